@@ -1,0 +1,28 @@
+# How everything here is compiled. Another project that takes this one in keeps its own settings and gets only what
+# the libraries need.
+option(TILLHAVEN_SANITIZE "Compile with the address and undefined-behaviour sanitizers" OFF)
+option(TILLHAVEN_TESTS "Build the tests" ${PROJECT_IS_TOP_LEVEL})
+option(TILLHAVEN_BENCH "Build the benchmarks" OFF)
+set(TILLHAVEN_CONFIG ${CMAKE_CURRENT_SOURCE_DIR}/assets/build.conf CACHE FILEPATH "Keys and other values of this build")
+set(TILLHAVEN_APP "" CACHE PATH "An app package made by another build tree; empty: make one here")
+
+if(PROJECT_IS_TOP_LEVEL)
+    if(NOT CMAKE_BUILD_TYPE)
+        set(CMAKE_BUILD_TYPE Release CACHE STRING "" FORCE)
+    endif()
+    set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
+    set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
+endif()
+set(CMAKE_CXX_EXTENSIONS OFF)
+
+add_library(tillhaven_settings INTERFACE)
+target_compile_features(tillhaven_settings INTERFACE cxx_std_20)
+target_compile_options(tillhaven_settings INTERFACE $<BUILD_INTERFACE:-Wall -Wextra>)
+if(PROJECT_IS_TOP_LEVEL)
+    target_compile_options(tillhaven_settings INTERFACE -Werror)
+endif()
+if(TILLHAVEN_SANITIZE)
+    target_compile_options(tillhaven_settings INTERFACE -O1 -g1 -fno-omit-frame-pointer
+                           -fsanitize=address,undefined -fno-sanitize-recover=all)
+    target_link_options(tillhaven_settings INTERFACE -fsanitize=address,undefined)
+endif()

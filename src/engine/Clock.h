@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+namespace engine {
+
+// The wall clock. A test can put another in its place, before the first use too.
+class Clock {
+public:
+    struct Time {
+        int64_t seconds;
+        int32_t microseconds;
+    };
+    static Time now();
+    static int64_t milliseconds();
+    static void replace(std::function<Time()> source);  // null: the machine's own again
+
+    // The local calendar of a moment, with strftime's signs; AM and PM always English.
+    static std::string local(int64_t seconds, const char* pattern);
+    struct Calendar {
+        int year, month, day, hour, minute, second, weekday;  // month 1 to 12, weekday 0 = Sunday
+    };
+    static Calendar calendar(int64_t seconds);
+};
+
+// Chance: uniform and strong. A test can put another source in its place.
+class Random {
+public:
+    static uint32_t next();                             // any 32 bits
+    static uint32_t below(uint32_t limit);              // 0 to limit − 1; 0 for limit 0
+    static float unit();                                // 0 up to, not including, 1
+    static void replace(std::function<uint32_t()> source);
+};
+
+}  // namespace engine

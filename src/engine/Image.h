@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Geometry.h"
+#include "engine/Object.h"
+
+namespace engine {
+
+// Pixels in memory: 8-bit RGBA, not premultiplied, rows from the top.
+class Image : public Object {
+public:
+    bool init(int width, int height);                 // transparent
+    bool init(const std::string& file);               // path or bare name; false when it is no picture
+    static Ref<Image> decode(const std::string& bytes);  // PNG, JPEG, …, by content; null when it is no picture
+
+    int width() const { return width_; }
+    int height() const { return height_; }
+    uint8_t* pixel(int x, int y) { return &pixels_[size_t(y * width_ + x) * 4]; }
+    const uint8_t* pixel(int x, int y) const { return &pixels_[size_t(y * width_ + x) * 4]; }
+    std::vector<uint8_t>& pixels() { return pixels_; }
+    const std::vector<uint8_t>& pixels() const { return pixels_; }
+
+    // r·R + g·G + b·B cut to a byte in each colour; alpha stays.
+    Ref<Image> gray(float r, float g, float b) const;
+    bool save(const std::string& path) const;         // .png or .jpg by the name's end
+
+private:
+    int width_ = 0, height_ = 0;
+    std::vector<uint8_t> pixels_;
+};
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+# Shared by ./play and ./check: the machine's packages, and the build.
+
+packages="g++ cmake ninja-build pkg-config libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev libsdl2-mixer-dev
+libcairo2-dev libvorbis-dev libmbedtls-dev libcjson-dev libtinyxml-dev libminizip-dev zlib1g-dev
+libcurl4-openssl-dev fonts-noto-core fonts-noto-cjk"
+test_packages="libgtest-dev libbenchmark-dev"
+
+# Asks for rights only when something is missing.
+install_packages() {
+    local wanted=$packages missing="" package
+    [ "${1:-}" = test ] && wanted="$wanted $test_packages"
+    for package in $wanted; do
+        dpkg-query -W -f '${Status}' "$package" 2>/dev/null | grep -q '^install ok installed$' || missing="$missing $package"
+    done
+    [ -z "$missing" ] && return
+    echo "installing:$missing"
+    local as_root=""
+    [ "$(id -u)" = 0 ] || as_root=sudo
+    $as_root apt-get update -qq
+    # shellcheck disable=SC2086
+    DEBIAN_FRONTEND=noninteractive $as_root apt-get install -y -qq --no-install-recommends $missing >/dev/null
+}
+
+# build_tree FOLDER TARGET... [-DOPTION...]
+build_tree() {
+    local folder=$1 targets="" options=""
+    shift
+    for word in "$@"; do
+        case $word in
+            -D*) options="$options $word" ;;
+            *) targets="$targets $word" ;;
+        esac
+    done
+    # shellcheck disable=SC2086
+    cmake -S . -B "$folder" -G Ninja --log-level=WARNING $options
+    # shellcheck disable=SC2086
+    cmake --build "$folder" --target $targets
+}
