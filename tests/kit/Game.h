@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Geometry.h"
+#include "engine/Log.h"
+#include "engine/Node.h"
+
+namespace testkit {
+
+// A fresh world for one test: an empty folder for the player's files, a clock and a chance that stand still until told,
+// no display and no sound. Ends with everything forgotten: scenes, timers, handlers, caches, singletons.
+class World {
+public:
+    explicit World(engine::Size window = {960, 640});
+    virtual ~World();
+
+    // --- Time. Frames of 1/60 s; the clock goes on with them.
+    void step(float seconds = 1 / 60.0f);
+    void frames(int count);
+    void setClock(int64_t seconds);
+    void setRandom(std::vector<uint32_t> numbers);     // one after another, then again from the first
+
+    // --- Hands. Pixels from the top left, or the middle of what shows this text or picture. A tap ends two frames later.
+    void tap(float x, float y);
+    bool tap(const std::string& textOrPicture);         // false: nothing on the screen shows it
+    void down(int finger, float x, float y);
+    void move(int finger, float x, float y);
+    void up(int finger, float x, float y);
+    void drag(float fromX, float fromY, float toX, float toY, float seconds);
+    void back();
+    void type(const std::string& text);
+
+    // --- Eyes
+    engine::Node* find(const std::string& textOrPicture) const;  // the frontmost that is shown; null when none
+    bool shows(const std::string& textOrPicture) const { return find(textOrPicture) != nullptr; }
+    std::string tree() const;
+    bool shot(const std::string& file) const;
+    std::vector<std::string> sounds() const;            // since the last look
+
+    const std::string& folder() const { return folder_; }  // the player's files, ending in a separator
+    std::string writeFile(const std::string& name, const std::string& bytes) const;  // below folder(); its path
+
+private:
+    std::string folder_;
+};
+
+// A world in which the whole game runs, with the phone's side and the local server.
+class Game : public World {
+public:
+    explicit Game(engine::Size window = {960, 640});
+    ~Game() override;
+
+    void launch();                                      // as when the app is started
+    void launchToTown();                                // and on until the own town stands
+    std::vector<std::string> commands();                // to the phone's side, since the last look
+    std::vector<std::string> requests();                // to the game server, as "act {parameters}", since the last look
+};
+
+}  // namespace testkit
