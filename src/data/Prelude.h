@@ -2,6 +2,7 @@
 
 // What nearly every header of the game starts from. The game's classes keep their own names, globally, and speak of the
 // engine's without its prefix.
+#include "data/Kinds.h"
 #include "engine/Containers.h"
 #include "engine/Geometry.h"
 #include "engine/Log.h"
