@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -8,29 +9,31 @@ namespace engine {
 // Effects and music by file name. A missing file or sound device means silence, never an error.
 class Audio {
 public:
+    Audio();
+    ~Audio();
     static Audio& shared();
 
-    bool openDevice();                                 // false without one; everything works on in silence
+    bool openDevice();  // false without one; everything works on in silence
     void closeDevice();
 
-    void playEffect(const std::string& file);          // once; effects may overlap
+    void playEffect(const std::string& file);  // once; effects may overlap
     void preloadEffect(const std::string& file);
     void unloadEffect(const std::string& file);
     void stopAllEffects();
 
     void preloadMusic(const std::string& file);
     void playMusic(const std::string& file, bool loop = true);  // the one that plays already isn't begun anew
-    void stopMusic();                                  // its data stays loaded
+    void stopMusic();                                           // its data stays loaded
     void pauseMusic();
     void resumeMusic();
     bool isMusicPlaying() const { return !music_.empty(); }
     const std::string& currentMusic() const { return music_; }
 
-    std::vector<std::string> takeRecord();             // what was played since the last look: "effect …", "music …"
+    std::vector<std::string> takeRecord();  // what was played since the last look: "effect …", "music …"
 
 private:
     struct Device;
-    Device* device_ = nullptr;
+    std::unique_ptr<Device> device_;
     std::string music_;
     std::vector<std::string> record_;
 };

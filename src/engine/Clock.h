@@ -28,9 +28,9 @@ public:
 // Chance: uniform and strong. A test can put another source in its place.
 class Random {
 public:
-    static uint32_t next();                             // any 32 bits
-    static uint32_t below(uint32_t limit);              // 0 to limit − 1; 0 for limit 0
-    static float unit();                                // 0 up to, not including, 1
+    static uint32_t next();                 // any 32 bits
+    static uint32_t below(uint32_t limit);  // 0 to limit − 1; 0 for limit 0
+    static float unit();                    // 0 up to, not including, 1
     static void replace(std::function<uint32_t()> source);
 };
 

@@ -38,8 +38,8 @@ private:
     std::string text_;
 };
 
-Ref<String> text(std::string value);                          // a shared text of this value
-std::string textOf(const Object* value);                      // what a String holds; "" for null and other kinds
+Ref<String> text(std::string value);      // a shared text of this value
+std::string textOf(const Object* value);  // what a String holds; "" for null and other kinds
 
 class Data : public Object {
 public:
@@ -59,7 +59,10 @@ public:
     bool empty() const { return items_.empty(); }
     Object* at(int index) const;
     template <class T>
-    T* at(int index) const { return dynamic_cast<T*>(at(index)); }
+    T* at(int index) const
+    {
+        return dynamic_cast<T*>(at(index));
+    }
     Object* last() const { return at(count() - 1); }
     std::string textAt(int index) const { return textOf(at(index)); }
 
@@ -71,11 +74,11 @@ public:
     void swap(int a, int b);
     void removeAt(int index);
     void removeLast() { removeAt(count() - 1); }
-    void remove(const Object* item);         // the first that is this very object
-    void removeEqual(const Object* item);    // the first that equals it: texts compare by content
+    void remove(const Object* item);       // the first that is this very object
+    void removeEqual(const Object* item);  // the first that equals it: texts compare by content
     void clear();
 
-    int indexOf(const Object* item) const;   // -1 when absent
+    int indexOf(const Object* item) const;  // -1 when absent
     bool has(const Object* item) const { return indexOf(item) >= 0; }
 
     // Stable; `before(a, b)` tells whether a comes first.
@@ -83,7 +86,7 @@ public:
     // Swaps neighbours until nothing moves a step further; `before` need not be a total order.
     void insertionSort(const std::function<bool(Object*, Object*)>& before);
 
-    Object* clone() const override;          // shallow: shares its items
+    Object* clone() const override;  // shallow: shares its items
     Ref<Array> copy() const { return Ref<Array>::adopt(static_cast<Array*>(clone())); }
 
     // What a loop walks is a snapshot: items may leave the array, or die, meanwhile.
@@ -114,7 +117,10 @@ public:
         return i < 0 ? nullptr : entries_[i].value.get();
     }
     template <class T>
-    T* get(const Key& key) const { return dynamic_cast<T*>(get(key)); }
+    T* get(const Key& key) const
+    {
+        return dynamic_cast<T*>(get(key));
+    }
 
     void set(const Key& key, Ref<Object> value);  // null removes the key
     void remove(const Key& key);
@@ -135,7 +141,10 @@ private:
 class Dictionary : public OrderedMap<std::string> {
 public:
     using OrderedMap::set;
-    void set(const std::string& key, std::string value) { set(key, Ref<Object>(engine::text(std::move(value)))); }
+    void set(const std::string& key, std::string value)
+    {
+        set(key, Ref<Object>(engine::text(std::move(value))));
+    }
     void set(const std::string& key, const char* value) { set(key, std::string(value)); }
 
     // A missing key reads like the empty text: "", false, 0.
@@ -148,9 +157,9 @@ public:
     Array* array(const std::string& key) const { return get<Array>(key); }
 
     Ref<Array> keys() const;
-    Object* clone() const override;          // shallow: shares its values
+    Object* clone() const override;  // shallow: shares its values
     Ref<Dictionary> copy() const { return Ref<Dictionary>::adopt(static_cast<Dictionary*>(clone())); }
-    Ref<Dictionary> deepCopy() const;        // fresh dictionaries, arrays and texts all the way down
+    Ref<Dictionary> deepCopy() const;  // fresh dictionaries, arrays and texts all the way down
 
 private:
     std::string_view textRef(const std::string& key) const;

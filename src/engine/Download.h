@@ -6,21 +6,23 @@
 
 namespace engine {
 
-// Fetches an address into a local file on a thread of its own. Follows redirects, 20 s to connect, 30 s in all. The
-// thread owns its own state: the Download may go at any time, and quitting neither crashes nor hangs.
+// Fetches an address into a local file on a thread of its own. Follows redirects, 20 s to connect, 30 s in
+// all. The thread owns its own state: the Download may go at any time, and quitting neither crashes nor
+// hangs.
 class Download {
 public:
     Download(const std::string& url, const std::string& path);
-    ~Download();                                       // ends the transfer
+    ~Download();  // ends the transfer
     bool isRunning() const;
-    bool hasFailed() const;                            // once it no longer runs
-    float progress() const;                            // 0 to 1 of what is expected
+    bool hasFailed() const;  // once it no longer runs
+    float progress() const;  // 0 to 1 of what is expected
 
     static void startLibrary();
-    static void endLibrary();                          // ends all transfers
+    static void endLibrary();  // ends all transfers
+
+    struct State;
 
 private:
-    struct State;
     std::shared_ptr<State> state_;
 };
 

@@ -62,9 +62,9 @@ bool polygonContains(const Point* corners, int count, Point p);
 struct Transform {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     Point apply(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    Rect apply(const Rect& r) const;          // the upright box around the turned rectangle
+    Rect apply(const Rect& r) const;                // the upright box around the turned rectangle
     Transform after(const Transform& first) const;  // first, then this
-    Transform inverse() const;                // of a flat one (a scale of 0): all zero
+    Transform inverse() const;                      // of a flat one (a scale of 0): all zero
 };
 
 }  // namespace engine

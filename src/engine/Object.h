@@ -56,15 +56,9 @@ public:
     Ref(const Ref& other) : Ref(other.object_) {}
     Ref(Ref&& other) noexcept : object_(std::exchange(other.object_, nullptr)) {}
     template <class U>
-        requires std::convertible_to<U*, T*>
-    Ref(const Ref<U>& other) : Ref(other.get())
-    {
-    }
+    requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : Ref(other.get()) {}
     template <class U>
-        requires std::convertible_to<U*, T*>
-    Ref(Ref<U>&& other) : object_(other.detach())
-    {
-    }
+    requires std::convertible_to<U*, T*> Ref(Ref<U>&& other) : object_(other.detach()) {}
     ~Ref() { reset(); }
     Ref& operator=(Ref other) noexcept
     {
@@ -103,11 +97,7 @@ bool operator==(const Ref<T>& a, const Ref<U>& b)
     return a.get() == b.get();
 }
 template <class T, class U>
-    requires(!std::is_same_v<U, std::nullptr_t>)
-bool operator==(const Ref<T>& a, U* b)
-{
-    return a.get() == b;
-}
+requires(!std::is_same_v<U, std::nullptr_t>) bool operator==(const Ref<T>& a, U* b) { return a.get() == b; }
 template <class T>
 bool operator==(const Ref<T>& a, std::nullptr_t)
 {
@@ -138,18 +128,14 @@ public:
     Weak(std::nullptr_t) {}
     Weak(T* object) { set(object); }
     template <class U>
-        requires std::convertible_to<U*, T*>
-    Weak(const Ref<U>& ref) : Weak(static_cast<T*>(ref.get()))
-    {
-    }
+    requires std::convertible_to<U*, T*> Weak(const Ref<U>& ref) : Weak(static_cast<T*>(ref.get())) {}
     Weak(const Weak& other) : object_(other.object_), anchor_(other.anchor_)
     {
         if (anchor_) ++anchor_->holders;
     }
     Weak(Weak&& other) noexcept
         : object_(std::exchange(other.object_, nullptr)), anchor_(std::exchange(other.anchor_, nullptr))
-    {
-    }
+    {}
     ~Weak() { drop(); }
     Weak& operator=(Weak other) noexcept
     {

@@ -1,6 +1,7 @@
 #include "engine/Text.h"
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 #include <cmath>
 #include <cstdio>
@@ -54,7 +55,8 @@ Place placeAt(std::string_view text)
         while (i < text.size() && isDigit(text[i])) ++i;
     }
     while (i < text.size() && (text[i] == 'l' || text[i] == 'q' || text[i] == 'h' || text[i] == 'z')) ++i;
-    if (i < text.size() && std::string_view("sdiucf").find(text[i]) != std::string_view::npos) return {i + 1, false};
+    if (i < text.size() && std::string_view("sdiucf").find(text[i]) != std::string_view::npos)
+        return {i + 1, false};
     return {};
 }
 
@@ -103,7 +105,8 @@ std::string realText(double value, int precision)
 
 bool toBool(std::string_view text)
 {
-    return !(text.empty() || text == "0" || text == "false" || text == "FALSE" || text == "N" || text == "NO");
+    return !(text.empty() || text == "0" || text == "false" || text == "FALSE" || text == "N" ||
+             text == "NO");
 }
 
 int toInt(std::string_view text) { return static_cast<int>(toInt64(text)); }
@@ -144,12 +147,14 @@ std::string FormatArg::write(std::string_view place) const
     switch (kind_) {
         case Kind::Text:
             written = text_;
-            if (shape.letter == 's' && shape.precision >= 0) written.resize(std::min(written.size(), size_t(shape.precision)));
+            if (shape.letter == 's' && shape.precision >= 0)
+                written.resize(std::min(written.size(), size_t(shape.precision)));
             shape.zeros = false;
             break;
         case Kind::Real:
-            written = shape.letter == 'f' || shape.letter == 's' ? realText(real_, shape.precision < 0 ? 6 : shape.precision)
-                                                                 : realText(std::trunc(real_), 0);
+            written = shape.letter == 'f' || shape.letter == 's'
+                          ? realText(real_, shape.precision < 0 ? 6 : shape.precision)
+                          : realText(std::trunc(real_), 0);
             break;
         case Kind::Signed:
         case Kind::Unsigned:
@@ -160,7 +165,8 @@ std::string FormatArg::write(std::string_view place) const
                 written = std::string(1, static_cast<char>(integer_));
                 shape.zeros = false;
             } else {
-                written = kind_ == Kind::Signed ? std::to_string(integer_) : std::to_string(uint64_t(integer_));
+                written =
+                    kind_ == Kind::Signed ? std::to_string(integer_) : std::to_string(uint64_t(integer_));
                 size_t digits = written.size() - (written.front() == '-');
                 if (shape.precision > int(digits)) {
                     written.insert(written.size() - digits, size_t(shape.precision) - digits, '0');
@@ -201,7 +207,10 @@ std::string formatList(std::string_view text, std::initializer_list<FormatArg> a
     return filled;
 }
 
-bool contains(std::string_view text, std::string_view part) { return text.find(part) != std::string_view::npos; }
+bool contains(std::string_view text, std::string_view part)
+{
+    return text.find(part) != std::string_view::npos;
+}
 
 std::string replaceAll(std::string text, std::string_view part, std::string_view by)
 {
@@ -210,6 +219,50 @@ std::string replaceAll(std::string text, std::string_view part, std::string_view
         text.replace(at, part.size(), by);
     }
     return text;
+}
+
+namespace {
+constexpr std::string_view kBase64 = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+
+constexpr std::array<int8_t, 256> kBase64Values = [] {
+    std::array<int8_t, 256> values{};
+    values.fill(-1);
+    for (size_t i = 0; i < kBase64.size(); ++i)
+        values[static_cast<uint8_t>(kBase64[i])] = static_cast<int8_t>(i);
+    return values;
+}();
+}  // namespace
+
+std::string encodeBase64(std::string_view bytes)
+{
+    std::string text;
+    text.reserve((bytes.size() + 2) / 3 * 4);
+    for (size_t i = 0; i < bytes.size(); i += 3) {
+        uint32_t bits = 0;
+        for (size_t k = i; k < i + 3; ++k)
+            bits = bits << 8 | (k < bytes.size() ? static_cast<uint8_t>(bytes[k]) : 0u);
+        for (size_t k = 0; k < 4; ++k)
+            text += i + k <= bytes.size() ? kBase64[bits >> (18 - 6 * k) & 63] : '=';
+    }
+    return text;
+}
+
+std::string decodeBase64(std::string_view text)
+{
+    std::string bytes;
+    bytes.reserve(text.size() / 4 * 3);
+    uint32_t bits = 0;
+    int held = 0;
+    for (char c : text.substr(0, text.find('='))) {
+        int value = kBase64Values[static_cast<uint8_t>(c)];
+        if (value < 0) continue;
+        bits = bits << 6 | static_cast<uint32_t>(value);
+        held += 6;
+        if (held < 8) continue;
+        held -= 8;
+        bytes += static_cast<char>(bits >> held);
+    }
+    return bytes;
 }
 
 namespace {

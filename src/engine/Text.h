@@ -22,11 +22,9 @@ double toDouble(std::string_view text);
 class FormatArg {
 public:
     template <class T>
-        requires std::is_integral_v<T> || std::is_enum_v<T>
-    FormatArg(T value)
+    requires std::is_integral_v<T> || std::is_enum_v<T> FormatArg(T value)
         : kind_(std::is_unsigned_v<T> ? Kind::Unsigned : Kind::Signed), integer_(static_cast<int64_t>(value))
-    {
-    }
+    {}
     FormatArg(double value) : kind_(Kind::Real), real_(value) {}
     FormatArg(const char* text) : text_(text ? text : "") {}
     FormatArg(const std::string& text) : text_(text) {}
@@ -46,8 +44,8 @@ private:
 std::string formatList(std::string_view text, std::initializer_list<FormatArg> args);
 
 // Fills %s %d %i %c %f %lld %llu %qi (with widths such as %02d, %0.2f) in order with whatever it is given;
-// a place without an argument becomes empty, %% a sign, and everything else stays as it is. The text may come from
-// anywhere: it is data and never reaches printf.
+// a place without an argument becomes empty, %% a sign, and everything else stays as it is. The text may come
+// from anywhere: it is data and never reaches printf.
 template <class... Args>
 std::string format(std::string_view text, const Args&... args)
 {
@@ -56,6 +54,9 @@ std::string format(std::string_view text, const Args&... args)
 
 bool contains(std::string_view text, std::string_view part);
 std::string replaceAll(std::string text, std::string_view part, std::string_view by);
+
+std::string encodeBase64(std::string_view bytes);
+std::string decodeBase64(std::string_view text);  // skips what is no Base64 sign, stops at the first "="
 
 // Characters, not bytes, of a UTF-8 text.
 int characterCount(std::string_view text);

@@ -11,9 +11,9 @@ public:
     XmlElement() = default;
     explicit operator bool() const { return node_ != nullptr; }
     std::string name() const;
-    std::string text() const;                          // "" when it has none
+    std::string text() const;  // "" when it has none
     std::string attribute(const std::string& key) const;
-    XmlElement child(const std::string& name = {}) const;   // the first one, or the first of that name
+    XmlElement child(const std::string& name = {}) const;  // the first one, or the first of that name
     XmlElement next(const std::string& name = {}) const;
 
 private:

@@ -1,0 +1,115 @@
+#include <sys/stat.h>
+
+#include <array>
+#include <unordered_map>
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Xml.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kDeepest = 64;  // a list nested further is damaged or hostile
+
+Ref<Object> valueOf(const XmlElement& element, int depth)
+{
+    if (depth > kDeepest) return nullptr;
+    std::string kind = element.name();
+    if (kind == "dict") {
+        auto dictionary = make<Dictionary>();
+        for (XmlElement key = element.child(); key; key = key.next()) {
+            if (key.name() != "key") continue;
+            XmlElement value = key.next();
+            if (!value) break;
+            if (value.name() != "key") dictionary->set(key.text(), valueOf(value, depth + 1));
+        }
+        return dictionary;
+    }
+    if (kind == "array") {
+        auto array = make<Array>();
+        for (XmlElement item = element.child(); item; item = item.next())
+            array->add(valueOf(item, depth + 1));
+        return array;
+    }
+    if (kind == "true") return text("1");
+    if (kind == "false") return text("0");
+    if (kind == "data") return make<Data>(decodeBase64(element.text()));
+    if (kind == "string" || kind == "integer" || kind == "real" || kind == "date")
+        return text(element.text());
+    return nullptr;
+}
+
+std::string escaped(const std::string& text)
+{
+    return replaceAll(replaceAll(replaceAll(text, "&", "&amp;"), "<", "&lt;"), ">", "&gt;");
+}
+
+void write(const Object* value, std::string& xml)
+{
+    if (auto* dictionary = dynamic_cast<const Dictionary*>(value)) {
+        xml += "<dict>\n";
+        for (auto& [key, item] : *dictionary) {
+            xml += "<key>" + escaped(key) + "</key>";
+            write(item.get(), xml);
+        }
+        xml += "</dict>\n";
+    } else if (auto* array = dynamic_cast<const Array*>(value)) {
+        xml += "<array>\n";
+        for (auto& item : *array) write(item.get(), xml);
+        xml += "</array>\n";
+    } else if (auto* data = dynamic_cast<const Data*>(value)) {
+        xml += "<data>" + encodeBase64(data->bytes()) + "</data>\n";
+    } else {
+        xml += "<string>" + escaped(textOf(value)) + "</string>\n";
+    }
+}
+
+// What a file held when it was last read. A file written anew has another time, size or number.
+struct Parsed {
+    std::array<int64_t, 4> stamp{};
+    Ref<Object> value;
+};
+
+Object* readCached(const std::string& file)
+{
+    static std::unordered_map<std::string, Parsed> parsed;
+    std::string path = Files::shared().fullPath(file);
+    struct stat info {};
+    if (path.empty() || ::stat(path.c_str(), &info) != 0) {
+        parsed.erase(path);
+        return nullptr;
+    }
+    std::array<int64_t, 4> stamp{info.st_mtim.tv_sec, info.st_mtim.tv_nsec, info.st_size,
+                                 int64_t(info.st_ino)};
+    Parsed& known = parsed[path];
+    if (known.stamp != stamp) {
+        known = {stamp, parsePropertyList(Files::shared().read(path).value_or(""))};
+        if (!known.value) log("%s is no property list", path);
+    }
+    return known.value.get();
+}
+
+}  // namespace
+
+Ref<Object> parsePropertyList(const std::string& xml)
+{
+    XmlDocument document(xml);
+    XmlElement root = document.root();
+    if (root.name() == "plist") root = root.child();
+    return root ? valueOf(root, 0) : nullptr;
+}
+
+Ref<Dictionary> readDictionary(const std::string& file) { return as<Dictionary>(readCached(file)); }
+
+Ref<Array> readArray(const std::string& file) { return as<Array>(readCached(file)); }
+
+std::string writePropertyList(const Object* value)
+{
+    std::string xml = "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\">\n";
+    write(value, xml);
+    return xml + "</plist>\n";
+}
+
+}  // namespace engine
