@@ -38,9 +38,12 @@ public:
     static Hooks& hooks();
 
 private:
-    MenuItem* itemAt(Touch* touch) const;
-    bool enabled_ = true, tracking_ = false;
+    Ref<MenuItem> itemAt(Touch* touch) const;
+    void press(Ref<MenuItem> item);
+    void forgetFinger();
+    bool enabled_ = true;
     int priority_ = -128;
+    Weak<Touch> finger_;                               // the one that it follows; others are refused meanwhile
     Weak<MenuItem> pressed_;
 };
 
@@ -86,9 +89,10 @@ public:
     std::string describe() const override;
 
 private:
+    bool holds(const Node* picture) const;
     void setPicture(int which, Ref<Node> picture);
     void showRight();
-    Ref<Node> pictures_[3];
+    Ref<Node> pictures_[3];                            // normal, pressed, disabled
 };
 
 // Moves on to its next sub-item at each tap, before its call.
@@ -129,15 +133,21 @@ public:
     static std::function<bool(Slider*)>& mayMove();    // a game's hook: false refuses the touch
 
     void registerWithTouchDispatcher() override;
+    void onExit() override;
     bool ccTouchBegan(Touch* touch) override;
     void ccTouchMoved(Touch* touch) override;
     void ccTouchEnded(Touch* touch) override;
+    void ccTouchCancelled(Touch* touch) override;
 
 private:
+    void setRange(float minimum, float maximum);
+    float clamped(float value) const;
     void follow(Touch* touch);
+    void showPressed(bool pressed);
     void layOut();
     ItemCall call_;
-    Ref<Sprite> track_, fill_, thumb_, pressedThumb_;
+    Ref<ProgressBar> fill_;
+    Ref<Sprite> thumb_, pressedThumb_;
     float minimum_ = 0, maximum_ = 1, value_ = 0;
     bool enabled_ = true;
 };

@@ -21,12 +21,15 @@ class TextField : public Label {
 public:
     using Label::init;
     bool init(const std::string& placeholder, const TextStyle& style);
-    const std::string& getText() const { return typed_; }        // never the placeholder
-    void setText(const std::string& text);
+    const std::string& getText() const { return getString(); }   // never the placeholder
+    void setText(const std::string& text) { setString(text); }
+    void setString(const std::string& text) override;            // cut to the limit
+    std::string getPlaceholder() const { return placeholder_ ? placeholder_->getString() : std::string(); }
     void setPlaceholder(const std::string& placeholder);
     void setTextColor(Color color);
     void setPlaceholderColor(Color color);
     void setCharacterLimit(int characters);                      // 0: none
+    int getCharacterLimit() const { return limit_; }
     void setInputKind(int kind) { inputKind_ = kind; }
     int getInputKind() const { return inputKind_; }
     void setListener(TextFieldListener* listener) { listener_ = listener; }
@@ -38,12 +41,12 @@ public:
 
     void insertText(const std::string& text);                    // from the keyboard; "\n" ends the entry
     void deleteBackward();
+    void setOpacity(int opacity) override;
     void onExit() override;
 
 private:
     void refresh();
-    std::string typed_, placeholder_;
-    Color textColor_{0, 0, 0}, placeholderColor_{127, 127, 127};
+    Ref<Label> placeholder_;
     int limit_ = 0, inputKind_ = 0;
     Weak<TextFieldListener> listener_;
 };
