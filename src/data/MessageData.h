@@ -1,0 +1,46 @@
+#pragma once
+
+#include "data/Prelude.h"
+
+// The guest book (1), the message centre (2) and the current notice, as the server's dictionaries.
+class MessageData : public Object {
+public:
+    int getGuestDataNext() const { return guestNext_; }  // other than 0: the server has more
+    void setGuestDataNext(int next) { guestNext_ = next; }
+    int getMsgDataTotal() const { return msgTotal_; }  // on the server
+    void setMsgDataTotal(int total) { msgTotal_ = total; }
+    bool getIsNotice() const { return isNotice_; }
+    void setIsNotice(bool notice) { isNotice_ = notice; }
+    bool getMsgDataNext() const { return msgNext_; }
+    void setMsgDataNext(bool next) { msgNext_ = next; }
+
+    void setGuestBookData(const Array* entries);  // only while there is none
+    void addGuestBookData(const Array* entries);
+    void resetGuestBookData();
+    void setMsgCenterData(const Array* entries);  // only while there is none
+    void addMsgCenterData(const Array* entries);  // those not listed yet
+    void deleteMsgData(const std::string& msgID);
+    void resetMsgCenterData();
+
+    Array* getMsgData(MESSAGE_TYPE type) const;  // null when there is none
+    int getMsgDataCount(MESSAGE_TYPE type) const;
+    bool getMsgGetNextData(MESSAGE_TYPE type) const;
+    int lastPostId(MESSAGE_TYPE type) const;  // where the next page begins
+    bool isFriend(MESSAGE_TYPE type, int index) const;
+    std::string getFuid(MESSAGE_TYPE type, int index) const;
+
+    void setAddFriendFuid(const std::string& userID) { addedFriend_ = userID; }
+    void addFriendGuestBookTableViewUpdate();  // marks the entries of the friend just added
+
+    void addNoticeData(const Dictionary* notice);  // null drops it
+    Dictionary* getNoticeData() const { return notice_; }
+
+private:
+    int guestNext_ = 0;
+    int msgTotal_ = 0;
+    bool isNotice_ = false;
+    bool msgNext_ = false;
+    Ref<Array> guestBook_, msgCenter_;
+    std::string addedFriend_;
+    Ref<Dictionary> notice_;
+};

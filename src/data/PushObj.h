@@ -1,0 +1,16 @@
+#pragma once
+
+#include "data/Prelude.h"
+
+// Something of which a local notification tells the player.
+class PushObj : public Object {
+public:
+    PushObj(int64_t time, int id, FIELD_ACTION action, PRODUCT_TYPE product)
+        : time(time), id(id), action(action), product(product)
+    {}
+
+    int64_t time;         // ms of server time
+    int id;               // object, product or recipe that the text names
+    FIELD_ACTION action;  // 2 crop or tree ripe, 3 production done, 5 construction done
+    PRODUCT_TYPE product;
+};
