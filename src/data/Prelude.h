@@ -6,6 +6,7 @@
 #include "engine/Containers.h"
 #include "engine/Geometry.h"
 #include "engine/Log.h"
+#include "engine/Single.h"
 
 namespace engine {
 class Animation;
