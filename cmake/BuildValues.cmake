@@ -1,0 +1,21 @@
+# Turns the configuration file of the build (TILLHAVEN_CONFIG) into the header BuildValues.h.
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${TILLHAVEN_CONFIG})
+file(READ ${TILLHAVEN_CONFIG} content)
+
+function(read_value name pattern result)
+    if(NOT "\n${content}" MATCHES "\n${name} *= *(${pattern}) *\r?(\n|$)")
+        message(FATAL_ERROR "${TILLHAVEN_CONFIG}: ${name} is missing or has the wrong form")
+    endif()
+    set(${result} "${CMAKE_MATCH_1}" PARENT_SCOPE)
+endfunction()
+
+string(REPEAT "[!-~]" 32 key_pattern)
+set(CIPHER_KEYS "")
+foreach(number RANGE 7)
+    read_value(cipher_key_${number} "${key_pattern}" key)
+    string(APPEND CIPHER_KEYS "    R\"key(${key})key\",\n")
+endforeach()
+string(REPEAT "[0-9A-Fa-f]" 8 hexadecimal)
+read_value(table_scramble "${hexadecimal}" TABLE_SCRAMBLE)
+read_value(pin_scramble "${hexadecimal}" PIN_SCRAMBLE)
+configure_file(${CMAKE_CURRENT_LIST_DIR}/BuildValues.h.in ${CMAKE_CURRENT_BINARY_DIR}/generated/BuildValues.h @ONLY)

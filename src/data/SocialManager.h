@@ -1,0 +1,65 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "data/Prelude.h"
+
+class SocialRequest;
+
+// Through this the game asks the server for friends and profiles. Checks the friend limit, finds the next
+// page and keeps the local friend list in step.
+class SocialManager {
+public:
+    static SocialManager* manager();
+    SocialManager();
+    ~SocialManager();
+
+    Array* getFriendsInfo() const;  // null without friends
+    Ref<Array> getFollowersInfo() const;
+    bool hasMoreFriends() const;  // the server has some that aren't loaded yet
+    bool hasMoreFollowers() const;
+
+    // --- Lists
+    void requestAllFriends(bool openView);
+    bool requestMoreFriends();  // false: there are no more
+    void requestMoreFollowers();
+    void requestFollowers();
+    void requestFindFriends(const std::string& keyword);
+    void requestRecentVisitors();
+    void requestGetMoreVisitor(int page);
+    void getRecommendFriend();
+    void friendMoreFriend(const std::string& id, int page);
+    void getAllFriendKakaoIDs();
+    void getBlock();
+
+    // --- Changes
+    void requestSetFavorite(const Array* marks);  // of {"fuid", "flag"}
+    void addFriend(const std::string& id, const std::string& name);
+    void addKakaoFriend(const std::string& platformId, const std::string& name);
+    void delFriend(const std::string& id);
+    void inviteKakaoFriend(const std::string& platformId, const std::string& name);
+    void awakeSleepUserKakaoFriend(const std::string& platformId, const std::string& name);
+    void setBlock(const std::string& id, const std::string& type, bool first, bool second, bool third);
+
+    // --- Profiles
+    void getFriendProfile(const std::string& id);
+    void getFriendMiniProfile(const std::string& id);
+    void getMyProfile(bool closeDetail);
+    void requestSetMyProfile(const std::string& nick, const std::string& word, const std::string& sex,
+                             const std::string& birthday);
+    void requestDelProfileImage(const std::string& index);
+    void requestSetMainImage(const std::string& index);
+    void setNewProfile(const std::string& nick, const std::string& word, const std::string& sex,
+                       const std::string& birthday, const std::string& picture, int recommender);  // −1: none
+    void checkNick(const std::string& nick);
+    void checkRecommender(const std::string& nick);
+
+    // --- Platform friends asked since the app started
+    void resetAddKakaoFriend();
+    bool chkAddedList(const std::string& platformId) const;
+
+private:
+    std::unique_ptr<SocialRequest> request_;
+    Ref<Array> asked_;
+};
