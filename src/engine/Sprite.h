@@ -36,6 +36,7 @@ public:
 
 protected:
     void show(Ref<Texture> texture, Rect part, Size drawn);
+    void drawLeft(float share);                        // only the left part of the picture, 0 to 1
 
 private:
     Ref<Texture> texture_;

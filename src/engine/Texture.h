@@ -22,15 +22,27 @@ public:
     void setSmooth(bool smooth);                       // off: sharp pixels when enlarged
     bool isSmooth() const { return smooth_; }
 
-    SDL_Texture* onScreen();                           // uploaded at the first drawing, and anew after a lost renderer
+    SDL_Texture* onScreen();                           // uploaded when it is first drawn, and anew on a new screen
 
 private:
     Ref<Image> image_;
     std::string name_;
     bool smooth_ = true;
     SDL_Texture* uploaded_ = nullptr;
-    unsigned rendererEpoch_ = 0;
+    unsigned epoch_ = 0;
 };
+
+// Empties a cache of all that nobody else holds.
+template <class Key, class T>
+void forgetUnused(std::unordered_map<Key, Ref<T>>& cache)
+{
+    for (auto i = cache.begin(); i != cache.end();) {
+        const Weak<T> held(i->second);
+        i->second.reset();
+        i->second = held.get();
+        i = i->second ? std::next(i) : cache.erase(i);
+    }
+}
 
 class TextureCache {
 public:

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/Label.h"
+
+namespace engine {
+
+// The lines in which a text is set: broken at its line ends and where the box ends.
+struct TextLine {
+    std::string text;
+    float width;
+};
+std::vector<TextLine> breakLines(const std::string& text, const TextStyle& style);
+
+// How far each pixel is covered by the text, 0 to 255, rows from the top. Left and top count from the upper
+// left corner of the text's box, and are negative where glyphs stick out of it.
+struct Ink {
+    int left = 0, top = 0, width = 0, height = 0;
+    std::vector<uint8_t> coverage;
+};
+Ink inkOf(const std::vector<TextLine>& lines, const TextStyle& style, float boxWidth);
+
+}  // namespace engine

@@ -1,0 +1,72 @@
+#include "engine/Texture.h"
+
+#include "engine/Renderer.h"
+
+namespace engine {
+
+Texture::~Texture()
+{
+    if (uploaded_) Renderer::shared().drop(uploaded_, epoch_);
+}
+
+bool Texture::init(Ref<Image> image, std::string name)
+{
+    image_ = std::move(image);
+    name_ = std::move(name);
+    return bool(image_);
+}
+
+void Texture::setSmooth(bool smooth)
+{
+    if (smooth == smooth_) return;
+    smooth_ = smooth;
+    Renderer& renderer = Renderer::shared();
+    if (uploaded_ && epoch_ == renderer.epoch_) renderer.setSmooth(uploaded_, smooth);
+}
+
+SDL_Texture* Texture::onScreen()
+{
+    Renderer& renderer = Renderer::shared();
+    if (epoch_ != renderer.epoch_) {
+        uploaded_ = renderer.upload(*image_, smooth_);
+        epoch_ = renderer.epoch_;
+    }
+    return uploaded_;
+}
+
+TextureCache& TextureCache::shared()
+{
+    static TextureCache cache;
+    return cache;
+}
+
+Texture* TextureCache::get(const std::string& key) const
+{
+    auto found = textures_.find(key);
+    return found == textures_.end() ? nullptr : found->second.get();
+}
+
+Ref<Texture> TextureCache::add(const std::string& file)
+{
+    if (Texture* known = get(file)) return known;
+    auto image = make<Image>(file);
+    return image ? add(file, image) : Ref<Texture>();
+}
+
+Ref<Texture> TextureCache::add(const std::string& key, Ref<Image> image)
+{
+    auto texture = make<Texture>(std::move(image), key);
+    if (texture) textures_[key] = texture;
+    return texture;
+}
+
+void TextureCache::remove(const std::string& key) { textures_.erase(key); }
+
+void TextureCache::removeUnused()
+{
+    forgetUnused(textures_);
+}
+
+void TextureCache::purge() { textures_.clear(); }
+
+}  // namespace engine
