@@ -6,6 +6,7 @@
 #include "engine/Geometry.h"
 #include "engine/Log.h"
 #include "engine/Node.h"
+#include "host/Fingers.h"
 
 namespace testkit {
 
@@ -30,7 +31,7 @@ public:
     void up(int finger, float x, float y);
     void drag(float fromX, float fromY, float toX, float toY, float seconds);
     void back();
-    void type(const std::string& text);
+    bool type(const std::string& text);                 // into the open text entry, "\n" ends it; false: none is open
 
     // --- Eyes
     engine::Node* find(const std::string& textOrPicture) const;  // the frontmost that is shown; null when none
@@ -43,7 +44,15 @@ public:
     std::string writeFile(const std::string& name, const std::string& bytes) const;  // below folder(); its path
 
 private:
+    void begin(engine::Size window);
+    void end();
+    void frame(double seconds);
+
     std::string folder_;
+    long livingBefore_;
+    int64_t start_ = 0;
+    double passed_ = 0;                                 // since the clock was set
+    Fingers fingers_;
 };
 
 // A world in which the whole game runs, with the phone's side and the local server.

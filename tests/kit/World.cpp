@@ -1,0 +1,75 @@
+#include <stdlib.h>
+#include <time.h>
+
+#include <cmath>
+#include <filesystem>
+#include <random>
+
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Single.h"
+#include "kit/Game.h"
+
+namespace testkit {
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t kStart = 1714996800;  // a Monday in May, noon
+
+std::string emptyFolder()
+{
+    std::string name = (std::filesystem::temp_directory_path() / "tillhaven-XXXXXX").string();
+    if (!mkdtemp(name.data())) std::abort();
+    return name + "/";
+}
+
+}  // namespace
+
+World::World(Size window) : folder_(emptyFolder()), livingBefore_(Object::living())
+{
+    setenv("TZ", "UTC0", 1);
+    tzset();
+    Files::shared().setAppFolder(TILLHAVEN_APP_FOLDER);
+    Files::shared().setWritableFolder(folder_);
+    setClock(kStart);
+    Clock::replace([this] {
+        int64_t passed = std::llround(passed_ * 1e6);
+        return Clock::Time{start_ + passed / 1'000'000, static_cast<int32_t>(passed % 1'000'000)};
+    });
+    Random::replace([numbers = std::mt19937(1)]() mutable { return static_cast<uint32_t>(numbers()); });
+    (void)window;  // the stage follows with the director
+}
+
+World::~World()
+{
+    forgetSingles();
+    Clock::replace(nullptr);
+    Random::replace(nullptr);
+    std::error_code ignored;
+    std::filesystem::remove_all(folder_, ignored);
+    if (long left = Object::living() - livingBefore_; left > 0) log("%d objects outlive their test", left);
+}
+
+void World::setClock(int64_t seconds)
+{
+    start_ = seconds;
+    passed_ = 0;
+}
+
+void World::setRandom(std::vector<uint32_t> numbers)
+{
+    Random::replace([numbers = std::move(numbers), next = size_t(0)]() mutable {
+        return numbers.empty() ? 0 : numbers[next++ % numbers.size()];
+    });
+}
+
+std::string World::writeFile(const std::string& name, const std::string& bytes) const
+{
+    std::string path = folder_ + name;
+    if (!Files::shared().write(path, bytes)) log("can't write %s", path);
+    return path;
+}
+
+}  // namespace testkit

@@ -1,0 +1,170 @@
+#include <algorithm>
+
+#include "engine/Audio.h"
+#include "engine/Director.h"
+#include "engine/Menu.h"
+#include "engine/Notifications.h"
+#include "engine/Renderer.h"
+#include "engine/TextField.h"
+#include "kit/Game.h"
+
+namespace testkit {
+
+using namespace engine;
+
+namespace {
+
+constexpr float kFrame = 1 / 60.0f;
+
+void forgetStage()
+{
+    Director::renew();
+    Notifications::clear();
+    Menu::hooks() = {};
+    Slider::mayMove() = {};
+    Audio::shared().stopMusic();
+    Audio::shared().takeRecord();
+}
+
+Point middleInView(Node* node)
+{
+    Size size = node->getContentSize();
+    Point at = node->convertToWorldSpace({size.width / 2, size.height / 2});
+    return {at.x, Director::shared().getWinSize().height - at.y};
+}
+
+// What a player would call it: a picture by its file name with or without its end, a text by itself. Pictures
+// made of a text are named "text_label_size_alignment".
+bool goesBy(const std::string& shown, const std::string& name)
+{
+    if (shown == name || shown.substr(0, shown.find("_label_")) == name) return true;
+    std::string file = shown.substr(shown.rfind('/') + 1);
+    return file == name || file.substr(0, file.find_first_of("@.")) == name;
+}
+
+bool holdsText(const std::string& shown, const std::string& part)
+{
+    return shown.find(part) != std::string::npos;
+}
+
+Node* frontmost(Node* node, const std::string& name, bool (*matches)(const std::string&, const std::string&))
+{
+    if (!node->isVisible()) return nullptr;
+    auto children = node->getChildren();
+    auto behind = std::ranges::find_if(children, [](auto& child) { return child->getZOrder() >= 0; });
+    for (auto child = children.end(); child != behind;) {
+        if (auto* found = frontmost(*--child, name, matches)) return found;
+    }
+    if (std::string shown = node->describe(); !shown.empty() && matches(shown, name)) {
+        Point at = middleInView(node);
+        Size window = Director::shared().getWinSize();
+        if (Rect({}, window).contains(at)) return node;
+    }
+    for (auto child = behind; child != children.begin();) {
+        if (auto* found = frontmost(*--child, name, matches)) return found;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void World::begin(Size window)
+{
+    forgetStage();
+    Director::shared().setWinSize(window);
+}
+
+void World::end()
+{
+    fingers_.forget();
+    forgetStage();
+}
+
+void World::step(float seconds)
+{
+    int whole = static_cast<int>(seconds / kFrame + 0.01f);
+    frames(whole);
+    if (float rest = seconds - static_cast<float>(whole) * kFrame; rest > kFrame / 50) frame(rest);
+}
+
+void World::frames(int count)
+{
+    for (int i = 0; i < count; ++i) frame(1 / 60.0);
+}
+
+void World::frame(double seconds)
+{
+    passed_ += seconds;
+    fingers_.deliver();
+    Director::shared().step(static_cast<float>(seconds));
+}
+
+void World::tap(float x, float y)
+{
+    down(0, x, y);
+    frames(1);
+    up(0, x, y);
+    frames(1);
+}
+
+bool World::tap(const std::string& textOrPicture)
+{
+    Node* node = find(textOrPicture);
+    if (!node) return false;
+    Point at = middleInView(node);
+    tap(at.x, at.y);
+    return true;
+}
+
+void World::down(int finger, float x, float y) { fingers_.down(finger, {x, y}); }
+
+void World::move(int finger, float x, float y) { fingers_.move(finger, {x, y}); }
+
+void World::up(int finger, float x, float y) { fingers_.up(finger, {x, y}); }
+
+void World::drag(float fromX, float fromY, float toX, float toY, float seconds)
+{
+    down(0, fromX, fromY);
+    frames(1);
+    int steps = std::max(1, static_cast<int>(seconds / kFrame + 0.5f));
+    for (int i = 1; i <= steps; ++i) {
+        float part = static_cast<float>(i) / static_cast<float>(steps);
+        move(0, fromX + (toX - fromX) * part, fromY + (toY - fromY) * part);
+        frames(1);
+    }
+    up(0, toX, toY);
+    frames(1);
+}
+
+void World::back()
+{
+    fingers_.deliver();
+    Director::shared().backKey();
+}
+
+bool World::type(const std::string& text)
+{
+    TextField* field = TextField::focused();
+    if (field) field->insertText(text);
+    return field != nullptr;
+}
+
+Node* World::find(const std::string& textOrPicture) const
+{
+    Node* scene = Director::shared().getRunningScene();
+    if (!scene || textOrPicture.empty()) return nullptr;
+    Node* found = frontmost(scene, textOrPicture, goesBy);
+    return found ? found : frontmost(scene, textOrPicture, holdsText);
+}
+
+std::string World::tree() const { return Director::shared().printTree(); }
+
+bool World::shot(const std::string& file) const
+{
+    auto picture = drawWindow();
+    return picture && picture->save(file);
+}
+
+std::vector<std::string> World::sounds() const { return Audio::shared().takeRecord(); }
+
+}  // namespace testkit
