@@ -1,0 +1,205 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "engine/Node.h"
+#include "ui/ITHAlertView.h"
+#include "ui/NPCViewDelegate.h"
+
+class AESUtil;
+class DataManager;
+class MapObj;
+class PlatformManager;
+class PluginManager;
+class PulseManager;
+class QuestManager;
+class RequestManager;
+class ResourceUpdateManager;
+class SocialFriendsInviteItem;
+class THQuest;
+class TillhavenObject;
+class TutorialManager;
+class UserStateManager;
+
+// The game controller: start-up, login, background and foreground, moving between towns, and what happens
+// when the server refuses. Every part of the game can reach it.
+class GameManager : public Node, public ITHAlertView, public NPCViewDelegate {
+public:
+    GameManager();
+    ~GameManager() override;
+    static GameManager* sharedManager();
+    static void renew();  // forgets the one instance: between tests
+
+    // --- Start-up and life cycle
+    void initGame();
+    void kakaoAuthWithType(KD_LOGIN_TYPE type, bool restart = false);
+    void policyAccepted();
+    void requestChkServer(bool restart);
+    void initGameData(bool restart);
+    void checkNewAccount();
+    void resultNewProfile(bool ok);
+    void loadResource();
+    void startResLoading();
+    void setDataReady();
+    void tutorialCheck();
+    void updateCheck(bool quiet);
+    void resourceUpdateCheck();
+    void scheduleRun();
+    void afterRegistSchedule();
+    void ResourceUpdateCheck(float);
+    void setUpdateCount(float count);
+    void addDownloadCount();
+    void deleteDownloadCount();
+    void addExtractCount();
+    void deleteExtractCount();
+    void setRscDownloadCount(float done, float total);
+    void setUnzipCount(float done, float total);
+    bool isUpdateCheck() const;
+    void downloadCompleteCall();
+    void initTown(bool);
+    void updateTown(bool restart, LOADTOWN_ACTION action);
+    void endLoadingScene();
+    void setTutorialComplete();
+    void afterGetRecent();
+    void getRecentData(bool showLoading);
+    void getRecentTime();
+    void enterBackground();
+    void focusChanged(bool focus);
+    void pausePulse();
+    void playBGM();
+    bool isDataReady() const;
+    UserStateManager* getUserStateManager() const;
+    RequestManager* getRequestManager() const;
+    DataManager* getDataManager() const;
+    PlatformManager* getPlatformManager() const;
+    PluginManager* getPluginManager() const;
+    QuestManager* getQuestManager() const;
+    bool getTutoAfterUpdate() const;
+    void setTutoAfterUpdate(bool ended);
+    bool getBPlayBGM() const;
+    void setBPlayBGM(bool playing);
+    bool getPlayingIntro() const;
+    void setPlayingIntro(bool playing);
+
+    // --- Errors, alerts and a new login
+    void setRequestError(const std::string& code, const std::string& message, bool userUpdate,
+                         int tutorialStep);
+    void npcBtnSelected() override;
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+    void openUpdateEssentialPopup();
+    void reInitGame();
+    void resultLogout();
+    void setLogout();
+    void setNotAgreement();
+    void resultPlatformLogout(bool ok, bool);
+    void setUnRegister();
+    void setUnRegister(const std::string& text);
+    void resultUnRegister(bool ok);
+    void resultPlatformUnRegister(bool ok);
+    void resultGuestId(const std::string& key);
+    void openServerFail(const std::string& text);
+    void closeServerFail();
+    void showAddFriendError();
+    void showAlreadyAddedErr();
+    void showKakaoAddErrView();
+    void showKakaoLimitError();
+    void showFarmstayError();
+    void showSecretFarmstayError();
+    void showMarketLevelError();
+
+    // --- Moving between towns
+    void showMyTown();
+    void showMyMultiTown(LOADTOWN_ACTION action);
+    void getMyMultiTown(LOADTOWN_ACTION action, int index);
+    void getMyMultiTownAfterFire(LOADTOWN_ACTION action);
+    void openMultiTown(int index);
+    void openMultiTownResult(Dictionary* reply);
+    void showFriendTown(const std::string& userId);
+    void showFriendMultiTown(int index);
+    void updateFriendTown();
+
+    // --- Services
+    void registPulse(TillhavenObject* object);
+    void unRegistPulse(TillhavenObject* object);
+    int64_t getObjectUniqueId();
+    void setEditmode(bool on);
+    bool isEditMode() const;
+    void setPublishMode(bool on);
+    bool getPublishMode() const;
+    void sendPushToken();
+    void sendDeviceToken(const std::string& token);
+    void setDeviceToken(const std::string& token);
+    void setBillAccount(const std::string& account);
+    void inAppPurchase(MapObj* item, const std::string& friendId, const std::string& transactionId);
+    int checkNoticeEvent();
+    void showNoticeEvent();
+    void checkDailyGift();
+    void retryGetAgreement();
+    void requestPolicyData();
+    void requestAuthUsersInfo(const std::string& id);
+    bool isGuestUser() const;
+    bool isGuestLimit() const;  // a guest above level 4 earns no experience
+    void setPonaVersion();
+    void setPonaNoticeInfo();
+    void kakaoOpenURL(const std::string& url);
+    std::string getEncryptWithRandomKey(const std::string& text);
+    std::string getDecryptWithRandomKey(const std::string& text);
+    std::string getPlatformId() const;
+    void setReadyTown();
+    void setAllKakaoIds(Dictionary* ids);
+
+    // --- Tutorial, quests and the rules of play
+    bool isTutorial() const;
+    void tutorialNextStep();
+    int tutorialStep() const;  // 1000 when no tutorial runs
+    int severSetStep() const;
+    void tutorialStepPlus();
+    void fieldStep(TillhavenObject* object);
+    void tutorialCompleteReward();
+    void tutorialMenuItemEnable(int item);
+    void tutorialStepManager();
+    void tutorialBeginStepManager();
+    void finishTutorial();
+    void sendVillagerOnOff();
+    void setQuestData(Array* quests);
+    void rewardQuest(THQuest* quest);
+    void rewardWeeklyQuest(THQuest* quest, THQuest* next);
+    void setLevel(int level, bool fromServer);
+    int countOnceObject(int kind);
+    void doAtOnce(int kind, Dictionary* data);
+    void forceDropVillager();
+    void menuInfoSelected();
+    void resetAllActions();
+
+    // --- Messages, invites and posts
+    void inviteKakaoFriend(const std::string& id, const std::string&, SocialFriendsInviteItem* cell);
+    void inviteKakaoFriendResult(bool ok);
+    void awakeSleepKakaoFriend(const std::string& id, const std::string&);
+    void inviteMarketKakaoFriend(const std::string& id);
+    void noticeBuyMarketKakao(const std::string& id, const std::string&);
+    void sendFarmStayKakaoMsg(const std::string& userId, const std::string& name, const std::string& farm);
+    void sendMessageResult(bool ok);
+    void requestFriendResult(Array* kakaoFriends, Array* allFriends, Array* appFriends);
+    void postWithImage(const std::string&, const std::string&);
+    void postWithoutImage(const std::string&, const std::string&, const std::string&, const std::string&);
+    void postResult(int result);
+
+    // --- Analytics and offer wall
+    void partytrackSendEvent(int event);
+    void afSendEventLV(int level);
+    void adXBuyLog(const std::string& price);
+    void adXAchieve(bool, const std::string& name);
+    void unlockAchievement(const std::string& name);
+    void sendUserLvTapjoy(int level);
+    void showVideoTapjoy();
+    void showOfferWallTapjoy();
+    void showTapjoy() {}
+    void adbrixRetention(int item, const std::string& suffix);
+    void adbrixBuyLog(int item, const std::string& text);
+    void adbrixFirstTimeExperience(const std::string& name);
+    void adbrixCustomCohort(const std::string& cohort, const std::string& value);
+    void adbrixShowNotice() {}
+    std::string getAdItemName(bool, int item) const;
+
+private:
+    Ref<UserStateManager> userStateManager_;
+};

@@ -1,0 +1,201 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "ui/ITHAlertView.h"
+#include "ui/NPCViewDelegate.h"
+
+class GameRequest;
+class MapObj;
+class MarketItemdata;
+class QueingManager;
+class QuestManager;
+class TillhavenObject;
+
+// The rules of every action of the player: changes the records and the HUD at once, then queues or sends the
+// request.
+class UserStateManager : public Object, public NPCViewDelegate, public ITHAlertView {
+public:
+    UserStateManager();
+    ~UserStateManager() override;
+    GameRequest* getGameRequest() const;
+    QuestManager* getQuestManager() const;
+    void setUiLayer();
+
+    // --- Currencies, experience and level: show what the records hold
+    void updateUserGold();
+    void updateUserCash();
+    void updateUserHeart();
+    void updateUserExp();
+    void updateUserEco();
+    void updateTodayCount();
+    void updateUserLevel(int level, bool fromServer);
+    void updateTrainQuestState(int oldLevel, int newLevel);
+    void openCashShop();
+    void npcBtnSelected() override;
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+    void sendUnlockAchievement(int) {}
+
+    // --- Objects on the field. `silent`: a bulk action that sends its own request.
+    void seedToEmptyField(TillhavenObject* field);
+    void waterToCrop(TillhavenObject* object, bool silent);
+    void harvestGoodCropRatio(MapObj* crop);
+    void harvestCrop(TillhavenObject* object, bool silent);
+    void cleaningCrop(TillhavenObject* object, bool silent);
+    void reviveCrop(TillhavenObject* object);
+    void waterToTree(TillhavenObject* object, bool silent);
+    void harvestTree(TillhavenObject* object, bool silent);
+    void generateItem(TillhavenObject* object);
+    void harvestItem(TillhavenObject* object, bool silent);
+    void harvestVaultItem(TillhavenObject* object, bool silent);
+    void cleaningItem(TillhavenObject* object, bool silent);
+    void completeNow(TillhavenObject* object);
+    void editFieldItemPosition(TillhavenObject* object);
+    void sellFieldItem(TillhavenObject* object, int gold);
+    void addItemToStorage(TillhavenObject* object);
+    void moveFieldtileToStorage(int kind);
+    void moveFieldItemToStorage(int kind);
+    void moveProductionItemToStorage(int kind);
+    void moveAllFieldItemToStorage();
+    void moveAllProductionItemToStorage();
+    void addItemFromShop(TillhavenObject* object);
+    void installItemFromStorage(TillhavenObject* object);
+    void fireSowing();
+    void fireInstall();
+    void fireFieldAction();
+    void fireEdit();
+    bool hasAction() const;
+    void resetAllActions();
+
+    // --- The town as a whole, and sales
+    void extendMap(MapObj* extension);
+    void upgradeMyHouse(TILLHAVEN_CASH_TYPE currency);
+    void upgradeSizeMyHouse(TILLHAVEN_CASH_TYPE currency);
+    void upgradeSizeMyHouseOK();
+    void upgradeSizeMyHouseCancel();
+    void changeBackground(MapObj* background, int mode);
+    void changeTownTile(MapObj* tile, int mode);
+    void upgradeFactory(MapObj* factory, bool payWithGold);
+    void sellInvenItem(MapObj* item, int count);
+    void sellStorageItem(MapObj* item, int value);
+
+    // --- Login and towns
+    void loginToGameSVR(const std::string& host, const std::string& platformId, const std::string& token);
+    void getAuthUsersInfo(const std::string& id);
+    void getPolicyAgreement(const std::string& host);
+    void sendDeviceToken(const std::string& token);
+    void setUnRegister(const std::string& id);
+    void setIdpUnRegister(const std::string&, const std::string&);
+    void setLogout();
+    void requestSetLanguage(const std::string& code);
+    void getRecentData(bool showLoading);
+    void getRecentTime();
+    void getFriendTown(const std::string& userId);
+    void openMultiTown(int town, bool);
+    void showMultiTown(LOADTOWN_ACTION action);
+    void dailyEventRequest();
+    void sendRecover(Array* records, Array* products);
+    void sendLAndMarkMixRequest(int64_t uid, MapObj* landmark, int count);
+    void onceRequest(int kind, Dictionary* data);
+
+    // --- Store
+    void requestParam();
+    void sendBuyBegin(const std::string&, const std::string&, const std::string&);
+    void sendGetAndTid(const std::string&);
+    void sendBuyCash(const std::string&, const std::string&, const std::string&, bool, int,
+                     const std::string& payload);
+    void sendBuyCashConsume(const std::string&, const std::string&, const std::string&);
+    void sendBackEndBuy(const std::string&, const std::string&, const std::string&, bool, int,
+                        const std::string& payload);
+    void sendBuyCancel(const std::string& transactionId);
+    void BillingGiftError();
+    void BillingError() {}
+
+    // --- Villagers and quests
+    void villagerOnOff();
+    void villagerActionRequest(Dictionary* action, Array* all, Array* current, int button,
+                               const std::string& badCount, int rewardCount);
+    void sendVillagerBuyCloth(const std::string& cloth);
+    void sendVillagerChangeCloth(const std::string& villager, const std::string& cloth);
+    void sendVillagerSellCloth(const std::string& cloth);
+    void requestQuestInfo(Array* articles);
+    void setQuestData(Array* quests);
+    void rewardQuest(int quest);
+    void rewardWeeklyQuest(int quest, int next);
+    void setCinemaView(int quest);
+    void setQuestMark(int quest, QUEST_MARK mark);
+    void setWeeklyBadge(int quest, QUEST_MARK mark);
+    void setCanCashPass(bool can);
+    void requestAttendStatus();
+    void requestAttendReward();
+    void requestOpenTrainQuestSlot(int slot);
+    void requestTrainQuestReward(int64_t train, int, int);
+    void requestTrainQuestArticle(int64_t train, int, int, bool);
+    void requestTrainQuestComplete(int64_t train, int, int);
+
+    // --- Social
+    void requestGetMsgCenterData(int page);
+    void requestDeleteMsgCenterData(int message, const std::string& type);
+    void requestGetGuestBookData(int post);
+    void requestWriteGuestBookData(const std::string& text, bool secret);
+    void requestModifyGuestBookData(const std::string& text, int post);
+    void requestDeleteGuestBookDataAll();
+    void requestDeleteGuestBookData(const std::string& post);
+    void requestAddNotice(const std::string& text);
+    void requestDelNotice(const std::string& post);
+    void requestChkGuestBook();
+    void requestSendGift(const std::string& friendId, const std::string& nick, int kind,
+                         const std::string& item);
+    void requestGetGiftList(int page);
+    void requestCashGiftList(int page);
+    void requestAcceptcouple(const std::string& friendId);
+    void requestSetMakeCouple(const std::string& friendId);
+    void requestCancelCouple(const std::string&, const std::string&, COUPLE_TOWN_REQUEST_TYPE type);
+    void requestSeeCoupleNoti(const std::string& friendId);
+    void requestgetCoupleInfo(int page);
+
+    // --- Farm stays and market
+    void requestFarmStay(const std::string& friendId, int64_t uid, const std::string& stay,
+                         const std::string& text, bool coupon, bool secret, const std::string& pin);
+    void acceptFarmStay(int64_t uid, const std::string&);
+    void rejectFarmStay(int64_t uid);
+    void requestSecretFarmStay(int64_t uid, bool secret, const std::string& pin, const std::string& mode);
+    void requestFarmStayInviteList(int objectId);
+    void sendFarmStayInvitedId(const std::string& friendId);
+    void requestRegiMarketItem(int, int64_t, float, float, int, const std::string&);
+    void requestGetMakrketItem(const std::string& userId);
+    void requestGetMarketPlace(const std::string&);
+    void requestGetMarketSearch(const std::string&, int, int);
+    void requestGetMarketSeller(const std::string& userId, MarketItemdata* item);
+    void requestBuyMarketSearchTicket(const std::string&);
+    void requestCancelMakrketItem(MarketItemdata* item);
+    void requestBuyMakrketItem(int, const std::string&, int, int, int, const std::string&, int,
+                               MarketItemdata* item);
+    void requestInviteMarket(const std::string&, const std::string&);
+    void requestAddMarketSlot(const std::string&, int slot);
+    void requestSetCouponList(int, int64_t, int);
+    void requestBuyCoupon(int, int);
+    void requestDelCoupon(int, int64_t, int);
+    void requestShowCoupon();
+
+    // --- Shops, cooking and house
+    void requestFreeSeed();
+    void requestFreeVideo();
+    void requestExchangeItem(int item);
+    void requestGetRandomBoxList();
+    void requestBuyRandombox(int box);
+    void requestBuyRandombox_EXT(int, int, int);
+    void requestGetPackageList();
+    void requestBuyPackage(int, int, int, const std::string&);
+    void requestGetVipRandomBoxList();
+    void requestBuyVipRandombox(int box);
+    void requestBuyVipRandombox_EXT(int, int, int);
+    void requestBuyVipShop(int item);
+    void requestBuyTradeItem(Dictionary* offer);
+    void requestbuyStuff(Dictionary* item, Array*);
+    void requestbuyRecipe(Dictionary* recipe, Array*);
+    void requestrequestCook(Dictionary* recipe, Array*);
+    void requestinstantCook(Dictionary* cook, Array*);
+    void requestcompletecook(int64_t cook, const std::string&, Array*, Array*);
+    void requestbuyHomeTheme(Dictionary* theme, Array*);
+    void requestchangeHomeTheme(Dictionary* theme, Array*);
+};

@@ -1,0 +1,8 @@
+#pragma once
+
+// Hears the button of the guide's dialogue.
+class NPCViewDelegate {
+public:
+    virtual ~NPCViewDelegate() = default;
+    virtual void npcBtnSelected() {}
+};
