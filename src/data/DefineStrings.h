@@ -14,10 +14,7 @@ public:
     void setLanguageString(int language);
     std::string getGlobalResourcePath_string() const;
     std::string getDefineString(const std::string& code,
-                                const std::string& unused = {});  // "" for an unknown code
-
-    // Lines of "key" = "text"; also the form of the string tables.
-    static void ParseStringFile(const std::string& file, Dictionary* into);
+                                const std::string& unused = {}) const;  // "" for an unknown code
 
 private:
     int language_;

@@ -1,21 +1,13 @@
 #include "data/Encoding.h"
 
+#include <algorithm>
 #include <cctype>
 #include <random>
 
 #include "BuildValues.h"
+#include "engine/Text.h"
 
 namespace {
-
-constexpr char kBase64[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-constexpr uint8_t kNoDigit = 0xFF;
-
-constexpr std::array<uint8_t, 256> kBase64Values = [] {
-    std::array<uint8_t, 256> values{};
-    values.fill(kNoDigit);
-    for (uint8_t i = 0; i < 64; ++i) values[static_cast<uint8_t>(kBase64[i])] = i;
-    return values;
-}();
 
 FourBytes split(uint32_t value)
 {
@@ -37,26 +29,7 @@ uint32_t mask()
 
 }  // namespace
 
-std::string base64_encode(std::string_view bytes)
-{
-    std::string text((bytes.size() + 2) / 3 * 4, '=');
-    auto* from = reinterpret_cast<const unsigned char*>(bytes.data());
-    char* to = text.data();
-    size_t left = bytes.size();
-    for (; left >= 3; left -= 3, from += 3, to += 4) {
-        to[0] = kBase64[from[0] >> 2];
-        to[1] = kBase64[(from[0] & 3) << 4 | from[1] >> 4];
-        to[2] = kBase64[(from[1] & 15) << 2 | from[2] >> 6];
-        to[3] = kBase64[from[2] & 63];
-    }
-    if (left > 0) {
-        unsigned second = left == 2 ? from[1] : 0;
-        to[0] = kBase64[from[0] >> 2];
-        to[1] = kBase64[(from[0] & 3) << 4 | second >> 4];
-        if (left == 2) to[2] = kBase64[(second & 15) << 2];
-    }
-    return text;
-}
+std::string base64_encode(std::string_view bytes) { return engine::encodeBase64(bytes); }
 
 std::string base64_encode(const unsigned char* bytes, size_t length)
 {
@@ -65,28 +38,14 @@ std::string base64_encode(const unsigned char* bytes, size_t length)
 
 std::string base64_decode(std::string_view text)
 {
-    std::string bytes(text.size() / 4 * 3 + 3, '\0');
-    char* to = bytes.data();
-    uint32_t group = 0;
-    int digits = 0;
-    for (char character : text) {
-        uint8_t value = kBase64Values[static_cast<uint8_t>(character)];
-        if (value == kNoDigit) break;
-        group = group << 6 | value;
-        if (++digits < 4) continue;
-        to[0] = char(group >> 16);
-        to[1] = char(group >> 8);
-        to[2] = char(group);
-        to += 3;
-        digits = 0;
-    }
-    if (digits >= 2) *to++ = char(group >> (digits == 2 ? 4 : 10));
-    if (digits == 3) *to++ = char(group >> 2);
-    bytes.resize(size_t(to - bytes.data()));
-    return bytes;
+    auto end = std::find_if_not(text.begin(), text.end(), is_base64);
+    return engine::decodeBase64(text.substr(0, size_t(end - text.begin())));
 }
 
-bool is_base64(unsigned char character) { return kBase64Values[character] != kNoDigit; }
+bool is_base64(unsigned char character)
+{
+    return std::isalnum(character) || character == '+' || character == '/';
+}
 
 std::string URLEncoding(std::string_view text)
 {

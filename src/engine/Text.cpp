@@ -235,33 +235,47 @@ constexpr std::array<int8_t, 256> kBase64Values = [] {
 
 std::string encodeBase64(std::string_view bytes)
 {
-    std::string text;
-    text.reserve((bytes.size() + 2) / 3 * 4);
-    for (size_t i = 0; i < bytes.size(); i += 3) {
-        uint32_t bits = 0;
-        for (size_t k = i; k < i + 3; ++k)
-            bits = bits << 8 | (k < bytes.size() ? static_cast<uint8_t>(bytes[k]) : 0u);
-        for (size_t k = 0; k < 4; ++k)
-            text += i + k <= bytes.size() ? kBase64[bits >> (18 - 6 * k) & 63] : '=';
+    std::string text((bytes.size() + 2) / 3 * 4, '=');
+    auto* from = reinterpret_cast<const uint8_t*>(bytes.data());
+    char* to = text.data();
+    size_t left = bytes.size();
+    for (; left >= 3; left -= 3, from += 3) {
+        uint32_t bits = static_cast<uint32_t>(from[0] << 16 | from[1] << 8 | from[2]);
+        *to++ = kBase64[bits >> 18];
+        *to++ = kBase64[bits >> 12 & 63];
+        *to++ = kBase64[bits >> 6 & 63];
+        *to++ = kBase64[bits & 63];
     }
+    if (left == 0) return text;
+    uint32_t bits = static_cast<uint32_t>(from[0] << 16 | (left == 2 ? from[1] << 8 : 0));
+    *to++ = kBase64[bits >> 18];
+    *to++ = kBase64[bits >> 12 & 63];
+    if (left == 2) *to++ = kBase64[bits >> 6 & 63];
     return text;
 }
 
 std::string decodeBase64(std::string_view text)
 {
-    std::string bytes;
-    bytes.reserve(text.size() / 4 * 3);
+    std::string bytes(text.size() / 4 * 3 + 3, '\0');
+    char* to = bytes.data();
     uint32_t bits = 0;
     int held = 0;
-    for (char c : text.substr(0, text.find('='))) {
+    for (char c : text) {
         int value = kBase64Values[static_cast<uint8_t>(c)];
-        if (value < 0) continue;
+        if (value < 0) {
+            if (c == '=') break;
+            continue;
+        }
         bits = bits << 6 | static_cast<uint32_t>(value);
-        held += 6;
-        if (held < 8) continue;
-        held -= 8;
-        bytes += static_cast<char>(bits >> held);
+        if (++held < 4) continue;
+        *to++ = static_cast<char>(bits >> 16);
+        *to++ = static_cast<char>(bits >> 8);
+        *to++ = static_cast<char>(bits);
+        held = 0;
     }
+    if (held >= 2) *to++ = static_cast<char>(bits >> (held == 2 ? 4 : 10));
+    if (held == 3) *to++ = static_cast<char>(bits >> 2);
+    bytes.resize(static_cast<size_t>(to - bytes.data()));
     return bytes;
 }
 
