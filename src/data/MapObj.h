@@ -6,6 +6,8 @@
 
 class ObjectInfo;
 
+int cutToInt(double value);  // toward 0; beyond the integers their limit
+
 // Everything that exists in the game world: an entry of the object catalogue, and every instance made from
 // one: placed in a town, stacked in the inventory or the storage, listed in a shop or a coupon book.
 class MapObj : public Object {
@@ -178,7 +180,7 @@ public:
     int getProduct_amount() const { return def_.productAmount; }
     void setProduct_amount(int value) { def_.productAmount = value; }
     int getProduct_ratio() const { return def_.productRatio; }
-    void setProduct_ratio(float value) { def_.productRatio = truncated(value); }
+    void setProduct_ratio(float value) { def_.productRatio = cutToInt(value); }
     int getReq_level() const { return def_.reqLevel; }
     void setReq_level(int value) { def_.reqLevel = value; }
     int getReq_houseLevel() const { return def_.reqHouseLevel; }
@@ -218,7 +220,6 @@ public:
     void setBuy_limit(int value) { def_.buyLimit = value; }
 
 private:
-    static int truncated(float value);
     static int experience(int value);  // none for a guest beyond the guest's levels
     void dropHarvestExp();
 

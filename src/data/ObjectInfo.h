@@ -24,5 +24,7 @@ public:
     bool setFood(int place, int id, int count);  // places 0 to 9; the first id of 0 ends the list
 
 private:
+    explicit ObjectInfo(std::string bytes) : bytes_(std::move(bytes)) {}
+
     std::string bytes_;
 };
