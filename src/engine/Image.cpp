@@ -1,6 +1,9 @@
 #include "engine/Image.h"
 
 #include <SDL_image.h>
+#include <zlib.h>
+
+#include <memory>
 
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -14,6 +17,54 @@ struct SurfaceFree {
 };
 using Surface = std::unique_ptr<SDL_Surface, SurfaceFree>;
 
+bool isPossible(int64_t width, int64_t height)
+{
+    constexpr int64_t kLongestSide = 1 << 14, kMostPixels = 1 << 26;
+    return width > 0 && height > 0 && width <= kLongestSide && height <= kLongestSide &&
+           width * height <= kMostPixels;
+}
+
+Surface load(const std::string& bytes)
+{
+    Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
+    return Surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
+}
+
+std::vector<uint8_t> pixelsOf(const SDL_Surface& surface)
+{
+    const size_t length = size_t(surface.w) * 4;
+    std::vector<uint8_t> pixels(length * surface.h);
+    for (int y = 0; y < surface.h; ++y) {
+        const auto* row = static_cast<const uint8_t*>(surface.pixels) + size_t(y) * surface.pitch;
+        std::copy(row, row + length, &pixels[y * length]);
+    }
+    return pixels;
+}
+
+uint32_t bigEndian(const std::string& bytes, size_t at)
+{
+    uint32_t value = 0;
+    for (size_t i = at; i < at + 4; ++i) value = value << 8 | uint8_t(bytes[i]);
+    return value;
+}
+
+// Whether these are all the bytes of a PNG, undamaged: each of its parts ends with a sum over it.
+bool isWholePng(const std::string& bytes)
+{
+    constexpr char kBegin[] = "\x89PNG\r\n\x1a\n\0\0\0\rIHDR";
+    if (bytes.size() < 33 || bytes.compare(0, sizeof kBegin - 1, kBegin, sizeof kBegin - 1) != 0)
+        return false;
+    for (size_t at = 8; at + 12 <= bytes.size();) {
+        const size_t length = bigEndian(bytes, at);
+        if (length > bytes.size() - at - 12) return false;
+        const auto* part = reinterpret_cast<const Bytef*>(bytes.data()) + at + 4;
+        if (crc32(0, part, uInt(length) + 4) != bigEndian(bytes, at + 8 + length)) return false;
+        if (bytes.compare(at + 4, 4, "IEND") == 0) return true;
+        at += 12 + length;
+    }
+    return false;
+}
+
 bool endsIn(const std::string& text, const std::string& end)
 {
     return text.size() >= end.size() && text.compare(text.size() - end.size(), end.size(), end) == 0;
@@ -23,8 +74,7 @@ bool endsIn(const std::string& text, const std::string& end)
 
 bool Image::init(int width, int height)
 {
-    constexpr int kLargest = 1 << 15;
-    if (width <= 0 || height <= 0 || width > kLargest || height > kLargest) return false;
+    if (!isPossible(width, height)) return false;
     width_ = width;
     height_ = height;
     pixels_.assign(size_t(width) * height * 4, 0);
@@ -35,38 +85,61 @@ bool Image::init(const std::string& file)
 {
     auto bytes = Files::shared().read(file);
     if (!bytes) return false;
-    auto image = decode(*bytes);
-    if (!image) {
-        log("not a picture: %s", file);
-        return false;
-    }
-    width_ = image->width_;
-    height_ = image->height_;
-    pixels_ = std::move(image->pixels_);
-    return true;
+    if (initPacked(std::move(*bytes))) return true;
+    log("not a picture: %s", file);
+    return false;
 }
 
 Ref<Image> Image::decode(const std::string& bytes)
 {
-    if (bytes.empty()) return {};
-    Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
-    Surface surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
-    if (!surface) return {};
-    auto image = make<Image>(surface->w, surface->h);
-    if (!image) return {};
-    const auto* row = static_cast<const uint8_t*>(surface->pixels);
-    const size_t length = size_t(surface->w) * 4;
-    for (int y = 0; y < surface->h; ++y, row += surface->pitch)
-        std::copy(row, row + length, &image->pixels_[y * length]);
-    return image;
+    auto image = Ref<Image>::adopt(new Image());
+    return image->initPacked(bytes) ? image : Ref<Image>();
+}
+
+bool Image::initPacked(std::string bytes)
+{
+    packed_ = std::move(bytes);
+    const bool whole = isWholePng(packed_);
+    const Surface surface(whole ? nullptr : load(packed_));
+    if (!whole && !surface) return false;
+    const int64_t width = whole ? bigEndian(packed_, 16) : surface->w;
+    const int64_t height = whole ? bigEndian(packed_, 20) : surface->h;
+    if (!isPossible(width, height)) return false;
+    width_ = int(width);
+    height_ = int(height);
+    if (surface) pixels_ = pixelsOf(*surface);
+    return true;
+}
+
+void Image::unpack() const
+{
+    const Surface surface = load(packed_);
+    if (surface && surface->w == width_ && surface->h == height_) {
+        pixels_ = pixelsOf(*surface);
+        return;
+    }
+    log("a picture of %d x %d is damaged", width_, height_);
+    pixels_.assign(size_t(width_) * height_ * 4, 0);
+}
+
+std::vector<uint8_t>& Image::pixels()
+{
+    if (pixels_.empty()) unpack();
+    packed_.clear();
+    return pixels_;
+}
+
+void Image::pack() const
+{
+    if (!packed_.empty()) pixels_ = {};
 }
 
 Ref<Image> Image::gray(float r, float g, float b) const
 {
     auto copy = make<Image>(width_, height_);
     if (!copy) return {};
-    copy->pixels_ = pixels_;
-    for (size_t i = 0; i < pixels_.size(); i += 4) {
+    copy->pixels_ = pixels();
+    for (size_t i = 0; i < copy->pixels_.size(); i += 4) {
         uint8_t* pixel = &copy->pixels_[i];
         pixel[0] = pixel[1] = pixel[2] =
             uint8_t(std::min(255.0f, pixel[0] * r + pixel[1] * g + pixel[2] * b));
@@ -76,8 +149,8 @@ Ref<Image> Image::gray(float r, float g, float b) const
 
 bool Image::save(const std::string& path) const
 {
-    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(pixels_.data()), width_, height_,
-                                                       32, width_ * 4, SDL_PIXELFORMAT_RGBA32));
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(
+        const_cast<uint8_t*>(pixels().data()), width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32));
     if (!surface) return false;
     if (endsIn(path, ".jpg") || endsIn(path, ".jpeg"))
         return IMG_SaveJPG(surface.get(), path.c_str(), 90) == 0;

@@ -30,18 +30,48 @@ struct Renderer::Batch {
     }
 };
 
+namespace {
+
+// Smoothing mixes neighbours: a transparent pixel takes the colour of those around it, or dark seams would
+// show.
+std::vector<uint8_t> withEdges(const Image& image)
+{
+    const int width = image.width(), height = image.height();
+    const std::vector<uint8_t>& from = image.pixels();
+    std::vector<uint8_t> pixels(from);
+    for (int y = 0; y < height; ++y) {
+        const int above = std::max(y - 1, 0), below = std::min(y + 1, height - 1);
+        for (int x = 0; x < width; ++x) {
+            uint8_t* pixel = &pixels[(size_t(y) * width + x) * 4];
+            if (pixel[3] != 0) continue;
+            const int left = std::max(x - 1, 0), right = std::min(x + 1, width - 1);
+            int sum[3] = {}, count = 0;
+            for (int v = above; v <= below; ++v) {
+                const uint8_t* near = &from[(size_t(v) * width + left) * 4];
+                for (int u = left; u <= right; ++u, near += 4) {
+                    if (near[3] == 0) continue;
+                    for (int c = 0; c < 3; ++c) sum[c] += near[c];
+                    ++count;
+                }
+            }
+            for (int c = 0; c < 3 && count > 0; ++c) pixel[c] = uint8_t(sum[c] / count);
+        }
+    }
+    return pixels;
+}
+
+}  // namespace
+
 Renderer& Renderer::shared()
 {
-    static Renderer renderer;
-    return renderer;
+    // Never ends: pictures that other singletons hold may outlive everything else.
+    static Renderer* const renderer = std::make_unique<Renderer>().release();
+    return *renderer;
 }
 
 Renderer::Renderer() : batch_(std::make_unique<Batch>()) {}
 
-Renderer::~Renderer()
-{
-    if (memory_) SDL_DestroyRenderer(memory_);
-}
+Renderer::~Renderer() = default;
 
 void Renderer::setScreen(SDL_Renderer* screen)
 {
@@ -71,7 +101,8 @@ SDL_Texture* Renderer::upload(const Image& image, bool smooth)
         log("a picture of %d x %d can't be shown: %s", image.width(), image.height(), SDL_GetError());
         return nullptr;
     }
-    SDL_UpdateTexture(texture, nullptr, image.pixels().data(), image.width() * 4);
+    SDL_UpdateTexture(texture, nullptr, withEdges(image).data(), image.width() * 4);
+    image.pack();
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
     setSmooth(texture, smooth);
     batch_->uploads.insert(texture);

@@ -5,6 +5,7 @@
 #include "engine/Containers.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Single.h"
 
 namespace engine {
 
@@ -28,11 +29,7 @@ bool SpriteFrame::init(Ref<Texture> texture, Rect part, std::string name)
     return bool(texture_);
 }
 
-SpriteFrameCache& SpriteFrameCache::shared()
-{
-    static SpriteFrameCache cache;
-    return cache;
-}
+SpriteFrameCache& SpriteFrameCache::shared() { return *single<SpriteFrameCache>(); }
 
 bool SpriteFrameCache::addSheet(const std::string& plist)
 {

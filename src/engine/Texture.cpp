@@ -1,6 +1,7 @@
 #include "engine/Texture.h"
 
 #include "engine/Renderer.h"
+#include "engine/Single.h"
 
 namespace engine {
 
@@ -34,11 +35,7 @@ SDL_Texture* Texture::onScreen()
     return uploaded_;
 }
 
-TextureCache& TextureCache::shared()
-{
-    static TextureCache cache;
-    return cache;
-}
+TextureCache& TextureCache::shared() { return *single<TextureCache>(); }
 
 Texture* TextureCache::get(const std::string& key) const
 {
@@ -62,10 +59,7 @@ Ref<Texture> TextureCache::add(const std::string& key, Ref<Image> image)
 
 void TextureCache::remove(const std::string& key) { textures_.erase(key); }
 
-void TextureCache::removeUnused()
-{
-    forgetUnused(textures_);
-}
+void TextureCache::removeUnused() { forgetUnused(textures_); }
 
 void TextureCache::purge() { textures_.clear(); }
 
