@@ -2,21 +2,7 @@
 
 #include "game/UserStateManager.h"
 
-namespace {
-Ref<GameManager>& instance()
-{
-    static Ref<GameManager> manager;
-    return manager;
-}
-}  // namespace
-
-GameManager* GameManager::sharedManager()
-{
-    if (!instance()) instance() = make<GameManager>();
-    return instance();
-}
-
-void GameManager::renew() { instance().reset(); }
+GameManager* GameManager::sharedManager() { return single<GameManager>(); }
 
 GameManager::GameManager() : userStateManager_(make<UserStateManager>()) {}
 GameManager::~GameManager() = default;
@@ -127,6 +113,8 @@ void GameManager::resultPlatformUnRegister(bool) { NOT_BUILT(); }
 void GameManager::resultGuestId(const std::string&) { NOT_BUILT(); }
 void GameManager::openServerFail(const std::string&) { NOT_BUILT(); }
 void GameManager::closeServerFail() { NOT_BUILT(); }
+void GameManager::openPurchaseInventoryError() { NOT_BUILT(); }
+void GameManager::showInviteFacebookResult(bool) { NOT_BUILT(); }
 void GameManager::showAddFriendError() { NOT_BUILT(); }
 void GameManager::showAlreadyAddedErr() { NOT_BUILT(); }
 void GameManager::showKakaoAddErrView() { NOT_BUILT(); }

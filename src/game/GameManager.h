@@ -27,7 +27,6 @@ public:
     GameManager();
     ~GameManager() override;
     static GameManager* sharedManager();
-    static void renew();  // forgets the one instance: between tests
 
     // --- Start-up and life cycle
     void initGame();
@@ -98,6 +97,8 @@ public:
     void resultGuestId(const std::string& key);
     void openServerFail(const std::string& text);
     void closeServerFail();
+    void openPurchaseInventoryError();
+    void showInviteFacebookResult(bool ok);
     void showAddFriendError();
     void showAlreadyAddedErr();
     void showKakaoAddErrView();

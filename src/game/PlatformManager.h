@@ -1,0 +1,29 @@
+#pragma once
+
+#include "data/Prelude.h"
+
+// The game's side of the publisher's login and social services.
+class PlatformManager : public Object {
+public:
+    void authResult(bool ok, int code);
+    void logoutResult(bool ok, int code);
+    void unRegisterResult(bool ok, int code);
+    void successChangeDevice();
+    void userInfoResult(bool ok, const std::string& json, bool providerLogin);
+    void setLoginBtnVisible(bool visible);
+    void setIsGGLoginCancel(bool cancelled);
+    void setAuthView(bool open);
+    void loginTwitterCancel();
+
+    void friendListResult(bool ok, int, const std::string& friends, const std::string& invitable,
+                          const std::string& appFriends);
+    void sendMessageResult(bool ok, int code);
+    void sendInviteResult(bool ok, int code);
+    void postWithImagePermission();
+    void postWithImageResult(bool ok);
+
+    void initNoticeArray();
+    void setNoticeArray(const std::string& text, const std::string& url);
+    void setNoticeArray2(const std::string& text, const std::string& url, const std::string& picture);
+    void setNoticeResult(const std::string& json);
+};
