@@ -1,13 +1,17 @@
 #include "game/GameManager.h"
 
+#include "game/PlatformManager.h"
 #include "game/UserStateManager.h"
 
 GameManager* GameManager::sharedManager() { return single<GameManager>(); }
 
-GameManager::GameManager() : userStateManager_(make<UserStateManager>()) {}
+GameManager::GameManager()
+    : userStateManager_(make<UserStateManager>()), platformManager_(make<PlatformManager>())
+{}
 GameManager::~GameManager() = default;
 
 UserStateManager* GameManager::getUserStateManager() const { return userStateManager_.get(); }
+PlatformManager* GameManager::getPlatformManager() const { return platformManager_.get(); }
 
 void GameManager::initGame() { NOT_BUILT(); }
 void GameManager::kakaoAuthWithType(KD_LOGIN_TYPE, bool) { NOT_BUILT(); }

@@ -203,4 +203,5 @@ public:
 
 private:
     Ref<UserStateManager> userStateManager_;
+    Ref<PlatformManager> platformManager_;
 };

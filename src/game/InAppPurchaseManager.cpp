@@ -2,6 +2,8 @@
 
 InAppPurchaseManager* InAppPurchaseManager::shareInstance() { return single<InAppPurchaseManager>(); }
 
+void InAppPurchaseManager::purchase(MapObj*, const std::string&, const std::string&) { NOT_BUILT(); }
+
 void InAppPurchaseManager::paymentQueue(const std::string&) { NOT_BUILT(); }
 
 void InAppPurchaseManager::paymentQueueConsume(const std::string&, const std::string&, const std::string&,

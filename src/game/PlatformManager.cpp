@@ -1,5 +1,31 @@
 #include "game/PlatformManager.h"
 
+std::string PlatformManager::getAuthToken() const
+{
+    NOT_BUILT();
+    return {};
+}
+
+PlatformUInfo* PlatformManager::getUserInfo() const
+{
+    NOT_BUILT();
+    return {};
+}
+
+void PlatformManager::closeLoginView() { NOT_BUILT(); }
+
+void PlatformManager::logout() { NOT_BUILT(); }
+
+void PlatformManager::reloadDeviceLogin() { NOT_BUILT(); }
+
+void PlatformManager::showMaintenanceError(const std::string&) { NOT_BUILT(); }
+
+void PlatformManager::showPonaBoardView(const std::string&) { NOT_BUILT(); }
+
+void PlatformManager::showPonaCouponView() { NOT_BUILT(); }
+
+void PlatformManager::showPromotion() { NOT_BUILT(); }
+
 void PlatformManager::authResult(bool, int) { NOT_BUILT(); }
 
 void PlatformManager::logoutResult(bool, int) { NOT_BUILT(); }

@@ -2,9 +2,22 @@
 
 #include "data/Prelude.h"
 
+class PlatformUInfo;
+
 // The game's side of the publisher's login and social services.
 class PlatformManager : public Object {
 public:
+    std::string getAuthToken() const;
+    PlatformUInfo* getUserInfo() const;
+    void closeLoginView();
+    void logout();
+    void reloadDeviceLogin();
+    void setPonaLogout() {}
+    void showMaintenanceError(const std::string& text);
+    void showPonaBoardView(const std::string& name);
+    void showPonaCouponView();
+    void showPromotion();
+
     void authResult(bool ok, int code);
     void logoutResult(bool ok, int code);
     void unRegisterResult(bool ok, int code);

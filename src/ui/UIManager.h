@@ -61,8 +61,7 @@ class UIManager : public UIState, public NPCViewDelegate, public localNPCAlarmDe
 public:
     UIManager();
     ~UIManager() override;
-    static UIManager* shareInstance();
-    static void renew();  // forgets the one instance: between tests
+    static UIManager* shareInstance() { return single<UIManager>(); }
 
     // ================================================================ Scenes, loading and the UI layer
     TownScene* getTownScene() const { return townScene_.get(); }

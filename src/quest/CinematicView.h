@@ -1,0 +1,20 @@
+#pragma once
+
+#include "ui/UnbuiltWindow.h"
+
+class THQuest;
+
+class CinematicView : public UnbuiltWindow {
+public:
+    CinematicView()
+        : UnbuiltWindow("Cut-scene", [](UIManager& ui) {
+              ui.closeCinematicScene(nullptr);
+              ui.beforeCloseCinematicScene();
+          })
+    {
+        NOT_BUILT();
+    }
+    void initWithQuest(THQuest* /*quest*/) { NOT_BUILT(); }
+    void resetAction() { NOT_BUILT(); }
+    void doClose() { close(); }
+};

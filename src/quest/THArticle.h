@@ -1,0 +1,6 @@
+#pragma once
+
+#include "data/Prelude.h"
+
+// A task of a quest.
+class THArticle : public Object {};

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "ui/ScrollItem.h"
+
+// A box of the members' shop.
+class VipRandomItem : public ScrollItem {};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "ui/UnbuiltWindow.h"
+
+class PlatformUInfo;
+
+class NewProfileEditView : public UnbuiltWindow {
+public:
+    NewProfileEditView() : UnbuiltWindow("New player", &UIManager::closeNewProfileView) { NOT_BUILT(); }
+    bool init(PlatformUInfo*) { return UnbuiltWindow::init(); }
+    void ImageUpdated(Dictionary* /*profile*/) { NOT_BUILT(); }
+    void checkedNick(bool /*refused*/, const std::string& /*nickname*/) { NOT_BUILT(); }
+    void checkedRecommender(bool /*member*/, int /*user*/) { NOT_BUILT(); }
+    void setRecommender(const std::string& /*nickname*/) { NOT_BUILT(); }
+    void setNewToday(const std::string& /*greeting*/) { NOT_BUILT(); }
+};

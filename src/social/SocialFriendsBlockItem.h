@@ -1,0 +1,6 @@
+#pragma once
+
+#include "ui/ScrollItem.h"
+
+// A blocked player.
+class SocialFriendsBlockItem : public ScrollItem {};

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "town/ObjectTakeHeartShowInfo.h"
+
+// Cash that flies to its panel.
+class ObjectTakeCashShowInfo : public ObjectTakeHeartShowInfo {};
