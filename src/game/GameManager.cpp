@@ -1,5 +1,6 @@
 #include "game/GameManager.h"
 
+#include "data/DataManager.h"
 #include "game/PlatformManager.h"
 #include "game/UserStateManager.h"
 
@@ -63,16 +64,7 @@ RequestManager* GameManager::getRequestManager() const
     NOT_BUILT();
     return {};
 }
-DataManager* GameManager::getDataManager() const
-{
-    NOT_BUILT();
-    return {};
-}
-PlatformManager* GameManager::getPlatformManager() const
-{
-    NOT_BUILT();
-    return {};
-}
+DataManager* GameManager::getDataManager() const { return DataManager::shareInstance(); }
 PluginManager* GameManager::getPluginManager() const
 {
     NOT_BUILT();
