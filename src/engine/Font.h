@@ -8,11 +8,20 @@
 
 namespace engine {
 
-// The lines in which a text is set: broken at its line ends and where the box ends.
+class Font;
+
+// A line of a text, ready to be drawn: its glyphs, each at its distance from the line's begin.
 struct TextLine {
-    std::string text;
-    float width;
+    struct Glyph {
+        Font* font;
+        unsigned index;
+        float x, y;
+    };
+    std::vector<Glyph> glyphs;
+    float width = 0;
 };
+
+// The text broken at its line ends and where the box ends.
 std::vector<TextLine> breakLines(const std::string& text, const TextStyle& style);
 
 // How far each pixel is covered by the text, 0 to 255, rows from the top. Left and top count from the upper
