@@ -1,0 +1,232 @@
+#include <algorithm>
+#include <cmath>
+#include <random>
+
+#include "Drawing.h"
+#include "Widgets.h"
+
+// Wide pictures: the title, the maker's sign, light and celebration.
+namespace art {
+
+namespace {
+
+void sky(Canvas& canvas, Colour top, Colour bottom)
+{
+    canvas.roundBox(canvas.box(), 0);
+    canvas.fillDown(top, bottom);
+}
+
+void hill(Canvas& canvas, double left, double peak, double right, double height, Colour c)
+{
+    const double h = canvas.height();
+    canvas.curve({{left, h + 60},
+                  {left + (peak - left) * 0.35, h - height * 0.45},
+                  {peak, h - height},
+                  {right - (right - peak) * 0.35, h - height * 0.45},
+                  {right, h + 60}},
+                 true);
+    canvas.fillDown(c.lighter(0.22), c.darker(0.08));
+}
+
+void put(Canvas& canvas, const char* drawing, double x, double ground, double size,
+         std::map<std::string, std::string> colours = {}, double edge = 2.5)
+{
+    Style style;
+    style.edge = edge, style.colours = std::move(colours);
+    draw(canvas, drawing, sheetIn({x - size / 2, ground - size, size, size}, drawing), style);
+}
+
+void beams(Canvas& canvas, Point m, double radius, int count, Colour c)
+{
+    for (int i = 0; i < count; ++i) {
+        const double a = 2 * M_PI * i / count, wide = M_PI / count * 0.55;
+        canvas.polygon({m,
+                        {m.x + radius * std::cos(a - wide), m.y + radius * std::sin(a - wide)},
+                        {m.x + radius * std::cos(a + wide), m.y + radius * std::sin(a + wide)}});
+        canvas.fill(c);
+    }
+}
+
+// Fades from the middle to the rim.
+void fadeOut(Canvas& canvas, double inner)
+{
+    const double w = canvas.width(), h = canvas.height();
+    cairo_pattern_t* p = cairo_pattern_create_radial(w / 2, h / 2, std::min(w, h) / 2 * inner, w / 2, h / 2,
+                                                     std::min(w, h) / 2 * 0.98);
+    cairo_pattern_add_color_stop_rgba(p, 0, 0, 0, 0, 1);
+    cairo_pattern_add_color_stop_rgba(p, 1, 0, 0, 0, 0);
+    cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_DEST_IN);
+    cairo_set_source(canvas.cr(), p);
+    cairo_paint(canvas.cr());
+    cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_OVER);
+    cairo_pattern_destroy(p);
+}
+
+}  // namespace
+
+// titlescene [evening|friend]: the valley that start and loading show.
+RECIPE(titlescene)
+{
+    const double w = line.width, h = line.height;
+    const bool evening = line.has("evening"), friends = line.has("friend");
+    sky(canvas, colour(evening ? "violet+" : "blue+"), colour(evening ? "orange+" : "cream"));
+    beams(canvas, {w * 0.78, h * 0.2}, w, 18, colour("white/14"));
+    put(canvas, "sun", w * 0.78, h * 0.3, h * 0.22, {}, 3);
+    for (auto [x, y, s] :
+         {std::tuple{0.12, 0.25, 0.2}, {0.38, 0.16, 0.14}, {0.92, 0.4, 0.16}, {0.56, 0.33, 0.1}})
+        put(canvas, "cloud", w * x, h * y, h * s, {}, 0);
+    hill(canvas, -w * 0.2, w * 0.2, w * 0.7, h * 0.5, colour("mint"));
+    hill(canvas, w * 0.3, w * 0.8, w * 1.3, h * 0.56, colour("mint-"));
+    hill(canvas, -w * 0.4, w * 0.05, w * 0.75, h * 0.38, colour("lime"));
+    hill(canvas, w * 0.2, w * 0.72, w * 1.5, h * 0.4, colour("grass"));
+    std::mt19937 chance(7);
+    auto between = [&](double a, double b) { return a + (b - a) * double(chance() % 1000) / 1000; };
+    for (int i = 0; i < 9; ++i)
+        put(canvas, i % 3 ? "tree-round" : "tree-pine", w * between(0.02, 0.98), h * between(0.62, 0.7),
+            h * between(0.1, 0.15), {}, 2);
+    put(canvas, "house", w * 0.2, h * 0.77, h * 0.26, {{"r", friends ? "blue" : "coral"}}, 3);
+    put(canvas, "house", w * 0.8, h * 0.76, h * 0.2, {{"r", friends ? "violet" : "teal"}}, 3);
+    put(canvas, "windmill", w * 0.66, h * 0.72, h * 0.24, {}, 3);
+    hill(canvas, -w * 0.3, w * 0.5, w * 1.3, h * 0.27, colour("green"));
+    // Fields run down to the viewer.
+    for (int i = 0; i < 5; ++i) {
+        const double near = w * (0.18 + i * 0.16), far = w * (0.36 + i * 0.07);
+        canvas.polygon({{far - w * 0.02, h * 0.8},
+                        {far + w * 0.02, h * 0.8},
+                        {near + w * 0.05, h * 1.02},
+                        {near - w * 0.05, h * 1.02}},
+                       14);
+        canvas.fillDown(colour("soil+"), colour("soil"));
+        for (int k = 0; k < 4; ++k) {
+            const double t = 0.12 + k * 0.25, x = far + (near - far) * t, y = h * (0.8 + 0.2 * t);
+            put(canvas, i % 2 ? "sprout" : "flower", x, y + h * 0.02, h * (0.04 + 0.05 * t), {}, 2);
+        }
+    }
+    put(canvas, "tree-round", w * 0.03, h * 0.98, h * 0.4, {}, 3);
+    put(canvas, "tree-round", w * 0.97, h * 0.99, h * 0.42, {}, 3);
+    put(canvas, "villager", w * 0.13, h * 0.99, h * 0.16, {}, 3);
+}
+
+// titletext [small] text=…: the name over the valley, as large as the title picture.
+RECIPE(titletext)
+{
+    const double w = line.width, h = line.height, size = line.has("small") ? h * 0.11 : h * 0.2;
+    const Box place = {w * 0.14, h * 0.1, w * 0.72, h * 0.36};
+    Canvas soft(line.width, line.height);
+    soft.text(line.text("text"), {place.x, place.y + 8, place.w, place.h}, size, colour("ink/60"),
+              colour("ink/60"), size * 0.14);
+    soft.blur(8);
+    canvas.place(soft, 0, 0);
+    canvas.text(line.text("text"), place, size, colour("white"), colour("bark-"), size * 0.15);
+    canvas.text(line.text("text"), place, size, colour("yellow"), colour("white"), size * 0.07);
+    // Warmer towards the feet of the letters.
+    cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_ATOP);
+    cairo_new_path(canvas.cr());
+    cairo_rectangle(canvas.cr(), 0, place.middle().y - size * 0.1, w, size * 0.8);
+    canvas.fillDown(colour("orange/0"), colour("orange/60"));
+    cairo_new_path(canvas.cr());
+    cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_OVER);
+}
+
+RECIPE(maker)
+{
+    sky(canvas, colour("cream"), colour("paper"));
+    put(canvas, "sprout", line.width / 2.0, line.height * 0.58, line.height * 0.34, {}, 4);
+    canvas.text("Tillhaven Workshop", {0, line.height * 0.62, double(line.width), line.height * 0.14},
+                line.height * 0.08, colour("ink"));
+}
+
+// rays COLOUR: turning beams. glow COLOUR: a soft light.
+RECIPE(rays)
+{
+    beams(canvas, canvas.box().middle(), line.width * 0.7, 16, colour(line.word(0)));
+    fadeOut(canvas, 0.1);
+}
+RECIPE(glow)
+{
+    canvas.roundBox(canvas.box(), 0);
+    canvas.fill(colour(line.word(0)));
+    fadeOut(canvas, 0);
+}
+
+RECIPE(confetti)
+{
+    const Colour c = colour(line.word(0));
+    canvas.star(canvas.box().middle(), line.width * 0.46, 4 + line.name[12] % 3, 0.55);
+    canvas.fillToy(c);
+    canvas.stroke(colour("white/80"), 2);
+}
+
+// prize DRAWING: a thing in a wreath of light.
+RECIPE(prize)
+{
+    const Box all = canvas.box();
+    beams(canvas, all.middle(), all.w * 0.48, 14, colour("yellow/60"));
+    fadeOut(canvas, 0.55);
+    canvas.ellipse(all.middle(), all.h * 0.4, all.h * 0.4);
+    canvas.fillToy(colour("orange+"));
+    canvas.stroke(colour("bark"), 4);
+    canvas.ellipse(all.middle(), all.h * 0.36, all.h * 0.36);
+    canvas.stroke(colour("white/70"), 3);
+    drawIcon(canvas, line.word(0), {all.w / 2 - all.h * 0.27, all.h * 0.23, all.h * 0.54, all.h * 0.54}, line,
+             3.5);
+}
+
+// portrait COLOUR: a face for somebody without a picture.
+RECIPE(portrait)
+{
+    const Colour c = colour(line.word(0));
+    const Box body = canvas.box().grown(-2);
+    canvas.roundBox(body, line.number("r", line.width * 0.18));
+    canvas.fillToy(c.lighter(0.35));
+    canvas.clipped([&] {
+        Line head = line;
+        if (line.word(0) == "grey") {
+            canvas.ellipse({body.middle().x, body.y + body.h * 0.42}, body.w * 0.22, body.w * 0.22);
+            canvas.fill(c.darker(0.1));
+            canvas.ellipse({body.middle().x, body.y + body.h * 1.02}, body.w * 0.4, body.h * 0.36);
+            canvas.fill(c.darker(0.1));
+        } else {
+            drawIcon(canvas, line.text("face", "notice-girl"),
+                     {body.x + body.w * 0.05, body.y + body.h * 0.1, body.w * 0.9, body.h * 0.95}, head, 2);
+        }
+    });
+    canvas.roundBox(body, line.number("r", line.width * 0.18));
+    canvas.stroke(c.darker(0.5), 2.4);
+}
+
+// frame COLOUR: a border with nothing inside.
+RECIPE(frame)
+{
+    const Colour c = colour(line.word(0, "orange"));
+    const double border = line.number("border", 7);
+    canvas.roundBox(canvas.box().grown(-border / 2 - 1), line.number("r", line.width * 0.18));
+    canvas.stroke(c.darker(0.5), border + 2);
+    canvas.stroke(c.lighter(0.1), border - 2);
+}
+
+// burst COLOUR text=…: a starry mark on a corner.
+RECIPE(burst)
+{
+    const Colour c = colour(line.word(0, "coral"));
+    cairo_save(canvas.cr());
+    cairo_translate(canvas.cr(), line.width / 2.0, line.height / 2.0);
+    cairo_scale(canvas.cr(), 1, double(line.height) / line.width);
+    canvas.star({0, 0}, line.width / 2.0 - 2, 14, 0.86);
+    cairo_restore(canvas.cr());
+    canvas.fillToy(c);
+    canvas.stroke(c.darker(0.5), 2);
+    caption(canvas, line, canvas.box().grown(-line.height * 0.14), colour("white"), c.darker(0.6));
+}
+
+// dots COLOUR: a dotted line.
+RECIPE(dots)
+{
+    const double r = line.height * 0.34;
+    for (double x = line.height / 2.0; x < line.width; x += line.height * 1.4) {
+        canvas.ellipse({x, line.height / 2.0}, r, r);
+        canvas.fill(colour(line.word(0, "white")));
+    }
+}
+
+}  // namespace art

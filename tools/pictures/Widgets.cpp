@@ -1,0 +1,338 @@
+#include "Widgets.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <sstream>
+
+#include "Drawing.h"
+
+namespace art {
+
+void drawIcon(Canvas& canvas, const std::string& name, Box box, const Line& line, double edge)
+{
+    Style style;
+    style.edge = edge > 0 ? edge : std::clamp(std::min(box.w, box.h) * 0.035, 1.0, 4.0);
+    for (const auto& [key, value] : line.options)
+        if (key.size() == 1) style.colours[key] = value;
+    draw(canvas, name, sheetIn(box.grown(-style.edge), name), style);
+}
+
+Box key(Canvas& canvas, Box box, Colour c, double radius, const std::string& state)
+{
+    const bool pressed = state == "P";
+    const double lip = std::clamp(box.h * 0.09, 2.0, 8.0), edge = std::clamp(box.h * 0.04, 1.2, 2.6);
+    if (pressed) c = c.darker(0.1);
+    Box body = box.grown(-edge / 2 - 0.5);
+    body.h -= 1.5;
+    canvas.roundBox(body, radius);
+    canvas.fill(c.darker(0.36));
+    canvas.stroke(c.darker(0.62), edge);
+    Box face = {body.x + edge * 0.4, body.y + edge * 0.4 + (pressed ? lip * 0.6 : 0), body.w - edge * 0.8,
+                body.h - edge * 0.8 - lip};
+    canvas.roundBox(face, radius - 1);
+    canvas.fillDown(c.lighter(0.2), c.darker(0.05));
+    canvas.clipped([&] {
+        canvas.roundBox({face.x + lip * 0.5, face.y + lip * 0.45, face.w - lip, face.h * 0.42}, radius * 0.8);
+        canvas.fillDown({1, 1, 1, 0.42}, {1, 1, 1, 0.08});
+        canvas.roundBox(face.grown(-0.8), radius - 1.5);
+        canvas.stroke(c.lighter(0.5).faded(0.6), 1.6);
+    });
+    return face.grown(-std::min(face.h * 0.1, 8.0));
+}
+
+void caption(Canvas& canvas, const Line& line, Box box, Colour text, Colour edge)
+{
+    const std::string icon = line.text("icon"), words = line.text("text");
+    const double outline = std::clamp(box.h * 0.06, 1.2, 3.2);
+    if (icon.empty()) {
+        const size_t cut = words.find('|');
+        if (cut == std::string::npos) {
+            canvas.text(words, {box.x + box.w * 0.03, box.y, box.w * 0.94, box.h},
+                        line.number("size", box.h * 0.56), text, edge, outline);
+        } else {  // two lines
+            const double size = line.number("size", box.h * 0.4);
+            canvas.text(words.substr(0, cut), {box.x, box.y, box.w, box.h * 0.5}, size, text, edge, outline);
+            canvas.text(words.substr(cut + 1), {box.x, box.y + box.h * 0.5, box.w, box.h * 0.5}, size, text,
+                        edge, outline);
+        }
+        return;
+    }
+    if (words.empty()) return drawIcon(canvas, icon, box, line);
+    if (box.h > box.w * 0.7) {
+        const double label = std::min(box.h * 0.28, 24.0);
+        drawIcon(canvas, icon, {box.x, box.y, box.w, box.h - label * 0.85}, line);
+        canvas.text(words, {box.x - 3, box.y + box.h - label, box.w + 6, label}, label * 0.84, text, edge,
+                    outline);
+    } else {
+        const double side = std::min(box.h, box.w * 0.36);
+        drawIcon(canvas, icon, {box.x, box.y + (box.h - side) / 2, side, side}, line);
+        canvas.text(words, {box.x + side + 2, box.y, box.w - side - 4, box.h},
+                    line.number("size", box.h * 0.5), text, edge, outline);
+    }
+}
+
+Box paper(Canvas& canvas, Box box, Colour frame, Colour sheet, double radius, double border)
+{
+    Box body = box.grown(-2);
+    body.h -= 2;
+    canvas.roundBox({body.x, body.y + 2, body.w, body.h}, radius);
+    canvas.fill(frame.darker(0.5));
+    canvas.roundBox(body, radius);
+    canvas.fillDown(frame.lighter(0.25), frame.darker(0.08));
+    canvas.stroke(frame.darker(0.6), 2.4);
+    canvas.roundBox(body.grown(-2.4), radius - 2);
+    canvas.stroke(frame.lighter(0.55).faded(0.7), 1.6);
+    const Box inside = body.grown(-border);
+    canvas.roundBox(inside, std::max(4.0, radius - border * 0.7));
+    canvas.fillDown(sheet.lighter(0.35), sheet.darker(0.04));
+    canvas.stroke(frame.darker(0.4), 2);
+    canvas.clipped([&] {
+        canvas.roundBox({inside.x, inside.y + 2, inside.w, inside.h + 20},
+                        std::max(4.0, radius - border * 0.7));
+        canvas.stroke(frame.darker(0.3).faded(0.25), 5);
+    });
+    return inside;
+}
+
+void wells(Canvas& canvas, const Line& line)
+{
+    std::istringstream all(line.text("wells"));
+    std::string one;
+    const Colour c = line.colour("well", "sand/55");
+    while (all >> one) {
+        Box b;
+        double radius = 14;
+        if (std::sscanf(one.c_str(), "%lf,%lf,%lf,%lf,%lf", &b.x, &b.y, &b.w, &b.h, &radius) < 4)
+            throw std::runtime_error("wells are x,y,w,h: " + one);
+        canvas.roundBox(b, radius);
+        canvas.fill(c);
+        canvas.clipped([&] {
+            canvas.roundBox({b.x - 4, b.y + 1, b.w + 8, b.h + 30}, radius + 2);
+            canvas.stroke(colour("bark/30"), 6);
+        });
+        canvas.roundBox(b, radius);
+        canvas.stroke(colour("bark/35"), 1.6);
+    }
+}
+
+void finishState(Canvas& canvas, const Line& line)
+{
+    if (line.state == "X")
+        canvas.tint([](Colour c) { return c.mixed(c.grey().lighter(0.25), 0.88); });
+    else if (line.state == "off")
+        canvas.tint([](Colour c) { return c.mixed(c.grey().lighter(0.1), 0.5); });
+}
+
+namespace {
+
+double roundness(const Line& line, double otherwise)
+{
+    return line.has("round") ? std::min(line.width, line.height) / 2.0 : line.number("r", otherwise);
+}
+
+Colour mainColour(const Line& line, const char* otherwise) { return colour(line.word(0, otherwise)); }
+
+}  // namespace
+
+// button COLOUR [round] [text=…] [icon=…]
+RECIPE(button)
+{
+    const Colour c = mainColour(line, "green");
+    const Box face = key(canvas, canvas.box(), c, roundness(line, line.height * 0.3), line.state);
+    caption(canvas, line, face, colour("white"), c.darker(0.62));
+    finishState(canvas, line);
+}
+
+// tab COLOUR [text=…] [icon=…]: bright when chosen, paper when not. Open at the bottom.
+RECIPE(tab)
+{
+    const bool on = line.state == "on";
+    const Colour c = on ? mainColour(line, "orange") : colour("sand");
+    const Box all = canvas.box();
+    canvas.roundBox({2, on ? 2.0 : 6.0, all.w - 4, all.h + 30}, line.number("r", 16));
+    canvas.fillDown(c.lighter(0.3), c.darker(on ? 0.02 : 0.1));
+    canvas.stroke(c.darker(0.55), 2.4);
+    canvas.roundBox({5, on ? 5.0 : 9.0, all.w - 10, all.h + 30}, line.number("r", 16) - 3);
+    canvas.stroke(colour("white/45"), 2);
+    caption(canvas, line, Box{8, on ? 8.0 : 12.0, all.w - 16, all.h - 18},
+            on ? colour("white") : colour("cream"), c.darker(0.6));
+}
+
+// chip COLOUR [text] [icon]: a flat pill for labels, counters and marks.
+RECIPE(chip)
+{
+    const Colour c = mainColour(line, "coral");
+    const Box body = canvas.box().grown(-1.6);
+    canvas.roundBox(body, roundness(line, line.height * 0.4));
+    canvas.fillToy(c);
+    canvas.stroke(line.has("dark") ? c.darker(0.7) : c.darker(0.5), 2);
+    caption(canvas, line, body.grown(-std::min(line.height * 0.12, 6.0)), line.colour("ink", "white"),
+            c.darker(0.6));
+    finishState(canvas, line);
+}
+
+// panel FRAME SHEET [r=] [border=] [title=] [wells=]
+RECIPE(panel)
+{
+    const Colour frame = mainColour(line, "wood");
+    const double border = line.number("border", 10);
+    const Box inside =
+        paper(canvas, canvas.box(), frame, colour(line.word(1, "cream")),
+              line.number("r", std::min(28.0, std::min(line.width, line.height) * 0.25)), border);
+    if (const double head = line.number("head", 0); head > 0) {
+        const Colour c = line.colour("headColour", "orange");
+        canvas.roundBox(inside, 18);
+        canvas.clipped([&] {
+            cairo_new_path(canvas.cr());
+            cairo_rectangle(canvas.cr(), inside.x, inside.y, inside.w, head);
+            canvas.fillDown(c.lighter(0.3), c.darker(0.04));
+            cairo_new_path(canvas.cr());
+            cairo_rectangle(canvas.cr(), inside.x, inside.y + head - 3, inside.w, 3);
+            canvas.fill(c.darker(0.3).faded(0.7));
+        });
+    }
+    wells(canvas, line);
+    if (!line.text("text").empty())
+        canvas.text(line.text("text"), {inside.x, inside.y, inside.w, line.number("head", 44)},
+                    line.number("size", 26), colour("white"), frame.darker(0.6), 2.5);
+}
+
+// card COLOUR [r=]: a row or cell of a list.
+RECIPE(card)
+{
+    const Colour c = mainColour(line, "cream");
+    const Box body = {2, 2, line.width - 4.0, line.height - 6.0};
+    const double r = line.number("r", 14);
+    canvas.roundBox({body.x, body.y + 3, body.w, body.h}, r);
+    canvas.fill(c.darker(0.38));
+    canvas.roundBox(body, r);
+    canvas.fillDown(c.lighter(0.3), c.darker(0.04));
+    canvas.stroke(c.darker(0.45), 2);
+    canvas.roundBox(body.grown(-2.5), r - 2);
+    canvas.stroke(colour("white/70"), 2);
+    wells(canvas, line);
+    caption(canvas, line, body.grown(-6), colour("white"), c.darker(0.6));
+    finishState(canvas, line);
+}
+
+// icon DRAWING: nothing but the drawing.
+RECIPE(icon)
+{
+    drawIcon(canvas, line.word(0), canvas.box().grown(-line.number("margin", 0)), line,
+             line.number("edge", 0));
+    finishState(canvas, line);
+}
+
+// heading TEXT: a window's title, white letters with a deep edge on a ribbon.
+RECIPE(heading)
+{
+    const Colour c = line.colour("ribbon", "coral");
+    const double w = line.width, h = line.height, tail = std::min(h * 0.5, w * 0.08), low = h * 0.2;
+    for (int side = 0; side < 2; ++side) {
+        auto x = [&](double v) { return side ? w - v : v; };
+        canvas.polygon({{x(2), low + 2},
+                        {x(tail * 1.8), low + 2},
+                        {x(tail * 1.8), h - 2},
+                        {x(2), h - 2},
+                        {x(tail * 0.6), (h + low) / 2}},
+                       2);
+        canvas.fill(c.darker(0.3));
+        canvas.stroke(c.darker(0.6), 2);
+    }
+    canvas.roundBox({tail, 2, w - 2 * tail, h - low}, h * 0.16);
+    canvas.fillToy(c);
+    canvas.stroke(c.darker(0.6), 2.4);
+    canvas.roundBox({tail + 4, 6, w - 2 * tail - 8, h - low - 8}, h * 0.12);
+    canvas.stroke(colour("white/50"), 1.8);
+    Line words = line;
+    words.options["text"] = line.text("text", line.word(0));
+    caption(canvas, words, {tail + 8, 4, w - 2 * tail - 16, h - low - 4}, colour("white"), c.darker(0.65));
+}
+
+// letters [size=] COLOUR text=…: free letters, as wide as they fit.
+RECIPE(letters)
+{
+    const Colour c = mainColour(line, "white");
+    const Colour edge = line.colour("edge", "ink");
+    const double size = line.number("size", line.height * 0.72);
+    canvas.text(line.text("text"), canvas.box(), size, c, edge,
+                line.number("width", std::clamp(size * 0.1, 1.5, 8.0)));
+}
+
+// plain COLOUR [r=]: a flat area. The dimming sheet and other things that are stretched.
+RECIPE(plain)
+{
+    canvas.roundBox(canvas.box(), line.number("r", 0));
+    canvas.fill(mainColour(line, "black"));
+}
+
+// bar COLOUR [part=left|middle|right]: a groove's filling, a scroll bar or its caps.
+RECIPE(bar)
+{
+    const std::string part = line.text("part");
+    const double w = line.width, h = line.height, r = h / 2, more = h * 2;
+    const Box body = {part == "middle" || part == "right" ? -more : 1.0, 1,
+                      w +
+                          (part == "middle" ? 2 * more
+                           : part.empty()   ? -2
+                                            : more) -
+                          (part.empty() ? 0 : 1),
+                      h - 2};
+    const Colour c = mainColour(line, "sand");
+    canvas.roundBox(body, r);
+    canvas.fillToy(c);
+    canvas.stroke(c.darker(0.5), line.number("edge", 1.6));
+    canvas.roundBox({body.x + r * 0.6, h * 0.2, body.w - r * 1.2, h * 0.22}, h * 0.11);
+    canvas.fill(colour("white/55"));
+}
+
+// groove COLOUR [r=]: the hollow that a bar fills.
+RECIPE(groove)
+{
+    const Colour c = mainColour(line, "bark");
+    const Box body = canvas.box().grown(-1.5);
+    const double r = line.number("r", line.height / 2.0);
+    canvas.roundBox(body, r);
+    canvas.fillDown(c.darker(0.3), c.lighter(0.05));
+    canvas.stroke(c.darker(0.55), 2.4);
+    canvas.roundBox(body.grown(-2), r - 2);
+    canvas.stroke(c.lighter(0.4).faded(0.35), 1.2);
+}
+
+// bubble COLOUR tail=down|up|left|right [at=0..1]: a speech balloon.
+RECIPE(bubble)
+{
+    const Colour c = mainColour(line, "white");
+    const std::string side = line.text("tail", "down");
+    const double tail = line.number("length", std::min(line.width, line.height) * 0.16),
+                 at = line.number("at", 0.5);
+    const double w = line.width, h = line.height;
+    Box body = canvas.box().grown(-2.5);
+    if (side == "down") body.h -= tail;
+    if (side == "up") body.y += tail, body.h -= tail;
+    if (side == "left") body.x += tail, body.w -= tail;
+    if (side == "right") body.w -= tail;
+    std::vector<Point> p;
+    if (side == "down") p = {{w * at - tail, h - tail - 6}, {w * at + tail, h - tail - 6}, {w * at, h - 3}};
+    if (side == "up") p = {{w * at - tail, tail + 6}, {w * at + tail, tail + 6}, {w * at, 3}};
+    if (side == "left") p = {{tail + 6, h * at - tail}, {tail + 6, h * at + tail}, {3, h * at}};
+    if (side == "right") p = {{w - tail - 6, h * at - tail}, {w - tail - 6, h * at + tail}, {w - 3, h * at}};
+    const double r = line.number("r", std::min({body.w * 0.5, body.h * 0.35, 26.0}));
+    const Colour edge = line.colour("edge", "ink");
+    if (!p.empty()) {
+        canvas.polygon(p, tail * 0.25);
+        canvas.stroke(edge, 4.5);
+    }
+    canvas.roundBox(body, r);
+    canvas.stroke(edge, 4.5);
+    canvas.fillDown(c, c.darker(0.05));
+    if (!p.empty()) {
+        canvas.polygon(p, tail * 0.25);
+        canvas.fill(c.darker(side == "down" ? 0.05 : 0));
+    }
+    wells(canvas, line);
+    caption(canvas, line, body.grown(-6), line.colour("ink", "ink"), c);
+}
+
+}  // namespace art

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "Book.h"
+
+// What buttons, panels, tabs and badges have in common.
+namespace art {
+
+void drawIcon(Canvas& canvas, const std::string& name, Box box, const Line& line, double edge = 0);
+// A raised key with a lip below; answers the room on its face.
+Box key(Canvas& canvas, Box box, Colour colour, double radius, const std::string& state);
+// Icon and text beside each other, or above each other in a tall box.
+void caption(Canvas& canvas, const Line& line, Box box, Colour text, Colour edge);
+// A sheet of paper in a coloured frame; answers the room inside.
+Box paper(Canvas& canvas, Box box, Colour frame, Colour sheet, double radius, double border);
+void wells(Canvas& canvas, const Line& line);  // wells="x,y,w,h x,y,w,h": hollows for lists and pictures
+void finishState(Canvas& canvas, const Line& line);  // what a disabled button looks like
+
+}  // namespace art
