@@ -24,6 +24,9 @@ public:
     virtual void start(Node* node) = 0;
     // Goes on by so many seconds. Returns what it did not use once it has ended, else a negative number.
     virtual float advance(Node* node, float seconds) = 0;
+    // As an ease leads it: to this part of its way, 0 to 1 and with some eases a little beyond.
+    virtual void follow(Node* node, float part) = 0;
+    virtual void stop() {}                            // nothing that is still to come happens, not even in this frame
 
 private:
     int tag_ = -1;

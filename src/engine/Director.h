@@ -52,11 +52,13 @@ public:
 
     Scheduler& scheduler();
     ActionManager& actions();
+    TouchDispatcher& touches();
 
     std::string printTree(Node* from = nullptr) const; // class, tag, z, position, size, scale, visible, opacity, …
 
 private:
     struct Impl;
+    void changeScene();
     std::unique_ptr<Impl> impl_;
 };
 

@@ -24,6 +24,7 @@ public:
     void onExit() override;
 
 private:
+    void leaveTouchDispatcher();
     bool touchEnabled_ = false, keypadEnabled_ = false;
 };
 

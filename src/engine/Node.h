@@ -72,10 +72,12 @@ public:
     Object* getUserObject() const { return userObject_.get(); }
     void setUserObject(Ref<Object> object) { userObject_ = std::move(object); }
 
-    // --- Life. onEnter: own code, then the children's. Both run inside the call that adds or removes.
-    virtual void onEnter();
-    virtual void onExit();
+    // --- Life. The node's own code runs first, then its children's, inside the call that adds or removes. An override
+    // need not call its base's for the children's sake.
+    virtual void onEnter() {}
+    virtual void onExit() {}
     bool isRunning() const { return running_; }
+    bool isActive() const { return running_ && !paused_; }  // its timers and actions go on
     void cleanup();                                   // ends the timers and actions of the whole subtree for good
 
     // --- Each frame. visit is called for every child, also an invisible one; draw only while visible.
@@ -117,17 +119,21 @@ public:
     template <class M>
         requires std::is_member_function_pointer_v<M>
     bool isScheduled(M member) const { return isScheduled(const_cast<Node*>(this)->own(member)); }
-    void pauseSchedulerAndActions();
-    void resumeSchedulerAndActions();
+    // Only this node's. A paused node stays so, in or out of the scene, until it is resumed.
+    void pauseSchedulerAndActions() { paused_ = true; }
+    void resumeSchedulerAndActions() { paused_ = false; }
 
     virtual std::string describe() const { return {}; }  // picture or text, for the printed tree
 
 protected:
     // Layers, menus and scenes: the position is that of the lower left corner, the anchor only a pivot.
     void placeByCorner(bool byCorner);
-    void sortChildren();
+    void sortChildren() const;
 
 private:
+    friend class Director;                            // sets scenes running
+    void enter();
+    void exit();
     template <class T>
     TimerCall own(void (T::*member)(float)) { return {static_cast<T*>(this), member}; }
     template <class T>
@@ -139,11 +145,13 @@ private:
     float scaleX_ = 1, scaleY_ = 1, rotation_ = 0;
     int z_ = 0, tag_ = kNoTag, opacity_ = 255;
     Color color_;
-    bool visible_ = true, running_ = false, byCorner_ = false;
-    bool unsorted_ = false;
-    unsigned arrival_ = 0;
+    bool visible_ = true, running_ = false, paused_ = false, byCorner_ = false;
+    bool acted_ = false;                              // has had timers or actions, which end with it
+    mutable bool displaced_ = false;                  // waits for its place among its brothers
+    mutable bool unsorted_ = false;                   // has displaced children
+    uint64_t arrival_ = 0;
     Node* parent_ = nullptr;
-    std::vector<Ref<Node>> children_;
+    mutable std::vector<Ref<Node>> children_;
     Ref<Object> userObject_;
 };
 
