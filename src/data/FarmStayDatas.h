@@ -1,19 +1,15 @@
 #pragma once
 
 #include "data/FarmStayInfo.h"
+#include "data/StayList.h"
 
-// The farm stays at a player's objects: one an object.
-class FarmStayDatas : public Object {
+// The farm stays at a player's objects.
+class FarmStayDatas : public StayList<FarmStayInfo> {
 public:
-    FarmStayDatas();
     Array* getFarmStays() const { return stays_; }
     void addFarmStays(const Array* stays);
     void addFarmStay(const Dictionary* stay);
-    FarmStayInfo* findFarmStayWithObjUid(int64_t objUid) const;
-    void removeFarmStayWithId(int64_t objUid);
-    void removeFarmStay(const FarmStayInfo* stay);
-    void removeAll();
-
-private:
-    Ref<Array> stays_;
+    FarmStayInfo* findFarmStayWithObjUid(int64_t objUid) const { return find(objUid); }
+    void removeFarmStayWithId(int64_t objUid) { stays_->remove(find(objUid)); }
+    void removeFarmStay(const FarmStayInfo* stay) { stays_->remove(stay); }
 };

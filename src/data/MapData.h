@@ -37,23 +37,35 @@ public:
     template <class... Numbers>
     bool existEdgeType(int, Numbers... neighbours) const
     {
-        return (has(neighbours) && ...);
+        return (hasNeighbour(neighbours) && ...);
     }
 
 private:
-    enum Mark : int { Free = 0, Taken = 1, Road = 2 };
-    struct Tile {
-        int mark = Free;
-        int art = 0;
+    struct Cell {
+        int object = 0;  // 0 free, 1 taken, 2 a road
+        bool tiled = false;
+        int art = 0;  // of the tile
     };
+    struct Area {  // columns and rows, both ends included
+        int64_t left, right, bottom, top;
+    };
+    static Area areaOf(const MapObj* object);
+    static Area areaOfTile(const MapObj* tile);
+    static Area area(int64_t col, int64_t row, int64_t width, int64_t height);
+    static bool onTileRaster(const Area& area);  // tiles sit on odd columns and rows
 
+    const Cell* cellAt(int64_t col, int64_t row) const;  // null outside the town
+    bool isRoad(int64_t col, int64_t row) const;
+    template <class Test>
+    bool isFree(const Area& area, Test isFreeCell) const;
+    template <class Change>
+    void change(const Area& area, Change changeCell);
     void setMark(int mark, const MapObj* object);
-    void setMarkTile(int mark, const MapObj* tile);
-    bool has(int neighbour) const;
+    void setMarkTile(bool tiled, const MapObj* tile);
+    bool hasNeighbour(int number) const;
 
     const TownData& town_;
     int size_ = 0;
-    std::vector<int> objects_;     // by column * size + row
-    std::vector<Tile> tiles_;      // by row * size + column
+    std::vector<Cell> cells_;      // by column, and there by row
     std::vector<int> neighbours_;  // of the last getTileType
 };

@@ -1,19 +1,15 @@
 #pragma once
 
 #include "data/SecretFarmStayInfo.h"
+#include "data/StayList.h"
 
-// The secret farm stays at a player's objects: one an object.
-class SecretFarmStayDatas : public Object {
+// The secret farm stays at a player's objects.
+class SecretFarmStayDatas : public StayList<SecretFarmStayInfo> {
 public:
-    SecretFarmStayDatas();
     Array* getSecretFarmStays() const { return stays_; }
     void addSecretFarmStays(const Array* stays);
     void addSecretFarmStay(const Dictionary* stay);
-    SecretFarmStayInfo* findSecretFarmStayWithObjUid(int64_t objUid) const;
-    void removeSecretFarmStayWithId(int64_t objUid);
-    void removeSecretFarmStay(const SecretFarmStayInfo* stay);
-    void removeAll();
-
-private:
-    Ref<Array> stays_;
+    SecretFarmStayInfo* findSecretFarmStayWithObjUid(int64_t objUid) const { return find(objUid); }
+    void removeSecretFarmStayWithId(int64_t objUid) { stays_->remove(find(objUid)); }
+    void removeSecretFarmStay(const SecretFarmStayInfo* stay) { stays_->remove(stay); }
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "data/Masked.h"
 #include "data/Prelude.h"
@@ -88,6 +89,14 @@ public:
     void clearMap();
 
 private:
+    // --- Building (TownDataBuild.cpp)
+    std::vector<Ref<MapObj>> sortedObjects(const Array* texts);
+    void repairHouse(Ref<MapObj>& house);
+    bool place(const Ref<MapObj>& object);
+    void moveToFreePlace(const Ref<MapObj>& object);
+    void count(MapObj* object);
+    static int houseEcoPoint(const MapObj* house);
+
     std::string townID_;
     bool default_;
     int objID_ = 0, bgID_ = 0, tileID_ = 0;

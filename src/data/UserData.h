@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <vector>
 
 #include "data/Masked.h"
 #include "data/Prelude.h"
@@ -180,9 +181,21 @@ public:
     void updateExtendObjectInfo(MapObj* object);  // gives a landmark what its entry tells
 
 private:
+    TownData& town(const std::string& townID) const;
+    std::vector<TownData*> towns() const;
+    void addExtension(int64_t uid, int type, int objID, int step, int ecoPoints);
+
+    // --- Parts of a reply (UserDataLoad.cpp)
+    bool readOwnProfile(const Dictionary* user);
+    void readVisitedProfile(const Dictionary* user);
+    void readOwnLists(const Dictionary* user);
+    void readExtensions(const Dictionary* reply);
+    void readTowns(const Dictionary* user);
+
     bool own_ = false;
     Ref<Dictionary> user_, recent_;
-    Ref<Dictionary> towns_;  // town id to TownData
+    Ref<Dictionary> towns_;          // town id to TownData
+    mutable Ref<TownData> nowhere_;  // stands for a town that isn't there
     std::string uid_, nick_, pic_, word_, houseSkin_;
     std::string exp_, gold_, cash_, heart_;  // cipher texts
     Masked level_, goodCrop_, marketCnt_, couponCnt_, dailyCnt_, houseLevel_;
