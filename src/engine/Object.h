@@ -33,6 +33,7 @@ public:
 
     void retain() const { ++count_; }
     void release() const;
+    bool isShared() const { return count_ > 1; }  // more than one Ref holds it
     detail::Anchor* anchor() const;
 
     // How many objects live in the process: a test that ends with more than it began with leaks.

@@ -59,7 +59,7 @@ SpriteFrame* SpriteFrameCache::get(const std::string& name) const
 
 void SpriteFrameCache::removeUnused()
 {
-    forgetUnused(frames_);
+    std::erase_if(frames_, [](const auto& entry) { return !entry.second->isShared(); });
     sheets_.clear();
 }
 

@@ -22,7 +22,8 @@ private:
     std::string name_;
 };
 
-// Frames by name, from sheets: a ".plist" beside a ".png" of the same name.
+// Frames by name, from sheets: a ".plist" beside a ".png" of the same name. Its dictionary "frames" holds, for each
+// name, a dictionary with "frame", the rectangle as "{{x,y},{width,height}}" counted from the picture's top left.
 class SpriteFrameCache {
 public:
     static SpriteFrameCache& shared();

@@ -46,20 +46,43 @@ Texture* TextureCache::get(const std::string& key) const
 Ref<Texture> TextureCache::add(const std::string& file)
 {
     if (Texture* known = get(file)) return known;
-    auto image = make<Image>(file);
-    return image ? add(file, image) : Ref<Texture>();
+    auto texture = make<Texture>(make<Image>(file), file);
+    if (texture) textures_[file] = texture;
+    return texture;
 }
 
 Ref<Texture> TextureCache::add(const std::string& key, Ref<Image> image)
 {
     auto texture = make<Texture>(std::move(image), key);
-    if (texture) textures_[key] = texture;
+    if (!texture) return texture;
+    textures_[key] = texture;
+    made_.emplace_back(key, texture);
+    dropOldest();
     return texture;
+}
+
+void TextureCache::dropOldest()
+{
+    constexpr size_t kKept = 256;
+    if (made_.size() < std::max(nextLook_, 2 * kKept)) return;
+    size_t old = made_.size() - kKept;
+    std::erase_if(made_, [&](const auto& entry) {
+        const bool isOld = old > 0 && old-- > 0;
+        auto found = textures_.find(entry.first);
+        if (found == textures_.end() || found->second != entry.second.get()) return true;
+        if (!isOld || found->second->isShared()) return false;
+        textures_.erase(found);
+        return true;
+    });
+    nextLook_ = made_.size() + kKept;
 }
 
 void TextureCache::remove(const std::string& key) { textures_.erase(key); }
 
-void TextureCache::removeUnused() { forgetUnused(textures_); }
+void TextureCache::removeUnused()
+{
+    std::erase_if(textures_, [](const auto& entry) { return !entry.second->isShared(); });
+}
 
 void TextureCache::purge() { textures_.clear(); }
 

@@ -32,30 +32,23 @@ private:
     unsigned epoch_ = 0;
 };
 
-// Empties a cache of all that nobody else holds.
-template <class Key, class T>
-void forgetUnused(std::unordered_map<Key, Ref<T>>& cache)
-{
-    for (auto i = cache.begin(); i != cache.end();) {
-        const Weak<T> held(i->second);
-        i->second.reset();
-        i->second = held.get();
-        i = i->second ? std::next(i) : cache.erase(i);
-    }
-}
-
 class TextureCache {
 public:
     static TextureCache& shared();
     Texture* get(const std::string& key) const;
     Ref<Texture> add(const std::string& file);         // from the cache or the file; null when it can't be read
-    Ref<Texture> add(const std::string& key, Ref<Image> image);  // an existing entry is replaced
+    // An existing entry is replaced. Pictures made by the hundred, such as the texts of countdowns, don't pile up: old
+    // ones leave once no sprite shows them.
+    Ref<Texture> add(const std::string& key, Ref<Image> image);
     void remove(const std::string& key);               // a missing key is no error; the file is read anew next time
     void removeUnused();                               // all that no sprite shows
     void purge();
 
 private:
+    void dropOldest();
     std::unordered_map<std::string, Ref<Texture>> textures_;
+    std::vector<std::pair<std::string, Weak<Texture>>> made_;  // those that no file stands behind, the oldest first
+    size_t nextLook_ = 0;
 };
 
 }  // namespace engine

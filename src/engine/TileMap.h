@@ -5,7 +5,8 @@
 
 namespace engine {
 
-// An isometric map of N × N tiles from a ".tmx" file. Made with make<TileMap>(path): null when it can't be loaded.
+// An isometric map of N × N tiles from a ".tmx" file: its tile sets with a picture beside the file, its layers as
+// numbers between commas. Made with make<TileMap>(path): null when it can't be loaded.
 class TileMap : public Node {
 public:
     using Node::init;
