@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "data/JsonUtil.h"
+#include "engine/Files.h"
 
 LocalReply LocalReply::refusal(const std::string& code, const std::string& message)
 {
@@ -12,7 +13,8 @@ LocalReply LocalReply::refusal(const std::string& code, const std::string& messa
     return {false, std::move(data)};
 }
 
-LocalGameServer::LocalGameServer(const std::string& folder) : account_(folder + "server/account.json")
+LocalGameServer::LocalGameServer(const std::string& folder)
+    : folder_(folder + "server/"), account_(folder_ + "account.json")
 {
     addLoginActs(acts_);
 }
@@ -46,3 +48,30 @@ std::string LocalGameServer::reply(const std::string& act, const Dictionary& par
 }
 
 std::vector<std::string> LocalGameServer::takeRequests() { return std::exchange(requests_, {}); }
+
+std::optional<std::string> LocalGameServer::file(const std::string& address) const
+{
+    std::string start = std::string(kAddress) + "/";
+    if (!address.starts_with(start)) return {};
+    std::string name = address.substr(start.size());
+    if (name.find('/') != std::string::npos) return {};
+    auto photo = Files::shared().read(folder_ + name);
+    return photo ? photo : Files::shared().read(name);
+}
+
+// The small picture is the one at the address with "thum_"; here both are the same.
+Ref<Dictionary> LocalGameServer::keepPicture(int slot, const std::string& bytes)
+{
+    Dictionary* user = account_.user();
+    if (!user) return {};
+    std::string name = format("%s_%d.jpg", user->text("uid"), slot);
+    for (auto& each : {name, "thum_" + name}) Files::shared().write(folder_ + each, bytes);
+
+    std::string address = std::string(kAddress) + "/thum_" + name;
+    Ref<Dictionary> profile = account_.root()->dictionary("profile");
+    if (!profile) account_.root()->set("profile", profile = make<Dictionary>());
+    profile->set("pic", address);
+    profile->set("picthum", address);
+    account_.change();
+    return profile;
+}

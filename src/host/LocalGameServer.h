@@ -34,6 +34,10 @@ public:
 
     std::string answer(const std::string& request);  // cipher text to cipher text; "" when it can't be read
 
+    // Files that it offers under its own address: uploaded photos, and the app's pictures by name.
+    std::optional<std::string> file(const std::string& address) const;
+    Ref<Dictionary> keepPicture(int slot, const std::string& bytes);  // the changed profile
+
     LocalAccount& account() { return account_; }
     std::vector<std::string> takeRequests();  // since the last look, as "act {parameters}"
 
@@ -44,6 +48,7 @@ public:
 private:
     std::string reply(const std::string& act, const Dictionary& parameters);
 
+    std::string folder_;
     AESUtil cipher_;
     LocalAccount account_;
     LocalActs acts_;

@@ -10,8 +10,9 @@
 
 namespace testkit {
 
-// A fresh world for one test: an empty folder for the player's files, a clock and a chance that stand still until told,
-// no display and no sound. Ends with everything forgotten: scenes, timers, handlers, caches, singletons.
+// A fresh world for one test: an empty folder for the player's files, a clock and a chance that stand still
+// until told, no display and no sound. Ends with everything forgotten: scenes, timers, handlers, caches,
+// singletons.
 class World {
 public:
     explicit World(engine::Size window = {960, 640});
@@ -21,27 +22,30 @@ public:
     void step(float seconds = 1 / 60.0f);
     void frames(int count);
     void setClock(int64_t seconds);
-    void setRandom(std::vector<uint32_t> numbers);     // one after another, then again from the first
+    void setRandom(std::vector<uint32_t> numbers);  // one after another, then again from the first
 
-    // --- Hands. Pixels from the top left, or the middle of what shows this text or picture. A tap ends two frames later.
+    // --- Hands. Pixels from the top left, or the middle of what shows this text or picture. A tap ends two
+    // frames later.
     void tap(float x, float y);
-    bool tap(const std::string& textOrPicture);         // false: nothing on the screen shows it
+    bool tap(const std::string& textOrPicture);  // false: nothing on the screen shows it
     void down(int finger, float x, float y);
     void move(int finger, float x, float y);
     void up(int finger, float x, float y);
     void drag(float fromX, float fromY, float toX, float toY, float seconds);
     void back();
-    bool type(const std::string& text);                 // into the open text entry, "\n" ends it; false: none is open
+    bool type(const std::string& text);  // into the open text entry, "\n" ends it; false: none is open
 
     // --- Eyes
-    engine::Node* find(const std::string& textOrPicture) const;  // the frontmost that is shown; null when none
+    engine::Node* find(
+        const std::string& textOrPicture) const;  // the frontmost that is shown; null when none
     bool shows(const std::string& textOrPicture) const { return find(textOrPicture) != nullptr; }
     std::string tree() const;
     bool shot(const std::string& file) const;
-    std::vector<std::string> sounds() const;            // since the last look
+    std::vector<std::string> sounds() const;  // since the last look
 
     const std::string& folder() const { return folder_; }  // the player's files, ending in a separator
-    std::string writeFile(const std::string& name, const std::string& bytes) const;  // below folder(); its path
+    std::string writeFile(const std::string& name,
+                          const std::string& bytes) const;  // below folder(); its path
 
 private:
     void begin(engine::Size window);
@@ -51,7 +55,7 @@ private:
     std::string folder_;
     long livingBefore_;
     int64_t start_ = 0;
-    double passed_ = 0;                                 // since the clock was set
+    double passed_ = 0;  // since the clock was set
     Fingers fingers_;
 };
 
@@ -61,10 +65,10 @@ public:
     explicit Game(engine::Size window = {960, 640});
     ~Game() override;
 
-    void launch();                                      // as when the app is started
-    void launchToTown();                                // and on until the own town stands
-    std::vector<std::string> commands();                // to the phone's side, since the last look
-    std::vector<std::string> requests();                // to the game server, as "act {parameters}", since the last look
+    void launch();                        // as when the app is started
+    void launchToTown();                  // and on until the own town stands
+    std::vector<std::string> commands();  // to the phone's side, since the last look
+    std::vector<std::string> requests();  // to the game server, as "act {parameters}", since the last look
 };
 
 }  // namespace testkit

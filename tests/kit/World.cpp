@@ -39,11 +39,12 @@ World::World(Size window) : folder_(emptyFolder()), livingBefore_(Object::living
         return Clock::Time{start_ + passed / 1'000'000, static_cast<int32_t>(passed % 1'000'000)};
     });
     Random::replace([numbers = std::mt19937(1)]() mutable { return static_cast<uint32_t>(numbers()); });
-    (void)window;  // the stage follows with the director
+    begin(window);
 }
 
 World::~World()
 {
+    end();
     forgetSingles();
     Clock::replace(nullptr);
     Random::replace(nullptr);

@@ -1,0 +1,298 @@
+#include "host/DesktopPlatform.h"
+
+#include <filesystem>
+#include <map>
+#include <utility>
+
+#include "engine/Clock.h"
+#include "engine/Director.h"
+#include "engine/Files.h"
+#include "game/tovakNative.h"
+#include "host/LocalGameServer.h"
+
+namespace {
+
+const std::string& textAt(const PlatformCommand& command, size_t index)
+{
+    static const std::string none;
+    return index < command.texts.size() ? command.texts[index] : none;
+}
+
+int64_t numberAt(const PlatformCommand& command, size_t index)
+{
+    return index < command.numbers.size() ? command.numbers[index] : 0;
+}
+
+std::string grouped(std::string digits)
+{
+    for (int place = static_cast<int>(digits.size()) - 3; place > 0; place -= 3) {
+        digits.insert(static_cast<size_t>(place), ",");
+    }
+    return digits;
+}
+
+bool isBelow(const std::string& path, const std::string& folder)
+{
+    return std::filesystem::path(path).lexically_normal().string().starts_with(folder);
+}
+
+}  // namespace
+
+DesktopPlatform::DesktopPlatform(LocalGameServer& server, const std::string& folder)
+    : server_(server), folder_(folder), memory_(folder + "phone.json")
+{
+    PlatformSide::use(this);
+}
+
+DesktopPlatform::~DesktopPlatform()
+{
+    if (PlatformSide::current() == this) PlatformSide::use(nullptr);
+}
+
+void DesktopPlatform::start()
+{
+    answer([script = script, provider = std::max(0, loggedIn())] {
+        tovakNative::nativePonaGateInfoResult(LocalGameServer::kAddress, LocalGameServer::kAddress);
+        tovakNative::nativeSetAuthType(provider);
+        tovakNative::nativeGameVersionResult(script.clientVersion, script.resourceVersion);
+        tovakNative::nativeUpdateStatusResult(script.updateStatus);
+    });
+}
+
+void DesktopPlatform::answer(std::function<void()> entry)
+{
+    Director::shared().post(Call<>(std::move(entry)));
+}
+
+void DesktopPlatform::record(const PlatformCommand& command)
+{
+    std::string line = command.name;
+    for (auto& text : command.texts) line += " \"" + text + "\"";
+    for (int64_t number : command.numbers) line += " " + std::to_string(number);
+    commands_.push_back(line);
+}
+
+std::vector<std::string> DesktopPlatform::takeCommands() { return std::exchange(commands_, {}); }
+
+bool DesktopPlatform::request(const std::string& url, const std::string& requestId, const std::string& body)
+{
+    record({"tovakRequestJNI", {url, requestId}, {}});
+    std::string reply = script.connection == 0 ? std::string() : server_.answer(body);
+    answer([requestId, reply] { tovakNative::nativerequestComplete(requestId, reply); });
+    return true;
+}
+
+bool DesktopPlatform::command(const PlatformCommand& command)
+{
+    record(command);
+    return performLogin(command) || perform(command);
+}
+
+bool DesktopPlatform::perform(const PlatformCommand& command)
+{
+    using Do = std::function<bool(DesktopPlatform&, const PlatformCommand&)>;
+    static const Do nothing = [](auto&, auto&) { return true; };
+    static const std::map<std::string, Do> commands = {
+        // Start and device
+        {"set_game_language", nothing},
+        {"set_platform_id", nothing},
+        {"gcm_connect",
+         [](auto& phone, auto& command) {
+             if (textAt(command, 0) == "YES") {
+                 phone.answer([] { tovakNative::nativeGCMRegisterd("desktop"); });
+             }
+             return true;
+         }},
+
+        // Friends and posts
+        {"facebook_friendlist", [](auto& phone, auto&) { return phone.tellFriends(); }},
+        {"facebook_send_message",
+         [](auto& phone, auto&) { return phone.report(tovakNative::nativePlatformSendMessageResult, 0); }},
+        {"facebook_send_invite_message",
+         [](auto& phone, auto&) {
+             return phone.report(tovakNative::nativePlatformSendInviteMessageResult, 0);
+         }},
+        {"facebook_invite_dialog",
+         [](auto& phone, auto&) {
+             phone.answer([ok = phone.canSend()] { tovakNative::nativeInviteResult(ok); });
+             return true;
+         }},
+        {"facebook_request_post_permission",
+         [](auto& phone, auto&) {
+             phone.answer(tovakNative::nativePlatformPostWithImagePermission);
+             return true;
+         }},
+        {"facebook_post",
+         [](auto& phone, auto&) { return phone.report(tovakNative::nativePlatformPostWithImageResult, 1); }},
+        {"facebook_wall",
+         [](auto& phone, auto&) { return phone.report(tovakNative::nativePlatformPostWithImageResult, 0); }},
+        {"facebook_app_event", nothing},
+        {"invite_facebook", nothing},
+        {"invite_kakao", nothing},
+        {"is_installed_kakao", [](auto&, auto&) { return false; }},
+        {"is_installed_line", [](auto&, auto&) { return false; }},
+
+        // Store and files
+        {"inapp_purchase",
+         [](auto& phone, auto& command) {
+             phone.buy(textAt(command, 0), textAt(command, 2));
+             return true;
+         }},
+        {"thumnail_download",
+         [](auto& phone, auto& command) {
+             phone.download(textAt(command, 0), textAt(command, 1), "assets/cache/",
+                            [index = static_cast<int>(numberAt(command, 0))] {
+                                tovakNative::nativethumbnailDownloadComplete(index);
+                            });
+             return true;
+         }},
+        {"notice_download",
+         [](auto& phone, auto& command) {
+             phone.download(textAt(command, 0), textAt(command, 1), "assets/cache/",
+                            [index = static_cast<int>(numberAt(command, 0))] {
+                                tovakNative::nativenoticeDownloadComplete(index);
+                            });
+             return true;
+         }},
+        {"resource_download",
+         [](auto& phone, auto& command) {
+             phone.download(textAt(command, 0), textAt(command, 1), "assets/",
+                            tovakNative::nativeresDownloadComplete, tovakNative::nativeresDownloadProgress);
+             return true;
+         }},
+        {"common_mkdir",
+         [](auto& phone, auto& command) {
+             const std::string& path = textAt(command, 0);
+             if (isBelow(path, phone.folder_)) return Files::shared().makeFolder(path);
+             log("no folder is made outside the player's data: %s", path);
+             return false;
+         }},
+        {"album_show_dialog", nothing},
+        {"album_close_dialog", nothing},
+        {"album_save", nothing},
+
+        // Pages and texts
+        {"open_browser_url", [](auto& phone, auto& command) { return phone.open(textAt(command, 0)); }},
+        {"open_webview_url",
+         [](auto& phone, auto& command) { return phone.webviewOpen_ = phone.open(textAt(command, 0)); }},
+        {"checkWebviewOpen", [](auto& phone, auto&) { return phone.webviewOpen_; }},
+        {"open_serverfail",
+         [](auto& phone, auto& command) {
+             if (phone.showPage) phone.showPage(textAt(command, 0));
+             return true;
+         }},
+        {"open_backkey_popup",
+         [](auto& phone, auto&) {
+             if (phone.askToLeave) phone.askToLeave();
+             return true;
+         }},
+        {"id_copy",
+         [](auto& phone, auto& command) {
+             if (phone.copyText) phone.copyText(textAt(command, 0));
+             return true;
+         }},
+        {"send_email", nothing},
+        {"show_pona_board", nothing},
+        {"show_promotion",
+         [](auto& phone, auto&) {
+             phone.answer(tovakNative::nativeCheckDailyEvent);  // there is none to show: it closes at once
+             return true;
+         }},
+        {"close_promotion", nothing},
+        {"add_alarm",
+         [](auto& phone, auto& command) {
+             phone.kept_.push_back(
+                 {textAt(command, 0), textAt(command, 1), Clock::milliseconds() + numberAt(command, 0)});
+             return true;
+         }},
+        {"start_alarm",
+         [](auto& phone, auto&) {
+             phone.running_ = std::exchange(phone.kept_, {});
+             return true;
+         }},
+
+        // Analytics, achievements and the offer wall
+        {"partytrack_send_event", nothing},
+        {"af_send_event_lv", nothing},
+        {"plugin_adx_buy_log", nothing},
+        {"plugin_adx_achieve", nothing},
+        {"google_play_unlock_achievement", nothing},
+        {"google_play_show_achievements", nothing},
+        {"user_level_tapjoy", nothing},
+        {"show_video_tapjoy", nothing},
+        {"show_offerwall_tapjoy", nothing},
+    };
+
+    auto found = commands.find(command.name);
+    if (found != commands.end()) return found->second(*this, command);
+    log("the platform side doesn't know \"%s\"", command.name);
+    return false;
+}
+
+std::string DesktopPlatform::askText(const PlatformCommand& command)
+{
+    record(command);
+    static const std::map<std::string, std::string> answers = {
+        {"get_appversion_name", "1.0.0"},
+        {"get_device", "desktop"},
+        {"get_osversion", "1"},
+        {"get_uuid", "00000000-0000-4000-8000-000000000001"},
+        {"get_telecom", "none"},
+        {"get_country", "US"},
+        {"get_devkey", "desktop"},
+        {"get_imei", ""},
+        {"get_macaddress", "02:00:00:00:00:01"},
+    };
+    if (auto found = answers.find(command.name); found != answers.end()) return found->second;
+
+    const std::string& text = textAt(command, 0);
+    if (command.name == "get_currency_format") return grouped(text);
+    if (command.name == "sub_string") {
+        return characters(text, static_cast<int>(numberAt(command, 0)),
+                          static_cast<int>(numberAt(command, 1)));
+    }
+    if (command.name == "replace_id_string") return text;
+    if (command.name == "common_get_sdcard_directory") return folder_ + "pictures";
+    if (command.name.ends_with("_auth_token")) return loggedIn() < 0 ? "" : "desktop-token";
+    log("the platform side doesn't know \"%s\"", command.name);
+    return {};
+}
+
+int DesktopPlatform::askNumber(const PlatformCommand& command)
+{
+    record(command);
+    if (command.name == "get_internet_connection") return script.connection;
+    if (command.name == "get_appversion_code") return 1;
+    if (command.name == "get_string_length") return characterCount(textAt(command, 0));
+    log("the platform side doesn't know \"%s\"", command.name);
+    return -1;
+}
+
+void DesktopPlatform::code(int code, int value, const std::string& a, const std::string& b)
+{
+    commands_.push_back(format("code %d %d \"%s\" \"%s\"", code, value, a, b));
+    if (code == 2 || code == 3) return upload(value, newestPicture());
+    if (code == 4) return upload(0, b);
+    if (code == 11) return consume(a, tovakNative::navtivesetConsumeFinished);
+    if (code == 12) return reportOwned();
+    if (code == 14) return consume(a, tovakNative::navtivesetConsumeBackEndFinished);
+    log("the platform side doesn't know code %d", code);
+}
+
+bool DesktopPlatform::canSend() const { return script.connection != 0 && script.sendingWorks; }
+
+bool DesktopPlatform::report(void (*entry)(bool, int), int value)
+{
+    answer([entry, value, ok = canSend()] { entry(ok, value); });
+    return true;
+}
+
+bool DesktopPlatform::open(const std::string& address)
+{
+    if (!address.starts_with("http://") && !address.starts_with("https://")) {
+        log("only web addresses are opened: %s", address);
+        return false;
+    }
+    if (openAddress) openAddress(address);
+    return true;
+}

@@ -1,0 +1,155 @@
+#include "data/JsonUtil.h"
+#include "game/tovakNative.h"
+#include "host/DesktopPlatform.h"
+
+namespace {
+
+constexpr const char* kProviders[] = {"device", "facebook", "google", "twitter", "line"};
+constexpr int kDevice = 0;
+constexpr int kNobody = -1;
+
+std::string userJson(int provider)
+{
+    auto user = make<Dictionary>();
+    user->set("id", std::to_string(10000000 + provider));
+    user->set("name", "Farmer");
+    return JsonUtil::makeString(user);
+}
+
+Ref<Dictionary> listOf(const std::string& key, const std::vector<PlatformScript::Person>& people,
+                       bool installed)
+{
+    auto data = make<Array>();
+    for (auto& person : people) {
+        if (person.installed != installed) continue;
+        auto entry = make<Dictionary>();
+        entry->set("id", person.id);
+        entry->set("name", person.name);
+        entry->set("installed", person.installed ? "1" : "0");
+        auto url = make<Dictionary>();
+        url->set("url", person.picture);
+        auto picture = make<Dictionary>();
+        picture->set("data", url);
+        entry->set("picture", picture);
+        data->add(entry);
+    }
+    auto list = make<Dictionary>();
+    list->set("data", data);
+    auto whole = make<Dictionary>();
+    whole->set(key, list);
+    return whole;
+}
+
+}  // namespace
+
+int DesktopPlatform::loggedIn() const
+{
+    return memory_.root()->has("provider") ? memory_.root()->integer("provider") : kNobody;
+}
+
+void DesktopPlatform::logIn(int provider)
+{
+    memory_.root()->set("provider", std::to_string(provider));
+    memory_.change();
+    answer([provider] {
+        tovakNative::nativeSetAuthType(provider);
+        tovakNative::nativeRegisterResult(true, 0);
+    });
+}
+
+void DesktopPlatform::logOut()
+{
+    memory_.root()->remove("provider");
+    memory_.change();
+}
+
+bool DesktopPlatform::tellMaintenance()
+{
+    if (script.maintenance.empty()) return false;
+    answer([text = script.maintenance, start = script.maintenanceStart, end = script.maintenanceEnd] {
+        tovakNative::nativeShowMaintenanceError(text, start, end);
+    });
+    return true;
+}
+
+bool DesktopPlatform::performLogin(const PlatformCommand& command)
+{
+    const std::string& name = command.name;
+    for (int provider = 0; provider < static_cast<int>(std::size(kProviders)); ++provider) {
+        std::string prefix = std::string(kProviders[provider]) + "_";
+        if (!name.starts_with(prefix)) continue;
+        std::string what = name.substr(prefix.size());
+        if (what == "login") {
+            if (!tellMaintenance() && script.loginWorks && script.connection != 0)
+                logIn(provider);
+            else
+                answer([] { tovakNative::nativeRegisterResult(false, 1); });
+            return true;
+        }
+        if (what == "userinfo") return tellUser(provider);
+        if (what == "logout" || what == "unregister") {
+            logOut();
+            answer([leaving = what == "unregister"] {
+                leaving ? tovakNative::nativeUnRegisterResult(true, 0)
+                        : tovakNative::nativeLogoutResult(true, 0);
+            });
+            return true;
+        }
+    }
+
+    if (name == "reload_device_login") {
+        logIn(kDevice);
+    } else if (name == "state_change_auth") {
+        logIn(command.texts.front() == "Y" ? kDevice : std::max(kDevice, loggedIn()));
+    } else if (name == "change_device") {
+        answer(tovakNative::nativeSuccessChangeDevice);
+    } else if (name == "open_agreementview") {
+        answer([terms = script.terms] {
+            if (terms == PlatformScript::Terms::Accepted) tovakNative::nativeAgrementButton();
+            if (terms == PlatformScript::Terms::Refused) tovakNative::nativeAgrementCancel();
+            if (terms == PlatformScript::Terms::Retry) tovakNative::nativeRetryGetAgrement();
+        });
+    } else if (name == "set_pona_notice") {
+        answer([notices = script.notices] {
+            tovakNative::nativeNoticeListInit();
+            for (auto& [text, url, picture] : notices) {
+                if (picture.empty())
+                    tovakNative::nativeNoticeList(text, url);
+                else
+                    tovakNative::nativeNoticeList2(text, url, picture);
+            }
+            tovakNative::nativeNoticeResult(true, R"({"notice":[]})");
+        });
+    } else {
+        return name == "set_change_idp" || name == "set_pona_version" || name == "close_authview" ||
+               name == "login_twittercancel";
+    }
+    return true;
+}
+
+// Asked for the device while another provider is logged in, the answer tells so, and the game asks that one
+// next.
+bool DesktopPlatform::tellUser(int asked)
+{
+    if (script.essentialUpdate) answer(tovakNative::nativeOpenUpdateEssentialPopup);
+    int provider =
+        script.essentialUpdate || tellMaintenance() || script.connection == 0 ? kNobody : loggedIn();
+    answer([asked, provider] {
+        if (provider == kNobody)
+            tovakNative::nativePlatformUserInfo(false, "", false);
+        else
+            tovakNative::nativePlatformUserInfo(true, userJson(provider),
+                                                asked == kDevice && provider != kDevice);
+    });
+    return true;
+}
+
+bool DesktopPlatform::tellFriends()
+{
+    answer([ok = canSend(), people = script.friends] {
+        tovakNative::nativePlatformFriendList(
+            ok, JsonUtil::makeString(listOf("friends", people, true).get()),
+            JsonUtil::makeString(listOf("invitable_friends", people, false).get()), "{}");
+    });
+    return true;
+}
