@@ -1,0 +1,39 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+#include "engine/Director.h"
+
+// A running scene, stepped by hand. Every test must leave as many objects as it found.
+class Stage : public testing::Test {
+protected:
+    Stage() : living_(engine::Object::living()), scene(engine::make<engine::Scene>())
+    {
+        engine::Director::renew();
+        engine::Director::shared().replaceScene(scene);
+    }
+    void TearDown() override
+    {
+        scene = nullptr;
+        engine::Director::renew();
+        EXPECT_EQ(engine::Object::living(), living_);
+    }
+
+    static void frame(float seconds = 1 / 60.0f) { engine::Director::shared().step(seconds); }
+    static void frames(int count)
+    {
+        while (count-- > 0) frame();
+    }
+
+private:
+    long living_;
+
+protected:
+    engine::Ref<engine::Scene> scene;
+    std::vector<std::string> told;  // what happened, in order
+};
+
+using Told = std::vector<std::string>;
