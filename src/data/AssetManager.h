@@ -15,7 +15,7 @@ public:
     std::string getResourcePath() const;
     std::string getResourcePath_string() const { return getResourcePath(); }
     std::string getAssetPath() const { return getResourcePath(); }
-    std::string getUIPath(bool unused = false) const;
+    std::string getUIPath(bool = false) const { return getResourcePath(); }
     std::string getResourceFilePath(const std::string& name) const;
     std::string getAssetFilePath(const std::string& name) const { return getResourceFilePath(name); }
     std::string getAssetChildPath(const std::string& unused, const std::string& name) const;
@@ -43,5 +43,4 @@ private:
     void showProgressInterval();
 
     float progress_ = 0;
-    int64_t started_ = 0;
 };

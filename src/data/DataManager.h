@@ -3,12 +3,13 @@
 #include <memory>
 #include <utility>
 
+#include "data/Field.h"
 #include "data/GameDataLoader.h"
 #include "data/Masked.h"
 #include "data/Prelude.h"
 
-using LASTOPENSHOP_TYPE = int;  // 1 the VIP shop
-using RANDOMBOXBUY_TYPE = int;  // 0 all, else how a box is paid
+using LASTOPENSHOP_TYPE = int;  // 0 the shop, 1 the VIP shop
+using RANDOMBOXBUY_TYPE = int;
 
 class AESUtil;
 class AssetManager;
@@ -44,59 +45,50 @@ public:
     virtual ~DataManager();
 
     // --- Kept between openings of a window, for as long as the game runs
-#define KEPT(Type, Name, ...)                                                \
-public:                                                                      \
-    virtual Type get##Name() const { return kept##Name##_; }                 \
-    virtual void set##Name(Type value) { kept##Name##_ = std::move(value); } \
-                                                                             \
-private:                                                                     \
-    Type kept##Name##_ { __VA_ARGS__ }
-
-    KEPT(int, AgoBgId, 0);  // the town's background and field before a preview
-    KEPT(int, AgoFieldId, 0);
-    KEPT(bool, IsTooltip, false);
-    KEPT(bool, IsReEntrance, false);    // a player who returns
-    KEPT(bool, CheckInventory, false);  // ask the store for unconsumed purchases
-    KEPT(std::string, orderID);         // the purchase in progress
-    KEPT(VilClothDataManager*, VilClothManager, nullptr);
-    KEPT(bool, RemainMarketSlot, false);
-    KEPT(int, RegiMarketLimit, 3);  // listings and searches allowed
-    KEPT(int, MarkeSearchLimit, 5);
-    KEPT(int, RegiSlot, -1);  // the market slot being listed
-    KEPT(bool, checkNOTOpenedWebview, true);
-    KEPT(std::string, NativeParam);
-    KEPT(std::string, Password);  // PINs being entered: market, secret farm stay
-    KEPT(std::string, FarmStayPassword);
-    KEPT(SHOPSORT_ENUM, ShopSortType, 1);
-    KEPT(SHOPSORT_ENUM, StorageSortType, 1);
-    KEPT(bool, IsNextRequestCouple, false);
-    KEPT(bool, IsCookingAni, false);
-    KEPT(int, ReceivedProposeCount, 0);
-    KEPT(int64_t, MarketPlaceMakeTime, 0);
-    KEPT(int64_t, MarketPlaceExpireTime, 0);
-    KEPT(int64_t, MarketSearchMakeTime, 0);
-    KEPT(int64_t, MarketSearchExpireTime, 0);
-    KEPT(int64_t, MarketSearchNextTime, 0);
-    KEPT(int64_t, MarketLastSearchTime, 0);
-    KEPT(int, MarketSearchType, 0);
-    KEPT(int, DefaultMarketSearchInterval, 3600);
-    KEPT(int, DefaultMarketSearchTime, 180);
-    KEPT(int, DefaultMarketSearchSEED, 2);
-    KEPT(bool, MarketSearchExpired, false);
-    KEPT(INENTORY_TAB, inventoryTabType, 1);
-    KEPT(COOKSORT_ENUM, CookSortType, 10);
-    KEPT(COOKING_TAB_TYPE, CookMenuTab, 1);
-    KEPT(COOKING_NATIONAL_TYPE, CookNationalType, 0);
-    KEPT(LASTOPENSHOP_TYPE, LastOpenshop, 0);
-    KEPT(int64_t, RecommendRefreshTime, 0);
-    KEPT(INVENTORY_SUBTAB_TYPE, InventorySelectedType, 0);
-    KEPT(int, MyTownCountForGift, 0);
-    KEPT(std::string, ChangeIdp);
-    KEPT(bool, ShowReviewPopup, false);
-    KEPT(bool, AuthViewPopup, false);
-    KEPT(bool, IsUnionMember, false);
-    KEPT(int64_t, UnionExpireTime, 0);  // seconds
-#undef KEPT
+    FIELD(int, AgoBgId, 0);  // the town's background and field before a preview
+    FIELD(int, AgoFieldId, 0);
+    FIELD(bool, IsTooltip, false);
+    FIELD(bool, IsReEntrance, false);    // a player who returns
+    FIELD(bool, CheckInventory, false);  // ask the store for unconsumed purchases
+    FIELD(std::string, orderID);         // the purchase in progress
+    FIELD(VilClothDataManager*, VilClothManager, nullptr);
+    FIELD(bool, RemainMarketSlot, false);
+    FIELD(int, RegiMarketLimit, 3);  // listings and searches allowed
+    FIELD(int, MarkeSearchLimit, 5);
+    FIELD(int, RegiSlot, -1);  // the market slot being listed
+    FIELD(bool, checkNOTOpenedWebview, true);
+    FIELD(std::string, NativeParam);
+    FIELD(std::string, Password);  // PINs being entered: market, secret farm stay
+    FIELD(std::string, FarmStayPassword);
+    FIELD(SHOPSORT_ENUM, ShopSortType, 1);
+    FIELD(SHOPSORT_ENUM, StorageSortType, 1);
+    FIELD(bool, IsNextRequestCouple, false);
+    FIELD(bool, IsCookingAni, false);
+    FIELD(int, ReceivedProposeCount, 0);
+    FIELD(int64_t, MarketPlaceMakeTime, 0);
+    FIELD(int64_t, MarketPlaceExpireTime, 0);
+    FIELD(int64_t, MarketSearchMakeTime, 0);
+    FIELD(int64_t, MarketSearchExpireTime, 0);
+    FIELD(int64_t, MarketSearchNextTime, 0);
+    FIELD(int64_t, MarketLastSearchTime, 0);
+    FIELD(int, MarketSearchType, 0);
+    FIELD(int, DefaultMarketSearchInterval, 3600);
+    FIELD(int, DefaultMarketSearchTime, 180);
+    FIELD(int, DefaultMarketSearchSEED, 2);
+    FIELD(bool, MarketSearchExpired, false);
+    FIELD(INENTORY_TAB, inventoryTabType, 1);
+    FIELD(COOKSORT_ENUM, CookSortType, 10);
+    FIELD(COOKING_TAB_TYPE, CookMenuTab, 1);
+    FIELD(COOKING_NATIONAL_TYPE, CookNationalType, 0);
+    FIELD(LASTOPENSHOP_TYPE, LastOpenshop, 0);
+    FIELD(int64_t, RecommendRefreshTime, 0);
+    FIELD(INVENTORY_SUBTAB_TYPE, InventorySelectedType, 0);
+    FIELD(int, MyTownCountForGift, 0);
+    FIELD(std::string, ChangeIdp);
+    FIELD(bool, ShowReviewPopup, false);
+    FIELD(bool, AuthViewPopup, false);
+    FIELD(bool, IsUnionMember, false);
+    FIELD(int64_t, UnionExpireTime, 0);  // seconds
 
 public:
     // --- Life
@@ -734,6 +726,11 @@ private:
     DataManager();
     FriendsData* friends();  // made when first needed
     MessageData* messages();
+    void takeSettledParts(const Dictionary* user);
+    void hideSecrets(const Array* entries) const;
+    void sortFriendsBy(SOCIAL_SORT_TYPE sort);
+    std::string kakaoMsg(const std::string& told, const char* otherwise) const;
+    std::string timeText(int64_t seconds, bool withDays) const;
 
     std::unique_ptr<KDSettings> settings_;
     std::unique_ptr<FuncLimit> limit_;

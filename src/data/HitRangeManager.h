@@ -13,11 +13,12 @@ public:
     void reloadData();
 
     int getObjectHeight(const std::string& picture) const;  // 0 for an unknown one
-    bool isHit(Point point, Node* picture,
+    bool isHit(Point point, const Node* picture,
                const MapObj* object) const;  // the point in the picture's own space
-    bool DoIsHitRange(Point point, Node* picture, bool flipped) const;
+    bool DoIsHitRange(Point point, const Node* picture, bool flipped) const;
 
 private:
-    Ref<Dictionary> outlines_;
-    Ref<Dictionary> heights_;
+    const Array* outlineOf(const Node* picture) const;
+
+    Ref<Dictionary> outlines_;  // by picture name: corners, as dictionaries of "x" and "y"
 };

@@ -9,6 +9,13 @@ const char* languagePrefix(int language)
     return kPrefixes[language >= 0 && language < int(std::size(kPrefixes)) ? language : 0];
 }
 
+std::string languageCode(int language)
+{
+    std::string code(languagePrefix(language), 2);
+    std::transform(code.begin(), code.end(), code.begin(), [](unsigned char c) { return std::toupper(c); });
+    return code;
+}
+
 namespace {
 
 // Between the first and the last quote; without two of them the whole.

@@ -25,8 +25,6 @@ public:
     float getPercent() const;  // 0 to 1
 
 private:
-    bool writeEntry(const std::string& path);
-
     std::unique_ptr<ZipReader> archive_;
     ZipReader::Step step_ = ZipReader::Step::End;
     int total_ = 0;
