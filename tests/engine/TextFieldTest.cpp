@@ -1,0 +1,139 @@
+#include "engine/TextField.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/Director.h"
+#include "kit/Game.h"
+
+using namespace engine;
+
+namespace {
+
+// Answers as told and keeps what it heard; closes the field's parent when the keyboard closes.
+class Listener : public Node, public TextFieldListener {
+public:
+    std::vector<std::string> heard;
+    bool refuse = false;
+    Ref<Node> closes;
+
+    bool onTextFieldAttach(TextField*) override { return hear("attach"); }
+    bool onTextFieldDetach(TextField* field) override
+    {
+        if (closes) closes->removeFromParent();
+        return hear("detach " + field->getText());
+    }
+    bool onTextFieldInsert(TextField*, const std::string& text) override { return hear("insert " + text); }
+    bool onTextFieldDelete(TextField*) override { return hear("delete"); }
+
+private:
+    bool hear(const std::string& what)
+    {
+        heard.push_back(what);
+        return refuse;
+    }
+};
+
+class TextFieldTest : public testing::Test {
+protected:
+    testkit::World world;
+    Ref<Scene> scene = make<Scene>();
+    Ref<Listener> listener = make<Listener>();
+    Ref<TextField> field;
+
+    TextFieldTest()
+    {
+        Director::shared().replaceScene(scene);
+        field = make<TextField>("Your name", TextStyle{});
+        field->setListener(listener);
+        scene->addChild(field);
+    }
+    using Heard = std::vector<std::string>;
+    Heard heard() { return std::exchange(listener->heard, {}); }
+};
+
+}  // namespace
+
+TEST_F(TextFieldTest, ThePlaceholderIsShownButNeverRead)
+{
+    EXPECT_TRUE(world.shows("Your name"));
+    EXPECT_EQ(field->getText(), "");
+    Label* label = field;
+    EXPECT_EQ(label->getString(), "");
+    EXPECT_GT(field->getContentSize().width, 0);
+
+    field->attachWithIME();
+    world.type("Mina");
+    EXPECT_FALSE(world.shows("Your name"));
+    EXPECT_EQ(label->getString(), "Mina");
+    field->setText("");
+    EXPECT_TRUE(world.shows("Your name"));
+}
+
+TEST_F(TextFieldTest, TypedCharactersCountWholeUpToTheLimit)
+{
+    field->setCharacterLimit(4);
+    field->attachWithIME();
+    world.type("농장");
+    world.type("ไร่x");
+    EXPECT_EQ(field->getText(), "농장ไร");
+    field->deleteBackward();
+    field->deleteBackward();
+    field->deleteBackward();
+    EXPECT_EQ(field->getText(), "농");
+    field->deleteBackward();
+    field->deleteBackward();
+    EXPECT_EQ(field->getText(), "");
+}
+
+TEST_F(TextFieldTest, TheListenerIsAskedBeforeAnythingChanges)
+{
+    listener->refuse = true;
+    EXPECT_FALSE(field->attachWithIME());
+    EXPECT_FALSE(world.type("x"));
+    listener->refuse = false;
+    EXPECT_TRUE(field->attachWithIME());
+    world.type("ab");
+    listener->refuse = true;
+    world.type("c");
+    field->deleteBackward();
+    EXPECT_FALSE(field->detachWithIME());
+    EXPECT_TRUE(field->isAttached());
+    listener->refuse = false;
+    world.type("d\n");
+    EXPECT_FALSE(field->isAttached());
+    EXPECT_EQ(heard(), (Heard{"attach", "attach", "insert ab", "insert c", "delete", "detach ab", "insert d",
+                              "detach abd"}));
+    EXPECT_FALSE(field->detachWithIME());
+    EXPECT_EQ(heard(), Heard{});
+}
+
+TEST_F(TextFieldTest, ClosingMayRemoveTheFieldAndIsToldOnce)
+{
+    auto layer = make<Node>();
+    field->removeFromParent();
+    layer->addChild(field);
+    scene->addChild(layer);
+    listener->closes = layer;
+    field->attachWithIME();
+    layer.reset();
+    Weak<TextField> known = field;
+    field.reset();
+    world.type("hello\n");
+    EXPECT_EQ(heard(), (Heard{"attach", "insert hello", "detach hello"}));
+    listener->closes.reset();
+    EXPECT_FALSE(known);
+    EXPECT_EQ(TextField::focused(), nullptr);
+}
+
+TEST_F(TextFieldTest, OneFieldAtATimeHasTheKeyboard)
+{
+    auto other = make<TextField>("Other", TextStyle{});
+    scene->addChild(other);
+    field->attachWithIME();
+    other->attachWithIME();
+    EXPECT_EQ(heard(), (Heard{"attach", "detach "}));
+    world.type("x");
+    EXPECT_EQ(other->getText(), "x");
+    other->removeFromParent();
+    EXPECT_FALSE(world.type("y"));
+}
