@@ -71,21 +71,32 @@ bool isStates(const Group& group)
                         [](const std::string& c) { return c.empty(); });
 }
 
-Line parseLine(const std::string& text, const std::string& place)
+// "120x40" or, for things in the town, "2x2^60".
+bool parseSize(const std::string& word, Line& line)
 {
-    Line line;
+    int w, h, tall;
+    char rest;
+    if (std::sscanf(word.c_str(), "%dx%d^%d%c", &w, &h, &tall, &rest) == 3) {
+        line.columns = w, line.rows = h;
+        line.width = 22 * (w + h) + 2 * kTileMargin;
+        line.height = (11 * (w + h) + tall + 2 * kTileMargin + 1) / 2 * 2;
+    } else if (std::sscanf(word.c_str(), "%dx%d%c", &w, &h, &rest) == 2) {
+        line.width = w, line.height = h;
+    }
+    return line.width > 0 && line.height > 0 && line.width <= 4096 && line.height <= 4096;
+}
+
+Line parseLine(const std::string& text, const std::string& place, const Line& common)
+{
+    Line line = common;
     line.place = place;
     for (const std::string& word : splitWords(text)) {
-        int w, h;
-        char rest;
         const size_t equals = word.find('=');
         if (line.name.empty()) {
-            line.name = word.find('.') == std::string::npos ? word + "@2x.png" : word;
+            const bool whole = !line.sheet.empty() || word.find('.') != std::string::npos;
+            line.name = whole ? word : word + "@2x.png";
         } else if (line.width == 0) {
-            if (std::sscanf(word.c_str(), "%dx%d%c", &w, &h, &rest) != 2 || w < 1 || h < 1 || w > 4096 ||
-                h > 4096)
-                throw std::runtime_error("no size: " + word);
-            line.width = w, line.height = h;
+            if (!parseSize(word, line)) throw std::runtime_error("no size: " + word);
         } else if (line.recipe.empty()) {
             line.recipe = word;
         } else if (equals != std::string::npos && equals > 0) {
@@ -99,7 +110,7 @@ Line parseLine(const std::string& text, const std::string& place)
 }
 
 // One line for each choice in its braces.
-void expand(const std::string& text, const std::string& place, bool app, std::vector<Line>& out)
+void expand(const std::string& text, const std::string& place, const Line& common, std::vector<Line>& out)
 {
     const std::vector<Group> groups = groupsIn(text);
     std::set<size_t> lengths;  // lists of one length count together
@@ -121,8 +132,7 @@ void expand(const std::string& text, const std::string& place, bool app, std::ve
                 chosen += group.choices[&group == states ? state : at[group.choices.size()]];
                 from = group.end;
             }
-            Line line = parseLine(chosen + text.substr(from), place);
-            line.app = app;
+            Line line = parseLine(chosen + text.substr(from), place, common);
             if (states && !states->choices[state].empty()) line.state = kStates.at(states->choices[state]);
             out.push_back(line);
         }
@@ -187,22 +197,27 @@ std::string Line::key() const
     return all;
 }
 
-// "@app" in a line of its own: the pictures below it are the app's own files; "@game": no longer.
 std::vector<Line> readBook(const std::string& file)
 {
     std::ifstream in(file);
     std::vector<Line> lines;
     std::string text;
-    bool app = false;
+    Line common;  // what "@…" lines have set
     for (int number = 1; std::getline(in, text); ++number) {
         const std::string place = file + ":" + std::to_string(number);
         try {
             const auto words = splitWords(text);
             if (words.empty()) continue;
-            if (words[0] == "@app" || words[0] == "@game")
-                app = words[0] == "@app";
-            else
-                expand(text, place, app, lines);
+            if (words[0][0] != '@') {
+                expand(text, place, common, lines);
+                continue;
+            }
+            common = {};
+            common.app = words[0] == "@app";
+            if (words[0] != "@sheet") continue;
+            common.sheet = words.at(1);
+            for (const auto& word : words)
+                if (word.starts_with("framerate=")) common.framerate = word.substr(10);
         } catch (const std::exception& error) {
             throw std::runtime_error(place + ": " + error.what());
         }

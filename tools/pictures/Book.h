@@ -13,7 +13,12 @@
 //
 // name, size, recipe, words and options. Braces make several pictures of one line; "{01-12}" counts. Lists of
 // the same length go on together; D, P, X and their like are a button's states. A name without an ending gets
-// "@2x.png".
+// "@2x.png". The size of what stands in the town is told in tiles and the height above them: "3x3^90".
+//
+// Lines of their own say what follows:
+//     @app                      the app's own files, found before anything is unpacked
+//     @game                     files of the package; so it is at the start of each book
+//     @sheet NAME [framerate=N] frames of one sheet, NAME.png with NAME.plist; their names get no ending
 namespace art {
 
 struct Line {
@@ -22,6 +27,8 @@ struct Line {
     std::string recipe, state;  // state: "" normal, "P" pressed, "X" disabled, "on" chosen
     std::vector<std::string> words;
     std::map<std::string, std::string> options;
+    int columns = 0, rows = 0;  // tiles of a town object
+    std::string sheet, framerate;
     std::string place;  // file and line, for complaints
     bool app = false;   // one of the app's own files, found before anything is unpacked
 
@@ -33,8 +40,10 @@ struct Line {
     std::string key() const;  // all that the picture depends on
 };
 
-std::vector<std::string> splitWords(
-    const std::string& line);  // at blanks, quoted texts whole; "#" begins a comment
+constexpr int kTileMargin = 4;  // around a town object, for its outline
+
+// At blanks, quoted texts whole; "#" begins a comment.
+std::vector<std::string> splitWords(const std::string& line);
 std::vector<Line> readBook(const std::string& file);
 
 using Recipe = void (*)(Canvas&, const Line&);

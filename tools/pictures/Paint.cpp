@@ -327,4 +327,17 @@ void Canvas::blur(double radius)
     cairo_surface_mark_dirty(surface_);
 }
 
+std::pair<int, int> Canvas::used(int row) const
+{
+    cairo_surface_flush(surface_);
+    const auto* pixels = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface_) +
+                                                           row * cairo_image_surface_get_stride(surface_));
+    int from = width_, to = -1;
+    for (int x = 0; x < width_; ++x) {
+        if (pixels[x] >> 24 < 100) continue;
+        from = std::min(from, x), to = x;
+    }
+    return {from, to};
+}
+
 }  // namespace art

@@ -68,6 +68,8 @@ public:
     void place(const Canvas& other, double x, double y, double scale = 1, double alpha = 1);
     void tint(const std::function<Colour(Colour)>& change);  // every pixel
     void blur(double radius);
+    std::pair<int, int> used(
+        int row) const;  // first and last column that isn't clear; none: the first is larger
 
 private:
     int width_, height_;

@@ -1,0 +1,230 @@
+#include "Workshop.h"
+
+#include <algorithm>
+#include <atomic>
+#include <cstdio>
+#include <fstream>
+#include <mutex>
+#include <set>
+#include <sstream>
+#include <stdexcept>
+#include <thread>
+
+#include "Drawing.h"
+#include "PropertyLists.h"
+
+namespace fs = std::filesystem;
+
+namespace art {
+
+namespace {
+
+uint64_t hash(const std::string& text, uint64_t seed = 14695981039346656037ull)
+{
+    for (unsigned char c : text) seed = (seed ^ c) * 1099511628211ull;
+    return seed;
+}
+
+uint64_t hashOfThisProgram()
+{
+    std::ifstream in("/proc/self/exe", std::ios::binary);
+    std::ostringstream text;
+    text << in.rdbuf();
+    return hash(text.str());
+}
+
+void write(const fs::path& file, const std::string& text)
+{
+    std::ofstream out(file, std::ios::binary);
+    out << text;
+    if (!out.flush()) throw std::runtime_error("can't write " + file.string());
+}
+
+double turn(Point a, Point b, Point c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
+
+// The hull around all that is drawn, counted from the lower left, ending with its highest point.
+std::string outlineOf(const Canvas& canvas)
+{
+    std::vector<Point> points, hull;
+    for (int y = 0; y < canvas.height(); y += 3) {
+        const auto [from, to] = canvas.used(y);
+        if (from > to) continue;
+        points.push_back({double(from), double(canvas.height() - y)});
+        points.push_back({double(to), double(canvas.height() - y)});
+    }
+    if (points.size() < 3) return {};
+    std::sort(points.begin(), points.end(),
+              [](Point a, Point b) { return a.x != b.x ? a.x < b.x : a.y < b.y; });
+    for (int side = 0; side < 2; ++side) {
+        const size_t start = hull.size();
+        for (Point p : points) {
+            while (hull.size() >= start + 2 && turn(hull[hull.size() - 2], hull.back(), p) <= 4)
+                hull.pop_back();
+            hull.push_back(p);
+        }
+        hull.pop_back();
+        std::reverse(points.begin(), points.end());
+    }
+    const auto top = std::max_element(hull.begin(), hull.end(), [](Point a, Point b) { return a.y < b.y; });
+    std::rotate(hull.begin(), top + 1, hull.end());
+    std::string text;
+    for (Point p : hull) text += std::to_string(int(p.x)) + "," + std::to_string(int(p.y)) + " ";
+    return text;
+}
+
+}  // namespace
+
+Workshop::Workshop(fs::path to) : to_(std::move(to))
+{
+    for (const char* folder : {"game", "own"}) fs::create_directories(to_ / folder);
+}
+
+void Workshop::add(const std::vector<Line>& lines)
+{
+    static const uint64_t program = hashOfThisProgram();
+    for (const Line& line : lines) {
+        if (!findRecipe(line.recipe))
+            throw std::runtime_error(line.place + ": no such recipe: " + line.recipe);
+        Job& job = jobs_[line.sheet.empty() ? line.name : line.sheet + ".png"];
+        for (const Line& other : job.lines)
+            if (line.sheet.empty() || other.name == line.name)
+                throw std::runtime_error(line.place + ": drawn twice: " + line.name);
+        std::string all = job.mark + line.key() + line.framerate;
+        for (const auto& word : line.words) all += drawingSource(word);
+        for (const auto& [key, value] : line.options) all += drawingSource(value);
+        job.mark = std::to_string(hash(all, program));
+        job.lines.push_back(line);
+    }
+}
+
+void Workshop::run()
+{
+    const auto before = readList();
+    std::vector<std::map<std::string, Job>::iterator> wanted;
+    for (auto it = jobs_.begin(); it != jobs_.end(); ++it) {
+        const auto old = before.find(it->first);
+        const bool own = it->second.lines[0].app;
+        if (old != before.end() && old->second.mark == it->second.mark &&
+            fs::exists(to_ / "game" / it->first) && (!own || fs::exists(to_ / "own" / it->first)))
+            it->second.outline = old->second.outline;
+        else
+            wanted.push_back(it);
+    }
+    drawn_ = wanted.size();
+
+    std::atomic<size_t> next = 0;
+    std::mutex lock;
+    std::string failures;
+    std::vector<std::thread> workers;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+        workers.emplace_back([&] {
+            for (size_t at = next++; at < wanted.size(); at = next++) {
+                auto& [file, job] = *wanted[at];
+                try {
+                    make(file, job);
+                } catch (const std::exception& error) {
+                    std::lock_guard guard(lock);
+                    failures += job.lines[0].place + ": " + file + ": " + error.what() + "\n";
+                    job.mark = "0";
+                }
+            }
+        });
+    for (auto& worker : workers) worker.join();
+
+    std::string list;
+    for (const auto& [file, job] : jobs_) list += job.mark + '|' + file + '|' + job.outline + '\n';
+    write(to_ / "made.txt", list);
+    if (!failures.empty()) throw std::runtime_error(failures);
+    writeObjectLists();
+    removeOthers();
+}
+
+std::map<std::string, Workshop::Job> Workshop::readList() const
+{
+    std::map<std::string, Job> jobs;
+    std::ifstream in(to_ / "made.txt");
+    for (std::string mark, file, outline;
+         std::getline(in, mark, '|') && std::getline(in, file, '|') && std::getline(in, outline);)
+        jobs[file] = {{}, mark, outline};
+    return jobs;
+}
+
+void Workshop::make(const std::string& file, Job& job) const
+{
+    const Line& line = job.lines[0];
+    if (!line.sheet.empty()) return makeSheet(file, job);
+    Canvas canvas(line.width, line.height);
+    findRecipe(line.recipe)(canvas, line);
+    if (!canvas.save((to_ / "game" / file).string())) throw std::runtime_error("can't be written");
+    if (line.app)
+        fs::copy_file(to_ / "game" / file, to_ / "own" / file, fs::copy_options::overwrite_existing);
+    if (line.columns > 0) job.outline = outlineOf(canvas);
+}
+
+// Frames lie in rows, in the order of the book.
+void Workshop::makeSheet(const std::string& file, const Job& job) const
+{
+    constexpr int kWidth = 1024, kGap = 2;
+    std::vector<Point> places;
+    int x = 0, y = 0, row = 0, width = 1;
+    for (const Line& line : job.lines) {
+        if (x + line.width > kWidth) x = 0, y += row + kGap, row = 0;
+        places.push_back({double(x), double(y)});
+        x += line.width + kGap, row = std::max(row, line.height), width = std::max(width, x);
+    }
+    Canvas sheet(width, y + row);
+    std::map<std::string, std::string> frames;
+    for (size_t i = 0; i < job.lines.size(); ++i) {
+        const Line& line = job.lines[i];
+        Canvas frame(line.width, line.height);
+        findRecipe(line.recipe)(frame, line);
+        sheet.place(frame, places[i].x, places[i].y);
+        char part[80];
+        std::snprintf(part, sizeof part, "{{%d,%d},{%d,%d}}", int(places[i].x), int(places[i].y), line.width,
+                      line.height);
+        frames[line.name] = plistDictionary({{"frame", plistText(part)}});
+    }
+    std::map<std::string, std::string> root = {{"frames", plistDictionary(frames)}};
+    if (!job.lines[0].framerate.empty()) root["framerate"] = plistText(job.lines[0].framerate);
+    if (!sheet.save((to_ / "game" / file).string())) throw std::runtime_error("can't be written");
+    write(to_ / "game" / (job.lines[0].sheet + ".plist"), plistDocument(plistDictionary(root)));
+}
+
+// A body's middle counts from the top corner of the lowest tile under it.
+void Workshop::writeObjectLists() const
+{
+    std::map<std::string, std::string> offsets, outlines;
+    for (const auto& [file, job] : jobs_) {
+        const Line& line = job.lines[0];
+        if (line.columns == 0) continue;
+        const std::string name = fs::path(file).stem().string();
+        offsets[name] =
+            plistDictionary({{"x", plistText(std::to_string(11 * (line.rows - line.columns)))},
+                             {"y", plistText(std::to_string(line.height / 2 - kTileMargin - 22))}});
+        std::string points;
+        std::istringstream all(job.outline);
+        for (std::string point; all >> point;) {
+            const size_t comma = point.find(',');
+            points += plistDictionary(
+                {{"x", plistText(point.substr(0, comma))}, {"y", plistText(point.substr(comma + 1))}});
+        }
+        outlines[name] = "<array>" + points + "</array>";
+    }
+    write(to_ / "game" / "Object_OffsetLoc.plist", plistDocument(plistDictionary(offsets)));
+    write(to_ / "game" / "Object_HitRange.plist", plistDocument(plistDictionary(outlines)));
+}
+
+void Workshop::removeOthers() const
+{
+    std::set<std::string> game = {"Object_OffsetLoc.plist", "Object_HitRange.plist"}, own;
+    for (const auto& [file, job] : jobs_) {
+        game.insert(file);
+        if (!job.lines[0].sheet.empty()) game.insert(job.lines[0].sheet + ".plist");
+        if (job.lines[0].app) own.insert(file);
+    }
+    for (const auto& [folder, names] : {std::pair{"game", &game}, {"own", &own}})
+        for (const auto& entry : fs::directory_iterator(to_ / folder))
+            if (!names->contains(entry.path().filename().string())) fs::remove(entry.path());
+}
+
+}  // namespace art
