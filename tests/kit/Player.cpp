@@ -1,10 +1,12 @@
-#include "Player.h"
+#include "kit/Player.h"
 
 #include <sstream>
 
 #include "data/AESUtil.h"
 #include "data/ObjectInfo.h"
 #include "engine/Files.h"
+
+namespace testkit {
 
 namespace {
 
@@ -68,3 +70,5 @@ void Player::login(const std::string& members)
     data->setUserInfo(user);
     data->updateTownData();
 }
+
+}  // namespace testkit

@@ -9,8 +9,10 @@
 #include "data/UserData.h"
 #include "kit/Game.h"
 
+namespace testkit {
+
 // A player in a fresh world whose tables are small and written by the test.
-class Player : public testkit::World {
+class Player : public World {
 public:
     Player();
 
@@ -27,3 +29,5 @@ public:
 private:
     void writeEnciphered(const std::string& table, const Object* value);
 };
+
+}  // namespace testkit
