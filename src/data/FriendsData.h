@@ -8,8 +8,6 @@
 // platform id.
 class FriendsData : public Object {
 public:
-    FriendsData();
-
     // --- Friends
     void setFriendsData(const Array* friends);  // of dictionaries; adds or replaces each, then sorts
     void addFriend(const Dictionary* server);
@@ -79,8 +77,10 @@ public:
 private:
     int indexOf(const std::string& id) const;
 
-    Ref<Array> friends_, added_, playing_, visitors_;
-    Ref<Dictionary> followers_, found_, platform_, inApp_, sleeping_;
+    Ref<Array> friends_ = make<Array>(), playing_ = make<Array>(), visitors_;
+    Ref<Dictionary> added_ = make<Dictionary>(), followers_ = make<Dictionary>(), found_ = make<Dictionary>();
+    Ref<Dictionary> platform_ = make<Dictionary>(), inApp_ = make<Dictionary>(),
+                    sleeping_ = make<Dictionary>();
     int friendCount_ = 0, searchCount_ = 0, followerCount_ = 0;
     int friendRewardCount_ = -1, inviteRewardCount_ = -1, inviteCount_ = -1;
 };

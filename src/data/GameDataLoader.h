@@ -2,6 +2,7 @@
 
 #include <array>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "data/Prelude.h"
@@ -19,8 +20,9 @@ struct ScrollBarPosition {
     bool operator==(const ScrollBarPosition&) const = default;
 };
 
-// The game's fixed data: every object, prices, levels, bonuses, villagers, and the shops built from them. The
-// tables lie in numbered encrypted files. What a query answers belongs to the tables, unless it says "new":
+// The game's fixed data: every object, prices, levels, bonuses, villagers, and the shops built from them. It
+// lies in numbered encrypted tables. Tables that nothing reads all the time are parsed when they are asked
+// for and kept until their file changes. What a query answers belongs to the tables, unless it says "new":
 // don't change it.
 class GameDataLoader {
 public:
@@ -29,7 +31,7 @@ public:
     virtual bool getIsTradeNewItem() const { return tradeNew_; }
     virtual void setIsTradeNewItem(bool isNew) { tradeNew_ = isNew; }
 
-    void initAESGameData();  // reads all tables that are held, and builds the shops
+    void initAESGameData();  // after login and after each update of the files
 
     // --- Objects
     Ref<MapObj> getObjectInfoByID(int id) const;       // a new copy; null for the house and unknown ids
@@ -38,8 +40,7 @@ public:
     Ref<Array> getMyhouseSkinUpdateList(int skin) const;
     Ref<Array> gettillhavenproduct(int kind) const;  // new; 0 all, 1 to 6 one kind
     Ref<Array> getLandmarkInfoList(int id) const;
-    Ref<MapObj> getLandmarkUpgradeInfo(int id,
-                                       int64_t ecoPoints) const;  // the first step that needs more than these
+    Ref<MapObj> getLandmarkUpgradeInfo(int id, int64_t ecoPoints) const;  // the first step that needs more
     Ref<MapObj> getLandmarkUpgradeInfo(int id, int step) const;
 
     // --- Levels
@@ -68,10 +69,10 @@ public:
     // --- Villagers
     Ref<Dictionary> getVillagerActionList() const { return villagerActions_; }
     Ref<Dictionary> getVillagerActionInfo(const std::string& name) const;
-    Ref<Dictionary> getVillagerActCountList() const;
+    Ref<Dictionary> getVillagerActCountList() const { return table(16); }
     Ref<Dictionary> getVillagersAppearInfo() const;
     Ref<Array> getVillagerInfoList() const;
-    Ref<Dictionary> getVilBuffList() const;
+    Ref<Dictionary> getVilBuffList() const { return table(19); }
     Ref<Dictionary> getBonusDataInfo() const;
     Ref<Dictionary> getNPCTownPlist() const;
 
@@ -84,15 +85,15 @@ public:
     Ref<Array> getLoaingImageRatioArray() const;
 
     // --- Recipes, trade, towns
-    Ref<Dictionary> getReceiptUpgradeInfo() const;
-    Ref<Dictionary> getReceiptRequireInfo() const;
-    Ref<Dictionary> getReceiptFlagInfo() const;
-    Ref<Dictionary> getTradeShopItem() const;
+    Ref<Dictionary> getReceiptUpgradeInfo() const { return table(27); }
+    Ref<Dictionary> getReceiptRequireInfo() const { return table(28); }
+    Ref<Dictionary> getReceiptFlagInfo() const { return table(29); }
+    Ref<Dictionary> getTradeShopItem() const { return table(32); }
     Ref<Dictionary> getTradeShopItemList() const { return tradeList_; }
     Ref<Dictionary> getMultiTownList() const { return extraTowns_; }
     Ref<Dictionary> getUnionShopItemList() const { return unionShop_; }
 
-    // --- What is sold where
+    // --- What is sold where (GameDataLoaderShops.cpp)
     bool doIsEnabledItem(int id) const { return isShopItem(id); }
     bool isShopItem(int id) const;
     bool isHeartShopItem(int id) const;
@@ -130,9 +131,46 @@ public:
     void doInitScrollbarPosition();
 
 private:
-    struct Tables;
-    Ref<Dictionary> villagerActions_, cashRewards_, tradeList_, extraTowns_, unionShop_;
-    Ref<Array> recipes_;
+    static constexpr int kTabs = 30;
+    using Tabs = std::array<Ref<Array>, kTabs + 1>;  // by tab number, from 1
+
+    // A table that is parsed when it is asked for; null without its file.
+    Ref<Dictionary> table(int number) const;
+    Ref<Array> rows(int number) const;     // of dictionaries
+    Ref<Array> objects(int number) const;  // of MapObj
+
+    void readObjects();
+    void readAnimations();
+    void doInitShopItemList();
+    void doInitGiftShopItemList();
+    void doInitShopThemeItemList();
+    void doInitShopTabNewItemList();
+    static Ref<Array> largerThanTown(const Array* extensions);
+    static Ref<Array> offeredIn(const Array* objects, const Dictionary* shop);
+    Ref<Array> newDecorations(const Tabs& tabs) const;
+    Ref<Array> themeItems() const;
+
+    struct Parsed {
+        uint64_t stamp = 0;
+        Ref<Object> value;
+    };
+    template <class Read>
+    Ref<Object> parsed(int number, Read read) const;
+    mutable std::unordered_map<int, Parsed> parsed_;
+
+    Ref<IntDictionary> objects_;  // MapObj by object id
+    std::unordered_map<int, AnimationInfo> animations_;
+    Ref<Dictionary> levels_, villagerActions_, landmarks_, cashRewards_, extraTowns_, tradeList_;
+    // What is on offer: {"town", "flag"} by object id, and for gifts lists of {"id", "town", "flag"}
+    Ref<Dictionary> shop_, heartShop_, unionShop_, cashCouponShop_, couponShop_;
+    Ref<Array> giftPacks_, giftObjects_;
+    bool giftShop_ = false;
+
+    Tabs tabs_, giftTabs_;
+    Ref<Array> recipes_, unionItems_;
+    std::unordered_map<int, Ref<Array>> themes_;
+    std::array<int, kTabs + 1> newMarks_{};
     int theme_ = 0;
     bool tradeNew_ = false;
+    std::array<std::vector<ScrollBarPosition>, 21> positions_;
 };

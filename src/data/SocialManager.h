@@ -15,7 +15,7 @@ public:
     SocialManager();
     ~SocialManager();
 
-    Array* getFriendsInfo() const;  // null without friends
+    Ref<Array> getFriendsInfo() const;  // null without friends
     Ref<Array> getFollowersInfo() const;
     bool hasMoreFriends() const;  // the server has some that aren't loaded yet
     bool hasMoreFollowers() const;

@@ -4,6 +4,7 @@
 
 #include "data/Encoding.h"
 #include "data/Prelude.h"
+#include "engine/Label.h"
 
 struct cJSON;
 namespace engine {
@@ -44,16 +45,15 @@ public:
     // A text with an outline, as a picture. The picture is kept by text, font size and alignment only: who
     // changes anything else about a text asks for a refresh.
     static Ref<Sprite> createOutLineLabel(const std::string& text, const std::string& font, float fontSize,
-                                          Color color, float outline, Color outlineColor, int alignment,
+                                          Color color, float outline, Color outlineColor, Align align,
                                           Size size, bool refresh = false);
     static Ref<Sprite> createOutLineLabel(const std::string& text, const std::string& font, float fontSize,
-                                          Color color, float outline, Color outlineColor, int alignment,
+                                          Color color, float outline, Color outlineColor, Align align,
                                           const Rect& rect, bool refresh = false);
     static Ref<Node> makeNumberOutLine(const std::string& text);
 
     // --- Pictures
-    static Ref<Sprite> DoConvertToGrayscale(const std::string& file, int weights, const std::string& key,
-                                            bool whole);
+    static Ref<Sprite> DoConvertToGrayscale(const std::string& file, int weights, const std::string& key);
     // Frames named by a pattern with one %d: 1, 2, … up to the count (−1: 10) or the first that is missing.
     static Ref<Array> getSpriteFrameList(const std::string& pattern, int count = -1);
 
@@ -67,13 +67,11 @@ public:
 
 // --- Labels, anchored at their top left. Rectangles and points count from the top left of the screen, y
 // downward, except in the forms that begin with "_", which take them as they are.
-Ref<Label> createLabel(const Rect& rect, Color color, int alignment, const std::string& text, float fontSize);
-Ref<Label> createLabelOptionView(const Rect& rect, Color color, int alignment, const std::string& text,
+Ref<Label> createLabel(const Rect& rect, Color color, Align align, const std::string& text, float fontSize);
+Ref<Label> createLabelOptionView(const Rect& rect, Color color, Align align, const std::string& text,
                                  float fontSize);
-Ref<Label> _createLabel(const Rect& rect, Color color, int alignment, const std::string& text,
-                        float fontSize);
-Ref<Label> createLabelA(const Rect& rect, Color color, int alignment, const std::string& text,
-                        float fontSize);
+Ref<Label> _createLabel(const Rect& rect, Color color, Align align, const std::string& text, float fontSize);
+Ref<Label> createLabelA(const Rect& rect, Color color, Align align, const std::string& text, float fontSize);
 
 // --- Icons of currencies and states, anchored at their top left
 Ref<Sprite> createIcon(UI_ICON_TYPE type, Point point);

@@ -1,5 +1,7 @@
 #include "data/AESUtil.h"
 #include "data/JsonTree.h"
+#include "data/MapObj.h"
+#include "data/ObjectInfo.h"
 #include "data/Util.h"
 #include "engine/Files.h"
 #include "engine/Xml.h"
@@ -88,15 +90,15 @@ void Util::cjSonString(Dictionary* into, const cJSON* member)
 namespace {
 
 // A row of an object table. Other lengths are no rows.
-constexpr size_t kRowLength = 360;
-
-Ref<Data> rowOf(const XmlElement& data)
+std::optional<ObjectInfo> rowOf(const XmlElement& data)
 {
-    // An editor may have broken the Base64 text into indented lines.
-    std::string text = data.text();
-    std::erase_if(text, [](char c) { return c == ' ' || c == '\t' || c == '\n'; });
-    std::string bytes = base64_decode(text);
-    return bytes.size() == kRowLength ? make<Data>(std::move(bytes)) : Ref<Data>();
+    return ObjectInfo::read(decodeBase64(data.text()));
+}
+
+void addRecord(Array* records, const XmlElement& element)
+{
+    if (element.name() != "data") return;
+    if (auto row = rowOf(element)) records->add(make<MapObj>(*row));
 }
 
 Ref<Object> valueOf(const XmlElement& element);
@@ -115,7 +117,10 @@ Ref<Object> valueOf(const XmlElement& element)
     std::string name = element.name();
     if (name == "dict") return Util::GetDict(element.child());
     if (name == "array") return itemsOf(element);
-    if (name == "data") return rowOf(element);
+    if (name == "data") {
+        auto row = rowOf(element);
+        return row ? make<Data>(row->bytes()) : Ref<Data>();
+    }
     return text(element.text());
 }
 
@@ -140,8 +145,10 @@ Ref<Dictionary> Util::DoloadArrayContentFromFileDicArray(const std::string& file
 
 Ref<Array> Util::DoLoadArrayDictFromFile(const std::string& file, bool encrypted)
 {
+    std::string xml = readXml(file, encrypted);
+    XmlDocument document(xml);
+    if (!document.root() && !xml.empty()) return {};
     auto rows = make<Array>();
-    XmlDocument document(readXml(file, encrypted));
     for (auto row = document.root().child("array").child("dict"); row; row = row.next("dict")) {
         auto values = make<Dictionary>();
         for (auto key = row.child("key"); key; key = key.next("key"))
@@ -154,31 +161,34 @@ Ref<Array> Util::DoLoadArrayDictFromFile(const std::string& file, bool encrypted
 Ref<Dictionary> Util::GetDict(const XmlElement& firstChild)
 {
     auto dictionary = make<Dictionary>();
-    for (auto key = firstChild; key;) {
-        auto value = key.next();
-        if (key.name() != "key") {
-            key = value;
-            continue;
-        }
-        if (!value) break;
-        dictionary->set(key.text(), valueOf(value));
-        key = value.next();
+    for (auto key = firstChild; key; key = key.next()) {
+        if (key.name() != "key") continue;
+        if (auto value = key.next()) dictionary->set(key.text(), valueOf(value));
     }
     return dictionary;
 }
 
-Ref<Array> Util::loadObjectList(const std::string&)
+Ref<Array> Util::loadObjectList(const std::string& file)
 {
-    NOT_BUILT();
-    return {};
+    XmlDocument document(getFileData(file));
+    if (!document.root()) return {};
+    auto records = make<Array>();
+    for (auto value = document.root().child("dict").child(); value; value = value.next())
+        addRecord(records, value);
+    return records;
 }
-Ref<Array> Util::loadHouseUpgrade(const std::string&)
+
+Ref<Array> Util::loadHouseUpgrade(const std::string& file) { return loadObjectList(file); }
+
+Ref<Dictionary> Util::loadLandmarkInfo(const std::string& file)
 {
-    NOT_BUILT();
-    return {};
-}
-Ref<Dictionary> Util::loadLandmarkInfo(const std::string&)
-{
-    NOT_BUILT();
-    return {};
+    XmlDocument document(getFileData(file));
+    if (!document.root()) return {};
+    auto lists = make<Dictionary>();
+    for (auto key = document.root().child("dict").child("key"); key; key = key.next("key")) {
+        auto records = make<Array>();
+        for (auto row = key.next().child(); row; row = row.next()) addRecord(records, row);
+        lists->set(key.text(), records);
+    }
+    return lists;
 }

@@ -1,6 +1,3 @@
-#include <sys/stat.h>
-
-#include <array>
 #include <unordered_map>
 
 #include "engine/Files.h"
@@ -66,9 +63,9 @@ void write(const Object* value, std::string& xml)
     }
 }
 
-// What a file held when it was last read. A file written anew has another time, size or number.
+// What a file held when it was last read.
 struct Parsed {
-    std::array<int64_t, 4> stamp{};
+    uint64_t stamp = 0;
     Ref<Object> value;
 };
 
@@ -76,13 +73,11 @@ Object* readCached(const std::string& file)
 {
     static std::unordered_map<std::string, Parsed> parsed;
     std::string path = Files::shared().fullPath(file);
-    struct stat info {};
-    if (path.empty() || ::stat(path.c_str(), &info) != 0) {
+    uint64_t stamp = Files::shared().stamp(path);
+    if (stamp == 0) {
         parsed.erase(path);
         return nullptr;
     }
-    std::array<int64_t, 4> stamp{info.st_mtim.tv_sec, info.st_mtim.tv_nsec, info.st_size,
-                                 int64_t(info.st_ino)};
     Parsed& known = parsed[path];
     if (known.stamp != stamp) {
         known = {stamp, parsePropertyList(Files::shared().read(path).value_or(""))};

@@ -5,19 +5,19 @@
 // A user of the publisher's platform: the player, or a friend.
 class PlatformUInfo : public Object {
 public:
-    std::string getUserId() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    std::string getNickname() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    std::string getProfileUrl() const
-    {
-        NOT_BUILT();
-        return {};
-    }
+    PlatformUInfo(const std::string& id, const std::string& nickname);  // a guest
+    explicit PlatformUInfo(const std::string& json);
+    PlatformUInfo(const Dictionary* user, bool installed);
+
+    const std::string& getUserId() const { return id_; }
+    const std::string& getNickname() const { return nickname_; }
+    const std::string& getFriendNickname() const { return friendNickname_; }
+    const std::string& getProfileUrl() const { return picture_; }
+    bool isInstalled() const { return installed_; }  // plays the game
+    bool isMessageBlocked() const { return messageBlocked_; }
+    bool isGuest() const { return guest_; }
+
+private:
+    std::string id_, nickname_, friendNickname_, picture_;
+    bool installed_ = false, messageBlocked_ = false, guest_ = false;
 };
