@@ -29,7 +29,7 @@ bool parsePoint(const std::string& word, Shape::At& at)
 
 bool isWord(const std::string& word)
 {
-    static const char* const kWords[] = {"flat", "bare", "mirror", "thin", "hip", "x", "y", "round"};
+    static const char* const kWords[] = {"flat", "bare", "mirror", "under", "x", "y"};
     return std::find(std::begin(kWords), std::end(kWords), word) != std::end(kWords);
 }
 
@@ -202,6 +202,15 @@ private:
     {
         try {
             if (shape.kind == "use") return nested(drawing, shape);
+            if (shape.has("under")) {
+                if (!ink_) return;
+                ink_ = false;
+                Shape plain = shape;
+                std::erase(plain.words, "under");
+                paint(drawing, plain);
+                ink_ = true;
+                return;
+            }
             const Colour colour = colourOf(drawing, shape.colour);
             const auto p = points(shape);
             if (shape.kind == "disc") {

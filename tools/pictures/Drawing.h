@@ -19,10 +19,11 @@
 //     disc AT RX [RY] COLOUR · box AT SIZE [ROUND] COLOUR · poly POINTS… [ROUND] COLOUR · blob POINTS… COLOUR
 //     line POINTS… WIDTH COLOUR · star AT RADIUS [POINTS] COLOUR · text AT SIZE COLOUR "…"
 //     use DRAWING AT [SCALE] [turn=DEGREES] [a=COLOUR …]
-//     cube AT SIZE COLOUR · roof AT SIZE COLOUR [hip|x|y] · pane x|y AT SIZE COLOUR
+//     cube AT SIZE COLOUR · roof AT SIZE COLOUR [x|y] · pane x|y AT SIZE COLOUR
 //     (a cube, a roof and a pane stand on the ground; a pane is a flat piece that runs along the columns or
 //     the rows)
-// Words: flat (no shading), bare (no outline), mirror (once more on the other side), thin (a fine outline).
+// Words: flat (no shading), bare (no outline), mirror (once more on the other side), under (below the
+// outlines of the rest).
 namespace art {
 
 struct Shape {

@@ -455,4 +455,7 @@ RECIPE(groundview)
         }
 }
 
+// floating DRAWING: a thing in the sky, as large as its picture.
+RECIPE(floating) { draw(canvas, line.word(0), sheetIn(canvas.box().grown(-3), line.word(0)), styleOf(line)); }
+
 }  // namespace art
