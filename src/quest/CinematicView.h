@@ -8,8 +8,8 @@ class CinematicView : public UnbuiltWindow {
 public:
     CinematicView()
         : UnbuiltWindow("Cut-scene", [](UIManager& ui) {
-              ui.closeCinematicScene(nullptr);
               ui.beforeCloseCinematicScene();
+              ui.closeCinematicScene(nullptr);
           })
     {
         NOT_BUILT();

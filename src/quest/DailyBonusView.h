@@ -8,5 +8,5 @@ class DailyBonusView : public Layer {
 public:
     static Ref<DailyBonusView> node() { return make<DailyBonusView>(); }
     void show() { NOT_BUILT(); }
-    void dailyCloseView() { NOT_BUILT(); }
+    static void dailyCloseView() { NOT_BUILT(); }
 };

@@ -9,12 +9,14 @@
 class CLogoScene;
 class CookingItem;
 class CookingView;
+class FriendProfileView;
 class GiftShopView;
 class GlobalNoticeView;
 class HitRangeManager;
 class IKeyboarddelegate;
 class InstantMessageView;
 class InventoryView;
+class LandMarkObjectInfoPanel;
 class MapObj;
 class MarketAlarmView;
 class MarketItemdata;
@@ -26,6 +28,7 @@ class PlatformUInfo;
 class RandomBoxOpeningView;
 class RandomBoxView;
 class ShopView;
+class SocialFriendsInviteView;
 class SocialFriendsView;
 class THAlertView;
 class THQuest;
@@ -39,6 +42,8 @@ class TownPanelLayer;
 class TownScene;
 class TownTileLayer;
 class TrainArticle;
+class TrainQuestMaskingView;
+class TrainQuestView;
 class UiLayer;
 class UIKitScrollBar;
 class VilClothData;
@@ -53,6 +58,15 @@ inline constexpr int kTown = 0, kEdit = 1, kShop = 2, kStorage = 3, kSow = 5, kI
                      kNotice = 16, kPost = 17, kGiftShop = 18, kWardrobe = 19, kLevelUpSale = 20,
                      kLevelUp = 21, kBackground = 22, kCropChoice = 24;
 }
+
+// Tags by which children of the UI layer and of the running scene are found.
+namespace UITag {
+inline constexpr int kWindow = 41000;  // any window without a tag of its own
+inline constexpr int kProfile = 30010, kPasswordPad = 1228, kNpc = 1236, kGetItemPanel = 1235,
+                     kLandmarkInfo = 2345, kObjectInfoPanel = 20070, kFarmStayInfoPanel = 20071,
+                     kCoupon = 40005, kPost = 1982762, kIntro = 987678765, kLogin = 123454321,
+                     kPhotoPicker = 1000, kPhotoViewer = 4321;
+}  // namespace UITag
 
 // The screen manager: which scene runs, which windows are open, whether the town takes touches, and what the
 // back key closes. Everything in the game reaches the screen through it. One source file for each of the
@@ -353,8 +367,8 @@ public:
     void openFirstQuestDetailView();
     void openGlobalNoticeViewAfterFirstQuest();
     void updateQuestStatus();
-    QuestListView* getQuestListView() const override;
-    void setQuestListView(QuestListView* view) override;
+    QuestMenuView* getQuestListView() const override;
+    void setQuestListView(QuestMenuView* view) override;
     void openWeeklyQuestView();
     void closeWeeklyQuestView(bool clearAll);
     void refreshWeeklyQuestView();
@@ -678,14 +692,61 @@ private:
     template <class T>
     T* window(Window kind) const
     {
-        return windows_.as<T>(kind);
+        return dynamic_cast<T*>(windows_.get(kind));
     }
-    void show(Window kind, Ref<Node> window);  // adds it where its kind belongs and sets the kind's modes
-    void close(Window kind);                   // removes it and undoes what `show` did
-    void discard(Window kind);                 // only removes it
+    // Makes a window in place of the one of its kind that is open; `present` puts it on the screen.
+    template <class T, class... Args>
+    Ref<T> replace(Window kind, Args&&... args)
+    {
+        discard(kind);
+        auto made = make<T>(std::forward<Args>(args)...);
+        windows_.hold(kind, made);
+        return made;
+    }
+    template <class T, class... Args>
+    void open(Window kind, Args&&... args)
+    {
+        auto made = replace<T>(kind, std::forward<Args>(args)...);
+        present(kind);
+    }
+    void present(Window kind);                     // adds it where its kind belongs and sets the kind's modes
+    void close(Window kind, unsigned except = 0);  // removes it and ends the kind's modes
+    void discard(Window kind);                     // only removes it
+    void addTo(Window kind, Ref<Node> child);      // when that window is open
+    LandMarkObjectInfoPanel* landmarkInfo() const;
+    SocialFriendsInviteView* inviteView() const;
+    FriendProfileView* friendProfile() const;
+    TrainQuestView* trains() const;
+    TrainQuestMaskingView* platforms() const;
+    bool showRewardPanel(bool show);
+    void showUnderPhotos(bool show);
+    void hostInDialogue(Ref<Layer> layer, NPC_TYPE npc, bool daily);
+    void closeMarketWhenOpen();
+
+    void setObjectsOpacity(int tileOpacity, int objectOpacity);
+    void showPanels(bool show);
+    void followFlatMode();
+    void enterEditMode(int menuMode, int userAction);
+    void tryOut(MapObj* item);
+    void showBackground(int id);
+    void showFieldScenery(int id);
+    void undoScenery();
+    void sendEdits();
+    void endSequence();
+    void commit(TillhavenObject* object, bool bought);
+    void rememberPlace(Rect place);
+
+    void refreshMoney(unsigned windows, void (ShopView::*shop)(), void (RandomBoxView::*box)(),
+                      void (MyHouseView::*house)());
+    void enterViewMode(int mode);
+    int topViewMode() const;
+    bool isShown(Window kind) const;
+    bool anyShown(std::initializer_list<Window> kinds) const;
     void reportQuestAction(ARTICLE_CODE action);
     void cleanUpSoon();
-    void run(Ref<Scene> scene);
+    Ref<Scene> designScene();
+    void showNotice(const std::string& localeKey, int tag = 0);  // an alert with one button that asks nothing
+    void showNoticeText(const std::string& text, int tag = 0);
 
     Ref<CLogoScene> logoScene_;
     Ref<CLoadingScene> loadingScene_;
@@ -695,11 +756,11 @@ private:
     bool logoDone_ = false;
 
     OpenWindows windows_;
-    Weak<QuestListView> questListView_;
+    Weak<QuestMenuView> questListView_;
     int menuMode_ = MenuMode::kTown, viewMode_ = 0;
     bool townTouchable_ = true, townMenuHidden_ = false, socialViewReady_ = true, blockListOpened_ = false;
     bool showFarmStayPanel_ = false, villagerDropping_ = false, showMessageCenter_ = false;
-    bool optionWithText_ = false, dailyEventPending_ = false, quietLoginNotice_ = false, offerWall_ = false;
+    bool dailyEventPending_ = false, quietLoginNotice_ = false, offerWall_ = false;
 
     Ref<MapObj> selectedShopInfo_;
     bool tileEditMode_ = false;

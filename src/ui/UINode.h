@@ -11,9 +11,9 @@ public:
 
     static float UI_CONTENT_SCALE_FACTOR();  // design units per window point
     static int deviceHeight() { return 640; }
-    static Size getUIFullSize();             // the window in pixels
-    static Size getWinsize();                // the window in points
-    static Point getCenterPoint();           // the middle of the screen in design units
-    static Size getRealWinsize();            // the screen in design units
+    static Size getUIFullSize();    // the window in pixels
+    static Size getWinsize();       // the window in points
+    static Point getCenterPoint();  // the middle of the screen in design units
+    static Size getRealWinsize();   // the screen in design units
     static int getFontSize();
 };

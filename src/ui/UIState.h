@@ -6,7 +6,7 @@ class CLoadingScene;
 class LvUpSaleEventView;
 class LvUpView;
 class ObjectGetItemPanel;
-class QuestListView;
+class QuestMenuView;
 
 // What the player chose last in each window, and one-shot wishes for the next screen. Windows read it when
 // they build themselves and write it when a tab, a sort order or a scroll position changes. It lasts as long
@@ -179,8 +179,8 @@ public:
     virtual CLoadingScene* getLoadingScene() const = 0;
     virtual LvUpSaleEventView* getLvUpSaleEventView() const = 0;
     virtual void setLvUpSaleEventView(LvUpSaleEventView* view) = 0;
-    virtual QuestListView* getQuestListView() const = 0;
-    virtual void setQuestListView(QuestListView* view) = 0;
+    virtual QuestMenuView* getQuestListView() const = 0;
+    virtual void setQuestListView(QuestMenuView* view) = 0;
     virtual ObjectGetItemPanel* getGetItemPanel() const = 0;
     virtual void setGetItemPanel(ObjectGetItemPanel* panel) = 0;
     virtual LvUpView* getLvUpView() const = 0;

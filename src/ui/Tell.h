@@ -1,0 +1,18 @@
+#pragma once
+
+#include <concepts>
+#include <utility>
+
+// Calls an operation of an object that may be missing: `tell(hud(), &TownMenuLayer::setGoldInfo, gold)`.
+// Without the object nothing happens, and the answer is 0, false, null or empty.
+template <class T, class C, class R, class... P, class... A>
+requires std::derived_from<T, C> R tell(T* object, R (C::*member)(P...), A&&... args)
+{
+    return object ? (object->*member)(std::forward<A>(args)...) : R();
+}
+
+template <class T, class C, class R, class... P, class... A>
+requires std::derived_from<T, C> R tell(T* object, R (C::*member)(P...) const, A&&... args)
+{
+    return object ? (object->*member)(std::forward<A>(args)...) : R();
+}

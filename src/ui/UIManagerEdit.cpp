@@ -1,0 +1,375 @@
+#include <array>
+
+#include "data/DataManager.h"
+#include "data/MapObj.h"
+#include "game/GameManager.h"
+#include "game/UserStateManager.h"
+#include "hud/TownMenuLayer.h"
+#include "town/TillhavenObject.h"
+#include "town/TownBackgroundLayer.h"
+#include "town/TownFieldLayer.h"
+#include "town/TownPanelLayer.h"
+#include "town/TownScene.h"
+#include "town/TownTileLayer.h"
+#include "ui/Tell.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+constexpr int kFull = 255, kFaint = 90;
+constexpr int kPlacing = 2, kMoving = 7, kInstalling = 10;  // what the player does in the town
+
+// Where a copy may stand beside another. The numbers tell where the copy before the last one lies.
+enum Side { kNone = 0, kRight = 1, kBelow = 2, kAbove = 3, kLeft = 4 };
+
+Rect footprint(const MapObj* record)
+{
+    float width = record->getObjWidth(), height = record->getObjHeight();
+    if (record->getIsFliped()) std::swap(width, height);
+    return {float(record->getCol()), float(record->getRow()), width, height};
+}
+
+Rect beside(Rect place, Side side)
+{
+    switch (side) {
+        case kRight:
+            place.origin.x += place.size.width;
+            break;
+        case kLeft:
+            place.origin.x -= place.size.width;
+            break;
+        case kAbove:
+            place.origin.y += place.size.height;
+            break;
+        case kBelow:
+            place.origin.y -= place.size.height;
+            break;
+        case kNone:
+            break;
+    }
+    return place;
+}
+
+bool isScenery(const MapObj* record)
+{
+    return record->getObjType() == otBackground || record->getObjType() == otFieldScenery;
+}
+
+DataManager* data() { return DataManager::shareInstance(); }
+UserStateManager* rules() { return GameManager::sharedManager()->getUserStateManager(); }
+
+}  // namespace
+
+void UIManager::setObjectsOpacity(int tileOpacity, int objectOpacity)
+{
+    tell(tiles(), &TownTileLayer::setAllObjectOpacity, tileOpacity);
+    tell(field(), &TownFieldLayer::setAllObjectOpacity, objectOpacity);
+}
+
+void UIManager::showPanels(bool show) { tell(panels(), &TownPanelLayer::showStatePanel, show); }
+void UIManager::followFlatMode() { tell(field(), &TownFieldLayer::setSkyObjectFlatMode, getFlatMode()); }
+
+// ---------------------------------------------------------------- Entering the modes
+
+void UIManager::setMoveMode()
+{
+    enterEditMode(MenuMode::kEdit, kMoving);
+    tell(field(), &TownFieldLayer::showStatePanel, false);
+}
+
+void UIManager::setInstallMode()
+{
+    if (panels()) enterEditMode(MenuMode::kInstall, kInstalling);
+}
+
+void UIManager::setPlaceMode()
+{
+    if (panels()) enterEditMode(MenuMode::kPlace, kPlacing);
+}
+
+void UIManager::enterEditMode(int menuMode, int userAction)
+{
+    data()->resetEcoDifference();
+    setMenuMode(menuMode);
+    setUserAction(userAction);
+    tell(getTownScene(), &TownScene::setMoveMode, true);
+    EditTileLayer(false);
+    showPanels(false);
+    followFlatMode();
+}
+
+void UIManager::EditTileLayer(bool on)
+{
+    tileEditMode_ = on;
+    if (!tiles() || !field()) return;
+    setObjectsOpacity(on ? kFull : kFaint, on ? kFaint : kFull);
+    field()->showGrid(true, !on);
+    tileModeSelect(on);
+}
+
+void UIManager::tileModeSelect(bool on) { tell(hud(), &TownMenuLayer::tileModeSelect, on); }
+bool UIManager::getFlatMode() const { return tell(field(), &TownFieldLayer::getIsFlatMode); }
+
+void UIManager::setFlatMode(bool flat)
+{
+    if (field() && field()->isTouchEnabled()) field()->setFlatMode(flat);
+}
+
+void UIManager::setSelectedShopInfo(MapObj* record)
+{
+    selectedShopInfo_ = record ? MapObj::mapObjWithMapObj(record) : nullptr;
+}
+
+void UIManager::placeShopItem(MapObj* record)
+{
+    if (!record || !hasTownLayers()) return;
+    Ref<MapObj> item = record;  // the shop that owns it closes
+    setIsBgMode(isScenery(item));
+    setSelectedShopInfo(item);
+    closeVipShop(true);
+    closeShop(true);
+    setPlaceMode();
+    tryOut(item);
+    field()->placeShopItem(item, item->getObjType() != otTile);
+    if (isBgMode()) setObjectsOpacity(kFull, kFull);
+}
+
+void UIManager::installObject(MapObj* record)
+{
+    if (!record || !hasTownLayers()) return;
+    Ref<MapObj> item = record;
+    setIsBgMode(isScenery(item));
+    setSelectedShopInfo(item);
+    closeMyHouse(true);
+    setInstallMode();
+    tryOut(item);
+    field()->installObject(item, item->getObjType() != otTile);
+    if (isBgMode()) setObjectsOpacity(kFull, kFull);
+}
+
+// A scenery is shown at once, and what it replaces is remembered; tiles are laid on the ground's own layer.
+void UIManager::tryOut(MapObj* item)
+{
+    switch (item->getObjType()) {
+        case otBackground:
+            data()->setAgoBgId(data()->getTownBgID());
+            showBackground(item->getRes_id());
+            break;
+        case otFieldScenery:
+            data()->setAgoFieldId(data()->getTownTileID());
+            showFieldScenery(item->getRes_id());
+            break;
+        default:
+            EditTileLayer(item->getObjType() == otTile);
+            return;
+    }
+    tell(background(), &TownBackgroundLayer::setMinScaleBackground);
+}
+
+void UIManager::showBackground(int id)
+{
+    tell(background(), &TownBackgroundLayer::setChangeBackgroundImage, id);
+    data()->setTownBgID(id);
+    tell(tiles(), &TownTileLayer::updateCliff);
+}
+
+void UIManager::showFieldScenery(int id)
+{
+    data()->setTownTileID(id);
+    tell(tiles(), &TownTileLayer::changeBgTile);
+}
+
+void UIManager::startSow(MapObj* seed)
+{
+    if (!seed) return;
+    Ref<MapObj> item = seed;
+    setSelectedShopInfo(item);
+    closeVipShop(false);
+    closeShop(true);
+    setMenuMode(MenuMode::kSow);
+    tell(getTownScene(), &TownScene::setSowMode, true, item);
+    showPanels(false);
+}
+
+// ---------------------------------------------------------------- Placing, and placing another
+
+void UIManager::addItemFromShop(TillhavenObject* object) { commit(object, true); }
+void UIManager::addItemFromStorage(TillhavenObject* object) { commit(object, false); }
+
+void UIManager::commit(TillhavenObject* placed, bool bought)
+{
+    if (!placed || !tiles() || !field()) return;
+    Ref<TillhavenObject> object = placed;
+    MapObj* record = object->getMapObj();
+    Point tile = getLocationByTileInfo(object->getPosition());
+    object->setPosition(getLocWithFieldLocInfo(tile));
+    record->setCol(static_cast<int>(tile.x));
+    record->setRow(static_cast<int>(tile.y));
+    object->initStateView();
+
+    bool isTile = record->getObjType() == otTile;
+    if (!isTile) object->removeFromParent(false);
+    addObjectToField(object);
+    if (bought && !isTile) addVillagerObject(object);
+    unSelectFieldObject();
+    if (isTile) {
+        data()->insertTile(record);
+        data()->addTileObject(record);
+        refreshTileLayer();
+    } else {
+        data()->insertMapObject(record);
+        data()->addTHObject(record);
+    }
+    field()->showGrid(false, !isTile);
+    setUserAction(0);
+    closeObjectMenu();
+    rememberPlace(footprint(record));
+}
+
+void UIManager::rememberPlace(Rect place)
+{
+    if (lastPlaced_ != Rect()) {
+        placeDirection_ = kNone;
+        for (Side side : {kLeft, kAbove, kBelow, kRight}) {
+            if (lastPlaced_ != beside(place, side)) continue;
+            placeDirection_ = side;
+            break;
+        }
+    }
+    lastPlaced_ = place;
+}
+
+void UIManager::sequencePlaceShopItem(MapObj* record)
+{
+    if (!record || !field()) return;
+    makeItemPosition(record);
+    setSelectedShopInfo(record);
+    bool snap = record->getObjType() != otTile;
+    field()->placeShopItem(record, snap);
+    field()->showGrid(true, snap);
+}
+
+void UIManager::sequenceInstallObject(MapObj* record)
+{
+    if (!record || !field()) return;
+    makeItemPosition(record);
+    setSelectedShopInfo(record);
+    bool snap = record->getObjType() != otTile;
+    field()->installObject(record, snap);
+    field()->showGrid(true, snap);
+}
+
+// The next copy goes on in the direction of the last two where there is room, else to any free side.
+void UIManager::makeItemPosition(MapObj* record)
+{
+    Side first = placeDirection_ == kRight   ? kLeft
+                 : placeDirection_ == kBelow ? kAbove
+                 : placeDirection_ == kLeft  ? kRight
+                                             : kBelow;
+    Rect place = footprint(record);
+    bool isTile = record->getObjType() == otTile;
+    Rect next = place;
+    next.origin = next.origin + Point{1, 1};
+    for (Side side : {first, kBelow, kRight, kAbove, kLeft}) {
+        if (!data()->isEmptyMapWithRect(beside(place, side), !isTile)) continue;
+        next = beside(place, side);
+        break;
+    }
+    record->setCol(static_cast<int>(next.origin.x));
+    record->setRow(static_cast<int>(next.origin.y));
+}
+
+// ---------------------------------------------------------------- Leaving the modes
+
+void UIManager::releaseEditMode()
+{
+    if (isTileEditMode()) EditTileLayer(false);
+    if (isBgMode())
+        undoScenery();
+    else
+        sendEdits();
+
+    tell(getTownScene(), &TownScene::setMoveMode, false);
+    setMenuMode(MenuMode::kTown);
+    setUserAction(0);
+    setObjectsOpacity(kFull, kFull);
+    followFlatMode();
+    tell(field(), &TownFieldLayer::showStatePanel, true);
+    showPanels(true);
+    unSelectFieldObject();
+
+    if (int difference = data()->getEcoDifference()) {
+        tell(hud(), &TownMenuLayer::showEcoNotice, difference);
+        data()->resetEcoDifference();
+    }
+}
+
+void UIManager::undoScenery()
+{
+    if (tell(getSelectedShopInfo(), &MapObj::getObjType) == otBackground)
+        showBackground(data()->getAgoBgId());
+    else
+        showFieldScenery(data()->getAgoFieldId());
+    setIsBgMode(false);
+}
+
+void UIManager::sendEdits()
+{
+    constexpr int kEnlargement = 1, kConfirmed = 2;
+    int mode = getMenuMode();
+    if (mode == MenuMode::kEdit) {
+        if (getUpgradeMode() == kEnlargement)
+            rules()->upgradeSizeMyHouseCancel();
+        else if (getUpgradeMode() != kConfirmed)
+            rules()->fireEdit();
+        closeEditInvenView();
+        setUpgradeMode(0);
+    } else if (mode == MenuMode::kInstall || mode == MenuMode::kPlace) {
+        rules()->fireInstall();
+    }
+    endSequence();
+}
+
+void UIManager::endSequence()
+{
+    placeDirection_ = kNone;
+    lastPlaced_ = {};
+}
+
+void UIManager::changeBgLayer()
+{
+    MapObj* chosen = getSelectedShopInfo();
+    if (getMenuMode() == MenuMode::kInstall && chosen) {
+        if (auto record = data()->getObjectInfoByID(chosen->getObjID()))
+            data()->removeItemFromStorage(record, 1);
+    }
+    bool isBackground = tell(chosen, &MapObj::getObjType) == otBackground;
+    int before = isBackground ? data()->getAgoBgId() : data()->getAgoFieldId();
+    if (!data()->haveItemInStorage(before)) {
+        if (auto record = data()->getObjectInfoByID(before)) {
+            record->setAmount(1);
+            data()->addItemToStorage(record, 1);
+        }
+    }
+    tell(getTownScene(), &TownScene::setMoveMode, false);
+    setIsBgMode(false);
+    setMenuMode(MenuMode::kTown);
+    setUserAction(0);
+    showPanels(true);
+    followFlatMode();
+}
+
+void UIManager::releaseSowMode()
+{
+    if (getMenuMode() == MenuMode::kSow) rules()->fireSowing();
+    setMenuMode(MenuMode::kTown);
+    setUserAction(0);
+    endSequence();
+    EditTileLayer(false);
+    if (!hasTownLayers()) return;
+    townScene_->setSowMode(false, nullptr);
+    setObjectsOpacity(kFull, kFull);
+    showPanels(true);
+}
+
+void UIManager::upgradeLandMark(MapObj* record) { tell(field(), &TownFieldLayer::upgradeLandMark, record); }

@@ -1,0 +1,368 @@
+#include "data/AssetManager.h"
+#include "data/DataManager.h"
+#include "data/HitRangeManager.h"
+#include "data/JsonUtil.h"
+#include "data/SocialManager.h"
+#include "engine/Animation.h"
+#include "engine/Director.h"
+#include "engine/SpriteFrame.h"
+#include "game/GameManager.h"
+#include "game/HeartBeat.h"
+#include "game/UserStateManager.h"
+#include "quest/IntroAnimationView.h"
+#include "social/NewProfileEditView.h"
+#include "town/CLoadingScene.h"
+#include "town/CLogoScene.h"
+#include "town/ObjectCreator.h"
+#include "town/TownBackgroundLayer.h"
+#include "town/TownFieldLayer.h"
+#include "town/TownScene.h"
+#include "town/TownTileLayer.h"
+#include "ui/IndicatorView.h"
+#include "ui/THAlertView.h"
+#include "ui/Tell.h"
+#include "ui/UIManager.h"
+#include "ui/UINode.h"
+#include "ui/UiLayer.h"
+
+using namespace UITag;
+
+namespace {
+constexpr int kLoadingPlace = 10;  // z and tag of the loading scene in the town scene
+
+// The profile that a new player fills in: a scene of its own, into which windows go.
+Node* profileOnScene() { return tell(Director::shared().getRunningScene(), &Node::getChildByTag, kProfile); }
+}  // namespace
+
+Node* UIManager::getRunningScene() const
+{
+    return loadingScene_ ? static_cast<Node*>(loadingScene_.get()) : Director::shared().getRunningScene();
+}
+
+Ref<TillhavenObject> UIManager::makeObjectWithMapObj(MapObj* record)
+{
+    return tell(getObjectCreator(), &ObjectCreator::makeObjectWithMapObj, record);
+}
+
+void UIManager::setDataReady()
+{
+    if (hitManager_)
+        hitManager_->reloadData();
+    else
+        hitManager_ = HitRangeManager::shareInstance();
+    objectCreator_ = make<ObjectCreator>();
+}
+
+void UIManager::setRestartDataReady()
+{
+    if (!hitManager_) hitManager_ = HitRangeManager::shareInstance();
+    if (!objectCreator_) objectCreator_ = make<ObjectCreator>();
+}
+
+void UIManager::removeTownScene()
+{
+    if (townScene_) townScene_->removeFromParent();
+}
+
+void UIManager::clearCache()
+{
+    AnimationCache::shared().purge();
+    SpriteFrameCache::shared().purge();
+    Director::shared().purgeCachedData();
+}
+
+void UIManager::cleanUpSoon()
+{
+    if (townScene_) townScene_->scheduleOnce(TimerCall(this, &UIManager::clearCache), 0.01f);
+}
+
+void UIManager::scheduleRun() { GameManager::sharedManager()->scheduleRun(); }
+
+// ---------------------------------------------------------------- Logo and loading
+
+void UIManager::loadLogoScene()
+{
+    if (logoScene_ || logoDone_) return endLogoScene();
+    logoScene_ = make<CLogoScene>();
+    if (!logoScene_) return;
+    auto scene = make<Scene>();
+    scene->addChild(logoScene_);
+    Director::shared().replaceScene(scene);
+}
+
+void UIManager::endLogoScene()
+{
+    logoDone_ = true;
+    GameManager::sharedManager()->kakaoAuthWithType(1);
+}
+
+void UIManager::createLoadingView(int loadingType, int networkType)
+{
+    logoScene_.reset();
+    // What goes on under the loading scene (the game's files being unpacked) goes on under the next one.
+    if (loadingScene_) loadingScene_->removeFromParent(false);
+    removeTownScene();
+    townScene_ = make<TownScene>();
+    auto scene = make<Scene>();
+    scene->addChild(townScene_);
+    Director::shared().replaceScene(scene);
+
+    if (!loadingScene_) loadingScene_ = make<CLoadingScene>(networkType);
+    AssetManager* unpacking = AssetManager::shareInstance();
+    unpacking->removeFromParent(false);
+    loadingScene_->addChild(unpacking);
+    townScene_->addChild(loadingScene_, kLoadingPlace, kLoadingPlace);
+    loadingScene_->setLoadingType(loadingType);
+    scene->scheduleOnce(TimerCall(this, &UIManager::scheduleRun), 0.01f);
+}
+
+void UIManager::loadResLoadingScene(int networkType) { createLoadingView(1, networkType); }
+void UIManager::resDownloadingScene(int networkType) { createLoadingView(5, networkType); }
+
+void UIManager::loadTownScene(bool restart, int networkType)
+{
+    createLoadingView(restart ? 3 : 2, networkType);
+    setIsMyTown(true);
+}
+
+void UIManager::reloadTownScene() { loadTownScene(false, 0); }
+
+void UIManager::loadFriendTown()
+{
+    setIsMyTown(false);
+    removeObjectEcoInfoPanel();
+    createLoadingView(4, 0);
+}
+
+void UIManager::loadingSceneProgress(float progress, int phase)
+{
+    if (!loadingScene_) return;
+    if (loadingScene_->getLoadingType() != 3) {
+        // The first half of the bar, then what is left of it.
+        if (phase == 1) {
+            progress *= 0.5f;
+            loadingScene_->setFirstHalf(true);
+        } else if (phase == 2) {
+            float start = loadingScene_->getRatio();
+            progress = start + (1 - start) * progress;
+            loadingScene_->setFirstHalf(false);
+        }
+    }
+    loadingScene_->progress(progress);
+}
+
+void UIManager::closeLoadingScene()
+{
+    if (Ref<Node> scene = loadingScene_) {
+        loadingScene_.reset();
+        scene->removeAllChildren();
+        scene->removeFromParent();
+    }
+    clearCache();
+}
+
+void UIManager::stopLoadingScene()
+{
+    using enum Window;
+    closeLoadingScene();
+    if (!anyShown({MyHouse, Shop, Cooking})) setMenuEnable(true);
+    tell(tiles(), &TownTileLayer::refreshObject);
+
+    auto* game = GameManager::sharedManager();
+    auto backInTown = [game] { game->getUserStateManager()->villagerOnOff(); };
+    if (getIsDelFriend()) {
+        if (!isOpen(CutScene)) tell(getTownScene(), &TownScene::showMenu);
+        SocialManager::manager()->requestAllFriends(false);
+        setIsDelFriend(false);
+        game->playBGM();
+    } else if (getIsAddCoupon()) {
+        backInTown();
+        setSelectedMyHouseTabType(7);
+        openMyHouse();
+        setIsAddCoupon(false);
+        game->playBGM();
+    } else if (getIsBuyCoupon() || getIsBuySeed()) {
+        backInTown();
+        setSelectedShopTabType(7);
+        setSelectedCashShopTabType(getIsBuyCoupon() ? 23 : 7);
+        getIsBuyCoupon() ? setIsBuyCoupon(false) : setIsBuySeed(false);
+        game->playBGM();
+        openShop();
+    } else {
+        game->endLoadingScene();
+        if (!anyShown({CutScene, MyHouse, Shop, Cooking})) tell(getTownScene(), &TownScene::showMenu);
+    }
+
+    if (getShowInfoObjId() > 0 && !showObjectInfoPanelWithMapObjId(getShowInfoObjId())) showNotice("0596");
+    setShowInfoObjId(-1);
+}
+
+// ---------------------------------------------------------------- The town
+
+void UIManager::loadTownData()
+{
+    removeObjectEcoInfoPanel();
+    if (!objectCreator_) objectCreator_ = make<ObjectCreator>();
+    tell(getTownScene(), &TownScene::initTownLayers);
+    if (getIsMyTown()) {
+        updateQuestStatus();
+        updateGuestBadge();
+        updateMsgCenterBadge();
+    } else {
+        tell(getTownScene(), &TownScene::setFriendTown);
+    }
+    updateTileMap();
+    tell(field(), &TownFieldLayer::async_UpdateMapInfo);
+}
+
+void UIManager::loadTownDataComplete()
+{
+    tell(background(), &TownBackgroundLayer::setMinScaleBackground);
+    HeartBeat::shareManager()->setTouch();
+}
+
+void UIManager::restartTownData()
+{
+    if (getIsMyTown()) tell(field(), &TownFieldLayer::resumePulse);
+}
+
+void UIManager::stopAnimation() { tell(getTownScene(), &TownScene::stopAnimation); }
+
+// ---------------------------------------------------------------- Intro and new profile
+
+void UIManager::playIntro()
+{
+    setMenuEnable(false);
+    auto scene = designScene();
+    scene->setTag(kIntro);
+    auto intro = IntroAnimationView::node();
+    if (!intro) return;
+    scene->addChild(intro, 3);
+    intro->show();
+}
+
+// A scene of its own whose content is laid out in design units.
+Ref<Scene> UIManager::designScene()
+{
+    auto scene = make<Scene>();
+    scene->setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
+    Director::shared().replaceScene(scene);
+    return scene;
+}
+
+void UIManager::openNewProfileView(PlatformUInfo* user)
+{
+    auto scene = designScene();
+    auto view = replace<NewProfileEditView>(Window::NewProfile, user);
+    Size screen = UINode::getWinsize();
+    view->setAnchorPoint({0.5f, 0.5f});
+    view->setPosition(screen.width / 2, screen.height / 2);
+    scene->addChild(view, 1, kProfile);
+}
+
+void UIManager::closeNewProfileView() { discard(Window::NewProfile); }
+
+void UIManager::notiNewProfileView() { checkedNick(true, {}); }
+
+void UIManager::checkedNick(bool refused, const std::string& nickname)
+{
+    tell(window<NewProfileEditView>(Window::NewProfile), &NewProfileEditView::checkedNick, refused, nickname);
+}
+
+void UIManager::checkedRecommender(bool member, int userId, const std::string&)
+{
+    tell(window<NewProfileEditView>(Window::NewProfile), &NewProfileEditView::checkedRecommender, member,
+         userId);
+}
+
+void UIManager::setRecommender(const std::string& nickname)
+{
+    tell(window<NewProfileEditView>(Window::NewProfile), &NewProfileEditView::setRecommender, nickname);
+}
+
+void UIManager::updateNewProfileToday(const std::string& greeting)
+{
+    tell(window<NewProfileEditView>(Window::NewProfile), &NewProfileEditView::setNewToday, greeting);
+}
+
+void UIManager::refreshCurrentView(const std::string& json)
+{
+    auto reply = JsonUtil::parse(json);
+    if (!reply || !(profileOnScene() || IsIncludeChild(kProfile))) return;
+    auto* view = window<NewProfileEditView>(Window::NewProfile);
+    if (auto* profile = reply->dictionary("profile")) tell(view, &NewProfileEditView::ImageUpdated, profile);
+}
+
+// ---------------------------------------------------------------- The UI layer
+
+void UIManager::addUIChild(Ref<Node> node)
+{
+    if (node && getUILayer()) getUILayer()->addChild(node);
+}
+
+void UIManager::addUIChild(Ref<Node> node, int z)
+{
+    if (!node) return;
+    if (Node* profile = profileOnScene()) return profile->addChild(node, z);
+    if (!getUILayer()) return;
+    if (node->getTag() < 1) node->setTag(kWindow);
+    getUILayer()->addChild(node, z);
+}
+
+void UIManager::addUIChild(Ref<Node> node, int z, int tag)
+{
+    if (node && getUILayer()) getUILayer()->addChild(node, z, tag);
+}
+
+void UIManager::removeUIChild(Node* node, bool cleanup)
+{
+    if (node && getUILayer()) getUILayer()->removeChild(node, cleanup);
+}
+
+void UIManager::removeUIChild(int tag, bool cleanup)
+{
+    if (getUILayer()) getUILayer()->removeChildByTag(tag, cleanup);
+}
+
+Node* UIManager::getUIChildByTag(int tag) const { return tell(getUILayer(), &UiLayer::getChildByTag, tag); }
+
+bool UIManager::hasUIChild() const { return IsIncludeChild(kWindow) || IsIncludeChild(kProfile); }
+
+float UIManager::getUILayerScale() const
+{
+    if (getUILayer()) return getUILayer()->getScale();
+    return profileOnScene() ? 0.5f : 1;
+}
+
+float UIManager::getUILayerScaleX() const { return getUILayerScale(); }
+
+void UIManager::addSchedule(Ref<Node> node) { addUIChild(std::move(node)); }
+
+// ---------------------------------------------------------------- Waiting
+
+void UIManager::showIndicatorView()
+{
+    if (isOpen(Window::Indicator)) return;
+    auto view = replace<IndicatorView>(Window::Indicator);
+    present(Window::Indicator);
+    view->show();
+}
+
+void UIManager::closeIndicatorView()
+{
+    tell(window<IndicatorView>(Window::Indicator), &IndicatorView::stopAnimation);
+    close(Window::Indicator);
+}
+
+void UIManager::showNotice(const std::string& localeKey, int tag)
+{
+    showNoticeText(DataManager::shareInstance()->getLocaleString(localeKey), tag);
+}
+
+void UIManager::showNoticeText(const std::string& text, int tag)
+{
+    auto alert = make<THAlertView>();
+    if (!alert || !alert->initWithType(1, 1, text, nullptr)) return;
+    if (tag) alert->setTag(tag);
+    alert->show();
+}
