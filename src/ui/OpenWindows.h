@@ -23,6 +23,7 @@ enum class Window {
 
 // What else a window does when it opens and closes. Combined with |.
 enum WindowWays : unsigned {
+    kPlain = 0,
     kKept = 1,         // lives until it is closed, also while nothing shows it
     kTownOff = 2,      // the town takes no touches while it is open
     kTownOn = 4,       // closing it asks for touches again

@@ -34,6 +34,7 @@ class THAlertView;
 class THQuest;
 class THRandomBox;
 class THStatePanel;
+class SocialPostPanel;
 class TillhavenObject;
 class TownBackgroundLayer;
 class TownFieldLayer;
@@ -723,6 +724,12 @@ private:
     void hostInDialogue(Ref<Layer> layer, NPC_TYPE npc, bool daily);
     void closeMarketWhenOpen();
 
+    void showReward(ObjectGetItemPanel* panel);
+    void showWaitingLevelUp();
+    void backToTown();
+    void showUpdate(Ref<Node> announcement, int tag);
+    Ref<SocialPostPanel> newPostPanel(POST_TYPE kind);
+
     void setObjectsOpacity(int tileOpacity, int objectOpacity);
     void showPanels(bool show);
     void followFlatMode();
@@ -768,7 +775,8 @@ private:
     Rect lastPlaced_;         // column, row, width, height in tiles
 
     Ref<Dictionary> pendingReward_;
-    Ref<Array> messages_;  // side notifications, shown three at a time
+    static constexpr int kMessagesAtOnce = 3;
+    Ref<Array> messages_;  // side notifications, shown or waiting
     bool messagesBusy_ = false;
     int messagesClosed_ = 0, messagesShown_ = 0;
 };

@@ -224,7 +224,7 @@ void UIManager::openMyHouse()
 
 void UIManager::closeMyHouse(bool keepQuestButtonHidden)
 {
-    close(Window::MyHouse, keepQuestButtonHidden ? kQuestButton : 0);
+    close(Window::MyHouse, keepQuestButtonHidden ? kQuestButton : kPlain);
 }
 
 MyHouseView* UIManager::getMyHouseView() const { return window<MyHouseView>(Window::MyHouse); }
