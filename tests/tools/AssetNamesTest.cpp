@@ -1,0 +1,151 @@
+// Everything that the code names must be in the app: pictures, sounds, lists and texts.
+
+#include <fnmatch.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <set>
+
+#include "engine/Files.h"
+#include "kit/Game.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Written or downloaded while the game runs.
+const std::set<std::string> kMadeByTheGame = {"RscVersionList.plist"};
+
+// A text in the code, and the function that it is the first argument of.
+struct Literal {
+    std::string text, function, place;
+};
+
+bool isWordSign(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; }
+
+void findLiterals(const std::string& line, const std::string& place, std::vector<Literal>& found)
+{
+    for (size_t at = 0; at < line.size(); ++at) {
+        if (line.compare(at, 2, "//") == 0) return;
+        if (line[at] == '\'' && at + 2 < line.size()) at += line[at + 1] == '\\' ? 3 : 2;
+        if (line[at] != '"') continue;
+        Literal literal{{}, {}, place};
+        size_t begin = at;
+        if (at > 0 && line[at - 1] == '(')
+            for (begin = at - 1; begin > 0 && isWordSign(line[begin - 1]);) --begin;
+        if (begin < at) literal.function = line.substr(begin, at - 1 - begin);
+        for (++at; at < line.size() && line[at] != '"'; ++at) {
+            if (line[at] == '\\') ++at;
+            literal.text += line[at];
+        }
+        found.push_back(literal);
+    }
+}
+
+class AssetNames : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        const fs::path package = engine::Files::shared().packagePath();
+        for (const auto& entry : fs::directory_iterator(package.parent_path()))
+            files_.insert(entry.path().filename().string());
+        texts_ = engine::Files::shared().read("en_definestring.thd").value_or("");
+
+        engine::ZipReader outer, inner;
+        ASSERT_TRUE(outer.open(package.string()));
+        ASSERT_EQ(outer.find("assets/defaultassets.zip"), engine::ZipReader::Step::Entry);
+        ASSERT_TRUE(inner.open(world_.writeFile("archive.zip", outer.readEntry().value_or(""))));
+        for (auto step = inner.first(); step == engine::ZipReader::Step::Entry; step = inner.next()) {
+            files_.insert(inner.name());
+            if (fnmatch("en_*.strings", inner.name().c_str(), 0) == 0)
+                texts_ += inner.readEntry().value_or("");
+        }
+
+        for (const auto& entry : fs::recursive_directory_iterator(TILLHAVEN_SOURCE "/src")) {
+            if (!entry.is_regular_file()) continue;
+            std::ifstream in(entry.path());
+            const std::string file = fs::relative(entry.path(), TILLHAVEN_SOURCE).string();
+            int number = 0;
+            for (std::string line; std::getline(in, line);)
+                findLiterals(line, file + ":" + std::to_string(++number), literals_);
+        }
+        ASSERT_FALSE(literals_.empty());
+    }
+
+    // "%d_Ani.png" is there when some file fits it. Files of one language stand for those of all.
+    bool has(const std::string& name) const
+    {
+        if (files_.count(name) || files_.count("en_" + name) || kMadeByTheGame.count(name)) return true;
+        std::string pattern;
+        for (size_t i = 0; i < name.size(); ++i) {
+            if (name[i] == '%') {
+                while (i + 1 < name.size() && !std::isalpha(static_cast<unsigned char>(name[i + 1]))) ++i;
+                while (i + 2 < name.size() && name[i + 1] == 'l') ++i;
+                pattern += '*', ++i;
+            } else {
+                pattern += name[i];
+            }
+        }
+        return std::any_of(files_.begin(), files_.end(), [&](const std::string& file) {
+            return fnmatch(pattern.c_str(), file.c_str(), 0) == 0;
+        });
+    }
+
+    // What the code names and the app lacks, a line each.
+    template <class Wanted, class Has>
+    std::string missing(Wanted wanted, Has has) const
+    {
+        std::string all;
+        for (const Literal& literal : literals_)
+            if (wanted(literal) && !has(literal.text)) all += literal.place + ": " + literal.text + "\n";
+        return all;
+    }
+
+    testkit::World world_;
+    std::set<std::string> files_;
+    std::string texts_;
+    std::vector<Literal> literals_;
+};
+
+TEST_F(AssetNames, FilesAreInTheApp)
+{
+    static const std::set<std::string> kKinds = {".png",     ".plist", ".tmx", ".ogg",
+                                                 ".strings", ".otf",   ".ttf"};
+    EXPECT_EQ(missing([](const Literal& l) { return kKinds.count(fs::path(l.text).extension()) > 0; },
+                      [&](const std::string& name) { return has(fs::path(name).filename()); }),
+              "");
+}
+
+TEST_F(AssetNames, ButtonsHaveTheirPictures)
+{
+    const auto isButton = [](const Literal& l) {
+        return l.text.find("_btn") != std::string::npos &&
+               std::all_of(l.text.begin(), l.text.end(), isWordSign);
+    };
+    EXPECT_EQ(
+        missing(isButton,
+                [&](const std::string& name) { return has(name + "_D@2x.png") || has(name + "@2x.png"); }),
+        "");
+}
+
+TEST_F(AssetNames, SoundsAreInTheApp)
+{
+    static const std::set<std::string> kPlayers = {"playSound", "playEffect", "playBGM", "preLoad"};
+    EXPECT_EQ(missing([](const Literal& l) { return kPlayers.count(l.function) > 0; },
+                      [&](const std::string& name) { return has(name + ".ogg"); }),
+              "");
+}
+
+TEST_F(AssetNames, TextsAreInTheApp)
+{
+    if (texts_.empty()) GTEST_SKIP() << "the package holds no texts yet";
+    static const std::set<std::string> kReaders = {"getLocaleString", "localeString", "getDefineString"};
+    EXPECT_EQ(
+        missing([](const Literal& l) { return kReaders.count(l.function) > 0; },
+                [&](const std::string& key) { return texts_.find('"' + key + '"') != std::string::npos; }),
+        "");
+}
+
+}  // namespace
