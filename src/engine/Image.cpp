@@ -24,9 +24,12 @@ bool isPossible(int64_t width, int64_t height)
            width * height <= kMostPixels;
 }
 
+// Only what the game's own pictures and players' photos are made of gets near a decoder.
 Surface load(const std::string& bytes)
 {
-    Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
+    SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+    Surface loaded(bytes[0] == '\x89' ? IMG_LoadPNG_RW(source) : IMG_LoadJPG_RW(source));
+    SDL_RWclose(source);
     return Surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
 }
 
@@ -65,6 +68,18 @@ bool isWholePng(const std::string& bytes)
     return false;
 }
 
+// Whether a JPEG goes on to its end mark: an interrupted download would decode to a half grey picture.
+bool isWholeJpeg(const std::string& bytes)
+{
+    if (bytes.compare(0, 3, "\xFF\xD8\xFF") != 0) return false;
+    constexpr uint8_t kPixels = 0xDA;
+    for (size_t at = 2; at + 4 <= bytes.size() && bytes[at] == '\xFF';) {
+        if (uint8_t(bytes[at + 1]) == kPixels) return bytes.find("\xFF\xD9", at) != std::string::npos;
+        at += 2 + size_t(uint8_t(bytes[at + 2]) << 8 | uint8_t(bytes[at + 3]));
+    }
+    return false;
+}
+
 bool endsIn(const std::string& text, const std::string& end)
 {
     return text.size() >= end.size() && text.compare(text.size() - end.size(), end.size(), end) == 0;
@@ -99,15 +114,17 @@ Ref<Image> Image::decode(const std::string& bytes)
 bool Image::initPacked(std::string bytes)
 {
     packed_ = std::move(bytes);
-    const bool whole = isWholePng(packed_);
-    const Surface surface(whole ? nullptr : load(packed_));
-    if (!whole && !surface) return false;
-    const int64_t width = whole ? bigEndian(packed_, 16) : surface->w;
-    const int64_t height = whole ? bigEndian(packed_, 20) : surface->h;
-    if (!isPossible(width, height)) return false;
-    width_ = int(width);
-    height_ = int(height);
-    if (surface) pixels_ = pixelsOf(*surface);
+    if (isWholePng(packed_)) {
+        const int64_t width = bigEndian(packed_, 16), height = bigEndian(packed_, 20);
+        width_ = int(width);
+        height_ = int(height);
+        return isPossible(width, height);
+    }
+    const Surface surface(isWholeJpeg(packed_) ? load(packed_) : nullptr);
+    if (!surface || !isPossible(surface->w, surface->h)) return false;
+    width_ = surface->w;
+    height_ = surface->h;
+    pixels_ = pixelsOf(*surface);
     return true;
 }
 

@@ -140,9 +140,16 @@ SDL_Renderer* Renderer::memory()
 
 // --- Frames
 
+void Renderer::drawOn(SDL_Renderer* device)
+{
+    SDL_RendererInfo info;
+    device_ = device;
+    inMemory_ = device && SDL_GetRendererInfo(device, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
+}
+
 void Renderer::beginFrame(Size window)
 {
-    device_ = screen_;
+    drawOn(screen_);
     canvas_ = window;
     clipSpace_ = {};
     stack_.assign(1, Transform{});
@@ -198,22 +205,50 @@ void Renderer::flush()
     batch_->uploaded = nullptr;
 }
 
+namespace {
+
+// A part that goes beyond its picture shows nothing there. Lengths of one direction, counted from the same
+// end.
+void cut(float& from, float& length, float whole, float& target, float& targetLength, bool flipped)
+{
+    const float before = std::max(0.0f, -from), after = std::max(0.0f, from + length - whole);
+    if (before == 0 && after == 0) return;
+    const float scale = targetLength / length;
+    target += (flipped ? after : before) * scale;
+    targetLength -= (before + after) * scale;
+    from += before;
+    length -= before + after;
+}
+
+}  // namespace
+
 void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, int opacity, bool flipX,
                        bool flipY)
 {
     if (!device_ || !texture || opacity <= 0) return;
     const Size whole = texture->size();
+    cut(part.origin.x, part.size.width, whole.width, target.origin.x, target.size.width, flipX);
+    cut(part.origin.y, part.size.height, whole.height, target.origin.y, target.size.height, !flipY);
     if (part.size.width <= 0 || part.size.height <= 0) return;
-    float left = part.minX() / whole.width, right = part.maxX() / whole.width;
-    float top = part.minY() / whole.height, bottom = part.maxY() / whole.height;
-    if (flipX) std::swap(left, right);
-    if (flipY) std::swap(top, bottom);
 
     const Transform& t = transform();
     Point corners[4] = {t.apply({target.minX(), target.maxY()}), t.apply({target.maxX(), target.maxY()}),
                         t.apply({target.maxX(), target.minY()}), t.apply({target.minX(), target.minY()})};
     for (Point& corner : corners) corner.y = canvas_.height - corner.y;
     if (isOutside(corners, 4)) return;
+    float nudge = 0;
+    if (inMemory_ && t.b == 0 && t.c == 0) {
+        // In memory upright pictures have whole places and lengths, each cut by itself: neighbours would come
+        // apart.
+        for (Point& corner : corners) corner = {std::round(corner.x), std::round(corner.y)};
+        nudge = 1 / 64.0f;
+    }
+    float left = (part.minX() + nudge) / whole.width,
+          right = std::min(1.0f, (part.maxX() + nudge) / whole.width);
+    float top = (part.minY() + nudge) / whole.height,
+          bottom = std::min(1.0f, (part.maxY() + nudge) / whole.height);
+    if (flipX) std::swap(left, right);
+    if (flipY) std::swap(top, bottom);
     const Point uvs[4] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
     use(texture);
     if (batch_->uploaded)
@@ -304,7 +339,8 @@ Ref<Image> Renderer::paint(Size size, bool opaque, const Transform& base, const 
                : nullptr;
     if (!canvas) return {};
 
-    SDL_Renderer* const oldDevice = std::exchange(device_, device);
+    SDL_Renderer* const oldDevice = device_;
+    drawOn(device);
     const Size oldCanvas = std::exchange(canvas_, Size{float(width), float(height)});
     const Transform oldClipSpace = std::exchange(clipSpace_, clips);
     auto oldStack = std::exchange(stack_, {base});
@@ -325,7 +361,7 @@ Ref<Image> Renderer::paint(Size size, bool opaque, const Transform& base, const 
                                                     image->pixels().data(), width * 4) == 0;
     SDL_SetRenderTarget(device, oldTarget);
     SDL_DestroyTexture(canvas);
-    device_ = oldDevice;
+    drawOn(oldDevice);
     canvas_ = oldCanvas;
     clipSpace_ = oldClipSpace;
     stack_ = std::move(oldStack);

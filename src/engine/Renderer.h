@@ -59,6 +59,7 @@ private:
     void drop(SDL_Texture* texture, unsigned epoch);
     void forgetUploads();
     SDL_Renderer* memory();                            // draws pictures while there is no screen
+    void drawOn(SDL_Renderer* device);
     void use(Texture* texture);
     void flush();
     void applyClip();
@@ -67,6 +68,7 @@ private:
     SDL_Renderer* screen_ = nullptr;
     SDL_Renderer* memory_ = nullptr;
     SDL_Renderer* device_ = nullptr;                   // what takes the drawing now
+    bool inMemory_ = false;                            // no GPU behind it
     unsigned epoch_ = 1;                               // grows when all uploaded textures are lost
     Size canvas_;
     Transform clipSpace_;

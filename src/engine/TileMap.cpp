@@ -34,7 +34,9 @@ bool TileMap::init(const std::string& file)
     columns_ = toInt(map.attribute("width"));
     rows_ = toInt(map.attribute("height"));
     tile_ = {toFloat(map.attribute("tilewidth")), toFloat(map.attribute("tileheight"))};
-    if (map.name() != "map" || columns_ <= 0 || rows_ <= 0 || tile_.width <= 0 || tile_.height <= 0) {
+    constexpr int kMost = 1000;
+    if (map.name() != "map" || columns_ <= 0 || columns_ > kMost || rows_ != columns_ || tile_.width <= 0 ||
+        tile_.height <= 0) {
         log("not a map: %s", file);
         return false;
     }

@@ -1,0 +1,96 @@
+#include "engine/Image.h"
+
+#include <gtest/gtest.h>
+
+#include "Pictures.h"
+#include "engine/Files.h"
+#include "engine/Sprite.h"
+#include "kit/Game.h"
+
+using namespace engine;
+
+namespace {
+
+class ImageTest : public testing::Test {
+protected:
+    std::string save(const char* name, const Ref<Image>& image)
+    {
+        const std::string path = world.folder() + name;
+        EXPECT_TRUE(image->save(path));
+        return path;
+    }
+    testkit::World world;
+};
+
+}  // namespace
+
+TEST_F(ImageTest, FilesComeBackAsTheyWereSaved)
+{
+    const auto image = stripes(8, 4, {kRed, {10, 20, 30, 128}});
+    const auto png = make<Image>(save("a.png", image));
+    EXPECT_EQ(png->pixels(), image->pixels());
+    const auto jpg = make<Image>(save("a.jpg", stripes(32, 32, {kGreen})));
+    ASSERT_TRUE(jpg);
+    EXPECT_EQ(at(jpg, 16, 16), kGreen);
+}
+
+TEST_F(ImageTest, WhatIsNoWholePictureGivesNull)
+{
+    const std::string png = *Files::shared().read(save("a.png", stripes(64, 64, {kRed, kGreen, kBlue})));
+    const std::string jpg = *Files::shared().read(save("a.jpg", stripes(64, 64, {kRed, kGreen, kBlue})));
+    ASSERT_TRUE(Image::decode(png));
+    ASSERT_TRUE(Image::decode(jpg));
+    std::string damaged = png, endless = png, huge = png;
+    damaged[damaged.size() / 2] ^= 1;
+    endless[33] = '\x7f';          // a part longer than the file
+    huge[16] = huge[20] = '\x7f';  // billions of pixels
+    const std::string cases[] = {
+        "",   "<html>not found</html>", png.substr(0, png.size() / 2), png.substr(0, 20), damaged, endless,
+        huge, jpg.substr(0, 20),        jpg.substr(0, jpg.size() - 40)};
+    for (const std::string& bytes : cases) {
+        EXPECT_FALSE(Image::decode(bytes)) << bytes.size() << " bytes";
+        EXPECT_FALSE(make<Sprite>(world.writeFile("broken.png", bytes)));
+    }
+    EXPECT_FALSE(make<Sprite>(std::string("nowhere.png")));
+    EXPECT_FALSE(make<Sprite>(world.folder()));
+}
+
+TEST_F(ImageTest, GrayCutsToAByteAndKeepsAlpha)
+{
+    const auto gray = stripes(2, 1, {{100, 50, 201, 77}, {255, 255, 255, 255}})->gray(0.3f, 0.59f, 0.11f);
+    EXPECT_EQ(gray->pixel(0, 0)[0], 81);  // 30 + 29.5 + 22.11
+    EXPECT_EQ(gray->pixel(0, 0)[2], 81);
+    EXPECT_EQ(gray->pixel(0, 0)[3], 77);
+    EXPECT_EQ(stripes(1, 1, {{255, 255, 255, 255}})->gray(0.3f, 0.39f, 0.11f)->pixel(0, 0)[0], 204);
+}
+
+TEST_F(ImageTest, ARemovedTextureIsReadAnewWhileItsSpriteKeepsTheOld)
+{
+    auto& cache = TextureCache::shared();
+    const std::string path = save("a.png", stripes(4, 4, {kRed}));
+    const auto sprite = make<Sprite>(path);
+    EXPECT_EQ(sprite->getTexture(), cache.get(path));
+    save("a.png", stripes(8, 4, {kBlue}));
+    EXPECT_EQ(cache.add(path)->width(), 4);
+    cache.remove(path);
+    cache.remove("missing");
+    EXPECT_EQ(cache.add(path)->width(), 8);
+    EXPECT_EQ(at(sprite->getTexture()->image(), 0, 0), kRed);
+
+    auto shown = make<Sprite>(cache.add("33", stripes(2, 2, {kRed})));
+    cache.removeUnused();
+    EXPECT_FALSE(cache.get(path));
+    EXPECT_EQ(cache.get("33"), shown->getTexture());
+}
+
+TEST_F(ImageTest, TextsOfCountdownsDontPileUp)
+{
+    auto& cache = TextureCache::shared();
+    const auto first = make<Sprite>(cache.add("first", stripes(1, 1, {kRed})));
+    const long before = Object::living();
+    for (int i = 0; i < 5000; ++i) cache.add(format("%d_label_24_1", i), stripes(1, 1, {kRed}));
+    EXPECT_LT(Object::living() - before, 2000);
+    EXPECT_TRUE(cache.get("4999_label_24_1"));
+    EXPECT_TRUE(cache.get("4900_label_24_1"));
+    EXPECT_EQ(cache.get("first"), first->getTexture());
+}

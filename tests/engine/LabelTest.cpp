@@ -1,0 +1,187 @@
+#include "engine/Label.h"
+
+#include <gtest/gtest.h>
+
+#include "Pictures.h"
+#include "engine/Font.h"
+#include "kit/Game.h"
+
+using namespace engine;
+
+namespace {
+
+class LabelTest : public testing::Test {
+protected:
+    testkit::World world;
+};
+
+const char* const kThai = "NotoSansThai-Bold.ttf";
+
+TextStyle sized(float size, float width = 0)
+{
+    TextStyle style;
+    style.size = size;
+    style.box.width = width;
+    return style;
+}
+
+// The columns of a picture in which anything can be seen.
+std::pair<int, int> seen(const Ref<Image>& image)
+{
+    int first = image->width(), last = -1;
+    for (int y = 0; y < image->height(); ++y) {
+        for (int x = 0; x < image->width(); ++x) {
+            if (image->pixel(x, y)[3] == 0) continue;
+            first = std::min(first, x);
+            last = std::max(last, x);
+        }
+    }
+    return {first, last};
+}
+
+}  // namespace
+
+TEST_F(LabelTest, IsAsHighAsItsLines)
+{
+    const std::pair<const char*, int> cases[] = {
+        {"one", 1},
+        {"", 1},
+        {" ", 1},
+        {"a\nb", 2},
+        {"a\r\nb\rc", 3},
+        {"a\n\nb", 3},
+        {"no sign for this: \xF0\x9F\x90\xA3 \xFF", 1},
+    };
+    for (auto& [text, lines] : cases) {
+        for (float size : {12.0f, 24.0f, 26.0f, 56.0f})
+            EXPECT_EQ(measureText(text, sized(size)).height, size * float(lines)) << text;
+    }
+    EXPECT_EQ(measureText("").width, 0);
+    EXPECT_GT(measureText("wider").width, measureText("wide").width);
+    EXPECT_EQ(measureText("\r\n\x01\x7f"
+                          "a")
+                  .width,
+              measureText("a").width);
+
+    auto label = make<Label>("short", sized(24));
+    const float width = label->getContentSize().width;
+    label->setString("much longer");
+    EXPECT_GT(label->getContentSize().width, width);
+    TextStyle boxed = sized(20, 300);
+    boxed.box.height = 90;
+    label->setStyle(boxed);
+    EXPECT_EQ(label->getContentSize(), (Size{300, 90}));
+}
+
+TEST_F(LabelTest, WrapsWhereItsScriptAllows)
+{
+    struct Case {
+        const char* text;
+        float width;
+        int lines;
+        const char* font = "SourceHanSansK-Bold.otf";
+    };
+    const Case cases[] = {
+        {"Seeds grow by night", 150, 2},
+        {"Seeds grow by night", 1000, 1},
+        {"Incomprehensibilities", 100, 3},  // longer than the box: cut anywhere
+        {"마을에 오신 것을 환영합니다", 150, 2},
+        {"欢迎来到你的新村庄请收获小麦", 24 * 0.9f * 5 + 1, 3},  // five signs a line
+        {"ようこそ、あたらしい村へ。", 24 * 0.9f * 4 + 1, 4},
+        {"ยินดีต้อนรับสู่หมู่บ้านของคุณ", 90, 3, kThai},
+        {"", 100, 1},
+    };
+    for (const Case& c : cases) {
+        TextStyle style = sized(24, c.width);
+        style.font = c.font;
+        const auto lines = breakLines(c.text, style);
+        EXPECT_EQ(int(lines.size()), c.lines) << c.text;
+        for (const TextLine& line : lines) EXPECT_LE(line.width, c.width + 1) << c.text;
+        EXPECT_EQ(measureText(c.text, style), (Size{c.width, 24.0f * float(c.lines)}));
+    }
+}
+
+TEST_F(LabelTest, EveryScriptFitsItsLine)
+{
+    const std::pair<const char*, const char*> texts[] = {{"Tiger (gjpqy) 0123", ""},
+                                                         {"마을 농장 획득", ""},
+                                                         {"简体中文繁體國語", ""},
+                                                         {"日本語テキスト", ""},
+                                                         {"ภาษาไทย น้ำ ที่ ปู่", kThai}};
+    for (auto& [text, font] : texts) {
+        for (float size = 12; size <= 56; size += 4) {
+            TextStyle style = sized(size);
+            if (*font) style.font = font;
+            const auto lines = breakLines(text, style);
+            const Ink ink = inkOf(lines, style, lines[0].width);
+            EXPECT_GE(ink.top, -2) << text << size;
+            EXPECT_LE(ink.top + ink.height, size + 2 + size / 25) << text << size;
+        }
+    }
+}
+
+TEST_F(LabelTest, StandsInItsBoxAsAligned)
+{
+    const std::tuple<Align, int, int> cases[] = {
+        {Align::Left, 0, 60}, {Align::Centre, 70, 130}, {Align::Right, 140, 200}};
+    for (auto [align, from, to] : cases) {
+        TextStyle style = sized(24, 200);
+        style.align = align;
+        style.box.height = 100;
+        auto label = make<Label>("mm", style);
+        label->setAnchorPoint({0, 0});
+        label->setColor({255, 0, 0});
+        auto shot = drawNode(label, {200, 100});
+        auto [first, last] = seen(shot);
+        EXPECT_GE(first, from);
+        EXPECT_LE(last, to);
+        EXPECT_GT(last, first + 20);
+        int reds = 0;
+        for (int y = 0; y < 24; ++y) reds += at(shot, (first + last) / 2 - 9, y) == kRed;
+        for (int y = 30; y < 100; ++y)
+            EXPECT_EQ(at(shot, (first + last) / 2, y), kNone);  // at the top of the box
+    }
+}
+
+TEST_F(LabelTest, OutlinesHaveTheirExactSize)
+{
+    const char* const texts[] = {"1", "12", "Harvest", "획득", "ที่", "", "two\nlines"};
+    for (const char* text : texts) {
+        for (float size : {22.0f, 25.0f}) {
+            for (int outline : {2, 3, 4}) {
+                const Size plain = measureText(text, sized(size));
+                const auto image = outlinedText(text, sized(size), kWhite, kBlack, float(outline));
+                ASSERT_TRUE(image);
+                auto side = [&](float length) {
+                    return int(length) + 2 * outline + (int(length) % 2 == 1 ? 2 : 0);
+                };
+                EXPECT_EQ(image->width(), side(plain.width)) << text;
+                EXPECT_EQ(image->height(), side(plain.height)) << text;
+            }
+        }
+    }
+}
+
+TEST_F(LabelTest, OutlinesLieAroundTheLetters)
+{
+    const auto image = outlinedText("I", sized(40), {255, 0, 0}, {0, 0, 255}, 3);
+    const int middle = image->height() / 2;
+    std::string row;
+    for (int x = 0; x < image->width(); ++x) {
+        const Pixel p = at(image, x, middle);
+        const char sign = p == kRed ? 'r' : p == kBlue ? 'b' : p.a == 0 ? '.' : '+';
+        if (sign != '+' && (row.empty() || row.back() != sign)) row += sign;
+    }
+    EXPECT_EQ(row, ".brb.");
+    EXPECT_EQ(image->pixels(), outlinedText("I", sized(40), {255, 0, 0}, {0, 0, 255}, 3)->pixels());
+}
+
+TEST_F(LabelTest, AMissingFontIsReplaced)
+{
+    TextStyle style = sized(24);
+    style.font = "nowhere.ttf";
+    EXPECT_GT(measureText("text", style).width, 20);
+    EXPECT_TRUE(outlinedText("text", style, kWhite, kBlack, 2));
+    style.font = world.writeFile("broken.ttf", "no font at all");
+    EXPECT_GT(measureText("text", style).width, 20);
+}
