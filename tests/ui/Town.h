@@ -1,0 +1,47 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "game/PlatformSide.h"
+#include "kit/Player.h"
+#include "town/TownScene.h"
+#include "ui/UIManager.h"
+#include "ui/UiLayer.h"
+
+// The phone's side, which only takes note.
+class Phone : public PlatformSide {
+public:
+    Phone() { use(this); }
+    ~Phone() override { use(nullptr); }
+    void code(int, int, const std::string&, const std::string&) override {}
+    bool command(const PlatformCommand& command) override
+    {
+        commands.push_back(command);
+        return true;
+    }
+    std::string askText(const PlatformCommand&) override { return {}; }
+    int askNumber(const PlatformCommand&) override { return 0; }
+    bool request(const std::string&, const std::string&, const std::string&) override { return true; }
+    int count(const std::string& name) const
+    {
+        return static_cast<int>(std::count_if(commands.begin(), commands.end(), [&](auto& c) { return c.name == name; }));
+    }
+
+    std::vector<PlatformCommand> commands;
+};
+
+// The player's own town on the screen, with nothing open.
+class Town : public testing::Test, public testkit::Player {
+protected:
+    Town()
+    {
+        login();
+        ui().loadTownScene(false, 0);
+        step();
+        ui().loadTownData();
+        ui().stopLoadingScene();
+    }
+    static UIManager& ui() { return *UIManager::shareInstance(); }
+
+    Phone phone;
+};

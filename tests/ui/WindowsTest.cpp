@@ -1,0 +1,97 @@
+#include <functional>
+
+#include "Town.h"
+#include "quest/THQuest.h"
+
+namespace {
+
+struct Opening {
+    const char* name;
+    Window window;
+    std::function<void(UIManager&)> open;
+    int viewMode;
+    int z = 100;
+    int menuMode = MenuMode::kTown;
+    bool townOpen = false;  // the town takes touches while it is open
+};
+
+const std::vector<Opening>& openings()
+{
+    using enum Window;
+    using namespace MenuMode;
+    static const std::vector<Opening> all = {
+        {"shop", Shop, [](UIManager& ui) { ui.openShop(); }, 1, 100, kShop},
+        {"members' shop", VipShop, [](UIManager& ui) { ui.openVipShop(1); }, 50, 100, kShop},
+        {"random boxes", RandomBox, [](UIManager& ui) { ui.openRandomBox(); }, 2, 100, kShop},
+        {"my house", MyHouse, [](UIManager& ui) { ui.openMyHouse(); }, 4},
+        {"inventory", Inventory, [](UIManager& ui) { ui.openMarketView(1); }, 17},
+        {"friend's market", FriendMarket, [](UIManager& ui) { ui.openFrnMarketView(); }, 18},
+        {"PIN pad", PasswordPad, [](UIManager& ui) { ui.openPasswordPad(nullptr); }, 29, 100, kTown, true},
+        {"restaurant", Cooking, [](UIManager& ui) { ui.openCookingView(); }, 26},
+        {"trade shop", TradeShop, [](UIManager& ui) { ui.openTradeShopView(); }, 51},
+        {"bulk actions", AtOnce, [](UIManager& ui) { ui.openAtOnce(); }, 5, 3},
+        {"bulk result", AtOnceResult, [](UIManager& ui) { ui.openCompleteAtOnceInfoPanel(nullptr); }, 37},
+        {"new town", MultiTown, [](UIManager& ui) { ui.showMultiTownOpenPanel(); }, 44, 3},
+        {"villager", VillagerInfo, [](UIManager& ui) { ui.showVillagerInfoView(nullptr); }, 25, 0, kTown, true},
+        {"outfit", VillagerClothBuy, [](UIManager& ui) { ui.showVillagerClothBuyPanel(nullptr); }, 40, 100, kTown, true},
+        {"friends", Social, [](UIManager& ui) { ui.openSocialView(); }, 15, 3},
+        {"couple", CouplePropose, [](UIManager& ui) { ui.openCoupleProposeView(); }, 14, 3},
+        {"my profile", MyProfile, [](UIManager& ui) { ui.openMyProfileView(nullptr); }, 11},
+        {"friend's profile", FriendProfile, [](UIManager& ui) { ui.openFriendProfileView(nullptr, "7", 0); }, 13, 3},
+        {"messages", MessageCenter, [](UIManager& ui) { ui.openMessageCenterView(); }, 10},
+        {"quest", QuestDetail, [](UIManager& ui) { ui.openQuestDetailView(nullptr); }, 23, 300},
+        {"quest reward", QuestReward, [](UIManager& ui) { ui.openQuestRewardView(nullptr); }, 38},
+        {"cut-scene", CutScene, [](UIManager& ui) { ui.openCinematicScene(nullptr); }, 34, 2001, kCutScene},
+        {"weekly missions", WeeklyQuest, [](UIManager& ui) { ui.openWeeklyQuestView(); }, 46, 300},
+        {"trains", TrainQuest, [](UIManager& ui) { ui.openTrainQuestView(); }, 53, 300},
+        {"notice", GlobalNotice, [](UIManager& ui) { ui.openGlobalNoticeView(); }, 30, 10000, kNotice},
+        {"options", Option, [](UIManager& ui) { ui.showOptionView(); }, 6},
+    };
+    return all;
+}
+
+// What a player sees of every window: it opens over a town that waits, and the back key leads back.
+TEST_F(Town, BackKeyClosesEveryWindow)
+{
+    for (auto& opening : openings()) {
+        SCOPED_TRACE(opening.name);
+        int before = ui().getUILayer()->getChildrenCount();
+        opening.open(ui());
+        ui().closeIndicatorView();
+        step();
+        Node* window = ui().getWindow(opening.window);
+        ASSERT_TRUE(window && window->isShown());
+        EXPECT_EQ(window->getZOrder(), opening.z);
+        EXPECT_EQ(ui().getViewMode(), opening.viewMode);
+        EXPECT_EQ(ui().getMenuMode(), opening.menuMode);
+        EXPECT_EQ(ui().isTownTouchable(), opening.townOpen);
+
+        back();
+        step();
+        EXPECT_FALSE(ui().isOpen(opening.window));
+        EXPECT_EQ(ui().getUILayer()->getChildrenCount(), before);
+        EXPECT_EQ(ui().getViewMode(), 0);
+        EXPECT_EQ(ui().getMenuMode(), MenuMode::kTown);
+        EXPECT_TRUE(ui().isTownTouchable());
+        EXPECT_EQ(phone.count("open_backkey_popup"), 0);
+    }
+    back();
+    EXPECT_EQ(phone.count("open_backkey_popup"), 1);
+}
+
+TEST_F(Town, OpeningAgainReplacesTheWindow)
+{
+    for (auto& opening : openings()) {
+        SCOPED_TRACE(opening.name);
+        opening.open(ui());
+        ui().closeIndicatorView();
+        int children = ui().getUILayer()->getChildrenCount();
+        opening.open(ui());
+        ui().closeIndicatorView();
+        EXPECT_EQ(ui().getUILayer()->getChildrenCount(), children);
+        back();
+        EXPECT_FALSE(ui().isOpen(opening.window));
+    }
+}
+
+}  // namespace
