@@ -188,6 +188,11 @@ T* as(const Ref<U>& object)
 {
     return dynamic_cast<T*>(object.get());
 }
+template <class T, class U>
+Ref<T> as(Ref<U>&& object)  // which nobody else may hold
+{
+    return Ref<T>(dynamic_cast<T*>(object.get()));
+}
 
 // Makes an object, then calls its `init`, so that virtual calls made there reach the derived class; null when
 // `init` answers false. The arguments go to the constructor where it takes them, else to `init`.
