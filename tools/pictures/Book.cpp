@@ -193,7 +193,8 @@ std::string Line::key() const
     std::string all =
         name + ' ' + std::to_string(width) + 'x' + std::to_string(height) + ' ' + recipe + ' ' + state;
     for (const auto& word : words) all += ' ' + word;
-    for (const auto& [key, value] : options) all += ' ' + key + '=' + value;
+    for (const auto* values : {&options, &sheetValues})
+        for (const auto& [key, value] : *values) all += ' ' + key + '=' + value;
     return all;
 }
 
@@ -202,22 +203,36 @@ std::vector<Line> readBook(const std::string& file)
     std::ifstream in(file);
     std::vector<Line> lines;
     std::string text;
-    Line common;  // what "@…" lines have set
+    // What "@…" lines have set, by what % stands for
+    std::vector<std::pair<std::string, Line>> commons(1);
     for (int number = 1; std::getline(in, text); ++number) {
         const std::string place = file + ":" + std::to_string(number);
         try {
             const auto words = splitWords(text);
             if (words.empty()) continue;
             if (words[0][0] != '@') {
-                expand(text, place, common, lines);
+                for (const auto& [value, common] : commons) {
+                    std::string mine;
+                    for (char c : text) mine += c == '%' && !value.empty() ? value : std::string(1, c);
+                    expand(mine, place, common, lines);
+                }
                 continue;
             }
-            common = {};
+            Line common;
             common.app = words[0] == "@app";
+            commons = {{"", common}};
             if (words[0] != "@sheet") continue;
-            common.sheet = words.at(1);
             for (const auto& word : words)
-                if (word.starts_with("framerate=")) common.framerate = word.substr(10);
+                if (const size_t equals = word.find('='); equals != std::string::npos)
+                    common.sheetValues[word.substr(0, equals)] = word.substr(equals + 1);
+            const std::string& name = words.at(1);
+            const auto groups = groupsIn(name);
+            const Group all = groups.empty() ? Group{name.size(), name.size(), {""}} : groups[0];
+            commons.clear();
+            for (const auto& choice : all.choices) {
+                common.sheet = name.substr(0, all.begin) + choice + name.substr(all.end);
+                commons.emplace_back(choice, common);
+            }
         } catch (const std::exception& error) {
             throw std::runtime_error(place + ": " + error.what());
         }

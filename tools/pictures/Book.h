@@ -18,7 +18,9 @@
 // Lines of their own say what follows:
 //     @app                      the app's own files, found before anything is unpacked
 //     @game                     files of the package; so it is at the start of each book
-//     @sheet NAME [framerate=N] frames of one sheet, NAME.png with NAME.plist; their names get no ending
+//     @sheet NAME [framerate=N] frames of one sheet, NAME.png with NAME.plist; their names get no ending.
+//                               Values such as rate.W=0.1 stand in the list beside the frames. Of "Crowd_{a,b}" two
+//                               sheets are made, each with all the lines below, in which % is a or b.
 namespace art {
 
 struct Line {
@@ -28,7 +30,8 @@ struct Line {
     std::vector<std::string> words;
     std::map<std::string, std::string> options;
     int columns = 0, rows = 0;  // tiles of a town object
-    std::string sheet, framerate;
+    std::string sheet;
+    std::map<std::string, std::string> sheetValues;
     std::string place;  // file and line, for complaints
     bool app = false;   // one of the app's own files, found before anything is unpacked
 

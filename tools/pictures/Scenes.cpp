@@ -36,6 +36,16 @@ void put(Canvas& canvas, const char* drawing, double x, double ground, double si
     draw(canvas, drawing, sheetIn({x - size / 2, ground - size, size, size}, drawing), style);
 }
 
+void putPerson(Canvas& canvas, const char* who, const char* pose, double x, double ground, double size)
+{
+    Line line;
+    line.words = {who}, line.options = {{"pose", pose}};
+    line.width = int(size * 0.9), line.height = int(size);
+    Canvas person(line.width, line.height);
+    findRecipe("person")(person, line);
+    canvas.place(person, x - size * 0.45, ground - size);
+}
+
 void beams(Canvas& canvas, Point m, double radius, int count, Colour c)
 {
     for (int i = 0; i < count; ++i) {
@@ -104,7 +114,10 @@ RECIPE(titlescene)
     }
     put(canvas, "tree-round", w * 0.03, h * 0.98, h * 0.4, {}, 3);
     put(canvas, "tree-round", w * 0.97, h * 0.99, h * 0.42, {}, 3);
-    put(canvas, "villager", w * 0.13, h * 0.99, h * 0.16, {}, 3);
+    putPerson(canvas, "700002", "F", w * 0.16, h * 0.995, h * 0.3);
+    putPerson(canvas, friends ? "700010" : "700011", "F", w * 0.255, h * 0.995, h * 0.24);
+    putPerson(canvas, friends ? "700005" : "700003", "F", w * 0.85, h * 0.995, h * 0.28);
+    if (friends) putPerson(canvas, "700004", "F", w * 0.755, h * 0.995, h * 0.28);
 }
 
 // titletext [small] text=…: the name over the valley, as large as the title picture.
@@ -172,26 +185,21 @@ RECIPE(prize)
              3.5);
 }
 
-// portrait COLOUR: a face for somebody without a picture.
+// portrait COLOUR: somebody without a picture.
 RECIPE(portrait)
 {
     const Colour c = colour(line.word(0));
     const Box body = canvas.box().grown(-2);
-    canvas.roundBox(body, line.number("r", line.width * 0.18));
+    const double r = line.number("r", line.width * 0.18);
+    canvas.roundBox(body, r);
     canvas.fillToy(c.lighter(0.35));
     canvas.clipped([&] {
-        Line head = line;
-        if (line.word(0) == "grey") {
-            canvas.ellipse({body.middle().x, body.y + body.h * 0.42}, body.w * 0.22, body.w * 0.22);
-            canvas.fill(c.darker(0.1));
-            canvas.ellipse({body.middle().x, body.y + body.h * 1.02}, body.w * 0.4, body.h * 0.36);
-            canvas.fill(c.darker(0.1));
-        } else {
-            drawIcon(canvas, line.text("face", "notice-girl"),
-                     {body.x + body.w * 0.05, body.y + body.h * 0.1, body.w * 0.9, body.h * 0.95}, head, 2);
-        }
+        canvas.ellipse({body.middle().x, body.y + body.h * 0.42}, body.w * 0.22, body.w * 0.22);
+        canvas.fill(c.darker(0.1));
+        canvas.ellipse({body.middle().x, body.y + body.h * 1.02}, body.w * 0.4, body.h * 0.36);
+        canvas.fill(c.darker(0.1));
     });
-    canvas.roundBox(body, line.number("r", line.width * 0.18));
+    canvas.roundBox(body, r);
     canvas.stroke(c.darker(0.5), 2.4);
 }
 

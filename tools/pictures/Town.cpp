@@ -458,4 +458,11 @@ RECIPE(groundview)
 // floating DRAWING: a thing in the sky, as large as its picture.
 RECIPE(floating) { draw(canvas, line.word(0), sheetIn(canvas.box().grown(-3), line.word(0)), styleOf(line)); }
 
+// shadow: what a thing in the air throws on the ground.
+RECIPE(shadow)
+{
+    canvas.ellipse(canvas.box().middle(), line.width * 0.46, line.height * 0.44);
+    canvas.fill(colour("black/32"));
+}
+
 }  // namespace art

@@ -89,7 +89,7 @@ void Workshop::add(const std::vector<Line>& lines)
         for (const Line& other : job.lines)
             if (line.sheet.empty() || other.name == line.name)
                 throw std::runtime_error(line.place + ": drawn twice: " + line.name);
-        std::string all = job.mark + line.key() + line.framerate;
+        std::string all = job.mark + line.key();
         for (const auto& word : line.words) all += drawingSource(word);
         for (const auto& [key, value] : line.options) all += drawingSource(value);
         job.mark = std::to_string(hash(all, program));
@@ -185,7 +185,15 @@ void Workshop::makeSheet(const std::string& file, const Job& job) const
         frames[line.name] = plistDictionary({{"frame", plistText(part)}});
     }
     std::map<std::string, std::string> root = {{"frames", plistDictionary(frames)}};
-    if (!job.lines[0].framerate.empty()) root["framerate"] = plistText(job.lines[0].framerate);
+    std::map<std::string, std::map<std::string, std::string>> inner;
+    for (const auto& [key, value] : job.lines[0].sheetValues) {
+        const size_t dot = key.find('.');
+        if (dot == std::string::npos)
+            root[key] = plistText(value);
+        else
+            inner[key.substr(0, dot)][key.substr(dot + 1)] = plistText(value);
+    }
+    for (const auto& [key, values] : inner) root[key] = plistDictionary(values);
     if (!sheet.save((to_ / "game" / file).string())) throw std::runtime_error("can't be written");
     write(to_ / "game" / (job.lines[0].sheet + ".plist"), plistDocument(plistDictionary(root)));
 }
