@@ -19,8 +19,9 @@
 //     @app                      the app's own files, found before anything is unpacked
 //     @game                     files of the package; so it is at the start of each book
 //     @sheet NAME [framerate=N] frames of one sheet, NAME.png with NAME.plist; their names get no ending.
-//                               Values such as rate.W=0.1 stand in the list beside the frames. Of "Crowd_{a,b}" two
-//                               sheets are made, each with all the lines below, in which % is a or b.
+//                               Values such as rate.W=0.1 stand in the list beside the frames. Of
+//                               "Crowd_{a,b}" two sheets are made, each with all the lines below, in which %
+//                               is a or b.
 namespace art {
 
 struct Line {

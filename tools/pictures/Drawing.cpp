@@ -311,12 +311,13 @@ private:
 
 bool Shape::has(const char* word) const { return std::find(words.begin(), words.end(), word) != words.end(); }
 
-void readDrawings(const std::string& file)
+std::string readDrawings(const std::string& file)
 {
     std::ifstream in(file);
-    std::string text;
+    std::string text, all;
     Drawing* current = nullptr;
     for (int number = 1; std::getline(in, text); ++number) {
+        all += text + '\n';
         const auto words = splitWords(text);
         if (words.empty()) continue;
         const std::string place = file + ":" + std::to_string(number);
@@ -336,24 +337,14 @@ void readDrawings(const std::string& file)
                 throw std::runtime_error(place + ": " + error.what());
             }
         }
-        if (current) current->source += text + "\n";
     }
+    return all;
 }
 
 const Drawing* findDrawing(const std::string& name)
 {
     auto found = drawings().find(name);
     return found == drawings().end() ? nullptr : &found->second;
-}
-
-std::string drawingSource(const std::string& name)
-{
-    const Drawing* drawing = findDrawing(name);
-    if (!drawing) return name;
-    std::string all = drawing->source;
-    for (const Shape& shape : drawing->shapes)
-        if (shape.kind == "use") all += drawingSource(shape.text);
-    return all;
 }
 
 Sheet sheetIn(Box box, const std::string& name)

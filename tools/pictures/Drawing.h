@@ -47,12 +47,10 @@ struct Shape {
 struct Drawing {
     std::map<std::string, std::string> colours;
     std::vector<Shape> shapes;
-    std::string source;  // its text, for telling whether it changed
 };
 
-void readDrawings(const std::string& file);
+std::string readDrawings(const std::string& file);  // its text
 const Drawing* findDrawing(const std::string& name);
-std::string drawingSource(const std::string& name);  // with all that it uses
 
 struct Style {
     double edge = 2;  // the outline around the whole, in pixels

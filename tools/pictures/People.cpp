@@ -5,23 +5,25 @@
 #include "Drawing.h"
 #include "Widgets.h"
 
-// Villagers and talking portraits. A person is a drawing without shapes in drawings/people.txt: its "colours" tell the look,
+// Villagers and talking portraits. A person is a drawing without shapes in drawings/people.txt: its "colours"
+// tell the look,
 //
 //     700002 hair=ponytail h=orange s=skin c=leaf l=navy hat=straw
 //
 // h hair, s skin, c clothes, l legs and dress hem, d second colour of the clothes and of hats.
-// hair: short, bob, long, ponytail, buns, curly, bald; extras: hat=straw|cap|chef|bow, beard=white, glasses=ink, apron=white,
-// dress=yes, kind=cat|dog|bear. All are drawn on a sheet 100 wide and 132 high, feet at 128.
+// hair: short, bob, long, ponytail, buns, curly, bald; extras: hat=straw|cap|chef|bow, beard=white,
+// glasses=ink, apron=white, dress=yes, kind=cat|dog|bear. All are drawn on a sheet 100 wide and 132 high,
+// feet at 128.
 namespace art {
 
 namespace {
 
 struct Pose {
-    std::string view = "front";                        // front, side (towards the lower left), back (towards the upper left)
-    double step = 0;                                   // −1 … 1: which leg is ahead
-    double bob = 0;                                    // the whole body up
+    std::string view = "front";  // front, side (towards the lower left), back (towards the upper left)
+    double step = 0;             // −1 … 1: which leg is ahead
+    double bob = 0;              // the whole body up
     bool held = false;
-    std::string eyes = "open", mouth = "smile";        // eyes: open, half, closed; mouth: smile, open, wide
+    std::string eyes = "open", mouth = "smile";  // eyes: open, half, closed; mouth: smile, open, wide
 };
 
 class Person {
@@ -37,7 +39,7 @@ public:
     void draw(const Pose& pose)
     {
         pose_ = pose;
-        for (bool ink : {true, false}) {               // as in drawings: first the outline around the whole
+        for (bool ink : {true, false}) {  // as in drawings: first the outline around the whole
             ink_ = ink;
             if (pose_.view != "back") hairBehind();
             body();
@@ -83,7 +85,8 @@ public:
         if (isAnimal()) {
             disc({x, 54}, 3.4, 2.4, colour("ink"), false);
             curve({{x - 6, 58}, {x - 3, 60}, {x, 57.5}, {x + 3, 60}, {x + 6, 58}}, 1.6, colour("ink"));
-            if (pose_.mouth != "smile") disc({x, 61}, 3, pose_.mouth == "wide" ? 3.6 : 2.2, colour("red-"), false);
+            if (pose_.mouth != "smile")
+                disc({x, 61}, 3, pose_.mouth == "wide" ? 3.6 : 2.2, colour("red-"), false);
             return;
         }
         if (pose_.mouth == "smile") {
@@ -94,7 +97,8 @@ public:
             disc({x, 60.5 + open * 0.45}, 3, open * 0.45, colour("coral"), false);
         }
         if (has("beard"))
-            for (double side : {-1.0, 1.0}) disc({x + side * 5, 57}, 6, 2.8, colour(look_["beard"]).darker(0.04), false);
+            for (double side : {-1.0, 1.0})
+                disc({x + side * 5, 57}, 6, 2.8, colour(look_["beard"]).darker(0.04), false);
     }
 
 private:
@@ -104,7 +108,10 @@ private:
         auto found = look_.find(what);
         return found == look_.end() ? "" : found->second;
     }
-    Colour part(const char* what, const char* otherwise) const { return colour(has(what) ? text(what) : otherwise); }
+    Colour part(const char* what, const char* otherwise) const
+    {
+        return colour(has(what) ? text(what) : otherwise);
+    }
     Colour hair() const { return part("h", "bark"); }
     Colour skin() const { return part("s", "skin"); }
     bool isAnimal() const { return has("kind"); }
@@ -155,13 +162,27 @@ private:
     {
         const std::string style = text("hair");
         const Colour h = hair();
-        if (style == "long") blob({{20, 30}, {50, 6}, {80, 30}, {84, 62}, {80, 88}, {50, 92}, {20, 88}, {16, 62}}, h.darker(0.12));
-        if (style == "bob") blob({{20, 28}, {50, 6}, {80, 28}, {86, 54}, {78, 72}, {50, 74}, {22, 72}, {14, 54}}, h.darker(0.12));
-        if (style == "ponytail") blob({{70, 18}, {90, 16}, {100, 38}, {92, 66}, {80, 60}, {82, 40}}, h.darker(0.08));
+        if (style == "long")
+            blob({{20, 30}, {50, 6}, {80, 30}, {84, 62}, {80, 88}, {50, 92}, {20, 88}, {16, 62}},
+                 h.darker(0.12));
+        if (style == "bob")
+            blob({{20, 28}, {50, 6}, {80, 28}, {86, 54}, {78, 72}, {50, 74}, {22, 72}, {14, 54}},
+                 h.darker(0.12));
+        if (style == "ponytail")
+            blob({{70, 18}, {90, 16}, {100, 38}, {92, 66}, {80, 60}, {82, 40}}, h.darker(0.08));
         if (style == "buns")
             for (double side : {-1.0, 1.0}) disc({50 + side * 27, 15}, 11, 11, h);
         if (style == "curly")
-            for (auto [x, y] : {std::pair{16, 44}, {20, 26}, {34, 12}, {52, 8}, {68, 13}, {81, 27}, {84, 45}, {20, 60}, {80, 60}}) disc({double(x), double(y)}, 12, 12, h);
+            for (auto [x, y] : {std::pair{16, 44},
+                                {20, 26},
+                                {34, 12},
+                                {52, 8},
+                                {68, 13},
+                                {81, 27},
+                                {84, 45},
+                                {20, 60},
+                                {80, 60}})
+                disc({double(x), double(y)}, 12, 12, h);
     }
 
     void body()
@@ -169,15 +190,17 @@ private:
         const Colour clothes = part("c", "blue"), legs = part("l", "navy"), second = part("d", "white");
         const double s = pose_.step, swing = pose_.held ? 0 : s;
         const bool back = pose_.view == "back";
-        for (double side : {-1.0, 1.0}) {              // legs and shoes
-            const double lift = pose_.held ? -3 : std::max(0.0, side * s) * 5, ahead = pose_.view == "front" ? 0 : side * s * 5;
+        for (double side : {-1.0, 1.0}) {  // legs and shoes
+            const double lift = pose_.held ? -3 : std::max(0.0, side * s) * 5,
+                         ahead = pose_.view == "front" ? 0 : side * s * 5;
             const double x = 50 + side * 7 - ahead, foot = 122 - lift + (pose_.held ? 3 * side : 0);
             curve({{50 + side * 7, 102}, {x, foot - 4}}, 9, has("dress") || isAnimal() ? skin() : legs, true);
             disc({x - (back ? 0 : 1.5), foot}, 7, 4.6, isAnimal() ? skin() : part("b", "bark"));
         }
         if (isAnimal()) curve({{62, 100}, {78, 94}, {82, 80}}, 7, skin(), true);
-        for (double side : {-1.0, 1.0}) {              // arms
-            const Point hand = pose_.held ? Point{50 + side * 31, 74} : Point{50 + side * (26 - std::abs(swing)), 97 - side * swing * 5};
+        for (double side : {-1.0, 1.0}) {  // arms
+            const Point hand = pose_.held ? Point{50 + side * 31, 74}
+                                          : Point{50 + side * (26 - std::abs(swing)), 97 - side * swing * 5};
             curve({{50 + side * 14, 79}, {50 + side * 22, 87}, hand}, 9, clothes, true);
             disc(hand, 5, 5, skin());
         }
@@ -206,19 +229,73 @@ private:
         if (isAnimal()) return animalHead(turn, back);
         // Face, ears
         for (double side : {-1.0, 1.0}) disc({50 + turn + side * 30, 50}, 5, 6, skin());
-        blob({{50 + turn, 14}, {74 + turn, 22}, {82 + turn, 44}, {74 + turn, 64}, {50 + turn, 72}, {26 + turn, 64}, {18 + turn, 44}, {26 + turn, 22}}, skin());
+        blob({{50 + turn, 14},
+              {74 + turn, 22},
+              {82 + turn, 44},
+              {74 + turn, 64},
+              {50 + turn, 72},
+              {26 + turn, 64},
+              {18 + turn, 44},
+              {26 + turn, 22}},
+             skin());
         if (has("beard") && !back)
-            blob({{20, 50}, {30, 60}, {50, 55}, {70, 60}, {80, 50}, {78, 70}, {64, 82}, {50, 86}, {36, 82}, {22, 70}}, colour(text("beard")));
+            blob({{20, 50},
+                  {30, 60},
+                  {50, 55},
+                  {70, 60},
+                  {80, 50},
+                  {78, 70},
+                  {64, 82},
+                  {50, 86},
+                  {36, 82},
+                  {22, 70}},
+                 colour(text("beard")));
         // In front
         if (back) {
-            if (style != "bald") blob({{50, 8}, {76, 16}, {86, 42}, {80, 64}, {50, 72}, {20, 64}, {14, 42}, {24, 16}}, h);
+            if (style != "bald")
+                blob({{50, 8}, {76, 16}, {86, 42}, {80, 64}, {50, 72}, {20, 64}, {14, 42}, {24, 16}}, h);
             if (style == "bald") curve({{20, 52}, {30, 66}, {50, 70}, {70, 66}, {80, 52}}, 8, h);
         } else if (style == "short" || style == "ponytail") {
-            blob({{16, 46}, {14, 28}, {28, 10}, {52, 5}, {76, 12}, {87, 30}, {84, 46}, {78, 34}, {64, 26}, {50, 31}, {36, 25}, {24, 34}}, h);
+            blob({{16, 46},
+                  {14, 28},
+                  {28, 10},
+                  {52, 5},
+                  {76, 12},
+                  {87, 30},
+                  {84, 46},
+                  {78, 34},
+                  {64, 26},
+                  {50, 31},
+                  {36, 25},
+                  {24, 34}},
+                 h);
         } else if (style == "bob" || style == "long") {
-            blob({{15, 54}, {13, 30}, {28, 10}, {52, 5}, {76, 11}, {88, 32}, {85, 54}, {78, 40}, {70, 30}, {40, 26}, {26, 38}}, h);
+            blob({{15, 54},
+                  {13, 30},
+                  {28, 10},
+                  {52, 5},
+                  {76, 11},
+                  {88, 32},
+                  {85, 54},
+                  {78, 40},
+                  {70, 30},
+                  {40, 26},
+                  {26, 38}},
+                 h);
         } else if (style == "buns" || style == "curly") {
-            blob({{17, 42}, {18, 24}, {34, 10}, {50, 7}, {66, 10}, {82, 24}, {83, 42}, {70, 28}, {58, 31}, {50, 25}, {42, 31}, {30, 28}}, h);
+            blob({{17, 42},
+                  {18, 24},
+                  {34, 10},
+                  {50, 7},
+                  {66, 10},
+                  {82, 24},
+                  {83, 42},
+                  {70, 28},
+                  {58, 31},
+                  {50, 25},
+                  {42, 31},
+                  {30, 28}},
+                 h);
         } else if (style == "bald") {
             for (double side : {-1.0, 1.0}) disc({50 + side * 31, 40}, 5, 8, h);
         }
@@ -239,7 +316,8 @@ private:
             curve({{25, 17}, {50, 22.5}, {75, 17}}, 5, colour("coral"));
         } else if (kind == "cap") {
             blob({{17, 26}, {24, 6}, {50, -2}, {76, 6}, {83, 26}, {50, 21}}, c);
-            if (pose_.view != "back") blob({{12, 28}, {34, 20}, {60, 21}, {66, 29}, {36, 31}}, c.darker(0.15));
+            if (pose_.view != "back")
+                blob({{12, 28}, {34, 20}, {60, 21}, {66, 29}, {36, 31}}, c.darker(0.15));
         } else if (kind == "chef") {
             for (double x : {34.0, 66.0, 50.0}) disc({x, x == 50 ? -4.0 : 2.0}, 16, 13, colour("white"));
             poly({{28, 6}, {72, 6}, {74, 24}, {26, 24}}, 3, colour("white"));
@@ -257,13 +335,29 @@ private:
         for (double side : {-1.0, 1.0}) {
             const double x = 50 + turn;
             if (kind == "cat") poly({{x + side * 14, 18}, {x + side * 30, -2}, {x + side * 33, 32}}, 5, fur);
-            if (kind == "cat") poly({{x + side * 20, 18}, {x + side * 28, 6}, {x + side * 29, 24}}, 3, colour("pink"), false);
+            if (kind == "cat")
+                poly({{x + side * 20, 18}, {x + side * 28, 6}, {x + side * 29, 24}}, 3, colour("pink"),
+                     false);
             if (kind == "bear") disc({x + side * 24, 14}, 11, 11, fur);
         }
-        blob({{50 + turn, 12}, {76 + turn, 20}, {86 + turn, 44}, {76 + turn, 66}, {50 + turn, 72}, {24 + turn, 66}, {14 + turn, 44}, {24 + turn, 20}}, fur);
+        blob({{50 + turn, 12},
+              {76 + turn, 20},
+              {86 + turn, 44},
+              {76 + turn, 66},
+              {50 + turn, 72},
+              {24 + turn, 66},
+              {14 + turn, 44},
+              {24 + turn, 20}},
+             fur);
         if (!back) disc({50 + turn * 2, 58}, 15, 11, second.lighter(0.1), false);
         for (double side : {-1.0, 1.0})
-            if (kind == "dog") blob({{50 + turn + side * 24, 16}, {50 + turn + side * 38, 20}, {50 + turn + side * 42, 46}, {50 + turn + side * 34, 58}, {50 + turn + side * 27, 40}}, second.darker(0.2));
+            if (kind == "dog")
+                blob({{50 + turn + side * 24, 16},
+                      {50 + turn + side * 38, 20},
+                      {50 + turn + side * 42, 46},
+                      {50 + turn + side * 34, 58},
+                      {50 + turn + side * 27, 40}},
+                     second.darker(0.2));
         hat();
     }
 
@@ -303,7 +397,9 @@ const Point kPortraitCorner = {11, 46};
 RECIPE(person)
 {
     const double unit = line.height / 140.0;
-    Person(canvas, line.word(0), {line.width / 2.0 - 50 * unit, 9 * unit}, unit, std::clamp(unit * 1.4, 0.9, 3.0)).draw(poseOf(line));
+    Person(canvas, line.word(0), {line.width / 2.0 - 50 * unit, 9 * unit}, unit,
+           std::clamp(unit * 1.4, 0.9, 3.0))
+        .draw(poseOf(line));
 }
 
 // card picture of a villager
@@ -323,15 +419,17 @@ RECIPE(npc)
     if (line.has("grey")) canvas.tint([](Colour c) { return colour("ink").faded(0.55 * c.a); });
 }
 
-// npcpart ID eyes=half|closed or mouth=open|wide at=x,y: a piece of that figure's face, laid over it while it blinks or talks.
-// `at` is the piece's corner on the figure.
+// npcpart ID eyes=half|closed or mouth=open|wide at=x,y: a piece of that figure's face, laid over it while it
+// blinks or talks. `at` is the piece's corner on the figure.
 RECIPE(npcpart)
 {
     double x = 118, y = 78;
     std::sscanf(line.text("at").c_str(), "%lf,%lf", &x, &y);
     const double scale = line.number("scale", 1), unit = kPortraitUnit * scale;
     const Point corner = {kPortraitCorner.x * scale - x, kPortraitCorner.y * scale - y};
-    auto ellipse = [&](double mx, double my, double rx, double ry) { canvas.ellipse({corner.x + mx * unit, corner.y + my * unit}, rx * unit, ry * unit); };
+    auto ellipse = [&](double mx, double my, double rx, double ry) {
+        canvas.ellipse({corner.x + mx * unit, corner.y + my * unit}, rx * unit, ry * unit);
+    };
     const bool eyes = line.options.contains("eyes");
     Canvas whole(line.width, line.height);
     Person(whole, line.word(0), corner, unit, 4 * scale).draw(poseOf(line));
@@ -355,7 +453,9 @@ RECIPE(bust)
     if (!line.has("bare")) canvas.fillToy(c.lighter(0.3));
     canvas.clipped([&] {
         const double unit = line.width / 104.0;
-        Person(canvas, line.word(0), {line.width / 2.0 - 50 * unit, line.height * 0.13}, unit, std::clamp(unit * 1.5, 1.0, 3.0)).draw({});
+        Person(canvas, line.word(0), {line.width / 2.0 - 50 * unit, line.height * 0.13}, unit,
+               std::clamp(unit * 1.5, 1.0, 3.0))
+            .draw({});
     });
     if (line.has("bare")) return;
     canvas.roundBox(body, r);

@@ -25,12 +25,12 @@ uint64_t hash(const std::string& text, uint64_t seed = 14695981039346656037ull)
     return seed;
 }
 
-uint64_t hashOfThisProgram()
+std::string thisProgram()
 {
     std::ifstream in("/proc/self/exe", std::ios::binary);
     std::ostringstream text;
     text << in.rdbuf();
-    return hash(text.str());
+    return text.str();
 }
 
 void write(const fs::path& file, const std::string& text)
@@ -74,14 +74,14 @@ std::string outlineOf(const Canvas& canvas)
 
 }  // namespace
 
-Workshop::Workshop(fs::path to) : to_(std::move(to))
+Workshop::Workshop(fs::path to, const std::string& drawings)
+    : to_(std::move(to)), tools_(hash(drawings, hash(thisProgram())))
 {
     for (const char* folder : {"game", "own"}) fs::create_directories(to_ / folder);
 }
 
 void Workshop::add(const std::vector<Line>& lines)
 {
-    static const uint64_t program = hashOfThisProgram();
     for (const Line& line : lines) {
         if (!findRecipe(line.recipe))
             throw std::runtime_error(line.place + ": no such recipe: " + line.recipe);
@@ -89,10 +89,7 @@ void Workshop::add(const std::vector<Line>& lines)
         for (const Line& other : job.lines)
             if (line.sheet.empty() || other.name == line.name)
                 throw std::runtime_error(line.place + ": drawn twice: " + line.name);
-        std::string all = job.mark + line.key();
-        for (const auto& word : line.words) all += drawingSource(word);
-        for (const auto& [key, value] : line.options) all += drawingSource(value);
-        job.mark = std::to_string(hash(all, program));
+        job.mark = std::to_string(hash(job.mark + line.key(), tools_));
         job.lines.push_back(line);
     }
 }

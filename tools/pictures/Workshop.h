@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <map>
 #include <string>
@@ -13,7 +14,8 @@ namespace art {
 // beside the pictures: sheets, where town objects stand on their tiles, and their outlines for touches.
 class Workshop {
 public:
-    explicit Workshop(std::filesystem::path to);
+    // Everything is drawn again when the drawings change, else only the lines that did.
+    Workshop(std::filesystem::path to, const std::string& drawings);
     void add(const std::vector<Line>& lines);
     void run();  // throws what went wrong, all of it
     size_t pictures() const { return jobs_.size(); }
@@ -33,6 +35,7 @@ private:
     std::map<std::string, Job> readList() const;
 
     std::filesystem::path to_;
+    uint64_t tools_;                   // the drawings and this program
     std::map<std::string, Job> jobs_;  // by the picture's file name
     size_t drawn_ = 0;
 };

@@ -27,8 +27,9 @@ int main(int count, char** arguments)
 try {
     if (count != 3) throw std::runtime_error("use: draw_pictures FROM TO");
     const fs::path from = arguments[1];
-    art::Workshop workshop(arguments[2]);
-    for (const auto& file : textsIn(from / "drawings")) art::readDrawings(file.string());
+    std::string drawings;
+    for (const auto& file : textsIn(from / "drawings")) drawings += art::readDrawings(file.string());
+    art::Workshop workshop(arguments[2], drawings);
     for (const auto& file : textsIn(from)) workshop.add(art::readBook(file.string()));
     workshop.run();
     std::cout << "pictures: " << workshop.pictures() << ", drawn now: " << workshop.drawn() << '\n';
