@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/CopyPlacement.h"
 #include "ui/ITHAlertView.h"
 #include "ui/NPCViewDelegate.h"
 #include "ui/OpenWindows.h"
@@ -739,9 +740,7 @@ private:
     void showFieldScenery(int id);
     void undoScenery();
     void sendEdits();
-    void endSequence();
     void commit(TillhavenObject* object, bool bought);
-    void rememberPlace(Rect place);
 
     void refreshMoney(unsigned windows, void (ShopView::*shop)(), void (RandomBoxView::*box)(),
                       void (MyHouseView::*house)());
@@ -771,8 +770,7 @@ private:
 
     Ref<MapObj> selectedShopInfo_;
     bool tileEditMode_ = false;
-    int placeDirection_ = 0;  // where the last copy lies, seen from the one before
-    Rect lastPlaced_;         // column, row, width, height in tiles
+    CopyPlacement copies_;
 
     Ref<Dictionary> pendingReward_;
     static constexpr int kMessagesAtOnce = 3;

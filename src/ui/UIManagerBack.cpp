@@ -201,7 +201,9 @@ bool UIManager::closeAlertViewBackKey(Node* layer)
 bool UIManager::closePanelViewBackKey(Node* layer)
 {
     if (!layer || getViewMode() == 29 || getViewMode() == 39) return false;
-    if (layer->getChild<ObjectGetItemPanel>(kGetItemPanel)) {
+    // One that waits behind a quest window is hidden, and that window closes first.
+    auto* reward = layer->getChild<ObjectGetItemPanel>(kGetItemPanel);
+    if (reward && reward->isVisible()) {
         askWhetherToQuit();
         return true;
     }

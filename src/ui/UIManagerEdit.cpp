@@ -1,5 +1,3 @@
-#include <array>
-
 #include "data/DataManager.h"
 #include "data/MapObj.h"
 #include "game/GameManager.h"
@@ -19,35 +17,11 @@ namespace {
 constexpr int kFull = 255, kFaint = 90;
 constexpr int kPlacing = 2, kMoving = 7, kInstalling = 10;  // what the player does in the town
 
-// Where a copy may stand beside another. The numbers tell where the copy before the last one lies.
-enum Side { kNone = 0, kRight = 1, kBelow = 2, kAbove = 3, kLeft = 4 };
-
 Rect footprint(const MapObj* record)
 {
     float width = record->getObjWidth(), height = record->getObjHeight();
     if (record->getIsFliped()) std::swap(width, height);
     return {float(record->getCol()), float(record->getRow()), width, height};
-}
-
-Rect beside(Rect place, Side side)
-{
-    switch (side) {
-        case kRight:
-            place.origin.x += place.size.width;
-            break;
-        case kLeft:
-            place.origin.x -= place.size.width;
-            break;
-        case kAbove:
-            place.origin.y += place.size.height;
-            break;
-        case kBelow:
-            place.origin.y -= place.size.height;
-            break;
-        case kNone:
-            break;
-    }
-    return place;
 }
 
 bool isScenery(const MapObj* record)
@@ -223,20 +197,7 @@ void UIManager::commit(TillhavenObject* placed, bool bought)
     field()->showGrid(false, !isTile);
     setUserAction(0);
     closeObjectMenu();
-    rememberPlace(footprint(record));
-}
-
-void UIManager::rememberPlace(Rect place)
-{
-    if (lastPlaced_ != Rect()) {
-        placeDirection_ = kNone;
-        for (Side side : {kLeft, kAbove, kBelow, kRight}) {
-            if (lastPlaced_ != beside(place, side)) continue;
-            placeDirection_ = side;
-            break;
-        }
-    }
-    lastPlaced_ = place;
+    copies_.placed(footprint(record));
 }
 
 void UIManager::sequencePlaceShopItem(MapObj* record)
@@ -259,24 +220,14 @@ void UIManager::sequenceInstallObject(MapObj* record)
     field()->showGrid(true, snap);
 }
 
-// The next copy goes on in the direction of the last two where there is room, else to any free side.
 void UIManager::makeItemPosition(MapObj* record)
 {
-    Side first = placeDirection_ == kRight   ? kLeft
-                 : placeDirection_ == kBelow ? kAbove
-                 : placeDirection_ == kLeft  ? kRight
-                                             : kBelow;
-    Rect place = footprint(record);
     bool isTile = record->getObjType() == otTile;
-    Rect next = place;
-    next.origin = next.origin + Point{1, 1};
-    for (Side side : {first, kBelow, kRight, kAbove, kLeft}) {
-        if (!data()->isEmptyMapWithRect(beside(place, side), !isTile)) continue;
-        next = beside(place, side);
-        break;
-    }
-    record->setCol(static_cast<int>(next.origin.x));
-    record->setRow(static_cast<int>(next.origin.y));
+    Point place = copies_.next(footprint(record), [isTile](const Rect& place) {
+        return data()->isEmptyMapWithRect(place, !isTile);
+    });
+    record->setCol(static_cast<int>(place.x));
+    record->setRow(static_cast<int>(place.y));
 }
 
 // ---------------------------------------------------------------- Leaving the modes
@@ -327,13 +278,7 @@ void UIManager::sendEdits()
     } else if (mode == MenuMode::kInstall || mode == MenuMode::kPlace) {
         rules()->fireInstall();
     }
-    endSequence();
-}
-
-void UIManager::endSequence()
-{
-    placeDirection_ = kNone;
-    lastPlaced_ = {};
+    copies_.reset();
 }
 
 void UIManager::changeBgLayer()
@@ -364,7 +309,7 @@ void UIManager::releaseSowMode()
     if (getMenuMode() == MenuMode::kSow) rules()->fireSowing();
     setMenuMode(MenuMode::kTown);
     setUserAction(0);
-    endSequence();
+    copies_.reset();
     EditTileLayer(false);
     if (!hasTownLayers()) return;
     townScene_->setSowMode(false, nullptr);

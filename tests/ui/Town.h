@@ -24,7 +24,8 @@ public:
     bool request(const std::string&, const std::string&, const std::string&) override { return true; }
     int count(const std::string& name) const
     {
-        return static_cast<int>(std::count_if(commands.begin(), commands.end(), [&](auto& c) { return c.name == name; }));
+        return static_cast<int>(
+            std::count_if(commands.begin(), commands.end(), [&](auto& c) { return c.name == name; }));
     }
 
     std::vector<PlatformCommand> commands;

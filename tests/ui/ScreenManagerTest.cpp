@@ -1,0 +1,291 @@
+#include <functional>
+
+#include "Town.h"
+#include "data/MapObj.h"
+#include "hud/ObjectGetItemPanel.h"
+#include "quest/LvUpView.h"
+#include "town/TillhavenObject.h"
+#include "town/TownFieldLayer.h"
+#include "ui/CopyPlacement.h"
+
+namespace {
+
+struct Stack {
+    const char* name;
+    std::function<void(UIManager&)> lower, upper;
+    int viewMode, viewModeAfter;
+};
+
+// A window over another: the back key leads back to the lower one, and its mode with it.
+TEST_F(Town, WindowsCloseInTurn)
+{
+    auto inventory = [](UIManager& ui) { ui.openMarketView(1); };
+    auto market = [](UIManager& ui) { ui.openFrnMarketView(); };
+    auto buy = [](UIManager& ui) { ui.openFrnMarketItembuy(nullptr); };
+    auto options = [](UIManager& ui) { ui.showOptionView(); };
+    const Stack stacks[] = {
+        {"sell", inventory, [](UIManager& ui) { ui.showMarketSellViewWithPosition(nullptr, {}, 1, 1); }, 19,
+         17},
+        {"buy from a friend", market, buy, 21, 18},
+        {"buy", inventory, buy, 21, 17},
+        {"buy what was found", inventory,
+         [](UIManager& ui) { ui.openFrnMarketItemBySearching(nullptr, nullptr); }, 20, 17},
+        {"take back", inventory, [](UIManager& ui) { ui.openMarketItemCancel(nullptr); }, 42, 17},
+        {"cook", [](UIManager& ui) { ui.openCookingView(); },
+         [](UIManager& ui) { ui.openDoCooking(nullptr, nullptr, nullptr); }, 27, 26},
+        {"trade", [](UIManager& ui) { ui.openTradeShopView(); },
+         [](UIManager& ui) { ui.showTradeItemInfoView(nullptr, nullptr, nullptr); }, 52, 51},
+        {"link an account", options, [](UIManager& ui) { ui.showSnsSelectView(); }, 45, 6},
+        {"language", options, [](UIManager& ui) { ui.showLanguageSettingView(false); }, 7, 6},
+        {"blocked players", options, [](UIManager& ui) { ui.openFriendBlockView(nullptr, false); }, 8, 6},
+        {"photos", [](UIManager& ui) { ui.openMyProfileView(nullptr); },
+         [](UIManager& ui) { ui.openImageDetailView(nullptr, 0, false); }, 36, 11},
+    };
+    for (auto& stack : stacks) {
+        SCOPED_TRACE(stack.name);
+        stack.lower(ui());
+        stack.upper(ui());
+        step();
+        EXPECT_EQ(ui().getViewMode(), stack.viewMode);
+        back();
+        step();
+        EXPECT_EQ(ui().getViewMode(), stack.viewModeAfter);
+        EXPECT_FALSE(ui().isTownTouchable());
+        back();
+        EXPECT_EQ(ui().getViewMode(), 0);
+        EXPECT_TRUE(ui().isTownTouchable());
+    }
+}
+
+TEST_F(Town, PinPadOfAFriendsMarketIsOnTop)
+{
+    ui().openFrnMarketView();
+    ui().openFrnMarketItembuy(nullptr);
+    ui().openPasswordPad(nullptr);
+    ui().viewMenuModeChange();
+    EXPECT_EQ(ui().getViewMode(), 29);
+    back();
+    EXPECT_EQ(ui().getViewMode(), 21);
+}
+
+TEST_F(Town, TouchesStayAwayFromTheTownWhileAWindowBlocksIt)
+{
+    ui().openShop();
+    ui().setMenuEnable(true);
+    EXPECT_FALSE(ui().isTownTouchable());
+    EXPECT_FALSE(ui().getTownScene()->getFdLayer()->isTouchEnabled());
+    ui().closeShop(false);
+    EXPECT_TRUE(ui().getTownScene()->getFdLayer()->isTouchEnabled());
+
+    ui().openSocialView();
+    ui().closeSocialView(false);  // kept for the next time, but off the screen
+    EXPECT_TRUE(ui().getSocialView());
+    EXPECT_TRUE(ui().isTownTouchable());
+    ui().viewMenuModeChange();
+    EXPECT_EQ(ui().getViewMode(), 0);
+}
+
+TEST_F(Town, TheShopsExcludeEachOther)
+{
+    ui().openVipShop(1);
+    ui().openShop();
+    EXPECT_FALSE(ui().getShopView());
+    EXPECT_FALSE(ui().getIndicatorView());
+    ui().closeVipShop(false);
+
+    ui().setScrollingShopItemID(120);
+    ui().openShop();
+    ui().closeShop(false);
+    EXPECT_EQ(ui().getScrollingShopItemID(), -1);
+}
+
+TEST_F(Town, TheMarketPlaceOpensAtLevel15)
+{
+    login(R"("lv": 14)");
+    ui().openMarketView(3);
+    EXPECT_FALSE(ui().getInventoroyView());
+    EXPECT_FALSE(ui().isTownTouchable());
+    EXPECT_EQ(DataManager::shareInstance()->getinventoryTabType(), 1);
+    login(R"("lv": 15)");
+    ui().openMarketView(3);
+    EXPECT_TRUE(ui().getInventoroyView());
+}
+
+TEST_F(Town, ARewardWaitsBehindTheCutScene)
+{
+    ui().openCinematicScene(nullptr);
+    auto reward = make<Dictionary>();
+    ui().showGetItem(reward);
+    ASSERT_TRUE(ui().getGetItemPanel());
+    EXPECT_FALSE(ui().getGetItemPanel()->isVisible());
+    back();
+    EXPECT_TRUE(ui().getGetItemPanel()->isVisible());
+}
+
+TEST_F(Town, TheLastRewardThatCameMeanwhileFollows)
+{
+    auto reward = make<Dictionary>();
+    ui().showGetItem(reward);
+    ui().setVillagerReward(reward);
+    ui().setVillagerReward(reward);
+    Ref<Node> first = ui().getGetItemPanel();
+    ui().closeGetItem();
+    EXPECT_TRUE(ui().getGetItemPanel());
+    EXPECT_FALSE(ui().getGetItemPanel() == first);
+    EXPECT_FALSE(ui().isTownTouchable());
+    ui().closeGetItem();
+    EXPECT_FALSE(ui().getGetItemPanel());
+    EXPECT_TRUE(ui().isTownTouchable());
+}
+
+TEST_F(Town, ANewLevelWaitsForTheOtherWindows)
+{
+    ui().openCompleteAtOnceInfoPanel(nullptr);
+    ui().levelUpEvent();
+    ASSERT_TRUE(ui().getLvUpView());
+    EXPECT_FALSE(ui().getLvUpView()->getParent());
+    ui().closeCompleteAtOnceInfoPanel();
+    EXPECT_TRUE(ui().getLvUpView()->isShown());
+    EXPECT_FALSE(ui().getUILayer()->isVisible());
+    back();
+    EXPECT_FALSE(ui().getLvUpView());
+    EXPECT_TRUE(ui().getUILayer()->isVisible());
+    EXPECT_EQ(ui().getMenuMode(), MenuMode::kTown);
+}
+
+class FarmStay : public TillhavenObject {
+public:
+    explicit FarmStay(MapObj* record) : TillhavenObject(record) {}
+    bool matchFarmStayPassword() override { return right; }
+    bool right = false;
+};
+
+TEST_F(Town, AWrongPinKeepsThePadOpen)
+{
+    auto record = object("id=120 type=4");
+    auto farm = make<FarmStay>(record);
+    ui().setMenuMode(MenuMode::kFriendTown);
+    ui().openPasswordPad(farm);
+    ui().closePasswordPad(false, true);
+    EXPECT_TRUE(ui().isOpen(Window::PasswordPad));
+    farm->right = true;
+    ui().closePasswordPad(false, true);
+    EXPECT_FALSE(ui().isOpen(Window::PasswordPad));
+}
+
+TEST_F(Town, WindowsGoIntoTheProfileOfANewPlayer)
+{
+    auto window = make<Node>();
+    ui().addUIChild(window, 100);
+    EXPECT_EQ(window->getTag(), UITag::kWindow);
+    EXPECT_TRUE(ui().hasUIChild());
+    ui().removeUIChild(window, true);
+
+    ui().openNewProfileView(nullptr);
+    step();
+    auto other = make<Node>();
+    ui().addUIChild(other, 100);
+    EXPECT_EQ(other->getParent(), ui().getWindow(Window::NewProfile));
+    EXPECT_EQ(other->getTag(), kNoTag);
+}
+
+TEST_F(Town, EverythingClosesAtOnce)
+{
+    ui().openSocialView();
+    ui().openMyHouse();
+    ui().openQuestDetailView(nullptr);
+    ui().showOptionView();
+    ui().openMyProfileView(nullptr);
+    ui().showGetItem(nullptr);
+    ui().removeAllPopupView();
+    EXPECT_EQ(ui().getUILayer()->getChildrenCount(), 0);
+    EXPECT_TRUE(ui().isTownTouchable());
+}
+
+TEST_F(Town, TheMenuHidesOnlyFromAnIdleTown)
+{
+    ui().openShop();
+    ui().hideTownMenu();
+    EXPECT_FALSE(ui().isHideTownMenu());
+    ui().closeShop(false);
+    ui().closeIndicatorView();
+    ui().hideTownMenu();
+    EXPECT_TRUE(ui().isHideTownMenu());
+    ui().showToolBoxMode(true);
+    EXPECT_FALSE(ui().isHideTownMenu());
+}
+
+TEST_F(Town, WhatWasPromisedFollowsTheLoading)
+{
+    ui().setIsBuyCoupon(true);
+    ui().setIsBuySeed(true);
+    ui().stopLoadingScene();
+    EXPECT_TRUE(ui().getShopView());
+    EXPECT_EQ(ui().getSelectedShopTabType(), 7);
+    EXPECT_EQ(ui().getSelectedCashShopTabType(), 23);
+    EXPECT_FALSE(ui().getIsBuyCoupon());
+    EXPECT_TRUE(ui().getIsBuySeed());
+}
+
+TEST_F(Town, SortOrdersOfFriendsLiveInTheDataStore)
+{
+    ui().setSelectedSocialAllSortType(3);
+    EXPECT_EQ(DataManager::shareInstance()->getSortAllStatus(), 3);
+    DataManager::shareInstance()->setSortFavoriteStatus(2);
+    EXPECT_EQ(ui().getSelectedSocialFavoriteSortType(), 2);
+}
+
+// Replies may come when there is no town on the screen.
+TEST(NoTown, LateRepliesAreHarmless)
+{
+    testkit::Player player;
+    player.login();
+    UIManager& ui = *UIManager::shareInstance();
+    ui.updateSubGoldPanel();
+    ui.setUnionMember(true);
+    ui.updateVillagerOnOff();
+    ui.updateReviveHelp();
+    ui.addVillagerObject(static_cast<MapObj*>(nullptr));
+    ui.showTakeItemIcon(static_cast<TillhavenObject*>(nullptr));
+    ui.setMoveMode();
+    ui.releaseEditMode();
+    ui.openMessageCenterView();
+    ui.closeMessageCenterView();
+    EXPECT_EQ(ui.getGoldPanelPosition(), Point());
+    EXPECT_EQ(ui.getCropFieldCount(), -1);
+    EXPECT_EQ(ui.getLimitCount(4), 0);
+    EXPECT_EQ(ui.getUILayerScale(), 1);
+    EXPECT_FALSE(ui.findTHObject(1));
+}
+
+TEST(CopyPlacement, GoesOnInTheSameDirection)
+{
+    auto free = [](const Rect&) { return true; };
+    Rect first(10, 10, 2, 2);
+    EXPECT_EQ(CopyPlacement().next(first, free), Point(10, 8));
+
+    struct Case {
+        const char* name;
+        Point second, third;
+    };
+    for (auto& [name, second, third] : {Case{"right", {12, 10}, {14, 10}}, Case{"left", {8, 10}, {6, 10}},
+                                        Case{"above", {10, 12}, {10, 14}}, Case{"below", {10, 8}, {10, 6}}}) {
+        SCOPED_TRACE(name);
+        CopyPlacement copies;
+        copies.placed(first);
+        copies.placed({second, first.size});
+        EXPECT_EQ(copies.next({second, first.size}, free), third);
+        copies.reset();
+        EXPECT_EQ(copies.next({second, first.size}, free), second - Point(0, 2));
+    }
+}
+
+TEST(CopyPlacement, TakesAnyFreeSide)
+{
+    CopyPlacement copies;
+    Rect place(5, 5, 1, 3);
+    EXPECT_EQ(copies.next(place, [](const Rect& r) { return r.origin.x > 5; }), Point(6, 5));
+    EXPECT_EQ(copies.next(place, [](const Rect&) { return false; }), Point(6, 6));
+}
+
+}  // namespace
