@@ -22,12 +22,14 @@ Motion motionAt(const std::string& kind, double t)
     if (kind == "pour") m.turn = -0.5 * std::min(1.0, 3 * std::sin(M_PI * t)), m.y = -0.06;
     if (kind == "dig") m.y = 0.12 * wave, m.turn = 0.2 + 0.18 * wave;
     if (kind == "bob") m.y = -0.08 * std::abs(wave);
-    if (kind == "spin") m.turn = M_PI / 4 * t;         // things with eight teeth come round
+    if (kind == "spin") m.turn = M_PI / 4 * t;  // things with eight teeth come round
     if (kind == "flip") m.turn = M_PI * std::clamp(t * 2.5 - 1, 0.0, 1.0);
     if (kind == "hammer") m.turn = -0.7 * std::pow(std::abs(wave), 0.6) + 0.2;
     if (kind == "pulse") m.scale = 1 + 0.1 * wave;
     if (kind == "burst") m.scale = 0.35 + 0.75 * std::pow(t, 0.4), m.alpha = std::min(1.0, 2.4 * (1 - t));
-    if (kind == "rise") m.y = 0.26 - 0.5 * t, m.alpha = std::min(1.0, 3 * (1 - t)), m.scale = 0.6 + 0.4 * std::min(1.0, t * 3);
+    if (kind == "rise")
+        m.y = 0.26 - 0.5 * t, m.alpha = std::min(1.0, 3 * (1 - t)),
+        m.scale = 0.6 + 0.4 * std::min(1.0, t * 3);
     return m;
 }
 
@@ -43,10 +45,13 @@ RECIPE(moving)
     auto small = [&] {
         const std::string name = line.text("with", "star");
         for (int i = 0; i < 6; ++i) {
-            const double phase = std::fmod(t * (around == "fall" ? 2 : 1) + i * 5 % 6 / 6.0 + i * 0.07, 1.0), s = size * 0.24;
+            const double phase = std::fmod(t * (around == "fall" ? 2 : 1) + i * 5 % 6 / 6.0 + i * 0.07, 1.0),
+                         s = size * 0.24;
             double x = 0, y = 0, alpha = std::min(1.0, 3 * (1 - phase));
             if (around == "fall") x = -w * 0.3 + (i % 3) * w * 0.09, y = h * (0.02 + 0.36 * phase);
-            if (around == "fly") x = w * 0.46 * t * std::cos(i * M_PI / 3 + 0.4), y = h * 0.46 * t * std::sin(i * M_PI / 3 + 0.4), alpha = 1 - t;
+            if (around == "fly")
+                x = w * 0.46 * t * std::cos(i * M_PI / 3 + 0.4),
+                y = h * 0.46 * t * std::sin(i * M_PI / 3 + 0.4), alpha = 1 - t;
             if (around == "float") x = w * (i - 2.5) * 0.14, y = h * (0.3 - 0.66 * phase);
             Canvas one(int(s) + 2, int(s) + 2);
             Style style;

@@ -335,4 +335,119 @@ RECIPE(bubble)
     caption(canvas, line, body.grown(-6), line.colour("ink", "ink"), c);
 }
 
+// badge COLOUR icon=… [text=…]: the round buttons around the town, with a caption over their lower edge.
+RECIPE(badge)
+{
+    const Colour c = mainColour(line, "cream");
+    const double w = line.width, h = line.height, side = std::min(w, h) - 2;
+    const bool named = !line.text("text").empty();
+    const double size = named ? std::min(side, h * 0.94) : side;
+    const Box disc = {(w - size) / 2, 1, size, size};
+    const Box face = key(canvas, disc, c, size / 2, line.state);
+    drawIcon(canvas, line.text("icon"), face.grown(-size * (named ? 0.07 : 0.05)), line);
+    if (named)
+        canvas.text(line.text("text"), {0, h * 0.72, w, h * 0.28}, h * 0.23, colour("white"), colour("ink"),
+                    2.4);
+    finishState(canvas, line);
+}
+
+// counter COLOUR: the dark pill behind an amount, lighter at its upper edge.
+RECIPE(counter)
+{
+    const Colour c = mainColour(line, "bark");
+    const Box body = canvas.box().grown(-2);
+    const double r = line.number("r", line.height * 0.42);
+    canvas.roundBox(body, r);
+    canvas.fillDown(c.darker(0.3), c);
+    canvas.stroke(colour("cream"), 3.4);
+    canvas.roundBox(body.grown(1.2), r + 1);
+    canvas.stroke(c.darker(0.6), 1.6);
+    if (line.text("icon").empty()) return;
+    const double side = body.h * 1.02;
+    drawIcon(canvas, line.text("icon"), {body.x + 1, body.y + (body.h - side) / 2, side, side}, line);
+}
+
+// tabkey COLOUR icon=…: a key that stands on the lower edge of the screen.
+RECIPE(tabkey)
+{
+    const Colour c = mainColour(line, "sky");
+    const Box face = key(canvas, {1, 1, line.width - 2.0, line.height + 24.0}, c, 20, line.state);
+    drawIcon(canvas, line.text("icon"), {face.x, 6, face.w, line.height - 10.0}, line);
+}
+
+// strip COLOUR: a band along the lower edge of the screen.
+RECIPE(strip)
+{
+    const Colour c = mainColour(line, "cream");
+    canvas.roundBox({-10, 6, line.width + 20.0, line.height + 40.0}, 26);
+    canvas.fillDown(c.lighter(0.2), c.darker(0.1));
+    canvas.stroke(colour("bark"), 3);
+    canvas.roundBox({-10, 10, line.width + 20.0, line.height + 40.0}, 23);
+    canvas.stroke(colour("white/80"), 2.4);
+}
+
+// ring COLOUR: a broad translucent ring around a thing that is being moved.
+RECIPE(ring)
+{
+    const double r = std::min(line.width, line.height) / 2.0, wide = r * 0.3;
+    canvas.ellipse(canvas.box().middle(), r - wide / 2 - 2, r - wide / 2 - 2);
+    canvas.stroke(colour("bark/60"), wide + 3);
+    canvas.stroke(mainColour(line, "cream").faded(0.85), wide);
+}
+
+// levelplate [wide]: picture, experience and level of a player.
+RECIPE(levelplate)
+{
+    const double w = line.width, h = line.height;
+    canvas.roundBox({30, 22, w - 64, h - 30}, 18);
+    canvas.fillToy(colour("cream"));
+    canvas.stroke(colour("bark"), 2.6);
+    canvas.roundBox({98, h - 34, 78, 20}, 9);
+    canvas.fillDown(colour("navy-"), colour("navy"));
+    canvas.stroke(colour("ink"), 1.6);
+    canvas.roundBox({6, 1, 86, 88}, 20);
+    canvas.fillToy(colour("orange"));
+    canvas.stroke(colour("bark-"), 2.6);
+    drawIcon(canvas, "level-star", {w - 84, 0, 82, 82}, line, 2.4);
+    if (line.has("wide")) return;
+    canvas.text("EXP", {100, 26, 60, 22}, 15, colour("ink"));
+}
+
+// namecard part=top|middle|bottom: a card that grows with its lines.
+RECIPE(namecard)
+{
+    const std::string part = line.text("part");
+    const double w = line.width, h = line.height, up = part == "top" ? 2 : -30,
+                 tail = part == "bottom" ? 12 : 0;
+    const double down = part == "bottom" ? h - tail : h + 30;
+    if (tail > 0) {
+        canvas.polygon({{w / 2 - 12, down - 6}, {w / 2 + 12, down - 6}, {w / 2, h - 2}}, 3);
+        canvas.stroke(colour("bark"), 4);
+        canvas.fill(colour("cream"));
+    }
+    canvas.roundBox({2, up, w - 4, down - up - 2}, 14);
+    canvas.fill(colour("cream"));
+    canvas.stroke(colour("bark"), 2.4);
+    if (tail == 0) return;
+    canvas.polygon({{w / 2 - 10, down - 6}, {w / 2 + 10, down - 6}, {w / 2, h - 4}}, 3);
+    canvas.fill(colour("cream"));
+}
+
+// signpost l|r icon=…: a sign that points to another town.
+RECIPE(signpost)
+{
+    const bool left = line.word(0) == "l";
+    const double w = line.width, h = line.height;
+    auto x = [&](double v) { return left ? v : w - v; };
+    canvas.roundBox({w * 0.48, h * 0.2, w * 0.09, h * 0.78}, 4);
+    canvas.fillToy(colour("bark"));
+    canvas.stroke(colour("ink"), 2);
+    canvas.polygon(
+        {{x(4), h * 0.32}, {x(w * 0.24), 5}, {x(w - 8), 5}, {x(w - 8), h * 0.62}, {x(w * 0.24), h * 0.62}},
+        8);
+    canvas.fillToy(colour("wood+"));
+    canvas.stroke(colour("ink"), 2.6);
+    drawIcon(canvas, line.text("icon"), {x(w * 0.56) - h * 0.23, h * 0.09, h * 0.46, h * 0.46}, line, 2);
+}
+
 }  // namespace art
