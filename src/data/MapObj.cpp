@@ -1,7 +1,5 @@
 #include "data/MapObj.h"
 
-#include <limits>
-
 #include "data/DataManager.h"
 #include "data/ObjectInfo.h"
 #include "data/Util.h"
@@ -57,13 +55,6 @@ int settledState(const MapObj& object)
 }
 
 }  // namespace
-
-int cutToInt(double value)
-{
-    using Limits = std::numeric_limits<int>;
-    if (!(value > Limits::min())) return value == value ? Limits::min() : 0;
-    return value < Limits::max() ? int(value) : Limits::max();
-}
 
 MapObj::MapObj(const ObjectInfo& row) : MapObj() { makeItem(row); }
 
@@ -260,9 +251,6 @@ bool MapObj::canBuyMoreItem(bool checkCost)
             return getIsHouseLevel();
     }
 }
-
-void MapObj::addFoodId(int id) { foodIDs_->add(std::to_string(id)); }
-void MapObj::addFoodCount(int count) { foodCounts_->add(std::to_string(count)); }
 
 Ref<Array> MapObj::getFoodList() const
 {

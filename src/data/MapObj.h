@@ -47,8 +47,8 @@ public:
     // What producing it needs: ids and counts as texts, in parallel; a missing count stands for 1.
     Array* getFood_ids() const { return foodIDs_; }
     Array* getFood_counts() const { return foodCounts_; }
-    void addFoodId(int id);
-    void addFoodCount(int count);
+    void addFoodId(int id) { foodIDs_->add(std::to_string(id)); }
+    void addFoodCount(int count) { foodCounts_->add(std::to_string(count)); }
     Ref<Array> getFoodList() const;  // "id|count" each
 
     std::string toString() const;

@@ -1,6 +1,6 @@
 #include "data/Masked.h"
 
-#include "data/Util.h"
+#include "data/Encoding.h"
 
-Masked::Masked(int value) : stored_(Util::encodeXOR(value)) {}
-Masked::operator int() const { return Util::decodeXOR(stored_); }
+Masked::Masked(int value) : stored_(ByteToIntNon(IntToByte(value))) {}
+Masked::operator int() const { return ByteToInt(IntToByteNon(stored_)); }

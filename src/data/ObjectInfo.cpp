@@ -1,6 +1,7 @@
 #include "data/ObjectInfo.h"
 
 #include <bit>
+#include <limits>
 #include <variant>
 
 #include "data/Encoding.h"
@@ -123,6 +124,13 @@ void writeValue(std::string& row, const Field& field, double value)
 }
 
 }  // namespace
+
+int cutToInt(double value)
+{
+    using Limits = std::numeric_limits<int>;
+    if (!(value > Limits::min())) return value == value ? Limits::min() : 0;
+    return value < Limits::max() ? int(value) : Limits::max();
+}
 
 ObjectInfo::ObjectInfo() : bytes_(kSize, '\0')
 {

@@ -1,0 +1,144 @@
+#include "Objects.h"
+
+#include <cstring>
+#include <filesystem>
+#include <set>
+
+#include "Source.h"
+#include "Writer.h"
+#include "data/ObjectInfo.h"
+#include "data/ObjectTypes.h"
+
+using namespace engine;
+
+namespace {
+
+// Columns that aren't fields of the object's row but say where else it appears.
+const std::set<std::string> kOtherColumns = {"foods", "name", "offer", "flag", "town", "gift", "animation"};
+
+// Where an object is offered, and the table that tells so.
+const std::map<std::string, int> kOffers = {{"shop", 4}, {"hearts", 5}, {"cash-coupons", 20}, {"coupons", 26}, {"union", 35}};
+
+void setFoods(ObjectInfo& info, const Row& row)
+{
+    std::string foods = row.text("foods");
+    int place = 0;
+    for (size_t at = 0; at < foods.size(); ++place) {
+        size_t end = std::min(foods.find(',', at), foods.size());
+        int id = 0, count = 0;
+        if (std::sscanf(foods.substr(at, end - at).c_str(), "%dx%d", &id, &count) != 2 || id == 0)
+            row.refuse("foods must look like 10001x2,10002x1");
+        if (!info.setFood(place, id, count)) row.refuse("too many foods");
+        at = end + 1;
+    }
+}
+
+Ref<Data> rowOf(const Row& row)
+{
+    ObjectInfo info;
+    for (auto& [name, text] : row.values()) {
+        if (!kOtherColumns.contains(name) && !info.set(name, row.value(name))) row.refuse("unknown column " + name);
+    }
+    setFoods(info, row);
+    return make<Data>(info.bytes());
+}
+
+std::string nameTable(int type)
+{
+    switch (type) {
+        case otEmptyField:
+        case otCrop:
+            return "CropNameTable";
+        case otTree:
+            return "TreeNameTable";
+        case otShed:
+            return "ShedNameTable";
+        case otFactory:
+            return "FactoryNameTable";
+        case otFieldMap:
+        case otBackground:
+        case otFieldScenery:
+            return "MapNameTable";
+        case otProduct:
+            return "ProductNameTable";
+        default:
+            return type >= otCashPack ? "OtherItemNameTable" : "ObjectNameTable";
+    }
+}
+
+// Lists of rows under the number that a column names.
+Ref<Dictionary> grouped(const std::string& file, const std::string& column)
+{
+    auto groups = make<Dictionary>();
+    for (auto& row : readRows(file)) {
+        std::string key = row.text(column);
+        if (!groups->has(key)) groups->set(key, make<Array>());
+        auto values = row.values();
+        if (column != "id") values.erase(column);
+        groups->array(key)->add(rowOf(Row(key, values)));
+    }
+    return groups;
+}
+
+Ref<Dictionary> offerOf(const Row& row)
+{
+    auto offer = make<Dictionary>();
+    offer->set("id", row.text("id"));
+    offer->set("town", std::to_string(row.number("town")));
+    offer->set("flag", std::to_string(row.number("flag")));
+    return offer;
+}
+
+// What moves: the art's kind, the animation's kind and its number.
+Ref<Data> animationOf(const Row& row)
+{
+    int numbers[3] = {0, row.number("animation"), row.number("art")};
+    std::string bytes(ObjectInfo::kSize, '\0');
+    std::memcpy(bytes.data(), numbers, sizeof numbers);
+    return make<Data>(bytes);
+}
+
+}  // namespace
+
+std::map<std::string, std::map<std::string, std::string>> writeObjects(const std::string& tables, const Writer& writer)
+{
+    auto objects = make<Dictionary>(), products = make<Dictionary>(), animations = make<Dictionary>();
+    auto gifts = make<Array>();
+    std::map<int, Ref<Dictionary>> offers;
+    for (auto& [word, number] : kOffers) offers[number] = make<Dictionary>();
+    std::map<std::string, std::map<std::string, std::string>> names;
+
+    std::set<std::filesystem::path> files;
+    for (auto& entry : std::filesystem::directory_iterator(tables + "/objects")) files.insert(entry.path());
+    for (auto& file : files) {
+        for (auto& row : readRows(file.string())) {
+            std::string id = row.text("id");
+            if (id.empty()) row.refuse("an object without an id");
+            if (objects->has(id)) row.refuse("a second object with the id " + id);
+            auto record = rowOf(row);
+            objects->set(id, record);
+            if (row.number("type") == otProduct) products->set(id, record);
+            if (row.has("animation")) animations->set(row.text("art"), animationOf(row));
+            if (row.has("name")) names[nameTable(row.number("type"))]["r" + id] = row.text("name");
+            if (row.has("gift")) gifts->add(offerOf(row));
+            if (!row.has("offer")) continue;
+            auto shop = kOffers.find(row.text("offer"));
+            if (shop == kOffers.end()) row.refuse("nobody offers in " + row.text("offer"));
+            offers[shop->second]->set(id, offerOf(row));
+        }
+    }
+    writer.table(1, objects);
+    writer.table(8, animations);
+    writer.table(31, products);
+    for (auto& [number, shop] : offers) writer.table(number, shop);
+    auto giftList = make<Dictionary>();
+    giftList->set("GiftObjectList", gifts);
+    writer.table(25, giftList);
+
+    auto houses = make<Dictionary>();
+    for (auto& row : readRows(tables + "/house.txt")) houses->set(std::to_string(houses->count()), rowOf(row));
+    writer.table(3, houses);
+    writer.table(23, grouped(tables + "/landmarks.txt", "id"));
+    writer.table(30, grouped(tables + "/house-skins.txt", "skin"));
+    return names;
+}
