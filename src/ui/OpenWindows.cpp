@@ -13,7 +13,7 @@ constexpr unsigned kModal = kTownOff | kTownOn;
 constexpr unsigned kShopLike = kModal | kQuestButton | kForgets | kGridOff | kCleanUp;
 
 constexpr WindowRule kRules[] = {
-    // window          z        ways                               modes: view, menu     after: view, menu; tag
+    // window          z        ways                               view, menu mode       after: view, menu; tag
     {Shop,             100,     kKept | kShopLike,                 1,        kShop,      0,        kTown},
     {VipShop,          100,     kShopLike,                         kFromTop, kShop,      kFromTop, kTown},
     {GiftShop,         100,     kKept | kModal | kForgets,         22,       kGiftShop,  0,        kFriendTown},
@@ -32,7 +32,7 @@ constexpr WindowRule kRules[] = {
     {MarketCancel,     100,     kKept | kTownOff,                  42},
     {MarketSearch,     100,     kTownOff | kForgets,               24,       kSame,      0,        kTown},
     {MarketAlarm,      100,     kPlain},
-    {PasswordPad,      100,     kPlain,                            29,       kSame,      kFromTop, kSame, 1228},
+    {PasswordPad,      100,     kPlain,                            29,       kSame,      kFromTop, kSame, UITag::kPasswordPad},
     {Cooking,          100,     kModal | kQuestButton | kForgets | kGridOff, kFromTop, kSame, kFromTop, kTown},
     {DoCooking,        100,     kPlain,                            kFromTop, kSame,      kFromTop},
     {TradeShop,        100,     kKept | kModal,                    kFromTop, kSame,      kFromTop},
@@ -46,7 +46,7 @@ constexpr WindowRule kRules[] = {
     {VillagerClothBuy, 100,     kKept,                             40,       kSame,      kFromTop},
 
     {AtOnce,           3,       kKept | kTownOff,                  5,        kSame,      0},
-    {AtOnceDoing,      0,       kKept | kTownOff},
+    {AtOnceDoing,      kItself, kKept | kTownOff},
     {AtOnceResult,     100,     kKept | kTownOff,                  37},
     {MultiTown,        3,       kKept | kModal,                    kFromTop, kSame,      kFromTop},
     {AttendEvent,      100,     kPlain},
@@ -59,7 +59,7 @@ constexpr WindowRule kRules[] = {
     {FriendInfo,       kItself, kKept | kModal},
     {SocialBanner,     kItself, kKept},
     {NewProfile,       kItself, kKept},
-    {MyProfile,        100,     kTownOff,                          11,       kSame,      0,        kSame, 30010},
+    {MyProfile,        100,     kTownOff,                          11,       kSame,      0,        kSame, UITag::kProfile},
     {FriendProfile,    3,       kKept | kModal,                    13,       kSame,      0},
     {PhotoViewer,      kItself, kKept,                             36,       kSame,      kFromTop},
     {MessageCenter,    100,     kKept | kModal,                    10,       kSame,      0},

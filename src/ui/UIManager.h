@@ -79,7 +79,7 @@ public:
     ~UIManager() override;
     static UIManager* shareInstance() { return single<UIManager>(); }
 
-    // ================================================================ Scenes, loading and the UI layer
+    // ================ Scenes, loading and the UI layer
     TownScene* getTownScene() const { return townScene_.get(); }
     CLoadingScene* getLoadingScene() const override { return loadingScene_.get(); }
     bool hasLoadingScene() const { return getLoadingScene() != nullptr; }
@@ -151,16 +151,16 @@ public:
     Node* getWindow(Window kind) const { return windows_.get(kind); }
     bool isOpen(Window kind) const { return getWindow(kind) != nullptr; }
 
-    // ================================================================ Back key
+    // ================ Back key
     void viewMenuModeChange();  // view mode of the window that is on top now
     void viewSetPanelMenuMode();
     void closeViewBackKey();
     bool closeAlertViewBackKey(Node* layer);
     bool closePanelViewBackKey(Node* layer);
 
-    // ================================================================ Shops, house, market and town windows
+    // ================ Shops, house, market and town windows
     void openShop();
-    void closeShop(bool keepQuestButton);
+    void closeShop(bool);
     ShopView* getShopView() const;
     void showShopScrollView(Ref<UIKitScrollBar> bar);
     void checkTapJoyBtn(bool available, int today, int most);
@@ -196,7 +196,7 @@ public:
     Node* getAtOnceSelectCropView() const { return getWindow(Window::SelectCrop); }
 
     void openMyHouse();
-    void closeMyHouse(bool keepQuestButton);
+    void closeMyHouse(bool keepQuestButtonHidden);
     MyHouseView* getMyHouseView() const;
     Node* getMyHouseItemTableView() const;
     int getMyHouseItemTableViewPositionX() const;
@@ -295,8 +295,7 @@ public:
     void openAttendEventView(Dictionary* attendance);
     void closeAttendEventView();
 
-    // ================================================================ Social, quest, event and system
-    // windows
+    // ================ Social, quest, event and system windows
     void openSocialView();
     void closeSocialView(bool release);  // not released: kept for the next opening
     void removeSocialView();
@@ -421,8 +420,7 @@ public:
     void removeAllPopupView();
     void closeViewWithKakaoAuth();
 
-    // ================================================================ HUD and field: passed on to the town's
-    // layers
+    // ================ HUD and field: passed on to the town's layers
     void updateGoldInfo(int gold);
     void updateCashInfo(int cash);
     void updateHeartInfo(int hearts);
@@ -580,7 +578,7 @@ public:
     void showVillagerRewardView() {}
     void thumbnailDownloadComplete(int index);
 
-    // ================================================================ Editing the town
+    // ================ Editing the town
     void setMoveMode();
     void setInstallMode();
     void setPlaceMode();
@@ -605,7 +603,7 @@ public:
     void changeBgLayer();
     void upgradeLandMark(MapObj* record);
 
-    // ================================================================ Pop-ups, dialogues and notifications
+    // ================ Pop-ups, dialogues and notifications
     void showGetItem(Dictionary* reward);
     void showPackageGetItem(Dictionary* reward);
     void showVisitComplete(int hearts, int gold, const std::string& name, const std::string& picture);

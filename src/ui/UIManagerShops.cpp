@@ -677,6 +677,7 @@ void UIManager::openAtOnceDoing(AtOnce_Do_Type kind)
     view->initWithAtOnceDoType(kind);
     centre(view, UINode::getCenterPoint());
     present(Window::AtOnceDoing);
+    addUIChild(view);  // under every window
 }
 
 void UIManager::closeAtOnceDoing() { close(Window::AtOnceDoing); }
