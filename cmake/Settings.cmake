@@ -17,7 +17,8 @@ set(CMAKE_CXX_EXTENSIONS OFF)
 
 add_library(tillhaven_settings INTERFACE)
 target_compile_features(tillhaven_settings INTERFACE cxx_std_20)
-target_compile_options(tillhaven_settings INTERFACE $<BUILD_INTERFACE:-Wall -Wextra>)
+# Optimising, GCC 12 reports overlaps inside std::string that can't happen.
+target_compile_options(tillhaven_settings INTERFACE $<BUILD_INTERFACE:-Wall -Wextra -Wno-restrict>)
 if(PROJECT_IS_TOP_LEVEL)
     target_compile_options(tillhaven_settings INTERFACE -Werror)
 endif()
