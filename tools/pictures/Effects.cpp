@@ -1,5 +1,8 @@
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
+#include <sstream>
+#include <stdexcept>
 
 #include "Drawing.h"
 #include "Widgets.h"
@@ -70,6 +73,39 @@ RECIPE(moving)
     canvas.place(thing, -size / 2 * m.scale - 2, -size / 2 * m.scale - 2, m.scale, m.alpha);
     cairo_restore(cr);
     if (!around.empty() && around != "fly") small();
+}
+
+// twinkle DRAWING at="x,y x,y" [size=N] frame=N of=N [fall=N]: small things that come and go over a picture.
+RECIPE(twinkle)
+{
+    const double t = (line.number("frame", 1) - 1) / std::max(1.0, line.number("of", 8)),
+                 size = line.number("size", 10);
+    std::istringstream points(line.text("at"));
+    int number = 0;
+    for (std::string point; points >> point; ++number) {
+        double x = 0, y = 0;
+        if (std::sscanf(point.c_str(), "%lf,%lf", &x, &y) != 2)
+            throw std::runtime_error("no point: " + point);
+        const double phase = std::fmod(t + number * 0.37, 1.0),
+                     s = size * (0.6 + 0.4 * std::sin(M_PI * phase));
+        Canvas one(int(size) + 4, int(size) + 4);
+        drawIcon(one, line.word(0), one.box().grown(-1), line, 0.8);
+        canvas.place(one, x - s / 2, y + line.number("fall", 0) * phase - s / 2, s / size,
+                     std::sin(M_PI * phase));
+    }
+}
+
+// smoke frame=N of=N: puffs that rise from a chimney, whose top is the middle of the lower edge.
+RECIPE(smoke)
+{
+    const double t = (line.number("frame", 1) - 1) / std::max(1.0, line.number("of", 12)), w = line.width,
+                 h = line.height;
+    for (int i = 0; i < 4; ++i) {
+        const double phase = std::fmod(t + i / 4.0, 1.0), r = w * (0.09 + 0.17 * phase);
+        canvas.ellipse({w * (0.5 + 0.12 * std::sin(5 * phase) + 0.1 * phase), h * (0.92 - 0.78 * phase)}, r,
+                       r);
+        canvas.fill(colour("white").faded(0.75 * std::sin(M_PI * std::min(1.0, phase + 0.2))));
+    }
 }
 
 }  // namespace art

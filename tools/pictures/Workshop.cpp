@@ -195,10 +195,32 @@ void Workshop::makeSheet(const std::string& file, const Job& job) const
     write(to_ / "game" / (job.lines[0].sheet + ".plist"), plistDocument(plistDictionary(root)));
 }
 
+// parts="Smoke:column,row,height …" of a town object: where its moving parts have their middle, counted from
+// the body's.
+std::string partsOf(const Line& line)
+{
+    std::string all;
+    std::istringstream parts(line.text("parts"));
+    for (std::string part; parts >> part;) {
+        const size_t colon = part.find(':');
+        double column, row, up;
+        if (colon == std::string::npos ||
+            std::sscanf(part.c_str() + colon, ":%lf,%lf,%lf", &column, &row, &up) != 3)
+            throw std::runtime_error(line.place + ": a part is NAME:column,row,height: " + part);
+        const double x = (column - row) * 22 + line.rows * 22.0 + kTileMargin - line.width / 2.0;
+        const double y = line.height / 2.0 - (line.height - (line.columns + line.rows) * 11.0 - kTileMargin +
+                                              (column + row) * 11 - up);
+        all += plistDictionary(
+            {{part.substr(0, colon), plistDictionary({{"x", plistText(std::to_string(int(x)))},
+                                                      {"y", plistText(std::to_string(int(y)))}})}});
+    }
+    return all;
+}
+
 // A body's middle counts from the top corner of the lowest tile under it.
 void Workshop::writeObjectLists() const
 {
-    std::map<std::string, std::string> offsets, outlines;
+    std::map<std::string, std::string> offsets, outlines, parts;
     for (const auto& [file, job] : jobs_) {
         const Line& line = job.lines[0];
         if (line.columns == 0) continue;
@@ -214,14 +236,18 @@ void Workshop::writeObjectLists() const
                 {{"x", plistText(point.substr(0, comma))}, {"y", plistText(point.substr(comma + 1))}});
         }
         outlines[name] = "<array>" + points + "</array>";
+        if (const std::string moving = partsOf(line); !moving.empty())
+            parts[name] = plistDictionary({{"part", "<array>" + moving + "</array>"}});
     }
     write(to_ / "game" / "Object_OffsetLoc.plist", plistDocument(plistDictionary(offsets)));
     write(to_ / "game" / "Object_HitRange.plist", plistDocument(plistDictionary(outlines)));
+    write(to_ / "game" / "ObjectAnimationPartOffsetInfo.plist", plistDocument(plistDictionary(parts)));
 }
 
 void Workshop::removeOthers() const
 {
-    std::set<std::string> game = {"Object_OffsetLoc.plist", "Object_HitRange.plist"}, own;
+    std::set<std::string> own,
+        game = {"Object_OffsetLoc.plist", "Object_HitRange.plist", "ObjectAnimationPartOffsetInfo.plist"};
     for (const auto& [file, job] : jobs_) {
         game.insert(file);
         if (!job.lines[0].sheet.empty()) game.insert(job.lines[0].sheet + ".plist");
