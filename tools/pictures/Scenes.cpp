@@ -227,14 +227,16 @@ RECIPE(burst)
     caption(canvas, line, canvas.box().grown(-line.height * 0.14), colour("white"), c.darker(0.6));
 }
 
-// dots COLOUR: a dotted line.
-RECIPE(dots)
+// dots COLOUR, vdots COLOUR: a dotted line, lying or standing.
+static void dotted(Canvas& canvas, const Line& line, bool upright)
 {
-    const double r = line.height * 0.34;
-    for (double x = line.height / 2.0; x < line.width; x += line.height * 1.4) {
-        canvas.ellipse({x, line.height / 2.0}, r, r);
+    const double thick = upright ? line.width : line.height, length = upright ? line.height : line.width;
+    for (double at = thick / 2; at < length; at += thick * 1.4) {
+        canvas.ellipse(upright ? Point{thick / 2, at} : Point{at, thick / 2}, thick * 0.34, thick * 0.34);
         canvas.fill(colour(line.word(0, "white")));
     }
 }
+RECIPE(dots) { dotted(canvas, line, false); }
+RECIPE(vdots) { dotted(canvas, line, true); }
 
 }  // namespace art
