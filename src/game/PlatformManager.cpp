@@ -67,3 +67,5 @@ void PlatformManager::setNoticeArray2(const std::string&, const std::string&, co
 }
 
 void PlatformManager::setNoticeResult(const std::string&) { NOT_BUILT(); }
+
+void PlatformManager::closeAuthView() { NOT_BUILT(); }

@@ -27,6 +27,7 @@ public:
     void setIsGGLoginCancel(bool cancelled);
     void setAuthView(bool open);
     void loginTwitterCancel();
+    void closeAuthView();
 
     void friendListResult(bool ok, int, const std::string& friends, const std::string& invitable,
                           const std::string& appFriends);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -8,6 +9,8 @@
 #include "engine/Node.h"
 #include "host/Fingers.h"
 
+class Phone;
+
 namespace testkit {
 
 // A fresh world for one test: an empty folder for the player's files, a clock and a chance that stand still
@@ -15,7 +18,7 @@ namespace testkit {
 // singletons.
 class World {
 public:
-    explicit World(engine::Size window = {960, 640});
+    explicit World(engine::Size window = {960, 640}, const std::string& folder = {});  // a folder that stays
     virtual ~World();
 
     // --- Time. Frames of 1/60 s; the clock goes on with them.
@@ -47,12 +50,16 @@ public:
     std::string writeFile(const std::string& name,
                           const std::string& bytes) const;  // below folder(); its path
 
+protected:
+    virtual void beforeFrame() {}
+    void end();
+
 private:
     void begin(engine::Size window);
-    void end();
     void frame(double seconds);
 
     std::string folder_;
+    bool keepsFolder_;
     long livingBefore_;
     int64_t start_ = 0;
     double passed_ = 0;  // since the clock was set
@@ -62,13 +69,22 @@ private:
 // A world in which the whole game runs, with the phone's side and the local server.
 class Game : public World {
 public:
-    explicit Game(engine::Size window = {960, 640});
+    explicit Game(engine::Size window = {960, 640}, const std::string& folder = {});
     ~Game() override;
 
-    void launch();                        // as when the app is started
-    void launchToTown();                  // and on until the own town stands
-    std::vector<std::string> commands();  // to the phone's side, since the last look
-    std::vector<std::string> requests();  // to the game server, as "act {parameters}", since the last look
+    void launch();                                      // as when the app is started
+    bool launchToTown();                                // and on until the own town stands; false: it never did
+    void background();                                  // the player turns to another app, and comes back
+    void foreground();
+    std::vector<std::string> commands();                // to the phone's side, since the last look
+    std::vector<std::string> requests();                // to the game server, as "act {parameters}", since the last look
+
+    Phone& phone() { return *phone_; }                  // "host/Phone.h": sets what it and the server answer
+
+private:
+    void beforeFrame() override;
+
+    std::unique_ptr<Phone> phone_;
 };
 
 }  // namespace testkit

@@ -27,12 +27,16 @@ std::string emptyFolder()
 
 }  // namespace
 
-World::World(Size window) : folder_(emptyFolder()), livingBefore_(Object::living())
+World::World(Size window, const std::string& folder)
+    : folder_(folder.empty() ? emptyFolder() : folder),
+      keepsFolder_(!folder.empty()),
+      livingBefore_(Object::living())
 {
     setenv("TZ", "UTC0", 1);
     tzset();
     Files::shared().setAppFolder(TILLHAVEN_APP_FOLDER);
     Files::shared().setWritableFolder(folder_);
+    folder_ = Files::shared().writablePath();
     setClock(kStart);
     Clock::replace([this] {
         int64_t passed = std::llround(passed_ * 1e6);
@@ -49,7 +53,7 @@ World::~World()
     Clock::replace(nullptr);
     Random::replace(nullptr);
     std::error_code ignored;
-    std::filesystem::remove_all(folder_, ignored);
+    if (!keepsFolder_) std::filesystem::remove_all(folder_, ignored);
     if (long left = Object::living() - livingBefore_; left > 0) log("%d objects outlive their test", left);
 }
 

@@ -95,6 +95,7 @@ void World::frames(int count)
 void World::frame(double seconds)
 {
     passed_ += seconds;
+    beforeFrame();
     fingers_.deliver();
     Director::shared().step(static_cast<float>(seconds));
 }

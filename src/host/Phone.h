@@ -1,0 +1,22 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "host/DesktopPlatform.h"
+#include "host/LocalGameServer.h"
+
+// Everything that the game needs around it, in one process: the platform side, the game server and the app's
+// life.
+class Phone {
+public:
+    explicit Phone(const std::string& folder);  // of the player's data, ending in a separator
+    ~Phone();
+
+    void launch(int width, int height);
+    void background();
+    void foreground();
+
+    LocalGameServer server;
+    DesktopPlatform platform;
+};
