@@ -309,4 +309,13 @@ void TouchDispatcher::cancelled()
     impl_->tellHearers(lifted, &MultiTouchHandler::ccTouchesCancelled);
 }
 
+void TouchDispatcher::cancelClaims()
+{
+    Impl::Event event(*impl_);
+    for (auto& finger : std::vector(impl_->fingers)) {
+        impl_->tellClaimers(*finger, &TargetedTouchHandler::ccTouchCancelled);
+        finger->claimers.clear();
+    }
+}
+
 }  // namespace engine

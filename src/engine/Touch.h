@@ -76,6 +76,8 @@ public:
     void moved(const std::vector<Finger>& fingers);
     void ended(const std::vector<Finger>& fingers);
     void cancelled();                                              // all fingers, as when the app goes away
+    // Whoever claimed a finger hears that it is cancelled, and no more of it. The finger stays down.
+    void cancelClaims();
 
     // What a game may put around each event; empty by default.
     struct Hooks {

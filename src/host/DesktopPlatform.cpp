@@ -7,8 +7,8 @@
 #include "engine/Clock.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
-#include "game/tovakNative.h"
 #include "host/LocalGameServer.h"
+#include "host/Tell.h"
 
 namespace {
 
@@ -51,40 +51,33 @@ DesktopPlatform::~DesktopPlatform()
 
 void DesktopPlatform::start()
 {
-    answer([script = script, provider = std::max(0, loggedIn())] {
-        tovakNative::nativePonaGateInfoResult(LocalGameServer::kAddress, LocalGameServer::kAddress);
-        tovakNative::nativeSetAuthType(provider);
-        tovakNative::nativeGameVersionResult(script.clientVersion, script.resourceVersion);
-        tovakNative::nativeUpdateStatusResult(script.updateStatus);
-    });
+    TELL(nativePonaGateInfoResult, LocalGameServer::kAddress, LocalGameServer::kAddress);
+    TELL(nativeSetAuthType, std::max(0, loggedIn()));
+    TELL(nativeGameVersionResult, script.clientVersion, script.resourceVersion);
+    TELL(nativeUpdateStatusResult, script.updateStatus);
 }
 
-void DesktopPlatform::answer(std::function<void()> entry)
-{
-    Director::shared().post(Call<>(std::move(entry)));
-}
+void DesktopPlatform::later(std::function<void()> call) { Director::shared().post(Call<>(std::move(call))); }
 
-void DesktopPlatform::record(const PlatformCommand& command)
+std::string DesktopPlatform::written(const PlatformCommand& command)
 {
     std::string line = command.name;
     for (auto& text : command.texts) line += " \"" + text + "\"";
     for (int64_t number : command.numbers) line += " " + std::to_string(number);
-    commands_.push_back(line);
+    return line;
 }
 
-std::vector<std::string> DesktopPlatform::takeCommands() { return std::exchange(commands_, {}); }
-
+// The request is taken at once and its reply waits: the app may be on its way to the background.
 bool DesktopPlatform::request(const std::string& url, const std::string& requestId, const std::string& body)
 {
-    record({"tovakRequestJNI", {url, requestId}, {}});
-    std::string reply = script.connection == 0 ? std::string() : server_.answer(body);
-    answer([requestId, reply] { tovakNative::nativerequestComplete(requestId, reply); });
+    commands_.push_back(written({"tovakRequestJNI", {url, requestId}, {}}));
+    TELL(nativerequestComplete, requestId, script.connection == 0 ? std::string() : server_.answer(body));
     return true;
 }
 
 bool DesktopPlatform::command(const PlatformCommand& command)
 {
-    record(command);
+    commands_.push_back(written(command));
     return performLogin(command) || perform(command);
 }
 
@@ -98,34 +91,42 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
         {"set_platform_id", nothing},
         {"gcm_connect",
          [](auto& phone, auto& command) {
-             if (textAt(command, 0) == "YES") {
-                 phone.answer([] { tovakNative::nativeGCMRegisterd("desktop"); });
-             }
+             if (textAt(command, 0) == "YES") phone.TELL(nativeGCMRegisterd, "desktop");
              return true;
          }},
 
         // Friends and posts
         {"facebook_friendlist", [](auto& phone, auto&) { return phone.tellFriends(); }},
         {"facebook_send_message",
-         [](auto& phone, auto&) { return phone.report(tovakNative::nativePlatformSendMessageResult, 0); }},
+         [](auto& phone, auto&) {
+             phone.TELL(nativePlatformSendMessageResult, phone.canSend(), 0);
+             return true;
+         }},
         {"facebook_send_invite_message",
          [](auto& phone, auto&) {
-             return phone.report(tovakNative::nativePlatformSendInviteMessageResult, 0);
+             phone.TELL(nativePlatformSendInviteMessageResult, phone.canSend(), 0);
+             return true;
          }},
         {"facebook_invite_dialog",
          [](auto& phone, auto&) {
-             phone.answer([ok = phone.canSend()] { tovakNative::nativeInviteResult(ok); });
+             phone.TELL(nativeInviteResult, phone.canSend());
              return true;
          }},
         {"facebook_request_post_permission",
          [](auto& phone, auto&) {
-             phone.answer(tovakNative::nativePlatformPostWithImagePermission);
+             phone.TELL(nativePlatformPostWithImagePermission);
              return true;
          }},
         {"facebook_post",
-         [](auto& phone, auto&) { return phone.report(tovakNative::nativePlatformPostWithImageResult, 1); }},
+         [](auto& phone, auto&) {
+             phone.TELL(nativePlatformPostWithImageResult, phone.canSend(), 1);
+             return true;
+         }},
         {"facebook_wall",
-         [](auto& phone, auto&) { return phone.report(tovakNative::nativePlatformPostWithImageResult, 0); }},
+         [](auto& phone, auto&) {
+             phone.TELL(nativePlatformPostWithImageResult, phone.canSend(), 0);
+             return true;
+         }},
         {"facebook_app_event", nothing},
         {"invite_facebook", nothing},
         {"invite_kakao", nothing},
@@ -141,23 +142,25 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
         {"thumnail_download",
          [](auto& phone, auto& command) {
              phone.download(textAt(command, 0), textAt(command, 1), "assets/cache/",
-                            [index = static_cast<int>(numberAt(command, 0))] {
-                                tovakNative::nativethumbnailDownloadComplete(index);
+                            [&phone, index = static_cast<int>(numberAt(command, 0))] {
+                                phone.TELL(nativethumbnailDownloadComplete, index);
                             });
              return true;
          }},
         {"notice_download",
          [](auto& phone, auto& command) {
              phone.download(textAt(command, 0), textAt(command, 1), "assets/cache/",
-                            [index = static_cast<int>(numberAt(command, 0))] {
-                                tovakNative::nativenoticeDownloadComplete(index);
+                            [&phone, index = static_cast<int>(numberAt(command, 0))] {
+                                phone.TELL(nativenoticeDownloadComplete, index);
                             });
              return true;
          }},
         {"resource_download",
          [](auto& phone, auto& command) {
-             phone.download(textAt(command, 0), textAt(command, 1), "assets/",
-                            tovakNative::nativeresDownloadComplete, tovakNative::nativeresDownloadProgress);
+             phone.download(
+                 textAt(command, 0), textAt(command, 1), "assets/",
+                 [&phone] { phone.TELL(nativeresDownloadComplete); },
+                 [&phone](int percent) { phone.TELL(nativeresDownloadProgress, percent); });
              return true;
          }},
         {"common_mkdir",
@@ -195,7 +198,7 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
         {"show_pona_board", nothing},
         {"show_promotion",
          [](auto& phone, auto&) {
-             phone.answer(tovakNative::nativeCheckDailyEvent);  // there is none to show: it closes at once
+             phone.TELL(nativeCheckDailyEvent);  // there is none to show: it closes at once
              return true;
          }},
         {"close_promotion", nothing},
@@ -231,7 +234,7 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
 
 std::string DesktopPlatform::askText(const PlatformCommand& command)
 {
-    record(command);
+    commands_.push_back(written(command));
     static const std::map<std::string, std::string> answers = {
         {"get_appversion_name", "1.0.0"},
         {"get_device", "desktop"},
@@ -260,7 +263,7 @@ std::string DesktopPlatform::askText(const PlatformCommand& command)
 
 int DesktopPlatform::askNumber(const PlatformCommand& command)
 {
-    record(command);
+    commands_.push_back(written(command));
     if (command.name == "get_internet_connection") return script.connection;
     if (command.name == "get_appversion_code") return 1;
     if (command.name == "get_string_length") return characterCount(textAt(command, 0));
@@ -273,19 +276,13 @@ void DesktopPlatform::code(int code, int value, const std::string& a, const std:
     commands_.push_back(format("code %d %d \"%s\" \"%s\"", code, value, a, b));
     if (code == 2 || code == 3) return upload(value, newestPicture());
     if (code == 4) return upload(0, b);
-    if (code == 11) return consume(a, tovakNative::navtivesetConsumeFinished);
+    if (code == 11) return TELL(navtivesetConsumeFinished, a, "USD", "US", consume(a));
     if (code == 12) return reportOwned();
-    if (code == 14) return consume(a, tovakNative::navtivesetConsumeBackEndFinished);
+    if (code == 14) return TELL(navtivesetConsumeBackEndFinished, a, "USD", "US", consume(a));
     log("the platform side doesn't know code %d", code);
 }
 
 bool DesktopPlatform::canSend() const { return script.connection != 0 && script.sendingWorks; }
-
-bool DesktopPlatform::report(void (*entry)(bool, int), int value)
-{
-    answer([entry, value, ok = canSend()] { entry(ok, value); });
-    return true;
-}
 
 bool DesktopPlatform::open(const std::string& address)
 {

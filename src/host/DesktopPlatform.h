@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/Download.h"
@@ -53,7 +54,9 @@ public:
     void start();   // tells what a phone tells unasked before the login
     void update();  // once a frame: transfers that have ended
 
-    std::vector<std::string> takeCommands();  // since the last look, as `name "text" 1`
+    // What the game asked, and what it was answered, since the last look: `name "text" 1`.
+    std::vector<std::string> takeCommands() { return std::exchange(commands_, {}); }
+    std::vector<std::string> takeAnswers() { return std::exchange(*answers_, {}); }
 
     PlatformScript script;
 
@@ -77,7 +80,6 @@ public:
     bool request(const std::string& url, const std::string& requestId, const std::string& body) override;
 
 private:
-    using Texts = std::vector<std::string>;
     struct Transfer {
         Download download;
         std::string path;
@@ -86,11 +88,23 @@ private:
         int percent = 0;
     };
 
-    void answer(std::function<void()> entry);
-    void record(const PlatformCommand& command);
+    // Calls an entry of tovakNative at the start of the next frame.
+    template <class... Params, class... Args>
+    void tell(const char* name, void (*entry)(Params...), const Args&... args)
+    {
+        PlatformCommand shown{name, {}, {}};
+        (add(shown, args), ...);
+        later([answers = answers_, line = written(shown), entry, ... args = std::decay_t<Args>(args)] {
+            answers->push_back(line);
+            entry(args...);
+        });
+    }
+    static void later(std::function<void()> call);
+    static void add(PlatformCommand& line, const std::string& text) { line.texts.push_back(text); }
+    static void add(PlatformCommand& line, int number) { line.numbers.push_back(number); }
+    static std::string written(const PlatformCommand& command);
     bool perform(const PlatformCommand& command);
     bool canSend() const;
-    bool report(void (*entry)(bool ok, int value), int value);
     bool open(const std::string& address);
 
     // --- Login
@@ -105,8 +119,7 @@ private:
     // --- Store
     void buy(const std::string& productId, const std::string& transactionId);
     void reportOwned();
-    using Consumed = void (*)(const std::string&, const std::string&, const std::string&, bool);
-    void consume(const std::string& purchase, Consumed entry);
+    bool consume(const std::string& purchase);  // false: it isn't owned, or no longer
     Ref<Array> purchases();
 
     // --- Files
@@ -118,7 +131,8 @@ private:
     LocalGameServer& server_;
     std::string folder_;
     SavedDocument memory_;
-    Texts commands_;
+    std::vector<std::string> commands_;
+    std::shared_ptr<std::vector<std::string>> answers_ = std::make_shared<std::vector<std::string>>();
     std::vector<std::unique_ptr<Transfer>> transfers_;
     std::vector<Alarm> kept_, running_;
     bool webviewOpen_ = false;

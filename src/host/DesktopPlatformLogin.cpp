@@ -1,6 +1,5 @@
 #include "data/JsonUtil.h"
-#include "game/tovakNative.h"
-#include "host/DesktopPlatform.h"
+#include "host/Tell.h"
 
 namespace {
 
@@ -51,10 +50,8 @@ void DesktopPlatform::logIn(int provider)
 {
     memory_.root()->set("provider", std::to_string(provider));
     memory_.change();
-    answer([provider] {
-        tovakNative::nativeSetAuthType(provider);
-        tovakNative::nativeRegisterResult(true, 0);
-    });
+    TELL(nativeSetAuthType, provider);
+    TELL(nativeRegisterResult, true, 0);
 }
 
 void DesktopPlatform::logOut()
@@ -66,9 +63,7 @@ void DesktopPlatform::logOut()
 bool DesktopPlatform::tellMaintenance()
 {
     if (script.maintenance.empty()) return false;
-    answer([text = script.maintenance, start = script.maintenanceStart, end = script.maintenanceEnd] {
-        tovakNative::nativeShowMaintenanceError(text, start, end);
-    });
+    TELL(nativeShowMaintenanceError, script.maintenance, script.maintenanceStart, script.maintenanceEnd);
     return true;
 }
 
@@ -83,16 +78,18 @@ bool DesktopPlatform::performLogin(const PlatformCommand& command)
             if (!tellMaintenance() && script.loginWorks && script.connection != 0)
                 logIn(provider);
             else
-                answer([] { tovakNative::nativeRegisterResult(false, 1); });
+                TELL(nativeRegisterResult, false, 1);
             return true;
         }
         if (what == "userinfo") return tellUser(provider);
-        if (what == "logout" || what == "unregister") {
+        if (what == "logout") {
             logOut();
-            answer([leaving = what == "unregister"] {
-                leaving ? tovakNative::nativeUnRegisterResult(true, 0)
-                        : tovakNative::nativeLogoutResult(true, 0);
-            });
+            TELL(nativeLogoutResult, true, 0);
+            return true;
+        }
+        if (what == "unregister") {
+            logOut();
+            TELL(nativeUnRegisterResult, true, 0);
             return true;
         }
     }
@@ -102,24 +99,20 @@ bool DesktopPlatform::performLogin(const PlatformCommand& command)
     } else if (name == "state_change_auth") {
         logIn(command.texts.front() == "Y" ? kDevice : std::max(kDevice, loggedIn()));
     } else if (name == "change_device") {
-        answer(tovakNative::nativeSuccessChangeDevice);
+        TELL(nativeSuccessChangeDevice);
     } else if (name == "open_agreementview") {
-        answer([terms = script.terms] {
-            if (terms == PlatformScript::Terms::Accepted) tovakNative::nativeAgrementButton();
-            if (terms == PlatformScript::Terms::Refused) tovakNative::nativeAgrementCancel();
-            if (terms == PlatformScript::Terms::Retry) tovakNative::nativeRetryGetAgrement();
-        });
+        if (script.terms == PlatformScript::Terms::Accepted) TELL(nativeAgrementButton);
+        if (script.terms == PlatformScript::Terms::Refused) TELL(nativeAgrementCancel);
+        if (script.terms == PlatformScript::Terms::Retry) TELL(nativeRetryGetAgrement);
     } else if (name == "set_pona_notice") {
-        answer([notices = script.notices] {
-            tovakNative::nativeNoticeListInit();
-            for (auto& [text, url, picture] : notices) {
-                if (picture.empty())
-                    tovakNative::nativeNoticeList(text, url);
-                else
-                    tovakNative::nativeNoticeList2(text, url, picture);
-            }
-            tovakNative::nativeNoticeResult(true, R"({"notice":[]})");
-        });
+        TELL(nativeNoticeListInit);
+        for (auto& [text, url, picture] : script.notices) {
+            if (picture.empty())
+                TELL(nativeNoticeList, text, url);
+            else
+                TELL(nativeNoticeList2, text, url, picture);
+        }
+        TELL(nativeNoticeResult, true, R"({"notice":[]})");
     } else {
         return name == "set_change_idp" || name == "set_pona_version" || name == "close_authview" ||
                name == "login_twittercancel";
@@ -131,25 +124,20 @@ bool DesktopPlatform::performLogin(const PlatformCommand& command)
 // next.
 bool DesktopPlatform::tellUser(int asked)
 {
-    if (script.essentialUpdate) answer(tovakNative::nativeOpenUpdateEssentialPopup);
+    if (script.essentialUpdate) TELL(nativeOpenUpdateEssentialPopup);
     int provider =
         script.essentialUpdate || tellMaintenance() || script.connection == 0 ? kNobody : loggedIn();
-    answer([asked, provider] {
-        if (provider == kNobody)
-            tovakNative::nativePlatformUserInfo(false, "", false);
-        else
-            tovakNative::nativePlatformUserInfo(true, userJson(provider),
-                                                asked == kDevice && provider != kDevice);
-    });
+    if (provider == kNobody)
+        TELL(nativePlatformUserInfo, false, "", false);
+    else
+        TELL(nativePlatformUserInfo, true, userJson(provider), asked == kDevice && provider != kDevice);
     return true;
 }
 
 bool DesktopPlatform::tellFriends()
 {
-    answer([ok = canSend(), people = script.friends] {
-        tovakNative::nativePlatformFriendList(
-            ok, JsonUtil::makeString(listOf("friends", people, true).get()),
-            JsonUtil::makeString(listOf("invitable_friends", people, false).get()), "{}");
-    });
+    TELL(nativePlatformFriendList, canSend(),
+         JsonUtil::makeString(listOf("friends", script.friends, true).get()),
+         JsonUtil::makeString(listOf("invitable_friends", script.friends, false).get()), "{}");
     return true;
 }

@@ -3,9 +3,8 @@
 #include "data/JsonUtil.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
-#include "game/tovakNative.h"
-#include "host/DesktopPlatform.h"
 #include "host/LocalGameServer.h"
+#include "host/Tell.h"
 
 // --- Store. A purchase is owned until the game has consumed it, also over a restart.
 
@@ -32,30 +31,32 @@ void DesktopPlatform::buy(const std::string& productId, const std::string& trans
         memory_.change();
         memory_.save();
     }
-    bool told = paid && script.purchase == PlatformScript::Purchase::Bought;
-    answer([told, purchase, transactionId] {
-        if (told)
-            tovakNative::navtiveConsumePurchase(purchase);
-        else
-            tovakNative::nativeSetGiftEndPurchaseFail(transactionId);
-    });
+    if (paid && script.purchase == PlatformScript::Purchase::Bought)
+        TELL(navtiveConsumePurchase, purchase);
+    else
+        TELL(nativeSetGiftEndPurchaseFail, transactionId);
 }
 
-void DesktopPlatform::consume(const std::string& purchase, Consumed entry)
+bool DesktopPlatform::consume(const std::string& purchase)
 {
+    auto orderOf = [](const std::string& json) {
+        auto order = JsonUtil::parse(json);
+        return order ? order->text("orderId") : std::string();
+    };
     auto owned = purchases();
-    auto same = text(purchase);
-    int before = owned->count();
-    owned->removeEqual(same);
-    memory_.change();
-    answer([purchase, entry, consumed = owned->count() < before] { entry(purchase, "USD", "US", consumed); });
+    for (int i = 0; i < owned->count(); ++i) {
+        if (orderOf(owned->textAt(i)) != orderOf(purchase)) continue;
+        owned->removeAt(i);
+        memory_.change();
+        memory_.save();
+        return true;
+    }
+    return false;
 }
 
 void DesktopPlatform::reportOwned()
 {
-    for (auto& purchase : *purchases()) {
-        answer([text = textOf(purchase.get())] { tovakNative::navtiveInvenPurchase(text); });
-    }
+    for (auto& purchase : *purchases()) TELL(navtiveInvenPurchase, textOf(purchase.get()));
 }
 
 // --- Files
@@ -77,28 +78,31 @@ void DesktopPlatform::download(const std::string& url, const std::string& name, 
     bool allowed = isPlainName(name) && (url.starts_with("http://") || url.starts_with("https://"));
     if (!allowed) log("refused to download \"%s\" as \"%s\"", url, name);
     if (allowed) files.remove(path);
-    if (!allowed || script.connection == 0 || !script.downloadsWork) return answer(done);
+    if (!allowed || script.connection == 0 || !script.downloadsWork) return done();
 
     if (auto local = server_.file(url)) {
         files.write(path, *local);
-        if (progress) answer([progress] { progress(100); });
-        return answer(done);
+        if (progress) progress(100);
+        return done();
     }
     files.makeFolder(folder_ + folder);
-    transfers_.emplace_back(new Transfer{Download(url, path), path, std::move(done), std::move(progress)});
+    transfers_.emplace_back(
+        new Transfer{Download(url, path + ".part"), path, std::move(done), std::move(progress)});
 }
 
 void DesktopPlatform::update()
 {
-    std::erase_if(transfers_, [this](auto& transfer) {
-        int percent = static_cast<int>(transfer->download.progress() * 100);
-        if (transfer->progress && percent > transfer->percent) {
-            transfer->percent = percent;
-            answer([progress = transfer->progress, percent] { progress(percent); });
-        }
-        if (transfer->download.isRunning()) return false;
-        if (transfer->download.hasFailed()) Files::shared().remove(transfer->path);
-        answer(transfer->done);
+    std::erase_if(transfers_, [](auto& transfer) {
+        auto& [download, path, done, progress, percent] = *transfer;
+        int now = static_cast<int>(download.progress() * 100);
+        if (progress && now > percent) progress(percent = now);
+        if (download.isRunning()) return false;
+        std::error_code error;
+        if (download.hasFailed())
+            std::filesystem::remove(path + ".part", error);
+        else
+            std::filesystem::rename(path + ".part", path, error);
+        done();
         return true;
     });
 }
@@ -120,10 +124,8 @@ void DesktopPlatform::upload(int slot, const std::string& picture)
 {
     auto bytes = script.connection == 0 ? std::optional<std::string>() : Files::shared().read(picture);
     auto profile = bytes ? server_.keepPicture(slot, *bytes) : Ref<Dictionary>();
-    answer([profile] {
-        if (!profile) return tovakNative::nativeFileUploadResult(0);
-        auto answer = make<Dictionary>();
-        answer->set("profile", profile);
-        tovakNative::nativesetCaptureImagePath(JsonUtil::makeString(answer));
-    });
+    if (!profile) return TELL(nativeFileUploadResult, 0);
+    auto answer = make<Dictionary>();
+    answer->set("profile", profile);
+    TELL(nativesetCaptureImagePath, JsonUtil::makeString(answer));
 }

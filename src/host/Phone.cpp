@@ -13,6 +13,8 @@ void Phone::launch(int width, int height)
     Application::shared()->applicationFocusChanged(true);
 }
 
+void Phone::rendererLost() { TillhavenApplication::rendererInit(0, 0); }
+
 void Phone::background()
 {
     Application::shared()->applicationDidEnterBackground();

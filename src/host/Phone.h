@@ -14,6 +14,7 @@ public:
     ~Phone();
 
     void launch(int width, int height);
+    void rendererLost();  // and back: pictures upload themselves anew
     void background();
     void foreground();
 
