@@ -239,4 +239,15 @@ static void dotted(Canvas& canvas, const Line& line, bool upright)
 RECIPE(dots) { dotted(canvas, line, false); }
 RECIPE(vdots) { dotted(canvas, line, true); }
 
+// fade COLOUR [up]: a veil under which a list disappears, thickest above (up: below).
+RECIPE(fade)
+{
+    const Colour c = colour(line.word(0, "cream"));
+    canvas.roundBox(canvas.box(), 0);
+    if (line.has("up"))
+        canvas.fillDown(c.faded(0), c);
+    else
+        canvas.fillDown(c, c.faded(0));
+}
+
 }  // namespace art

@@ -450,4 +450,32 @@ RECIPE(signpost)
     drawIcon(canvas, line.text("icon"), {x(w * 0.56) - h * 0.23, h * 0.09, h * 0.46, h * 0.46}, line, 2);
 }
 
+// backdrop COLOUR [top=HEIGHT] [shelf=HEIGHT]: a wall behind a full window, the same all along, since it is
+// stretched to the window's width. `top`: a coloured band for the title; `shelf`: a board, counted from
+// above.
+RECIPE(backdrop)
+{
+    const Colour c = mainColour(line, "orange");
+    const double w = line.width, h = line.height, top = line.number("top", 0),
+                 shelf = line.number("shelf", 0);
+    auto band = [&](double y, double height, Colour above, Colour below) {
+        cairo_new_path(canvas.cr());
+        cairo_rectangle(canvas.cr(), 0, y, w, height);
+        canvas.fillDown(above, below);
+    };
+    const Colour sheet = line.colour("sheet", "cream");
+    band(0, h, sheet.lighter(0.3), sheet.darker(0.07));
+    if (top > 0) {
+        band(0, top, c.lighter(0.28), c.darker(0.03));
+        band(0, 4, colour("white/60"), colour("white/20"));
+        band(top - 5, 5, c.darker(0.3), c.darker(0.42));
+        band(top, 10, colour("bark/30"), colour("bark/0"));
+    }
+    if (shelf > 0) {
+        band(shelf, 12, colour("wood+"), colour("wood"));
+        band(shelf + 12, 4, colour("bark"), colour("bark-"));
+        band(shelf + 16, 10, colour("bark/26"), colour("bark/0"));
+    }
+}
+
 }  // namespace art
