@@ -250,4 +250,34 @@ RECIPE(fade)
         canvas.fillDown(c, c.faded(0));
 }
 
+// rails: two rails on their sleepers.
+RECIPE(rails)
+{
+    const double w = line.width, h = line.height;
+    canvas.roundBox({2, h * 0.5, w - 4, h * 0.46}, 12);
+    canvas.fillToy(colour("sand"));
+    for (double x = 14; x < w - 20; x += 34) {
+        canvas.roundBox({x, h * 0.56, 16, h * 0.34}, 3);
+        canvas.fillToy(colour("bark"));
+    }
+    for (double y : {0.62, 0.8}) {
+        canvas.roundBox({6, h * y, w - 12, 6}, 3);
+        canvas.fillToy(colour("slate"));
+        canvas.stroke(colour("ink"), 1.4);
+    }
+}
+
+// levelup: the banner above a new level's number, which is put on it.
+RECIPE(levelup)
+{
+    const double w = line.width, h = line.height;
+    beams(canvas, {w / 2, h * 0.55}, w * 0.5, 18, colour("yellow/55"));
+    fadeOut(canvas, 0.3);
+    Line banner = line;
+    banner.words = {"Level up!"}, banner.height = int(h * 0.48);
+    Canvas ribbon(line.width, banner.height);
+    findRecipe("heading")(ribbon, banner);
+    canvas.place(ribbon, 0, 0);
+}
+
 }  // namespace art

@@ -478,4 +478,14 @@ RECIPE(backdrop)
     }
 }
 
+// corner COLOUR icon=…: a mark in the upper left corner of something else.
+RECIPE(corner)
+{
+    const double side = std::min(line.width, line.height) * 0.4;
+    canvas.ellipse({side / 2 + 1, side / 2 + 1}, side / 2, side / 2);
+    canvas.fillToy(mainColour(line, "gold"));
+    canvas.stroke(colour("ink"), 1.8);
+    drawIcon(canvas, line.text("icon"), {side * 0.14 + 1, side * 0.14 + 1, side * 0.72, side * 0.72}, line);
+}
+
 }  // namespace art
