@@ -1,0 +1,203 @@
+#include "net/BaseReceiver.h"
+
+#include "data/DataManager.h"
+#include "data/MapObj.h"
+#include "data/Util.h"
+#include "game/GameManager.h"
+#include "game/PlatformManager.h"
+#include "game/UserStateManager.h"
+#include "net/KDRequest.h"
+#include "net/RequestManager.h"
+#include "quest/QuestManager.h"
+#include "restaurant/CookingView.h"
+#include "town/TillhavenObject.h"
+#include "ui/UIManager.h"
+
+BaseReceiver::BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate)
+    : act_(act), requestId_(requestId), userUpdate_(userUpdate)
+{
+}
+
+void BaseReceiver::setQuestActions(const Array* actions) { questActions_ = actions ? actions->copy() : make<Array>(); }
+
+bool BaseReceiver::parseResult(const Dictionary* reply)
+{
+    parsed_ = true;
+    if (!reply || !reply->has("retv")) return false;
+    if (auto* data = reply->dictionary("data")) data_ = data->copy();
+    success_ = reply->boolean("retv");
+    return success_;
+}
+
+void BaseReceiver::setResult(const Dictionary* reply)
+{
+    Ref<BaseReceiver> alive(this);
+    auto* game = GameManager::sharedManager();
+    if (!parsed_) parseResult(reply);
+
+    if (questAccept_ && success_ && data_) {
+        if (auto* quests = data_->array("questInfo")) {
+            game->setQuestData(quests);
+            quests->clear();
+        }
+    }
+    if (questActions_) {
+        auto* action = questActions_->at<Dictionary>(0);
+        auto* article = action ? action->dictionary("articles") : nullptr;
+        if (article && action->has("quest") && article->has("no")) {
+            QuestManager::shareInstance()->questAction(action->integer("quest"), article->integer("no"));
+        }
+    }
+    if (userUpdate_ && success_ && data_ && DataManager::shareInstance()->isMyTown()) {
+        if (auto* userInfo = data_->dictionary("userInfo")) applyCounters(userInfo);
+    }
+    if (data_) applyObjects();
+
+    if (success_) {
+        if (userUpdate_) game->getRequestManager()->setResult(requestId_, true);
+        removeFromQueue();
+    } else if (act_ == "visitGetHeart") {
+        removeFromQueue();
+    } else {
+        reportFailure();
+    }
+}
+
+void BaseReceiver::applyCounters(Dictionary* userInfo)
+{
+    auto* game = GameManager::sharedManager();
+    auto* store = DataManager::shareInstance();
+    if (userInfo->has("lv") && userInfo->has("lvup")) {
+        game->setLevel(userInfo->integer("lv"), userInfo->boolean("lvup"));
+    }
+    if (UpdateConfig::getBUY_RECOMMEND() && userInfo->has("popup")) store->setLvUpSaleData(userInfo->dictionary("popup"));
+
+    constexpr std::pair<const char*, void (DataManager::*)(const std::string&)> kCounters[] = {
+        {"gold", &DataManager::setUserGold}, {"cash", &DataManager::setUserCash},     {"heart", &DataManager::setUserHeart},
+        {"exp", &DataManager::setUserExp},   {"coupon", &DataManager::setUserCoupon}, {"market", &DataManager::setUserMarket}};
+    for (auto& [key, set] : kCounters) {
+        if (userInfo->has(key)) (store->*set)(format("%d", userInfo->integer(key)));
+    }
+    if (userInfo->get<String>("grade_end")) {
+        store->setUnionExpireTime(static_cast<int64_t>(toDouble(userInfo->text("grade_end"))));
+    }
+    if (store->isMyTown()) UIManager::shareInstance()->setUnionMember(store->unionMember());
+    if (game->isDataReady()) {
+        auto* state = game->getUserStateManager();
+        state->updateUserGold();
+        state->updateUserCash();
+        state->updateUserHeart();
+        state->updateUserExp();
+    }
+}
+
+namespace {
+
+// Digits alone are exact; only a text with a fraction is read as a number and cut.
+int64_t wholeNumber(const std::string& text)
+{
+    return contains(text, ".") || contains(text, "e") ? static_cast<int64_t>(toDouble(text)) : toInt64(text);
+}
+
+Ref<MapObj> couponFrom(const std::string& entry)
+{
+    enum { Uid, Item, Amount, Letter, Start, Expiry, FieldCount };
+    auto fields = Util::DodelimiterValue(entry);
+    if (fields->count() < FieldCount || toInt(fields->textAt(Amount)) < 1) return nullptr;
+    Ref<MapObj> coupon = MapObj::mapObjWithID(toInt(fields->textAt(Item)));
+    if (!coupon) return nullptr;
+    coupon->setUid(wholeNumber(fields->textAt(Uid)));
+    coupon->setAmount(toInt(fields->textAt(Amount)));
+    coupon->setStartTime(wholeNumber(fields->textAt(Start)));
+    coupon->setExpireTime(wholeNumber(fields->textAt(Expiry)));
+    std::string letter = fields->textAt(Letter);
+    if (letter == "U" || letter == "E") coupon->setSeed_type(0);
+    return coupon;
+}
+
+}  // namespace
+
+void BaseReceiver::applyCoupons(const Array* book)
+{
+    auto coupons = make<Array>();
+    for (auto& entry : *book) {
+        if (auto* text = as<String>(entry)) coupons->add(couponFrom(text->get()));
+    }
+    DataManager::shareInstance()->setCouponDataList(coupons);
+}
+
+void BaseReceiver::applyObjects()
+{
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    if (auto* book = data_->array("couponbook")) applyCoupons(book);
+    if (auto* limits = data_->get("buycouponlimit")) store->setCouponLimitList(limits);
+
+    if (act_ == "fieldActs" || act_ == "buyItems") {
+        if (auto* objects = data_->array("obj")) {
+            for (auto& entry : objects->snapshot()) {
+                if (!as<String>(entry)) continue;
+                Ref<MapObj> record = MapObj::mapObjWithString(textOf(entry));
+                if (!record) continue;
+                store->updateTHObject(record);
+                if (Ref<TillhavenObject> placed = screens->findTHObject(record->getUid())) {
+                    placed->setMapObj(record);
+                    placed->initState();
+                }
+            }
+        }
+        auto* extensions = act_ == "buyItems" ? data_->array("objextend") : nullptr;
+        if (!extensions) return;
+        for (auto& entry : *extensions) {
+            if (as<String>(entry)) store->addExtendObjectInfo(Util::DodelimiterValue(textOf(entry)));
+        }
+    } else if (act_ == "completecook") {
+        if (auto* restaurant = screens->getCookingView()) restaurant->unLockScreen();
+    }
+}
+
+void BaseReceiver::reportFailure()
+{
+    auto* store = DataManager::shareInstance();
+    const std::string unexplained = store->getDefineString("D011");
+    if (!data_) return setRequestError("ER000", unexplained, userUpdate_);
+
+    bool hasCode = data_->get<String>("errcode");
+    std::string code = data_->text("errcode");
+    std::string message = data_->text("message");
+    if (code == "ERNET") {
+        code = "ER002";
+        message = unexplained;
+    }
+    if (message == "ER0021") {
+        if (auto* platform = GameManager::sharedManager()->getPlatformManager()) platform->setPonaLogout();
+    }
+    if (contains(message, "ER0")) message = store->getDefineString(message);
+    if (!hasCode) {
+        if (data_->get<String>("error") && data_->text("error") != "ER404") {
+            code = data_->text("error");
+        } else if (data_->get<String>("error") || data_->get<String>("code")) {
+            code = "ER000";
+            message = unexplained;
+        }
+    }
+    if (message.empty()) message = unexplained;
+    setRequestError(userUpdate_ ? "ER001" : code, message, userUpdate_);
+}
+
+void BaseReceiver::setRequestError(const std::string& code, const std::string& message, bool userUpdate)
+{
+    Ref<BaseReceiver> alive(this);  // the game flow may drop all handlers, this one included
+    GameManager::sharedManager()->setRequestError(code, message, userUpdate, tutorialStep_);
+    removeFromQueue();
+}
+
+void BaseReceiver::removeFromQueue()
+{
+    if (receiverManager_) receiverManager_->removeFromQueue(this);
+}
+
+void BaseReceiver::resetQueue()
+{
+    if (receiverManager_) receiverManager_->resetQueue();
+}

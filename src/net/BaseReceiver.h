@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "data/Prelude.h"
+
+class KDRequest;
+class ReceiverManager;
+
+// Takes the reply of one request. On its own it applies what any reply may carry: quests, counters, coupons and changed
+// objects, and sends failures on to the game flow. A subclass reads its own keys in `setResult` and then calls this
+// one's. The receiver manager holds it until it removes itself; what shows an alert and waits for its button lets the
+// alert keep it (`alert->setUserObject(this)`).
+class BaseReceiver : public Object {
+public:
+    BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate);
+
+    void setQuestAccept() { questAccept_ = true; }  // the reply's "questInfo" replaces the quest list
+    void setTutorialStep(int step) { tutorialStep_ = step; }
+    void setQuestActions(const Array* actions);
+    void setVilOnOff(bool on) { vilOnOff_ = on; }
+    void setKDRequest(Ref<KDRequest> request) { request_ = std::move(request); }
+    KDRequest* getKDRequest() const { return request_; }
+    void setRcvManager(ReceiverManager* manager) { receiverManager_ = manager; }
+    const std::string& getReqId() const { return requestId_; }
+    const std::string& getAct() const { return act_; }
+
+    bool parseResult(const Dictionary* reply);  // true only for a successful reply
+    virtual void setResult(const Dictionary* reply);
+
+protected:
+    bool isSuccess() const { return success_; }
+    bool isUserUpdate() const { return userUpdate_; }
+    Dictionary* data() const { return data_; }  // the reply's own copy; null when it has none
+    void setRequestError(const std::string& code, const std::string& message, bool userUpdate);
+    void removeFromQueue();
+    void resetQueue();
+
+private:
+    void applyCounters(Dictionary* userInfo);
+    void applyCoupons(const Array* book);
+    void applyObjects();
+    void reportFailure();
+
+    std::string act_, requestId_;
+    bool userUpdate_, success_ = false, parsed_ = false, questAccept_ = false, vilOnOff_ = false;
+    int tutorialStep_ = 0;
+    Ref<Dictionary> data_;
+    Ref<Array> questActions_;
+    Ref<KDRequest> request_;
+    ReceiverManager* receiverManager_ = nullptr;
+};
