@@ -2,31 +2,38 @@
 
 #include "data/DataManager.h"
 #include "data/Encoding.h"
+#include "house/MarketSearchItem.h"
 
 MarketItemdata::MarketItemdata(const Dictionary* listing)
 {
     if (!listing) return;
-    setMkid(listing->integer("mkid"));
-    setPanel(listing->integer("panel"));
+    id_ = listing->integer("mkid");
+    slot_ = listing->integer("panel");
     std::string state = listing->text("state");
-    setState(state == "C" ? 1 : state == "S" ? 2 : 0);
-    setObjSeq(listing->integer("objSeq"));
-    setQty(listing->integer("qty"));
-    setRatio(listing->integer("ratio"));
-    setPrice(listing->integer("price"));
-    setProfit(listing->integer("profit"));
-    setFee(listing->integer("fee"));
-    setDepsit(listing->integer("deposit"));
-    setUID(listing->integer("uid"));
-    if (listing->has("pass")) pass_ = listing->integer("pass");
+    state_ = state == "C" ? Cancelled : state == "S" ? Sold : OnSale;
+    objectId_ = listing->integer("objSeq");
+    quantity_ = listing->integer("qty");
+    ratio_ = listing->integer("ratio");
+    price_ = listing->integer("price");
+    profit_ = listing->integer("profit");
+    fee_ = listing->integer("fee");
+    deposit_ = listing->integer("deposit");
+    seller_ = listing->integer("uid");
+    if (listing->has("pass")) password_ = listing->integer("pass");
     secret_ = listing->boolean("secret");
-    if (auto* invited = listing->array("invite")) setInvite(invited->copy());
+    if (auto* invited = listing->array("invite")) invited_ = invited->copy();
 }
 
-bool MarketItemdata::passwordMatching(int pin) const { return !secret_ || pass_ == getScramblePass(pin); }
+MarketItemdata::~MarketItemdata() = default;
+
+MarketSearchItem* MarketItemdata::getSearchItem() const { return as<MarketSearchItem>(searchItem_.get()); }
+
+void MarketItemdata::setSearchItem(MarketSearchItem* cell) { searchItem_ = Weak<Object>(cell); }
+
+bool MarketItemdata::passwordMatching(int pin) const { return !secret_ || password_ == getScramblePass(pin); }
 
 std::string MarketItemdata::getDecryptPassword() const
 {
     if (!secret_ || !DataManager::shareInstance()->isMyTown()) return {};
-    return format("%04d", getScramblePass(pass_));
+    return format("%04d", getScramblePass(password_));
 }

@@ -21,7 +21,11 @@ Act::Act(const std::string& name, int idUnit)
     : name_(name),
       id_(GameManager::sharedManager()->getRequestManager()->newRequestId(idUnit)),
       params_(make<Dictionary>())
+{}
+
+Act::Act(const std::string& name, Ref<Dictionary> params) : Act(name)
 {
+    if (params) params_ = std::move(params);
 }
 
 Act& Act::set(const std::string& key, const std::string& value)
@@ -64,7 +68,10 @@ Act& Act::quests(const QuestProgress& progress, bool evenWhenEmpty)
     return evenWhenEmpty ? set("questInfo", Ref<Object>(make<Array>())) : *this;
 }
 
-void Act::send(Ref<BaseReceiver> receiver) { send(std::move(receiver), DataManager::shareInstance()->getUserHost()); }
+void Act::send(Ref<BaseReceiver> receiver)
+{
+    send(std::move(receiver), DataManager::shareInstance()->getUserHost());
+}
 
 void Act::send(Ref<BaseReceiver> receiver, const std::string& url)
 {
@@ -79,6 +86,7 @@ std::string refreshedToken()
     int provider = store->getAuthType();
     if (provider != 3 && provider != 4) return store->getAccessToken();
     auto* game = GameManager::sharedManager();
-    store->setAccessToken(game->getPlatformManager()->getAuthToken() + game->getRequestManager()->newRequestId());
+    store->setAccessToken(game->getPlatformManager()->getAuthToken() +
+                          game->getRequestManager()->newRequestId());
     return store->getAccessToken();
 }

@@ -19,7 +19,8 @@ private:
     Ref<Array> records_;
 };
 
-// One request to the game server in the making: its parameters in the order in which they are set, then `send`.
+// One request to the game server in the making: its parameters in the order in which they are set, then
+// `send`.
 //
 //     Act act("setQuestRead");
 //     act.user().set("quest", questId).ids();
@@ -27,6 +28,7 @@ private:
 class Act {
 public:
     explicit Act(const std::string& name, int idUnit = 10000);
+    Act(const std::string& name, Ref<Dictionary> params);  // adds to these
 
     const std::string& id() const { return id_; }
     Dictionary* params() const { return params_; }
@@ -37,21 +39,23 @@ public:
     Act& set(const std::string& key, Ref<Object> value);
     Act& set(const std::string& key, bool) = delete;
     template <class T>
-        requires std::is_integral_v<T>
-    Act& set(const std::string& key, T number) { return set(key, std::to_string(number)); }
+    requires std::is_integral_v<T> Act& set(const std::string& key, T number)
+    {
+        return set(key, std::to_string(number));
+    }
     Act& flag(const std::string& key, bool on) { return set(key, on ? "Y" : "N"); }
     Act& add(const Dictionary* entries);  // each under its own key
 
     // --- What many acts carry
-    Act& user();            // "uid": the player
-    Act& town();            // "gameid": the town on screen
-    Act& home();            // "gameid": the player's first town
-    Act& time();            // server time in milliseconds
+    Act& user();  // "uid": the player
+    Act& town();  // "gameid": the town on screen
+    Act& home();  // "gameid": the player's first town
+    Act& time();  // server time in milliseconds
     Act& reqID();
-    Act& token();           // "accessToken"
-    Act& freshToken();      // "accessToken" of the providers whose token serves one request only; stored too
+    Act& token();       // "accessToken"
+    Act& freshToken();  // "accessToken" of the providers whose token serves one request only; stored too
     Act& ids() { return reqID().token(); }
-    Act& tutorial();        // "tutorialStep" while the tutorial runs
+    Act& tutorial();  // "tutorialStep" while the tutorial runs
     Act& quests(const QuestProgress& progress, bool evenWhenEmpty = false);
 
     template <class Receiver, class... More>

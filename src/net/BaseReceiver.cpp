@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "data/MapObj.h"
+#include "data/UpdateConfig.h"
 #include "data/Util.h"
 #include "game/GameManager.h"
 #include "game/PlatformManager.h"
@@ -15,10 +16,12 @@
 
 BaseReceiver::BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate)
     : act_(act), requestId_(requestId), userUpdate_(userUpdate)
-{
-}
+{}
 
-void BaseReceiver::setQuestActions(const Array* actions) { questActions_ = actions ? actions->copy() : make<Array>(); }
+void BaseReceiver::setQuestActions(const Array* actions)
+{
+    questActions_ = actions ? actions->copy() : make<Array>();
+}
 
 bool BaseReceiver::parseResult(const Dictionary* reply)
 {
@@ -70,11 +73,13 @@ void BaseReceiver::applyCounters(Dictionary* userInfo)
     if (userInfo->has("lv") && userInfo->has("lvup")) {
         game->setLevel(userInfo->integer("lv"), userInfo->boolean("lvup"));
     }
-    if (UpdateConfig::getBUY_RECOMMEND() && userInfo->has("popup")) store->setLvUpSaleData(userInfo->dictionary("popup"));
+    if (UpdateConfig::getBUY_RECOMMEND() && userInfo->has("popup"))
+        store->setLvUpSaleData(userInfo->dictionary("popup"));
 
     constexpr std::pair<const char*, void (DataManager::*)(const std::string&)> kCounters[] = {
-        {"gold", &DataManager::setUserGold}, {"cash", &DataManager::setUserCash},     {"heart", &DataManager::setUserHeart},
-        {"exp", &DataManager::setUserExp},   {"coupon", &DataManager::setUserCoupon}, {"market", &DataManager::setUserMarket}};
+        {"gold", &DataManager::setUserGold},     {"cash", &DataManager::setUserCash},
+        {"heart", &DataManager::setUserHeart},   {"exp", &DataManager::setUserExp},
+        {"coupon", &DataManager::setUserCoupon}, {"market", &DataManager::setUserMarket}};
     for (auto& [key, set] : kCounters) {
         if (userInfo->has(key)) (store->*set)(format("%d", userInfo->integer(key)));
     }

@@ -7,10 +7,10 @@
 class KDRequest;
 class ReceiverManager;
 
-// Takes the reply of one request. On its own it applies what any reply may carry: quests, counters, coupons and changed
-// objects, and sends failures on to the game flow. A subclass reads its own keys in `setResult` and then calls this
-// one's. The receiver manager holds it until it removes itself; what shows an alert and waits for its button lets the
-// alert keep it (`alert->setUserObject(this)`).
+// Takes the reply of one request. On its own it applies what any reply may carry: quests, counters, coupons
+// and changed objects, and sends failures on to the game flow. A subclass reads its own keys in `setResult`
+// and then calls this one's. The receiver manager holds it until it removes itself; what shows an alert and
+// waits for its button lets the alert keep it (`alert->setUserObject(this)`).
 class BaseReceiver : public Object {
 public:
     BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate);

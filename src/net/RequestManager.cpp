@@ -16,9 +16,11 @@ namespace {
 
 // Acts that run in the background of the game.
 constexpr std::array<std::string_view, 17> kQuietActs = {
-    "setLogin",      "setVilAct",   "setToken",     "checkNick",  "setNewProfile", "addKakaoFriend",
-    "findFriends",   "getAllFriendKakaoIDs", "getpolicy", "chkServer", "getRecentData", "getAndpk",
-    "andBuyBegin",   "andBuyCash",  "getAndTid",    "checkuserseq", "requestCook"};
+    "setLogin",      "setVilAct",      "setToken",      "checkNick",
+    "setNewProfile", "addKakaoFriend", "findFriends",   "getAllFriendKakaoIDs",
+    "getpolicy",     "chkServer",      "getRecentData", "getAndpk",
+    "andBuyBegin",   "andBuyCash",     "getAndTid",     "checkuserseq",
+    "requestCook"};
 
 }  // namespace
 
@@ -136,7 +138,8 @@ std::string RequestManager::newRequestId(int unit) const
 
 JHttpManager* JHttpManager::shareInstance() { return single<JHttpManager>(); }
 
-bool JHttpManager::requestJHttpSend(const std::string& url, const std::string& body, const std::string& requestId)
+bool JHttpManager::requestJHttpSend(const std::string& url, const std::string& body,
+                                    const std::string& requestId)
 {
     if (url.empty() || body.empty() || requestId.empty()) return false;
     tovakRequestJNI(url, requestId, GameManager::sharedManager()->getEncryptWithRandomKey(body));

@@ -10,8 +10,8 @@
 class BaseReceiver;
 class KDRequest;
 
-// The handlers of the replies that are still to come. It alone keeps them alive: a handler that is taken out goes, and
-// its request with it.
+// The handlers of the replies that are still to come. It alone keeps them alive: a handler that is taken out
+// goes, and its request with it.
 class ReceiverManager {
 public:
     void pushRCVDelegate(Ref<BaseReceiver> receiver);
@@ -35,11 +35,12 @@ public:
     void actionEnd(KDRequest* request);
 };
 
-// Requests that wait for their turn. Since each is sent as soon as it is queued, the queue is only longer than that
-// while another one is being sent.
+// Requests that wait for their turn. Since each is sent as soon as it is queued, the queue is only longer
+// than that while another one is being sent.
 class RequestQueue {
 public:
-    void setRequest(const std::string& act, const std::string& url, const Dictionary* params, const std::string& requestId);
+    void setRequest(const std::string& act, const std::string& url, const Dictionary* params,
+                    const std::string& requestId);
     Ref<Dictionary> findNextRequest();  // "reqID", "method", "param", "url"; null when there is none
     void resetRequest() { items_.clear(); }
 
@@ -57,16 +58,19 @@ public:
     NetManager* getNetManager() { return &netManager_; }
     ReceiverManager* getRcvManager() { return &receiverManager_; }
 
-    void setRequest(const std::string& act, const std::string& url, const Dictionary* params, const std::string& requestId);
+    void setRequest(const std::string& act, const std::string& url, const Dictionary* params,
+                    const std::string& requestId);
     void sendNextRequest();
     void sendRequest(const Dictionary* entry);
     void setResult(const std::string& requestId, bool success);
     void resetAllRequest() { queue_.resetRequest(); }
 
-    // Hands over at once what still waits for its moment: timers stand still once the app is in the background.
+    // Hands over at once what still waits for its moment: timers stand still once the app is in the
+    // background.
     void handOverWaiting() { receiverManager_.handOverWaiting(); }
 
-    // Second × unit + chance, where no other request under way has that id. unit: 10000, for the policy text 1000.
+    // Second × unit + chance, where no other request under way has that id. unit: 10000, for the policy text
+    // 1000.
     std::string newRequestId(int unit = 10000) const;
 
 private:
@@ -82,7 +86,8 @@ public:
 
     // Encrypts the body and hands it to the phone's side; false when one of the three is empty.
     bool requestJHttpSend(const std::string& url, const std::string& body, const std::string& requestId);
-    void getResponse(const std::string& requestId, const std::string& reply);  // the first reply for an id counts
+    void getResponse(const std::string& requestId,
+                     const std::string& reply);  // the first reply for an id counts
     bool isComplete(const std::string& requestId) const { return replies_.contains(requestId); }
     std::string getResult(const std::string& requestId);  // takes it out; decrypted when it holds no "{"
 

@@ -1,36 +1,211 @@
 #include "net/SocialRequest.h"
 
-void SocialRequest::getFriendList(int) { NOT_BUILT(); }
-void SocialRequest::getAllFriendList(bool) { NOT_BUILT(); }
-void SocialRequest::getFollowerList(int) { NOT_BUILT(); }
-void SocialRequest::findFriend(const std::string&) { NOT_BUILT(); }
-void SocialRequest::addFriend(const std::string&, const std::string&) { NOT_BUILT(); }
-void SocialRequest::delFriend(const std::string&) { NOT_BUILT(); }
-void SocialRequest::setFavoriteFriends(const Array*) { NOT_BUILT(); }
-void SocialRequest::getAllFriendKakaoIDs() { NOT_BUILT(); }
-void SocialRequest::getRecommendFriend() { NOT_BUILT(); }
-void SocialRequest::inviteKakaoFriend(const std::string&, const std::string&) { NOT_BUILT(); }
-void SocialRequest::awakeSleepUserKakaoFriend(const std::string&, const std::string&) { NOT_BUILT(); }
-void SocialRequest::addKakaoFriend(const std::string&, const std::string&) { NOT_BUILT(); }
-void SocialRequest::getMyProfile(bool) { NOT_BUILT(); }
-void SocialRequest::setMainImage(const std::string&) { NOT_BUILT(); }
-void SocialRequest::setMyProfile(const std::string&, const std::string&, const std::string&,
-                                 const std::string&)
+#include "data/DataManager.h"
+#include "data/Encoding.h"
+#include "game/GameManager.h"
+#include "game/UserStateManager.h"
+#include "net/Act.h"
+#include "net/BlockReceiver.h"
+#include "net/FriendListReceiver.h"
+#include "net/ProfileReceiver.h"
+#include "net/RequestManager.h"
+
+namespace {
+
+enum : ARTICLE_CODE { kSetPhoto = 22, kAddFriend = 24 };
+
+// What every one of these acts begins with.
+Act socialAct(const char* name)
 {
-    NOT_BUILT();
+    Act act(name);
+    act.user().ids();
+    return act;
 }
-void SocialRequest::getMoreVisitor(int) { NOT_BUILT(); }
-void SocialRequest::getRecentVisitors() { NOT_BUILT(); }
-void SocialRequest::getFriendProfile(const std::string&) { NOT_BUILT(); }
-void SocialRequest::getFriendMiniProfile(const std::string&) { NOT_BUILT(); }
-void SocialRequest::friendMoreFriend(const std::string&, int) { NOT_BUILT(); }
-void SocialRequest::setNewProfile(const std::string&, const std::string&, const std::string&,
-                                  const std::string&, const std::string&, int)
+
+template <class Receiver>
+void send(Act act)
 {
-    NOT_BUILT();
+    act.send(act.handler<Receiver>(false));
 }
-void SocialRequest::delProfileImage(const std::string&) { NOT_BUILT(); }
-void SocialRequest::checkRecommender(const std::string&) { NOT_BUILT(); }
-void SocialRequest::checkNick(const std::string&) { NOT_BUILT(); }
-void SocialRequest::getBlock() { NOT_BUILT(); }
-void SocialRequest::setBlock(const std::string&, const std::string&, bool, bool, bool) { NOT_BUILT(); }
+
+void reportProgress(ARTICLE_CODE code)
+{
+    QuestProgress progress;
+    progress.add(code, 0, 1);
+    if (progress.records())
+        GameManager::sharedManager()->getUserStateManager()->requestQuestInfo(progress.records());
+}
+
+void sendToKakaoFriend(const char* name, const std::string& kakaoId, const std::string& friendName)
+{
+    Act act = socialAct(name);
+    act.set("kid", kakaoId).set("type", "android");
+    auto receiver = act.handler<FriendListReceiver>(false);
+    receiver->setKakaoId(kakaoId);
+    receiver->setFriendName(friendName);
+    act.send(receiver);
+}
+
+void sendForProfile(const char* name, const std::string& friendId)
+{
+    Act act = socialAct(name);
+    act.set("fuid", friendId);
+    auto receiver = act.handler<ProfileReceiver>(false);
+    receiver->setFriendId(friendId);
+    act.send(receiver);
+}
+
+void sendNickCheck(const char* name, const std::string& nick)
+{
+    Act act = socialAct(name);
+    act.set("nick", URLEncoding(nick));
+    auto receiver = act.handler<ProfileReceiver>(false);
+    receiver->setNickName(nick);
+    act.send(receiver);
+}
+
+}  // namespace
+
+std::string SocialRequest::getRequestId() const
+{
+    return GameManager::sharedManager()->getRequestManager()->newRequestId();
+}
+
+void SocialRequest::getFriendList(int page)
+{
+    send<FriendListReceiver>(socialAct("getFriends").set("pg", page));
+}
+void SocialRequest::getFollowerList(int page)
+{
+    send<FriendListReceiver>(socialAct("getFollower").set("pg", page));
+}
+void SocialRequest::getAllFriendKakaoIDs() { send<FriendListReceiver>(socialAct("getAllFriendKakaoIDs")); }
+void SocialRequest::getRecommendFriend() { send<FriendListReceiver>(socialAct("getrecommendfriend")); }
+void SocialRequest::getRecentVisitors() { send<FriendListReceiver>(socialAct("getRecentVisitors")); }
+
+void SocialRequest::getAllFriendList(bool openView)
+{
+    Act act = socialAct("getAllFriends");
+    auto receiver = act.handler<FriendListReceiver>(false);
+    receiver->setOpenView(openView);
+    act.send(receiver);
+}
+
+void SocialRequest::findFriend(const std::string& keyword)
+{
+    send<FriendListReceiver>(socialAct("findFriends").set("keyword", URLEncoding(keyword)));
+}
+
+void SocialRequest::addFriend(const std::string& friendId, const std::string& friendName)
+{
+    Act act = socialAct("addFriend2");
+    act.set("fuid", friendId).set("type", "android");
+    auto receiver = act.handler<FriendListReceiver>(false);
+    receiver->setFriendId(friendId);
+    receiver->setFriendName(friendName);
+    act.send(receiver);
+    reportProgress(kAddFriend);
+}
+
+void SocialRequest::delFriend(const std::string& friendId)
+{
+    Act act = socialAct("endRelation2");
+    act.set("fuid", friendId);
+    auto receiver = act.handler<FriendListReceiver>(false);
+    receiver->setFriendId(friendId);
+    act.send(receiver);
+}
+
+void SocialRequest::setFavoriteFriends(const Array* changes)
+{
+    send<FriendListReceiver>(socialAct("favorite").set("fv", Ref<Object>(changes->copy())));
+}
+
+void SocialRequest::inviteKakaoFriend(const std::string& kakaoId, const std::string& name)
+{
+    sendToKakaoFriend("inviteKakaoFriend", kakaoId, name);
+}
+
+void SocialRequest::awakeSleepUserKakaoFriend(const std::string& kakaoId, const std::string& name)
+{
+    inviteKakaoFriend(kakaoId, name);
+}
+
+void SocialRequest::addKakaoFriend(const std::string& kakaoId, const std::string& name)
+{
+    sendToKakaoFriend("addKakaoFriend2", kakaoId, name);
+    reportProgress(kAddFriend);
+}
+
+void SocialRequest::getMyProfile(bool closeDetail)
+{
+    Act act = socialAct("getMyProfile");
+    auto receiver = act.handler<ProfileReceiver>(false);
+    receiver->setImageDetailClose(closeDetail);
+    act.send(receiver);
+}
+
+void SocialRequest::setMainImage(const std::string& index)
+{
+    send<ProfileReceiver>(socialAct("setMainImage").set("index", index));
+    reportProgress(kSetPhoto);
+}
+
+void SocialRequest::setMyProfile(const std::string& nick, const std::string& today, const std::string& sex,
+                                 const std::string& birth)
+{
+    Act act = socialAct("setProfile");
+    act.set("nick", nick).set("today", URLEncoding(today)).set("sex", sex).set("birth", birth);
+    send<ProfileReceiver>(act);
+}
+
+void SocialRequest::getMoreVisitor(int page)
+{
+    send<ProfileReceiver>(socialAct("getMoreVisitors").set("page", page));
+}
+void SocialRequest::getFriendProfile(const std::string& friendId)
+{
+    sendForProfile("getFriendProfile", friendId);
+}
+void SocialRequest::getFriendMiniProfile(const std::string& friendId)
+{
+    sendForProfile("getFriendMiniProfile", friendId);
+}
+
+void SocialRequest::friendMoreFriend(const std::string& friendId, int page)
+{
+    send<ProfileReceiver>(socialAct("getMoreUserFriends").set("fuid", friendId).set("page", page));
+}
+
+void SocialRequest::setNewProfile(const std::string& nick, const std::string& today, const std::string& sex,
+                                  const std::string& birth, const std::string& picture, int recommender)
+{
+    Act act = socialAct("setNewProfile");
+    act.set("nick", URLEncoding(nick)).set("today", URLEncoding(today)).set("sex", sex).set("birth", birth);
+    act.set("pic", picture);
+    if (recommender != -1) {
+        act.set("fuid", recommender);
+        DataManager::shareInstance()->setFriendsCount(1);
+    }
+    send<ProfileReceiver>(act);
+}
+
+void SocialRequest::delProfileImage(const std::string& index)
+{
+    send<ProfileReceiver>(socialAct("delProfileImage").set("index", index));
+}
+
+void SocialRequest::checkRecommender(const std::string& nick) { sendNickCheck("checkuserseq", nick); }
+void SocialRequest::checkNick(const std::string& nick) { sendNickCheck("checkNick", nick); }
+void SocialRequest::getBlock() { send<BlockReceiver>(socialAct("getBlock")); }
+
+void SocialRequest::setBlock(const std::string& blockedId, const std::string& type, bool first, bool second,
+                             bool third)
+{
+    Act act = socialAct("setBlock");
+    act.set("bid", blockedId).set("type", type);
+    auto receiver = act.handler<BlockReceiver>(false);
+    receiver->setBlockId(blockedId);
+    receiver->setBlockType(type, first, second, third);
+    act.send(receiver);
+}

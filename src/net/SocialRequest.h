@@ -4,35 +4,39 @@
 
 #include "data/Prelude.h"
 
-// Builds the requests about friends and profiles and sends them to the player's game host.
+// Requests about friends, profiles and blocked players. Reached through SocialManager.
 class SocialRequest {
 public:
+    std::string getRequestId() const;
+
     void getFriendList(int page);
     void getAllFriendList(bool openView);
     void getFollowerList(int page);
     void findFriend(const std::string& keyword);
-    void addFriend(const std::string& id, const std::string& name);
-    void delFriend(const std::string& id);
-    void setFavoriteFriends(const Array* marks);
+    void addFriend(const std::string& friendId, const std::string& friendName);
+    void delFriend(const std::string& friendId);
+    void setFavoriteFriends(const Array* changes);  // {"fuid", "flag"}
     void getAllFriendKakaoIDs();
     void getRecommendFriend();
-    void inviteKakaoFriend(const std::string& platformId, const std::string& name);
-    void awakeSleepUserKakaoFriend(const std::string& platformId, const std::string& name);
-    void addKakaoFriend(const std::string& platformId, const std::string& name);
+    void inviteKakaoFriend(const std::string& kakaoId, const std::string& name);
+    void awakeSleepUserKakaoFriend(const std::string& kakaoId, const std::string& name);
+    void addKakaoFriend(const std::string& kakaoId, const std::string& name);
+    void getRecentVisitors();
+
     void getMyProfile(bool closeDetail);
     void setMainImage(const std::string& index);
-    void setMyProfile(const std::string& nick, const std::string& word, const std::string& sex,
-                      const std::string& birthday);
+    void setMyProfile(const std::string& nick, const std::string& today, const std::string& sex,
+                      const std::string& birth);
     void getMoreVisitor(int page);
-    void getRecentVisitors();
-    void getFriendProfile(const std::string& id);
-    void getFriendMiniProfile(const std::string& id);
-    void friendMoreFriend(const std::string& id, int page);
-    void setNewProfile(const std::string& nick, const std::string& word, const std::string& sex,
-                       const std::string& birthday, const std::string& picture, int recommender);
+    void getFriendProfile(const std::string& friendId);
+    void getFriendMiniProfile(const std::string& friendId);
+    void friendMoreFriend(const std::string& friendId, int page);
+    void setNewProfile(const std::string& nick, const std::string& today, const std::string& sex,
+                       const std::string& birth, const std::string& picture, int recommender);  // -1: none
     void delProfileImage(const std::string& index);
     void checkRecommender(const std::string& nick);
     void checkNick(const std::string& nick);
+
     void getBlock();
-    void setBlock(const std::string& id, const std::string& type, bool first, bool second, bool third);
+    void setBlock(const std::string& blockedId, const std::string& type, bool first, bool second, bool third);
 };

@@ -1,0 +1,7 @@
+#include "net/CashPassReceiver.h"
+
+void CashPassReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "net/BaseReceiver.h"
+
+// The restaurant: ingredients, recipes and dishes.
+class CookingReceiver : public BaseReceiver {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setCookUid(int64_t cookUid) { cookUid_ = cookUid; }
+    void setResult(const Dictionary* reply) override;
+
+private:
+    int64_t cookUid_ = 0;
+};

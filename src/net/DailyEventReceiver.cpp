@@ -1,0 +1,7 @@
+#include "net/DailyEventReceiver.h"
+
+void DailyEventReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

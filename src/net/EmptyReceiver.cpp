@@ -1,0 +1,7 @@
+#include "net/EmptyReceiver.h"
+
+void EmptyReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

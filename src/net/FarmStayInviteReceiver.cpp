@@ -1,0 +1,7 @@
+#include "net/FarmStayInviteReceiver.h"
+
+void FarmStayInviteReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

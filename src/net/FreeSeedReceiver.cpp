@@ -1,0 +1,7 @@
+#include "net/FreeSeedReceiver.h"
+
+void FreeSeedReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

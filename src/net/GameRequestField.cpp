@@ -1,0 +1,203 @@
+#include "data/DataManager.h"
+#include "data/Util.h"
+#include "game/GameManager.h"
+#include "net/Act.h"
+#include "net/BaseReceiver.h"
+#include "net/GameRequest.h"
+#include "net/RequestManager.h"
+
+namespace {
+
+enum : ARTICLE_CODE {
+    kBuyObject = 1,
+    kSellItem = 4,
+    kSellObject = 7,
+    kWater = 8,
+    kClean = 9,
+    kSow = 10,
+    kHarvest = 11,
+    kBuyObjectType = 13,
+    kInstallObject = 15,
+    kInstallObjectType = 16,
+    kFeed = 17,
+    kHaveFields = 19,
+    kStoreObject = 20,
+    kMoveObject = 21,
+    kPlacedObjects = 27,
+    kEcoPoints = 29,
+};
+
+constexpr FIELD_ACTION kFromShop = 5, kFromStorage = 6;
+
+// Where the object's type and id stand in its text form.
+enum { kObjectType = 1, kObjectId = 2 };
+
+std::string fieldOf(const std::string& text, int index)
+{
+    return Util::DodelimiterValue(text)->textAt(index);
+}
+
+std::string objectField(const Dictionary* entry, int index) { return fieldOf(entry->text("objData"), index); }
+
+// Adds up what a batch did, in the order in which each kind of thing first came.
+class Tally {
+public:
+    struct Line {
+        std::string key, id, kind;
+        int count;
+    };
+    void add(const std::string& id, const std::string& kind, int count)
+    {
+        std::string key = id + "_" + kind;
+        for (auto& line : lines_) {
+            if (line.key == key) {
+                line.count += count;
+                return;
+            }
+        }
+        lines_.push_back({key, id, kind, count});
+    }
+    auto begin() const { return lines_.begin(); }
+    auto end() const { return lines_.end(); }
+
+private:
+    std::vector<Line> lines_;
+};
+
+std::vector<Ref<Dictionary>> dictionariesOf(const Array* entries)
+{
+    std::vector<Ref<Dictionary>> found;
+    for (auto& entry : *entries) {
+        if (auto* dictionary = as<Dictionary>(entry)) found.push_back(dictionary);
+    }
+    return found;
+}
+
+void sendPlain(Act& act)
+{
+    auto receiver = act.handler<BaseReceiver>(false);
+    receiver->setQuestAccept();
+    act.send(receiver);
+}
+
+}  // namespace
+
+void GameRequest::sendFAction(const Array* entries)
+{
+    Act act("fieldActs");
+    act.user().town().time();
+    act.set("wither", format("%f", DataManager::shareInstance()->getWitherDurationBonusRatio()));
+    act.set("obj", Ref<Object>(entries->copy())).ids();
+    auto* game = GameManager::sharedManager();
+    // The server takes the harvest of step 14 for the beginning of the next step.
+    if (game->isTutorial()) act.set("tutorialStep", game->severSetStep() == 14 ? 15 : game->severSetStep());
+
+    Tally tally;
+    for (auto& entry : dictionariesOf(entries)) {
+        std::string type = entry->text("type");
+        if (type == "harvest") {
+            std::string product = entry->text("product");
+            tally.add(fieldOf(product, 0), type, toInt(fieldOf(product, 1)));
+        } else if (type == "feed") {
+            if (auto* foods = entry->array("stuff")) {
+                for (auto& food : *foods)
+                    tally.add(fieldOf(textOf(food), 0), type, toInt(fieldOf(textOf(food), 1)));
+            }
+        } else {
+            tally.add(objectField(entry, kObjectId), type, 1);
+        }
+    }
+    QuestProgress progress;
+    for (auto& [_, id, type, count] : tally) {
+        ARTICLE_CODE code = type == "clean"     ? kClean
+                            : type == "water"   ? kWater
+                            : type == "harvest" ? kHarvest
+                                                : kFeed;
+        progress.add(code, toInt(id), count);
+    }
+    act.quests(progress);
+    game->getRequestManager()->setRequest("fieldActs", DataManager::shareInstance()->getUserHost(),
+                                          act.params(), act.id());
+}
+
+void GameRequest::sendSowData(const Array* entries)
+{
+    Act act("actSow");
+    act.user().town().time().set("obj", Ref<Object>(entries->copy())).ids().tutorial();
+    Tally tally;
+    for (auto& entry : dictionariesOf(entries)) tally.add(objectField(entry, kObjectId), "", 1);
+    QuestProgress progress(QuestProgress::Last);
+    for (auto& line : tally) progress.add(kSow, toInt(line.id), line.count);
+    act.quests(progress);
+    sendPlain(act);
+}
+
+void GameRequest::sendFEdit(const Array* entries, bool bulkStored)
+{
+    Act act("fieldEdit");
+    auto edits = make<Array>();
+    Tally tally;
+    for (auto& entry : dictionariesOf(entries)) {
+        edits->add(entry->copy());
+        std::string edit = entry->text("exc");
+        bool movedField = edit == "move" && objectField(entry, kObjectType) == "1";
+        tally.add(movedField ? "0" : objectField(entry, kObjectId), edit, 1);
+    }
+    act.user().town().set("obj", Ref<Object>(edits)).ids();
+
+    QuestProgress progress;
+    for (auto& [_, idText, edit, count] : tally) {
+        int id = toInt(idText);
+        progress.add(edit == "sell" ? kSellObject : edit == "store" ? kStoreObject : kMoveObject, id, count);
+        progress.add(kPlacedObjects, id, -count);
+        if ((edit == "sell" || edit == "drop") && id == 0) progress.add(kHaveFields, 0, -count);
+    }
+    progress.add(kEcoPoints, 0, DataManager::shareInstance()->getEcoPoint());
+    act.quests(progress, true).flag("atoncestored", bulkStored);
+    sendPlain(act);
+}
+
+void GameRequest::sendSellItem(const Array* entries)
+{
+    Act act("sellUserItems");
+    act.user().town().set("obj", Ref<Object>(entries->copy())).ids();
+    Tally tally;
+    for (auto& entry : dictionariesOf(entries)) {
+        if (entry->text("where") == "I") tally.add(entry->text("objSeq"), "", entry->integer("qty"));
+    }
+    QuestProgress progress(QuestProgress::Last);
+    for (auto& line : tally) progress.add(kSellItem, toInt(line.id), line.count);
+    act.quests(progress).tutorial();
+    sendPlain(act);
+}
+
+void GameRequest::sendInstall(const Array* entries, FIELD_ACTION action)
+{
+    Act act(action == kFromStorage ? "putItems" : "buyItems");
+    act.user().town().time().set("obj", Ref<Object>(entries->copy())).ids().tutorial();
+    // One line for each object id; its type is that of the first.
+    Tally tally;
+    std::unordered_map<std::string, int> types;
+    for (auto& entry : dictionariesOf(entries)) {
+        std::string id = objectField(entry, kObjectId);
+        types.emplace(id, toInt(objectField(entry, kObjectType)));
+        tally.add(id, "", 1);
+    }
+    QuestProgress progress;
+    for (auto& line : tally) {
+        int id = toInt(line.id), type = types[line.id], count = line.count;
+        progress.add(kPlacedObjects, id, count);
+        if (action != kFromShop) continue;
+        progress.add(kBuyObject, id, count);
+        progress.add(kBuyObjectType, type, count);
+        progress.add(kInstallObject, id, count);
+        progress.add(kInstallObjectType, type, count);
+        progress.add(kHaveFields, id, count);
+    }
+    progress.add(kEcoPoints, 0, DataManager::shareInstance()->getEcoPoint());
+    act.quests(progress);
+    auto receiver = act.handler<BaseReceiver>(false);
+    receiver->setQuestAccept();
+    receiver->setVilOnOff(false);
+    act.send(receiver);
+}

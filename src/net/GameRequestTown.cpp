@@ -1,0 +1,283 @@
+#include "data/DataManager.h"
+#include "data/MapObj.h"
+#include "data/Util.h"
+#include "net/Act.h"
+#include "net/AtOnceReceiver.h"
+#include "net/EmptyReceiver.h"
+#include "net/FactoryUpgradeReceiver.h"
+#include "net/GameRequest.h"
+#include "net/GetHeartReceiver.h"
+#include "net/LandMarkMixReceiver.h"
+#include "net/ReviveReceiver.h"
+#include "town/TillhavenObject.h"
+
+namespace {
+
+enum : ARTICLE_CODE {
+    kWater = 8,
+    kClean = 9,
+    kSow = 10,
+    kHarvest = 11,
+    kExpandMap = 12,
+    kUpgradeHouse = 14,
+    kCollectHearts = 25,
+    kReviveCrop = 26,
+};
+
+constexpr int kUnderConstruction = 14;
+constexpr int kFromShop = 10;
+constexpr int kObjectId = 2;  // field of an object's text form
+
+Ref<Array> listOf(Ref<Object> only)
+{
+    auto list = make<Array>();
+    list->add(std::move(only));
+    return list;
+}
+
+void sendPlain(Act& act, bool questAccept = false)
+{
+    auto receiver = act.handler<BaseReceiver>(false);
+    if (questAccept) receiver->setQuestAccept();
+    act.send(receiver);
+}
+
+void sendAtOnce(Act& act, int onceType, Ref<Dictionary> data)
+{
+    auto receiver = act.handler<AtOnceReceiver>(true);
+    receiver->setOnceType(onceType);
+    receiver->setOnceData(data);
+    receiver->setQuestAccept();
+    act.send(receiver);
+}
+
+int idIn(const Dictionary* entry)
+{
+    return toInt(Util::DodelimiterValue(entry->text("objData"))->textAt(kObjectId));
+}
+
+// Bulk actions whose data goes out as the game made it.
+void sendRepeated(Act& act, int onceType, const Dictionary* data,
+                  const QuestProgress& progress = QuestProgress())
+{
+    act.user().town().set("mode", "atonce").add(data).ids().quests(progress);
+    sendAtOnce(act, onceType, data->copy());
+}
+
+}  // namespace
+
+void GameRequest::completeNow(MapObj* object)
+{
+    auto entry = make<Dictionary>();
+    entry->set("objSeq", format("%lld", object->getUid()));
+    entry->set("objData", object->getObjectString());
+    entry->set("type", object->getState() == kUnderConstruction ? "build" : "product");
+    Act act("completeNow");
+    act.user().town().time().set("obj", Ref<Object>(entry)).ids().tutorial();
+    sendPlain(act);
+}
+
+void GameRequest::continueNow(MapObj* object)
+{
+    auto entry = make<Dictionary>();
+    entry->set("objSeq", format("%d", object->getObjID()));
+    entry->set("objData", object->getObjectString());
+    Act act("extendItems");
+    act.user().town().set("obj", Ref<Object>(listOf(entry))).ids();
+    sendPlain(act);
+}
+
+void GameRequest::doAtOnce(int onceType, const Dictionary* data)
+{
+    Act act("atOnce");
+    act.user().town().set("wither",
+                          format("%f", DataManager::shareInstance()->getWitherDurationBonusRatio()));
+    act.add(data).ids();
+
+    std::vector<std::pair<int, int>> tally;
+    auto* objects = data->array("obj");
+    for (int i = 0; objects && i < objects->count(); ++i) {
+        auto* entry = objects->at<Dictionary>(i);
+        if (!entry) continue;
+        int id = idIn(entry), amount = 1;
+        if (auto product = Util::DodelimiterValue(entry->text("product")); !product->empty()) {
+            id = toInt(product->textAt(0));
+            amount = toInt(product->textAt(1));
+        }
+        auto known = std::find_if(tally.begin(), tally.end(), [&](auto& line) { return line.first == id; });
+        if (known != tally.end())
+            known->second += amount;
+        else
+            tally.emplace_back(id, amount);
+    }
+    QuestProgress progress;
+    for (auto& [id, amount] : tally)
+        progress.add(onceType == 1 ? kWater : onceType == 2 ? kHarvest : kClean, id, amount);
+    act.quests(progress, true);
+
+    // The game keeps its totals masked; the server gets them plain.
+    bool hasTotals = data->has("sumExp") && data->has("bnsExp");
+    auto totals = make<Dictionary>();
+    for (auto* key : {"sumExp", "bnsExp", "bnsGold"}) {
+        std::string total = hasTotals ? format("%d", Util::decodeXOR(data->integer(key))) : "0";
+        act.set(key, total);
+        if (key != std::string("bnsGold")) totals->set(key, total);
+    }
+    sendAtOnce(act, onceType, totals);
+}
+
+void GameRequest::doAtOnceFarmStay(int onceType, const Dictionary* data)
+{
+    Act act("acceptFarmstay");
+    sendRepeated(act, onceType, data);
+}
+
+void GameRequest::doAtOnceHeart(int onceType, const Dictionary* data)
+{
+    Act act("rewardVillagerTouch");
+    sendRepeated(act, onceType, data);
+}
+
+void GameRequest::doAtOnceCrop(int onceType, const Dictionary* data)
+{
+    std::vector<std::pair<int, int>> tally;
+    auto* objects = data->array("obj");
+    for (int i = 0; objects && i < objects->count(); ++i) {
+        auto* entry = objects->at<Dictionary>(i);
+        if (!entry) continue;
+        int id = idIn(entry);
+        auto known = std::find_if(tally.begin(), tally.end(), [&](auto& line) { return line.first == id; });
+        if (known != tally.end())
+            ++known->second;
+        else
+            tally.emplace_back(id, 1);
+    }
+    QuestProgress progress(QuestProgress::Last);
+    for (auto& [id, amount] : tally) progress.add(kSow, id, amount);
+    Act act("actSow");
+    sendRepeated(act, onceType, data, progress);
+}
+
+void GameRequest::sendRevive(TillhavenObject* crop, const std::string& friendId)
+{
+    auto entry = make<Dictionary>();
+    entry->set("actType", "revive");
+    entry->set("type", "H");
+    entry->set("bonus", "1");
+    entry->set("cnt", "1");
+    entry->set("objData", crop->getMapObj()->getObjectString());
+    Act act("reviveAct");
+    act.user().town().set("fuid", friendId).set("pic", DataManager::shareInstance()->getUserPic()).token();
+    act.set("obj", Ref<Object>(entry)).reqID();
+    QuestProgress progress(QuestProgress::Last);
+    progress.add(kReviveCrop, 0, 1);
+    act.quests(progress);
+    auto receiver = act.handler<ReviveReceiver>(false);
+    receiver->setCrop(crop);
+    act.send(receiver);
+}
+
+void GameRequest::visitGetHeart(const Dictionary* object, const std::string& friendId)
+{
+    Act act("visitGetHeart");
+    act.user().town().set("fuid", friendId).set("pic", DataManager::shareInstance()->getUserPic());
+    act.set("obj", Ref<Object>(object->copy())).token().reqID();
+    QuestProgress progress(QuestProgress::Last);
+    progress.add(kCollectHearts, 0, 1);
+    act.quests(progress);
+    auto receiver = act.handler<GetHeartReceiver>(false);
+    receiver->setFUID(friendId);
+    act.send(receiver);
+}
+
+void GameRequest::rewardVillagerTouch(const std::string& villager, int touches)
+{
+    Act act("rewardVillagerTouch");
+    act.user().town().set("touchVillager", villager).set("touchCnt", touches).ids();
+    sendPlain(act);
+}
+
+void GameRequest::upgradeHome(MapObj* house, int level, int currency)
+{
+    const char* letter = currency == 1 ? "C" : currency == 2 ? "S" : "G";
+    int price = currency == 0   ? house->getBuy_gamecash()
+                : currency == 1 ? house->getBuy_hardcash()
+                : currency == 2 ? house->getBuy_heart()
+                                : 0;
+    Act act("upgradeHome");
+    act.user().town().set("ordTp", letter).set("upLv", level).set("objData", house->getObjectString());
+    act.set("amount", price).ids();
+    act.set("objSeq", toInt(DataManager::shareInstance()->getMyhouseSkinTheme())).tutorial();
+    QuestProgress progress(QuestProgress::Last);
+    progress.add(kUpgradeHouse, level, 1);
+    act.quests(progress);
+    sendPlain(act, true);
+}
+
+void GameRequest::changeBackground(MapObj* background, int source)
+{
+    Act act("changeBG");
+    act.user()
+        .town()
+        .set("bg", background->getObjID())
+        .set("from", source == kFromShop ? "shop" : "storage")
+        .ids();
+    sendPlain(act);
+}
+
+void GameRequest::changeTownTile(MapObj* tile, int source)
+{
+    Act act("changeTile");
+    act.user()
+        .town()
+        .set("tile", tile->getObjID())
+        .set("from", source == kFromShop ? "shop" : "storage")
+        .ids();
+    sendPlain(act);
+}
+
+void GameRequest::mapExpand(MapObj* extension)
+{
+    Act act("extendMap");
+    act.user().town().set("objSeq", extension->getObjID()).set("mapSize", extension->getObjWidth()).ids();
+    QuestProgress progress;
+    progress.add(kExpandMap, extension->getObjID(), 1);
+    act.quests(progress);
+    sendPlain(act, true);
+}
+
+void GameRequest::upgradeFactory(MapObj* landmark, bool payWithGold, int level)
+{
+    Ref<MapObj> upgraded = Ref<MapObj>::adopt(static_cast<MapObj*>(landmark->clone()));
+    upgraded->setUserUpgradeStep(level);
+    int price = payWithGold ? landmark->getGoldUpgrade() : landmark->getCashUpgrade();
+    Act act("upgradeFactory");
+    act.reqID().user().town().token().set("upLv", level).set("objData", upgraded->getObjectString());
+    act.set("amount", price).set("ordTp", payWithGold ? "G" : "C");
+    auto receiver = act.handler<FactoryUpgradeReceiver>(true);
+    receiver->setUpdateData(landmark, level);
+    act.send(receiver);
+}
+
+void GameRequest::sendLAndMarkMixRequest(int64_t landmarkId, MapObj* material, int quantity)
+{
+    auto entry = make<Dictionary>();
+    entry->set("objSeq", format("%d", material->getObjID()));
+    entry->set("qty", format("%d", quantity));
+    entry->set("where", "S");
+    Act act("setcraftingitem");
+    act.reqID().user().town().token().set("objId", landmarkId).set("obj", Ref<Object>(listOf(entry)));
+    act.send(act.handler<LandMarkMixReceiver>(true));
+}
+
+void GameRequest::sendRecover(const Array* objects, const Array* products)
+{
+    Act act("recovery");
+    act.user()
+        .town()
+        .token()
+        .set("obj", Ref<Object>(objects->copy()))
+        .set("product", Ref<Object>(products->copy()))
+        .reqID();
+    act.send(act.handler<EmptyReceiver>(false));
+}

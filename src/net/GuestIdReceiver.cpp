@@ -1,0 +1,7 @@
+#include "net/GuestIdReceiver.h"
+
+void GuestIdReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

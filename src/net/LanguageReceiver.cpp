@@ -1,0 +1,7 @@
+#include "net/LanguageReceiver.h"
+
+void LanguageReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

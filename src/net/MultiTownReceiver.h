@@ -1,0 +1,14 @@
+#pragma once
+
+#include "net/BaseReceiver.h"
+
+// One of the player's other towns was opened or is to be shown.
+class MultiTownReceiver : public BaseReceiver {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setOpenType(LOADTOWN_ACTION openType) { openType_ = openType; }
+    void setResult(const Dictionary* reply) override;
+
+private:
+    LOADTOWN_ACTION openType_ = 0;
+};

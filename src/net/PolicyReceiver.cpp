@@ -1,0 +1,7 @@
+#include "net/PolicyReceiver.h"
+
+void PolicyReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

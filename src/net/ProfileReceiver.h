@@ -1,0 +1,18 @@
+#pragma once
+
+#include "net/BaseReceiver.h"
+
+// Profiles, their pictures and visitors.
+class ProfileReceiver : public BaseReceiver {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setImageDetailClose(bool closeDetail) { closeDetail_ = closeDetail; }
+    void setFriendId(const std::string& friendId) { friendId_ = friendId; }
+    void setNickName(const std::string& nickName) { nickName_ = nickName; }
+    void setResult(const Dictionary* reply) override;
+
+private:
+    bool closeDetail_ = false;
+    std::string friendId_;
+    std::string nickName_;
+};

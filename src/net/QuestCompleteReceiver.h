@@ -1,0 +1,18 @@
+#pragma once
+
+#include "net/BaseReceiver.h"
+
+// A finished quest's reward.
+class QuestCompleteReceiver : public BaseReceiver {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setWeeklyQuestId(int quest, int next)
+    {
+        weeklyQuest_ = quest;
+        nextQuest_ = next;
+    }
+    void setResult(const Dictionary* reply) override;
+
+private:
+    int weeklyQuest_ = 0, nextQuest_ = 0;
+};

@@ -1,0 +1,7 @@
+#include "net/SelfMarketReceiver.h"
+
+void SelfMarketReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

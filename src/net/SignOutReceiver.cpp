@@ -1,0 +1,7 @@
+#include "net/SignOutReceiver.h"
+
+void SignOutReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

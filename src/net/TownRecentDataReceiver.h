@@ -1,0 +1,16 @@
+#pragma once
+
+#include "net/BaseReceiver.h"
+
+// The own town as the server has it now.
+class TownRecentDataReceiver : public BaseReceiver {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setShowLoading(bool showLoading) { showLoading_ = showLoading; }
+    void setTimeMode(bool onlyTime) { onlyTime_ = onlyTime; }
+    void setResult(const Dictionary* reply) override;
+
+private:
+    bool showLoading_ = false;
+    bool onlyTime_ = false;
+};

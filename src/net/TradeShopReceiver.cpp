@@ -1,0 +1,7 @@
+#include "net/TradeShopReceiver.h"
+
+void TradeShopReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

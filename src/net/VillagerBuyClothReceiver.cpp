@@ -1,0 +1,7 @@
+#include "net/VillagerBuyClothReceiver.h"
+
+void VillagerBuyClothReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

@@ -1,0 +1,7 @@
+#include "net/VillagerChangeClothReceiver.h"
+
+void VillagerChangeClothReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

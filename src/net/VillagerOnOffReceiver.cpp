@@ -1,0 +1,7 @@
+#include "net/VillagerOnOffReceiver.h"
+
+void VillagerOnOffReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

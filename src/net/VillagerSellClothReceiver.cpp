@@ -1,0 +1,7 @@
+#include "net/VillagerSellClothReceiver.h"
+
+void VillagerSellClothReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}

@@ -1,0 +1,7 @@
+#include "net/billingreQuestReceiver.h"
+
+void billingreQuestReceiver::setResult(const Dictionary* reply)
+{
+    NOT_BUILT();
+    BaseReceiver::setResult(reply);
+}
