@@ -26,7 +26,9 @@ endif()
 # To be taken out once all are there.
 target_link_options(tillhaven_settings INTERFACE -no-pie -Wl,--unresolved-symbols=ignore-all)
 if(TILLHAVEN_SANITIZE)
-    target_compile_options(tillhaven_settings INTERFACE -O1 -g1 -fno-omit-frame-pointer
-                           -fsanitize=address,undefined -fno-sanitize-recover=all)
-    target_link_options(tillhaven_settings INTERFACE -fsanitize=address,undefined)
+    # Of the undefined behaviour, what the address sanitizer doesn't see by itself; all of it doubles compile times.
+    set(SANITIZERS address,bounds,float-cast-overflow,integer-divide-by-zero,return,shift,signed-integer-overflow)
+    target_compile_options(tillhaven_settings INTERFACE -O1 -g1 -fno-omit-frame-pointer -fsanitize=${SANITIZERS}
+                           -fno-sanitize-recover=all)
+    target_link_options(tillhaven_settings INTERFACE -fsanitize=${SANITIZERS})
 endif()

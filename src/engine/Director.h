@@ -74,6 +74,7 @@ public:
     virtual void applicationDidEnterBackground() = 0;
     virtual void applicationWillEnterForeground() = 0;
     virtual void applicationFocusChanged(bool) {}
+    virtual int deviceLanguage() const { return 0; }   // English, Chinese, Japanese, Spanish, French, …, Korean is 7
 };
 
 }  // namespace engine

@@ -18,6 +18,10 @@ BaseReceiver::BaseReceiver(const std::string& act, const std::string& requestId,
     : act_(act), requestId_(requestId), userUpdate_(userUpdate)
 {}
 
+BaseReceiver::~BaseReceiver() = default;
+
+void BaseReceiver::setKDRequest(KDRequest* request) { request_ = request; }
+
 void BaseReceiver::setQuestActions(const Array* actions)
 {
     questActions_ = actions ? actions->copy() : make<Array>();
@@ -136,7 +140,7 @@ void BaseReceiver::applyObjects()
     auto* store = DataManager::shareInstance();
     auto* screens = UIManager::shareInstance();
     if (auto* book = data_->array("couponbook")) applyCoupons(book);
-    if (auto* limits = data_->get("buycouponlimit")) store->setCouponLimitList(limits);
+    if (auto* limits = data_->array("buycouponlimit")) store->setCouponLimitList(limits);
 
     if (act_ == "fieldActs" || act_ == "buyItems") {
         if (auto* objects = data_->array("obj")) {
@@ -154,7 +158,9 @@ void BaseReceiver::applyObjects()
         auto* extensions = act_ == "buyItems" ? data_->array("objextend") : nullptr;
         if (!extensions) return;
         for (auto& entry : *extensions) {
-            if (as<String>(entry)) store->addExtendObjectInfo(Util::DodelimiterValue(textOf(entry)));
+            if (!as<String>(entry)) continue;
+            auto fields = Util::DodelimiterValue(textOf(entry));
+            store->addExtendObjectInfo(fields);
         }
     } else if (act_ == "completecook") {
         if (auto* restaurant = screens->getCookingView()) restaurant->unLockScreen();

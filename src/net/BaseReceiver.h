@@ -14,13 +14,14 @@ class ReceiverManager;
 class BaseReceiver : public Object {
 public:
     BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate);
+    ~BaseReceiver() override;
 
     void setQuestAccept() { questAccept_ = true; }  // the reply's "questInfo" replaces the quest list
     void setTutorialStep(int step) { tutorialStep_ = step; }
     void setQuestActions(const Array* actions);
     void setVilOnOff(bool on) { vilOnOff_ = on; }
-    void setKDRequest(Ref<KDRequest> request) { request_ = std::move(request); }
-    KDRequest* getKDRequest() const { return request_; }
+    void setKDRequest(KDRequest* request);
+    KDRequest* getKDRequest() const { return request_.get(); }
     void setRcvManager(ReceiverManager* manager) { receiverManager_ = manager; }
     const std::string& getReqId() const { return requestId_; }
     const std::string& getAct() const { return act_; }

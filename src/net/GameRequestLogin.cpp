@@ -1,5 +1,6 @@
 #include "data/DataManager.h"
 #include "data/ServerConfig.h"
+#include "engine/Director.h"
 #include "game/GameManager.h"
 #include "net/Act.h"
 #include "net/AuthUsersReceiver.h"
@@ -39,14 +40,9 @@ std::string GameRequest::getRequestId() const
 
 std::string GameRequest::getCurrentLanguage() const
 {
-    switch (DataManager::shareInstance()->getDeviceLanguage()) {
-        case 7:
-            return "ko";
-        case 1:
-            return "zh";
-        default:
-            return "en";
-    }
+    auto* application = Application::shared();
+    int language = application ? application->deviceLanguage() : 0;
+    return language == 7 ? "ko" : language == 1 ? "zh" : "en";
 }
 
 void GameRequest::loginToGameSVR(const std::string& url, const std::string& device, const std::string& appid,

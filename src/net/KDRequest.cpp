@@ -51,7 +51,7 @@ void KDRequest::sendJRequest()
     if (JHttpManager::shareInstance()->requestJHttpSend(url_, body_, requestId_))
         scheduler.schedule(this, {this, &KDRequest::getJResult});
     else
-        finish(failureReply(), true);
+        finish(nullptr, true);
 }
 
 void KDRequest::getJResult()
@@ -60,13 +60,13 @@ void KDRequest::getJResult()
     if (!http->isComplete(requestId_)) return;
     Director::shared().scheduler().unscheduleAll(this);
     Ref<Dictionary> reply = JsonUtil::parse(http->getResult(requestId_));
-    if (!reply) reply = failureReply();
     // The store goes on working after this reply and closes the indicator itself.
     finish(reply, act_ != "andBuyCash");
 }
 
-void KDRequest::finish(const Dictionary* reply, bool closeIndicator)
+void KDRequest::finish(Ref<Dictionary> reply, bool closeIndicator)
 {
+    if (!reply) reply = failureReply();
     Ref<KDRequest> alive(this);
     if (closeIndicator) UIManager::shareInstance()->closeIndicatorView();
     if (auto receiver = receiver_.hold()) receiver->setResult(reply);

@@ -25,7 +25,7 @@ public:
     const std::string& act() const { return act_; }
 
 private:
-    void finish(const Dictionary* reply, bool closeIndicator);
+    void finish(Ref<Dictionary> reply, bool closeIndicator);  // null: the request failed
 
     NetManager* netManager_;
     std::string act_, url_, body_, requestId_;
