@@ -14,6 +14,7 @@
 #include "engine/Files.h"
 #include "engine/Renderer.h"
 #include "engine/TextField.h"
+#include "host/DemoScene.h"
 
 namespace {
 
@@ -153,7 +154,13 @@ int Desktop::run()
     preparePlayer();
     phone_ = std::make_unique<Phone>(Files::shared().writablePath());
     connectPhone();
-    phone_->launch(options_.width, options_.height);
+    if (options_.demo) {
+        Director::shared().setWinSize(
+            {static_cast<float>(options_.width), static_cast<float>(options_.height)});
+        Director::shared().replaceScene(makeDemoScene());
+    } else {
+        phone_->launch(options_.width, options_.height);
+    }
 
     lastFrame_ = SDL_GetPerformanceCounter();
     while (!quit_) {
@@ -262,8 +269,8 @@ void Desktop::takeWindow(int event)
     if (event == SDL_WINDOWEVENT_MINIMIZED || event == SDL_WINDOWEVENT_HIDDEN) setAway(true);
     if (event == SDL_WINDOWEVENT_RESTORED || event == SDL_WINDOWEVENT_SHOWN) setAway(false);
     if (event == SDL_WINDOWEVENT_FOCUS_GAINED) phone_->platform.closeWebview();
-    if (event == SDL_WINDOWEVENT_FOCUS_GAINED || event == SDL_WINDOWEVENT_FOCUS_LOST)
-        Application::shared()->applicationFocusChanged(event == SDL_WINDOWEVENT_FOCUS_GAINED);
+    if (event == SDL_WINDOWEVENT_FOCUS_GAINED) phone_->focus(true);
+    if (event == SDL_WINDOWEVENT_FOCUS_LOST) phone_->focus(false);
 }
 
 void Desktop::takeWheel(float notches)

@@ -10,19 +10,27 @@ void Phone::launch(int width, int height)
 {
     platform.start();
     TillhavenApplication::rendererInit(width, height);
-    Application::shared()->applicationFocusChanged(true);
+    focus(true);
 }
 
-void Phone::rendererLost() { TillhavenApplication::rendererInit(0, 0); }
+void Phone::rendererLost()
+{
+    if (Application::shared()) TillhavenApplication::rendererInit(0, 0);
+}
 
 void Phone::background()
 {
-    Application::shared()->applicationDidEnterBackground();
+    if (auto* app = Application::shared()) app->applicationDidEnterBackground();
     server.account().save();
 }
 
 void Phone::foreground()
 {
     platform.forgetAlarms();
-    Application::shared()->applicationWillEnterForeground();
+    if (auto* app = Application::shared()) app->applicationWillEnterForeground();
+}
+
+void Phone::focus(bool focused)
+{
+    if (auto* app = Application::shared()) app->applicationFocusChanged(focused);
 }

@@ -15,8 +15,11 @@ public:
 
     void launch(int width, int height);
     void rendererLost();  // and back: pictures upload themselves anew
+
+    // Nothing before the launch.
     void background();
     void foreground();
+    void focus(bool focused);
 
     LocalGameServer server;
     DesktopPlatform platform;
