@@ -28,8 +28,8 @@ public:
     // Villagers walk on roads.
     bool canPlaceVillager(Point cell) const;
     Ref<Array> getWalkList() const;  // {"x", "y"} of every road cell
-    Ref<Array> getDirectionInfo(Point cell)
-        const;  // where the road goes on: "1" row + 1, "2" row - 1, "3" column - 1, "4" column + 1
+    // Where the road goes on: "1" row + 1, "2" row − 1, "3" column − 1, "4" column + 1.
+    Ref<Array> getDirectionInfo(Point cell) const;
 
     // Which piece of its art a floor tile shows (1 to 20), and by how many quarters it is turned, so that it
     // joins the tiles of the same art around it.

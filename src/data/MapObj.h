@@ -14,8 +14,8 @@ class MapObj : public Object {
 public:
     MapObj() { initData(); }
     explicit MapObj(const ObjectInfo& row);
-    explicit MapObj(
-        const MapObj* definition);  // what belongs to the kind; what belongs to the instance starts anew
+    // Takes over what belongs to the kind; what belongs to the instance starts anew.
+    explicit MapObj(const MapObj* definition);
 
     void initData();
     void makeItem(const ObjectInfo& row);

@@ -12,14 +12,13 @@ public:
     static constexpr size_t kSize = 360;
 
     ObjectInfo();  // every value 0
-    static std::optional<ObjectInfo> read(
-        std::string_view bytes);  // nothing unless the bytes are one whole row
+    // Nothing unless the bytes are one whole row.
+    static std::optional<ObjectInfo> read(std::string_view bytes);
     const std::string& bytes() const { return bytes_; }
 
     void fill(MapObj& object) const;
 
-    // For whoever writes tables: a value by its name in ObjectInfo.cpp; false when there is none of that
-    // name.
+    // For whoever writes tables: a value by its name in ObjectInfo.cpp; false for an unknown name.
     bool set(std::string_view name, double value);
     bool setFood(int place, int id, int count);  // places 0 to 9; the first id of 0 ends the list
 

@@ -133,8 +133,8 @@ public:
     void setEmptyCropFieldCount(const std::string& townID, int count);
     int getCropFieldCount(const std::string& townID) const;
     int getEmptyCropFieldCount(const std::string& townID) const;
-    int updateEcoPoint(const std::string& townID, const MapObj* object,
-                       bool add);  // what remains in all towns
+    // Answers what remains in all towns.
+    int updateEcoPoint(const std::string& townID, const MapObj* object, bool add);
 
     int getEcoDifference() const { return ecoDifference_; }
     void resetEcoDifference() { ecoDifference_ = 0; }
