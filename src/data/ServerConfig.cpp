@@ -1,13 +1,19 @@
 #include "data/ServerConfig.h"
 
 #include "BuildValues.h"
+#include "engine/Single.h"
 
 namespace {
-std::string gameServer, resourceServer;
-}
 
-void ServerConfig::setGameSVR(const std::string& address) { gameServer = address; }
-std::string ServerConfig::getGameSVR() { return gameServer.empty() ? build::kGameServer : gameServer; }
+struct Told {
+    std::string game, resources;
+};
+Told& told() { return *engine::single<Told>(); }
+
+}  // namespace
+
+void ServerConfig::setGameSVR(const std::string& address) { told().game = address; }
+std::string ServerConfig::getGameSVR() { return told().game.empty() ? build::kGameServer : told().game; }
 std::string ServerConfig::getPolicySVR() { return build::kGameServer; }
-void ServerConfig::setRscSVR(const std::string& address) { resourceServer = address; }
-std::string ServerConfig::getRscSVR() { return resourceServer; }
+void ServerConfig::setRscSVR(const std::string& address) { told().resources = address; }
+std::string ServerConfig::getRscSVR() { return told().resources; }

@@ -1,0 +1,202 @@
+#include "data/AssetManager.h"
+
+#include <gtest/gtest.h>
+#include <minizip/zip.h>
+
+#include <filesystem>
+
+#include "data/DataManager.h"
+#include "data/LocaleLanguageManager.h"
+#include "engine/Director.h"
+#include "engine/Files.h"
+#include "engine/Sprite.h"
+#include "kit/Game.h"
+
+namespace {
+
+using Entries = std::vector<std::pair<std::string, std::string>>;
+
+std::string readAll(const std::string& path) { return Files::shared().read(path).value_or("missing"); }
+
+void writeZip(const std::string& path, const Entries& entries)
+{
+    Files::shared().makeFolder(std::filesystem::path(path).parent_path());
+    zipFile zip = zipOpen(path.c_str(), APPEND_STATUS_CREATE);
+    zip_fileinfo info = {};
+    for (auto& [name, bytes] : entries) {
+        zipOpenNewFileInZip(zip, name.c_str(), &info, nullptr, 0, nullptr, 0, nullptr, 0, 0);
+        zipWriteInFileInZip(zip, bytes.data(), static_cast<unsigned>(bytes.size()));
+        zipCloseFileInZip(zip);
+    }
+    zipClose(zip, nullptr);
+}
+
+// An app whose package holds these files, with the loading scene on the screen.
+class FirstRun : public testkit::World {
+public:
+    FirstRun() { Files::shared().setAppFolder(folder() + "app"); }
+
+    void ship(const Entries& files, const std::string& damage = "")
+    {
+        std::string inner = folder() + "inner.zip";
+        writeZip(inner, files);
+        std::string archive = readAll(inner);
+        if (!damage.empty()) archive.replace(archive.find(damage), damage.size(), damage.size(), '?');
+        writeZip(Files::shared().packagePath(), {{"assets/defaultassets.zip", archive}});
+    }
+
+    void start()
+    {
+        auto scene = make<Scene>();
+        scene->addChild(AssetManager::shareInstance());
+        Director::shared().replaceScene(scene);
+        DataManager::shareInstance()->installDefaultAssets();
+    }
+
+    static bool finished() { return DataManager::shareInstance()->getLocaleManager(); }
+    std::string unpacked(const std::string& name) const { return readAll(folder() + "assets/" + name); }
+    int unpackedCount() const
+    {
+        int count = 0;
+        for (auto& entry : std::filesystem::directory_iterator(folder() + "assets")) {
+            count += entry.path().filename().string().starts_with("p");
+        }
+        return count;
+    }
+};
+
+TEST(DefaultAssets, AreUnpackedFlatInBatchesOfForty)
+{
+    FirstRun run;
+    Entries files = {{"ui/", ""}, {"ui/same", "old"}, {"maps/same", "new"}};
+    for (int i = 0; i < 98; ++i) files.push_back({format("ui/p%d", i), std::string(10000, 'x')});
+    run.ship(files);
+    run.start();
+    std::vector<int> counts;
+    while (!run.finished() && counts.size() < 20) {
+        run.step();
+        counts.push_back(run.unpackedCount());
+    }
+    EXPECT_TRUE(run.finished());
+    std::erase(counts, 0);
+    EXPECT_EQ(counts, (std::vector{38, 78, 98}));
+    EXPECT_EQ(run.unpacked("same"), "new");
+    EXPECT_EQ(run.unpacked("p97").size(), 10000u);
+    EXPECT_EQ(AssetManager::shareInstance()->getParent(), nullptr);
+}
+
+TEST(DefaultAssets, NeverReplaceTheSettingsOrLeaveTheFolder)
+{
+    FirstRun run;
+    DataManager::shareInstance()->setGuestId("42");
+    run.ship({{"x/setting", "{}"}, {"x/..", "no"}, {"../../evil", "no"}, {"x/last", "yes"}});
+    run.start();
+    run.frames(5);
+    EXPECT_TRUE(run.finished());
+    EXPECT_TRUE(contains(run.unpacked("setting"), R"("guest_id":"42")"));
+    EXPECT_EQ(run.unpacked("evil"), "no");  // flat like all others
+    EXPECT_FALSE(std::filesystem::exists(run.folder() + "../evil"));
+    EXPECT_EQ(run.unpacked("last"), "yes");
+}
+
+TEST(DefaultAssets, AnErrorLeavesTheFirstRunToTheNextStart)
+{
+    FirstRun run;
+    run.ship({{"p1", "first"}, {"p2", "second"}, {"p3", "third"}}, "second");
+    run.start();
+    run.frames(10);
+    EXPECT_FALSE(run.finished());
+    EXPECT_TRUE(DataManager::shareInstance()->isInit());
+
+    run.ship({{"p1", "first"}, {"p2", "second"}});
+    std::filesystem::create_directories(run.folder() + "assets/p2/blocked");  // can't be written
+    run.start();
+    run.frames(10);
+    EXPECT_FALSE(run.finished());
+
+    std::filesystem::remove_all(run.folder() + "assets/p2");
+    run.start();
+    run.frames(10);
+    EXPECT_TRUE(run.finished());
+    EXPECT_EQ(run.unpacked("p2"), "second");
+}
+
+TEST(DefaultAssets, StopInTheBackgroundAndBeginAgain)
+{
+    FirstRun run;
+    Entries files;
+    for (int i = 0; i < 100; ++i) files.push_back({format("p%d", i), "x"});
+    run.ship(files);
+    run.start();
+    while (!run.unpackedCount()) run.step();
+    DataManager::shareInstance()->enterBackground();
+    run.frames(10);
+    EXPECT_EQ(run.unpackedCount(), 40);
+    EXPECT_FALSE(run.finished());
+    run.start();
+    run.frames(10);
+    EXPECT_EQ(run.unpackedCount(), 100);
+    EXPECT_TRUE(run.finished());
+}
+
+TEST(DefaultAssets, AreLeftAloneOnLaterRuns)
+{
+    FirstRun run;
+    DataManager::shareInstance()->setInit();
+    run.start();
+    EXPECT_TRUE(run.finished());
+}
+
+// --- Paths
+
+TEST(AssetPaths, FollowTheLanguage)
+{
+    testkit::World world;
+    auto* data = DataManager::shareInstance();
+    std::string assets = world.folder() + "assets/";
+    world.writeFile("assets/JP_a.png", "");
+    world.writeFile("assets/kr_StringTable.strings", "");
+
+    EXPECT_EQ(data->getUIFilePath("a.png"), assets + "a.png");
+    EXPECT_EQ(data->getGlobalResourcePath(), assets + "en_");
+    EXPECT_EQ(data->getGlobalResourceFilePath("StringTable.strings"), "");
+    data->setLanguage(2);
+    EXPECT_EQ(data->getUIFilePath("a.png"), assets + "JP_a.png");
+    EXPECT_EQ(data->getUIFilePath("b.png"), assets + "b.png");
+    EXPECT_EQ(data->getLanguageString(), "JP");
+    data->setLanguage(5);
+    EXPECT_EQ(data->getGlobalResourceFilePath("StringTable.strings"), assets + "kr_StringTable.strings");
+    data->setLanguage(77);
+    EXPECT_EQ(data->getGlobalResourcePath(), assets + "en_");
+    EXPECT_EQ(data->getLanguageString(), "EN");
+}
+
+TEST(AssetPaths, StayInTheirFolder)
+{
+    testkit::World world;
+    auto* data = DataManager::shareInstance();
+    EXPECT_EQ(data->getCacheFilePath("12_3.jpg"), world.folder() + "assets/cache/12_3.jpg");
+    EXPECT_TRUE(std::filesystem::is_directory(world.folder() + "assets/cache"));
+    for (const char* name : {"../setting", "a/b.png", "a\\b.png", ".."}) {
+        EXPECT_EQ(data->getCacheFilePath(name), "") << name;
+        EXPECT_EQ(data->getResourceFilePath(name), "") << name;
+        EXPECT_EQ(data->getUIFilePath(name), "") << name;
+    }
+
+    std::string outside = world.writeFile("outside.png", ""),
+                cached = world.writeFile("assets/cache/a.png", "");
+    data->removeCacheImage(cached);
+    data->removeCacheImage(outside);
+    data->removeCacheImage(world.folder() + "assets/cache/../../outside.png");
+    EXPECT_FALSE(data->isExistFile(cached));
+    EXPECT_TRUE(data->isExistFile(outside));
+}
+
+TEST(AssetPaths, TitlePicturesFallBackToTheAppsOwn)
+{
+    testkit::World world;
+    auto* data = DataManager::shareInstance();
+    EXPECT_FALSE(data->parseLogo("no_such_title", true, 3));
+}
+
+}  // namespace
