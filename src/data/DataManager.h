@@ -170,12 +170,12 @@ public:
     void updateBuddyRevivalCount();
 
     // --- Limits
-    int getVillActResetTime() const;  // the hour at which a villagers' day begins
-    void setVillActResetTime(int hour);
-    int getMaxHeartCount() const;
-    void setMaxHeartCount(int count);
-    int getFarmStayBonusLoop() const;
-    void setFarmStayBonusLoop(int rounds);
+    int getVillActResetTime() const { return villagerHour_; }  // the hour at which a villagers' day begins
+    void setVillActResetTime(int hour) { villagerHour_ = hour; }
+    int getMaxHeartCount() const { return maxHearts_; }
+    void setMaxHeartCount(int count) { maxHearts_ = count; }
+    int getFarmStayBonusLoop() const { return farmStayLoop_; }
+    void setFarmStayBonusLoop(int rounds) { farmStayLoop_ = rounds; }
     int getMaxFrnCount() const { return maxFriends_; }
     void setMaxFrnCount(int count) { maxFriends_ = count; }
     bool canHaveMoreFriend() const;
@@ -223,10 +223,10 @@ public:
     // --- The current town on screen (DataManagerTown.cpp)
     Array* getMapInfo() const;
     Array* getTileInfo() const;
-    void addTHObject(MapObj* object);
+    void addTHObject(Ref<MapObj> object);
     void removeTHObject(const MapObj* object);
-    void updateTHObject(MapObj* object);
-    void addTileObject(MapObj* tile);
+    void updateTHObject(Ref<MapObj> object);
+    void addTileObject(Ref<MapObj> tile);
     void removeTileObject(const MapObj* tile);
     int getTownSize() const;
     void setMapSize(int size);
@@ -308,7 +308,7 @@ public:
     void resetInvenData();
 
     MapObj* getStorageData(int objID, int upgradeStep) const;
-    void addItemToStorage(MapObj* object, int amount);
+    void addItemToStorage(Ref<MapObj> object, int amount);
     bool removeItemFromStorage(const MapObj* object, int amount);  // whether any are left
     bool canStoreObject(const MapObj* object) const;
     bool canStoreObject2(const MapObj* object) const;

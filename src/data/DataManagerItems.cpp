@@ -114,7 +114,7 @@ MapObj* DataManager::getStorageData(int objID, int upgradeStep) const
     });
 }
 
-void DataManager::addItemToStorage(MapObj* object, int amount)
+void DataManager::addItemToStorage(Ref<MapObj> object, int amount)
 {
     if (!object) return;
     if (auto* entry = getStorageData(object->getObjID(), object->getUserUpgradeStep())) {

@@ -128,13 +128,16 @@ void DataManager::updateVilClothData() { of(shown_, &UserData::updateVillClothDa
 
 Array* DataManager::getMapInfo() const { return of(shown_, &UserData::getMapInfo, townID_); }
 Array* DataManager::getTileInfo() const { return of(shown_, &UserData::getTileInfo, townID_); }
-void DataManager::addTHObject(MapObj* object) { of(shown_, &UserData::addTHObject, townID_, object); }
+void DataManager::addTHObject(Ref<MapObj> object) { of(shown_, &UserData::addTHObject, townID_, object); }
 void DataManager::removeTHObject(const MapObj* object)
 {
     of(shown_, &UserData::removeTHObject, townID_, object);
 }
-void DataManager::updateTHObject(MapObj* object) { of(shown_, &UserData::updateTHObject, townID_, object); }
-void DataManager::addTileObject(MapObj* tile) { of(shown_, &UserData::addTileObject, townID_, tile); }
+void DataManager::updateTHObject(Ref<MapObj> object)
+{
+    of(shown_, &UserData::updateTHObject, townID_, object);
+}
+void DataManager::addTileObject(Ref<MapObj> tile) { of(shown_, &UserData::addTileObject, townID_, tile); }
 void DataManager::removeTileObject(const MapObj* tile)
 {
     of(shown_, &UserData::removeTileObject, townID_, tile);

@@ -2,12 +2,14 @@
 
 #include <gtest/gtest.h>
 
-#include "Player.h"
 #include "data/KDSettings.h"
 #include "data/ServerConfig.h"
 #include "engine/Clock.h"
+#include "kit/Player.h"
 
 namespace {
+
+using testkit::Player;
 
 const char kLogin[] = R"({"host": "one", "uid": "me", "lv": 5, "exp": 100, "homeLv": 3, "homeTc": 100,
     "gold": 1000, "cash": 20, "heart": 30, "coupon": 0, "market": 0, "nick": "Mia", "pic": "", "town": []})";

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "Player.h"
 #include "data/ObjectTypes.h"
+#include "kit/Player.h"
 #include "shop/THRandomBoxReward.h"
 
 namespace {
+
+using testkit::Player;
 
 class Owner : public Player {
 public:
@@ -16,13 +18,16 @@ public:
         login();
     }
     DataManager* operator->() const { return DataManager::shareInstance(); }
-    static Ref<MapObj> some(int id, int amount = 1, int64_t uid = 0)
+    MapObj* some(int id, int amount = 1, int64_t uid = 0)
     {
-        auto object = MapObj::mapObjWithID(id);
-        object->setAmount(amount);
-        object->setUid(uid);
-        return object;
+        made_.push_back(MapObj::mapObjWithID(id));
+        made_.back()->setAmount(amount);
+        made_.back()->setUid(uid);
+        return made_.back();
     }
+
+private:
+    std::vector<Ref<MapObj>> made_;
 };
 
 TEST(Inventory, HoldsProductsOnly)
@@ -55,7 +60,7 @@ TEST(Storage, StacksByObjectAndStep)
     owner->addItemToStorage(mill, 5);
     owner->addItemToStorage(owner.some(140), 1);
     EXPECT_EQ(owner->getStorageArray()->count(), 2);
-    EXPECT_EQ(owner->getStorageData(140, 2), mill.get());
+    EXPECT_EQ(owner->getStorageData(140, 2), mill);
     EXPECT_EQ(owner->getStuffInStorage(120), 140);
     EXPECT_EQ(owner->getStuffInStorage(121), -1);
     EXPECT_TRUE(owner->haveItemInStorage(140));

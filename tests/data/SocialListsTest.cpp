@@ -1,17 +1,25 @@
 #include <gtest/gtest.h>
 
-#include "Player.h"
 #include "data/FriendItem.h"
 #include "house/MarketItemdata.h"
+#include "kit/Player.h"
 #include "quest/TrainInfo.h"
 #include "shop/THRandomBox.h"
 
 namespace {
 
-Ref<Array> listOf(const std::string& json)
-{
-    return JsonUtil::parse(R"({"list": )" + json + "}")->array("list");
-}
+using testkit::Player;
+
+// What a reply holds, for the length of a call.
+struct Json {
+    explicit Json(const std::string& json) : parsed(JsonUtil::parse(json)) {}
+    operator const Dictionary*() const { return parsed; }
+    Ref<Dictionary> parsed;
+};
+struct List : Json {
+    explicit List(const std::string& json) : Json(R"({"list": )" + json + "}") {}
+    operator Array*() const { return parsed->array("list"); }
+};
 
 std::vector<std::string> column(const Array* rows, const char* key)
 {
@@ -26,7 +34,7 @@ TEST(GuestBook, HidesSecretsFromThirdPlayers)
     player.login();
     auto* data = DataManager::shareInstance();
     auto entries = [] {
-        return listOf(
+        return List(
             R"([{"postId": 1, "from": "bob", "uid": "ann", "secret": "Y", "text": "psst", "name": "Bob"},
             {"postId": 2, "from": "me", "uid": "ann", "secret": "Y"}, {"postId": 3, "from": "ann", "uid": "ann", "secret": "Y"},
             {"postId": 4, "from": "bob", "uid": "ann"}, {"postId": 5, "from": "bob", "uid": "ann", "secret": "N"}])");
@@ -34,7 +42,7 @@ TEST(GuestBook, HidesSecretsFromThirdPlayers)
     data->setGuestBookList(entries(), 1, true);
     EXPECT_EQ(column(data->getMsgDataList(1), "block"), std::vector<std::string>(5, "N"));
 
-    data->updateFriendTown(JsonUtil::parse(R"({"uid": "ann"})").get());
+    data->updateFriendTown(Json(R"({"uid": "ann"})"));
     data->setGuestBookList(entries(), 0, true);
     auto* list = data->getMsgDataList(1);
     EXPECT_EQ(column(list, "block"), (std::vector<std::string>{"N", "N", "N", "N", "Y"}));
@@ -42,7 +50,7 @@ TEST(GuestBook, HidesSecretsFromThirdPlayers)
     EXPECT_EQ(column(list, "name")[4], "blocked");
     EXPECT_EQ(column(list, "text")[4], "");  // the locale's text, and there is none here
     EXPECT_FALSE(data->getMsgGetDataNext(1));
-    data->setGuestBookList(listOf(R"([{"postId": 9, "from": "x", "uid": "y"}])"), 1, false);
+    data->setGuestBookList(List(R"([{"postId": 9, "from": "x", "uid": "y"}])"), 1, false);
     EXPECT_EQ(data->lastPostId(1), 9);
     EXPECT_EQ(data->getMsgDataCount(1), 6);
 }
@@ -51,8 +59,8 @@ TEST(Market, IsSortedByThingAndPrice)
 {
     testkit::World world;
     auto* data = DataManager::shareInstance();
-    auto listings = listOf(R"([{"objSeq": 2, "price": 1, "qty": 0}, {"objSeq": 1, "price": 100, "qty": 10},
-        {"objSeq": 1, "price": 90, "qty": 10}])");
+    Ref<Array> listings(List(R"([{"objSeq": 2, "price": 1, "qty": 0}, {"objSeq": 1, "price": 100, "qty": 10},
+        {"objSeq": 1, "price": 90, "qty": 10}])"));
     data->setMarketPlaceDataList(listings);
     EXPECT_EQ(column(data->getMarketPlaceDataList(), "price"), (std::vector<std::string>{"90", "100", "1"}));
 
@@ -113,17 +121,15 @@ TEST(Trains, TellOpenSlotsAndArrivals)
                                                  {R"(["1", "3"])", 3}, {R"([1, 2, 3])", 4},
                                                  {R"(["2"])", 0},      {"[]", 0}};
     for (auto [slots, open] : kOpen) {
-        data->setTrainOpenInfo(listOf(slots));
+        data->setTrainOpenInfo(List(slots));
         EXPECT_EQ(data->getTrainOpenInfo(), open) << slots;
     }
     EXPECT_EQ(data->getTrainRewardCnt(), 0);
     world.setClock(1000);
     data->setServerTime("1000");
-    data->setTrainInfo(
-        JsonUtil::parse(R"({"1": {"train_id": 9007199254740993, "start_time": 1, "arrive_time": 1000000,
+    data->setTrainInfo(Json(R"({"1": {"train_id": 9007199254740993, "start_time": 1, "arrive_time": 1000000,
         "article": {"1": {"obj_seq": 120, "need_count": 5}}}, "2": {"start_time": 1, "arrive_time": 1000001},
-        "3": {"start_time": 0, "arrive_time": 0}})")
-            .get());
+        "3": {"start_time": 0, "arrive_time": 0}})"));
     EXPECT_EQ(data->getTrainRewardCnt(), 1);
     EXPECT_EQ(data->getTrainInfo(0)->getTrainID(), 9007199254740993);
     EXPECT_FALSE(data->getTrainInfo(3));
@@ -135,12 +141,10 @@ TEST(Couple, MarksThePartner)
     Player player;
     player.login();
     auto* data = DataManager::shareInstance();
-    data->setFriendList(listOf(R"([{"fuid": "ann", "heart": 1}, {"fuid": "bob"}])"), 2, true);
+    data->setFriendList(List(R"([{"fuid": "ann", "heart": 1}, {"fuid": "bob"}])"), 2, true);
     EXPECT_TRUE(data->canCoupleRequest());
-    data->setCoupleData(
-        JsonUtil::parse(R"({"couple": {"fuid": "ann", "todayHeartCnt": 1, "expireTm": 5000000000},
-        "next": "Y", "receive_total_cnt": 4})")
-            .get());
+    data->setCoupleData(Json(R"({"couple": {"fuid": "ann", "todayHeartCnt": 1, "expireTm": 5000000000},
+        "next": "Y", "receive_total_cnt": 4})"));
     for (auto& item : *data->getFriendsInfo()) {
         auto* known = as<FriendItem>(item);
         EXPECT_EQ(known->isCouple(), known->getFUid() == "ann");
@@ -163,10 +167,10 @@ TEST(Couple, MarksThePartner)
         EXPECT_EQ(data->getRemainCoupleTime(), left) << seconds;
     }
 
-    data->setCoupleData(JsonUtil::parse(R"({"receive": []})").get());
+    data->setCoupleData(Json(R"({"receive": []})"));
     EXPECT_TRUE(data->canCoupleRequest());
     EXPECT_EQ(data->getRemainCoupleTime(), Left(0, 0));
-    data->addReceiveredCoupleRequest(listOf(R"([{"fuid": "bob"}])"));
+    data->addReceiveredCoupleRequest(List(R"([{"fuid": "bob"}])"));
     EXPECT_FALSE(data->canCoupleRequest());
 }
 
@@ -191,18 +195,18 @@ TEST(FriendLists, AreMadeWhenFirstFilled)
     EXPECT_EQ(data->getFRewardCount(), -1);
     EXPECT_TRUE(data->getFriendsInfo()->empty());
     EXPECT_FALSE(data->getFollowersInfo());
-    data->setRecentVisitors(listOf(R"([{"fuid": "a"}])"));
+    data->setRecentVisitors(List(R"([{"fuid": "a"}])"));
     EXPECT_FALSE(data->getRecentVisitors());
 
     data->setMaxFrnCount(2);
-    data->setFriendList(listOf(R"([{"fuid": "a"}])"), 1, false);
+    data->setFriendList(List(R"([{"fuid": "a"}])"), 1, false);
     EXPECT_TRUE(data->canHaveMoreFriend());
-    data->setFriendList(listOf(R"([{"fuid": "b"}])"), -1, false);  // the next page
+    data->setFriendList(List(R"([{"fuid": "b"}])"), -1, false);  // the next page
     EXPECT_EQ(data->getFriendCount(), 1);
     EXPECT_EQ(data->getFriendsInfo()->count(), 2);
     EXPECT_FALSE(data->canHaveMoreFriend());
 
-    data->setRecommendFriendList(JsonUtil::parse(R"({"KR": ["k"], "ALL": ["a"]})").get());
+    data->setRecommendFriendList(Json(R"({"KR": ["k"], "ALL": ["a"]})"));
     EXPECT_EQ(data->getRecommendFriendList(5)->textAt(0), "k");
     EXPECT_EQ(data->getRecommendFriendList(10)->textAt(0), "a");
     EXPECT_FALSE(data->getRecommendFriendList(0));
@@ -214,7 +218,7 @@ TEST(SocialVillagers, GiveBackTheirTouches)
     Player player;
     player.login();
     auto* data = DataManager::shareInstance();
-    data->setVillagerData(listOf(R"([{"villager": 1, "flv": 3, "tCnt": 5, "aCnt": 2}, {"villager": 2}])"),
+    data->setVillagerData(List(R"([{"villager": 1, "flv": 3, "tCnt": 5, "aCnt": 2}, {"villager": 2}])"),
                           false);
     auto villagers = data->getVillagerData();
     auto *first = villagers->at<Dictionary>(0), *second = villagers->at<Dictionary>(1);

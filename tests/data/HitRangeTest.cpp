@@ -1,0 +1,77 @@
+#include "data/HitRangeManager.h"
+
+#include <gtest/gtest.h>
+
+#include "kit/Player.h"
+#include "town/TillhavenObject.h"
+
+namespace {
+
+using testkit::Player;
+
+const char kOutlines[] = R"(<?xml version="1.0"?><plist><dict>
+    <key>0</key><array><dict><key>x</key><string>0</string><key>y</key><string>0</string></dict>
+        <dict><key>x</key><string>100</string><key>y</key><string>0</string></dict>
+        <dict><key>x</key><string>0</string><key>y</key><string>100</string></dict></array>
+    <key>mill</key><array><dict><key>x</key><string>0</string><key>y</key><string>10</string></dict>
+        <dict><key>x</key><string>100</string><key>y</key><string>40</string></dict>
+        <dict><key>x</key><string>50</string><key>y</key><string>20</string></dict></array>
+    <key>mill_Shop</key><array><dict><key>x</key><string>0</string><key>y</key><string>0</string></dict>
+        <dict><key>x</key><string>100</string><key>y</key><string>0</string></dict>
+        <dict><key>x</key><string>100</string><key>y</key><string>100</string></dict>
+        <dict><key>x</key><string>0</string><key>y</key><string>100</string></dict></array>
+    </dict></plist>)";
+
+class Mill : public TillhavenObject {
+public:
+    using TillhavenObject::TillhavenObject;
+    std::string getSpriteFrameName(bool) const override { return "mill"; }
+};
+
+TEST(HitRange, FollowsTheDrawnShape)
+{
+    testkit::World world;
+    world.writeFile("assets/Object_HitRange.plist", kOutlines);
+    auto* ranges = HitRangeManager::shareInstance();
+    auto field = make<Node>();
+    field->setTag(101);
+    field->setContentSize({100, 100});
+    EXPECT_TRUE(ranges->DoIsHitRange({10, 20}, field, false));
+    EXPECT_FALSE(ranges->DoIsHitRange({90, 20}, field, false));
+    EXPECT_FALSE(ranges->DoIsHitRange({10, 20}, field, true));
+    EXPECT_TRUE(ranges->DoIsHitRange({90, 20}, field, true));
+    EXPECT_FALSE(
+        ranges->DoIsHitRange({10, 0}, field, false));  // its lower edge isn't of it, its upper one is
+    EXPECT_TRUE(ranges->DoIsHitRange({0.5f, 99}, field, false));
+    EXPECT_FALSE(ranges->DoIsHitRange({10, 20}, nullptr, false));
+    EXPECT_EQ(ranges->getObjectHeight("mill"), 20);
+    EXPECT_EQ(ranges->getObjectHeight("unknown"), 0);
+}
+
+TEST(HitRange, HasAnOutlineOfItsOwnForOpenShops)
+{
+    Player player;
+    player.writeFile("assets/Object_HitRange.plist", kOutlines);
+    player.writeObjects({"id=140 type=4 art=7", "id=141 type=4 art=8"});
+    player.login();
+    auto isHit = [](int id) {
+        auto mill = make<Mill>(MapObj::mapObjWithID(id).get());
+        auto picture = make<Node>();
+        picture->setContentSize({100, 100});
+        mill->addChild(picture);
+        return HitRangeManager::shareInstance()->isHit({5, 90}, picture, mill->getMapObj());
+    };
+    EXPECT_FALSE(isHit(140));
+    EXPECT_FALSE(isHit(141));
+}
+
+TEST(HitRange, HitsNothingWithoutItsFile)
+{
+    testkit::World world;
+    auto field = make<Node>();
+    field->setTag(101);
+    EXPECT_FALSE(HitRangeManager::shareInstance()->DoIsHitRange({0, 0}, field, false));
+    EXPECT_EQ(HitRangeManager::shareInstance()->getObjectHeight("0"), 0);
+}
+
+}  // namespace
