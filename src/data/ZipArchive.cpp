@@ -1,5 +1,6 @@
 #include "data/ZipArchive.h"
 
+#include <cstdio>
 #include <fstream>
 
 ZipArchive* ZipArchive::shareInstance() { return single<ZipArchive>(); }
@@ -14,14 +15,18 @@ bool mayBeWritten(const std::string& file)
     return !file.empty() && file != "." && file != ".." && file != "setting";
 }
 
+// Beside the old file first: a damaged entry must not cost the one that is there.
 bool unpack(ZipReader& archive, const std::string& path)
 {
-    std::ofstream file(path, std::ios::binary | std::ios::trunc);
+    std::string beside = path + ".new";
+    std::ofstream file(beside, std::ios::binary | std::ios::trunc);
     bool whole = file && archive.readEntry([&](const char* piece, size_t length) {
         return static_cast<bool>(file.write(piece, static_cast<std::streamsize>(length)));
     });
     file.close();
-    return whole && file;
+    if (whole && file && std::rename(beside.c_str(), path.c_str()) == 0) return true;
+    Files::shared().remove(beside);
+    return false;
 }
 
 }  // namespace

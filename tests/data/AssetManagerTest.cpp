@@ -102,13 +102,16 @@ TEST(DefaultAssets, NeverReplaceTheSettingsOrLeaveTheFolder)
 TEST(DefaultAssets, AnErrorLeavesTheFirstRunToTheNextStart)
 {
     FirstRun run;
+    run.writeFile("assets/p2", "from before");
     run.ship({{"p1", "first"}, {"p2", "second"}, {"p3", "third"}}, "second");
     run.start();
     run.frames(10);
     EXPECT_FALSE(run.finished());
     EXPECT_TRUE(DataManager::shareInstance()->isInit());
+    EXPECT_EQ(run.unpacked("p2"), "from before");
 
     run.ship({{"p1", "first"}, {"p2", "second"}});
+    std::filesystem::remove(run.folder() + "assets/p2");
     std::filesystem::create_directories(run.folder() + "assets/p2/blocked");  // can't be written
     run.start();
     run.frames(10);
