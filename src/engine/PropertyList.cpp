@@ -1,6 +1,7 @@
 #include <unordered_map>
 
 #include "engine/Files.h"
+#include "engine/Single.h"
 #include "engine/Log.h"
 #include "engine/Xml.h"
 
@@ -69,9 +70,13 @@ struct Parsed {
     Ref<Object> value;
 };
 
+struct Kept {
+    std::unordered_map<std::string, Parsed> lists;
+};
+
 Object* readCached(const std::string& file)
 {
-    static std::unordered_map<std::string, Parsed> parsed;
+    auto& parsed = single<Kept>()->lists;
     std::string path = Files::shared().fullPath(file);
     uint64_t stamp = Files::shared().stamp(path);
     if (stamp == 0) {
