@@ -15,6 +15,13 @@ if(PROJECT_IS_TOP_LEVEL)
 endif()
 set(CMAKE_CXX_EXTENSIONS OFF)
 
+# Linking takes longer than compiling without it.
+find_program(MOLD mold)
+if(MOLD AND PROJECT_IS_TOP_LEVEL)
+    add_link_options(-fuse-ld=mold)
+endif()
+unset(CMAKE_DISABLE_PRECOMPILE_HEADERS CACHE)
+
 add_library(tillhaven_settings INTERFACE)
 target_compile_features(tillhaven_settings INTERFACE cxx_std_20)
 # Optimising, GCC 12 reports overlaps inside std::string that can't happen.
@@ -28,7 +35,10 @@ target_link_options(tillhaven_settings INTERFACE -no-pie -Wl,--unresolved-symbol
 if(TILLHAVEN_SANITIZE)
     # Of the undefined behaviour, what the address sanitizer doesn't see by itself; all of it doubles compile times.
     set(SANITIZERS address,bounds,float-cast-overflow,integer-divide-by-zero,return,shift,signed-integer-overflow)
-    target_compile_options(tillhaven_settings INTERFACE -O1 -g1 -fno-omit-frame-pointer -fsanitize=${SANITIZERS}
+    target_compile_options(tillhaven_settings INTERFACE -O0 -g1 -fno-omit-frame-pointer -fsanitize=${SANITIZERS}
                            -fno-sanitize-recover=all)
     target_link_options(tillhaven_settings INTERFACE -fsanitize=${SANITIZERS})
 endif()
+
+# Headers that nearly every file reads and that hardly ever change.
+set(COMMON_HEADERS <algorithm> <functional> <memory> <string> <unordered_map> <vector> <engine/Containers.h>)
