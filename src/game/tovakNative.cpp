@@ -5,7 +5,7 @@
 #include "game/InAppPurchaseManager.h"
 #include "game/PlatformManager.h"
 #include "game/UserStateManager.h"
-#include "net/JHttpManager.h"
+#include "net/RequestManager.h"
 #include "ui/UIManager.h"
 
 namespace {

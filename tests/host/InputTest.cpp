@@ -1,0 +1,99 @@
+#include <gtest/gtest.h>
+
+#include "engine/Director.h"
+#include "engine/Menu.h"
+#include "host/Pinch.h"
+#include "kit/Game.h"
+
+using namespace engine;
+
+namespace {
+
+// Writes down what it hears of all fingers, and how far the first two are apart.
+class Field : public Layer {
+public:
+    std::vector<std::string> heard;
+    std::vector<float> distances;
+
+    Field() { setTouchEnabled(true); }
+    void ccTouchesBegan(const TouchSet& touches) override { hear("began", touches); }
+    void ccTouchesMoved(const TouchSet& touches) override
+    {
+        hear("moved", touches);
+        if (touches.size() == 2)
+            distances.push_back(touches[1]->getLocation().x - touches[0]->getLocation().x);
+    }
+    void ccTouchesEnded(const TouchSet& touches) override { hear("ended", touches); }
+
+private:
+    void hear(const char* what, const TouchSet& touches)
+    {
+        heard.push_back(format("%s %d", what, touches.size()));
+    }
+};
+
+class InputTest : public testing::Test {
+protected:
+    testkit::World world;
+    Ref<Scene> scene = make<Scene>();
+    Ref<Field> field = make<Field>();
+
+    InputTest()
+    {
+        Director::shared().replaceScene(scene);
+        scene->addChild(field);
+    }
+    using Heard = std::vector<std::string>;
+};
+
+}  // namespace
+
+TEST_F(InputTest, FingersOfOneFrameComeTogether)
+{
+    world.down(0, 100, 100);
+    world.down(1, 200, 100);
+    EXPECT_EQ(field->heard, Heard{});
+    world.step();
+    world.move(0, 90, 100);
+    world.move(1, 210, 100);
+    world.up(0, 90, 100);
+    world.step();
+    world.down(0, 50, 50);
+    world.step();
+    EXPECT_EQ(field->heard, (Heard{"began 2", "moved 2", "ended 1", "began 1"}));
+}
+
+TEST_F(InputTest, TheWheelIsAPinchInSmallSteps)
+{
+    Pinch pinch;
+    pinch.turn({480, 320}, 1);
+    while (pinch.isDown()) pinch.frame();
+    EXPECT_EQ(field->heard.front(), "began 2");
+    EXPECT_EQ(field->heard.back(), "ended 2");
+    auto& distances = field->distances;
+    ASSERT_GT(distances.size(), 3u);
+    for (size_t i = 1; i < distances.size(); ++i) EXPECT_LT(distances[i] / distances[i - 1], 1.05f);
+    EXPECT_GT(distances.back() / distances.front(), 1.08f);
+
+    distances.clear();
+    pinch.turn({480, 320}, -2);
+    while (pinch.isDown()) pinch.frame();
+    EXPECT_LT(distances.back() / distances.front(), 0.85f);
+}
+
+TEST_F(InputTest, TheWheelPressesNothing)
+{
+    int pressed = 0;
+    auto picture = make<Node>();
+    picture->setContentSize({200, 100});
+    auto item = make<ImageItem>(picture, nullptr, [&](Node*) { ++pressed; });
+    item->setPosition(480, 320);
+    scene->addChild(make<Menu>(std::vector<Ref<MenuItem>>{item}));
+    Pinch pinch;
+    pinch.turn({480, 320}, 1);
+    while (pinch.isDown()) pinch.frame();
+    EXPECT_EQ(pressed, 0);
+    EXPECT_FALSE(item->isSelected());
+    world.tap(480, 320);
+    EXPECT_EQ(pressed, 1);
+}
