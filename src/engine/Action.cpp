@@ -266,7 +266,6 @@ public:
 
 protected:
     virtual void begin(Node* node) = 0;
-    bool goesOn(const Node* node, unsigned run) const { return run == run_ && node->isActive(); }
     unsigned run_ = 0;
     float seconds_ = 0;
 

@@ -48,6 +48,12 @@ void Layer::onExit()
     if (touchEnabled_) leaveTouchDispatcher();
 }
 
+ColorLayer::ColorLayer()
+{
+    setColor(kBlack);
+    setOpacity(0);
+}
+
 bool ColorLayer::init() { return init(kBlack, 0); }
 
 bool ColorLayer::init(Color color, int opacity)

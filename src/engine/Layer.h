@@ -31,6 +31,7 @@ private:
 // Fills its content size with its colour and opacity.
 class ColorLayer : public Layer {
 public:
+    ColorLayer();                                      // without its init: no fill
     bool init() override;                              // black, transparent, as large as the window
     bool init(Color color, int opacity);
     bool init(Color color, int opacity, Size size);

@@ -115,6 +115,7 @@ void Node::addChild(Ref<Node> child, int z, int tag)
     if (child->parent_) {
         assert(!"the node still has a parent");
         child->removeFromParent(false);
+        if (child->parent_) return;  // leaving, it went elsewhere
     }
     child->z_ = z;
     child->tag_ = tag;
@@ -131,13 +132,14 @@ void Node::removeChild(Node* child, bool cleanup)
     if (!child || child->parent_ != this) return;
     Ref<Node> alive = child;
     child->exit();
-    if (child->parent_ == this) {
+    // Leaving may have put it elsewhere already, or back in again.
+    if (child->parent_ == this && !child->running_) {
         child->parent_ = nullptr;
         // From the end, where windows come and go.
         auto place = std::find(children_.rbegin(), children_.rend(), alive);
         children_.erase(std::next(place).base());
     }
-    if (cleanup && !child->running_) child->cleanup();
+    if (cleanup && !child->parent_) child->cleanup();
 }
 
 void Node::removeChildByTag(int tag, bool cleanup) { removeChild(getChildByTag(tag), cleanup); }
@@ -240,16 +242,17 @@ void Node::visit()
     if (children_.empty()) {
         draw();
     } else {
-        // A snapshot: nodes come and go while they are drawn.
+        // A snapshot: nodes come and go while they are drawn, this one too.
         auto children = getChildren();
+        const bool inScene = running_;
         size_t next = 0;
         auto visitWhile = [&](auto wanted) {
             for (; next < children.size() && wanted(children[next]->z_); ++next) {
-                if (children[next]->parent_ == this) children[next]->visit();
+                if (children[next]->parent_ == this && running_ == inScene) children[next]->visit();
             }
         };
         visitWhile([](int z) { return z < 0; });
-        draw();
+        if (running_ == inScene) draw();
         visitWhile([](int) { return true; });
     }
     renderer.pop();

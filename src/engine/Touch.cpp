@@ -22,6 +22,13 @@ struct Registration {
     bool swallows;
     bool gone = false;
 
+    // The handler, held for a call, if it may hear of a finger that lands or of one that it knows.
+    Held<H> hold(bool lands) const
+    {
+        auto held = gone ? Held<H>() : handler.hold();
+        if (held && node && !(lands ? node->isShown() : node->isRunning())) return {};
+        return held;
+    }
     bool askedBefore(const Registration& other) const
     {
         return priority != other.priority ? priority < other.priority : number > other.number;
@@ -150,26 +157,25 @@ struct TouchDispatcher::Impl {
         return nullptr;
     }
 
-    // Whether anybody hid the finger from the rest.
+    // Whether the rest hears nothing of the finger.
     bool offer(Down& finger)
     {
         for (auto& one : targeted.all()) {
-            if (one.gone || finger.lifted) continue;
-            auto handler = one.handler.hold();
-            if (!handler || (one.node && !one.node->isShown()) || !handler->ccTouchBegan(finger.touch))
-                continue;
+            if (finger.lifted) return true;
+            auto handler = one.hold(true);
+            if (!handler || !handler->ccTouchBegan(finger.touch)) continue;
             finger.claimers.push_back(one.number);
             if (one.swallows) return true;
         }
-        return false;
+        return finger.lifted;
     }
 
     void tellClaimers(const Down& finger, void (TargetedTouchHandler::*event)(Touch*))
     {
         for (auto number : std::vector(finger.claimers)) {
             auto* one = targeted.find(number);
-            if (!one || (one->node && !one->node->isRunning())) continue;
-            if (auto handler = one->handler.hold()) (handler.get()->*event)(finger.touch);
+            if (!one) continue;
+            if (auto handler = one->hold(false)) (handler.get()->*event)(finger.touch);
         }
     }
 
@@ -177,13 +183,12 @@ struct TouchDispatcher::Impl {
     void tellHearers(const std::vector<DownRef>& some, void (MultiTouchHandler::*event)(const TouchSet&))
     {
         for (auto& one : multi.all()) {
-            if (one.gone || (one.node && !one.node->isRunning())) continue;
             TouchSet heard;
             for (auto& finger : some) {
                 if (has(finger->hearers, one.number)) heard.push_back(finger->touch);
             }
             if (heard.empty()) continue;
-            if (auto handler = one.handler.hold()) (handler.get()->*event)(heard);
+            if (auto handler = one.hold(false)) (handler.get()->*event)(heard);
         }
     }
 
@@ -243,11 +248,11 @@ void TouchDispatcher::began(const std::vector<Finger>& fingers)
     for (auto& finger : landed) {
         if (hooks.beforeBegan) hooks.beforeBegan(finger->touch);
     }
-    std::erase_if(landed, [this](auto& finger) { return impl_->offer(*finger) || finger->lifted; });
+    std::erase_if(landed, [this](auto& finger) { return impl_->offer(*finger); });
     for (auto& one : impl_->multi.all()) {
         std::erase_if(landed, [](auto& finger) { return finger->lifted; });
-        auto handler = one.handler.hold();
-        if (landed.empty() || one.gone || !handler || (one.node && !one.node->isShown())) continue;
+        auto handler = one.hold(true);
+        if (landed.empty() || !handler) continue;
         TouchSet touches;
         for (auto& finger : landed) {
             finger->hearers.push_back(one.number);
