@@ -9,7 +9,7 @@
 #include <set>
 
 #include "engine/Files.h"
-#include "kit/Game.h"
+#include "tools/AppPackage.h"
 
 namespace fs = std::filesystem;
 
@@ -48,20 +48,9 @@ class AssetNames : public testing::Test {
 protected:
     void SetUp() override
     {
-        const fs::path package = engine::Files::shared().packagePath();
-        for (const auto& entry : fs::directory_iterator(package.parent_path()))
-            files_.insert(entry.path().filename().string());
         texts_ = engine::Files::shared().read("en_definestring.thd").value_or("");
-
-        engine::ZipReader outer, inner;
-        ASSERT_TRUE(outer.open(package.string()));
-        ASSERT_EQ(outer.find("assets/defaultassets.zip"), engine::ZipReader::Step::Entry);
-        ASSERT_TRUE(inner.open(world_.writeFile("archive.zip", outer.readEntry().value_or(""))));
-        for (auto step = inner.first(); step == engine::ZipReader::Step::Entry; step = inner.next()) {
-            files_.insert(inner.name());
-            if (fnmatch("en_*.strings", inner.name().c_str(), 0) == 0)
-                texts_ += inner.readEntry().value_or("");
-        }
+        for (const auto& name : package_.files())
+            if (fnmatch("en_*.strings", name.c_str(), 0) == 0) texts_ += package_.read(name);
 
         for (const auto& entry : fs::recursive_directory_iterator(TILLHAVEN_SOURCE "/src")) {
             if (!entry.is_regular_file()) continue;
@@ -77,7 +66,7 @@ protected:
     // "%d_Ani.png" is there when some file fits it. Files of one language stand for those of all.
     bool has(const std::string& name) const
     {
-        if (files_.count(name) || files_.count("en_" + name) || kMadeByTheGame.count(name)) return true;
+        if (package_.has(name) || package_.has("en_" + name) || kMadeByTheGame.count(name)) return true;
         std::string pattern;
         for (size_t i = 0; i < name.size(); ++i) {
             if (name[i] == '%') {
@@ -88,7 +77,7 @@ protected:
                 pattern += name[i];
             }
         }
-        return std::any_of(files_.begin(), files_.end(), [&](const std::string& file) {
+        return std::any_of(package_.files().begin(), package_.files().end(), [&](const std::string& file) {
             return fnmatch(pattern.c_str(), file.c_str(), 0) == 0;
         });
     }
@@ -103,8 +92,7 @@ protected:
         return all;
     }
 
-    testkit::World world_;
-    std::set<std::string> files_;
+    AppPackage package_;
     std::string texts_;
     std::vector<Literal> literals_;
 };

@@ -280,4 +280,44 @@ RECIPE(levelup)
     canvas.place(ribbon, 0, 0);
 }
 
+// heap DRAWING count=N: a pile of one thing.
+RECIPE(heap)
+{
+    const int count = int(line.number("count", 5));
+    const double w = line.width, h = line.height, size = h * (count > 12 ? 0.36 : count > 4 ? 0.46 : 0.62);
+    std::mt19937 chance(uint32_t(count * 7));
+    int placed = 0, base = 1;
+    while (base * (base + 1) / 2 < count) ++base;
+    for (int row = 0; placed < count; ++row)            // the lowest row is the longest and lies in front
+        for (int i = 0; i < base - row && placed < count; ++i, ++placed) {
+            Style style;
+            style.edge = 2;
+            const double x = w / 2 + (i - (base - row - 1) / 2.0) * std::min(size * 0.72, (w - size) / std::max(1, base - 1));
+            const double y = h - size - row * (h - size) / std::max(1, base) + double(chance() % 5);
+            draw(canvas, line.word(0), sheetIn({x - size / 2, y - 4, size, size}, line.word(0)), style);
+        }
+}
+
+// still DRAWING…: things side by side on a meadow.
+RECIPE(still)
+{
+    const double w = line.width, h = line.height;
+    canvas.roundBox(canvas.box().grown(-2), 16);
+    canvas.fillDown(colour("sky"), colour("cream"));
+    canvas.clipped([&] {
+        canvas.ellipse({w / 2, h * 1.16}, w * 0.8, h * 0.5);
+        canvas.fillDown(colour("lime"), colour("green"));
+        const double step = w / double(line.words.size());
+        for (size_t i = 0; i < line.words.size(); ++i) {
+            const double size = h * (i % 2 ? 0.72 : 0.6), x = step * (double(i) + 0.5), foot = h * (i % 2 ? 0.86 : 0.96);
+            Style style;
+            style.edge = 2;
+            if (!line.text("c").empty() && i == 0) style.colours["a"] = line.text("c");
+            draw(canvas, line.words[i], sheetIn({x - size / 2, foot - size, size, size}, line.words[i]), style);
+        }
+    });
+    canvas.roundBox(canvas.box().grown(-2), 16);
+    canvas.stroke(colour("bark"), 2.4);
+}
+
 }  // namespace art

@@ -1,0 +1,83 @@
+// Every object in the game's tables has the pictures that its type shows in the town, in shops and in the
+// inventory.
+
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "data/MapObj.h"
+#include "data/ObjectTypes.h"
+#include "data/Util.h"
+#include "engine/Files.h"
+#include "engine/Text.h"
+#include "tools/AppPackage.h"
+
+namespace {
+
+using namespace engine;
+
+constexpr int kTheme = 20, kGoldPack = 2001, kHeartPack = 2002;
+
+// %r: the object's picture number, %o: its own, %s: its size in tiles.
+const std::map<int, std::vector<const char*>> kPictures = {
+    {otEmptyField, {"%r.png"}},
+    {otCrop, {"%r_1.png", "%r.png", "%r_2.png"}},
+    {otTree, {"%r_1.png", "%r.png", "%r_2.png"}},
+    {otShed, {"%r.png", "Building_%s_01.png", "Building_%s_02.png"}},
+    {otFactory, {"%r.png", "Building_%s_01.png", "Building_%s_02.png"}},
+    {otThemePark, {"%r.png", "Building_%s_01.png", "Building_%s_02.png"}},
+    {otVault, {"%r.png"}},
+    {otCookRoom, {"%r.png"}},
+    {otTile, {"%r_01.png", "%r_20.png", "Bg_%r@2x.png"}},
+    {otMyHouse, {"%r_1.png", "%r_8.png"}},
+    {otBackground, {"%r.png", "%r_c.png", "Bg_%r@2x.png"}},
+    {otFieldScenery, {"%r_12.tmx", "%r_c.png", "Bg_%r@2x.png"}},
+    {kTheme, {"Theme_%r@2x.png"}},
+    {otFieldMap, {}},
+    {otProduct, {"%o@2x.png"}},
+    {otRecipe, {"%r@2x.png"}},
+    {otCashPack, {"Cash_%r@2x.png"}},
+    {kGoldPack, {"Gold_%r@2x.png"}},
+    {kHeartPack, {"Heart_%r@2x.png"}},
+    {otCashCoupon, {"%r@2x.png"}},
+    {otCoupon, {"%r@2x.png"}},
+};
+
+}  // namespace
+
+TEST(ObjectPictures, AreInTheApp)
+{
+    AppPackage package;
+    std::string missing;
+    for (const char* name : {"1velk.thd", "31velk.thd"}) {
+        auto table = Util::loadObjectList(package.unpack(name));
+        ASSERT_TRUE(table && table->count() > 0) << name;
+        for (const auto& entry : *table) {
+            auto* object = as<MapObj>(entry);
+            auto found = kPictures.find(object->getObjType());
+            const auto names = found == kPictures.end() ? std::vector<const char*>{"%r.png"} : found->second;
+            for (std::string name : names) {
+                name = replaceAll(name, "%r", std::to_string(object->getRes_id()));
+                name = replaceAll(name, "%o", std::to_string(object->getObjID()));
+                name = replaceAll(name, "%s", format("%d_%d", object->getObjWidth(), object->getObjHeight()));
+                if (!package.has(name)) missing += format("object %d: %s\n", object->getObjID(), name);
+            }
+        }
+    }
+    EXPECT_EQ(missing, "");
+}
+
+TEST(VillagerPictures, AreInTheApp)
+{
+    AppPackage package;
+    auto lists = as<Dictionary>(parsePropertyList(package.read("en_Villagers.plist")));
+    auto* villagers = lists ? lists->array("1") : nullptr;
+    ASSERT_TRUE(villagers && villagers->count() > 0);
+    std::string missing;
+    for (const auto& entry : *villagers) {
+        const std::string id = as<Dictionary>(entry)->text("id");
+        for (const char* name : {"Villager_%s.png", "Villager_%s.plist", "VillagerItem_%s.png"})
+            if (!package.has(format(name, id))) missing += format(name, id) + "\n";
+    }
+    EXPECT_EQ(missing, "");
+}
