@@ -2,5 +2,6 @@
 
 #include "engine/Layer.h"
 
-// A small scene that shows what the engine draws, moves and hears, for those who work on it: `tillhaven --demo`.
+// A small scene that shows what the engine draws, moves and hears, for those who work on it: `tillhaven
+// --demo`.
 engine::Ref<engine::Scene> makeDemoScene();

@@ -62,8 +62,8 @@ void DesktopPlatform::later(std::function<void()> call) { Director::shared().pos
 std::string DesktopPlatform::written(const PlatformCommand& command)
 {
     std::string line = command.name;
-    for (auto& text : command.texts) line += " \"" + text + "\"";
-    for (int64_t number : command.numbers) line += " " + std::to_string(number);
+    for (auto& text : command.texts) add(line, text);
+    for (int64_t number : command.numbers) add(line, number);
     return line;
 }
 

@@ -59,6 +59,7 @@ public:
     std::vector<std::string> takeAnswers() { return std::exchange(*answers_, {}); }
 
     PlatformScript script;
+    bool tellsGame = true;  // false: answers are only recorded
 
     // What a desktop can do about them; empty: they are only recorded. Addresses are always http or https.
     std::function<void(const std::string& address)> openAddress;
@@ -90,18 +91,17 @@ private:
 
     // Calls an entry of tovakNative at the start of the next frame.
     template <class... Params, class... Args>
-    void tell(const char* name, void (*entry)(Params...), const Args&... args)
+    void tell(std::string line, void (*entry)(Params...), const Args&... args)
     {
-        PlatformCommand shown{name, {}, {}};
-        (add(shown, args), ...);
-        later([answers = answers_, line = written(shown), entry, ... args = std::decay_t<Args>(args)] {
+        (add(line, args), ...);
+        later([answers = answers_, line, call = tellsGame, entry, ... args = std::decay_t<Args>(args)] {
             answers->push_back(line);
-            entry(args...);
+            if (call) entry(args...);
         });
     }
     static void later(std::function<void()> call);
-    static void add(PlatformCommand& line, const std::string& text) { line.texts.push_back(text); }
-    static void add(PlatformCommand& line, int number) { line.numbers.push_back(number); }
+    static void add(std::string& line, const std::string& text) { line += " \"" + text + "\""; }
+    static void add(std::string& line, int64_t number) { line += " " + std::to_string(number); }
     static std::string written(const PlatformCommand& command);
     bool perform(const PlatformCommand& command);
     bool canSend() const;
