@@ -3,11 +3,18 @@
 #include "data/Prelude.h"
 #include "engine/Layer.h"
 
-// The wait spinner. Swallows every touch.
+// The player waits: every touch ends here, before any window or alert hears of it.
 class IndicatorView : public Layer {
 public:
     static Ref<IndicatorView> node() { return make<IndicatorView>(); }
-    void show() { NOT_BUILT(); }
-    void showNothing() { NOT_BUILT(); }
-    void stopAnimation() { NOT_BUILT(); }
+    bool init() override;
+    void show();         // with the spinner
+    void showNothing();  // only locks the screen
+    void stopAnimation();
+
+    void registerWithTouchDispatcher() override;
+    bool ccTouchBegan(Touch*) override { return true; }
+
+private:
+    Weak<Sprite> spinner_;
 };

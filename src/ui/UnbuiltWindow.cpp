@@ -1,13 +1,6 @@
 #include "ui/UnbuiltWindow.h"
 
-#include "engine/Label.h"
-#include "engine/Menu.h"
 #include "ui/UINode.h"
-
-namespace {
-constexpr Size kPanel{640, 400};
-constexpr Color kPaper{250, 240, 220}, kInk{84, 56, 66};
-}  // namespace
 
 UnbuiltWindow::UnbuiltWindow(std::string title, void (UIManager::*close)(bool))
     : UnbuiltWindow(std::move(title), [close](UIManager& ui) { (ui.*close)(false); })
@@ -15,38 +8,21 @@ UnbuiltWindow::UnbuiltWindow(std::string title, void (UIManager::*close)(bool))
 
 bool UnbuiltWindow::init()
 {
-    if (!Layer::init()) return false;
-    setTouchEnabled(true);
-
-    panel_ = make<ColorLayer>(kPaper, 255, kPanel);
-    addChild(panel_);
-    auto title = make<Label>(title_, TextStyle{.size = 32});
-    title->setColor(kInk);
-    title->setPosition(kPanel.width / 2, kPanel.height - 40);
-    panel_->addChild(title);
-
-    auto cross = make<Label>("X", TextStyle{.size = 32});
-    cross->setColor(kInk);
-    cross->setPosition(30, 30);
-    auto button = make<MenuItem>(ItemCall(this, &UnbuiltWindow::close));
-    button->setContentSize({60, 60});
-    button->addChild(cross);
-    button->setPosition(kPanel.width - 40, kPanel.height - 40);
-    panel_->addChild(make<Menu>(std::vector<Ref<MenuItem>>{button}));
+    if (!ModalView::init("notifSelect_item_bg@2x.png")) return false;
+    write(panel(), title_, fromMiddle(0, 0), {.size = 32, .width = 360, .align = Align::Centre},
+          Anchor::kMiddle);
+    addButton(panel(), this, {"C_btnClose", fromTopRight(50, -20), &UnbuiltWindow::close});
     return true;
 }
-
-void UnbuiltWindow::registerWithTouchDispatcher() { TouchDispatcher::shared().addTargeted(this, -128, true); }
 
 // In the middle of the screen and of the same size, wherever it was placed.
 void UnbuiltWindow::onEnter()
 {
-    Layer::onEnter();
+    ModalView::onEnter();
     Size screen = UINode::getWinsize();
     float unit = worldTransform().a * UINode::UI_CONTENT_SCALE_FACTOR();
-    if (unit > 0) panel_->setScale(1 / unit);
-    Point middle = convertToNodeSpace({screen.width / 2, screen.height / 2});
-    panel_->setPosition(middle - Point{kPanel.width / 2, kPanel.height / 2});
+    if (unit > 0) panel()->setScale(1 / unit);
+    panel()->setPosition(convertToNodeSpace({screen.width / 2, screen.height / 2}));
 }
 
 void UnbuiltWindow::close()

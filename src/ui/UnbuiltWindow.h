@@ -2,19 +2,17 @@
 
 #include <functional>
 
-#include "engine/Layer.h"
+#include "ui/ModalView.h"
 #include "ui/UIManager.h"
 
 // A window that is still to be built: a modal panel with its title and a close button, so that opening,
 // stacking and closing already work. Who builds the window gives it a base of its own.
-class UnbuiltWindow : public Layer {
+class UnbuiltWindow : public ModalView {
 public:
     using Close = std::function<void(UIManager&)>;
     UnbuiltWindow(std::string title, Close close) : title_(std::move(title)), close_(std::move(close)) {}
     UnbuiltWindow(std::string title, void (UIManager::*close)(bool));
     bool init() override;
-    void registerWithTouchDispatcher() override;
-    bool ccTouchBegan(Touch*) override { return true; }
     void onEnter() override;
     void close();  // as its close button does
 
@@ -25,5 +23,4 @@ protected:
 private:
     std::string title_;
     Close close_;
-    Ref<Node> panel_;
 };

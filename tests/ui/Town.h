@@ -9,10 +9,10 @@
 #include "ui/UiLayer.h"
 
 // The phone's side, which only takes note.
-class Phone : public PlatformSide {
+class QuietPhone : public PlatformSide {
 public:
-    Phone() { use(this); }
-    ~Phone() override { use(nullptr); }
+    QuietPhone() { use(this); }
+    ~QuietPhone() override { use(nullptr); }
     void code(int, int, const std::string&, const std::string&) override {}
     bool command(const PlatformCommand& command) override
     {
@@ -44,5 +44,5 @@ protected:
     }
     static UIManager& ui() { return *UIManager::shareInstance(); }
 
-    Phone phone;
+    QuietPhone phone;
 };

@@ -1,0 +1,93 @@
+#include "ui/ModalView.h"
+
+#include "engine/Sprite.h"
+#include "ui/UINode.h"
+
+namespace {
+
+constexpr float kSlide = 0.3f, kGrowth = 0.2f, kFade = 0.28f, kSmall = 0.8f;
+constexpr int kPriority = -128, kBeforeItsButtons = -129;
+
+Point beyond(ModalView::Side side)
+{
+    using enum ModalView::Side;
+    Size screen = UINode::getRealWinsize();
+    switch (side) {
+        case Left:
+            return {-screen.width, 0};
+        case Right:
+            return {screen.width, 0};
+        case Above:
+            return {0, screen.height};
+        default:
+            return {0, -screen.height};
+    }
+}
+
+}  // namespace
+
+bool ModalView::init(const std::string& panelPicture)
+{
+    // Without its picture a window still holds its buttons and can be closed.
+    Ref<Node> panel = picture(panelPicture);
+    return init(panel ? panel : Ref<Node>(make<Sprite>()));
+}
+
+bool ModalView::init(Ref<Node> panel)
+{
+    if (!Layer::init() || !panel) return false;
+    setContentSize(UINode::getRealWinsize());
+    setTouchEnabled(true);
+    addDimmer(this);
+    panel_ = panel;
+    place(this, panel, fromMiddle(0, 0), Anchor::kMiddle);
+    return true;
+}
+
+void ModalView::registerWithTouchDispatcher()
+{
+    TouchDispatcher::shared().addTargeted(this, kPriority, true);
+}
+
+void ModalView::move(ActionRef way, Call<> then)
+{
+    moving_ = true;
+    panel_->runAction(sequence({way, call({this, [this, then] {
+                                               moving_ = false;
+                                               then();
+                                           }})}));
+}
+
+bool ModalView::beginToLeave()
+{
+    if (leaving_) return false;
+    leaving_ = true;
+    TouchDispatcher::shared().setPriority(this, kBeforeItsButtons);
+    return true;
+}
+
+void ModalView::slideIn(Side from)
+{
+    Point home = panel_->getPosition();
+    panel_->setPosition(home + beyond(from));
+    move(easeIn(moveTo(kSlide, home), kSlide), {});
+}
+
+void ModalView::slideOut(Side to, Call<> then)
+{
+    if (beginToLeave()) move(easeIn(moveBy(kSlide, beyond(to)), kSlide), std::move(then));
+}
+
+void ModalView::grow()
+{
+    panel_->setScale(kSmall);
+    move(easeOut(scaleTo(kGrowth, 1), 6), {});
+    fadeInAll(this, kFade);
+}
+
+void ModalView::shrink(Call<> then)
+{
+    if (!beginToLeave()) return;
+    fadeOutAll(this, kFade);
+    move(together({easeIn(scaleTo(kGrowth, kSmall), 6), delay(kFade)}), std::move(then));
+}

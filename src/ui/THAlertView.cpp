@@ -1,0 +1,220 @@
+#include "ui/THAlertView.h"
+
+#include "data/SoundUtil.h"
+#include "engine/Director.h"
+#include "game/GameManager.h"
+#include "game/PlatformLoginView.h"
+#include "quest/TutorialArrow.h"
+#include "social/NewProfileEditView.h"
+#include "ui/Kit.h"
+#include "ui/Tell.h"
+#include "ui/UIManager.h"
+#include "ui/UINode.h"
+#include "ui/UiLayer.h"
+
+namespace {
+
+enum Type { kOk = 1, kOkCancel = 2 };
+enum Icon { kNotice = 1, kQuestion = 2, kWarningCentred = 3 };
+constexpr int kPriority = -128, kZ = 2000, kOkButton = 10011;
+constexpr float kRise = 40;  // from below the middle of the screen
+
+struct Look {
+    const char* icon;
+    float iconX, textX, textWidth;
+};
+
+Look lookOf(THAlertView_ICon_Type icon)
+{
+    switch (icon) {
+        case kNotice:
+            return {"notifDef_icon_def@2x.png", 38, 120, 294};
+        case kQuestion:
+            return {"notifSelect_icon_Select@2x.png", 36, 120, 294};
+        default:
+            return {"PopUp_Icon_Warning.png", 126, 20, 404};
+    }
+}
+
+void showNew(THAlertView_Type type, const std::string& text, ITHAlertView* listener, int tag)
+{
+    auto alert = make<THAlertView>();
+    if (!alert || !alert->initWithType(type, type, text, listener)) return;
+    alert->setTag(tag);
+    alert->show();
+}
+
+template <class T>
+T* onScene(int tag)
+{
+    return as<T>(tell(Director::shared().getRunningScene(), &Node::getChildByTag, tag));
+}
+
+void removeOthers() { tell(UIManager::shareInstance()->getUILayer(), &UiLayer::removeAlertView); }
+
+}  // namespace
+
+void THAlertView::notify(const std::string& text, ITHAlertView* listener, int tag)
+{
+    showNew(kOk, text, listener, tag);
+}
+
+void THAlertView::ask(const std::string& text, ITHAlertView* listener, int tag)
+{
+    showNew(kOkCancel, text, listener, tag);
+}
+
+bool THAlertView::initWithType2(THAlertView_Type type, THAlertView_ICon_Type icon, const std::string& text,
+                                ITHAlertView* listener, bool wide)
+{
+    wide_ = wide;
+    return initWithType(type, icon, text, listener);
+}
+
+bool THAlertView::initWithType3(THAlertView_Type type, THAlertView_ICon_Type icon, const std::string& text,
+                                ITHAlertView* listener, int fontSize)
+{
+    fontSize_ = fontSize;
+    return initWithType(type, icon, text, listener);
+}
+
+bool THAlertView::initWithType(THAlertView_Type type, THAlertView_ICon_Type icon, const std::string& text,
+                               ITHAlertView* listener)
+{
+    constexpr float kTextMiddle = 70, kTextRoom = 120;
+    SoundUtil::playSound("UI_notice_choose");
+    if (!ColorLayer::init()) return false;
+    type_ = type;
+    listener_ = listener;
+    setContentSize(UINode::getRealWinsize());
+    setTouchEnabled(true);
+    dimmer_ = addDimmer(this);
+
+    panel_ = place(this, "notifSelect_item_bg@2x.png", fromMiddle(0, -kRise), Anchor::kMiddle);
+    if (!panel_) panel_ = place(this, make<Sprite>(), fromMiddle(0, -kRise), Anchor::kMiddle);
+    if (GameManager::sharedManager()->isTutorial()) {
+        auto arrow = make<TutorialArrow>();
+        arrow->initWithDirection(3);
+        arrow->show({-40, 60});
+        panel_->addChild(arrow);
+        arrow_ = arrow;
+    }
+
+    Look look = lookOf(icon);
+    place(panel_, look.icon, fromTop(look.iconX, 30));
+    write(panel_, text, fromTop(look.textX, kTextMiddle),
+          {.size = fontSize_ < 0 ? 24 : static_cast<float>(fontSize_),
+           .width = look.textWidth + (wide_ ? 40.0f : 0),
+           .align = icon == kWarningCentred ? Align::Centre : Align::Left,
+           .height = kTextRoom},
+          Anchor::kLeft);
+    addButtons();
+    return true;
+}
+
+void THAlertView::addButtons()
+{
+    auto add = [this](const char* name, float x, void (THAlertView::*call)(), int tag) {
+        addButton(panel_, this, {name, {x, 26}, call, tag, Anchor::kBottomLeft});
+    };
+    if (type_ == kOk) add("notifSelect_btnOk", 132, &THAlertView::DoOutOk, kOkButton);
+    if (type_ != kOkCancel) return;
+    add("notifSelect_btnOk", 29, &THAlertView::DoOutOk, kOkButton);
+    add("notifSelect_btnCancle", 234, &THAlertView::DoOutCancel, kNoTag);
+}
+
+void THAlertView::registerWithTouchDispatcher()
+{
+    TouchDispatcher::shared().addTargeted(this, kPriority, true);
+}
+
+void THAlertView::setOpacity(int opacity)
+{
+    ColorLayer::setOpacity(opacity);
+    if (!panel_) return;
+    panel_->setOpacity(opacity);
+    for (auto& child : panel_->getChildren()) child->setOpacity(opacity);
+}
+
+void THAlertView::setBGVisible(bool shown)
+{
+    if (dimmer_) dimmer_->setOpacity(shown ? 255 : 0);
+}
+
+// ---------------------------------------------------------------- Answers
+
+void THAlertView::DoOutOk() { answer(0); }
+void THAlertView::DoOutCancel() { answer(1); }
+
+void THAlertView::answer(THAlertView_ButtonType button)
+{
+    Ref<THAlertView> alive = this;  // the listener may show another alert in its place
+    click();
+    if (auto listener = listener_.hold()) listener->callbackTHAlertView(getTag(), button);
+    close();
+}
+
+void THAlertView::close()
+{
+    Ref<THAlertView> alive = this;
+    if (auto arrow = arrow_.hold()) arrow->close();
+    arrow_.reset();
+    removeAllChildren();
+    removeFromParent();
+}
+
+// ---------------------------------------------------------------- Places
+
+void THAlertView::show()
+{
+    removeOthers();
+    if (onScene<Node>(UITag::kProfile)) setPosition(Point() - UINode::getCenterPoint());
+    UIManager::shareInstance()->addUIChild(this, kZ);
+}
+
+void THAlertView::rise()
+{
+    constexpr float kTime = 0.3f, kRate = 0.3f;
+    runAction(easeIn(together({fadeIn(kTime), moveBy(kTime, {0, kRise})}), kRate));
+}
+
+bool THAlertView::addToLogin()
+{
+    Ref<PlatformLoginView> login = onScene<PlatformLoginView>(UITag::kLogin);
+    if (!login) return false;
+    setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
+    login->showWaiting(false);
+    login->addChild(this, kZ);
+    return true;
+}
+
+void THAlertView::showLoginError()
+{
+    removeOthers();
+    rise();
+    if (!addToLogin()) UIManager::shareInstance()->addUIChild(this, kZ);
+}
+
+void THAlertView::showNewProfileError()
+{
+    removeOthers();
+    if (Ref<NewProfileEditView> profile = onScene<NewProfileEditView>(UITag::kProfile)) {
+        setScale(profile->getScale());
+        setPosition(Point() - UINode::getCenterPoint());
+        profile->addChild(this, kZ);
+    } else {
+        UIManager::shareInstance()->addUIChild(this, kZ);
+    }
+    rise();
+}
+
+void THAlertView::showUpdateEssentialDialog()
+{
+    removeOthers();
+    rise();
+    Scene* scene = Director::shared().getRunningScene();
+    if (!scene) return UIManager::shareInstance()->addUIChild(this, kZ);
+    if (addToLogin()) return;
+    setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
+    scene->addChild(this, kZ);
+}
