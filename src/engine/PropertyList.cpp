@@ -1,8 +1,8 @@
 #include <unordered_map>
 
 #include "engine/Files.h"
-#include "engine/Single.h"
 #include "engine/Log.h"
+#include "engine/Single.h"
 #include "engine/Xml.h"
 
 namespace engine {
