@@ -1,0 +1,131 @@
+// The tool that draws the picture book, run on small books.
+
+#include <gtest/gtest.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <set>
+
+#include "engine/Files.h"
+#include "engine/Text.h"
+#include "kit/Game.h"
+
+namespace fs = std::filesystem;
+using engine::as;
+using engine::Dictionary;
+
+namespace {
+
+class PictureBook : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        fs::create_directories(folder_ + "book/drawings");
+        write("drawings/small.txt", "dot c=red\n  disc 50,50 40 $c\n");
+    }
+    void write(const std::string& name, const std::string& text)
+    {
+        std::ofstream(folder_ + "book/" + name) << text;
+    }
+    // Draws the book; what the tool says.
+    std::string run()
+    {
+        const std::string command =
+            TILLHAVEN_TOOLS "/draw_pictures " + folder_ + "book " + folder_ + "made 2>&1";
+        std::string said;
+        if (std::FILE* out = popen(command.c_str(), "r")) {
+            for (char part[256]; std::fgets(part, sizeof part, out);) said += part;
+            good_ = pclose(out) == 0;
+        }
+        return said;
+    }
+    std::set<std::string> made(const char* kind) const
+    {
+        std::set<std::string> names;
+        for (const auto& entry : fs::directory_iterator(folder_ + "made/" + kind))
+            if (entry.path().extension() == ".png") names.insert(entry.path().filename());
+        return names;
+    }
+    engine::Ref<Dictionary> list(const char* name) const
+    {
+        return engine::readDictionary(folder_ + "made/game/" + name);
+    }
+
+    testkit::World world_;
+    const std::string folder_ = world_.folder();
+    bool good_ = false;
+};
+
+TEST_F(PictureBook, OneLineMakesManyPictures)
+{
+    write("a.txt",
+          "ok_{D,P}          20x10  icon dot\n"
+          "@app\n"
+          "flag_{a,b}.png    20x10  icon dot c={red,blue}\n");
+    run();
+    ASSERT_TRUE(good_);
+    EXPECT_EQ(made("game"),
+              (std::set<std::string>{"ok_D@2x.png", "ok_P@2x.png", "flag_a.png", "flag_b.png"}));
+    EXPECT_EQ(made("own"), (std::set<std::string>{"flag_a.png", "flag_b.png"}));
+    EXPECT_NE(engine::Files::shared().read(folder_ + "made/game/flag_a.png"),
+              engine::Files::shared().read(folder_ + "made/game/flag_b.png"));
+}
+
+TEST_F(PictureBook, OnlyChangedLinesAreDrawnAgain)
+{
+    write("a.txt", "one 10x10 icon dot\ntwo 10x10 icon dot\n");
+    EXPECT_EQ(run(), "pictures: 2, drawn now: 2\n");
+    EXPECT_EQ(run(), "pictures: 2, drawn now: 0\n");
+    write("a.txt", "one 10x10 icon dot\ntwo 12x10 icon dot\n");
+    EXPECT_EQ(run(), "pictures: 2, drawn now: 1\n");
+    write("a.txt", "two 12x10 icon dot\n");
+    EXPECT_EQ(run(), "pictures: 1, drawn now: 0\n");
+    EXPECT_EQ(made("game"), std::set<std::string>{"two@2x.png"});
+}
+
+TEST_F(PictureBook, SheetsNameTheirFrames)
+{
+    write("a.txt",
+          "@sheet Crowd_{7,8} framerate=5 totalFrame.W=2\n"
+          "%_W_{01-02}  30x20  icon dot\n");
+    run();
+    ASSERT_TRUE(good_);
+    auto sheet = list("Crowd_8.plist");
+    ASSERT_TRUE(sheet);
+    EXPECT_EQ(sheet->text("framerate"), "5");
+    EXPECT_EQ(sheet->dictionary("totalFrame")->text("W"), "2");
+    ASSERT_EQ(sheet->dictionary("frames")->count(), 2);
+    EXPECT_EQ(sheet->dictionary("frames")->dictionary("8_W_02")->text("frame"), "{{32,0},{30,20}}");
+}
+
+// A body stands on its tiles: its lower corner lies 22 below the top corner of its lowest tile.
+TEST_F(PictureBook, ThingsInTheTownStandOnTheirTiles)
+{
+    write("a.txt", "7.png 3x1^40 object dot noshade\n");
+    run();
+    ASSERT_TRUE(good_);
+    auto offsets = list("Object_OffsetLoc.plist");
+    ASSERT_TRUE(offsets && offsets->dictionary("7"));
+    const int height = 4 * 11 + 40 + 2 * 4;  // four half tiles, what stands on them, margins
+    EXPECT_EQ(offsets->dictionary("7")->text("x"), "-22");
+    EXPECT_EQ(offsets->dictionary("7")->text("y"), std::to_string(height / 2 - 4 - 22));
+}
+
+TEST_F(PictureBook, ComplaintsNameTheLine)
+{
+    const std::pair<const char*, const char*> kCases[] = {
+        {"good 10x10 icon dot\nbad 10 icon dot\n", "a.txt:2: no size: 10"},
+        {"bad 10x10 iron dot\n", "a.txt:1: no such recipe: iron"},
+        {"bad 10x10 icon spot\n", "a.txt:1: bad@2x.png: no such drawing: spot"},
+        {"bad 10x10 icon dot\nbad 10x10 icon dot\n", "a.txt:2: drawn twice: bad@2x.png"},
+        {"bad 10x10 icon dot c=rouge\n", "no such colour: rouge"},
+    };
+    for (const auto& [book, complaint] : kCases) {
+        write("a.txt", book);
+        EXPECT_NE(run().find(complaint), std::string::npos) << book;
+        EXPECT_FALSE(good_) << book;
+    }
+}
+
+}  // namespace
