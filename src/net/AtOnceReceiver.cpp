@@ -1,7 +1,10 @@
 #include "net/AtOnceReceiver.h"
 
+#include "hud/AtOnceDoManager.h"
+
 void AtOnceReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    if (parseResult(reply))
+        AtOnceDoManager::shareInstance()->requireAtOnceUpdate(onceType_, onceData_, data());
     BaseReceiver::setResult(reply);
 }

@@ -1,7 +1,17 @@
 #include "net/AuthUsersReceiver.h"
 
+#include "net/Reply.h"
+#include "ui/UIManager.h"
+
 void AuthUsersReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    if (parseResult(reply)) {
+        auto* current = data() ? data()->dictionary("nowIDInfo") : nullptr;
+        auto* checked = data() ? data()->dictionary("chkIDInfo") : nullptr;
+        if (!current || !checked || !current->get<String>("uid") || !checked->get<String>("uid")) {
+            return setRequestError("ER000", reply::unexplained(), true);
+        }
+        UIManager::shareInstance()->showAuthSelectView(current, checked, checkedId_);
+    }
     BaseReceiver::setResult(reply);
 }

@@ -6,8 +6,8 @@
 #include "data/Util.h"
 #include "game/GameManager.h"
 #include "game/PlatformManager.h"
-#include "game/UserStateManager.h"
 #include "net/KDRequest.h"
+#include "net/Reply.h"
 #include "net/RequestManager.h"
 #include "quest/QuestManager.h"
 #include "restaurant/CookingView.h"
@@ -38,7 +38,6 @@ bool BaseReceiver::parseResult(const Dictionary* reply)
 
 void BaseReceiver::setResult(const Dictionary* reply)
 {
-    Ref<BaseReceiver> alive(this);
     auto* game = GameManager::sharedManager();
     if (!parsed_) parseResult(reply);
 
@@ -70,76 +69,22 @@ void BaseReceiver::setResult(const Dictionary* reply)
     }
 }
 
-void BaseReceiver::applyCounters(Dictionary* userInfo)
+void BaseReceiver::applyCounters(const Dictionary* userInfo)
 {
-    auto* game = GameManager::sharedManager();
-    auto* store = DataManager::shareInstance();
-    if (userInfo->has("lv") && userInfo->has("lvup")) {
-        game->setLevel(userInfo->integer("lv"), userInfo->boolean("lvup"));
+    reply::storeLevel(userInfo);
+    if (UpdateConfig::getBUY_RECOMMEND() && userInfo->has("popup")) {
+        DataManager::shareInstance()->setLvUpSaleData(userInfo->dictionary("popup"));
     }
-    if (UpdateConfig::getBUY_RECOMMEND() && userInfo->has("popup"))
-        store->setLvUpSaleData(userInfo->dictionary("popup"));
-
-    constexpr std::pair<const char*, void (DataManager::*)(const std::string&)> kCounters[] = {
-        {"gold", &DataManager::setUserGold},     {"cash", &DataManager::setUserCash},
-        {"heart", &DataManager::setUserHeart},   {"exp", &DataManager::setUserExp},
-        {"coupon", &DataManager::setUserCoupon}, {"market", &DataManager::setUserMarket}};
-    for (auto& [key, set] : kCounters) {
-        if (userInfo->has(key)) (store->*set)(format("%d", userInfo->integer(key)));
-    }
-    if (userInfo->get<String>("grade_end")) {
-        store->setUnionExpireTime(static_cast<int64_t>(toDouble(userInfo->text("grade_end"))));
-    }
-    if (store->isMyTown()) UIManager::shareInstance()->setUnionMember(store->unionMember());
-    if (game->isDataReady()) {
-        auto* state = game->getUserStateManager();
-        state->updateUserGold();
-        state->updateUserCash();
-        state->updateUserHeart();
-        state->updateUserExp();
-    }
-}
-
-namespace {
-
-// Digits alone are exact; only a text with a fraction is read as a number and cut.
-int64_t wholeNumber(const std::string& text)
-{
-    return contains(text, ".") || contains(text, "e") ? static_cast<int64_t>(toDouble(text)) : toInt64(text);
-}
-
-Ref<MapObj> couponFrom(const std::string& entry)
-{
-    enum { Uid, Item, Amount, Letter, Start, Expiry, FieldCount };
-    auto fields = Util::DodelimiterValue(entry);
-    if (fields->count() < FieldCount || toInt(fields->textAt(Amount)) < 1) return nullptr;
-    Ref<MapObj> coupon = MapObj::mapObjWithID(toInt(fields->textAt(Item)));
-    if (!coupon) return nullptr;
-    coupon->setUid(wholeNumber(fields->textAt(Uid)));
-    coupon->setAmount(toInt(fields->textAt(Amount)));
-    coupon->setStartTime(wholeNumber(fields->textAt(Start)));
-    coupon->setExpireTime(wholeNumber(fields->textAt(Expiry)));
-    std::string letter = fields->textAt(Letter);
-    if (letter == "U" || letter == "E") coupon->setSeed_type(0);
-    return coupon;
-}
-
-}  // namespace
-
-void BaseReceiver::applyCoupons(const Array* book)
-{
-    auto coupons = make<Array>();
-    for (auto& entry : *book) {
-        if (auto* text = as<String>(entry)) coupons->add(couponFrom(text->get()));
-    }
-    DataManager::shareInstance()->setCouponDataList(coupons);
+    reply::storeCounters(userInfo, {"gold", "cash", "heart", "exp", "coupon", "market"});
+    reply::storeMembership(userInfo);
+    reply::refreshHud(true);
 }
 
 void BaseReceiver::applyObjects()
 {
     auto* store = DataManager::shareInstance();
     auto* screens = UIManager::shareInstance();
-    if (auto* book = data_->array("couponbook")) applyCoupons(book);
+    if (auto* book = data_->array("couponbook")) reply::storeCoupons(book);
     if (auto* limits = data_->array("buycouponlimit")) store->setCouponLimitList(limits);
 
     if (act_ == "fieldActs" || act_ == "buyItems") {
@@ -198,7 +143,6 @@ void BaseReceiver::reportFailure()
 
 void BaseReceiver::setRequestError(const std::string& code, const std::string& message, bool userUpdate)
 {
-    Ref<BaseReceiver> alive(this);  // the game flow may drop all handlers, this one included
     GameManager::sharedManager()->setRequestError(code, message, userUpdate, tutorialStep_);
     removeFromQueue();
 }

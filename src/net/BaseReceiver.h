@@ -9,8 +9,8 @@ class ReceiverManager;
 
 // Takes the reply of one request. On its own it applies what any reply may carry: quests, counters, coupons
 // and changed objects, and sends failures on to the game flow. A subclass reads its own keys in `setResult`
-// and then calls this one's. The receiver manager holds it until it removes itself; what shows an alert and
-// waits for its button lets the alert keep it (`alert->setUserObject(this)`).
+// and then calls this one's. The receiver manager holds it until it removes itself, and the request for as
+// long as it calls it. What shows an alert and waits for its button lives on with the alert (reply::alert).
 class BaseReceiver : public Object {
 public:
     BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate);
@@ -38,8 +38,7 @@ protected:
     void resetQueue();
 
 private:
-    void applyCounters(Dictionary* userInfo);
-    void applyCoupons(const Array* book);
+    void applyCounters(const Dictionary* userInfo);
     void applyObjects();
     void reportFailure();
 

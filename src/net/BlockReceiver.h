@@ -2,22 +2,23 @@
 
 #include "net/BaseReceiver.h"
 
-// Players who are blocked.
+// Players who are blocked and unblocked.
 class BlockReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
     void setBlockId(const std::string& blockedId) { blockedId_ = blockedId; }
-    void setBlockType(const std::string& type, bool first, bool second, bool third)
+    // "add" blocks, anything else unblocks. The flags tell what the player was to the blocked one.
+    void setBlockType(const std::string& type, bool isFriend, bool isFollower, bool isPartner)
     {
         type_ = type;
-        first_ = first;
-        second_ = second;
-        third_ = third;
+        friend_ = isFriend || isPartner;
+        follower_ = isFollower;
     }
     void setResult(const Dictionary* reply) override;
 
 private:
-    std::string blockedId_;
-    std::string type_;
-    bool first_ = false, second_ = false, third_ = false;
+    void blocked();
+
+    std::string blockedId_, type_;
+    bool friend_ = false, follower_ = false;
 };

@@ -1,7 +1,10 @@
 #include "net/CashPassReceiver.h"
 
+#include "ui/UIManager.h"
+
 void CashPassReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
     BaseReceiver::setResult(reply);
+    UIManager::shareInstance()->updateQuestDetailView();
+    UIManager::shareInstance()->refreshWeeklyQuestView();
 }

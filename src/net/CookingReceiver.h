@@ -9,6 +9,16 @@ public:
     void setCookUid(int64_t cookUid) { cookUid_ = cookUid; }
     void setResult(const Dictionary* reply) override;
 
+    void commoncooking();
+    void buyStuff();
+    void buyRecipe();
+    void requestCook();
+    void instantCook();
+    void completecook();
+
 private:
+    void updateRecipes(bool open);
+    void collected();
+
     int64_t cookUid_ = 0;
 };

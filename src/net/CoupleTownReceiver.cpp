@@ -1,7 +1,116 @@
 #include "net/CoupleTownReceiver.h"
 
+#include "data/DataManager.h"
+#include "game/GameManager.h"
+#include "net/Reply.h"
+#include "town/TownScene.h"
+#include "ui/Tell.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+constexpr int kNoLongerPossible = 12;  // tag of the alert that leads home
+constexpr AMAZING_TYPE kNewCouple = 5;
+
+void refreshTown() { tell(UIManager::shareInstance()->getTownScene(), &TownScene::refreshCoupleTown); }
+
+}  // namespace
+
 void CoupleTownReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    if (parseResult(reply)) {
+        if (data()) applySuccess();
+    } else if (handleFailure()) {
+        return removeFromQueue();
+    }
     BaseReceiver::setResult(reply);
+}
+
+void CoupleTownReceiver::applySuccess()
+{
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    const std::string& act = getAct();
+    if (act == "getCoupleInfo" && cancelType_ == NextPage) return applyNextPage();
+    if (auto* couple = data()->dictionary("coupleInfo")) store->setCoupleData(couple);
+    if (act == "Acceptcouple") {
+        screens->closeCoupleRequestView();
+        screens->showAmazingViewWithType(kNewCouple, 0);
+        refreshTown();
+    } else if (act == "requestCouple") {
+        reply::alert(store->getLocaleString("0405"));
+        screens->closeCoupleProposeView();
+    } else if (act == "CancelCouple") {
+        applyCancelled();
+    } else if (act == "getCoupleInfo" && openView_) {
+        showProposals();
+    }
+}
+
+void CoupleTownReceiver::applyCancelled()
+{
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    if (cancelType_ == WithdrawProposal) {
+        screens->closeCoupleProposeView();
+    } else if (cancelType_ == DenyProposal) {
+        if (store->getReceivedProposeCount() != 0)
+            screens->reLoadCoupleRequestView();
+        else
+            screens->closeCoupleRequestView();
+        refreshTown();
+    } else if (cancelType_ == EndCouple) {
+        refreshTown();
+        screens->closeCoupleProposeView();
+        if (!friendName_.empty()) reply::alert(format(store->getLocaleString("0418"), friendName_));
+    }
+}
+
+void CoupleTownReceiver::applyNextPage()
+{
+    auto* store = DataManager::shareInstance();
+    auto* couple = data()->dictionary("coupleInfo");
+    if (!couple) return;
+    store->setIsNextRequestCouple(couple->text("next") == "Y");
+    if (couple->get<String>("receive_total_cnt"))
+        store->setReceivedProposeCount(couple->integer("receive_total_cnt"));
+    if (auto* proposals = couple->array("receive")) {
+        store->addReceiveredCoupleRequest(proposals);
+        UIManager::shareInstance()->reLoadCoupleRequestView();
+    }
+}
+
+void CoupleTownReceiver::showProposals()
+{
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    refreshTown();
+    auto* received = store->getReceivedCoupleData();
+    if (!store->getCoupleData() && !store->getRequestCoupleData() && received && !received->empty())
+        screens->openCoupleRequestView();
+    else
+        screens->openCoupleProposeView();
+    openView_ = false;
+}
+
+bool CoupleTownReceiver::handleFailure()
+{
+    if (!data()) return true;
+    if (data()->text("errcode") != "ER012" || !data()->get<String>("message")) return false;
+    std::string code = data()->text("message");
+    std::string message = reply::message(code);
+    auto* more = data()->array("addparam");
+    if (code == "ER0126" || code == "ER0128") message = format(message, more ? more->textAt(0) : "");
+    reply::alert(message, this, kNoLongerPossible);
+    UIManager::shareInstance()->closeCoupleProposeView();
+    return true;
+}
+
+void CoupleTownReceiver::callbackTHAlertView(int tag, THAlertView_ButtonType)
+{
+    auto* screens = UIManager::shareInstance();
+    screens->closeCoupleProposeView();
+    if (tag != kNoLongerPossible) return;
+    screens->loadTownScene(false, 0);
+    GameManager::sharedManager()->getRecentData(true);
 }

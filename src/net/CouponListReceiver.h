@@ -1,9 +1,10 @@
 #pragma once
 
 #include "net/BaseReceiver.h"
+#include "ui/ITHAlertView.h"
 
 // A coupon was used, bought or thrown away.
-class CouponListReceiver : public BaseReceiver {
+class CouponListReceiver : public BaseReceiver, public ITHAlertView {
 public:
     using BaseReceiver::BaseReceiver;
     void setUsedCoupon(bool used) { used_ = used; }
@@ -12,11 +13,16 @@ public:
     void setObjID(int objectId) { objectId_ = objectId; }
     void setObjType(OBJECT_TYPE objectType) { objectType_ = objectType; }
     void setResult(const Dictionary* reply) override;
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
 private:
-    bool used_ = false;
-    bool deleted_ = false;
-    bool bought_ = false;
+    void applyPlayer(const Dictionary* userInfo);
+    void tellBought();
+    void tellUsed();
+
+    bool used_ = false, deleted_ = false, bought_ = false;
     int objectId_ = 0;
     OBJECT_TYPE objectType_ = 0;
+    int level_ = 0;  // reached by a coupon, shown once its alert is answered
+    bool levelUp_ = false;
 };

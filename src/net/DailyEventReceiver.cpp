@@ -1,7 +1,11 @@
 #include "net/DailyEventReceiver.h"
 
+#include "quest/DailyBonusManager.h"
+
 void DailyEventReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    if (parseResult(reply) && data() && data()->get<String>("giftCnt")) {
+        make<DailyBonusManager>()->dailyEventReceiver(data()->text("giftCnt"));
+    }
     BaseReceiver::setResult(reply);
 }

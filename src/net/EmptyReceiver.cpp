@@ -1,7 +1,3 @@
 #include "net/EmptyReceiver.h"
 
-void EmptyReceiver::setResult(const Dictionary* reply)
-{
-    NOT_BUILT();
-    BaseReceiver::setResult(reply);
-}
+void EmptyReceiver::setResult(const Dictionary*) { removeFromQueue(); }

@@ -1,7 +1,17 @@
 #include "net/FactoryUpgradeReceiver.h"
 
+#include "data/DataManager.h"
+#include "hud/ObjectInfoPanel.h"
+#include "ui/UIManager.h"
+
 void FactoryUpgradeReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    if (parseResult(reply) && landmark_) {
+        landmark_->setUserUpgradeStep(level_);
+        DataManager::shareInstance()->updateTHObject(landmark_);
+        auto* panel =
+            as<ObjectInfoPanel>(UIManager::shareInstance()->getUIChildByTag(UITag::kObjectInfoPanel));
+        if (panel) panel->removeFactoryUpgradeInfoView();
+    }
     BaseReceiver::setResult(reply);
 }

@@ -1,7 +1,137 @@
 #include "net/FarmStayReceiver.h"
 
+#include "data/DataManager.h"
+#include "data/FarmStayInfo.h"
+#include "game/GameManager.h"
+#include "net/Reply.h"
+#include "town/TownScene.h"
+#include "ui/Tell.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+constexpr FARMSTAY_STATUS kAccepted = 2;
+constexpr int kMessengerLogin = 1;
+
+void spendCoupon()
+{
+    auto* store = DataManager::shareInstance();
+    store->setUserCoupon(format("%d", store->getUserCoupon() - 1));
+}
+
+void refreshBadges()
+{
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    screens->setFarmStayBadge(store->getFarmStayLimit());
+    screens->setFarmStayCouponBadge(store->getUserCoupon());
+}
+
+}  // namespace
+
 void FarmStayReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    bool requested = getAct() == "requestFarmstay";
+    if (!parseResult(reply)) {
+        if (requested && data()) requestFailed();
+    } else if (requested) {
+        if (data() && data()->boolean("able"))
+            applyRequested();
+        else if (data())
+            placeTaken();
+    } else if (getAct() == "secretFarmstay") {
+        applySecret();
+    } else if (Ref<FarmStayInfo> stay = store->findFarmStayWithObjUid(objectUid_)) {
+        if (getAct() == "acceptFarmstay")
+            stay->setStatus(kAccepted);
+        else
+            store->removeFarmStayWithUId(objectUid_);
+        screens->updateFarmStayPanel(stay->getObjUid());
+    }
     BaseReceiver::setResult(reply);
+}
+
+void FarmStayReceiver::applyRequested()
+{
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    if (auto* stay = data()->dictionary("farmstay")) store->addFarmStay(stay);
+    if (data()->get<String>("farmstayLimit")) store->setFarmStayLimit(data()->integer("farmstayLimit"));
+    if (data()->integer("usecoupontype") == 1) spendCoupon();
+    refreshBadges();
+    screens->updateFarmStayPanel(objectUid_);
+    countStay();
+    if (auto* object = screens->findTHObject(objectUid_)) screens->showTakeHeartObjectIcon(object, 1);
+    store->plusUserHeart(1);
+    if (store->getAuthType() == kMessengerLogin && data()->has("fidpid")) {
+        GameManager::sharedManager()->sendFarmStayKakaoMsg(data()->text("fidpid"), farmInfo_, farmName_);
+    }
+}
+
+void FarmStayReceiver::countStay()
+{
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    store->setFriendFarmStayCount(std::max(0, store->getFriendFarmStayCount() - 1));
+    store->setFarmStayMark(friendId_);
+    if (!store->isMyCoupleTown(friendId_)) return screens->removeFarmStayRequestPanels();
+
+    int left = std::max(0, store->getCoupleFarmStayCnt() - 1);
+    store->setCoupleFarmStayCnt(left);
+    if (left == 0) {
+        screens->removeFarmStayRequestPanels();
+    } else {
+        if (store->getFarmStayLimit() < 1) screens->removeFarmStayRequestPanels();
+        if (store->getUserCoupon() > 0) screens->updateFarmStayPanel();
+    }
+    tell(screens->getTownScene(), &TownScene::refreshCoupleTown);
+}
+
+// Somebody else was quicker.
+void FarmStayReceiver::placeTaken()
+{
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    auto* game = GameManager::sharedManager();
+    if (auto* stay = data()->dictionary("farmstay")) {
+        store->addFarmStay(stay);
+        screens->updateFarmStayPanel(objectUid_);
+        game->showFarmstayError();
+    } else if (auto* secret = data()->array("farmstaySecretList")) {
+        store->setSecretFarmStayList(secret);
+        screens->setSecretFarmStay(objectUid_);
+        screens->updateFarmStayPanel(objectUid_);
+        game->showSecretFarmstayError();
+    }
+}
+
+void FarmStayReceiver::requestFailed()
+{
+    auto* store = DataManager::shareInstance();
+    if (auto* stay = data()->dictionary("farmstay")) {
+        store->addFarmStay(stay);
+        UIManager::shareInstance()->updateFarmStayPanel(objectUid_);
+        GameManager::sharedManager()->showFarmstayError();
+    }
+    if (!data()->has("usecoupontype")) return;
+    int spent = data()->integer("usecoupontype");
+    if (spent == 0) store->setFarmStayLimit(store->getFarmStayLimit() - 1);
+    if (spent == 1) spendCoupon();
+    refreshBadges();
+}
+
+void FarmStayReceiver::applySecret()
+{
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    if (data() && data()->get<String>("farmstaySecretLimit")) {
+        store->setFarmStaySecretLimit(data()->integer("farmstaySecretLimit"));
+    }
+    if (auto* stays = data() ? data()->array("farmstaySecretList") : nullptr)
+        store->setSecretFarmStayList(stays);
+    screens->setSecretFarmStay(objectUid_);
+    screens->closePasswordPad(false, true);
+    screens->updateFarmStayPanel(objectUid_);
 }

@@ -2,7 +2,7 @@
 
 #include "net/BaseReceiver.h"
 
-// Farm stays asked for, accepted, rejected or locked.
+// Farm stays: left in a friend's town, accepted, rejected or locked in the own one.
 class FarmStayReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
@@ -16,7 +16,12 @@ public:
     void setResult(const Dictionary* reply) override;
 
 private:
-    int64_t objectUid_ = 0;
-    std::string friendId_;
-    std::string farmInfo_, farmName_;
+    void applyRequested();
+    void countStay();
+    void placeTaken();
+    void requestFailed();
+    void applySecret();
+
+    int64_t objectUid_ = 0;  // where the stay is left or found
+    std::string friendId_, farmInfo_, farmName_;
 };

@@ -1,7 +1,21 @@
 #include "net/FreeSeedReceiver.h"
 
+#include "data/DataManager.h"
+#include "game/GameManager.h"
+#include "net/Reply.h"
+#include "ui/UIManager.h"
+
 void FreeSeedReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
-    BaseReceiver::setResult(reply);
+    if (!parseResult(reply) || !data()) return setRequestError("ER003", reply::unexplained(), isUserUpdate());
+    auto* screens = UIManager::shareInstance();
+    if (getAct() == "checktapjoy") {
+        screens->checkTapJoyBtn(data()->boolean("available"), data()->integer("todayCount"),
+                                data()->integer("maxCount"));
+    } else {
+        DataManager::shareInstance()->setTapJoyInfoData(data());
+        screens->tapJoyBtnRefresh();
+        GameManager::sharedManager()->showVideoTapjoy();
+    }
+    removeFromQueue();
 }

@@ -2,7 +2,7 @@
 
 #include "net/BaseReceiver.h"
 
-// Friends: lists, searches, invitations, beginnings and ends.
+// Friends and followers: lists, searches, invitations, friendships that begin and end.
 class FriendListReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
@@ -13,8 +13,16 @@ public:
     void setResult(const Dictionary* reply) override;
 
 private:
+    void applySuccess();
+    void applyAllFriends();
+    void applyAdded();
+    void applyEnded();
+    void applyKakaoIds();
+    void applyInvitation();
+    bool showFriendBonus();
+    bool handleFailure();              // false: the common way
+    int count(const char* key) const;  // −1 when missing
+
     bool openView_ = false;
-    std::string friendId_;
-    std::string friendName_;
-    std::string kakaoId_;
+    std::string friendId_, friendName_, kakaoId_;
 };

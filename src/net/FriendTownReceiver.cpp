@@ -1,7 +1,65 @@
 #include "net/FriendTownReceiver.h"
 
+#include "data/DataManager.h"
+#include "data/SocialManager.h"
+#include "game/GameManager.h"
+#include "house/MarketItemdata.h"
+#include "net/Reply.h"
+#include "ui/UIManager.h"
+#include "villager/VillagerManager.h"
+
 void FriendTownReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
-    BaseReceiver::setResult(reply);
+    if (!parseResult(reply)) {
+        GameManager::sharedManager()->showMyTown();
+        return setRequestError("ER003", reply::messageOrUnexplained(data()), isUserUpdate());
+    }
+    int mode = UIManager::shareInstance()->getMenuMode();
+    bool stillVisiting = mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
+    if (auto* userInfo = data() ? data()->dictionary("userInfo") : nullptr; userInfo && stillVisiting)
+        showTown(userInfo);
+    removeFromQueue();
+}
+
+void FriendTownReceiver::showTown(const Dictionary* userInfo)
+{
+    auto* store = DataManager::shareInstance();
+    store->updateFriendTown(userInfo);
+    if (userInfo->has("homeTc")) store->setMyHouseSkinTheme(userInfo->text("homeTc"));
+    if (userInfo->has("homeLv")) store->setHouseLevel(userInfo->text("homeLv"));
+    applyCouple(data()->dictionary("coupleInfo"));
+    if (auto* villagers = data()->array("villagerInfo")) store->setVillagerData(villagers, false);
+
+    auto listings = make<Array>();
+    if (auto* market = data()->array("market")) {
+        for (auto& entry : *market) {
+            if (auto* listing = as<Dictionary>(entry)) listings->add(make<MarketItemdata>(listing));
+        }
+    }
+    store->setRegiMarketDataList(listings);
+    store->setReviveInfo(data()->array("friendsActionInfo"), false);
+    reply::storeFarmStays(data(), "farmstays");
+
+    store->setVisit(friendId_);
+    store->setFriendFarmStayCount(userInfo->integer("farmstayCnt"));
+    store->updateTownData();
+    store->setActionCount(data()->dictionary("actionCnt"));
+    VillagerManager::shareInstance()->makeSocilVilList();
+    SocialManager::manager()->requestAllFriends(false);
+    GameManager::sharedManager()->updateFriendTown();
+}
+
+void FriendTownReceiver::applyCouple(const Dictionary* couples)
+{
+    auto* store = DataManager::shareInstance();
+    if (auto* couple = couples ? couples->dictionary("couple") : nullptr) {
+        std::string partner = couple->text("fuid");
+        store->setVisitCoupleFID(partner == store->getUserID() ? "" : partner);
+        store->setcanCoupleRequest(false);
+        return;
+    }
+    auto* own = store->getCoupleData();
+    if (own && own->text("fuid") == friendId_) store->resetCoupleData();  // it has ended meanwhile
+    store->setVisitCoupleFID("");
+    store->setcanCoupleRequest(!couples || !couples->dictionary("request"));
 }

@@ -7,8 +7,12 @@ class FriendTownReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
     void setFUID(const std::string& friendId) { friendId_ = friendId; }
+    const std::string& getFUID() const { return friendId_; }
     void setResult(const Dictionary* reply) override;
 
 private:
+    void showTown(const Dictionary* userInfo);
+    void applyCouple(const Dictionary* couples);
+
     std::string friendId_;
 };

@@ -1,7 +1,9 @@
 #include "net/GCMRegisterReceiver.h"
 
+#include "data/DataManager.h"
+
 void GCMRegisterReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
-    BaseReceiver::setResult(reply);
+    if (parseResult(reply)) DataManager::shareInstance()->setPushTokenRegisterd();
+    removeFromQueue();
 }

@@ -2,7 +2,7 @@
 
 #include "net/BaseReceiver.h"
 
-// The login reply: the whole player.
+// The login reply: everything that the client has to know before the first town is built.
 class GameInitReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
@@ -10,5 +10,12 @@ public:
     void setResult(const Dictionary* reply) override;
 
 private:
-    bool firstLogin_ = false;
+    bool applyPlayer();  // false when the reply can't be played with
+    void applySettings();
+    void applyMessages();
+    void applyFriends(const Dictionary* userInfo);
+    void applyTown();
+    void reportLoginError();
+
+    bool firstLogin_ = true;
 };

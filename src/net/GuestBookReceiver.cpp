@@ -1,7 +1,56 @@
 #include "net/GuestBookReceiver.h"
 
+#include "data/DataManager.h"
+#include "net/Reply.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+// What each act brings and which parts of the window follow it.
+enum Effect : unsigned {
+    NextPage = 1,
+    NewList = 2,
+    Notice = 4,
+    AddData = 8,
+    Table = 16,
+    SecretBadge = 32,
+    Read = 64
+};
+constexpr std::pair<const char*, unsigned> kEffects[] = {
+    {"getPost", NextPage | Notice | AddData},
+    {"setPost", NewList | Notice | Table | SecretBadge},
+    {"delPost", NewList | Table},
+    {"modifyPost", Notice | NewList | Table},
+    {"refreshPost", Read},
+    {"delPostAll", NewList | AddData | Table},
+    {"setPostNotice", Notice | AddData | Table},
+    {"delPostNotice", AddData | Table},
+};
+
+}  // namespace
+
 void GuestBookReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    if (!parseResult(reply)) {
+        if (getAct() == "getPost" && data() && data()->text("errcode") == "ER002") return removeFromQueue();
+        return BaseReceiver::setResult(reply);
+    }
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    unsigned effects = 0;
+    for (auto& [act, does] : kEffects) {
+        if (getAct() == act && data()) effects = does;
+    }
+    if (effects & (NextPage | NewList))
+        reply::storePosts(data(), data()->text("next") == "Y", effects & NewList);
+    if (effects & Notice) reply::storeNotice(data());
+    if (getAct() == "delPostNotice") store->setNoticeData(nullptr);
+    if (effects & Read) {
+        store->setNewGuestBook(false);
+        screens->updateGuestBadge();
+    }
+    if (effects & AddData) screens->guestBookAddData();
+    if (effects & Table) screens->guestBookTableUpdate();
+    if (effects & SecretBadge) screens->updateSecretWriteBadge(data()->integer("secretcnt"));
     BaseReceiver::setResult(reply);
 }

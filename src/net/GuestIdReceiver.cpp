@@ -1,7 +1,11 @@
 #include "net/GuestIdReceiver.h"
 
+#include "game/GameManager.h"
+#include "net/Reply.h"
+
 void GuestIdReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
-    BaseReceiver::setResult(reply);
+    if (!parseResult(reply) || !data()) return setRequestError("ER002", reply::unexplained(), isUserUpdate());
+    GameManager::sharedManager()->resultGuestId(data()->text("gkey"));
+    removeFromQueue();
 }

@@ -1,7 +1,24 @@
 #include "net/LanguageReceiver.h"
 
+#include "data/DataManager.h"
+#include "game/GameManager.h"
+
+namespace {
+
+int languageOf(const std::string& code)
+{
+    constexpr const char* kCodes[] = {"EN", "CN", "JP", "ES", "FR", "KR", "DE", "ZH", "TH", "ID"};
+    auto* found = std::find(std::begin(kCodes), std::end(kCodes), code);
+    return found == std::end(kCodes) ? 0 : static_cast<int>(found - kCodes);
+}
+
+}  // namespace
+
 void LanguageReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    if (parseResult(reply) && data() && data()->has("language")) {
+        DataManager::shareInstance()->setLanguage(languageOf(data()->text("language")));
+        GameManager::sharedManager()->reInitGame();  // everything starts again in the new language
+    }
     BaseReceiver::setResult(reply);
 }

@@ -1,7 +1,13 @@
 #include "net/LogoutReceiver.h"
 
+#include "game/GameManager.h"
+#include "net/Reply.h"
+
 void LogoutReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
-    BaseReceiver::setResult(reply);
+    if (!parseResult(reply)) return setRequestError("ER003", reply::unexplained(), isUserUpdate());
+    resetQueue();
+    auto* game = GameManager::sharedManager();
+    game->resetAllActions();
+    game->resultLogout();
 }

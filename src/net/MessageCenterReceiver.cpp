@@ -1,7 +1,67 @@
 #include "net/MessageCenterReceiver.h"
 
+#include "data/DataManager.h"
+#include "data/MapObj.h"
+#include "net/Reply.h"
+#include "ui/UIManager.h"
+
+namespace {
+constexpr SCROLLBAR_POSITION_TYPE kMessageList = 11;
+}
+
 void MessageCenterReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    if (parseResult(reply) && data()) {
+        if (getAct() == "getMsg")
+            applyPage();
+        else
+            applyTaken();
+    } else if (getAct() == "getMsg" && data() &&
+               (data()->text("error") == "ER002" || data()->text("errcode") == "ER002")) {
+        return removeFromQueue();
+    }
     BaseReceiver::setResult(reply);
+}
+
+void MessageCenterReceiver::applyPage()
+{
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    bool first = !data()->has("isFirst") || data()->boolean("isFirst");
+    store->setMsgCenterList(data()->array("msgs"), data()->boolean("next"), first);
+    if (first) {
+        screens->openMessageCenterView();
+        screens->setIsShowMsgCenter(false);
+    } else {
+        screens->msgCenterTableUpdate();
+    }
+    store->setNewMsgCenter(0);
+    screens->updateMsgCenterBadge();
+}
+
+void MessageCenterReceiver::applyTaken()
+{
+    auto* store = DataManager::shareInstance();
+    auto* rewards = data()->array("reward");
+    for (int i = 0; rewards && i < rewards->count(); ++i) {
+        auto* reward = rewards->at<Dictionary>(i);
+        if (!reward || !reward->has("type") || !reward->has("objCnt") || !reward->has("objSeq")) continue;
+        msgCenterReward(reward->text("type"), reward->integer("objCnt"), reward->integer("objSeq"));
+    }
+    store->setMsgCenterList(data()->array("msgs"), data()->boolean("next"), true);
+    store->setScrollBarPosition(kMessageList, {});
+    UIManager::shareInstance()->msgCenterTableUpdate();
+}
+
+void MessageCenterReceiver::msgCenterReward(const std::string& type, int amount, int objectId)
+{
+    if (reply::pay(type, amount) || (type != "P" && type != "I")) return;
+    auto* store = DataManager::shareInstance();
+    Ref<MapObj> item = store->getObjectInfoByID(objectId);
+    if (!item) return;
+    item->setAmount(amount);
+    if (type == "P")
+        store->addItemToInven(item, amount);
+    else
+        store->addItemToStorage(item, amount);
 }

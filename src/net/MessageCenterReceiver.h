@@ -2,9 +2,14 @@
 
 #include "net/BaseReceiver.h"
 
-// Messages with and without rewards.
+// Messages, and what their senders put into them.
 class MessageCenterReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
     void setResult(const Dictionary* reply) override;
+    void msgCenterReward(const std::string& type, int amount, int objectId);
+
+private:
+    void applyPage();
+    void applyTaken();
 };

@@ -2,7 +2,7 @@
 
 #include "net/BaseReceiver.h"
 
-// One of the player's other towns was opened or is to be shown.
+// One of the player's other towns was bought or is to be shown.
 class MultiTownReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
@@ -10,5 +10,8 @@ public:
     void setResult(const Dictionary* reply) override;
 
 private:
+    void bought();
+    void showTown();
+
     LOADTOWN_ACTION openType_ = 0;
 };

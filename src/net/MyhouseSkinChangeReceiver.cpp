@@ -1,7 +1,25 @@
 #include "net/MyhouseSkinChangeReceiver.h"
 
+#include "data/DataManager.h"
+#include "ui/UIManager.h"
+
 void MyhouseSkinChangeReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    if (parseResult(reply) && data()) {
+        auto* store = DataManager::shareInstance();
+        auto* screens = UIManager::shareInstance();
+        store->updateTownData();
+        if (auto* userInfo = data()->dictionary("userInfo")) {
+            if (userInfo->has("homeTc")) store->setMyHouseSkinTheme(userInfo->text("homeTc"));
+            if (userInfo->has("cash")) {
+                store->setUserCash(userInfo->text("cash"));
+                screens->updateCashInfo(userInfo->integer("cash"));
+            }
+            if (userInfo->has("gold")) {
+                store->setUserGold(userInfo->text("gold"));
+                screens->updateGoldInfo(userInfo->integer("gold"));
+            }
+        }
+    }
     BaseReceiver::setResult(reply);
 }

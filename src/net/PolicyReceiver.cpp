@@ -1,7 +1,11 @@
 #include "net/PolicyReceiver.h"
 
+#include "ui/UIManager.h"
+
 void PolicyReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
-    BaseReceiver::setResult(reply);
+    auto* screens = UIManager::shareInstance();
+    screens->openAgreementView(parseResult(reply) ? data() : nullptr);
+    removeFromQueue();
+    screens->closeLanguageSettingView();
 }

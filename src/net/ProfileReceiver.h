@@ -2,7 +2,7 @@
 
 #include "net/BaseReceiver.h"
 
-// Profiles, their pictures and visitors.
+// Profiles, their pictures and visitors, and the checks of a new profile.
 class ProfileReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
@@ -12,7 +12,9 @@ public:
     void setResult(const Dictionary* reply) override;
 
 private:
+    void applySuccess();
+    bool handleFailure();  // false: the common way
+
     bool closeDetail_ = false;
-    std::string friendId_;
-    std::string nickName_;
+    std::string friendId_, nickName_;
 };

@@ -1,7 +1,71 @@
 #include "net/QuestCompleteReceiver.h"
 
+#include "data/DataManager.h"
+#include "data/MapObj.h"
+#include "game/GameManager.h"
+#include "game/UserStateManager.h"
+#include "net/Reply.h"
+#include "quest/QuestManager.h"
+#include "restaurant/CookManager.h"
+#include "ui/UIManager.h"
+#include "villager/VilClothData.h"
+#include "villager/VillagerManager.h"
+
+namespace {
+constexpr int kReportedQuest = 3002;  // the players who come this far stay
+}
+
 void QuestCompleteReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    if (parseResult(reply) && data()) {
+        int quest = 0;
+        auto* rewards = data()->array("rewardsInfo");
+        for (int i = 0; rewards && i < rewards->count(); ++i) {
+            auto* reward = rewards->at<Dictionary>(i);
+            if (!reward) continue;
+            quest = reward->integer("quest");
+            give(reward);
+        }
+        if (weeklyQuest_ != 0)
+            UIManager::shareInstance()->refreshWeeklyQuestView();
+        else
+            QuestManager::shareInstance()->removeQuest(quest);
+        if (quest == kReportedQuest) GameManager::sharedManager()->adbrixRetention(quest, "");
+    }
     BaseReceiver::setResult(reply);
+}
+
+void QuestCompleteReceiver::give(const Dictionary* reward)
+{
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    std::string type = reward->text("type");
+    int count = reward->integer("cnt"), item = reward->integer("item");
+    if (reply::pay(type, count)) return;
+
+    auto panel = make<Dictionary>();
+    panel->set("objID", format("%d", item));
+    if (type == "P") {
+        Ref<MapObj> definition = MapObj::mapObjWithID(item);
+        Ref<MapObj> product = definition ? MapObj::mapObjWithID(definition->getProduct_id()) : nullptr;
+        if (product) store->addItemToInven(product, count);
+    } else if (type == "I") {
+        panel->set("rewType", "E");
+        screens->showGetItem(panel);
+    } else if (type == "U") {
+        panel->set("rewType", "U");
+        panel->set("rewCnt", format("%d", count));
+        screens->showGetItem(panel);
+    } else if (type == "V") {
+        std::string villager = reward->text("item");
+        auto arrived = make<Array>();
+        arrived->add(villager);
+        screens->showVillagerGetItemPanel(villager);
+        VillagerManager::shareInstance()->showVillagers(arrived);
+        CookManager::shareInstance()->addNewVillager(villager);
+        GameManager::sharedManager()->getUserStateManager()->villagerOnOff();
+    } else if (type == "VC") {
+        store->setQuestRewardUserDataCnt(reward->text("item"), reward->text("cnt"));
+        screens->showVillagerClothBuyPanel(store->getVilClothData(reward->text("item")));
+    }
 }

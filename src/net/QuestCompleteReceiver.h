@@ -6,7 +6,7 @@
 class QuestCompleteReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
-    void setWeeklyQuestId(int quest, int next)
+    void setWeeklyQuestId(int quest, int next)  // 0: not a weekly one
     {
         weeklyQuest_ = quest;
         nextQuest_ = next;
@@ -14,5 +14,7 @@ public:
     void setResult(const Dictionary* reply) override;
 
 private:
+    void give(const Dictionary* reward);
+
     int weeklyQuest_ = 0, nextQuest_ = 0;
 };

@@ -14,6 +14,10 @@ public:
     void setResult(const Dictionary* reply) override;
 
 private:
+    void showBoxes();
+    void showPackages();
+    void packageBought();
+
     std::string packageName_;
     int packageId_ = 0;
 };

@@ -1,7 +1,10 @@
 #include "net/ReceiveBillParam.h"
 
+#include "data/DataManager.h"
+
 void ReceiveBillParam::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
-    BaseReceiver::setResult(reply);
+    if (parseResult(reply) && data() && data()->has("pk"))
+        DataManager::shareInstance()->setParamKey(data()->text("pk"));
+    removeFromQueue();
 }

@@ -1,7 +1,12 @@
 #include "net/ReviewRewardReceiver.h"
 
-void ReviewRewardReceiver::setResult(const Dictionary* reply)
+#include "BuildValues.h"
+#include "game/NativeBridge.h"
+#include "ui/UIManager.h"
+
+void ReviewRewardReceiver::setResult(const Dictionary*)
 {
-    NOT_BUILT();
-    BaseReceiver::setResult(reply);
+    UIManager::shareInstance()->closeReviewPopup();
+    tovakCallbackJNISS("open_browser_url", build::kStorePage);
+    removeFromQueue();
 }

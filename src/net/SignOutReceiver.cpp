@@ -1,7 +1,15 @@
 #include "net/SignOutReceiver.h"
 
+#include "game/GameManager.h"
+#include "net/Reply.h"
+#include "ui/UIManager.h"
+
 void SignOutReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
-    BaseReceiver::setResult(reply);
+    if (!parseResult(reply)) return setRequestError("ER003", reply::unexplained(), isUserUpdate());
+    resetQueue();
+    auto* game = GameManager::sharedManager();
+    game->resetAllActions();
+    game->resultUnRegister(true);
+    UIManager::shareInstance()->authViewCheck();
 }

@@ -1,7 +1,86 @@
 #include "net/TownRecentDataReceiver.h"
 
+#include "data/DataManager.h"
+#include "game/GameManager.h"
+#include "net/Reply.h"
+#include "restaurant/CookManager.h"
+#include "town/TownFieldLayer.h"
+#include "town/TownScene.h"
+#include "ui/Tell.h"
+#include "ui/UIManager.h"
+
 void TownRecentDataReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
-    BaseReceiver::setResult(reply);
+    auto* game = GameManager::sharedManager();
+    if (!parseResult(reply) || !data()) {
+        game->reInitGame();
+        return removeFromQueue();
+    }
+    DataManager::shareInstance()->resetLimit();
+    if (!onlyTime_) {
+        applyPlayer();
+        applyFriends();
+        reply::storeAttendance(data());
+    }
+    if (!applyTime()) {
+        game->reInitGame();
+    } else if (onlyTime_) {
+        if (auto* town = UIManager::shareInstance()->getTownScene())
+            tell(town->getFdLayer(), &TownFieldLayer::resumePulse);
+        game->playBGM();
+    } else {
+        game->afterGetRecent();
+    }
+    removeFromQueue();
+}
+
+bool TownRecentDataReceiver::applyTime()
+{
+    auto* store = DataManager::shareInstance();
+    if (!data()->get<String>("serverTime")) return false;
+    store->setServerTime(data()->text("serverTime"));
+    if (!onlyTime_ && data()->has("todayVisitCnt"))
+        store->setTownUserTodayCount(data()->integer("todayVisitCnt"));
+    return true;
+}
+
+void TownRecentDataReceiver::applyPlayer()
+{
+    auto* store = DataManager::shareInstance();
+    if (auto* options = data()->dictionary("options")) {
+        if (options->get<String>("ponapv")) store->setShowPona(options->boolean("ponapv"));
+        if (options->get<String>("dailybonuse")) store->setForceDailyBonus(options->boolean("dailybonuse"));
+    }
+    if (auto* userInfo = data()->dictionary("userInfo")) {
+        store->setRecentTownData(userInfo);
+        if (auto* sale = userInfo->dictionary("popup")) store->setLvUpSaleData(sale);
+    }
+    if (auto* couple = data()->dictionary("coupleInfo")) store->setCoupleData(couple);
+    store->loadMyTown();  // what follows belongs to the town that stands now
+    if (auto* revived = data()->array("friendsActionInfo")) store->setReviveInfo(revived, true);
+    if (auto* villagers = data()->array("villagerInfo")) store->setVillagerData(villagers, false);
+    if (auto* cooking = data()->dictionary("userCookInfo"))
+        CookManager::shareInstance()->setCookInfo(cooking);
+    if (auto* clothes = data()->array("villagerWardrobe")) store->setVilClothCntData(clothes);
+    if (auto* buffs = data()->array("villagerBuff")) store->setVilClothBuffData(buffs);
+    reply::storeVillagerActions(data());
+    reply::storeFarmStays(data(), "farmstayList");
+}
+
+void TownRecentDataReceiver::applyFriends()
+{
+    auto* store = DataManager::shareInstance();
+    auto countOf = [&](const char* key, const Array* list) {
+        int count = data()->integer(key);
+        return count ? count : list->count();
+    };
+    if (auto* friends = data()->array("friendsInfo"))
+        store->setFriendList(friends, countOf("friendCount", friends), false);
+    if (auto* followers = data()->array("follower")) {
+        store->setFollowerList(followers, countOf("followerCount", followers), false);
+    }
+    GameManager::sharedManager()->setPonaVersion();
+    if (data()->has("newPost")) store->setNewGuestBook(data()->boolean("newPost"));
+    reply::storeNewMessages(data());
+    if (auto* offers = data()->dictionary("tapjoyStatus")) store->setTapJoyInfoData(offers);
 }

@@ -2,7 +2,7 @@
 
 #include "net/BaseReceiver.h"
 
-// The own town as the server has it now.
+// The own town as the server has it now, or only the server's time.
 class TownRecentDataReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
@@ -11,6 +11,9 @@ public:
     void setResult(const Dictionary* reply) override;
 
 private:
-    bool showLoading_ = false;
-    bool onlyTime_ = false;
+    bool applyTime();
+    void applyPlayer();
+    void applyFriends();
+
+    bool showLoading_ = false, onlyTime_ = false;
 };

@@ -1,7 +1,41 @@
 #include "net/TradeShopReceiver.h"
 
+#include "net/BoxList.h"
+#include "net/Reply.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+void showReward(const Dictionary* entry)
+{
+    auto reward = make<Dictionary>();
+    std::string type = entry->text("objType");
+    reward->set("rewType", type == "I" ? "E" : type);
+    reward->set("getPlace", "T");
+    reward->set("objID", entry->text("item_id"));
+    reward->set("rewCnt", entry->text("amount"));
+    UIManager::shareInstance()->showGetItem(reward);
+}
+
+}  // namespace
+
 void TradeShopReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    if (parseResult(reply) && data()) {
+        if (auto* userInfo = data()->dictionary("userInfo")) {
+            reply::storeCounters(userInfo, {"gold", "cash", "heart"});
+            reply::storeMembership(userInfo);
+            reply::refreshHud(false);
+        }
+        auto* rewards = data()->array("reward");
+        for (int i = 0; rewards && i < rewards->count(); ++i) {
+            auto* reward = rewards->at<Dictionary>(i);
+            if (!reward || reward->text("store") != "S") continue;
+            if (!reward->has("view") || reward->text("view") == "Y")
+                showReward(reward);
+            else
+                BoxList::receive(reward);
+        }
+    }
     BaseReceiver::setResult(reply);
 }

@@ -1,7 +1,66 @@
 #include "net/TrainQuestReceiver.h"
 
+#include "data/DataManager.h"
+#include "data/MapObj.h"
+#include "quest/TrainArticle.h"
+#include "quest/TrainInfo.h"
+#include "quest/TrainReward.h"
+#include "ui/UIManager.h"
+
 void TrainQuestReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    if (parseResult(reply) && data()) {
+        auto* store = DataManager::shareInstance();
+        auto* screens = UIManager::shareInstance();
+        const std::string& act = getAct();
+        int wagons = 0;
+        // What the train carried is read before the reply replaces it.
+        if (act == "setTrainQuestArticle" && !usesSeed_) takeLoad();
+        if (act == "setTrainQuestReward") wagons = giveReward();
+        if (auto* trains = data()->dictionary("trainQuest")) store->setTrainInfo(trains);
+        if (act == "openTrainQuestSlot")
+            openSlot();
+        else if (act == "setTrainQuestArticle")
+            screens->showCashGoldInfo(usesSeed_);
+        else if (act == "setTrainQuestComplete")
+            screens->trainStateRewardToChange(slot_);
+        else if (act == "setTrainQuestReward")
+            screens->trainWagonFulltoEmptyChange(slot_, element_, wagons);
+    }
     BaseReceiver::setResult(reply);
+}
+
+void TrainQuestReceiver::openSlot()
+{
+    auto* screens = UIManager::shareInstance();
+    if (auto* opened = data()->array("openedTrain")) DataManager::shareInstance()->setTrainOpenInfo(opened);
+    if (slot_ > 1)
+        screens->newTrainPlatformIn(slot_ - 1);
+    else
+        screens->openTrainQuestView();
+}
+
+void TrainQuestReceiver::takeLoad()
+{
+    auto* store = DataManager::shareInstance();
+    auto* train = store->getTrainInfo(slot_);
+    auto* articles = train ? train->getTrainArticleInfo() : nullptr;
+    auto* article = articles ? articles->at<TrainArticle>(element_ - 1) : nullptr;
+    if (!article) return;
+    if (Ref<MapObj> stock = store->getInvenData(article->getObjID()))
+        store->addItemToInven(stock, -article->getNeedCnt());
+}
+
+int TrainQuestReceiver::giveReward()
+{
+    auto* store = DataManager::shareInstance();
+    auto* train = store->getTrainInfo(slot_);
+    if (!train) return 0;
+    auto* rewards = train->getTrainRewardInfo();
+    if (auto* reward = rewards ? rewards->at<TrainReward>(element_ - 1) : nullptr) {
+        Ref<MapObj> definition = MapObj::mapObjWithID(reward->getObjID());
+        Ref<MapObj> product = definition ? MapObj::mapObjWithID(definition->getProduct_id()) : nullptr;
+        if (product) store->addItemToInven(product, reward->getObjCnt());
+    }
+    return train->getTrainArticleInfo() ? train->getTrainArticleInfo()->count() : 0;
 }

@@ -2,17 +2,23 @@
 
 #include "net/BaseReceiver.h"
 
-// Trains: loading, rewards and new platforms.
+// Trains: loading, departures, rewards and new platforms.
 class TrainQuestReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
-    void setSlotIdx(int slot) { slot_ = slot; }
-    void setTrainIdx(int element) { element_ = element; }
-    void setIsSeed(bool usesSeed) { usesSeed_ = usesSeed; }
+    virtual int getSlotIdx() const { return slot_; }
+    virtual void setSlotIdx(int slot) { slot_ = slot; }
+    virtual int getTrainIdx() const { return element_; }  // wagon or reward, from 1
+    virtual void setTrainIdx(int element) { element_ = element; }
+    virtual bool getIsSeed() const { return usesSeed_; }
+    virtual void setIsSeed(bool usesSeed) { usesSeed_ = usesSeed; }
     void setResult(const Dictionary* reply) override;
 
 private:
-    int slot_ = 0;
-    int element_ = 0;
+    void openSlot();
+    void takeLoad();
+    int giveReward();  // the number of wagons
+
+    int slot_ = -1, element_ = -1;
     bool usesSeed_ = false;
 };

@@ -1,7 +1,14 @@
 #include "net/VillagerSellClothReceiver.h"
 
+#include "net/Reply.h"
+#include "villager/VilClothDataManager.h"
+
 void VillagerSellClothReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    if (parseResult(reply) && data()) {
+        reply::storeMoney(data());
+        if (auto* wardrobe = data()->array("villagerWardrobe"))
+            VilClothDataManager::shareInstance()->sellVilClothResult(wardrobe);
+    }
     BaseReceiver::setResult(reply);
 }

@@ -1,7 +1,17 @@
 #include "net/WeekBadgeReceiver.h"
 
+#include "data/DataManager.h"
+#include "ui/UIManager.h"
+
+namespace {
+constexpr SCROLLBAR_POSITION_TYPE kWeeklyMissions = 18;
+}
+
 void WeekBadgeReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
     BaseReceiver::setResult(reply);
+    auto* screens = UIManager::shareInstance();
+    screens->setWeeklyQuestBadge(false);
+    DataManager::shareInstance()->setScrollBarPosition(kWeeklyMissions, {});
+    screens->openWeeklyQuestView();
 }

@@ -1,7 +1,121 @@
 #include "net/billingreQuestReceiver.h"
 
+#include "data/DataManager.h"
+#include "data/MapObj.h"
+#include "game/GameManager.h"
+#include "game/NativeBridge.h"
+#include "game/UserStateManager.h"
+#include "net/Reply.h"
+#include "shop/ShopView.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+constexpr int kConsume = 11, kConsumePending = 14;  // commands to the store
+constexpr int kFirstGift = 41101, kLastGift = 41106;
+constexpr int kOncePack = 41300;  // its reply tells which seeds can't be bought any more
+constexpr int kNotNow = 500;      // tag of the alert of a refused purchase
+constexpr SHOP_TAB_TYPE kCashTab = 7;
+
+void rebuildCashTab()
+{
+    auto* screens = UIManager::shareInstance();
+    if (!screens->getShopView()) return;
+    screens->showIndicatorView();
+    screens->getShopView()->DoInitTableView(kCashTab);
+}
+
+}  // namespace
+
 void billingreQuestReceiver::setResult(const Dictionary* reply)
 {
-    NOT_BUILT();
+    const std::string& act = getAct();
+    if (!parseResult(reply)) {
+        UIManager::shareInstance()->closeIndicatorView();
+        if (act == "andBuyBegin") return failedToBegin();
+    } else if (act == "andBuyBegin") {
+        begin();
+    } else if (act == "andBuyCash") {
+        bought(kConsume);
+    } else if (act == "andBackEndBuy") {
+        bought(kConsumePending);
+    }
     BaseReceiver::setResult(reply);
+}
+
+void billingreQuestReceiver::begin()
+{
+    auto* store = DataManager::shareInstance();
+    if (!data()) return;
+    if (store->getParamKey().empty()) {
+        // Without the key the store can't be asked, and nobody would close the indicator.
+        UIManager::shareInstance()->closeIndicatorView();
+        GameManager::sharedManager()->getUserStateManager()->requestBillParam();
+        return;
+    }
+    UIManager::shareInstance()->showIndicatorView();
+    Ref<MapObj> product = store->getObjectInfoByID(data()->integer("productId"));
+    GameManager::sharedManager()->inAppPurchase(product, data()->text("fuid"), data()->text("transactionID"));
+}
+
+void billingreQuestReceiver::bought(int consumeCommand)
+{
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    auto* result = data() ? data()->dictionary("result") : nullptr;
+    if (!result || !result->has("complete")) return screens->closeIndicatorView();
+    if (result->text("complete") == "N") {
+        screens->showIndicatorView();
+        tovakCallbackJNI(consumeCommand, 0, store->getNativeParam(), "");
+        store->setConsumeReady(store->getorderID());
+        return;
+    }
+    screens->closeIndicatorView();
+    int product = result->integer("productId");
+    credit(product);
+    if (consumeCommand != kConsume) return;
+    if (Ref<MapObj> definition = store->getObjectInfoByID(product)) {
+        auto* game = GameManager::sharedManager();
+        game->adbrixBuyLog(product, "");
+        game->adXBuyLog(format("%0.2f", definition->getPurchase_amount()));
+    }
+}
+
+void billingreQuestReceiver::credit(int product)
+{
+    auto* store = DataManager::shareInstance();
+    auto* screens = UIManager::shareInstance();
+    if (product >= kFirstGift && product <= kLastGift) {
+        if (!store->isMyTown()) {
+            screens->showGiftShopMessageView(store->getTownUserName(), store->getLocaleItemName(product), 1);
+        }
+        return;
+    }
+    if (screens->getMenuMode() == MenuMode::kLevelUpSale) {
+        screens->removePurchaseLvUpSaleEventView();
+        screens->openReviewPopup();
+    }
+    auto* userInfo = data()->dictionary("userInfo");
+    if (!userInfo) return;
+    reply::storeCounters(userInfo, {"gold", "cash"});
+    auto* state = GameManager::sharedManager()->getUserStateManager();
+    state->updateUserGold();
+    state->updateUserCash();
+    if (auto* seeds = userInfo->array("donotbuyseed"); seeds && product == kOncePack) {
+        store->setDoNotBuySeed(seeds);
+        rebuildCashTab();
+    }
+}
+
+void billingreQuestReceiver::failedToBegin()
+{
+    if (data() && data()->text("errcode") == "ER001" && data()->get<String>("message")) {
+        reply::alert(DataManager::shareInstance()->getDefineString(data()->text("message")), this, kNotNow);
+    }
+    removeFromQueue();
+}
+
+void billingreQuestReceiver::callbackTHAlertView(int tag, THAlertView_ButtonType button)
+{
+    if (tag == kNotNow && button == 0) rebuildCashTab();
 }

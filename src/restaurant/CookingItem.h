@@ -2,5 +2,8 @@
 
 #include "data/MapObj.h"
 
-// A dish on the stove.
-class CookingItem : public MapObj {};
+// A dish on the stove: its recipe, and from when to when it cooks.
+class CookingItem : public MapObj {
+public:
+    int getID() const { return getObjID(); }
+};

@@ -1,9 +1,14 @@
 #pragma once
 
+#include "data/Field.h"
 #include "data/MapObj.h"
 
-// A recipe.
+// A recipe, as far as the player has come with it.
 class ReceiptItem : public MapObj {
+    FIELD(bool, IsOpen, false);
+    FIELD(int, CookCount, 0);  // how often it was cooked
+
 public:
-    void setCookCount(int /*count*/) { NOT_BUILT(); }
+    int getID() const { return getObjID(); }
+    void setUpgradeStep(int step) { setUserUpgradeStep(step); }
 };

@@ -6,6 +6,7 @@ class ShopView : public UnbuiltWindow {
 public:
     ShopView() : UnbuiltWindow("Shop", &UIManager::closeShop) { NOT_BUILT(); }
     void DoInitial() { NOT_BUILT(); }
+    virtual void DoInitTableView(int /*tab*/) { NOT_BUILT(); }
     void DoRelease() { NOT_BUILT(); }
     void openTapjoyView(bool /*available*/, int /*today*/, int /*most*/) { NOT_BUILT(); }
     void tapJoyShopBtnRefresh() { NOT_BUILT(); }

@@ -1,0 +1,110 @@
+#include "net/BoxList.h"
+
+#include "data/DataManager.h"
+#include "data/MapObj.h"
+#include "net/Reply.h"
+#include "shop/THRandomBox.h"
+#include "shop/THRandomBoxReward.h"
+
+namespace BoxList {
+
+namespace {
+
+Ref<THRandomBoxReward> rewardFrom(const Dictionary* entry, Kind kind)
+{
+    if (!entry->get<String>("objType")) return nullptr;
+    auto reward = make<THRandomBoxReward>();
+    std::string type = entry->text("objType");
+    if (type == "G" || type == "C" || type == "H") {
+        Ref<MapObj> definition = MapObj::mapObjWithID(entry->integer("objid"));
+        if (definition) reward->setRid(definition->getRes_id());
+    } else {
+        reward->setRid(entry->integer("rid"));
+    }
+    reward->setRewardType(type);
+    reward->setObjid(entry->integer("objid"));
+    reward->setAmount(entry->integer("amount"));
+    reward->setOrder(entry->integer("order"));
+    if (kind != Kind::Vip) reward->setRewardObjType(entry->text("rwrd_obj_type"));
+    return reward;
+}
+
+template <class T>
+void sortByOrder(Array* list)
+{
+    list->sort(
+        [](Object* a, Object* b) { return static_cast<T*>(a)->getOrder() < static_cast<T*>(b)->getOrder(); });
+}
+
+Ref<THRandomBox> boxFrom(const Dictionary* entry, Kind kind)
+{
+    auto box = make<THRandomBox>();
+    box->setGid(entry->integer("gid"));
+    box->setResid(entry->integer("resid"));
+    box->setName(entry->text("name"));
+    box->setRbType(entry->text("type"));
+    box->setPrice(entry->integer("price"));
+    box->setRbBadge(entry->text("badge"));
+    box->setOrder(entry->integer("order"));
+    if (kind != Kind::Package) {
+        box->setDcPrice(entry->integer("dcprice"));
+        box->setDCType(entry->text("dctype"));
+        box->setGameType(entry->text("game"));
+        box->setDueTime(entry->integer64("duetime"));
+        box->setbulkyn(entry->text("bulkyn"));
+        box->setSellLimit(entry->integer("selllimit"));
+        box->setLastTime(entry->integer64("lasttime"));
+        box->setBuyCNT(entry->integer("buycnt"));
+    }
+    if (kind != Kind::Vip) box->setTown(entry->integer("town"));
+    auto rewards = make<Array>();
+    if (auto* entries = entry->array("rewards")) {
+        for (auto& reward : *entries) {
+            if (auto* told = as<Dictionary>(reward)) rewards->add(rewardFrom(told, kind));
+        }
+    }
+    sortByOrder<THRandomBoxReward>(rewards);
+    box->setRewardList(rewards);
+    return box;
+}
+
+// "shop_type": 0 only random boxes, 1 only the VIP shop, 2 both.
+bool belongsTo(const Dictionary* entry, Kind kind)
+{
+    int shop = entry->integer("shop_type");
+    return kind == Kind::Package || shop != (kind == Kind::Vip ? 0 : 1);
+}
+
+}  // namespace
+
+Ref<Array> read(const Array* entries, Kind kind)
+{
+    auto boxes = make<Array>();
+    for (auto& entry : *entries) {
+        auto* told = as<Dictionary>(entry);
+        if (told && belongsTo(told, kind)) boxes->add(boxFrom(told, kind));
+    }
+    sortByOrder<THRandomBox>(boxes);
+    return boxes;
+}
+
+void receive(const Dictionary* reward)
+{
+    auto* store = DataManager::shareInstance();
+    std::string type = reward->text("objType");
+    int amount = reward->integer("amount");
+    if (type == "G" || type == "H" || type == "C") {
+        reply::pay(type, amount);
+        return;
+    }
+    if (type != "P" && type != "I") return;
+    Ref<MapObj> item = MapObj::mapObjWithID(reward->integer("item_id"));
+    if (item && type == "P") item = MapObj::mapObjWithID(item->getProduct_id());
+    if (!item) return;
+    if (type == "P")
+        store->addItemToInven(item, amount);
+    else
+        store->addItemToStorage(item, amount);
+}
+
+}  // namespace BoxList

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "data/Prelude.h"
+
+// The server's lists of random boxes and packages as records, in the order that their entries ask for.
+namespace BoxList {
+
+enum class Kind { RandomBox, Vip, Package };
+Ref<Array> read(const Array* entries, Kind kind);
+
+// Something that a purchase brought: a currency, a product for the inventory or an object for the storage.
+void receive(const Dictionary* reward);
+
+}  // namespace BoxList

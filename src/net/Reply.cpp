@@ -1,0 +1,201 @@
+#include "net/Reply.h"
+
+#include "data/DataManager.h"
+#include "data/MapObj.h"
+#include "data/UpdateConfig.h"
+#include "data/Util.h"
+#include "game/GameManager.h"
+#include "game/UserStateManager.h"
+#include "quest/AttendEventManager.h"
+#include "ui/THAlertView.h"
+#include "ui/UIManager.h"
+
+namespace reply {
+
+namespace {
+
+DataManager* store() { return DataManager::shareInstance(); }
+UserStateManager* state() { return GameManager::sharedManager()->getUserStateManager(); }
+
+struct Currency {
+    const char* letter;
+    void (DataManager::*add)(int);
+    void (UserStateManager::*refresh)();
+};
+constexpr Currency kCurrencies[] = {
+    {"G", &DataManager::plusUserGold, &UserStateManager::updateUserGold},
+    {"C", &DataManager::plusUserCash, &UserStateManager::updateUserCash},
+    {"H", &DataManager::plusUserHeart, &UserStateManager::updateUserHeart},
+    {"E", &DataManager::plusUserExp, &UserStateManager::updateUserExp},
+};
+
+struct Counter {
+    std::string_view key;
+    void (DataManager::*set)(const std::string&);
+};
+constexpr Counter kCounters[] = {
+    {"gold", &DataManager::setUserGold},     {"cash", &DataManager::setUserCash},
+    {"heart", &DataManager::setUserHeart},   {"exp", &DataManager::setUserExp},
+    {"coupon", &DataManager::setUserCoupon}, {"market", &DataManager::setUserMarket},
+};
+
+Ref<MapObj> couponFrom(const std::string& entry)
+{
+    enum { Uid, Item, Amount, Letter, Start, Expiry, FieldCount };
+    auto fields = Util::DodelimiterValue(entry);
+    if (fields->count() < FieldCount || toInt(fields->textAt(Amount)) < 1) return nullptr;
+    Ref<MapObj> coupon = MapObj::mapObjWithID(toInt(fields->textAt(Item)));
+    if (!coupon) return nullptr;
+    coupon->setUid(wholeNumber(fields->textAt(Uid)));
+    coupon->setAmount(toInt(fields->textAt(Amount)));
+    coupon->setStartTime(wholeNumber(fields->textAt(Start)));
+    coupon->setExpireTime(wholeNumber(fields->textAt(Expiry)));
+    std::string letter = fields->textAt(Letter);
+    if (letter == "U" || letter == "E") coupon->setSeed_type(0);
+    return coupon;
+}
+
+}  // namespace
+
+void storeCounters(const Dictionary* userInfo, std::initializer_list<const char*> keys)
+{
+    for (const char* key : keys) {
+        if (!userInfo->has(key)) continue;
+        for (auto& counter : kCounters) {
+            if (counter.key == key) (store()->*counter.set)(format("%d", userInfo->integer(key)));
+        }
+    }
+}
+
+void storeMoney(const Dictionary* data)
+{
+    auto* userInfo = data->dictionary("userInfo");
+    if (!userInfo) return;
+    storeCounters(userInfo, {"gold", "cash", "heart"});
+    refreshHud(false);
+}
+
+void storeMembership(const Dictionary* userInfo)
+{
+    if (userInfo->get<String>("grade_end")) store()->setUnionExpireTime(wholeNumber(userInfo, "grade_end"));
+    if (store()->isMyTown()) UIManager::shareInstance()->setUnionMember(store()->unionMember());
+}
+
+void refreshHud(bool experience)
+{
+    if (!GameManager::sharedManager()->isDataReady()) return;
+    state()->updateUserGold();
+    state()->updateUserCash();
+    state()->updateUserHeart();
+    if (experience) state()->updateUserExp();
+}
+
+void storeLevel(const Dictionary* userInfo)
+{
+    if (userInfo->has("lv") && userInfo->has("lvup")) {
+        GameManager::sharedManager()->setLevel(userInfo->integer("lv"), userInfo->boolean("lvup"));
+    }
+}
+
+void storeCoupons(const Array* book)
+{
+    auto coupons = make<Array>();
+    for (auto& entry : *book) {
+        if (as<String>(entry)) coupons->add(couponFrom(textOf(entry)));
+    }
+    store()->setCouponDataList(coupons);
+}
+
+void storeFarmStays(const Dictionary* data, const char* listKey)
+{
+    if (data->has("farmstayLimit")) store()->setFarmStayLimit(data->integer("farmstayLimit"));
+    if (auto* stays = data->array(listKey)) store()->setFarmStayList(stays);
+    if (data->has("farmstaySecretLimit"))
+        store()->setFarmStaySecretLimit(data->integer("farmstaySecretLimit"));
+    if (auto* stays = data->array("farmstaySecretList")) store()->setSecretFarmStayList(stays);
+}
+
+void storeVillagerActions(const Dictionary* data)
+{
+    auto* actions = data->dictionary("villActList");
+    if (!actions) return;
+    auto all = Util::DodelimiterValue(actions->text("villAllList"), ',');
+    auto current = Util::DodelimiterValue(actions->text("villCurrentList"), ',');
+    store()->setVilActAllList(all);
+    store()->setVilActCurrentList(current);
+    store()->setBadVilCount(actions->integer("badCount"));
+    if (actions->get<String>("villActTime")) store()->setVilActServerTime(actions->integer64("villActTime"));
+}
+
+void storeAttendance(const Dictionary* data)
+{
+    if (!UpdateConfig::getATTEND_EVENT()) return;
+    auto* attendance = AttendEventManager::shareManager();
+    attendance->setShowEvent(false, 0);
+    auto* events = data->array("eventInfo");
+    for (int i = 0; events && i < events->count(); ++i) {
+        auto* event = events->at<Dictionary>(i);
+        if (!event || !event->get<String>("evt_idx") || event->integer("evt_type") != 1) continue;
+        if (event->boolean("evt_today")) return attendance->setShowEvent(true, event->integer("evt_idx"));
+    }
+}
+
+void storeNewMessages(const Dictionary* data)
+{
+    if (data->boolean("newMsg") && data->has("newMsgCount"))
+        store()->setNewMsgCenter(data->integer("newMsgCount"));
+}
+
+void storePosts(const Dictionary* data, bool more, bool replace)
+{
+    store()->setGuestBookList(data->array("posts"), more, replace);
+}
+
+void storeNotice(const Dictionary* data)
+{
+    auto* notices = data->array("notices");
+    store()->setNoticeData(notices ? notices->at<Dictionary>(0) : nullptr);
+}
+
+bool pay(const std::string& letter, int amount)
+{
+    for (auto& currency : kCurrencies) {
+        if (letter != currency.letter) continue;
+        (store()->*currency.add)(amount);
+        (state()->*currency.refresh)();
+        return true;
+    }
+    return false;
+}
+
+int64_t wholeNumber(const std::string& text)
+{
+    bool fraction = text.find_first_of(".eE") != std::string::npos;
+    return fraction ? static_cast<int64_t>(toDouble(text)) : toInt64(text);
+}
+
+int64_t wholeNumber(const Dictionary* data, const std::string& key) { return wholeNumber(data->text(key)); }
+
+std::string message(const std::string& text)
+{
+    return contains(text, "ER0") ? store()->getDefineString(text) : text;
+}
+
+std::string unexplained() { return store()->getDefineString("D011"); }
+
+std::string messageOrUnexplained(const Dictionary* data)
+{
+    std::string told = data ? message(data->text("message")) : std::string();
+    return told.empty() ? unexplained() : told;
+}
+
+void alert(const std::string& text, ITHAlertView* listener, int tag)
+{
+    auto window = make<THAlertView>();
+    if (!window->initWithType(1, 1, text, listener)) return;
+    if (tag) window->setTag(tag);
+    window->setUserObject(as<Object>(listener));
+    window->show();
+}
+
+}  // namespace reply
