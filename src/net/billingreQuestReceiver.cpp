@@ -50,7 +50,7 @@ void billingreQuestReceiver::begin()
     if (store->getParamKey().empty()) {
         // Without the key the store can't be asked, and nobody would close the indicator.
         UIManager::shareInstance()->closeIndicatorView();
-        GameManager::sharedManager()->getUserStateManager()->requestBillParam();
+        GameManager::sharedManager()->getUserStateManager()->requestParam();
         return;
     }
     UIManager::shareInstance()->showIndicatorView();
@@ -77,7 +77,7 @@ void billingreQuestReceiver::bought(int consumeCommand)
     if (Ref<MapObj> definition = store->getObjectInfoByID(product)) {
         auto* game = GameManager::sharedManager();
         game->adbrixBuyLog(product, "");
-        game->adXBuyLog(format("%0.2f", definition->getPurchase_amount()));
+        game->adXBuyLog(format("%0.2f", definition->getBuy_money()));
     }
 }
 

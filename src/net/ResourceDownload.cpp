@@ -1,0 +1,42 @@
+#include "net/ResourceDownload.h"
+
+#include <cstdio>
+
+#include "engine/Download.h"
+#include "engine/Files.h"
+#include "game/GameManager.h"
+
+Ref<ResourceDownload> ResourceDownload::downloadWithURL(const std::string& url, DOWNLOAD_FILE_TYPE kind,
+                                                        const std::string& path, const std::string& file)
+{
+    auto download = make<ResourceDownload>();
+    download->url_ = url;
+    download->kind_ = kind;
+    download->path_ = path;
+    download->file_ = file;
+    Files::shared().remove(path);
+    download->download_ = std::make_unique<Download>(url, download->partPath());
+    return download;
+}
+
+ResourceDownload::~ResourceDownload() = default;
+
+bool ResourceDownload::getRunning()
+{
+    if (!download_) return false;
+    GameManager::sharedManager()->setRscDownloadCount(download_->progress(), 1);
+    if (download_->isRunning()) return true;
+    bool whole = !download_->hasFailed();
+    download_.reset();
+    if (whole)
+        std::rename(partPath().c_str(), path_.c_str());
+    else
+        Files::shared().remove(partPath());
+    return false;
+}
+
+std::string ResourceDownload::getFileName()
+{
+    url_ = url_.substr(url_.rfind('/') + 1);
+    return url_;
+}
