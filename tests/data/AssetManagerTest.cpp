@@ -7,6 +7,7 @@
 
 #include "data/DataManager.h"
 #include "data/LocaleLanguageManager.h"
+#include "data/MapObj.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Sprite.h"
@@ -148,6 +149,30 @@ TEST(DefaultAssets, AreLeftAloneOnLaterRuns)
     DataManager::shareInstance()->setInit();
     run.start();
     EXPECT_TRUE(run.finished());
+}
+
+// What the app ships: unpacked as on a new phone, then read.
+TEST(DefaultAssets, OfTheAppHoldTheWholeGame)
+{
+    testkit::World world;
+    auto scene = make<Scene>();
+    scene->addChild(AssetManager::shareInstance());
+    Director::shared().replaceScene(scene);
+    auto* data = DataManager::shareInstance();
+    data->installDefaultAssets();
+    for (int tick = 0; tick < 1000 && !data->getLocaleManager(); ++tick) world.step();
+    ASSERT_TRUE(data->getLocaleManager());
+    data->initGameData();
+
+    EXPECT_EQ(data->getMaxLevel(), 40);
+    EXPECT_TRUE(data->getVillagerString("700002"));
+    auto crops = data->getShopItemList(1);
+    EXPECT_GE(crops->count(), 12);
+    for (auto& item : *crops) {
+        auto* crop = as<MapObj>(item);
+        EXPECT_NE(data->getLocaleItemName(crop->getObjID()), "") << crop->getObjID();
+    }
+    EXPECT_TRUE(data->isExistAssetFile(data->getUIFilePath("C_btnClose_D@2x.png")));
 }
 
 // --- Paths
