@@ -198,4 +198,25 @@ TEST(FarmStay, IsKeptOncePerObject)
     EXPECT_TRUE(user.findFarmStayWithObjUid(6));
 }
 
+TEST(FarmStay, PaysABonusByTheFriendsLevel)
+{
+    Player player;
+    player.login();
+    DataManager::shareInstance()->setFarmStayBonusLoop(2);
+    FarmStayInfo stay;
+    stay.setFLv(19);
+    struct {
+        std::vector<uint32_t> chance;
+        int bonus;
+    } cases[] = {{{5, 0, 0}, 7}, {{5, 1, 2}, 4}, {{6, 0, 0}, 2}, {{5, 5, 0}, 2}};
+    for (auto& [chance, bonus] : cases) {
+        player.setRandom(chance);
+        EXPECT_EQ(stay.getBonusAmount(), bonus);
+    }
+    player.setRandom({49});
+    EXPECT_TRUE(stay.randomBoolWithYesPercentage(50));
+    EXPECT_FALSE(stay.randomBoolWithYesPercentage(49));
+    EXPECT_TRUE(stay.randomBoolWithYesPercentage(100));
+}
+
 }  // namespace
