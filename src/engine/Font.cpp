@@ -215,7 +215,8 @@ TextLine lineOf(const Character* from, const Character* to, float size)
         if (from->font) from->font->set(run, size, line);
         run.clear();
     }
-    line.width = std::ceil(line.width);
+    line.width =
+        std::ceil(line.width / 2) * 2;  // even, so that a centred text lies on whole pixels and stays sharp
     return line;
 }
 

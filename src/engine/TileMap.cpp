@@ -77,24 +77,31 @@ void TileMap::draw()
 {
     Renderer& renderer = Renderer::shared();
     if (!renderer.isDrawing()) return;
+    const Rect all({}, getContentSize());
+    // One picture of all tiles: tiles that are scaled one by one come apart at their edges.
+    if (!ground_) ground_ = make<Texture>(renderer.paint(all.size, false, {}, {}, [this] { drawTiles(); }));
+    if (ground_)
+        renderer.picture(ground_.get(), all, all, getColor(), getOpacity());
+    else
+        drawTiles();  // larger than a picture may be
+}
+
+void TileMap::drawTiles() const
+{
     for (const auto& layer : layers_) {
-        for (int row = 0; row < rows_; ++row) {
-            for (int column = 0; column < columns_; ++column) {
-                const int number = layer[size_t(row) * columns_ + column];
-                const TileSet* set = nullptr;
-                for (const TileSet& candidate : sets_) {
-                    if (number >= candidate.first) set = &candidate;
-                }
-                if (number == 0 || !set) continue;
-                const int index = number - set->first;
-                const Rect part({float(index % set->columns) * set->tile.width,
-                                 float(index / set->columns) * set->tile.height},
-                                set->tile);
-                const Point top = tileTop(column, row);
-                renderer.picture(set->texture.get(), part,
-                                 Rect({top.x - tile_.width / 2, top.y - tile_.height}, set->tile), getColor(),
-                                 getOpacity());
+        for (int i = 0; i < int(layer.size()); ++i) {
+            const TileSet* set = nullptr;
+            for (const TileSet& candidate : sets_) {
+                if (layer[i] >= candidate.first) set = &candidate;
             }
+            if (layer[i] == 0 || !set) continue;
+            const int index = layer[i] - set->first;
+            const Point corner{float(index % set->columns) * set->tile.width,
+                               float(index / set->columns) * set->tile.height};
+            const Point lowerLeft =
+                tileTop(i % columns_, i / columns_) - Point{tile_.width / 2, tile_.height};
+            Renderer::shared().picture(set->texture.get(), Rect(corner, set->tile),
+                                       Rect(lowerLeft, set->tile), kWhite, 255);
         }
     }
 }

@@ -19,6 +19,7 @@ public:
     std::string describe() const override { return file_; }
 
 private:
+    void drawTiles() const;
     struct TileSet {
         int first, columns;
         Size tile;
@@ -29,6 +30,7 @@ private:
     Size tile_;
     std::vector<std::vector<int>> layers_;
     std::vector<TileSet> sets_;
+    Ref<Texture> ground_;                              // all tiles together, made when they are first drawn
 };
 
 }  // namespace engine

@@ -96,7 +96,7 @@ TEST_F(LabelTest, WrapsWhereItsScriptAllows)
         style.font = c.font;
         const auto lines = breakLines(c.text, style);
         EXPECT_EQ(int(lines.size()), c.lines) << c.text;
-        for (const TextLine& line : lines) EXPECT_LE(line.width, c.width + 1) << c.text;
+        for (const TextLine& line : lines) EXPECT_LE(line.width, c.width + 2) << c.text;
         EXPECT_EQ(measureText(c.text, style), (Size{c.width, 24.0f * float(c.lines)}));
     }
 }
