@@ -114,10 +114,10 @@ RECIPE(titlescene)
     }
     put(canvas, "tree-round", w * 0.03, h * 0.98, h * 0.4, {}, 3);
     put(canvas, "tree-round", w * 0.97, h * 0.99, h * 0.42, {}, 3);
-    putPerson(canvas, "700002", "F", w * 0.16, h * 0.995, h * 0.3);
-    putPerson(canvas, friends ? "700010" : "700011", "F", w * 0.255, h * 0.995, h * 0.24);
-    putPerson(canvas, friends ? "700005" : "700003", "F", w * 0.85, h * 0.995, h * 0.28);
-    if (friends) putPerson(canvas, "700004", "F", w * 0.755, h * 0.995, h * 0.28);
+    putPerson(canvas, "700002", "F", w * 0.32, h * 0.795, h * 0.25);
+    putPerson(canvas, friends ? "700010" : "700011", "F", w * 0.395, h * 0.785, h * 0.2);
+    putPerson(canvas, friends ? "700005" : "700003", "F", w * 0.585, h * 0.79, h * 0.23);
+    if (friends) putPerson(canvas, "700004", "F", w * 0.66, h * 0.795, h * 0.23);
 }
 
 // titletext [small] text=…: the name over the valley, as large as the title picture.
@@ -288,11 +288,12 @@ RECIPE(heap)
     std::mt19937 chance(uint32_t(count * 7));
     int placed = 0, base = 1;
     while (base * (base + 1) / 2 < count) ++base;
-    for (int row = 0; placed < count; ++row)            // the lowest row is the longest and lies in front
+    for (int row = 0; placed < count; ++row)  // the lowest row is the longest and lies in front
         for (int i = 0; i < base - row && placed < count; ++i, ++placed) {
             Style style;
             style.edge = 2;
-            const double x = w / 2 + (i - (base - row - 1) / 2.0) * std::min(size * 0.72, (w - size) / std::max(1, base - 1));
+            const double x = w / 2 + (i - (base - row - 1) / 2.0) *
+                                         std::min(size * 0.72, (w - size) / std::max(1, base - 1));
             const double y = h - size - row * (h - size) / std::max(1, base) + double(chance() % 5);
             draw(canvas, line.word(0), sheetIn({x - size / 2, y - 4, size, size}, line.word(0)), style);
         }
@@ -309,11 +310,13 @@ RECIPE(still)
         canvas.fillDown(colour("lime"), colour("green"));
         const double step = w / double(line.words.size());
         for (size_t i = 0; i < line.words.size(); ++i) {
-            const double size = h * (i % 2 ? 0.72 : 0.6), x = step * (double(i) + 0.5), foot = h * (i % 2 ? 0.86 : 0.96);
+            const double size = h * (i % 2 ? 0.72 : 0.6), x = step * (double(i) + 0.5),
+                         foot = h * (i % 2 ? 0.86 : 0.96);
             Style style;
             style.edge = 2;
             if (!line.text("c").empty() && i == 0) style.colours["a"] = line.text("c");
-            draw(canvas, line.words[i], sheetIn({x - size / 2, foot - size, size, size}, line.words[i]), style);
+            draw(canvas, line.words[i], sheetIn({x - size / 2, foot - size, size, size}, line.words[i]),
+                 style);
         }
     });
     canvas.roundBox(canvas.box().grown(-2), 16);

@@ -135,11 +135,13 @@ Colour mainColour(const Line& line, const char* otherwise) { return colour(line.
 
 }  // namespace
 
-// button COLOUR [round] [text=…] [icon=…]
+// button COLOUR [round] [text=…] [icon=…] [top=HEIGHT]: `top` stays free above it.
 RECIPE(button)
 {
     const Colour c = mainColour(line, "green");
-    const Box face = key(canvas, canvas.box(), c, roundness(line, line.height * 0.3), line.state);
+    const double top = line.number("top", 0);
+    const Box box = {0, top, double(line.width), line.height - top};
+    const Box face = key(canvas, box, c, roundness(line, box.h * 0.3), line.state);
     caption(canvas, line, face, colour("white"), c.darker(0.62));
     finishState(canvas, line);
 }
@@ -172,7 +174,8 @@ RECIPE(chip)
     finishState(canvas, line);
 }
 
-// panel FRAME SHEET [r=] [border=] [title=] [wells=]
+// panel FRAME SHEET [r=] [border=] [head=HEIGHT] [text=…] [icon=…] [wells=…]: `head` is a coloured band
+// above, for a title; an icon stands at the left.
 RECIPE(panel)
 {
     const Colour frame = mainColour(line, "wood");
@@ -193,6 +196,9 @@ RECIPE(panel)
         });
     }
     wells(canvas, line);
+    if (!line.text("icon").empty())
+        drawIcon(canvas, line.text("icon"),
+                 Box{inside.x + 6, inside.y, inside.h, inside.h}.grown(-inside.h * 0.08), line);
     if (!line.text("text").empty())
         canvas.text(line.text("text"), {inside.x, inside.y, inside.w, line.number("head", 44)},
                     line.number("size", 26), colour("white"), frame.darker(0.6), 2.5);
@@ -398,19 +404,20 @@ RECIPE(ring)
 // levelplate [wide]: picture, experience and level of a player.
 RECIPE(levelplate)
 {
-    const double w = line.width, h = line.height;
-    canvas.roundBox({30, 22, w - 64, h - 30}, 18);
+    const double w = line.width;
+    canvas.roundBox({30, 5, w - 48, 80}, 20);
     canvas.fillToy(colour("cream"));
     canvas.stroke(colour("bark"), 2.6);
-    canvas.roundBox({98, h - 34, 78, 20}, 9);
+    canvas.roundBox({33, 8, w - 54, 74}, 17);
+    canvas.stroke(colour("white/80"), 2);
+    canvas.roundBox({98, 14, 78, 20}, 9);
     canvas.fillDown(colour("navy-"), colour("navy"));
     canvas.stroke(colour("ink"), 1.6);
     canvas.roundBox({6, 1, 86, 88}, 20);
     canvas.fillToy(colour("orange"));
     canvas.stroke(colour("bark-"), 2.6);
     drawIcon(canvas, "level-star", {w - 84, 0, 82, 82}, line, 2.4);
-    if (line.has("wide")) return;
-    canvas.text("EXP", {100, 26, 60, 22}, 15, colour("ink"));
+    if (!line.has("wide")) canvas.text("EXP", {98, 52, 70, 26}, 18, colour("ink"));
 }
 
 // namecard part=top|middle|bottom: a card that grows with its lines.
