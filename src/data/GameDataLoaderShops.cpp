@@ -385,7 +385,8 @@ Ref<Array> GameDataLoader::upgradeItemListWithUserLevel(int level) const
 {
     auto opening = make<Array>();
     Ref<Object> field;
-    for (auto& item : *shopItemList(kCrops)) {
+    auto crops = shopItemList(kCrops);
+    for (auto& item : *crops) {
         auto* object = as<MapObj>(item);
         if (object->getObjID() == 0)
             field = item;

@@ -56,9 +56,8 @@ Ref<Label> _createLabel(const Rect& rect, Color color, Align align, const std::s
 Ref<Label> createLabelA(const Rect& rect, Color color, Align align, const std::string& text, float fontSize)
 {
     TextStyle style{Util::getDefaultFontName(), fontSize, {}, align};
-    float width = measureText(text, style).width;
-    style.box.width = rect.size.width > 0 ? std::min(width, rect.size.width) : width;
-    style.box.height = measureText(text, style).height;
+    if (rect.size.width > 0 && measureText(text, style).width > rect.size.width)
+        style.box.width = rect.size.width;
     return labelAt(rect.origin, text, style, color);
 }
 

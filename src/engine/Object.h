@@ -74,7 +74,9 @@ public:
     }
     T* get() const { return object_; }
     T* operator->() const { return object_; }
-    T& operator*() const { return *object_; }
+    // Not from a Ref that passes: `for (auto& item : *list())` would walk a list that is gone.
+    T& operator*() const& { return *object_; }
+    T& operator*() const&& = delete;
     explicit operator bool() const { return object_ != nullptr; }
     // Only from a Ref that stays: `Node* n = make<Node>()` would point to nothing.
     operator T*() const& { return object_; }

@@ -56,7 +56,8 @@ bool DesktopPlatform::consume(const std::string& purchase)
 
 void DesktopPlatform::reportOwned()
 {
-    for (auto& purchase : *purchases()) TELL(navtiveInvenPurchase, textOf(purchase.get()));
+    auto owned = purchases();
+    for (auto& purchase : *owned) TELL(navtiveInvenPurchase, textOf(purchase.get()));
 }
 
 // --- Files
