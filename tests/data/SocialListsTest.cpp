@@ -145,7 +145,8 @@ TEST(Couple, MarksThePartner)
     EXPECT_TRUE(data->canCoupleRequest());
     data->setCoupleData(Json(R"({"couple": {"fuid": "ann", "todayHeartCnt": 1, "expireTm": 5000000000},
         "next": "Y", "receive_total_cnt": 4})"));
-    for (auto& item : *data->getFriendsInfo()) {
+    auto friends = data->getFriendsInfo();
+    for (auto& item : *friends) {
         auto* known = as<FriendItem>(item);
         EXPECT_EQ(known->isCouple(), known->getFUid() == "ann");
     }
