@@ -349,6 +349,9 @@ private:
               {14 + turn, 44},
               {24 + turn, 20}},
              fur);
+        if (!back && has("mask"))
+            for (double side : {-1.0, 1.0})
+                disc({50 + turn * 2.6 + side * 13, 48}, 12, 10, colour(text("mask")), false);
         if (!back) disc({50 + turn * 2, 58}, 15, 11, second.lighter(0.1), false);
         for (double side : {-1.0, 1.0})
             if (kind == "dog")
@@ -391,11 +394,38 @@ Pose poseOf(const Line& line)
 constexpr double kPortraitUnit = 4.2;
 const Point kPortraitCorner = {11, 46};
 
+// Jumps up, turns thin and goes off in a cloud of dust.
+void vanish(Canvas& canvas, const Line& line)
+{
+    const double t = (line.number("frame", 1) - 1) / 35, w = line.width, h = line.height;
+    Line still = line;
+    still.options["pose"] = t < 0.4 ? "F" : "H";
+    Canvas person(line.width, line.height);
+    findRecipe("person")(person, still);
+    const double jump = h * 0.03 * std::abs(std::sin(t * 12)),
+                 thin = t < 0.6 ? std::cos(t * 20) : 1 - (t - 0.6) / 0.4;
+    cairo_save(canvas.cr());
+    cairo_translate(canvas.cr(), w / 2, -jump);
+    cairo_scale(canvas.cr(), std::max(0.1, std::abs(thin)), 1);
+    canvas.place(person, -w / 2, 0, 1, std::clamp(2.6 * (1 - t), 0.0, 1.0));
+    cairo_restore(canvas.cr());
+    if (t < 0.55) return;
+    const double puff = (t - 0.55) / 0.45;
+    for (int i = 0; i < 7; ++i) {
+        const double angle = i * 2 * M_PI / 7, far = w * (0.12 + 0.26 * puff),
+                     r = w * 0.16 * std::sin(M_PI * std::min(1.0, puff + 0.15));
+        canvas.ellipse({w / 2 + far * std::cos(angle), h * 0.62 + far * std::sin(angle)}, r, r);
+        canvas.fill(colour("cream").faded(0.9 * (1 - puff)));
+    }
+}
+
 }  // namespace
 
-// person ID pose=F|W|N|H frame=N: standing, walking to the lower left and the upper left, held in the air.
+// person ID pose=F|W|N|H|K frame=N: standing, walking to the lower left and the upper left, held in the air;
+// caught, when a troublemaker is gone after 36 frames.
 RECIPE(person)
 {
+    if (line.text("pose") == "K") return vanish(canvas, line);
     const double unit = line.height / 140.0;
     Person(canvas, line.word(0), {line.width / 2.0 - 50 * unit, 9 * unit}, unit,
            std::clamp(unit * 1.4, 0.9, 3.0))
