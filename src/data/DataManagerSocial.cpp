@@ -295,10 +295,12 @@ void DataManager::addFriendGuestBookTableViewUpdate()
 void DataManager::setCashGiftList(const Array* gifts, bool next, bool replace)
 {
     if (!gifts_) gifts_ = make<GiftData>();
+    if (replace) gifts_->resetGiftData();  // and the page number, which the mark then raises
     gifts_->setGiftDataNext(next);
-    if (!replace) return gifts_->addGiftData(gifts);
-    gifts_->resetGiftData();
-    gifts_->setGiftData(gifts);
+    if (replace)
+        gifts_->setGiftData(gifts);
+    else
+        gifts_->addGiftData(gifts);
 }
 
 Array* DataManager::getGiftDataList() const { return of(gifts_.get(), &GiftData::getGiftData); }

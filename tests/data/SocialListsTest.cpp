@@ -55,6 +55,22 @@ TEST(GuestBook, HidesSecretsFromThirdPlayers)
     EXPECT_EQ(data->getMsgDataCount(1), 6);
 }
 
+TEST(Gifts, ComePageByPage)
+{
+    testkit::World world;
+    auto* data = DataManager::shareInstance();
+    EXPECT_EQ(data->getGiftDataLastPage(), 1);
+    for (int reply = 0; reply < 2; ++reply) {  // the window is opened again
+        data->setCashGiftList(List(R"([{"orderId": "b", "time": 2}])"), true, true);
+        EXPECT_EQ(data->getGiftDataLastPage(), 2);
+        data->setCashGiftList(List(R"([{"orderId": "b", "time": 2}, {"orderId": "a", "time": 1}])"), false,
+                              false);
+        EXPECT_EQ(column(data->getGiftDataList(), "orderId"), (std::vector<std::string>{"a", "b"}));
+        EXPECT_EQ(data->getGiftDataLastPage(), 2);
+        EXPECT_FALSE(data->isGiftDataNext());
+    }
+}
+
 TEST(Market, IsSortedByThingAndPrice)
 {
     testkit::World world;
