@@ -1,5 +1,8 @@
 #pragma once
 
+#include <atomic>
+#include <memory>
+
 #include "data/Prelude.h"
 #include "engine/Node.h"
 #include "ui/ITHAlertView.h"
@@ -97,6 +100,12 @@ public:
     void resultGuestId(const std::string& key);
     void openServerFail(const std::string& text);
     void closeServerFail();
+    void showMAXGoldError();
+    void showMAXHeartError();
+    void showMAXStorageError();
+    void showFriendGiftError();
+    void showProductionItemToStorageErr(int kind);
+    void showFieldItemToStorageErr(int kind);
     void openPurchaseInventoryError();
     void showInviteFacebookResult(bool ok);
     void showAddFriendError();
@@ -202,6 +211,52 @@ public:
     std::string getAdItemName(bool, int item) const;
 
 private:
+    // What the guide's button has to do after an error.
+    enum class Owed { Nothing, Login, BlockedLogin, Logout, Update };
+    enum LoginType : KD_LOGIN_TYPE {
+        FirstLogin = 1,
+        AfterError = 4,
+        AfterLogout = 6,
+        AfterUnregister = 7,
+        AfterLoginError = 10,
+        AfterLimit = 11
+    };
+
+    // --- GameManagerStart.cpp
+    void loginSilently();
+    void reloadRecent();
+    void openFirstQuest();
+    void openAfterTown(LOADTOWN_ACTION action);
+    void closeForBackground();
+    void sendQueuedActions();
+    float progress() const;
+
+    // --- GameManagerErrors.cpp
+    void dropRequests();
+    void stopMusic();
+    void loginAgain(LoginType type);
+    void showServerError(Owed owed, const std::string& message);
+    void showLoginError(Owed owed, const std::string& message, int alertTag);
+    void closeBeforeError();
+    void answerFarmStayMessage(bool send);
+    void restorePreviewedTown();
+    void forgetPlayer();
+
+    Owed owed_ = Owed::Nothing;
     Ref<UserStateManager> userStateManager_;
+    Ref<PulseManager> pulseManager_;
+    Ref<RequestManager> requestManager_;
     Ref<PlatformManager> platformManager_;
+    Ref<TutorialManager> tutorialManager_;
+    Ref<ResourceUpdateManager> resourceUpdate_;
+    std::unique_ptr<AESUtil> cipher_;
+
+    bool tutoAfterUpdate_ = false, introShown_ = false, playingIntro_ = false, playingMusic_ = false;
+    bool townBuilt_ = false, dataReady_ = false, notAgreed_ = false, languageSet_ = false;
+    bool downloadAwaitsScene_ = false, quietUpdateCheck_ = false;
+    KD_LOGIN_TYPE savedLogin_ = FirstLogin;
+
+    // Patches: archives to fetch, how many were fetched and unpacked, and how much of the one under way.
+    float updateCount_ = 0, downloads_ = 0, extracts_ = 0;
+    std::atomic<float> partial_ = 0;
 };

@@ -1,71 +1,194 @@
 #include "game/PlatformManager.h"
 
-std::string PlatformManager::getAuthToken() const
+#include <algorithm>
+
+#include "data/DataManager.h"
+#include "data/JsonUtil.h"
+#include "game/GameManager.h"
+#include "game/PlatformLoginView.h"
+#include "game/PlatformUInfo.h"
+#include "game/PonaManager.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+DataManager* store() { return DataManager::shareInstance(); }
+UIManager* screens() { return UIManager::shareInstance(); }
+
+constexpr int kFacebook = 1;
+
+// Reasons for a login: 1 the start, 4 an error, 6 a log-out, 7 a deleted account, 10 and 11 refused accounts,
+// 13 the player has to choose a provider. After these the player is asked before anything happens.
+bool showsWindow(KD_LOGIN_TYPE type)
 {
-    NOT_BUILT();
-    return {};
+    constexpr KD_LOGIN_TYPE kAsked[] = {3, 4, 6, 7, 8, 10, 11, 12};
+    return std::find(std::begin(kAsked), std::end(kAsked), type) != std::end(kAsked);
 }
 
-PlatformUInfo* PlatformManager::getUserInfo() const
+}  // namespace
+
+PlatformManager::PlatformManager() : service_(make<PonaManager>(this)) {}
+PlatformManager::~PlatformManager() = default;
+
+void PlatformManager::platformAuthWithType(KD_LOGIN_TYPE type, bool restart)
 {
-    NOT_BUILT();
-    return {};
+    loginType_ = type;
+    restartLogin_ = restart;
+    if (!loginView_ && !restart) {
+        loginView_ = PlatformLoginView::node();
+        if (loginView_) loginView_->initWithPlatformManager(this);
+    }
+    if (loginView_) loginView_->showWaiting(true);
+    if (showsWindow(type)) return showLoginView(type, 1);
+    if (!loginView_) return requestUserInfo();
+    loginView_->hideLoginBtn();
+    loginView_->setScheduledUserInfo();
 }
 
-void PlatformManager::closeLoginView() { NOT_BUILT(); }
-
-void PlatformManager::logout() { NOT_BUILT(); }
-
-void PlatformManager::reloadDeviceLogin() { NOT_BUILT(); }
-
-void PlatformManager::showMaintenanceError(const std::string&) { NOT_BUILT(); }
-
-void PlatformManager::showPonaBoardView(const std::string&) { NOT_BUILT(); }
-
-void PlatformManager::showPonaCouponView() { NOT_BUILT(); }
-
-void PlatformManager::showPromotion() { NOT_BUILT(); }
-
-void PlatformManager::authResult(bool, int) { NOT_BUILT(); }
-
-void PlatformManager::logoutResult(bool, int) { NOT_BUILT(); }
-
-void PlatformManager::unRegisterResult(bool, int) { NOT_BUILT(); }
-
-void PlatformManager::successChangeDevice() { NOT_BUILT(); }
-
-void PlatformManager::userInfoResult(bool, const std::string&, bool) { NOT_BUILT(); }
-
-void PlatformManager::setLoginBtnVisible(bool) { NOT_BUILT(); }
-
-void PlatformManager::setIsGGLoginCancel(bool) { NOT_BUILT(); }
-
-void PlatformManager::setAuthView(bool) { NOT_BUILT(); }
-
-void PlatformManager::loginTwitterCancel() { NOT_BUILT(); }
-
-void PlatformManager::friendListResult(bool, int, const std::string&, const std::string&, const std::string&)
+void PlatformManager::showLoginView(KD_LOGIN_TYPE type, int withMessage)
 {
-    NOT_BUILT();
+    if (!loginView_) {
+        loginView_ = PlatformLoginView::node();
+        if (loginView_) loginView_->initWithPlatformManager(this);
+    }
+    if (loginView_) {
+        loginView_->show(type, withMessage);
+        setLoginBtnVisible(type == 1 || type == 13);
+    }
+    screens()->setMenuEnable(false);
 }
 
-void PlatformManager::sendMessageResult(bool, int) { NOT_BUILT(); }
-
-void PlatformManager::sendInviteResult(bool, int) { NOT_BUILT(); }
-
-void PlatformManager::postWithImagePermission() { NOT_BUILT(); }
-
-void PlatformManager::postWithImageResult(bool) { NOT_BUILT(); }
-
-void PlatformManager::initNoticeArray() { NOT_BUILT(); }
-
-void PlatformManager::setNoticeArray(const std::string&, const std::string&) { NOT_BUILT(); }
-
-void PlatformManager::setNoticeArray2(const std::string&, const std::string&, const std::string&)
+void PlatformManager::closeLoginView()
 {
-    NOT_BUILT();
+    if (Ref<PlatformLoginView> view = std::exchange(loginView_, nullptr)) view->removeFromParent();
+    screens()->setMenuEnable(true);
 }
 
-void PlatformManager::setNoticeResult(const std::string&) { NOT_BUILT(); }
+void PlatformManager::setLoginBtnVisible(bool visible)
+{
+    if (!loginView_) return;
+    if (visible)
+        loginView_->showLoginBtn(0);
+    else
+        loginView_->hideLoginBtn();
+}
 
-void PlatformManager::closeAuthView() { NOT_BUILT(); }
+void PlatformManager::requestUserInfo()
+{
+    if (std::exchange(googleLoginCancelled_, false)) return showLoginView(1, 1);
+    service_->requestUserInfo();
+}
+
+void PlatformManager::processRequestUserInfoError(int a, int b)
+{
+    if (retryLoginOnError_ && a == b) {
+        retryLoginOnError_ = false;
+        return login();
+    }
+    closeLoginView();
+    showLoginView(loginType_, a);
+}
+
+void PlatformManager::authResult(bool ok, int code)
+{
+    screens()->closeAuthSelectView();
+    if (loginView_) {
+        if (ok)
+            setLoginBtnVisible(false);
+        else
+            store()->setAuthType(0);
+    }
+    service_->authResult(ok, code);
+}
+
+void PlatformManager::logoutResult(bool ok, int code)
+{
+    store()->setAutoLogin(false);
+    store()->setAuthType(0);
+    service_->logoutResult(ok, code);
+}
+
+void PlatformManager::unRegisterResult(bool ok, int code)
+{
+    store()->setAutoLogin(false);
+    store()->setAuthType(0);
+    service_->unregisterResult(ok, code);
+}
+
+void PlatformManager::logout()
+{
+    store()->setAutoLogin(false);
+    service_->logout();
+}
+
+void PlatformManager::reloadDeviceLogin()
+{
+    store()->setAutoLogin(false);
+    store()->setAuthType(0);
+    service_->reloadDeviceLogin();
+}
+
+void PlatformManager::logoutSilence()
+{
+    store()->setAutoLogin(false);
+    service_->logoutSilence();
+}
+
+void PlatformManager::successChangeDevice()
+{
+    constexpr NPC_TYPE kGuide = 1;
+    constexpr NPC_BTN_TYPE kOk = 2;
+    screens()->showNPC(kGuide, store()->getLocaleString("9321"), kOk, this);
+}
+
+void PlatformManager::npcBtnSelected()
+{
+    screens()->closeNPC();
+    authResult(true, 0);
+}
+
+void PlatformManager::showMaintenanceError(const std::string& text)
+{
+    if (loginView_) loginView_->showMaintenanceError(text);
+}
+
+void PlatformManager::setAuthView(bool open) { store()->setAuthViewPopup(open); }
+
+void PlatformManager::requestFriendList(const Dictionary* ids)
+{
+    if (store()->getAuthType() == kFacebook) return service_->requestFriendList(ids);
+    auto none = make<Array>();
+    GameManager::sharedManager()->requestFriendResult(none, none, none);
+}
+
+void PlatformManager::initNoticeArray() { notices_ = make<Array>(); }
+
+void PlatformManager::setNoticeArray(const std::string& text, const std::string& url)
+{
+    addNotice("T", text, url, "");
+}
+
+void PlatformManager::setNoticeArray2(const std::string& text, const std::string& url,
+                                      const std::string& picture)
+{
+    addNotice("I", text, url, picture);
+}
+
+void PlatformManager::addNotice(const std::string& type, const std::string& text, const std::string& url,
+                                const std::string& picture)
+{
+    if (!notices_) initNoticeArray();
+    auto notice = make<Dictionary>();
+    notice->set("type", type);
+    notice->set("text", text);
+    notice->set("url", url);
+    notice->set("npic_sd", "");
+    notice->set("npic_hd", picture);
+    notices_->add(notice);
+}
+
+void PlatformManager::setNoticeResult(const std::string& json)
+{
+    auto told = JsonUtil::parse(json);
+    if (told && told->array("notice")) store()->setKDGlobalNotice(notices_);
+}

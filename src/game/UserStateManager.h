@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "data/Prelude.h"
 #include "ui/ITHAlertView.h"
 #include "ui/NPCViewDelegate.h"
@@ -198,4 +200,9 @@ public:
     void requestcompletecook(int64_t cook, const std::string&, Array*, Array*);
     void requestbuyHomeTheme(Dictionary* theme, Array*);
     void requestchangeHomeTheme(Dictionary* theme, Array*);
+
+private:
+    GameRequest& request() const;
+
+    mutable std::unique_ptr<GameRequest> request_;
 };

@@ -43,7 +43,8 @@ void tovakNative::nativeSuccessChangeDevice() { tellPlatform(&PlatformManager::s
 
 void tovakNative::nativePlatformUserInfo(bool ok, const std::string& json, bool flag)
 {
-    tellPlatform(&PlatformManager::userInfoResult, ok, json, flag);
+    void (PlatformManager::*result)(bool, const std::string&, bool) = &PlatformManager::userInfoResult;
+    tellPlatform(result, ok, json, flag);
 }
 
 void tovakNative::nativePlatformLoginBtn(bool show)

@@ -24,6 +24,9 @@ constexpr std::array<std::string_view, 17> kQuietActs = {
 
 }  // namespace
 
+ReceiverManager::ReceiverManager() = default;
+ReceiverManager::~ReceiverManager() = default;
+
 void ReceiverManager::pushRCVDelegate(Ref<BaseReceiver> receiver)
 {
     receiver->setRcvManager(this);

@@ -14,6 +14,8 @@ class KDRequest;
 // goes, and its request with it.
 class ReceiverManager {
 public:
+    ReceiverManager();
+    ~ReceiverManager();
     void pushRCVDelegate(Ref<BaseReceiver> receiver);
     void removeFromQueue(BaseReceiver* receiver);  // again: no effect
     void resetQueue();

@@ -10,6 +10,11 @@ public:
     void setReward(const std::string& /*object*/, const std::string& /*type*/, int /*count*/) { NOT_BUILT(); }
     void setEventStatusFail() { NOT_BUILT(); }
     void setShowEvent(bool /*running*/, int /*event*/) { NOT_BUILT(); }
+    bool isShowEvent() const
+    {
+        NOT_BUILT();
+        return {};
+    }
     std::string getEventId() const
     {
         NOT_BUILT();

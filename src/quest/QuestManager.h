@@ -27,4 +27,5 @@ public:
     void removeAllWeeklyQuest() { NOT_BUILT(); }
     void setQuestData(Array* /*quests*/) { NOT_BUILT(); }
     void weeklyQuestExpireCheck() { NOT_BUILT(); }
+    void updateQuests() { NOT_BUILT(); }
 };

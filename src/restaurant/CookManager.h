@@ -18,6 +18,7 @@ public:
         NOT_BUILT();
         return {};
     }
+    void parseCookInfo() { NOT_BUILT(); }
     void setCookInfo(Dictionary* /*info*/) { NOT_BUILT(); }
     void startCooking(int64_t /*uid*/, const std::string& /*recipe*/, int64_t /*start*/, int64_t /*end*/)
     {

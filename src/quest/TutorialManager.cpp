@@ -1,0 +1,9 @@
+#include "quest/TutorialManager.h"
+
+#include "game/GameManager.h"
+
+void TutorialManager::start()
+{
+    NOT_BUILT();
+    GameManager::sharedManager()->setTutorialComplete();
+}
