@@ -141,19 +141,13 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
          }},
         {"thumnail_download",
          [](auto& phone, auto& command) {
-             phone.download(textAt(command, 0), textAt(command, 1), "assets/cache/",
-                            [&phone, index = static_cast<int>(numberAt(command, 0))] {
-                                phone.TELL(nativethumbnailDownloadComplete, index);
-                            });
-             return true;
+             return phone.downloadPicture(
+                 command, [&phone](int index) { phone.TELL(nativethumbnailDownloadComplete, index); });
          }},
         {"notice_download",
          [](auto& phone, auto& command) {
-             phone.download(textAt(command, 0), textAt(command, 1), "assets/cache/",
-                            [&phone, index = static_cast<int>(numberAt(command, 0))] {
-                                phone.TELL(nativenoticeDownloadComplete, index);
-                            });
-             return true;
+             return phone.downloadPicture(
+                 command, [&phone](int index) { phone.TELL(nativenoticeDownloadComplete, index); });
          }},
         {"resource_download",
          [](auto& phone, auto& command) {
@@ -230,6 +224,13 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
     if (found != commands.end()) return found->second(*this, command);
     log("the platform side doesn't know \"%s\"", command.name);
     return false;
+}
+
+bool DesktopPlatform::downloadPicture(const PlatformCommand& command, std::function<void(int index)> done)
+{
+    download(textAt(command, 0), textAt(command, 1), "assets/cache/",
+             [done, index = static_cast<int>(numberAt(command, 0))] { done(index); });
+    return true;
 }
 
 std::string DesktopPlatform::askText(const PlatformCommand& command)

@@ -167,6 +167,54 @@ TEST_F(MenuTest, ACallMayRemoveTheWindowWithItsButton)
     EXPECT_FALSE(pressed);
 }
 
+// Whatever a call does to its own button, the next tap finds what stands there then, once.
+TEST_F(MenuTest, ACallMayPutOtherButtonsInItsPlace)
+{
+    Ref<Menu> menu;
+    Ref<ImageItem> item;
+    struct Case {
+        const char* what;
+        std::function<void()> act;
+        Events next;
+    };
+    for (auto& [what, act, next] : std::vector<Case>{
+             {"replaces the button",
+              [&] {
+                  item->removeFromParent();
+                  menu->addChild(button("new", 100, 100));
+              },
+              {"new"}},
+             {"replaces the menu",
+              [&] {
+                  menu->removeFromParent();
+                  add({button("new", 100, 100)});
+              },
+              {"new"}},
+             {"adds a menu above", [&] { add({button("new", 100, 100)}); }, {"new"}},
+             {"disables its menu", [&] { menu->setEnabled(false); }, {}},
+             {"hides its menu", [&] { menu->setVisible(false); }, {}},
+             {"replaces the scene",
+              [&] {
+                  scene = make<Scene>();
+                  add({button("new", 100, 100)});
+                  Director::shared().replaceScene(scene);
+              },
+              {"new"}},
+         }) {
+        scene->removeAllChildren();
+        item = button("old", 100, 100);
+        item->setCall([&](Node* sender) {
+            act();
+            events.push_back(sender == item.get() ? "old" : "?");
+        });
+        menu = add({item});
+        tap(100, 100);
+        EXPECT_EQ(taken(), Events{"old"}) << what;
+        tap(100, 100);
+        EXPECT_EQ(taken(), next) << what;
+    }
+}
+
 TEST_F(MenuTest, ShowsOnePictureForEachState)
 {
     auto item = button("a", 100, 100);

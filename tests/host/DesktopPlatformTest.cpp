@@ -165,7 +165,7 @@ TEST_F(DesktopPlatformTest, DownloadsEndWithOneReportAndNeverLeaveTheirFolder)
     script().downloadsWork = true;
     tovakCallbackJNISSSL("thumnail_download", "http://127.0.0.1:1/thum_9.jpg", "thum_9.jpg", 12);
     Lines ended;
-    for (int i = 0; i < 10000 && ended.empty(); ++i) ended = answers();
+    EXPECT_TRUE(world.waitFor([&] { return !(ended = answers()).empty(); }));
     EXPECT_EQ(ended, done);
     EXPECT_FALSE(Files::shared().exists(cached));
     EXPECT_EQ(answers(), Lines{});

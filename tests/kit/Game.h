@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -24,6 +25,8 @@ public:
     // --- Time. Frames of 1/60 s; the clock goes on with them.
     void step(float seconds = 1 / 60.0f);
     void frames(int count);
+    // Frames until it is so, for what ends on another thread. False: not within ten real seconds.
+    bool waitFor(const std::function<bool()>& it);
     void setClock(int64_t seconds);
     void setRandom(std::vector<uint32_t> numbers);  // one after another, then again from the first
 

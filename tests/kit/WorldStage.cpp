@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <chrono>
+#include <thread>
 
 #include "engine/Audio.h"
 #include "engine/Director.h"
@@ -90,6 +92,18 @@ void World::step(float seconds)
 void World::frames(int count)
 {
     for (int i = 0; i < count; ++i) frame(1 / 60.0);
+}
+
+bool World::waitFor(const std::function<bool()>& it)
+{
+    using namespace std::chrono;
+    auto latest = steady_clock::now() + seconds(10);
+    while (!it()) {
+        if (steady_clock::now() > latest) return false;
+        std::this_thread::sleep_for(milliseconds(1));
+        frames(1);
+    }
+    return true;
 }
 
 void World::frame(double seconds)
