@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstring>
 #include <memory>
 #include <unordered_map>
 
@@ -98,22 +97,11 @@ bool Font::open(const std::string& path)
     if (!library || !file_) return false;
     unsigned length = 0;
     const auto* bytes = reinterpret_cast<const FT_Byte*>(hb_blob_get_data(file_.get(), &length));
-    // A collection holds a face for each region: the Korean one has all scripts of the game.
-    long chosen = 0, count = 1;
-    for (long i = 0; i < count; ++i) {
-        FT_Face face = nullptr;
-        if (FT_New_Memory_Face(library, bytes, length, i, &face) != 0) return false;
-        if (i == 0 || std::strstr(face->family_name ? face->family_name : "", "KR")) {
-            face_.reset(face);
-            chosen = i;
-            if (i > 0) break;
-        } else {
-            FT_Done_Face(face);
-        }
-        count = face_->num_faces;
-    }
+    FT_Face opened = nullptr;
+    if (FT_New_Memory_Face(library, bytes, length, 0, &opened) != 0) return false;
+    face_.reset(opened);
     if (!FT_IS_SCALABLE(face_.get())) return false;
-    hb_face_t* face = hb_face_create(file_.get(), unsigned(chosen));
+    hb_face_t* face = hb_face_create(file_.get(), 0);
     shaper_.reset(hb_font_create(face));
     hb_face_destroy(face);
     return true;

@@ -99,9 +99,8 @@ bool Image::init(int width, int height)
 bool Image::init(const std::string& file)
 {
     auto bytes = Files::shared().read(file);
-    if (!bytes) return false;
-    if (initPacked(std::move(*bytes))) return true;
-    log("not a picture: %s", file);
+    if (bytes && initPacked(std::move(*bytes))) return true;
+    log(bytes ? "not a picture: %s" : "no picture %s", file);
     return false;
 }
 

@@ -91,26 +91,33 @@ void Label::setStyle(const TextStyle& style)
 void Label::measure()
 {
     glyphs_.reset();
+    drawn_ = false;
     setContentSize(measureText(text_, style_));
+}
+
+void Label::drawGlyphs()
+{
+    drawn_ = true;
+    const auto lines = breakLines(text_, style_);
+    const Size size = sizeOf(lines, style_);
+    const Ink ink = inkOf(lines, style_, size.width);
+    auto image = make<Image>(ink.width, ink.height);
+    if (!image) return;  // nothing but blanks
+    auto& pixels = image->pixels();
+    std::fill(pixels.begin(), pixels.end(), 255);
+    for (size_t i = 0; i < ink.coverage.size(); ++i) pixels[i * 4 + 3] = ink.coverage[i];
+    glyphs_ = make<Texture>(image);
+    glyphsOffset_ = {float(ink.left), size.height - float(ink.top + ink.height)};
 }
 
 void Label::draw()
 {
     Renderer& renderer = Renderer::shared();
-    if (!renderer.isDrawing() || getOpacity() == 0) return;
-    if (!glyphs_) {
-        const Size size = measureText(text_, style_);
-        const Ink ink = inkOf(breakLines(text_, style_), style_, size.width);
-        auto image = make<Image>(ink.width, ink.height);
-        if (!image) return;
-        auto& pixels = image->pixels();
-        std::fill(pixels.begin(), pixels.end(), 255);
-        for (size_t i = 0; i < ink.coverage.size(); ++i) pixels[i * 4 + 3] = ink.coverage[i];
-        glyphs_ = make<Texture>(image);
-        glyphsOffset_ = {float(ink.left), size.height - float(ink.top + ink.height)};
-    }
-    renderer.picture(glyphs_.get(), Rect({}, glyphs_->size()), Rect(glyphsOffset_, glyphs_->size()),
-                     getColor(), getOpacity());
+    if (!renderer.isDrawing()) return;
+    if (!drawn_) drawGlyphs();
+    if (!glyphs_) return;
+    const Size size = glyphs_->size();
+    renderer.picture(glyphs_.get(), Rect({}, size), Rect(glyphsOffset_, size), getColor(), getOpacity());
 }
 
 std::string Label::describe() const { return text_; }

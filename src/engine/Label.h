@@ -31,9 +31,11 @@ public:
 
 private:
     void measure();
+    void drawGlyphs();
     std::string text_;
     TextStyle style_;
-    Ref<Texture> glyphs_;                              // made when it is first drawn
+    bool drawn_ = false;                               // a text is drawn once, when it is first seen
+    Ref<Texture> glyphs_;
     Point glyphsOffset_;
 };
 
