@@ -1,14 +1,27 @@
 #pragma once
 
-#include "ui/UnbuiltWindow.h"
+#include "ui/ModalView.h"
 
-class AuthSelectView : public UnbuiltWindow {
+// A social account that already has a game was linked to a device that has one too: shows both, and the player keeps one.
+class AuthSelectView : public ModalView {
 public:
-    AuthSelectView(Dictionary*, Dictionary*, const std::string&)
-        : UnbuiltWindow("Choose a game", &UIManager::closeAuthSelectView)
-    {
-        NOT_BUILT();
-    }
-    void show() { NOT_BUILT(); }
-    void unRegisterAfterProcess() { NOT_BUILT(); }
+    bool init(Dictionary* deviceGame, Dictionary* socialGame, const std::string& id);
+    void show();
+    void unRegisterAfterProcess();  // the other game is gone
+
+private:
+    void addGame(const Dictionary* game, float left);
+    void keepDevice();
+    void keepSocial();
+    void ask(const std::string& question);
+    void doAuthButton();
+    void switchLogin();
+    void setMenusEnabled(bool on);
+    void enableMenus() { setMenusEnabled(true); }
+    void doPlatformAuthClose();
+
+    Ref<Dictionary> deviceGame_, socialGame_;
+    std::string id_;
+    bool keepsDevice_ = false;
+    Ref<Menu> menu_;
 };

@@ -1,9 +1,28 @@
 #pragma once
 
-#include "ui/UnbuiltWindow.h"
+#include "data/Prelude.h"
+#include "engine/Menu.h"
+#include "ui/TitleBackdrop.h"
 
-class LanguageSettingView : public UnbuiltWindow {
+class ChoiceCard;
+
+// The ten languages: the first thing that a new player sees, and later a window of the options.
+class LanguageSettingView : public Layer {
 public:
-    LanguageSettingView() : UnbuiltWindow("Language", &UIManager::closeLanguageSettingView) { NOT_BUILT(); }
-    void show(bool /*firstRun*/) { NOT_BUILT(); }
+    bool init() override;
+    void show(bool firstRun);
+
+private:
+    void addLanguages();
+    void doLanguageSetButton(Node* button);
+    void askToChange();
+    void settingOK();
+    void cancelled();
+    void doClose();
+
+    bool firstRun_ = false;
+    int language_ = 0;
+    TitleBackdrop title_;
+    Ref<Sprite> panel_, spinner_;
+    Ref<Menu> close_, languages_;
 };

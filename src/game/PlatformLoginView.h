@@ -2,18 +2,53 @@
 
 #include "data/Prelude.h"
 #include "engine/Layer.h"
+#include "engine/Menu.h"
+#include "ui/localNPCAlarmDelegate.h"
 
 class PlatformManager;
+class localNPCAlarm;
 
-// The start screen with its login buttons; tag 123454321 on the running scene.
-class PlatformLoginView : public Layer {
+// The start screen: the title with a spinner while something is being asked, and the login buttons when the player has to
+// choose. A scene of its own; tag 123454321.
+class PlatformLoginView : public Layer, public localNPCAlarmDelegate {
 public:
     static Ref<PlatformLoginView> node() { return make<PlatformLoginView>(); }
-    void initWithPlatformManager(PlatformManager* /*manager*/) { NOT_BUILT(); }
-    void show(KD_LOGIN_TYPE /*type*/, int /*withMessage*/) { NOT_BUILT(); }
-    void showLoginBtn(int) { NOT_BUILT(); }
-    void hideLoginBtn() { NOT_BUILT(); }
-    void showWaiting(bool /*show*/) { NOT_BUILT(); }
-    void showMaintenanceError(const std::string& /*text*/) { NOT_BUILT(); }
-    void setScheduledUserInfo() { NOT_BUILT(); }
+    PlatformLoginView();
+    ~PlatformLoginView() override;
+    bool init() override;
+    void initWithPlatformManager(PlatformManager* manager);
+
+    void show(KD_LOGIN_TYPE type, int withMessage);
+    void showLoginBtn(int = 0);
+    void hideLoginBtn();
+    void showWaiting(bool show);
+    void showNotiMessage(const std::string& text);
+    void showMaintenanceError(const std::string& text);
+    void setScheduledUserInfo();
+    void getUserInfo();
+
+    virtual void onBtnFacebookCallback();
+    virtual void onBtnDeviceLogin();
+    virtual void onBtnGoogleLogin();
+    virtual void onBtnTwitterLogin();
+    virtual void onBtnLineLogin();
+    void npcBtnSelected(bool ok) override;
+    void keyBackClicked() override;
+
+private:
+    void addButtons(Point stretch);
+    void addSpinner(Point stretch);
+    void chooseProvider(int provider);
+    void logIn(int provider);
+    void showMenu(Menu* menu, bool shown);
+    void spin(bool on);
+    bool asksForProvider() const;
+
+    Weak<PlatformManager> manager_;
+    Point stretch_{1, 1};
+    KD_LOGIN_TYPE type_ = 0;
+    int withMessage_ = -1;
+    Ref<Menu> start_, providers_;
+    Ref<Sprite> spinner_;
+    Ref<localNPCAlarm> maintenance_;
 };

@@ -1,8 +1,17 @@
 #pragma once
 
-#include "ui/UnbuiltWindow.h"
+#include "ui/ModalView.h"
 
-class SnsSelectView : public UnbuiltWindow {
+// Links a social account to a game that was played with the device login.
+class SnsSelectView : public ModalView {
 public:
-    SnsSelectView() : UnbuiltWindow("Link an account", &UIManager::closeSnsSelectView) { NOT_BUILT(); }
+    bool init() override;
+
+private:
+    void chooseFacebook() { choose(1); }
+    void chooseGoogle() { choose(2); }
+    void chooseTwitter() { choose(3); }
+    void chooseLine() { choose(4); }
+    void choose(int provider);
+    void doClose();
 };

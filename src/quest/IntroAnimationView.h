@@ -1,10 +1,15 @@
 #pragma once
 
+#include "game/GameManager.h"
 #include "ui/UnbuiltWindow.h"
 
 class IntroAnimationView : public UnbuiltWindow {
 public:
     IntroAnimationView() : UnbuiltWindow("Intro", [](UIManager&) {}) { NOT_BUILT(); }
     static Ref<IntroAnimationView> node() { return make<IntroAnimationView>(); }
-    void show() { NOT_BUILT(); }
+    void show()  // at its end the game goes on
+    {
+        NOT_BUILT();
+        GameManager::sharedManager()->startResLoading();
+    }
 };

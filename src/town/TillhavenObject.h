@@ -26,6 +26,9 @@ public:
         return {};
     }
     virtual void initState() { NOT_BUILT(); }
+    virtual void setBodyImage(const std::string& /*picture*/) { NOT_BUILT(); }
+    virtual void setBodyFlip(int /*turns*/) { NOT_BUILT(); }
+    virtual bool checkTouchPoint(Point /*onField*/) const { return false; }
     virtual void initStateView() { NOT_BUILT(); }
     virtual void showObjectInfoPanel() { NOT_BUILT(); }
     virtual void removeRevivalPicket() { NOT_BUILT(); }

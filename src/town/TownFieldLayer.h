@@ -5,25 +5,41 @@
 
 class MapObj;
 class TillhavenObject;
+class TownFieldGrid;
+class TownScene;
 class Villager;
 
 // The placed objects and the villagers.
 class TownFieldLayer : public Layer {
 public:
-    void resetMapList() { NOT_BUILT(); }
-    void async_UpdateMapInfo() { NOT_BUILT(); }
+    TownFieldLayer();
+    ~TownFieldLayer() override;
+    bool init() override;
+
+    // --- Loading: a few things a frame, under the loading scene
+    void async_UpdateMapInfo();
+    void resetMapList() { objects_ = make<Array>(); }
+    void setPositionByBG();  // where the tile layer lies
+
+    // --- Grid, and the signs to the player's other towns
+    void showGrid(bool show, bool fieldLines);
+    void setMultiTownMenu(Point left, Point right, float scale);
+    void showMultiTownMenu() { showSigns(true); }
+    void hideMultiTownMenu() { showSigns(false); }
+
+    // --- One finger pans, two zoom
+    void ccTouchesBegan(const TouchSet& touches) override;
+    void ccTouchesMoved(const TouchSet& touches) override;
+    void ccTouchesEnded(const TouchSet& touches) override;
+    void handlePinch();
+    bool getIsFlatMode() const { return flatMode_; }
+    void setFlatMode(bool flat) { flatMode_ = flat; }
+
     void resumePulse() { NOT_BUILT(); }
     void expandMap() { NOT_BUILT(); }
     void setAllObjectOpacity(int /*opacity*/) { NOT_BUILT(); }
-    void showGrid(bool /*show*/, bool /*onField*/) { NOT_BUILT(); }
     void showStatePanel(bool /*show*/) { NOT_BUILT(); }
     void setSkyObjectFlatMode(bool /*flat*/) { NOT_BUILT(); }
-    bool getIsFlatMode() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    void setFlatMode(bool /*flat*/) { NOT_BUILT(); }
     void placeShopItem(MapObj* /*item*/, bool /*snap*/) { NOT_BUILT(); }
     void installObject(MapObj* /*item*/, bool /*snap*/) { NOT_BUILT(); }
     void addTHObject(TillhavenObject* /*object*/) { NOT_BUILT(); }
@@ -101,7 +117,23 @@ public:
     void upgradeMyHouse(MapObj* /*house*/) { NOT_BUILT(); }
     void upgradeLandMark(MapObj* /*landmark*/) { NOT_BUILT(); }
     void showArrow(int /*kind*/) { NOT_BUILT(); }
-    void showMultiTownMenu() { NOT_BUILT(); }
-    void hideMultiTownMenu() { NOT_BUILT(); }
-    void setMultiTownMenu(Point /*left*/, Point /*right*/, float /*scale*/) { NOT_BUILT(); }
+
+private:
+    TownScene* town() const;
+    void loadObjects() { NOT_BUILT(); }  // of the shown town; until then its ground stays empty
+    void onNoneMapData();
+    void updateGrid();
+    void pinch(const TouchSet& touches);
+    void pan(const Touch* touch);
+    void followCamera();
+    void showSigns(bool shown);
+    Ref<Sprite> addSign(const std::string& picture, Point anchor, Point at, float scale);
+    bool openSign(Node* sign, int town, Point inWorld);
+
+    Ref<Array> objects_;  // front-most first
+    Ref<TownFieldGrid> grid_;
+    bool gridShown_ = false, flatMode_ = false;
+    Ref<Sprite> leftSign_, rightSign_;
+    TouchSet pinched_;
+    bool pinching_ = false, tapPending_ = false;
 };
