@@ -1,9 +1,9 @@
 // The player's things: inventory, storage, vault, and how many more he may have.
 #include "data/DataManager.h"
 #include "data/MapObj.h"
-#include "data/OfRecord.h"
 #include "data/UserData.h"
 #include "shop/THRandomBoxReward.h"
+#include "ui/Tell.h"
 #include "villager/VillagerManager.h"
 
 namespace {
@@ -78,7 +78,7 @@ void DataManager::addGoodItemToInven(const MapObj* item) { addItemToInven(item, 
 
 int DataManager::existItemInInven(const std::string& objID) const
 {
-    return of(getInvenData(toInt(objID)), &MapObj::getAmount);
+    return tell(getInvenData(toInt(objID)), &MapObj::getAmount);
 }
 
 void DataManager::usingItemInInven(const MapObj* item)
@@ -157,7 +157,7 @@ bool DataManager::canStoreObject2CNT(const THRandomBoxReward* reward, int count)
 
 bool DataManager::haveItemInStorage(int objID) const
 {
-    return of(shown_, &UserData::hasTownBG, objID) || of(shown_, &UserData::hasTownField, objID) ||
+    return tell(shown_, &UserData::hasTownBG, objID) || tell(shown_, &UserData::hasTownField, objID) ||
            findObject(storage_, [&](MapObj* entry) { return entry->getObjID() == objID; });
 }
 
@@ -207,7 +207,7 @@ int DataManager::countLimitItem(const MapObj* item) const
     int objID = item->getObjID();
     if (item->getObjType() == otCoupon) return getCouponLimitCount(objID);
     bool isVault = item->getObjType() == otVault;
-    int count = of(shown_, &UserData::getLimitCount, objID);
+    int count = tell(shown_, &UserData::getLimitCount, objID);
     for (auto& stored : isVault ? *vault_ : *storage_) {
         auto* entry = as<MapObj>(stored);
         if (entry && entry->getObjID() == objID) count += isVault ? 1 : entry->getAmount();
@@ -252,24 +252,24 @@ void DataManager::sortByObjectID(Array* objects)
 // The tables end at 750 factories and 75 fields: every further one uses what the last one did.
 int DataManager::getFactoryEcoEffective() const
 {
-    int next = std::min(of(shown_, &UserData::getFactoryCount) + 1, 750);
+    int next = std::min(tell(shown_, &UserData::getFactoryCount) + 1, 750);
     return tables_.getEcoAddInfo(next) - tables_.getEcoAddInfo(next - 1);
 }
 
 int DataManager::getCropEcoEffective() const
 {
-    int next = std::min(of(shown_, &UserData::getAllCropCount) + 1, 75);
+    int next = std::min(tell(shown_, &UserData::getAllCropCount) + 1, 75);
     return tables_.getCropEcoAddInfo(next) - tables_.getCropEcoAddInfo(next - 1);
 }
 
 int DataManager::getCurrentFactoryEcoAddInfo() const
 {
-    return tables_.getEcoAddInfo(of(shown_, &UserData::getFactoryCount));
+    return tables_.getEcoAddInfo(tell(shown_, &UserData::getFactoryCount));
 }
 
 int DataManager::getCurrentCropEcoAddInfo() const
 {
-    return tables_.getCropEcoAddInfo(of(shown_, &UserData::getAllCropCount));
+    return tables_.getCropEcoAddInfo(tell(shown_, &UserData::getAllCropCount));
 }
 
 int DataManager::remainEcoPoint() const { return getEcoPoint() - getUsedEcoPoint(); }

@@ -4,12 +4,12 @@
 #include "data/FriendsData.h"
 #include "data/GiftData.h"
 #include "data/MessageData.h"
-#include "data/OfRecord.h"
 #include "data/StringTable.h"
 #include "data/UserData.h"
 #include "house/MarketItemdata.h"
 #include "quest/TrainInfo.h"
 #include "shop/THRandomBox.h"
+#include "ui/Tell.h"
 #include "ui/UIManager.h"
 
 // --- Friends
@@ -41,9 +41,15 @@ Ref<Array> DataManager::getFriendsInfo() const
 {
     return friends_ ? Ref<Array>(friends_->getFriendsData()) : make<Array>();
 }
-Ref<Array> DataManager::getFollowersInfo() const { return of(friends_.get(), &FriendsData::getFollowerData); }
-Ref<Array> DataManager::getFavoriteList() const { return of(friends_.get(), &FriendsData::getFavoriteData); }
-void DataManager::sortFriendList() { of(friends_.get(), &FriendsData::sortFriendList, nullptr); }
+Ref<Array> DataManager::getFollowersInfo() const
+{
+    return tell(friends_.get(), &FriendsData::getFollowerData);
+}
+Ref<Array> DataManager::getFavoriteList() const
+{
+    return tell(friends_.get(), &FriendsData::getFavoriteData);
+}
+void DataManager::sortFriendList() { tell(friends_.get(), &FriendsData::sortFriendList, nullptr); }
 
 void DataManager::sortFriendsBy(SOCIAL_SORT_TYPE sort)
 {
@@ -63,50 +69,53 @@ void DataManager::sortSubListByFriendEachOther() { sortFriendsBy(3); }
 void DataManager::sortSubListByHeartReamain() { sortFriendsBy(4); }
 void DataManager::sortSubListByFarmstayRemain() { sortFriendsBy(5); }
 
-int DataManager::getFriendCount() const { return of(friends_.get(), &FriendsData::getFriendCount); }
-void DataManager::setFriendsCount(int count) { of(friends_.get(), &FriendsData::setFriendCount, count); }
-int DataManager::getFollowerCount() const { return of(friends_.get(), &FriendsData::getFollowerCount); }
-void DataManager::setFollowerCount(int count) { of(friends_.get(), &FriendsData::setFollowerCount, count); }
+int DataManager::getFriendCount() const { return tell(friends_.get(), &FriendsData::getFriendCount); }
+void DataManager::setFriendsCount(int count) { tell(friends_.get(), &FriendsData::setFriendCount, count); }
+int DataManager::getFollowerCount() const { return tell(friends_.get(), &FriendsData::getFollowerCount); }
+void DataManager::setFollowerCount(int count) { tell(friends_.get(), &FriendsData::setFollowerCount, count); }
 bool DataManager::isExistFollower(const std::string& userID) const
 {
-    return of(friends_.get(), &FriendsData::isExistFollower, userID);
+    return tell(friends_.get(), &FriendsData::isExistFollower, userID);
 }
 void DataManager::deleteFollower(const std::string& userID)
 {
-    of(friends_.get(), &FriendsData::deleteFollower, userID);
+    tell(friends_.get(), &FriendsData::deleteFollower, userID);
 }
-void DataManager::resetFriendList() { of(friends_.get(), &FriendsData::resetFriendData); }
-void DataManager::resetFollowerList() { of(friends_.get(), &FriendsData::resetFollowData); }
+void DataManager::resetFriendList() { tell(friends_.get(), &FriendsData::resetFriendData); }
+void DataManager::resetFollowerList() { tell(friends_.get(), &FriendsData::resetFollowData); }
 FriendItem* DataManager::getNextFriend(const std::string& userID) const
 {
-    return of(friends_.get(), &FriendsData::getNextFriend, userID);
+    return tell(friends_.get(), &FriendsData::getNextFriend, userID);
 }
 FriendItem* DataManager::getPrevFriend(const std::string& userID) const
 {
-    return of(friends_.get(), &FriendsData::getPrevFriend, userID);
+    return tell(friends_.get(), &FriendsData::getPrevFriend, userID);
 }
 bool DataManager::isAddedFriend(const std::string& userID) const
 {
-    return of(friends_.get(), &FriendsData::isAddedFriend, userID);
+    return tell(friends_.get(), &FriendsData::isAddedFriend, userID);
 }
 bool DataManager::isFriendFacebook(const std::string& id) const
 {
-    return of(friends_.get(), &FriendsData::isFriendFacebook, id);
+    return tell(friends_.get(), &FriendsData::isFriendFacebook, id);
 }
-void DataManager::resetAddFriendInfo() { of(friends_.get(), &FriendsData::resetAddFriendInfo); }
+void DataManager::resetAddFriendInfo() { tell(friends_.get(), &FriendsData::resetAddFriendInfo); }
 void DataManager::setFavorite(const std::string& userID, bool favorite)
 {
-    of(friends_.get(), &FriendsData::setFavorite, userID, favorite);
+    tell(friends_.get(), &FriendsData::setFavorite, userID, favorite);
 }
-void DataManager::setVisit(const std::string& userID) { of(friends_.get(), &FriendsData::setVisit, userID); }
+void DataManager::setVisit(const std::string& userID)
+{
+    tell(friends_.get(), &FriendsData::setVisit, userID);
+}
 void DataManager::setFarmStayMark(const std::string& userID)
 {
-    of(friends_.get(), &FriendsData::setFarmStayMark, userID);
+    tell(friends_.get(), &FriendsData::setFarmStayMark, userID);
 }
 
 void DataManager::decreaseHeartCount(const std::string& userID)
 {
-    of(friends_.get(), &FriendsData::decreaseHeartCount, userID);
+    tell(friends_.get(), &FriendsData::decreaseHeartCount, userID);
     if (isMyCoupleTown(userID)) setCoupleHeartCnt(std::max(getCoupleHeartCnt() - 1, 0));
 }
 
@@ -117,15 +126,18 @@ void DataManager::setSearchFriendList(const Array* players, int count)
 }
 Ref<Array> DataManager::getSearchFriendInfo() const
 {
-    return of(friends_.get(), &FriendsData::getSearchData);
+    return tell(friends_.get(), &FriendsData::getSearchData);
 }
-int DataManager::getSearchCount() const { return of(friends_.get(), &FriendsData::getSearchFriendCount); }
-void DataManager::resetSearchList() { of(friends_.get(), &FriendsData::resetSearchList); }
+int DataManager::getSearchCount() const { return tell(friends_.get(), &FriendsData::getSearchFriendCount); }
+void DataManager::resetSearchList() { tell(friends_.get(), &FriendsData::resetSearchList); }
 void DataManager::setRecentVisitors(const Array* players)
 {
-    if (players) of(friends_.get(), &FriendsData::setRecentVisitors, players);
+    if (players) tell(friends_.get(), &FriendsData::setRecentVisitors, players);
 }
-Array* DataManager::getRecentVisitors() const { return of(friends_.get(), &FriendsData::getRecentVisitors); }
+Array* DataManager::getRecentVisitors() const
+{
+    return tell(friends_.get(), &FriendsData::getRecentVisitors);
+}
 
 void DataManager::setRecommendFriendList(const Dictionary* players)
 {
@@ -152,31 +164,31 @@ void DataManager::setKakaoList(const Array* all, const Array* playing)
 {
     friends()->setKakaoData(all, playing);
 }
-Ref<Array> DataManager::getKakaoList() const { return of(friends_.get(), &FriendsData::getKakaoData); }
+Ref<Array> DataManager::getKakaoList() const { return tell(friends_.get(), &FriendsData::getKakaoData); }
 void DataManager::setUseKakaoFriendList(const Array* list) { friends()->setUseKakaoFriendData(list); }
 Ref<Array> DataManager::getUseKakaoFriendList() const
 {
-    return of(friends_.get(), &FriendsData::getUseKakaoFriendData);
+    return tell(friends_.get(), &FriendsData::getUseKakaoFriendData);
 }
 Dictionary* DataManager::isKakaoFriend(const std::string& id) const
 {
-    return of(friends_.get(), &FriendsData::isKakaoFriend, id);
+    return tell(friends_.get(), &FriendsData::isKakaoFriend, id);
 }
 bool DataManager::isKakaoFriendNotCheckBlock(const std::string& id) const
 {
-    return of(friends_.get(), &FriendsData::isKakaoFriendNotCheckBlock, id);
+    return tell(friends_.get(), &FriendsData::isKakaoFriendNotCheckBlock, id);
 }
 std::string DataManager::getKakaoFriendName(const std::string& id) const
 {
-    return of(friends_.get(), &FriendsData::getKakaoFriendName, id);
+    return tell(friends_.get(), &FriendsData::getKakaoFriendName, id);
 }
 void DataManager::setKakaoAddSuccess(const std::string& id)
 {
-    of(friends_.get(), &FriendsData::setKakaoAddSuccess, id);
+    tell(friends_.get(), &FriendsData::setKakaoAddSuccess, id);
 }
 void DataManager::setKakaoAddFail(const std::string& id)
 {
-    of(friends_.get(), &FriendsData::setKakaoAddFail, id);
+    tell(friends_.get(), &FriendsData::setKakaoAddFail, id);
 }
 void DataManager::addInvitedKakaoFriend(const std::string& id) { friends()->addInvitedKakaoFriend(id); }
 Dictionary* DataManager::getSleepUserList() { return friends()->getSleepUserList(); }
@@ -254,40 +266,40 @@ void DataManager::setMsgCenterCount(int count)
 
 Array* DataManager::getMsgDataList(MESSAGE_TYPE type) const
 {
-    return of(messages_.get(), &MessageData::getMsgData, type);
+    return tell(messages_.get(), &MessageData::getMsgData, type);
 }
 int DataManager::getMsgDataCount(MESSAGE_TYPE type) const
 {
-    return of(messages_.get(), &MessageData::getMsgDataCount, type);
+    return tell(messages_.get(), &MessageData::getMsgDataCount, type);
 }
 bool DataManager::getMsgGetDataNext(MESSAGE_TYPE type) const
 {
-    return of(messages_.get(), &MessageData::getMsgGetNextData, type);
+    return tell(messages_.get(), &MessageData::getMsgGetNextData, type);
 }
 int DataManager::lastPostId(MESSAGE_TYPE type) const
 {
-    return of(messages_.get(), &MessageData::lastPostId, type);
+    return tell(messages_.get(), &MessageData::lastPostId, type);
 }
 bool DataManager::isFriend(MESSAGE_TYPE type, int index) const
 {
-    return of(messages_.get(), &MessageData::isFriend, type, index);
+    return tell(messages_.get(), &MessageData::isFriend, type, index);
 }
 std::string DataManager::getFuid(MESSAGE_TYPE type, int index) const
 {
-    return of(messages_.get(), &MessageData::getFuid, type, index);
+    return tell(messages_.get(), &MessageData::getFuid, type, index);
 }
 void DataManager::deleteMsgData(const std::string& messageID)
 {
-    of(messages_.get(), &MessageData::deleteMsgData, messageID);
+    tell(messages_.get(), &MessageData::deleteMsgData, messageID);
 }
 void DataManager::setNoticeData(const Dictionary* notice) { messages()->addNoticeData(notice); }
-Dictionary* DataManager::getNoticeData() const { return of(messages_.get(), &MessageData::getNoticeData); }
+Dictionary* DataManager::getNoticeData() const { return tell(messages_.get(), &MessageData::getNoticeData); }
 void DataManager::setNoticeValue(bool pending) { messages()->setIsNotice(pending); }
-bool DataManager::getNoticeValue() const { return of(messages_.get(), &MessageData::getIsNotice); }
+bool DataManager::getNoticeValue() const { return tell(messages_.get(), &MessageData::getIsNotice); }
 void DataManager::setAddFriendFuid(const std::string& userID) { messages()->setAddFriendFuid(userID); }
 void DataManager::addFriendGuestBookTableViewUpdate()
 {
-    of(messages_.get(), &MessageData::addFriendGuestBookTableViewUpdate);
+    tell(messages_.get(), &MessageData::addFriendGuestBookTableViewUpdate);
 }
 
 // --- Gifts and coupons
@@ -303,10 +315,10 @@ void DataManager::setCashGiftList(const Array* gifts, bool next, bool replace)
         gifts_->addGiftData(gifts);
 }
 
-Array* DataManager::getGiftDataList() const { return of(gifts_.get(), &GiftData::getGiftData); }
-bool DataManager::isGiftDataNext() const { return of(gifts_.get(), &GiftData::getGiftDataNext); }
+Array* DataManager::getGiftDataList() const { return tell(gifts_.get(), &GiftData::getGiftData); }
+bool DataManager::isGiftDataNext() const { return tell(gifts_.get(), &GiftData::getGiftDataNext); }
 int DataManager::getGiftDataLastPage() const { return gifts_ ? gifts_->getGiftDataLastPage() : 1; }
-void DataManager::resetGiftData() { of(gifts_.get(), &GiftData::resetGiftData); }
+void DataManager::resetGiftData() { tell(gifts_.get(), &GiftData::resetGiftData); }
 
 void DataManager::setCouponDataList(Array* coupons, bool, bool)
 {
@@ -314,7 +326,7 @@ void DataManager::setCouponDataList(Array* coupons, bool, bool)
     coupons_->setCouponData(coupons);
 }
 
-Array* DataManager::getCouponDataList() const { return of(coupons_.get(), &CouponData::getCouponData); }
+Array* DataManager::getCouponDataList() const { return tell(coupons_.get(), &CouponData::getCouponData); }
 
 // --- Market
 
