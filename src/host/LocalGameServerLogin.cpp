@@ -4,18 +4,44 @@
 
 namespace {
 
-// A player who has just begun. The town's first objects come with the objects themselves.
+// What stands in a new player's town: type, object, state, column and row of its front corner.
+struct Placed {
+    int type, object, state, column, row;
+};
+constexpr int kEmpty = 12, kStands = 4, kIdle = 14, kThirsty = 0;
+constexpr Placed kFirstTown[] = {
+    {11, 100, kStands, 14, 13},  // the house
+    {3, 14, kIdle, 7, 6},       {4, 16, kIdle, 7, 13},      {0, 0, kEmpty, 13, 3}, {0, 0, kEmpty, 15, 3},
+    {0, 0, kEmpty, 17, 3},      {0, 0, kEmpty, 13, 5},      {0, 0, kEmpty, 15, 5}, {0, 0, kEmpty, 17, 5},
+    {2, 201, kThirsty, 20, 10}, {2, 201, kThirsty, 20, 13},
+};
+constexpr int kRoad = 701, kRoadRow = 8, kRoadFrom = 4, kRoadTo = 20;
+
 constexpr const char* kNewPlayer = R"({
     "newAccount": "N",
     "userInfo": {
         "host": "game", "uid": "1001", "nick": "Farmer", "pic": "", "word": "", "tutorial": "1000",
         "lv": "1", "exp": "0", "gold": "5000", "cash": "50", "heart": "20", "coupon": "0", "market": "6",
-        "dailyCnt": "0", "homeLv": "1", "homeTc": "0", "friendsCnt": "0", "followerCnt": "0",
+        "dailyCnt": "0", "homeLv": "1", "homeTc": "100", "friendsCnt": "0", "followerCnt": "0",
         "inven": [], "storage": [], "vault": [], "landmark": [], "objextend": [],
-        "town": [{"id": "1", "flag": "1", "objId": "0", "mapSize": "24", "tile": "1", "bg": "1",
+        "town": [{"id": "1", "flag": "1", "objId": "0", "mapSize": "24", "tile": "1101", "bg": "1001",
                   "mapInfo": [], "tileInfo": []}]
     }
 })";
+
+Ref<Dictionary> newPlayer()
+{
+    auto player = JsonUtil::parse(kNewPlayer);
+    Array* objects = player->dictionary("userInfo")->array("town")->at<Dictionary>(0)->array("mapInfo");
+    auto place = [&](const Placed& one) {
+        objects->add(format("%d|%d|%d|%s|%d|0|0|0|%d|%d|false|%d", objects->count() + 1, one.type, one.object,
+                            one.state == 0 ? "true" : "false", one.state, one.column, one.row,
+                            one.type == 11));
+    };
+    for (auto& one : kFirstTown) place(one);
+    for (int column = kRoadFrom; column <= kRoadTo; ++column) place({7, kRoad, kStands, column, kRoadRow});
+    return player;
+}
 
 std::string serverTime() { return std::to_string(Clock::now().seconds); }
 
@@ -23,7 +49,7 @@ std::string serverTime() { return std::to_string(Clock::now().seconds); }
 LocalReply setLogin(LocalAccount& account, const Dictionary& parameters)
 {
     if (parameters.text("kakaoID").empty()) return LocalReply::refusal("ERLOGIN", "D011");
-    if (!account.user()) account.replace(JsonUtil::parse(kNewPlayer));
+    if (!account.user()) account.replace(newPlayer());
 
     auto data = account.root()->copy();
     auto hosts = make<Dictionary>();

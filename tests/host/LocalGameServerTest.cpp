@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "data/DataManager.h"
 #include "data/JsonUtil.h"
+#include "data/MapObj.h"
 #include "engine/Files.h"
 #include "kit/Game.h"
 
@@ -39,6 +41,38 @@ TEST_F(LocalGameServerTest, AccountOutlivesTheServer)
     }
     LocalGameServer server(world.folder());
     EXPECT_EQ(ask(server, kLogin)->dictionary("data")->dictionary("userInfo")->text("gold"), "123");
+}
+
+// With the app's own tables, so that a town that no longer fits them is noticed.
+TEST_F(LocalGameServerTest, ANewPlayersTownStandsAsItIsSent)
+{
+    ZipReader package, archive;
+    ASSERT_TRUE(package.open(Files::shared().packagePath()));
+    ASSERT_EQ(package.find("assets/defaultassets.zip"), ZipReader::Step::Entry);
+    ASSERT_TRUE(archive.open(world.writeFile("archive.zip", package.readEntry().value_or(""))));
+    for (auto step = archive.first(); step == ZipReader::Step::Entry; step = archive.next()) {
+        if (archive.name().ends_with(".thd"))
+            world.writeFile("assets/" + archive.name(), archive.readEntry().value_or(""));
+    }
+
+    LocalGameServer server(world.folder());
+    auto reply = ask(server, kLogin);
+    Dictionary* data = reply->dictionary("data");
+    Dictionary* user = data->dictionary("userInfo");
+    Array* sent = user->array("town")->at<Dictionary>(0)->array("mapInfo");
+
+    auto* store = DataManager::shareInstance();
+    store->initAESGameData();
+    store->setKDHost(data->dictionary("hosts"));
+    ASSERT_TRUE(store->setUserInfo(user));
+    store->updateTownData();
+    Array* standing = store->getMapInfo();
+    ASSERT_EQ(standing->count(), sent->count());
+    for (auto& object : *standing) {
+        std::string text = as<MapObj>(object)->getObjectString();
+        EXPECT_TRUE(std::ranges::any_of(*sent, [&](auto& one) { return textOf(one.get()) == text; })) << text;
+    }
+    EXPECT_GE(store->getEcoPoint(), store->getUsedEcoPoint());
 }
 
 TEST_F(LocalGameServerTest, WhatItCantAnswerIsRefused)
