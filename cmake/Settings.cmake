@@ -29,9 +29,6 @@ target_compile_options(tillhaven_settings INTERFACE $<BUILD_INTERFACE:-Wall -Wex
 if(PROJECT_IS_TOP_LEVEL)
     target_compile_options(tillhaven_settings INTERFACE -Werror)
 endif()
-# While classes are called that have no source yet, a program links without them and stops only where it calls one.
-# To be taken out once all are there.
-target_link_options(tillhaven_settings INTERFACE -no-pie -Wl,--unresolved-symbols=ignore-all)
 if(TILLHAVEN_SANITIZE)
     # Of the undefined behaviour, what the address sanitizer doesn't see by itself; all of it doubles compile times.
     set(SANITIZERS address,bounds,float-cast-overflow,integer-divide-by-zero,return,shift,signed-integer-overflow)

@@ -138,3 +138,25 @@ std::string RequestManager::newRequestId(int unit) const
     while (receiverManager_.knows(id) || JHttpManager::shareInstance()->isComplete(id));
     return id;
 }
+
+JHttpManager* JHttpManager::shareInstance() { return single<JHttpManager>(); }
+
+bool JHttpManager::requestJHttpSend(const std::string& url, const std::string& body, const std::string& requestId)
+{
+    if (url.empty() || body.empty() || requestId.empty()) return false;
+    tovakRequestJNI(url, requestId, GameManager::sharedManager()->getEncryptWithRandomKey(body));
+    return true;
+}
+
+void JHttpManager::getResponse(const std::string& requestId, const std::string& reply)
+{
+    replies_.emplace(requestId, reply);
+}
+
+std::string JHttpManager::getResult(const std::string& requestId)
+{
+    auto taken = replies_.extract(requestId);
+    std::string reply = taken ? std::move(taken.mapped()) : std::string();
+    if (reply.empty() || contains(reply, "{")) return reply;
+    return GameManager::sharedManager()->getDecryptWithRandomKey(reply);
+}
