@@ -179,9 +179,17 @@ void Track::fold(double seconds)
 
 void Track::finish(double loudness)
 {
-    float peak = 0.0001f;
-    for (float v : samples) peak = std::max(peak, std::abs(v));
-    for (float& v : samples) v *= float(loudness) / peak;
+    // What counts for the ear is the loudest twentieth of a second; peaks only must not be cut.
+    constexpr size_t kWindow = kRate / 20;
+    double peak = 0.0001, strongest = 0.0001, sum = 0;
+    for (size_t i = 0; i < samples.size(); ++i) {
+        peak = std::max(peak, double(std::abs(samples[i])));
+        sum += samples[i] * samples[i];
+        if (i >= kWindow) sum -= samples[i - kWindow] * samples[i - kWindow];
+        strongest = std::max(strongest, std::sqrt(std::max(0.0, sum) / kWindow));
+    }
+    const double gain = std::min(0.9 / peak, loudness / strongest);
+    for (float& v : samples) v *= float(gain);
 }
 
 bool writeOgg(const std::string& file, const Track& track, float quality)

@@ -19,7 +19,7 @@ struct Track {
     // Adds the voice from `start` on. `step` is the length of a note that names none, in seconds.
     void play(const std::string& voice, double start = 0, double step = 0.1);
     void fold(double seconds);     // what rings on after the end sounds at the start again: a loop
-    void finish(double loudness);  // evens out and softens the end
+    void finish(double loudness);  // makes its loudest moment as loud as this
 };
 
 bool writeOgg(const std::string& file, const Track& track, float quality);

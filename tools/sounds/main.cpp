@@ -17,15 +17,18 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// "name  voice | voice | …"; "#" begins a comment.
+// "name [soft] voice | voice | …"; "#" begins a comment.
 void effect(const std::string& text, const fs::path& to)
 {
     std::istringstream line(text);
     std::string name, voice;
     line >> name;
+    const auto voices = line.tellg();
+    const bool soft = line >> voice && voice == "soft";
+    if (!soft) line.seekg(voices);
     sound::Track track;
     while (std::getline(line, voice, '|')) track.play(voice);
-    track.finish(0.55);
+    track.finish(soft ? 0.09 : 0.18);
     if (!sound::writeOgg((to / (name + ".ogg")).string(), track, 0.1f))
         throw std::runtime_error("can't write " + name);
 }
@@ -76,7 +79,7 @@ void music(const fs::path& file, const fs::path& to)
         }
     }
     track.fold(bars * 8 * step);
-    track.finish(0.5);
+    track.finish(0.12);
     if (!sound::writeOgg((to / file.stem()).string() + ".ogg", track, 0.0f))
         throw std::runtime_error("can't write music");
 }
