@@ -98,6 +98,7 @@ bool Image::init(int width, int height)
 
 bool Image::init(const std::string& file)
 {
+    if (file.empty()) return false;
     auto bytes = Files::shared().read(file);
     if (bytes && initPacked(std::move(*bytes))) return true;
     log(bytes ? "not a picture: %s" : "no picture %s", file);
