@@ -60,6 +60,33 @@ LocalReply setLogin(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(data);
 }
 
+// The town as it stands, for a player who comes back to the app; without "type" only the time is wanted.
+LocalReply getRecentData(LocalAccount& account, const Dictionary& parameters)
+{
+    if (!account.user()) return LocalReply::refusal("ERLOGIN", "D011");
+    auto data = make<Dictionary>();
+    if (parameters.has("type")) data->set("userInfo", account.user());
+    data->set("serverTime", serverTime());
+    return LocalReply::success(data);
+}
+
+// The store asks for this key with every purchase.
+LocalReply getAndpk(LocalAccount&, const Dictionary&)
+{
+    auto data = make<Dictionary>();
+    data->set("pk", "desktop-store-key");
+    return LocalReply::success(data);
+}
+
+LocalReply takeNote(LocalAccount&, const Dictionary&) { return LocalReply::success(make<Dictionary>()); }
+
 }  // namespace
 
-void addLoginActs(LocalActs& acts) { acts["setLogin"] = setLogin; }
+void addLoginActs(LocalActs& acts)
+{
+    acts["setLogin"] = setLogin;
+    acts["getRecentData"] = getRecentData;
+    acts["getAndpk"] = getAndpk;
+    acts["setToken"] = takeNote;
+    acts["getAllFriendKakaoIDs"] = takeNote;  // nobody's friends play elsewhere
+}

@@ -46,15 +46,7 @@ TEST_F(LocalGameServerTest, AccountOutlivesTheServer)
 // With the app's own tables, so that a town that no longer fits them is noticed.
 TEST_F(LocalGameServerTest, ANewPlayersTownStandsAsItIsSent)
 {
-    ZipReader package, archive;
-    ASSERT_TRUE(package.open(Files::shared().packagePath()));
-    ASSERT_EQ(package.find("assets/defaultassets.zip"), ZipReader::Step::Entry);
-    ASSERT_TRUE(archive.open(world.writeFile("archive.zip", package.readEntry().value_or(""))));
-    for (auto step = archive.first(); step == ZipReader::Step::Entry; step = archive.next()) {
-        if (archive.name().ends_with(".thd"))
-            world.writeFile("assets/" + archive.name(), archive.readEntry().value_or(""));
-    }
-
+    world.installAssets();
     LocalGameServer server(world.folder());
     auto reply = ask(server, kLogin);
     Dictionary* data = reply->dictionary("data");

@@ -3,6 +3,7 @@
 #include "engine/Files.h"
 #include "game/GameManager.h"
 #include "host/Phone.h"
+#include "ui/UIManager.h"
 
 namespace testkit {
 
@@ -18,16 +19,19 @@ void Game::launch()
     phone_->launch(static_cast<int>(window.width), static_cast<int>(window.height));
 }
 
-// A player who chose a language and logged in before is asked nothing on the way.
 bool Game::launchToTown()
 {
     constexpr int kLongest = 120 * 60;
     if (!engine::Files::shared().exists(folder() + "assets/setting")) {
-        writeFile("assets/setting", R"({"languageset":"1","auto_login":"1"})");
+        installAssets();
+        writeFile("assets/setting", R"({"init":"1","languageset":"1","auto_login":"1"})");
     }
     launch();
-    for (int i = 0; i < kLongest && !GameManager::sharedManager()->isDataReady(); ++i) frames(1);
-    return GameManager::sharedManager()->isDataReady();
+    auto standing = [] {
+        return GameManager::sharedManager()->isDataReady() && !UIManager::shareInstance()->hasLoadingScene();
+    };
+    for (int i = 0; i < kLongest && !standing(); ++i) frames(1);
+    return standing();
 }
 
 void Game::background() { phone_->background(); }

@@ -52,6 +52,7 @@ public:
     const std::string& folder() const { return folder_; }  // the player's files, ending in a separator
     std::string writeFile(const std::string& name,
                           const std::string& bytes) const;  // below folder(); its path
+    void installAssets() const;  // what the game unpacks on its first run; takes milliseconds
 
 protected:
     virtual void beforeFrame() {}
@@ -75,8 +76,9 @@ public:
     explicit Game(engine::Size window = {960, 640}, const std::string& folder = {});
     ~Game() override;
 
-    void launch();                                      // as when the app is started
-    bool launchToTown();                                // and on until the own town stands; false: it never did
+    void launch();  // as when the app is started
+    // As a player who has been here before, until the own town stands. False: it never did.
+    bool launchToTown();
     void background();                                  // the player turns to another app, and comes back
     void foreground();
     std::vector<std::string> commands();                // to the phone's side, since the last look
