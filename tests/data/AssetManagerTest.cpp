@@ -173,6 +173,17 @@ TEST(DefaultAssets, OfTheAppHoldTheWholeGame)
         EXPECT_NE(data->getLocaleItemName(crop->getObjID()), "") << crop->getObjID();
     }
     EXPECT_TRUE(data->isExistAssetFile(data->getUIFilePath("C_btnClose_D@2x.png")));
+
+    data->updateZarerTown();
+    ASSERT_EQ(data->getFUID(), "-1");
+    EXPECT_GT(data->getMapInfo()->count(), 100);
+    data->clearMap();
+    for (auto& item : *data->getMapInfo()) {
+        auto* object = as<MapObj>(item);
+        EXPECT_TRUE(data->isEmptyLoc(object)) << object->getObjectString();
+        data->insertMapObject(object);
+    }
+    EXPECT_FALSE(data->getWalkList()->empty());
 }
 
 // --- Paths
