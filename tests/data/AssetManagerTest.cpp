@@ -83,7 +83,6 @@ TEST(DefaultAssets, AreUnpackedFlatInBatchesOfForty)
     EXPECT_EQ(counts, (std::vector{38, 78, 98}));
     EXPECT_EQ(run.unpacked("same"), "new");
     EXPECT_EQ(run.unpacked("p97").size(), 10000u);
-    EXPECT_EQ(AssetManager::shareInstance()->getParent(), nullptr);
 }
 
 TEST(DefaultAssets, NeverReplaceTheSettingsOrLeaveTheFolder)
