@@ -46,7 +46,7 @@ bool LanguageSettingView::init()
     panel_ = place(this, "language_Alert_bg@2x.png", UINode::getCenterPoint(), Anchor::kMiddle, 2);
     if (!panel_) return false;
     float width = panel_->getContentSize().width;
-    writeOutlined(panel_, "Language", fromTop(width / 2, 50), {}, Anchor::kMiddle);
+    writeOutlined(panel_, "Language", fromTop(width / 2, 50), {}, Anchor::kBottom);
     close_ = addButtons(panel_, this, {{"C_btnClose", fromTopRight(0, -30), &LanguageSettingView::doClose, kNoTag, Anchor::kTopRight}});
     addLanguages();
     return true;

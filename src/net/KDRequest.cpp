@@ -75,6 +75,7 @@ void KDRequest::finish(Ref<Dictionary> reply, bool closeIndicator)
 
 void KDRequest::endAction()
 {
+    Director::shared().scheduler().unscheduleAll(this);
     act_.clear();
     url_.clear();
     body_.clear();

@@ -22,6 +22,12 @@ constexpr std::array<std::string_view, 17> kQuietActs = {
     "andBuyBegin",   "andBuyCash",     "getAndTid",     "checkuserseq",
     "requestCook"};
 
+// A reply that still comes finds nobody.
+void endRequest(const BaseReceiver* receiver)
+{
+    if (auto* request = receiver->getKDRequest()) request->endAction();
+}
+
 }  // namespace
 
 ReceiverManager::ReceiverManager() = default;
@@ -39,6 +45,7 @@ void ReceiverManager::removeFromQueue(BaseReceiver* receiver)
     if (found == receivers_.end()) return;
     Ref<BaseReceiver> removed = std::move(*found);  // dies after the list has closed the gap
     receivers_.erase(found);
+    endRequest(removed);
 }
 
 void ReceiverManager::resetQueue()
@@ -49,6 +56,7 @@ void ReceiverManager::resetQueue()
         auto* request = receiver->getKDRequest();
         return request && request->isUnderWay() && NetManager::checkShowIndicatorView(request->act());
     });
+    for (auto& receiver : removed) endRequest(receiver);
     if (shown) UIManager::shareInstance()->closeIndicatorView();
 }
 

@@ -1,0 +1,172 @@
+#include "engine/Director.h"
+#include "net/BaseReceiver.h"
+#include "net/Wire.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+// Keeps what it is told.
+class Listener : public BaseReceiver {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setResult(const Dictionary* reply) override
+    {
+        ++heard;
+        last = JsonUtil::makeString(reply);
+        removeFromQueue();
+        if (then) then();
+    }
+    int heard = 0;
+    std::string last;
+    std::function<void()> then;
+};
+
+class TransportTest : public Online {
+protected:
+    Ref<Listener> send(const std::string& act, const std::string& url = "http://game")
+    {
+        std::string id = requests().newRequestId();
+        auto listener = make<Listener>(act, id, false);
+        requests().getRcvManager()->pushRCVDelegate(listener);
+        auto params = make<Dictionary>();
+        params->set("uid", "1");
+        requests().getNetManager()->sendAction(act, id, params, url, listener);
+        return listener;
+    }
+    static bool spins() { return UIManager::shareInstance()->getIndicatorView(); }
+    const std::string unanswered = R"({"retv":"false","data":{"errcode":"ER000","message":")" +
+                                   store().getDefineString("D011") + "\"}}";
+};
+
+}  // namespace
+
+TEST_F(TransportTest, ARequestGoesOutAMomentLaterAndItsReplyComesBack)
+{
+    auto listener = send("visitFriend");
+    EXPECT_TRUE(wire.sent.empty());
+    frames(2);
+    ASSERT_EQ(wire.sent.size(), 1u);
+    EXPECT_EQ(wire.sent[0].act, "visitFriend");
+    EXPECT_EQ(wire.sent[0].url, "http://game");
+    EXPECT_EQ(wire.sent[0].id, listener->getReqId());
+    EXPECT_EQ(wire.sent[0].params->text("uid"), "1");
+    frames(100);
+    EXPECT_EQ(listener->heard, 0);
+    wire.reply(R"({"retv":"true"})");
+    wire.reply(R"({"retv":"false"})");
+    frames(3);
+    EXPECT_EQ(listener->heard, 1);
+    EXPECT_EQ(listener->last, R"({"retv":"true"})");
+}
+
+TEST_F(TransportTest, RepliesAreReadAsTheyCome)
+{
+    auto* game = GameManager::sharedManager();
+    struct {
+        std::string reply, heard;
+    } cases[] = {
+        {R"({"retv":"1"})", R"({"retv":"1"})"},
+        {game->getEncryptWithRandomKey(R"({"retv":"Y"})"), R"({"retv":"Y"})"},
+        {"", unanswered},
+        {"<html>", unanswered},
+        {"{cut", unanswered},
+        {"[1]", unanswered},
+    };
+    for (auto& c : cases) {
+        auto listener = send("chkServer");
+        frames(2);
+        wire.reply(c.reply);
+        frames(2);
+        EXPECT_EQ(listener->last, c.heard) << c.reply;
+    }
+}
+
+TEST_F(TransportTest, WithoutAnAddressNothingLeavesAndTheCallerHearsOfIt)
+{
+    auto listener = send("visitFriend", "");
+    frames(2);
+    EXPECT_TRUE(wire.sent.empty());
+    EXPECT_EQ(listener->last, unanswered);
+    EXPECT_FALSE(spins());
+}
+
+TEST_F(TransportTest, ThePlayerWaitsOnlyForSomeActs)
+{
+    struct {
+        const char* act;
+        bool waits;
+    } cases[] = {{"setLogin", false},   {"setVilAct", false},     {"setVillAct", true}, {"addKakaoFriend", false},
+                 {"requestCook", false}, {"addKakaoFriend2", true}, {"getMsg", true},     {"andBuyCash", false}};
+    for (auto& c : cases) {
+        send(c.act);
+        EXPECT_EQ(spins(), c.waits) << c.act;
+        UIManager::shareInstance()->closeIndicatorView();
+        requests().getRcvManager()->resetQueue();
+    }
+}
+
+TEST_F(TransportTest, OnlyThePurchaseLeavesTheIndicatorToItsHandler)
+{
+    for (const char* act : {"visitFriend", "andBuyCash"}) {
+        send(act);
+        frames(2);
+        UIManager::shareInstance()->showIndicatorView();
+        wire.reply("{}");
+        frames(2);
+        EXPECT_EQ(spins(), act == std::string("andBuyCash"));
+        UIManager::shareInstance()->closeIndicatorView();
+    }
+}
+
+TEST_F(TransportTest, DroppedRequestsEndForGood)
+{
+    auto first = send("visitFriend");
+    auto second = send("getMsg");
+    frames(2);
+    first->then = [&] { requests().getRcvManager()->resetQueue(); };
+    wire.reply(R"({"retv":"true"})", 0);
+    wire.reply(R"({"retv":"true"})", 1);
+    frames(3);
+    EXPECT_EQ(first->heard, 1);
+    EXPECT_EQ(second->heard, 0);
+    EXPECT_FALSE(spins());
+}
+
+TEST_F(TransportTest, ScenesMayChangeUnderARequest)
+{
+    auto listener = send("getMsg");
+    Director::shared().replaceScene(make<Scene>());
+    frames(3);
+    Director::shared().replaceScene(make<Scene>());
+    wire.reply(R"({"retv":"true"})");
+    frames(3);
+    EXPECT_EQ(listener->heard, 1);
+}
+
+TEST_F(TransportTest, WhatWaitsCanBeHandedOverAtOnce)
+{
+    send("fieldEdit");
+    requests().handOverWaiting();
+    EXPECT_EQ(wire.sent.size(), 1u);
+    frames(5);
+    EXPECT_EQ(wire.sent.size(), 1u);
+}
+
+TEST_F(TransportTest, NoTwoRequestsUnderWayShareAnId)
+{
+    setRandom({5, 5, 5, 6});
+    auto first = send("getMsg"), second = send("getMsg");
+    EXPECT_NE(first->getReqId(), second->getReqId());
+}
+
+TEST_F(TransportTest, QueuedRequestsTravelUnderAnIdOfTheirOwn)
+{
+    auto params = make<Dictionary>();
+    params->set("reqID", "7");
+    requests().setRequest("fieldActs", "http://game", params, "7");
+    frames(2);
+    ASSERT_EQ(wire.sent.size(), 1u);
+    EXPECT_EQ(wire.sent[0].act, "fieldActs");
+    EXPECT_EQ(wire.sent[0].params->text("reqID"), "7");
+    EXPECT_NE(wire.sent[0].id, "7");
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <vector>
+
+#include "game/GameManager.h"
+#include "game/PlatformSide.h"
+#include "game/tovakNative.h"
+#include "kit/Player.h"
+#include "net/RequestManager.h"
+
+// The phone's side as the game server's door: keeps what is sent and answers when the test says so.
+class Wire : public PlatformSide {
+public:
+    struct Sent {
+        std::string url, id, act;
+        Ref<Dictionary> params;
+    };
+    Wire() { use(this); }
+    ~Wire() override { use(nullptr); }
+
+    void code(int, int, const std::string&, const std::string&) override {}
+    bool command(const PlatformCommand&) override { return true; }
+    std::string askText(const PlatformCommand& command) override { return command.texts.empty() ? "" : command.texts[0]; }
+    int askNumber(const PlatformCommand&) override { return 1; }
+    bool request(const std::string& url, const std::string& id, const std::string& body) override
+    {
+        auto envelope = JsonUtil::parse(GameManager::sharedManager()->getDecryptWithRandomKey(body));
+        EXPECT_TRUE(envelope) << "not encrypted as the server expects it";
+        if (envelope) sent.push_back({url, id, envelope->text("act"), envelope->dictionary("param")});
+        return true;
+    }
+    void reply(const std::string& text, size_t to = SIZE_MAX)
+    {
+        tovakNative::nativerequestComplete(to == SIZE_MAX ? sent.back().id : sent.at(to).id, text);
+    }
+
+    std::vector<Sent> sent;
+};
+
+// A player who has logged in, without a town on the screen.
+class Online : public testing::Test, public testkit::Player {
+protected:
+    Online()
+    {
+        login();
+        store().setAccessToken("token");
+    }
+    static DataManager& store() { return *DataManager::shareInstance(); }
+    static RequestManager& requests() { return *GameManager::sharedManager()->getRequestManager(); }
+
+    Wire wire;
+};
