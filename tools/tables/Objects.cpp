@@ -3,8 +3,8 @@
 #include <cstring>
 #include <filesystem>
 #include <set>
+#include <sstream>
 
-#include "Source.h"
 #include "Writer.h"
 #include "data/ObjectInfo.h"
 #include "data/ObjectTypes.h"
@@ -17,29 +17,35 @@ namespace {
 const std::set<std::string> kOtherColumns = {"foods", "name", "offer", "flag", "town", "gift", "animation"};
 
 // Where an object is offered, and the table that tells so.
-const std::map<std::string, int> kOffers = {{"shop", 4}, {"hearts", 5}, {"cash-coupons", 20}, {"coupons", 26}, {"union", 35}};
+const std::map<std::string, int> kOffers = {
+    {"shop", 4}, {"hearts", 5}, {"cash-coupons", 20}, {"coupons", 26}, {"union", 35}};
 
-void setFoods(ObjectInfo& info, const Row& row)
+std::vector<std::pair<int, int>> foodsOf(const Row& row)
 {
-    std::string foods = row.text("foods");
-    int place = 0;
-    for (size_t at = 0; at < foods.size(); ++place) {
-        size_t end = std::min(foods.find(',', at), foods.size());
+    std::vector<std::pair<int, int>> foods;
+    std::istringstream list(row.text("foods"));
+    for (std::string food; std::getline(list, food, ',');) {
         int id = 0, count = 0;
-        if (std::sscanf(foods.substr(at, end - at).c_str(), "%dx%d", &id, &count) != 2 || id == 0)
+        if (std::sscanf(food.c_str(), "%dx%d", &id, &count) != 2 || id == 0)
             row.refuse("foods must look like 10001x2,10002x1");
-        if (!info.setFood(place, id, count)) row.refuse("too many foods");
-        at = end + 1;
+        foods.emplace_back(id, count);
     }
+    return foods;
 }
 
 Ref<Data> rowOf(const Row& row)
 {
     ObjectInfo info;
     for (auto& [name, text] : row.values()) {
-        if (!kOtherColumns.contains(name) && !info.set(name, row.value(name))) row.refuse("unknown column " + name);
+        if (!kOtherColumns.contains(name) && !info.set(name, row.value(name)))
+            row.refuse("unknown column " + name);
     }
-    setFoods(info, row);
+    // Goods yield themselves: whoever shows what an object yields finds their picture, too.
+    if (row.number("type") == otProduct) info.set("product", row.value("id"));
+    int place = 0;
+    for (auto& [id, count] : foodsOf(row)) {
+        if (!info.setFood(place++, id, count)) row.refuse("too many foods");
+    }
     return make<Data>(info.bytes());
 }
 
@@ -98,15 +104,36 @@ Ref<Data> animationOf(const Row& row)
     return make<Data>(bytes);
 }
 
+// Whatever is made must be a thing, and whoever may make it must be able to get what it takes.
+void checkProduction(const Catalogue& catalogue)
+{
+    std::map<int, int> obtainable;  // goods, and the level from which something yields them
+    for (auto& [id, row] : catalogue.objects) {
+        int product = row.number("product"), level = row.number("reqLevel");
+        if (product == 0) continue;
+        if (!catalogue.objects.contains(std::to_string(product))) row.refuse("yields what there is not");
+        auto known = obtainable.emplace(product, level).first;
+        known->second = std::min(known->second, level);
+    }
+    for (auto& [id, row] : catalogue.objects) {
+        for (auto& [food, count] : foodsOf(row)) {
+            auto known = obtainable.find(food);
+            if (known == obtainable.end()) row.refuse("nothing yields " + std::to_string(food));
+            if (known->second > row.number("reqLevel"))
+                row.refuse("needs " + std::to_string(food) + " before anybody has it");
+        }
+    }
+}
+
 }  // namespace
 
-std::map<std::string, std::map<std::string, std::string>> writeObjects(const std::string& tables, const Writer& writer)
+Catalogue writeObjects(const std::string& tables, const Writer& writer)
 {
     auto objects = make<Dictionary>(), products = make<Dictionary>(), animations = make<Dictionary>();
     auto gifts = make<Array>();
     std::map<int, Ref<Dictionary>> offers;
     for (auto& [word, number] : kOffers) offers[number] = make<Dictionary>();
-    std::map<std::string, std::map<std::string, std::string>> names;
+    Catalogue catalogue;
 
     std::set<std::filesystem::path> files;
     for (auto& entry : std::filesystem::directory_iterator(tables + "/objects")) files.insert(entry.path());
@@ -117,9 +144,10 @@ std::map<std::string, std::map<std::string, std::string>> writeObjects(const std
             if (objects->has(id)) row.refuse("a second object with the id " + id);
             auto record = rowOf(row);
             objects->set(id, record);
+            catalogue.objects.emplace(id, row);
             if (row.number("type") == otProduct) products->set(id, record);
             if (row.has("animation")) animations->set(row.text("art"), animationOf(row));
-            if (row.has("name")) names[nameTable(row.number("type"))]["r" + id] = row.text("name");
+            if (row.has("name")) catalogue.names[nameTable(row.number("type"))]["r" + id] = row.text("name");
             if (row.has("gift")) gifts->add(offerOf(row));
             if (!row.has("offer")) continue;
             auto shop = kOffers.find(row.text("offer"));
@@ -127,6 +155,7 @@ std::map<std::string, std::map<std::string, std::string>> writeObjects(const std
             offers[shop->second]->set(id, offerOf(row));
         }
     }
+    checkProduction(catalogue);
     writer.table(1, objects);
     writer.table(8, animations);
     writer.table(31, products);
@@ -136,9 +165,10 @@ std::map<std::string, std::map<std::string, std::string>> writeObjects(const std
     writer.table(25, giftList);
 
     auto houses = make<Dictionary>();
-    for (auto& row : readRows(tables + "/house.txt")) houses->set(std::to_string(houses->count()), rowOf(row));
+    for (auto& row : readRows(tables + "/house.txt"))
+        houses->set(std::to_string(houses->count()), rowOf(row));
     writer.table(3, houses);
     writer.table(23, grouped(tables + "/landmarks.txt", "id"));
     writer.table(30, grouped(tables + "/house-skins.txt", "skin"));
-    return names;
+    return catalogue;
 }

@@ -3,8 +3,17 @@
 #include <map>
 #include <string>
 
+#include "Source.h"
+
 class Writer;
 
-// Everything that is told of an object in its one line: catalogue, shops, products, houses, skins, landmarks. Gives the
-// English names by table of names and key.
-std::map<std::string, std::map<std::string, std::string>> writeObjects(const std::string& tables, const Writer& writer);
+struct Catalogue {
+    std::map<std::string, Row> objects;                               // by id
+    std::map<std::string, std::map<std::string, std::string>> names;  // in English, by table of names and key
+};
+
+// Everything that is told of an object in its one line: catalogue, shops, products, houses, skins, landmarks.
+Catalogue writeObjects(const std::string& tables, const Writer& writer);
+
+// The town of the neighbour whom the game plays itself. Nothing may stand on something else.
+void writeNeighbour(const std::string& file, const Catalogue& catalogue, const Writer& writer);

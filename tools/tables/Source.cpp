@@ -45,7 +45,8 @@ int Row::number(const std::string& name) const { return static_cast<int>(value(n
 
 double Row::value(const std::string& name) const
 {
-    static const std::map<std::string, int> kUnits = {{"", 1}, {"s", 1}, {"m", 60}, {"h", 3600}, {"d", 86400}};
+    static const std::map<std::string, int> kUnits = {
+        {"", 1}, {"s", 1}, {"m", 60}, {"h", 3600}, {"d", 86400}};
     std::string written = text(name);
     if (written.empty()) return 0;
     size_t end = 0;

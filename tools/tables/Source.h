@@ -16,13 +16,13 @@ class Row {
 public:
     Row(std::string place, std::map<std::string, std::string> values)
         : place_(std::move(place)), values_(std::move(values))
-    {
-    }
+    {}
     const std::map<std::string, std::string>& values() const { return values_; }
     bool has(const std::string& name) const { return values_.contains(name); }
     std::string text(const std::string& name) const;
     int number(const std::string& name) const;  // 0 when there is none
-    double value(const std::string& name) const;  // "2.5", or a time such as "90s", "5m", "2h", "1d" in seconds
+    double value(
+        const std::string& name) const;  // "2.5", or a time such as "90s", "5m", "2h", "1d" in seconds
     [[noreturn]] void refuse(const std::string& why) const;
 
 private:

@@ -8,7 +8,8 @@
 class Writer {
 public:
     explicit Writer(std::string folder) : folder_(std::move(folder)) {}
-    void table(int number, const engine::Ref<engine::Object>& content, const std::string& prefix = {}) const;  // encrypted
+    void table(int number, const engine::Ref<engine::Object>& content,
+               const std::string& prefix = {}) const;  // encrypted
     void game(const std::string& name, const std::string& bytes) const { write("game/" + name, bytes); }
     void own(const std::string& name, const std::string& bytes) const { write("own/" + name, bytes); }
 

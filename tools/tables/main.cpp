@@ -90,7 +90,6 @@ void writeTables(const fs::path& tables, const Writer& writer)
         else
             writer.game(name, list);
     }
-    for (auto& file : filesIn(tables / "files")) writer.game(file.filename().string(), readFile(file.string()));
 }
 
 // --- Texts
@@ -107,7 +106,8 @@ Tables readTables(const fs::path& folder)
         std::string name = file.stem().string();
         auto& table = tables[name.substr(0, name.find('-'))];
         for (auto& [key, text] : readTexts(file.string())) {
-            if (!table.emplace(key, text).second) throw std::runtime_error(file.string() + ": " + key + " is told twice");
+            if (!table.emplace(key, text).second)
+                throw std::runtime_error(file.string() + ": " + key + " is told twice");
         }
     }
     return tables;
@@ -134,7 +134,8 @@ void writeTexts(const fs::path& texts, const Tables& names, const Writer& writer
         Tables translated = isEnglish ? Tables() : readTables(folder);
         for (auto& [name, table] : translated) {
             for (auto& [key, text] : table) {
-                if (!english[name].contains(key)) throw std::runtime_error(folder.string() + ": " + name + " has no text " + key);
+                if (!english[name].contains(key))
+                    throw std::runtime_error(folder.string() + ": " + name + " has no text " + key);
             }
         }
         for (auto& [name, table] : english) {
@@ -149,7 +150,8 @@ void writeTexts(const fs::path& texts, const Tables& names, const Writer& writer
         for (auto& file : filesIn(texts / "en")) {
             if (file.extension() != ".json") continue;
             fs::path own = folder / file.filename();
-            writer.game(prefix + file.stem().string() + ".plist", writePropertyList(parse(fs::exists(own) ? own : file).get()));
+            writer.game(prefix + file.stem().string() + ".plist",
+                        writePropertyList(parse(fs::exists(own) ? own : file).get()));
         }
     });
 }
@@ -158,7 +160,8 @@ void writeTexts(const fs::path& texts, const Tables& names, const Writer& writer
 
 void Writer::table(int number, const Ref<Object>& content, const std::string& prefix) const
 {
-    game(prefix + std::to_string(number) + "velk.thd", AESUtil().getEncryptWithRandomKey(writePropertyList(content)));
+    game(prefix + std::to_string(number) + "velk.thd",
+         AESUtil().getEncryptWithRandomKey(writePropertyList(content)));
 }
 
 void Writer::write(const std::string& name, const std::string& bytes) const
@@ -182,9 +185,10 @@ int main(int count, char** arguments)
         fs::path assets = arguments[1];
         fs::remove_all(arguments[2]);
         Writer writer(arguments[2]);
-        auto names = writeObjects((assets / "tables").string(), writer);
+        auto catalogue = writeObjects((assets / "tables").string(), writer);
+        writeNeighbour((assets / "tables/neighbour.txt").string(), catalogue, writer);
         writeTables(assets / "tables", writer);
-        writeTexts(assets / "texts", names, writer);
+        writeTexts(assets / "texts", catalogue.names, writer);
     } catch (const std::exception& error) {
         std::cerr << error.what() << "\n";
         return 1;
