@@ -14,6 +14,3 @@ struct Catalogue {
 
 // Everything that is told of an object in its one line: catalogue, shops, products, houses, skins, landmarks.
 Catalogue writeObjects(const std::string& tables, const Writer& writer);
-
-// The town of the neighbour whom the game plays itself. Nothing may stand on something else.
-void writeNeighbour(const std::string& file, const Catalogue& catalogue, const Writer& writer);

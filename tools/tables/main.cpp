@@ -90,6 +90,8 @@ void writeTables(const fs::path& tables, const Writer& writer)
         else
             writer.game(name, list);
     }
+    for (auto& file : filesIn(tables / "files"))
+        writer.game(file.filename().string(), readFile(file.string()));
 }
 
 // --- Texts
@@ -186,7 +188,6 @@ int main(int count, char** arguments)
         fs::remove_all(arguments[2]);
         Writer writer(arguments[2]);
         auto catalogue = writeObjects((assets / "tables").string(), writer);
-        writeNeighbour((assets / "tables/neighbour.txt").string(), catalogue, writer);
         writeTables(assets / "tables", writer);
         writeTexts(assets / "texts", catalogue.names, writer);
     } catch (const std::exception& error) {
