@@ -87,6 +87,7 @@ Desktop::Desktop(const DesktopOptions& options) : options_(options) {}
 Desktop::~Desktop()
 {
     phone_.reset();
+    dialogs_.reset();
     Director::renew();
     forgetSingles();
     Renderer::shared().setScreen(nullptr);
@@ -140,8 +141,8 @@ void Desktop::connectPhone()
     auto& platform = phone_->platform;
     platform.openAddress = [](const std::string& address) { SDL_OpenURL(address.c_str()); };
     platform.copyText = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
-    platform.askToLeave = [this] { leaving_ = true; };
-    platform.showPage = [this](const std::string& text) { page_ = text; };
+    platform.askToLeave = [this] { dialogs_->askToLeave([this] { quit_ = true; }); };
+    platform.showPage = [this](const std::string& text) { dialogs_->showPage(text); };
 }
 
 int Desktop::run()
@@ -192,22 +193,6 @@ void Desktop::frame()
     pinch_.frame();
     Director::shared().step(std::min(static_cast<float>(passed), kLongestStep));
     followKeyboard();
-
-    if (std::exchange(leaving_, false)) quit_ = askToLeave();
-    if (!page_.empty()) {
-        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Tillhaven", page_.c_str(), window_);
-        page_.clear();
-    }
-}
-
-bool Desktop::askToLeave() const
-{
-    const SDL_MessageBoxButtonData buttons[] = {{SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, "Stay"},
-                                                {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, "Leave"}};
-    const SDL_MessageBoxData box = {
-        SDL_MESSAGEBOX_INFORMATION, window_, "Tillhaven", "Leave the game?", 2, buttons, nullptr};
-    int chosen = 0;
-    return SDL_ShowMessageBox(&box, &chosen) == 0 && chosen == 1;
 }
 
 void Desktop::setAway(bool away)

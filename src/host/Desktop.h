@@ -6,6 +6,7 @@
 
 #include "host/Fingers.h"
 #include "host/Phone.h"
+#include "host/PhoneDialogs.h"
 #include "host/Pinch.h"
 
 struct SDL_Renderer;
@@ -40,15 +41,14 @@ private:
     void followKeyboard();
     void frame();
     void setAway(bool away);
-    bool askToLeave() const;
 
     DesktopOptions options_;
     SDL_Window* window_ = nullptr;
     SDL_Renderer* renderer_ = nullptr;
     std::unique_ptr<Phone> phone_;
+    Ref<PhoneDialogs> dialogs_ = make<PhoneDialogs>();
     Fingers fingers_;
     Pinch pinch_;
-    bool quit_ = false, away_ = false, typing_ = false, leaving_ = false;
-    std::string page_;  // of the phone's side, to be shown after the frame
+    bool quit_ = false, away_ = false, typing_ = false;
     uint64_t lastFrame_ = 0;
 };

@@ -87,6 +87,7 @@ bool THAlertView::initWithType(THAlertView_Type type, THAlertView_ICon_Type icon
     type_ = type;
     listener_ = listener;
     setContentSize(UINode::getRealWinsize());
+    setAnchorPoint({0, 0});
     setTouchEnabled(true);
     dimmer_ = addDimmer(this);
 
