@@ -2,12 +2,31 @@
 
 #include "data/AESUtil.h"
 #include "data/DataManager.h"
+#include "data/ServerConfig.h"
+#include "engine/Clock.h"
+#include "game/InAppPurchaseManager.h"
+#include "game/NativeBridge.h"
 #include "game/PlatformManager.h"
 #include "game/PulseManager.h"
 #include "game/ResourceUpdateManager.h"
 #include "game/UserStateManager.h"
+#include "game/globalNoticeManager.h"
+#include "hud/AtOnceDoManager.h"
 #include "net/RequestManager.h"
+#include "net/ResourceDownLoadManager.h"
+#include "quest/DailyBonusManager.h"
+#include "quest/THQuest.h"
 #include "quest/TutorialManager.h"
+#include "social/SocialFriendsInviteItem.h"
+#include "ui/UIManager.h"
+#include "villager/VillagerManager.h"
+
+namespace {
+
+DataManager* store() { return DataManager::shareInstance(); }
+UIManager* screens() { return UIManager::shareInstance(); }
+
+}  // namespace
 
 GameManager* GameManager::sharedManager() { return single<GameManager>(); }
 
@@ -21,77 +40,104 @@ GameManager::~GameManager() = default;
 
 UserStateManager* GameManager::getUserStateManager() const { return userStateManager_.get(); }
 PlatformManager* GameManager::getPlatformManager() const { return platformManager_.get(); }
-
-DataManager* GameManager::getDataManager() const { return DataManager::shareInstance(); }
+DataManager* GameManager::getDataManager() const { return store(); }
 PluginManager* GameManager::getPluginManager() const
 {
     NOT_BUILT();
     return {};
 }
-void GameManager::resultGuestId(const std::string&) { NOT_BUILT(); }
-void GameManager::showMyTown() { NOT_BUILT(); }
-void GameManager::showMyMultiTown(LOADTOWN_ACTION) { NOT_BUILT(); }
-void GameManager::getMyMultiTown(LOADTOWN_ACTION, int) { NOT_BUILT(); }
-void GameManager::getMyMultiTownAfterFire(LOADTOWN_ACTION) { NOT_BUILT(); }
-void GameManager::openMultiTown(int) { NOT_BUILT(); }
-void GameManager::openMultiTownResult(Dictionary*) { NOT_BUILT(); }
-void GameManager::showFriendTown(const std::string&) { NOT_BUILT(); }
-void GameManager::showFriendMultiTown(int) { NOT_BUILT(); }
-void GameManager::updateFriendTown() { NOT_BUILT(); }
+
+// --- Services
+
 void GameManager::registPulse(TillhavenObject*) { NOT_BUILT(); }
 void GameManager::unRegistPulse(TillhavenObject*) { NOT_BUILT(); }
-int64_t GameManager::getObjectUniqueId()
+
+int64_t GameManager::getObjectUniqueId() { return Clock::milliseconds(); }
+
+void GameManager::sendPushToken()
 {
-    NOT_BUILT();
-    return {};
+    if (std::string token = store()->getPushToken(); !token.empty())
+        userStateManager_->sendDeviceToken(token);
 }
-void GameManager::setEditmode(bool) { NOT_BUILT(); }
-bool GameManager::isEditMode() const
+
+void GameManager::sendDeviceToken(const std::string& token)
 {
-    NOT_BUILT();
-    return {};
+    store()->setPushToken(token);
+    sendPushToken();
 }
-void GameManager::setPublishMode(bool) { NOT_BUILT(); }
-bool GameManager::getPublishMode() const
+
+void GameManager::setDeviceToken(const std::string& token) { sendDeviceToken(token); }
+void GameManager::setBillAccount(const std::string& account) { store()->setBillAccount(account); }
+
+void GameManager::inAppPurchase(MapObj* item, const std::string& friendId, const std::string& transactionId)
 {
-    NOT_BUILT();
-    return {};
+    InAppPurchaseManager::shareInstance()->purchase(item, friendId, transactionId);
 }
-void GameManager::sendPushToken() { NOT_BUILT(); }
-void GameManager::sendDeviceToken(const std::string&) { NOT_BUILT(); }
-void GameManager::setDeviceToken(const std::string&) { NOT_BUILT(); }
-void GameManager::setBillAccount(const std::string&) { NOT_BUILT(); }
-void GameManager::inAppPurchase(MapObj*, const std::string&, const std::string&) { NOT_BUILT(); }
-int GameManager::checkNoticeEvent()
+
+void GameManager::retryGetAgreement() { requestPolicyData(); }
+void GameManager::requestPolicyData() { userStateManager_->getPolicyAgreement(ServerConfig::getPolicySVR()); }
+
+void GameManager::requestAuthUsersInfo(const std::string& id)
 {
-    NOT_BUILT();
-    return {};
+    platformManager_->setIsLogin(false);
+    if (store()->getUserID().empty())
+        platformManager_->reloadDeviceLogin();
+    else
+        userStateManager_->getAuthUsersInfo(id);
 }
-void GameManager::showNoticeEvent() { NOT_BUILT(); }
-void GameManager::checkDailyGift() { NOT_BUILT(); }
-void GameManager::retryGetAgreement() { NOT_BUILT(); }
-void GameManager::requestPolicyData() { NOT_BUILT(); }
-void GameManager::requestAuthUsersInfo(const std::string&) { NOT_BUILT(); }
-bool GameManager::isGuestUser() const
-{
-    NOT_BUILT();
-    return {};
-}
+
+bool GameManager::isGuestUser() const { return store()->isGuestMode(); }
+
 bool GameManager::isGuestLimit() const
 {
-    NOT_BUILT();
-    return {};
+    constexpr int kLastGuestLevel = 4;
+    return isGuestUser() && store()->getMyLevel() > kLastGuestLevel;
 }
-void GameManager::setPonaVersion() { NOT_BUILT(); }
-void GameManager::setPonaNoticeInfo() { NOT_BUILT(); }
-void GameManager::kakaoOpenURL(const std::string&) { NOT_BUILT(); }
-std::string GameManager::getPlatformId() const
+
+void GameManager::setPonaVersion() { platformManager_->setPonaVersion(); }
+void GameManager::setPonaNoticeInfo() { platformManager_->setPonaNoticeInfo(); }
+void GameManager::kakaoOpenURL(const std::string& url) { platformManager_->handleOpenURL(url); }
+std::string GameManager::getPlatformId() const { return platformManager_->getPlatformId(); }
+void GameManager::resultGuestId(const std::string& key) { platformManager_->guestLoginResult(key); }
+
+void GameManager::setReadyTown()
 {
-    NOT_BUILT();
-    return {};
+    userStateManager_->setUiLayer();
+    Ref<ResourceDownLoadManager> pictures = ResourceDownLoadManager::ShareInstance();
+    pictures->removeFromParent(false);
+    screens()->addSchedule(pictures);
+    pictures->runSchedule();
 }
-void GameManager::setReadyTown() { NOT_BUILT(); }
-void GameManager::setAllKakaoIds(Dictionary*) { NOT_BUILT(); }
+
+void GameManager::setAllKakaoIds(Dictionary* ids)
+{
+    if (ids) platformManager_->requestFriendList(ids);
+}
+
+// --- Notices and the daily present
+
+int GameManager::checkNoticeEvent()
+{
+    if (store()->getCheckInventory()) InAppPurchaseManager::shareInstance()->remainInventory();
+    if (!store()->isDefaultTown() || !store()->getKDGlobalNotice()) return 0;
+    int shown = globalNoticeManager().checkNoticeEvent();
+    return store()->getGlobalNoticeAlways() ? shown : 0;
+}
+
+void GameManager::showNoticeEvent()
+{
+    if (checkNoticeEvent() == 0) screens()->showPromotion();
+}
+
+void GameManager::checkDailyGift()
+{
+    if (!store()->isDefaultTown() || screens()->isOpen(Window::Option)) return;
+    if (screens()->getMenuMode() == MenuMode::kBackground) return;
+    make<DailyBonusManager>()->checkDailyEvent();
+}
+
+// --- Tutorial, quests and the rules of play
+
 void GameManager::tutorialNextStep() { NOT_BUILT(); }
 void GameManager::tutorialStepPlus() { NOT_BUILT(); }
 void GameManager::fieldStep(TillhavenObject*) { NOT_BUILT(); }
@@ -100,54 +146,63 @@ void GameManager::tutorialMenuItemEnable(int) { NOT_BUILT(); }
 void GameManager::tutorialStepManager() { NOT_BUILT(); }
 void GameManager::tutorialBeginStepManager() { NOT_BUILT(); }
 void GameManager::finishTutorial() { NOT_BUILT(); }
-void GameManager::sendVillagerOnOff() { NOT_BUILT(); }
-void GameManager::rewardQuest(THQuest*) { NOT_BUILT(); }
-void GameManager::rewardWeeklyQuest(THQuest*, THQuest*) { NOT_BUILT(); }
-void GameManager::setLevel(int, bool) { NOT_BUILT(); }
-int GameManager::countOnceObject(int)
+
+void GameManager::sendVillagerOnOff() { userStateManager_->villagerOnOff(); }
+void GameManager::rewardQuest(THQuest* quest) { userStateManager_->rewardQuest(quest->getQuestId()); }
+void GameManager::rewardWeeklyQuest(THQuest* quest, THQuest* next)
 {
-    NOT_BUILT();
-    return {};
+    userStateManager_->rewardWeeklyQuest(quest->getQuestId(), next ? next->getQuestId() : 0);
 }
-void GameManager::doAtOnce(int, Dictionary*) { NOT_BUILT(); }
-void GameManager::forceDropVillager() { NOT_BUILT(); }
-void GameManager::menuInfoSelected() { NOT_BUILT(); }
-void GameManager::inviteKakaoFriend(const std::string&, const std::string&, SocialFriendsInviteItem*)
+void GameManager::setLevel(int level, bool levelUp) { userStateManager_->updateUserLevel(level, levelUp); }
+int GameManager::countOnceObject(int kind) { return AtOnceDoManager::shareInstance()->countOnceObject(kind); }
+void GameManager::doAtOnce(int kind, Dictionary* data)
 {
-    NOT_BUILT();
+    AtOnceDoManager::shareInstance()->doAtOnce(kind, data);
 }
-void GameManager::inviteKakaoFriendResult(bool) { NOT_BUILT(); }
-void GameManager::awakeSleepKakaoFriend(const std::string&, const std::string&) { NOT_BUILT(); }
-void GameManager::inviteMarketKakaoFriend(const std::string&) { NOT_BUILT(); }
-void GameManager::noticeBuyMarketKakao(const std::string&, const std::string&) { NOT_BUILT(); }
-void GameManager::sendFarmStayKakaoMsg(const std::string&, const std::string&, const std::string&)
+void GameManager::forceDropVillager() { screens()->forceDropVillager(); }
+void GameManager::menuInfoSelected() { screens()->menuInfoSelected(); }
+
+// --- Analytics and offer wall
+
+void GameManager::partytrackSendEvent(int event)
 {
-    NOT_BUILT();
+    tovakCallbackJNISS("partytrack_send_event", std::to_string(event));
 }
-void GameManager::sendMessageResult(bool) { NOT_BUILT(); }
-void GameManager::requestFriendResult(Array*, Array*, Array*) { NOT_BUILT(); }
-void GameManager::postWithImage(const std::string&, const std::string&) { NOT_BUILT(); }
-void GameManager::postWithoutImage(const std::string&, const std::string&, const std::string&,
-                                   const std::string&)
+
+void GameManager::afSendEventLV(int level) { tovakCallbackJNISS("af_send_event_lv", std::to_string(level)); }
+
+void GameManager::adXBuyLog(const std::string& price)
 {
-    NOT_BUILT();
+    if (!price.empty()) tovakCallbackJNISS("plugin_adx_buy_log", price);
 }
-void GameManager::postResult(int) { NOT_BUILT(); }
-void GameManager::partytrackSendEvent(int) { NOT_BUILT(); }
-void GameManager::afSendEventLV(int) { NOT_BUILT(); }
-void GameManager::adXBuyLog(const std::string&) { NOT_BUILT(); }
-void GameManager::adXAchieve(bool, const std::string&) { NOT_BUILT(); }
-void GameManager::unlockAchievement(const std::string&) { NOT_BUILT(); }
-void GameManager::sendUserLvTapjoy(int) { NOT_BUILT(); }
-void GameManager::showVideoTapjoy() { NOT_BUILT(); }
-void GameManager::showOfferWallTapjoy() { NOT_BUILT(); }
-void GameManager::adbrixRetention(int, const std::string&) { NOT_BUILT(); }
-void GameManager::adbrixBuyLog(int, const std::string&) { NOT_BUILT(); }
-void GameManager::adbrixFirstTimeExperience(const std::string&) { NOT_BUILT(); }
-void GameManager::adbrixCustomCohort(const std::string&, const std::string&) { NOT_BUILT(); }
+
+void GameManager::adXAchieve(bool reached, const std::string& name)
+{
+    if (name.empty()) return;
+    tovakCallbackJNISSSS("plugin_adx_achieve", reached ? "YES" : "NO", store()->getUserID(), name);
+}
+
+void GameManager::unlockAchievement(const std::string& name)
+{
+    tovakCallbackJNISS("google_play_unlock_achievement", name);
+}
+
+void GameManager::sendUserLvTapjoy(int level)
+{
+    tovakCallbackJNISS("user_level_tapjoy", std::to_string(level));
+}
+
+void GameManager::showVideoTapjoy() { openOfferWall("show_video_tapjoy"); }
+void GameManager::showOfferWallTapjoy() { openOfferWall("show_offerwall_tapjoy"); }
+
+void GameManager::openOfferWall(const char* command)
+{
+    screens()->setOfferWall(true);
+    tovakCallbackJNISS(command, store()->getUserID());
+}
+
 std::string GameManager::getAdItemName(bool, int) const
 {
     NOT_BUILT();
     return {};
 }
-void GameManager::answerFarmStayMessage(bool) { NOT_BUILT(); }

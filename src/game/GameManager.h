@@ -131,10 +131,10 @@ public:
     void registPulse(TillhavenObject* object);
     void unRegistPulse(TillhavenObject* object);
     int64_t getObjectUniqueId();
-    void setEditmode(bool on);
-    bool isEditMode() const;
-    void setPublishMode(bool on);
-    bool getPublishMode() const;
+    void setEditmode(bool on) { editMode_ = on; }  // of the friends' window
+    bool isEditMode() const { return editMode_; }
+    void setPublishMode(bool on) { publishMode_ = on; }  // the player allowed posts with pictures
+    bool getPublishMode() const { return publishMode_; }
     void sendPushToken();
     void sendDeviceToken(const std::string& token);
     void setDeviceToken(const std::string& token);
@@ -203,10 +203,10 @@ public:
     void showVideoTapjoy();
     void showOfferWallTapjoy();
     void showTapjoy() {}
-    void adbrixRetention(int item, const std::string& suffix);
-    void adbrixBuyLog(int item, const std::string& text);
-    void adbrixFirstTimeExperience(const std::string& name);
-    void adbrixCustomCohort(const std::string& cohort, const std::string& value);
+    void adbrixRetention(int /*item*/, const std::string& /*suffix*/) {}
+    void adbrixBuyLog(int /*item*/, const std::string& /*text*/) {}
+    void adbrixFirstTimeExperience(const std::string& /*name*/) {}
+    void adbrixCustomCohort(const std::string& /*cohort*/, const std::string& /*value*/) {}
     void adbrixShowNotice() {}
     std::string getAdItemName(bool, int item) const;
 
@@ -242,6 +242,19 @@ private:
     void restorePreviewedTown();
     void forgetPlayer();
 
+    // --- GameManagerTowns.cpp
+    void showOwnLoading();
+
+    // --- GameManagerSocial.cpp
+    struct StayMessage {
+        std::string userId, name, farm;
+        bool sent = false;
+    };
+    std::string senderName() const;
+    void sendToFriend(const std::string& id, const std::string& text);
+
+    void openOfferWall(const char* command);
+
     Owed owed_ = Owed::Nothing;
     Ref<UserStateManager> userStateManager_;
     Ref<PulseManager> pulseManager_;
@@ -252,6 +265,9 @@ private:
     std::unique_ptr<AESUtil> cipher_;
 
     bool tutoAfterUpdate_ = false, introShown_ = false, playingIntro_ = false, playingMusic_ = false;
+    bool editMode_ = false, publishMode_ = false;
+    StayMessage farmStayMessage_;
+    Ref<SocialFriendsInviteItem> invited_;  // whose cell waits for the invitation's result
     bool townBuilt_ = false, dataReady_ = false, notAgreed_ = false, languageSet_ = false;
     bool downloadAwaitsScene_ = false, quietUpdateCheck_ = false;
     KD_LOGIN_TYPE savedLogin_ = FirstLogin;

@@ -35,16 +35,7 @@ constexpr NPC_BTN_TYPE kOkButton = 2;
 
 void openStorePage() { tovakCallbackJNISS("open_browser_url", build::kStorePage); }
 
-// An alert with one button that tells something.
-void tellText(const std::string& text, ITHAlertView* listener = nullptr, int tag = 0)
-{
-    auto alert = make<THAlertView>();
-    alert->initWithType(1, 1, text, listener);
-    if (tag) alert->setTag(tag);
-    alert->show();
-}
-
-void tellKey(const char* key) { tellText(store()->getLocaleString(key)); }
+void tellKey(const char* key) { THAlertView::notify(store()->getLocaleString(key)); }
 
 }  // namespace
 
@@ -298,24 +289,24 @@ void GameManager::showSecretFarmstayError() { tellKey("0427"); }
 void GameManager::showMAXGoldError() { tellKey("0298"); }
 void GameManager::showMAXHeartError() { tellKey("0299"); }
 void GameManager::showMAXStorageError() { tellKey("0283"); }
-void GameManager::showFriendGiftError() { tellText(store()->getLocaleString("0304"), this); }
+void GameManager::showFriendGiftError() { THAlertView::notify(store()->getLocaleString("0304"), this); }
 void GameManager::showInviteFacebookResult(bool ok) { tellKey(ok ? "9332" : "9333"); }
 
 void GameManager::showAddFriendError()
 {
-    tellText(format(store()->getLocaleString("0265"), store()->getMaxFrnCount()));
+    THAlertView::notify(format(store()->getLocaleString("0265"), store()->getMaxFrnCount()));
 }
 
 void GameManager::showMarketLevelError()
 {
     constexpr int kMarketFromLevel = 15;
-    tellText(format(store()->getLocaleString("9331"), kMarketFromLevel), this, MarketLevel);
+    THAlertView::notify(format(store()->getLocaleString("9331"), kMarketFromLevel), this, MarketLevel);
 }
 
 void GameManager::openPurchaseInventoryError()
 {
     screens()->closeIndicatorView();
-    tellText(store()->getDefineString("D062"), nullptr, PurchaseInventory);
+    THAlertView::notify(store()->getDefineString("D062"), nullptr, PurchaseInventory);
 }
 
 namespace {
@@ -341,22 +332,22 @@ std::string cannotStore(int kind, int alone, const char* aloneText, const char* 
 
 void GameManager::showProductionItemToStorageErr(int kind)
 {
-    tellText(cannotStore(kind, 4240, "4241", "4225",
-                         {{0, "0551"}, {2, "0552"}, {3, "0553"}, {4, "0553"}, {26, "0554"}}));
+    THAlertView::notify(cannotStore(kind, 4240, "4241", "4225",
+                                    {{0, "0551"}, {2, "0552"}, {3, "0553"}, {4, "0553"}, {26, "0554"}}));
 }
 
 void GameManager::showFieldItemToStorageErr(int kind)
 {
-    tellText(cannotStore(kind, 0, "4172", "4176",
-                         {{6, "0351"},
-                          {7, "0349"},
-                          {10, "0355"},
-                          {12, "0347"},
-                          {13, "0348"},
-                          {14, "0353"},
-                          {16, "0354"},
-                          {17, "0352"},
-                          {18, "0350"},
-                          {21, "0356"},
-                          {22, "0359"}}));
+    THAlertView::notify(cannotStore(kind, 0, "4172", "4176",
+                                    {{6, "0351"},
+                                     {7, "0349"},
+                                     {10, "0355"},
+                                     {12, "0347"},
+                                     {13, "0348"},
+                                     {14, "0353"},
+                                     {16, "0354"},
+                                     {17, "0352"},
+                                     {18, "0350"},
+                                     {21, "0356"},
+                                     {22, "0359"}}));
 }
