@@ -1,22 +1,55 @@
 #include "host/LocalGameServer.h"
 
+#include <algorithm>
+#include <cstdlib>
 #include <utility>
 
+#include "data/DataManager.h"
 #include "data/JsonUtil.h"
+#include "engine/Clock.h"
 #include "engine/Files.h"
+
+namespace {
+constexpr const char* kBeforeLogin[] = {"setLogin", "getpolicy", "getguestkey", "chkauthchange"};
+}
+
+std::string serverTime() { return std::to_string(Clock::now().seconds); }
+
+std::string typedText(std::string_view sent)
+{
+    std::string text;
+    for (size_t i = 0; i < sent.size(); ++i) {
+        bool escaped = sent[i] == '%' && i + 2 < sent.size();
+        if (escaped) {
+            text += static_cast<char>(std::strtol(std::string(sent.substr(i + 1, 2)).c_str(), nullptr, 16));
+            i += 2;
+        } else {
+            text += sent[i] == '+' ? ' ' : sent[i];
+        }
+    }
+    return text;
+}
 
 LocalReply LocalReply::refusal(const std::string& code, const std::string& message)
 {
-    auto data = make<Dictionary>();
-    data->set("errcode", code);
-    data->set("message", message);
-    return {false, std::move(data)};
+    return {false, record({{"errcode", code}, {"message", message}})};
 }
+
+LocalReply LocalReply::cantPay()
+{
+    return refusal("ER003", DataManager::shareInstance()->getLocaleString("0442"));
+}
+
+LocalReply LocalReply::unknown() { return refusal("ER003", "D011"); }
 
 LocalGameServer::LocalGameServer(const std::string& folder)
     : folder_(folder + "server/"), account_(folder_ + "account.json")
 {
-    addLoginActs(acts_);
+    for (auto* add : {addLoginActs, addFieldActs, addTownActs, addShopActs, addBoxActs, addStoreActs,
+                      addQuestActs, addTrainActs, addVillagerActs, addFriendActs, addProfileActs,
+                      addMessageActs, addStayActs, addMarketActs, addCookActs}) {
+        add(acts_);
+    }
 }
 
 std::string LocalGameServer::answer(const std::string& request)
@@ -36,15 +69,40 @@ std::string LocalGameServer::answer(const std::string& request)
 
 std::string LocalGameServer::reply(const std::string& act, const Dictionary& parameters)
 {
-    auto found = acts_.find(act);
-    if (found == acts_.end()) log("local server: unknown act \"%s\"", act);
-    LocalReply result =
-        found == acts_.end() ? LocalReply::refusal("ER000") : found->second(account_, parameters);
+    account_.save();  // what a refused act goes back to
+    LocalReply result = perform(act, parameters);
+    if (result.done) {
+        if (account_.user()) complete(parameters, *result.data);
+    } else {
+        account_.revert();
+    }
+    auto envelope = record({{"retv", result.done ? "true" : "false"}, {"data", result.data}});
+    account_.change();
+    account_.save();
+    return JsonUtil::makeString(envelope);
+}
 
-    auto reply = make<Dictionary>();
-    reply->set("retv", result.done ? "true" : "false");
-    reply->set("data", result.data);
-    return JsonUtil::makeString(reply);
+LocalReply LocalGameServer::perform(const std::string& act, const Dictionary& parameters)
+{
+    auto found = acts_.find(act);
+    if (found == acts_.end()) {
+        log("local server: unknown act \"%s\"", act);
+        return LocalReply::refusal("ER000");
+    }
+    bool open = std::ranges::find(kBeforeLogin, act) != std::end(kBeforeLogin);
+    if (!open && !account_.user()) return LocalReply::refusal("ERLOGIN", "D011");
+    return found->second(account_, parameters);
+}
+
+// What every act may carry, and every reply.
+void LocalGameServer::complete(const Dictionary& parameters, Dictionary& data)
+{
+    if (parameters.has("tutorialStep")) account_.user()->set("tutorial", parameters.text("tutorialStep"));
+    noteQuestProgress(account_, parameters.array("questInfo"));
+    if (data.has("userInfo")) return;
+    auto purse = account_.purse();
+    if (purse->boolean("lvup") && !data.has("questInfo")) data.set("questInfo", openQuests(account_));
+    data.set("userInfo", purse);
 }
 
 std::vector<std::string> LocalGameServer::takeRequests() { return std::exchange(requests_, {}); }
@@ -68,10 +126,9 @@ Ref<Dictionary> LocalGameServer::keepPicture(int slot, const std::string& bytes)
     for (auto& each : {name, "thum_" + name}) Files::shared().write(folder_ + each, bytes);
 
     std::string address = std::string(kAddress) + "/thum_" + name;
-    Ref<Dictionary> profile = account_.root()->dictionary("profile");
-    if (!profile) account_.root()->set("profile", profile = make<Dictionary>());
-    profile->set("pic", address);
-    profile->set("picthum", address);
+    account_.part("photos")->set(std::to_string(slot), address);
+    if (user->text("pic").empty()) user->set("pic", address);
     account_.change();
-    return profile;
+    account_.save();
+    return record({{"pic", address}, {"picthum", address}});
 }

@@ -4,25 +4,71 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "data/AESUtil.h"
 #include "host/LocalAccount.h"
+#include "host/Records.h"
 
 // What the server answers to one act: the data of a success, or the reason of a refusal.
 struct LocalReply {
     bool done = true;
     Ref<Dictionary> data;
 
-    static LocalReply success(Ref<Dictionary> data) { return {true, std::move(data)}; }
+    static LocalReply success(Ref<Dictionary> data = make<Dictionary>()) { return {true, std::move(data)}; }
     static LocalReply refusal(const std::string& code, const std::string& message = {});
+    static LocalReply cantPay();  // of money, hearts or things
+    static LocalReply unknown();  // asks for something that isn't there
 };
 
 using LocalAct = std::function<LocalReply(LocalAccount& account, const Dictionary& parameters)>;
 using LocalActs = std::map<std::string, LocalAct>;
 
-// Every file of acts adds its own, and LocalGameServer.cpp lists the files.
+// Every file of acts adds its own, and LocalGameServer.cpp lists the files. An act is only called for a
+// player who has logged in, and what it has changed is forgotten when it refuses.
 void addLoginActs(LocalActs& acts);
+void addFieldActs(LocalActs& acts);
+void addTownActs(LocalActs& acts);
+void addShopActs(LocalActs& acts);
+void addBoxActs(LocalActs& acts);
+void addStoreActs(LocalActs& acts);
+void addQuestActs(LocalActs& acts);
+void addTrainActs(LocalActs& acts);
+void addVillagerActs(LocalActs& acts);
+void addFriendActs(LocalActs& acts);
+void addProfileActs(LocalActs& acts);
+void addMessageActs(LocalActs& acts);
+void addStayActs(LocalActs& acts);
+void addMarketActs(LocalActs& acts);
+void addCookActs(LocalActs& acts);
+
+// What login and reload tell of the single subjects, written by the file that has its acts.
+Ref<Array> openQuests(LocalAccount& account);
+void noteQuestProgress(LocalAccount& account, const Array* records);
+void noteVisit(LocalAccount& account);  // the one thing that the game leaves to the server to count
+void tellTrains(LocalAccount& account, Dictionary& data);
+void tellVillagers(LocalAccount& account, Dictionary& data);
+void tellFriends(LocalAccount& account, Dictionary& data);
+void tellMessages(LocalAccount& account, Dictionary& data);
+void tellStays(LocalAccount& account, Dictionary& data, const char* listKey);
+Ref<Dictionary> coupleInfo(LocalAccount& account);
+void tellGuestBook(LocalAccount& account, const std::string& owner, Dictionary& data);
+Ref<Array> stallOf(LocalAccount& account, const std::string& owner);
+void tellKitchen(LocalAccount& account, Dictionary& data);
+void tellCoupons(LocalAccount& account, Dictionary& data);
+void tellOffers(LocalAccount& account, Dictionary& data);
+
+// A message of the message centre, with something to take out of it. Type: N news, G and R gifts, Q question.
+struct LocalGift {
+    std::string type;  // as of LocalAccount::reward; "": nothing
+    int id = 0, amount = 0;
+};
+void writeMessage(LocalAccount& account, const std::string& type, const std::string& title,
+                  const std::string& text, const LocalGift& gift = {});
+
+std::string serverTime();                      // seconds
+std::string typedText(std::string_view sent);  // what a player wrote, as it was before it was URL-encoded
 
 // The game server of a game without a network: reads the same encrypted requests as the real one, keeps one
 // account and answers each act in the form that the game reads.
@@ -40,6 +86,7 @@ public:
 
     LocalAccount& account() { return account_; }
     std::vector<std::string> takeRequests();  // since the last look, as "act {parameters}"
+    bool knows(const std::string& act) const { return acts_.contains(act); }
 
     // For tests: the next reply to this act, as it stands.
     void replyOnce(const std::string& act, const std::string& reply) { prepared_.emplace(act, reply); }
@@ -47,6 +94,8 @@ public:
 
 private:
     std::string reply(const std::string& act, const Dictionary& parameters);
+    LocalReply perform(const std::string& act, const Dictionary& parameters);
+    void complete(const Dictionary& parameters, Dictionary& data);
 
     std::string folder_;
     AESUtil cipher_;

@@ -1,4 +1,6 @@
+#include "data/DataManager.h"
 #include "data/JsonUtil.h"
+#include "data/MapObj.h"
 #include "engine/Clock.h"
 #include "host/LocalGameServer.h"
 
@@ -16,13 +18,14 @@ constexpr Placed kFirstTown[] = {
     {2, 201, kThirsty, 20, 10}, {2, 201, kThirsty, 20, 13},
 };
 constexpr int kRoad = 701, kRoadRow = 8, kRoadFrom = 4, kRoadTo = 20;
+constexpr int kStartCash = 7, kStartGold = 8;  // of the cash table
 
 constexpr const char* kNewPlayer = R"({
     "newAccount": "N",
     "userInfo": {
         "host": "game", "uid": "1001", "nick": "Farmer", "pic": "", "word": "", "tutorial": "1000",
-        "lv": "1", "exp": "0", "gold": "5000", "cash": "50", "heart": "20", "coupon": "0", "market": "6",
-        "dailyCnt": "0", "homeLv": "1", "homeTc": "100", "friendsCnt": "0", "followerCnt": "0",
+        "lv": "1", "exp": "0", "heart": "20", "coupon": "0", "market": "4",
+        "dailyCnt": "0", "homeLv": "1", "homeTc": "100", "todayVisitCnt": "0",
         "inven": [], "storage": [], "vault": [], "landmark": [], "objextend": [],
         "town": [{"id": "1", "flag": "1", "objId": "0", "mapSize": "24", "tile": "1101", "bg": "1001",
                   "mapInfo": [], "tileInfo": []}]
@@ -32,7 +35,10 @@ constexpr const char* kNewPlayer = R"({
 Ref<Dictionary> newPlayer()
 {
     auto player = JsonUtil::parse(kNewPlayer);
-    Array* objects = player->dictionary("userInfo")->array("town")->at<Dictionary>(0)->array("mapInfo");
+    auto* user = player->dictionary("userInfo");
+    user->set("gold", std::to_string(DataManager::shareInstance()->getCashInfo(kStartGold)));
+    user->set("cash", std::to_string(DataManager::shareInstance()->getCashInfo(kStartCash)));
+    Array* objects = user->array("town")->at<Dictionary>(0)->array("mapInfo");
     auto place = [&](const Placed& one) {
         objects->add(format("%d|%d|%d|%s|%d|0|0|0|%d|%d|false|%d", objects->count() + 1, one.type, one.object,
                             one.state == 0 ? "true" : "false", one.state, one.column, one.row,
@@ -43,42 +49,122 @@ Ref<Dictionary> newPlayer()
     return player;
 }
 
-std::string serverTime() { return std::to_string(Clock::now().seconds); }
+// Every day with a login brings the next daily bonus nearer.
+void countDay(LocalAccount& account)
+{
+    if (!account.spendDaily("login", 1)) return;
+    account.user()->set("dailyCnt", std::to_string(account.user()->integer("dailyCnt") + 1));
+}
+
+// What login and reload have in common.
+Ref<Dictionary> everything(LocalAccount& account, const char* stays)
+{
+    auto data = record({{"userInfo", account.user()->copy()}, {"serverTime", serverTime()}});
+    tellVillagers(account, *data);
+    tellFriends(account, *data);
+    tellMessages(account, *data);
+    tellStays(account, *data, stays);
+    tellCoupons(account, *data);
+    tellTrains(account, *data);
+    tellKitchen(account, *data);
+    tellOffers(account, *data);
+    return data;
+}
 
 // Whoever logs in is the one player, with any provider: there is nobody else to be.
 LocalReply setLogin(LocalAccount& account, const Dictionary& parameters)
 {
     if (parameters.text("kakaoID").empty()) return LocalReply::refusal("ERLOGIN", "D011");
     if (!account.user()) account.replace(newPlayer());
+    countDay(account);
 
-    auto data = account.root()->copy();
-    auto hosts = make<Dictionary>();
-    hosts->set("game", LocalGameServer::kAddress);
-    data->set("hosts", hosts);
+    auto data = everything(account, "farmstays");
+    data->set("newAccount", account.root()->text("newAccount"));
+    data->set("hosts", record({{"game", LocalGameServer::kAddress}}));
     data->set("token", "local-" + parameters.text("kakaoID"));
-    data->set("serverTime", serverTime());
+    data->set("questInfo", openQuests(account));
     return LocalReply::success(data);
 }
 
-// The town as it stands, for a player who comes back to the app; without "type" only the time is wanted.
+// For a player who comes back to the app or home; without "type" only the time is wanted.
 LocalReply getRecentData(LocalAccount& account, const Dictionary& parameters)
 {
-    if (!account.user()) return LocalReply::refusal("ERLOGIN", "D011");
-    auto data = make<Dictionary>();
-    if (parameters.has("type")) data->set("userInfo", account.user());
-    data->set("serverTime", serverTime());
+    if (!parameters.has("type")) return LocalReply::success(record({{"serverTime", serverTime()}}));
+    countDay(account);
+    auto data = everything(account, "farmstayList");
+    data->set("todayVisitCnt", account.user()->text("todayVisitCnt"));
     return LocalReply::success(data);
 }
 
-// The store asks for this key with every purchase.
-LocalReply getAndpk(LocalAccount&, const Dictionary&)
+LocalReply openMultiTown(LocalAccount& account, const Dictionary& parameters)
 {
-    auto data = make<Dictionary>();
-    data->set("pk", "desktop-store-key");
-    return LocalReply::success(data);
+    std::string objectId = parameters.text("objId");
+    Ref<MapObj> offer = DataManager::shareInstance()->getObjectInfoByID(toInt(objectId));
+    Array* towns = LocalAccount::list(account.user(), "town");
+    if (!offer || findRecord(towns, "objId", objectId)) return LocalReply::unknown();
+    if (!account.buy(offer, parameters.text("ordTp") == "C" ? "C" : "G")) return LocalReply::cantPay();
+
+    auto* first = towns->at<Dictionary>(0);
+    auto town = record({{"id", towns->count() + 1},
+                        {"flag", "0"},
+                        {"objId", objectId},
+                        {"mapSize", offer->getObjWidth()},
+                        {"tile", first->text("tile")},
+                        {"bg", first->text("bg")},
+                        {"mapInfo", make<Array>()},
+                        {"tileInfo", make<Array>()}});
+    towns->add(town);
+    auto user = account.purse();
+    user->set("newTown", town);
+    return LocalReply::success(record({{"userInfo", user}}));
 }
 
-LocalReply takeNote(LocalAccount&, const Dictionary&) { return LocalReply::success(make<Dictionary>()); }
+// Two logins of one player: both lead to the same town.
+LocalReply chkauthchange(LocalAccount& account, const Dictionary& parameters)
+{
+    if (!account.user()) return LocalReply::refusal("ERLOGIN", "D011");
+    auto player = make<Dictionary>();
+    for (const char* key : {"uid", "nick", "lv", "gold", "cash", "pic"}) {
+        player->set(key, account.user()->text(key));
+    }
+    auto checked = player->copy();
+    checked->set("idpid", parameters.text("chkID"));
+    return LocalReply::success(record({{"nowIDInfo", player}, {"chkIDInfo", checked}}));
+}
+
+LocalReply getpolicy(LocalAccount&, const Dictionary&)
+{
+    constexpr const char* kTerms = "Tillhaven runs on this machine alone. Be kind to your neighbours.";
+    constexpr const char* kPrivacy = "Everything that you do here stays in your own folder.";
+    return LocalReply::success(record({{"policy_terms", kTerms}, {"policy_private", kPrivacy}}));
+}
+
+LocalReply getguestkey(LocalAccount& account, const Dictionary&)
+{
+    return LocalReply::success(record({{"gkey", format("guest-%lld", account.nextNumber())}}));
+}
+
+LocalReply setLanguage(LocalAccount& account, const Dictionary& parameters)
+{
+    account.user()->set("lang", parameters.text("language"));
+    return LocalReply::success(record({{"language", parameters.text("language")}}));
+}
+
+// The next login begins a new town.
+LocalReply setwithdrawal(LocalAccount& account, const Dictionary& parameters)
+{
+    if (parameters.text("uid") != account.user()->text("uid")) return LocalReply::unknown();
+    account.replace(make<Dictionary>());
+    return LocalReply::success();
+}
+
+LocalReply setTutorialComplete(LocalAccount& account, const Dictionary&)
+{
+    account.user()->set("tutorial", "1000");
+    return LocalReply::success();
+}
+
+LocalReply takeNote(LocalAccount&, const Dictionary&) { return LocalReply::success(); }
 
 }  // namespace
 
@@ -86,7 +172,13 @@ void addLoginActs(LocalActs& acts)
 {
     acts["setLogin"] = setLogin;
     acts["getRecentData"] = getRecentData;
-    acts["getAndpk"] = getAndpk;
+    acts["openMultiTown"] = openMultiTown;
+    acts["chkauthchange"] = chkauthchange;
+    acts["getpolicy"] = getpolicy;
+    acts["getguestkey"] = getguestkey;
+    acts["setLanguage"] = setLanguage;
+    acts["setwithdrawal"] = setwithdrawal;
+    acts["setTutorialComplete"] = setTutorialComplete;
     acts["setToken"] = takeNote;
-    acts["getAllFriendKakaoIDs"] = takeNote;  // nobody's friends play elsewhere
+    acts["setLogOut"] = takeNote;
 }

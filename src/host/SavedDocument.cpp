@@ -13,6 +13,7 @@ SavedDocument::SavedDocument(std::string file) : file_(std::move(file))
         files.write(file_ + ".damaged", *text);
     }
     if (!root_) root_ = make<Dictionary>();
+    saved_ = JsonUtil::makeString(root_);
 }
 
 SavedDocument::~SavedDocument() { save(); }
@@ -20,9 +21,13 @@ SavedDocument::~SavedDocument() { save(); }
 void SavedDocument::save()
 {
     if (!changed_) return;
-    changed_ = !Files::shared().write(file_, JsonUtil::makeString(root_), true);
+    std::string text = JsonUtil::makeString(root_);
+    changed_ = text != saved_ && !Files::shared().write(file_, text, true);
     if (changed_) log("can't write %s", file_);
+    saved_ = std::move(text);
 }
+
+void SavedDocument::revert() { root_ = JsonUtil::parse(saved_); }
 
 void SavedDocument::replace(Ref<Dictionary> root)
 {

@@ -13,10 +13,12 @@ public:
     Dictionary* root() const { return root_; }
     void change() { changed_ = true; }  // after every change, so that it is written
     void save();
+    void revert();  // to what was saved last
     void replace(Ref<Dictionary> root);
 
 private:
     std::string file_;
     Ref<Dictionary> root_;
+    std::string saved_;
     bool changed_ = false;
 };

@@ -1,0 +1,270 @@
+#include "host/LocalAccount.h"
+
+#include <algorithm>
+#include <map>
+
+#include "data/DataManager.h"
+#include "data/MapObj.h"
+#include "data/Util.h"
+#include "engine/Clock.h"
+#include "host/Records.h"
+
+namespace {
+
+enum Stack { Id, Step, Amount, StackFields };
+constexpr int64_t kMostGold = 999'999'999;
+constexpr int kLevelUpCash = 9, kHighestStep = 9;
+
+DataManager* tables() { return DataManager::shareInstance(); }
+
+const char* keyOf(const std::string& currency)
+{
+    constexpr std::pair<char, const char*> kKeys[] = {
+        {'G', "gold"}, {'C', "cash"}, {'H', "heart"}, {'E', "exp"}, {'U', "coupon"}};
+    for (auto& [letter, key] : kKeys) {
+        if (currency.size() == 1 && currency[0] == letter) return key;
+    }
+    return nullptr;
+}
+
+std::string stackStart(int id, int step) { return format("%d|%d|", id, step); }
+
+int indexOfUid(const Array* list, int64_t uid)
+{
+    std::string start = std::to_string(uid) + "|";
+    for (int i = 0; list && i < list->count(); ++i) {
+        if (list->textAt(i).starts_with(start)) return i;
+    }
+    return -1;
+}
+
+}  // namespace
+
+Array* LocalAccount::list(Dictionary* of, const char* key)
+{
+    if (!of->array(key)) of->set(key, make<Array>());
+    return of->array(key);
+}
+
+Array* LocalAccount::list(const char* key) const { return list(root(), key); }
+
+Dictionary* LocalAccount::part(const char* key) const
+{
+    if (!root()->dictionary(key)) root()->set(key, make<Dictionary>());
+    return root()->dictionary(key);
+}
+
+int64_t LocalAccount::nextNumber()
+{
+    int64_t next = std::max<int64_t>(root()->integer64("lastNumber"), 1000) + 1;
+    root()->set("lastNumber", std::to_string(next));
+    return next;
+}
+
+Dictionary* LocalAccount::today() const
+{
+    auto* today = part("today");
+    std::string day = std::to_string(Clock::now().seconds / 86400);
+    if (today->text("day") != day) {
+        today->clear();
+        today->set("day", day);
+    }
+    return today;
+}
+
+int LocalAccount::leftToday(const std::string& what, int most) const
+{
+    return std::max(0, most - today()->integer(what));
+}
+
+int LocalAccount::spendDaily(const std::string& what, int most)
+{
+    int left = leftToday(what, most);
+    if (left > 0) today()->set(what, std::to_string(most - left + 1));
+    return left;
+}
+
+int64_t LocalAccount::has(const std::string& currency) const
+{
+    const char* key = keyOf(currency);
+    return key ? user()->integer64(key) : 0;
+}
+
+bool LocalAccount::pay(const std::string& currency, int64_t amount)
+{
+    const char* key = keyOf(currency);
+    if (!key || amount < 0 || has(currency) < amount) return false;
+    user()->set(key, std::to_string(has(currency) - amount));
+    return true;
+}
+
+void LocalAccount::give(const std::string& currency, int64_t amount)
+{
+    const char* key = keyOf(currency);
+    if (!key || amount <= 0) return;
+    int64_t now = has(currency) + amount;
+    if (currency == "G") now = std::min(now, kMostGold);
+    if (currency == "H") now = std::min<int64_t>(now, tables()->getMaxHeartCount());
+    user()->set(key, std::to_string(now));
+    if (currency != "E") return;
+
+    int before = user()->integer("lv"), level = std::max(before, tables()->getLevelFromExp(now));
+    if (level == before) return;
+    levelRose_ = true;
+    user()->set("lv", std::to_string(level));
+    give("C", int64_t(tables()->getCashInfo(kLevelUpCash)) * (level - before));
+}
+
+bool LocalAccount::buy(const MapObj* thing, const std::string& currencies)
+{
+    const std::map<char, int> prices = {
+        {'G', thing->getBuy_gamecash()}, {'C', thing->getBuy_hardcash()}, {'H', thing->getBuy_heart()}};
+    bool free = true;
+    for (char currency : currencies) {
+        int price = prices.at(currency);
+        if (price < 1) continue;
+        free = false;
+        if (pay(std::string(1, currency), price)) return true;
+    }
+    return free;
+}
+
+Ref<Dictionary> LocalAccount::purse()
+{
+    auto purse = make<Dictionary>();
+    for (const char* key : {"gold", "cash", "heart", "exp", "coupon", "market", "lv"})
+        purse->set(key, user()->text(key));
+    if (user()->has("grade_end")) purse->set("grade_end", user()->text("grade_end"));
+    purse->set("lvup", std::exchange(levelRose_, false) ? "Y" : "N");
+    return purse;
+}
+
+int LocalAccount::count(const char* place, int id) const
+{
+    int count = 0;
+    for (auto& stack : all<String>(user()->array(place))) {
+        auto fields = Util::DodelimiterValue(stack->get());
+        if (toInt(fields->textAt(Id)) == id) count += toInt(fields->textAt(Amount));
+    }
+    return count;
+}
+
+bool LocalAccount::take(const char* place, int id, int amount, int step)
+{
+    Array* stacks = list(user(), place);
+    for (int i = 0; i < stacks->count(); ++i) {
+        std::string start = stackStart(id, step), stack = stacks->textAt(i);
+        if (!stack.starts_with(start)) continue;
+        int left = toInt(stack.substr(start.size())) - amount;
+        if (left < 0 || amount < 0) return false;
+        if (left == 0)
+            stacks->removeAt(i);
+        else
+            stacks->replace(i, engine::text(start + std::to_string(left)));
+        return true;
+    }
+    return amount == 0;
+}
+
+bool LocalAccount::take(const char* place, int id, int amount)
+{
+    if (amount < 0 || count(place, id) < amount) return false;
+    for (int step = 0; step <= kHighestStep && amount > 0; ++step) {
+        for (auto& stack : all<String>(user()->array(place))) {
+            std::string start = stackStart(id, step);
+            if (!stack->get().starts_with(start)) continue;
+            int part = std::min(amount, toInt(stack->get().substr(start.size())));
+            take(place, id, part, step);
+            amount -= part;
+        }
+    }
+    return true;
+}
+
+void LocalAccount::put(const char* place, int id, int amount, int step)
+{
+    if (amount <= 0) return;
+    Array* stacks = list(user(), place);
+    std::string start = stackStart(id, step);
+    for (int i = 0; i < stacks->count(); ++i) {
+        std::string stack = stacks->textAt(i);
+        if (!stack.starts_with(start)) continue;
+        int sum = toInt(stack.substr(start.size())) + amount;
+        return stacks->replace(i, engine::text(start + std::to_string(sum)));
+    }
+    stacks->add(start + std::to_string(amount));
+}
+
+void LocalAccount::reward(const std::string& type, int id, int amount)
+{
+    if (type == "P") {
+        if (Ref<MapObj> source = tables()->getObjectInfoByID(id))
+            put("inven", source->getProduct_id(), amount);
+    } else if (type == "I") {
+        put("storage", id, amount);
+    } else {
+        give(type, amount);
+    }
+}
+
+Dictionary* LocalAccount::town(const std::string& id) const
+{
+    return findRecord(user()->array("town"), "id", id);
+}
+
+Ref<Array> LocalAccount::clothesBuffs() const
+{
+    auto buffs = make<Array>();
+    Ref<Dictionary> clothes = tables()->getVilBuffList();
+    for (auto& villager : all<Dictionary>(root()->array("villagerInfo"))) {
+        if (!villager->boolean("flag") || !clothes) continue;
+        auto* worn = clothes->dictionary(villager->text("clothSeq"));
+        for (auto& buff : all<Dictionary>(worn ? worn->array("Buff") : nullptr)) {
+            buffs->add(format("%s|%s|%s", buff->text("type"), buff->text("value1"), buff->text("value2")));
+        }
+    }
+    return buffs;
+}
+
+double LocalAccount::clothesBuff(int kind) const
+{
+    enum { Kind, Percent };
+    double buff = 0;  // the last one of a kind holds, as in the game
+    for (auto& entry : all<String>(clothesBuffs())) {
+        auto fields = Util::DodelimiterValue(entry->get());
+        if (toInt(fields->textAt(Kind)) == kind) buff = toInt(fields->textAt(Percent)) / 100.0;
+    }
+    return buff;
+}
+
+namespace placed {
+
+Ref<MapObj> find(const Array* list, int64_t uid)
+{
+    int index = indexOfUid(list, uid);
+    return index < 0 ? nullptr : MapObj::mapObjWithString(list->textAt(index));
+}
+
+void put(Array* list, const MapObj* object)
+{
+    int index = indexOfUid(list, object->getUid());
+    std::string text = object->getObjectString();
+    if (index < 0)
+        list->add(text);
+    else
+        list->replace(index, engine::text(text));
+}
+
+bool remove(Array* list, int64_t uid)
+{
+    int index = indexOfUid(list, uid);
+    if (index >= 0) list->removeAt(index);
+    return index >= 0;
+}
+
+Array* listFor(Dictionary* town, const MapObj* object)
+{
+    return LocalAccount::list(town, object->getObjType() == otTile ? "tileInfo" : "mapInfo");
+}
+
+}  // namespace placed

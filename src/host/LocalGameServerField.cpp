@@ -1,0 +1,387 @@
+#include <algorithm>
+
+#include "data/DataManager.h"
+#include "data/MapObj.h"
+#include "data/Util.h"
+#include "engine/Clock.h"
+#include "host/LocalGameServer.h"
+
+// What the player does on the field. The game has done it already and tells the result; here it is checked
+// against what stands in the town and what the tables say. An object that wasn't ready for it goes back as it
+// is, so that the game corrects its own; what can't be paid is refused.
+
+namespace {
+
+constexpr int kHarvestExp = 6, kSaleGold = 1;  // buffs of clothes
+constexpr int kFinishProduction = 4, kFinishBuilding = 5;
+constexpr int kMostExtra = 20;                        // that luck or a farm stay adds to a harvest
+constexpr int64_t kStartsIn = 1500, kLate = 120'000;  // ms: what the game adds, and how long it may gather
+
+DataManager* tables() { return DataManager::shareInstance(); }
+int64_t now() { return Clock::milliseconds(); }
+
+bool isWorkshop(const MapObj* object)
+{
+    int type = object->getObjType();
+    return type == otShed || type == otFactory || type == otVault || type == otThemePark;
+}
+
+// The state that time has made of the one that was stored.
+int stateNow(const MapObj* object)
+{
+    int state = object->getState();
+    bool over = object->getEndTime() <= now();
+    if (state == osBuilding) return over ? osCompleteBuilding : osBuilding;
+    if (state >= osSeed && state <= osGrowing && over) state = osComplete;
+    bool spoilt = object->getExpireTime() > 0 && object->getExpireTime() < now() - kLate;
+    return state == osComplete && spoilt ? osWither : state;
+}
+
+// Times of a growth that has just begun: those that the game tells, unless they are too good to be true.
+void grow(MapObj* object, const MapObj* told)
+{
+    int64_t length = int64_t(object->getTime_growth()) * 1000, start = told->getStartTime();
+    bool plausible = start >= now() - kLate && start <= now() + kLate && told->getEndTime() >= start + length;
+    object->setState(osSeed);
+    object->setStartTime(plausible ? start : now() + kStartsIn);
+    object->setEndTime(plausible ? told->getEndTime() : object->getStartTime() + length);
+    if (object->getObjType() != otTree) object->setExpireTime(told->getExpireTime());
+}
+
+// An empty field again, a thirsty tree, an idle workshop.
+Ref<MapObj> emptied(const MapObj* object)
+{
+    bool crop = object->getObjType() == otCrop;
+    Ref<MapObj> next = crop ? MapObj::mapObjWithID(0) : MapObj::mapObjWithMapObj(object);
+    next->setUid(object->getUid());
+    next->setCol(object->getCol());
+    next->setRow(object->getRow());
+    next->setState(crop ? osEmpty : object->getObjType() == otTree ? osWater : osCompleteBuilding);
+    next->setStartTime(0);
+    next->setEndTime(0);
+    if (object->getObjType() != otVault) next->setExpireTime(0);
+    return next;
+}
+
+// One thing done to one object. False: it wasn't ready for it.
+struct Deed {
+    LocalAccount& account;
+    const Dictionary* entry;
+    const MapObj* told;
+    Ref<MapObj> object;
+    bool experience = true;  // bulk actions count theirs together
+    bool paid = true;
+
+    bool water()
+    {
+        if (stateNow(object) != osWater) return false;
+        if (experience) account.give("E", object->getExp_watering());
+        grow(object, told);
+        return true;
+    }
+    bool feed()
+    {
+        if (!isWorkshop(object) || stateNow(object) != osCompleteBuilding) return false;
+        for (auto& food : all<String>(object->getFoodList())) {
+            auto fields = Util::DodelimiterValue(food->get());
+            paid = paid && account.take("inven", toInt(fields->textAt(0)), toInt(fields->textAt(1)));
+        }
+        grow(object, told);
+        return true;
+    }
+    bool clean()
+    {
+        if (stateNow(object) != osWither) return false;
+        if (experience) account.give("E", object->getExp_cleaning());
+        object = emptied(object);
+        return true;
+    }
+    bool harvest()
+    {
+        // A friend's help brings a withered crop back.
+        auto* revived =
+            findRecord(account.list("friendsActionInfo"), "objID", std::to_string(object->getUid()));
+        if (stateNow(object) != osComplete && !revived) return false;
+        if (revived) account.list("friendsActionInfo")->remove(revived);
+        takeProduct();
+        if (experience && object->getObjType() != otVault) {
+            int exp = object->getExp_harvesting();
+            account.give("E", int64_t(exp + exp * account.clothesBuff(kHarvestExp)) +
+                                  object->getUpgradeExpHarvesting());
+        }
+        account.give("G", object->getHarvestGold());
+        object = emptied(object);
+        return true;
+    }
+    void takeProduct()
+    {
+        constexpr std::pair<int, const char*> kMoney[] = {{ptGold, "G"}, {ptCash, "C"}, {ptHeart, "H"}};
+        int amount = object->getProduct_amount();
+        for (auto& [type, currency] : kMoney) {
+            if (object->getProductType() == type) return account.give(currency, amount);
+        }
+        auto* stays = account.list("farmstays");
+        auto* stay = findRecord(stays, "objUid", std::to_string(object->getUid()));
+        int told = toInt(Util::DodelimiterValue(entry->text("product"))->textAt(1));
+        bool more = entry->boolean("acquire") || (stay && stay->text("status") != "Q");
+        if (more && told > amount) amount = std::min(told, amount + kMostExtra);
+        if (stay) stays->remove(stay);
+        account.put("inven", object->getProduct_id(), amount);
+    }
+    bool perform()
+    {
+        std::string type = entry->text("type");
+        return type == "water" ? water() : type == "clean" ? clean() : type == "harvest" ? harvest() : feed();
+    }
+};
+
+// Field actions, single or in bulk. What comes back under "obj" is what the game has wrong.
+LocalReply act(LocalAccount& account, const Dictionary& parameters, bool bulk)
+{
+    Dictionary* town = account.town(parameters.text("gameid"));
+    if (!town) return LocalReply::unknown();
+    Array* standing = LocalAccount::list(town, "mapInfo");
+    auto corrections = make<Array>();
+    for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
+        Ref<MapObj> told = MapObj::mapObjWithString(entry->text("objData"));
+        Ref<MapObj> object = told ? placed::find(standing, told->getUid()) : nullptr;
+        if (!object) {
+            log("local server: %s of something that doesn't stand there", entry->text("type"));
+            continue;
+        }
+        Deed deed{account, entry, told, object, !bulk};
+        if (!deed.perform())
+            corrections->add(object->getObjectString());
+        else if (!deed.paid)
+            return LocalReply::cantPay();
+        else
+            placed::put(standing, deed.object);
+    }
+    return LocalReply::success(record({{"obj", corrections}}));
+}
+
+LocalReply fieldActs(LocalAccount& account, const Dictionary& parameters)
+{
+    return act(account, parameters, false);
+}
+
+// Everything at once, for hearts. The game adds up the experience; no more than the tables allow is taken.
+LocalReply atOnce(LocalAccount& account, const Dictionary& parameters)
+{
+    constexpr std::pair<const char*, int> kKinds[] = {{"water", 1}, {"harvest", 2}, {"clean", 3}};
+    auto entries = all<Dictionary>(parameters.array("obj"));
+    int64_t most = 0;
+    for (auto& [type, price] : kKinds) {
+        if (entries.empty() || entries[0]->text("type") != type) continue;
+        if (!account.pay("H", tables()->getCashInfo(price))) return LocalReply::cantPay();
+    }
+    for (auto& entry : entries) {
+        Ref<MapObj> told = MapObj::mapObjWithString(entry->text("objData"));
+        Dictionary* town = account.town(parameters.text("gameid"));
+        Ref<MapObj> object = told && town ? placed::find(town->array("mapInfo"), told->getUid()) : nullptr;
+        if (!object) continue;
+        most += 2 * int64_t(object->getExp_watering() + object->getExp_harvesting() +
+                            object->getExp_cleaning() + object->getUpgradeExpHarvesting()) +
+                1;
+    }
+    LocalReply reply = act(account, parameters, true);
+    if (reply.done) account.give("E", std::min(most, parameters.integer64("sumExp")));
+    return reply;
+}
+
+LocalReply actSow(LocalAccount& account, const Dictionary& parameters)
+{
+    constexpr int kSowAll = 14;
+    Dictionary* town = account.town(parameters.text("gameid"));
+    if (!town) return LocalReply::unknown();
+    auto entries = all<Dictionary>(parameters.array("obj"));
+    if (parameters.text("mode") == "atonce" && !account.pay("H", tables()->getCashInfo(kSowAll))) {
+        return LocalReply::cantPay();
+    }
+    Array* standing = LocalAccount::list(town, "mapInfo");
+    int sown = 0;
+    for (auto& entry : entries) {
+        Ref<MapObj> seed = MapObj::mapObjWithString(entry->text("objData"));
+        Ref<MapObj> field = seed ? placed::find(standing, seed->getUid()) : nullptr;
+        if (!field || field->getObjType() != otEmptyField || seed->getObjType() != otCrop) continue;
+        if (!account.buy(seed, "CG")) return LocalReply::cantPay();
+        seed->setCol(field->getCol());
+        seed->setRow(field->getRow());
+        seed->setState(osWater);
+        placed::put(standing, seed);
+        ++sown;
+    }
+    return LocalReply::success(record({{"count", sown}}));
+}
+
+bool isEmptyField(const MapObj* object) { return object->getObjType() == otEmptyField; }
+
+// Back into the list that such things are kept in.
+void store(LocalAccount& account, const MapObj* object)
+{
+    int type = object->getObjType();
+    if (type == otVault)
+        placed::put(LocalAccount::list(account.user(), "vault"), object);
+    else if (type == otLandMark)
+        placed::put(LocalAccount::list(account.user(), "landmark"), object);
+    else
+        account.put("storage", object->getObjID(), 1, object->getUserUpgradeStep());
+}
+
+bool unstore(LocalAccount& account, const MapObj* object)
+{
+    int type = object->getObjType();
+    if (type == otVault || type == otLandMark) {
+        Array* kept = LocalAccount::list(account.user(), type == otVault ? "vault" : "landmark");
+        return placed::remove(kept, object->getUid());
+    }
+    return account.take("storage", object->getObjID(), 1, object->getUserUpgradeStep());
+}
+
+LocalReply fieldEdit(LocalAccount& account, const Dictionary& parameters)
+{
+    Dictionary* town = account.town(parameters.text("gameid"));
+    if (!town) return LocalReply::unknown();
+    for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
+        Ref<MapObj> told = MapObj::mapObjWithString(entry->text("objData"));
+        Array* standing = told ? placed::listFor(town, told) : nullptr;
+        Ref<MapObj> object = told ? placed::find(standing, told->getUid()) : nullptr;
+        if (!object) continue;
+        std::string edit = entry->text("exc");
+        if (edit == "move") {
+            object->setCol(told->getCol());
+            object->setRow(told->getRow());
+            object->setIsFliped(told->getIsFliped());
+            placed::put(standing, object);
+            continue;
+        }
+        if (object->getObjType() == otMyHouse) continue;
+        placed::remove(standing, object->getUid());
+        if (edit == "sell") account.give("G", object->getSell_gamecash());
+        if (edit == "store" && !isEmptyField(object)) store(account, object);
+    }
+    return LocalReply::success();
+}
+
+// "where": from the inventory (I), the storage (S), the vaults (V) or the landmarks (L); D gives nothing.
+LocalReply sellUserItems(LocalAccount& account, const Dictionary& parameters)
+{
+    for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
+        int id = entry->integer("objSeq"), amount = entry->integer("qty"), step = entry->integer("grade");
+        std::string where = entry->text("where");
+        Ref<MapObj> item = tables()->getObjectInfoByID(id);
+        if (!item || amount < 1) return LocalReply::unknown();
+        item->setUserUpgradeStep(step);
+        item->setUid(entry->integer64("objID"));
+        bool there = where == "I" ? account.take("inven", id, amount) : amount == 1 && unstore(account, item);
+        if (!there) return LocalReply::cantPay();
+        int price = item->getSell_gamecash();
+        if (where == "I") price = int(price + price * account.clothesBuff(kSaleGold));
+        if (where != "D") account.give("G", int64_t(price) * amount);
+    }
+    return LocalReply::success();
+}
+
+LocalReply install(LocalAccount& account, const Dictionary& parameters, bool fromShop)
+{
+    Dictionary* town = account.town(parameters.text("gameid"));
+    if (!town) return LocalReply::unknown();
+    auto extensions = make<Array>();
+    for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
+        Ref<MapObj> object = MapObj::mapObjWithString(entry->text("objData"));
+        if (!object) return LocalReply::unknown();
+        if (!(fromShop ? account.buy(object) : unstore(account, object))) return LocalReply::cantPay();
+        if (object->getState() == osBuilding) {
+            int64_t done = now() - kLate + int64_t(object->getTime_construct()) * 1000;
+            object->setEndTime(std::max(object->getEndTime(), done));
+        }
+        placed::put(placed::listFor(town, object), object);
+        if (fromShop && object->getObjType() == otLandMark) {
+            std::string grown = format("%lld|%d|%d|%d|0", object->getUid(), object->getObjType(),
+                                       object->getObjID(), object->getUserUpgradeStep());
+            LocalAccount::list(account.user(), "objextend")->add(grown);
+            extensions->add(grown);
+        }
+    }
+    return LocalReply::success(record({{"objextend", extensions}}));
+}
+
+LocalReply buyItems(LocalAccount& account, const Dictionary& parameters)
+{
+    return install(account, parameters, true);
+}
+
+LocalReply putItems(LocalAccount& account, const Dictionary& parameters)
+{
+    return install(account, parameters, false);
+}
+
+// Ends a production or a construction for cash.
+LocalReply completeNow(LocalAccount& account, const Dictionary& parameters)
+{
+    Dictionary* town = account.town(parameters.text("gameid"));
+    auto* entry = parameters.dictionary("obj");
+    Ref<MapObj> told = entry ? MapObj::mapObjWithString(entry->text("objData")) : nullptr;
+    Ref<MapObj> object = town && told ? placed::find(town->array("mapInfo"), told->getUid()) : nullptr;
+    if (!object) return LocalReply::unknown();
+    bool building = object->getState() == osBuilding;
+    if (!account.pay("C", tables()->getCashInfo(building ? kFinishBuilding : kFinishProduction))) {
+        return LocalReply::cantPay();
+    }
+    object->setState(building ? osCompleteBuilding : osComplete);
+    object->setEndTime(now());
+    if (object->getExpireTime() > 0) object->setExpireTime(now() + int64_t(object->getTime_expire()) * 1000);
+    placed::put(town->array("mapInfo"), object);
+    return LocalReply::success();
+}
+
+// Lets an object whose time is over stand on; it costs what it cost at first.
+LocalReply extendItems(LocalAccount& account, const Dictionary& parameters)
+{
+    Dictionary* town = account.town(parameters.text("gameid"));
+    if (!town) return LocalReply::unknown();
+    for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
+        Ref<MapObj> told = MapObj::mapObjWithString(entry->text("objData"));
+        Ref<MapObj> object = told ? placed::find(town->array("mapInfo"), told->getUid()) : nullptr;
+        if (!object) return LocalReply::unknown();
+        if (!account.buy(object)) return LocalReply::cantPay();
+        object->setState(told->getState());
+        object->setExpireTime(now() + int64_t(object->getValidityTerm()) * 1000);
+        placed::put(town->array("mapInfo"), object);
+    }
+    return LocalReply::success();
+}
+
+// What the game found out of place when it built the towns, and what those things had been producing.
+LocalReply recovery(LocalAccount& account, const Dictionary& parameters)
+{
+    for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
+        Ref<MapObj> told = MapObj::mapObjWithString(entry->text("objData"));
+        Dictionary* town = account.town(entry->text("gameid"));
+        Array* standing = told && town ? placed::listFor(town, told) : nullptr;
+        if (!standing || !placed::remove(standing, told->getUid())) continue;
+        if (entry->text("type") == "move") placed::put(standing, told);
+        if (entry->text("type") == "storage") store(account, told);
+    }
+    for (auto& product : all<String>(parameters.array("product"))) {
+        auto fields = Util::DodelimiterValue(product->get());
+        account.put("inven", toInt(fields->textAt(0)), toInt(fields->textAt(1)));
+    }
+    return LocalReply::success();
+}
+
+}  // namespace
+
+void addFieldActs(LocalActs& acts)
+{
+    acts["fieldActs"] = fieldActs;
+    acts["atOnce"] = atOnce;
+    acts["actSow"] = actSow;
+    acts["fieldEdit"] = fieldEdit;
+    acts["sellUserItems"] = sellUserItems;
+    acts["buyItems"] = buyItems;
+    acts["putItems"] = putItems;
+    acts["completeNow"] = completeNow;
+    acts["extendItems"] = extendItems;
+    acts["recovery"] = recovery;
+}

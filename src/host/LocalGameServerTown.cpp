@@ -1,0 +1,178 @@
+#include <algorithm>
+
+#include "data/DataManager.h"
+#include "data/MapObj.h"
+#include "data/Util.h"
+#include "host/LocalGameServer.h"
+
+// The house, the land and what grows by upgrades.
+
+namespace {
+
+constexpr int kHouse = 100;
+
+DataManager* tables() { return DataManager::shareInstance(); }
+
+LocalReply upgradeHome(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* user = account.user();
+    int level = parameters.integer("upLv");
+    Ref<MapObj> next = tables()->getHouseUpgradeInfo(level);
+    if (!next || level != user->integer("homeLv") + 1 || user->integer("lv") < next->getReq_level()) {
+        return LocalReply::unknown();
+    }
+    std::string currency = parameters.text("ordTp") == "S" ? "H" : parameters.text("ordTp");
+    if (currency.empty() || !account.buy(next, currency)) return LocalReply::cantPay();
+    user->set("homeLv", std::to_string(level));
+
+    // The bigger house may have found another place.
+    Ref<MapObj> told = MapObj::mapObjWithString(parameters.text("objData"));
+    for (auto& town : all<Dictionary>(user->array("town"))) {
+        Array* standing = LocalAccount::list(town, "mapInfo");
+        for (auto& text : all<String>(standing)) {
+            Ref<MapObj> house = MapObj::mapObjWithString(text->get());
+            if (!house || house->getObjID() != kHouse) continue;
+            house->setUserUpgradeStep(level);
+            if (told && told->getUid() == house->getUid()) {
+                house->setCol(told->getCol());
+                house->setRow(told->getRow());
+                house->setIsFliped(told->getIsFliped());
+            }
+            placed::put(standing, house);
+        }
+    }
+    return LocalReply::success();
+}
+
+// A background or a ground tile for the whole town, from the shop or from the storage.
+LocalReply changeGround(LocalAccount& account, const Dictionary& parameters, const char* key)
+{
+    Dictionary* town = account.town(parameters.text("gameid"));
+    Ref<MapObj> ground = tables()->getObjectInfoByID(parameters.integer(key));
+    if (!town || !ground) return LocalReply::unknown();
+    bool bought = parameters.text("from") == "shop";
+    bool had = bought ? account.buy(ground, "GC") : account.take("storage", ground->getObjID(), 1);
+    if (!had) return LocalReply::cantPay();
+    town->set(key, parameters.text(key));
+    return LocalReply::success();
+}
+
+LocalReply changeBG(LocalAccount& account, const Dictionary& parameters)
+{
+    return changeGround(account, parameters, "bg");
+}
+
+LocalReply changeTile(LocalAccount& account, const Dictionary& parameters)
+{
+    return changeGround(account, parameters, "tile");
+}
+
+LocalReply extendMap(LocalAccount& account, const Dictionary& parameters)
+{
+    Dictionary* town = account.town(parameters.text("gameid"));
+    Ref<MapObj> land = tables()->getObjectInfoByID(parameters.integer("objSeq"));
+    if (!town || !land || land->getObjType() != otFieldMap) return LocalReply::unknown();
+    if (land->getObjWidth() <= town->integer("mapSize")) return LocalReply::unknown();
+    if (!account.buy(land, "GCH")) return LocalReply::cantPay();
+    town->set("mapSize", std::to_string(land->getObjWidth()));
+    return LocalReply::success();
+}
+
+LocalReply upgradeFactory(LocalAccount& account, const Dictionary& parameters)
+{
+    constexpr int kDearest = 9'999'999;
+    Dictionary* town = account.town(parameters.text("gameid"));
+    Ref<MapObj> told = MapObj::mapObjWithString(parameters.text("objData"));
+    Ref<MapObj> object = town && told ? placed::find(town->array("mapInfo"), told->getUid()) : nullptr;
+    int step = parameters.integer("upLv");
+    if (!object || step != object->getUserUpgradeStep() + 1) return LocalReply::unknown();
+    bool gold = parameters.text("ordTp") == "G";
+    int price = gold ? std::min(object->getGoldUpgrade(), kDearest) : object->getCashUpgrade();
+    object->setUserUpgradeStep(step);
+    if (object->getUserUpgradeStep() != step) return LocalReply::unknown();  // beyond its last
+    if (!account.pay(gold ? "G" : "C", price)) return LocalReply::cantPay();
+    placed::put(town->array("mapInfo"), object);
+    return LocalReply::success();
+}
+
+// What a landmark charges for taking in one decoration.
+int mixPrice(const MapObj* material)
+{
+    constexpr int kLeast = 2500;
+    int eco = material->getOption_eco(), gold = material->getBuy_gamecash();
+    if (gold <= 0) return eco / 2;
+    float ratio = static_cast<float>(gold) / static_cast<float>(eco);
+    return std::max(kLeast, static_cast<int>(eco * (195.67 - ratio)));
+}
+
+// "objextend" tells how far each landmark has grown: uid, type, id, step, eco points taken in.
+LocalReply setcraftingitem(LocalAccount& account, const Dictionary& parameters)
+{
+    enum { Uid, Type, Id, Step, Eco };
+    Array* extensions = LocalAccount::list(account.user(), "objextend");
+    int index = 0;
+    while (index < extensions->count() &&
+           !extensions->textAt(index).starts_with(parameters.text("objId") + "|"))
+        ++index;
+    auto landmark = Util::DodelimiterValue(extensions->textAt(index));
+    if (landmark->count() <= Eco) return LocalReply::unknown();
+
+    int id = toInt(landmark->textAt(Id)), step = toInt(landmark->textAt(Step));
+    int64_t eco = toInt64(landmark->textAt(Eco)), price = 0;
+    for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
+        Ref<MapObj> material = tables()->getObjectInfoByID(entry->integer("objSeq"));
+        int amount = entry->integer("qty");
+        if (!material || amount < 1 || material->getOption_eco() < 1) return LocalReply::unknown();
+        if (!account.take("storage", material->getObjID(), amount)) return LocalReply::cantPay();
+        eco += int64_t(material->getOption_eco()) * amount;
+        price += int64_t(mixPrice(material)) * amount;
+    }
+    if (!account.pay("G", price)) return LocalReply::cantPay();
+    // The step that still wants more; the last one wants nothing.
+    Ref<MapObj> reached = tables()->getLandmarkUpgradeInfo(id, eco);
+    auto steps = tables()->getLandmarkInfoList(id);
+    if (!reached && steps) reached = steps->at<MapObj>(steps->count() - 1);
+    if (reached) step = std::max(step, reached->getUserUpgradeStep());
+    std::string grown =
+        format("%s|%s|%d|%d|%lld", landmark->textAt(Uid), landmark->textAt(Type), id, step, eco);
+    extensions->replace(index, text(grown));
+    return LocalReply::success(record({{"objextend", listOf({grown})}}));
+}
+
+LocalReply themeChanged(LocalAccount& account, const Dictionary& parameters)
+{
+    account.user()->set("homeTc", parameters.text("objSeq"));
+    auto user = account.purse();
+    user->set("homeTc", parameters.text("objSeq"));
+    return LocalReply::success(record({{"userInfo", user}}));
+}
+
+LocalReply buyHomeTheme(LocalAccount& account, const Dictionary& parameters)
+{
+    Ref<MapObj> skin = tables()->getObjectInfoByID(parameters.integer("objSeq"));
+    if (!skin || skin->getObjType() != otHouseSkin) return LocalReply::unknown();
+    if (!account.buy(skin, parameters.text("ordTp") == "G" ? "G" : "C")) return LocalReply::cantPay();
+    account.put("storage", skin->getObjID(), 1);
+    return themeChanged(account, parameters);
+}
+
+LocalReply changeHomeTheme(LocalAccount& account, const Dictionary& parameters)
+{
+    int skin = parameters.integer("objSeq");
+    bool owned = skin == kHouse || account.count("storage", skin) > 0;
+    return owned ? themeChanged(account, parameters) : LocalReply::unknown();
+}
+
+}  // namespace
+
+void addTownActs(LocalActs& acts)
+{
+    acts["upgradeHome"] = upgradeHome;
+    acts["changeBG"] = changeBG;
+    acts["changeTile"] = changeTile;
+    acts["extendMap"] = extendMap;
+    acts["upgradeFactory"] = upgradeFactory;
+    acts["setcraftingitem"] = setcraftingitem;
+    acts["buyHomeTheme"] = buyHomeTheme;
+    acts["changeHomeTheme"] = changeHomeTheme;
+}

@@ -1,0 +1,154 @@
+#include "data/DataManager.h"
+#include "host/LocalGameServer.h"
+
+// Who lives in town, what they wear and what they ask for.
+
+namespace {
+
+DataManager* tables() { return DataManager::shareInstance(); }
+
+Dictionary* clothes(const std::string& id)
+{
+    Ref<Dictionary> table = tables()->getVilBuffList();
+    return table ? table->dictionary(id) : nullptr;
+}
+
+// Owned clothes are kept like things in a stack: id, nothing, how many.
+constexpr const char* kWardrobe = "villagerWardrobe";
+
+LocalReply villagerOnOff(LocalAccount& account, const Dictionary& parameters)
+{
+    if (auto* villagers = parameters.array("villagerInfo")) {
+        auto kept = make<Array>();
+        for (auto& villager : all<Dictionary>(villagers)) kept->add(villager->copy());
+        account.root()->set("villagerInfo", kept);
+    }
+    auto data = make<Dictionary>();
+    tellVillagers(account, *data);
+    return LocalReply::success(data);
+}
+
+// The day's acts: sent as lists, told again as texts with ",".
+void keepActs(LocalAccount& account, const Dictionary& acts)
+{
+    auto kept = make<Dictionary>();
+    for (const char* key : {"villAllList", "villCurrentList"}) {
+        std::string ids = acts.text(key);
+        for (auto& id : all<String>(acts.array(key))) ids += (ids.empty() ? "" : ",") + id->get();
+        kept->set(key, ids);
+    }
+    kept->set("badCount", acts.text("badCount"));
+    kept->set("villActTime", serverTime());
+    account.root()->set("villActList", kept);
+}
+
+LocalReply setVillActList(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* acts = parameters.dictionary("villActList");
+    if (!acts) return LocalReply::unknown();
+    keepActs(account, *acts);
+    return LocalReply::success();
+}
+
+// The game has chosen the reward from its table; it may not exceed what the table can give at this level.
+LocalReply setVillAct(LocalAccount& account, const Dictionary& parameters)
+{
+    Ref<Dictionary> action = tables()->getVillagerActionInfo(parameters.text("actId"));
+    auto* reward = parameters.dictionary("reward");
+    auto* offered = action ? action->dictionary("Reward") : nullptr;
+    if (!offered || !reward) return LocalReply::unknown();
+    if (auto* wanted = action->dictionary("ReqItem")) {
+        if (!account.take("inven", wanted->integer("ReqItemID"), 1)) return LocalReply::cantPay();
+    }
+    bool second = parameters.text("actBt") == "2";
+    std::string type = offered->text(second ? "Rew2Type" : "Rew1Type").substr(0, 1);
+    int level = account.user()->integer("lv"), value = offered->integer(second ? "Rew2Val" : "Rew1Val");
+    constexpr double kGold = 0.102030404, kExperience = 0.0612182431;
+    double bonus = type == "H" ? 0 : level * (198 - level) * (type == "G" ? kGold : kExperience);
+    if (type == reward->text("rewardType")) {
+        account.give(type, std::min(reward->integer("rewardCount"), value + static_cast<int>(bonus)));
+    }
+    if (auto* acts = parameters.dictionary("villActList")) keepActs(account, *acts);
+    return LocalReply::success();
+}
+
+// What a visitor of the player's own town has left with its villagers; in bulk every one of them.
+LocalReply rewardVillagerTouch(LocalAccount& account, const Dictionary& parameters)
+{
+    constexpr int kHeartsOfAll = 13;
+    bool bulk = parameters.text("mode") == "atonce";
+    if (bulk && !account.pay("H", tables()->getCashInfo(kHeartsOfAll))) return LocalReply::cantPay();
+    int collected = 0;
+    for (auto& villager : all<Dictionary>(account.root()->array("villagerInfo"))) {
+        int left = villager->integer("tCnt") - villager->integer("aCnt");
+        if (left < 1 || (!bulk && villager->text("villager") != parameters.text("touchVillager"))) continue;
+        account.give(villager->text("rewardType"), villager->integer("rewardCnt"));
+        villager->set("aCnt", villager->text("tCnt"));
+        ++collected;
+    }
+    return LocalReply::success(record({{"count", collected}}));
+}
+
+LocalReply wardrobe(LocalAccount& account, const std::string& cloth)
+{
+    auto owned = LocalAccount::list(account.user(), kWardrobe)->copy();
+    return LocalReply::success(record({{"villagerWardrobe", owned}, {"clothSeq", cloth}}));
+}
+
+LocalReply buyCloth(LocalAccount& account, const Dictionary& parameters)
+{
+    std::string id = parameters.text("clothSeq");
+    auto* cloth = clothes(id);
+    if (!cloth || cloth->integer("buycash") < 1) return LocalReply::unknown();
+    if (!account.pay("C", cloth->integer("buycash"))) return LocalReply::cantPay();
+    account.put(kWardrobe, toInt(id), 1);
+    return wardrobe(account, id);
+}
+
+LocalReply sellCloth(LocalAccount& account, const Dictionary& parameters)
+{
+    std::string id = parameters.text("clothSeq");
+    auto* cloth = clothes(id);
+    if (!cloth || !cloth->boolean("sellable")) return LocalReply::unknown();
+    if (!account.take(kWardrobe, toInt(id), 1)) return LocalReply::cantPay();
+    account.give("C", cloth->integer("sellcash"));
+    return wardrobe(account, id);
+}
+
+LocalReply changeCloth(LocalAccount& account, const Dictionary& parameters)
+{
+    std::string id = parameters.text("clothSeq");
+    auto* cloth = clothes(id);
+    auto* villager =
+        findRecord(account.root()->array("villagerInfo"), "villager", parameters.text("villager"));
+    if (!cloth || !villager || cloth->text("villid") != parameters.text("villager"))
+        return LocalReply::unknown();
+    if (!cloth->boolean("default") && !account.count(kWardrobe, toInt(id))) return LocalReply::cantPay();
+    villager->set("clothSeq", id);
+    auto data = make<Dictionary>();
+    tellVillagers(account, *data);
+    return LocalReply::success(data);
+}
+
+}  // namespace
+
+void tellVillagers(LocalAccount& account, Dictionary& data)
+{
+    auto villagers = make<Array>();
+    for (auto& villager : all<Dictionary>(account.list("villagerInfo"))) villagers->add(villager->copy());
+    data.set("villagerInfo", villagers);
+    data.set("villagerWardrobe", LocalAccount::list(account.user(), kWardrobe)->copy());
+    data.set("villagerBuff", account.clothesBuffs());
+    if (auto* acts = account.root()->dictionary("villActList")) data.set("villActList", acts->copy());
+}
+
+void addVillagerActs(LocalActs& acts)
+{
+    acts["villagerOnOff"] = villagerOnOff;
+    acts["setVillActList"] = setVillActList;
+    acts["setVillAct"] = setVillAct;
+    acts["rewardVillagerTouch"] = rewardVillagerTouch;
+    acts["buyCloth"] = buyCloth;
+    acts["sellCloth"] = sellCloth;
+    acts["changeCloth"] = changeCloth;
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/Prelude.h"
+
+// The invented people around: what they are like never changes, what the player has done there is kept in the
+// account.
+struct LocalNeighbour {
+    int uid;
+    const char* name;
+    int level;
+    const char *sex, *language, *today;
+    int villager, crop, workshop, decoration;  // what their town is known for
+
+    std::string id() const { return std::to_string(uid); }
+    // "userInfo" of a visit, without what changes from day to day.
+    Ref<Dictionary> town() const;
+    Ref<Array> villagers() const;
+};
+
+const std::vector<LocalNeighbour>& localNeighbours();
+const LocalNeighbour* localNeighbour(const std::string& uid);  // null: nobody

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <initializer_list>
+#include <string>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "data/Prelude.h"
+
+// How the local game server writes and reads what goes over the wire: dictionaries and arrays of texts.
+
+// A member of a record: texts and numbers travel as text, flags as "Y" or "N".
+class Member {
+public:
+    Member(const char* text) : value_(engine::text(text)) {}
+    Member(std::string text) : value_(engine::text(std::move(text))) {}
+    Member(bool flag) : value_(engine::text(flag ? "Y" : "N")) {}
+    template <class T>
+    requires(std::is_integral_v<T> && !std::is_same_v<T, bool>) Member(T number)
+        : value_(engine::text(std::to_string(number)))
+    {}
+    template <class T>
+    Member(const Ref<T>& object) : value_(object)
+    {}
+    const Ref<Object>& value() const { return value_; }
+
+private:
+    Ref<Object> value_;
+};
+
+inline Ref<Dictionary> record(std::initializer_list<std::pair<const char*, Member>> members)
+{
+    auto made = make<Dictionary>();
+    for (auto& [key, member] : members) made->set(key, member.value());
+    return made;
+}
+
+inline Ref<Array> listOf(std::initializer_list<Member> members)
+{
+    auto made = make<Array>();
+    for (auto& member : members) made->add(member.value());
+    return made;
+}
+
+// What a list holds of one kind; none for a missing list.
+template <class T>
+std::vector<Ref<T>> all(const Array* list)
+{
+    std::vector<Ref<T>> found;
+    for (int i = 0; list && i < list->count(); ++i) {
+        if (auto* item = list->at<T>(i)) found.push_back(item);
+    }
+    return found;
+}
+
+template <class T>
+std::vector<Ref<T>> all(const Ref<Array>& list)
+{
+    const Array* items = list;
+    return all<T>(items);
+}
+
+// The record of a list that has this value; null when none.
+inline Dictionary* findRecord(const Array* list, const char* key, const std::string& value)
+{
+    for (auto& entry : all<Dictionary>(list)) {
+        if (entry->text(key) == value) return entry;
+    }
+    return nullptr;
+}
+
+// Lists of ids
+inline bool holds(const Array* ids, const std::string& id)
+{
+    for (int i = 0; ids && i < ids->count(); ++i) {
+        if (ids->textAt(i) == id) return true;
+    }
+    return false;
+}
+
+inline void strike(Array* ids, const std::string& id)
+{
+    auto entry = engine::text(id);
+    ids->removeEqual(entry);
+}
