@@ -24,8 +24,9 @@ unset(CMAKE_DISABLE_PRECOMPILE_HEADERS CACHE)
 
 add_library(tillhaven_settings INTERFACE)
 target_compile_features(tillhaven_settings INTERFACE cxx_std_20)
-# Optimising, GCC 12 reports overlaps inside std::string that can't happen.
-target_compile_options(tillhaven_settings INTERFACE $<BUILD_INTERFACE:-Wall -Wextra -Wno-restrict -Wno-stringop-overflow>)
+# Optimising, GCC 12 reports overlaps and overflows inside std::string that can't happen.
+target_compile_options(tillhaven_settings INTERFACE $<BUILD_INTERFACE:-Wall -Wextra -Wno-restrict
+                       -Wno-stringop-overflow -Wno-array-bounds>)
 if(PROJECT_IS_TOP_LEVEL)
     target_compile_options(tillhaven_settings INTERFACE -Werror)
 endif()
