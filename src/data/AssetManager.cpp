@@ -6,6 +6,7 @@
 #include "data/StringTable.h"
 #include "data/ZipArchive.h"
 #include "engine/Files.h"
+#include "ui/THAlertView.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -113,11 +114,18 @@ void AssetManager::sc_unzipAssets()
     bool failed = archive->failed();
     archive->UnzipCloseFile();
     unschedule(&AssetManager::sc_unzipAssets);
-    // The first run stays unfinished then: the next start unpacks everything again.
     if (failed)
-        log("The game's files can't be unpacked: the archive is damaged or the disk is full");
+        tellFailure();
     else
         completeInstallAssets();
+}
+
+// The first run stays unfinished: the next start unpacks everything again.
+void AssetManager::tellFailure()
+{
+    auto alert = make<THAlertView>();
+    alert->initWithType(1, 1, DataManager::shareInstance()->getDefineString("D063"), nullptr);
+    alert->showUpdateEssentialDialog();
 }
 
 void AssetManager::showProgressInterval() { UIManager::shareInstance()->loadingSceneProgress(progress_, 1); }

@@ -41,6 +41,7 @@ private:
     void unzipAssets();
     void sc_unzipAssets();
     void showProgressInterval();
+    void tellFailure();
 
     float progress_ = 0;
 };

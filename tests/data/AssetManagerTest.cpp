@@ -109,6 +109,7 @@ TEST(DefaultAssets, AnErrorLeavesTheFirstRunToTheNextStart)
     EXPECT_FALSE(run.finished());
     EXPECT_TRUE(DataManager::shareInstance()->isInit());
     EXPECT_EQ(run.unpacked("p2"), "from before");
+    EXPECT_TRUE(contains(run.tree(), "THAlertView"));
 
     run.ship({{"p1", "first"}, {"p2", "second"}});
     std::filesystem::remove(run.folder() + "assets/p2");
@@ -164,6 +165,7 @@ TEST(DefaultAssets, OfTheAppHoldTheWholeGame)
     data->initGameData();
 
     EXPECT_EQ(data->getMaxLevel(), 40);
+    EXPECT_EQ(data->convertSecToHMS(61), "1 min 1 s");
     EXPECT_TRUE(data->getVillagerString("700002"));
     auto crops = data->getShopItemList(1);
     EXPECT_GE(crops->count(), 12);
