@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "data/AESUtil.h"
+#include "engine/Files.h"
 #include "kit/Player.h"
 #include "town/TillhavenObject.h"
 
@@ -48,21 +50,40 @@ TEST(HitRange, FollowsTheDrawnShape)
     EXPECT_EQ(ranges->getObjectHeight("unknown"), 0);
 }
 
+// A row of the animation table: art kind, animation kind, animation id.
+Ref<Object> animation(int kind)
+{
+    std::string row(360, '\0');
+    row[4] = static_cast<char>(kind);
+    return make<Data>(row);
+}
+
 TEST(HitRange, HasAnOutlineOfItsOwnForOpenShops)
 {
     Player player;
     player.writeFile("assets/Object_HitRange.plist", kOutlines);
-    player.writeObjects({"id=140 type=4 art=7", "id=141 type=4 art=8"});
+    auto animations = make<Dictionary>();
+    animations->set("7", animation(91));
+    animations->set("8", animation(3));
+    player.writeFile("assets/8velk.thd", AESUtil().getEncryptWithRandomKey(writePropertyList(animations)));
+    player.writeObjects({"id=140 type=4 art=7", "id=141 type=4 art=8", "id=142 type=4 art=9"});
+    player.writeObjects({"id=100 type=11 art=7"}, "3velk.thd");
     player.login();
-    auto isHit = [](int id) {
-        auto mill = make<Mill>(MapObj::mapObjWithID(id).get());
+    auto isHit = [](const Ref<MapObj>& object) {
+        auto mill = make<Mill>(object.get());
         auto picture = make<Node>();
         picture->setContentSize({100, 100});
         mill->addChild(picture);
-        return HitRangeManager::shareInstance()->isHit({5, 90}, picture, mill->getMapObj());
+        return HitRangeManager::shareInstance()->isHit({5, 90}, picture, object);
     };
-    EXPECT_FALSE(isHit(140));
-    EXPECT_FALSE(isHit(141));
+    EXPECT_TRUE(isHit(MapObj::mapObjWithID(140)));
+    EXPECT_FALSE(isHit(MapObj::mapObjWithID(141)));
+    EXPECT_FALSE(isHit(MapObj::mapObjWithID(142)));
+    auto house = DataManager::shareInstance()->getHouseUpgradeInfo(0);
+    DataManager::shareInstance()->setHouseLevel("6");
+    EXPECT_FALSE(isHit(house));
+    DataManager::shareInstance()->setHouseLevel("7");
+    EXPECT_TRUE(isHit(house));
 }
 
 TEST(HitRange, HitsNothingWithoutItsFile)
