@@ -1,0 +1,40 @@
+#pragma once
+
+#include "ui/IScrollViewDelegate.h"
+#include "ui/kdsAsyncScrollController.h"
+#include "ui/kdsScrollController.h"
+
+class EGORefreshTableFooterView;
+
+// Adds to a list that pulling it past its end by more than a cell and letting go asks for its next page.
+template <class List>
+class LoadMoreList : public List {
+public:
+    virtual void setUpdateDelegate(IScrollViewDelegate* delegate) { delegate_ = delegate; }
+    virtual void setDoNotNeedUpdate(bool complete) { complete_ = complete; }  // there is no next page
+    void setIsUpdateText(bool shown) { tells_ = shown; }                      // what pulling does, in words
+    virtual void UpdateFriendsData();                                         // after cells were added
+    virtual void requestMoreData();
+
+    void ccTouchMoved(Touch* touch) override;
+    void ccTouchEnded(Touch* touch) override;
+
+protected:
+    float lowerRest() const override;
+
+private:
+    using Pull = typename List::Pull;
+    void showFooter();
+    void removeFooter();
+    void arm(bool armed);
+    bool isLoading() const;
+
+    Weak<IScrollViewDelegate> delegate_;
+    Ref<EGORefreshTableFooterView> footer_;
+    bool armed_ = false, complete_ = false, tells_ = false;
+};
+extern template class LoadMoreList<kdsScrollController>;
+extern template class LoadMoreList<kdsAsyncScrollController>;
+
+class kdsUpdateScrollController : public LoadMoreList<kdsScrollController> {};
+class kdsAsyncUpdateScrollController : public LoadMoreList<kdsAsyncScrollController> {};
