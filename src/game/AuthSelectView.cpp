@@ -32,12 +32,14 @@ bool AuthSelectView::init(Dictionary* deviceGame, Dictionary* socialGame, const 
     write(panel(), localeText("0502"), fromTop(38, 82), {.size = 22, .width = 636});
     addGame(socialGame, kSocialLeft);
     addGame(deviceGame, kDeviceLeft);
-    menu_ = addButtons(panel(), this,
-                       {
-                           {"selData_btnDV", {396, 20}, &AuthSelectView::keepDevice, kNoTag, Anchor::kBottomLeft},
-                           {"selData_btnFB", {68, 20}, &AuthSelectView::keepSocial, kNoTag, Anchor::kBottomLeft},
-                           {"C_btnClose", fromTopRight(20, 55), &AuthSelectView::doPlatformAuthClose, kNoTag, Anchor::kMiddle},
-                       });
+    menu_ =
+        addButtons(panel(), this,
+                   {
+                       {"selData_btnDV", {396, 20}, &AuthSelectView::keepDevice, kNoTag, Anchor::kBottomLeft},
+                       {"selData_btnFB", {68, 20}, &AuthSelectView::keepSocial, kNoTag, Anchor::kBottomLeft},
+                       {"C_btnClose", fromTopRight(20, 55), &AuthSelectView::doPlatformAuthClose, kNoTag,
+                        Anchor::kMiddle},
+                   });
     return true;
 }
 
@@ -48,9 +50,12 @@ void AuthSelectView::addGame(const Dictionary* game, float left)
     auto avatar = make<Avatar>("social_thumb_none@2x.png");
     if (place(panel(), avatar, fromTop(left, 130))) avatar->load(game->text("pic"));
     place(panel(), "selData_thumbUp@2x.png", fromTop(left, 130));
-    write(panel(), getCurrencyFormat(game->integer("gold")), fromTop(left + 36 + right * 2, 278), {.size = 22, .width = 140});
-    write(panel(), getCurrencyFormat(game->integer("cash")), fromTop(left + 194 + right * 2, 278), {.size = 22, .width = 84});
-    write(panel(), game->text("nick"), fromTop(left + 144, 180), {.size = 30, .width = 150, .color = kNameInk, .height = 74});
+    write(panel(), getCurrencyFormat(game->integer("gold")), fromTop(left + 36 + right * 2, 278),
+          {.size = 22, .width = 140});
+    write(panel(), getCurrencyFormat(game->integer("cash")), fromTop(left + 194 + right * 2, 278),
+          {.size = 22, .width = 84});
+    write(panel(), game->text("nick"), fromTop(left + 144, 180),
+          {.size = 30, .width = 150, .color = kNameInk, .height = 74});
     place(panel(), "C_StatusIcon_Lv@2x.png", fromTop(left + 144 - right, 140));
     write(panel(), game->text("lv"), fromTop(left + 189 - right, 142), {.size = 30, .color = kNameInk});
 }

@@ -2,7 +2,8 @@
 
 #include "ui/ModalView.h"
 
-// A social account that already has a game was linked to a device that has one too: shows both, and the player keeps one.
+// A social account that already has a game was linked to a device that has one too: shows both, and the
+// player keeps one.
 class AuthSelectView : public ModalView {
 public:
     bool init(Dictionary* deviceGame, Dictionary* socialGame, const std::string& id);

@@ -8,7 +8,8 @@ namespace {
 constexpr float kRise = 40, kSeconds = 0.3f;
 }
 
-Ref<ChoiceCard> ChoiceCard::ask(Node* window, const std::string& question, const std::string& font, Call<> ok, Call<> cancel)
+Ref<ChoiceCard> ChoiceCard::ask(Node* window, const std::string& question, const std::string& font, Call<> ok,
+                                Call<> cancel)
 {
     SoundUtil::playSound("UI_notice_choose");
     auto card = make<ChoiceCard>(pictureFile("notifSelect_item_bg@2x.png"));
@@ -26,7 +27,8 @@ void ChoiceCard::build(const std::string& question, const std::string& font)
 {
     Size size = getContentSize();
     float textLeft = 20;
-    if (Sprite* icon = place(this, "notifSelect_icon_Select@2x.png", {10, size.height / 2 + 50}, Anchor::kLeft)) {
+    if (Sprite* icon =
+            place(this, "notifSelect_icon_Select@2x.png", {10, size.height / 2 + 50}, Anchor::kLeft)) {
         textLeft += icon->getContentSize().width;
     }
     TextStyle style{font, 24, {340, 210}};

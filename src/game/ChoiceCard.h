@@ -9,7 +9,8 @@ class ChoiceCard : public Sprite {
 public:
     using Sprite::init;
     // The card goes with the answer.
-    static Ref<ChoiceCard> ask(Node* window, const std::string& question, const std::string& font, Call<> ok, Call<> cancel);
+    static Ref<ChoiceCard> ask(Node* window, const std::string& question, const std::string& font, Call<> ok,
+                               Call<> cancel);
 
 private:
     void build(const std::string& question, const std::string& font);

@@ -237,7 +237,7 @@ void GameManager::openFirstQuest()
 
 void GameManager::scheduleRun()
 {
-    removeFromParent();
+    removeFromParent(false);  // the poll of a download goes on
     if (auto* scene = Director::shared().getRunningScene()) scene->addChild(this);
     afterRegistSchedule();
 }

@@ -19,9 +19,10 @@ struct Language {
     const char* button;
 };
 constexpr Language kLanguages[] = {
-    {"EN", "language_btnEng"}, {"CN", "language_btnChi"}, {"JP", "language_btnJap"}, {"ES", "language_btnEsp"},
-    {"FR", "language_btnFra"}, {"KR", "language_btnKor"}, {"DE", "language_btnDeu"}, {"ZH", "language_btnTai"},
-    {"TH", "language_btnTha"}, {"ID", "language_btnInd"},
+    {"EN", "language_btnEng"}, {"CN", "language_btnChi"}, {"JP", "language_btnJap"},
+    {"ES", "language_btnEsp"}, {"FR", "language_btnFra"}, {"KR", "language_btnKor"},
+    {"DE", "language_btnDeu"}, {"ZH", "language_btnTai"}, {"TH", "language_btnTha"},
+    {"ID", "language_btnInd"},
 };
 constexpr int kThai = 8;
 
@@ -47,7 +48,9 @@ bool LanguageSettingView::init()
     if (!panel_) return false;
     float width = panel_->getContentSize().width;
     writeOutlined(panel_, "Language", fromTop(width / 2, 50), {}, Anchor::kBottom);
-    close_ = addButtons(panel_, this, {{"C_btnClose", fromTopRight(0, -30), &LanguageSettingView::doClose, kNoTag, Anchor::kTopRight}});
+    close_ = addButtons(
+        panel_, this,
+        {{"C_btnClose", fromTopRight(0, -30), &LanguageSettingView::doClose, kNoTag, Anchor::kTopRight}});
     addLanguages();
     return true;
 }
@@ -61,10 +64,12 @@ void LanguageSettingView::addLanguages()
         bool left = column == &kLeftColumn;
         float y = size.height - kFirstRow;
         for (int language : *column) {
-            auto button = makeButton(kLanguages[language].button, {this, &LanguageSettingView::doLanguageSetButton});
+            auto button =
+                makeButton(kLanguages[language].button, {this, &LanguageSettingView::doLanguageSetButton});
             if (!button) continue;
             button->setTag(language);
-            place(languages_, button, {size.width / 2 + (left ? -kGap : kGap), y}, left ? Anchor::kTopRight : Anchor::kTopLeft);
+            place(languages_, button, {size.width / 2 + (left ? -kGap : kGap), y},
+                  left ? Anchor::kTopRight : Anchor::kTopLeft);
             y -= button->getContentSize().height + kGap;
         }
     }
@@ -111,7 +116,8 @@ void LanguageSettingView::askToChange()
     }
     std::string font = language_ == kThai ? Util::getDefaultFontName2() : TextStyle().font;
     close_->setEnabled(false);
-    ChoiceCard::ask(this, question, font, {this, &LanguageSettingView::settingOK}, {this, &LanguageSettingView::cancelled});
+    ChoiceCard::ask(this, question, font, {this, &LanguageSettingView::settingOK},
+                    {this, &LanguageSettingView::cancelled});
 }
 
 void LanguageSettingView::settingOK()

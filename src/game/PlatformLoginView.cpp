@@ -49,8 +49,8 @@ private:
 // What is said when the login window opens, by its reason.
 std::string messageOf(KD_LOGIN_TYPE type, int withMessage)
 {
-    constexpr std::pair<KD_LOGIN_TYPE, const char*> kMessages[] = {{2, "D009"}, {3, "D010"},  {4, "D011"}, {6, "D012"},
-                                                                   {7, "D014"}, {11, "D016"}, {12, "D013"}};
+    constexpr std::pair<KD_LOGIN_TYPE, const char*> kMessages[] = {
+        {2, "D009"}, {3, "D010"}, {4, "D011"}, {6, "D012"}, {7, "D014"}, {11, "D016"}, {12, "D013"}};
     if (withMessage == 0) return store()->getDefineString("D011");
     for (auto& [reason, code] : kMessages) {
         if (reason == type) return store()->getDefineString(code);
@@ -58,7 +58,10 @@ std::string messageOf(KD_LOGIN_TYPE type, int withMessage)
     return {};
 }
 
-bool alwaysSaid(KD_LOGIN_TYPE type) { return type == 3 || type == 6 || type == 7 || type == 8 || type == 11 || type == 12; }
+bool alwaysSaid(KD_LOGIN_TYPE type)
+{
+    return type == 3 || type == 6 || type == 7 || type == 8 || type == 11 || type == 12;
+}
 
 }  // namespace
 
@@ -78,7 +81,8 @@ void PlatformLoginView::keyBackClicked() { tovakCallbackJNIString("open_backkey_
 void PlatformLoginView::initWithPlatformManager(PlatformManager* manager)
 {
     manager_ = manager;
-    auto title = TitleBackdrop::add(this, UINode::getWinsize(), "loadingTitle_imgTitle_aos.png", store()->getBILoadingImage());
+    auto title = TitleBackdrop::add(this, UINode::getWinsize(), "loadingTitle_imgTitle_aos.png",
+                                    store()->getBILoadingImage());
     stretch_ = title.stretch;
     addButtons(stretch_);
     addSpinner(stretch_);
@@ -95,7 +99,8 @@ void PlatformLoginView::addButtons(Point stretch)
 {
     Size screen = UINode::getWinsize();
     float middle = screen.width / 2, y = screen.height * 0.1f;
-    auto button = [&](Menu* menu, const char* name, void (PlatformLoginView::*press)(), Point anchor, float x) {
+    auto button = [&](Menu* menu, const char* name, void (PlatformLoginView::*press)(), Point anchor,
+                      float x) {
         auto item = makeButton(name, {this, press});
         if (!item) return 0.0f;
         item->setScale(stretch.x);
@@ -105,10 +110,14 @@ void PlatformLoginView::addButtons(Point stretch)
     start_ = make<PlatformLoginMenu>();
     button(start_, "StartHold_btnStart", &PlatformLoginView::onBtnDeviceLogin, Anchor::kMiddle, middle);
     providers_ = make<PlatformLoginMenu>();
-    float left = button(providers_, "StartHold_btnKakao", &PlatformLoginView::onBtnFacebookCallback, Anchor::kRight, middle - 3);
-    float right = button(providers_, "StartHold_btnGoogle", &PlatformLoginView::onBtnGoogleLogin, Anchor::kLeft, middle + 3);
-    button(providers_, "StartHold_btnTwitter", &PlatformLoginView::onBtnTwitterLogin, Anchor::kRight, middle - left - 9);
-    button(providers_, "StartHold_btnLine", &PlatformLoginView::onBtnLineLogin, Anchor::kLeft, middle + right + 9);
+    float left = button(providers_, "StartHold_btnKakao", &PlatformLoginView::onBtnFacebookCallback,
+                        Anchor::kRight, middle - 3);
+    float right = button(providers_, "StartHold_btnGoogle", &PlatformLoginView::onBtnGoogleLogin,
+                         Anchor::kLeft, middle + 3);
+    button(providers_, "StartHold_btnTwitter", &PlatformLoginView::onBtnTwitterLogin, Anchor::kRight,
+           middle - left - 9);
+    button(providers_, "StartHold_btnLine", &PlatformLoginView::onBtnLineLogin, Anchor::kLeft,
+           middle + right + 9);
     for (auto& menu : {start_, providers_}) {
         addChild(menu, 1);
         showMenu(menu, false);
@@ -186,7 +195,8 @@ void PlatformLoginView::onBtnLineLogin() { chooseProvider(Line); }
 void PlatformLoginView::chooseProvider(int provider)
 {
     if (tovakIntCallbackJNIString("get_internet_connection") == 0) {
-        return GameManager::sharedManager()->setRequestError("ERLOGIN", store()->getDefineString("D011"), false, 0);
+        return GameManager::sharedManager()->setRequestError("ERLOGIN", store()->getDefineString("D011"),
+                                                             false, 0);
     }
     logIn(provider);
 }

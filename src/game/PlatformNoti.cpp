@@ -22,16 +22,16 @@ bool PlatformNoti::init(const std::string& text, Point stretch, PlatformLoginVie
     bool quiet = screens->getQuietLoginNotice();
     screens->setQuietLoginNotice(false);
     banner_->setScale(quiet ? 0 : stretch.x, quiet ? 0 : stretch.y);
-    writeOutlined(banner_, text, fromMiddle(0, 26), {.width = 800, .align = Align::Centre, .edge = {38, 93, 0}},
-                  Anchor::kMiddle);
+    writeOutlined(banner_, text, fromMiddle(0, 26),
+                  {.width = 800, .align = Align::Centre, .edge = {38, 93, 0}}, Anchor::kMiddle);
     startAni();
     return true;
 }
 
 void PlatformNoti::startAni()
 {
-    banner_->runAction(sequence({delay(0.5f), moveBy(0.5f, {0, -2 * halfHeight_}), delay(2), moveBy(0.5f, {0, 2 * halfHeight_}),
-                                 call({this, &PlatformNoti::aniEnd})}));
+    banner_->runAction(sequence({delay(0.5f), moveBy(0.5f, {0, -2 * halfHeight_}), delay(2),
+                                 moveBy(0.5f, {0, 2 * halfHeight_}), call({this, &PlatformNoti::aniEnd})}));
 }
 
 void PlatformNoti::aniEnd()

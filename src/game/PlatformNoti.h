@@ -5,7 +5,8 @@
 
 class PlatformLoginView;
 
-// A notice that slides in from the top of the start screen and leaves again. Its last step brings the buttons back.
+// A notice that slides in from the top of the start screen and leaves again. Its last step brings the buttons
+// back.
 class PlatformNoti : public Layer {
 public:
     bool init(const std::string& text, Point stretch, PlatformLoginView* view);

@@ -10,16 +10,17 @@ bool SnsSelectView::init()
     if (!ModalView::init("option_selectLogin_aos_bg@2x.png")) return false;
     Size size = panel()->getContentSize();
     float middle = size.width / 2;
-    writeOutlined(panel(), localeText("0513"), fromTop(middle, 44), {.width = 240, .align = Align::Centre, .edgeWidth = 4},
-                  Anchor::kMiddle);
-    addButtons(panel(), this,
-               {
-                   {"option_btnLoginFB", fromTop(middle, 107), &SnsSelectView::chooseFacebook, kNoTag, Anchor::kTop},
-                   {"option_btnLoginTT", fromTop(middle, 182), &SnsSelectView::chooseTwitter, kNoTag, Anchor::kTop},
-                   {"option_btnLoginLI", fromTop(middle, 257), &SnsSelectView::chooseLine, kNoTag, Anchor::kTop},
-                   {"option_btnLoginGG", fromTop(middle, 332), &SnsSelectView::chooseGoogle, kNoTag, Anchor::kTop},
-                   {"C_btnClose", {244, size.height - 44}, &SnsSelectView::doClose, kNoTag, Anchor::kMiddle},
-               });
+    writeOutlined(panel(), localeText("0513"), fromTop(middle, 44),
+                  {.width = 240, .align = Align::Centre, .edgeWidth = 4}, Anchor::kMiddle);
+    addButtons(
+        panel(), this,
+        {
+            {"option_btnLoginFB", fromTop(middle, 107), &SnsSelectView::chooseFacebook, kNoTag, Anchor::kTop},
+            {"option_btnLoginTT", fromTop(middle, 182), &SnsSelectView::chooseTwitter, kNoTag, Anchor::kTop},
+            {"option_btnLoginLI", fromTop(middle, 257), &SnsSelectView::chooseLine, kNoTag, Anchor::kTop},
+            {"option_btnLoginGG", fromTop(middle, 332), &SnsSelectView::chooseGoogle, kNoTag, Anchor::kTop},
+            {"C_btnClose", {244, size.height - 44}, &SnsSelectView::doClose, kNoTag, Anchor::kMiddle},
+        });
     grow();
     return true;
 }

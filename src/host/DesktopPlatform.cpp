@@ -51,7 +51,8 @@ DesktopPlatform::~DesktopPlatform()
 
 void DesktopPlatform::start()
 {
-    TELL(nativePonaGateInfoResult, LocalGameServer::kAddress, LocalGameServer::kAddress);
+    std::string local = LocalGameServer::kAddress;
+    TELL(nativePonaGateInfoResult, local, script.resourceServer.empty() ? local : script.resourceServer);
     TELL(nativeSetAuthType, std::max(0, loggedIn()));
     TELL(nativeGameVersionResult, script.clientVersion, script.resourceVersion);
     TELL(nativeUpdateStatusResult, script.updateStatus);

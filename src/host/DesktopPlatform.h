@@ -36,7 +36,8 @@ struct PlatformScript {
     Terms terms = Terms::Accepted;
 
     std::string clientVersion = "1.0.0", resourceVersion = "1.0.0.0";
-    int updateStatus = 0;  // 1: an optional update
+    std::string resourceServer;  // where patches are; empty: the local server, which has none
+    int updateStatus = 0;        // 1: an optional update
     bool essentialUpdate = false;
     std::string maintenance, maintenanceStart, maintenanceEnd;  // a text: nobody can log in
 

@@ -1,7 +1,6 @@
 #include "data/AssetManager.h"
 
 #include <gtest/gtest.h>
-#include <minizip/zip.h>
 
 #include <filesystem>
 
@@ -12,25 +11,13 @@
 #include "engine/Files.h"
 #include "engine/Sprite.h"
 #include "kit/Game.h"
+#include "kit/WebServer.h"
 
 namespace {
 
 using Entries = std::vector<std::pair<std::string, std::string>>;
 
 std::string readAll(const std::string& path) { return Files::shared().read(path).value_or("missing"); }
-
-void writeZip(const std::string& path, const Entries& entries)
-{
-    Files::shared().makeFolder(std::filesystem::path(path).parent_path());
-    zipFile zip = zipOpen(path.c_str(), APPEND_STATUS_CREATE);
-    zip_fileinfo info = {};
-    for (auto& [name, bytes] : entries) {
-        zipOpenNewFileInZip(zip, name.c_str(), &info, nullptr, 0, nullptr, 0, nullptr, 0, 0);
-        zipWriteInFileInZip(zip, bytes.data(), static_cast<unsigned>(bytes.size()));
-        zipCloseFileInZip(zip);
-    }
-    zipClose(zip, nullptr);
-}
 
 // An app whose package holds these files, with the loading scene on the screen.
 class FirstRun : public testkit::World {
@@ -39,11 +26,10 @@ public:
 
     void ship(const Entries& files, const std::string& damage = "")
     {
-        std::string inner = folder() + "inner.zip";
-        writeZip(inner, files);
-        std::string archive = readAll(inner);
+        std::string archive = testkit::zipArchive(files);
         if (!damage.empty()) archive.replace(archive.find(damage), damage.size(), damage.size(), '?');
-        writeZip(Files::shared().packagePath(), {{"assets/defaultassets.zip", archive}});
+        Files::shared().write(Files::shared().packagePath(),
+                              testkit::zipArchive({{"assets/defaultassets.zip", archive}}));
     }
 
     void start()

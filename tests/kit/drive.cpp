@@ -105,6 +105,7 @@ std::string Drive::answer(Words& words)
          [&](auto& to) { script.terms = static_cast<PlatformScript::Terms>(engine::toInt(to)); }},
         {"client", text(script.clientVersion)},
         {"resource", text(script.resourceVersion)},
+        {"resources", text(script.resourceServer)},
         {"update", number(script.updateStatus)},
         {"essential", yes(script.essentialUpdate)},
         {"maintenance", text(script.maintenance)},

@@ -1,0 +1,225 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+
+#include "data/DataManager.h"
+#include "engine/Files.h"
+#include "game/GameManager.h"
+#include "game/UserStateManager.h"
+#include "host/Phone.h"
+#include "kit/Game.h"
+#include "kit/WebServer.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+DataManager& store() { return *DataManager::shareInstance(); }
+
+int count(const Lines& lines, const std::string& start)
+{
+    return static_cast<int>(
+        std::ranges::count_if(lines, [&](auto& line) { return line.starts_with(start); }));
+}
+
+// Somebody who has played before.
+class StartUp : public testing::Test {
+protected:
+    StartUp() : game({1280, 720})
+    {
+        game.installAssets();
+        game.writeFile("assets/setting",
+                       R"({"init":"1","languageset":"1","auto_login":"1","version":"1.0.0.0"})");
+    }
+
+    static bool inTown()
+    {
+        return GameManager::sharedManager()->isDataReady() && !UIManager::shareInstance()->hasLoadingScene();
+    }
+    bool reachesTown()
+    {
+        for (int i = 0; i < 1800 && !inTown(); ++i) game.frames(1);
+        return inTown();
+    }
+    bool appears(const std::string& what)
+    {
+        for (int i = 0; i < 1800 && !game.shows(what); ++i) game.frames(1);
+        game.step(1);
+        return game.shows(what);
+    }
+    PlatformScript& phone() { return game.phone().platform.script; }
+
+    testkit::Game game;
+};
+
+}  // namespace
+
+TEST(FirstStart, LeadsToTheTownAndTheNextOneAsksNothing)
+{
+    std::string folder;
+    {
+        testkit::Game game({1280, 720});
+        folder = game.folder();
+    }
+    for (bool first : {true, false}) {
+        testkit::Game game({1280, 720}, folder);
+        game.launch();
+        game.step(4);
+        EXPECT_EQ(game.tap("language_btnKor_D"), first);
+        game.step(1);
+        EXPECT_EQ(game.tap("StartHold_btnStart_D"), first);
+        EXPECT_TRUE(game.launchToTown());
+        EXPECT_EQ(store().getLanguage(), 5);
+        Lines requests = game.requests();
+        EXPECT_EQ(count(requests, "setLogin"), 1);
+        EXPECT_NE(requests.front().find(R"("language":"KR")"), std::string::npos) << requests.front();
+    }
+    std::filesystem::remove_all(folder);
+}
+
+TEST_F(StartUp, ARefusedLoginCanBeRepeated)
+{
+    game.phone().server.replyOnce(
+        "setLogin", R"({"retv":"false","data":{"errcode":"ERLOGIN","message":"The gate is shut"}})");
+    game.launch();
+    ASSERT_TRUE(appears("The gate is shut"));
+    EXPECT_TRUE(game.tap("notifNpc_btnOk_D") || game.tap("notifSelect_btnOk_D"));
+    game.step(3);
+    if (game.shows("StartHold_btnStart_D")) game.tap("StartHold_btnStart_D");
+    EXPECT_TRUE(reachesTown());
+}
+
+TEST_F(StartUp, ANewerAppIsOfferedOnce)
+{
+    phone().updateStatus = 1;
+    game.launch();
+    ASSERT_TRUE(appears(store().getDefineString("D025")));
+    EXPECT_FALSE(inTown());
+    game.commands();
+    game.tap("notifSelect_btnCancle_D");
+    EXPECT_TRUE(reachesTown());
+    EXPECT_EQ(count(game.commands(), "open_browser_url"), 0);
+}
+
+TEST_F(StartUp, AnOutdatedAppGetsNoFurtherThanTheStore)
+{
+    phone().essentialUpdate = true;
+    game.launch();
+    ASSERT_TRUE(appears(store().getDefineString("D024")));
+    game.background();
+    game.foreground();
+    game.step(5);
+    EXPECT_TRUE(game.shows(store().getDefineString("D024")));
+    game.commands();
+    EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
+    EXPECT_EQ(count(game.commands(), "open_browser_url"), 1);
+    EXPECT_EQ(count(game.requests(), "setLogin"), 0);
+}
+
+// --- Patches
+
+class Patches : public StartUp {
+protected:
+    Patches()
+    {
+        phone().resourceServer = web.address();
+        phone().resourceVersion = "1.0.10.0";
+        list({"1.0.0.0", "1.0.2.0", "1.0.10.0", "1.0.11.0"});
+        offer("1.0.2.0", "two");
+        offer("1.0.10.0", "ten");
+    }
+    void list(const Lines& versions)
+    {
+        std::string entries;
+        for (auto& version : versions)
+            entries += "<dict><key>version</key><string>" + version + "</string></dict>";
+        web.offer("RscVersionList.plist",
+                  "<plist><dict><key>versionList</key><array>" + entries + "</array></dict></plist>");
+    }
+    static std::string archive(const std::string& text)
+    {
+        return testkit::zipArchive({{"assets/news.txt", text}, {"assets/only_" + text, text}});
+    }
+    void offer(const std::string& version, const std::string& text)
+    {
+        web.offer("Assets_" + version + ".zip", archive(text));
+    }
+    std::string installed(const std::string& name) const
+    {
+        return Files::shared().read(game.folder() + "assets/" + name).value_or("");
+    }
+
+    testkit::WebServer web;
+};
+
+TEST_F(Patches, AreInstalledInTheirOrderUpToTheAnnouncedVersion)
+{
+    game.launch();
+    ASSERT_TRUE(game.waitFor(inTown));
+    EXPECT_EQ(web.asked(), (Lines{"RscVersionList.plist", "Assets_1.0.2.0.zip", "Assets_1.0.10.0.zip"}));
+    EXPECT_EQ(installed("news.txt"), "ten");
+    EXPECT_EQ(installed("only_two"), "two");
+    EXPECT_EQ(store().getVersion(), "1.0.10.0");
+}
+
+TEST_F(Patches, ADamagedOneIsFetchedAgainAndNeverCountsAsInstalled)
+{
+    std::string damaged = archive("ten");
+    damaged[damaged.find("ten", damaged.find("news.txt"))] ^= 0x20;
+    web.offer("Assets_1.0.10.0.zip", damaged);
+    game.launch();
+    ASSERT_TRUE(game.waitFor([&] { return count(web.asked(), "Assets_1.0.10.0.zip") == 3; }));
+    game.step(1);
+    EXPECT_FALSE(inTown());
+    EXPECT_EQ(store().getVersion(), "1.0.2.0");
+
+    offer("1.0.10.0", "ten");  // the game logs in again and takes up where it was
+    ASSERT_TRUE(game.waitFor([&] {
+        if (game.shows("StartHold_btnStart_D")) game.tap("StartHold_btnStart_D");
+        return inTown();
+    }));
+    EXPECT_EQ(store().getVersion(), "1.0.10.0");
+    EXPECT_EQ(count(web.asked(), "Assets_1.0.2.0.zip"), 1);
+}
+
+TEST_F(Patches, AListThatLeadsNowhereEndsTheUpdate)
+{
+    for (auto& versions :
+         {Lines{"1.0.2.0", "1.0.10.0"}, Lines{"1.0.0.0", "1.0.11.0"}, Lines{"1.0.0.0", "../../x"}}) {
+        list(versions);
+        testkit::Game other({1280, 720}, game.folder());
+        other.phone().platform.script = phone();
+        other.launch();
+        EXPECT_TRUE(other.waitFor(inTown)) << versions.back();
+    }
+    EXPECT_EQ(count(web.asked(), "Assets"), 0);
+}
+
+// --- To the background and back
+
+TEST_F(StartUp, TheTownIsReachedWheneverThePlayerLooksAway)
+{
+    for (float after : {0.1f, 1.0f, 2.5f, 3.2f, 3.6f, 4.5f, 6.0f}) {
+        testkit::Game other({1280, 720}, game.folder());
+        other.launch();
+        other.step(after);
+        other.background();
+        other.foreground();
+        for (int i = 0; i < 1800 && !inTown(); ++i) other.frames(1);
+        EXPECT_TRUE(inTown()) << "away after " << after << " s\n" << other.tree();
+        other.step(2);
+        EXPECT_FALSE(UIManager::shareInstance()->getIndicatorView()) << after;
+    }
+}
+
+TEST_F(StartUp, WhatWasAskedJustBeforeTheBackgroundIsSent)
+{
+    ASSERT_TRUE(game.launchToTown());
+    game.step(1);
+    game.requests();
+    GameManager::sharedManager()->getUserStateManager()->requestSetLanguage("KR");
+    game.background();
+    EXPECT_EQ(count(game.requests(), "setLanguage"), 1);
+}

@@ -1,0 +1,116 @@
+#include "kit/WebServer.h"
+
+#include <arpa/inet.h>
+#include <minizip/zip.h>
+#include <poll.h>
+#include <stdlib.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "engine/Files.h"
+#include "engine/Text.h"
+
+namespace testkit {
+
+namespace {
+
+sockaddr* any(sockaddr_in& address) { return reinterpret_cast<sockaddr*>(&address); }
+
+}  // namespace
+
+WebServer::WebServer() : socket_(::socket(AF_INET, SOCK_STREAM, 0))
+{
+    sockaddr_in local = {};
+    local.sin_family = AF_INET;
+    local.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    if (::bind(socket_, any(local), sizeof local) != 0 || ::listen(socket_, 8) != 0) std::abort();
+    thread_ = std::thread(&WebServer::serve, this);
+}
+
+WebServer::~WebServer()
+{
+    ended_ = true;
+    thread_.join();
+    ::close(socket_);
+}
+
+std::string WebServer::address() const
+{
+    sockaddr_in local = {};
+    socklen_t size = sizeof local;
+    ::getsockname(socket_, any(local), &size);
+    return "http://127.0.0.1:" + std::to_string(ntohs(local.sin_port));
+}
+
+void WebServer::offer(const std::string& name, const std::string& bytes)
+{
+    std::lock_guard lock(mutex_);
+    files_[name] = bytes;
+}
+
+std::vector<std::string> WebServer::asked() const
+{
+    std::lock_guard lock(mutex_);
+    return asked_;
+}
+
+void WebServer::serve()
+{
+    while (!ended_) {
+        pollfd waiting = {socket_, POLLIN, 0};
+        if (::poll(&waiting, 1, 20) <= 0) continue;
+        int connection = ::accept(socket_, nullptr, nullptr);
+        if (connection < 0) continue;
+        answer(connection);
+        ::close(connection);
+    }
+}
+
+void WebServer::answer(int connection)
+{
+    std::string request;
+    char piece[1024];
+    while (request.find("\r\n\r\n") == std::string::npos) {
+        ssize_t got = ::recv(connection, piece, sizeof piece, 0);
+        if (got <= 0) return;
+        request.append(piece, static_cast<size_t>(got));
+    }
+    size_t start = request.find('/') + 1;
+    std::string name = request.substr(start, request.find(' ', start) - start);
+
+    std::string reply = "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\nConnection: close\r\n\r\n";
+    {
+        std::lock_guard lock(mutex_);
+        asked_.push_back(name);
+        if (auto found = files_.find(name); found != files_.end())
+            reply = engine::format("HTTP/1.1 200 OK\r\nContent-Length: %d\r\nConnection: close\r\n\r\n",
+                                   static_cast<int64_t>(found->second.size())) +
+                    found->second;
+    }
+    for (size_t sent = 0; sent < reply.size();) {
+        ssize_t step = ::send(connection, reply.data() + sent, reply.size() - sent, MSG_NOSIGNAL);
+        if (step <= 0) return;
+        sent += static_cast<size_t>(step);
+    }
+}
+
+std::string zipArchive(const std::vector<std::pair<std::string, std::string>>& files)
+{
+    std::string path = (std::filesystem::temp_directory_path() / "tillhaven-zip-XXXXXX").string();
+    ::close(mkstemp(path.data()));
+    zipFile zip = zipOpen(path.c_str(), APPEND_STATUS_CREATE);
+    zip_fileinfo info = {};
+    for (auto& [name, bytes] : files) {
+        zipOpenNewFileInZip(zip, name.c_str(), &info, nullptr, 0, nullptr, 0, nullptr, 0, 0);
+        zipWriteInFileInZip(zip, bytes.data(), static_cast<unsigned>(bytes.size()));
+        zipCloseFileInZip(zip);
+    }
+    zipClose(zip, nullptr);
+    std::string archive = engine::Files::shared().read(path).value_or("");
+    std::filesystem::remove(path);
+    return archive;
+}
+
+}  // namespace testkit
