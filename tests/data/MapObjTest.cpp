@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/ObjectInfo.h"
+#include "game/GameManager.h"
 #include "kit/Player.h"
 
 namespace {
@@ -175,6 +176,36 @@ TEST(ObjectRecord, OfABeginnerCropGivesNoExperienceLater)
         EXPECT_EQ(MapObj::mapObjWithID(1)->getExp_harvesting(), first);
         EXPECT_EQ(MapObj::mapObjWithID(3)->getExp_harvesting(), other);
     }
+}
+
+TEST(ObjectRecord, GivesAGuestNoExperienceAboveTheGuestsLevels)
+{
+    Player player;
+    player.login();
+    auto object = player.object("type=4 expWatering=1 expConstruction=2 expHarvesting=3 expCleaning=4");
+    auto sum = [&] {
+        return object->getExp_watering() + object->getExp_construction() + object->getExp_harvesting() +
+               object->getExp_cleaning();
+    };
+    EXPECT_EQ(sum(), 10);
+    DataManager::shareInstance()->setGuestMode(true);
+    EXPECT_EQ(sum(), 0);
+    player.user().setLevel(4);
+    EXPECT_EQ(sum(), 10);
+}
+
+TEST(ObjectRecord, IsSimplerDuringTheTutorial)
+{
+    Player player;
+    player.writeObjects({"id=14 type=3 reverse=1 food=5*2 food=6*3", "id=15 type=3 reverse=1 food=5*2"});
+    player.login();
+    player.user().setLevel(1);
+    EXPECT_EQ(MapObj::mapObjWithID(14)->getFoodList()->textAt(1), "6|3");
+    GameManager::sharedManager()->tutorialCheck();
+    ASSERT_TRUE(GameManager::sharedManager()->isTutorial());
+    EXPECT_EQ(MapObj::mapObjWithID(14)->getFoodList()->textAt(1), "6|1");
+    EXPECT_EQ(MapObj::mapObjWithID(15)->getFoodList()->textAt(0), "5|2");
+    EXPECT_FALSE(player.object("type=3 reverse=1")->getIsReverse());
 }
 
 // --- May the player have one more?
