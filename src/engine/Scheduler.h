@@ -13,7 +13,7 @@ inline constexpr int kForever = -1;
 
 // The timers of all objects. A timer belongs to an owner and is told apart by what it calls. Timers of a node wait
 // while the node is outside the running scene; those of other objects always run. A timer runs at most once a frame
-// and never in the frame that set it.
+// and never in the frame that set it: the screen is drawn between a touch and the call that it asked for.
 class Scheduler {
 public:
     Scheduler();
