@@ -50,6 +50,7 @@ void DesktopPlatform::logIn(int provider)
 {
     memory_.root()->set("provider", std::to_string(provider));
     memory_.change();
+    memory_.save();
     TELL(nativeSetAuthType, provider);
     TELL(nativeRegisterResult, true, 0);
 }
@@ -58,6 +59,7 @@ void DesktopPlatform::logOut()
 {
     memory_.root()->remove("provider");
     memory_.change();
+    memory_.save();
 }
 
 bool DesktopPlatform::tellMaintenance()

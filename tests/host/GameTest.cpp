@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "game/GameManager.h"
+#include "host/PhoneDialogs.h"
 
 namespace {
 
@@ -75,4 +76,26 @@ TEST(Game, AKnownPlayerIsAskedNothingAndComesBackFromAnotherApp)
     game.foreground();
     game.step(5);
     EXPECT_TRUE(has(acts(game), "getRecentData"));
+}
+
+TEST(Game, IsLeftOnlyWhenThePlayerSaysSo)
+{
+    testkit::Game game;
+    ASSERT_TRUE(game.launchToTown());
+    auto dialogs = make<PhoneDialogs>();
+    int left = 0;
+    auto ask = [&] {
+        dialogs->askToLeave([&] { ++left; });
+        game.step();
+        return game.shows("Leave the game?");
+    };
+    EXPECT_TRUE(ask());
+    EXPECT_TRUE(game.tap("notifSelect_btnCancle_D"));
+    EXPECT_FALSE(game.shows("Leave the game?"));
+    EXPECT_TRUE(ask());
+    EXPECT_FALSE(ask());  // the back key once more: back to the game
+    EXPECT_EQ(left, 0);
+    EXPECT_TRUE(ask());
+    EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
+    EXPECT_EQ(left, 1);
 }
