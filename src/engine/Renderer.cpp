@@ -220,6 +220,15 @@ void cut(float& from, float& length, float whole, float& target, float& targetLe
     length -= before + after;
 }
 
+// Turned pictures are drawn in memory as triangles, with 32-bit numbers as large as four times their area
+// times the farthest pixel of the picture.
+bool isTooLarge(const Point* corners, const Rect& part)
+{
+    constexpr float kMost = 5e8f;
+    const Point a = corners[1] - corners[0], b = corners[3] - corners[0];
+    return std::abs(a.x * b.y - a.y * b.x) * std::max(part.maxX(), part.maxY()) > kMost;
+}
+
 }  // namespace
 
 void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, int opacity, bool flipX,
@@ -236,8 +245,20 @@ void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, in
                         t.apply({target.maxX(), target.minY()}), t.apply({target.minX(), target.minY()})};
     for (Point& corner : corners) corner.y = canvas_.height - corner.y;
     if (isOutside(corners, 4)) return;
+    const bool upright = t.b == 0 && t.c == 0;
+    if (inMemory_ && !upright && isTooLarge(corners, part)) {
+        const Size half = part.size * 0.5f, halfTarget = target.size * 0.5f;
+        for (int quarter = 0; quarter < 4; ++quarter) {
+            const bool right = quarter % 2, below = quarter / 2;
+            const Point from{right ? half.width : 0, below ? half.height : 0};
+            const Point to{right != flipX ? halfTarget.width : 0, below == flipY ? halfTarget.height : 0};
+            picture(texture, Rect(part.origin + from, half), Rect(target.origin + to, halfTarget), color,
+                    opacity, flipX, flipY);
+        }
+        return;
+    }
     float nudge = 0;
-    if (inMemory_ && t.b == 0 && t.c == 0) {
+    if (inMemory_ && upright) {
         // In memory upright pictures have whole places and lengths, each cut by itself: neighbours would come
         // apart.
         for (Point& corner : corners) corner = {std::round(corner.x), std::round(corner.y)};

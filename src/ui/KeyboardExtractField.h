@@ -2,17 +2,29 @@
 
 #include "data/Prelude.h"
 #include "engine/Layer.h"
+#include "engine/TextField.h"
+#include "ui/IKeyboarddelegate.h"
 
-class IKeyboarddelegate;
-
-// The full-screen text entry.
-class KeyboardExtractField : public Layer {
+// The player types a text: opens the keyboard at once, tells the text when it closes, and is gone.
+class KeyboardExtractField : public Layer, public TextFieldListener {
 public:
-    explicit KeyboardExtractField(IKeyboarddelegate*, int = 0) {}
+    explicit KeyboardExtractField(IKeyboarddelegate* delegate, int mode = 0)
+        : delegate_(delegate), mode_(mode)
+    {}
     using Layer::init;
-    bool init(const std::string& /*text*/, int /*limit*/, int)
-    {
-        NOT_BUILT();
-        return Layer::init();
-    }
+    bool init(const std::string& text, int longest,
+              int inputKind);  // the text is shown until something is typed
+    int getMode() const { return mode_; }
+
+    bool onTextFieldDetach(TextField* field) override;
+    void modifyOK();      // as when the keyboard closes
+    void modifyCancel();  // forgets what was typed
+
+private:
+    void finish();
+
+    Weak<IKeyboarddelegate> delegate_;
+    int mode_;
+    Ref<TextField> field_;
+    Ref<Label> label_;
 };

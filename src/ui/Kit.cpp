@@ -30,9 +30,13 @@ TextStyle styleOf(const std::string& text, const Look& look)
 }
 
 // The file of a button's picture in one of its states; "" when there is none.
-std::string statePicture(const std::string& button, const char* state)
+std::string statePicture(const std::string& button, char state)
 {
-    std::string name = contains(button, "%s") ? format(button, state) : format("%s_%s@2x.png", button, state);
+    std::string letter(1, state);
+    std::string name = contains(button, "%s")   ? format(button, letter)
+                       : !contains(button, ".") ? format("%s_%s@2x.png", button, letter)
+                       : state == 'D'           ? button
+                                                : "";
     std::string file = pictureFile(name);
     return Files::shared().exists(file) ? file : std::string();
 }
@@ -148,13 +152,13 @@ ItemCall Press::of(Object* window) const
 
 Ref<ImageItem> makeButton(const std::string& name, ItemCall call, bool grey)
 {
-    std::string normal = statePicture(name, "D"), pressed = statePicture(name, "P");
+    std::string normal = statePicture(name, 'D'), pressed = statePicture(name, 'P');
     if (normal.empty()) return {};
     if (grey) {
         Ref<Node> dull = greyPicture(normal);
         return make<ImageItem>(dull, dull, std::move(call));
     }
-    return make<ImageItem>(normal, pressed, statePicture(name, "X"), std::move(call));
+    return make<ImageItem>(normal, pressed, statePicture(name, 'X'), std::move(call));
 }
 
 ImageItem* addButton(Node* parent, Object* window, const Button& button, int z)
@@ -163,7 +167,7 @@ ImageItem* addButton(Node* parent, Object* window, const Button& button, int z)
     return menu ? as<ImageItem>(menu->getChildren().front()) : nullptr;
 }
 
-Menu* addAllButtons(Node* parent, Object* window, std::span<const Button> buttons, int z)
+std::vector<Ref<MenuItem>> makeButtons(Node* parent, Object* window, std::span<const Button> buttons)
 {
     std::vector<Ref<MenuItem>> items;
     for (auto& button : buttons) {
@@ -174,6 +178,12 @@ Menu* addAllButtons(Node* parent, Object* window, std::span<const Button> button
         item->setPosition(button.at.on(parent));
         items.push_back(item);
     }
+    return items;
+}
+
+Menu* addAllButtons(Node* parent, Object* window, std::span<const Button> buttons, int z)
+{
+    auto items = makeButtons(parent, window, buttons);
     if (items.empty()) return nullptr;
     auto menu = make<Menu>(std::move(items));
     parent->addChild(menu, z);

@@ -154,7 +154,8 @@ private:
 };
 
 // "C_btnClose" shows "C_btnClose_D@2x.png", pressed "C_btnClose_P@2x.png" and disabled "C_btnClose_X@2x.png",
-// as far as they are there. Pictures that are named otherwise hold a "%s" where the letter stands.
+// as far as they are there. Pictures that are named otherwise hold a "%s" where the letter stands. A whole
+// file name is the one picture for every state.
 struct Button {
     std::string name;
     Spot at;
@@ -165,6 +166,7 @@ struct Button {
 };
 Ref<ImageItem> makeButton(const std::string& name, ItemCall call, bool grey = false);
 ImageItem* addButton(Node* parent, Object* window, const Button& button, int z = 0);
+std::vector<Ref<MenuItem>> makeButtons(Node* parent, Object* window, std::span<const Button> buttons);
 Menu* addAllButtons(Node* parent, Object* window, std::span<const Button> buttons, int z = 0);
 template <size_t N>
 Menu* addButtons(Node* parent, Object* window, const Button (&buttons)[N], int z = 0)

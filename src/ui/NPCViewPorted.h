@@ -1,25 +1,31 @@
 #pragma once
 
-#include "data/Prelude.h"
-#include "engine/Layer.h"
+#include "ui/NPCSpeechView.h"
 #include "ui/NPCViewDelegate.h"
 
-// The guide speaks.
-class NPCViewPorted : public Layer {
+// The guide speaks. Also hosts the daily bonus and the sale after a new level.
+class NPCViewPorted : public NPCSpeechView {
 public:
     static Ref<NPCViewPorted> node() { return make<NPCViewPorted>(); }
-    void showNPC(NPC_TYPE /*npc*/, const std::string& /*text*/, NPC_BTN_TYPE /*button*/,
-                 NPCViewDelegate* /*listener*/)
-    {
-        NOT_BUILT();
-    }
-    void alarmType(int /*kind*/, NPCViewDelegate* /*listener*/) { NOT_BUILT(); }
-    void showDailyView(Ref<Layer> /*hosted*/, NPC_TYPE /*npc*/, bool) { NOT_BUILT(); }
-    void showView() { NOT_BUILT(); }
-    void eyeAnimationStart() { NOT_BUILT(); }
-    void mouthAnimationStart() { NOT_BUILT(); }
-    void setBGVisible(bool /*shown*/) { NOT_BUILT(); }
-    void setUpdateAlert() { NOT_BUILT(); }
-    void npcViewPortedClose() { NOT_BUILT(); }
-    void close() { removeFromParent(); }
+    bool init() override;
+    void showNPC(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button, NPCViewDelegate* delegate);
+    void alarmType(int position, NPCViewDelegate* delegate);  // one of the guide's standing messages
+    void showDailyView(Ref<Layer> hosted, NPC_TYPE npc, bool stepsIn);
+    bool isGiftView() const { return hosts_; }
+    void showView() override;
+    void setBGVisible(bool shown);
+    void setUpdateAlert() { setBGVisible(false); }
+
+    NPCViewDelegate* getDelegate() const { return delegate_; }
+    void setDelegate(NPCViewDelegate* delegate) { delegate_ = delegate; }
+    void npcViewPortedClose();  // as its button does: the delegate decides; without one it closes
+    void ccTouchEnded(Touch*) override;
+
+private:
+    void addButton();
+
+    Weak<NPCViewDelegate> delegate_;
+    Weak<Menu> dimmer_;
+    NPC_BTN_TYPE button_ = 0;
+    bool hosts_ = false;
 };

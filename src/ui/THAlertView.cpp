@@ -81,7 +81,7 @@ bool THAlertView::initWithType3(THAlertView_Type type, THAlertView_ICon_Type ico
 bool THAlertView::initWithType(THAlertView_Type type, THAlertView_ICon_Type icon, const std::string& text,
                                ITHAlertView* listener)
 {
-    constexpr float kTextMiddle = 70, kTextRoom = 120;
+    constexpr float kTextMiddle = 70, kTextTop = 22, kTextRoom = 144;
     SoundUtil::playSound("UI_notice_choose");
     if (!ColorLayer::init()) return false;
     type_ = type;
@@ -103,12 +103,15 @@ bool THAlertView::initWithType(THAlertView_Type type, THAlertView_ICon_Type icon
 
     Look look = lookOf(icon);
     place(panel_, look.icon, fromTop(look.iconX, 30));
-    write(panel_, text, fromTop(look.textX, kTextMiddle),
-          {.size = fontSize_ < 0 ? 24 : static_cast<float>(fontSize_),
-           .width = look.textWidth + (wide_ ? 40.0f : 0),
-           .align = icon == kWarningCentred ? Align::Centre : Align::Left,
-           .height = kTextRoom},
-          Anchor::kLeft);
+    Label* label = write(panel_, text, fromTop(look.textX, kTextMiddle),
+                         {.size = fontSize_ < 0 ? 24 : static_cast<float>(fontSize_),
+                          .width = look.textWidth + (wide_ ? 40.0f : 0),
+                          .align = icon == kWarningCentred ? Align::Centre : Align::Left,
+                          .height = kTextRoom},
+                         Anchor::kLeft);
+    // A long text goes on downwards, as there is no room above.
+    float half = label->getContentSize().height / 2;
+    if (half > kTextMiddle - kTextTop) label->setPosition(fromTop(look.textX, kTextTop + half).on(panel_));
     addButtons();
     return true;
 }

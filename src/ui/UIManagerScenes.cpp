@@ -102,6 +102,10 @@ void UIManager::createLoadingView(int loadingType, int networkType)
     // What goes on under the loading scene (the game's files being unpacked) goes on under the next one.
     if (loadingScene_) loadingScene_->removeFromParent(false);
     removeTownScene();
+    // Banners that were on their way end with their town and would block the queue for ever.
+    messages_.reset();
+    messagesBusy_ = false;
+    messagesShown_ = messagesClosed_ = 0;
     townScene_ = make<TownScene>();
     auto scene = make<Scene>();
     scene->addChild(townScene_);

@@ -4,31 +4,36 @@
 #include "engine/Layer.h"
 
 class MapObj;
+class QuickFinishIcon;
 class TillhavenObject;
 class Villager;
 
-// The top layer of the town: windows, and the gains that fly over it.
+// The top layer of the town, laid out in design units: windows, and the gains that fly over it.
 class UiLayer : public Layer {
 public:
     bool init() override;
     void hideLayer(bool shown) { setVisible(shown); }
     void removeAlertView();
-    void showGoldInfoPanel(TillhavenObject* /*object*/, int /*amount*/) { NOT_BUILT(); }
-    void showCashInfoPanel(TillhavenObject* /*object*/, int /*amount*/) { NOT_BUILT(); }
-    void showHeartInfoPanel(TillhavenObject* /*object*/, int /*amount*/) { NOT_BUILT(); }
-    void showQuickEffectAni(TillhavenObject* /*object*/, int /*amount*/, PRODUCT_TYPE /*currency*/)
-    {
-        NOT_BUILT();
-    }
-    void showRevivalEffectAni(TillhavenObject* /*object*/) { NOT_BUILT(); }
-    void showTakeItemIcon(TillhavenObject* /*object*/) { NOT_BUILT(); }
-    void showTakeItemIcon(Villager* /*villager*/, MapObj* /*item*/) { NOT_BUILT(); }
-    void showTakeGoodItemIcon(TillhavenObject* /*object*/, int /*amount*/) { NOT_BUILT(); }
-    void showTakeExpIcon(Villager* /*villager*/, int /*amount*/, int /*icons*/) { NOT_BUILT(); }
-    void showTakeExpObjectIcon(TillhavenObject* /*object*/, int /*amount*/) { NOT_BUILT(); }
-    void showTakeHeartIcon(Villager* /*villager*/, int /*amount*/, int /*icons*/) { NOT_BUILT(); }
-    void showTakeHeartObjectIcon(TillhavenObject* /*object*/, int /*amount*/) { NOT_BUILT(); }
-    void showTakeGoldIcon(Villager* /*villager*/, int /*amount*/, int /*icons*/) { NOT_BUILT(); }
-    void showTakeGoldObjectIcon(TillhavenObject* /*object*/, int /*amount*/) { NOT_BUILT(); }
-    void showTakeCashObjectIcon(TillhavenObject* /*object*/, int /*amount*/) { NOT_BUILT(); }
+
+    // --- An amount rises over an object; over the middle of the screen without one
+    void showGoldInfoPanel(TillhavenObject* object, int amount);
+    void showCashInfoPanel(TillhavenObject* object, int amount);
+    void showHeartInfoPanel(TillhavenObject* object, int amount);
+    void showQuickEffectAni(TillhavenObject* object, int amount, PRODUCT_TYPE currency);
+    void showRevivalEffectAni(TillhavenObject* object);
+
+    // --- A gain flies to its place in the HUD
+    void showTakeItemIcon(TillhavenObject* object);
+    void showTakeItemIcon(Villager* villager, MapObj* item);
+    void showTakeGoodItemIcon(TillhavenObject* object, int amount);
+    void showTakeExpIcon(Villager* villager, int amount, int icons);
+    void showTakeExpObjectIcon(TillhavenObject* object, int amount);
+    void showTakeHeartIcon(Villager* villager, int amount, int icons);
+    void showTakeHeartObjectIcon(TillhavenObject* object, int amount);
+    void showTakeGoldIcon(Villager* villager, int amount, int icons);
+    void showTakeGoldObjectIcon(TillhavenObject* object, int amount);
+    void showTakeCashObjectIcon(TillhavenObject* object, int amount);
+
+private:
+    Weak<QuickFinishIcon> quickFinish_;
 };

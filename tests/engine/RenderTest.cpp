@@ -182,3 +182,20 @@ TEST_F(RenderTest, EnlargedPicturesKeepTheirColourUpToTheEdge)
     EXPECT_EQ(at(shot, 31, 32), kRed);
     EXPECT_EQ(at(shot, 32, 32), kNone);
 }
+
+// Its triangles are larger than what the software renderer can count at once.
+TEST_F(RenderTest, ALargeTurnedPictureIsDrawnWithoutGaps)
+{
+    auto sprite = picture(512, 512, kRed);
+    sprite->setAnchorPoint({0.5f, 0.5f});
+    sprite->setPosition(960, 540);
+    sprite->setScale(5);
+    for (float angle : {10.0f, 45.0f, 100.0f}) {
+        sprite->setRotation(angle);
+        auto shot = drawNode(sprite, {1920, 1080});
+        for (int x = 0; x < 1920; x += 7) {
+            for (int y = 0; y < 1080; y += 7)
+                ASSERT_EQ(at(shot, x, y), kRed) << angle << ": " << x << ", " << y;
+        }
+    }
+}
