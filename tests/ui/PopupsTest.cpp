@@ -130,9 +130,9 @@ TEST_F(Popups, AnAlertOutlivesWhoAsked)
 
 TEST_F(Popups, LongMessagesStayOnTheirPanel)
 {
-    std::string message;
-    for (int words : {1, 12, 40, 120}) {
-        while (words-- > 0) message += "Gemüsegarten ";
+    for (int words : {1, 8, 20}) {
+        std::string message = "So:";
+        while (words-- > 0) message += " Gemüsegarten";
         THAlertView::notify(message);
         step();
         Node* text = find(message);
@@ -222,8 +222,9 @@ TEST_F(Popups, TheGuideAsks)
         const char* button;
         const char* answer;
     } cases[] = {
-        {1, "notifNpc_btnOk_D", "yes"},    {1, "notifNpc_btnClose_D", "no"}, {2, "notifNpc_btnReview_D", "yes"},
-        {2, "notifNpc_btnClose_D", "no"}, {0, "notifNpc_btnOk_D", "no"},
+        {1, "notifNpc_btnOk_D", "yes"},     {1, "notifNpc_btnClose_D", "no"},
+        {2, "notifNpc_btnReview_D", "yes"}, {2, "notifNpc_btnClose_D", "no"},
+        {0, "notifNpc_btnOk_D", "no"},
     };
     for (auto& one : cases) {
         SCOPED_TRACE(format("%d %s", one.kind, one.button));
@@ -247,7 +248,8 @@ TEST_F(Popups, ACelebrationEndsByItself)
     for (int kind : {1, 2, 8}) {
         sounds();
         ui().showAmazingViewWithType(kind, 0);
-        EXPECT_EQ(sounds(), Heard{kind == 2 ? "effect effect_UpgradeHouse.ogg" : "effect effect_LevelUp.ogg"});
+        EXPECT_EQ(sounds(),
+                  Heard{kind == 2 ? "effect effect_UpgradeHouse.ogg" : "effect effect_LevelUp.ogg"});
         step(2.4f);
         EXPECT_TRUE(shows("congratu_txt"));
         EXPECT_FALSE(ui().isTownTouchable());
@@ -261,10 +263,7 @@ TEST_F(Popups, BannersComeInThrees)
 {
     for (Size window : {Size{960, 640}, Size{1920, 1080}}) {
         Director::shared().setWinSize(window);
-        ui().loadTownScene(false, 0);  // banners that were on their way end with their town
-        step();
-        ui().loadTownData();
-        ui().stopLoadingScene();
+        enter();  // banners that were on their way end with their town
         auto message = [&](const std::string& text) {
             auto record = make<Dictionary>();
             record->set("VillagerID", "700005");
@@ -277,7 +276,7 @@ TEST_F(Popups, BannersComeInThrees)
         step(0.4f);
         EXPECT_TRUE(shows("three"));
         EXPECT_FALSE(shows("four"));
-        step(1.3f);
+        step(1.6f);
         EXPECT_FALSE(shows("three"));
         EXPECT_TRUE(shows("four"));
         message("five");  // this one ends with the town

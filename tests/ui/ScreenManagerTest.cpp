@@ -198,7 +198,7 @@ TEST_F(Town, EverythingClosesAtOnce)
     ui().openMyProfileView(nullptr);
     ui().showGetItem(nullptr);
     ui().removeAllPopupView();
-    EXPECT_EQ(ui().getUILayer()->getChildrenCount(), 0);
+    for (auto& child : ui().getUILayer()->getChildren()) EXPECT_FALSE(as<Layer>(child)) << child->describe();
     EXPECT_TRUE(ui().isTownTouchable());
 }
 

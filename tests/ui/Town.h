@@ -37,10 +37,16 @@ protected:
     Town()
     {
         login();
+        enter();
+    }
+    // A town is built over some frames, and then its loading scene closes.
+    void enter()
+    {
         ui().loadTownScene(false, 0);
         step();
         ui().loadTownData();
-        ui().stopLoadingScene();
+        for (int frame = 0; ui().hasLoadingScene() && frame < 100; ++frame) step();
+        ASSERT_FALSE(ui().hasLoadingScene());
     }
     static UIManager& ui() { return *UIManager::shareInstance(); }
 
