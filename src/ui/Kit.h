@@ -159,7 +159,7 @@ private:
 struct Button {
     std::string name;
     Spot at;
-    Press call;
+    Press call = {};
     int tag = kNoTag;
     Point anchor = Anchor::kTopLeft;
     bool grey = false;  // looks disabled and yet answers, to tell why
@@ -178,7 +178,7 @@ Menu* addButtons(Node* parent, Object* window, const Button (&buttons)[N], int z
 struct Toggle {
     std::string on, off;
     Spot at;
-    Press call;
+    Press call = {};
     bool isOn = true;
     int tag = kNoTag;
     Point anchor = Anchor::kTopLeft;

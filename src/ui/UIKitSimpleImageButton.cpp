@@ -67,7 +67,7 @@ void UIKitSimpleImageButton::ToggleButton()
     (on ? action_ : offAction_)(this);
 }
 
-void UIKitSimpleImageButton::release()
+void UIKitSimpleImageButton::letGo()
 {
     pressed_ = false;
     if (type_ == kPush) showPressed(false);
@@ -90,7 +90,7 @@ bool UIKitSimpleImageButton::ccTouchBegan(Touch* touch)
 
 void UIKitSimpleImageButton::ccTouchMoved(Touch* touch)
 {
-    if (pressed_ && type_ != kToggle && !holds(touch)) release();
+    if (pressed_ && type_ != kToggle && !holds(touch)) letGo();
 }
 
 void UIKitSimpleImageButton::ccTouchEnded(Touch* touch)
@@ -99,6 +99,6 @@ void UIKitSimpleImageButton::ccTouchEnded(Touch* touch)
         pressed_ = false;
         showPressed(false);
     } else if (pressed_) {
-        release();
+        letGo();
     }
 }

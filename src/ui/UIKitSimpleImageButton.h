@@ -32,7 +32,7 @@ private:
     bool holds(Touch* touch) const;
     bool isPressedShown() const { return pressedPicture_->isVisible(); }
     void showPressed(bool pressed);
-    void release();
+    void letGo();
 
     Ref<Sprite> normalPicture_, pressedPicture_;
     BTN_TYPE type_ = 0;

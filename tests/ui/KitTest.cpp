@@ -1,0 +1,218 @@
+#include "Town.h"
+#include "engine/Clock.h"
+#include "engine/Director.h"
+#include "town/QuickFinishIcon.h"
+#include "town/ShowGoldInfo.h"
+#include "town/TillhavenObject.h"
+#include "town/TownFieldLayer.h"
+#include "ui/Countdown.h"
+#include "ui/ModalView.h"
+#include "ui/ShowCashEffect.h"
+#include "ui/TabBar.h"
+#include "ui/UIKitSimpleImageButton.h"
+#include "ui/UINode.h"
+
+namespace {
+
+using Heard = std::vector<std::string>;
+
+class TestWindow : public ModalView {
+public:
+    bool init() override { return ModalView::init("notifSelect_item_bg@2x.png"); }
+    void closed() { heard.push_back("closed"); }
+    void pressed(Node* button) { heard.push_back("pressed " + std::to_string(button->getTag())); }
+    void switched(bool on) { heard.push_back(on ? "on" : "off"); }
+    void ticked(int64_t seconds) { heard.push_back(std::to_string(seconds)); }
+    void act() { heard.push_back("act"); }
+    void undo() { heard.push_back("undo"); }
+    void letGo() { heard.push_back("release"); }
+
+    Heard heard;
+};
+
+class KitTest : public testing::Test, public testkit::World {
+protected:
+    KitTest()
+    {
+        auto scene = make<Scene>();
+        Director::shared().replaceScene(scene);
+        scene->addChild(window);
+    }
+    Heard heard() { return std::exchange(window->heard, {}); }
+
+    Ref<TestWindow> window = make<TestWindow>();
+};
+
+TEST_F(KitTest, AWindowLeavesOnce)
+{
+    addButtons(window->panel(), window, {{"notifSelect_btnOk", {29, 26}, &TestWindow::pressed, 1}});
+    window->slideIn(ModalView::Side::Below);
+    Point home = UINode::getCenterPoint();
+    EXPECT_NE(window->panel()->getPosition(), home);
+    step(0.4f);
+    EXPECT_EQ(window->panel()->getPosition(), home);
+    tap("notifSelect_btnOk_D");
+    EXPECT_EQ(heard(), Heard{"pressed 1"});
+
+    window->slideOut(ModalView::Side::Left, {window.get(), &TestWindow::closed});
+    step(0.05f);
+    tap("notifSelect_btnOk_D");
+    window->shrink({window.get(), &TestWindow::closed});
+    step(0.5f);
+    EXPECT_EQ(heard(), Heard{"closed"});
+}
+
+TEST_F(KitTest, ButtonsShowTheirState)
+{
+    auto* plain = addButton(window->panel(), window, {"notifSelect_btnOk", {29, 26}});
+    auto* grey = addButton(window->panel(), window,
+                           {"notifSelect_btnOk", {234, 26}, &TestWindow::act, 2, {0, 1}, true});
+    auto* one = addButton(window->panel(), window, {"Screen_Hide_Bg.png", fromTop(0, 0), &TestWindow::act});
+    EXPECT_FALSE(addButton(window->panel(), window, {"no_btnSuch", {0, 0}}));
+    Node* normal = plain->getNormalImage();
+    plain->selected();
+    EXPECT_FALSE(normal->isVisible());
+    EXPECT_TRUE(grey->isEnabled());
+    EXPECT_NE(grey->getNormalImage()->describe(), normal->describe());
+    one->selected();
+    EXPECT_TRUE(one->getNormalImage()->isVisible());
+}
+
+TEST_F(KitTest, TogglesAndTabsTellWhatWasChosen)
+{
+    addToggle(window->panel(), window,
+              {"notifSelect_btnOk", "notifSelect_btnCancle", {29, 96}, &TestWindow::switched});
+    step();
+    tap("notifSelect_btnOk_D");
+    tap("notifSelect_btnCancle_D");
+    EXPECT_EQ(heard(), (Heard{"off", "on"}));
+
+    auto* tabs = addTabs(window->panel(), window,
+                         {{"C_btnClose_D@2x.png", "C_btnClose_P@2x.png", {20, 100}, 1},
+                          {"notifDef_icon_def@2x.png", "notifSelect_icon_Select@2x.png", {300, 200}, 2}},
+                         &TestWindow::pressed, 1);
+    EXPECT_TRUE(shows("C_btnClose_P"));
+    tap("C_btnClose_P");
+    EXPECT_EQ(heard(), Heard{});
+    tap("notifDef_icon_def");
+    EXPECT_EQ(heard(), Heard{"pressed 2"});
+    EXPECT_EQ(tabs->getChosen(), 2);
+    EXPECT_TRUE(shows("C_btnClose_D") && shows("notifSelect_icon_Select"));
+    tap("notifSelect_icon_Select");
+    EXPECT_TRUE(shows("notifSelect_icon_Select"));
+    EXPECT_EQ(heard(), Heard{});
+}
+
+TEST_F(KitTest, CountdownsEndWithNothing)
+{
+    step();
+    Countdown::add(window, DataManager::shareInstance()->getServerTimeByMSec() + 2000,
+                   {window.get(), &TestWindow::ticked});
+    step(5);
+    EXPECT_EQ(heard(), (Heard{"2", "1", "0"}));
+}
+
+TEST_F(KitTest, ImageButtonsActWhenTheFingerLands)
+{
+    enum Step { kDown, kUp, kAway, kUpAway };
+    const struct {
+        BTN_TYPE type;
+        std::vector<Step> steps;
+        Heard heard;
+        bool pressedShown;
+    } cases[] = {
+        {0, {kDown}, {"act"}, true},
+        {0, {kDown, kUp}, {"act", "release"}, false},
+        {0, {kDown, kAway, kUpAway}, {"act", "release"}, false},
+        {1, {kDown, kUp}, {"act", "release"}, true},
+        {1, {kDown, kUp, kDown, kUp}, {"act", "release", "undo"}, false},
+        {1, {kDown, kAway, kUpAway, kDown}, {"act", "act"}, true},
+        {2, {kDown, kUp}, {}, false},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(testing::Message() << one.type << " with " << one.steps.size() << " steps");
+        auto button = make<UIKitSimpleImageButton>();
+        ASSERT_TRUE(button->initWithImage("C_btnClose_D@2x.png", "C_btnClose_P@2x.png",
+                                          {window.get(), &TestWindow::act}, {window.get(), &TestWindow::undo}, one.type));
+        button->touchOutAction({window.get(), &TestWindow::letGo});
+        auto cell = make<Node>();
+        cell->setPosition(100, 300);
+        cell->setScale(0.5f);
+        button->setPosition(40, 0);
+        cell->addChild(button);
+        Director::shared().getRunningScene()->addChild(cell);
+        window->setVisible(false);
+        step();
+        for (Step move : one.steps) {
+            if (move == kDown) down(0, 130, 350);
+            if (move == kUp) up(0, 130, 350);
+            if (move == kAway) this->move(0, 400, 100);
+            if (move == kUpAway) up(0, 400, 100);
+            step();
+        }
+        EXPECT_EQ(heard(), one.heard);
+        EXPECT_EQ(shows("C_btnClose_P"), one.pressedShown);
+        up(0, 0, 0);
+        step();
+        heard();
+        cell->removeFromParent();
+    }
+}
+
+// ---------------------------------------------------------------- Effects over the town
+
+class Barn : public TillhavenObject {
+public:
+    explicit Barn(MapObj* record) : TillhavenObject(record) {}
+    Rect getObjectRect() const override { return {100, 300, 80, 60}; }
+};
+
+TEST_F(Town, GainsRiseOverTheirObject)
+{
+    writeObjects({"id=120 type=4", "id=1001 type=30", "id=1101 type=40"});
+    Director::shared().setWinSize({1280, 720});
+    enter();
+    auto* field = ui().getTownScene()->getFdLayer();
+    field->setScale(0.5f);
+    Point corner = field->getBoundingBox().origin;
+    const struct {
+        const char* record;
+        Point at;
+    } cases[] = {
+        {"id=120 type=4", (corner + Point{140, 270} * 0.5f) * UINode::UI_CONTENT_SCALE_FACTOR()},
+        {"id=1001 type=30", UINode::getCenterPoint()},
+        {"id=1101 type=40", UINode::getCenterPoint()},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.record);
+        auto record = object(one.record);
+        auto barn = make<Barn>(record);
+        ui().showGoldInfoPanel(barn, 5);
+        auto effect = ui().getUILayer()->getChildren().back();
+        ASSERT_TRUE(as<ShowGoldInfo>(effect));
+        EXPECT_NEAR(effect->getPosition().x, one.at.x, 0.01f);
+        EXPECT_NEAR(effect->getPosition().y, one.at.y, 0.01f);
+        effect->removeFromParent();
+    }
+    ui().showGoldInfoPanel(nullptr, 5);
+
+    auto record = object("id=120 type=4");
+    auto barn = make<Barn>(record);
+    for (int i = 0; i < 2; ++i) ui().completeNowEffect(barn, 3);
+    int clocks = 0;
+    for (auto& child : ui().getUILayer()->getChildren()) clocks += as<QuickFinishIcon>(child) != nullptr;
+    EXPECT_EQ(clocks, 1);
+}
+
+TEST_F(Town, WhatAMarketPlaceCostsRisesAndFades)
+{
+    auto effect = make<ShowCashEffect>(-1500, 3, 1);
+    effect->setPosition(300, 300);
+    ui().addUIChild(effect);
+    step(1.7f);
+    EXPECT_TRUE(shows("C_StatusIcon_Cash-"));
+    step(0.2f);
+    EXPECT_FALSE(shows("C_StatusIcon_Cash-"));
+}
+
+}  // namespace
