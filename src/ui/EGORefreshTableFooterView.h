@@ -8,19 +8,22 @@ enum class EGOPullRefreshState { Pulling, Armed, Loading, Initial };
 // long enough, and a wheel while the next page is on its way.
 class EGORefreshTableFooterView : public Layer {
 public:
-    ~EGORefreshTableFooterView() override;
+    using Layer::init;
     bool init(E_SCROLL_DIR direction, Size list, int cellExtent);
     void setStringState(EGOPullRefreshState state);  // says so in words
     void turnArrow(bool armed);
     void LoadData();  // the wheel takes the arrow's place
     bool isLoading() const { return spinner_ != nullptr; }
-    Sprite* getSpinner() const { return spinner_.get(); }
+    Sprite* getSpinner() const { return spinner_; }
+    void onExit() override;
 
 private:
+    bool isVertical() const { return direction_ == E_SCROLL_DIR::Vertical; }
+
     EGOPullRefreshState state_ = EGOPullRefreshState::Initial;
     E_SCROLL_DIR direction_ = E_SCROLL_DIR::Vertical;
-    int extent_ = 0;
-    Size list_;
-    Ref<Sprite> arrow_, spinner_;
-    Ref<Label> text_;
+    Point middle_;
+    Sprite* arrow_ = nullptr;  // children
+    Sprite* spinner_ = nullptr;
+    Label* text_ = nullptr;
 };

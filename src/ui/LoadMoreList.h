@@ -6,14 +6,16 @@
 
 class EGORefreshTableFooterView;
 
-// Adds to a list that pulling it past its end by more than a cell and letting go asks for its next page.
+// Adds to a list that pulling it past its end by more than a cell, and letting go, asks for its next page.
 template <class List>
 class LoadMoreList : public List {
 public:
+    LoadMoreList();
+    ~LoadMoreList() override;
     virtual void setUpdateDelegate(IScrollViewDelegate* delegate) { delegate_ = delegate; }
     virtual void setDoNotNeedUpdate(bool complete) { complete_ = complete; }  // there is no next page
     void setIsUpdateText(bool shown) { tells_ = shown; }                      // what pulling does, in words
-    virtual void UpdateFriendsData();                                         // after cells were added
+    virtual void UpdateFriendsData();                                         // the next page has come
     virtual void requestMoreData();
 
     void ccTouchMoved(Touch* touch) override;
@@ -27,7 +29,7 @@ private:
     void showFooter();
     void removeFooter();
     void arm(bool armed);
-    bool isLoading() const;
+    void load();
 
     Weak<IScrollViewDelegate> delegate_;
     Ref<EGORefreshTableFooterView> footer_;

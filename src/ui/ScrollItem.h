@@ -16,6 +16,7 @@ class ScrollItem : public Layer {
 public:
     ScrollItem();
     ~ScrollItem() override;
+    bool init() override { return true; }
 
     virtual void initBG();  // takes the background's size
 

@@ -20,14 +20,14 @@ class ScrollingList : public Layer {
 public:
     ScrollingList();
     ~ScrollingList() override;
+    bool init() override { return true; }
 
     virtual void setScrollPosition(Point position);
     void VerticalInit(float offset);  // 0: shows the top; else opens where a strip of this length ended
     float getContentLength() const { return contentLength_; }
     void setContentLength(float length) { contentLength_ = length; }
-    virtual void ItemRangeOut();                               // tells the cells whether they are in sight
-    void setScrollPoz(Point origin) { barOrigin_ = origin; }   // of a horizontal bar
-    void setStartPoint(Point world) { touchOrigin_ = world; }  // the list's lower left corner on the screen
+    void ItemRangeOut();                                      // tells the cells whether they are in sight
+    void setScrollPoz(Point origin) { barOrigin_ = origin; }  // of a horizontal list's bar
     UIKitScrollBar* getScrollBar() const { return bar_.get(); }
     void removeScrollBar();
 
@@ -37,8 +37,7 @@ public:
     virtual void scrollingEnd();
     void CallBackScrollFadeOut();
 
-    void onEnter() override;
-    void visit() override;  // only what is in sight
+    void visit() override;  // only the cells that are in sight
     void draw() override;
     void registerWithTouchDispatcher() override;
     bool ccTouchBegan(Touch* touch) override;
@@ -47,50 +46,62 @@ public:
     void ccTouchCancelled(Touch* touch) override;
 
 protected:
-    enum class Pull { None, Short, Full };  // how far it was pulled past its end: up to one cell, or more
+    enum class Pull { None, Short, Full };  // how far it is pulled past its end: up to one cell, or more
 
+    // --- Cells
     void begin(Node* host, E_SCROLL_DIR direction, bool bar, int priority);
     void addCell(Ref<ScrollItem> cell, float at, int tag);
-    void forgetCells() { cells_.clear(); }
+    void removeCells();
     const std::vector<Ref<ScrollItem>>& cells() const { return cells_; }
-    virtual void markMiddle(float line);                 // the cell on this line of the strip
-    virtual bool followsAtOnce() const { return true; }  // the bar
+    virtual void countCells() = 0;                 // and measures the strip, after cells have come or gone
+    virtual void tellWhetherIn(ScrollItem* cell);  // sight, with its buttons
 
+    // --- Places along the strip
     bool isVertical() const { return direction_ == E_SCROLL_DIR::Vertical; }
     E_SCROLL_DIR direction() const { return direction_; }
-    float along(Point point) const { return isVertical() ? point.y : point.x; }
     Point place(float position) const { return isVertical() ? Point{0, position} : Point{position, 0}; }
     float position() const { return along(getPosition()); }
     float viewLength() const { return viewLength_; }
+    float spare() const
+    {
+        return viewLength_ - contentLength_;
+    }                                              // negative when there is something to scroll
+    virtual float lowerRest() const { return 0; }  // where it springs back to from above 0
+    void springTo(float position);
+
+    // --- The middle: the cell that a line of the strip crosses
+    float middleLine(float position) const { return viewLength_ / 2 - position; }
+    void markMiddle(float line);
+    void setMarksMiddle(bool marks) { marksMiddle_ = marks; }
+    Point middleCell() const { return middleCell_; }  // (−1, −1): none
+
+    // --- The finger
+    void follow(const Touch* touch, float before);  // marks what lies so far before the middle
     bool isHeld() const { return held_; }
+    bool glide();  // false: the throw is over
     Pull pull() const { return pull_; }
     void setPull(Pull pull) { pull_ = pull; }
-    Point middleCell() const { return middleCell_; }
-
-    void follow(Touch* touch, float ahead);  // marks the cell so far before the middle
-    bool glide();                            // false: the throw is over
-    void springTo(float position);
-    virtual float lowerRest() const { return 0; }
-    float contentLength_ = 0;
-    bool marksMiddle_ = true;
 
 private:
+    float along(Point point) const { return isVertical() ? point.y : point.x; }
     Pull pullAt(float position) const;
     bool isInScrollTouch(const Touch* touch) const;
-    bool isInBox(const Node* cell, float length) const;
-    template <class... Args>
-    void tellCells(void (ScrollItem::*what)(Args...), std::type_identity_t<Args>... args);
+    bool isInSight(ScrollItem* cell) const;
+    virtual bool isWhole() const { return true; }  // false: cells are still being added at both ends
+    void stopMoving();
 
     std::vector<Ref<ScrollItem>> cells_;
     Weak<Node> host_;
     Ref<UIKitScrollBar> bar_;
     E_SCROLL_DIR direction_ = E_SCROLL_DIR::Vertical;
-    bool wantsBar_ = true, held_ = false;
+    bool wantsBar_ = true, marksMiddle_ = true, held_ = false;
     int priority_ = 0;
-    float viewLength_ = 0;
-    Point barOrigin_{0, 28}, touchOrigin_, lastMove_, middleCell_{-1, -1};
+    float contentLength_ = 0, viewLength_ = 0;
+    Point barOrigin_{0, 28}, middleCell_{-1, -1};
+    Point lastMove_;  // of the finger, in window points
     Pull pull_ = Pull::None;
-    float springEnd_ = 0, throw_ = 0;
-    int throwStep_ = 0;
+    float springEnd_ = 0;
+    float throw_ = 0;  // how far it is thrown in all
+    size_t throwStep_ = 0;
     int64_t touchedAt_ = 0;  // seconds
 };

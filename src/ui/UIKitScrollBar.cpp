@@ -33,7 +33,6 @@ bool UIKitScrollBar::initWithRect(const Rect& track, Size bar, E_SCROLLBAR_DIR d
     track_.size.width -= longer;
     setAnchorPoint(Anchor::kTopLeft);
     setRotation(direction == E_SCROLLBAR_DIR::Vertical ? 90 : 0);
-    if (direction == E_SCROLLBAR_DIR::Vertical) track_.origin.y += longer;
 
     middle->setScaleX((bar.width - 2 * cap) / between);
     place(pictures_.get(), left, {0, 0});

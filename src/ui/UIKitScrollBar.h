@@ -13,7 +13,7 @@ public:
     // is as long as they are.
     bool initWithRect(const Rect& track, Size bar, E_SCROLLBAR_DIR direction);
 
-    void update(float ratio) override;  // 0: at rest, −1: at the other end
+    void update(float ratio) override;  // 0: at rest; 1: all the way down, −1: all the way to the right
     void DoUpdate(Point position) { setPosition(position); }
     void show() { DoUpdate(track_.origin); }
 

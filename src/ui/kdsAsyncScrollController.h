@@ -33,31 +33,31 @@ enum ScrollItemKind {
 // ways.
 class kdsAsyncScrollController : public ScrollingList {
 public:
-    bool init() override { return true; }
-    virtual kdsAsyncScrollController* layerWithLayers(Ref<Array> records, Node* host,
-                                                      int kind);  // horizontal
+    // Horizontal, with a bar
+    virtual kdsAsyncScrollController* layerWithLayers(Ref<Array> records, Node* host, int kind);
     virtual bool initWithScrollLayers(Ref<Array> records, Node* host, int kind, E_SCROLL_DIR direction,
                                       bool bar, int priority, Point start);
     virtual Ref<ScrollItem> CreateItem(int kind);  // null for a kind that there isn't
 
     void DoInitScrollPosition() override;
-    void ItemRangeOut() override;
 
 protected:
-    void markMiddle(float line) override;
-    bool followsAtOnce() const override { return isVertical() || (upDone_ && downDone_); }
+    void countCells() override;
+    void tellWhetherIn(ScrollItem* cell) override;
 
 private:
+    bool isWhole() const override { return isVertical() || (upDone_ && downDone_); }
     bool MakeInitItem(Point start);
-    void startAt(float x, float extent);
+    void openAt(float x, int recordsInCell);
     void MakeItem();
     void ItemArrage();
     void ItemArrageUp();
     void ItemArrageDown();
     int bind(ScrollItem* cell, int index) const;
     int bindBackward(ScrollItem* cell, int index) const;
-    void put(Ref<ScrollItem> cell, float at, int index);
-    void invisibleItemDisable(ScrollItem* cell);
+    float put(Ref<ScrollItem> cell, float at, int index);
+    Object* record(int index) const;
+    int count() const { return int(records_.size()); }
 
     std::vector<Ref<Object>> records_;
     int kind_ = 0;

@@ -6,15 +6,16 @@
 // left end of a horizontal one.
 class kdsScrollController : public ScrollingList {
 public:
-    bool init() override { return true; }
-    virtual kdsScrollController* layerWithLayers(Ref<Array> cells, Node* host);  // horizontal
+    // Horizontal, with a bar
+    virtual kdsScrollController* layerWithLayers(Ref<Array> cells, Node* host);
     virtual bool initWithScrollLayers(Ref<Array> cells, Node* host, E_SCROLL_DIR direction, bool bar,
                                       int priority);
     void ReLoadData();  // lays out the same cells again, as they are now
     virtual void SetDiable(bool marksMiddle);
 
-private:
-    void layOut();
+protected:
+    void countCells() override;
 
+private:
     Ref<Array> given_;
 };

@@ -1,0 +1,22 @@
+#include "ui/ListView.h"
+
+#include "engine/Renderer.h"
+
+void ListView::show(Ref<ScrollingList> list)
+{
+    if (list_) {
+        list_->removeScrollBar();
+        removeChild(list_.get());
+    }
+    list_ = std::move(list);
+    list_->setPosition(0, 0);
+    addChild(list_);
+}
+
+void ListView::visit()
+{
+    if (!isVisible()) return;
+    Renderer::shared().pushClip(worldTransform().apply(Rect({}, getContentSize())));
+    Layer::visit();
+    Renderer::shared().popClip();
+}
