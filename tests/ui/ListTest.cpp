@@ -1,0 +1,269 @@
+#include <cmath>
+
+#include "Lists.h"
+#include "ui/UIKitScrollBar.h"
+#include "ui/kdsCarendarView.h"
+#include "ui/kdsScrollView.h"
+
+namespace {
+
+constexpr Size kBox{500, 450};  // three cells high
+constexpr float kTop = 450 - 20 * 150;
+
+class List : public Lists {
+protected:
+    void open(int count, E_SCROLL_DIR direction = E_SCROLL_DIR::Vertical, Size size = {500, 142})
+    {
+        rows = cells(count, size);
+        view = addView<kdsScrollView>(kBox);
+        view->initWithLayers(rows, 150, direction, true, {0, 28});
+        step();
+    }
+    float y() const { return view->getScrollView()->getPosition().y; }
+    float x() const { return view->getScrollView()->getPosition().x; }
+
+    Ref<Array> rows;
+    Ref<kdsScrollView> view;
+};
+
+TEST_F(List, OpensAtItsTopAndFollowsTheFingerOneEventLater)
+{
+    open(20);
+    EXPECT_FLOAT_EQ(y(), kTop);
+    touch({300, 200});
+    drag({300, 218});
+    EXPECT_FLOAT_EQ(y(), kTop);
+    drag({300, 236});
+    EXPECT_NEAR(y(), kTop + 9, 0.01);  // at its very end: half as far
+    drag({300, 236});
+    EXPECT_NEAR(y(), kTop + 27, 0.01);
+    drag({300, 236});
+    EXPECT_NEAR(y(), kTop + 27, 0.01);
+}
+
+// A throw moves the list by 20 times the finger's last move in window points, within 60 frames; less often
+// when the finger stayed longer.
+TEST_F(List, ThrowIsAsLongAsTheLastMoveAndTheTimeTell)
+{
+    const struct {
+        const char* name;
+        int clock;  // moved while the finger is down
+        float times;
+    } kCases[] = {
+        {"within a second", 0, 20}, {"over a second", 1, 10}, {"clock set back", -5000, 20}, {"held", 3, 5}};
+    for (auto& one : kCases) {
+        SCOPED_TRACE(one.name);
+        open(60);
+        setClock(1714996800);
+        view->getScrollView()->setPosition(0, -4000);
+        touch({300, 200});
+        drag({300, 209});
+        setClock(1714996800 + one.clock);
+        float points = 9 / UINode::UI_CONTENT_SCALE_FACTOR();
+        lift({300, 209});
+        frames(9);
+        float early = y() + 4000;
+        frames(60);
+        EXPECT_NEAR(y() + 4000, points * one.times, 0.5);
+        EXPECT_NEAR(early / (points * one.times), 0.648, 0.05);
+        view->removeFromParent();
+    }
+}
+
+TEST_F(List, SpringsBackFromBeyondItsEnds)
+{
+    open(20);
+    pull({300, 400}, {300, 100});
+    EXPECT_LT(y(), kTop - 100);
+    lift({300, 100});
+    step(0.5f);
+    EXPECT_FLOAT_EQ(y(), kTop);
+
+    view->getScrollView()->setPosition(0, 0);
+    pull({300, 100}, {300, 400});
+    lift({300, 400});
+    step(0.5f);
+    EXPECT_FLOAT_EQ(y(), 0);
+}
+
+TEST_F(List, ShortListsStayAtTheirBeginning)
+{
+    open(2);
+    EXPECT_FLOAT_EQ(y(), 150);
+    EXPECT_FALSE(view->getScrollView()->getScrollBar());
+    pull({300, 400}, {300, 200});
+    lift({300, 200});
+    step(0.5f);
+    EXPECT_FLOAT_EQ(y(), 150);
+
+    open(0);
+    pull({300, 400}, {300, 200});
+    lift({300, 200});
+    step(0.5f);
+    EXPECT_EQ(view->getScrollView()->getTotalScreens(), 0);
+}
+
+TEST_F(List, TapFindsItsCellOnly)
+{
+    open(20);
+    const Point top{300, 450};  // the last of the cells
+    touch(top);
+    lift(top);
+    EXPECT_EQ(cell(rows, 19)->taps, 1);
+    EXPECT_EQ(cell(rows, 18)->taps, 0);
+
+    touch(top);
+    drag(top + Point{0, 1});
+    lift(top);
+    EXPECT_EQ(cell(rows, 19)->taps, 1) << "a finger that moved taps nothing";
+
+    touch(top);
+    touch({300, 250}, 1);
+    lift({300, 250}, 1);
+    lift(top);
+    EXPECT_EQ(cell(rows, 19)->taps, 1) << "two fingers tap nothing";
+
+    touch({300, 600});  // above the box, where the next cell would be
+    lift({300, 600});
+    EXPECT_EQ(cell(rows, 19)->taps, 1);
+}
+
+TEST_F(List, SecondFingerDoesntLetGoOfTheList)
+{
+    open(20);
+    pull({300, 100}, {300, 300});
+    float held = y();
+    touch({300, 200}, 1);
+    lift({300, 200}, 1);
+    frames(30);
+    EXPECT_FLOAT_EQ(y(), held);
+}
+
+TEST_F(List, OnlyWhatIsInTheBoxIsDrawnAndTaken)
+{
+    open(20);
+    view->getScrollView()->setPosition(0, -1000);  // shows 1000 to 1450
+    for (int i = 0; i < 20; ++i) cell(rows, i)->drawn = 0;
+    step();
+    for (int i = 0; i < 20; ++i) {
+        EXPECT_EQ(cell(rows, i)->drawn > 0, i >= 6 && i <= 9) << i;
+        EXPECT_EQ(cell(rows, i)->isShown(), i >= 6 && i <= 9) << i;
+    }
+}
+
+// A cell's buttons work until it sticks out 17 above the box.
+TEST_F(List, ButtonsEndWithTheBox)
+{
+    open(20);
+    auto* list = view->getScrollView();
+    for (auto [out, works] : {std::pair{17.0f, true}, {18.0f, false}}) {
+        list->setPosition(0, out - 1050);  // the tenth cell's upper end: 1500
+        list->ItemRangeOut();
+        EXPECT_EQ(cell(rows, 9)->buttons, works) << out;
+    }
+}
+
+TEST_F(List, BarShowsWhereTheListStands)
+{
+    for (auto direction : {E_SCROLL_DIR::Vertical, E_SCROLL_DIR::Horizontal}) {
+        bool isVertical = direction == E_SCROLL_DIR::Vertical;
+        open(20, direction, {142, 142});
+        auto* list = view->getScrollView();
+        auto* bar = list->getScrollBar();
+        ASSERT_TRUE(bar);
+        float box = isVertical ? 450 : 500, content = isVertical ? 3000 : 3008, length = box * box / content;
+        auto along = [&] { return isVertical ? bar->getPosition().y : bar->getPosition().x; };
+        list->setPosition(0, 0);
+        step();
+        EXPECT_NEAR(along(), isVertical ? length : 0, 0.01);
+        list->setPosition(isVertical ? Point{0, box - content} : Point{box - content, 0});
+        step();
+        EXPECT_NEAR(along(), isVertical ? box : box - length, 0.01);
+        view->removeFromParent();
+    }
+}
+
+TEST_F(List, TapThatClosesTheListIsSafe)
+{
+    struct Closing : TestCell {
+        void ccTouchEnded(Touch*) override
+        {
+            if (!isTap()) return;
+            view->removeFromParent();
+            view.reset();
+        }
+        Ref<Node> view;
+    };
+    rows = make<Array>();
+    auto cell = make<Closing>();
+    rows->add(cell);
+    view = addView<kdsScrollView>(kBox);
+    view->initWithLayers(rows, 150, E_SCROLL_DIR::Vertical, true, {0, 28});
+    cell->view = view;
+    cell.reset();
+    rows.reset();
+    Weak<Node> gone = view;
+    view.reset();
+    step();
+    touch({300, 450});
+    lift({300, 450});
+    step();
+    EXPECT_FALSE(gone);
+}
+
+// ---------------------------------------------------------------- Wheel
+
+class Wheel : public Lists {
+protected:
+    Wheel()
+    {
+        rows = cells(20, {150, 29});
+        view = addView<kdsCarendarView>({150, 130});
+        view->initWithLayers(rows, 37, E_SCROLL_DIR::Vertical, false, -128);
+        step();
+    }
+    int chosen() const
+    {
+        for (int i = 0; i < 20; ++i) {
+            if (cell(rows, i)->getMid()) return i;
+        }
+        return -1;
+    }
+
+    Ref<Array> rows;
+    Ref<kdsCarendarView> view;
+};
+
+TEST_F(Wheel, ChosenRowComesToRestInTheMiddle)
+{
+    view->getScrollView()->setScrollPosition({0, -300});
+    pull({150, 100}, {150, 130}, 6);
+    lift({150, 130});
+    step(1.2f);
+    int row = chosen();
+    ASSERT_GT(row, 2);
+    EXPECT_NEAR(view->getScrollView()->getPosition().y + float(row) * 37 + 18.5f, 65, 0.01);
+
+    view->getScrollView()->setScrollPosition({0, -10});
+    pull({150, 60}, {150, 150});
+    lift({150, 150});
+    step(0.5f);
+    EXPECT_EQ(chosen(), 2) << "the last that can be chosen";
+    EXPECT_NEAR(view->getScrollView()->getPosition().y + 2.5f * 37, 65, 0.01);
+}
+
+TEST_F(Wheel, StandsStillWhileItIsOff)
+{
+    view->getScrollView()->setScrollPosition({0, -300});
+    view->SetDiable(false);
+    EXPECT_EQ(chosen(), -1);
+    pull({150, 100}, {150, 160});
+    lift({150, 160});
+    step(1);
+    EXPECT_FLOAT_EQ(view->getScrollView()->getPosition().y, -300);
+    EXPECT_EQ(chosen(), -1);
+    view->SetDiable(true);
+    EXPECT_NE(chosen(), -1);
+}
+
+}  // namespace
