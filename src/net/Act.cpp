@@ -80,6 +80,13 @@ void Act::send(Ref<BaseReceiver> receiver, const std::string& url)
     requests->getNetManager()->sendAction(name_, id_, params_, url, receiver);
 }
 
+Ref<Object> listOf(Ref<Object> only)
+{
+    auto list = make<Array>();
+    list->add(std::move(only));
+    return list;
+}
+
 std::string refreshedToken()
 {
     auto* store = DataManager::shareInstance();

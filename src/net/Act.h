@@ -71,5 +71,7 @@ private:
     Ref<Dictionary> params_;
 };
 
+Ref<Object> listOf(Ref<Object> only);
+
 // The token as it goes out with the next login or reload.
 std::string refreshedToken();

@@ -1,10 +1,10 @@
 #include "data/DataManager.h"
-#include "data/Util.h"
 #include "game/GameManager.h"
 #include "net/Act.h"
 #include "net/BaseReceiver.h"
 #include "net/GameRequest.h"
 #include "net/RequestManager.h"
+#include "net/Tally.h"
 
 namespace {
 
@@ -14,7 +14,6 @@ enum : ARTICLE_CODE {
     kSellObject = 7,
     kWater = 8,
     kClean = 9,
-    kSow = 10,
     kHarvest = 11,
     kBuyObjectType = 13,
     kInstallObject = 15,
@@ -28,50 +27,6 @@ enum : ARTICLE_CODE {
 };
 
 constexpr FIELD_ACTION kFromShop = 5, kFromStorage = 6;
-
-// Where the object's type and id stand in its text form.
-enum { kObjectType = 1, kObjectId = 2 };
-
-std::string fieldOf(const std::string& text, int index)
-{
-    return Util::DodelimiterValue(text)->textAt(index);
-}
-
-std::string objectField(const Dictionary* entry, int index) { return fieldOf(entry->text("objData"), index); }
-
-// Adds up what a batch did, in the order in which each kind of thing first came.
-class Tally {
-public:
-    struct Line {
-        std::string key, id, kind;
-        int count;
-    };
-    void add(const std::string& id, const std::string& kind, int count)
-    {
-        std::string key = id + "_" + kind;
-        for (auto& line : lines_) {
-            if (line.key == key) {
-                line.count += count;
-                return;
-            }
-        }
-        lines_.push_back({key, id, kind, count});
-    }
-    auto begin() const { return lines_.begin(); }
-    auto end() const { return lines_.end(); }
-
-private:
-    std::vector<Line> lines_;
-};
-
-std::vector<Ref<Dictionary>> dictionariesOf(const Array* entries)
-{
-    std::vector<Ref<Dictionary>> found;
-    for (auto& entry : *entries) {
-        if (auto* dictionary = as<Dictionary>(entry)) found.push_back(dictionary);
-    }
-    return found;
-}
 
 void sendPlain(Act& act)
 {
@@ -96,19 +51,17 @@ void GameRequest::sendFAction(const Array* entries)
     for (auto& entry : dictionariesOf(entries)) {
         std::string type = entry->text("type");
         if (type == "harvest") {
-            std::string product = entry->text("product");
-            tally.add(fieldOf(product, 0), type, toInt(fieldOf(product, 1)));
+            tally.addPair(entry->text("product"), type);
         } else if (type == "feed") {
             if (auto* foods = entry->array("stuff")) {
-                for (auto& food : *foods)
-                    tally.add(fieldOf(textOf(food), 0), type, toInt(fieldOf(textOf(food), 1)));
+                for (auto& food : *foods) tally.addPair(textOf(food), type);
             }
         } else {
-            tally.add(objectField(entry, kObjectId), type, 1);
+            tally.add(Tally::objectField(entry, Tally::ObjectId), 1, type);
         }
     }
     QuestProgress progress;
-    for (auto& [_, id, type, count] : tally) {
+    for (auto& [id, type, count] : tally) {
         ARTICLE_CODE code = type == "clean"     ? kClean
                             : type == "water"   ? kWater
                             : type == "harvest" ? kHarvest
@@ -124,11 +77,7 @@ void GameRequest::sendSowData(const Array* entries)
 {
     Act act("actSow");
     act.user().town().time().set("obj", Ref<Object>(entries->copy())).ids().tutorial();
-    Tally tally;
-    for (auto& entry : dictionariesOf(entries)) tally.add(objectField(entry, kObjectId), "", 1);
-    QuestProgress progress(QuestProgress::Last);
-    for (auto& line : tally) progress.add(kSow, toInt(line.id), line.count);
-    act.quests(progress);
+    act.quests(sowingProgress(entries));
     sendPlain(act);
 }
 
@@ -140,13 +89,13 @@ void GameRequest::sendFEdit(const Array* entries, bool bulkStored)
     for (auto& entry : dictionariesOf(entries)) {
         edits->add(entry->copy());
         std::string edit = entry->text("exc");
-        bool movedField = edit == "move" && objectField(entry, kObjectType) == "1";
-        tally.add(movedField ? "0" : objectField(entry, kObjectId), edit, 1);
+        bool movedField = edit == "move" && Tally::objectField(entry, Tally::ObjectType) == "1";
+        tally.add(movedField ? "0" : Tally::objectField(entry, Tally::ObjectId), 1, edit);
     }
     act.user().town().set("obj", Ref<Object>(edits)).ids();
 
     QuestProgress progress;
-    for (auto& [_, idText, edit, count] : tally) {
+    for (auto& [idText, edit, count] : tally) {
         int id = toInt(idText);
         progress.add(edit == "sell" ? kSellObject : edit == "store" ? kStoreObject : kMoveObject, id, count);
         progress.add(kPlacedObjects, id, -count);
@@ -163,10 +112,10 @@ void GameRequest::sendSellItem(const Array* entries)
     act.user().town().set("obj", Ref<Object>(entries->copy())).ids();
     Tally tally;
     for (auto& entry : dictionariesOf(entries)) {
-        if (entry->text("where") == "I") tally.add(entry->text("objSeq"), "", entry->integer("qty"));
+        if (entry->text("where") == "I") tally.add(entry->text("objSeq"), entry->integer("qty"));
     }
     QuestProgress progress(QuestProgress::Last);
-    for (auto& line : tally) progress.add(kSellItem, toInt(line.id), line.count);
+    tally.addTo(progress, kSellItem);
     act.quests(progress).tutorial();
     sendPlain(act);
 }
@@ -179,9 +128,9 @@ void GameRequest::sendInstall(const Array* entries, FIELD_ACTION action)
     Tally tally;
     std::unordered_map<std::string, int> types;
     for (auto& entry : dictionariesOf(entries)) {
-        std::string id = objectField(entry, kObjectId);
-        types.emplace(id, toInt(objectField(entry, kObjectType)));
-        tally.add(id, "", 1);
+        std::string id = Tally::objectField(entry, Tally::ObjectId);
+        types.emplace(id, toInt(Tally::objectField(entry, Tally::ObjectType)));
+        tally.add(id, 1);
     }
     QuestProgress progress;
     for (auto& line : tally) {

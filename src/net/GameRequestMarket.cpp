@@ -32,13 +32,6 @@ Ref<CookingReceiver> cookHandler(Act& act, Ref<Object> object, const Array* ques
     return act.handler<CookingReceiver>(false);
 }
 
-Ref<Object> listOf(Ref<Object> only)
-{
-    auto list = make<Array>();
-    list->add(std::move(only));
-    return list;
-}
-
 void sendCook(const char* name, Dictionary* entry, const Array* questRecords)
 {
     Act act(name);
@@ -112,10 +105,9 @@ void GameRequest::requestGetMarketSeller(const std::string&, MarketItemdata* lis
 void GameRequest::requestBuyMarketSearchTicket(const std::string& userId)
 {
     Act act("buymarketsearchticket");
-    act.set("uid", userId)
-        .set("ordTp", "C")
-        .set("amount", DataManager::shareInstance()->getDefaultMarketSearchSEED());
-    sendMarket(act, false);
+    act.set("uid", userId).ids().set("ordTp", "C");
+    act.set("amount", DataManager::shareInstance()->getDefaultMarketSearchSEED());
+    act.send(act.handler<SelfMarketReceiver>(false));
 }
 
 void GameRequest::requestAddMarketSlot(const std::string&, int slot)

@@ -158,13 +158,11 @@ void GameRequest::requestTrainQuestComplete(int64_t trainId, int passSeed, int s
 
 void GameRequest::requestTrainQuestReward(int64_t trainId, int slot, int reward)
 {
-    auto rewards = make<Array>();
-    rewards->add(format("%d", reward));
     Act act("setTrainQuestReward");
     act.user()
         .set("slot_idx", slot + 1)
         .set("train_id", trainId)
-        .set("reward_idx", Ref<Object>(rewards))
+        .set("reward_idx", listOf(text(format("%d", reward))))
         .ids();
     auto receiver = act.handler<TrainQuestReceiver>(true);
     receiver->setSlotIdx(slot);

@@ -29,6 +29,14 @@ void sendBare(const char* name)
     act.send(act.handler<Receiver>(false));
 }
 
+// Rewards of the offer wall.
+void sendOffer(const char* name)
+{
+    Act act(name);
+    act.user().token().reqID();
+    act.send(act.handler<FreeSeedReceiver>(false));
+}
+
 // Random boxes are sold in two shops: same acts, other handlers.
 template <class Receiver>
 void buyBox(int boxId)
@@ -64,13 +72,6 @@ int sendAttendance(const char* name)
     act.user().set("evt_idx", AttendEventManager::shareManager()->getEventId()).ids();
     act.send(act.handler<AttendEventReceiver>(false));
     return 1;
-}
-
-Ref<Object> listOf(Ref<Object> only)
-{
-    auto list = make<Array>();
-    list->add(std::move(only));
-    return list;
 }
 
 }  // namespace
@@ -169,8 +170,8 @@ void GameRequest::requestShowCoupon()
     act.send(act.handler<ShowCouponReceiver>(false));
 }
 
-void GameRequest::requestFreeVideo() { sendBare<FreeSeedReceiver>("settapjoyplaytime"); }
-void GameRequest::requestFreeSeed() { sendBare<FreeSeedReceiver>("checktapjoy"); }
+void GameRequest::requestFreeVideo() { sendOffer("settapjoyplaytime"); }
+void GameRequest::requestFreeSeed() { sendOffer("checktapjoy"); }
 
 void GameRequest::getCashGiftList(int page)
 {

@@ -71,8 +71,8 @@ void GameRequest::sendPostNotice(const std::string& postId) { sendPostAct("setPo
 void GameRequest::sendDeleteGuestBookAll()
 {
     Act act("delPostAll");
-    act.user();
-    sendGuestBook(act);
+    act.reqID().user().token();
+    act.send(act.handler<GuestBookReceiver>(false));
 }
 
 void GameRequest::sendDeleteGuestBook(const std::string& postId)

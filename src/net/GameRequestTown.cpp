@@ -9,6 +9,7 @@
 #include "net/GetHeartReceiver.h"
 #include "net/LandMarkMixReceiver.h"
 #include "net/ReviveReceiver.h"
+#include "net/Tally.h"
 #include "town/TillhavenObject.h"
 
 namespace {
@@ -16,7 +17,6 @@ namespace {
 enum : ARTICLE_CODE {
     kWater = 8,
     kClean = 9,
-    kSow = 10,
     kHarvest = 11,
     kExpandMap = 12,
     kUpgradeHouse = 14,
@@ -26,14 +26,6 @@ enum : ARTICLE_CODE {
 
 constexpr int kUnderConstruction = 14;
 constexpr int kFromShop = 10;
-constexpr int kObjectId = 2;  // field of an object's text form
-
-Ref<Array> listOf(Ref<Object> only)
-{
-    auto list = make<Array>();
-    list->add(std::move(only));
-    return list;
-}
 
 void sendPlain(Act& act, bool questAccept = false)
 {
@@ -49,11 +41,6 @@ void sendAtOnce(Act& act, int onceType, Ref<Dictionary> data)
     receiver->setOnceData(data);
     receiver->setQuestAccept();
     act.send(receiver);
-}
-
-int idIn(const Dictionary* entry)
-{
-    return toInt(Util::DodelimiterValue(entry->text("objData"))->textAt(kObjectId));
 }
 
 // Bulk actions whose data goes out as the game made it.
@@ -83,7 +70,7 @@ void GameRequest::continueNow(MapObj* object)
     entry->set("objSeq", format("%d", object->getObjID()));
     entry->set("objData", object->getObjectString());
     Act act("extendItems");
-    act.user().town().set("obj", Ref<Object>(listOf(entry))).ids();
+    act.user().town().set("obj", listOf(entry)).ids();
     sendPlain(act);
 }
 
@@ -94,25 +81,16 @@ void GameRequest::doAtOnce(int onceType, const Dictionary* data)
                           format("%f", DataManager::shareInstance()->getWitherDurationBonusRatio()));
     act.add(data).ids();
 
-    std::vector<std::pair<int, int>> tally;
-    auto* objects = data->array("obj");
-    for (int i = 0; objects && i < objects->count(); ++i) {
-        auto* entry = objects->at<Dictionary>(i);
-        if (!entry) continue;
-        int id = idIn(entry), amount = 1;
-        if (auto product = Util::DodelimiterValue(entry->text("product")); !product->empty()) {
-            id = toInt(product->textAt(0));
-            amount = toInt(product->textAt(1));
-        }
-        auto known = std::find_if(tally.begin(), tally.end(), [&](auto& line) { return line.first == id; });
-        if (known != tally.end())
-            known->second += amount;
+    Tally tally;
+    for (auto& entry : dictionariesOf(data->array("obj"))) {
+        std::string product = entry->text("product");
+        if (product.empty())
+            tally.add(Tally::objectField(entry, Tally::ObjectId), 1);
         else
-            tally.emplace_back(id, amount);
+            tally.addPair(product);
     }
     QuestProgress progress;
-    for (auto& [id, amount] : tally)
-        progress.add(onceType == 1 ? kWater : onceType == 2 ? kHarvest : kClean, id, amount);
+    tally.addTo(progress, onceType == 1 ? kWater : onceType == 2 ? kHarvest : kClean);
     act.quests(progress, true);
 
     // The game keeps its totals masked; the server gets them plain.
@@ -140,22 +118,8 @@ void GameRequest::doAtOnceHeart(int onceType, const Dictionary* data)
 
 void GameRequest::doAtOnceCrop(int onceType, const Dictionary* data)
 {
-    std::vector<std::pair<int, int>> tally;
-    auto* objects = data->array("obj");
-    for (int i = 0; objects && i < objects->count(); ++i) {
-        auto* entry = objects->at<Dictionary>(i);
-        if (!entry) continue;
-        int id = idIn(entry);
-        auto known = std::find_if(tally.begin(), tally.end(), [&](auto& line) { return line.first == id; });
-        if (known != tally.end())
-            ++known->second;
-        else
-            tally.emplace_back(id, 1);
-    }
-    QuestProgress progress(QuestProgress::Last);
-    for (auto& [id, amount] : tally) progress.add(kSow, id, amount);
     Act act("actSow");
-    sendRepeated(act, onceType, data, progress);
+    sendRepeated(act, onceType, data, sowingProgress(data->array("obj")));
 }
 
 void GameRequest::sendRevive(TillhavenObject* crop, const std::string& friendId)
@@ -248,7 +212,8 @@ void GameRequest::mapExpand(MapObj* extension)
 
 void GameRequest::upgradeFactory(MapObj* landmark, bool payWithGold, int level)
 {
-    Ref<MapObj> upgraded = Ref<MapObj>::adopt(static_cast<MapObj*>(landmark->clone()));
+    Ref<MapObj> upgraded = MapObj::mapObjWithMapObj(landmark);
+    if (!upgraded) return;  // the tables no longer know it
     upgraded->setUserUpgradeStep(level);
     int price = payWithGold ? landmark->getGoldUpgrade() : landmark->getCashUpgrade();
     Act act("upgradeFactory");
@@ -266,7 +231,7 @@ void GameRequest::sendLAndMarkMixRequest(int64_t landmarkId, MapObj* material, i
     entry->set("qty", format("%d", quantity));
     entry->set("where", "S");
     Act act("setcraftingitem");
-    act.reqID().user().town().token().set("objId", landmarkId).set("obj", Ref<Object>(listOf(entry)));
+    act.reqID().user().town().token().set("objId", landmarkId).set("obj", listOf(entry));
     act.send(act.handler<LandMarkMixReceiver>(true));
 }
 

@@ -139,17 +139,22 @@ void RequestManager::setResult(const std::string&, bool success)
     if (success) sendNextRequest();
 }
 
-std::string RequestManager::newRequestId(int unit) const
+std::string RequestManager::newRequestId(int unit)
 {
-    std::string id;
-    do id = format("%lld", Clock::now().seconds * unit + int64_t(Random::next() % uint32_t(unit)));
-    while (receiverManager_.knows(id) || JHttpManager::shareInstance()->isComplete(id));
-    return id;
+    const int64_t second = Clock::now().seconds;
+    auto isTaken = [&](const std::string& id) {
+        return id == lastId_ || receiverManager_.knows(id) || JHttpManager::shareInstance()->isComplete(id);
+    };
+    auto chance = static_cast<int>(Random::below(unit));
+    std::string id = format("%lld", second * unit + chance);
+    for (int i = 1; i < unit && isTaken(id); ++i) id = format("%lld", second * unit + (chance + i) % unit);
+    return lastId_ = id;
 }
 
 JHttpManager* JHttpManager::shareInstance() { return single<JHttpManager>(); }
 
-bool JHttpManager::requestJHttpSend(const std::string& url, const std::string& body, const std::string& requestId)
+bool JHttpManager::requestJHttpSend(const std::string& url, const std::string& body,
+                                    const std::string& requestId)
 {
     if (url.empty() || body.empty() || requestId.empty()) return false;
     tovakRequestJNI(url, requestId, GameManager::sharedManager()->getEncryptWithRandomKey(body));

@@ -71,14 +71,15 @@ public:
     // background.
     void handOverWaiting() { receiverManager_.handOverWaiting(); }
 
-    // Second × unit + chance, where no other request under way has that id. unit: 10000, for the policy text
-    // 1000.
-    std::string newRequestId(int unit = 10000) const;
+    // Second × unit + chance; the next free one when it was the last given out, or another request under way
+    // has it. unit: 10000, for the policy text 1000.
+    std::string newRequestId(int unit = 10000);
 
 private:
     RequestQueue queue_;
     NetManager netManager_;
     ReceiverManager receiverManager_;
+    std::string lastId_;
 };
 
 // The replies that the phone's side has delivered and no request has taken yet.

@@ -14,7 +14,7 @@ Ref<ResourceDownload> ResourceDownload::downloadWithURL(const std::string& url, 
     download->kind_ = kind;
     download->path_ = path;
     download->file_ = file;
-    Files::shared().remove(path);
+    if (!path.empty()) Files::shared().remove(path);
     download->download_ = std::make_unique<Download>(url, download->partPath());
     return download;
 }
@@ -24,7 +24,8 @@ ResourceDownload::~ResourceDownload() = default;
 bool ResourceDownload::getRunning()
 {
     if (!download_) return false;
-    GameManager::sharedManager()->setRscDownloadCount(download_->progress(), 1);
+    if (float part = download_->progress(); part > 0)
+        GameManager::sharedManager()->setRscDownloadCount(part, 1);
     if (download_->isRunning()) return true;
     bool whole = !download_->hasFailed();
     download_.reset();

@@ -9,13 +9,13 @@ namespace engine {
 class Download;
 }
 
-// One file fetched by address. Ask it each frame whether it still runs, and judge the file afterwards. The file appears
-// under its name only when all of it has come.
+// One file fetched by address. Ask it each frame whether it still runs, and judge the file afterwards. The
+// file appears under its name only when all of it has come.
 class ResourceDownload : public Object {
 public:
     // Already runs. The kind and the second name are only kept.
-    static Ref<ResourceDownload> downloadWithURL(const std::string& url, DOWNLOAD_FILE_TYPE kind, const std::string& path,
-                                                 const std::string& file);
+    static Ref<ResourceDownload> downloadWithURL(const std::string& url, DOWNLOAD_FILE_TYPE kind,
+                                                 const std::string& path, const std::string& file);
     ~ResourceDownload() override;
 
     bool getRunning();
@@ -28,7 +28,7 @@ public:
     DOWNLOAD_FILE_TYPE getType() const { return kind_; }
 
 private:
-    std::string partPath() const { return path_ + ".part"; }
+    std::string partPath() const { return path_.empty() ? path_ : path_ + ".part"; }  // "": it fails
 
     std::string url_, path_, file_;
     DOWNLOAD_FILE_TYPE kind_ = 0;

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/Director.h"
 #include "net/BaseReceiver.h"
 #include "net/Wire.h"
@@ -34,8 +36,8 @@ protected:
         return listener;
     }
     static bool spins() { return UIManager::shareInstance()->getIndicatorView(); }
-    const std::string unanswered = R"({"retv":"false","data":{"errcode":"ER000","message":")" +
-                                   store().getDefineString("D011") + "\"}}";
+    const std::string unanswered =
+        R"({"retv":"false","data":{"errcode":"ER000","message":")" + store().getDefineString("D011") + "\"}}";
 };
 
 }  // namespace
@@ -83,11 +85,14 @@ TEST_F(TransportTest, RepliesAreReadAsTheyCome)
 
 TEST_F(TransportTest, WithoutAnAddressNothingLeavesAndTheCallerHearsOfIt)
 {
-    auto listener = send("visitFriend", "");
-    frames(2);
-    EXPECT_TRUE(wire.sent.empty());
-    EXPECT_EQ(listener->last, unanswered);
-    EXPECT_FALSE(spins());
+    for (const char* act : {"visitFriend", "andBuyCash"}) {
+        auto listener = send(act, "");
+        UIManager::shareInstance()->showIndicatorView();
+        frames(2);
+        EXPECT_TRUE(wire.sent.empty());
+        EXPECT_EQ(listener->last, unanswered);
+        EXPECT_FALSE(spins()) << act;
+    }
 }
 
 TEST_F(TransportTest, ThePlayerWaitsOnlyForSomeActs)
@@ -95,8 +100,9 @@ TEST_F(TransportTest, ThePlayerWaitsOnlyForSomeActs)
     struct {
         const char* act;
         bool waits;
-    } cases[] = {{"setLogin", false},   {"setVilAct", false},     {"setVillAct", true}, {"addKakaoFriend", false},
-                 {"requestCook", false}, {"addKakaoFriend2", true}, {"getMsg", true},     {"andBuyCash", false}};
+    } cases[] = {{"setLogin", false},       {"setVilAct", false},   {"setVillAct", true},
+                 {"addKakaoFriend", false}, {"requestCook", false}, {"addKakaoFriend2", true},
+                 {"getMsg", true},          {"andBuyCash", false}};
     for (auto& c : cases) {
         send(c.act);
         EXPECT_EQ(spins(), c.waits) << c.act;
@@ -154,19 +160,23 @@ TEST_F(TransportTest, WhatWaitsCanBeHandedOverAtOnce)
 
 TEST_F(TransportTest, NoTwoRequestsUnderWayShareAnId)
 {
-    setRandom({5, 5, 5, 6});
-    auto first = send("getMsg"), second = send("getMsg");
-    EXPECT_NE(first->getReqId(), second->getReqId());
+    setRandom({9999});
+    std::set<std::string> ids;
+    for (int i = 0; i < 4; ++i) ids.insert(send("getMsg")->getReqId());
+    EXPECT_EQ(ids.size(), 4u);
+    for (auto& id : ids) EXPECT_EQ(id.size(), 14u);
 }
 
 TEST_F(TransportTest, QueuedRequestsTravelUnderAnIdOfTheirOwn)
 {
     auto params = make<Dictionary>();
-    params->set("reqID", "7");
-    requests().setRequest("fieldActs", "http://game", params, "7");
+    std::string id = requests().newRequestId();
+    params->set("reqID", id);
+    setRandom({static_cast<uint32_t>(toInt64(id) % 10000)});
+    requests().setRequest("fieldActs", "http://game", params, id);
     frames(2);
     ASSERT_EQ(wire.sent.size(), 1u);
     EXPECT_EQ(wire.sent[0].act, "fieldActs");
-    EXPECT_EQ(wire.sent[0].params->text("reqID"), "7");
-    EXPECT_NE(wire.sent[0].id, "7");
+    EXPECT_EQ(wire.sent[0].params->text("reqID"), id);
+    EXPECT_NE(wire.sent[0].id, id);
 }

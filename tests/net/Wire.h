@@ -21,7 +21,11 @@ public:
     ~Wire() override { use(nullptr); }
 
     void code(int, int, const std::string&, const std::string&) override {}
-    bool command(const PlatformCommand&) override { return true; }
+    bool command(const PlatformCommand& command) override
+    {
+        commands.push_back(command);
+        return true;
+    }
     std::string askText(const PlatformCommand& command) override { return command.texts.empty() ? "" : command.texts[0]; }
     int askNumber(const PlatformCommand&) override { return 1; }
     bool request(const std::string& url, const std::string& id, const std::string& body) override
@@ -37,6 +41,7 @@ public:
     }
 
     std::vector<Sent> sent;
+    std::vector<PlatformCommand> commands;
 };
 
 // A player who has logged in, without a town on the screen.

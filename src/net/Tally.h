@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/Prelude.h"
+
+class QuestProgress;
+
+// Adds up what a batch of field entries did before the quests are asked, in the order in which each kind of
+// thing first came.
+class Tally {
+public:
+    struct Line {
+        std::string id, kind;
+        int count;
+    };
+    void add(const std::string& id, int count, const std::string& kind = {});
+    void addTo(QuestProgress& progress, ARTICLE_CODE code) const;  // each id with its count
+    auto begin() const { return lines_.begin(); }
+    auto end() const { return lines_.end(); }
+
+    // Fields of an object's text form.
+    enum { ObjectType = 1, ObjectId = 2 };
+    static std::string objectField(const Dictionary* entry, int field);
+    // One of the texts "id|count".
+    void addPair(const std::string& pair, const std::string& kind = {});
+
+private:
+    std::vector<Line> lines_;
+};
+
+std::vector<Ref<Dictionary>> dictionariesOf(const Array* list);  // without what is none; null: none
+QuestProgress sowingProgress(const Array* entries);
