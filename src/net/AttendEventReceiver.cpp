@@ -10,11 +10,10 @@ void AttendEventReceiver::setResult(const Dictionary* reply)
         return removeFromQueue();
     }
     auto* attendance = AttendEventManager::shareManager();
-    if (auto* event = data() ? data()->dictionary("eventInfo") : nullptr;
-        event && getAct() == "getattendcalendar") {
-        attendance->setEventStatus(event->text("evt_attend"), event->integer("evt_attend_cnt"));
-    } else if (auto* reward = data() ? data()->dictionary("reward") : nullptr;
-               reward && getAct() == "setattendcalendar") {
+    if (auto* event = data()->dictionary("eventInfo"); event && getAct() == "getattendcalendar") {
+        if (event->get<String>("evt_attend") && event->get<String>("evt_attend_cnt"))
+            attendance->setEventStatus(event->text("evt_attend"), event->integer("evt_attend_cnt"));
+    } else if (auto* reward = data()->dictionary("reward"); reward && getAct() == "setattendcalendar") {
         if (reward->has("rwd_tp") && reward->has("rwd_quantity")) {
             attendance->setReward(reward->text("rwd_obj_seq"), reward->text("rwd_tp"),
                                   reward->integer("rwd_quantity"));

@@ -6,8 +6,8 @@
 void AuthUsersReceiver::setResult(const Dictionary* reply)
 {
     if (parseResult(reply)) {
-        auto* current = data() ? data()->dictionary("nowIDInfo") : nullptr;
-        auto* checked = data() ? data()->dictionary("chkIDInfo") : nullptr;
+        auto* current = data()->dictionary("nowIDInfo");
+        auto* checked = data()->dictionary("chkIDInfo");
         if (!current || !checked || !current->get<String>("uid") || !checked->get<String>("uid")) {
             return setRequestError("ER000", reply::unexplained(), true);
         }

@@ -12,6 +12,7 @@
 #include "quest/QuestManager.h"
 #include "restaurant/CookingView.h"
 #include "town/TillhavenObject.h"
+#include "ui/Tell.h"
 #include "ui/UIManager.h"
 
 BaseReceiver::BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate)
@@ -33,6 +34,7 @@ bool BaseReceiver::parseResult(const Dictionary* reply)
     if (!reply || !reply->has("retv")) return false;
     if (auto* data = reply->dictionary("data")) data_ = data->copy();
     success_ = reply->boolean("retv");
+    if (success_ && !data_) data_ = make<Dictionary>();
     return success_;
 }
 
@@ -58,6 +60,8 @@ void BaseReceiver::setResult(const Dictionary* reply)
         if (auto* userInfo = data_->dictionary("userInfo")) applyCounters(userInfo);
     }
     if (data_) applyObjects();
+    if (act_ == "completecook")
+        tell(UIManager::shareInstance()->getCookingView(), &CookingView::unLockScreen);
 
     if (success_) {
         if (userUpdate_) game->getRequestManager()->setResult(requestId_, true);
@@ -107,8 +111,6 @@ void BaseReceiver::applyObjects()
             auto fields = Util::DodelimiterValue(textOf(entry));
             store->addExtendObjectInfo(fields);
         }
-    } else if (act_ == "completecook") {
-        if (auto* restaurant = screens->getCookingView()) restaurant->unLockScreen();
     }
 }
 

@@ -32,7 +32,8 @@ public:
 protected:
     bool isSuccess() const { return success_; }
     bool isUserUpdate() const { return userUpdate_; }
-    Dictionary* data() const { return data_; }  // the reply's own copy; null when it has none
+    // The reply's own copy. A success without data reads like an empty one; a failure may have none.
+    Dictionary* data() const { return data_; }
     void setRequestError(const std::string& code, const std::string& message, bool userUpdate);
     void removeFromQueue();
     void resetQueue();

@@ -8,7 +8,7 @@
 void BillingGiftDeliveryReceiver::setResult(const Dictionary* reply)
 {
     auto* store = DataManager::shareInstance();
-    auto* result = parseResult(reply) && data() ? data()->dictionary("result") : nullptr;
+    auto* result = parseResult(reply) ? data()->dictionary("result") : nullptr;
     if (result && result->text("give") == "Y") {
         store->resetGiftData();
         GameManager::sharedManager()->getUserStateManager()->requestCashGiftList(1);

@@ -14,8 +14,7 @@ void BlockReceiver::setResult(const Dictionary* reply)
             return removeFromQueue();
         }
     } else if (getAct() == "getBlock") {
-        if (auto* list = data() ? data()->array("block") : nullptr)
-            UIManager::shareInstance()->openFriendBlockView(list, false);
+        if (auto* list = data()->array("block")) UIManager::shareInstance()->openFriendBlockView(list, false);
     } else if (type_ == "add") {
         blocked();
     } else {

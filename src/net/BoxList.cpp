@@ -16,8 +16,8 @@ Ref<THRandomBoxReward> rewardFrom(const Dictionary* entry, Kind kind)
     auto reward = make<THRandomBoxReward>();
     std::string type = entry->text("objType");
     if (type == "G" || type == "C" || type == "H") {
-        Ref<MapObj> definition = MapObj::mapObjWithID(entry->integer("objid"));
-        if (definition) reward->setRid(definition->getRes_id());
+        if (auto definition = reply::objectOf(entry->integer("objid")))
+            reward->setRid(definition->getRes_id());
     } else {
         reward->setRid(entry->integer("rid"));
     }
@@ -97,14 +97,11 @@ void receive(const Dictionary* reward)
         reply::pay(type, amount);
         return;
     }
-    if (type != "P" && type != "I") return;
-    Ref<MapObj> item = MapObj::mapObjWithID(reward->integer("item_id"));
-    if (item && type == "P") item = MapObj::mapObjWithID(item->getProduct_id());
-    if (!item) return;
+    int id = reward->integer("item_id");
     if (type == "P")
-        store->addItemToInven(item, amount);
-    else
-        store->addItemToStorage(item, amount);
+        store->addItemToInven(reply::productOf(id).get(), amount);
+    else if (type == "I")
+        store->addItemToStorage(reply::objectOf(id), amount);
 }
 
 }  // namespace BoxList

@@ -5,7 +5,7 @@
 
 void CashGiftListReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data()) {
+    if (parseResult(reply)) {
         auto* store = DataManager::shareInstance();
         store->setCashGiftList(data()->array("giftInfo"), data()->text("next") == "Y",
                                store->getGiftDataLastPage() == 1);

@@ -30,7 +30,7 @@ void CookingReceiver::setResult(const Dictionary* reply)
         {"requestCook", &CookingReceiver::requestCook},   {"instantCook", &CookingReceiver::instantCook},
         {"completecook", &CookingReceiver::completecook},
     };
-    if (parseResult(reply) && data()) {
+    if (parseResult(reply)) {
         commoncooking();
         for (auto& [act, apply] : kActs) {
             if (getAct() == act) (this->*apply)();
@@ -63,7 +63,7 @@ void CookingReceiver::buyStuff()
         if (fields->count() < StockFields || amount <= 0) continue;
         int id = toInt(fields->textAt(StockId));
         Ref<MapObj> known = store->getInvenData(id);
-        Ref<MapObj> stock = known ? known : MapObj::mapObjWithID(id);
+        Ref<MapObj> stock = known ? known : reply::objectOf(id);
         if (!stock) continue;
         stock->setInstall_type(0);
         stock->setAmount(amount);
@@ -103,11 +103,10 @@ void CookingReceiver::requestCook()
     auto* screens = UIManager::shareInstance();
     auto* dishes = data()->array("obj");
     auto dish = Util::DodelimiterValue(dishes ? dishes->textAt(0) : "");
-    if (dish->count() >= DishFields) {
-        CookManager::shareInstance()->startCooking(
-            reply::wholeNumber(dish->textAt(DishUid)), dish->textAt(DishRecipe),
-            reply::wholeNumber(dish->textAt(DishStart)), reply::wholeNumber(dish->textAt(DishEnd)));
-    }
+    if (dish->count() < DishFields) return;
+    CookManager::shareInstance()->startCooking(
+        reply::wholeNumber(dish->textAt(DishUid)), dish->textAt(DishRecipe),
+        reply::wholeNumber(dish->textAt(DishStart)), reply::wholeNumber(dish->textAt(DishEnd)));
     tell(screens->getCookingView(), &CookingView::SaveCurrentPoz);
     screens->closeDoCooking();
     screens->refreshRecipe();

@@ -19,7 +19,7 @@ void refreshTown() { tell(UIManager::shareInstance()->getTownScene(), &TownScene
 void CoupleTownReceiver::setResult(const Dictionary* reply)
 {
     if (parseResult(reply)) {
-        if (data()) applySuccess();
+        applySuccess();
     } else if (handleFailure()) {
         return removeFromQueue();
     }

@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "data/MapObj.h"
+#include "data/UpdateConfig.h"
 #include "data/Util.h"
 #include "game/GameManager.h"
 #include "net/Reply.h"
@@ -21,7 +22,7 @@ constexpr int kExperienceTab = 27, kCouponTab = 23;
 void CouponListReceiver::setResult(const Dictionary* reply)
 {
     auto* screens = UIManager::shareInstance();
-    if (!parseResult(reply) || !data()) {
+    if (!parseResult(reply)) {
         BaseReceiver::setResult(reply);
         return screens->closeDetailedCouponview();
     }
@@ -42,11 +43,11 @@ void CouponListReceiver::setResult(const Dictionary* reply)
 
 void CouponListReceiver::applyPlayer(const Dictionary* userInfo)
 {
-    if (userInfo->has("lv") && userInfo->has("lvup")) {
+    if (userInfo->get<String>("lv") && userInfo->get<String>("lvup")) {
         level_ = userInfo->integer("lv");
         levelUp_ = userInfo->boolean("lvup");
         if (objectType_ != kExperienceCoupon) GameManager::sharedManager()->setLevel(level_, levelUp_);
-        if (userInfo->has("popup"))
+        if (UpdateConfig::getBUY_RECOMMEND() && userInfo->has("popup"))
             DataManager::shareInstance()->setLvUpSaleData(userInfo->dictionary("popup"));
     }
     reply::storeCounters(userInfo, {"gold", "cash", "heart", "exp", "coupon"});
@@ -69,10 +70,10 @@ void CouponListReceiver::tellUsed()
     auto* screens = UIManager::shareInstance();
     Ref<MapObj> coupon = store->getObjectInfoByID(objectId_);
     if (!coupon) return;
-    if (coupon->getObjType() == kExperienceCoupon)
+    if (objectType_ == kExperienceCoupon)
         reply::alert(format(store->getLocaleString("0391"), getCurrencyFormat(coupon->getAmount())), this,
                      kUsedAlert);
-    else if (coupon->getObjType() == kTicket)
+    else if (objectType_ == kTicket)
         screens->showKakaoMessageView(format("%d", coupon->getAmount()), kTicketUsed);
     else
         screens->showKakaoMessageView("", kCouponUsed);

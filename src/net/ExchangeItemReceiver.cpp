@@ -11,7 +11,7 @@ constexpr int kExchangeTab = 20;
 
 void ExchangeItemReceiver::setResult(const Dictionary* reply)
 {
-    auto* userInfo = parseResult(reply) && data() ? data()->dictionary("userInfo") : nullptr;
+    auto* userInfo = parseResult(reply) ? data()->dictionary("userInfo") : nullptr;
     if (!userInfo) return BaseReceiver::setResult(reply);
     reply::storeLevel(userInfo);
     reply::storeCounters(userInfo, {"gold", "cash", "heart", "exp"});

@@ -16,7 +16,8 @@ void FarmStayInviteReceiver::setResult(const Dictionary* reply)
         bool full = code == "ER001" || code == "ER007";
         if (full) reply::alert(DataManager::shareInstance()->getLocaleString("4181"));
         if (full || !data()) return removeFromQueue();
-    } else if (auto* invited = data() ? data()->array("invitedList") : nullptr) {
+    } else if (auto* invited = data()->array("invitedList");
+               invited && getAct() == "getfarmstayinvitedlist") {
         auto invitation = make<Dictionary>();
         invitation->set("invite", invited);
         invitation->set("objSeq", format("%i", objectId_));

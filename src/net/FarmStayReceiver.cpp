@@ -37,9 +37,9 @@ void FarmStayReceiver::setResult(const Dictionary* reply)
     if (!parseResult(reply)) {
         if (requested && data()) requestFailed();
     } else if (requested) {
-        if (data() && data()->boolean("able"))
+        if (data()->boolean("able"))
             applyRequested();
-        else if (data())
+        else
             placeTaken();
     } else if (getAct() == "secretFarmstay") {
         applySecret();
@@ -115,7 +115,7 @@ void FarmStayReceiver::requestFailed()
         UIManager::shareInstance()->updateFarmStayPanel(objectUid_);
         GameManager::sharedManager()->showFarmstayError();
     }
-    if (!data()->has("usecoupontype")) return;
+    if (!data()->get<String>("usecoupontype")) return;
     int spent = data()->integer("usecoupontype");
     if (spent == 0) store->setFarmStayLimit(store->getFarmStayLimit() - 1);
     if (spent == 1) spendCoupon();
@@ -126,11 +126,10 @@ void FarmStayReceiver::applySecret()
 {
     auto* store = DataManager::shareInstance();
     auto* screens = UIManager::shareInstance();
-    if (data() && data()->get<String>("farmstaySecretLimit")) {
+    if (data()->get<String>("farmstaySecretLimit")) {
         store->setFarmStaySecretLimit(data()->integer("farmstaySecretLimit"));
     }
-    if (auto* stays = data() ? data()->array("farmstaySecretList") : nullptr)
-        store->setSecretFarmStayList(stays);
+    if (auto* stays = data()->array("farmstaySecretList")) store->setSecretFarmStayList(stays);
     screens->setSecretFarmStay(objectUid_);
     screens->closePasswordPad(false, true);
     screens->updateFarmStayPanel(objectUid_);

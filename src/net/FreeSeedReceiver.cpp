@@ -7,7 +7,7 @@
 
 void FreeSeedReceiver::setResult(const Dictionary* reply)
 {
-    if (!parseResult(reply) || !data()) return setRequestError("ER003", reply::unexplained(), isUserUpdate());
+    if (!parseResult(reply)) return setRequestError("ER003", reply::unexplained(), isUserUpdate());
     auto* screens = UIManager::shareInstance();
     if (getAct() == "checktapjoy") {
         screens->checkTapJoyBtn(data()->boolean("available"), data()->integer("todayCount"),

@@ -35,13 +35,16 @@ void showReward(const std::string& type, const std::string& amount, const char* 
 
 }  // namespace
 
-int FriendListReceiver::count(const char* key) const { return data()->has(key) ? data()->integer(key) : -1; }
+int FriendListReceiver::count(const char* key) const
+{
+    return data()->get<String>(key) ? data()->integer(key) : -1;
+}
 
 void FriendListReceiver::setResult(const Dictionary* reply)
 {
     auto* screens = UIManager::shareInstance();
     if (parseResult(reply)) {
-        if (data()) applySuccess();
+        applySuccess();
         BaseReceiver::setResult(reply);
     } else {
         if (screens->getSocialView()) screens->setViewMode(kFriendsViewMode);
@@ -82,7 +85,8 @@ void FriendListReceiver::applySuccess()
     } else if (act == "getAllFriendKakaoIDs") {
         if (data()->has("frIds")) applyKakaoIds();
     } else if (act == "getrecommendfriend") {
-        store->setRecommendRefreshTime(reply::wholeNumber(data(), "expire"));
+        if (data()->get<String>("expire"))
+            store->setRecommendRefreshTime(reply::wholeNumber(data(), "expire"));
         if (auto* players = data()->dictionary("friend")) {
             store->setRecommendFriendList(players);
             screens->openFriendInviteView();
@@ -131,20 +135,20 @@ void FriendListReceiver::applyAdded()
     if (!friendId_.empty() && store->isExistFollower(friendId_)) store->deleteFollower(friendId_);
     if (!kakaoId_.empty()) store->setKakaoAddSuccess(kakaoId_);
     SocialManager::manager()->requestAllFriends(false);
-    if (!showFriendBonus()) screens->updateSocialViewAll();
+    showFriendBonus();
+    screens->updateSocialViewAll();
 }
 
-bool FriendListReceiver::showFriendBonus()
+void FriendListReceiver::showFriendBonus()
 {
     auto* store = DataManager::shareInstance();
     int friends = data()->integer("rewardCount");
     auto table = friends < 1 ? nullptr : store->getFriendBonusList();
-    if (!bonusAt(table, friends)) return false;
+    if (!bonusAt(table, friends)) return;
     store->setFRewardCount(friends);
     auto* reward = data()->dictionary("reward");
-    if (!reward || !reward->has("bonus")) return false;
+    if (!reward || !reward->has("bonus")) return;
     showReward(reward->text("type"), reward->text("bonus"), "friendCnt", format("%d", count("friendsCount")));
-    return true;
 }
 
 void FriendListReceiver::applyEnded()

@@ -19,7 +19,7 @@ private:
     void applyEnded();
     void applyKakaoIds();
     void applyInvitation();
-    bool showFriendBonus();
+    void showFriendBonus();
     bool handleFailure();              // false: the common way
     int count(const char* key) const;  // −1 when missing
 

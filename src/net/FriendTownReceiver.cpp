@@ -10,14 +10,15 @@
 
 void FriendTownReceiver::setResult(const Dictionary* reply)
 {
-    if (!parseResult(reply)) {
+    int mode = UIManager::shareInstance()->getMenuMode();
+    bool stillVisiting = mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
+    auto* userInfo = parseResult(reply) ? data()->dictionary("userInfo") : nullptr;
+    // Without the friend's record the loading screen would never end.
+    if (!isSuccess() || (stillVisiting && !userInfo)) {
         GameManager::sharedManager()->showMyTown();
         return setRequestError("ER003", reply::messageOrUnexplained(data()), isUserUpdate());
     }
-    int mode = UIManager::shareInstance()->getMenuMode();
-    bool stillVisiting = mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
-    if (auto* userInfo = data() ? data()->dictionary("userInfo") : nullptr; userInfo && stillVisiting)
-        showTown(userInfo);
+    if (stillVisiting) showTown(userInfo);
     removeFromQueue();
 }
 

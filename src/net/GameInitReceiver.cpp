@@ -15,7 +15,7 @@ void GameInitReceiver::setResult(const Dictionary* reply)
         QuestManager::shareInstance()->reset();
         return reportLoginError();
     }
-    if (!data() || !applyPlayer()) return setRequestError("ERLOGIN", reply::unexplained(), true);
+    if (!applyPlayer()) return setRequestError("ERLOGIN", reply::unexplained(), true);
 
     auto* store = DataManager::shareInstance();
     auto* game = GameManager::sharedManager();

@@ -12,11 +12,11 @@ void GiftItemReceiver::setResult(const Dictionary* reply)
     auto* screens = UIManager::shareInstance();
     if (!parseResult(reply)) {
         screens->closeGiftShop(false);
-    } else if (getAct() == "getGiftList" && data()) {
+    } else if (getAct() == "getGiftList") {
         store->setCashGiftList(data()->array("giftList"), data()->text("nextPage") == "Y",
                                store->getGiftDataLastPage() == 1);
         screens->showGiftOrderView();
-    } else if (data()) {
+    } else {
         if (auto* userInfo = data()->dictionary("userInfo")) reply::storeCounters(userInfo, {"gold", "cash"});
         screens->updateGiftShopMoneyLabel();
         tell(screens->getGiftShopView(), &GiftShopView::DoInitTableView,

@@ -39,7 +39,7 @@ void GuestBookReceiver::setResult(const Dictionary* reply)
     auto* screens = UIManager::shareInstance();
     unsigned effects = 0;
     for (auto& [act, does] : kEffects) {
-        if (getAct() == act && data()) effects = does;
+        if (getAct() == act) effects = does;
     }
     if (effects & (NextPage | NewList))
         reply::storePosts(data(), data()->text("next") == "Y", effects & NewList);

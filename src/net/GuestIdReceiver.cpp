@@ -5,7 +5,7 @@
 
 void GuestIdReceiver::setResult(const Dictionary* reply)
 {
-    if (!parseResult(reply) || !data()) return setRequestError("ER002", reply::unexplained(), isUserUpdate());
+    if (!parseResult(reply)) return setRequestError("ER002", reply::unexplained(), isUserUpdate());
     GameManager::sharedManager()->resultGuestId(data()->text("gkey"));
     removeFromQueue();
 }

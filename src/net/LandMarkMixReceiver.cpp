@@ -11,7 +11,7 @@
 
 void LandMarkMixReceiver::setResult(const Dictionary* reply)
 {
-    auto* extensions = parseResult(reply) && data() ? data()->array("objextend") : nullptr;
+    auto* extensions = parseResult(reply) ? data()->array("objextend") : nullptr;
     for (int i = 0; extensions && i < extensions->count(); ++i) {
         auto fields = Util::DodelimiterValue(extensions->textAt(i));
         if (fields->empty()) continue;

@@ -16,7 +16,7 @@ int languageOf(const std::string& code)
 
 void LanguageReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data() && data()->has("language")) {
+    if (parseResult(reply) && data()->get<String>("language")) {
         DataManager::shareInstance()->setLanguage(languageOf(data()->text("language")));
         GameManager::sharedManager()->reInitGame();  // everything starts again in the new language
     }

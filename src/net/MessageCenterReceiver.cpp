@@ -11,7 +11,7 @@ constexpr SCROLLBAR_POSITION_TYPE kMessageList = 11;
 
 void MessageCenterReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data()) {
+    if (parseResult(reply)) {
         if (getAct() == "getMsg")
             applyPage();
         else

@@ -10,7 +10,7 @@ void MultiTownReceiver::setResult(const Dictionary* reply)
     parseResult(reply);
     if (getAct() == "openMultiTown")
         bought();
-    else if (isSuccess() && data())
+    else if (isSuccess())
         showTown();
     else
         GameManager::sharedManager()->reInitGame();
@@ -26,7 +26,7 @@ void MultiTownReceiver::bought()
                                told ? data()->text("message") : reply::unexplained(), isUserUpdate());
     }
     auto* game = GameManager::sharedManager();
-    if (auto* userInfo = data() ? data()->dictionary("userInfo") : nullptr)
+    if (auto* userInfo = data()->dictionary("userInfo"))
         game->openMultiTownResult(userInfo);
     else
         game->reInitGame();
@@ -44,7 +44,7 @@ void MultiTownReceiver::showTown()
     reply::storeAttendance(data());
     if (auto* cooking = data()->dictionary("userCookInfo"))
         CookManager::shareInstance()->setCookInfo(cooking);
-    if (data()->has("todayVisitCnt")) store->setTownUserTodayCount(data()->integer("todayVisitCnt"));
+    if (data()->get<String>("todayVisitCnt")) store->setTownUserTodayCount(data()->integer("todayVisitCnt"));
     if (data()->get<String>("serverTime")) store->setServerTime(data()->text("serverTime"));
     GameManager::sharedManager()->showMyMultiTown(openType_);
 }

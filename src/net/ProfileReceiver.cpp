@@ -8,7 +8,7 @@
 void ProfileReceiver::setResult(const Dictionary* reply)
 {
     if (parseResult(reply)) {
-        if (data()) applySuccess();
+        applySuccess();
     } else if (handleFailure()) {
         return removeFromQueue();
     }
@@ -51,7 +51,8 @@ bool ProfileReceiver::handleFailure()
     const std::string& act = getAct();
     std::string code = data() ? data()->text("errcode") : std::string();
     if (act == "getMyProfile") {
-        setRequestError("ER003", reply::messageOrUnexplained(data()), isUserUpdate());
+        bool told = data() && data()->get<String>("message");
+        setRequestError("ER003", told ? data()->text("message") : reply::unexplained(), isUserUpdate());
         return true;
     }
     if (act == "setNewProfile") {

@@ -17,7 +17,7 @@ constexpr int kReportedQuest = 3002;  // the players who come this far stay
 
 void QuestCompleteReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data()) {
+    if (parseResult(reply)) {
         int quest = 0;
         auto* rewards = data()->array("rewardsInfo");
         for (int i = 0; rewards && i < rewards->count(); ++i) {
@@ -46,9 +46,7 @@ void QuestCompleteReceiver::give(const Dictionary* reward)
     auto panel = make<Dictionary>();
     panel->set("objID", format("%d", item));
     if (type == "P") {
-        Ref<MapObj> definition = MapObj::mapObjWithID(item);
-        Ref<MapObj> product = definition ? MapObj::mapObjWithID(definition->getProduct_id()) : nullptr;
-        if (product) store->addItemToInven(product, count);
+        store->addItemToInven(reply::productOf(item).get(), count);
     } else if (type == "I") {
         panel->set("rewType", "E");
         screens->showGetItem(panel);
@@ -66,6 +64,7 @@ void QuestCompleteReceiver::give(const Dictionary* reward)
         GameManager::sharedManager()->getUserStateManager()->villagerOnOff();
     } else if (type == "VC") {
         store->setQuestRewardUserDataCnt(reward->text("item"), reward->text("cnt"));
-        screens->showVillagerClothBuyPanel(store->getVilClothData(reward->text("item")));
+        if (auto* outfit = store->getVilClothData(reward->text("item")))
+            screens->showVillagerClothBuyPanel(outfit);
     }
 }

@@ -11,7 +11,7 @@ constexpr SCROLLBAR_POSITION_TYPE kPackageList = 16;
 
 void RandomBoxReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data()) {
+    if (parseResult(reply)) {
         const std::string& act = getAct();
         if (act == "getrandomboxlist2")
             showBoxes();

@@ -4,7 +4,7 @@
 
 void ReceiveBillParam::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data() && data()->has("pk"))
+    if (parseResult(reply) && data()->get<String>("pk"))
         DataManager::shareInstance()->setParamKey(data()->text("pk"));
     removeFromQueue();
 }

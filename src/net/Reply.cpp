@@ -44,7 +44,7 @@ Ref<MapObj> couponFrom(const std::string& entry)
     enum { Uid, Item, Amount, Letter, Start, Expiry, FieldCount };
     auto fields = Util::DodelimiterValue(entry);
     if (fields->count() < FieldCount || toInt(fields->textAt(Amount)) < 1) return nullptr;
-    Ref<MapObj> coupon = MapObj::mapObjWithID(toInt(fields->textAt(Item)));
+    Ref<MapObj> coupon = objectOf(toInt(fields->textAt(Item)));
     if (!coupon) return nullptr;
     coupon->setUid(wholeNumber(fields->textAt(Uid)));
     coupon->setAmount(toInt(fields->textAt(Amount)));
@@ -60,9 +60,9 @@ Ref<MapObj> couponFrom(const std::string& entry)
 void storeCounters(const Dictionary* userInfo, std::initializer_list<const char*> keys)
 {
     for (const char* key : keys) {
-        if (!userInfo->has(key)) continue;
+        if (!userInfo->get<String>(key)) continue;
         for (auto& counter : kCounters) {
-            if (counter.key == key) (store()->*counter.set)(format("%d", userInfo->integer(key)));
+            if (counter.key == key) (store()->*counter.set)(format("%lld", userInfo->integer64(key)));
         }
     }
 }
@@ -92,7 +92,7 @@ void refreshHud(bool experience)
 
 void storeLevel(const Dictionary* userInfo)
 {
-    if (userInfo->has("lv") && userInfo->has("lvup")) {
+    if (userInfo->get<String>("lv") && userInfo->get<String>("lvup")) {
         GameManager::sharedManager()->setLevel(userInfo->integer("lv"), userInfo->boolean("lvup"));
     }
 }
@@ -108,9 +108,9 @@ void storeCoupons(const Array* book)
 
 void storeFarmStays(const Dictionary* data, const char* listKey)
 {
-    if (data->has("farmstayLimit")) store()->setFarmStayLimit(data->integer("farmstayLimit"));
+    if (data->get<String>("farmstayLimit")) store()->setFarmStayLimit(data->integer("farmstayLimit"));
     if (auto* stays = data->array(listKey)) store()->setFarmStayList(stays);
-    if (data->has("farmstaySecretLimit"))
+    if (data->get<String>("farmstaySecretLimit"))
         store()->setFarmStaySecretLimit(data->integer("farmstaySecretLimit"));
     if (auto* stays = data->array("farmstaySecretList")) store()->setSecretFarmStayList(stays);
 }
@@ -142,7 +142,7 @@ void storeAttendance(const Dictionary* data)
 
 void storeNewMessages(const Dictionary* data)
 {
-    if (data->boolean("newMsg") && data->has("newMsgCount"))
+    if (data->boolean("newMsg") && data->get<String>("newMsgCount"))
         store()->setNewMsgCenter(data->integer("newMsgCount"));
 }
 
@@ -168,10 +168,24 @@ bool pay(const std::string& letter, int amount)
     return false;
 }
 
+Ref<MapObj> objectOf(int id)
+{
+    Ref<MapObj> object = MapObj::mapObjWithID(id);
+    return object && object->parseOK() ? object : nullptr;
+}
+
+Ref<MapObj> productOf(int id)
+{
+    Ref<MapObj> maker = objectOf(id);
+    return maker ? objectOf(maker->getProduct_id()) : nullptr;
+}
+
 int64_t wholeNumber(const std::string& text)
 {
-    bool fraction = text.find_first_of(".eE") != std::string::npos;
-    return fraction ? static_cast<int64_t>(toDouble(text)) : toInt64(text);
+    // A fraction is cut off; only a power of ten needs a double.
+    if (text.find_first_of("eE") == std::string::npos) return toInt64(text);
+    constexpr double kLimit = 9e18;
+    return static_cast<int64_t>(std::clamp(toDouble(text), -kLimit, kLimit));
 }
 
 int64_t wholeNumber(const Dictionary* data, const std::string& key) { return wholeNumber(data->text(key)); }

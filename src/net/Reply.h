@@ -6,6 +6,7 @@
 #include "data/Prelude.h"
 
 class ITHAlertView;
+class MapObj;
 
 // What several reply handlers do with the keys that their replies share.
 namespace reply {
@@ -28,6 +29,10 @@ void storeNotice(const Dictionary* data);                          // the first 
 
 // One more of a currency or of experience, by its letter; false for other letters.
 bool pay(const std::string& letter, int amount);
+
+// A fresh record of what a reply names; null for an object that the tables don't know.
+Ref<MapObj> objectOf(int id);
+Ref<MapObj> productOf(int id);  // what that object yields
 
 // A number that may be written with a fraction; digits alone are exact.
 int64_t wholeNumber(const std::string& text);

@@ -13,7 +13,7 @@ constexpr int kRipe = 4;
 
 void ReviveReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data() && crop_) {
+    if (parseResult(reply) && crop_) {
         auto* store = DataManager::shareInstance();
         bool first = data()->boolean("reviveSuccess");  // else another friend was quicker
         if (auto* revive = data()->dictionary("reviveInfo")) store->addRevive(revive);

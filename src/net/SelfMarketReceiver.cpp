@@ -15,8 +15,8 @@ constexpr int64_t kEmptyMarketLasts = 300;  // seconds until an empty market pla
 Ref<Array> listingsOf(const Array* market)
 {
     auto listings = make<Array>();
-    for (auto& entry : *market) {
-        if (auto* listing = as<Dictionary>(entry)) listings->add(make<MarketItemdata>(listing));
+    for (int i = 0; market && i < market->count(); ++i) {
+        if (auto* listing = market->at<Dictionary>(i)) listings->add(make<MarketItemdata>(listing));
     }
     return listings;
 }
@@ -26,7 +26,7 @@ Ref<Array> listingsOf(const Array* market)
 void SelfMarketReceiver::setResult(const Dictionary* reply)
 {
     if (parseResult(reply)) {
-        if (data()) applySuccess();
+        applySuccess();
     } else if (handleFailure()) {
         return removeFromQueue();
     }
@@ -47,7 +47,7 @@ void SelfMarketReceiver::applySuccess()
         if (auto* seller = data()->dictionary("seller"))
             screens->openFrnMarketItemBySearching(listing_, seller);
     } else if (act == "buymarketsearchticket") {
-        store->setMarketLastSearchTime(reply::wholeNumber(data(), "marketLastSearchTime"));
+        storeSearchTime();
         if (auto* userInfo = data()->dictionary("userInfo")) {
             reply::storeCounters(userInfo, {"gold", "cash", "heart"});
             reply::storeMembership(userInfo);
@@ -58,7 +58,7 @@ void SelfMarketReceiver::applySuccess()
         bought();
     } else if (act == "setmarket" || act == "cancelmarket") {
         refreshStall();
-        Ref<MapObj> item = MapObj::mapObjWithID(objectId_);
+        Ref<MapObj> item = reply::objectOf(objectId_);
         if (act == "setmarket") {
             if (item) item->setAmount(amount_);
             if (item) store->usingItemInInven(item);
@@ -100,9 +100,15 @@ void SelfMarketReceiver::refreshMarketPlace()
     bool empty = !market || market->empty();
     store->setMarketPlaceMakeTime(made);
     store->setMarketPlaceExpireTime(empty ? made + kEmptyMarketLasts : reply::wholeNumber(data(), "expire"));
-    if (!market) return;
     auto listings = listingsOf(market);
     store->setMarketPlaceDataList(listings);
+}
+
+void SelfMarketReceiver::storeSearchTime()
+{
+    if (!data()->get<String>("marketLastSearchTime")) return;
+    int64_t searched = reply::wholeNumber(data(), "marketLastSearchTime");
+    DataManager::shareInstance()->setMarketLastSearchTime(searched);
 }
 
 void SelfMarketReceiver::showSearch()
@@ -110,7 +116,7 @@ void SelfMarketReceiver::showSearch()
     auto* store = DataManager::shareInstance();
     store->setMarketSearchMakeTime(reply::wholeNumber(data(), "mktime"));
     store->setMarketSearchExpireTime(reply::wholeNumber(data(), "expire"));
-    store->setMarketLastSearchTime(reply::wholeNumber(data(), "marketLastSearchTime"));
+    storeSearchTime();
     auto* market = data()->array("market");
     if (!market || market->empty()) {
         return reply::alert(format(store->getLocaleString("4191"), store->getLocaleItemName(objectId_)));

@@ -20,6 +20,7 @@ private:
     void applySuccess();
     void refreshStall();
     void refreshMarketPlace();
+    void storeSearchTime();
     void showSearch();
     void bought();
     void markListingGone();

@@ -7,7 +7,7 @@ void ShowCouponReceiver::setResult(const Dictionary* reply)
 {
     bool coupons = false;
     std::string message;
-    if (parseResult(reply) && data()) {
+    if (parseResult(reply)) {
         auto* options = data()->dictionary("options");
         auto* rejoin = data()->dictionary("rejoin");
         coupons = options && options->boolean("coupon");

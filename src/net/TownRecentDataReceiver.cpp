@@ -12,7 +12,7 @@
 void TownRecentDataReceiver::setResult(const Dictionary* reply)
 {
     auto* game = GameManager::sharedManager();
-    if (!parseResult(reply) || !data()) {
+    if (!parseResult(reply)) {
         game->reInitGame();
         return removeFromQueue();
     }
@@ -39,7 +39,7 @@ bool TownRecentDataReceiver::applyTime()
     auto* store = DataManager::shareInstance();
     if (!data()->get<String>("serverTime")) return false;
     store->setServerTime(data()->text("serverTime"));
-    if (!onlyTime_ && data()->has("todayVisitCnt"))
+    if (!onlyTime_ && data()->get<String>("todayVisitCnt"))
         store->setTownUserTodayCount(data()->integer("todayVisitCnt"));
     return true;
 }

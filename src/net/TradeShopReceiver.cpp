@@ -21,7 +21,7 @@ void showReward(const Dictionary* entry)
 
 void TradeShopReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data()) {
+    if (parseResult(reply)) {
         if (auto* userInfo = data()->dictionary("userInfo")) {
             reply::storeCounters(userInfo, {"gold", "cash", "heart"});
             reply::storeMembership(userInfo);

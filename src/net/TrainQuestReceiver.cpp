@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "data/MapObj.h"
+#include "net/Reply.h"
 #include "quest/TrainArticle.h"
 #include "quest/TrainInfo.h"
 #include "quest/TrainReward.h"
@@ -9,7 +10,7 @@
 
 void TrainQuestReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data()) {
+    if (parseResult(reply)) {
         auto* store = DataManager::shareInstance();
         auto* screens = UIManager::shareInstance();
         const std::string& act = getAct();
@@ -58,9 +59,7 @@ int TrainQuestReceiver::giveReward()
     if (!train) return 0;
     auto* rewards = train->getTrainRewardInfo();
     if (auto* reward = rewards ? rewards->at<TrainReward>(element_ - 1) : nullptr) {
-        Ref<MapObj> definition = MapObj::mapObjWithID(reward->getObjID());
-        Ref<MapObj> product = definition ? MapObj::mapObjWithID(definition->getProduct_id()) : nullptr;
-        if (product) store->addItemToInven(product, reward->getObjCnt());
+        store->addItemToInven(reply::productOf(reward->getObjID()).get(), reward->getObjCnt());
     }
     return train->getTrainArticleInfo() ? train->getTrainArticleInfo()->count() : 0;
 }

@@ -7,13 +7,13 @@
 
 void VillagerBuyClothReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data()) {
+    if (parseResult(reply)) {
         reply::storeMoney(data());
         if (auto* wardrobe = data()->array("villagerWardrobe")) {
             auto* clothes = VilClothDataManager::shareInstance();
             clothes->buyVilClothResult(wardrobe);
-            UIManager::shareInstance()->showVillagerClothBuyPanel(
-                clothes->getVilClothData(data()->text("clothSeq")));
+            if (auto* outfit = clothes->getVilClothData(data()->text("clothSeq")))
+                UIManager::shareInstance()->showVillagerClothBuyPanel(outfit);
         }
     }
     BaseReceiver::setResult(reply);

@@ -5,7 +5,7 @@
 
 void VillagerChangeClothReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data()) {
+    if (parseResult(reply)) {
         if (auto* villagers = data()->array("villagerInfo")) {
             DataManager::shareInstance()->setVillagerData(villagers, true);
             VilClothDataManager::shareInstance()->changeVilClothResult(data()->array("villagerBuff"));

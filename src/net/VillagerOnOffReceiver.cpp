@@ -8,7 +8,7 @@
 
 void VillagerOnOffReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data()) {
+    if (parseResult(reply)) {
         auto* store = DataManager::shareInstance();
         auto* villagers = data()->array("villagerInfo");
         store->setVillagerData(villagers, false);

@@ -5,7 +5,7 @@
 
 void VillagerSellClothReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data()) {
+    if (parseResult(reply)) {
         reply::storeMoney(data());
         if (auto* wardrobe = data()->array("villagerWardrobe"))
             VilClothDataManager::shareInstance()->sellVilClothResult(wardrobe);

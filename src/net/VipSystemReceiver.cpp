@@ -10,7 +10,7 @@ constexpr VIPSHOP_TYPE kBoxes = 2;
 
 void VipSystemReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data()) {
+    if (parseResult(reply)) {
         auto* store = DataManager::shareInstance();
         auto* screens = UIManager::shareInstance();
         if (auto* list = data()->array("rndShopList"); list && getAct() == "getrandomboxlist2") {

@@ -46,15 +46,14 @@ void billingreQuestReceiver::setResult(const Dictionary* reply)
 void billingreQuestReceiver::begin()
 {
     auto* store = DataManager::shareInstance();
-    if (!data()) return;
-    if (store->getParamKey().empty()) {
-        // Without the key the store can't be asked, and nobody would close the indicator.
+    Ref<MapObj> product = store->getObjectInfoByID(data()->integer("productId"));
+    if (!product || store->getParamKey().empty()) {
+        // The store can't be asked, and nobody would close the indicator.
         UIManager::shareInstance()->closeIndicatorView();
-        GameManager::sharedManager()->getUserStateManager()->requestParam();
+        if (product) GameManager::sharedManager()->getUserStateManager()->requestParam();
         return;
     }
     UIManager::shareInstance()->showIndicatorView();
-    Ref<MapObj> product = store->getObjectInfoByID(data()->integer("productId"));
     GameManager::sharedManager()->inAppPurchase(product, data()->text("fuid"), data()->text("transactionID"));
 }
 
@@ -62,8 +61,8 @@ void billingreQuestReceiver::bought(int consumeCommand)
 {
     auto* store = DataManager::shareInstance();
     auto* screens = UIManager::shareInstance();
-    auto* result = data() ? data()->dictionary("result") : nullptr;
-    if (!result || !result->has("complete")) return screens->closeIndicatorView();
+    auto* result = data()->dictionary("result");
+    if (!result || !result->get<String>("complete")) return screens->closeIndicatorView();
     if (result->text("complete") == "N") {
         screens->showIndicatorView();
         tovakCallbackJNI(consumeCommand, 0, store->getNativeParam(), "");

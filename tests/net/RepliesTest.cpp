@@ -1,0 +1,683 @@
+#include "data/FarmStayInfo.h"
+#include "data/FriendItem.h"
+#include "engine/Label.h"
+#include "house/MarketItemdata.h"
+#include "net/GameRequest.h"
+#include "net/SocialRequest.h"
+#include "net/Wire.h"
+#include "quest/TrainInfo.h"
+#include "shop/THRandomBox.h"
+#include "shop/THRandomBoxReward.h"
+#include "ui/THAlertView.h"
+#include "ui/Tell.h"
+#include "ui/Town.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+using Send = std::function<void()>;
+
+// What several records have in common, side by side: "7:1, 8:2".
+template <class T, class Describe>
+std::string each(const Ref<Array>& list, Describe describe)
+{
+    std::string all;
+    for (int i = 0; list && i < list->count(); ++i) {
+        auto* item = list->at<T>(i);
+        all += (all.empty() ? "" : ", ") + (item ? std::string(describe(*item)) : "?");
+    }
+    return all;
+}
+
+// In the own town, with a server that answers what the test says.
+class Replies : public Town {
+protected:
+    static DataManager& store() { return *DataManager::shareInstance(); }
+    static RequestManager& requests() { return *GameManager::sharedManager()->getRequestManager(); }
+
+    // An act of which only the common keys are read.
+    static Send plain(const std::string& act)
+    {
+        return [act] { requests().setRequest(act, "http://game", make<Dictionary>().get(), ""); };
+    }
+    void answer(const Send& send, const std::string& reply)
+    {
+        wire.sent.clear();
+        send();
+        frames(2);
+        ASSERT_FALSE(wire.sent.empty());
+        wire.reply(reply, 0);
+        frames(2);
+        EXPECT_FALSE(requests().getRcvManager()->knows(wire.sent[0].id)) << "its handler is still there";
+        EXPECT_FALSE(ui().getIndicatorView()) << "the player still waits";
+    }
+    void succeed(const Send& send, const std::string& data)
+    {
+        answer(send, R"({"retv":"true","data":)" + data + "}");
+    }
+    void fail(const Send& send, const std::string& data)
+    {
+        answer(send, R"({"retv":"false","data":)" + data + "}");
+    }
+
+    // Successful replies one after another, and what the player has after each.
+    struct Case {
+        const char* name;
+        Send send;
+        std::string data, has;
+    };
+    void expect(const std::function<std::string()>& look, std::initializer_list<Case> cases)
+    {
+        for (auto& one : cases) {
+            SCOPED_TRACE(one.name);
+            succeed(one.send, one.data);
+            EXPECT_EQ(look(), one.has);
+        }
+    }
+
+    static std::string purse()
+    {
+        return format("%d gold, %d cash, %d hearts, %lld exp, %d coupons, %d slots", store().getUserGold(),
+                      store().getUserCash(), store().getUserHeart(), store().getUserExp(),
+                      store().getUserCoupon(), store().getUserMarket());
+    }
+    static std::string inventory()
+    {
+        return each<MapObj>(store().getInvenArray(),
+                            [](auto& item) { return format("%d*%d", item.getObjID(), item.getAmount()); });
+    }
+    static void give(int product, int amount)
+    {
+        auto item = MapObj::mapObjWithID(product);
+        store().addItemToInven(item, amount);
+    }
+    static void visit(const std::string& friendId)
+    {
+        UIManager::shareInstance()->setMenuMode(MenuMode::kFriendTown);
+        auto user = JsonUtil::parse(R"({"uid":")" + friendId + R"(","lv":"9","exp":"1"})");
+        store().updateFriendTown(user);
+        store().updateTownData();
+    }
+
+    void logIn()
+    {
+        game.loginToGameSVR("http://game", "device", "app", "mac", "os", "id", "token", "1", "tel", "EN",
+                            "key", "wifi");
+    }
+    // The text of the alert that is open, which is answered; empty when there is none.
+    std::string alert()
+    {
+        for (auto& child : Ref<Node>(ui().getUILayer())->getChildren()) {
+            Ref<THAlertView> alert = as<THAlertView>(child);
+            if (!alert) continue;
+            std::string text = textIn(alert);
+            alert->close();
+            frames(2);
+            return text;
+        }
+        return {};
+    }
+    static std::string textIn(Node* node)
+    {
+        if (auto* label = as<Label>(node)) return label->getString();
+        for (auto& child : node->getChildren()) {
+            if (std::string text = textIn(child); !text.empty()) return text;
+        }
+        return {};
+    }
+
+    GameRequest game;
+    SocialRequest social;
+    Wire wire;
+};
+
+}  // namespace
+
+// ---------------------------------------------------------------- What any reply may carry
+
+TEST_F(Replies, AnyReplyBringsTheCounters)
+{
+    expect(
+        purse,
+        {
+            {"all", plain("completeNow"),
+             R"({"userInfo":{"gold":"1500","cash":7,"heart":"31","exp":"5000000000","coupon":"3","market":"2"}})",
+             "1500 gold, 7 cash, 31 hearts, 5000000000 exp, 3 coupons, 6 slots"},
+            {"some, one of them damaged", plain("completeNow"), R"({"userInfo":{"gold":{},"cash":"8"}})",
+             "1500 gold, 8 cash, 31 hearts, 5000000000 exp, 3 coupons, 6 slots"},
+            {"not about the player", [this] { game.setQuestView(1); }, R"({"userInfo":{"cash":"9"}})",
+             "1500 gold, 8 cash, 31 hearts, 5000000000 exp, 3 coupons, 6 slots"},
+        });
+    visit("55");
+    succeed(plain("completeNow"), R"({"userInfo":{"cash":"9"}})");
+    EXPECT_EQ(store().getUserCash(), 8);
+}
+
+TEST_F(Replies, AnyReplyBringsTheCouponBook)
+{
+    writeObjects({"id=41201 type=2008 seedType=5", "id=41202 type=2003 seedType=5"});
+    auto book = [] {
+        return each<MapObj>(store().getCouponDataList(), [](auto& coupon) {
+            return format("%lld %d*%d %d %lld-%lld", coupon.getUid(), coupon.getObjID(), coupon.getAmount(),
+                          coupon.getSeed_type(), coupon.getStartTime(), coupon.getExpireTime());
+        });
+    };
+    expect(book,
+           {
+               {"with what can't be used left out", plain("completeNow"),
+                R"({"couponbook":["9007199254740993|41201|2|U|10.9|20","8|41202|1|N|0|0","7|41202|0|U|1|2",
+            "6|999|1|U|1|2","5|41202|1|U|1",["4"]]})",
+                "9007199254740993 41201*2 0 10-20, 8 41202*1 5 0-0"},
+               {"none told", plain("completeNow"), "{}", "9007199254740993 41201*2 0 10-20, 8 41202*1 5 0-0"},
+               {"an empty one", plain("completeNow"), R"({"couponbook":[]})", ""},
+           });
+}
+
+TEST_F(Replies, FieldActsBringChangedObjects)
+{
+    writeObjects({"id=130 type=6 width=1 height=1"});
+    login(R"("town": [{"id": "a", "flag": 1, "objId": 0, "mapSize": 20, "tile": 1, "bg": 1, "tileInfo": [],
+             "mapInfo": ["1|6|130|true|14|0|0|0|5|5|false|0"]}])");
+    auto placed = [] {
+        return each<MapObj>(store().getMapInfo(), [](auto& object) {
+            return format("%lld at %d,%d", object.getUid(), object.getCol(), object.getRow());
+        });
+    };
+    ASSERT_EQ(placed(), "1 at 5,5");
+    expect(placed, {
+                       {"of another act", plain("completeNow"),
+                        R"({"obj":["1|6|130|true|14|0|0|0|7|7|false|0"]})", "1 at 5,5"},
+                       {"moved", plain("fieldActs"),
+                        R"({"obj":["1|6|130|true|14|0|0|0|6|8|false|0",{},"1|6"]})", "1 at 6,8"},
+                   });
+}
+
+// ---------------------------------------------------------------- Failures
+
+TEST_F(Replies, FailuresSayWhatWentWrong)
+{
+    const std::string unexplained = store().getDefineString("D011");
+    Send quiet = [this] { game.setQuestView(1); }, counted = plain("completeNow");
+    struct {
+        const char* name;
+        Send send;
+        std::string reply, message;
+        bool loginAgain;
+    } cases[] = {
+        {"a code and a text", quiet, R"({"retv":"N","data":{"errcode":"ER005","message":"No!"}})", "No!",
+         false},
+        {"a text by its code", quiet, R"({"retv":"NO","data":{"message":"ER0061"}})",
+         store().getDefineString("ER0061"), false},
+        {"another name for the code", quiet, R"({"retv":"0","data":{"error":"ER007"}})", unexplained, false},
+        {"no connection", quiet, R"({"retv":"0","data":{"errcode":"ERNET","message":"No!"}})", unexplained,
+         true},
+        {"no page", quiet, R"({"retv":"0","data":{"error":"ER404","message":"No!"}})", unexplained, true},
+        {"only a number", quiet, R"({"retv":"0","data":{"code":"500","message":"No!"}})", unexplained, true},
+        {"no data", quiet, R"({"retv":"false"})", unexplained, true},
+        {"nothing at all", quiet, "{}", unexplained, true},
+        {"progress that the server refuses", counted,
+         R"({"retv":"0","data":{"errcode":"ER005","message":"No!"}})", "No!", true},
+        {"a heart that is gone", [this] { game.visitGetHeart(make<Dictionary>().get(), "55"); },
+         R"({"retv":"0","data":{"errcode":"ER005","message":"No!"}})", "", false},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.name);
+        // A new login begins by forgetting what is under way.
+        game.getRecentTime();
+        frames(2);
+        std::string other = wire.sent.back().id;
+        answer(one.send, one.reply);
+        EXPECT_EQ(ui().isOpen(Window::Npc), !one.message.empty());
+        EXPECT_TRUE(one.message.empty() || shows(one.message)) << tree();
+        EXPECT_EQ(!requests().getRcvManager()->knows(other), one.loginAgain);
+        requests().getRcvManager()->resetQueue();
+        ui().closeNPC();
+        frames(2);
+    }
+}
+
+// ---------------------------------------------------------------- Login and towns
+
+TEST_F(Replies, LoginsFailForAReason)
+{
+    const std::string unexplained = store().getDefineString("D011"),
+                      closed = store().getDefineString("ER0081");
+    const struct {
+        const char* name;
+        std::string reply, message;
+    } cases[] = {
+        {"blocked", R"({"retv":"0","data":{"errcode":"ER007","message":"ER0081"}})", closed},
+        {"blocked without a word", R"({"retv":"0","data":{"errcode":"ER007","message":""}})", unexplained},
+        {"closed for a time",
+         R"({"retv":"0","data":{"errcode":"ER008","message":"ER0080","addparam":["May","June"]}})",
+         format(store().getDefineString("ER0080"), "May", "June")},
+        {"closed, half a time",
+         R"({"retv":"0","data":{"errcode":"ER008","message":"ER0080","addparam":["May"]}})", unexplained},
+        {"closed until", R"({"retv":"0","data":{"errcode":"ER008","message":"ER0082","addparam":["May"]}})",
+         format(store().getDefineString("ER0082"), "May")},
+        {"closed", R"({"retv":"0","data":{"errcode":"ER008","message":"ER0081"}})", closed},
+        {"another reason", R"({"retv":"0","data":{"errcode":"ER005","message":"ER0081"}})", closed},
+        {"an unknown one", R"({"retv":"0","data":{"message":"Oops"}})", unexplained},
+        {"no data", R"({"retv":"0"})", unexplained},
+        {"no server time", R"({"retv":"1","data":{"newAccount":"Y","userInfo":{}}})", unexplained},
+        {"nobody", R"({"retv":"1","data":{"serverTime":"1000","userInfo":{"uid":"me"}}})", unexplained},
+    };
+    store().setNewAccount(false);
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.name);
+        answer([this] { logIn(); }, one.reply);
+        EXPECT_EQ(alert(), one.message);
+        EXPECT_FALSE(store().isNewAccount());
+    }
+}
+
+TEST_F(Replies, ALoginBringsEverythingThatThePlayerNeeds)
+{
+    writeObjects({"id=130 type=6 width=1 height=1"});
+    succeed([this] { logIn(); }, R"({
+        "serverTime":"5000", "hosts":{"two":"http://two"}, "maxfrCnt":"77", "loopFarmStayCnt":{}, "newMsg":"Y",
+        "newMsgCount":"4", "userInfo":{"host":"two","uid":"you","lv":"6","homeLv":"2","friendsCnt":"0",
+        "followerCnt":"9"}, "friendsInfo":[{"fuid":"1"},{"fuid":"2"},{"fuid":"3"}], "follower":[{"fuid":"4"}],
+        "villActList":{"villAllList":"a,b","villCurrentList":"b","villActTime":"77"}, "farmstayLimit":"5",
+        "farmstays":[{"objUid":"8","status":"Q"}], "farmstayList":[{"objUid":"9"}], "openedTrain":["1","2"],
+        "marketLastSearchTime":"1600000000.5", "couponbook":["1|130|2|U|0|0"]})");
+    EXPECT_EQ(store().getUserID() + " " + store().getUserHost(), "you http://two");
+    EXPECT_EQ(store().getServerTimeByMSec() / 1000, 5000);
+    EXPECT_EQ(store().getMaxFrnCount(), 77);
+    EXPECT_EQ(store().getFarmStayBonusLoop(), 5);
+    EXPECT_EQ(store().getFriendCount(), 3);
+    EXPECT_EQ(store().getFollowerCount(), 9);
+    EXPECT_EQ(store().getNewMsgCenter(), 4);
+    EXPECT_TRUE(ui().getIsShowMsgCenter());
+    EXPECT_EQ(each<String>(store().getVilActAllList(), [](auto& act) { return act.get(); }), "a, b");
+    EXPECT_EQ(store().getVillActserverTime(), 77000);
+    EXPECT_EQ(store().getFarmStayLimit(), 5);
+    EXPECT_TRUE(store().findFarmStayWithObjUid(8));
+    EXPECT_FALSE(store().findFarmStayWithObjUid(9));
+    EXPECT_EQ(store().getTrainOpenInfo(), 2);
+    EXPECT_EQ(store().getMarketLastSearchTime(), 1600000000);
+    EXPECT_EQ(store().getCouponDataList()->count(), 1);
+}
+
+TEST_F(Replies, RecentDataKeepsWhatItDoesNotTell)
+{
+    Send whole = [this] { game.getRecentData(true); }, time = [this] { game.getRecentTime(); };
+    store().setFarmStayLimit(3);
+    auto look = [] {
+        return format("%lld s, %d friends, %d stays", store().getServerTimeByMSec() / 1000,
+                      store().getFriendCount(), store().getFarmStayLimit());
+    };
+    expect(
+        look,
+        {
+            {"the time", time, R"({"serverTime":"7000","friendsInfo":[{"fuid":"1"}],"farmstayLimit":"9"})",
+             "7000 s, 0 friends, 3 stays"},
+            {"all", whole,
+             R"({"serverTime":"8000","friendCount":"0","friendsInfo":[{"fuid":"1"},{"fuid":"2"}]})",
+             "8000 s, 2 friends, 3 stays"},
+            {"another total", whole, R"({"serverTime":"8000","friendCount":"30","friendsInfo":[{"fuid":"1"}],
+            "farmstayLimit":"9","farmstayList":[{"objUid":"4"}]})",
+             "8000 s, 30 friends, 9 stays"},
+        });
+    EXPECT_TRUE(store().findFarmStayWithObjUid(4));
+}
+
+TEST_F(Replies, AVisitShowsTheFriendsTown)
+{
+    auto couple = JsonUtil::parse(R"({"couple":{"fuid":"55"}})");
+    store().setCoupleData(couple);
+    const std::string town = R"({"userInfo":{"uid":"55","lv":"9","exp":"1","homeLv":"4","farmstayCnt":"2"},
+        "coupleInfo":{"request":{}}, "market":[{"mkid":"1"},"?",{"mkid":"2"}], "farmstayLimit":"6",
+        "farmstays":[{"objUid":"8"}]})";
+    Send visit = [this] { game.getFriendTown("55"); };
+
+    succeed(visit, town);  // came home meanwhile
+    EXPECT_TRUE(store().isMyTown());
+    EXPECT_TRUE(store().getCoupleData());
+
+    ui().setMenuMode(MenuMode::kFriendTown);
+    succeed(visit, town);
+    EXPECT_EQ(store().getFUID(), "55");
+    EXPECT_EQ(store().getHouseLevel(), 4);
+    EXPECT_EQ(store().getFriendFarmStayCount(), 2);
+    EXPECT_EQ(store().getRegiMarketDataList()->count(), 2);
+    EXPECT_TRUE(store().findFarmStayWithObjUid(8));
+    EXPECT_FALSE(store().getCoupleData()) << "the couple has ended";
+    EXPECT_FALSE(store().canCoupleRequest()) << "somebody else has asked";
+}
+
+TEST_F(Replies, AVisitThatFailsLeadsHome)
+{
+    for (const char* reply : {R"({"retv":"0","data":{"errcode":"ER005","message":"ER003"}})",
+                              R"({"retv":"0","data":{"message":""}})", R"({"retv":"1","data":{}})"}) {
+        SCOPED_TRACE(reply);
+        visit("55");
+        answer([this] { game.getFriendTown("55"); }, reply);
+        EXPECT_TRUE(store().isMyTown());
+        EXPECT_EQ(ui().getMenuMode(), MenuMode::kTown);
+    }
+}
+
+// ---------------------------------------------------------------- Friends and messages
+
+TEST_F(Replies, FriendsComeInPages)
+{
+    auto friends = [] {
+        auto id = [](auto& player) { return player.getFUid(); };
+        return format("%d: %s; %d: %s", store().getFriendCount(),
+                      each<FriendItem>(store().getFriendsInfo(), id), store().getFollowerCount(),
+                      each<FriendItem>(store().getFollowersInfo(), id));
+    };
+    Send all = [this] { social.getAllFriendList(false); }, page = [this] { social.getFriendList(2); };
+    expect(
+        friends,
+        {
+            {"the first, uncounted", all, R"({"friendsInfo":[{"fuid":"1","flv":"3"},{"fuid":"2","flv":"2"}],
+            "followerInfo":[{"fuid":"7"}],"followerCount":"12"})",
+             "2: 1, 2; 12: 7"},
+            {"counted", all, R"({"friendsCount":"5","friendsInfo":[]})", "5: 1, 2; 12: 7"},
+            {"the next", page, R"({"friendsInfo":[{"fuid":"3","flv":"1"},"?"],"friendsCount":"9"})",
+             "5: 1, 2, 3; 12: 7"},
+            {"one who followed", [this] { social.addFriend("7", "Ann"); },
+             R"({"friendsCount":"4","followerCount":"11","friendsInfo":[{"fuid":"7","flv":"0"}],"rewardCount":"0"})",
+             "4: 1, 2, 3, 7; 0: "},
+            {"one less", [this] { social.delFriend("3"); }, R"({"friendsCount":"3"})", "3: 1, 2, 3, 7; 0: "},
+        });
+}
+
+TEST_F(Replies, InvitationsArePaid)
+{
+    Send invite = [this] { social.inviteKakaoFriend("k", "Ann"); };
+    expect(purse, {
+                      {"gold", invite, R"({"reward":{"rewardCnt":"10","rewardType":"G"}})",
+                       "1010 gold, 20 cash, 30 hearts, 100 exp, 0 coupons, 4 slots"},
+                      {"cash", invite, R"({"reward":{"rewardCnt":"3","rewardType":"C"}})",
+                       "1010 gold, 23 cash, 30 hearts, 100 exp, 0 coupons, 4 slots"},
+                      {"no currency", invite, R"({"reward":{"rewardCnt":"10","rewardType":"E"}})",
+                       "1010 gold, 23 cash, 30 hearts, 100 exp, 0 coupons, 4 slots"},
+                  });
+}
+
+TEST_F(Replies, SleepingFriendsAreNotInvitedAnew)
+{
+    succeed([this] { social.getAllFriendKakaoIDs(); },
+            R"({"frIds":["a","b"],"inviteKakaoFriends":["b","c"],"inviteHomeComing":["b"]})");
+    EXPECT_TRUE(store().getSleepUserList()->has("b"));
+    EXPECT_EQ(store().getSleepUserList()->count(), 1);
+}
+
+TEST_F(Replies, RefusedFriendsAreExplained)
+{
+    const struct {
+        const char *name, *reply;
+        std::string message;
+    } cases[] = {
+        {"blocked", R"({"errcode":"ER010","message":"ER0061"})", store().getDefineString("ER0061")},
+        {"blocked without a word", R"({"errcode":"ER010"})", ""},
+        {"unknown", R"({"errcode":"ER004"})", store().getLocaleString("0250")},
+        {"there already", R"({"errcode":"ER0061"})", store().getLocaleString("0293")},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.name);
+        fail([this] { social.addFriend("7", "Ann"); }, one.reply);
+        EXPECT_EQ(alert(), one.message);
+    }
+}
+
+TEST_F(Replies, GuestBooksAndMessagesComeInPages)
+{
+    auto posts = [] {
+        auto id = [](auto& entry) { return entry.text("id"); };
+        return format("%s; %s", each<Dictionary>(store().getMsgDataList(1), id),
+                      store().getNoticeData() ? store().getNoticeData()->text("id") : "-");
+    };
+    expect(
+        posts,
+        {
+            {"written", [this] { game.sendWriteGuestBook("Hi", false); },
+             R"({"posts":[{"id":"3","from":"a"},{"id":"2","from":"a"}],"next":"Y","notices":[{"id":"9"},{"id":"8"}]})",
+             "3, 2; 9"},
+            {"the next page", [this] { game.getGuestBookData(2); },
+             R"({"posts":[{"id":"1","from":"a"}],"next":"N"})", "3, 2, 1; -"},
+            {"one deleted", [this] { game.sendDeleteGuestBook("3"); }, R"({"posts":[{"id":"2","from":"a"}]})",
+             "2; -"},
+        });
+
+    auto messages = [] {
+        return each<Dictionary>(store().getMsgDataList(2), [](auto& entry) { return entry.text("msgId"); });
+    };
+    store().setNewMsgCenter(3);
+    expect(messages, {
+                         {"the first page", [this] { game.getMessageCenterData(0); },
+                          R"({"msgs":[{"msgId":"5"}],"next":"Y"})", "5"},
+                         {"the next", [this] { game.getMessageCenterData(5); },
+                          R"({"msgs":[{"msgId":"4"}],"isFirst":"N"})", "5, 4"},
+                     });
+    EXPECT_EQ(store().getNewMsgCenter(), 0);
+    fail([this] { game.getMessageCenterData(4); }, R"({"error":"ER002"})");  // there are no more
+    EXPECT_FALSE(ui().isOpen(Window::Npc));
+}
+
+TEST_F(Replies, MessagesHoldGifts)
+{
+    writeObjects({"id=101 type=100", "id=130 type=6"});
+    Send take = [this] { game.delMessageCenterData(5, "G"); };
+    succeed(
+        take,
+        R"({"msgs":[],"reward":[{"type":"G","objCnt":"5","objSeq":"0"},{"type":"P","objCnt":"3","objSeq":"101"},
+        {"type":"P","objCnt":"3","objSeq":"999"},{"type":"I","objCnt":"2","objSeq":"130"},{"type":"C"}]})");
+    EXPECT_EQ(purse(), "1005 gold, 20 cash, 30 hearts, 100 exp, 0 coupons, 4 slots");
+    EXPECT_EQ(inventory(), "101*3");
+    EXPECT_EQ(store().getStorageData(130, 0)->getAmount(), 2);
+}
+
+TEST_F(Replies, FarmStaysAreCounted)
+{
+    auto stays = [] {
+        auto* stay = store().findFarmStayWithObjUid(8);
+        return format("%d left, %d coupons, %d hearts, %d free there, stay %d", store().getFarmStayLimit(),
+                      store().getUserCoupon(), toInt(store().getMyUserData()->getHeart()),
+                      store().getFriendFarmStayCount(), stay ? stay->getStatus() : 0);
+    };
+    auto ask = [this](int coupon) {
+        return [this, coupon] { game.requestFarmStay("55", 8, "info", "Barn", coupon, false, ""); };
+    };
+    visit("55");
+    store().setFarmStayLimit(4);
+    store().setUserCoupon("2");
+    store().setFriendFarmStayCount(1);
+    expect(
+        stays,
+        {
+            {"left", ask(0),
+             R"({"able":"Y","farmstay":{"objUid":"8","status":"Q"},"farmstayLimit":"3","usecoupontype":"0"})",
+             "3 left, 2 coupons, 31 hearts, 0 free there, stay 1"},
+            {"left for a coupon", ask(1), R"({"able":"Y","usecoupontype":"1"})",
+             "3 left, 1 coupons, 32 hearts, 0 free there, stay 1"},
+            {"somebody was quicker", ask(0),
+             R"({"farmstay":{"objUid":"8","status":"A"},"usecoupontype":"0"})",
+             "3 left, 1 coupons, 32 hearts, 0 free there, stay 2"},
+        });
+    EXPECT_EQ(alert(), store().getLocaleString("0254"));
+    fail(ask(0), R"({"errcode":"ER005","message":"No!","usecoupontype":"0"})");
+    EXPECT_EQ(stays(), "2 left, 1 coupons, 32 hearts, 0 free there, stay 2");
+    fail(ask(1), R"({"errcode":"ER005","message":"No!","usecoupontype":"1"})");
+    EXPECT_EQ(stays(), "2 left, 0 coupons, 32 hearts, 0 free there, stay 2");
+    succeed([this] { game.rejectFarmStay(8); }, "{}");
+    EXPECT_EQ(stays(), "2 left, 0 coupons, 32 hearts, 0 free there, stay 0");
+}
+
+// ---------------------------------------------------------------- Shops and market
+
+TEST_F(Replies, BoxesAreOfferedInTheirOrder)
+{
+    writeObjects({"id=41001 type=2000 art=77"});
+    auto names = [](Array* boxes) {
+        return each<THRandomBox>(boxes, [](auto& box) { return box.getName(); });
+    };
+    const std::string boxes = R"({"rndShopList":[{"name":"last","order":"9","shop_type":"0"},
+        {"name":"vip","order":"1","shop_type":"1"},{"name":"both","order":"3","shop_type":"2","duetime":"5000000000"},
+        {"name":"tie","order":"3","shop_type":"0","rewards":[{"objType":"I","rid":"5","order":"2"},
+         {"objType":"G","objid":"41001","rid":"6","order":"1"},{"objType":"G","objid":"9","order":"1"},{"rid":"7"}]}]})";
+    succeed([this] { game.requestGetRandomBoxList(); }, boxes);
+    succeed([this] { game.requestGetVipRandomBoxList(); }, boxes);
+    EXPECT_EQ(names(store().getRandomBoxList()), "both, tie, last");
+    EXPECT_EQ(names(store().getVipRandomBoxList()), "vip, both");
+    EXPECT_EQ(store().getRandomBoxList()->at<THRandomBox>(0)->getDueTime(), 5000000000);
+    auto rewards = store().getRandomBoxList()->at<THRandomBox>(1)->getRewardList();
+    EXPECT_EQ(each<THRandomBoxReward>(rewards, [](auto& reward) { return std::to_string(reward.getRid()); }),
+              "77, 0, 5");
+}
+
+TEST_F(Replies, WhatHasNoPanelIsGivenAtOnce)
+{
+    writeObjects({"id=101 type=1 product=501", "id=501 type=100", "id=130 type=6"});
+    succeed([this] { game.requestBuyPackage(1, 5, 41013, "Starter"); }, R"({"reward":[
+        {"store":"S","view":"N","objType":"G","amount":"5"}, {"store":"S","view":"Y","objType":"G","amount":"50"},
+        {"store":"S","objType":"G","amount":"50"}, {"store":"B","view":"N","objType":"G","amount":"50"},
+        {"store":"S","view":"N","objType":"P","item_id":"101","amount":"4"},
+        {"store":"S","view":"N","objType":"I","item_id":"130","amount":"2"}]})");
+    EXPECT_EQ(store().getUserGold(), 1005);
+    EXPECT_EQ(inventory(), "501*4");
+    EXPECT_EQ(store().getStorageData(130, 0)->getAmount(), 2);
+}
+
+TEST_F(Replies, CouponsRaiseTheLevelOnceTheyAreRead)
+{
+    writeObjects({"id=41201 type=2008 amount=1500"});
+    succeed([this] { game.requestSetCouponList(41201, 9, 2008); },
+            R"({"userInfo":{"lv":"6","lvup":"Y","exp":"700"},"couponbook":[]})");
+    EXPECT_EQ(store().getUserExp(), 700);
+    EXPECT_EQ(alert(), format(store().getLocaleString("0391"), "1,500"));
+    EXPECT_EQ(store().getCouponDataList()->count(), 0);
+}
+
+TEST_F(Replies, TheMarketShowsWhatIsOffered)
+{
+    writeObjects({"id=101 type=100", "id=102 type=100"});
+    give(101, 5);
+    auto stall = [] {
+        return each<MarketItemdata>(store().getRegiMarketDataList(),
+                                    [](auto& item) { return std::to_string(item.getMkid()); }) +
+               (store().getRemainMarketSlot() ? ", free" : "") + "; " + inventory();
+    };
+    auto listing = make<MarketItemdata>(JsonUtil::parse(R"({"mkid":"8","objSeq":"101","qty":"2"})").get());
+    expect(stall, {
+                      {"listed", [this] { game.requestRegiMarketItem(101, 0, 100, 2, 1, ""); },
+                       R"({"market":[{"mkid":"8"}]})", "8, free; 101*3"},
+                      {"three of four", [this] { game.requestGetMakrketItem("me"); },
+                       R"({"market":[{"mkid":"8"},{"mkid":"9"},{"mkid":"7"}]})", "8, 9, 7; 101*3"},
+                      {"a slot more", [this] { game.requestAddMarketSlot("me", 5); },
+                       R"({"userInfo":{"market":"1"},"market":[{"mkid":"8"},{"mkid":"9"},{"mkid":"7"}]})",
+                       "8, 9, 7, free; 101*3"},
+                      {"taken back", [&] { game.requestCancelMakrketItem(listing); },
+                       R"({"market":[{"mkid":"9"},{"mkid":"7"}]})", "9, 7, free; 101*5"},
+                  });
+
+    auto place = [] {
+        return format("%d until %lld", tell(store().getMarketPlaceDataList(), &Array::count),
+                      store().getMarketPlaceExpireTime());
+    };
+    Send look = [this] { game.requestGetMarketPlace("me"); };
+    expect(place, {
+                      {"offers", look,
+                       R"({"market":[{"mkid":"1"},{"mkid":"2"}],"mktime":"1000","expire":"9000000000.5"})",
+                       "2 until 9000000000"},
+                      {"none", look, R"({"market":[],"mktime":"1000","expire":"9000"})", "0 until 1300"},
+                  });
+}
+
+TEST_F(Replies, WhatWasSoldMeanwhileIsMarked)
+{
+    auto listing = make<MarketItemdata>(JsonUtil::parse(R"({"mkid":"8","objSeq":"101","qty":"2"})").get());
+    Send buy = [&] { game.requestBuyMakrketItem(8, "", 101, 2, 2, "", 44, listing); };
+    fail(buy, R"({"errcode":"ER007","message":"ER0061"})");
+    EXPECT_EQ(listing->getState(), MarketItemdata::Sold);
+    EXPECT_EQ(alert(), store().getDefineString("ER0061"));
+}
+
+// ---------------------------------------------------------------- Trains, restaurant, events
+
+TEST_F(Replies, TrainsTakeTheirLoadAndBringGoods)
+{
+    writeObjects({"id=101 type=100", "id=130 type=1 product=102", "id=102 type=100"});
+    give(101, 9);
+    auto trains = JsonUtil::parse(R"({"1":{"train_id":"3","article":{"1":{"obj_seq":"101","need_count":"4"}},
+        "reward":{"1":{"reward_type":"P","reward_seq":"130","reward_count":"2"}}}})");
+    store().setTrainInfo(trains);
+    auto load = [this](int wagon, bool seed) {
+        return [this, wagon, seed] { game.requestTrainQuestArticle(3, 0, wagon, seed); };
+    };
+    expect(inventory, {
+                          {"loaded", load(1, false), "{}", "101*5"},
+                          {"paid for", load(1, true), "{}", "101*5"},
+                          {"a wagon that isn't there", load(7, false), "{}", "101*5"},
+                          {"came back", [this] { game.requestTrainQuestReward(3, 0, 1); },
+                           R"({"trainQuest":{"1":{"train_id":"4"}}})", "101*5, 102*2"},
+                      });
+    EXPECT_EQ(store().getTrainInfo(0)->getTrainID(), 4);
+}
+
+TEST_F(Replies, TheKitchenKeepsItsStock)
+{
+    writeObjects({"id=101 type=100", "id=102 type=100"});
+    give(101, 9);
+    store().setIsCookingAni(true);
+    Send buy = [this] { game.requestbuyStuff(make<Dictionary>().get(), nullptr); };
+    expect(inventory,
+           {
+               {"bought", buy,
+                R"({"userInfo":{"gold":"900","inven":["101|0|12","102|0|3","102|0","999|0|1",{}]}})",
+                "101*12, 102*3"},
+               {"none", buy, R"({"userInfo":{"inven":["101|0|0"]}})", "101*12, 102*3"},
+           });
+    EXPECT_EQ(store().getUserGold(), 900);
+    EXPECT_FALSE(store().getIsCookingAni());
+}
+
+TEST_F(Replies, AMissedCalendarDayIsExplained)
+{
+    fail([this] { game.requestAttendStatus(); }, R"({"errcode":"ER0090","message":"ER0090"})");
+    EXPECT_EQ(alert(), store().getDefineString("ER0090"));
+}
+
+// ---------------------------------------------------------------- The phone's store
+
+TEST_F(Replies, APurchaseIsBegunWithTheStoresKey)
+{
+    writeObjects({"id=41001 type=2000 money=1.99"});
+    Send begin = [this] { game.sendBuyBegin("41001", "", ""); };
+    succeed(begin, R"({"productId":"41001","transactionID":"t"})");
+    ASSERT_EQ(wire.sent.size(), 2u);
+    EXPECT_EQ(wire.sent[1].act, "getAndpk") << "asks for the key that it lacks";
+    wire.reply(R"({"retv":"true","data":{"pk":"a long store key"}})");
+    frames(2);
+    EXPECT_EQ(store().getParamKey(), "a long store key");
+    succeed(begin, R"({"productId":"5"})");  // no such product
+
+    fail(begin, R"({"errcode":"ER001","message":"ER0061"})");
+    EXPECT_EQ(alert(), store().getDefineString("ER0061"));
+    fail(begin, R"({"errcode":"ER005","message":"ER0061"})");
+    EXPECT_EQ(alert(), "");
+}
+
+TEST_F(Replies, APurchaseIsCreditedOnceTheStoreIsDone)
+{
+    writeObjects({"id=41001 type=2000 money=1.99", "id=41103 type=2000"});
+    Send buy = [this] { game.sendBuyCash("{}", "", "", false, 0, "t"); };
+    answer(buy, R"({"retv":"1","data":{"userInfo":{"cash":"90"}}})");  // no result
+    EXPECT_EQ(store().getUserCash(), 20);
+    succeed(buy, R"({"result":{"complete":"Y","productId":"41001"},"userInfo":{"cash":"90"}})");
+    EXPECT_EQ(store().getUserCash(), 90);
+    visit("55");
+    succeed(buy, R"({"result":{"complete":"Y","productId":"41103"},"userInfo":{"cash":"95"}})");
+    EXPECT_EQ(store().getUserCash(), 90) << "a gift";
+
+    wire.sent.clear();
+    buy();
+    frames(2);
+    wire.reply(R"({"retv":"1","data":{"result":{"complete":"N"},"userInfo":{"cash":"99"}}})");
+    frames(2);
+    EXPECT_EQ(store().getUserCash(), 90);
+    EXPECT_TRUE(ui().getIndicatorView()) << "the store goes on";
+}
