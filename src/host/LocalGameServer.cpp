@@ -4,7 +4,6 @@
 #include <cstdlib>
 #include <utility>
 
-#include "data/DataManager.h"
 #include "data/JsonUtil.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
@@ -35,12 +34,8 @@ LocalReply LocalReply::refusal(const std::string& code, const std::string& messa
     return {false, record({{"errcode", code}, {"message", message}})};
 }
 
-LocalReply LocalReply::cantPay()
-{
-    return refusal("ER003", DataManager::shareInstance()->getLocaleString("0442"));
-}
-
-LocalReply LocalReply::unknown() { return refusal("ER003", "D011"); }
+LocalReply LocalReply::cantPay() { return refusal("ER003", "ER0100"); }
+LocalReply LocalReply::unknown() { return refusal("ER003", "ER0101"); }
 
 LocalGameServer::LocalGameServer(const std::string& folder)
     : folder_(folder + "server/"), account_(folder_ + "account.json")
@@ -75,6 +70,8 @@ std::string LocalGameServer::reply(const std::string& act, const Dictionary& par
         if (account_.user()) complete(parameters, *result.data);
     } else {
         account_.revert();
+        refusals_.push_back(act + " " + result.data->text("errcode"));
+        log("local server: refused %s", refusals_.back());
     }
     auto envelope = record({{"retv", result.done ? "true" : "false"}, {"data", result.data}});
     account_.change();
@@ -90,7 +87,7 @@ LocalReply LocalGameServer::perform(const std::string& act, const Dictionary& pa
         return LocalReply::refusal("ER000");
     }
     bool open = std::ranges::find(kBeforeLogin, act) != std::end(kBeforeLogin);
-    if (!open && !account_.user()) return LocalReply::refusal("ERLOGIN", "D011");
+    if (!open && !account_.user()) return LocalReply::refusal("ERLOGIN");
     return found->second(account_, parameters);
 }
 
@@ -106,6 +103,7 @@ void LocalGameServer::complete(const Dictionary& parameters, Dictionary& data)
 }
 
 std::vector<std::string> LocalGameServer::takeRequests() { return std::exchange(requests_, {}); }
+std::vector<std::string> LocalGameServer::takeRefusals() { return std::exchange(refusals_, {}); }
 
 std::optional<std::string> LocalGameServer::file(const std::string& address) const
 {

@@ -86,7 +86,7 @@ public:
 
     LocalAccount& account() { return account_; }
     std::vector<std::string> takeRequests();  // since the last look, as "act {parameters}"
-    bool knows(const std::string& act) const { return acts_.contains(act); }
+    std::vector<std::string> takeRefusals();  // of those, as "act code"
 
     // For tests: the next reply to this act, as it stands.
     void replyOnce(const std::string& act, const std::string& reply) { prepared_.emplace(act, reply); }
@@ -101,6 +101,6 @@ private:
     AESUtil cipher_;
     LocalAccount account_;
     LocalActs acts_;
-    std::vector<std::string> requests_;
+    std::vector<std::string> requests_, refusals_;
     std::multimap<std::string, std::string> prepared_;
 };

@@ -30,12 +30,12 @@ int indexOf(const Array* list, const std::string& id)
 }
 
 // What the recipe's table says of its present step; null when it isn't known.
-Dictionary* stepOf(LocalAccount& account, const std::string& recipe)
+Ref<Dictionary> stepOf(LocalAccount& account, const std::string& recipe)
 {
     auto* known = kitchen(account, "recipe");
     auto fields = Util::DodelimiterValue(known->textAt(indexOf(known, recipe)));
     Ref<Dictionary> steps = tables()->getReceiptUpgradeInfo();
-    return steps ? findRecord(steps->array(recipe), "step", fields->textAt(RecipeStep)) : nullptr;
+    return findRecord(steps ? steps->array(recipe) : nullptr, "step", fields->textAt(RecipeStep));
 }
 
 Ref<Array> fieldsOf(const Dictionary& parameters)
@@ -106,7 +106,7 @@ LocalReply instantCook(LocalAccount& account, const Dictionary& parameters)
     Array* cooks = kitchen(account, "cook");
     int index = indexOf(cooks, fieldsOf(parameters)->textAt(CookUid));
     auto cook = Util::DodelimiterValue(cooks->textAt(index));
-    auto* step = stepOf(account, cook->textAt(CookRecipe));
+    auto step = stepOf(account, cook->textAt(CookRecipe));
     if (index < 0 || !step) return LocalReply::unknown();
     if (!account.pay("C", step->integer("cookprice"))) return LocalReply::cantPay();
     std::string start = cook->textAt(CookStart);
@@ -122,7 +122,7 @@ LocalReply completecook(LocalAccount& account, const Dictionary& parameters)
     int index = indexOf(cooks, uid);
     auto cook = Util::DodelimiterValue(cooks->textAt(index));
     std::string id = cook->textAt(CookRecipe);
-    auto* step = stepOf(account, id);
+    auto step = stepOf(account, id);
     if (index < 0 || !step || toInt64(cook->textAt(CookEnd)) > Clock::milliseconds())
         return LocalReply::unknown();
     cooks->removeAt(index);

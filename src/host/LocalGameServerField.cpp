@@ -282,6 +282,12 @@ LocalReply sellUserItems(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
+bool isSold(const MapObj* object)
+{
+    return isEmptyField(object) || object->getBuy_gamecash() > 0 || object->getBuy_hardcash() > 0 ||
+           object->getBuy_heart() > 0;
+}
+
 LocalReply install(LocalAccount& account, const Dictionary& parameters, bool fromShop)
 {
     Dictionary* town = account.town(parameters.text("gameid"));
@@ -289,7 +295,7 @@ LocalReply install(LocalAccount& account, const Dictionary& parameters, bool fro
     auto extensions = make<Array>();
     for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
         Ref<MapObj> object = MapObj::mapObjWithString(entry->text("objData"));
-        if (!object) return LocalReply::unknown();
+        if (!object || (fromShop && !isSold(object))) return LocalReply::unknown();
         if (!(fromShop ? account.buy(object) : unstore(account, object))) return LocalReply::cantPay();
         if (object->getState() == osBuilding) {
             int64_t done = now() - kLate + int64_t(object->getTime_construct()) * 1000;

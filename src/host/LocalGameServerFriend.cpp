@@ -114,9 +114,9 @@ LocalReply addFriend2(LocalAccount& account, const Dictionary& parameters)
 {
     std::string id = parameters.text("fuid");
     Array* known = friends(account);
-    if (!localNeighbour(id)) return LocalReply::refusal("ER004", "D011");
-    if (holds(known, id)) return LocalReply::refusal("ER0061", "D011");
-    if (holds(account.list("blocked"), id)) return LocalReply::refusal("ER010", "D011");
+    if (!localNeighbour(id)) return LocalReply::refusal("ER004", "ER0101");
+    if (holds(known, id)) return LocalReply::refusal("ER0061", "ER0101");
+    if (holds(account.list("blocked"), id)) return LocalReply::refusal("ER010", "ER0101");
     known->add(id);
     strike(account.list("followers"), id);
     auto data = lists(account);
@@ -189,12 +189,15 @@ LocalReply getAllFriendKakaoIDs(LocalAccount&, const Dictionary&)
         record({{"frIds", none}, {"inviteKakaoFriends", none}, {"inviteHomeComing", none}}));
 }
 
-LocalReply addKakaoFriend2(LocalAccount&, const Dictionary&) { return LocalReply::refusal("ER004", "D011"); }
+LocalReply addKakaoFriend2(LocalAccount&, const Dictionary&)
+{
+    return LocalReply::refusal("ER004", "ER0101");
+}
 
 LocalReply inviteKakaoFriend(LocalAccount& account, const Dictionary& parameters)
 {
     constexpr int kInvitationsADay = 10;
-    if (!account.spendDaily("invitations", kInvitationsADay)) return LocalReply::refusal("ER005", "D011");
+    if (!account.spendDaily("invitations", kInvitationsADay)) return LocalReply::refusal("ER005", "ER0101");
     auto* invited = account.list("invited");
     bool first = !holds(invited, parameters.text("kid"));
     if (first) {
@@ -203,11 +206,12 @@ LocalReply inviteKakaoFriend(LocalAccount& account, const Dictionary& parameters
     }
     auto bonuses = DataManager::shareInstance()->getInviteBonusList();
     Bonus bonus = giveBonus(account, bonuses, invited->count(), "inviteBonus");
-    return LocalReply::success(record({{"reward", record({{"rewardType", "H"}, {"rewardCnt", int(first)}})},
-                                       {"inviteReward", record({{"inviteCnt", invited->count()},
-                                                                {"rewardCnt", bonus.amount ? invited->count() : 0},
-                                                                {"rewardType", bonus.type},
-                                                                {"bonus", bonus.amount}})}}));
+    return LocalReply::success(
+        record({{"reward", record({{"rewardType", "H"}, {"rewardCnt", int(first)}})},
+                {"inviteReward", record({{"inviteCnt", invited->count()},
+                                         {"rewardCnt", bonus.amount ? invited->count() : 0},
+                                         {"rewardType", bonus.type},
+                                         {"bonus", bonus.amount}})}}));
 }
 
 LocalReply getBlock(LocalAccount& account, const Dictionary&)
@@ -224,7 +228,7 @@ LocalReply getBlock(LocalAccount& account, const Dictionary&)
 LocalReply setBlock(LocalAccount& account, const Dictionary& parameters)
 {
     std::string id = parameters.text("bid");
-    if (!localNeighbour(id)) return LocalReply::refusal("ER010", "D011");
+    if (!localNeighbour(id)) return LocalReply::refusal("ER010", "ER0101");
     strike(account.list("blocked"), id);
     if (parameters.text("type") != "add") return LocalReply::success();
     account.list("blocked")->add(id);

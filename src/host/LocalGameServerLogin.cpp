@@ -122,7 +122,7 @@ LocalReply openMultiTown(LocalAccount& account, const Dictionary& parameters)
 // Two logins of one player: both lead to the same town.
 LocalReply chkauthchange(LocalAccount& account, const Dictionary& parameters)
 {
-    if (!account.user()) return LocalReply::refusal("ERLOGIN", "D011");
+    if (!account.user()) return LocalReply::refusal("ERLOGIN");
     auto player = make<Dictionary>();
     for (const char* key : {"uid", "nick", "lv", "gold", "cash", "pic"}) {
         player->set(key, account.user()->text(key));

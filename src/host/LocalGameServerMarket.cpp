@@ -14,7 +14,7 @@ namespace {
 constexpr int kOwnSlots = 4;  // that everybody has; the last one only offers another
 constexpr int kListingsADay = 10, kStallSize = 3, kSlotsOfOne = 10, kListingsOfADay = 1000;
 constexpr int64_t kSoldAfter = 1200, kPlaceLasts = 600;  // seconds
-constexpr const char* kGone = "ER0091";
+constexpr const char* kGone = "ER0103";
 
 DataManager* tables() { return DataManager::shareInstance(); }
 int64_t seconds() { return Clock::now().seconds; }

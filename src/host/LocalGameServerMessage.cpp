@@ -104,7 +104,7 @@ bool isBookOf(LocalAccount& account, const std::string& owner)
 LocalReply getPost(LocalAccount& account, const Dictionary& parameters)
 {
     std::string owner = parameters.text("uid");
-    if (!isBookOf(account, owner)) return LocalReply::refusal("ER002", "D011");
+    if (!isBookOf(account, owner)) return LocalReply::refusal("ER002", "ER0101");
     return shown(account, owner);
 }
 

@@ -90,10 +90,10 @@ LocalReply getMyProfile(LocalAccount& account, const Dictionary&)
     return LocalReply::success(data);
 }
 
-void takeProfile(LocalAccount& account, const Dictionary& parameters)
+void takeProfile(LocalAccount& account, const Dictionary& parameters, const std::string& nick)
 {
     auto* user = account.user();
-    user->set("nick", typedText(parameters.text("nick")));
+    user->set("nick", nick);
     user->set("word", typedText(parameters.text("today")));
     user->set("sex", parameters.text("sex"));
     user->set("birth", parameters.text("birth"));
@@ -101,8 +101,9 @@ void takeProfile(LocalAccount& account, const Dictionary& parameters)
 
 LocalReply setProfile(LocalAccount& account, const Dictionary& parameters)
 {
-    if (parameters.text("nick").empty()) return LocalReply::unknown();
-    takeProfile(account, parameters);
+    std::string nick = parameters.text("nick");  // the only text that isn't encoded
+    if (nick.empty()) return LocalReply::unknown();
+    takeProfile(account, parameters, nick);
     return LocalReply::success(record({{"userInfo", ownProfile(account)}}));
 }
 
@@ -115,7 +116,7 @@ LocalReply setNewProfile(LocalAccount& account, const Dictionary& parameters)
 {
     std::string nick = typedText(parameters.text("nick"));
     if (nick.empty() || isTaken(nick)) return LocalReply::refusal("ER002", "D020");
-    takeProfile(account, parameters);
+    takeProfile(account, parameters, nick);
     account.user()->set("pic", parameters.text("pic"));
     account.root()->set("newAccount", "N");
     if (localNeighbour(parameters.text("fuid"))) {
@@ -177,7 +178,7 @@ LocalReply getFriendMiniProfile(LocalAccount& account, const Dictionary& paramet
     auto* who = localNeighbour(parameters.text("fuid"));
     if (who) return LocalReply::success(profileOf(account, *who));
     bool own = parameters.text("fuid") == account.user()->text("uid");
-    return own ? LocalReply::success(ownProfile(account)) : LocalReply::refusal("ER004", "D011");
+    return own ? LocalReply::success(ownProfile(account)) : LocalReply::refusal("ER004", "ER0101");
 }
 
 LocalReply getMoreUserFriends(LocalAccount&, const Dictionary&)

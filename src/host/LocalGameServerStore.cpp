@@ -29,9 +29,9 @@ LocalReply andBuyBegin(LocalAccount& account, const Dictionary& parameters)
     Ref<MapObj> pack = tables()->getObjectInfoByID(toInt(product));
     auto* bought = LocalAccount::list(account.user(), "donotbuyseed");
     for (auto& once : all<String>(bought)) {
-        if (once->get() == product) return LocalReply::refusal("ER001", "ER0091");
+        if (once->get() == product) return LocalReply::refusal("ER001", "ER0102");
     }
-    if (!pack || pack->getObjType() != otCashPack) return LocalReply::refusal("ER001", "D011");
+    if (!pack || pack->getObjType() != otCashPack) return LocalReply::refusal("ER001", "ER0101");
     std::string id = std::to_string(account.nextNumber());
     account.part("transactions")
         ->set(id, record({{"productId", product},

@@ -7,10 +7,10 @@ namespace {
 
 DataManager* tables() { return DataManager::shareInstance(); }
 
-Dictionary* clothes(const std::string& id)
+Ref<Dictionary> clothes(const std::string& id)
 {
     Ref<Dictionary> table = tables()->getVilBuffList();
-    return table ? table->dictionary(id) : nullptr;
+    return Ref<Dictionary>(table ? table->dictionary(id) : nullptr);
 }
 
 // Owned clothes are kept like things in a stack: id, nothing, how many.
@@ -98,7 +98,7 @@ LocalReply wardrobe(LocalAccount& account, const std::string& cloth)
 LocalReply buyCloth(LocalAccount& account, const Dictionary& parameters)
 {
     std::string id = parameters.text("clothSeq");
-    auto* cloth = clothes(id);
+    auto cloth = clothes(id);
     if (!cloth || cloth->integer("buycash") < 1) return LocalReply::unknown();
     if (!account.pay("C", cloth->integer("buycash"))) return LocalReply::cantPay();
     account.put(kWardrobe, toInt(id), 1);
@@ -108,7 +108,7 @@ LocalReply buyCloth(LocalAccount& account, const Dictionary& parameters)
 LocalReply sellCloth(LocalAccount& account, const Dictionary& parameters)
 {
     std::string id = parameters.text("clothSeq");
-    auto* cloth = clothes(id);
+    auto cloth = clothes(id);
     if (!cloth || !cloth->boolean("sellable")) return LocalReply::unknown();
     if (!account.take(kWardrobe, toInt(id), 1)) return LocalReply::cantPay();
     account.give("C", cloth->integer("sellcash"));
@@ -118,7 +118,7 @@ LocalReply sellCloth(LocalAccount& account, const Dictionary& parameters)
 LocalReply changeCloth(LocalAccount& account, const Dictionary& parameters)
 {
     std::string id = parameters.text("clothSeq");
-    auto* cloth = clothes(id);
+    auto cloth = clothes(id);
     auto* villager =
         findRecord(account.root()->array("villagerInfo"), "villager", parameters.text("villager"));
     if (!cloth || !villager || cloth->text("villid") != parameters.text("villager"))

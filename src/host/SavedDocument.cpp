@@ -1,5 +1,7 @@
 #include "host/SavedDocument.h"
 
+#include <utility>
+
 #include "data/JsonUtil.h"
 #include "engine/Files.h"
 
@@ -16,15 +18,51 @@ SavedDocument::SavedDocument(std::string file) : file_(std::move(file))
     saved_ = JsonUtil::makeString(root_);
 }
 
-SavedDocument::~SavedDocument() { save(); }
+SavedDocument::~SavedDocument()
+{
+    save();
+    if (writer_.joinable()) writer_.join();
+}
 
 void SavedDocument::save()
 {
-    if (!changed_) return;
+    bool again = [this] {
+        std::lock_guard guard(lock_);
+        return std::exchange(failed_, false);
+    }();
+    if (!changed_ && !again) return;
+    changed_ = false;
     std::string text = JsonUtil::makeString(root_);
-    changed_ = text != saved_ && !Files::shared().write(file_, text, true);
-    if (changed_) log("can't write %s", file_);
-    saved_ = std::move(text);
+    if (text == saved_ && !again) return;
+    saved_ = text;
+    write(std::move(text));
+}
+
+// Only the newest text counts: one that still waits is replaced.
+void SavedDocument::write(std::string text)
+{
+    std::lock_guard guard(lock_);
+    waiting_ = std::move(text);
+    if (std::exchange(writing_, true)) return;
+    if (writer_.joinable()) writer_.join();  // it has nothing left to do
+    writer_ = std::thread([this] { writeWaiting(); });
+}
+
+void SavedDocument::writeWaiting()
+{
+    for (;;) {
+        std::unique_lock guard(lock_);
+        if (!waiting_) {
+            writing_ = false;
+            return;
+        }
+        std::string text = *std::exchange(waiting_, std::nullopt);
+        guard.unlock();
+        if (Files::shared().write(file_, text, true)) continue;
+        log("can't write %s", file_);
+        guard.lock();
+        failed_ = true;
+    }
 }
 
 void SavedDocument::revert() { root_ = JsonUtil::parse(saved_); }

@@ -1,14 +1,18 @@
 #pragma once
 
+#include <mutex>
+#include <optional>
 #include <string>
+#include <thread>
 
 #include "data/Prelude.h"
 
-// A dictionary that outlives the program in a file, as JSON. Values are texts.
+// A dictionary that outlives the program in a file, as JSON. Values are texts. The file is written on a
+// thread of its own: a disk may take longer than a frame.
 class SavedDocument {
 public:
     explicit SavedDocument(std::string file);
-    ~SavedDocument();  // writes what has changed
+    ~SavedDocument();  // writes what has changed, and waits for it
 
     Dictionary* root() const { return root_; }
     void change() { changed_ = true; }  // after every change, so that it is written
@@ -17,8 +21,16 @@ public:
     void replace(Ref<Dictionary> root);
 
 private:
+    void write(std::string text);
+    void writeWaiting();
+
     std::string file_;
     Ref<Dictionary> root_;
     std::string saved_;
     bool changed_ = false;
+
+    std::thread writer_;
+    std::mutex lock_;  // of what follows
+    std::optional<std::string> waiting_;
+    bool writing_ = false, failed_ = false;
 };

@@ -1,0 +1,676 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <functional>
+
+#include "data/DataManager.h"
+#include "data/JsonUtil.h"
+#include "data/MapObj.h"
+#include "data/Util.h"
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "game/GameManager.h"
+#include "host/Phone.h"
+#include "house/MarketItemdata.h"
+#include "kit/Game.h"
+#include "net/GameRequest.h"
+#include "net/RequestManager.h"
+#include "net/SocialRequest.h"
+#include "town/TillhavenObject.h"
+
+namespace {
+
+constexpr int kCorn = 1, kCornGoods = 2103, kCoop = 14, kFlowers = 318, kTomato = 105, kClock = 901;
+
+Ref<Dictionary> dictionary(const std::string& json) { return JsonUtil::parse(json); }
+std::string json(const Ref<Dictionary>& dictionary) { return JsonUtil::makeString(dictionary); }
+
+// A player with the app's own tables, whose requests go through the game's own transport.
+class LocalServerTest : public testing::Test {
+protected:
+    LocalServerTest()
+    {
+        world.installAssets();
+        phone = std::make_unique<Phone>(world.folder());
+        login();
+    }
+
+    void login()
+    {
+        auto data = told("setLogin", R"({"kakaoID":"77"})");
+        store().initAESGameData();
+        store().setKDHost(data->dictionary("hosts"));
+        ASSERT_TRUE(store().setUserInfo(data->dictionary("userInfo")));
+        store().setServerTime(data->text("serverTime"));
+        store().updateTownData();
+    }
+    void restart()
+    {
+        phone.reset();
+        phone = std::make_unique<Phone>(world.folder());
+    }
+
+    // Beside the game: what the server itself says.
+    Ref<Dictionary> ask(const std::string& act, const std::string& parameters)
+    {
+        AESUtil cipher;
+        std::string body = "{\"act\":\"" + act + "\",\"param\":" + parameters + "}";
+        return dictionary(
+            cipher.getDecryptWithRandomKey(phone->server.answer(cipher.getEncryptWithRandomKey(body))));
+    }
+    Ref<Dictionary> ask(const std::string& act, Ref<Dictionary> parameters)
+    {
+        return ask(act, JsonUtil::makeString(parameters));
+    }
+    template <class Parameters>
+    Ref<Dictionary> told(const std::string& act, const Parameters& parameters)
+    {
+        return Ref<Dictionary>(ask(act, parameters)->dictionary("data"));
+    }
+    bool accepts(const std::string& act, const std::string& parameters)
+    {
+        return ask(act, parameters)->boolean("retv");
+    }
+
+    static DataManager& store() { return *DataManager::shareInstance(); }
+    LocalAccount& account() { return phone->server.account(); }
+    int gold() { return account().user()->integer("gold"); }
+    int stock(int id) { return account().count("inven", id); }
+
+    // What stands in the town, by what it is: the first one.
+    Ref<MapObj> standing(int id)
+    {
+        for (auto& text : all<String>(account().town("1")->array("mapInfo"))) {
+            auto object = MapObj::mapObjWithString(text->get());
+            if (object && object->getObjID() == id) return object;
+        }
+        return nullptr;
+    }
+    // As the game does it: the object's new state with its times.
+    static Ref<MapObj> started(Ref<MapObj> object)
+    {
+        object->setState(1);
+        object->setStartTime(Clock::milliseconds() + 1500);
+        object->setEndTime(object->getStartTime() + object->getTime_growth() * 1000);
+        return object;
+    }
+    static std::string entries(const std::string& type, const Ref<MapObj>& object,
+                               const std::string& product = "")
+    {
+        return json(record({{"gameid", "1"},
+                            {"obj", listOf({record({{"type", type},
+                                                    {"objData", object->getObjectString()},
+                                                    {"product", product}})})}}));
+    }
+    Ref<MapObj> seedOn(const MapObj* field)
+    {
+        auto seed = MapObj::mapObjWithID(kCorn);
+        seed->setUid(field->getUid());
+        seed->setState(0);
+        return seed;
+    }
+
+    testkit::World world;
+    std::unique_ptr<Phone> phone;
+};
+
+}  // namespace
+
+// Sow, water, harvest: everything costs, lasts and yields what the tables say.
+TEST_F(LocalServerTest, ACropGrowsInItsTimeAndPaysOnce)
+{
+    auto field = standing(0);
+    auto seed = seedOn(field);
+    int before = gold();
+    EXPECT_TRUE(accepts("actSow", entries("sow", seed)));
+    EXPECT_EQ(gold(), before - seed->getBuy_gamecash());
+
+    auto corn = standing(kCorn);
+    ASSERT_TRUE(corn);
+    EXPECT_TRUE(accepts("fieldActs", entries("water", started(corn))));
+    std::string harvest = entries("harvest", field, "2103|2");
+    auto early = told("fieldActs", harvest);
+    EXPECT_EQ(early->array("obj")->count(), 1) << "the game hears that it still grows";
+    EXPECT_EQ(stock(kCornGoods), 0);
+
+    world.setClock(Clock::now().seconds + corn->getTime_growth() + 3);
+    int exp = account().user()->integer("exp");
+    EXPECT_TRUE(accepts("fieldActs", harvest));
+    EXPECT_EQ(stock(kCornGoods), corn->getProduct_amount());
+    EXPECT_EQ(account().user()->integer("exp"), exp + corn->getExp_harvesting());
+    EXPECT_TRUE(accepts("fieldActs", harvest));
+    EXPECT_EQ(stock(kCornGoods), corn->getProduct_amount()) << "harvested twice";
+    EXPECT_FALSE(standing(kCorn));
+}
+
+TEST_F(LocalServerTest, WhatCantBePaidIsRefusedAndChangesNothing)
+{
+    auto* user = account().user();
+    user->set("gold", "45");
+    for (const char* currency : {"cash", "heart", "coupon"}) user->set(currency, "0");
+    account().put("inven", kCornGoods, 3);
+    account().put("storage", 610, 2);
+    account().change();
+    account().save();
+
+    auto flowers = MapObj::mapObjWithID(kFlowers);  // 50 gold
+    flowers->setUid(5001);
+    auto coop = started(standing(kCoop));
+    std::string hungry = entries("feed", coop);
+    ASSERT_TRUE(accepts("fieldActs", hungry));  // takes one corn
+    account().take("inven", kCornGoods, 2);
+    auto idle = standing(kCoop);
+    idle->setState(14);
+    idle->setEndTime(0);
+    idle->setStartTime(0);
+    placed::put(account().town("1")->array("mapInfo"), idle);
+    account().change();
+    account().save();
+
+    struct {
+        const char* act;
+        std::string parameters;
+    } cases[] = {
+        {"buyItems", entries("", flowers)},
+        {"putItems", entries("", flowers)},
+        {"fieldActs", hungry},
+        {"extendMap", R"({"gameid":"1","objSeq":"8126"})"},
+        {"sellUserItems", R"({"obj":[{"where":"I","objSeq":"2103","qty":"1"}]})"},
+        {"upgradeHome", R"({"gameid":"1","upLv":"2","ordTp":"G"})"},
+        {"buyTradeItem", R"({"obj":[{"objSeq":"1"}]})"},
+        {"exchangeitems", R"({"objId":"402010"})"},
+        {"buyrandombox2", R"({"objSeq":"3","objCnt":"1","objDc":"0"})"},
+        {"buypkgbox", R"({"obj":[{"objSeq":"101"}]})"},
+        {"buycoupon", R"({"objSeq":"404010"})"},
+        {"sendGift", R"({"fuid":"2001","objSeq":"951"})"},
+        {"buyRecipe", R"({"obj":{"objSeq":"3001","ordTp":"G"}})"},
+        {"setmarket", R"({"objSeq":"2103","qty":"1","ratio":"300","panel":"1"})"},
+        {
+            "buymarketslot",
+            R"({"slot":"1"})",
+        },
+        {"requestCouple", R"({"fuid":"2001"})"},
+        {"buyCloth", R"({"clothSeq":"700002002"})"},
+        {"openMultiTown", R"({"objId":"92000","ordTp":"G"})"},
+    };
+    std::string before = JsonUtil::makeString(account().root());
+    for (auto& c : cases) {
+        if (std::string(c.act) == "buymarketslot") {
+            account().user()->set("gold", "1");
+            account().change();
+            account().save();
+            before = JsonUtil::makeString(account().root());
+        }
+        auto reply = ask(c.act, c.parameters);
+        EXPECT_FALSE(reply->boolean("retv")) << c.act;
+        EXPECT_EQ(reply->dictionary("data")->text("errcode"), "ER003") << c.act;
+        EXPECT_FALSE(reply->dictionary("data")->text("message").empty()) << c.act;
+        EXPECT_EQ(JsonUtil::makeString(account().root()), before) << c.act;
+    }
+}
+
+TEST_F(LocalServerTest, ThingsMoveBetweenTownStorageAndPurse)
+{
+    auto flowers = MapObj::mapObjWithID(kFlowers);
+    flowers->setUid(5001);
+    flowers->setCol(3);
+    flowers->setRow(3);
+    auto edit = [&](const char* how) {
+        return json(
+            record({{"gameid", "1"},
+                    {"obj", listOf({record({{"exc", how}, {"objData", flowers->getObjectString()}})})}}));
+    };
+    int before = gold();
+    ASSERT_TRUE(accepts("buyItems", entries("", flowers)));
+    EXPECT_EQ(gold(), before - flowers->getBuy_gamecash());
+    flowers->setCol(9);
+    EXPECT_TRUE(accepts("fieldEdit", edit("move")));
+    EXPECT_EQ(standing(kFlowers)->getCol(), 9);
+    EXPECT_TRUE(accepts("fieldEdit", edit("store")));
+    EXPECT_FALSE(standing(kFlowers));
+    EXPECT_EQ(account().count("storage", kFlowers), 1);
+    EXPECT_TRUE(accepts("fieldEdit", edit("sell"))) << "what isn't there is passed over";
+    EXPECT_EQ(gold(), before - flowers->getBuy_gamecash());
+    EXPECT_TRUE(accepts("putItems", entries("", flowers)));
+    EXPECT_EQ(account().count("storage", kFlowers), 0);
+    EXPECT_TRUE(accepts("fieldEdit", edit("sell")));
+    EXPECT_EQ(gold(), before - flowers->getBuy_gamecash() + flowers->getSell_gamecash());
+}
+
+TEST_F(LocalServerTest, AQuestPaysWhenItIsDoneAndOpensTheNext)
+{
+    auto open = [&] {
+        std::vector<int> ids;
+        for (auto& quest : all<Dictionary>(told("setLogin", R"({"kakaoID":"1"})")->array("questInfo")))
+            ids.push_back(quest->integer("quest"));
+        return ids;
+    };
+    const char* done = R"({"questInfo":{"quest":"1001","nextQuest":"","weekendQuest":"N"}})";
+    EXPECT_EQ(open(), (std::vector{1001}));
+    EXPECT_FALSE(accepts("setUserQuestComplete", done));
+    EXPECT_TRUE(accepts("setUserQuestArticle",
+                        R"({"questInfo":[{"quest":"1001","articles":{"no":"1","userCnt":"99"}},
+                                         {"quest":"1001","articles":{"no":"2","userCnt":"7"}}]})"));
+    EXPECT_FALSE(accepts("setUserQuestComplete", done));
+    EXPECT_TRUE(accepts("setUserQuestPass", R"({"questInfo":{"quest":"1001","articles":{"no":"2"}}})"));
+    int before = gold();
+    auto reply = ask("setUserQuestComplete", done);
+    EXPECT_EQ(reply->dictionary("data")->array("rewardsInfo")->count(), 2);
+    EXPECT_GT(gold(), before);
+    EXPECT_FALSE(accepts("setUserQuestComplete", done));
+    EXPECT_EQ(open(), (std::vector{1002, 1003}));
+}
+
+TEST_F(LocalServerTest, APurchaseIsCreditedOnce)
+{
+    int before = account().user()->integer("cash");
+    auto begun = told("andBuyBegin", R"({"productId":"41007","fuid":""})");
+    auto order = record(
+        {{"orderId", "o1"}, {"transactionID", begun->text("transactionID")}, {"ConsumingResult", false}});
+    EXPECT_EQ(told("andBuyCash", order)->dictionary("result")->text("complete"), "N");
+    EXPECT_EQ(account().user()->integer("cash"), before);
+    order->set("ConsumingResult", "Y");
+    for (int i = 0; i < 2; ++i) {
+        Ref<Dictionary> result(told("andBuyCash", order)->dictionary("result"));
+        EXPECT_EQ(result->text("complete") + result->text("productId"), "Y41007");
+        EXPECT_EQ(account().user()->integer("cash"), before + 10);
+    }
+    EXPECT_FALSE(accepts("andBuyCash", R"({"orderId":"invented","ConsumingResult":"Y"})"));
+}
+
+TEST_F(LocalServerTest, ATrainLeavesFullAndIsUnloadedOnce)
+{
+    account().user()->set("lv", "40");
+    EXPECT_TRUE(accepts("openTrainQuestSlot", R"({"slot_idx":"1"})"));
+    EXPECT_FALSE(accepts("openTrainQuestSlot", R"({"slot_idx":"3"})")) << "for members";
+    account().user()->set("cash", "1000");
+    auto train = [&] { return account().part("trainQuest")->dictionary("1"); };
+    auto act = [&](const char* name, int wagon) {
+        return ask(name, record({{"slot_idx", 1},
+                                 {"train_id", train()->text("train_id")},
+                                 {"article_idx", wagon},
+                                 {"use_seed", true},
+                                 {"reward_idx", listOf({std::to_string(wagon)})}}))
+            ->boolean("retv");
+    };
+    int wagons = train()->dictionary("article")->count();
+    ASSERT_GE(wagons, 3);
+    for (int wagon = 1; wagon <= wagons; ++wagon) EXPECT_TRUE(act("setTrainQuestArticle", wagon));
+    EXPECT_FALSE(act("setTrainQuestArticle", 1)) << "it has left";
+    EXPECT_FALSE(act("setTrainQuestReward", 1)) << "it is on its way";
+    int cash = account().user()->integer("cash");
+    EXPECT_TRUE(act("setTrainQuestComplete", 0));
+    EXPECT_EQ(account().user()->integer("cash"), cash - 4);  // two hours
+    std::string before = train()->text("train_id");
+    for (int wagon = 1; wagon <= wagons; ++wagon) {
+        EXPECT_TRUE(act("setTrainQuestReward", wagon));
+        if (wagon < wagons) {
+            EXPECT_FALSE(act("setTrainQuestReward", wagon)) << "unloaded twice";
+        }
+    }
+    EXPECT_NE(train()->text("train_id"), before);
+}
+
+// A neighbour's town is built by the game like any other, and what is done there counts once a day.
+TEST_F(LocalServerTest, EveryNeighbourCanBeVisited)
+{
+    auto friends = told("getAllFriends", "{}");
+    std::vector<std::string> ids;
+    for (const char* list : {"friendsInfo", "followerInfo"}) {
+        for (auto& one : all<Dictionary>(friends->array(list))) ids.push_back(one->text("fuid"));
+    }
+    ASSERT_EQ(ids.size(), 12u);
+    for (auto& id : ids) {
+        auto town = told("visitFriend", "{\"fuid\":\"" + id + "\"}");
+        ASSERT_TRUE(town) << id;
+        store().updateFriendTown(town->dictionary("userInfo"));
+        store().updateTownData();
+        auto* sent = town->dictionary("userInfo")->array("town")->at<Dictionary>(0)->array("mapInfo");
+        EXPECT_EQ(store().getMapInfo()->count(), sent->count()) << id;
+        EXPECT_EQ(town->array("market")->count(), 3) << id;
+    }
+    Ref<MapObj> withered;
+    for (auto& object : all<MapObj>(store().getMapInfo())) {
+        if (object->getState() == 5) withered = object;
+    }
+    ASSERT_TRUE(withered);
+    int hearts = account().user()->integer("heart");
+    auto revive = record({{"fuid", ids.back()}, {"obj", record({{"objData", withered->getObjectString()}})}});
+    EXPECT_TRUE(told("reviveAct", revive)->boolean("reviveSuccess"));
+    EXPECT_FALSE(told("reviveAct", revive)->boolean("reviveSuccess"));
+    EXPECT_EQ(account().user()->integer("heart"), hearts + 1);
+}
+
+// The whole conversation of the game's builders and reply handlers with the server, in an order that makes
+// sense.
+TEST_F(LocalServerTest, EveryActOfTheGameIsAnswered)
+{
+    auto* user = account().user();
+    user->set("lv", "45");
+    user->set("exp", std::to_string(store().getTotalExp(45)));
+    user->set("homeLv", "6");
+    for (const char* money : {"gold", "cash", "heart"}) user->set(money, "4000000");
+    user->set("grade_end", std::to_string(Clock::now().seconds + 86400));
+    for (auto& product : all<MapObj>(store().gettillhavenproduct(0)))
+        account().put("inven", product->getObjID(), 900);
+    for (int id : {610, kFlowers, 613, 954, 955}) account().put("storage", id, 20);
+    account().put("storage", 1201, 1);
+    account().change();
+    account().save();
+    login();
+
+    GameRequest game;
+    SocialRequest social;
+    auto listOfOne = [](Ref<Dictionary> one) { return listOf({one}); };
+    auto item = [](const char* json) { return dictionary(json); };
+    auto landmark = MapObj::mapObjWithID(kClock);
+    landmark->setUid(7001);
+    landmark->setUserUpgradeStep(1);
+    auto mill = standing(16);
+    auto field = standing(0);
+    auto crop = seedOn(field);
+    std::string stallOfMarta;
+    Ref<MarketItemdata> listing;
+    auto train = [&](const char* slot) {
+        return account().part("trainQuest")->dictionary(slot)->integer64("train_id");
+    };
+    auto acceptedStay = [&] {
+        auto text = started(mill)->getObjectString();
+        account()
+            .list("farmstays")
+            ->add(record({{"objUid", mill->getUid()}, {"status", "Q"}, {"fuid", 2001}}));
+        return text;
+    };
+    auto lastOf = [&](const char* list, const char* key) {
+        return account().list(list)->at<Dictionary>(0)->text(key);
+    };
+    auto purchase = [&](const char* id) { return format(R"({"orderId":"%s","productId":"41007"})", id); };
+    std::string transaction;
+
+    struct Step {
+        const char* act;
+        std::function<void()> send;
+    };
+    const Step steps[] = {
+        {"setToken", [&] { game.sendDeviceToken("t"); }},
+        {"getRecentData", [&] { game.getRecentTime(); }},
+        {"getRecentData", [&] { game.getRecentData(false); }},
+        {"openMultiTown", [&] { game.openMultiTown(92000, true); }},
+        {"getRecentData", [&] { game.showMultiTown(0); }},
+        {"chkauthchange", [&] { game.requestAuthUsersInfo("88"); }},
+        // Field
+        {"actSow",
+         [&] {
+             game.sendSowData(listOfOne(record({{"objData", crop->getObjectString()}})).get());
+         }},
+        {"fieldActs",
+         [&] {
+             game.sendFAction(
+                 listOfOne(record({{"type", "water"}, {"objData", started(crop)->getObjectString()}})).get());
+         }},
+        {"completeNow", [&] { game.completeNow(crop); }},
+        {"buyItems",
+         [&] {
+             game.sendInstall(listOfOne(record({{"objData", landmark->getObjectString()}})).get(), 5);
+         }},
+        {"putItems",
+         [&] {
+             auto flowers = MapObj::mapObjWithID(kFlowers);
+             flowers->setUid(7002);
+             game.sendInstall(listOfOne(record({{"objData", flowers->getObjectString()}})).get(), 6);
+         }},
+        {"fieldEdit",
+         [&] {
+             game.sendFEdit(
+                 listOfOne(record({{"exc", "move"}, {"objData", landmark->getObjectString()}})).get(), false);
+         }},
+        {"sellUserItems",
+         [&] { game.sendSellItem(listOfOne(item(R"({"where":"I","objSeq":"2103","qty":"1"})")).get()); }},
+        {"atOnce",
+         [&] {
+             game.doAtOnce(2, record({{"obj", listOfOne(record({{"type", "harvest"},
+                                                                {"objData", field->getObjectString()}}))}})
+                                  .get());
+         }},
+        {"extendItems", [&] { game.continueNow(mill); }},
+        {"recovery", [&] { game.sendRecover(make<Array>().get(), make<Array>().get()); }},
+        // Town
+        {"upgradeHome",
+         [&] {
+             auto house = store().getHouseUpgradeInfo(7);
+             game.upgradeHome(house, 7, 0);
+         }},
+        {"extendMap", [&] { game.mapExpand(MapObj::mapObjWithID(8126).get()); }},
+        {"upgradeFactory", [&] { game.upgradeFactory(mill, true, 1); }},
+        {"setcraftingitem", [&] { game.sendLAndMarkMixRequest(7001, MapObj::mapObjWithID(613).get(), 2); }},
+        {"buyHomeTheme",
+         [&] { game.requestbuyHomeTheme(item(R"({"objSeq":"1201","ordTp":"G"})").get(), nullptr); }},
+        {"changeHomeTheme", [&] { game.requestchangeHomeTheme(item(R"({"objSeq":"100"})").get(), nullptr); }},
+        // Shops
+        {"buyTradeItem", [&] { game.requestBuyTradeItem(item(R"({"objSeq":"1","ordTp":"G"})").get()); }},
+        {"exchangeitems", [&] { game.requestExchangeItem(402010); }},
+        {"getrandomboxlist2", [&] { game.requestGetRandomBoxList(); }},
+        {"getrandomboxlist2", [&] { game.requestGetVipRandomBoxList(); }},
+        {"buyrandombox", [&] { game.requestBuyRandombox(1); }},
+        {"buyrandombox2", [&] { game.requestBuyRandombox_EXT(2, 5, 0); }},
+        {"buyrandombox2", [&] { game.requestBuyVipRandombox_EXT(4, 1, 1); }},
+        {"getpkgboxlist", [&] { game.requestGetPackageList(); }},
+        {"buypkgbox", [&] { game.requestBuyPackage(1, 101, 318, "Flowers"); }},
+        {"buycoupon", [&] { game.requestBuyCoupon(404010, 2003); }},
+        {"buycoupon", [&] { game.requestBuyCoupon(410101, 2008); }},
+        {"setcoupon",
+         [&] { game.requestSetCouponList(404010, toInt64(account().list("couponbook")->textAt(0)), 2003); }},
+        {"delcoupon",
+         [&] { game.requestDelCoupon(410101, toInt64(account().list("couponbook")->textAt(0)), 1); }},
+        {"optView", [&] { game.requestShowCoupon(); }},
+        {"checktapjoy", [&] { game.requestFreeSeed(); }},
+        {"settapjoyplaytime", [&] { game.requestFreeVideo(); }},
+        {"sendGift", [&] { game.requestSendGift("2001", "Marta", kFlowers, "6"); }},
+        {"getGiftList", [&] { game.requestGetGiftList(1); }},
+        {"getCashGiftList", [&] { game.getCashGiftList(1); }},
+        {"setreviewreward", [&] { game.requestSetReviewReward(); }},
+        {"getDailygift", [&] { game.requestDaily(); }},
+        // Store
+        {"getAndpk", [&] { game.requestBillParam(); }},
+        {"andBuyBegin", [&] { game.sendBuyBegin("41007", "", ""); }},
+        {"andBuyCash",
+         [&] {
+             transaction = account().part("transactions")->entries().back().key;
+             game.sendBuyCash(purchase("o1"), "", "", false, 0, transaction);
+         }},
+        {"andBackEndBuy", [&] { game.sendBackEndBuy(purchase("o1"), "EUR", "DE", true, 0, transaction); }},
+        {"andBuyCash", [&] { game.sendBuyCashConsume("o1", transaction, "G"); }},
+        {"getAndTid", [&] { game.sendGetAndTid("o1"); }},
+        {"andGiftCash", [&] { game.sendGiftDelivery(item(R"({"orderId":"o1"})").get()); }},
+        {"andBuyCancel", [&] { game.sendBuyCancel("5"); }},
+        // Quests and trains
+        {"setUserQuestArticle",
+         [&] {
+             game.sendQuestArticle(
+                 listOfOne(item(R"({"quest":"1001","articles":{"no":"1","userCnt":"4"}})")).get());
+         }},
+        {"setUserQuestPass", [&] { game.sendQuestPass(1001, 2); }},
+        {"setUserQuestComplete", [&] { game.sendQuestComplete(1001); }},
+        {"setQuestRead", [&] { game.setQuestView(1002); }},
+        {"setQuestStatus", [&] { game.setQuestMark(1002, 2); }},
+        {"setQuestStatus", [&] { game.setWeeklyBadge(9001, 3); }},
+        {"openTrainQuestSlot", [&] { game.requestOpenTrainQuestSlot(1); }},
+        {"openTrainQuestSlot", [&] { game.requestOpenTrainQuestSlot(3); }},
+        {"setTrainQuestArticle", [&] { game.requestTrainQuestArticle(train("1"), 0, 1, false); }},
+        {"setTrainQuestArticle", [&] { game.requestTrainQuestArticle(train("1"), 0, 2, true); }},
+        // Villagers
+        {"villagerOnOff",
+         [&] {
+             auto villagers =
+                 listOfOne(item(R"({"villager":"700002","flag":"Y","clothSeq":"0","tCnt":"2","aCnt":"0",
+                                                        "rewardType":"H","rewardCnt":"1"})"));
+             store().setVillagerData(villagers);
+             game.sendVillOnOff();
+         }},
+        {"setVillActList",
+         [&] {
+             game.sendVilActList(
+                 item(R"({"villAllList":["1","2"],"villCurrentList":["1"],"badCount":"0"})").get());
+         }},
+        {"setVillAct",
+         [&] {
+             game.sendVilActResult(
+                 item(R"({"actId":"1","actBt":"1","reward":{"rewardType":"E","rewardCount":"5"}})").get());
+         }},
+        {"rewardVillagerTouch", [&] { game.rewardVillagerTouch("700002", 2); }},
+        {"buyCloth", [&] { game.sendbuyCloth("700002002"); }},
+        {"changeCloth", [&] { game.sendChangeCloth("700002", "700002002"); }},
+        {"sellCloth", [&] { game.sendSellCloth("700002002"); }},
+        // Neighbours
+        {"getFriends", [&] { social.getFriendList(1); }},
+        {"getFollower", [&] { social.getFollowerList(1); }},
+        {"getAllFriends", [&] { social.getAllFriendList(false); }},
+        {"getrecommendfriend", [&] { social.getRecommendFriend(); }},
+        {"getRecentVisitors", [&] { social.getRecentVisitors(); }},
+        {"getAllFriendKakaoIDs", [&] { social.getAllFriendKakaoIDs(); }},
+        {"findFriends", [&] { social.findFriend("Noor"); }},
+        {"addFriend2", [&] { social.addFriend("2016", "Noor"); }},
+        {"favorite",
+         [&] { social.setFavoriteFriends(listOfOne(item(R"({"fuid":"2016","flag":"Y"})")).get()); }},
+        {"endRelation2", [&] { social.delFriend("2016"); }},
+        {"inviteKakaoFriend", [&] { social.inviteKakaoFriend("k1", "Somebody"); }},
+        {"setBlock", [&] { social.setBlock("2015", "add", false, false, true); }},
+        {"getBlock", [&] { social.getBlock(); }},
+        {"getMyProfile", [&] { social.getMyProfile(false); }},
+        {"setProfile", [&] { social.setMyProfile("Mia", "Hello & welcome", "F", "20000101"); }},
+        {"setNewProfile", [&] { social.setNewProfile("Mia", "Hello", "F", "20000101", "", 2001); }},
+        {"checkNick", [&] { social.checkNick("Mia"); }},
+        {"checkuserseq", [&] { social.checkRecommender("Marta"); }},
+        {"getMoreVisitors", [&] { social.getMoreVisitor(2); }},
+        {"getFriendProfile", [&] { social.getFriendProfile("2001"); }},
+        {"getFriendMiniProfile", [&] { social.getFriendMiniProfile("2001"); }},
+        {"getMoreUserFriends", [&] { social.friendMoreFriend("2001", 2); }},
+        {"setMainImage",
+         [&] {
+             phone->server.keepPicture(2, "photo");
+             social.setMainImage("2");
+         }},
+        {"delProfileImage", [&] { social.delProfileImage("2"); }},
+        {"visitGetHeart",
+         [&] { game.visitGetHeart(item(R"({"touchVillager":"700002","rewardType":"H"})").get(), "2001"); }},
+        // Posts, stays, couples
+        {"setPost", [&] { game.sendWriteGuestBook("Hello", false); }},
+        {"getPost", [&] { game.getGuestBookData(0); }},
+        {"modifyPost",
+         [&] {
+             game.sendModifyGuestBook(
+                 "Bye",
+                 toInt(account().part("guestbooks")->array("1001")->at<Dictionary>(0)->text("postId")));
+         }},
+        {"setPostNotice",
+         [&] {
+             game.sendPostNotice(
+                 account().part("guestbooks")->array("1001")->at<Dictionary>(0)->text("postId"));
+         }},
+        {"delPostNotice", [&] { game.delPostNotice("1"); }},
+        {"delPost",
+         [&] {
+             game.sendDeleteGuestBook(
+                 account().part("guestbooks")->array("1001")->at<Dictionary>(0)->text("postId"));
+         }},
+        {"delPostAll", [&] { game.sendDeleteGuestBookAll(); }},
+        {"refreshPost", [&] { game.requestGuestBookReadChk(); }},
+        {"getMsg", [&] { game.getMessageCenterData(0); }},
+        {"delMsg", [&] { game.delMessageCenterData(toInt(lastOf("messages", "msgId")), "R"); }},
+        {"requestFarmstay", [&] { game.requestFarmStay("2001", 2001002, "", "Cow shed", 0, false, ""); }},
+        {"acceptFarmstay",
+         [&] {
+             auto text = acceptedStay();
+             game.acceptFarmStay(mill->getUid(), text);
+         }},
+        {"rejectFarmstay", [&] { game.rejectFarmStay(mill->getUid()); }},
+        {"secretFarmstay", [&] { game.secretFarmStay(mill->getUid(), true, "1234", "I"); }},
+        {"getfarmstayinvitedlist", [&] { game.requestFarmStayInviteList(16); }},
+        {"setfarmstayinvitedlist", [&] { game.sendFarmStayInvitedId("k1"); }},
+        {"requestCouple", [&] { game.requestSetMakeCouple("2003"); }},
+        {"getCoupleInfo", [&] { game.requestgetCoupleInfo(0); }},
+        {"SeeCoupleNoti", [&] { game.requestSeeCoupleNoti("1"); }},
+        {"CancelCouple", [&] { game.requestCancelCouple("2003", "Yuki", 1); }},
+        {"Acceptcouple",
+         [&] {
+             account().part("couple")->set("receive", listOfOne(item(R"({"fuid":"2004"})")));
+             game.requestAcceptcouple("2004");
+         }},
+        // Market
+        {"setmarket", [&] { game.requestRegiMarketItem(kCornGoods, 0, 300, 10, 1, "42"); }},
+        {"getmarket", [&] { game.requestGetMakrketItem("1001"); }},
+        {"invitemarket", [&] { game.requestInviteMarket(lastOf("market", "mkid"), "k1"); }},
+        {"cancelmarket",
+         [&] {
+             listing = make<MarketItemdata>(account().list("market")->at<Dictionary>(0));
+             game.requestCancelMakrketItem(listing);
+         }},
+        {"getmarketplace", [&] { game.requestGetMarketPlace("1001"); }},
+        {"getmarketsearch", [&] { game.requestGetMarketSearch("1001", kCornGoods, 0); }},
+        {"buymarketsearchticket", [&] { game.requestBuyMarketSearchTicket("1001"); }},
+        {"getmarketseller",
+         [&] {
+             listing = make<MarketItemdata>(stallOf(account(), "2001")->at<Dictionary>(0));
+             game.requestGetMarketSeller("1001", listing);
+         }},
+        {"buymarket",
+         [&] {
+             game.requestBuyMakrketItem(listing->getMkid(), "Marta", listing->getObjSeq(), 10, 1, "", 2001,
+                                        nullptr);
+         }},
+        {"buymarketslot", [&] { game.requestAddMarketSlot("1001", 0); }},
+        // Kitchen
+        {"buyRecipe",
+         [&] { game.requestbuyRecipe(item(R"({"objSeq":"3001","ordTp":"G"})").get(), nullptr); }},
+        {"requestCook",
+         [&] {
+             game.requestrequestCook(
+                 item(R"({"objData":"91|3001|1|0|0|0","stuff":[],"villager":["700002"]})").get(), nullptr);
+         }},
+        {"instantCook",
+         [&] {
+             game.requestinstantCook(item(R"({"objData":"91|3001|3|0|0|0","ordTp":"C"})").get(), nullptr);
+         }},
+        {"completecook", [&] { game.requestcompletecook(91, "91|3001|4|0|0|0", nullptr, nullptr); }},
+        {"visitFriend", [&] { game.getFriendTown("2001"); }},
+        {"setLanguage", [&] { game.requestSetLanguage("DE"); }},
+        {"getpolicy", [&] { game.getPolicyAgreement("http://any"); }},
+        {"getguestkey", [&] { game.requestGuestID("http://any"); }},
+        {"setLogOut", [&] { game.setLogOut(); }},
+        {"setwithdrawal", [&] { game.requestIdpUnRegister("77", "1001"); }},
+    };
+    auto heard = [&](const char* act) {
+        auto requests = phone->server.takeRequests();
+        return std::ranges::any_of(requests,
+                                   [&](auto& one) { return one.starts_with(std::string(act) + " "); });
+    };
+    phone->platform.script.terms = PlatformScript::Terms::Refused;  // or the game would start anew
+    for (auto& step : steps) {
+        phone->server.takeRequests();
+        step.send();
+        GameManager::sharedManager()->getRequestManager()->getRcvManager()->handOverWaiting();
+        EXPECT_TRUE(heard(step.act)) << step.act;
+        world.frames(3);
+        EXPECT_EQ(phone->server.takeRefusals(), std::vector<std::string>{}) << step.act;
+    }
+}
+
+TEST_F(LocalServerTest, TheAccountOutlivesARestartAndACutFile)
+{
+    ASSERT_TRUE(accepts("exchangeitems", R"({"objId":"402010"})"));
+    int had = gold();
+    restart();  // nothing told it that the end was near
+    EXPECT_EQ(told("setLogin", R"({"kakaoID":"77"})")->dictionary("userInfo")->integer("gold"), had);
+
+    phone.reset();
+    std::string file = world.folder() + "server/account.json";
+    std::string whole = *Files::shared().read(file);
+    for (size_t length : {whole.size() / 2, whole.size() - 1, size_t(1), size_t(0)}) {
+        Files::shared().write(file, whole.substr(0, length));
+        phone = std::make_unique<Phone>(world.folder());
+        Ref<Dictionary> user(told("setLogin", R"({"kakaoID":"77"})")->dictionary("userInfo"));
+        EXPECT_EQ(user->integer("gold"), store().getCashInfo(8)) << length;
+        EXPECT_EQ(Files::shared().read(file + ".damaged"), whole.substr(0, length));
+        phone.reset();
+    }
+}
