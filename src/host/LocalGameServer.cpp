@@ -37,6 +37,17 @@ LocalReply LocalReply::refusal(const std::string& code, const std::string& messa
 LocalReply LocalReply::cantPay() { return refusal("ER003", "ER0100"); }
 LocalReply LocalReply::unknown() { return refusal("ER003", "ER0101"); }
 
+void addDoneActs(LocalActs& acts, const LocalActs& done)
+{
+    for (auto& [name, act] : done) {
+        acts[name] = [act](LocalAccount& account, const Dictionary& parameters) {
+            LocalReply reply = act(account, parameters);
+            if (!reply.done) reply.data->set("errcode", "ER002");
+            return reply;
+        };
+    }
+}
+
 LocalGameServer::LocalGameServer(const std::string& folder)
     : folder_(folder + "server/"), account_(folder_ + "account.json")
 {

@@ -25,6 +25,9 @@ struct LocalReply {
 using LocalAct = std::function<LocalReply(LocalAccount& account, const Dictionary& parameters)>;
 using LocalActs = std::map<std::string, LocalAct>;
 
+// For what the game has done already when it asks: a refusal makes it log in again, and so forget it.
+void addDoneActs(LocalActs& acts, const LocalActs& done);
+
 // Every file of acts adds its own, and LocalGameServer.cpp lists the files. An act is only called for a
 // player who has logged in, and what it has changed is forgotten when it refuses.
 void addLoginActs(LocalActs& acts);
@@ -57,6 +60,7 @@ void tellGuestBook(LocalAccount& account, const std::string& owner, Dictionary& 
 Ref<Array> stallOf(LocalAccount& account, const std::string& owner);
 void tellKitchen(LocalAccount& account, Dictionary& data);
 void tellCoupons(LocalAccount& account, Dictionary& data);
+bool hasOpenPurchase(LocalAccount& account);
 void tellOffers(LocalAccount& account, Dictionary& data);
 
 // A message of the message centre, with something to take out of it. Type: N news, G and R gifts, Q question.

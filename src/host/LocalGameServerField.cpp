@@ -59,7 +59,7 @@ Ref<MapObj> emptied(const MapObj* object)
     next->setState(crop ? osEmpty : object->getObjType() == otTree ? osWater : osCompleteBuilding);
     next->setStartTime(0);
     next->setEndTime(0);
-    if (object->getObjType() != otVault) next->setExpireTime(0);
+    if (object->getObjType() != otVault && object->getObjType() != otTree) next->setExpireTime(0);
     return next;
 }
 
@@ -380,14 +380,14 @@ LocalReply recovery(LocalAccount& account, const Dictionary& parameters)
 
 void addFieldActs(LocalActs& acts)
 {
-    acts["fieldActs"] = fieldActs;
-    acts["atOnce"] = atOnce;
-    acts["actSow"] = actSow;
-    acts["fieldEdit"] = fieldEdit;
-    acts["sellUserItems"] = sellUserItems;
-    acts["buyItems"] = buyItems;
-    acts["putItems"] = putItems;
-    acts["completeNow"] = completeNow;
-    acts["extendItems"] = extendItems;
-    acts["recovery"] = recovery;
+    addDoneActs(acts, {{"fieldActs", fieldActs},
+                       {"atOnce", atOnce},
+                       {"actSow", actSow},
+                       {"fieldEdit", fieldEdit},
+                       {"sellUserItems", sellUserItems},
+                       {"buyItems", buyItems},
+                       {"putItems", putItems},
+                       {"completeNow", completeNow},
+                       {"extendItems", extendItems},
+                       {"recovery", recovery}});
 }

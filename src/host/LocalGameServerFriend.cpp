@@ -302,10 +302,30 @@ LocalReply visitGetHeart(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
+// Once a day a neighbour brings back what has withered in the player's town.
+void receiveHelp(LocalAccount& account)
+{
+    for (auto& town : all<Dictionary>(account.user()->array("town"))) {
+        for (auto& text : all<String>(town->array("mapInfo"))) {
+            Ref<MapObj> crop = MapObj::mapObjWithString(text->get());
+            bool withered = crop && crop->getObjType() == otCrop && crop->getExpireTime() > 0 &&
+                            crop->getExpireTime() < Clock::milliseconds();
+            std::string uid = withered ? std::to_string(crop->getUid()) : "";
+            if (!withered || findRecord(account.list("friendsActionInfo"), "objID", uid)) continue;
+            if (!account.spendDaily("help", 1)) return;
+            auto& from = localNeighbours()[static_cast<size_t>(crop->getUid()) % localNeighbours().size()];
+            account.list("friendsActionInfo")
+                ->add(record({{"objID", uid}, {"fpic", ""}, {"fuid", from.uid}, {"flv", from.level}}));
+            return;
+        }
+    }
+}
+
 }  // namespace
 
 void tellFriends(LocalAccount& account, Dictionary& data)
 {
+    receiveHelp(account);
     auto known = told(account, friends(account)), followers = told(account, account.list("followers"));
     data.set("friendsInfo", known);
     data.set("friendCount", std::to_string(known->count()));

@@ -49,10 +49,11 @@ Ref<Dictionary> newPlayer()
     return player;
 }
 
-// Every day with a login brings the next daily bonus nearer.
+// Every day with a login brings the next daily bonus nearer, and visitors.
 void countDay(LocalAccount& account)
 {
     if (!account.spendDaily("login", 1)) return;
+    account.user()->set("todayVisitCnt", std::to_string(1 + Random::below(5)));
     account.user()->set("dailyCnt", std::to_string(account.user()->integer("dailyCnt") + 1));
 }
 
@@ -83,6 +84,7 @@ LocalReply setLogin(LocalAccount& account, const Dictionary& parameters)
     data->set("hosts", record({{"game", LocalGameServer::kAddress}}));
     data->set("token", "local-" + parameters.text("kakaoID"));
     data->set("questInfo", openQuests(account));
+    data->set("notfinished", hasOpenPurchase(account) ? "Y" : "N");
     return LocalReply::success(data);
 }
 

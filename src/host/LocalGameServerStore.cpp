@@ -82,7 +82,9 @@ LocalReply andBuyCash(LocalAccount& account, const Dictionary& parameters)
     auto* order = orders->dictionary(orderId);
     bool consumed = parameters.boolean("ConsumingResult");
     if (!order) {
-        std::string transaction = parameters.text("transactionID");
+        // A purchase that is found later only brings along what the store was given.
+        bool told = parameters.has("transactionID");
+        std::string transaction = parameters.text(told ? "transactionID" : "developerPayload");
         auto* begun = account.part("transactions")->dictionary(transaction);
         if (consumed || orderId.empty() || !begun) return LocalReply::unknown();
         auto opened = begun->copy();
@@ -117,6 +119,9 @@ LocalReply getAndTid(LocalAccount& account, const Dictionary& parameters)
 }
 
 }  // namespace
+
+// Begun and never heard of again: the phone's store may know more.
+bool hasOpenPurchase(LocalAccount& account) { return !account.part("transactions")->empty(); }
 
 void addStoreActs(LocalActs& acts)
 {

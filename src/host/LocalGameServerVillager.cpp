@@ -1,5 +1,7 @@
 #include "data/DataManager.h"
+#include "engine/Clock.h"
 #include "host/LocalGameServer.h"
+#include "host/LocalNeighbours.h"
 
 // Who lives in town, what they wear and what they ask for.
 
@@ -15,6 +17,28 @@ Ref<Dictionary> clothes(const std::string& id)
 
 // Owned clothes are kept like things in a stack: id, nothing, how many.
 constexpr const char* kWardrobe = "villagerWardrobe";
+
+// Once a day a neighbour comes by and leaves something with one of the villagers.
+void receiveVisitor(LocalAccount& account)
+{
+    auto& everybody = localNeighbours();
+    for (auto& villager : all<Dictionary>(account.list("villagerInfo"))) {
+        if (!villager->boolean("flag") || villager->integer("tCnt") != villager->integer("aCnt")) continue;
+        if (!account.spendDaily("touch", 1)) return;
+        auto& from = everybody[Random::below(static_cast<uint32_t>(everybody.size()))];
+        for (auto& [key, value] :
+             std::initializer_list<std::pair<const char*, std::string>>{{"fuid", from.id()},
+                                                                        {"fpic", ""},
+                                                                        {"flv", std::to_string(from.level)},
+                                                                        {"tCnt", "3"},
+                                                                        {"aCnt", "0"},
+                                                                        {"rewardType", "H"},
+                                                                        {"rewardCnt", "3"}}) {
+            villager->set(key, value);
+        }
+        return;
+    }
+}
 
 LocalReply villagerOnOff(LocalAccount& account, const Dictionary& parameters)
 {
@@ -134,6 +158,7 @@ LocalReply changeCloth(LocalAccount& account, const Dictionary& parameters)
 
 void tellVillagers(LocalAccount& account, Dictionary& data)
 {
+    receiveVisitor(account);
     auto villagers = make<Array>();
     for (auto& villager : all<Dictionary>(account.list("villagerInfo"))) villagers->add(villager->copy());
     data.set("villagerInfo", villagers);

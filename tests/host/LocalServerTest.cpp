@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <set>
 
 #include "data/DataManager.h"
 #include "data/JsonUtil.h"
@@ -143,6 +144,32 @@ TEST_F(LocalServerTest, ACropGrowsInItsTimeAndPaysOnce)
     EXPECT_FALSE(standing(kCorn));
 }
 
+// The game's own counts follow the server's, whatever it had thought before.
+TEST_F(LocalServerTest, TheGameHearsWhatThePlayerHas)
+{
+    auto tree = standing(201);
+    store().setUserGold("999");
+    store().setUserExp("7");
+    auto water = listOf({record({{"type", "water"}, {"objData", started(tree)->getObjectString()}})});
+    GameRequest().sendFAction(water);
+    world.frames(4);
+    EXPECT_EQ(store().getUserGold(), gold());
+    EXPECT_EQ(store().getUserExp(), tree->getExp_watering());
+
+    tree->setState(0);  // watered again: it grows already, and the game gets its tree back
+    tree->setStartTime(0);
+    store().updateTHObject(tree);
+    GameRequest().sendFAction(water);
+    world.frames(4);
+    EXPECT_EQ(store().getUserExp(), tree->getExp_watering());
+    Ref<MapObj> shown;
+    for (auto& object : all<MapObj>(store().getMapInfo())) {
+        if (object->getUid() == tree->getUid()) shown = object;
+    }
+    ASSERT_TRUE(shown);
+    EXPECT_EQ(shown->getState(), 1);
+}
+
 TEST_F(LocalServerTest, WhatCantBePaidIsRefusedAndChangesNothing)
 {
     auto* user = account().user();
@@ -193,6 +220,9 @@ TEST_F(LocalServerTest, WhatCantBePaidIsRefusedAndChangesNothing)
         {"buyCloth", R"({"clothSeq":"700002002"})"},
         {"openMultiTown", R"({"objId":"92000","ordTp":"G"})"},
     };
+    // What the game shows already has to go away again.
+    const std::set<std::string> reloads = {"buyItems",  "putItems",      "fieldActs",
+                                           "extendMap", "sellUserItems", "upgradeHome"};
     std::string before = JsonUtil::makeString(account().root());
     for (auto& c : cases) {
         if (std::string(c.act) == "buymarketslot") {
@@ -203,7 +233,8 @@ TEST_F(LocalServerTest, WhatCantBePaidIsRefusedAndChangesNothing)
         }
         auto reply = ask(c.act, c.parameters);
         EXPECT_FALSE(reply->boolean("retv")) << c.act;
-        EXPECT_EQ(reply->dictionary("data")->text("errcode"), "ER003") << c.act;
+        EXPECT_EQ(reply->dictionary("data")->text("errcode"), reloads.contains(c.act) ? "ER002" : "ER003")
+            << c.act;
         EXPECT_FALSE(reply->dictionary("data")->text("message").empty()) << c.act;
         EXPECT_EQ(JsonUtil::makeString(account().root()), before) << c.act;
     }
