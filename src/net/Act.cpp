@@ -7,11 +7,23 @@
 #include "net/RequestManager.h"
 #include "quest/QuestManager.h"
 
-void QuestProgress::add(ARTICLE_CODE code, int objectId, int amount)
+namespace {
+
+Ref<Array> askQuestManager(ARTICLE_CODE code, int objectId, int amount)
 {
     auto* quests = QuestManager::shareInstance();
-    if (!quests->checkUserAction(code, objectId)) return;
-    Ref<Array> changed = quests->updateQuest(code, objectId, amount);
+    return quests->checkUserAction(code, objectId) ? quests->updateQuest(code, objectId, amount) : nullptr;
+}
+
+QuestProgress::Source questSource = askQuestManager;
+
+}  // namespace
+
+void QuestProgress::replace(Source source) { questSource = source ? std::move(source) : askQuestManager; }
+
+void QuestProgress::add(ARTICLE_CODE code, int objectId, int amount)
+{
+    Ref<Array> changed = questSource(code, objectId, amount);
     if (!changed || changed->empty()) return;
     if (keep_ == Last || !records_) records_ = make<Array>();
     records_->addAll(changed);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "data/Prelude.h"
@@ -13,6 +14,11 @@ public:
     explicit QuestProgress(Keep keep = All) : keep_(keep) {}
     void add(ARTICLE_CODE code, int objectId, int amount);
     Array* records() const { return records_; }  // null: nothing counted
+
+    // Gives the records of one change, null for none. A test can put another in its place; null: the quest
+    // manager again.
+    using Source = std::function<Ref<Array>(ARTICLE_CODE code, int objectId, int amount)>;
+    static void replace(Source source);
 
 private:
     Keep keep_;
