@@ -6,6 +6,7 @@
 #include "kit/Player.h"
 #include "net/GameInitReceiver.h"
 #include "net/GameRequest.h"
+#include "net/RequestManager.h"
 
 namespace {
 
