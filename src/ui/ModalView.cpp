@@ -36,6 +36,7 @@ bool ModalView::init(const std::string& panelPicture)
 bool ModalView::init(Ref<Node> panel)
 {
     if (!Layer::init() || !panel) return false;
+    setAnchorPoint({0, 0});
     setContentSize(UINode::getRealWinsize());
     setTouchEnabled(true);
     addDimmer(this);

@@ -11,6 +11,7 @@ constexpr float kTime = 0.5f;
 bool NPCSpeechView::init()
 {
     if (!Layer::init()) return false;
+    setAnchorPoint({0, 0});
     setContentSize(UINode::getRealWinsize());
     setTouchEnabled(true);
     return true;

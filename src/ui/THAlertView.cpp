@@ -86,6 +86,7 @@ bool THAlertView::initWithType(THAlertView_Type type, THAlertView_ICon_Type icon
     if (!ColorLayer::init()) return false;
     type_ = type;
     listener_ = listener;
+    setAnchorPoint({0, 0});
     setContentSize(UINode::getRealWinsize());
     setAnchorPoint({0, 0});
     setTouchEnabled(true);

@@ -365,8 +365,5 @@ void UIManager::showNotice(const std::string& localeKey, int tag)
 
 void UIManager::showNoticeText(const std::string& text, int tag)
 {
-    auto alert = make<THAlertView>();
-    if (!alert || !alert->initWithType(1, 1, text, nullptr)) return;
-    if (tag) alert->setTag(tag);
-    alert->show();
+    THAlertView::notify(text, nullptr, tag);
 }

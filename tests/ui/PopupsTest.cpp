@@ -3,6 +3,7 @@
 #include "Town.h"
 #include "engine/Director.h"
 #include "engine/Menu.h"
+#include "game/PlatformLoginView.h"
 #include "ui/AmazingView.h"
 #include "ui/IKeyboarddelegate.h"
 #include "ui/InstantMessageView.h"
@@ -140,6 +141,37 @@ TEST_F(Popups, LongMessagesStayOnTheirPanel)
         Rect box = text->getBoundingBox();
         EXPECT_LE(box.maxY(), text->getParent()->getContentSize().height - 20);
         EXPECT_GE(box.minY(), 96);  // above the buttons
+    }
+}
+
+TEST_F(Popups, BeforeThereIsATownAlertsStandInTheMiddleToo)
+{
+    Size window{1280, 720};
+    Director::shared().setWinSize(window);
+    const struct {
+        void (THAlertView::*show)();
+        bool login;
+    } cases[] = {{&THAlertView::showLoginError, true},
+                 {&THAlertView::showUpdateEssentialDialog, true},
+                 {&THAlertView::showUpdateEssentialDialog, false}};
+    for (auto& one : cases) {
+        auto scene = make<Scene>();
+        if (one.login) scene->addChild(make<PlatformLoginView>(), 0, UITag::kLogin);
+        Director::shared().replaceScene(scene);
+        step();
+        auto alert = make<THAlertView>();
+        ASSERT_TRUE(alert->initWithType(1, 1, "A new version is there.", asker));
+        (alert.get()->*one.show)();
+        step(0.4f);
+        Node* panel = find("notifSelect_item_bg");
+        ASSERT_TRUE(panel);
+        Size size = panel->getContentSize();
+        Point middle = panel->convertToWorldSpace({size.width / 2, size.height / 2});
+        EXPECT_NEAR(middle.x, window.width / 2, 1);
+        EXPECT_NEAR(middle.y, window.height / 2, 6);
+        asker->heard.clear();
+        tap("notifSelect_btnOk_D");
+        EXPECT_EQ(asker->heard.size(), 1u);
     }
 }
 
