@@ -162,6 +162,7 @@ void UiLayer::showRevivalEffectAni(TillhavenObject* object)
 
 void UiLayer::showTakeItemIcon(TillhavenObject* object)
 {
+    if (!object) return;
     int amount = object->getMapObj()->getProduct_amount();
     if (amount > 1) return showTakeGoodItemIcon(object, amount);
     auto effect = make<ObjectTakeShowInfo>();

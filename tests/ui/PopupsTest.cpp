@@ -156,7 +156,9 @@ TEST_F(Popups, BeforeThereIsATownAlertsStandInTheMiddleToo)
                  {&THAlertView::showUpdateEssentialDialog, false}};
     for (auto& one : cases) {
         auto scene = make<Scene>();
-        if (one.login) scene->addChild(make<PlatformLoginView>(), 0, UITag::kLogin);
+        auto login = make<PlatformLoginView>();
+        login->initWithPlatformManager(nullptr);
+        if (one.login) scene->addChild(login, 0, UITag::kLogin);
         Director::shared().replaceScene(scene);
         step();
         auto alert = make<THAlertView>();
