@@ -129,7 +129,8 @@ TEST_F(AssetNames, SoundsAreInTheApp)
 TEST_F(AssetNames, TextsAreInTheApp)
 {
     if (texts_.empty()) GTEST_SKIP() << "the package holds no texts yet";
-    static const std::set<std::string> kReaders = {"getLocaleString", "localeString", "getDefineString"};
+    static const std::set<std::string> kReaders = {"getLocaleString", "localeString", "localeText",
+                                                   "getDefineString"};
     EXPECT_EQ(
         missing([](const Literal& l) { return kReaders.count(l.function) > 0; },
                 [&](const std::string& key) { return texts_.find('"' + key + '"') != std::string::npos; }),
