@@ -394,7 +394,7 @@ void GameManager::setTutorialComplete()
 
 int GameManager::tutorialStep() const { return isTutorial() ? store()->getTutorialStep() : kTutorialDone; }
 int GameManager::severSetStep() const { return tutorialStep(); }
-void GameManager::setQuestData(Array* quests) { QuestManager::shareInstance()->setQuestData(quests); }
+void GameManager::setQuestData(Array* quests) { userStateManager_->setQuestData(quests); }
 
 void GameManager::afterGetRecent()
 {

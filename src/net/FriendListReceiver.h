@@ -12,13 +12,15 @@ public:
     void setKakaoId(const std::string& kakaoId) { kakaoId_ = kakaoId; }
     void setResult(const Dictionary* reply) override;
 
+protected:
+    void applyInvitation();  // what the player gets for it
+
 private:
     void applySuccess();
     void applyAllFriends();
     void applyAdded();
     void applyEnded();
     void applyKakaoIds();
-    void applyInvitation();
     void showFriendBonus();
     bool handleFailure();              // false: the common way
     int count(const char* key) const;  // −1 when missing

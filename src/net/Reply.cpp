@@ -190,10 +190,13 @@ int64_t wholeNumber(const std::string& text)
 
 int64_t wholeNumber(const Dictionary* data, const std::string& key) { return wholeNumber(data->text(key)); }
 
-std::string message(const std::string& text)
+std::string messageOf(const std::string& code)
 {
-    return contains(text, "ER0") ? store()->getDefineString(text) : text;
+    std::string text = store()->getDefineString(code);
+    return text.empty() ? unexplained() : text;
 }
+
+std::string message(const std::string& text) { return contains(text, "ER0") ? messageOf(text) : text; }
 
 std::string unexplained() { return store()->getDefineString("D011"); }
 

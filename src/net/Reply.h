@@ -38,7 +38,9 @@ Ref<MapObj> productOf(int id);  // what that object yields
 int64_t wholeNumber(const std::string& text);
 int64_t wholeNumber(const Dictionary* data, const std::string& key);
 
-// The text that a message code stands for; other messages stay as they are.
+// The text that a message code stands for; an unknown one reads like an unexplained failure. `message` leaves
+// alone what is no code.
+std::string messageOf(const std::string& code);
 std::string message(const std::string& text);
 std::string messageOrUnexplained(const Dictionary* data);  // "message", or the text for unexplained failures
 std::string unexplained();

@@ -109,7 +109,7 @@ void billingreQuestReceiver::credit(int product)
 void billingreQuestReceiver::failedToBegin()
 {
     if (data() && data()->text("errcode") == "ER001" && data()->get<String>("message")) {
-        reply::alert(DataManager::shareInstance()->getDefineString(data()->text("message")), this, kNotNow);
+        reply::alert(reply::messageOf(data()->text("message")), this, kNotNow);
     }
     removeFromQueue();
 }

@@ -104,18 +104,22 @@ protected:
         game.loginToGameSVR("http://game", "device", "app", "mac", "os", "id", "token", "1", "tel", "EN",
                             "key", "wifi");
     }
-    // The text of the alert that is open, which is answered; empty when there is none.
+    static Ref<THAlertView> openAlert()
+    {
+        for (auto& child : ui().getUILayer()->getChildren()) {
+            if (auto* alert = as<THAlertView>(child)) return alert;
+        }
+        return nullptr;
+    }
+    // What the open alert says, which then goes without an answer; empty when there is none.
     std::string alert()
     {
-        for (auto& child : Ref<Node>(ui().getUILayer())->getChildren()) {
-            Ref<THAlertView> alert = as<THAlertView>(child);
-            if (!alert) continue;
-            std::string text = textIn(alert);
-            alert->close();
-            frames(2);
-            return text;
-        }
-        return {};
+        Ref<THAlertView> open = openAlert();
+        if (!open) return {};
+        std::string text = textIn(open);
+        open->close();
+        frames(2);
+        return text;
     }
     static std::string textIn(Node* node)
     {
@@ -507,6 +511,22 @@ TEST_F(Replies, FarmStaysAreCounted)
     EXPECT_EQ(stays(), "2 left, 0 coupons, 32 hearts, 0 free there, stay 0");
 }
 
+TEST_F(Replies, AProposalThatComesTooLateLeadsHome)
+{
+    visit("55");
+    fail([this] { game.requestSetMakeCouple("55"); },
+         R"({"errcode":"ER012","message":"ER0126","addparam":["Ann"]})");
+    Ref<THAlertView> open = openAlert();
+    ASSERT_TRUE(open);
+    EXPECT_EQ(textIn(open), format(store().getDefineString("ER0126"), "Ann"));
+    wire.sent.clear();
+    open->DoOutOk();
+    frames(3);
+    EXPECT_TRUE(ui().hasLoadingScene());
+    ASSERT_FALSE(wire.sent.empty());
+    EXPECT_EQ(wire.sent[0].act, "getRecentData");
+}
+
 // ---------------------------------------------------------------- Shops and market
 
 TEST_F(Replies, BoxesAreOfferedInTheirOrder)
@@ -639,6 +659,17 @@ TEST_F(Replies, AMissedCalendarDayIsExplained)
 {
     fail([this] { game.requestAttendStatus(); }, R"({"errcode":"ER0090","message":"ER0090"})");
     EXPECT_EQ(alert(), store().getDefineString("ER0090"));
+}
+
+TEST_F(Replies, QuestsAreRewarded)
+{
+    writeObjects({"id=201 type=2 product=2201", "id=2201 type=100"});
+    succeed([this] { game.sendQuestComplete(1007); },
+            R"({"rewardsInfo":[{"quest":"1007","type":"G","cnt":"7"},{"quest":"1007","type":"E","cnt":"5"},
+            {"quest":"1007","type":"P","item":"201","cnt":"4"},{"quest":"1007","type":"P","item":"9","cnt":"4"},
+            {"quest":"1007","type":"?","cnt":"7"}]})");
+    EXPECT_EQ(purse(), "1007 gold, 20 cash, 30 hearts, 105 exp, 0 coupons, 4 slots");
+    EXPECT_EQ(inventory(), "2201*4");
 }
 
 // ---------------------------------------------------------------- The phone's store
