@@ -1,6 +1,6 @@
-#include <SDL.h>
 #include <benchmark/benchmark.h>
 
+#include "Screen.h"
 #include "engine/Director.h"
 #include "engine/Label.h"
 #include "engine/Renderer.h"
@@ -12,17 +12,6 @@ using namespace engine;
 namespace {
 
 constexpr int kSprites = 2000, kPictures = 40, kMoving = 300, kWidth = 1280, kHeight = 720;
-
-// A window in memory.
-struct Screen {
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, kWidth, kHeight, 32, SDL_PIXELFORMAT_ARGB8888);
-    SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
-    ~Screen()
-    {
-        SDL_DestroyRenderer(renderer);
-        SDL_FreeSurface(surface);
-    }
-};
 
 // Round, with a soft edge, as the game's pictures are.
 Ref<Image> picture(int number, int side)
@@ -48,7 +37,7 @@ Point place(int sprite) { return {float(sprite * 7919 % kWidth), float(sprite * 
 void bareLoop(benchmark::State& state)
 {
     const int side = int(state.range(0));
-    Screen screen;
+    Screen screen(kWidth, kHeight);
     std::vector<SDL_Texture*> textures;
     for (int i = 0; i < kPictures; ++i) {
         SDL_Texture* texture =
@@ -83,7 +72,7 @@ BENCHMARK(bareLoop)->Arg(8)->Arg(48)->Unit(benchmark::kMillisecond);
 
 void scene(benchmark::State& state)
 {
-    Screen screen;
+    Screen screen(kWidth, kHeight);
     testkit::World world({kWidth, kHeight});
     Renderer::shared().setScreen(screen.renderer);
     auto scene = make<Scene>();

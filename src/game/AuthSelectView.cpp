@@ -12,12 +12,16 @@
 
 namespace {
 
-constexpr float kSocialLeft = 64, kDeviceLeft = 396;
 constexpr Color kNameInk{49, 37, 41};
 
 PlatformManager* platform() { return GameManager::sharedManager()->getPlatformManager(); }
 
 }  // namespace
+
+// Where the parts of a game begin, from the panel's left edge.
+struct AuthSelectView::Columns {
+    float picture, gold, cash, name, levelIcon, level;
+};
 
 bool AuthSelectView::init(Dictionary* deviceGame, Dictionary* socialGame, const std::string& id)
 {
@@ -30,8 +34,8 @@ bool AuthSelectView::init(Dictionary* deviceGame, Dictionary* socialGame, const 
     TitleBackdrop::add(this, UINode::getRealWinsize(), "loadingTitle_imgTitle_aos.png",
                        DataManager::shareInstance()->getBILoadingImage(), -1);
     write(panel(), localeText("0502"), fromTop(38, 82), {.size = 22, .width = 636});
-    addGame(socialGame, kSocialLeft);
-    addGame(deviceGame, kDeviceLeft);
+    addGame(socialGame, {64, 104, 262, 208, 206, 250});
+    addGame(deviceGame, {396, 432, 590, 540, 540, 585});
     menu_ =
         addButtons(panel(), this,
                    {
@@ -43,21 +47,19 @@ bool AuthSelectView::init(Dictionary* deviceGame, Dictionary* socialGame, const 
     return true;
 }
 
-void AuthSelectView::addGame(const Dictionary* game, float left)
+void AuthSelectView::addGame(const Dictionary* game, const Columns& at)
 {
-    // Pictures and texts stand alike on both sides, a few units apart where the frames are.
-    float right = left == kDeviceLeft ? 0 : 2;
     auto avatar = make<Avatar>("social_thumb_none@2x.png");
-    if (place(panel(), avatar, fromTop(left, 130))) avatar->load(game->text("pic"));
-    place(panel(), "selData_thumbUp@2x.png", fromTop(left, 130));
-    write(panel(), getCurrencyFormat(game->integer("gold")), fromTop(left + 36 + right * 2, 278),
+    if (place(panel(), avatar, fromTop(at.picture, 130))) avatar->load(game->text("pic"));
+    place(panel(), "selData_thumbUp@2x.png", fromTop(at.picture, 130));
+    write(panel(), getCurrencyFormat(game->integer("gold")), fromTop(at.gold, 278),
           {.size = 22, .width = 140});
-    write(panel(), getCurrencyFormat(game->integer("cash")), fromTop(left + 194 + right * 2, 278),
+    write(panel(), getCurrencyFormat(game->integer("cash")), fromTop(at.cash, 278),
           {.size = 22, .width = 84});
-    write(panel(), game->text("nick"), fromTop(left + 144, 180),
+    write(panel(), game->text("nick"), fromTop(at.name, 180),
           {.size = 30, .width = 150, .color = kNameInk, .height = 74});
-    place(panel(), "C_StatusIcon_Lv@2x.png", fromTop(left + 144 - right, 140));
-    write(panel(), game->text("lv"), fromTop(left + 189 - right, 142), {.size = 30, .color = kNameInk});
+    place(panel(), "C_StatusIcon_Lv@2x.png", fromTop(at.levelIcon, 140));
+    write(panel(), game->text("lv"), fromTop(at.level, 142), {.size = 30, .color = kNameInk});
 }
 
 void AuthSelectView::show()

@@ -11,7 +11,8 @@ public:
     void unRegisterAfterProcess();  // the other game is gone
 
 private:
-    void addGame(const Dictionary* game, float left);
+    struct Columns;
+    void addGame(const Dictionary* game, const Columns& at);
     void keepDevice();
     void keepSocial();
     void ask(const std::string& question);

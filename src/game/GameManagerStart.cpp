@@ -211,7 +211,7 @@ void GameManager::resourceUpdateCheck()
 {
     resourceUpdate_ = make<ResourceUpdateManager>();
     if (resourceUpdate_->checkResourceVersion()) {
-        screens()->loadingSceneProgress(2, 1);  // the first half is done
+        screens()->loadingSceneProgress(2, 1);  // what was unpacked fills the bar; the patches begin a new one
         updateCount_ = downloads_ = extracts_ = 0;
         partial_ = 0;
         int network = networkType();
@@ -255,7 +255,7 @@ void GameManager::ResourceUpdateCheck(float)
 {
     if (!resourceUpdate_) return;
     if (!resourceUpdate_->isUpdateCheck()) {
-        if (progress() > 0) screens()->loadingSceneProgress(progress(), 2);
+        if (progress() > 0) screens()->loadingSceneProgress(progress(), 1);
         return;
     }
     unschedule(&GameManager::ResourceUpdateCheck);
@@ -334,7 +334,7 @@ void GameManager::updateTown(bool restart, LOADTOWN_ACTION action)
     userStateManager_->updateUserHeart();
     userStateManager_->updateTodayCount();
     if (store()->getParamKey().empty()) userStateManager_->requestParam();
-    userStateManager_->BillingGiftError();
+    userStateManager_->BillingError();
     QuestManager::shareInstance()->updateQuests();
     screens()->updateQuestStatus();
     screens()->setAvatarUrl(store()->getUserPic());
@@ -415,9 +415,8 @@ void GameManager::enterBackground()
     store()->enterBackground();
     closeForBackground();
     sendQueuedActions();
-    bool pageOpen = tovakCallbackJNIString("checkWebviewOpen");
+    if (tovakCallbackJNIString("checkWebviewOpen")) screens()->setMenuMode(MenuMode::kBackground);
     int mode = screens()->getMenuMode();
-    if (pageOpen) screens()->setMenuMode(MenuMode::kBackground);
     // From here on no timer runs: what still waits for its moment is handed over now.
     if (requestManager_) requestManager_->handOverWaiting();
     if (townBuilt_ && !isTutorial() && !screens()->isExtraMode()) {

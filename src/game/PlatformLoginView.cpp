@@ -21,6 +21,25 @@ DataManager* store() { return DataManager::shareInstance(); }
 enum Provider { Device, Facebook, Google, Twitter, Line };
 constexpr KD_LOGIN_TYPE kChooseProvider = 13;
 
+// What is said when the login window opens, by its reason.
+std::string messageOf(KD_LOGIN_TYPE type, int withMessage)
+{
+    constexpr std::pair<KD_LOGIN_TYPE, const char*> kMessages[] = {
+        {2, "D009"}, {3, "D010"}, {4, "D011"}, {6, "D012"}, {7, "D014"}, {11, "D016"}, {12, "D013"}};
+    if (withMessage == 0) return store()->getDefineString("D011");
+    for (auto& [reason, code] : kMessages) {
+        if (reason == type) return store()->getDefineString(code);
+    }
+    return {};
+}
+
+bool alwaysSaid(KD_LOGIN_TYPE type)
+{
+    return type == 3 || type == 6 || type == 7 || type == 8 || type == 11 || type == 12;
+}
+
+}  // namespace
+
 // Answers as soon as the finger lifts, wherever that is.
 class PlatformLoginMenu : public Menu {
 public:
@@ -45,25 +64,6 @@ public:
 private:
     Weak<MenuItem> pressed_;
 };
-
-// What is said when the login window opens, by its reason.
-std::string messageOf(KD_LOGIN_TYPE type, int withMessage)
-{
-    constexpr std::pair<KD_LOGIN_TYPE, const char*> kMessages[] = {
-        {2, "D009"}, {3, "D010"}, {4, "D011"}, {6, "D012"}, {7, "D014"}, {11, "D016"}, {12, "D013"}};
-    if (withMessage == 0) return store()->getDefineString("D011");
-    for (auto& [reason, code] : kMessages) {
-        if (reason == type) return store()->getDefineString(code);
-    }
-    return {};
-}
-
-bool alwaysSaid(KD_LOGIN_TYPE type)
-{
-    return type == 3 || type == 6 || type == 7 || type == 8 || type == 11 || type == 12;
-}
-
-}  // namespace
 
 PlatformLoginView::PlatformLoginView() = default;
 PlatformLoginView::~PlatformLoginView() = default;
@@ -207,11 +207,7 @@ void PlatformLoginView::logIn(int provider)
     store()->setAuthType(provider);
     Ref<PlatformManager> manager = manager_.get();
     if (!manager) return;
-    if (type_ == 3 || type_ == 4) return manager->platformAuthWithType(1, false);
-    if (type_ == 10) {
-        spin(false);
-        return showMenu(start_, false);
-    }
+    if (type_ == 3 || type_ == 4 || type_ == 10) return manager->platformAuthWithType(1, false);
     if (withMessage_ != 0) return manager->login();
     manager->setRetryLoginOnError(true);
     manager->requestUserInfo();

@@ -53,7 +53,8 @@ void PlatformManager::showLoginView(KD_LOGIN_TYPE type, int withMessage)
     }
     if (loginView_) {
         loginView_->show(type, withMessage);
-        setLoginBtnVisible(type == 1 || type == 13);
+        // After a refused account nothing else would bring the buttons back.
+        setLoginBtnVisible(type == 1 || type == 10 || type == 13);
     }
     screens()->setMenuEnable(false);
 }

@@ -12,26 +12,26 @@ bool PlatformNoti::init(const std::string& text, Point stretch, PlatformLoginVie
 {
     if (!Layer::init()) return false;
     view_ = view;
-    banner_ = picture("notif_top_bg@2x.png");
-    if (!banner_) return false;
     Size screen = UINode::getWinsize();
-    halfHeight_ = banner_->getContentSize().height * 0.5f * std::min(stretch.x, stretch.y);
-    place(this, banner_, {screen.width / 2, screen.height + halfHeight_}, Anchor::kMiddle);
+    auto banner = picture("notif_top_bg@2x.png");
+    if (!banner) return false;
+    halfHeight_ = banner->getContentSize().height * 0.5f * std::min(stretch.x, stretch.y);
+    banner->setScale(stretch.x, stretch.y);
+    place(this, banner, {screen.width / 2, screen.height + halfHeight_}, Anchor::kMiddle);
+    writeOutlined(banner, text, fromMiddle(0, 26),
+                  {.width = 800, .align = Align::Centre, .edge = {38, 93, 0}}, Anchor::kMiddle);
     // After an error over the town the same words stand there already: this notice only takes its time.
     auto* screens = UIManager::shareInstance();
-    bool quiet = screens->getQuietLoginNotice();
+    if (screens->getQuietLoginNotice()) setScale(0);
     screens->setQuietLoginNotice(false);
-    banner_->setScale(quiet ? 0 : stretch.x, quiet ? 0 : stretch.y);
-    writeOutlined(banner_, text, fromMiddle(0, 26),
-                  {.width = 800, .align = Align::Centre, .edge = {38, 93, 0}}, Anchor::kMiddle);
     startAni();
     return true;
 }
 
 void PlatformNoti::startAni()
 {
-    banner_->runAction(sequence({delay(0.5f), moveBy(0.5f, {0, -2 * halfHeight_}), delay(2),
-                                 moveBy(0.5f, {0, 2 * halfHeight_}), call({this, &PlatformNoti::aniEnd})}));
+    runAction(sequence({delay(0.5f), moveBy(0.5f, {0, -2 * halfHeight_}), delay(2),
+                        moveBy(0.5f, {0, 2 * halfHeight_}), call({this, &PlatformNoti::aniEnd})}));
 }
 
 void PlatformNoti::aniEnd()

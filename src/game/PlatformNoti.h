@@ -15,7 +15,6 @@ public:
     void doClose() { removeFromParent(); }
 
 private:
-    Ref<Sprite> banner_;
     float halfHeight_ = 0;
     Weak<PlatformLoginView> view_;
 };

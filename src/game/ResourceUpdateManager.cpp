@@ -178,7 +178,9 @@ void ResourceUpdateManager::archiveInstalled()
     store->setVersion(version());
     ++index_;
     finished_ = index_ >= entries_->count();
-    if (!finished_) doDownLoadUpdateFile();
+    if (!finished_) return doDownLoadUpdateFile();
+    // Only now: until the last one is there, the announced version tells the next login what is missing.
+    store->setCurrentRSCVersion(store->getVersion());
 }
 
 void ResourceUpdateManager::downloadFail()

@@ -1,6 +1,7 @@
 #include "game/SnsSelectView.h"
 
 #include "data/DataManager.h"
+#include "data/SoundUtil.h"
 #include "game/GameManager.h"
 #include "game/PlatformManager.h"
 #include "ui/UIManager.h"
@@ -21,16 +22,22 @@ bool SnsSelectView::init()
             {"option_btnLoginGG", fromTop(middle, 332), &SnsSelectView::chooseGoogle, kNoTag, Anchor::kTop},
             {"C_btnClose", {244, size.height - 44}, &SnsSelectView::doClose, kNoTag, Anchor::kMiddle},
         });
+    SoundUtil::playSound("UI_notice_choose");
     grow();
     return true;
 }
 
 void SnsSelectView::choose(int provider)
 {
+    click();
     auto* platform = GameManager::sharedManager()->getPlatformManager();
     DataManager::shareInstance()->setAuthType(provider);
     platform->setSnsLoginPending(true);
     platform->login();
 }
 
-void SnsSelectView::doClose() { UIManager::shareInstance()->closeSnsSelectView(); }
+void SnsSelectView::doClose()
+{
+    click();
+    UIManager::shareInstance()->closeSnsSelectView();
+}

@@ -183,6 +183,7 @@ void TownFieldLayer::ccTouchesEnded(const TouchSet& touches)
     HeartBeat::shareManager()->stopTouchTimer();
     town()->getTileLayer()->resetAnchor();
     town()->getBgLayer()->resetAnchor();
+    setPositionByBG();
     pinching_ = false;
     pinched_.clear();
     if (!std::exchange(tapPending_, false)) return;

@@ -81,13 +81,13 @@ TEST(FirstStart, LeadsToTheTownAndTheNextOneAsksNothing)
 
 TEST_F(StartUp, ARefusedLoginCanBeRepeated)
 {
-    game.phone().server.replyOnce(
-        "setLogin", R"({"retv":"false","data":{"errcode":"ERLOGIN","message":"The gate is shut"}})");
+    game.phone().server.replyOnce("setLogin",
+                                  R"({"retv":"false","data":{"errcode":"ER009","message":"D016"}})");
     game.launch();
-    ASSERT_TRUE(appears("The gate is shut"));
+    ASSERT_TRUE(appears(store().getDefineString("D016")));
     EXPECT_TRUE(game.tap("notifNpc_btnOk_D") || game.tap("notifSelect_btnOk_D"));
-    game.step(3);
-    if (game.shows("StartHold_btnStart_D")) game.tap("StartHold_btnStart_D");
+    EXPECT_TRUE(appears("StartHold_btnStart_D"));
+    game.tap("StartHold_btnStart_D");
     EXPECT_TRUE(reachesTown());
 }
 

@@ -51,7 +51,7 @@ bool holdsText(const std::string& shown, const std::string& part)
 
 Node* frontmost(Node* node, const std::string& name, bool (*matches)(const std::string&, const std::string&))
 {
-    if (!node->isVisible()) return nullptr;
+    if (!node->isVisible() || node->getScaleX() == 0) return nullptr;
     auto children = node->getChildren();
     auto behind = std::ranges::find_if(children, [](auto& child) { return child->getZOrder() >= 0; });
     for (auto child = children.end(); child != behind;) {

@@ -1,0 +1,247 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "data/DataManager.h"
+#include "game/GameManager.h"
+#include "game/PlatformManager.h"
+#include "host/Phone.h"
+#include "kit/Game.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+DataManager& store() { return *DataManager::shareInstance(); }
+UIManager& ui() { return *UIManager::shareInstance(); }
+GameManager& controller() { return *GameManager::sharedManager(); }
+PlatformManager& platform() { return *controller().getPlatformManager(); }
+
+const char* const kStart = "StartHold_btnStart_D";
+
+int count(const Lines& lines, const std::string& start)
+{
+    return static_cast<int>(
+        std::ranges::count_if(lines, [&](auto& line) { return line.starts_with(start); }));
+}
+
+bool inTown() { return ui().getTownScene() && !ui().hasLoadingScene() && !platform().getPlatFormView(); }
+
+// A player in the own town.
+class Login : public testing::Test {
+protected:
+    Login() : game({1280, 720}) { EXPECT_TRUE(game.launchToTown()); }
+
+    bool appears(const std::string& what, int frames = 600)
+    {
+        for (int i = 0; i < frames && !game.shows(what); ++i) game.frames(1);
+        return game.shows(what);
+    }
+    // Through the start screen into the town.
+    bool starts()
+    {
+        if (!appears(kStart)) return false;
+        game.tap(kStart);
+        for (int i = 0; i < 1800 && !inTown(); ++i) game.frames(1);
+        game.step(0.5f);
+        return inTown();
+    }
+
+    testkit::Game game;
+};
+
+}  // namespace
+
+TEST_F(Login, SaysWhyItIsAskedForAndLetsThePlayerStart)
+{
+    struct {
+        int reason;
+        const char* message;
+        bool said;
+    } cases[] = {{4, "D011", false},  // after an error over the town it stood there already
+                 {3, "D010", true},  {6, "D012", true},  {7, "D014", true},
+                 {11, "D016", true}, {12, "D013", true}, {10, "", false}};
+    for (auto& [reason, message, said] : cases) {
+        SCOPED_TRACE(reason);
+        platform().platformAuthWithType(reason, false);
+        game.step(1.5f);
+        std::string text = store().getDefineString(message);
+        EXPECT_EQ(!text.empty() && game.shows(text), said);
+        EXPECT_EQ(game.shows(kStart), text.empty());
+        EXPECT_TRUE(appears(kStart));
+    }
+    EXPECT_TRUE(starts());
+}
+
+TEST_F(Login, AsksTheChosenProvider)
+{
+    struct {
+        const char* button;
+        const char* command;
+    } cases[] = {{"StartHold_btnKakao_D", "facebook_login \"4\""},
+                 {"StartHold_btnGoogle_D", "google_login \"4\""},
+                 {"StartHold_btnTwitter_D", "twitter_login \"4\""},
+                 {"StartHold_btnLine_D", "line_login \"4\""}};
+    for (auto& [button, command] : cases) {
+        SCOPED_TRACE(button);
+        platform().showLoginView(13, -1);
+        game.step(0.1f);
+        EXPECT_FALSE(game.shows(kStart));
+        game.phone().platform.script.connection = 0;
+        game.commands();
+        EXPECT_TRUE(game.tap(button));
+        EXPECT_EQ(count(game.commands(), command), 0);
+        EXPECT_TRUE(appears(store().getDefineString("D011")));
+        EXPECT_TRUE(game.tap("notifNpc_btnOk_D"));
+
+        game.phone().platform.script.connection = 1;
+        platform().showLoginView(13, -1);
+        game.step(0.1f);
+        EXPECT_TRUE(game.tap(button));
+        game.step(0.1f);
+        EXPECT_EQ(count(game.commands(), command), 1);
+        for (int i = 0; i < 1800 && !inTown(); ++i) game.frames(1);
+        EXPECT_TRUE(inTown());
+    }
+}
+
+TEST_F(Login, FollowsServerErrorsThatAskForIt)
+{
+    struct {
+        const char *code, *message;
+        std::string said;
+        bool loginAgain, logout;
+    } cases[] = {
+        {"ER777", "The barn is full", "The barn is full", false, false},
+        {"ER777", "", store().getDefineString("D011"), false, false},
+        {"ER777", "ER0021", store().getDefineString("ER0021"), true, false},
+        {"ER000", "The barn is full", store().getDefineString("D011"), true, false},
+        {"ER001", "The barn is full", "The barn is full", true, false},
+        {"ER002", "The barn is full", "The barn is full", true, false},
+        {"ERLOGIN", "The barn is full", "The barn is full", true, false},
+        {"ERBLOCK", "The barn is full", "The barn is full", true, false},
+        {"ERLIMIT", "The barn is full", "The barn is full", true, true},
+    };
+    for (auto& [code, message, said, loginAgain, logout] : cases) {
+        SCOPED_TRACE(std::string(code) + " " + message);
+        controller().setRequestError(code, message, false, 0);
+        game.step(1);
+        EXPECT_TRUE(game.shows(said));
+        game.commands();
+        EXPECT_TRUE(game.tap("notifNpc_btnOk_D"));
+        game.step(0.5f);
+        EXPECT_EQ(inTown(), !loginAgain);
+        EXPECT_EQ(count(game.commands(), "device_logout"), logout);
+        EXPECT_TRUE(!loginAgain || starts());
+    }
+}
+
+TEST(FirstLogin, CanBeRepeatedAfterARefusalBeforeAnythingIsInstalled)
+{
+    testkit::Game game({1280, 720});
+    game.writeFile("assets/setting", R"({"languageset":"1","auto_login":"1"})");
+    game.phone().server.replyOnce("setLogin",
+                                  R"({"retv":"false","data":{"errcode":"ER009","message":"D016"}})");
+    game.launch();
+    auto refused = [&] { return game.shows(store().getDefineString("D016")); };
+    for (int i = 0; i < 600 && !refused(); ++i) game.frames(1);
+    EXPECT_TRUE(refused());
+    game.step(1);
+    EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
+    game.step(1);
+    EXPECT_TRUE(game.tap(kStart));
+    EXPECT_TRUE(game.waitFor([] { return controller().isDataReady() && inTown(); }));
+}
+
+TEST_F(Login, EndsAndComesBack)
+{
+    game.commands();
+    controller().setLogout();
+    EXPECT_TRUE(appears(store().getDefineString("D012")));
+    EXPECT_EQ(count(game.commands(), "device_logout"), 1);
+    EXPECT_TRUE(starts());
+
+    controller().setUnRegister();
+    game.step(0.5f);
+    EXPECT_TRUE(game.shows(store().getLocaleString("0244")));
+    EXPECT_TRUE(game.tap("notifSelect_btnCancle_D"));
+    game.requests();
+    game.step(1);
+    EXPECT_EQ(count(game.requests(), "setwithdrawal"), 0);
+
+    controller().setUnRegister();
+    game.step(0.5f);
+    EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
+    EXPECT_TRUE(appears(store().getDefineString("D014")));
+    EXPECT_EQ(count(game.requests(), "setwithdrawal"), 1);
+    EXPECT_EQ(count(game.commands(), "device_unregister"), 1);
+    EXPECT_TRUE(starts());
+}
+
+TEST_F(Login, ChangesTheLanguageOnceItIsConfirmed)
+{
+    game.requests();
+    ui().showLanguageSettingView(false);
+    game.step(0.5f);
+    EXPECT_TRUE(game.tap("language_btnDeu_D"));
+    game.step(0.5f);
+    EXPECT_TRUE(game.tap("notifSelect_btnCancle_D"));
+    game.step(0.5f);
+    EXPECT_EQ(count(game.requests(), "setLanguage"), 0);
+    EXPECT_TRUE(game.tap("language_btnTha_D"));
+    game.step(0.5f);
+    EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
+    for (int i = 0; i < 1800 && !(store().getLanguage() == 8 && inTown()); ++i) game.frames(1);
+    EXPECT_EQ(store().getLanguage(), 8);
+    EXPECT_TRUE(inTown());
+    Lines sent = game.requests();
+    EXPECT_EQ(count(sent, "setLanguage"), 1);
+    EXPECT_EQ(count(sent, "setLogin"), 1);
+}
+
+TEST_F(Login, KeepsTheGameThatThePlayerChooses)
+{
+    auto profile = [](const char* name, const char* provider) {
+        auto game = make<Dictionary>();
+        for (auto& [key, value] :
+             std::initializer_list<std::pair<const char*, const char*>>{{"uid", "1001"},
+                                                                        {"nick", name},
+                                                                        {"lv", "12"},
+                                                                        {"gold", "34500"},
+                                                                        {"cash", "20"},
+                                                                        {"idpid", provider}})
+            game->set(key, value);
+        return game;
+    };
+    struct {
+        const char *button, *provider;
+        Lines sent;
+    } cases[] = {
+        {"selData_btnDV_D", "other", {"state_change_auth \"Y\""}},
+        {"selData_btnDV_D", "mine.facebook", {"setwithdrawal", "state_change_auth \"Y\""}},
+        {"selData_btnFB_D", "mine.facebook", {"state_change_auth \"N\""}},
+        {"C_btnClose_D", "mine.facebook", {"reload_device_login"}},
+    };
+    store().setIdpId("mine");
+    for (auto& [button, provider, sent] : cases) {
+        SCOPED_TRACE(std::string(button) + " " + provider);
+        Ref<Dictionary> here = profile("Here", ""), there = profile("There", provider);
+        ui().showAuthSelectView(here, there, "5");
+        game.step(0.5f);
+        EXPECT_TRUE(game.shows("There"));
+        game.commands();
+        game.requests();
+        EXPECT_TRUE(game.tap(button));
+        game.step(0.5f);
+        game.tap("notifSelect_btnOk_D");
+        game.step(0.5f);
+        Lines all = game.commands();
+        for (auto& request : game.requests()) all.push_back(request);
+        for (const char* line :
+             {"setwithdrawal", "state_change_auth \"Y\"", "state_change_auth \"N\"", "reload_device_login"})
+            EXPECT_EQ(count(all, line), std::ranges::count(sent, line)) << line;
+        for (int i = 0; i < 1800 && !inTown(); ++i) game.frames(1);
+        store().setIdpId("mine");
+    }
+}
