@@ -60,10 +60,6 @@ void UserStateManager::changeTownTile(MapObj*, int) { NOT_BUILT(); }
 void UserStateManager::upgradeFactory(MapObj*, bool) { NOT_BUILT(); }
 void UserStateManager::sellInvenItem(MapObj*, int) { NOT_BUILT(); }
 void UserStateManager::sellStorageItem(MapObj*, int) { NOT_BUILT(); }
-void UserStateManager::villagerActionRequest(Dictionary*, Array*, Array*, int, const std::string&, int)
-{
-    NOT_BUILT();
-}
 void UserStateManager::setCanCashPass(bool) { NOT_BUILT(); }
 void UserStateManager::requestFarmStay(const std::string&, int64_t, const std::string&, const std::string&,
                                        bool, bool, const std::string&)

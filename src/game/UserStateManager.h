@@ -114,8 +114,14 @@ public:
 
     // --- Villagers and quests
     void villagerOnOff();
+    // A villager's wish, answered with button 1 or 2; the caller has given the reward.
     void villagerActionRequest(Dictionary* action, Array* all, Array* current, int button,
                                const std::string& badCount, int rewardCount);
+    void villagerActListRequest(Array* all, Array* current, const std::string& badCount,
+                                const std::string& seconds);
+    // Rewards "H", "G", "C" (hearts, gold, cash) or experience.
+    void visitGetHeart(const std::string& villager, const std::string& letter, int count);
+    void rewardVillagerTouch(const std::string& villager, int touches, const std::string& letter, int count);
     void sendVillagerBuyCloth(const std::string& cloth);
     void sendVillagerChangeCloth(const std::string& villager, const std::string& cloth);
     void sendVillagerSellCloth(const std::string& cloth);

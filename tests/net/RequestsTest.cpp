@@ -1,5 +1,6 @@
 #include "data/ServerConfig.h"
 #include "data/Util.h"
+#include "game/UserStateManager.h"
 #include "house/MarketItemdata.h"
 #include "net/GameRequest.h"
 #include "net/SocialRequest.h"
@@ -581,4 +582,34 @@ TEST_F(RequestsTest, FriendsProfilesAndBlockedPlayers)
         {"block", [](auto& r) { r.setBlock("66", "1", true, false, false); },
          R"(setBlock {uid,reqID,token,"bid":"66","type":"1"})"},
     });
+}
+
+TEST_F(RequestsTest, VillagersGiveAtOnceAndReportIt)
+{
+    const std::string corn = "id=2103 type=100";
+    writeObjects({corn});
+    store().addItemToInven(object(corn).get(), 3);
+    auto wish = dictionary(R"({"VilActID": "2", "ReqItem": {"ReqItemID": "2103"},
+                               "Reward": {"Rew1Type": "G1", "Rew2Type": "E2"}})");
+    auto all = array(R"(["2", "3"])"), current = array(R"(["3"])");
+    auto& rules = *GameManager::sharedManager()->getUserStateManager();
+    const std::string lists = R"("villAllList":["2","3"],"villCurrentList":["3"],"badCount":"4")";
+    expectGame({
+        {"wish granted", [&](auto&) { rules.villagerActionRequest(wish, all, current, 2, "4", 60); },
+         R"(setVillAct {"actId":"2","actBt":"2","reward":{"rewardType":"E","rewardCount":"60"},)"
+         R"("where":{"town":"shown",uid},"villActList":{)" +
+             lists + R"(},"require":{"objSeq":"2103","objCnt":"1"},uid,town,reqID,token})"},
+        {"the day's wishes", [&](auto&) { rules.villagerActListRequest(all, current, "4", "1714996800"); },
+         "setVillActList {uid,town,\"villActList\":{" + lists +
+             R"(,"villActTime":"1714996800"},reqID,token})"},
+        {"a villager's hearts", [&](auto&) { rules.rewardVillagerTouch("700002", 3, "H", 5); },
+         R"(rewardVillagerTouch {uid,town,"touchVillager":"700002","touchCnt":"3",reqID,token})"},
+        {"a friend's villager", [&](auto&) { rules.visitGetHeart("700002", "C", 2); },
+         R"(visitGetHeart {uid,town,"fuid":"me","pic":"","obj":)"
+         R"({"touchVillager":"700002","rewardType":"C","rewardCnt":"2"},token,reqID})"},
+    });
+    EXPECT_EQ(store().existItemInInven("2103"), 2);
+    EXPECT_EQ(store().getBadVilCount(), 4);
+    EXPECT_EQ(store().getUserHeart(), 35);
+    EXPECT_EQ(store().getUserCash(), 22);
 }

@@ -1,0 +1,110 @@
+#include "data/DataManager.h"
+#include "data/MapObj.h"
+#include "game/UserStateManager.h"
+#include "net/GameRequest.h"
+
+// What villagers give and are given: kept at once, then reported.
+
+namespace {
+
+DataManager& store() { return *DataManager::shareInstance(); }
+
+void receive(UserStateManager& rules, const std::string& letter, int count)
+{
+    if (letter == "H") {
+        store().plusUserHeart(count);
+        rules.updateUserHeart();
+    } else if (letter == "G") {
+        store().plusUserGold(count);
+        rules.updateUserGold();
+    } else if (letter == "C") {
+        store().plusUserCash(count);
+        rules.updateUserCash();
+    } else {
+        store().plusUserExp(count);
+        rules.updateUserExp();
+    }
+}
+
+// Keeps what the villagers do today and gives it as it is reported.
+Ref<Dictionary> keepActions(const Array* all, const Array* current, const std::string& badCount,
+                            int64_t seconds)
+{
+    store().setVilActAllList(all);
+    store().setVilActCurrentList(current);
+    store().setBadVilCount(toInt(badCount));
+    store().setVilActServerTime(seconds);
+    auto actions = make<Dictionary>();
+    actions->set("villAllList", Ref<Object>(all ? all->copy() : make<Array>()));
+    actions->set("villCurrentList", Ref<Object>(current ? current->copy() : make<Array>()));
+    actions->set("badCount", badCount);
+    return actions;
+}
+
+void useOneOf(int itemId)
+{
+    Ref<MapObj> one = MapObj::mapObjWithMapObj(store().getInvenData(itemId));
+    if (!one) return;
+    one->setAmount(1);
+    store().usingItemInInven(one);
+}
+
+}  // namespace
+
+void UserStateManager::visitGetHeart(const std::string& villager, const std::string& letter, int count)
+{
+    receive(*this, letter, count);
+    auto reward = make<Dictionary>();
+    reward->set("touchVillager", villager);
+    reward->set("rewardType", letter);
+    reward->set("rewardCnt", format("%d", count));
+    request().visitGetHeart(reward, store().getFUID());
+}
+
+void UserStateManager::rewardVillagerTouch(const std::string& villager, int touches,
+                                           const std::string& letter, int count)
+{
+    receive(*this, letter, count);
+    store().setSocialVilData(villager);
+    request().rewardVillagerTouch(villager, touches);
+}
+
+void UserStateManager::villagerActListRequest(Array* all, Array* current, const std::string& badCount,
+                                              const std::string& seconds)
+{
+    auto actions = keepActions(all, current, badCount, toInt64(seconds));
+    actions->set("villActTime", seconds);
+    request().sendVilActList(actions);
+}
+
+void UserStateManager::villagerActionRequest(Dictionary* action, Array* all, Array* current, int button,
+                                             const std::string& badCount, int rewardCount)
+{
+    // "G1" to "G3", "E1" to "E3" and "H": the letter tells what it is.
+    auto* rewards = action->dictionary("Reward");
+    std::string type = rewards ? rewards->text(button == 1 ? "Rew1Type" : "Rew2Type") : "";
+    auto reward = make<Dictionary>();
+    for (const char* known : {"G1", "G2", "G3", "E1", "E2", "E3", "H"}) {
+        if (type != known) continue;
+        reward->set("rewardType", type.substr(0, 1));
+        reward->set("rewardCount", format("%d", rewardCount));
+    }
+    auto where = make<Dictionary>();
+    where->set("town", store().getTownID());
+    where->set("uid", store().getUserID());
+
+    auto result = make<Dictionary>();
+    result->set("actId", action->text("VilActID"));
+    result->set("actBt", format("%d", button));
+    result->set("reward", reward);
+    result->set("where", where);
+    result->set("villActList", keepActions(all, current, badCount, store().getServerTimeByMSec() / 1000));
+    if (auto* needed = action->dictionary("ReqItem"); needed && needed->has("ReqItemID")) {
+        auto item = make<Dictionary>();
+        item->set("objSeq", needed->text("ReqItemID"));
+        item->set("objCnt", "1");
+        result->set("require", item);
+        useOneOf(needed->integer("ReqItemID"));
+    }
+    request().sendVilActResult(result);
+}
