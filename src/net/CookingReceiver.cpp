@@ -123,6 +123,7 @@ void CookingReceiver::instantCook()
         auto* cook = running->at<CookingItem>(i);
         if (cook && dish->count() > DishRecipe && cook->getID() == toInt(dish->textAt(DishRecipe))) {
             cook->setEndTime(cook->getStartTime());
+            break;
         }
     }
     auto tab = make<Node>();

@@ -7,6 +7,7 @@
 #include "game/UserStateManager.h"
 #include "net/Reply.h"
 #include "shop/ShopView.h"
+#include "ui/Tell.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -19,10 +20,7 @@ constexpr SHOP_TAB_TYPE kCashTab = 7;
 
 void rebuildCashTab()
 {
-    auto* screens = UIManager::shareInstance();
-    if (!screens->getShopView()) return;
-    screens->showIndicatorView();
-    screens->getShopView()->DoInitTableView(kCashTab);
+    tell(UIManager::shareInstance()->getShopView(), &ShopView::updateCashShopView, kCashTab);
 }
 
 }  // namespace
