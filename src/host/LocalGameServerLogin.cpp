@@ -24,7 +24,7 @@ constexpr const char* kNewPlayer = R"({
     "newAccount": "N",
     "userInfo": {
         "host": "game", "uid": "1001", "nick": "Farmer", "pic": "", "word": "", "tutorial": "1000",
-        "lv": "1", "exp": "0", "heart": "20", "coupon": "0", "market": "4",
+        "lv": "1", "exp": "0", "gold": "2000", "cash": "20", "heart": "20", "coupon": "0", "market": "4",
         "dailyCnt": "0", "homeLv": "1", "homeTc": "100", "todayVisitCnt": "0",
         "inven": [], "storage": [], "vault": [], "landmark": [], "objextend": [],
         "town": [{"id": "1", "flag": "1", "objId": "0", "mapSize": "24", "tile": "1101", "bg": "1001",
@@ -36,8 +36,10 @@ Ref<Dictionary> newPlayer()
 {
     auto player = JsonUtil::parse(kNewPlayer);
     auto* user = player->dictionary("userInfo");
-    user->set("gold", std::to_string(DataManager::shareInstance()->getCashInfo(kStartGold)));
-    user->set("cash", std::to_string(DataManager::shareInstance()->getCashInfo(kStartCash)));
+    // On the very first start the game logs in before it has unpacked its tables.
+    for (auto& [key, price] : {std::pair("gold", kStartGold), std::pair("cash", kStartCash)}) {
+        if (int told = DataManager::shareInstance()->getCashInfo(price)) user->set(key, std::to_string(told));
+    }
     Array* objects = user->array("town")->at<Dictionary>(0)->array("mapInfo");
     auto place = [&](const Placed& one) {
         objects->add(format("%d|%d|%d|%s|%d|0|0|0|%d|%d|false|%d", objects->count() + 1, one.type, one.object,

@@ -41,8 +41,12 @@ Ref<Dictionary> newTrain(LocalAccount& account)
 Dictionary* trains(LocalAccount& account)
 {
     auto* trains = account.part("trainQuest");
-    for (int slot = trains->count() + 1; slot <= kPlatforms; ++slot) {
-        trains->set(std::to_string(slot), newTrain(account));
+    for (int slot = 1; slot <= kPlatforms; ++slot) {
+        auto* train = trains->dictionary(std::to_string(slot));
+        // One from before the game had its tables wants nothing.
+        if (!train || train->dictionary("article")->empty()) {
+            trains->set(std::to_string(slot), newTrain(account));
+        }
     }
     return trains;
 }

@@ -35,6 +35,7 @@ TEST_F(LocalGameServerTest, AccountOutlivesTheServer)
         Dictionary* data = reply->dictionary("data");
         Dictionary* user = data->dictionary("userInfo");
         EXPECT_EQ(data->text("serverTime"), "1714996800");
+        EXPECT_GT(user->integer("gold"), 0) << "nothing is unpacked yet";
         EXPECT_FALSE(data->dictionary("hosts")->text(user->text("host")).empty());
         server.account().user()->set("gold", "123");
         server.account().change();
