@@ -61,12 +61,3 @@ void UserStateManager::upgradeFactory(MapObj*, bool) { NOT_BUILT(); }
 void UserStateManager::sellInvenItem(MapObj*, int) { NOT_BUILT(); }
 void UserStateManager::sellStorageItem(MapObj*, int) { NOT_BUILT(); }
 void UserStateManager::setCanCashPass(bool) { NOT_BUILT(); }
-void UserStateManager::requestFarmStay(const std::string&, int64_t, const std::string&, const std::string&,
-                                       bool, bool, const std::string&)
-{
-    NOT_BUILT();
-}
-void UserStateManager::requestSecretFarmStay(int64_t, bool, const std::string&, const std::string&)
-{
-    NOT_BUILT();
-}

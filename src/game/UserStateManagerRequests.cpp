@@ -201,6 +201,17 @@ void UserStateManager::requestSeeCoupleNoti(const std::string& friendId)
 void UserStateManager::requestgetCoupleInfo(int page) { request().requestgetCoupleInfo(page); }
 
 // --- Farm stay
+void UserStateManager::requestFarmStay(const std::string& friendId, int64_t uid, const std::string& stay,
+                                       const std::string& text, bool coupon, bool secret,
+                                       const std::string& pin)
+{
+    request().requestFarmStay(friendId, uid, stay, text, coupon ? 1 : 0, secret, pin);
+}
+void UserStateManager::requestSecretFarmStay(int64_t uid, bool secret, const std::string& pin,
+                                             const std::string& mode)
+{
+    request().secretFarmStay(uid, secret, pin, mode);
+}
 void UserStateManager::acceptFarmStay(int64_t uid, const std::string& value1)
 {
     request().acceptFarmStay(uid, value1);

@@ -412,6 +412,7 @@ TEST_F(RequestsTest, QuestsVillagersAndTrains)
 
 TEST_F(RequestsTest, GuestBookFarmStaysAndCouples)
 {
+    auto& rules = *GameManager::sharedManager()->getUserStateManager();
     expectGame({
         {"guest book", [](auto& r) { r.getGuestBookData(4); }, R"(getPost {uid,"postId":"4",reqID,token})"},
         {"post", [](auto& r) { r.sendWriteGuestBook("a b&c", true); },
@@ -428,7 +429,7 @@ TEST_F(RequestsTest, GuestBookFarmStaysAndCouples)
         {"messages", [](auto& r) { r.getMessageCenterData(4); }, R"(getMsg {uid,"msgId":"4",reqID,token})"},
         {"message without a kind", [](auto& r) { r.delMessageCenterData(4, ""); },
          R"(delMsg {uid,"msgId":"4","type":"",reqID,token})"},
-        {"stay, free", [](auto& r) { r.requestFarmStay("55", 9, "info", "Barn", 1, false, "42"); },
+        {"stay, free", [&](auto&) { rules.requestFarmStay("55", 9, "info", "Barn", true, false, "42"); },
          R"(requestFarmstay {uid,"fuid":"55",town,"objUid":"9","usecoupon":"0","secret":"N",reqID,token})"},
         {"stay for a coupon",
          [](auto& r) {
@@ -447,7 +448,7 @@ TEST_F(RequestsTest, GuestBookFarmStaysAndCouples)
          R"(acceptFarmstay {uid,town,"mapInfo":"a|b",reqID,token})"},
         {"unwelcome", [](auto& r) { r.rejectFarmStay(9); },
          R"(rejectFarmstay {uid,town,"objUid":"9",reqID,token})"},
-        {"locked", [](auto& r) { r.secretFarmStay(9, true, "42", "on"); },
+        {"locked", [&](auto&) { rules.requestSecretFarmStay(9, true, "42", "on"); },
          R"(secretFarmstay {uid,town,"objUid":"9","secret":"Y","pass":"42","mode":"on",reqID,token})"},
         {"invited", [](auto& r) { r.requestFarmStayInviteList(5); },
          "getfarmstayinvitedlist {reqID,uid,token}"},
