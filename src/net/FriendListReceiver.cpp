@@ -159,7 +159,7 @@ void FriendListReceiver::applyEnded()
     if (data()->get<String>("followerCount")) store->setFollowerCount(data()->integer("followerCount"));
     screens->makeFriendMenu();
     screens->updateSocialViewAll();
-    if (!store->isMyTown() && toInt64(store->getFUID()) == toInt64(friendId_)) {
+    if (!store->isMyTown() && store->getFUID() == friendId_) {
         screens->closeFriendProfileView();
         screens->setIsDelFriend(true);
         screens->loadTownScene(false, 0);
