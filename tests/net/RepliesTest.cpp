@@ -562,7 +562,7 @@ TEST_F(Replies, WhatHasNoPanelIsGivenAtOnce)
     EXPECT_EQ(store().getStorageData(130, 0)->getAmount(), 2);
 }
 
-TEST_F(Replies, CouponsRaiseTheLevelOnceTheyAreRead)
+TEST_F(Replies, UsedCouponsTellWhatTheyBrought)
 {
     writeObjects({"id=41201 type=2008 amount=1500"});
     succeed([this] { game.requestSetCouponList(41201, 9, 2008); },
