@@ -211,6 +211,34 @@ TEST_F(List, TapThatClosesTheListIsSafe)
     EXPECT_FALSE(gone);
 }
 
+// ---------------------------------------------------------------- Cells
+
+TEST_F(Lists, CellTakesItsBackgroundAndAGap)
+{
+    auto cell = make<TestCell>(Size{500, 150});
+    EXPECT_EQ(cell->getBGContentSize(E_SCROLL_DIR::Vertical), 158);
+    EXPECT_EQ(cell->getBGContentSize(E_SCROLL_DIR::Horizontal), 508);
+    EXPECT_EQ(make<TestCell>(Size())->getBGContentSize(E_SCROLL_DIR::Vertical), 0);
+}
+
+TEST_F(Lists, BulletTextStandsBesideTheMiddleOfItsIcon)
+{
+    auto cell = make<TestCell>(Size{300, 400});
+    installAssets();
+    auto last = [&] { return cell->getChildren().back(); };
+    cell->DoCreateBulletIconText(1, 77, {200, 24}, 1, true);
+    auto text = last();
+    auto icon = cell->getChildren()[1];
+    EXPECT_EQ(icon->getPosition(), (Point{-134, 130}));
+    EXPECT_FLOAT_EQ(text->getPosition().x, -84);
+    EXPECT_FLOAT_EQ(text->getBoundingBox().middle().y, icon->getBoundingBox().middle().y);
+
+    int before = cell->getChildrenCount();
+    cell->DoCreateBulletIconText(ScrollItem::kNoIcon, 77, {200, 24}, 1, true);
+    EXPECT_EQ(cell->getChildrenCount(), before + 1);
+    EXPECT_FLOAT_EQ(last()->getBoundingBox().middle().y, 130);
+}
+
 // ---------------------------------------------------------------- Wheel
 
 class Wheel : public Lists {
