@@ -31,11 +31,13 @@ std::string stackStart(int id, int step) { return format("%d|%d|", id, step); }
 
 int indexOfUid(const Array* list, int64_t uid)
 {
+    if (!list) return -1;
     std::string start = std::to_string(uid) + "|";
-    for (int i = 0; list && i < list->count(); ++i) {
-        if (list->textAt(i).starts_with(start)) return i;
-    }
-    return -1;
+    auto found = std::ranges::find_if(*list, [&](auto& item) {
+        auto* text = as<String>(item);  // not a copy of each: towns are large
+        return text && text->get().starts_with(start);
+    });
+    return found == list->end() ? -1 : static_cast<int>(found - list->begin());
 }
 
 }  // namespace
