@@ -207,6 +207,25 @@ LocalReply CancelCouple(LocalAccount& account, const Dictionary& parameters)
 
 LocalReply getCoupleInfo(LocalAccount& account, const Dictionary&) { return couple(account); }
 
+// Every third day somebody proposes to a player who is alone; the answer has a day's time.
+void receiveProposal(LocalAccount& account, Dictionary* state)
+{
+    Array* proposals = LocalAccount::list(state, "receive");
+    for (auto& one : all<Dictionary>(proposals)) {
+        if (one->has("acceptExpireTm") && one->integer64("acceptExpireTm") < seconds())
+            proposals->remove(one);
+    }
+    int64_t day = seconds() / kDay;
+    bool taken = state->has("couple") || state->has("request") || !proposals->empty();
+    if (taken || day % 3 != 0 || !account.spendDaily("proposal", 1)) return;
+    auto& from = localNeighbours()[static_cast<size_t>(day) % localNeighbours().size()];
+    proposals->add(record({{"fuid", from.uid},
+                           {"fnick", from.name},
+                           {"fpic", ""},
+                           {"fsex", from.sex},
+                           {"acceptExpireTm", seconds() + kDay}}));
+}
+
 }  // namespace
 
 Ref<Dictionary> coupleInfo(LocalAccount& account)
@@ -220,6 +239,7 @@ Ref<Dictionary> coupleInfo(LocalAccount& account)
     }
     auto* running = state->dictionary("couple");
     if (running && running->integer64("expireTm") < seconds()) state->remove("couple");
+    receiveProposal(account, state);
     auto info = state->deepCopy();
     auto* proposals = LocalAccount::list(info, "receive");
     info->set("next", "N");
