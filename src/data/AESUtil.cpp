@@ -48,15 +48,17 @@ private:
 
 std::string AESUtil::getEncrypt(const std::string& text, const std::string& key) const
 {
-    std::string blocks = text;
+    std::string blocks;
+    blocks.reserve(text.size() + kBlock);
+    blocks = text;
     blocks.resize((text.size() + kBlock - 1) / kBlock * kBlock, ' ');
     Cipher(key, MBEDTLS_AES_ENCRYPT).run(blocks);
     return base64_encode(blocks);
 }
 
-std::string AESUtil::getDecrypt(const std::string& text, const std::string& key) const
+std::string AESUtil::getDecrypt(std::string_view text, const std::string& key) const
 {
-    std::string blocks = base64_decode(text);
+    std::string blocks = engine::decodeBase64(text);
     blocks.resize(blocks.size() / kBlock * kBlock);
     Cipher(key, MBEDTLS_AES_DECRYPT).run(blocks);
     return blocks;
@@ -66,16 +68,17 @@ std::string AESUtil::getEncryptWithRandomKey(const std::string& text) const
 {
     uint32_t number = engine::Random::next() & 7;
     std::string encrypted = getEncrypt(text, build::kCipherKeys[number]);
-    return encrypted.empty() ? encrypted : encrypted + base64_encode(std::to_string(number));
+    if (!encrypted.empty()) encrypted += base64_encode(std::to_string(number));
+    return encrypted;
 }
 
 std::string AESUtil::getDecryptWithRandomKey(const std::string& text) const
 {
     if (text.size() < kSuffixLength) return {};
-    size_t length = text.size() - kSuffixLength;
-    int number = engine::toInt(base64_decode(std::string_view(text).substr(length)));
-    std::string plain =
-        getDecrypt(text.substr(0, length), build::kCipherKeys[number >= 1 && number <= 7 ? number : 0]);
+    std::string_view body = text, suffix = body.substr(text.size() - kSuffixLength);
+    body.remove_suffix(kSuffixLength);
+    int number = engine::toInt(base64_decode(suffix));
+    std::string plain = getDecrypt(body, build::kCipherKeys[number >= 1 && number <= 7 ? number : 0]);
 
     size_t last = plain.find_last_not_of(kPadding);
     if (last != std::string::npos) plain.resize(last + 1);

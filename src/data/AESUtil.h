@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 // Turns text into printable cipher text and back: what the client stores and sends in encrypted form.
 //
@@ -13,7 +14,7 @@ public:
 
     std::string getEncrypt(const std::string& text,
                            const std::string& key) const;  // the Base64 of the blocks alone
-    std::string getDecrypt(const std::string& text, const std::string& key) const;  // with its padding
+    std::string getDecrypt(std::string_view text, const std::string& key) const;  // with its padding
 
     std::string getEncryptWithRandomKey(const std::string& text) const;
     // Without the padding, up to the first NUL byte. A wrong or damaged text gives a wrong or empty text.

@@ -35,12 +35,14 @@ private:
     const char* at_;
 };
 
+int kindOf(const cJSON* node) { return node->type & 0xFF; }
+
 constexpr size_t kExactDigits = 15;  // a double holds any number of so many digits
 
 void keepDigits(cJSON* node, NumberReader& numbers)
 {
     for (; node; node = node->next) {
-        if (cJSON_IsNumber(node)) {
+        if (kindOf(node) == cJSON_Number) {
             std::string_view digits = numbers.next();
             if (digits.size() <= kExactDigits && digits.find_first_of("eE") == std::string_view::npos)
                 continue;
@@ -55,14 +57,31 @@ void keepDigits(cJSON* node, NumberReader& numbers)
     }
 }
 
+int countOf(const cJSON* node)
+{
+    int count = 0;
+    for (; node; node = node->next) ++count;
+    return count;
+}
+
 Ref<Object> valueOf(const cJSON* node)
 {
-    if (cJSON_IsString(node)) return text(node->valuestring);
-    if (cJSON_IsNumber(node)) return text(std::to_string(integerOf(node)));
-    if (cJSON_IsBool(node)) return text(cJSON_IsTrue(node) ? "1" : "0");
-    if (cJSON_IsObject(node)) return JsonUtil::makeDictionary(node->child);
-    if (cJSON_IsArray(node)) return JsonUtil::makeArray(node->child);
-    return {};
+    switch (kindOf(node)) {
+        case cJSON_String:
+            return text(node->valuestring);
+        case cJSON_Number:
+            return text(std::to_string(integerOf(node)));
+        case cJSON_True:
+            return text("1");
+        case cJSON_False:
+            return text("0");
+        case cJSON_Object:
+            return JsonUtil::makeDictionary(node->child);
+        case cJSON_Array:
+            return JsonUtil::makeArray(node->child);
+        default:
+            return {};
+    }
 }
 
 void writeText(std::string& out, const std::string& text)
@@ -161,6 +180,7 @@ Ref<Dictionary> JsonUtil::parse(const cJSON* object)
 Ref<Dictionary> JsonUtil::makeDictionary(const cJSON* member)
 {
     auto dictionary = make<Dictionary>();
+    dictionary->reserve(countOf(member));
     for (; member; member = member->next) {
         if (auto value = valueOf(member)) dictionary->set(member->string, std::move(value));
     }
@@ -170,6 +190,7 @@ Ref<Dictionary> JsonUtil::makeDictionary(const cJSON* member)
 Ref<Array> JsonUtil::makeArray(const cJSON* element)
 {
     auto array = make<Array>();
+    array->reserve(countOf(element));
     for (; element; element = element->next) array->add(valueOf(element));
     return array;
 }

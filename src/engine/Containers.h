@@ -66,6 +66,7 @@ public:
     Object* last() const { return at(count() - 1); }
     std::string textAt(int index) const { return textOf(at(index)); }
 
+    void reserve(int count) { items_.reserve(static_cast<size_t>(count)); }  // when it is known how many will come
     void add(Ref<Object> item);
     void add(std::string value) { add(text(std::move(value))); }
     void addAll(const Array* other);
@@ -122,6 +123,7 @@ public:
         return dynamic_cast<T*>(get(key));
     }
 
+    void reserve(int count) { entries_.reserve(static_cast<size_t>(count)); }
     void set(const Key& key, Ref<Object> value);  // null removes the key
     void remove(const Key& key);
     void clear();
