@@ -55,6 +55,7 @@ void panTown(benchmark::State& state)
     town->getBgLayer()->setMinScaleBackground();
 
     game.down(0, kWidth / 2, kHeight / 2);
+    game.frames(2);  // the ground is painted once
     float turn = 0;
     for (auto _ : state) {
         turn += 0.05f;
