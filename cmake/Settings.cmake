@@ -20,7 +20,6 @@ find_program(MOLD mold)
 if(MOLD AND PROJECT_IS_TOP_LEVEL)
     add_link_options(-fuse-ld=mold)
 endif()
-unset(CMAKE_DISABLE_PRECOMPILE_HEADERS CACHE)
 
 add_library(tillhaven_settings INTERFACE)
 target_compile_features(tillhaven_settings INTERFACE cxx_std_20)
