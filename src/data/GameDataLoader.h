@@ -121,6 +121,9 @@ public:
     // --- Sorting
     static void ShopSortByCondition(Array* objects, SHOPSORT_ENUM sort);
     static Ref<Array> sorttypeNLevelArray(const Array* objects, int band, SHOPSORT_ENUM sort, int currency);
+    static Ref<Array> sortShedShop(const Array* objects);  // as the shed tab's filters say
+    static void sortBuyLimit(Array* objects);              // most to be had first
+    static void sortJuniorPack(Array* objects);            // a starter pack moves from the end to the front
     static bool bLevel_index(int requiredLevel, int band);
     static int getConditionValue(const MapObj* object, SHOPSORT_ENUM sort);
     static int convertTypeNumber(OBJECT_TYPE type);  // the tab whose "new" mark an object of this type sets

@@ -268,8 +268,7 @@ Ref<Array> GameDataLoader::shopItemList(SHOP_TAB_TYPE tab) const
             return sorttypeNLevelArray(objects, ui->getSelectedCropSubTabLevelType(),
                                        ui->getSelectedCropSubTabSortType(), ui->getSelectedCropSubTabType());
         case kSheds:
-            return sorttypeNLevelArray(objects, ui->getSelectedShedSubTabLevelType(),
-                                       ui->getSelectedShedSubTabSortType(), ui->getSelectedShedSubTabType());
+            return sortShedShop(objects);
         case kTownExtensions: {
             auto fitting = largerThanTown(objects);
             int town = DataManager::shareInstance()->getTownObjID();
@@ -429,6 +428,31 @@ Ref<Array> GameDataLoader::sorttypeNLevelArray(const Array* objects, int band, S
     });
     ShopSortByCondition(fitting, sort);
     return fitting;
+}
+
+Ref<Array> GameDataLoader::sortShedShop(const Array* objects)
+{
+    auto* ui = UIManager::shareInstance();
+    return sorttypeNLevelArray(objects, ui->getSelectedShedSubTabLevelType(),
+                               ui->getSelectedShedSubTabSortType(), ui->getSelectedShedSubTabType());
+}
+
+void GameDataLoader::sortBuyLimit(Array* objects)
+{
+    objects->sort([](Object* a, Object* b) {
+        auto *first = as<MapObj>(a), *second = as<MapObj>(b);
+        return std::pair(second->getBuy_limit(), first->getObjID()) <
+               std::pair(first->getBuy_limit(), second->getObjID());
+    });
+}
+
+void GameDataLoader::sortJuniorPack(Array* objects)
+{
+    Ref<MapObj> pack = as<MapObj>(objects->last());
+    if (!pack || (pack->getObjID() != 40007 && pack->getObjID() != 41013)) return;
+    bool afterFirst = objects->at<MapObj>(0)->getBuy_limit() > 0;
+    objects->removeLast();
+    objects->insert(afterFirst && !objects->empty() ? 1 : 0, pack);
 }
 
 namespace {

@@ -247,6 +247,23 @@ TEST_F(Shops, SortByEachCondition)
     }
 }
 
+TEST_F(Shops, BringStarterPacksForward)
+{
+    auto packs = make<Array>();
+    for (auto [id, limit] : {std::pair(5, 1), {7, 3}, {6, 1}, {41013, 0}}) {
+        auto pack = make<MapObj>();
+        pack->setObjID(id);
+        pack->setBuy_limit(limit);
+        packs->add(pack);
+    }
+    GameDataLoader::sortBuyLimit(packs);
+    EXPECT_EQ(ids(packs), "7 5 6 41013");
+    GameDataLoader::sortJuniorPack(packs);
+    EXPECT_EQ(ids(packs), "7 41013 5 6");
+    GameDataLoader::sortJuniorPack(packs);
+    EXPECT_EQ(ids(packs), "7 41013 5 6");
+}
+
 TEST_F(Shops, TellWhatOpensAtALevel)
 {
     player.writeTable("4velk.thd", R"({"0": {"id": 0}, "1": {"id": 1}, "2": {"id": 2}, "3": {"id": 3}})");
