@@ -36,6 +36,7 @@ private:
         for (auto& key : keys) {
             Ref<Object> value = level->get<Object>(key);
             for (Ref<Object> wrong : {Ref<Object>(), other(value)}) {
+                if (!wrong && depth == kDeepest) continue;  // there are many; the wrong kind finds more
                 if (wrong)
                     level->set(key, wrong);
                 else
