@@ -87,7 +87,12 @@ Ref<Object> valueOf(const cJSON* node)
 void writeText(std::string& out, const std::string& text)
 {
     out += '"';
-    for (char character : text) {
+    auto plain = [](char c) { return static_cast<unsigned char>(c) >= 0x20 && c != '"' && c != '\\'; };
+    for (auto at = text.begin(); at != text.end(); ++at) {
+        auto special = std::find_if_not(at, text.end(), plain);
+        out.append(at, special);
+        if ((at = special) == text.end()) break;
+        const char character = *at;
         auto byte = static_cast<unsigned char>(character);
         switch (character) {
             case '"':
@@ -112,10 +117,7 @@ void writeText(std::string& out, const std::string& text)
                 out += "\\t";
                 break;
             default:
-                if (byte < 0x20)
-                    out += format("\\u00%c%c", "01"[byte >> 4], "0123456789abcdef"[byte & 15]);
-                else
-                    out += character;
+                out += format("\\u00%c%c", "01"[byte >> 4], "0123456789abcdef"[byte & 15]);
         }
     }
     out += '"';

@@ -14,7 +14,7 @@
 namespace engine {
 
 // A text that several holders share: who changes it, changes it for all.
-class String : public Object {
+class String final : public Object {
 public:
     String() = default;
     explicit String(std::string text) : text_(std::move(text)) {}
@@ -41,7 +41,7 @@ private:
 Ref<String> text(std::string value);      // a shared text of this value
 std::string textOf(const Object* value);  // what a String holds; "" for null and other kinds
 
-class Data : public Object {
+class Data final : public Object {
 public:
     Data() = default;
     explicit Data(std::string bytes) : bytes_(std::move(bytes)) {}
@@ -53,7 +53,7 @@ private:
 };
 
 // Objects in order; kinds may be mixed, null is never held. Readers of the wrong index or kind get null.
-class Array : public Object {
+class Array final : public Object {
 public:
     int count() const { return static_cast<int>(items_.size()); }
     bool empty() const { return items_.empty(); }
@@ -140,7 +140,7 @@ private:
     std::unordered_map<Key, int> index_;  // only kept once the map is long enough to gain by it
 };
 
-class Dictionary : public OrderedMap<std::string> {
+class Dictionary final : public OrderedMap<std::string> {
 public:
     using OrderedMap::set;
     void set(const std::string& key, std::string value)
@@ -167,7 +167,7 @@ private:
     std::string_view textRef(const std::string& key) const;
 };
 
-class IntDictionary : public OrderedMap<int> {
+class IntDictionary final : public OrderedMap<int> {
 public:
     Object* clone() const override;
 };

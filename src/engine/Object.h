@@ -3,6 +3,7 @@
 #include <concepts>
 #include <cstddef>
 #include <type_traits>
+#include <typeinfo>
 #include <utility>
 
 namespace engine {
@@ -183,17 +184,22 @@ private:
 template <class T, class U>
 T* as(U* object)
 {
-    return dynamic_cast<T*>(object);
+    // Nothing derives from a final class, so comparing types is enough, and much cheaper: records are full of
+    // texts.
+    if constexpr (std::is_final_v<T> && std::is_base_of_v<U, T>)
+        return object && typeid(*object) == typeid(T) ? static_cast<T*>(object) : nullptr;
+    else
+        return dynamic_cast<T*>(object);
 }
 template <class T, class U>
 T* as(const Ref<U>& object)
 {
-    return dynamic_cast<T*>(object.get());
+    return as<T>(object.get());
 }
 template <class T, class U>
 Ref<T> as(Ref<U>&& object)  // which nobody else may hold
 {
-    return Ref<T>(dynamic_cast<T*>(object.get()));
+    return Ref<T>(as<T>(object.get()));
 }
 
 // Makes an object, then calls its `init`, so that virtual calls made there reach the derived class; null when

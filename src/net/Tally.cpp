@@ -1,11 +1,23 @@
 #include "net/Tally.h"
 
-#include "data/Util.h"
 #include "net/Act.h"
 
 namespace {
+
 constexpr ARTICLE_CODE kSow = 10;
+
+// Only this one: a batch has hundreds of texts with a dozen fields each.
+std::string fieldOf(const std::string& text, int field)
+{
+    size_t start = 0;
+    for (; field > 0 && start != std::string::npos; --field) {
+        start = text.find('|', start);
+        if (start != std::string::npos) ++start;
+    }
+    return start == std::string::npos ? std::string() : text.substr(start, text.find('|', start) - start);
 }
+
+}  // namespace
 
 void Tally::add(const std::string& id, int count, const std::string& kind)
 {
@@ -24,13 +36,13 @@ void Tally::addTo(QuestProgress& progress, ARTICLE_CODE code) const
 
 std::string Tally::objectField(const Dictionary* entry, int field)
 {
-    return Util::DodelimiterValue(entry->text("objData"))->textAt(field);
+    auto* text = entry->get<String>("objData");
+    return text ? fieldOf(text->get(), field) : std::string();
 }
 
 void Tally::addPair(const std::string& pair, const std::string& kind)
 {
-    auto fields = Util::DodelimiterValue(pair);
-    add(fields->textAt(0), toInt(fields->textAt(1)), kind);
+    add(fieldOf(pair, 0), toInt(fieldOf(pair, 1)), kind);
 }
 
 std::vector<Ref<Dictionary>> dictionariesOf(const Array* list)
