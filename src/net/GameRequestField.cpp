@@ -66,7 +66,7 @@ void GameRequest::sendFAction(const Array* entries)
                             : type == "water"   ? kWater
                             : type == "harvest" ? kHarvest
                                                 : kFeed;
-        progress.add(code, id, count);
+        progress.add(code, toInt(id), count);
     }
     act.quests(progress);
     game->getRequestManager()->setRequest("fieldActs", DataManager::shareInstance()->getUserHost(),
@@ -89,13 +89,14 @@ void GameRequest::sendFEdit(const Array* entries, bool bulkStored)
     for (auto& entry : dictionariesOf(entries)) {
         edits->add(entry->copy());
         std::string edit = entry->text("exc");
-        bool movedField = edit == "move" && Tally::objectField(entry, Tally::ObjectType) == 1;
-        tally.add(movedField ? 0 : Tally::objectField(entry, Tally::ObjectId), 1, edit);
+        bool movedField = edit == "move" && Tally::objectField(entry, Tally::ObjectType) == "1";
+        tally.add(movedField ? "0" : Tally::objectField(entry, Tally::ObjectId), 1, edit);
     }
     act.user().town().set("obj", Ref<Object>(edits)).ids();
 
     QuestProgress progress;
-    for (auto& [id, edit, count] : tally) {
+    for (auto& [idText, edit, count] : tally) {
+        int id = toInt(idText);
         progress.add(edit == "sell" ? kSellObject : edit == "store" ? kStoreObject : kMoveObject, id, count);
         progress.add(kPlacedObjects, id, -count);
         if ((edit == "sell" || edit == "drop") && id == 0) progress.add(kHaveFields, 0, -count);
@@ -111,7 +112,7 @@ void GameRequest::sendSellItem(const Array* entries)
     act.user().town().set("obj", Ref<Object>(entries->copy())).ids();
     Tally tally;
     for (auto& entry : dictionariesOf(entries)) {
-        if (entry->text("where") == "I") tally.add(entry->integer("objSeq"), entry->integer("qty"));
+        if (entry->text("where") == "I") tally.add(entry->text("objSeq"), entry->integer("qty"));
     }
     QuestProgress progress(QuestProgress::Last);
     tally.addTo(progress, kSellItem);
@@ -125,15 +126,15 @@ void GameRequest::sendInstall(const Array* entries, FIELD_ACTION action)
     act.user().town().time().set("obj", Ref<Object>(entries->copy())).ids().tutorial();
     // One line for each object id; its type is that of the first.
     Tally tally;
-    std::unordered_map<int, int> types;
+    std::unordered_map<std::string, int> types;
     for (auto& entry : dictionariesOf(entries)) {
-        int id = Tally::objectField(entry, Tally::ObjectId);
-        types.emplace(id, Tally::objectField(entry, Tally::ObjectType));
+        std::string id = Tally::objectField(entry, Tally::ObjectId);
+        types.emplace(id, toInt(Tally::objectField(entry, Tally::ObjectType)));
         tally.add(id, 1);
     }
     QuestProgress progress;
     for (auto& line : tally) {
-        int id = line.id, type = types[id], count = line.count;
+        int id = toInt(line.id), type = types[line.id], count = line.count;
         progress.add(kPlacedObjects, id, count);
         if (action != kFromShop) continue;
         progress.add(kBuyObject, id, count);

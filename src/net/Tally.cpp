@@ -7,19 +7,19 @@ namespace {
 constexpr ARTICLE_CODE kSow = 10;
 
 // Only this one: a batch has hundreds of texts with a dozen fields each.
-int fieldOf(const std::string& text, int field)
+std::string fieldOf(const std::string& text, int field)
 {
     size_t start = 0;
     for (; field > 0 && start != std::string::npos; --field) {
         start = text.find('|', start);
         if (start != std::string::npos) ++start;
     }
-    return start == std::string::npos ? 0 : toInt(text.substr(start, text.find('|', start) - start));
+    return start == std::string::npos ? std::string() : text.substr(start, text.find('|', start) - start);
 }
 
 }  // namespace
 
-void Tally::add(int id, int count, const std::string& kind)
+void Tally::add(const std::string& id, int count, const std::string& kind)
 {
     auto known = std::find_if(lines_.begin(), lines_.end(),
                               [&](const Line& line) { return line.id == id && line.kind == kind; });
@@ -31,25 +31,24 @@ void Tally::add(int id, int count, const std::string& kind)
 
 void Tally::addTo(QuestProgress& progress, ARTICLE_CODE code) const
 {
-    for (auto& line : lines_) progress.add(code, line.id, line.count);
+    for (auto& line : lines_) progress.add(code, toInt(line.id), line.count);
 }
 
-int Tally::objectField(const Dictionary* entry, int field)
+std::string Tally::objectField(const Dictionary* entry, int field)
 {
     auto* text = entry->get<String>("objData");
-    return text ? fieldOf(text->get(), field) : 0;
+    return text ? fieldOf(text->get(), field) : std::string();
 }
 
 void Tally::addPair(const std::string& pair, const std::string& kind)
 {
-    add(fieldOf(pair, 0), fieldOf(pair, 1), kind);
+    add(fieldOf(pair, 0), toInt(fieldOf(pair, 1)), kind);
 }
 
 std::vector<Ref<Dictionary>> dictionariesOf(const Array* list)
 {
     std::vector<Ref<Dictionary>> found;
     if (!list) return found;
-    found.reserve(static_cast<size_t>(list->count()));
     for (auto& entry : *list) {
         if (auto* dictionary = as<Dictionary>(entry)) found.push_back(dictionary);
     }

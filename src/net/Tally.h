@@ -12,18 +12,17 @@ class QuestProgress;
 class Tally {
 public:
     struct Line {
-        int id;
-        std::string kind;
+        std::string id, kind;
         int count;
     };
-    void add(int id, int count, const std::string& kind = {});
+    void add(const std::string& id, int count, const std::string& kind = {});
     void addTo(QuestProgress& progress, ARTICLE_CODE code) const;  // each id with its count
     auto begin() const { return lines_.begin(); }
     auto end() const { return lines_.end(); }
 
     // Fields of an object's text form.
     enum { ObjectType = 1, ObjectId = 2 };
-    static int objectField(const Dictionary* entry, int field);
+    static std::string objectField(const Dictionary* entry, int field);
     // One of the texts "id|count".
     void addPair(const std::string& pair, const std::string& kind = {});
 
