@@ -157,7 +157,13 @@ protected:
 TEST_F(Patches, AreInstalledInTheirOrderUpToTheAnnouncedVersion)
 {
     game.launch();
-    ASSERT_TRUE(game.waitFor(inTown));
+    // Three newer versions are listed, each fetched and unpacked in the first half of the bar: one twelfth a step.
+    bool moved = false;
+    ASSERT_TRUE(game.waitFor([&] {
+        moved = moved || game.shows("16.67%") || game.shows("25.00%");
+        return inTown();
+    }));
+    EXPECT_TRUE(moved);
     EXPECT_EQ(web.asked(), (Lines{"RscVersionList.plist", "Assets_1.0.2.0.zip", "Assets_1.0.10.0.zip"}));
     EXPECT_EQ(installed("news.txt"), "ten");
     EXPECT_EQ(installed("only_two"), "two");
