@@ -1,11 +1,11 @@
 #pragma once
 
-// The game's enumerations. Their values come as numbers from tables, tags and the server and go back there, so they are
-// plain ints; the name tells what an int counts.
+// The game's enumerations. Their values come as numbers from tables, tags and the server and go back there,
+// so they are plain ints; the name tells what an int counts.
 using OBJECT_TYPE = int;
 using PRODUCT_TYPE = int;  // 1 gold, 2 cash, 3 hearts, 6 an item, 9 a train
-using FIELD_ACTION = int;  // 1 harvest, 2 water, 3 feed, 4 clean, 5/6 install from shop/storage, 7/8 sell from
-                           // storage/inventory, 9 move, 10 sell or drop, 11 store
+using FIELD_ACTION = int;  // 1 harvest, 2 water, 3 feed, 4 clean, 5/6 install from shop/storage, 7/8 sell
+                           // from storage/inventory, 9 move, 10 sell or drop, 11 store
 using BUFF_TYPE = int;
 using TILLHAVEN_CASH_TYPE = int;  // 1 cash, else gold
 using LOADTOWN_ACTION = int;      // after a town is loaded: 0 nothing, 1 cash shop, 2 shop, 3 house
@@ -40,7 +40,7 @@ using COOKING_TAB_TYPE = int;
 using COOKSORT_ENUM = int;
 
 // Windows, panels and pop-ups
-using THAlertView_Type = int;        // 1 OK, 2 OK and Cancel
+using THAlertView_Type = int;  // 1 OK, 2 OK and Cancel
 using THAlertView_ICon_Type = int;
 using THAlertView_ButtonType = int;  // 0 OK, 1 Cancel
 using NPC_TYPE = int;

@@ -1,7 +1,7 @@
 #pragma once
 
-// What nearly every header of the game starts from. The game's classes keep their own names, globally, and speak of the
-// engine's without its prefix.
+// What nearly every header of the game starts from. The game's classes keep their own names, globally, and
+// speak of the engine's without its prefix.
 #include "data/Kinds.h"
 #include "engine/Containers.h"
 #include "engine/Geometry.h"

@@ -17,7 +17,10 @@ public:
     };
     bool init() { return true; }
     bool init(std::vector<Ref<SpriteFrame>> pictures, float secondsEach);
-    void addFrame(Ref<SpriteFrame> picture, float seconds) { frames_.push_back({std::move(picture), seconds}); }
+    void addFrame(Ref<SpriteFrame> picture, float seconds)
+    {
+        frames_.push_back({std::move(picture), seconds});
+    }
     const std::vector<Frame>& frames() const { return frames_; }
     float duration() const;
 

@@ -17,28 +17,26 @@ public:
     Call(std::nullptr_t) {}
 
     template <class T, class Base>
-        requires std::derived_from<T, Base>
-    Call(T* target, void (Base::*member)(Args...)) : target_(target), function_([target, member](Args... args) { (target->*member)(args...); })
+    requires std::derived_from<T, Base> Call(T* target, void (Base::*member)(Args...))
+        : target_(target), function_([target, member](Args... args) { (target->*member)(args...); })
     {
         remember(member);
     }
     template <class T, class Base>
-        requires(std::derived_from<T, Base> && sizeof...(Args) > 0)
-    Call(T* target, void (Base::*member)()) : target_(target), function_([target, member](Args...) { (target->*member)(); })
+    requires(std::derived_from<T, Base> && sizeof...(Args) > 0) Call(T* target, void (Base::*member)())
+        : target_(target), function_([target, member](Args...) { (target->*member)(); })
     {
         remember(member);
     }
     // A function that needs an object alive names it; without one it is always called.
     template <class F>
-        requires(std::invocable<F, Args...> && !std::same_as<std::remove_cvref_t<F>, Call>)
-    Call(F function) : free_(true), function_(std::move(function))
-    {
-    }
+    requires(std::invocable<F, Args...> && !std::same_as<std::remove_cvref_t<F>, Call>) Call(F function)
+        : free_(true), function_(std::move(function))
+    {}
     template <class F>
-        requires std::invocable<F, Args...>
-    Call(Object* target, F function) : target_(target), function_(std::move(function))
-    {
-    }
+    requires std::invocable<F, Args...> Call(Object* target, F function)
+        : target_(target), function_(std::move(function))
+    {}
 
     explicit operator bool() const { return function_ && (free_ || target_); }
     void operator()(Args... args) const

@@ -66,7 +66,10 @@ public:
     Object* last() const { return at(count() - 1); }
     std::string textAt(int index) const { return textOf(at(index)); }
 
-    void reserve(int count) { items_.reserve(static_cast<size_t>(count)); }  // when it is known how many will come
+    void reserve(int count)
+    {
+        items_.reserve(static_cast<size_t>(count));
+    }  // when it is known how many will come
     void add(Ref<Object> item);
     void add(std::string value) { add(text(std::move(value))); }
     void addAll(const Array* other);

@@ -68,7 +68,8 @@ uint64_t Files::stamp(const std::string& name) const
     const std::string path = name.empty() || name.front() == '/' ? name : app_ + name;
     if (::stat(path.c_str(), &info) != 0 || !S_ISREG(info.st_mode)) return 0;
     uint64_t mixed = 1;
-    for (int64_t part : {info.st_mtim.tv_sec, info.st_mtim.tv_nsec, info.st_size, static_cast<int64_t>(info.st_ino)}) {
+    for (int64_t part :
+         {info.st_mtim.tv_sec, info.st_mtim.tv_nsec, info.st_size, static_cast<int64_t>(info.st_ino)}) {
         mixed = (mixed ^ static_cast<uint64_t>(part)) * 0x9E3779B97F4A7C15u;
         mixed ^= mixed >> 32;
     }

@@ -23,7 +23,7 @@ public:
 
     std::string fullPath(const std::string& name) const;  // "" when there is no such file
     bool exists(const std::string& name) const;
-    uint64_t stamp(const std::string& name) const;     // another after every change of the file; 0: no file
+    uint64_t stamp(const std::string& name) const;  // another after every change of the file; 0: no file
     std::optional<std::string> read(const std::string& name) const;
     std::string readLine(const std::string& name) const;  // up to the first line end; "" when missing
     // Writes a new file beside the old one, flushes it and puts it in its place: an interrupted write leaves

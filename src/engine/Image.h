@@ -9,13 +9,14 @@
 
 namespace engine {
 
-// Pixels in memory: 8-bit RGBA, not premultiplied, rows from the top. A picture read from a file stays packed until its
-// pixels are asked for.
+// Pixels in memory: 8-bit RGBA, not premultiplied, rows from the top. A picture read from a file stays packed
+// until its pixels are asked for.
 class Image : public Object {
 public:
-    bool init(int width, int height);                 // transparent
-    bool init(const std::string& file);               // path or bare name; false when it is no picture
-    static Ref<Image> decode(const std::string& bytes);  // PNG, JPEG, …, by content; null when it is no picture
+    bool init(int width, int height);    // transparent
+    bool init(const std::string& file);  // path or bare name; false when it is no picture
+    static Ref<Image> decode(
+        const std::string& bytes);  // PNG, JPEG, …, by content; null when it is no picture
 
     int width() const { return width_; }
     int height() const { return height_; }
@@ -27,17 +28,17 @@ public:
         if (pixels_.empty()) unpack();
         return pixels_;
     }
-    void pack() const;                                // drops pixels that can be had again
+    void pack() const;  // drops pixels that can be had again
 
     // r·R + g·G + b·B cut to a byte in each colour; alpha stays.
     Ref<Image> gray(float r, float g, float b) const;
-    bool save(const std::string& path) const;         // .png or .jpg by the name's end
+    bool save(const std::string& path) const;  // .png or .jpg by the name's end
 
 private:
     bool initPacked(std::string bytes);
     void unpack() const;
     int width_ = 0, height_ = 0;
-    std::string packed_;                              // the file, as long as nobody may have changed a pixel
+    std::string packed_;  // the file, as long as nobody may have changed a pixel
     mutable std::vector<uint8_t> pixels_;
 };
 

@@ -9,9 +9,9 @@ namespace engine {
 enum class Align { Left = 0, Centre = 1, Right = 2 };
 
 struct TextStyle {
-    std::string font = "SourceHanSansK-Bold.otf";      // bare name among the app's files
+    std::string font = "SourceHanSansK-Bold.otf";  // bare name among the app's files
     float size = 24;
-    Size box = {};                                     // width 0: no wrapping; height 0: as high as the text
+    Size box = {};  // width 0: no wrapping; height 0: as high as the text
     Align align = Align::Left;
 };
 
@@ -34,7 +34,7 @@ private:
     void drawGlyphs();
     std::string text_;
     TextStyle style_;
-    bool drawn_ = false;                               // a text is drawn once, when it is first seen
+    bool drawn_ = false;  // a text is drawn once, when it is first seen
     Ref<Texture> glyphs_;
     Point glyphsOffset_;
 };
@@ -42,8 +42,9 @@ private:
 Size measureText(const std::string& text, const TextStyle& style = {});
 
 // The pixels of a text with an outline: w + 2o by h + 2o, each 2 more when the integer part of w (h) is odd.
-// Eight copies in the outline colour at 0°, 45° … 315° and one in the text colour above them; the same bytes on
-// every machine.
-Ref<Image> outlinedText(const std::string& text, const TextStyle& style, Color color, Color outline, float width);
+// Eight copies in the outline colour at 0°, 45° … 315° and one in the text colour above them; the same bytes
+// on every machine.
+Ref<Image> outlinedText(const std::string& text, const TextStyle& style, Color color, Color outline,
+                        float width);
 
 }  // namespace engine

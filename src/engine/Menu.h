@@ -8,8 +8,8 @@ namespace engine {
 class MenuItem;
 using ItemCall = Call<Node*>;  // gets the item, or any node with its tag when code calls it
 
-// Items that can be pressed. Listens at priority -128 and swallows, but only when an enabled, visible item lies under
-// the finger; the item follows the finger and acts on release inside. At (0, 0) by default.
+// Items that can be pressed. Listens at priority -128 and swallows, but only when an enabled, visible item
+// lies under the finger; the item follows the finger and acts on release inside. At (0, 0) by default.
 class Menu : public Layer {
 public:
     Menu();
@@ -20,7 +20,7 @@ public:
     void setTouchPriority(int priority);
     int getTouchPriority() const { return priority_; }
 
-    void setOpacity(int opacity) override;             // passed on to the items and their pictures
+    void setOpacity(int opacity) override;  // passed on to the items and their pictures
     void setColor(Color color) override;
     void registerWithTouchDispatcher() override;
     void onExit() override;
@@ -43,7 +43,7 @@ private:
     void forgetFinger();
     bool enabled_ = true;
     int priority_ = -128;
-    Weak<Touch> finger_;                               // the one that it follows; others are refused meanwhile
+    Weak<Touch> finger_;  // the one that it follows; others are refused meanwhile
     Weak<MenuItem> pressed_;
 };
 
@@ -55,25 +55,27 @@ public:
     void setCall(ItemCall call) { call_ = std::move(call); }
     bool isEnabled() const { return enabled_; }
     virtual void setEnabled(bool enabled) { enabled_ = enabled; }
-    bool isSelected() const { return selected_; }      // the pressed look
+    bool isSelected() const { return selected_; }  // the pressed look
     virtual void selected() { selected_ = true; }
     virtual void unselected() { selected_ = false; }
-    virtual void activate();                           // as if tapped; nothing while disabled
-    virtual bool hit(Point inItem) const;              // the content box
+    virtual void activate();               // as if tapped; nothing while disabled
+    virtual bool hit(Point inItem) const;  // the content box
 
 private:
     ItemCall call_;
     bool enabled_ = true, selected_ = false;
 };
 
-// An item of two or three pictures. Its size is that of the normal one. Pressed may be null or the same picture.
+// An item of two or three pictures. Its size is that of the normal one. Pressed may be null or the same
+// picture.
 class ImageItem : public MenuItem {
 public:
     using MenuItem::init;
     bool init(Ref<Node> normal, Ref<Node> pressed, ItemCall call = {});
     bool init(Ref<Node> normal, Ref<Node> pressed, Ref<Node> disabled, ItemCall call = {});
     bool init(const std::string& normal, const std::string& pressed, ItemCall call = {});  // file names
-    bool init(const std::string& normal, const std::string& pressed, const std::string& disabled, ItemCall call = {});
+    bool init(const std::string& normal, const std::string& pressed, const std::string& disabled,
+              ItemCall call = {});
     Node* getNormalImage() const { return pictures_[0].get(); }
     Node* getSelectedImage() const { return pictures_[1].get(); }
     Node* getDisabledImage() const { return pictures_[2].get(); }
@@ -84,7 +86,7 @@ public:
     void setEnabled(bool enabled) override;
     void selected() override;
     void unselected() override;
-    void setOpacity(int opacity) override;             // its pictures', not its other children's
+    void setOpacity(int opacity) override;  // its pictures', not its other children's
     void setColor(Color color) override;
     std::string describe() const override;
 
@@ -92,7 +94,7 @@ private:
     bool holds(const Node* picture) const;
     void setPicture(int which, Ref<Node> picture);
     void showRight();
-    Ref<Node> pictures_[3];                            // normal, pressed, disabled
+    Ref<Node> pictures_[3];  // normal, pressed, disabled
 };
 
 // Moves on to its next sub-item at each tap, before its call.
@@ -101,7 +103,7 @@ public:
     using MenuItem::init;
     bool init(std::vector<Ref<MenuItem>> subItems, ItemCall call = {});
     int getSelectedIndex() const { return index_; }
-    void setSelectedIndex(int index);                  // calls nothing
+    void setSelectedIndex(int index);  // calls nothing
     MenuItem* selectedItem() const;
     int getSubItemCount() const { return static_cast<int>(subItems_.size()); }
     void setEnabled(bool enabled) override;
@@ -120,7 +122,8 @@ private:
 class Slider : public Layer {
 public:
     using Layer::init;
-    bool init(const std::string& track, const std::string& fill, const std::string& thumb, const std::string& pressedThumb = {});
+    bool init(const std::string& track, const std::string& fill, const std::string& thumb,
+              const std::string& pressedThumb = {});
     void setMinimumValue(float value);
     void setMaximumValue(float value);
     float getMinimumValue() const { return minimum_; }
@@ -130,7 +133,7 @@ public:
     void setCall(ItemCall call) { call_ = std::move(call); }
     bool isEnabled() const { return enabled_; }
     void setEnabled(bool enabled) { enabled_ = enabled; }
-    static std::function<bool(Slider*)>& mayMove();    // a game's hook: false refuses the touch
+    static std::function<bool(Slider*)>& mayMove();  // a game's hook: false refuses the touch
 
     void registerWithTouchDispatcher() override;
     void onExit() override;

@@ -11,9 +11,9 @@ namespace engine {
 class Sprite : public Node {
 public:
     Sprite();
-    bool init() override;                              // without a picture: size (0, 0), draws only its children
-    bool init(const std::string& file);                // path or bare name
-    bool init(const std::string& file, Rect part);     // part counted from the picture's top left
+    bool init() override;                           // without a picture: size (0, 0), draws only its children
+    bool init(const std::string& file);             // path or bare name
+    bool init(const std::string& file, Rect part);  // part counted from the picture's top left
     bool init(Ref<Texture> texture);
     bool init(Ref<Texture> texture, Rect part);
     bool init(Ref<Image> image);
@@ -21,11 +21,11 @@ public:
     static Ref<Sprite> withFrameName(const std::string& name);
 
     Texture* getTexture() const { return texture_.get(); }
-    // Shows the whole new picture in the area that the old one covered. A sprite without an area takes the picture's
-    // size; null takes the picture away.
+    // Shows the whole new picture in the area that the old one covered. A sprite without an area takes the
+    // picture's size; null takes the picture away.
     void setTexture(Ref<Texture> texture);
-    void setSpriteFrame(Ref<SpriteFrame> frame);       // shown in the frame's own size
-    void setTexturePart(Rect part);                    // and the content size with it
+    void setSpriteFrame(Ref<SpriteFrame> frame);  // shown in the frame's own size
+    void setTexturePart(Rect part);               // and the content size with it
     void setFlipX(bool flip) { flipX_ = flip; }
     void setFlipY(bool flip) { flipY_ = flip; }
     bool isFlipX() const { return flipX_; }
@@ -36,13 +36,13 @@ public:
 
 protected:
     void show(Ref<Texture> texture, Rect part, Size drawn);
-    void drawLeft(float share);                        // only the left part of the picture, 0 to 1
+    void drawLeft(float share);  // only the left part of the picture, 0 to 1
 
 private:
     Ref<Texture> texture_;
     std::string frameName_;
     Rect part_;
-    Size drawn_;                                       // covered area; the content size may be set apart from it
+    Size drawn_;  // covered area; the content size may be set apart from it
     bool flipX_ = false, flipY_ = false;
 };
 
@@ -78,7 +78,7 @@ class ProgressBar : public Sprite {
 public:
     using Sprite::init;
     float getPercentage() const { return percentage_; }
-    void setPercentage(float percentage);              // 0 to 100
+    void setPercentage(float percentage);  // 0 to 100
     void draw() override;
 
 private:

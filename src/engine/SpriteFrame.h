@@ -22,12 +22,13 @@ private:
     std::string name_;
 };
 
-// Frames by name, from sheets: a ".plist" beside a ".png" of the same name. Its dictionary "frames" holds, for each
-// name, a dictionary with "frame", the rectangle as "{{x,y},{width,height}}" counted from the picture's top left.
+// Frames by name, from sheets: a ".plist" beside a ".png" of the same name. Its dictionary "frames" holds,
+// for each name, a dictionary with "frame", the rectangle as "{{x,y},{width,height}}" counted from the
+// picture's top left.
 class SpriteFrameCache {
 public:
     static SpriteFrameCache& shared();
-    bool addSheet(const std::string& plist);           // again: harmless; false when a file is missing or broken
+    bool addSheet(const std::string& plist);  // again: harmless; false when a file is missing or broken
     void add(const std::string& name, Ref<SpriteFrame> frame) { frames_[name] = std::move(frame); }
     SpriteFrame* get(const std::string& name) const;
     void removeUnused();

@@ -21,25 +21,25 @@ class TextField : public Label {
 public:
     using Label::init;
     bool init(const std::string& placeholder, const TextStyle& style);
-    const std::string& getText() const { return getString(); }   // never the placeholder
+    const std::string& getText() const { return getString(); }  // never the placeholder
     void setText(const std::string& text) { setString(text); }
-    void setString(const std::string& text) override;            // cut to the limit
+    void setString(const std::string& text) override;  // cut to the limit
     std::string getPlaceholder() const { return placeholder_ ? placeholder_->getString() : std::string(); }
     void setPlaceholder(const std::string& placeholder);
     void setTextColor(Color color);
     void setPlaceholderColor(Color color);
-    void setCharacterLimit(int characters);                      // 0: none
+    void setCharacterLimit(int characters);  // 0: none
     int getCharacterLimit() const { return limit_; }
     void setInputKind(int kind) { inputKind_ = kind; }
     int getInputKind() const { return inputKind_; }
     void setListener(TextFieldListener* listener) { listener_ = listener; }
 
-    bool attachWithIME();                                        // opens the keyboard
-    bool detachWithIME();                                        // closes it; not attached: calls nobody
+    bool attachWithIME();  // opens the keyboard
+    bool detachWithIME();  // closes it; not attached: calls nobody
     bool isAttached() const { return focused() == this; }
-    static TextField* focused();                                 // who gets the typed text
+    static TextField* focused();  // who gets the typed text
 
-    void insertText(const std::string& text);                    // from the keyboard; "\n" ends the entry
+    void insertText(const std::string& text);  // from the keyboard; "\n" ends the entry
     void deleteBackward();
     void setOpacity(int opacity) override;
     void onExit() override;

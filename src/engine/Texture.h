@@ -22,7 +22,7 @@ public:
     void setSmooth(bool smooth);                       // off: sharp pixels when enlarged
     bool isSmooth() const { return smooth_; }
 
-    SDL_Texture* onScreen();                           // uploaded when it is first drawn, and anew on a new screen
+    SDL_Texture* onScreen();  // uploaded when it is first drawn, and anew on a new screen
 
 private:
     Ref<Image> image_;
@@ -36,18 +36,19 @@ class TextureCache {
 public:
     static TextureCache& shared();
     Texture* get(const std::string& key) const;
-    Ref<Texture> add(const std::string& file);         // from the cache or the file; null when it can't be read
-    // An existing entry is replaced. Pictures made by the hundred, such as the texts of countdowns, don't pile up: old
-    // ones leave once no sprite shows them.
+    Ref<Texture> add(const std::string& file);  // from the cache or the file; null when it can't be read
+    // An existing entry is replaced. Pictures made by the hundred, such as the texts of countdowns, don't
+    // pile up: old ones leave once no sprite shows them.
     Ref<Texture> add(const std::string& key, Ref<Image> image);
-    void remove(const std::string& key);               // a missing key is no error; the file is read anew next time
-    void removeUnused();                               // all that no sprite shows
+    void remove(const std::string& key);  // a missing key is no error; the file is read anew next time
+    void removeUnused();                  // all that no sprite shows
     void purge();
 
 private:
     void dropOldest();
     std::unordered_map<std::string, Ref<Texture>> textures_;
-    std::vector<std::pair<std::string, Weak<Texture>>> made_;  // those that no file stands behind, the oldest first
+    std::vector<std::pair<std::string, Weak<Texture>>>
+        made_;  // those that no file stands behind, the oldest first
     size_t nextLook_ = 0;
 };
 

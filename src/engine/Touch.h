@@ -15,12 +15,16 @@ public:
     Touch() = default;
     Touch(int id, Point inView) : id_(id), now_(inView), before_(inView), start_(inView) {}
     int getID() const { return id_; }
-    Point getLocationInView() const { return now_; }             // window points, origin top left
+    Point getLocationInView() const { return now_; }  // window points, origin top left
     Point getPreviousLocationInView() const { return before_; }
-    Point getLocation() const;                                   // world points, origin bottom left
+    Point getLocation() const;  // world points, origin bottom left
     Point getPreviousLocation() const;
     Point getStartLocation() const;
-    void moveTo(Point inView) { before_ = now_; now_ = inView; }
+    void moveTo(Point inView)
+    {
+        before_ = now_;
+        now_ = inView;
+    }
 
 private:
     int id_ = 0;
@@ -29,8 +33,8 @@ private:
 
 using TouchSet = std::vector<Ref<Touch>>;
 
-// Asked finger by finger. One that answers true in ccTouchBegan has claimed the finger and hears the rest of it.
-// Lists call these of their cells by hand; the touch may then be null (cancels a tap).
+// Asked finger by finger. One that answers true in ccTouchBegan has claimed the finger and hears the rest of
+// it. Lists call these of their cells by hand; the touch may then be null (cancels a tap).
 class TargetedTouchHandler {
 public:
     virtual ~TargetedTouchHandler() = default;
@@ -50,17 +54,18 @@ public:
     virtual void ccTouchesCancelled(const TouchSet&) {}
 };
 
-// Lower priority first; at equal priority the one registered last. A handler is asked only while its node is shown in
-// the running scene. Handlers are known weakly, may come and go during an event (new ones hear the next event), and
-// stay alive while they are being called.
+// Lower priority first; at equal priority the one registered last. A handler is asked only while its node is
+// shown in the running scene. Handlers are known weakly, may come and go during an event (new ones hear the
+// next event), and stay alive while they are being called.
 class TouchDispatcher {
 public:
     TouchDispatcher();
     ~TouchDispatcher();
     static TouchDispatcher& shared();
 
-    void addTargeted(TargetedTouchHandler* handler, int priority, bool swallows);  // again: counts as a new registration
-    void addMulti(MultiTouchHandler* handler, int priority);       // always after the claimers
+    void addTargeted(TargetedTouchHandler* handler, int priority,
+                     bool swallows);                          // again: counts as a new registration
+    void addMulti(MultiTouchHandler* handler, int priority);  // always after the claimers
     void remove(TargetedTouchHandler* handler);
     void remove(MultiTouchHandler* handler);
     void setPriority(TargetedTouchHandler* handler, int priority);
@@ -75,7 +80,7 @@ public:
     void began(const std::vector<Finger>& fingers);
     void moved(const std::vector<Finger>& fingers);
     void ended(const std::vector<Finger>& fingers);
-    void cancelled();                                              // all fingers, as when the app goes away
+    void cancelled();  // all fingers, as when the app goes away
     // Whoever claimed a finger hears that it is cancelled, and no more of it. The finger stays down.
     void cancelClaims();
 

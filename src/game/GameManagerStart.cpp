@@ -211,7 +211,8 @@ void GameManager::resourceUpdateCheck()
 {
     resourceUpdate_ = make<ResourceUpdateManager>();
     if (resourceUpdate_->checkResourceVersion()) {
-        screens()->loadingSceneProgress(2, 1);  // what was unpacked fills the bar; the patches begin a new one
+        screens()->loadingSceneProgress(2,
+                                        1);  // what was unpacked fills the bar; the patches begin a new one
         updateCount_ = downloads_ = extracts_ = 0;
         partial_ = 0;
         int network = networkType();

@@ -9,7 +9,10 @@ namespace {
 constexpr int kMostWaiting = 2000;
 }
 
-ResourceDownLoadManager* ResourceDownLoadManager::ShareInstance() { return single<ResourceDownLoadManager>(); }
+ResourceDownLoadManager* ResourceDownLoadManager::ShareInstance()
+{
+    return single<ResourceDownLoadManager>();
+}
 
 void ResourceDownLoadManager::PushQue(Ref<ResourceDownLoadThumImage> picture)
 {

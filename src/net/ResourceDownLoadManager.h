@@ -9,8 +9,9 @@
 
 class ResourceDownLoadThumImage;
 
-// Downloads players' pictures: three queues with one download each at a time, so that a long friend list doesn't hold up
-// the picture in the window before it. Its per-frame check runs while it is in the running scene.
+// Downloads players' pictures: three queues with one download each at a time, so that a long friend list
+// doesn't hold up the picture in the window before it. Its per-frame check runs while it is in the running
+// scene.
 class ResourceDownLoadManager : public Node {
 public:
     static ResourceDownLoadManager* ShareInstance();

@@ -17,11 +17,13 @@ std::string ResourceDownLoadThumImage::fileNameOf(const std::string& url)
     if (end != std::string::npos) name = url.substr(begin, end + 4 - begin);
     // Addresses come from other players: only a plain name may reach the cache folder.
     name = name.substr(name.rfind('/') + 1);
-    bool odd = std::any_of(name.begin(), name.end(), [](unsigned char c) { return c < ' ' || c == 127 || c == '\\'; });
+    bool odd = std::any_of(name.begin(), name.end(),
+                           [](unsigned char c) { return c < ' ' || c == 127 || c == '\\'; });
     return odd || name == "." || name == ".." ? std::string() : name;
 }
 
-ResourceDownLoadThumImage::ResourceDownLoadThumImage(const std::string& url, int index, bool useCache, THUM_IMAGE_TYPE type)
+ResourceDownLoadThumImage::ResourceDownLoadThumImage(const std::string& url, int index, bool useCache,
+                                                     THUM_IMAGE_TYPE type)
     : url_(url), file_(fileNameOf(url)), index_(index), useCache_(useCache), type_(type)
 {
     auto* store = DataManager::shareInstance();
@@ -52,7 +54,10 @@ void ResourceDownLoadThumImage::setCompleteDownload(int index)
     if (index == index_) running_ = false;
 }
 
-void ResourceDownLoadThumImage::setDownCompleted() { UIManager::shareInstance()->thumbnailDownloadComplete(index_); }
+void ResourceDownLoadThumImage::setDownCompleted()
+{
+    UIManager::shareInstance()->thumbnailDownloadComplete(index_);
+}
 
 Ref<Sprite> ResourceDownLoadThumImage::getImage() const
 {

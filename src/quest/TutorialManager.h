@@ -7,5 +7,8 @@ class TutorialManager : public Object {
 public:
     void start();  // once the town stands
     void stop() { NOT_BUILT(); }
-    void rollBack(int /*step*/, const std::string& /*message*/) { NOT_BUILT(); }  // a step that the server refused
+    void rollBack(int /*step*/, const std::string& /*message*/)
+    {
+        NOT_BUILT();
+    }  // a step that the server refused
 };

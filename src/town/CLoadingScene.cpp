@@ -65,7 +65,8 @@ void CLoadingScene::setLoadingType(int type)
         SoundUtil::playSound("effect_Loading");
         int number = LoadingImageSelector();
         picture = format("loadingTitle_imgFriend_aos%d.png", number);
-        if (number == -1 || !store->isExistFile(store->getUIFilePath(picture))) picture = "loadingTitle_imgFriend_aos.png";
+        if (number == -1 || !store->isExistFile(store->getUIFilePath(picture)))
+            picture = "loadingTitle_imgFriend_aos.png";
         name = store->getBIFrLoadingImage(number);
     }
     title_ = TitleBackdrop::add(this, UINode::getRealWinsize(), picture, name);

@@ -9,8 +9,8 @@ namespace engine {
 class ProgressBar;
 }
 
-// Covers the screen and takes all touches while files or a town are loaded. Its bar creeps forward by itself up to the
-// middle, so that it never seems to stand; a real value that lies behind stops the creeping.
+// Covers the screen and takes all touches while files or a town are loaded. Its bar creeps forward by itself
+// up to the middle, so that it never seems to stand; a real value that lies behind stops the creeping.
 class CLoadingScene : public Layer {
 public:
     bool init(int network);  // 1 Wi-Fi, 2 mobile: shown in a label
@@ -20,9 +20,9 @@ public:
     void setLoadingType(int type);
 
     void progress(float ratio);
-    float getRatio();               // where the second half of the bar starts
+    float getRatio();  // where the second half of the bar starts
     void setFirstHalf(bool first) { firstHalf_ = first; }
-    int LoadingImageSelector();     // the picture for a visit, by chance; −1: the plain one
+    int LoadingImageSelector();  // the picture for a visit, by chance; −1: the plain one
 
     void registerWithTouchDispatcher() override;
     bool ccTouchBegan(Touch*) override { return true; }

@@ -3,8 +3,8 @@
 #include "data/Prelude.h"
 #include "engine/Layer.h"
 
-// The first thing on the screen: the publisher's logo, which stays hidden, the maker's with its jingle, then the title.
-// With the title the login begins.
+// The first thing on the screen: the publisher's logo, which stays hidden, the maker's with its jingle, then
+// the title. With the title the login begins.
 class CLogoScene : public Layer {
 public:
     bool init() override;

@@ -14,8 +14,8 @@ namespace {
 
 constexpr int kPictureTag = 100;
 constexpr float kPictureScale = 2.5f;
-constexpr float kMapTop = 0.69f;             // height on the picture at which the map's top corner sits
-constexpr float kMiddleHeight = 0.8f;        // what stands at the screen's top when the map is centred
+constexpr float kMapTop = 0.69f;       // height on the picture at which the map's top corner sits
+constexpr float kMiddleHeight = 0.8f;  // what stands at the screen's top when the map is centred
 constexpr float kSideMargin = 230, kTopMargin = 480;  // how far the map's edges may come in
 
 std::string fileOf(int id) { return DataManager::shareInstance()->getAssetFilePath(format("%d.png", id)); }
@@ -41,12 +41,16 @@ TownScene* TownBackgroundLayer::town() const { return as<TownScene>(getParent())
 TownTileLayer* TownBackgroundLayer::tiles() const { return town() ? town()->getTileLayer() : nullptr; }
 TownFieldLayer* TownBackgroundLayer::field() const { return town() ? town()->getFdLayer() : nullptr; }
 
-Size TownBackgroundLayer::pictureSize() const { return picture_ ? picture_->getContentSize() * kPictureScale : Size(); }
+Size TownBackgroundLayer::pictureSize() const
+{
+    return picture_ ? picture_->getContentSize() * kPictureScale : Size();
+}
 
 Point TownBackgroundLayer::centred(float scale, Size screen, float down) const
 {
     Size picture = pictureSize() * scale;
-    return {-(picture.width * 0.5f - screen.width / 2), -(picture.height * kMiddleHeight - screen.height + down)};
+    return {-(picture.width * 0.5f - screen.width / 2),
+            -(picture.height * kMiddleHeight - screen.height + down)};
 }
 
 void TownBackgroundLayer::setScaleSize()
@@ -67,7 +71,8 @@ void TownBackgroundLayer::setScaleSize()
 
 void TownBackgroundLayer::setChangeBackgroundImage(int id)
 {
-    if (auto texture = TextureCache::shared().add(fileOf(id)); texture && picture_) picture_->setTexture(texture);
+    if (auto texture = TextureCache::shared().add(fileOf(id)); texture && picture_)
+        picture_->setTexture(texture);
 }
 
 Point TownBackgroundLayer::getTopPoint() const

@@ -201,8 +201,8 @@ void TownFieldLayer::pinch(const TouchSet& touches)
     if (before <= 0) return;
     auto* camera = town()->getBgLayer();
     float scale = camera->getScale();
-    float wanted = std::clamp(scale * distance(a->getLocation(), b->getLocation()) / before, camera->getMinScale(),
-                              std::max(camera->getMinScale(), camera->getMaxScale()));
+    float wanted = std::clamp(scale * distance(a->getLocation(), b->getLocation()) / before,
+                              camera->getMinScale(), std::max(camera->getMinScale(), camera->getMaxScale()));
     Point now = middle(a->getLocation(), b->getLocation());
     Point then = middle(a->getPreviousLocation(), b->getPreviousLocation());
     if (wanted != scale) {

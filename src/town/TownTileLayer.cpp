@@ -26,7 +26,8 @@ std::vector<int> sceneryPieces(int length)
     std::vector<int> pieces(static_cast<size_t>(length / 4), 41);
     if (length % 4 / 2 == 1) pieces.push_back(21 + static_cast<int>(Random::below(2)));
     if (length % 2 == 1) pieces.push_back(11 + static_cast<int>(Random::below(3)));
-    for (size_t i = pieces.size(); i-- > 1;) std::swap(pieces[i], pieces[Random::below(static_cast<uint32_t>(i + 1))]);
+    for (size_t i = pieces.size(); i-- > 1;)
+        std::swap(pieces[i], pieces[Random::below(static_cast<uint32_t>(i + 1))]);
     return pieces;
 }
 
@@ -62,7 +63,8 @@ bool TownTileLayer::loadMap()
 void TownTileLayer::updateTileMap()
 {
     if (!loadMap()) return;
-    if (auto* town = as<TownScene>(getParent()); town && town->getBgLayer()) town->getBgLayer()->setScaleSize();
+    if (auto* town = as<TownScene>(getParent()); town && town->getBgLayer())
+        town->getBgLayer()->setScaleSize();
     setPositionByBG();
     rebuildGround();
 }
@@ -83,14 +85,18 @@ void TownTileLayer::setPositionByBG()
 
 void TownTileLayer::resetAnchor() { anchorLowerLeft(this); }
 
-Size TownTileLayer::unscaledMapSize() const { return map_ ? map_->getContentSize() * map_->getScale() : Size(); }
+Size TownTileLayer::unscaledMapSize() const
+{
+    return map_ ? map_->getContentSize() * map_->getScale() : Size();
+}
 
 Point TownTileLayer::getLocWithFieldLocInfo(Point tile) const
 {
     Size map = unscaledMapSize();
     if (map.width <= 0 || map.height <= 0) return {};
     Size cell = map_->getTileSize();
-    return {map.width / 2 + (tile.x - tile.y) * cell.width / 2, map.height - (tile.x + tile.y) * cell.width / 4};
+    return {map.width / 2 + (tile.x - tile.y) * cell.width / 2,
+            map.height - (tile.x + tile.y) * cell.width / 4};
 }
 
 Point TownTileLayer::getLocOnTile(Point onField) const
@@ -164,7 +170,8 @@ void TownTileLayer::placeSigns(Point origin, Size cell, int size)
     Size map{static_cast<float>(size) * cell.width, static_cast<float>(size) * cell.height};
     Point left = origin + Point{map.width * 0.25f, map.height * 0.25f};
     Point right = origin + Point{map.width * 0.75f, map.height * 0.25f};
-    UIManager::shareInstance()->setMultiTownMenu(left, right, static_cast<float>(store()->getTownSize()) / 25);
+    UIManager::shareInstance()->setMultiTownMenu(left, right,
+                                                 static_cast<float>(store()->getTownSize()) / 25);
 }
 
 // ---------------------------------------------------------------- Ground tiles

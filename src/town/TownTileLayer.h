@@ -12,11 +12,11 @@ class TownTileLayer : public Layer {
 public:
     bool init() override;
 
-    void updateTileMap();   // the shown town's map, then its ground tiles
-    void changeBgTile();    // the ground alone has changed
+    void updateTileMap();  // the shown town's map, then its ground tiles
+    void changeBgTile();   // the ground alone has changed
     void updateCliff();
     void expandMap();
-    void refreshObject();   // each ground tile as its neighbours ask for
+    void refreshObject();  // each ground tile as its neighbours ask for
     void setPositionByBG();
     void resetAnchor();
 

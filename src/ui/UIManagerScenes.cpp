@@ -363,7 +363,4 @@ void UIManager::showNotice(const std::string& localeKey, int tag)
     showNoticeText(DataManager::shareInstance()->getLocaleString(localeKey), tag);
 }
 
-void UIManager::showNoticeText(const std::string& text, int tag)
-{
-    THAlertView::notify(text, nullptr, tag);
-}
+void UIManager::showNoticeText(const std::string& text, int tag) { THAlertView::notify(text, nullptr, tag); }

@@ -157,7 +157,8 @@ protected:
 TEST_F(Patches, AreInstalledInTheirOrderUpToTheAnnouncedVersion)
 {
     game.launch();
-    // Three newer versions are listed, each fetched and unpacked in the first half of the bar: one twelfth a step.
+    // Three newer versions are listed, each fetched and unpacked in the first half of the bar: one twelfth a
+    // step.
     bool moved = false;
     ASSERT_TRUE(game.waitFor([&] {
         moved = moved || game.shows("16.67%") || game.shows("25.00%");

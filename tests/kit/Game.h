@@ -79,12 +79,12 @@ public:
     void launch();  // as when the app is started
     // As a player who has been here before, until the own town stands. False: it never did.
     bool launchToTown();
-    void background();                                  // the player turns to another app, and comes back
+    void background();  // the player turns to another app, and comes back
     void foreground();
-    std::vector<std::string> commands();                // to the phone's side, since the last look
-    std::vector<std::string> requests();                // to the game server, as "act {parameters}", since the last look
+    std::vector<std::string> commands();  // to the phone's side, since the last look
+    std::vector<std::string> requests();  // to the game server, as "act {parameters}", since the last look
 
-    Phone& phone() { return *phone_; }                  // "host/Phone.h": sets what it and the server answer
+    Phone& phone() { return *phone_; }  // "host/Phone.h": sets what it and the server answer
 
 private:
     void beforeFrame() override;

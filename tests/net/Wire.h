@@ -26,7 +26,10 @@ public:
         commands.push_back(command);
         return true;
     }
-    std::string askText(const PlatformCommand& command) override { return command.texts.empty() ? "" : command.texts[0]; }
+    std::string askText(const PlatformCommand& command) override
+    {
+        return command.texts.empty() ? "" : command.texts[0];
+    }
     int askNumber(const PlatformCommand&) override { return 1; }
     bool request(const std::string& url, const std::string& id, const std::string& body) override
     {

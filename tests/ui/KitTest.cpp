@@ -133,7 +133,8 @@ TEST_F(KitTest, ImageButtonsActWhenTheFingerLands)
         SCOPED_TRACE(testing::Message() << one.type << " with " << one.steps.size() << " steps");
         auto button = make<UIKitSimpleImageButton>();
         ASSERT_TRUE(button->initWithImage("C_btnClose_D@2x.png", "C_btnClose_P@2x.png",
-                                          {window.get(), &TestWindow::act}, {window.get(), &TestWindow::undo}, one.type));
+                                          {window.get(), &TestWindow::act}, {window.get(), &TestWindow::undo},
+                                          one.type));
         button->touchOutAction({window.get(), &TestWindow::letGo});
         auto cell = make<Node>();
         cell->setPosition(100, 300);
