@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/Director.h"
+#include "game/GameManager.h"
 #include "ui/UnbuiltWindow.h"
 
 class PlatformUInfo;
@@ -8,6 +10,11 @@ class NewProfileEditView : public UnbuiltWindow {
 public:
     NewProfileEditView() : UnbuiltWindow("New player", &UIManager::closeNewProfileView) { NOT_BUILT(); }
     bool init(PlatformUInfo*) { return UnbuiltWindow::init(); }
+    void onEnter() override  // nobody can fill it in yet: the game goes on as if it were done
+    {
+        UnbuiltWindow::onEnter();
+        Director::shared().post(Call<>([] { GameManager::sharedManager()->resultNewProfile(true); }));
+    }
     void ImageUpdated(Dictionary* /*profile*/) { NOT_BUILT(); }
     void checkedNick(bool /*refused*/, const std::string& /*nickname*/) { NOT_BUILT(); }
     void checkedRecommender(bool /*member*/, int /*user*/) { NOT_BUILT(); }

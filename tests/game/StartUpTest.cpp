@@ -118,6 +118,17 @@ TEST_F(StartUp, AnOutdatedAppGetsNoFurtherThanTheStore)
     EXPECT_EQ(count(game.requests(), "setLogin"), 0);
 }
 
+TEST_F(StartUp, ANewPlayerReachesTheTownToo)
+{
+    ASSERT_TRUE(game.launchToTown());
+    store().setNewAccount(true);
+    GameManager::sharedManager()->checkNewAccount();
+    game.step(1);
+    EXPECT_TRUE(reachesTown());
+    EXPECT_FALSE(UIManager::shareInstance()->isOpen(Window::NewProfile));
+    EXPECT_FALSE(store().isNewAccount());
+}
+
 // --- Patches
 
 class Patches : public StartUp {
