@@ -129,6 +129,18 @@ TEST_F(StartUp, ANewPlayerReachesTheTownToo)
     EXPECT_FALSE(store().isNewAccount());
 }
 
+TEST_F(StartUp, SoDoesOneWhoHasTheFirstStepsBeforeThem)
+{
+    ASSERT_TRUE(game.launchToTown());
+    store().setTutorialStep(3);
+    store().setUserLevel("1");
+    GameManager::sharedManager()->tutorialCheck();
+    EXPECT_TRUE(GameManager::sharedManager()->isTutorial());
+    EXPECT_TRUE(reachesTown());
+    game.step(1);
+    EXPECT_FALSE(GameManager::sharedManager()->isTutorial());
+}
+
 // --- Patches
 
 class Patches : public StartUp {
