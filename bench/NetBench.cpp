@@ -38,7 +38,7 @@ Ref<Array> actions(int count)
         auto action = make<Dictionary>();
         action->set("type", "water");
         action->set("objData", format("%d|1|%d|true|4|1400000000000|1400000060000|0|%d|%d|false|0",
-                                      100000 + i, i % 5 + 101, i % 50 * 2, i / 50 * 2));
+                                      100000 + i, i % 20 + 101, i % 50 * 2, i / 50 * 2));
         list->add(action);
     }
     return list;

@@ -457,6 +457,7 @@ void GameManager::sendQueuedActions()
     userStateManager_->fireSowing();
 }
 
+// The engine keeps no projection that could be lost with the focus.
 void GameManager::focusChanged(bool) {}
 
 void GameManager::pausePulse()
