@@ -336,7 +336,7 @@ void GameManager::updateTown(bool restart, LOADTOWN_ACTION action)
     userStateManager_->updateTodayCount();
     if (store()->getParamKey().empty()) userStateManager_->requestParam();
     userStateManager_->BillingError();
-    QuestManager::shareInstance()->updateQuests();
+    QuestManager::shareInstance()->updateQuest();
     screens()->updateQuestStatus();
     screens()->setAvatarUrl(store()->getUserPic());
     CookManager::shareInstance()->parseCookInfo();

@@ -476,8 +476,9 @@ void UIManager::beforeCloseCinematicScene()
 
 void UIManager::openFirstQuestDetailView()
 {
-    Array* quests = QuestManager::shareInstance()->getQuests();
-    if (auto* first = quests ? quests->at<THQuest>(0) : nullptr) {
+    auto quests = QuestManager::shareInstance()->getQuests();
+    if (!quests.empty()) {
+        THQuest* first = quests.front();
         first->hasScenes() ? openCinematicScene(first) : openQuestDetailView(first);
     }
     openGlobalNoticeViewAfterFirstQuest();

@@ -1,0 +1,18 @@
+#include "quest/CinematicScene.h"
+
+CinematicScene::CinematicScene(int quest, const Array* told) : CinematicScene(quest)
+{
+    for (auto& line : *told) {
+        if (auto* action = as<Dictionary>(line)) addAction(make<CinematicAction>(quest, action));
+    }
+}
+
+void CinematicScene::addAction(Ref<CinematicAction> action)
+{
+    if (action) actions_.push_back(std::move(action));
+}
+
+CinematicAction* CinematicScene::getNext()
+{
+    return next_ < actions_.size() ? actions_[next_++].get() : nullptr;
+}

@@ -1,0 +1,168 @@
+#include "quest/THQuest.h"
+
+#include "data/DataManager.h"
+#include "quest/ActionCodes.h"
+#include "ui/Kit.h"
+
+namespace {
+
+constexpr const char* kTypes[] = {"ev", "ma", "mi", "tt", "we"};  // from 1
+
+// What an amount means: these are told as they are, all others add up.
+bool isWhole(ARTICLE_CODE code) { return code == acOwnFields || code == acReachEco; }
+
+}  // namespace
+
+THQuest::THQuest(const Dictionary* told) : THQuest(told->integer("quest"))
+{
+    setQuestNPC(told->text("npc"));
+    setTitle(told->text("title"));
+    setQuestType(told->text("type"));
+    setQTown(told->integer("town"));
+    setDesc(told->text("desc"));
+    setCompleteDesc(told->text("cmplt_desc"));
+    setIsShowScene(told->boolean("view"));
+    setQStatus(told->integer("status"));
+    setStartTime(told->integer64("start"));
+    setExpireTime(told->integer64("expire"));
+    setIsTimeLimitQuest(getExpireTime() > 0);
+    if (getIsTimeLimitQuest()) getRemainTime();
+
+    if (auto* articles = told->array("articles")) {
+        for (auto& entry : *articles) {
+            if (auto* article = as<Dictionary>(entry))
+                addArticle(THArticle::fromReply(getQuestId(), article));
+        }
+    }
+    if (auto* rewards = told->array("rewards")) {
+        for (auto& entry : *rewards) {
+            if (auto* reward = as<Dictionary>(entry)) addReward(make<THReward>(getQuestId(), reward));
+        }
+    }
+    if (auto* lines = told->array("cinema")) {
+        auto scene = make<CinematicScene>(getQuestId(), lines);
+        if (scene->count() > 0) addCinematicScene(scene);
+    }
+}
+
+void THQuest::setQuestType(const std::string& letters)
+{
+    auto known = std::ranges::find(kTypes, letters);
+    setCode(known == std::end(kTypes) ? 0 : static_cast<int>(known - kTypes) + 1);
+}
+
+// --- What it consists of
+
+void THQuest::addArticle(Ref<THArticle> article)
+{
+    if (!article) return;
+    std::erase_if(articles_, [&](auto& known) { return known->getArticleNo() == article->getArticleNo(); });
+    articles_.push_back(std::move(article));
+}
+
+THArticle* THQuest::findArticleById(int number) const
+{
+    auto found = std::ranges::find(articles_, number, &THArticle::getArticleNo);
+    return found == articles_.end() ? nullptr : found->get();
+}
+
+void THQuest::addReward(Ref<THReward> reward)
+{
+    if (!reward) return;
+    bool known = std::ranges::any_of(
+        rewards_, [&](auto& other) { return other->getRewardNo() == reward->getRewardNo(); });
+    if (!known) rewards_.push_back(std::move(reward));
+}
+
+void THQuest::addCinematicScene(Ref<CinematicScene> scene)
+{
+    if (!scene) return;
+    bool known =
+        std::ranges::any_of(scenes_, [&](auto& other) { return other->getQuestId() == scene->getQuestId(); });
+    if (!known) scenes_.push_back(std::move(scene));
+}
+
+// --- What the player does
+
+bool THQuest::checkUserAction(ARTICLE_CODE code, int objectId) const
+{
+    return std::ranges::any_of(articles_, [=](auto& article) {
+        return article->getCode() == code && article->containObjectId(objectId);
+    });
+}
+
+Ref<Dictionary> THQuest::updateQuest(ARTICLE_CODE code, int objectId, int amount)
+{
+    for (auto& article : articles_) {
+        if (article->getCode() == acReachEco && article->getUsrCount() == amount) return {};
+        if (article->getCode() != code || !article->containObjectId(objectId) || article->isFull()) continue;
+
+        int required = article->getReqCount();
+        int64_t count = isWhole(code) ? amount : int64_t(article->getUsrCount()) + amount;
+        article->setUsrCount(static_cast<int>(std::max<int64_t>(std::min<int64_t>(count, required), 0)));
+
+        auto change = make<Dictionary>();
+        change->set("no", format("%d", article->getArticleNo()));
+        change->set("complete", article->isFull() ? "Y" : "N");
+        change->set("cnt", format("%d", required));
+        change->set("userCnt", format("%d", article->getUsrCount()));
+        change->set("pass", "N");
+        return change;
+    }
+    return {};
+}
+
+// A count beyond what its task requires doesn't make up for another task.
+THQuest::Count THQuest::count() const
+{
+    Count sum;
+    for (auto& article : articles_) {
+        sum.done += std::min(article->getUsrCount(), article->getReqCount());
+        sum.required += article->getReqCount();
+    }
+    return sum;
+}
+
+float THQuest::getProgress() const
+{
+    Count sum = count();
+    return static_cast<float>(sum.done) / static_cast<float>(sum.required);
+}
+
+bool THQuest::isQuestComplete() const
+{
+    Count sum = count();
+    return sum.required > 0 && sum.done >= sum.required;
+}
+
+int THQuest::getStatus() const
+{
+    if (getQStatus() == Rewarded) return Rewarded;
+    if (isQuestComplete()) return Complete;
+    if (count().done > 0) return Running;
+    return getQStatus() == New || (hasScenes() && !getIsShowScene()) ? New : Seen;
+}
+
+void THQuest::getRemainTime()
+{
+    constexpr int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
+    int64_t now = DataManager::shareInstance()->getServerTimeByMSec() / 1000;
+    int64_t left = std::max<int64_t>(static_cast<uint32_t>(getExpireTime()) - now, 0);
+    setIsExpired(left == 0);
+    setRemainDay(static_cast<int>(left / kDay));
+    setRemainHour(static_cast<int>(left % kDay / kHour));
+    setRemainMin(static_cast<int>(left % kHour / kMinute));
+    setRemainSec(static_cast<int>(left % kMinute));
+}
+
+// --- Who tells it
+
+Ref<Sprite> THQuest::getNPCThumbImage() const
+{
+    return picture(format("quest_npcThumb_%d@2x.png", toInt(getQuestNPC())));
+}
+
+std::string THQuest::getNPCTitleString() const
+{
+    return DataManager::shareInstance()->getLocaleItemName(toInt(getQuestNPC()));
+}
