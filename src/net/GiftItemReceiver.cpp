@@ -11,7 +11,7 @@ void GiftItemReceiver::setResult(const Dictionary* reply)
     auto* store = DataManager::shareInstance();
     auto* screens = UIManager::shareInstance();
     if (!parseResult(reply)) {
-        screens->closeGiftShop(false);
+        if (!store->isMyTown()) screens->closeGiftShop(false);  // which leads back to the friend's town
     } else if (getAct() == "getGiftList") {
         store->setCashGiftList(data()->array("giftList"), data()->text("nextPage") == "Y",
                                store->getGiftDataLastPage() == 1);

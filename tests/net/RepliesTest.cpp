@@ -32,6 +32,16 @@ std::string each(const Ref<Array>& list, Describe describe)
 // In the own town, with a server that answers what the test says.
 class Replies : public Town {
 protected:
+    // Texts say which one they are and what is filled in: "0391 1500".
+    Replies()
+    {
+        std::string texts;
+        for (int key = 1; key < 5000; ++key) texts += format("\"%04d\" = \"%04d %%s\";\n", key, key);
+        writeFile("assets/en_StringTable.strings", texts);
+        writeFile("assets/en_ProductNameTable.strings", "\"r101\" = \"Corn\";\n\"r41201\" = \"Wisdom\";");
+        store().completeInstallAssets();
+        frames(3);
+    }
     static DataManager& store() { return *DataManager::shareInstance(); }
     static RequestManager& requests() { return *GameManager::sharedManager()->getRequestManager(); }
 
@@ -418,8 +428,8 @@ TEST_F(Replies, RefusedFriendsAreExplained)
     } cases[] = {
         {"blocked", R"({"errcode":"ER010","message":"ER0061"})", store().getDefineString("ER0061")},
         {"blocked without a word", R"({"errcode":"ER010"})", ""},
-        {"unknown", R"({"errcode":"ER004"})", store().getLocaleString("0250")},
-        {"there already", R"({"errcode":"ER0061"})", store().getLocaleString("0293")},
+        {"unknown", R"({"errcode":"ER004"})", "0250 %s"},
+        {"there already", R"({"errcode":"ER0061"})", "0293 %s"},
     };
     for (auto& one : cases) {
         SCOPED_TRACE(one.name);
@@ -502,7 +512,7 @@ TEST_F(Replies, FarmStaysAreCounted)
              R"({"farmstay":{"objUid":"8","status":"A"},"usecoupontype":"0"})",
              "3 left, 1 coupons, 32 hearts, 0 free there, stay 2"},
         });
-    EXPECT_EQ(alert(), store().getLocaleString("0254"));
+    EXPECT_EQ(alert(), "0254 %s");
     fail(ask(0), R"({"errcode":"ER005","message":"No!","usecoupontype":"0"})");
     EXPECT_EQ(stays(), "2 left, 1 coupons, 32 hearts, 0 free there, stay 2");
     fail(ask(1), R"({"errcode":"ER005","message":"No!","usecoupontype":"1"})");
@@ -568,7 +578,7 @@ TEST_F(Replies, UsedCouponsTellWhatTheyBrought)
     succeed([this] { game.requestSetCouponList(41201, 9, 2008); },
             R"({"userInfo":{"lv":"6","lvup":"Y","exp":"700"},"couponbook":[]})");
     EXPECT_EQ(store().getUserExp(), 700);
-    EXPECT_EQ(alert(), format(store().getLocaleString("0391"), "1,500"));
+    EXPECT_EQ(alert(), "0391 1500");
     EXPECT_EQ(store().getCouponDataList()->count(), 0);
 }
 
