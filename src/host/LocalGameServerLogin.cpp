@@ -24,7 +24,7 @@ constexpr const char* kNewPlayer = R"({
     "newAccount": "N",
     "userInfo": {
         "host": "game", "uid": "1001", "nick": "Farmer", "pic": "", "word": "", "tutorial": "1000",
-        "lv": "1", "exp": "0", "gold": "2000", "cash": "20", "heart": "20", "coupon": "0", "market": "4",
+        "lv": "1", "exp": "0", "gold": "2000", "cash": "20", "heart": "20", "coupon": "0", "market": "0",
         "dailyCnt": "0", "homeLv": "1", "homeTc": "100", "todayVisitCnt": "0",
         "inven": [], "storage": [], "vault": [], "landmark": [], "objextend": [],
         "town": [{"id": "1", "flag": "1", "objId": "0", "mapSize": "24", "tile": "1101", "bg": "1001",

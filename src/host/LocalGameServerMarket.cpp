@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int kOwnSlots = 4;  // that everybody has; the last one only offers another
+constexpr int kOwnSlots = 3;  // that everybody has; an account counts those it has bought
 constexpr int kListingsADay = 10, kStallSize = 3, kSlotsOfOne = 10, kListingsOfADay = 1000;
 constexpr int64_t kSoldAfter = 1200, kPlaceLasts = 600;  // seconds
 constexpr const char* kGone = "ER0103";
@@ -120,7 +120,7 @@ LocalReply setmarket(LocalAccount& account, const Dictionary& parameters)
     int amount = parameters.integer("qty"), panel = parameters.integer("panel");
     int ratio = parameters.integer("ratio");
     Array* own = account.list("market");
-    bool free = panel >= 1 && panel < account.user()->integer("market") &&
+    bool free = panel >= 1 && panel <= account.user()->integer("market") + kOwnSlots &&
                 !findRecord(own, "panel", std::to_string(panel));
     if (!item || !item->isProduct() || amount < 1 || ratio < kLeast || ratio > kMost || !free) {
         return LocalReply::unknown();
@@ -155,6 +155,7 @@ LocalReply invitemarket(LocalAccount& account, const Dictionary& parameters)
     return shown(account, me(account));
 }
 
+// The goods come by post.
 LocalReply buymarket(LocalAccount& account, const Dictionary& parameters)
 {
     constexpr int kAtAFriends = 1;
@@ -162,7 +163,10 @@ LocalReply buymarket(LocalAccount& account, const Dictionary& parameters)
     if (!one || !account.spendDaily(soldKey(one->text("mkid")), 1))
         return LocalReply::refusal("ER001", kGone);
     if (!account.pay("G", one->integer("price"))) return LocalReply::cantPay();
-    account.put("inven", one->integer("objSeq"), one->integer("qty"));
+    int item = one->integer("objSeq");
+    writeMessage(account, "R", "From the market",
+                 format("%s x%s", tables()->getLocaleItemName(item), one->text("qty")),
+                 {"P", item, one->integer("qty")});
     return shown(account, parameters.integer("place") == kAtAFriends ? one->text("uid") : me(account));
 }
 
@@ -209,12 +213,12 @@ LocalReply buymarketslot(LocalAccount& account, const Dictionary&)
 {
     constexpr const char* kCurrencies[] = {"", "G", "C", "H"};
     auto offers = tables()->getMarketSlotInfo();
-    int slots = account.user()->integer("market");
-    auto* offer = offers ? offers->at<Dictionary>(slots - kOwnSlots) : nullptr;
+    int bought = account.user()->integer("market");
+    auto* offer = offers ? offers->at<Dictionary>(bought) : nullptr;
     int type = offer ? offer->integer("buytype") : 0;
     if (type < 1 || type > 3) return LocalReply::unknown();
     if (!account.pay(kCurrencies[type], offer->integer("value1"))) return LocalReply::cantPay();
-    account.user()->set("market", std::to_string(slots + 1));
+    account.user()->set("market", std::to_string(bought + 1));
     return shown(account, me(account));
 }
 

@@ -342,6 +342,27 @@ TEST_F(LocalServerTest, ATrainLeavesFullAndIsUnloadedOnce)
     EXPECT_NE(train()->text("train_id"), before);
 }
 
+TEST_F(LocalServerTest, GoodsGoToTheStallAndComeByPost)
+{
+    account().user()->set("gold", "900000");
+    account().put("inven", kCornGoods, 90);
+    auto offer = [&](int slot) {
+        return accepts("setmarket",
+                       format(R"({"objSeq":"%d","qty":"10","ratio":"300","panel":"%d"})", kCornGoods, slot));
+    };
+    int slots = store().getUserMarket() - 1;  // as the game shows them
+    for (int slot = 1; slot <= slots; ++slot) EXPECT_TRUE(offer(slot)) << slot;
+    EXPECT_FALSE(offer(slots + 1));
+
+    Ref<Dictionary> wanted(stallOf(account(), "2001")->at<Dictionary>(0));
+    std::string buy = format(R"({"mkid":"%s","place":"2"})", wanted->text("mkid"));
+    EXPECT_TRUE(accepts("buymarket", buy));
+    EXPECT_FALSE(accepts("buymarket", buy)) << "sold";
+    auto post = told("getMsg", R"({"msgId":"0"})");
+    auto* parcel = post->array("msgs")->at<Dictionary>(0);
+    EXPECT_EQ(parcel->array("reward")->at<Dictionary>(0)->text("objSeq"), wanted->text("objSeq"));
+}
+
 // A neighbour's town is built by the game like any other, and what is done there counts once a day.
 TEST_F(LocalServerTest, EveryNeighbourCanBeVisited)
 {
