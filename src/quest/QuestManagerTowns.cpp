@@ -94,18 +94,19 @@ void QuestManager::readTowns(Report report)
             Found found = findingOf(*article);
             if (!found) continue;
 
-            int before = article->getUsrCount();
-            Ref<Array> records;
-            if (found->onlyThisQuest) {
-                records = make<Array>();
-                records->add(advance(*quest, article->getCode(), found->objectId, found->amount));
-            } else {
-                records = updateQuest(article->getCode(), found->objectId, found->amount);
+            Correction correction{article->getUsrCount(), found->amount};
+            if (report == Report::Once && article->getToldCorrection() == correction) {
+                quest->updateQuest(article->getCode(), found->objectId, found->amount);
+                continue;
             }
+            Ref<Array> records = make<Array>();
+            if (found->onlyThisQuest)
+                records->add(advance(*quest, article->getCode(), found->objectId, found->amount));
+            else
+                records = updateQuest(article->getCode(), found->objectId, found->amount);
             if (records->empty()) continue;
-            bool isNews = article->isNewCorrection(before, article->getUsrCount());
-            if (isNews || report == Report::Always)
-                GameManager::sharedManager()->getUserStateManager()->requestQuestInfo(records);
+            article->setToldCorrection(correction);
+            GameManager::sharedManager()->getUserStateManager()->requestQuestInfo(records);
         }
     }
 }

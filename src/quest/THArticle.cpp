@@ -81,8 +81,3 @@ Ref<Sprite> THArticle::getRequireItemImage() const
             return objectPicture(getFirstObjectId());
     }
 }
-
-bool THArticle::isNewCorrection(int from, int to)
-{
-    return std::exchange(correction_, std::pair{from, to}) != std::pair{from, to};
-}

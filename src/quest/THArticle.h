@@ -4,6 +4,12 @@
 #include "data/Masked.h"
 #include "data/Prelude.h"
 
+// A count that the towns set right: from what, and what they showed.
+struct Correction {
+    int from = 0, shown = 0;
+    bool operator==(const Correction&) const = default;
+};
+
 // A task of a quest: counts one kind of what the player does, or of what the towns show.
 class THArticle final : public Object {
     FIELD(int, QuestId, 0);
@@ -13,7 +19,8 @@ class THArticle final : public Object {
     FIELD(std::string, LinkId);  // where its button leads: an object, or the address of a web page
     MASKED_FIELD(ReqCount);
     MASKED_FIELD(UsrCount);
-    MASKED_FIELD(PassCash);  // what it costs to have it done at once; below 1: it can't be bought
+    MASKED_FIELD(PassCash);             // what it costs to have it done at once; below 1: it can't be bought
+    FIELD(Correction, ToldCorrection);  // the last one that the server was told
 
 public:
     explicit THArticle(int quest) { setQuestId(quest); }
@@ -30,11 +37,7 @@ public:
     void cashPass() { setUsrCount(getReqCount()); }
     Ref<Sprite> getRequireItemImage() const;
 
-    // Whether the server has still to hear that this count turned out to be that one.
-    bool isNewCorrection(int from, int to);
-
 private:
     Ref<Array> objectIds_ = make<Array>();
     std::vector<int> ids_;
-    std::pair<int, int> correction_;
 };
