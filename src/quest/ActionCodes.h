@@ -7,7 +7,6 @@
 enum : ARTICLE_CODE {
     acHoldItems = 2,
     acVisitFriend = 3,
-    acSellItem = 4,
     acExpandTown = 12,
     acUpgradeHouse = 14,
     acOwnFields = 19,

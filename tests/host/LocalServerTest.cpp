@@ -277,7 +277,7 @@ TEST_F(LocalServerTest, AQuestPaysWhenItIsDoneAndOpensTheNext)
         return ids;
     };
     const char* done = R"({"questInfo":{"quest":"1001","nextQuest":"","weekendQuest":"N"}})";
-    EXPECT_EQ(open(), (std::vector{1001}));
+    EXPECT_EQ(open(), (std::vector{1001, 1003}));
     EXPECT_FALSE(accepts("setUserQuestComplete", done));
     EXPECT_TRUE(accepts("setUserQuestArticle",
                         R"({"questInfo":[{"quest":"1001","articles":{"no":"1","userCnt":"99"}},

@@ -1,0 +1,142 @@
+#include <gtest/gtest.h>
+
+#include "data/DataManager.h"
+#include "data/JsonUtil.h"
+#include "engine/Sprite.h"
+#include "game/GameManager.h"
+#include "game/UserStateManager.h"
+#include "host/Phone.h"
+#include "host/Records.h"
+#include "kit/Game.h"
+#include "net/GameRequest.h"
+#include "quest/QuestManager.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+QuestManager& manager() { return *QuestManager::shareInstance(); }
+
+// The game as it is, with its own tables, against the local server.
+class QuestFlow : public testing::Test {
+protected:
+    void SetUp() override { ASSERT_TRUE(game.launchToTown()); }
+
+    static GameRequest& requests()
+    {
+        return *GameManager::sharedManager()->getUserStateManager()->getGameRequest();
+    }
+    static Ref<Array> actions(const std::string& json)
+    {
+        auto envelope = JsonUtil::parse("{\"list\":" + json + "}");
+        return envelope->array("list");
+    }
+    // The parameters of the last request of this kind since the last look.
+    Ref<Dictionary> sent(const std::string& act)
+    {
+        Ref<Dictionary> last;
+        for (auto& request : game.requests()) {
+            if (request.starts_with(act + " ")) last = JsonUtil::parse(request.substr(act.size() + 1));
+        }
+        return last;
+    }
+    void loginAgain()
+    {
+        GameManager::sharedManager()->reInitGame();
+        EXPECT_EQ(manager().getCount(), 0);
+        for (int i = 0; i < 1800 && manager().getCount() == 0; ++i) game.frames(1);
+        game.step(1);
+    }
+    static int count(int quest, int task)
+    {
+        auto* known = manager().findQuest(quest);
+        return known ? known->findArticleById(task)->getUsrCount() : -1;
+    }
+    LocalAccount& account() { return game.phone().server.account(); }
+
+    testkit::Game game{{1280, 720}};
+};
+
+}  // namespace
+
+TEST_F(QuestFlow, WhatThePlayerDoesIsStillCountedAfterTheNextLogin)
+{
+    constexpr int kHens = 1001, kNeighbours = 1003;
+    ASSERT_EQ(manager().getCount(), 2);
+    EXPECT_EQ(count(kHens, 1), 0);
+    EXPECT_TRUE(manager().findQuest(kHens)->hasScenes());
+
+    // Two fields are sown with corn.
+    game.requests();
+    auto sown = actions(R"([{"objData":"4|1|1|true|1|1|2|0|13|3|false|0"},
+                                       {"objData":"5|1|1|true|1|1|2|0|15|3|false|0"}])");
+    requests().sendSowData(sown);
+    game.step(1);
+    auto request = sent("actSow");
+    ASSERT_TRUE(request && request->array("questInfo"));
+    EXPECT_EQ(JsonUtil::makeSubString(request->array("questInfo")->at(0)),
+              R"({"quest":"1001","articles":{"no":"1","complete":"N","cnt":"4","userCnt":"2","pass":"N"}})");
+    EXPECT_EQ(count(kHens, 1), 2);
+
+    // Visits are counted by the server, which tells so in its next list.
+    UIManager::shareInstance()->setMenuMode(MenuMode::kFriendTown);
+    GameManager::sharedManager()->showFriendTown("2001");
+    EXPECT_EQ(count(kNeighbours, 1), 0);
+    game.step(4);
+    EXPECT_EQ(count(kNeighbours, 1), 1);
+    GameManager::sharedManager()->showMyTown();
+    game.step(4);
+
+    loginAgain();
+    EXPECT_EQ(count(kHens, 1), 2);
+    EXPECT_TRUE(manager().findQuest(kNeighbours)->isQuestComplete());
+
+    GameManager::sharedManager()->rewardQuest(manager().findQuest(kNeighbours));
+    game.step(1);
+    EXPECT_FALSE(manager().existQuest(kNeighbours));
+}
+
+TEST_F(QuestFlow, EveryQuestCanBeShownAndDone)
+{
+    account().user()->set("lv", "30");
+    account().user()->set("cash", "1000");
+    loginAgain();
+    int shown = 0;
+    for (bool more = true; more;) {
+        more = false;
+        for (Ref<THQuest> quest : manager().getQuests()) {
+            if (quest->getStatus() == THQuest::Rewarded) continue;
+            more = true;
+            ++shown;
+            int id = quest->getQuestId();
+            EXPECT_TRUE(quest->getNPCThumbImage()) << id;
+            EXPECT_FALSE(quest->getNPCTitleString().empty() || quest->getTitle().empty()) << id;
+            EXPECT_FALSE(quest->getRewards().empty()) << id;
+            for (auto& reward : quest->getRewards()) {
+                EXPECT_TRUE(reward->getRewardImage()) << id;
+                EXPECT_FALSE(reward->getRewardText().empty()) << id;
+            }
+            for (auto& article : quest->getArticles()) {
+                EXPECT_TRUE(article->getRequireItemImage()) << id << " " << article->getArticleNo();
+                if (!article->isFull()) requests().sendQuestPass(id, article->getArticleNo());
+            }
+            game.step(1);
+            EXPECT_TRUE(quest->isQuestComplete()) << id;
+            if (quest->isWeekly()) {
+                GameManager::sharedManager()->rewardWeeklyQuest(quest, nullptr);
+                quest->setQStatus(THQuest::Rewarded);  // as the window does it
+            } else {
+                GameManager::sharedManager()->rewardQuest(quest);
+            }
+            game.step(1);
+            ASSERT_TRUE(game.phone().server.takeRefusals().empty()) << id;
+        }
+    }
+    EXPECT_EQ(shown, 13);
+    EXPECT_TRUE(manager().getWeekAllClearReward());
+
+    // A new week brings new missions.
+    game.setClock(manager().getFirstWeekQuest()->getExpireTime());
+    loginAgain();
+    ASSERT_TRUE(manager().getFirstWeekQuest());
+    EXPECT_EQ(manager().getFirstWeekQuest()->getStatus(), THQuest::New);
+}
