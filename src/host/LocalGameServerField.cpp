@@ -336,7 +336,7 @@ LocalReply completeNow(LocalAccount& account, const Dictionary& parameters)
     }
     object->setState(building ? osCompleteBuilding : osComplete);
     object->setEndTime(now());
-    if (object->getExpireTime() > 0) object->setExpireTime(now() + int64_t(object->getTime_expire()) * 1000);
+    if (object->getExpireTime() > 0) object->setExpireTime(told->getExpireTime());
     placed::put(town->array("mapInfo"), object);
     return LocalReply::success();
 }

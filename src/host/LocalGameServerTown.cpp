@@ -13,26 +13,16 @@ constexpr int kHouse = 100;
 
 DataManager* tables() { return DataManager::shareInstance(); }
 
-LocalReply upgradeHome(LocalAccount& account, const Dictionary& parameters)
+// The house as it is now, in every town. The game may have found it another place.
+void renewHouse(LocalAccount& account, const std::string& objectText)
 {
-    auto* user = account.user();
-    int level = parameters.integer("upLv");
-    Ref<MapObj> next = tables()->getHouseUpgradeInfo(level);
-    if (!next || level != user->integer("homeLv") + 1 || user->integer("lv") < next->getReq_level()) {
-        return LocalReply::unknown();
-    }
-    std::string currency = parameters.text("ordTp") == "S" ? "H" : parameters.text("ordTp");
-    if (currency.empty() || !account.buy(next, currency)) return LocalReply::cantPay();
-    user->set("homeLv", std::to_string(level));
-
-    // The bigger house may have found another place.
-    Ref<MapObj> told = MapObj::mapObjWithString(parameters.text("objData"));
-    for (auto& town : all<Dictionary>(user->array("town"))) {
+    Ref<MapObj> told = MapObj::mapObjWithString(objectText);
+    for (auto& town : all<Dictionary>(account.user()->array("town"))) {
         Array* standing = LocalAccount::list(town, "mapInfo");
         for (auto& text : all<String>(standing)) {
             Ref<MapObj> house = MapObj::mapObjWithString(text->get());
             if (!house || house->getObjID() != kHouse) continue;
-            house->setUserUpgradeStep(level);
+            house->setUserUpgradeStep(account.user()->integer("homeLv"));
             if (told && told->getUid() == house->getUid()) {
                 house->setCol(told->getCol());
                 house->setRow(told->getRow());
@@ -41,10 +31,25 @@ LocalReply upgradeHome(LocalAccount& account, const Dictionary& parameters)
             placed::put(standing, house);
         }
     }
+}
+
+LocalReply upgradeHome(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* user = account.user();
+    int level = parameters.integer("upLv");
+    Ref<MapObj> next = tables()->getHouseUpgradeInfo(level);
+    if (!next || level != user->integer("homeLv") + 1 || user->integer("lv") < next->getReq_level()) {
+        return LocalReply::unknown();
+    }
+    std::string letter = parameters.text("ordTp");
+    if (!account.buy(next, letter == "C" ? "C" : letter == "S" ? "H" : "G")) return LocalReply::cantPay();
+    user->set("homeLv", std::to_string(level));
+    renewHouse(account, parameters.text("objData"));
     return LocalReply::success();
 }
 
-// A background or a ground tile for the whole town, from the shop or from the storage.
+// A background or a ground tile for the whole town, from the shop or from the storage. The one before goes to
+// the storage, unless the player has another like it.
 LocalReply changeGround(LocalAccount& account, const Dictionary& parameters, const char* key)
 {
     Dictionary* town = account.town(parameters.text("gameid"));
@@ -53,7 +58,10 @@ LocalReply changeGround(LocalAccount& account, const Dictionary& parameters, con
     bool bought = parameters.text("from") == "shop";
     bool had = bought ? account.buy(ground, "GC") : account.take("storage", ground->getObjID(), 1);
     if (!had) return LocalReply::cantPay();
+    std::string before = town->text(key);
     town->set(key, parameters.text(key));
+    bool shown = findRecord(account.user()->array("town"), key, before);
+    if (!shown && !account.count("storage", toInt(before))) account.put("storage", toInt(before), 1);
     return LocalReply::success();
 }
 
@@ -142,6 +150,7 @@ LocalReply setcraftingitem(LocalAccount& account, const Dictionary& parameters)
 LocalReply themeChanged(LocalAccount& account, const Dictionary& parameters)
 {
     account.user()->set("homeTc", parameters.text("objSeq"));
+    renewHouse(account, parameters.text("objData"));
     auto user = account.purse();
     user->set("homeTc", parameters.text("objSeq"));
     return LocalReply::success(record({{"userInfo", user}}));

@@ -268,6 +268,23 @@ TEST_F(LocalServerTest, ThingsMoveBetweenTownStorageAndPurse)
     EXPECT_EQ(gold(), before - flowers->getBuy_gamecash() + flowers->getSell_gamecash());
 }
 
+// The game changes these on its own side too; a reload must not take anything back.
+TEST_F(LocalServerTest, TheTownLooksAsThePlayerLeftIt)
+{
+    account().user()->set("gold", "10000");
+    EXPECT_TRUE(accepts("changeBG", R"({"gameid":"1","bg":"1002","from":"shop"})"));
+    EXPECT_EQ(account().count("storage", 1001), 1) << "the one before";
+    EXPECT_TRUE(accepts("changeBG", R"({"gameid":"1","bg":"1001","from":"storage"})"));
+    EXPECT_EQ(account().count("storage", 1001), 0);
+    EXPECT_EQ(account().count("storage", 1002), 1);
+
+    auto house = standing(100);
+    house->setCol(house->getCol() + 3);
+    EXPECT_TRUE(
+        accepts("changeHomeTheme", json(record({{"objSeq", 100}, {"objData", house->getObjectString()}}))));
+    EXPECT_EQ(standing(100)->getCol(), house->getCol());
+}
+
 TEST_F(LocalServerTest, AQuestPaysWhenItIsDoneAndOpensTheNext)
 {
     auto open = [&] {
