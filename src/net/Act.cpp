@@ -52,6 +52,16 @@ Act& Act::set(const std::string& key, Ref<Object> value)
     return *this;
 }
 
+Act& Act::set(const std::string& key, const Array* list)
+{
+    return set(key, list ? list->copy() : make<Array>());
+}
+
+Act& Act::set(const std::string& key, const Dictionary* record)
+{
+    return set(key, record ? record->copy() : make<Dictionary>());
+}
+
 Act& Act::add(const Dictionary* entries)
 {
     if (entries) {
@@ -76,8 +86,7 @@ Act& Act::tutorial()
 
 Act& Act::quests(const QuestProgress& progress, bool evenWhenEmpty)
 {
-    if (progress.records()) return set("questInfo", Ref<Object>(progress.records()));
-    return evenWhenEmpty ? set("questInfo", Ref<Object>(make<Array>())) : *this;
+    return progress.records() || evenWhenEmpty ? set("questInfo", progress.records()) : *this;
 }
 
 void Act::send(Ref<BaseReceiver> receiver)

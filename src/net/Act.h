@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <string>
 
@@ -43,6 +44,13 @@ public:
     Act& set(const std::string& key, const std::string& value);
     Act& set(const std::string& key, const char* value) { return set(key, std::string(value)); }
     Act& set(const std::string& key, Ref<Object> value);
+    template <class T>
+    requires std::derived_from<T, Object> Act& set(const std::string& key, const Ref<T>& value)
+    {
+        return set(key, Ref<Object>(value));
+    }
+    Act& set(const std::string& key, const Array* list);  // null: an empty one
+    Act& set(const std::string& key, const Dictionary* record);
     Act& set(const std::string& key, bool) = delete;
     template <class T>
     requires std::is_integral_v<T> Act& set(const std::string& key, T number)

@@ -54,8 +54,8 @@ public:
     void visitGetHeart(const Dictionary* object, const std::string& friendId);
     void rewardVillagerTouch(const std::string& villager, int touches);
     void upgradeHome(MapObj* house, int level, int currency);  // 0 gold, 1 cash, 2 hearts
-    void changeBackground(MapObj* background, int source);     // 10: bought just now
-    void changeTownTile(MapObj* tile, int source);
+    void changeBackground(MapObj* background, int mode);       // the menu mode: placed from the shop or not
+    void changeTownTile(MapObj* tile, int mode);
     void mapExpand(MapObj* extension);
     void upgradeFactory(MapObj* landmark, bool payWithGold, int level);
     void sendLAndMarkMixRequest(int64_t landmarkId, MapObj* material, int quantity);

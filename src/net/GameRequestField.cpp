@@ -42,7 +42,7 @@ void GameRequest::sendFAction(const Array* entries)
     Act act("fieldActs");
     act.user().town().time();
     act.set("wither", format("%f", DataManager::shareInstance()->getWitherDurationBonusRatio()));
-    act.set("obj", Ref<Object>(entries->copy())).ids();
+    act.set("obj", entries).ids();
     auto* game = GameManager::sharedManager();
     // The server takes the harvest of step 14 for the beginning of the next step.
     if (game->isTutorial()) act.set("tutorialStep", game->severSetStep() == 14 ? 15 : game->severSetStep());
@@ -76,7 +76,7 @@ void GameRequest::sendFAction(const Array* entries)
 void GameRequest::sendSowData(const Array* entries)
 {
     Act act("actSow");
-    act.user().town().time().set("obj", Ref<Object>(entries->copy())).ids().tutorial();
+    act.user().town().time().set("obj", entries).ids().tutorial();
     act.quests(sowingProgress(entries));
     sendPlain(act);
 }
@@ -92,7 +92,7 @@ void GameRequest::sendFEdit(const Array* entries, bool bulkStored)
         bool movedField = edit == "move" && Tally::objectField(entry, Tally::ObjectType) == "1";
         tally.add(movedField ? "0" : Tally::objectField(entry, Tally::ObjectId), 1, edit);
     }
-    act.user().town().set("obj", Ref<Object>(edits)).ids();
+    act.user().town().set("obj", edits).ids();
 
     QuestProgress progress;
     for (auto& [idText, edit, count] : tally) {
@@ -109,7 +109,7 @@ void GameRequest::sendFEdit(const Array* entries, bool bulkStored)
 void GameRequest::sendSellItem(const Array* entries)
 {
     Act act("sellUserItems");
-    act.user().town().set("obj", Ref<Object>(entries->copy())).ids();
+    act.user().town().set("obj", entries).ids();
     Tally tally;
     for (auto& entry : dictionariesOf(entries)) {
         if (entry->text("where") == "I") tally.add(entry->text("objSeq"), entry->integer("qty"));
@@ -123,7 +123,7 @@ void GameRequest::sendSellItem(const Array* entries)
 void GameRequest::sendInstall(const Array* entries, FIELD_ACTION action)
 {
     Act act(action == kFromStorage ? "putItems" : "buyItems");
-    act.user().town().time().set("obj", Ref<Object>(entries->copy())).ids().tutorial();
+    act.user().town().time().set("obj", entries).ids().tutorial();
     // One line for each object id; its type is that of the first.
     Tally tally;
     std::unordered_map<std::string, int> types;

@@ -59,7 +59,7 @@ void sendHomeTheme(const char* name, Dictionary* params, const Array* questRecor
     act.reqID().town().token().user();
     auto receiver = act.handler<MyhouseSkinChangeReceiver>(false);
     if (questRecords) {
-        act.set("questInfo", Ref<Object>(questRecords->copy()));
+        act.set("questInfo", questRecords);
         receiver->setQuestAccept();
     }
     act.send(receiver);
@@ -146,7 +146,7 @@ void GameRequest::requestDelCoupon(int objectId, int64_t couponId, int count)
     coupon->set("objId", format("%lld", couponId));
     coupon->set("objCnt", format("%d", count));
     Act act("delcoupon");
-    act.user().token().set("require", Ref<Object>(coupon)).reqID();
+    act.user().token().set("require", coupon).reqID();
     auto receiver = act.handler<CouponListReceiver>(false);
     receiver->setDelCoupon(true);
     act.send(receiver);

@@ -9,13 +9,11 @@
 
 namespace {
 
-constexpr int kLevelUpSaleMode = 20;
-
 void sendPurchase(const char* name, const std::string& purchase, const std::string& currencyCode,
                   const std::string& payCountry, bool consumed, const std::string& transactionId)
 {
     auto* store = DataManager::shareInstance();
-    if (UIManager::shareInstance()->getMenuMode() == kLevelUpSaleMode) store->setLvUpSaleData(nullptr);
+    if (UIManager::shareInstance()->getMenuMode() == MenuMode::kLevelUpSale) store->setLvUpSaleData(nullptr);
     Act act(name);
     store->setNativeParam(purchase);
     auto record = JsonUtil::parse(purchase);

@@ -11,6 +11,7 @@
 #include "net/ReviveReceiver.h"
 #include "net/Tally.h"
 #include "town/TillhavenObject.h"
+#include "ui/UIManager.h"
 
 namespace {
 
@@ -23,9 +24,6 @@ enum : ARTICLE_CODE {
     kCollectHearts = 25,
     kReviveCrop = 26,
 };
-
-constexpr int kUnderConstruction = 14;
-constexpr int kFromShop = 10;
 
 void sendPlain(Act& act, bool questAccept = false)
 {
@@ -44,28 +42,42 @@ void sendAtOnce(Act& act, int onceType, Ref<Dictionary> data)
 }
 
 // Bulk actions whose data goes out as the game made it.
-void sendRepeated(Act& act, int onceType, const Dictionary* data,
+void sendRepeated(const char* name, int onceType, const Dictionary* data,
                   const QuestProgress& progress = QuestProgress())
 {
+    if (!data) return;
+    Act act(name);
     act.user().town().set("mode", "atonce").add(data).ids().quests(progress);
     sendAtOnce(act, onceType, data->copy());
+}
+
+// A background or a ground for the whole town. `mode`: the menu mode in which it was chosen.
+void sendGround(const char* name, const char* key, const MapObj* ground, int mode)
+{
+    if (!ground) return;
+    Act act(name);
+    act.user().town().set(key, ground->getObjID());
+    act.set("from", mode == MenuMode::kPlace ? "shop" : "storage").ids();
+    sendPlain(act);
 }
 
 }  // namespace
 
 void GameRequest::completeNow(MapObj* object)
 {
+    if (!object) return;
     auto entry = make<Dictionary>();
     entry->set("objSeq", format("%lld", object->getUid()));
     entry->set("objData", object->getObjectString());
-    entry->set("type", object->getState() == kUnderConstruction ? "build" : "product");
+    entry->set("type", object->getState() == osCompleteBuilding ? "build" : "product");
     Act act("completeNow");
-    act.user().town().time().set("obj", Ref<Object>(entry)).ids().tutorial();
+    act.user().town().time().set("obj", entry).ids().tutorial();
     sendPlain(act);
 }
 
 void GameRequest::continueNow(MapObj* object)
 {
+    if (!object) return;
     auto entry = make<Dictionary>();
     entry->set("objSeq", format("%d", object->getObjID()));
     entry->set("objData", object->getObjectString());
@@ -76,6 +88,7 @@ void GameRequest::continueNow(MapObj* object)
 
 void GameRequest::doAtOnce(int onceType, const Dictionary* data)
 {
+    if (!data) return;
     Act act("atOnce");
     act.user().town().set("wither",
                           format("%f", DataManager::shareInstance()->getWitherDurationBonusRatio()));
@@ -95,35 +108,33 @@ void GameRequest::doAtOnce(int onceType, const Dictionary* data)
 
     // The game keeps its totals masked; the server gets them plain.
     bool hasTotals = data->has("sumExp") && data->has("bnsExp");
-    auto totals = make<Dictionary>();
-    for (auto* key : {"sumExp", "bnsExp", "bnsGold"}) {
-        std::string total = hasTotals ? format("%d", Util::decodeXOR(data->integer(key))) : "0";
-        act.set(key, total);
-        if (key != std::string("bnsGold")) totals->set(key, total);
-    }
-    sendAtOnce(act, onceType, totals);
+    auto total = [&](const char* key) {
+        return hasTotals && data->has(key) ? Util::decodeXOR(data->integer(key)) : 0;
+    };
+    act.set("sumExp", total("sumExp")).set("bnsExp", total("bnsExp")).set("bnsGold", total("bnsGold"));
+    auto shown = make<Dictionary>();
+    for (auto* key : {"sumExp", "bnsExp"}) shown->set(key, act.params()->text(key));
+    sendAtOnce(act, onceType, shown);
 }
 
 void GameRequest::doAtOnceFarmStay(int onceType, const Dictionary* data)
 {
-    Act act("acceptFarmstay");
-    sendRepeated(act, onceType, data);
+    sendRepeated("acceptFarmstay", onceType, data);
 }
 
 void GameRequest::doAtOnceHeart(int onceType, const Dictionary* data)
 {
-    Act act("rewardVillagerTouch");
-    sendRepeated(act, onceType, data);
+    sendRepeated("rewardVillagerTouch", onceType, data);
 }
 
 void GameRequest::doAtOnceCrop(int onceType, const Dictionary* data)
 {
-    Act act("actSow");
-    sendRepeated(act, onceType, data, sowingProgress(data->array("obj")));
+    if (data) sendRepeated("actSow", onceType, data, sowingProgress(data->array("obj")));
 }
 
 void GameRequest::sendRevive(TillhavenObject* crop, const std::string& friendId)
 {
+    if (!crop || !crop->getMapObj()) return;
     auto entry = make<Dictionary>();
     entry->set("actType", "revive");
     entry->set("type", "H");
@@ -132,7 +143,7 @@ void GameRequest::sendRevive(TillhavenObject* crop, const std::string& friendId)
     entry->set("objData", crop->getMapObj()->getObjectString());
     Act act("reviveAct");
     act.user().town().set("fuid", friendId).set("pic", DataManager::shareInstance()->getUserPic()).token();
-    act.set("obj", Ref<Object>(entry)).reqID();
+    act.set("obj", entry).reqID();
     QuestProgress progress(QuestProgress::Last);
     progress.add(kReviveCrop, 0, 1);
     act.quests(progress);
@@ -145,7 +156,7 @@ void GameRequest::visitGetHeart(const Dictionary* object, const std::string& fri
 {
     Act act("visitGetHeart");
     act.user().town().set("fuid", friendId).set("pic", DataManager::shareInstance()->getUserPic());
-    act.set("obj", Ref<Object>(object->copy())).token().reqID();
+    act.set("obj", object).token().reqID();
     QuestProgress progress(QuestProgress::Last);
     progress.add(kCollectHearts, 0, 1);
     act.quests(progress);
@@ -163,6 +174,7 @@ void GameRequest::rewardVillagerTouch(const std::string& villager, int touches)
 
 void GameRequest::upgradeHome(MapObj* house, int level, int currency)
 {
+    if (!house) return;
     const char* letter = currency == 1 ? "C" : currency == 2 ? "S" : "G";
     int price = currency == 0   ? house->getBuy_gamecash()
                 : currency == 1 ? house->getBuy_hardcash()
@@ -178,30 +190,16 @@ void GameRequest::upgradeHome(MapObj* house, int level, int currency)
     sendPlain(act, true);
 }
 
-void GameRequest::changeBackground(MapObj* background, int source)
+void GameRequest::changeBackground(MapObj* background, int mode)
 {
-    Act act("changeBG");
-    act.user()
-        .town()
-        .set("bg", background->getObjID())
-        .set("from", source == kFromShop ? "shop" : "storage")
-        .ids();
-    sendPlain(act);
+    sendGround("changeBG", "bg", background, mode);
 }
 
-void GameRequest::changeTownTile(MapObj* tile, int source)
-{
-    Act act("changeTile");
-    act.user()
-        .town()
-        .set("tile", tile->getObjID())
-        .set("from", source == kFromShop ? "shop" : "storage")
-        .ids();
-    sendPlain(act);
-}
+void GameRequest::changeTownTile(MapObj* tile, int mode) { sendGround("changeTile", "tile", tile, mode); }
 
 void GameRequest::mapExpand(MapObj* extension)
 {
+    if (!extension) return;
     Act act("extendMap");
     act.user().town().set("objSeq", extension->getObjID()).set("mapSize", extension->getObjWidth()).ids();
     QuestProgress progress;
@@ -226,6 +224,7 @@ void GameRequest::upgradeFactory(MapObj* landmark, bool payWithGold, int level)
 
 void GameRequest::sendLAndMarkMixRequest(int64_t landmarkId, MapObj* material, int quantity)
 {
+    if (!material) return;
     auto entry = make<Dictionary>();
     entry->set("objSeq", format("%d", material->getObjID()));
     entry->set("qty", format("%d", quantity));
@@ -238,11 +237,6 @@ void GameRequest::sendLAndMarkMixRequest(int64_t landmarkId, MapObj* material, i
 void GameRequest::sendRecover(const Array* objects, const Array* products)
 {
     Act act("recovery");
-    act.user()
-        .town()
-        .token()
-        .set("obj", Ref<Object>(objects->copy()))
-        .set("product", Ref<Object>(products->copy()))
-        .reqID();
+    act.user().town().token().set("obj", objects).set("product", products).reqID();
     act.send(act.handler<EmptyReceiver>(false));
 }

@@ -5,6 +5,7 @@
 #include "net/GameRequest.h"
 #include "net/SocialRequest.h"
 #include "net/Wire.h"
+#include "quest/AttendEventManager.h"
 #include "town/TillhavenObject.h"
 #include "ui/UIManager.h"
 
@@ -274,6 +275,23 @@ TEST_F(RequestsTest, EverythingAtOnce)
     });
 }
 
+TEST_F(RequestsTest, NothingIsAskedForWhatIsntThere)
+{
+    GameRequest request;
+    request.completeNow(nullptr);
+    request.continueNow(nullptr);
+    request.upgradeHome(nullptr, 9, 0);
+    request.changeBackground(nullptr, 10);
+    request.mapExpand(nullptr);
+    request.upgradeFactory(nullptr, true, 2);
+    request.sendLAndMarkMixRequest(5, nullptr, 1);
+    request.sendRevive(nullptr, "55");
+    for (int kind : {1, 12, 13, 14})
+        GameManager::sharedManager()->getUserStateManager()->onceRequest(kind, nullptr);
+    frames(2);
+    EXPECT_TRUE(wire.sent.empty());
+}
+
 TEST_F(RequestsTest, ThePhonesStore)
 {
     const std::string purchase = R"({"orderId":"GPA.1","productId":"41001"})";
@@ -317,6 +335,7 @@ TEST_F(RequestsTest, ThePhonesStore)
 TEST_F(RequestsTest, ShopsCouponsAndGifts)
 {
     auto records = array(R"([{"quest":"3"}])");
+    AttendEventManager::shareManager()->setShowEvent(true, 7);
     expectGame({
         {"trade", [](auto& r) { r.requestBuyTradeItem(dictionary(R"({"a":"1"})").get()); },
          R"(buyTradeItem {reqID,town,token,uid,"obj":[{"a":"1"}]})"},
@@ -365,9 +384,9 @@ TEST_F(RequestsTest, ShopsCouponsAndGifts)
         {"review", [](auto& r) { r.requestSetReviewReward(); }, "setreviewreward {uid,reqID,token}"},
         {"daily gift", [](auto& r) { r.requestDaily(); }, "getDailygift {uid,town,reqID,token}"},
         {"attendance", [](auto& r) { EXPECT_TRUE(r.requestAttendStatus()); },
-         R"(getattendcalendar {uid,"evt_idx":"",reqID,token})"},
+         R"(getattendcalendar {uid,"evt_idx":"7",reqID,token})"},
         {"attendance reward", [](auto& r) { EXPECT_TRUE(r.requestAttendReward()); },
-         R"(setattendcalendar {uid,"evt_idx":"",reqID,token})"},
+         R"(setattendcalendar {uid,"evt_idx":"7",reqID,token})"},
     });
 }
 
