@@ -193,7 +193,12 @@ void DataManager::updateZarerTown()
     settings_->setNPCTownVisit(true);
 }
 
-void DataManager::loadMyTown() { shown_ = own_.get(); }
+void DataManager::loadMyTown()
+{
+    bool comesHome = own_ && !isMyTown();
+    shown_ = own_.get();
+    if (comesHome) own_->showDefaultTown();  // until then the ids are those of the town that was visited
+}
 
 void DataManager::updateTownData()
 {
@@ -225,7 +230,7 @@ void DataManager::setUserLevel(const std::string& level)
 
 void DataManager::setHouseLevel(const std::string& level)
 {
-    if (own_) own_->setHouseLevel(toInt(level));
+    if (shown_) shown_->setHouseLevel(toInt(level));
 }
 
 void DataManager::setUserGold(const std::string& gold)

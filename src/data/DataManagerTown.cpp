@@ -13,7 +13,7 @@ std::string DataManager::getUserID() const { return tell(own_.get(), &UserData::
 std::string DataManager::getUserPic() const { return tell(own_.get(), &UserData::getPic); }
 std::string DataManager::getMyUserName() const { return tell(own_.get(), &UserData::getNick); }
 int DataManager::getMyLevel() const { return tell(own_.get(), &UserData::getLevel); }
-int DataManager::getHouseLevel() const { return tell(own_.get(), &UserData::getHouseLevel); }
+int DataManager::getHouseLevel() const { return tell(shown_, &UserData::getHouseLevel); }
 int DataManager::getUserGold() const { return toInt(tell(own_.get(), &UserData::getGold)); }
 int DataManager::getUserCash() const { return toInt(tell(own_.get(), &UserData::getCash)); }
 int DataManager::getUserHeart() const { return isMyTown() ? toInt(own_->getHeart()) : 0; }

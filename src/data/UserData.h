@@ -81,6 +81,7 @@ public:
     bool hasMultiTown(int townObjID) const;
     bool isDefaultTown() const;  // the one on screen
     std::string getDefaultTownID() const;
+    void showDefaultTown() const;  // the store's ids become its own
     std::string getMultiTownID() const;
     bool setNextTown(int townObjID);  // shows it; false when it is shown already or not there
     bool hasTownBG(int bgID) const;

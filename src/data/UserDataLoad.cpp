@@ -256,10 +256,17 @@ void UserData::updateRecentTownData()
     if (recent->has("heart")) setHeart(recent->text("heart"));
     if (recent->has("market")) marketCnt_ = recent->integer("market");
     readExtensions(recent);
-    std::string shown = getDefaultTownID();
-    if (shown.empty()) return;
-    DataManager::shareInstance()->setTownID(shown);
-    DataManager::shareInstance()->setTownObjID(town(shown).getObjID());
+    showDefaultTown();
+}
+
+void UserData::showDefaultTown() const
+{
+    std::string id = getDefaultTownID();
+    if (id.empty()) return;
+    auto* data = DataManager::shareInstance();
+    data->setTownID(id);
+    data->setDefaultTownID(id);
+    data->setTownObjID(town(id).getObjID());
 }
 
 bool UserData::setNewTownData(const Dictionary* reply)

@@ -101,10 +101,23 @@ protected:
         auto item = MapObj::mapObjWithID(product);
         store().addItemToInven(item, amount);
     }
+    static std::string town()
+    {
+        return each<MapObj>(store().getMapInfo(), [](auto& object) {
+            return format("%lld at %d,%d", object.getUid(), object.getCol(), object.getRow());
+        });
+    }
+    void loginWithTown()
+    {
+        writeObjects({"id=130 type=6 width=1 height=1"});
+        login(R"("homeLv": "3", "town": [{"id": "a", "flag": 1, "objId": 0, "mapSize": 20, "tile": 1, "bg": 1,
+                 "tileInfo": [], "mapInfo": ["1|6|130|true|14|0|0|0|5|5|false|0"]}])");
+    }
     static void visit(const std::string& friendId)
     {
         UIManager::shareInstance()->setMenuMode(MenuMode::kFriendTown);
-        auto user = JsonUtil::parse(R"({"uid":")" + friendId + R"(","lv":"9","exp":"1"})");
+        auto user = JsonUtil::parse(R"({"uid":")" + friendId + R"(","lv":"9","exp":"1","town":[{"id":"f",
+            "flag":"1","objId":"0","mapSize":"20","tile":"1","bg":"1","tileInfo":[],"mapInfo":[]}]})");
         store().updateFriendTown(user);
         store().updateTownData();
     }
@@ -189,21 +202,14 @@ TEST_F(Replies, AnyReplyBringsTheCouponBook)
 
 TEST_F(Replies, FieldActsBringChangedObjects)
 {
-    writeObjects({"id=130 type=6 width=1 height=1"});
-    login(R"("town": [{"id": "a", "flag": 1, "objId": 0, "mapSize": 20, "tile": 1, "bg": 1, "tileInfo": [],
-             "mapInfo": ["1|6|130|true|14|0|0|0|5|5|false|0"]}])");
-    auto placed = [] {
-        return each<MapObj>(store().getMapInfo(), [](auto& object) {
-            return format("%lld at %d,%d", object.getUid(), object.getCol(), object.getRow());
-        });
-    };
-    ASSERT_EQ(placed(), "1 at 5,5");
-    expect(placed, {
-                       {"of another act", plain("completeNow"),
-                        R"({"obj":["1|6|130|true|14|0|0|0|7|7|false|0"]})", "1 at 5,5"},
-                       {"moved", plain("fieldActs"),
-                        R"({"obj":["1|6|130|true|14|0|0|0|6|8|false|0",{},"1|6"]})", "1 at 6,8"},
-                   });
+    loginWithTown();
+    ASSERT_EQ(town(), "1 at 5,5");
+    expect(town, {
+                     {"of another act", plain("completeNow"),
+                      R"({"obj":["1|6|130|true|14|0|0|0|7|7|false|0"]})", "1 at 5,5"},
+                     {"moved", plain("fieldActs"),
+                      R"({"obj":["1|6|130|true|14|0|0|0|6|8|false|0",{},"1|6"]})", "1 at 6,8"},
+                 });
 }
 
 // ---------------------------------------------------------------- Failures
@@ -365,9 +371,13 @@ TEST_F(Replies, AVisitThatFailsLeadsHome)
     for (const char* reply : {R"({"retv":"0","data":{"errcode":"ER005","message":"ER003"}})",
                               R"({"retv":"0","data":{"message":""}})", R"({"retv":"1","data":{}})"}) {
         SCOPED_TRACE(reply);
+        loginWithTown();
         visit("55");
-        answer([this] { game.getFriendTown("55"); }, reply);
+        store().setHouseLevel("8");
+        answer([this] { game.getFriendTown("66"); }, reply);
         EXPECT_TRUE(store().isMyTown());
+        EXPECT_EQ(town(), "1 at 5,5");
+        EXPECT_EQ(store().getHouseLevel(), 3);
         EXPECT_EQ(ui().getMenuMode(), MenuMode::kTown);
     }
 }
