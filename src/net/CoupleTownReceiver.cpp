@@ -100,7 +100,8 @@ bool CoupleTownReceiver::handleFailure()
     std::string code = data()->text("message");
     std::string message = reply::message(code);
     auto* more = data()->array("addparam");
-    if (code == "ER0126" || code == "ER0128") message = format(message, more ? more->textAt(0) : "");
+    std::string name = more ? more->textAt(0) : std::string();
+    if (!name.empty() && (code == "ER0126" || code == "ER0128")) message = format(message, name);
     reply::alert(message, this, kNoLongerPossible);
     UIManager::shareInstance()->closeCoupleProposeView();
     return true;

@@ -26,8 +26,8 @@ void FriendTownReceiver::showTown(const Dictionary* userInfo)
 {
     auto* store = DataManager::shareInstance();
     store->updateFriendTown(userInfo);
-    if (userInfo->has("homeTc")) store->setMyHouseSkinTheme(userInfo->text("homeTc"));
-    if (userInfo->has("homeLv")) store->setHouseLevel(userInfo->text("homeLv"));
+    if (userInfo->get<String>("homeTc")) store->setMyHouseSkinTheme(userInfo->text("homeTc"));
+    if (userInfo->get<String>("homeLv")) store->setHouseLevel(userInfo->text("homeLv"));
     applyCouple(data()->dictionary("coupleInfo"));
     if (auto* villagers = data()->array("villagerInfo")) store->setVillagerData(villagers, false);
 

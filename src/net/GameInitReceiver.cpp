@@ -117,7 +117,7 @@ void GameInitReceiver::applyTown()
     reply::storeVillagerActions(data());
     reply::storeFarmStays(data(), "farmstays");
 
-    if (data()->has("newPost")) store->setNewGuestBook(data()->boolean("newPost"));
+    if (data()->get<String>("newPost")) store->setNewGuestBook(data()->boolean("newPost"));
     if (data()->boolean("newMsg") && data()->integer("newMsgCount") > 0) {
         UIManager::shareInstance()->setIsShowMsgCenter(true);
     }

@@ -5,7 +5,8 @@
 
 void GuestIdReceiver::setResult(const Dictionary* reply)
 {
-    if (!parseResult(reply)) return setRequestError("ER002", reply::unexplained(), isUserUpdate());
-    GameManager::sharedManager()->resultGuestId(data()->text("gkey"));
+    std::string key = parseResult(reply) ? data()->text("gkey") : std::string();
+    if (key.empty()) return setRequestError("ER002", reply::unexplained(), isUserUpdate());
+    GameManager::sharedManager()->resultGuestId(key);
     removeFromQueue();
 }

@@ -38,7 +38,7 @@ void MultiTownReceiver::showTown()
     reply::storeFarmStays(data(), "farmstayList");
     if (auto* revived = data()->array("friendsActionInfo")) store->setReviveInfo(revived, true);
     if (auto* villagers = data()->array("villagerInfo")) store->setVillagerData(villagers, false);
-    if (data()->has("newPost")) store->setNewGuestBook(data()->boolean("newPost"));
+    if (data()->get<String>("newPost")) store->setNewGuestBook(data()->boolean("newPost"));
     reply::storeNewMessages(data());
     if (auto* offers = data()->dictionary("tapjoyStatus")) store->setTapJoyInfoData(offers);
     reply::storeAttendance(data());
