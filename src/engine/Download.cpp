@@ -5,7 +5,10 @@
 #include <condition_variable>
 #include <cstdio>
 #include <mutex>
+#include <system_error>
 #include <thread>
+
+#include "engine/Text.h"
 
 namespace engine {
 
@@ -30,9 +33,9 @@ int report(void* state, curl_off_t expected, curl_off_t received, curl_off_t, cu
     return download->stopped || ending ? 1 : 0;
 }
 
-bool fetch(Download::State& state)
+bool fetch(Download::State& state, const std::string& path)
 {
-    std::FILE* file = std::fopen(state.path.c_str(), "wb");
+    std::FILE* file = std::fopen(path.c_str(), "wb");
     if (!file) return false;
     CURL* curl = curl_easy_init();
     bool done = false;
@@ -55,6 +58,17 @@ bool fetch(Download::State& state)
     return std::fclose(file) == 0 && done;
 }
 
+// Each writes to a file of its own beside the target: two may fetch the same one.
+bool fetchWhole(Download::State& state)
+{
+    static std::atomic<unsigned> count{0};
+    if (state.path.empty()) return false;
+    std::string part = format("%s.part%d", state.path, ++count);
+    bool whole = fetch(state, part) && !state.stopped && std::rename(part.c_str(), state.path.c_str()) == 0;
+    if (!whole) std::remove(part.c_str());
+    return whole;
+}
+
 }  // namespace
 
 Download::Download(const std::string& url, const std::string& path) : state_(std::make_shared<State>())
@@ -65,14 +79,19 @@ Download::Download(const std::string& url, const std::string& path) : state_(std
         std::lock_guard lock(workersLock);
         ++workers;
     }
-    std::thread([state = state_] {
-        state->failed = !fetch(*state);
+    auto end = [state = state_](bool whole) {
+        state->failed = !whole;
         state->running = false;
         // Notified under the lock: at the program's end the variable may go as soon as the count reads 0.
         std::lock_guard lock(workersLock);
         --workers;
         workersChanged.notify_all();
-    }).detach();
+    };
+    try {
+        std::thread([state = state_, end] { end(fetchWhole(*state)); }).detach();
+    } catch (const std::system_error&) {  // no thread is left
+        end(false);
+    }
 }
 
 Download::~Download() { state_->stopped = true; }

@@ -84,7 +84,6 @@ public:
 private:
     struct Transfer {
         Download download;
-        std::string path;
         std::function<void()> done;
         std::function<void(int percent)> progress;
         int percent = 0;

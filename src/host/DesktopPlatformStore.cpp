@@ -87,24 +87,18 @@ void DesktopPlatform::download(const std::string& url, const std::string& name, 
         return done();
     }
     files.makeFolder(folder_ + folder);
-    transfers_.emplace_back(
-        new Transfer{Download(url, path + ".part"), path, std::move(done), std::move(progress)});
+    transfers_.emplace_back(new Transfer{Download(url, path), std::move(done), std::move(progress)});
 }
 
 void DesktopPlatform::update()
 {
     std::erase_if(transfers_, [](auto& transfer) {
-        auto& [download, path, done, progress, percent] = *transfer;
+        auto& [download, done, progress, percent] = *transfer;
+        bool running = download.isRunning();
         int now = static_cast<int>(download.progress() * 100);
         if (progress && now > percent) progress(percent = now);
-        if (download.isRunning()) return false;
-        std::error_code error;
-        if (download.hasFailed())
-            std::filesystem::remove(path + ".part", error);
-        else
-            std::filesystem::rename(path + ".part", path, error);
-        done();
-        return true;
+        if (!running) done();
+        return !running;
     });
 }
 

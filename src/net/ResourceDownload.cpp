@@ -1,7 +1,5 @@
 #include "net/ResourceDownload.h"
 
-#include <cstdio>
-
 #include "engine/Download.h"
 #include "engine/Files.h"
 #include "game/GameManager.h"
@@ -14,8 +12,8 @@ Ref<ResourceDownload> ResourceDownload::downloadWithURL(const std::string& url, 
     download->kind_ = kind;
     download->path_ = path;
     download->file_ = file;
-    if (!path.empty()) Files::shared().remove(path);
-    download->download_ = std::make_unique<Download>(url, download->partPath());
+    if (!path.empty()) Files::shared().remove(path);  // so that nobody takes the old one for the new
+    download->download_ = std::make_unique<Download>(url, path);
     return download;
 }
 
@@ -24,16 +22,11 @@ ResourceDownload::~ResourceDownload() = default;
 bool ResourceDownload::getRunning()
 {
     if (!download_) return false;
+    bool running = download_->isRunning();
     if (float part = download_->progress(); part > 0)
         GameManager::sharedManager()->setRscDownloadCount(part, 1);
-    if (download_->isRunning()) return true;
-    bool whole = !download_->hasFailed();
-    download_.reset();
-    if (whole)
-        std::rename(partPath().c_str(), path_.c_str());
-    else
-        Files::shared().remove(partPath());
-    return false;
+    if (!running) download_.reset();
+    return running;
 }
 
 std::string ResourceDownload::getFileName()

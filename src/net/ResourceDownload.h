@@ -9,8 +9,8 @@ namespace engine {
 class Download;
 }
 
-// One file fetched by address. Ask it each frame whether it still runs, and judge the file afterwards. The
-// file appears under its name only when all of it has come.
+// One file fetched by address. Ask it each frame whether it still runs, and judge the file afterwards: there
+// is none unless all of it has come.
 class ResourceDownload : public Object {
 public:
     // Already runs. The kind and the second name are only kept.
@@ -28,8 +28,6 @@ public:
     DOWNLOAD_FILE_TYPE getType() const { return kind_; }
 
 private:
-    std::string partPath() const { return path_.empty() ? path_ : path_ + ".part"; }  // "": it fails
-
     std::string url_, path_, file_;
     DOWNLOAD_FILE_TYPE kind_ = 0;
     std::unique_ptr<Download> download_;

@@ -75,9 +75,9 @@ void TownRecentDataReceiver::applyFriends()
         return count ? count : list->count();
     };
     if (auto* friends = data()->array("friendsInfo"))
-        store->setFriendList(friends, countOf("friendCount", friends), false);
+        store->setFriendList(friends, countOf("friendCount", friends), true);
     if (auto* followers = data()->array("follower")) {
-        store->setFollowerList(followers, countOf("followerCount", followers), false);
+        store->setFollowerList(followers, countOf("followerCount", followers), true);
     }
     GameManager::sharedManager()->setPonaVersion();
     if (data()->has("newPost")) store->setNewGuestBook(data()->boolean("newPost"));

@@ -62,7 +62,7 @@ void billingreQuestReceiver::bought(int consumeCommand)
     auto* result = data()->dictionary("result");
     if (!result || !result->get<String>("complete")) return screens->closeIndicatorView();
     if (result->text("complete") == "N") {
-        screens->showIndicatorView();
+        if (consumeCommand == kConsume) screens->showIndicatorView();  // the player waits for this one
         tovakCallbackJNI(consumeCommand, 0, store->getNativeParam(), "");
         store->setConsumeReady(store->getorderID());
         return;

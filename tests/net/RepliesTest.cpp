@@ -732,3 +732,84 @@ TEST_F(Replies, APurchaseIsCreditedOnceTheStoreIsDone)
     EXPECT_EQ(store().getUserCash(), 90);
     EXPECT_TRUE(ui().getIndicatorView()) << "the store goes on";
 }
+
+// ---------------------------------------------------------------- Purchases and the account
+
+TEST_F(Replies, APurchaseIsCreditedOnceTheStoreHasTakenIt)
+{
+    writeObjects({"id=41001 type=2000 money=1.99", "id=41103 type=2000", "id=41300 type=2000"});
+    ui().setMenuMode(MenuMode::kTown);
+    // What the phone's side was told, whether the player waits, and what the player has.
+    auto reply = [&](const Send& send, const std::string& text) {
+        wire.sent.clear();
+        send();
+        frames(2);
+        wire.commands.clear();
+        wire.reply(text, 0);
+        frames(2);
+        std::string seen;
+        for (auto& command : wire.commands) {
+            if (command.name.size() == 2) seen += command.name + " " + command.texts[0] + "; ";
+        }
+        if (wire.sent.size() > 1) seen += wire.sent.back().act + "; ";
+        if (ui().getIndicatorView()) seen += "waits; ";
+        ui().closeIndicatorView();
+        return seen + format("%d, %d", store().getUserGold(), store().getUserCash());
+    };
+    const std::string bill = R"({"orderId":"GPA.1"})";
+    Send key = [this] { game.requestBillParam(); }, begin = [this] { game.sendBuyBegin("41001", "", ""); };
+    Send buy = [&] { game.sendBuyCash(bill, "EUR", "DE", false, 0, "t"); };
+    Send pending = [&] { game.sendBackEndBuy(bill, "EUR", "DE", false, 0, ""); };
+    struct {
+        Send send;
+        const char *reply, *seen;
+    } cases[] = {
+        {key, R"({"retv":"false","data":{"pk":"false key","errcode":"ER009"}})", "1000, 20"},
+        {begin, R"({"retv":"true","data":{"productId":"41001"}})", "getAndpk; 1000, 20"},  // there is no key
+        {key, R"({"retv":"true","data":{"pk":"key"}})", "1000, 20"},
+        {begin, R"({"retv":"true","data":{"productId":"41001","transactionID":"t"}})", "waits; 1000, 20"},
+        {begin, R"({"retv":"true","data":{"productId":"9"}})", "1000, 20"},
+        {buy,
+         R"({"retv":"true","data":{"result":{"complete":"N","productId":"41001"},"userInfo":{"cash":"9"}}})",
+         R"(11 {"orderId":"GPA.1"}; waits; 1000, 20)"},
+        {buy, R"({"retv":"true","data":{"userInfo":{"cash":"9"}}})", "1000, 20"},
+        {pending, R"({"retv":"true","data":{"result":{"complete":"N"}}})",
+         R"(14 {"orderId":"GPA.1"}; 1000, 20)"},
+        {buy,
+         R"({"retv":"true","data":{"result":{"complete":"Y","productId":"41001"},"userInfo":{"cash":"70"}}})",
+         "1000, 70"},
+        {pending, R"({"retv":"true","data":{"result":{"complete":"Y","productId":41300},
+            "userInfo":{"gold":1500,"donotbuyseed":["3"]}}})",
+         "1500, 70"},
+        {buy,
+         R"({"retv":"true","data":{"result":{"complete":"Y","productId":"41103"},"userInfo":{"cash":"9"}}})",
+         "1500, 70"},
+    };
+    for (auto& one : cases) EXPECT_EQ(reply(one.send, one.reply), one.seen) << one.reply;
+    EXPECT_EQ(alert(), "");
+
+    fail(begin, R"({"errcode":"ER002","message":"ER0126"})");
+    EXPECT_EQ(alert(), "");
+    fail(begin, R"({"errcode":"ER001","message":"ER0126"})");
+    EXPECT_EQ(alert(), store().getDefineString("ER0126"));
+}
+
+TEST_F(Replies, OnlyWhatThePlayerAskedForFailsAloud)
+{
+    struct {
+        const char* name;
+        Send send;
+        bool told;
+    } cases[] = {
+        {"terms", [this] { game.getPolicyAgreement("http://policy"); }, false},
+        {"push", [this] { game.sendDeviceToken("token"); }, false},
+        {"log-out", [this] { game.setLogOut(); }, true},
+        {"giving up", [this] { game.requestUnRegister("77"); }, true},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.name);
+        fail(one.send, R"({"errcode":"ER009","message":"secret"})");
+        EXPECT_EQ(ui().isOpen(Window::Npc), one.told);
+        ui().closeNPC();
+    }
+}

@@ -20,7 +20,10 @@ public:
     Wire() { use(this); }
     ~Wire() override { use(nullptr); }
 
-    void code(int, int, const std::string&, const std::string&) override {}
+    void code(int code, int, const std::string& text, const std::string&) override
+    {
+        commands.push_back({std::to_string(code), {text}, {}});
+    }
     bool command(const PlatformCommand& command) override
     {
         commands.push_back(command);
