@@ -1,5 +1,6 @@
 #include "data/FarmStayInfo.h"
 #include "data/FriendItem.h"
+#include "data/ReviveData.h"
 #include "engine/Label.h"
 #include "house/MarketItemdata.h"
 #include "net/GameRequest.h"
@@ -8,6 +9,7 @@
 #include "quest/TrainInfo.h"
 #include "shop/THRandomBox.h"
 #include "shop/THRandomBoxReward.h"
+#include "town/TillhavenObject.h"
 #include "ui/THAlertView.h"
 #include "ui/Tell.h"
 #include "ui/Town.h"
@@ -235,6 +237,10 @@ TEST_F(Replies, FailuresSayWhatWentWrong)
         {"only a number", quiet, R"({"retv":"0","data":{"code":"500","message":"No!"}})", unexplained, true},
         {"no data", quiet, R"({"retv":"false"})", unexplained, true},
         {"nothing at all", quiet, "{}", unexplained, true},
+        {"a card that can't be shown", [this] { social.getFriendMiniProfile("7"); },
+         R"({"retv":"0","data":{"errcode":"ER000","message":"No!"}})", "No!", false},
+        {"a profile that can't be shown", [this] { social.getMyProfile(false); },
+         R"({"retv":"0","data":{"errcode":"ER000"}})", unexplained, false},
         {"progress that the server refuses", counted,
          R"({"retv":"0","data":{"errcode":"ER005","message":"No!"}})", "No!", true},
         {"a heart that is gone", [this] { game.visitGetHeart(make<Dictionary>().get(), "55"); },
@@ -379,6 +385,63 @@ TEST_F(Replies, AVisitThatFailsLeadsHome)
         EXPECT_EQ(town(), "1 at 5,5");
         EXPECT_EQ(store().getHouseLevel(), 3);
         EXPECT_EQ(ui().getMenuMode(), MenuMode::kTown);
+    }
+}
+
+TEST_F(Replies, ACropIsRevivedOnce)
+{
+    writeObjects({"id=101 type=1 width=2 height=2"});
+    visit("55");
+    auto withered = MapObj::mapObjWithString("3|1|101|true|5|0|0|99|2|2|false|0");
+    ASSERT_TRUE(withered);
+    auto crop = make<TillhavenObject>(withered);
+    auto look = [&] {
+        auto* by = store().getReviveData(3);
+        return format("%s by %s, %s hearts",
+                      crop->getMapObj()->getState() == osComplete ? "ripe" : "withered",
+                      by ? by->getFUID() : "-", store().getMyUserData()->getHeart());
+    };
+    Send revive = [&] { game.sendRevive(crop, "55"); };
+    expect(look, {{"the player", revive,
+                   R"({"reviveSuccess":"Y","reviveInfo":{"objID":"3","fuid":"me","flv":"5"}})",
+                   "ripe by me, 31 hearts"}});
+    EXPECT_EQ(alert(), "");
+    crop->getMapObj()->setState(osWither);
+    expect(look, {{"somebody quicker", revive, R"({"reviveInfo":{"objID":"3","fuid":"66","flv":"7"}})",
+                   "ripe by 66, 31 hearts"}});
+    EXPECT_EQ(alert(), "2080 %s");
+}
+
+TEST_F(Replies, OtherTownsAreBoughtAndShown)
+{
+    loginWithTown();
+    auto towns = [] {
+        return format("%d of %d, %s, %d gold", store().getTownObjID(), store().getMyTownCount(),
+                      store().isMyTown() ? "own" : "-", store().getUserGold());
+    };
+    Send buy = [this] { game.openMultiTown(92000, false); }, show = [this] { game.showMultiTown(0); };
+    expect(towns,
+           {{"bought", buy, R"({"userInfo":{"gold":"7","newTown":{"id":"b","objId":"92000","mapSize":"20",
+                    "tile":"1","bg":"1","mapInfo":[]}}})",
+             "0 of 2, own, 7 gold"}});
+    ASSERT_TRUE(store().setNextTown(92000));
+    expect(towns,
+           {{"shown", show, R"({"farmstayLimit":"5","userInfo":{"gold":"9"}})", "92000 of 2, own, 7 gold"}});
+    EXPECT_EQ(store().getFarmStayLimit(), 5);
+    fail(buy, R"({"errcode":"ER005","message":"ER0061"})");
+    EXPECT_TRUE(shows(store().getDefineString("ER0061")));
+    fail(show, "{}");
+    EXPECT_EQ(store().getUserID(), "") << "begins anew";
+}
+
+TEST_F(Replies, AnotherLanguageBeginsAnew)
+{
+    for (auto& [code, language] : {std::pair("KR", 5), {"ID", 9}, {"??", 0}}) {
+        SCOPED_TRACE(code);
+        login();
+        succeed([this] { game.requestSetLanguage("EN"); }, format(R"({"language":"%s"})", code));
+        EXPECT_EQ(store().getLanguage(), language);
+        EXPECT_EQ(store().getUserID(), "");
     }
 }
 
@@ -529,6 +592,58 @@ TEST_F(Replies, FarmStaysAreCounted)
     EXPECT_EQ(stays(), "2 left, 0 coupons, 32 hearts, 0 free there, stay 2");
     succeed([this] { game.rejectFarmStay(8); }, "{}");
     EXPECT_EQ(stays(), "2 left, 0 coupons, 32 hearts, 0 free there, stay 0");
+}
+
+TEST_F(Replies, BlockedPlayersAreNoFriendsAnyMore)
+{
+    auto players = JsonUtil::parse(R"({"friends":[{"fuid":"1"},{"fuid":"2"}],"followers":[{"fuid":"3"}]})");
+    store().setFriendList(players->array("friends"), 2, true);
+    store().setFollowerList(players->array("followers"), 1, true);
+    auto look = [this] {
+        return format("%d friends, %d followers, %s", store().getFriendCount(), store().getFollowerCount(),
+                      wire.sent.size() > 1 ? wire.sent[1].act : "-");
+    };
+    auto block = [this](const char* id, const char* type, bool isFriend, bool isFollower, bool isPartner) {
+        return [=, this] { social.setBlock(id, type, isFriend, isFollower, isPartner); };
+    };
+    expect(look, {{"a follower", block("3", "add", false, true, false), "{}", "2 friends, 0 followers, -"},
+                  {"the partner", block("2", "add", false, false, true), "{}", "1 friends, 0 followers, -"}});
+    visit("1");
+    store().setFriendSeq("1");
+    expect(look, {{"who is being visited", block("1", "add", true, false, false), "{}",
+                   "0 friends, 0 followers, getRecentData"}});
+    EXPECT_TRUE(ui().hasLoadingScene());
+}
+
+TEST_F(Replies, CouplesFindEachOtherAndPart)
+{
+    auto look = [this] {
+        auto of = [](Dictionary* record) { return record ? record->text("fuid") : "-"; };
+        auto* received = store().getReceivedCoupleData();
+        return format("with %s, asked %s, asked by %d of %d%s; %s", of(store().getCoupleData()),
+                      of(store().getRequestCoupleData()), received ? received->count() : 0,
+                      store().getReceivedProposeCount(), store().getIsNextRequestCouple() ? ", more" : "",
+                      alert());
+    };
+    auto part = [this](int kind) { return [=, this] { game.requestCancelCouple("7", "Ann", kind); }; };
+    auto list = [this](int page) { return [=, this] { game.requestgetCoupleInfo(page); }; };
+    expect(look,
+           {
+               {"proposed", [this] { game.requestSetMakeCouple("7"); },
+                R"({"coupleInfo":{"request":{"fuid":"7"}}})", "with -, asked 7, asked by 0 of 0; 0405 %s"},
+               {"withdrawn", part(3), R"({"coupleInfo":{}})", "with -, asked -, asked by 0 of 0; "},
+               {"a couple", [this] { game.requestAcceptcouple("7"); },
+                R"({"coupleInfo":{"couple":{"fuid":"7"}}})", "with 7, asked -, asked by 0 of 0; "},
+               {"parted", part(2), R"({"coupleInfo":{}})", "with -, asked -, asked by 0 of 0; 0418 Ann"},
+               {"proposals", list(0),
+                R"({"coupleInfo":{"receive":[{"fuid":"1"}],"receive_total_cnt":"2","next":"Y"}})",
+                "with -, asked -, asked by 1 of 2, more; "},
+               {"the next page", list(2), R"({"coupleInfo":{"receive":[{"fuid":"2"}],"next":"N"}})",
+                "with -, asked -, asked by 2 of 2; "},
+           });
+    EXPECT_TRUE(ui().isOpen(Window::CoupleRequest));
+    succeed(list(0), R"({"coupleInfo":{}})");
+    EXPECT_TRUE(ui().isOpen(Window::CouplePropose));
 }
 
 TEST_F(Replies, AProposalThatComesTooLateLeadsHome)
