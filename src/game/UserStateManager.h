@@ -82,32 +82,36 @@ public:
 
     // --- Login and towns
     void loginToGameSVR(const std::string& host, const std::string& platformId, const std::string& token);
-    void getAuthUsersInfo(const std::string& id);
+    void getAuthUsersInfo(const std::string& checkedId);
     void getPolicyAgreement(const std::string& host);
     void sendDeviceToken(const std::string& token);
-    void setUnRegister(const std::string& id);
-    void setIdpUnRegister(const std::string&, const std::string&);
+    void setUnRegister(const std::string& platformId);
+    void setIdpUnRegister(const std::string& platformId, const std::string& userId);
     void setLogout();
     void requestSetLanguage(const std::string& code);
     void getRecentData(bool showLoading);
     void getRecentTime();
     void getFriendTown(const std::string& userId);
-    void openMultiTown(int town, bool);
+    void openMultiTown(int townObjectId, bool payWithCash);
     void showMultiTown(LOADTOWN_ACTION action);
     void dailyEventRequest();
     void sendRecover(Array* records, Array* products);
-    void sendLAndMarkMixRequest(int64_t uid, MapObj* landmark, int count);
+    void sendLAndMarkMixRequest(int64_t landmarkUid, MapObj* material, int count);
     void onceRequest(int kind, Dictionary* data);
 
     // --- Store
     void requestParam();
-    void sendBuyBegin(const std::string&, const std::string&, const std::string&);
-    void sendGetAndTid(const std::string&);
-    void sendBuyCash(const std::string&, const std::string&, const std::string&, bool, int,
-                     const std::string& payload);
-    void sendBuyCashConsume(const std::string&, const std::string&, const std::string&);
-    void sendBackEndBuy(const std::string&, const std::string&, const std::string&, bool, int,
-                        const std::string& payload);
+    void sendBuyBegin(const std::string& productId, const std::string& friendId,
+                      const std::string& friendName);
+    void sendGetAndTid(const std::string& orderId);
+    void sendBuyCash(const std::string& purchase, const std::string& currencyCode,
+                     const std::string& payCountry, bool consumed, int number,
+                     const std::string& transactionId);
+    void sendBuyCashConsume(const std::string& orderId, const std::string& transactionId,
+                            const std::string& kind);
+    void sendBackEndBuy(const std::string& purchase, const std::string& currencyCode,
+                        const std::string& payCountry, bool consumed, int number,
+                        const std::string& transactionId);
     void sendBuyCancel(const std::string& transactionId);
     void BillingGiftError();
     void BillingError() {}
@@ -136,9 +140,9 @@ public:
     void requestAttendStatus();
     void requestAttendReward();
     void requestOpenTrainQuestSlot(int slot);
-    void requestTrainQuestReward(int64_t train, int, int);
-    void requestTrainQuestArticle(int64_t train, int, int, bool);
-    void requestTrainQuestComplete(int64_t train, int, int);
+    void requestTrainQuestReward(int64_t train, int slot, int reward);
+    void requestTrainQuestArticle(int64_t train, int slot, int article, bool useSeed);
+    void requestTrainQuestComplete(int64_t train, int passSeed, int slot);
 
     // --- Social
     void requestGetMsgCenterData(int page);
@@ -151,61 +155,63 @@ public:
     void requestAddNotice(const std::string& text);
     void requestDelNotice(const std::string& post);
     void requestChkGuestBook();
-    void requestSendGift(const std::string& friendId, const std::string& nick, int kind,
-                         const std::string& item);
+    void requestSendGift(const std::string& friendId, const std::string& friendName, int itemId,
+                         const std::string& itemType);
     void requestGetGiftList(int page);
     void requestCashGiftList(int page);
     void requestAcceptcouple(const std::string& friendId);
     void requestSetMakeCouple(const std::string& friendId);
-    void requestCancelCouple(const std::string&, const std::string&, COUPLE_TOWN_REQUEST_TYPE type);
-    void requestSeeCoupleNoti(const std::string& friendId);
+    void requestCancelCouple(const std::string& friendId, const std::string& friendName,
+                             COUPLE_TOWN_REQUEST_TYPE kind);
+    void requestSeeCoupleNoti(const std::string& noticeId);
     void requestgetCoupleInfo(int page);
 
     // --- Farm stays and market
-    void requestFarmStay(const std::string& friendId, int64_t uid, const std::string& stay,
-                         const std::string& text, bool coupon, bool secret, const std::string& pin);
-    void acceptFarmStay(int64_t uid, const std::string&);
+    void requestFarmStay(const std::string& friendId, int64_t uid, const std::string& farmInfo,
+                         const std::string& farmName, bool useCoupon, bool secret, const std::string& pin);
+    void acceptFarmStay(int64_t uid, const std::string& mapInfo);
     void rejectFarmStay(int64_t uid);
     void requestSecretFarmStay(int64_t uid, bool secret, const std::string& pin, const std::string& mode);
     void requestFarmStayInviteList(int objectId);
     void sendFarmStayInvitedId(const std::string& friendId);
-    void requestRegiMarketItem(int, int64_t, float, float, int, const std::string&);
+    void requestRegiMarketItem(int objectId, int64_t value, float ratio, float quantity, int panel,
+                               const std::string& pin);
     void requestGetMakrketItem(const std::string& userId);
-    void requestGetMarketPlace(const std::string&);
-    void requestGetMarketSearch(const std::string&, int, int);
-    void requestGetMarketSeller(const std::string& userId, MarketItemdata* item);
-    void requestBuyMarketSearchTicket(const std::string&);
-    void requestCancelMakrketItem(MarketItemdata* item);
-    void requestBuyMakrketItem(int, const std::string&, int, int, int, const std::string&, int,
-                               MarketItemdata* item);
-    void requestInviteMarket(const std::string&, const std::string&);
-    void requestAddMarketSlot(const std::string&, int slot);
-    void requestSetCouponList(int, int64_t, int);
-    void requestBuyCoupon(int, int);
-    void requestDelCoupon(int, int64_t, int);
+    void requestGetMarketPlace(const std::string& userId);
+    void requestGetMarketSearch(const std::string& userId, int objectId, int paid);
+    void requestGetMarketSeller(const std::string& userId, MarketItemdata* listing);
+    void requestBuyMarketSearchTicket(const std::string& userId);
+    void requestCancelMakrketItem(MarketItemdata* listing);
+    void requestBuyMakrketItem(int listingId, const std::string& friendName, int objectId, int quantity,
+                               int place, const std::string& pin, int sellerId, MarketItemdata* listing);
+    void requestInviteMarket(const std::string& listingId, const std::string& invitedId);
+    void requestAddMarketSlot(const std::string& userId, int slot);
+    void requestSetCouponList(int objectId, int64_t couponId, int type);
+    void requestBuyCoupon(int objectId, int type);
+    void requestDelCoupon(int objectId, int64_t couponId, int count);
     void requestShowCoupon();
 
     // --- Shops, cooking and house
     void requestFreeSeed();
     void requestFreeVideo();
-    void requestExchangeItem(int item);
+    void requestExchangeItem(int objectId);
     void requestGetRandomBoxList();
-    void requestBuyRandombox(int box);
-    void requestBuyRandombox_EXT(int, int, int);
+    void requestBuyRandombox(int boxId);
+    void requestBuyRandombox_EXT(int boxId, int count, int discount);
     void requestGetPackageList();
-    void requestBuyPackage(int, int, int, const std::string&);
+    void requestBuyPackage(int currency, int packageId, int packageObjectId, const std::string& packageName);
     void requestGetVipRandomBoxList();
-    void requestBuyVipRandombox(int box);
-    void requestBuyVipRandombox_EXT(int, int, int);
-    void requestBuyVipShop(int item);
-    void requestBuyTradeItem(Dictionary* offer);
-    void requestbuyStuff(Dictionary* item, Array*);
-    void requestbuyRecipe(Dictionary* recipe, Array*);
-    void requestrequestCook(Dictionary* recipe, Array*);
-    void requestinstantCook(Dictionary* cook, Array*);
-    void requestcompletecook(int64_t cook, const std::string&, Array*, Array*);
-    void requestbuyHomeTheme(Dictionary* theme, Array*);
-    void requestchangeHomeTheme(Dictionary* theme, Array*);
+    void requestBuyVipRandombox(int boxId);
+    void requestBuyVipRandombox_EXT(int boxId, int count, int discount);
+    void requestBuyVipShop(int itemId);
+    void requestBuyTradeItem(Dictionary* item);
+    void requestbuyStuff(Dictionary* item, Array* questRecords);
+    void requestbuyRecipe(Dictionary* item, Array* questRecords);
+    void requestrequestCook(Dictionary* entry, Array* questRecords);
+    void requestinstantCook(Dictionary* entry, Array* questRecords);
+    void requestcompletecook(int64_t cookUid, const std::string& cook, Array* villagers, Array* questRecords);
+    void requestbuyHomeTheme(Dictionary* params, Array* questRecords);
+    void requestchangeHomeTheme(Dictionary* params, Array* questRecords);
 
 private:
     GameRequest& request() const;

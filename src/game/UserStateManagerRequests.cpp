@@ -63,13 +63,19 @@ void UserStateManager::requestDeleteMsgCenterData(int messageId, const std::stri
 }
 
 // --- Login
-void UserStateManager::getAuthUsersInfo(const std::string& id) { request().requestAuthUsersInfo(id); }
+void UserStateManager::getAuthUsersInfo(const std::string& checkedId)
+{
+    request().requestAuthUsersInfo(checkedId);
+}
 void UserStateManager::getPolicyAgreement(const std::string& host) { request().getPolicyAgreement(host); }
 void UserStateManager::sendDeviceToken(const std::string& token) { request().sendDeviceToken(token); }
-void UserStateManager::setUnRegister(const std::string& id) { request().requestUnRegister(id); }
-void UserStateManager::setIdpUnRegister(const std::string& value0, const std::string& value1)
+void UserStateManager::setUnRegister(const std::string& platformId)
 {
-    request().requestIdpUnRegister(value0, value1);
+    request().requestUnRegister(platformId);
+}
+void UserStateManager::setIdpUnRegister(const std::string& platformId, const std::string& userId)
+{
+    request().requestIdpUnRegister(platformId, userId);
 }
 void UserStateManager::setLogout() { request().setLogOut(); }
 void UserStateManager::requestSetLanguage(const std::string& code) { request().requestSetLanguage(code); }
@@ -77,42 +83,45 @@ void UserStateManager::requestSetLanguage(const std::string& code) { request().r
 // --- Town
 void UserStateManager::getRecentData(bool showLoading) { request().getRecentData(showLoading); }
 void UserStateManager::getRecentTime() { request().getRecentTime(); }
-void UserStateManager::openMultiTown(int town, bool value1) { request().openMultiTown(town, value1); }
+void UserStateManager::openMultiTown(int townObjectId, bool payWithCash)
+{
+    request().openMultiTown(townObjectId, payWithCash);
+}
 void UserStateManager::showMultiTown(LOADTOWN_ACTION action) { request().showMultiTown(action); }
 void UserStateManager::dailyEventRequest() { request().requestDaily(); }
 void UserStateManager::sendRecover(Array* records, Array* products)
 {
     request().sendRecover(records, products);
 }
-void UserStateManager::sendLAndMarkMixRequest(int64_t uid, MapObj* landmark, int count)
+void UserStateManager::sendLAndMarkMixRequest(int64_t landmarkUid, MapObj* material, int count)
 {
-    request().sendLAndMarkMixRequest(uid, landmark, count);
+    request().sendLAndMarkMixRequest(landmarkUid, material, count);
 }
 
 // --- Store
 void UserStateManager::requestParam() { request().requestBillParam(); }
-void UserStateManager::sendBuyBegin(const std::string& value0, const std::string& value1,
-                                    const std::string& value2)
+void UserStateManager::sendBuyBegin(const std::string& productId, const std::string& friendId,
+                                    const std::string& friendName)
 {
-    request().sendBuyBegin(value0, value1, value2);
+    request().sendBuyBegin(productId, friendId, friendName);
 }
-void UserStateManager::sendGetAndTid(const std::string& value0) { request().sendGetAndTid(value0); }
-void UserStateManager::sendBuyCash(const std::string& value0, const std::string& value1,
-                                   const std::string& value2, bool value3, int value4,
-                                   const std::string& payload)
+void UserStateManager::sendGetAndTid(const std::string& orderId) { request().sendGetAndTid(orderId); }
+void UserStateManager::sendBuyCash(const std::string& purchase, const std::string& currencyCode,
+                                   const std::string& payCountry, bool consumed, int number,
+                                   const std::string& transactionId)
 {
-    request().sendBuyCash(value0, value1, value2, value3, value4, payload);
+    request().sendBuyCash(purchase, currencyCode, payCountry, consumed, number, transactionId);
 }
-void UserStateManager::sendBuyCashConsume(const std::string& value0, const std::string& value1,
-                                          const std::string& value2)
+void UserStateManager::sendBuyCashConsume(const std::string& orderId, const std::string& transactionId,
+                                          const std::string& kind)
 {
-    request().sendBuyCashConsume(value0, value1, value2);
+    request().sendBuyCashConsume(orderId, transactionId, kind);
 }
-void UserStateManager::sendBackEndBuy(const std::string& value0, const std::string& value1,
-                                      const std::string& value2, bool value3, int value4,
-                                      const std::string& payload)
+void UserStateManager::sendBackEndBuy(const std::string& purchase, const std::string& currencyCode,
+                                      const std::string& payCountry, bool consumed, int number,
+                                      const std::string& transactionId)
 {
-    request().sendBackEndBuy(value0, value1, value2, value3, value4, payload);
+    request().sendBackEndBuy(purchase, currencyCode, payCountry, consumed, number, transactionId);
 }
 void UserStateManager::sendBuyCancel(const std::string& transactionId)
 {
@@ -142,17 +151,17 @@ void UserStateManager::setWeeklyBadge(int quest, QUEST_MARK mark) { request().se
 void UserStateManager::requestAttendStatus() { request().requestAttendStatus(); }
 void UserStateManager::requestAttendReward() { request().requestAttendReward(); }
 void UserStateManager::requestOpenTrainQuestSlot(int slot) { request().requestOpenTrainQuestSlot(slot); }
-void UserStateManager::requestTrainQuestReward(int64_t train, int value1, int value2)
+void UserStateManager::requestTrainQuestReward(int64_t train, int slot, int reward)
 {
-    request().requestTrainQuestReward(train, value1, value2);
+    request().requestTrainQuestReward(train, slot, reward);
 }
-void UserStateManager::requestTrainQuestArticle(int64_t train, int value1, int value2, bool value3)
+void UserStateManager::requestTrainQuestArticle(int64_t train, int slot, int article, bool useSeed)
 {
-    request().requestTrainQuestArticle(train, value1, value2, value3);
+    request().requestTrainQuestArticle(train, slot, article, useSeed);
 }
-void UserStateManager::requestTrainQuestComplete(int64_t train, int value1, int value2)
+void UserStateManager::requestTrainQuestComplete(int64_t train, int passSeed, int slot)
 {
-    request().requestTrainQuestComplete(train, value1, value2);
+    request().requestTrainQuestComplete(train, passSeed, slot);
 }
 
 // --- Social
@@ -174,10 +183,10 @@ void UserStateManager::requestDeleteGuestBookData(const std::string& post)
 void UserStateManager::requestAddNotice(const std::string& text) { request().sendPostNotice(text); }
 void UserStateManager::requestDelNotice(const std::string& post) { request().delPostNotice(post); }
 void UserStateManager::requestChkGuestBook() { request().requestGuestBookReadChk(); }
-void UserStateManager::requestSendGift(const std::string& friendId, const std::string& nick, int kind,
-                                       const std::string& item)
+void UserStateManager::requestSendGift(const std::string& friendId, const std::string& friendName, int itemId,
+                                       const std::string& itemType)
 {
-    request().requestSendGift(friendId, nick, kind, item);
+    request().requestSendGift(friendId, friendName, itemId, itemType);
 }
 void UserStateManager::requestGetGiftList(int page) { request().requestGetGiftList(page); }
 void UserStateManager::requestCashGiftList(int page) { request().getCashGiftList(page); }
@@ -189,32 +198,32 @@ void UserStateManager::requestSetMakeCouple(const std::string& friendId)
 {
     request().requestSetMakeCouple(friendId);
 }
-void UserStateManager::requestCancelCouple(const std::string& value0, const std::string& value1,
-                                           COUPLE_TOWN_REQUEST_TYPE type)
+void UserStateManager::requestCancelCouple(const std::string& friendId, const std::string& friendName,
+                                           COUPLE_TOWN_REQUEST_TYPE kind)
 {
-    request().requestCancelCouple(value0, value1, type);
+    request().requestCancelCouple(friendId, friendName, kind);
 }
-void UserStateManager::requestSeeCoupleNoti(const std::string& friendId)
+void UserStateManager::requestSeeCoupleNoti(const std::string& noticeId)
 {
-    request().requestSeeCoupleNoti(friendId);
+    request().requestSeeCoupleNoti(noticeId);
 }
 void UserStateManager::requestgetCoupleInfo(int page) { request().requestgetCoupleInfo(page); }
 
 // --- Farm stay
-void UserStateManager::requestFarmStay(const std::string& friendId, int64_t uid, const std::string& stay,
-                                       const std::string& text, bool coupon, bool secret,
+void UserStateManager::requestFarmStay(const std::string& friendId, int64_t uid, const std::string& farmInfo,
+                                       const std::string& farmName, bool useCoupon, bool secret,
                                        const std::string& pin)
 {
-    request().requestFarmStay(friendId, uid, stay, text, coupon ? 1 : 0, secret, pin);
+    request().requestFarmStay(friendId, uid, farmInfo, farmName, useCoupon ? 1 : 0, secret, pin);
 }
 void UserStateManager::requestSecretFarmStay(int64_t uid, bool secret, const std::string& pin,
                                              const std::string& mode)
 {
     request().secretFarmStay(uid, secret, pin, mode);
 }
-void UserStateManager::acceptFarmStay(int64_t uid, const std::string& value1)
+void UserStateManager::acceptFarmStay(int64_t uid, const std::string& mapInfo)
 {
-    request().acceptFarmStay(uid, value1);
+    request().acceptFarmStay(uid, mapInfo);
 }
 void UserStateManager::rejectFarmStay(int64_t uid) { request().rejectFarmStay(uid); }
 void UserStateManager::requestFarmStayInviteList(int objectId)
@@ -227,118 +236,119 @@ void UserStateManager::sendFarmStayInvitedId(const std::string& friendId)
 }
 
 // --- Market
-void UserStateManager::requestRegiMarketItem(int value0, int64_t value1, float value2, float value3,
-                                             int value4, const std::string& value5)
+void UserStateManager::requestRegiMarketItem(int objectId, int64_t value, float ratio, float quantity,
+                                             int panel, const std::string& pin)
 {
-    request().requestRegiMarketItem(value0, value1, value2, value3, value4, value5);
+    request().requestRegiMarketItem(objectId, value, ratio, quantity, panel, pin);
 }
 void UserStateManager::requestGetMakrketItem(const std::string& userId)
 {
     request().requestGetMakrketItem(userId);
 }
-void UserStateManager::requestGetMarketPlace(const std::string& value0)
+void UserStateManager::requestGetMarketPlace(const std::string& userId)
 {
-    request().requestGetMarketPlace(value0);
+    request().requestGetMarketPlace(userId);
 }
-void UserStateManager::requestGetMarketSearch(const std::string& value0, int value1, int value2)
+void UserStateManager::requestGetMarketSearch(const std::string& userId, int objectId, int paid)
 {
-    request().requestGetMarketSearch(value0, value1, value2);
+    request().requestGetMarketSearch(userId, objectId, paid);
 }
-void UserStateManager::requestGetMarketSeller(const std::string& userId, MarketItemdata* item)
+void UserStateManager::requestGetMarketSeller(const std::string& userId, MarketItemdata* listing)
 {
-    request().requestGetMarketSeller(userId, item);
+    request().requestGetMarketSeller(userId, listing);
 }
-void UserStateManager::requestBuyMarketSearchTicket(const std::string& value0)
+void UserStateManager::requestBuyMarketSearchTicket(const std::string& userId)
 {
-    request().requestBuyMarketSearchTicket(value0);
+    request().requestBuyMarketSearchTicket(userId);
 }
-void UserStateManager::requestCancelMakrketItem(MarketItemdata* item)
+void UserStateManager::requestCancelMakrketItem(MarketItemdata* listing)
 {
-    request().requestCancelMakrketItem(item);
+    request().requestCancelMakrketItem(listing);
 }
-void UserStateManager::requestBuyMakrketItem(int value0, const std::string& value1, int value2, int value3,
-                                             int value4, const std::string& value5, int value6,
-                                             MarketItemdata* item)
+void UserStateManager::requestBuyMakrketItem(int listingId, const std::string& friendName, int objectId,
+                                             int quantity, int place, const std::string& pin, int sellerId,
+                                             MarketItemdata* listing)
 {
-    request().requestBuyMakrketItem(value0, value1, value2, value3, value4, value5, value6, item);
+    request().requestBuyMakrketItem(listingId, friendName, objectId, quantity, place, pin, sellerId, listing);
 }
-void UserStateManager::requestInviteMarket(const std::string& value0, const std::string& value1)
+void UserStateManager::requestInviteMarket(const std::string& listingId, const std::string& invitedId)
 {
-    request().requestInviteMarket(value0, value1);
+    request().requestInviteMarket(listingId, invitedId);
 }
-void UserStateManager::requestAddMarketSlot(const std::string& value0, int slot)
+void UserStateManager::requestAddMarketSlot(const std::string& userId, int slot)
 {
-    request().requestAddMarketSlot(value0, slot);
+    request().requestAddMarketSlot(userId, slot);
 }
 
 // --- Coupons
-void UserStateManager::requestSetCouponList(int value0, int64_t value1, int value2)
+void UserStateManager::requestSetCouponList(int objectId, int64_t couponId, int type)
 {
-    request().requestSetCouponList(value0, value1, value2);
+    request().requestSetCouponList(objectId, couponId, type);
 }
-void UserStateManager::requestBuyCoupon(int value0, int value1)
+void UserStateManager::requestBuyCoupon(int objectId, int type)
 {
-    request().requestBuyCoupon(value0, value1);
+    request().requestBuyCoupon(objectId, type);
 }
-void UserStateManager::requestDelCoupon(int value0, int64_t value1, int value2)
+void UserStateManager::requestDelCoupon(int objectId, int64_t couponId, int count)
 {
-    request().requestDelCoupon(value0, value1, value2);
+    request().requestDelCoupon(objectId, couponId, count);
 }
 void UserStateManager::requestShowCoupon() { request().requestShowCoupon(); }
 
 // --- Shop
 void UserStateManager::requestFreeSeed() { request().requestFreeSeed(); }
 void UserStateManager::requestFreeVideo() { request().requestFreeVideo(); }
-void UserStateManager::requestExchangeItem(int item) { request().requestExchangeItem(item); }
+void UserStateManager::requestExchangeItem(int objectId) { request().requestExchangeItem(objectId); }
 void UserStateManager::requestGetRandomBoxList() { request().requestGetRandomBoxList(); }
-void UserStateManager::requestBuyRandombox(int box) { request().requestBuyRandombox(box); }
-void UserStateManager::requestBuyRandombox_EXT(int value0, int value1, int value2)
+void UserStateManager::requestBuyRandombox(int boxId) { request().requestBuyRandombox(boxId); }
+void UserStateManager::requestBuyRandombox_EXT(int boxId, int count, int discount)
 {
-    request().requestBuyRandombox_EXT(value0, value1, value2);
+    request().requestBuyRandombox_EXT(boxId, count, discount);
 }
 void UserStateManager::requestGetPackageList() { request().requestGetPackageList(); }
-void UserStateManager::requestBuyPackage(int value0, int value1, int value2, const std::string& value3)
+void UserStateManager::requestBuyPackage(int currency, int packageId, int packageObjectId,
+                                         const std::string& packageName)
 {
-    request().requestBuyPackage(value0, value1, value2, value3);
+    request().requestBuyPackage(currency, packageId, packageObjectId, packageName);
 }
 void UserStateManager::requestGetVipRandomBoxList() { request().requestGetVipRandomBoxList(); }
-void UserStateManager::requestBuyVipRandombox(int box) { request().requestBuyVipRandombox(box); }
-void UserStateManager::requestBuyVipRandombox_EXT(int value0, int value1, int value2)
+void UserStateManager::requestBuyVipRandombox(int boxId) { request().requestBuyVipRandombox(boxId); }
+void UserStateManager::requestBuyVipRandombox_EXT(int boxId, int count, int discount)
 {
-    request().requestBuyVipRandombox_EXT(value0, value1, value2);
+    request().requestBuyVipRandombox_EXT(boxId, count, discount);
 }
-void UserStateManager::requestBuyVipShop(int item) { request().requestBuyVipShop(item); }
-void UserStateManager::requestBuyTradeItem(Dictionary* offer) { request().requestBuyTradeItem(offer); }
+void UserStateManager::requestBuyVipShop(int itemId) { request().requestBuyVipShop(itemId); }
+void UserStateManager::requestBuyTradeItem(Dictionary* item) { request().requestBuyTradeItem(item); }
 
 // --- Cooking
-void UserStateManager::requestbuyStuff(Dictionary* item, Array* value1)
+void UserStateManager::requestbuyStuff(Dictionary* item, Array* questRecords)
 {
-    request().requestbuyStuff(item, value1);
+    request().requestbuyStuff(item, questRecords);
 }
-void UserStateManager::requestbuyRecipe(Dictionary* recipe, Array* value1)
+void UserStateManager::requestbuyRecipe(Dictionary* item, Array* questRecords)
 {
-    request().requestbuyRecipe(recipe, value1);
+    request().requestbuyRecipe(item, questRecords);
 }
-void UserStateManager::requestrequestCook(Dictionary* recipe, Array* value1)
+void UserStateManager::requestrequestCook(Dictionary* entry, Array* questRecords)
 {
-    request().requestrequestCook(recipe, value1);
+    request().requestrequestCook(entry, questRecords);
 }
-void UserStateManager::requestinstantCook(Dictionary* cook, Array* value1)
+void UserStateManager::requestinstantCook(Dictionary* entry, Array* questRecords)
 {
-    request().requestinstantCook(cook, value1);
+    request().requestinstantCook(entry, questRecords);
 }
-void UserStateManager::requestcompletecook(int64_t cook, const std::string& value1, Array* value2,
-                                           Array* value3)
+void UserStateManager::requestcompletecook(int64_t cookUid, const std::string& cook, Array* villagers,
+                                           Array* questRecords)
 {
-    request().requestcompletecook(cook, value1, value2, value3);
+    request().requestcompletecook(cookUid, cook, villagers, questRecords);
 }
 
 // --- House
-void UserStateManager::requestbuyHomeTheme(Dictionary* theme, Array* value1)
+void UserStateManager::requestbuyHomeTheme(Dictionary* params, Array* questRecords)
 {
-    request().requestbuyHomeTheme(theme, value1);
+    request().requestbuyHomeTheme(params, questRecords);
 }
-void UserStateManager::requestchangeHomeTheme(Dictionary* theme, Array* value1)
+void UserStateManager::requestchangeHomeTheme(Dictionary* params, Array* questRecords)
 {
-    request().requestchangeHomeTheme(theme, value1);
+    request().requestchangeHomeTheme(params, questRecords);
 }
