@@ -28,7 +28,7 @@ Ref<SelfMarketReceiver> sendMarket(Act& act, bool userUpdate)
 Ref<CookingReceiver> cookHandler(Act& act, Ref<Object> object, const Array* questRecords)
 {
     act.reqID().town().token().user().set("obj", std::move(object));
-    if (questRecords) act.set("questInfo", Ref<Object>(questRecords->copy()));
+    act.set("questInfo", questRecords);
     return act.handler<CookingReceiver>(false);
 }
 

@@ -22,7 +22,7 @@ Act completeAct(int questId, const std::string& next, bool weekly)
     quest->set("nextQuest", next);
     quest->set("weekendQuest", weekly ? "Y" : "N");
     Act act("setUserQuestComplete");
-    act.user().town().set("questInfo", Ref<Object>(quest)).ids();
+    act.user().town().set("questInfo", quest).ids();
     return act;
 }
 
@@ -38,7 +38,7 @@ Act statusAct(int questId, int status)
 void GameRequest::sendQuestArticle(const Array* records)
 {
     Act act("setUserQuestArticle");
-    act.user().town().set("questInfo", Ref<Object>(records->copy())).ids();
+    act.user().town().set("questInfo", records).ids();
     auto receiver = act.handler<BaseReceiver>(false);
     receiver->setQuestActions(records);
     receiver->setQuestAccept();
@@ -69,7 +69,7 @@ void GameRequest::sendQuestPass(int questId, int task)
     quest->set("quest", format("%d", questId));
     quest->set("articles", article);
     Act act("setUserQuestPass");
-    act.user().town().set("questInfo", Ref<Object>(quest)).ids();
+    act.user().town().set("questInfo", quest).ids();
     auto receiver = act.handler<CashPassReceiver>(true);
     receiver->setQuestAccept();
     act.send(receiver);
@@ -105,7 +105,7 @@ void GameRequest::sendVillOnOff()
         complete.send(complete.handler<EmptyReceiver>(false), ServerConfig::getGameSVR());
     }
     Act act("villagerOnOff");
-    act.user().home().set("villagerInfo", Ref<Object>(villagers)).ids();
+    act.user().home().set("villagerInfo", villagers).ids();
     if (tutorial) act.set("tutorialStep", "1000");
     act.send(act.handler<VillagerOnOffReceiver>(false));
 }
@@ -113,7 +113,7 @@ void GameRequest::sendVillOnOff()
 void GameRequest::sendVilActList(const Dictionary* actions)
 {
     Act act("setVillActList");
-    act.user().town().set("villActList", Ref<Object>(actions->copy())).ids();
+    act.user().town().set("villActList", actions).ids();
     act.send(act.handler<EmptyReceiver>(false));
 }
 

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr COUPLE_TOWN_REQUEST_TYPE kNextPage = 5;
-
 // Whose guest book is open.
 std::string owner()
 {
@@ -205,7 +203,7 @@ void GameRequest::requestgetCoupleInfo(int page)
         receiver->setOpenView(true);
         page = 1;
     } else {
-        receiver->setCancelType(kNextPage);
+        receiver->setCancelType(CoupleTownReceiver::NextPage);
         receiver->setPage(page);
     }
     act.set("pg", format("%d,", page));
