@@ -207,11 +207,12 @@ void build(TownData* town, int objID, const Dictionary* map)
                       map->array("mapInfo"), map->array("tileInfo"));
 }
 
-void showAsDefault(const std::string& townID, int objID)
+// A visit leaves the player's own home where it is.
+void showAsDefault(const std::string& townID, int objID, bool own)
 {
     auto* data = DataManager::shareInstance();
     data->setTownID(townID);
-    data->setDefaultTownID(townID);
+    if (own) data->setDefaultTownID(townID);
     data->setTownObjID(objID);
 }
 
@@ -229,11 +230,11 @@ void UserData::readTowns(const Dictionary* user)
         auto town = make<TownData>(id, element->boolean("flag"));
         if (element->has("objId") && hasMap(element)) {
             int objID = element->integer("objId");
-            if (town->isDefault()) showAsDefault(id, objID);
+            if (town->isDefault()) showAsDefault(id, objID, own_);
             build(town, objID, element);
         } else if (hasMap(user)) {
             town->setIsDefault();
-            showAsDefault(id, 0);
+            showAsDefault(id, 0, own_);
             build(town, 0, user);
         }
         towns_->set(id, town);

@@ -488,12 +488,18 @@ TEST_F(RequestsTest, GuestBookFarmStaysAndCouples)
     });
 }
 
-TEST_F(RequestsTest, AFriendsGuestBookIsAskedForByItsOwner)
+TEST_F(RequestsTest, AtAFriendsItIsTheirBookAndTheirTownButTheOwnHome)
 {
-    store().updateFriendTown(
-        dictionary(R"({"uid": "55", "lv": 3, "exp": 0, "homeLv": 1, "homeTc": 100})").get());
+    store().updateFriendTown(dictionary(R"({"uid": "55", "lv": 3, "exp": 0, "homeLv": 1, "homeTc": 100,
+                       "town": [{"id": "theirs", "flag": "1", "objId": 0, "mapSize": 24, "tile": 1101,
+                                 "bg": 1001, "mapInfo": [], "tileInfo": []}]})")
+                                 .get());
     store().updateTownData();
     expectGame({
+        {"home again", [](auto& r) { r.getRecentData(true); },
+         R"(getRecentData {uid,home,reqID,token,"type":"android"})"},
+        {"no stay", [](auto& r) { r.rejectFarmStay(9); },
+         R"(rejectFarmstay {uid,"gameid":"theirs","objUid":"9",reqID,token})"},
         {"guest book", [](auto& r) { r.getGuestBookData(0); },
          R"(getPost {"uid":"55","postId":"0",reqID,token})"},
         {"post", [](auto& r) { r.sendWriteGuestBook("hi", false); },
