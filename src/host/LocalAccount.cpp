@@ -121,14 +121,11 @@ bool LocalAccount::buy(const MapObj* thing, const std::string& currencies)
 {
     const std::map<char, int> prices = {
         {'G', thing->getBuy_gamecash()}, {'C', thing->getBuy_hardcash()}, {'H', thing->getBuy_heart()}};
-    bool free = true;
     for (char currency : currencies) {
         int price = prices.at(currency);
-        if (price < 1) continue;
-        free = false;
-        if (pay(std::string(1, currency), price)) return true;
+        if (price > 0 && pay(std::string(1, currency), price)) return true;
     }
-    return free;
+    return std::ranges::none_of(prices, [](auto& price) { return price.second > 0; });
 }
 
 Ref<Dictionary> LocalAccount::purse()

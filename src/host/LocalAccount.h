@@ -25,7 +25,7 @@ public:
     int64_t has(const std::string& currency) const;
     bool pay(const std::string& currency, int64_t amount);   // false: it isn't there, and nothing is taken
     void give(const std::string& currency, int64_t amount);  // experience brings levels, and levels cash
-    // Pays the first of its prices that there is enough for. What has no price is free.
+    // Pays the first of its prices that there is enough for. What has no price at all is free.
     bool buy(const MapObj* thing, const std::string& currencies = "CHG");
     Ref<Dictionary> purse();  // "userInfo" as every reply may carry it
 

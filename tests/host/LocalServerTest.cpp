@@ -173,7 +173,7 @@ TEST_F(LocalServerTest, TheGameHearsWhatThePlayerHas)
 TEST_F(LocalServerTest, WhatCantBePaidIsRefusedAndChangesNothing)
 {
     auto* user = account().user();
-    user->set("gold", "45");
+    user->set("gold", "4");
     for (const char* currency : {"cash", "heart", "coupon"}) user->set(currency, "0");
     account().put("inven", kCornGoods, 3);
     account().put("storage", 610, 2);
@@ -211,11 +211,9 @@ TEST_F(LocalServerTest, WhatCantBePaidIsRefusedAndChangesNothing)
         {"buycoupon", R"({"objSeq":"404010"})"},
         {"sendGift", R"({"fuid":"2001","objSeq":"951"})"},
         {"buyRecipe", R"({"obj":{"objSeq":"3001","ordTp":"G"}})"},
+        {"buyRecipe", R"({"obj":{"objSeq":"3007","ordTp":"G"}})"},  // sold for cash alone
         {"setmarket", R"({"objSeq":"2103","qty":"1","ratio":"300","panel":"1"})"},
-        {
-            "buymarketslot",
-            R"({"slot":"1"})",
-        },
+        {"buymarketslot", R"({"slot":"1"})"},
         {"requestCouple", R"({"fuid":"2001"})"},
         {"buyCloth", R"({"clothSeq":"700002002"})"},
         {"openMultiTown", R"({"objId":"92000","ordTp":"G"})"},
@@ -225,12 +223,6 @@ TEST_F(LocalServerTest, WhatCantBePaidIsRefusedAndChangesNothing)
                                            "extendMap", "sellUserItems", "upgradeHome"};
     std::string before = JsonUtil::makeString(account().root());
     for (auto& c : cases) {
-        if (std::string(c.act) == "buymarketslot") {
-            account().user()->set("gold", "1");
-            account().change();
-            account().save();
-            before = JsonUtil::makeString(account().root());
-        }
         auto reply = ask(c.act, c.parameters);
         EXPECT_FALSE(reply->boolean("retv")) << c.act;
         EXPECT_EQ(reply->dictionary("data")->text("errcode"), reloads.contains(c.act) ? "ER002" : "ER003")
