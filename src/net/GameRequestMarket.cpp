@@ -28,12 +28,13 @@ Ref<SelfMarketReceiver> sendMarket(Act& act, bool userUpdate)
 Ref<CookingReceiver> cookHandler(Act& act, Ref<Object> object, const Array* questRecords)
 {
     act.reqID().town().token().user().set("obj", std::move(object));
-    act.set("questInfo", questRecords);
+    if (questRecords) act.set("questInfo", questRecords);
     return act.handler<CookingReceiver>(false);
 }
 
 void sendCook(const char* name, Dictionary* entry, const Array* questRecords)
 {
+    if (!entry) return;
     Act act(name);
     auto receiver = cookHandler(act, listOf(entry), questRecords);
     receiver->setCookUid(entry->integer64("objData"));
@@ -95,6 +96,7 @@ void GameRequest::requestGetMarketSearch(const std::string& userId, int objectId
 
 void GameRequest::requestGetMarketSeller(const std::string&, MarketItemdata* listing)
 {
+    if (!listing) return;
     Act act("getmarketseller");
     act.set("uid", listing->getUID()).ids().set("mkid", listing->getMkid());
     auto receiver = act.handler<SelfMarketReceiver>(false);
@@ -119,6 +121,7 @@ void GameRequest::requestAddMarketSlot(const std::string&, int slot)
 
 void GameRequest::requestCancelMakrketItem(MarketItemdata* listing)
 {
+    if (!listing) return;
     Act act("cancelmarket");
     act.user().set("mkid", listing->getMkid()).ids();
     auto receiver = act.handler<SelfMarketReceiver>(true);
@@ -160,12 +163,14 @@ void GameRequest::requestInviteMarket(const std::string& listingId, const std::s
 
 void GameRequest::requestbuyStuff(Dictionary* item, const Array* questRecords)
 {
+    if (!item) return;
     Act act("buyStuff");
     act.send(cookHandler(act, item, questRecords));
 }
 
 void GameRequest::requestbuyRecipe(Dictionary* item, const Array* questRecords)
 {
+    if (!item) return;
     Act act("buyRecipe");
     auto receiver = cookHandler(act, item, questRecords);
     if (questRecords) receiver->setQuestAccept();

@@ -37,6 +37,7 @@ Act statusAct(int questId, int status)
 
 void GameRequest::sendQuestArticle(const Array* records)
 {
+    if (!records) return;
     Act act("setUserQuestArticle");
     act.user().town().set("questInfo", records).ids();
     auto receiver = act.handler<BaseReceiver>(false);
@@ -112,6 +113,7 @@ void GameRequest::sendVillOnOff()
 
 void GameRequest::sendVilActList(const Dictionary* actions)
 {
+    if (!actions) return;
     Act act("setVillActList");
     act.user().town().set("villActList", actions).ids();
     act.send(act.handler<EmptyReceiver>(false));
@@ -119,6 +121,7 @@ void GameRequest::sendVilActList(const Dictionary* actions)
 
 void GameRequest::sendVilActResult(const Dictionary* result)
 {
+    if (!result) return;
     Act act("setVillAct");
     act.add(result).user().town().ids();
     act.send(act.handler<BaseReceiver>(false));

@@ -118,7 +118,7 @@ void SocialRequest::delFriend(const std::string& friendId)
 
 void SocialRequest::setFavoriteFriends(const Array* changes)
 {
-    send<FriendListReceiver>(socialAct("favorite").set("fv", changes));
+    if (changes) send<FriendListReceiver>(socialAct("favorite").set("fv", changes));
 }
 
 void SocialRequest::inviteKakaoFriend(const std::string& kakaoId, const std::string& name)

@@ -288,6 +288,16 @@ TEST_F(RequestsTest, NothingIsAskedForWhatIsntThere)
     request.sendRevive(nullptr, "55");
     for (int kind : {1, 12, 13, 14})
         GameManager::sharedManager()->getUserStateManager()->onceRequest(kind, nullptr);
+    request.sendQuestArticle(nullptr);
+    request.sendVilActList(nullptr);
+    request.sendVilActResult(nullptr);
+    request.requestGetMarketSeller("me", nullptr);
+    request.requestCancelMakrketItem(nullptr);
+    request.requestbuyStuff(nullptr, nullptr);
+    request.requestbuyRecipe(nullptr, nullptr);
+    request.requestrequestCook(nullptr, nullptr);
+    request.requestinstantCook(nullptr, nullptr);
+    SocialRequest().setFavoriteFriends(nullptr);
     frames(2);
     EXPECT_TRUE(wire.sent.empty());
 }
