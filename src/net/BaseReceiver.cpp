@@ -116,8 +116,7 @@ void BaseReceiver::applyObjects()
 
 void BaseReceiver::reportFailure()
 {
-    auto* store = DataManager::shareInstance();
-    const std::string unexplained = store->getDefineString("D011");
+    const std::string unexplained = reply::unexplained();
     if (!data_) return setRequestError("ER000", unexplained, userUpdate_);
 
     bool hasCode = data_->get<String>("errcode");
@@ -130,7 +129,7 @@ void BaseReceiver::reportFailure()
     if (message == "ER0021") {
         if (auto* platform = GameManager::sharedManager()->getPlatformManager()) platform->setPonaLogout();
     }
-    if (contains(message, "ER0")) message = store->getDefineString(message);
+    message = reply::message(message);
     if (!hasCode) {
         if (data_->get<String>("error") && data_->text("error") != "ER404") {
             code = data_->text("error");

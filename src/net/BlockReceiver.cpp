@@ -2,7 +2,6 @@
 
 #include "data/DataManager.h"
 #include "data/SocialManager.h"
-#include "game/GameManager.h"
 #include "net/Reply.h"
 #include "ui/UIManager.h"
 
@@ -37,12 +36,7 @@ void BlockReceiver::blocked()
         screens->updateSocialViewAll();
     }
     screens->closeFriendInfoView();
-    if (store->getFriendSeq() == blockedId_ && !store->isMyTown()) {
-        screens->closeFriendProfileView();
-        screens->setIsDelFriend(true);
-        screens->loadTownScene(false, 0);
-        GameManager::sharedManager()->getRecentData(true);
-    }
+    if (store->getFriendSeq() == blockedId_ && !store->isMyTown()) reply::leaveFormerFriend();
     screens->makeFriendMenu();
     if (screens->isOpenedBlockedView()) SocialManager::manager()->getBlock();
 }

@@ -1,7 +1,6 @@
 #include "net/CoupleTownReceiver.h"
 
 #include "data/DataManager.h"
-#include "game/GameManager.h"
 #include "net/Reply.h"
 #include "town/TownScene.h"
 #include "ui/Tell.h"
@@ -109,9 +108,6 @@ bool CoupleTownReceiver::handleFailure()
 
 void CoupleTownReceiver::callbackTHAlertView(int tag, THAlertView_ButtonType)
 {
-    auto* screens = UIManager::shareInstance();
-    screens->closeCoupleProposeView();
-    if (tag != kNoLongerPossible) return;
-    screens->loadTownScene(false, 0);
-    GameManager::sharedManager()->getRecentData(true);
+    UIManager::shareInstance()->closeCoupleProposeView();
+    if (tag == kNoLongerPossible) reply::goHome();
 }

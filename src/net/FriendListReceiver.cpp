@@ -159,12 +159,7 @@ void FriendListReceiver::applyEnded()
     if (data()->get<String>("followerCount")) store->setFollowerCount(data()->integer("followerCount"));
     screens->makeFriendMenu();
     screens->updateSocialViewAll();
-    if (!store->isMyTown() && store->getFUID() == friendId_) {
-        screens->closeFriendProfileView();
-        screens->setIsDelFriend(true);
-        screens->loadTownScene(false, 0);
-        GameManager::sharedManager()->getRecentData(true);
-    }
+    if (!store->isMyTown() && store->getFUID() == friendId_) reply::leaveFormerFriend();
     SocialManager::manager()->requestAllFriends(false);
 }
 

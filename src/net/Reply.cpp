@@ -206,6 +206,19 @@ std::string messageOrUnexplained(const Dictionary* data)
     return told.empty() ? unexplained() : told;
 }
 
+void goHome()
+{
+    UIManager::shareInstance()->loadTownScene(false, 0);
+    GameManager::sharedManager()->getRecentData(true);
+}
+
+void leaveFormerFriend()
+{
+    UIManager::shareInstance()->closeFriendProfileView();
+    UIManager::shareInstance()->setIsDelFriend(true);
+    goHome();
+}
+
 void alert(const std::string& text, ITHAlertView* listener, int tag)
 {
     auto window = make<THAlertView>();

@@ -45,6 +45,10 @@ std::string message(const std::string& text);
 std::string messageOrUnexplained(const Dictionary* data);  // "message", or the text for unexplained failures
 std::string unexplained();
 
+// Back to the own town, whose data comes anew; from the town of somebody who is no friend any more.
+void goHome();
+void leaveFormerFriend();
+
 // An alert with one button. The listener, a reply handler, lives as long as the alert.
 void alert(const std::string& text, ITHAlertView* listener = nullptr, int tag = 0);
 
