@@ -30,7 +30,7 @@ void InstantMessageView::initWithMsgInfo(Dictionary* message)
     }
     writeOutlined(
         this, message ? message->text("Message") : localeText("0143"), {textX, size.height / 2},
-        {.width = std::min(kTextWidth, size.width - kMargin - textX), .height = size.height - 2 * kMargin},
+        {.width = std::min(kTextWidth, kWay - kMargin - textX), .height = size.height - 2 * kMargin},
         Anchor::kLeft);
 }
 

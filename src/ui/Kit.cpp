@@ -173,6 +173,7 @@ std::vector<Ref<MenuItem>> makeButtons(Node* parent, Object* window, std::span<c
     for (auto& button : buttons) {
         auto item = makeButton(button.name, button.call.of(window), button.grey);
         if (!item) continue;
+        if (button.greyWhenOff) item->setDisabledImage(greyPicture(statePicture(button.name, 'D')));
         item->setTag(button.tag);
         item->setAnchorPoint(button.anchor);
         item->setPosition(button.at.on(parent));
@@ -201,6 +202,22 @@ ToggleItem* addToggle(Node* parent, Object* window, const Toggle& toggle, int z)
     item->setPosition(toggle.at.on(parent));
     parent->addChild(make<Menu>(std::vector<Ref<MenuItem>>{item}), z);
     return item;
+}
+
+Slider* addSlider(Node* parent, Object* window, Spot middle, Amount amount, Press call, int z)
+{
+    auto slider =
+        make<Slider>(pictureFile("storageSell_sliderOff@2x.png"), pictureFile("storageSell_sliderOn@2x.png"),
+                     statePicture("storageSell_btnScroll", 'D'), statePicture("storageSell_btnScroll", 'P'));
+    // Its ends are round and lie beside the way of the thumb.
+    Size size = slider->getContentSize();
+    place(slider.get(), "storageSell_sliderOff_L@2x.png", {0, size.height / 2}, Anchor::kRight, -1);
+    place(slider.get(), "storageSell_sliderOff_R@2x.png", {size.width, size.height / 2}, Anchor::kLeft, -1);
+    slider->setMinimumValue(amount.least);
+    slider->setMaximumValue(amount.most);
+    slider->setValue(amount.value);
+    slider->setCall(call.of(window));
+    return place(parent, slider, middle, Anchor::kMiddle, z);
 }
 
 void click() { SoundUtil::playSound("UI_click"); }

@@ -162,7 +162,8 @@ struct Button {
     Press call = {};
     int tag = kNoTag;
     Point anchor = Anchor::kTopLeft;
-    bool grey = false;  // looks disabled and yet answers, to tell why
+    bool grey = false;         // looks disabled and yet answers, to tell why
+    bool greyWhenOff = false;  // instead of a picture of its own for that
 };
 Ref<ImageItem> makeButton(const std::string& name, ItemCall call, bool grey = false);
 ImageItem* addButton(Node* parent, Object* window, const Button& button, int z = 0);
@@ -184,6 +185,12 @@ struct Toggle {
     Point anchor = Anchor::kTopLeft;
 };
 ToggleItem* addToggle(Node* parent, Object* window, const Toggle& toggle, int z = 0);
+
+// How many of something: a slider between two values. Its call may take it; the first value calls nothing.
+struct Amount {
+    float least, most, value;
+};
+Slider* addSlider(Node* parent, Object* window, Spot middle, Amount amount, Press call, int z = 0);
 
 void click();  // the sound of a button
 

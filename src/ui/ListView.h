@@ -15,3 +15,18 @@ protected:
 private:
     Ref<ScrollingList> list_;
 };
+
+// A list in its box on a window, filled with what its initWithLayers takes.
+//
+//     list_ = addList<kdsAsyncScrollView>(panel(), {21, 22, 840, 470}, 0, blocked, kBlockedCell,
+//                                         E_SCROLL_DIR::Vertical, true, -128);
+template <class View, class... Filling>
+View* addList(Node* parent, const Rect& box, int z, Filling&&... filling)
+{
+    auto view = make<View>();
+    view->setContentSize(box.size);
+    view->setPosition(box.origin);
+    parent->addChild(view, z);
+    view->initWithLayers(std::forward<Filling>(filling)...);
+    return view;
+}

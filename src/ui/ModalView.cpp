@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr float kSlide = 0.3f, kGrowth = 0.2f, kFade = 0.28f, kSmall = 0.8f;
+constexpr float kGrowth = 0.2f, kFade = 0.28f, kSmall = 0.8f;
 constexpr int kPriority = -128, kBeforeItsButtons = -129;
 
 Point beyond(ModalView::Side side)
@@ -67,16 +67,17 @@ bool ModalView::beginToLeave()
     return true;
 }
 
-void ModalView::slideIn(Side from)
+// The shorter a slide, the more sudden are its begin and its end: the rate is its time.
+void ModalView::slideIn(Side from, float seconds)
 {
     Point home = panel_->getPosition();
     panel_->setPosition(home + beyond(from));
-    move(easeIn(moveTo(kSlide, home), kSlide), {});
+    move(easeIn(moveTo(seconds, home), seconds), {});
 }
 
-void ModalView::slideOut(Side to, Call<> then)
+void ModalView::slideOut(Side to, Call<> then, float seconds)
 {
-    if (beginToLeave()) move(easeIn(moveBy(kSlide, beyond(to)), kSlide), std::move(then));
+    if (beginToLeave()) move(easeOut(moveBy(seconds, beyond(to)), seconds), std::move(then));
 }
 
 void ModalView::grow()

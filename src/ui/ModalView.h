@@ -15,10 +15,10 @@ public:
     Node* panel() const { return panel_.get(); }
 
     // The panel comes from beyond the screen's edge to where it stands, or grows to its size.
-    void slideIn(Side from);
+    void slideIn(Side from, float seconds = kSlide);
     void grow();
     // And leaves. The window hears no touches from then on; the call, which removes it, comes once.
-    void slideOut(Side to, Call<> then);
+    void slideOut(Side to, Call<> then, float seconds = kSlide);
     void shrink(Call<> then);
     bool isMoving() const { return moving_; }
 
@@ -26,6 +26,8 @@ public:
     bool ccTouchBegan(Touch*) override { return true; }
 
 private:
+    static constexpr float kSlide = 0.3f;
+
     void move(ActionRef way, Call<> then);
     bool beginToLeave();
 

@@ -15,6 +15,7 @@
 namespace {
 
 enum Type { kOk = 1, kOkCancel = 2 };
+enum Pressed { kOkPressed, kCancelPressed };
 enum Icon { kNotice = 1, kQuestion = 2, kWarningCentred = 3 };
 constexpr int kPriority = -128, kZ = 2000, kOkButton = 10011;
 constexpr float kRise = 40;  // from below the middle of the screen
@@ -36,12 +37,14 @@ Look lookOf(THAlertView_ICon_Type icon)
     }
 }
 
-void showNew(THAlertView_Type type, const std::string& text, ITHAlertView* listener, int tag)
+// With the icon that belongs to its buttons
+Ref<THAlertView> showNew(THAlertView_Type type, const std::string& text, ITHAlertView* listener, int tag)
 {
     auto alert = make<THAlertView>();
-    if (!alert || !alert->initWithType(type, type, text, listener)) return;
+    if (!alert || !alert->initWithType(type, type, text, listener)) return nullptr;
     alert->setTag(tag);
     alert->show();
+    return alert;
 }
 
 template <class T>
@@ -62,6 +65,11 @@ void THAlertView::notify(const std::string& text, ITHAlertView* listener, int ta
 void THAlertView::ask(const std::string& text, ITHAlertView* listener, int tag)
 {
     showNew(kOkCancel, text, listener, tag);
+}
+
+void THAlertView::ask(const std::string& text, Call<> yes, int tag)
+{
+    if (auto alert = showNew(kOkCancel, text, nullptr, tag)) alert->yes_ = std::move(yes);
 }
 
 bool THAlertView::initWithType2(THAlertView_Type type, THAlertView_ICon_Type icon, const std::string& text,
@@ -148,14 +156,15 @@ void THAlertView::setBGVisible(bool shown)
 
 // ---------------------------------------------------------------- Answers
 
-void THAlertView::DoOutOk() { answer(0); }
-void THAlertView::DoOutCancel() { answer(1); }
+void THAlertView::DoOutOk() { answer(kOkPressed); }
+void THAlertView::DoOutCancel() { answer(kCancelPressed); }
 
 void THAlertView::answer(THAlertView_ButtonType button)
 {
     Ref<THAlertView> alive = this;  // the listener may show another alert in its place
     click();
     if (auto listener = listener_.hold()) listener->callbackTHAlertView(getTag(), button);
+    if (button == kOkPressed) yes_();
     close();
 }
 

@@ -13,6 +13,7 @@ public:
     // What nearly everybody needs: a message, and a question that the listener answers.
     static void notify(const std::string& text, ITHAlertView* listener = nullptr, int tag = kNoTag);
     static void ask(const std::string& text, ITHAlertView* listener, int tag = kNoTag);
+    static void ask(const std::string& text, Call<> yes, int tag = kNoTag);  // Cancel changes nothing
 
     using ColorLayer::init;
     bool initWithType(THAlertView_Type type, THAlertView_ICon_Type icon, const std::string& text,
@@ -47,6 +48,7 @@ private:
     bool addToLogin();
 
     Weak<ITHAlertView> listener_;
+    Call<> yes_;
     Weak<Menu> dimmer_;
     Weak<TutorialArrow> arrow_;
     THAlertView_Type type_ = 0;

@@ -7,6 +7,7 @@
 #include "town/TownFieldLayer.h"
 #include "ui/Countdown.h"
 #include "ui/ModalView.h"
+#include "ui/Popover.h"
 #include "ui/ShowCashEffect.h"
 #include "ui/TabBar.h"
 #include "ui/UIKitSimpleImageButton.h"
@@ -101,6 +102,56 @@ TEST_F(KitTest, TogglesAndTabsTellWhatWasChosen)
     tap("notifSelect_icon_Select");
     EXPECT_TRUE(shows("notifSelect_icon_Select"));
     EXPECT_EQ(heard(), Heard{});
+}
+
+class Order : public SortPopover {
+public:
+    explicit Order(Heard& heard) : heard_(heard) {}
+    bool init() override
+    {
+        static constexpr Row kRows[] = {{"0388", 12, 13}, {"0478", 18, 19}};
+        return SortPopover::init("Shop_Build_filter_bg@2x.png", {800, 581}, 1, kRows);
+    }
+    void sort(int order) override { heard_.push_back(std::to_string(order)); }
+
+private:
+    Heard& heard_;
+};
+
+TEST_F(KitTest, PopoversCloseWithAChoiceOrATouchBesideThem)
+{
+    const struct {
+        const char* button;
+        Heard heard;
+    } cases[] = {{"Shop_Object_filter_btnNone_D", {"1"}},
+                 {"Shop_Object_filter_btnUp_D", {"18"}},
+                 {"Shop_Object_filter_btnDown_D", {"19"}},
+                 {nullptr, {}}};
+    installAssets();
+    for (auto& one : cases) {
+        Heard heard;
+        window->addChild(make<Order>(heard));
+        step(0.4f);
+        if (one.button)
+            tap(one.button);
+        else
+            tap(100, 600);
+        EXPECT_EQ(heard, one.heard);
+        EXPECT_FALSE(shows("Shop_Build_filter_bg"));
+    }
+}
+
+TEST_F(KitTest, SlidersTellWhatTheyAreSetTo)
+{
+    installAssets();
+    auto* slider = addSlider(window->panel(), window, {220, 140}, {2, 5, 3}, &TestWindow::act);
+    EXPECT_EQ(heard(), Heard{});
+    EXPECT_EQ(slider->getValue(), 3);
+    Point right = slider->convertToWorldSpace({slider->getContentSize().width, 5});
+    step();
+    tap(right.x, 640 - right.y);
+    EXPECT_EQ(heard(), Heard{"act"});
+    EXPECT_EQ(slider->getValue(), 5);
 }
 
 TEST_F(KitTest, CountdownsEndWithNothing)

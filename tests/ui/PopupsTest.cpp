@@ -120,6 +120,18 @@ TEST_F(Popups, TheNewestAlertWins)
     EXPECT_TRUE(shows("Third"));
 }
 
+TEST_F(Popups, AQuestionMayGoOnByItself)
+{
+    for (const char* button : {"notifSelect_btnOk_D", "notifSelect_btnCancle_D"}) {
+        bool yes = false;
+        THAlertView::ask("Sell it?", Call<>(asker.get(), [&] { yes = true; }));
+        step();
+        tap(button);
+        EXPECT_EQ(yes, std::string(button) == "notifSelect_btnOk_D");
+        EXPECT_EQ(alerts(), 0);
+    }
+}
+
 TEST_F(Popups, AnAlertOutlivesWhoAsked)
 {
     THAlertView::ask("Sell it?", asker, 1);
