@@ -93,7 +93,7 @@ void NPCViewPorted::showDailyView(Ref<Layer> hosted, NPC_TYPE npc, bool stepsIn)
 
 void NPCViewPorted::showView()
 {
-    UIManager::shareInstance()->setViewMode(41);
+    if (!hosts_) UIManager::shareInstance()->setViewMode(kGuideMode);  // else that of the hosted view
     NPCSpeechView::showView();
 }
 

@@ -6,6 +6,7 @@
 // The guide speaks. Also hosts the daily bonus and the sale after a new level.
 class NPCViewPorted : public NPCSpeechView {
 public:
+    static constexpr int kGuideMode = 41;  // the screen's view mode while she speaks
     static Ref<NPCViewPorted> node() { return make<NPCViewPorted>(); }
     bool init() override;
     void showNPC(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button, NPCViewDelegate* delegate);

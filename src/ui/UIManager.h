@@ -748,6 +748,7 @@ private:
     bool anyShown(std::initializer_list<Window> kinds) const;
     void reportQuestAction(ARTICLE_CODE action);
     void cleanUpSoon();
+    void forgetWindowsOnScreen();
     Ref<Scene> designScene();
     void showNotice(const std::string& localeKey, int tag = 0);  // an alert with one button that asks nothing
     void showNoticeText(const std::string& text, int tag = 0);

@@ -203,6 +203,7 @@ void UIManager::closeNPC()
 {
     tell(window<NPCViewPorted>(Window::Npc), &NPCViewPorted::close);
     windows_.take(Window::Npc);
+    if (getViewMode() == NPCViewPorted::kGuideMode) viewMenuModeChange();
     closeNPCPromotion();
 }
 

@@ -101,6 +101,7 @@ void UIManager::createLoadingView(int loadingType, int networkType)
     logoScene_.reset();
     // What goes on under the loading scene (the game's files being unpacked) goes on under the next one.
     if (loadingScene_) loadingScene_->removeFromParent(false);
+    forgetWindowsOnScreen();
     removeTownScene();
     // Banners that were on their way end with their town and would block the queue for ever.
     messages_.reset();
@@ -118,6 +119,21 @@ void UIManager::createLoadingView(int loadingType, int networkType)
     townScene_->addChild(loadingScene_, kLoadingPlace, kLoadingPlace);
     loadingScene_->setLoadingType(loadingType);
     scene->scheduleOnce(TimerCall(this, &UIManager::scheduleRun), 0.01f);
+}
+
+// Windows end with the screen on which they stand. Only the friends' window is kept for the next time.
+void UIManager::forgetWindowsOnScreen()
+{
+    for (int i = 0; i < int(Window::Count); ++i) {
+        auto kind = static_cast<Window>(i);
+        Ref<Node> window = getWindow(kind);
+        if (!window || !window->isRunning()) continue;
+        if (kind == Window::Social)
+            window->removeFromParent(false);
+        else
+            windows_.take(kind);
+    }
+    viewMenuModeChange();
 }
 
 void UIManager::loadResLoadingScene(int networkType) { createLoadingView(1, networkType); }

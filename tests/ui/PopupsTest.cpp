@@ -259,6 +259,7 @@ TEST_F(Popups, WithoutAListenerTheGuideLeavesByHerself)
     tap("notifNpc_btnOk_D");
     EXPECT_FALSE(ui().isOpen(Window::Npc));
     EXPECT_TRUE(ui().isTownTouchable());
+    EXPECT_EQ(ui().getViewMode(), 0);
 }
 
 TEST_F(Popups, TheGuideAsks)

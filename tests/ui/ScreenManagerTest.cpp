@@ -202,6 +202,20 @@ TEST_F(Town, EverythingClosesAtOnce)
     EXPECT_TRUE(ui().isTownTouchable());
 }
 
+TEST_F(Town, WindowsEndWithTheirTown)
+{
+    ui().openSocialView();
+    ui().openRandomBox();
+    ui().showIndicatorView();
+    enter();
+    EXPECT_FALSE(ui().isOpen(Window::RandomBox));
+    EXPECT_TRUE(ui().isTownTouchable());
+    EXPECT_EQ(ui().getViewMode(), 0);
+    EXPECT_TRUE(ui().getSocialView());  // kept for the next time
+    ui().showIndicatorView();
+    EXPECT_TRUE(shows("loadingWait_img"));
+}
+
 TEST_F(Town, TheMenuHidesOnlyFromAnIdleTown)
 {
     ui().openShop();
