@@ -3,7 +3,8 @@
 #include "game/HeartBeat.h"
 #include "game/PlatformManager.h"
 #include "game/UserStateManager.h"
-#include "quest/QuestManager.h"
+#include "net/Act.h"
+#include "quest/ActionCodes.h"
 #include "town/TownScene.h"
 #include "ui/AmazingView.h"
 #include "ui/UIManager.h"
@@ -17,8 +18,6 @@ DataManager* store() { return DataManager::shareInstance(); }
 UIManager* screens() { return UIManager::shareInstance(); }
 
 constexpr const char* kNeighbour = "Zarer";  // his town is one of the game's own files
-constexpr ARTICLE_CODE kVisitNeighbour = 28;
-
 void leaveForFriend()
 {
     screens()->townTouchEnable(false);
@@ -101,10 +100,7 @@ void GameManager::showFriendTown(const std::string& userId)
 
     store()->updateZarerTown();
     updateFriendTown();
-    auto* quests = QuestManager::shareInstance();
-    if (!quests->checkUserAction(kVisitNeighbour, 0)) return;
-    Ref<Array> progress = quests->updateQuest(kVisitNeighbour, 0, 1);
-    if (progress && progress->count() > 0) userStateManager_->requestQuestInfo(progress);
+    QuestProgress::report(acVisitNeighbour);
 }
 
 void GameManager::showFriendMultiTown(int index)

@@ -3,30 +3,27 @@
 #include "data/DataManager.h"
 #include "game/GameManager.h"
 #include "game/PlatformManager.h"
+#include "game/UserStateManager.h"
 #include "net/BaseReceiver.h"
 #include "net/RequestManager.h"
 #include "quest/QuestManager.h"
 
-namespace {
-
-Ref<Array> askQuestManager(ARTICLE_CODE code, int objectId, int amount)
-{
-    auto* quests = QuestManager::shareInstance();
-    return quests->checkUserAction(code, objectId) ? quests->updateQuest(code, objectId, amount) : nullptr;
-}
-
-QuestProgress::Source questSource = askQuestManager;
-
-}  // namespace
-
-void QuestProgress::replace(Source source) { questSource = source ? std::move(source) : askQuestManager; }
-
 void QuestProgress::add(ARTICLE_CODE code, int objectId, int amount)
 {
-    Ref<Array> changed = questSource(code, objectId, amount);
-    if (!changed || changed->empty()) return;
+    auto* quests = QuestManager::shareInstance();
+    if (!quests->checkUserAction(code, objectId)) return;
+    Ref<Array> changed = quests->updateQuest(code, objectId, amount);
+    if (changed->empty()) return;
     if (keep_ == Last || !records_) records_ = make<Array>();
     records_->addAll(changed);
+}
+
+void QuestProgress::report(ARTICLE_CODE code)
+{
+    QuestProgress progress;
+    progress.add(code, 0, 1);
+    if (progress.records())
+        GameManager::sharedManager()->getUserStateManager()->requestQuestInfo(progress.records());
 }
 
 Act::Act(const std::string& name, int idUnit)

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <concepts>
-#include <functional>
 #include <string>
 
 #include "data/Prelude.h"
@@ -16,10 +15,7 @@ public:
     void add(ARTICLE_CODE code, int objectId, int amount);
     Array* records() const { return records_; }  // null: nothing counted
 
-    // Gives the records of one change, null for none. A test can put another in its place; null: the quest
-    // manager again.
-    using Source = std::function<Ref<Array>(ARTICLE_CODE code, int objectId, int amount)>;
-    static void replace(Source source);
+    static void report(ARTICLE_CODE code);  // done once: goes out by itself when a quest counts it
 
 private:
     Keep keep_;

@@ -5,26 +5,9 @@
 #include "net/GameRequest.h"
 #include "net/RequestManager.h"
 #include "net/Tally.h"
+#include "quest/ActionCodes.h"
 
 namespace {
-
-enum : ARTICLE_CODE {
-    kBuyObject = 1,
-    kSellItem = 4,
-    kSellObject = 7,
-    kWater = 8,
-    kClean = 9,
-    kHarvest = 11,
-    kBuyObjectType = 13,
-    kInstallObject = 15,
-    kInstallObjectType = 16,
-    kFeed = 17,
-    kHaveFields = 19,
-    kStoreObject = 20,
-    kMoveObject = 21,
-    kPlacedObjects = 27,
-    kEcoPoints = 29,
-};
 
 constexpr FIELD_ACTION kFromShop = 5, kFromStorage = 6;
 
@@ -62,10 +45,10 @@ void GameRequest::sendFAction(const Array* entries)
     }
     QuestProgress progress;
     for (auto& [id, type, count] : tally) {
-        ARTICLE_CODE code = type == "clean"     ? kClean
-                            : type == "water"   ? kWater
-                            : type == "harvest" ? kHarvest
-                                                : kFeed;
+        ARTICLE_CODE code = type == "clean"     ? acClean
+                            : type == "water"   ? acWater
+                            : type == "harvest" ? acHarvest
+                                                : acFeed;
         progress.add(code, toInt(id), count);
     }
     act.quests(progress);
@@ -97,11 +80,14 @@ void GameRequest::sendFEdit(const Array* entries, bool bulkStored)
     QuestProgress progress;
     for (auto& [idText, edit, count] : tally) {
         int id = toInt(idText);
-        progress.add(edit == "sell" ? kSellObject : edit == "store" ? kStoreObject : kMoveObject, id, count);
-        progress.add(kPlacedObjects, id, -count);
-        if ((edit == "sell" || edit == "drop") && id == 0) progress.add(kHaveFields, 0, -count);
+        progress.add(edit == "sell"    ? acSellObject
+                     : edit == "store" ? acStoreObject
+                                       : acMoveObject,
+                     id, count);
+        progress.add(acPlaceObjects, id, -count);
+        if ((edit == "sell" || edit == "drop") && id == 0) progress.add(acOwnFields, 0, -count);
     }
-    progress.add(kEcoPoints, 0, DataManager::shareInstance()->getEcoPoint());
+    progress.add(acReachEco, 0, DataManager::shareInstance()->getEcoPoint());
     act.quests(progress, true).flag("atoncestored", bulkStored);
     sendPlain(act);
 }
@@ -115,7 +101,7 @@ void GameRequest::sendSellItem(const Array* entries)
         if (entry->text("where") == "I") tally.add(entry->text("objSeq"), entry->integer("qty"));
     }
     QuestProgress progress(QuestProgress::Last);
-    tally.addTo(progress, kSellItem);
+    tally.addTo(progress, acSellItem);
     act.quests(progress).tutorial();
     sendPlain(act);
 }
@@ -135,15 +121,15 @@ void GameRequest::sendInstall(const Array* entries, FIELD_ACTION action)
     QuestProgress progress;
     for (auto& line : tally) {
         int id = toInt(line.id), type = types[line.id], count = line.count;
-        progress.add(kPlacedObjects, id, count);
+        progress.add(acPlaceObjects, id, count);
         if (action != kFromShop) continue;
-        progress.add(kBuyObject, id, count);
-        progress.add(kBuyObjectType, type, count);
-        progress.add(kInstallObject, id, count);
-        progress.add(kInstallObjectType, type, count);
-        progress.add(kHaveFields, id, count);
+        progress.add(acBuyObject, id, count);
+        progress.add(acBuyObjectType, type, count);
+        progress.add(acInstallObject, id, count);
+        progress.add(acInstallObjectType, type, count);
+        progress.add(acOwnFields, id, count);
     }
-    progress.add(kEcoPoints, 0, DataManager::shareInstance()->getEcoPoint());
+    progress.add(acReachEco, 0, DataManager::shareInstance()->getEcoPoint());
     act.quests(progress);
     auto receiver = act.handler<BaseReceiver>(false);
     receiver->setQuestAccept();

@@ -16,10 +16,10 @@
 #include "net/RequestManager.h"
 #include "net/SignOutReceiver.h"
 #include "net/TownRecentDataReceiver.h"
+#include "quest/ActionCodes.h"
 #include "quest/QuestManager.h"
 
 namespace {
-constexpr ARTICLE_CODE kVisitFriend = 3;
 constexpr int kPolicyIdUnit = 1000;
 
 void signOut(const std::string& userId, const std::string& kakaoID)
@@ -155,7 +155,7 @@ Ref<Array> GameRequest::getFriendTown(const std::string& friendId)
     receiver->setFUID(friendId);
     act.send(receiver);
     QuestProgress progress;
-    progress.add(kVisitFriend, 0, 0);
+    progress.add(acVisitFriend, 0, 0);
     return progress.records();
 }
 

@@ -4,17 +4,9 @@
 #include "net/CookingReceiver.h"
 #include "net/GameRequest.h"
 #include "net/SelfMarketReceiver.h"
+#include "quest/ActionCodes.h"
 
 namespace {
-
-enum : ARTICLE_CODE {
-    kListItem = 31,
-    kListAmount = 32,
-    kBuyFromFriend = 33,
-    kBuyAmountFromFriend = 34,
-    kBuyFromMarket = 41,
-    kBuyAmountFromMarket = 42,
-};
 
 constexpr int kFriendsMarket = 1;
 
@@ -57,8 +49,8 @@ void GameRequest::requestRegiMarketItem(int objectId, int64_t, float ratio, floa
     act.flag("secret", !pin.empty());
     if (!pin.empty()) act.set("pass", pin);
     QuestProgress progress(QuestProgress::Last);
-    progress.add(kListItem, 0, 1);
-    progress.add(kListAmount, objectId, amount);
+    progress.add(acListItem, 0, 1);
+    progress.add(acListAmount, objectId, amount);
     auto receiver = act.ids().quests(progress).handler<SelfMarketReceiver>(true);
     receiver->setAmount(amount);
     receiver->setObjSeq(objectId);
@@ -138,11 +130,11 @@ void GameRequest::requestBuyMakrketItem(int listingId, const std::string& friend
     bool fromMarket = friendName.empty() && (place == 2 || place == 3);
     QuestProgress progress(QuestProgress::Last);
     if (fromFriend) {
-        progress.add(kBuyFromFriend, 0, 1);
-        progress.add(kBuyAmountFromFriend, objectId, quantity);
+        progress.add(acBuyFromFriend, 0, 1);
+        progress.add(acBuyAmountFromFriend, objectId, quantity);
     } else if (fromMarket) {
-        progress.add(kBuyFromMarket, 0, 1);
-        progress.add(kBuyAmountFromMarket, objectId, quantity);
+        progress.add(acBuyFromMarket, 0, 1);
+        progress.add(acBuyAmountFromMarket, objectId, quantity);
     }
     Act act("buymarket");
     act.user().set("mkid", listingId).set("place", place).set("fuid", sellerId).flag("secret", !pin.empty());

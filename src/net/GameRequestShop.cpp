@@ -14,11 +14,10 @@
 #include "net/ShowCouponReceiver.h"
 #include "net/TradeShopReceiver.h"
 #include "net/VipSystemReceiver.h"
+#include "quest/ActionCodes.h"
 #include "quest/AttendEventManager.h"
 
 namespace {
-
-constexpr ARTICLE_CODE kBuyVipBox = 48;
 
 // Acts that tell nothing but who asks.
 template <class Receiver>
@@ -107,7 +106,7 @@ void GameRequest::requestBuyVipRandombox_EXT(int boxId, int count, int discount)
 {
     Act act = boxesAct(boxId, count, discount);
     QuestProgress progress;
-    progress.add(kBuyVipBox, boxId, 1);
+    progress.add(acBuyMembersBox, boxId, 1);
     act.quests(progress);
     auto receiver = act.handler<VipSystemReceiver>(false);
     receiver->setQuestAccept();

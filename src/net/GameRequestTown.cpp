@@ -10,20 +10,11 @@
 #include "net/LandMarkMixReceiver.h"
 #include "net/ReviveReceiver.h"
 #include "net/Tally.h"
+#include "quest/ActionCodes.h"
 #include "town/TillhavenObject.h"
 #include "ui/UIManager.h"
 
 namespace {
-
-enum : ARTICLE_CODE {
-    kWater = 8,
-    kClean = 9,
-    kHarvest = 11,
-    kExpandMap = 12,
-    kUpgradeHouse = 14,
-    kCollectHearts = 25,
-    kReviveCrop = 26,
-};
 
 void sendPlain(Act& act, bool questAccept = false)
 {
@@ -103,7 +94,7 @@ void GameRequest::doAtOnce(int onceType, const Dictionary* data)
             tally.addPair(product);
     }
     QuestProgress progress;
-    tally.addTo(progress, onceType == 1 ? kWater : onceType == 2 ? kHarvest : kClean);
+    tally.addTo(progress, onceType == 1 ? acWater : onceType == 2 ? acHarvest : acClean);
     act.quests(progress, true);
 
     // The game keeps its totals masked; the server gets them plain.
@@ -145,7 +136,7 @@ void GameRequest::sendRevive(TillhavenObject* crop, const std::string& friendId)
     act.user().town().set("fuid", friendId).set("pic", DataManager::shareInstance()->getUserPic()).token();
     act.set("obj", entry).reqID();
     QuestProgress progress(QuestProgress::Last);
-    progress.add(kReviveCrop, 0, 1);
+    progress.add(acReviveCrop, 0, 1);
     act.quests(progress);
     auto receiver = act.handler<ReviveReceiver>(false);
     receiver->setCrop(crop);
@@ -158,7 +149,7 @@ void GameRequest::visitGetHeart(const Dictionary* object, const std::string& fri
     act.user().town().set("fuid", friendId).set("pic", DataManager::shareInstance()->getUserPic());
     act.set("obj", object).token().reqID();
     QuestProgress progress(QuestProgress::Last);
-    progress.add(kCollectHearts, 0, 1);
+    progress.add(acCollectHeart, 0, 1);
     act.quests(progress);
     auto receiver = act.handler<GetHeartReceiver>(false);
     receiver->setFUID(friendId);
@@ -185,7 +176,7 @@ void GameRequest::upgradeHome(MapObj* house, int level, int currency)
     act.set("amount", price).ids();
     act.set("objSeq", toInt(DataManager::shareInstance()->getMyhouseSkinTheme())).tutorial();
     QuestProgress progress(QuestProgress::Last);
-    progress.add(kUpgradeHouse, level, 1);
+    progress.add(acUpgradeHouse, level, 1);
     act.quests(progress);
     sendPlain(act, true);
 }
@@ -203,7 +194,7 @@ void GameRequest::mapExpand(MapObj* extension)
     Act act("extendMap");
     act.user().town().set("objSeq", extension->getObjID()).set("mapSize", extension->getObjWidth()).ids();
     QuestProgress progress;
-    progress.add(kExpandMap, extension->getObjID(), 1);
+    progress.add(acExpandTown, extension->getObjID(), 1);
     act.quests(progress);
     sendPlain(act, true);
 }

@@ -3,16 +3,14 @@
 #include "data/DataManager.h"
 #include "data/Encoding.h"
 #include "game/GameManager.h"
-#include "game/UserStateManager.h"
 #include "net/Act.h"
 #include "net/BlockReceiver.h"
 #include "net/FriendListReceiver.h"
 #include "net/ProfileReceiver.h"
 #include "net/RequestManager.h"
+#include "quest/ActionCodes.h"
 
 namespace {
-
-enum : ARTICLE_CODE { kSetPhoto = 22, kAddFriend = 24 };
 
 // What every one of these acts begins with.
 Act socialAct(const char* name)
@@ -26,14 +24,6 @@ template <class Receiver>
 void send(Act act)
 {
     act.send(act.handler<Receiver>(false));
-}
-
-void reportProgress(ARTICLE_CODE code)
-{
-    QuestProgress progress;
-    progress.add(code, 0, 1);
-    if (progress.records())
-        GameManager::sharedManager()->getUserStateManager()->requestQuestInfo(progress.records());
 }
 
 void sendToKakaoFriend(const char* name, const std::string& kakaoId, const std::string& friendName)
@@ -104,7 +94,7 @@ void SocialRequest::addFriend(const std::string& friendId, const std::string& fr
     receiver->setFriendId(friendId);
     receiver->setFriendName(friendName);
     act.send(receiver);
-    reportProgress(kAddFriend);
+    QuestProgress::report(acAddFriend);
 }
 
 void SocialRequest::delFriend(const std::string& friendId)
@@ -134,7 +124,7 @@ void SocialRequest::awakeSleepUserKakaoFriend(const std::string& kakaoId, const 
 void SocialRequest::addKakaoFriend(const std::string& kakaoId, const std::string& name)
 {
     sendToKakaoFriend("addKakaoFriend2", kakaoId, name);
-    reportProgress(kAddFriend);
+    QuestProgress::report(acAddFriend);
 }
 
 void SocialRequest::getMyProfile(bool closeDetail)
@@ -148,7 +138,7 @@ void SocialRequest::getMyProfile(bool closeDetail)
 void SocialRequest::setMainImage(const std::string& index)
 {
     send<ProfileReceiver>(socialAct("setMainImage").set("index", index));
-    reportProgress(kSetPhoto);
+    QuestProgress::report(acSetPhoto);
 }
 
 void SocialRequest::setMyProfile(const std::string& nick, const std::string& today, const std::string& sex,

@@ -1,10 +1,9 @@
 #include "net/Tally.h"
 
 #include "net/Act.h"
+#include "quest/ActionCodes.h"
 
 namespace {
-
-constexpr ARTICLE_CODE kSow = 10;
 
 // Only this one: a batch has hundreds of texts with a dozen fields each.
 std::string fieldOf(const std::string& text, int field)
@@ -60,6 +59,6 @@ QuestProgress sowingProgress(const Array* entries)
     Tally tally;
     for (auto& entry : dictionariesOf(entries)) tally.add(Tally::objectField(entry, Tally::ObjectId), 1);
     QuestProgress progress(QuestProgress::Last);
-    tally.addTo(progress, kSow);
+    tally.addTo(progress, acSow);
     return progress;
 }

@@ -2,18 +2,44 @@
 
 #include "data/Prelude.h"
 
-// What a task of a quest can ask for, as server and game number it. These are the kinds that have rules of
-// their own; every other number is just counted.
+// What a task of a quest can ask for, as server and game number it.
 enum : ARTICLE_CODE {
+    acBuyObject = 1,
     acHoldItems = 2,
     acVisitFriend = 3,
+    acSellItem = 4,
+    acTakeScreenshot = 5,
+    acSellObject = 7,
+    acWater = 8,
+    acClean = 9,
+    acSow = 10,
+    acHarvest = 11,
     acExpandTown = 12,
+    acBuyObjectType = 13,
     acUpgradeHouse = 14,
+    acInstallObject = 15,
+    acInstallObjectType = 16,
+    acFeed = 17,
     acOwnFields = 19,
+    acStoreObject = 20,
+    acMoveObject = 21,
+    acSetPhoto = 22,
+    acAddFriend = 24,
     acCollectHeart = 25,
+    acReviveCrop = 26,
     acPlaceObjects = 27,
+    acVisitNeighbour = 28,
     acReachEco = 29,
     acOpenLink = 30,
+    acListItem = 31,
+    acListAmount = 32,
+    acBuyFromFriend = 33,
+    acBuyAmountFromFriend = 34,
+    acOpenRandomBoxes = 36,
     acUnlockRecipe = 37,
     acImproveRecipe = 40,
+    acBuyFromMarket = 41,
+    acBuyAmountFromMarket = 42,
+    acOpenTradeShop = 43,
+    acBuyMembersBox = 48,
 };

@@ -16,6 +16,7 @@
 #include "hud/ObjectTutorialGetItemPanel.h"
 #include "hud/ObjectVillagerGetItemPanel.h"
 #include "hud/SocialPostPanel.h"
+#include "quest/ActionCodes.h"
 #include "quest/LvUpView.h"
 #include "town/CLoadingScene.h"
 #include "town/TownScene.h"
@@ -439,7 +440,7 @@ std::string UIManager::atScreenShotWithInstantMsg(bool post)
         showInstantMessageView(nullptr);
         showSocialPostPanelWithImagePath(path, 0);
     }
-    reportQuestAction(5);
+    reportQuestAction(acTakeScreenshot);
     return path;
 }
 

@@ -22,8 +22,9 @@
 #include "hud/LandMarkUpgradeView.h"
 #include "hud/OpenMultiTownView.h"
 #include "hud/TownMenuLayer.h"
+#include "net/Act.h"
+#include "quest/ActionCodes.h"
 #include "quest/AttendEventView.h"
-#include "quest/QuestManager.h"
 #include "restaurant/CookingView.h"
 #include "restaurant/DoCookView.h"
 #include "shop/AtOnceSelectCropView.h"
@@ -65,14 +66,7 @@ Point middleOfWindow()
 }  // namespace
 
 // Tells the server when a quest waits for what the player does on the screen.
-void UIManager::reportQuestAction(ARTICLE_CODE action)
-{
-    auto* quests = QuestManager::shareInstance();
-    if (!quests->checkUserAction(action, 0)) return;
-    auto changed = quests->updateQuest(action, 0, 1);
-    if (changed && !changed->empty())
-        GameManager::sharedManager()->getUserStateManager()->requestQuestInfo(changed);
-}
+void UIManager::reportQuestAction(ARTICLE_CODE action) { QuestProgress::report(action); }
 
 // ---------------------------------------------------------------- Shops
 
@@ -150,7 +144,7 @@ void UIManager::showGiftShopMessageView(const std::string& name, const std::stri
 
 void UIManager::openRandomBox()
 {
-    reportQuestAction(36);
+    reportQuestAction(acOpenRandomBoxes);
     tell(getRandomBoxView(), &RandomBoxView::DoRelease);
     auto view = replace<RandomBoxView>(Window::RandomBox);
     view->DoInitial();
@@ -552,7 +546,7 @@ void UIManager::refreshDoCooking() { tell(window<DoCookView>(Window::DoCooking),
 
 void UIManager::openTradeShopView()
 {
-    reportQuestAction(43);
+    reportQuestAction(acOpenTradeShop);
     open<TradeShopView>(Window::TradeShop);
 }
 

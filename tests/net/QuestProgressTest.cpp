@@ -1,39 +1,77 @@
 #include "game/UserStateManager.h"
 #include "house/MarketItemdata.h"
-#include "net/Act.h"
 #include "net/GameRequest.h"
 #include "net/SocialRequest.h"
 #include "net/Wire.h"
+#include "quest/QuestManager.h"
 #include "town/TillhavenObject.h"
 
 namespace {
 
 Ref<Array> array(const std::string& json) { return JsonUtil::parse("{\"a\":" + json + "}")->array("a"); }
 
-// Quests for which everything counts: each change is one record, "code:object*amount".
+// One quest for each kind of action, well under way, that counts it for each of these objects.
 class QuestProgressTest : public Online {
 protected:
-    QuestProgressTest()
-    {
-        QuestProgress::replace([this](ARTICLE_CODE code, int objectId, int amount) {
-            auto records = make<Array>();
-            records->add(format("%d:%d*%d", code, objectId, amount));
-            caused += records->textAt(0) + " ";
-            return records;
-        });
-    }
-    ~QuestProgressTest() override { QuestProgress::replace(nullptr); }
+    QuestProgressTest() { beginQuests(); }
 
-    static std::string reported(const Wire::Sent& sent)
+    void beginQuests()
+    {
+        auto* quests = QuestManager::shareInstance();
+        quests->reset();
+        counts_.clear();
+        for (int code = 1; code <= 48; ++code) {
+            std::string tasks;
+            for (int object : {0, 1, 4, 5, 7, 101, 102, 201, 301, 302, 401, 500}) {
+                tasks += format(R"(%s{"no":"%d","req":"%d","objSeq":"%d","cnt":"9999","userCnt":"%d",)"
+                                R"("passCash":"0"})",
+                                tasks.empty() ? "" : ",", object, code, object, kBefore);
+            }
+            auto quest = JsonUtil::parse(format(R"({"quest":"%d","articles":[%s]})", code, tasks));
+            quests->addQuest(quest);
+        }
+    }
+    // What has left besides the marks that quests are under way.
+    std::vector<Wire::Sent> acts() const
+    {
+        auto acts = wire.sent;
+        std::erase_if(acts, [](auto& sent) { return sent.act == "setQuestStatus"; });
+        return acts;
+    }
+    // Each change that a request reports, as "code:object*amount".
+    std::string reported(const Wire::Sent& sent)
     {
         std::string line;
-        if (auto* records = sent.params->array("questInfo")) {
-            for (auto& record : *records) line += textOf(record) + " ";
+        auto* records = sent.params->array("questInfo");
+        for (int i = 0; records && i < records->count(); ++i) {
+            auto* record = records->at<Dictionary>(i);
+            auto* task = record->dictionary("articles");
+            std::string what = record->text("quest") + ":" + task->text("no");
+            bool isState = what.starts_with("19:") || what.starts_with("29:");
+            int count = task->integer("userCnt");
+            int& before = counts_.try_emplace(what, kBefore).first->second;
+            line += format("%s*%d ", what, isState ? count : count - before);
+            before = count;
         }
         return line;
     }
 
-    std::string caused;
+    // The same for what the quests themselves have counted.
+    static std::string counted()
+    {
+        std::string line;
+        for (auto& quest : QuestManager::shareInstance()->getQuests()) {
+            for (auto& task : quest->getArticles()) {
+                int change = task->getUsrCount() - kBefore;
+                if (change) line += format("%d:%d*%d ", task->getCode(), task->getFirstObjectId(), change);
+            }
+        }
+        return line;
+    }
+
+private:
+    static constexpr int kBefore = 1000;
+    std::map<std::string, int> counts_;
 };
 
 }  // namespace
@@ -77,7 +115,7 @@ TEST_F(QuestProgressTest, EachActTellsWhatItMeansForTheQuests)
          [&] { request.sendFAction(actions); }},
         {"sowing", Last, "10:101*2 10:401*1 ", [&] { request.sendSowData(placed); }},
         {"edits", All,
-         "21:0*2 27:0*-2 21:401*1 27:401*-1 7:101*1 27:101*-1 20:401*1 27:401*-1 21:0*1 27:0*-1 19:0*-1 "
+         "21:0*2 27:0*-2 21:401*1 27:401*-1 7:101*1 27:101*-1 20:401*1 27:401*-1 21:0*1 27:0*-1 19:0*0 "
          "29:0*0 ",
          [&] { request.sendFEdit(edits, false); }},
         {"sales", Last, "4:5*4 4:7*1 ", [&] { request.sendSellItem(sales); }},
@@ -114,13 +152,15 @@ TEST_F(QuestProgressTest, EachActTellsWhatItMeansForTheQuests)
     };
     for (auto& c : cases) {
         wire.sent.clear();
-        caused.clear();
+        beginQuests();
         c.send();
         frames(2);
-        ASSERT_EQ(wire.sent.size(), 1u) << c.name;
-        EXPECT_EQ(caused, c.caused) << c.name;
-        size_t last = c.reported == Last ? caused.rfind(' ', caused.size() - 2) + 1 : 0;
-        EXPECT_EQ(reported(wire.sent[0]), caused.substr(last)) << c.name;
+        ASSERT_EQ(acts().size(), 1u) << c.name;
+        size_t last = c.reported == Last ? c.caused.rfind(' ', c.caused.size() - 2) + 1 : 0;
+        EXPECT_EQ(reported(acts()[0]), c.caused.substr(last)) << c.name;
+        if (c.reported == Last) {
+            EXPECT_EQ(counted(), c.caused) << c.name;
+        }
         requests().getRcvManager()->resetQueue();
     }
 }
@@ -134,7 +174,7 @@ TEST_F(QuestProgressTest, SomeProgressTravelsInARequestOfItsOwn)
     GameManager::sharedManager()->getUserStateManager()->getFriendTown("55");
     frames(2);
     std::string line;
-    for (auto& sent : wire.sent) line += sent.act + " " + reported(sent);
+    for (auto& sent : acts()) line += sent.act + " " + reported(sent);
     EXPECT_EQ(line,
               "addFriend2 setUserQuestArticle 24:0*1 addKakaoFriend2 setUserQuestArticle 24:0*1 "
               "setMainImage setUserQuestArticle 22:0*1 visitFriend setUserQuestArticle 3:0*0 ");
