@@ -277,6 +277,20 @@ TEST_F(LocalServerTest, TheTownLooksAsThePlayerLeftIt)
     EXPECT_EQ(standing(100)->getCol(), house->getCol());
 }
 
+// Where a tree stands already. The game finds it when it builds the town, and tells what it has done.
+TEST_F(LocalServerTest, WhatOverlapsIsPutAwayForGood)
+{
+    auto tree = standing(201);
+    account().town("1")->array("mapInfo")->add(
+        format("901|6|%d|false|4|0|0|0|%d|%d|false|0", kFlowers, tree->getCol(), tree->getRow()));
+    account().change();
+    login();
+    world.frames(3);
+    EXPECT_FALSE(standing(kFlowers));
+    EXPECT_EQ(account().count("storage", kFlowers), 1);
+    EXPECT_TRUE(standing(201));
+}
+
 TEST_F(LocalServerTest, AQuestPaysWhenItIsDoneAndOpensTheNext)
 {
     auto open = [&] {
