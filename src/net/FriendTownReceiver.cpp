@@ -14,7 +14,8 @@ void FriendTownReceiver::setResult(const Dictionary* reply)
     bool stillVisiting = mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
     auto* userInfo = parseResult(reply) ? data()->dictionary("userInfo") : nullptr;
     // Without the friend's record the loading screen would never end.
-    if (!isSuccess() || (stillVisiting && !userInfo)) {
+    bool whole = userInfo && userInfo->has("uid") && userInfo->has("lv") && userInfo->has("exp");
+    if (!isSuccess() || (stillVisiting && !whole)) {
         GameManager::sharedManager()->showMyTown();
         return setRequestError("ER003", reply::messageOrUnexplained(data()), isUserUpdate());
     }

@@ -375,7 +375,8 @@ TEST_F(Replies, AVisitShowsTheFriendsTown)
 TEST_F(Replies, AVisitThatFailsLeadsHome)
 {
     for (const char* reply : {R"({"retv":"0","data":{"errcode":"ER005","message":"ER003"}})",
-                              R"({"retv":"0","data":{"message":""}})", R"({"retv":"1","data":{}})"}) {
+                              R"({"retv":"0","data":{"message":""}})", R"({"retv":"1","data":{}})",
+                              R"({"retv":"1","data":{"userInfo":{"uid":"66"}}})"}) {
         SCOPED_TRACE(reply);
         loginWithTown();
         visit("55");
