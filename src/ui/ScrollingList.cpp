@@ -173,7 +173,7 @@ void ScrollingList::DoInitScrollPosition()
         bar_ = make<UIKitScrollBar>();
         host_->addChild(bar_);
     }
-    float length = viewLength_ / contentLength_ * viewLength_;
+    float length = barLength();
     Size way{viewLength_ - length, UINode::getWinsize().height};
     if (isVertical())
         bar_->initWithRect(Rect({host_->getContentSize().width, viewLength_}, way), {length, 0},
@@ -272,11 +272,12 @@ void ScrollingList::ccTouchMoved(Touch* touch)
 
 void ScrollingList::follow(const Touch* touch, float before)
 {
-    // Each event moves the strip as far as the finger went in the event before it.
-    float from = position(), way = along(lastMove_) * UINode::UI_CONTENT_SCALE_FACTOR();
+    Point move = touch->getLocation() - touch->getPreviousLocation();
+    float from = position(),
+          way = along(followsAtOnce_ ? move : lastMove_) * UINode::UI_CONTENT_SCALE_FACTOR();
     if (from > 0 || from <= spare()) way /= 2;
     markMiddle(middleLine(from) - before);
-    lastMove_ = touch->getLocation() - touch->getPreviousLocation();
+    lastMove_ = move;
     pull_ = pullAt(from);
     setPosition(place(from + way));
 }
@@ -298,6 +299,7 @@ void ScrollingList::ccTouchEnded(Touch* touch)
     // Whole seconds, the first one included; a clock that was set back counts as none.
     auto seconds = std::max<int64_t>(Clock::now().seconds - touchedAt_ + 1, 1);
     throw_ = along(lastMove_) * (kThrow / float(seconds));
+    if (followsAtOnce_) throw_ *= UINode::UI_CONTENT_SCALE_FACTOR();
     if (!boundCheck(position())) schedule(&ScrollingList::TimerCallBack);
 }
 

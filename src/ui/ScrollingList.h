@@ -65,7 +65,8 @@ protected:
     float spare() const
     {
         return viewLength_ - contentLength_;
-    }                                              // negative when there is something to scroll
+    }  // negative when there is something to scroll
+    virtual float barLength() const { return viewLength_ / contentLength_ * viewLength_; }
     virtual float lowerRest() const { return 0; }  // where it springs back to from above 0
     void springTo(float position);
 
@@ -76,6 +77,8 @@ protected:
     Point middleCell() const { return middleCell_; }  // (−1, −1): none
 
     // --- The finger
+    // By default each event moves the strip as far as the finger went in the event before it.
+    void setFollowsAtOnce(bool atOnce) { followsAtOnce_ = atOnce; }
     void follow(const Touch* touch, float before);  // marks what lies so far before the middle
     bool isHeld() const { return held_; }
     bool glide();  // false: the throw is over
@@ -94,7 +97,7 @@ private:
     Weak<Node> host_;
     Ref<UIKitScrollBar> bar_;
     E_SCROLL_DIR direction_ = E_SCROLL_DIR::Vertical;
-    bool wantsBar_ = true, marksMiddle_ = true, held_ = false;
+    bool wantsBar_ = true, marksMiddle_ = true, held_ = false, followsAtOnce_ = false;
     int priority_ = 0;
     float contentLength_ = 0, viewLength_ = 0;
     Point barOrigin_{0, 28}, middleCell_{-1, -1};

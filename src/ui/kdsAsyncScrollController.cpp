@@ -110,6 +110,7 @@ bool kdsAsyncScrollController::MakeInitItem(Point start)
     if (extent <= 0) return false;
     setScrollWidth(extent);
     setContentLength(extent * float(isPair ? (count() + 1) / 2 : count()));
+    start = opening(start);
 
     if (isVertical()) {
         float top = spare();

@@ -44,6 +44,7 @@ public:
 protected:
     void countCells() override;
     void tellWhetherIn(ScrollItem* cell) override;
+    virtual Point opening(Point start) const { return start; }  // asked once the cells are measured
 
 private:
     bool isWhole() const override { return isVertical() || (upDone_ && downDone_); }

@@ -2,6 +2,7 @@
 #include "data/FriendItem.h"
 #include "data/MapObj.h"
 #include "restaurant/ReceiptItem.h"
+#include "ui/CardList.h"
 #include "ui/LoadMoreList.h"
 #include "ui/kdsAsyncScrollView.h"
 #include "ui/kdsAsyncUpdateScrollView.h"
@@ -149,6 +150,39 @@ TEST_F(RecordList, OpensAnywhereAndHasEveryRecordOnce)
             for (size_t i = 0; i < places.size(); ++i) EXPECT_FLOAT_EQ(places[i], float(i) * 150);
         }
     }
+}
+
+class Cards : public CardList {
+public:
+    using CardList::CardList;
+    Ref<ScrollItem> CreateItem(int) override { return make<NameCell>(Size{142, 142}); }
+};
+
+TEST_F(RecordList, CardsOpenWhereThePlayerLeftThem)
+{
+    auto open = [&](int tab, int first = -1) {
+        if (view) view->removeFromParent();
+        auto cards = make<Cards>(12, tab, first);
+        view = addList<kdsAsyncScrollView>(layer, {100, 50, 500, 200}, 0, entries(40), 0,
+                                           E_SCROLL_DIR::Horizontal, true, -5, Point(), cards);
+        frames(40);
+        return cards;
+    };
+    auto cards = open(1);
+    EXPECT_FLOAT_EQ(cards->getPosition().x, 0);
+    cards->setPosition(-1000, 0);
+    touch({300, 100});
+    drag({320, 100});
+    EXPECT_NEAR(cards->getPosition().x, -980, 0.01) << "under the finger";
+    drag({320, 100});
+    lift({320, 100});
+    step(1.2f);
+    EXPECT_NEAR(cards->getPosition().x, -980, 0.01);
+
+    EXPECT_FLOAT_EQ(open(2)->getPosition().x, 0);
+    EXPECT_NEAR(open(1)->getPosition().x, -980, 0.01);
+    EXPECT_FLOAT_EQ(open(1, 10)->getPosition().x, -1500);
+    EXPECT_FLOAT_EQ(open(1, 39)->getPosition().x, 500 - 6008) << "its end";
 }
 
 TEST_F(RecordList, NothingToShow)
