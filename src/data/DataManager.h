@@ -783,7 +783,7 @@ private:
     Ref<Array> seedsNotToBuy_, boughtSkins_;
     Ref<Dictionary> levelUpSale_;
 
-    Weak<MapObj> mixedLandmark_;
+    Ref<MapObj> mixedLandmark_;
     int64_t mixedLandmarkUid_ = 0;
     int mixedLandmarkLevel_ = 0;
     Ref<Dictionary> inventoryPositions_;

@@ -11,7 +11,7 @@ void VillagerOnOffReceiver::setResult(const Dictionary* reply)
     if (parseResult(reply)) {
         auto* store = DataManager::shareInstance();
         auto* villagers = data()->array("villagerInfo");
-        store->setVillagerData(villagers, false);
+        if (villagers) store->setVillagerData(villagers, false);
         if (UpdateConfig::getVILLAGER_BUFF()) {
             if (auto* clothes = data()->array("villagerWardrobe")) store->setVilClothCntData(clothes);
             store->updateVilClothData();

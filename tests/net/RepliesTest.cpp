@@ -1,166 +1,10 @@
+#include "net/Replies.h"
+
 #include "data/FarmStayInfo.h"
 #include "data/FriendItem.h"
 #include "data/ReviveData.h"
-#include "engine/Label.h"
 #include "house/MarketItemdata.h"
-#include "net/GameRequest.h"
-#include "net/SocialRequest.h"
-#include "net/Wire.h"
-#include "quest/TrainInfo.h"
-#include "shop/THRandomBox.h"
-#include "shop/THRandomBoxReward.h"
 #include "town/TillhavenObject.h"
-#include "ui/THAlertView.h"
-#include "ui/Tell.h"
-#include "ui/Town.h"
-#include "ui/UIManager.h"
-
-namespace {
-
-using Send = std::function<void()>;
-
-// What several records have in common, side by side: "7:1, 8:2".
-template <class T, class Describe>
-std::string each(const Ref<Array>& list, Describe describe)
-{
-    std::string all;
-    for (int i = 0; list && i < list->count(); ++i) {
-        auto* item = list->at<T>(i);
-        all += (all.empty() ? "" : ", ") + (item ? std::string(describe(*item)) : "?");
-    }
-    return all;
-}
-
-// In the own town, with a server that answers what the test says.
-class Replies : public Town {
-protected:
-    // Texts say which one they are and what is filled in: "0391 1500".
-    Replies()
-    {
-        std::string texts;
-        for (int key = 1; key < 5000; ++key) texts += format("\"%04d\" = \"%04d %%s\";\n", key, key);
-        writeFile("assets/en_StringTable.strings", texts);
-        writeFile("assets/en_ProductNameTable.strings", "\"r101\" = \"Corn\";\n\"r41201\" = \"Wisdom\";");
-        store().completeInstallAssets();
-        frames(3);
-    }
-    static DataManager& store() { return *DataManager::shareInstance(); }
-    static RequestManager& requests() { return *GameManager::sharedManager()->getRequestManager(); }
-
-    // An act of which only the common keys are read.
-    static Send plain(const std::string& act)
-    {
-        return [act] { requests().setRequest(act, "http://game", make<Dictionary>().get(), ""); };
-    }
-    void answer(const Send& send, const std::string& reply)
-    {
-        wire.sent.clear();
-        send();
-        frames(2);
-        ASSERT_FALSE(wire.sent.empty());
-        wire.reply(reply, 0);
-        frames(2);
-        EXPECT_FALSE(requests().getRcvManager()->knows(wire.sent[0].id)) << "its handler is still there";
-        EXPECT_FALSE(ui().getIndicatorView()) << "the player still waits";
-    }
-    void succeed(const Send& send, const std::string& data)
-    {
-        answer(send, R"({"retv":"true","data":)" + data + "}");
-    }
-    void fail(const Send& send, const std::string& data)
-    {
-        answer(send, R"({"retv":"false","data":)" + data + "}");
-    }
-
-    // Successful replies one after another, and what the player has after each.
-    struct Case {
-        const char* name;
-        Send send;
-        std::string data, has;
-    };
-    void expect(const std::function<std::string()>& look, std::initializer_list<Case> cases)
-    {
-        for (auto& one : cases) {
-            SCOPED_TRACE(one.name);
-            succeed(one.send, one.data);
-            EXPECT_EQ(look(), one.has);
-        }
-    }
-
-    static std::string purse()
-    {
-        return format("%d gold, %d cash, %d hearts, %lld exp, %d coupons, %d slots", store().getUserGold(),
-                      store().getUserCash(), store().getUserHeart(), store().getUserExp(),
-                      store().getUserCoupon(), store().getUserMarket());
-    }
-    static std::string inventory()
-    {
-        return each<MapObj>(store().getInvenArray(),
-                            [](auto& item) { return format("%d*%d", item.getObjID(), item.getAmount()); });
-    }
-    static void give(int product, int amount)
-    {
-        auto item = MapObj::mapObjWithID(product);
-        store().addItemToInven(item, amount);
-    }
-    static std::string town()
-    {
-        return each<MapObj>(store().getMapInfo(), [](auto& object) {
-            return format("%lld at %d,%d", object.getUid(), object.getCol(), object.getRow());
-        });
-    }
-    void loginWithTown()
-    {
-        writeObjects({"id=130 type=6 width=1 height=1"});
-        login(R"("homeLv": "3", "town": [{"id": "a", "flag": 1, "objId": 0, "mapSize": 20, "tile": 1, "bg": 1,
-                 "tileInfo": [], "mapInfo": ["1|6|130|true|14|0|0|0|5|5|false|0"]}])");
-    }
-    static void visit(const std::string& friendId)
-    {
-        UIManager::shareInstance()->setMenuMode(MenuMode::kFriendTown);
-        auto user = JsonUtil::parse(R"({"uid":")" + friendId + R"(","lv":"9","exp":"1","town":[{"id":"f",
-            "flag":"1","objId":"0","mapSize":"20","tile":"1","bg":"1","tileInfo":[],"mapInfo":[]}]})");
-        store().updateFriendTown(user);
-        store().updateTownData();
-    }
-
-    void logIn()
-    {
-        game.loginToGameSVR("http://game", "device", "app", "mac", "os", "id", "token", "1", "tel", "EN",
-                            "key", "wifi");
-    }
-    static Ref<THAlertView> openAlert()
-    {
-        for (auto& child : ui().getUILayer()->getChildren()) {
-            if (auto* alert = as<THAlertView>(child)) return alert;
-        }
-        return nullptr;
-    }
-    // What the open alert says, which then goes without an answer; empty when there is none.
-    std::string alert()
-    {
-        Ref<THAlertView> open = openAlert();
-        if (!open) return {};
-        std::string text = textIn(open);
-        open->close();
-        frames(2);
-        return text;
-    }
-    static std::string textIn(Node* node)
-    {
-        if (auto* label = as<Label>(node)) return label->getString();
-        for (auto& child : node->getChildren()) {
-            if (std::string text = textIn(child); !text.empty()) return text;
-        }
-        return {};
-    }
-
-    GameRequest game;
-    SocialRequest social;
-    Wire wire;
-};
-
-}  // namespace
 
 // ---------------------------------------------------------------- What any reply may carry
 
@@ -647,6 +491,59 @@ TEST_F(Replies, CouplesFindEachOtherAndPart)
     EXPECT_TRUE(ui().isOpen(Window::CouplePropose));
 }
 
+TEST_F(Replies, APartnerHasMorePlacesForFarmStays)
+{
+    visit("55");
+    auto couple = JsonUtil::parse(R"({"couple":{"fuid":"55","todayFarmstayCnt":"2"}})");
+    store().setCoupleData(couple);
+    store().setFriendFarmStayCount(3);
+    auto left = [] {
+        return format("%d of the couple, %d there", store().getCoupleFarmStayCnt(),
+                      store().getFriendFarmStayCount());
+    };
+    auto ask = [this](const char* friendId) {
+        return [this, friendId] { game.requestFarmStay(friendId, 8, "", "Barn", 0, false, ""); };
+    };
+    expect(left, {
+                     {"one", ask("55"), R"({"able":"Y"})", "1 of the couple, 2 there"},
+                     {"somebody else's", ask("56"), R"({"able":"Y"})", "1 of the couple, 1 there"},
+                     {"the last", ask("55"), R"({"able":"Y"})", "0 of the couple, 0 there"},
+                     {"one too many", ask("55"), R"({"able":"Y"})", "0 of the couple, 0 there"},
+                     {"locked meanwhile", ask("55"), R"({"farmstaySecretList":[{"obj_id":"8"}]})",
+                      "0 of the couple, 0 there"},
+                 });
+    EXPECT_EQ(alert(), "0427 %s");
+}
+
+TEST_F(Replies, SomeFailuresNeedNoExcuse)
+{
+    const struct {
+        const char* name;
+        Send send;
+        const char *reply, *message;
+        bool excused;
+    } cases[] = {
+        {"no older posts", [this] { game.getGuestBookData(3); }, R"({"errcode":"ER002","message":"No!"})", "",
+         false},
+        {"posts", [this] { game.getGuestBookData(3); }, R"({"errcode":"ER005","message":"No!"})", "", true},
+        {"a post", [this] { game.sendWriteGuestBook("Hi", true); }, R"({"errcode":"ER002","message":"No!"})",
+         "", true},
+        {"a friend who is full", [this] { game.sendFarmStayInvitedId("k"); }, R"({"errcode":"ER007"})",
+         "4181 %s", false},
+        {"nobody to invite", [this] { game.requestFarmStayInviteList(401); }, "null", "", false},
+        {"an invitation", [this] { game.sendFarmStayInvitedId("k"); }, R"({"errcode":"ER005"})", "", true},
+        {"the market is closed", [this] { game.requestGetMarketPlace("me"); }, "null", "", false},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.name);
+        fail(one.send, one.reply);
+        EXPECT_EQ(ui().isOpen(Window::Npc), one.excused);
+        EXPECT_EQ(alert(), one.message);
+        ui().closeNPC();
+        frames(2);
+    }
+}
+
 TEST_F(Replies, AProposalThatComesTooLateLeadsHome)
 {
     visit("55");
@@ -661,151 +558,6 @@ TEST_F(Replies, AProposalThatComesTooLateLeadsHome)
     EXPECT_TRUE(ui().hasLoadingScene());
     ASSERT_FALSE(wire.sent.empty());
     EXPECT_EQ(wire.sent[0].act, "getRecentData");
-}
-
-// ---------------------------------------------------------------- Shops and market
-
-TEST_F(Replies, BoxesAreOfferedInTheirOrder)
-{
-    writeObjects({"id=41001 type=2000 art=77"});
-    auto names = [](Array* boxes) {
-        return each<THRandomBox>(boxes, [](auto& box) { return box.getName(); });
-    };
-    const std::string boxes = R"({"rndShopList":[{"name":"last","order":"9","shop_type":"0"},
-        {"name":"vip","order":"1","shop_type":"1"},{"name":"both","order":"3","shop_type":"2","duetime":"5000000000"},
-        {"name":"tie","order":"3","shop_type":"0","rewards":[{"objType":"I","rid":"5","order":"2"},
-         {"objType":"G","objid":"41001","rid":"6","order":"1"},{"objType":"G","objid":"9","order":"1"},{"rid":"7"}]}]})";
-    succeed([this] { game.requestGetRandomBoxList(); }, boxes);
-    succeed([this] { game.requestGetVipRandomBoxList(); }, boxes);
-    EXPECT_EQ(names(store().getRandomBoxList()), "both, tie, last");
-    EXPECT_EQ(names(store().getVipRandomBoxList()), "vip, both");
-    EXPECT_EQ(store().getRandomBoxList()->at<THRandomBox>(0)->getDueTime(), 5000000000);
-    auto rewards = store().getRandomBoxList()->at<THRandomBox>(1)->getRewardList();
-    EXPECT_EQ(each<THRandomBoxReward>(rewards, [](auto& reward) { return std::to_string(reward.getRid()); }),
-              "77, 0, 5");
-}
-
-TEST_F(Replies, WhatHasNoPanelIsGivenAtOnce)
-{
-    writeObjects({"id=101 type=1 product=501", "id=501 type=100", "id=130 type=6"});
-    succeed([this] { game.requestBuyPackage(1, 5, 41013, "Starter"); }, R"({"reward":[
-        {"store":"S","view":"N","objType":"G","amount":"5"}, {"store":"S","view":"Y","objType":"G","amount":"50"},
-        {"store":"S","objType":"G","amount":"50"}, {"store":"B","view":"N","objType":"G","amount":"50"},
-        {"store":"S","view":"N","objType":"P","item_id":"101","amount":"4"},
-        {"store":"S","view":"N","objType":"I","item_id":"130","amount":"2"}]})");
-    EXPECT_EQ(store().getUserGold(), 1005);
-    EXPECT_EQ(inventory(), "501*4");
-    EXPECT_EQ(store().getStorageData(130, 0)->getAmount(), 2);
-}
-
-TEST_F(Replies, UsedCouponsTellWhatTheyBrought)
-{
-    writeObjects({"id=41201 type=2008 amount=1500"});
-    succeed([this] { game.requestSetCouponList(41201, 9, 2008); },
-            R"({"userInfo":{"lv":"6","lvup":"Y","exp":"700"},"couponbook":[]})");
-    EXPECT_EQ(store().getUserExp(), 700);
-    EXPECT_EQ(alert(), "0391 1500");
-    EXPECT_EQ(store().getCouponDataList()->count(), 0);
-}
-
-TEST_F(Replies, TheMarketShowsWhatIsOffered)
-{
-    writeObjects({"id=101 type=100", "id=102 type=100"});
-    give(101, 5);
-    auto stall = [] {
-        return each<MarketItemdata>(store().getRegiMarketDataList(),
-                                    [](auto& item) { return std::to_string(item.getMkid()); }) +
-               (store().getRemainMarketSlot() ? ", free" : "") + "; " + inventory();
-    };
-    auto listing = make<MarketItemdata>(JsonUtil::parse(R"({"mkid":"8","objSeq":"101","qty":"2"})").get());
-    expect(stall, {
-                      {"listed", [this] { game.requestRegiMarketItem(101, 0, 100, 2, 1, ""); },
-                       R"({"market":[{"mkid":"8"}]})", "8, free; 101*3"},
-                      {"three of four", [this] { game.requestGetMakrketItem("me"); },
-                       R"({"market":[{"mkid":"8"},{"mkid":"9"},{"mkid":"7"}]})", "8, 9, 7; 101*3"},
-                      {"a slot more", [this] { game.requestAddMarketSlot("me", 5); },
-                       R"({"userInfo":{"market":"1"},"market":[{"mkid":"8"},{"mkid":"9"},{"mkid":"7"}]})",
-                       "8, 9, 7, free; 101*3"},
-                      {"taken back", [&] { game.requestCancelMakrketItem(listing); },
-                       R"({"market":[{"mkid":"9"},{"mkid":"7"}]})", "9, 7, free; 101*5"},
-                  });
-
-    auto place = [] {
-        return format("%d until %lld", tell(store().getMarketPlaceDataList(), &Array::count),
-                      store().getMarketPlaceExpireTime());
-    };
-    Send look = [this] { game.requestGetMarketPlace("me"); };
-    expect(place, {
-                      {"offers", look,
-                       R"({"market":[{"mkid":"1"},{"mkid":"2"}],"mktime":"1000","expire":"9000000000.5"})",
-                       "2 until 9000000000"},
-                      {"none", look, R"({"market":[],"mktime":"1000","expire":"9000"})", "0 until 1300"},
-                  });
-}
-
-TEST_F(Replies, WhatWasSoldMeanwhileIsMarked)
-{
-    auto listing = make<MarketItemdata>(JsonUtil::parse(R"({"mkid":"8","objSeq":"101","qty":"2"})").get());
-    Send buy = [&] { game.requestBuyMakrketItem(8, "", 101, 2, 2, "", 44, listing); };
-    fail(buy, R"({"errcode":"ER007","message":"ER0061"})");
-    EXPECT_EQ(listing->getState(), MarketItemdata::Sold);
-    EXPECT_EQ(alert(), store().getDefineString("ER0061"));
-}
-
-// ---------------------------------------------------------------- Trains, restaurant, events
-
-TEST_F(Replies, TrainsTakeTheirLoadAndBringGoods)
-{
-    writeObjects({"id=101 type=100", "id=130 type=1 product=102", "id=102 type=100"});
-    give(101, 9);
-    auto trains = JsonUtil::parse(R"({"1":{"train_id":"3","article":{"1":{"obj_seq":"101","need_count":"4"}},
-        "reward":{"1":{"reward_type":"P","reward_seq":"130","reward_count":"2"}}}})");
-    store().setTrainInfo(trains);
-    auto load = [this](int wagon, bool seed) {
-        return [this, wagon, seed] { game.requestTrainQuestArticle(3, 0, wagon, seed); };
-    };
-    expect(inventory, {
-                          {"loaded", load(1, false), "{}", "101*5"},
-                          {"paid for", load(1, true), "{}", "101*5"},
-                          {"a wagon that isn't there", load(7, false), "{}", "101*5"},
-                          {"came back", [this] { game.requestTrainQuestReward(3, 0, 1); },
-                           R"({"trainQuest":{"1":{"train_id":"4"}}})", "101*5, 102*2"},
-                      });
-    EXPECT_EQ(store().getTrainInfo(0)->getTrainID(), 4);
-}
-
-TEST_F(Replies, TheKitchenKeepsItsStock)
-{
-    writeObjects({"id=101 type=100", "id=102 type=100"});
-    give(101, 9);
-    store().setIsCookingAni(true);
-    Send buy = [this] { game.requestbuyStuff(make<Dictionary>().get(), nullptr); };
-    expect(inventory,
-           {
-               {"bought", buy,
-                R"({"userInfo":{"gold":"900","inven":["101|0|12","102|0|3","102|0","999|0|1",{}]}})",
-                "101*12, 102*3"},
-               {"none", buy, R"({"userInfo":{"inven":["101|0|0"]}})", "101*12, 102*3"},
-           });
-    EXPECT_EQ(store().getUserGold(), 900);
-    EXPECT_FALSE(store().getIsCookingAni());
-}
-
-TEST_F(Replies, AMissedCalendarDayIsExplained)
-{
-    fail([this] { game.requestAttendStatus(); }, R"({"errcode":"ER0090","message":"ER0090"})");
-    EXPECT_EQ(alert(), store().getDefineString("ER0090"));
-}
-
-TEST_F(Replies, QuestsAreRewarded)
-{
-    writeObjects({"id=201 type=2 product=2201", "id=2201 type=100"});
-    succeed([this] { game.sendQuestComplete(1007); },
-            R"({"rewardsInfo":[{"quest":"1007","type":"G","cnt":"7"},{"quest":"1007","type":"E","cnt":"5"},
-            {"quest":"1007","type":"P","item":"201","cnt":"4"},{"quest":"1007","type":"P","item":"9","cnt":"4"},
-            {"quest":"1007","type":"?","cnt":"7"}]})");
-    EXPECT_EQ(purse(), "1007 gold, 20 cash, 30 hearts, 105 exp, 0 coupons, 4 slots");
-    EXPECT_EQ(inventory(), "2201*4");
 }
 
 // ---------------------------------------------------------------- The phone's store

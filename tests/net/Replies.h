@@ -1,0 +1,157 @@
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <string>
+
+#include "engine/Label.h"
+#include "net/GameRequest.h"
+#include "net/SocialRequest.h"
+#include "net/Wire.h"
+#include "ui/THAlertView.h"
+#include "ui/Tell.h"
+#include "ui/Town.h"
+#include "ui/UIManager.h"
+
+using Send = std::function<void()>;
+
+// What several records have in common, side by side: "7:1, 8:2".
+template <class T, class Describe>
+std::string each(const Ref<Array>& list, Describe describe)
+{
+    std::string all;
+    for (int i = 0; list && i < list->count(); ++i) {
+        auto* item = list->at<T>(i);
+        all += (all.empty() ? "" : ", ") + (item ? std::string(describe(*item)) : "?");
+    }
+    return all;
+}
+
+// In the own town, with a server that answers what the test says.
+class Replies : public Town {
+protected:
+    // Texts say which one they are and what is filled in: "0391 1500".
+    Replies()
+    {
+        std::string texts;
+        for (int key = 1; key < 5000; ++key) texts += format("\"%04d\" = \"%04d %%s\";\n", key, key);
+        writeFile("assets/en_StringTable.strings", texts);
+        writeFile("assets/en_ProductNameTable.strings", "\"r101\" = \"Corn\";\n\"r41201\" = \"Wisdom\";");
+        store().completeInstallAssets();
+        frames(3);
+    }
+    static DataManager& store() { return *DataManager::shareInstance(); }
+    static RequestManager& requests() { return *GameManager::sharedManager()->getRequestManager(); }
+
+    // An act of which only the common keys are read.
+    static Send plain(const std::string& act)
+    {
+        return [act] { requests().setRequest(act, "http://game", make<Dictionary>().get(), ""); };
+    }
+    void answer(const Send& send, const std::string& reply)
+    {
+        wire.sent.clear();
+        send();
+        frames(2);
+        ASSERT_FALSE(wire.sent.empty());
+        wire.reply(reply, 0);
+        frames(2);
+        EXPECT_FALSE(requests().getRcvManager()->knows(wire.sent[0].id)) << "its handler is still there";
+        EXPECT_FALSE(ui().getIndicatorView()) << "the player still waits";
+    }
+    void succeed(const Send& send, const std::string& data)
+    {
+        answer(send, R"({"retv":"true","data":)" + data + "}");
+    }
+    void fail(const Send& send, const std::string& data)
+    {
+        answer(send, R"({"retv":"false","data":)" + data + "}");
+    }
+
+    // Successful replies one after another, and what the player has after each.
+    struct Case {
+        const char* name;
+        Send send;
+        std::string data, has;
+    };
+    void expect(const std::function<std::string()>& look, std::initializer_list<Case> cases)
+    {
+        for (auto& one : cases) {
+            SCOPED_TRACE(one.name);
+            succeed(one.send, one.data);
+            EXPECT_EQ(look(), one.has);
+        }
+    }
+
+    static std::string purse()
+    {
+        return format("%d gold, %d cash, %d hearts, %lld exp, %d coupons, %d slots", store().getUserGold(),
+                      store().getUserCash(), store().getUserHeart(), store().getUserExp(),
+                      store().getUserCoupon(), store().getUserMarket());
+    }
+    static std::string inventory()
+    {
+        return each<MapObj>(store().getInvenArray(),
+                            [](auto& item) { return format("%d*%d", item.getObjID(), item.getAmount()); });
+    }
+    static void give(int product, int amount)
+    {
+        auto item = MapObj::mapObjWithID(product);
+        store().addItemToInven(item, amount);
+    }
+    static std::string town()
+    {
+        return each<MapObj>(store().getMapInfo(), [](auto& object) {
+            return format("%lld at %d,%d", object.getUid(), object.getCol(), object.getRow());
+        });
+    }
+    void loginWithTown()
+    {
+        writeObjects({"id=130 type=6 width=1 height=1"});
+        login(R"("homeLv": "3", "town": [{"id": "a", "flag": 1, "objId": 0, "mapSize": 20, "tile": 1, "bg": 1,
+                 "tileInfo": [], "mapInfo": ["1|6|130|true|14|0|0|0|5|5|false|0"]}])");
+    }
+    static void visit(const std::string& friendId)
+    {
+        UIManager::shareInstance()->setMenuMode(MenuMode::kFriendTown);
+        auto user = JsonUtil::parse(R"({"uid":")" + friendId + R"(","lv":"9","exp":"1","town":[{"id":"f",
+            "flag":"1","objId":"0","mapSize":"20","tile":"1","bg":"1","tileInfo":[],"mapInfo":[]}]})");
+        store().updateFriendTown(user);
+        store().updateTownData();
+    }
+
+    void logIn()
+    {
+        game.loginToGameSVR("http://game", "device", "app", "mac", "os", "id", "token", "1", "tel", "EN",
+                            "key", "wifi");
+    }
+    static Ref<THAlertView> openAlert()
+    {
+        for (auto& child : ui().getUILayer()->getChildren()) {
+            if (auto* alert = as<THAlertView>(child)) return alert;
+        }
+        return nullptr;
+    }
+    // What the open alert says, which then goes without an answer; empty when there is none.
+    std::string alert()
+    {
+        Ref<THAlertView> open = openAlert();
+        if (!open) return {};
+        std::string text = textIn(open);
+        open->close();
+        frames(2);
+        return text;
+    }
+    static std::string textIn(Node* node)
+    {
+        if (auto* label = as<Label>(node)) return label->getString();
+        for (auto& child : node->getChildren()) {
+            if (std::string text = textIn(child); !text.empty()) return text;
+        }
+        return {};
+    }
+
+    GameRequest game;
+    SocialRequest social;
+    Wire wire;
+};
