@@ -126,9 +126,11 @@ bool DesktopPlatform::performLogin(const PlatformCommand& command)
 // next.
 bool DesktopPlatform::tellUser(int asked)
 {
-    if (script.essentialUpdate) TELL(nativeOpenUpdateEssentialPopup);
-    int provider =
-        script.essentialUpdate || tellMaintenance() || script.connection == 0 ? kNobody : loggedIn();
+    if (script.essentialUpdate) {  // nobody gets further
+        TELL(nativeOpenUpdateEssentialPopup);
+        return true;
+    }
+    int provider = tellMaintenance() || script.connection == 0 ? kNobody : loggedIn();
     if (provider == kNobody)
         TELL(nativePlatformUserInfo, false, "", false);
     else
