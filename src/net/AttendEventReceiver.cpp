@@ -14,7 +14,7 @@ void AttendEventReceiver::setResult(const Dictionary* reply)
         if (event->get<String>("evt_attend") && event->get<String>("evt_attend_cnt"))
             attendance->setEventStatus(event->text("evt_attend"), event->integer("evt_attend_cnt"));
     } else if (auto* reward = data()->dictionary("reward"); reward && getAct() == "setattendcalendar") {
-        if (reward->has("rwd_tp") && reward->has("rwd_quantity")) {
+        if (reward->get<String>("rwd_tp") && reward->get<String>("rwd_quantity")) {
             attendance->setReward(reward->text("rwd_obj_seq"), reward->text("rwd_tp"),
                                   reward->integer("rwd_quantity"));
         }

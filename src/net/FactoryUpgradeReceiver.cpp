@@ -6,9 +6,9 @@
 
 void FactoryUpgradeReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && landmark_) {
-        landmark_->setUserUpgradeStep(level_);
-        DataManager::shareInstance()->updateTHObject(landmark_);
+    if (parseResult(reply) && factory_) {
+        factory_->setUserUpgradeStep(level_);
+        DataManager::shareInstance()->updateTHObject(factory_);
         auto* panel =
             as<ObjectInfoPanel>(UIManager::shareInstance()->getUIChildByTag(UITag::kObjectInfoPanel));
         if (panel) panel->removeFactoryUpgradeInfoView();

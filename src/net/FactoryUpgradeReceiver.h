@@ -3,18 +3,18 @@
 #include "data/MapObj.h"
 #include "net/BaseReceiver.h"
 
-// A landmark was upgraded.
+// A factory was upgraded.
 class FactoryUpgradeReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
-    void setUpdateData(MapObj* landmark, int level)
+    void setUpdateData(MapObj* factory, int level)
     {
-        landmark_ = landmark;
+        factory_ = factory;
         level_ = level;
     }
     void setResult(const Dictionary* reply) override;
 
 private:
-    Ref<MapObj> landmark_;
+    Ref<MapObj> factory_;
     int level_ = 0;
 };

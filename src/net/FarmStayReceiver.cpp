@@ -65,7 +65,7 @@ void FarmStayReceiver::applyRequested()
     countStay();
     if (auto* object = screens->findTHObject(objectUid_)) screens->showTakeHeartObjectIcon(object, 1);
     store->plusUserHeart(1);
-    if (store->getAuthType() == kMessengerLogin && data()->has("fidpid")) {
+    if (store->getAuthType() == kMessengerLogin && data()->get<String>("fidpid")) {
         GameManager::sharedManager()->sendFarmStayKakaoMsg(data()->text("fidpid"), farmInfo_, farmName_);
     }
 }

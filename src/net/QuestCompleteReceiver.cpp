@@ -23,7 +23,7 @@ void QuestCompleteReceiver::setResult(const Dictionary* reply)
         for (int i = 0; rewards && i < rewards->count(); ++i) {
             auto* reward = rewards->at<Dictionary>(i);
             if (!reward) continue;
-            if (reward->has("quest")) quest = reward->integer("quest");
+            if (reward->get<String>("quest")) quest = reward->integer("quest");
             give(reward);
         }
         if (weeklyQuest_ != 0)

@@ -59,7 +59,8 @@ void RandomBoxReceiver::packageBought()
     for (int i = 0; rewards && i < rewards->count(); ++i) {
         // What has a panel of its own is given there.
         auto* reward = rewards->at<Dictionary>(i);
-        if (reward && reward->text("store") == "S" && reward->has("view") && reward->text("view") != "Y") {
+        if (reward && reward->text("store") == "S" && reward->get<String>("view") &&
+            reward->text("view") != "Y") {
             BoxList::receive(reward);
         }
     }

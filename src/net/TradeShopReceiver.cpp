@@ -31,7 +31,7 @@ void TradeShopReceiver::setResult(const Dictionary* reply)
         for (int i = 0; rewards && i < rewards->count(); ++i) {
             auto* reward = rewards->at<Dictionary>(i);
             if (!reward || reward->text("store") != "S") continue;
-            if (!reward->has("view") || reward->text("view") == "Y")
+            if (!reward->get<String>("view") || reward->text("view") == "Y")
                 showReward(reward);
             else
                 BoxList::receive(reward);
