@@ -4,6 +4,7 @@
 
 #include "data/AESUtil.h"
 #include "data/AssetManager.h"
+#include "data/Bounds.h"
 #include "data/CouponData.h"
 #include "data/DefineStrings.h"
 #include "data/FriendsData.h"
@@ -272,7 +273,7 @@ namespace {
 
 std::string sum(const std::string& number, int amount, int64_t most)
 {
-    return std::to_string(std::clamp<int64_t>(toInt64(number) + amount, 0, most));
+    return std::to_string(std::clamp<int64_t>(boundedDifference(toInt64(number), -int64_t{amount}), 0, most));
 }
 
 }  // namespace
@@ -294,7 +295,7 @@ void DataManager::plusUserHeart(int amount)
 
 void DataManager::plusUserExp(int amount)
 {
-    if (own_) own_->setEXP(std::to_string(toInt64(own_->getEXP()) + amount));
+    if (own_) own_->setEXP(std::to_string(boundedDifference(toInt64(own_->getEXP()), -int64_t{amount})));
 }
 
 void DataManager::setLevelUpBonusCash()
@@ -320,7 +321,7 @@ bool DataManager::canHaveMoreFriend() const
 
 void DataManager::setServerTime(const std::string& seconds)
 {
-    serverTimeOffset_ = (Clock::now().seconds - toInt64(seconds)) * 1000;
+    serverTimeOffset_ = Clock::now().seconds * 1000 - inMilliseconds(toInt64(seconds));
 }
 
 int64_t DataManager::getServerTimeByMSec() const { return Clock::now().seconds * 1000 - serverTimeOffset_; }
@@ -417,7 +418,7 @@ void DataManager::setTapJoyInfoData(const Dictionary* offer)
 int DataManager::getTapJoyTimeRemain() const
 {
     int64_t end = offerWall_ ? offerWall_->integer64("expireTime") : 0;
-    return static_cast<int>(std::max<int64_t>(end - getServerTimeByMSec() / 1000, INT_MIN));
+    return boundedSum(boundedDifference(end, getServerTimeByMSec() / 1000), 0);
 }
 
 std::string DataManager::getEncryptWithRandomKey(const std::string& text) const

@@ -1,4 +1,5 @@
 // The player's things: inventory, storage, vault, and how many more he may have.
+#include "data/Bounds.h"
 #include "data/DataManager.h"
 #include "data/MapObj.h"
 #include "data/UserData.h"
@@ -33,6 +34,7 @@ Ref<MapObj> storedCopy(const MapObj* object)
     copy->setAmount(1);
     copy->setStartTime(0);
     copy->setEndTime(0);
+    copy->setSumEcoPoint(object->getSumEcoPoint());
     return copy;
 }
 
@@ -62,7 +64,7 @@ void DataManager::addItemToInven(const MapObj* item, int amount)
     if (!item) return;
     int objID = item->getObjID();
     if (auto* entry = getInvenData(objID)) {
-        entry->setAmount(entry->getAmount() + amount);
+        entry->setAmount(boundedSum(entry->getAmount(), amount));
     } else if (amount > 0) {
         auto added = MapObj::mapObjWithMapObj(item);
         if (added && added->isProduct()) {
@@ -85,7 +87,7 @@ void DataManager::usingItemInInven(const MapObj* item)
 {
     auto* entry = item ? getInvenData(item->getObjID()) : nullptr;
     if (!entry) return;
-    int left = entry->getAmount() - item->getAmount();
+    int left = boundedSum(entry->getAmount(), -int64_t{item->getAmount()});
     if (left < 1)
         inventory_->remove(entry);
     else
@@ -118,7 +120,7 @@ void DataManager::addItemToStorage(Ref<MapObj> object, int amount)
 {
     if (!object) return;
     if (auto* entry = getStorageData(object->getObjID(), object->getUserUpgradeStep())) {
-        entry->setAmount(entry->getAmount() + amount);
+        entry->setAmount(boundedSum(entry->getAmount(), amount));
         return;
     }
     object->setAmount(amount);
@@ -129,7 +131,7 @@ bool DataManager::removeItemFromStorage(const MapObj* object, int amount)
 {
     auto* entry = object ? getStorageData(object->getObjID(), object->getUserUpgradeStep()) : nullptr;
     if (!entry) return false;
-    int left = entry->getAmount() - amount;
+    int left = boundedSum(entry->getAmount(), -int64_t{amount});
     if (left > 0)
         entry->setAmount(left);
     else
@@ -146,7 +148,7 @@ bool DataManager::canStoreObject(const MapObj* object) const
 bool DataManager::canStoreObject2(const MapObj* object) const
 {
     auto* entry = getStorageData(object->getObjID(), object->getUserUpgradeStep());
-    return !entry || entry->getAmount() + object->getAmount() <= kStackLimit;
+    return !entry || boundedSum(entry->getAmount(), object->getAmount()) <= kStackLimit;
 }
 
 bool DataManager::canStoreObject2CNT(const THRandomBoxReward* reward, int count) const
@@ -210,7 +212,7 @@ int DataManager::countLimitItem(const MapObj* item) const
     int count = tell(shown_, &UserData::getLimitCount, objID);
     for (auto& stored : isVault ? *vault_ : *storage_) {
         auto* entry = as<MapObj>(stored);
-        if (entry && entry->getObjID() == objID) count += isVault ? 1 : entry->getAmount();
+        if (entry && entry->getObjID() == objID) count = boundedSum(count, isVault ? 1 : entry->getAmount());
     }
     return count;
 }
@@ -253,13 +255,13 @@ void DataManager::sortByObjectID(Array* objects)
 int DataManager::getFactoryEcoEffective() const
 {
     int next = std::min(tell(shown_, &UserData::getFactoryCount) + 1, 750);
-    return tables_.getEcoAddInfo(next) - tables_.getEcoAddInfo(next - 1);
+    return boundedSum(tables_.getEcoAddInfo(next), -int64_t{tables_.getEcoAddInfo(next - 1)});
 }
 
 int DataManager::getCropEcoEffective() const
 {
     int next = std::min(tell(shown_, &UserData::getAllCropCount) + 1, 75);
-    return tables_.getCropEcoAddInfo(next) - tables_.getCropEcoAddInfo(next - 1);
+    return boundedSum(tables_.getCropEcoAddInfo(next), -int64_t{tables_.getCropEcoAddInfo(next - 1)});
 }
 
 int DataManager::getCurrentFactoryEcoAddInfo() const
@@ -272,7 +274,7 @@ int DataManager::getCurrentCropEcoAddInfo() const
     return tables_.getCropEcoAddInfo(tell(shown_, &UserData::getAllCropCount));
 }
 
-int DataManager::remainEcoPoint() const { return getEcoPoint() - getUsedEcoPoint(); }
+int DataManager::remainEcoPoint() const { return boundedSum(getEcoPoint(), -int64_t{getUsedEcoPoint()}); }
 
 int DataManager::setRemainCheckEcoPoint()
 {
@@ -299,7 +301,7 @@ bool DataManager::canHaveMoreField() const { return getCropFieldCount() < getSho
 int DataManager::getNextEmptyFieldInfo() const
 {
     int allowed = tables_.getShopEmptyFieldInfo(getMyLevel());
-    int level = getMyLevel() + 1;
+    int level = std::clamp(getMyLevel(), 0, std::max(getMaxLevel(), 0)) + 1;
     while (level <= getMaxLevel() && tables_.getShopEmptyFieldInfo(level) == allowed) ++level;
     return level;
 }

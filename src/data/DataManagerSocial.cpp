@@ -1,4 +1,5 @@
 // Friends, messages, gifts, market, boxes, trains and the couple: what the server's lists tell.
+#include "data/Bounds.h"
 #include "data/CouponData.h"
 #include "data/DataManager.h"
 #include "data/FriendsData.h"
@@ -116,7 +117,7 @@ void DataManager::setFarmStayMark(const std::string& userID)
 void DataManager::decreaseHeartCount(const std::string& userID)
 {
     tell(friends_.get(), &FriendsData::decreaseHeartCount, userID);
-    if (isMyCoupleTown(userID)) setCoupleHeartCnt(std::max(getCoupleHeartCnt() - 1, 0));
+    if (isMyCoupleTown(userID)) setCoupleHeartCnt(std::max(getCoupleHeartCnt(), 1) - 1);
 }
 
 void DataManager::setSearchFriendList(const Array* players, int count)
@@ -450,7 +451,7 @@ void DataManager::setTrainOpenInfo(const Array* slots)
 {
     int sum = 0;
     if (slots) {
-        for (auto& slot : *slots) sum += toInt(textOf(slot));
+        for (auto& slot : *slots) sum = boundedSum(sum, toInt(textOf(slot)));
     }
     openTrains_ = sum == 1 ? 1 : sum == 3 ? 2 : sum == 4 ? 3 : sum == 6 ? 4 : 0;
 }
@@ -522,7 +523,7 @@ std::pair<int, int> DataManager::getRemainCoupleTime() const
 {
     enum { kDays = 1, kHours, kMinutes, kOver, kLessThanAMinute };
     if (!couple_) return {0, 0};
-    int64_t left = couple_->integer64("expireTm") - getServerTimeByMSec() / 1000;
+    int64_t left = boundedDifference(couple_->integer64("expireTm"), getServerTimeByMSec() / 1000);
     if (left < 0) return {0, kOver};
     if (left >= 86400) return {static_cast<int>(left / 86400), kDays};
     if (left >= 3600) return {static_cast<int>(left / 3600), kHours};

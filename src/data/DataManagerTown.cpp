@@ -1,4 +1,5 @@
 // The records of the player and of whose town is on screen.
+#include "data/Bounds.h"
 #include "data/DataManager.h"
 #include "data/FarmStayInfo.h"
 #include "data/MapObj.h"
@@ -20,7 +21,7 @@ int DataManager::getUserHeart() const { return isMyTown() ? toInt(own_->getHeart
 int DataManager::getUserMarket() const
 {
     constexpr int kFreeSlots = 4;
-    return tell(own_.get(), &UserData::getMarketCnt) + kFreeSlots;
+    return boundedSum(tell(own_.get(), &UserData::getMarketCnt), kFreeSlots);
 }
 int DataManager::getUserCoupon() const { return tell(own_.get(), &UserData::getCouponCnt); }
 int DataManager::getDailyCount() const { return tell(own_.get(), &UserData::getDailyCnt); }

@@ -1,5 +1,7 @@
 #include "data/FarmStayDatas.h"
 
+#include "data/Bounds.h"
+
 void FarmStayDatas::addFarmStays(const Array* stays)
 {
     for (int i = 0; stays && i < stays->count(); ++i) addFarmStay(stays->at<Dictionary>(i));
@@ -14,6 +16,6 @@ void FarmStayDatas::addFarmStay(const Dictionary* stay)
     if (stay->has("fname")) info->setFName(stay->text("fname"));
     if (stay->has("fLv")) info->setFLv(stay->integer("fLv"));
     if (stay->has("furl")) info->setFUrl(stay->text("furl"));
-    if (stay->has("time")) info->setTime(stay->integer64("time") * 1000);
+    if (stay->has("time")) info->setTime(inMilliseconds(stay->integer64("time")));
     info->setStatus(stay->text("status") == "Q" ? 1 : 2);
 }

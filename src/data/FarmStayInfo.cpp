@@ -19,7 +19,7 @@ int FarmStayInfo::getBonusAmount() const
 int FarmStayInfo::calculateBonus(int start, int rounds) const
 {
     constexpr int kMostRounds = 1000;  // the server sets them, and long before that the value stands at 1
-    rounds = std::min(rounds, kMostRounds);
+    rounds = std::clamp(rounds, 1, kMostRounds);
     int value = start;
     do {
         value -= int(Random::below(uint32_t(value)));

@@ -3,6 +3,7 @@
 #include <cstring>
 
 #include "data/AssetManager.h"
+#include "data/Bounds.h"
 #include "data/DataManager.h"
 #include "data/MapObj.h"
 #include "data/ObjectInfo.h"
@@ -216,8 +217,8 @@ int GameDataLoader::getLevelFromExp(int64_t experience) const
 
 int GameDataLoader::getLevelExp(int level) const
 {
-    int next = getTotalExp(level + 1);
-    return next > 0 ? next - getTotalExp(level) : 0;
+    int next = getTotalExp(boundedSum(level, 1));
+    return next > 0 ? boundedSum(next, -int64_t{getTotalExp(level)}) : 0;
 }
 
 int GameDataLoader::requiredExpToCurrentLevel(int level) const

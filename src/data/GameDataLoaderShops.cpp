@@ -1,3 +1,4 @@
+#include "data/Bounds.h"
 #include "data/DataManager.h"
 #include "data/GameDataLoader.h"
 #include "data/MapObj.h"
@@ -243,7 +244,8 @@ void GameDataLoader::doInitShopTabNewItemList()
     eachOffer(heartShop_, [&](Dictionary* entry) { offer(kHeartShop, entry->integer("flag")); });
     eachOffer(couponShop_, [&](Dictionary* entry) { offer(kCashPacks, entry->integer("flag")); });
     eachOffer(shop_, [&](Dictionary* entry) {
-        auto* object = objects_->get<MapObj>(entry->integer("id"));
+        bool whole = entry->has("id") && entry->has("flag");  // 0 is the id of the crop field
+        auto* object = whole ? objects_->get<MapObj>(entry->integer("id")) : nullptr;
         if (!object) return;
         Counter counter = counterOf(object->getObjType());
         offer(counter.mark, entry->integer("flag"));
@@ -287,8 +289,11 @@ Ref<Array> GameDataLoader::shopItemList(SHOP_TAB_TYPE tab) const
         }
         case kNewDecorations:
             return newDecorations(tabs_);
-        case kThemes:
-            return themeItems();
+        case kThemes: {
+            auto items = themeItems();
+            sortPlainly(items);
+            return items;
+        }
         case kCashCoupons:
             return offeredIn(objects, cashCouponShop_);
         case kCoupons:
@@ -347,10 +352,7 @@ Ref<Array> GameDataLoader::newDecorations(const Tabs& tabs) const
 Ref<Array> GameDataLoader::themeItems() const
 {
     auto theme = themes_.find(theme_);
-    if (theme == themes_.end()) return make<Array>();
-    auto items = theme->second->copy();
-    sortPlainly(items);
-    return items;
+    return theme == themes_.end() ? make<Array>() : theme->second->copy();
 }
 
 Ref<Array> GameDataLoader::offeredIn(const Array* objects, const Dictionary* shop)
@@ -392,7 +394,7 @@ Ref<Array> GameDataLoader::upgradeItemListWithUserLevel(int level) const
         else if (object->getReq_level() == level)
             opening->add(item);
     }
-    if (field && getShopEmptyFieldInfo(level) > getShopEmptyFieldInfo(level - 1)) opening->insert(0, field);
+    if (field && getShopEmptyFieldInfo(level) > getShopEmptyFieldInfo(boundedSum(level, -1))) opening->insert(0, field);
     for (int tab : {kSheds, kTrees, kVaults}) {
         auto sold = shopItemList(tab);
         auto now = chosen(sold, [&](MapObj* object) { return object->getReq_level() == level; });
@@ -487,7 +489,7 @@ int GameDataLoader::getConditionValue(const MapObj* object, SHOPSORT_ENUM sort)
         case 1:
             return object->getBuy_gamecash();
         case 2:
-            return object->getObjWidth() * object->getObjHeight();
+            return cutToInt(double(object->getObjWidth()) * object->getObjHeight());
         case 3:
             return object->getBuy_hardcash();
         case 4:

@@ -86,7 +86,8 @@ void MapData::removeMapObj(const MapObj* object) { setMark(0, object); }
 
 bool MapData::isEmptyWithRect(const Rect& rect, bool objectMode) const
 {
-    Area wanted = area(int(rect.origin.x), int(rect.origin.y), int(rect.size.width), int(rect.size.height));
+    Area wanted = area(cutToInt(rect.origin.x), cutToInt(rect.origin.y), cutToInt(rect.size.width),
+                       cutToInt(rect.size.height));
     if (objectMode) return isFree(wanted, [](const Cell& cell) { return cell.object == 0; });
     return onTileRaster(wanted) && isFree(wanted, [](const Cell& cell) { return !cell.tiled; });
 }

@@ -219,9 +219,9 @@ bool MapObj::canBuyMoreItem(bool checkCost)
     if (getLimitCount() > 0 && !data->canHaveMoreLimitItem(this) && (type == otVault || checkCost))
         return false;
 
-    int extraEco = type == otTree         ? 0
-                   : type == otEmptyField ? data->getCropEcoEffective()
-                                          : data->getFactoryEcoEffective();
+    int64_t extraEco = type == otTree         ? 0
+                       : type == otEmptyField ? data->getCropEcoEffective()
+                                              : data->getFactoryEcoEffective();
     int eco = data->remainEcoPoint();
     setIsEco(eco >= 0 && eco >= extraEco + getReq_eco());
     setIsTown(true);

@@ -1,5 +1,7 @@
 #include "data/SecretFarmStayDatas.h"
 
+#include "data/Bounds.h"
+
 void SecretFarmStayDatas::addSecretFarmStays(const Array* stays)
 {
     for (int i = 0; stays && i < stays->count(); ++i) addSecretFarmStay(stays->at<Dictionary>(i));
@@ -12,5 +14,5 @@ void SecretFarmStayDatas::addSecretFarmStay(const Dictionary* stay)
     if (stay->has("fr_seq")) info->setFUid(stay->text("fr_seq"));
     if (stay->has("secret")) info->setSecret(stay->boolean("secret"));
     if (stay->has("passwd")) info->setPassword(stay->integer("passwd"));
-    if (stay->has("reserve_tm")) info->setReserve_tm(stay->integer64("reserve_tm") * 1000);
+    if (stay->has("reserve_tm")) info->setReserve_tm(inMilliseconds(stay->integer64("reserve_tm")));
 }

@@ -1,5 +1,6 @@
 #include <array>
 
+#include "data/Bounds.h"
 #include "data/DataManager.h"
 #include "data/MapData.h"
 #include "data/MapObj.h"
@@ -193,8 +194,8 @@ bool TownData::place(const Ref<MapObj>& object)
 void TownData::moveToFreePlace(const Ref<MapObj>& object)
 {
     int oldCol = object->getCol(), oldRow = object->getRow();
-    for (int col = width(object) - 1; col < size_; ++col) {
-        for (int row = height(object) - 1; row < size_; ++row) {
+    for (int col = std::max(width(object), 1) - 1; col < map_->getSize(); ++col) {
+        for (int row = std::max(height(object), 1) - 1; row < map_->getSize(); ++row) {
             moveTo(object, col, row);
             if (!map_->isEmpty(object)) continue;
             map_->insertMapObj(object);
@@ -210,7 +211,7 @@ void TownData::count(MapObj* object)
     auto* data = DataManager::shareInstance();
     switch (object->getObjType()) {
         case otMyHouse:
-            ecoPoint_ += houseEcoPoint(object);
+            ecoPoint_ = boundedSum(ecoPoint_, houseEcoPoint(object));
             return;
         case otLandMark:
             data->updateExtendObjectInfo(object);
@@ -240,8 +241,8 @@ int TownData::houseEcoPoint(const MapObj* house)
 int TownData::updateEcoPoint(const MapObj* object, bool add)
 {
     if (!object) return 0;
-    int sign = add ? 1 : -1;
-    int eco = 0, used = 0;
+    int64_t sign = add ? 1 : -1;
+    int64_t eco = 0, used = 0;
     switch (object->getObjType()) {
         case otEmptyField:
             add ? increaseEmptyCropCount() : decreaseEmptyCropCount();
@@ -268,9 +269,9 @@ int TownData::updateEcoPoint(const MapObj* object, bool add)
         default:
             eco = sign * object->getOption_eco();
     }
-    ecoPoint_ += eco;
-    usedEcoPoint_ += used;
-    return eco + used;
+    ecoPoint_ = boundedSum(ecoPoint_, eco);
+    usedEcoPoint_ = boundedSum(usedEcoPoint_, used);
+    return boundedSum(eco, used);
 }
 
 // --- Repairs, of which the server is told

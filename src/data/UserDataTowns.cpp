@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/Bounds.h"
 #include "data/DataManager.h"
 #include "data/MapObj.h"
 #include "data/TownData.h"
@@ -32,7 +33,7 @@ template <class Value>
 int sumOf(const std::vector<TownData*>& towns, Value value)
 {
     int sum = 0;
-    for (auto* town : towns) sum += value(town);
+    for (auto* town : towns) sum = boundedSum(sum, value(town));
     return sum;
 }
 
@@ -111,8 +112,9 @@ int UserData::getEcoPoint() const
 int UserData::getUsedEcoPoint() const
 {
     auto* data = DataManager::shareInstance();
-    return sumOf(towns(), [](TownData* town) { return town->getUsedEcoPoint(); }) +
-           data->getCurrentFactoryEcoAddInfo() + data->getCurrentCropEcoAddInfo();
+    int placed = sumOf(towns(), [](TownData* town) { return town->getUsedEcoPoint(); });
+    return boundedSum(placed,
+                      int64_t{data->getCurrentFactoryEcoAddInfo()} + data->getCurrentCropEcoAddInfo());
 }
 
 int UserData::getFactoryCount() const
@@ -152,7 +154,7 @@ Ref<Array> UserData::getPushObjList() const
 
 bool UserData::canHouseUpgrade() const
 {
-    auto next = DataManager::shareInstance()->getHouseUpgradeInfo(getHouseLevel() + 1);
+    auto next = DataManager::shareInstance()->getHouseUpgradeInfo(boundedSum(getHouseLevel(), 1));
     return next && next->isLowLevelThen(getLevel());
 }
 
@@ -260,9 +262,10 @@ int UserData::getCropFieldCount(const std::string& townID) const
 
 int UserData::updateEcoPoint(const std::string& townID, const MapObj* object, bool add)
 {
-    int before = getEcoPoint() - getUsedEcoPoint();
+    auto left = [this] { return boundedSum(getEcoPoint(), -int64_t{getUsedEcoPoint()}); };
+    int before = left();
     town(townID).updateEcoPoint(object, add);
-    int remaining = getEcoPoint() - getUsedEcoPoint();
-    ecoDifference_ += remaining - before;
+    int remaining = left();
+    ecoDifference_ = boundedSum(ecoDifference_, int64_t{remaining} - before);
     return remaining;
 }

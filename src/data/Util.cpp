@@ -1,5 +1,6 @@
 #include "data/Util.h"
 
+#include "data/Bounds.h"
 #include "data/DataManager.h"
 #include "engine/Clock.h"
 #include "engine/Director.h"
@@ -197,12 +198,12 @@ Remaining remaining(int64_t seconds)
 
 }  // namespace
 
-int Util::remainTime(int64_t now, int64_t end) { return remaining(end - now).unit; }
+int Util::remainTime(int64_t now, int64_t end) { return remaining(boundedDifference(end, now)).unit; }
 
 std::string Util::remainTimeString(int64_t now, int64_t end)
 {
     static constexpr const char* kTexts[] = {"", "0313", "0312", "0311", "0310"};
-    auto [unit, amount] = remaining(end - now);
+    auto [unit, amount] = remaining(boundedDifference(end, now));
     return unit == 0 ? "" : format(DataManager::shareInstance()->getLocaleString(kTexts[unit]), amount);
 }
 

@@ -178,12 +178,12 @@ TEST_F(Shops, SortObjectsIntoTheirTabs)
 {
     player.writeTable("4velk.thd",
                       R"({"1": {"id": 1, "flag": 100}, "2": {"id": 2, "flag": 2, "town": 1}, "3": {"id": 3},
-        "41007": {"id": 41007}, "41014": {"id": 41014}, "7": {"id": 7}, "8": {"id": 8, "flag": 1}})");
+        "41007": {"id": 41007}, "41014": {"id": 41014}, "7": {"id": 7}, "8": {"id": 8, "flag": 1}, "12": {"flag": 1}})");
     player.writeTable("5velk.thd", R"({"3": {"town": 2, "flag": 0}})");
     player.writeTable("35velk.thd", R"({"9": {"town": 1, "flag": 2}, "41300": {}})");
-    player.writeObjects({"id=1 type=12 sort=2", "id=2 type=12 sort=1 theme=4", "id=3 type=12", "id=4 type=12",
-                         "id=5 type=24", "id=6 type=25", "id=7 type=5", "id=8 type=30", "id=9 type=4",
-                         "id=41007 type=2000", "id=41014 type=2000", "id=41300 type=2000"});
+    player.writeObjects({"id=0 type=0", "id=1 type=12 sort=2", "id=2 type=12 sort=1 theme=4", "id=3 type=12",
+                         "id=4 type=12", "id=5 type=24", "id=6 type=25", "id=7 type=5", "id=8 type=30",
+                         "id=9 type=4", "id=41007 type=2000", "id=41014 type=2000", "id=41300 type=2000"});
     std::map<int, std::string> tabs;
     for (int tab = 1; tab <= 30; ++tab) {
         if (auto listed = ids(data().getShopItemList(tab)); !listed.empty()) tabs[tab] = listed;
@@ -202,6 +202,7 @@ TEST_F(Shops, SortObjectsIntoTheirTabs)
     EXPECT_TRUE(data().isShopTabNewItem(10));  // first 100, then 2
     EXPECT_TRUE(data().isShopTabNewItem(4));
     EXPECT_TRUE(data().isShopTabNewItem(14));
+    EXPECT_FALSE(data().isShopTabNewItem(1));  // what has no id isn't the crop field
     EXPECT_FALSE(data().isShopTabNewItem(5));
     EXPECT_FALSE(data().isShopTabNewItem(31));
 
@@ -283,8 +284,12 @@ TEST_F(Shops, GiveOnlyWhatIsAGift)
     player.writeTable("18velk.thd",
                       R"({"AOS": {"btnenable": 0, "Item": [{"id": 41101, "town": 1, "flag": 1}]}})");
     player.writeTable("25velk.thd", R"({"GiftObjectList": [{"id": 1, "flag": 2}, {"id": 3}]})");
-    player.writeObjects(
-        {"id=1 type=6", "id=2 type=6", "id=3 type=5", "id=41101 type=2000", "id=41107 type=2000"});
+    player.writeTable("4velk.thd", R"({"1": {"id": 1}, "2": {"id": 2}})");
+    player.writeObjects({"id=1 type=6 theme=4 sort=2", "id=2 type=6 theme=4 sort=1", "id=3 type=5",
+                         "id=41101 type=2000", "id=41107 type=2000"});
+    data().setThemeIndex(4);
+    EXPECT_EQ(ids(data().getGiftShopItemList(22)), "1 2");  // as they lie in the tables
+    EXPECT_EQ(ids(data().getShopItemList(22)), "2 1");
     EXPECT_EQ(ids(data().getGiftShopItemList(9)), "1");
     EXPECT_EQ(ids(data().getGiftShopItemList(4)), "1");
     EXPECT_EQ(ids(data().getGiftShopItemList(24)), "");

@@ -48,6 +48,9 @@ TEST(Inventory, HoldsProductsOnly)
     EXPECT_EQ(owner->existItemInInven("121"), 1);
     owner->usingItemInInven(owner->getInvenData(121));  // the entry itself
     EXPECT_FALSE(owner->getInvenData(121));
+    owner->addItemToInven(owner.some(120), 2147483647);
+    owner->addItemToInven(owner.some(120), 2147483647);
+    EXPECT_EQ(owner->existItemInInven("120"), 2147483647);  // as many as can be told
     owner->removeItemFromInven(owner.some(120));
     EXPECT_TRUE(owner->getInvenArray()->empty());
 }
@@ -97,9 +100,11 @@ TEST(Storage, KnowsLandmarksAndVaultsByTheirUid)
     Owner owner;
     auto first = owner.some(160, 1, 7), second = owner.some(160, 1, 8);
     first->setEndTime(5);
+    first->setSumEcoPoint(700);
     owner->addItemToLandMarkList(first);
     owner->addItemToLandMarkList(second);
     EXPECT_EQ(owner->getStorageArray()->at<MapObj>(0)->getEndTime(), 0);
+    EXPECT_EQ(owner->getStorageArray()->at<MapObj>(0)->getSumEcoPoint(), 700);
     owner->removeItemFromLandMarkList(second);
     ASSERT_EQ(owner->getStorageArray()->count(), 1);
     EXPECT_EQ(owner->getStorageArray()->at<MapObj>(0)->getUid(), 7);
@@ -143,6 +148,8 @@ TEST(Limits, OfCropFieldsGrowWithTheLevel)
     EXPECT_EQ(owner->getNextEmptyFieldInfo(), 7);
     owner->setUserLevel("8");
     EXPECT_EQ(owner->getNextEmptyFieldInfo(), 61);  // never: one past the highest level
+    owner->setUserLevel("-2147483648");
+    EXPECT_EQ(owner->getNextEmptyFieldInfo(), 4);
 }
 
 TEST(EcoPoints, SlowWitheringDown)

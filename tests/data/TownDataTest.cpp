@@ -139,6 +139,14 @@ TEST(TownBuilding, MovesTheHouseAndTheCookRoomIntoTheTown)
     EXPECT_EQ(own.town->getMapInfo()->count(), 1);
 }
 
+TEST(TownBuilding, OfAnImpossibleSizeHasNoFreePlace)
+{
+    Town own;
+    own.build({text(1, otCookRoom, 23, 4, 9), text(2, otObject, 6, 5, 5)}, {}, 2147483647);
+    EXPECT_EQ(own.uids(), "1 ");
+    EXPECT_EQ(own.repairs(), "storage 2");
+}
+
 TEST(TownBuilding, LeavesAFriendsTownAsItIs)
 {
     Town visit;

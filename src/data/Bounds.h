@@ -1,0 +1,27 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <limits>
+
+// Arithmetic with numbers as the server and the tables tell them: what would pass the limits of its type ends
+// there.
+
+inline int boundedSum(int64_t a, int64_t b)
+{
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(std::clamp<int64_t>(a + b, Limits::min(), Limits::max()));
+}
+
+inline int64_t boundedDifference(int64_t a, int64_t b)
+{
+    using Limits = std::numeric_limits<int64_t>;
+    int64_t difference;
+    return !__builtin_sub_overflow(a, b, &difference) ? difference : a < 0 ? Limits::min() : Limits::max();
+}
+
+inline int64_t inMilliseconds(int64_t seconds)
+{
+    constexpr int64_t kMost = std::numeric_limits<int64_t>::max() / 4000;  // two of them still add up
+    return std::clamp(seconds, -kMost, kMost) * 1000;
+}
