@@ -20,8 +20,7 @@ void ReviveReceiver::setResult(const Dictionary* reply)
         crop_->removeRevivalPicket();
         Ref<MapObj> record = crop_->getMapObj();
         if (first)
-            crop_->showRevivalPhoto(store->getMyLevel(), store->getMyUserData() ? store->getUserPic() : "",
-                                    store->getUserID());
+            crop_->showRevivalPhoto(store->getMyLevel(), store->getUserPic(), store->getUserID());
         else
             crop_->showRevivalPhoto(store->getReviveData(record->getUid()));
         record->setState(kRipe);
