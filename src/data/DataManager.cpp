@@ -326,6 +326,8 @@ void DataManager::setServerTime(const std::string& seconds)
 
 int64_t DataManager::getServerTimeByMSec() const { return Clock::now().seconds * 1000 - serverTimeOffset_; }
 
+void DataManager::setVilActServerTime(int64_t seconds) { villagerActTime_ = inMilliseconds(seconds); }
+
 void DataManager::setKDVersion(const Dictionary* versions)
 {
     auto told = [&](const char* key) { return versions && versions->has(key); };

@@ -183,7 +183,7 @@ public:
     // --- Time, versions, hosts, tokens
     void setServerTime(const std::string& seconds);
     int64_t getServerTimeByMSec() const;
-    void setVilActServerTime(int64_t seconds) { villagerActTime_ = seconds * 1000; }
+    void setVilActServerTime(int64_t seconds);
     void setVilActServerTime(const std::string& milliseconds) { villagerActTime_ = toInt64(milliseconds); }
     int64_t getVillActserverTime() const { return villagerActTime_; }
     void setKDVersion(const Dictionary* versions);  // null: the app's own version
