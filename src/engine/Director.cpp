@@ -10,6 +10,7 @@
 #include "engine/Animation.h"
 #include "engine/Log.h"
 #include "engine/Renderer.h"
+#include "engine/TextField.h"
 
 namespace engine {
 
@@ -175,6 +176,10 @@ void findKeyLayers(Node* node, std::vector<Ref<Layer>>& found)
 void Director::backKey()
 {
     if (!impl_->running || impl_->paused) return;
+    if (auto* field = TextField::focused()) {  // the keyboard closes first
+        field->detachWithIME();
+        return;
+    }
     std::vector<Ref<Layer>> layers;
     findKeyLayers(impl_->running, layers);
     for (auto& layer : layers) {

@@ -269,13 +269,8 @@ void Desktop::takeWheel(float notches)
 
 void Desktop::takeKey(int key, bool control)
 {
+    if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) return Director::shared().backKey();
     auto* field = TextField::focused();
-    if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) {
-        if (field)
-            field->detachWithIME();  // the back key closes the keyboard first
-        else
-            Director::shared().backKey();
-    }
     if (!field) return;
     if (key == SDLK_BACKSPACE) field->deleteBackward();
     if (key == SDLK_RETURN || key == SDLK_KP_ENTER) field->insertText("\n");

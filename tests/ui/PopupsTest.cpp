@@ -345,6 +345,13 @@ TEST_F(Popups, WhatIsTypedIsToldOnce)
         EXPECT_EQ(ui().getUILayer()->getChildrenCount(), before);
         EXPECT_FALSE(type("more"));
     }
+    asker->heard.clear();
+    ui().openMyProfilekeyboardView(asker, false, 0, "", false);
+    type("Hi");
+    back();
+    EXPECT_EQ(asker->heard, Heard{"Hi"}) << "the back key closes the keyboard first";
+    EXPECT_EQ(phone.count("open_backkey_popup"), 0);
+
     ui().openMyProfilekeyboardView(asker, false, 0, "", false);
     asker.reset();
     EXPECT_TRUE(type("To nobody\n"));
