@@ -9,6 +9,7 @@
 #include "net/GameInitReceiver.h"
 #include "net/GameRequest.h"
 #include "net/RequestManager.h"
+#include "quest/QuestManager.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -106,9 +107,25 @@ Ref<Dictionary> loginReply()
             person->set(key, value);
         data->array("friendsInfo")->add(person);
     }
-    for (int i = 0; i < 50; ++i)
-        data->array("questInfo")->add(JsonUtil::parse(format(R"({"quest": "%d"})", i + 1)));
     return reply;
+}
+
+// Three tasks each: one that the player's acts move, and two that are read off the town.
+Ref<Array> quests(int count)
+{
+    constexpr const char* kQuest =
+        R"({"quest": %d, "npc": 700002, "title": "Flowers", "type": "ma", "status": 1,
+        "desc": "A few flowers would make everybody smile.", "cmplt_desc": "Smell that!", "town": 0, "view": "N",
+        "articles": [{"no": 1, "req": 8, "objSeq": "101,102,%d", "cnt": 20, "userCnt": 3, "passCash": 2},
+                     {"no": 2, "req": 27, "objSeq": "1,2,%d", "cnt": 9000, "userCnt": 0, "passCash": 2},
+                     {"no": 3, "req": 29, "objSeq": "0", "cnt": 90000, "userCnt": 0, "passCash": 2}],
+        "rewards": [{"no": 1, "type": "G", "cnt": 80}, {"no": 2, "type": "I", "item": 5, "cnt": 1}],
+        "cinema": [{"act": "I", "position": "L", "villager": 700002},
+                   {"act": "T", "position": "L", "villager": 700002, "text": "There you are!"},
+                   {"act": "O", "position": "L", "villager": 700002}]})";
+    auto list = make<Array>();
+    for (int i = 1; i <= count; ++i) list->add(JsonUtil::parse(format(kQuest, i, 100 + i, i % 5)));
+    return list;
 }
 
 // Has to stay below one frame of 16 ms.
@@ -122,11 +139,16 @@ void login(benchmark::State& state)
     auto reply = loginReply();
     for (auto _ : state) {
         state.PauseTiming();
+        GameManager::sharedManager()->getRequestManager()->getRcvManager()->resetQueue();
+        reply->dictionary("data")->set("questInfo", quests(50));
         auto receiver = make<GameInitReceiver>("setLogin", "1", true);
+        receiver->setQuestAccept();
         state.ResumeTiming();
         receiver->setResult(reply);
         DataManager::shareInstance()->updateTownData();
+        QuestManager::shareInstance()->updateQuest();
     }
+    if (QuestManager::shareInstance()->getCount() != 50) state.SkipWithError("the quests are missing");
     if (DataManager::shareInstance()->getMyLevel() != 5) state.SkipWithError("the login failed");
 }
 BENCHMARK(login)->Unit(benchmark::kMillisecond);
