@@ -170,7 +170,10 @@ bool QuestManager::checkUserAction(ARTICLE_CODE code, int objectId) const
 Ref<Array> QuestManager::updateQuest(ARTICLE_CODE code, int objectId, int amount)
 {
     auto records = make<Array>();
-    for (auto& quest : std::vector(quests_)) records->add(advance(*quest, code, objectId, amount));
+    for (size_t i = 0; i < quests_.size(); ++i) {
+        Ref<THQuest> quest = quests_[i];
+        records->add(advance(*quest, code, objectId, amount));
+    }
     return records;
 }
 
@@ -186,7 +189,7 @@ bool QuestManager::isClosed(const THQuest& quest) const
 
 Ref<Dictionary> QuestManager::advance(THQuest& quest, ARTICLE_CODE code, int objectId, int amount)
 {
-    if (!quest.checkUserAction(code, objectId) || quest.isQuestComplete() || isClosed(quest)) return {};
+    if (!quest.checkUserAction(code, objectId) || isClosed(quest)) return {};
     Ref<Dictionary> change = quest.updateQuest(code, objectId, amount);
     if (!change) return {};
 

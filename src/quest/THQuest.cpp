@@ -117,8 +117,9 @@ THQuest::Count THQuest::count() const
 {
     Count sum;
     for (auto& article : articles_) {
-        sum.done += std::min(article->getUsrCount(), article->getReqCount());
-        sum.required += article->getReqCount();
+        int required = article->getReqCount();
+        sum.done += std::min(article->getUsrCount(), required);
+        sum.required += required;
     }
     return sum;
 }
