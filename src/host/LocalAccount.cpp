@@ -1,7 +1,7 @@
 #include "host/LocalAccount.h"
 
 #include <algorithm>
-#include <map>
+#include <set>
 
 #include "data/DataManager.h"
 #include "data/MapObj.h"
@@ -12,7 +12,7 @@
 namespace {
 
 enum Stack { Id, Step, Amount, StackFields };
-constexpr int64_t kMostGold = 999'999'999;
+constexpr int64_t kMostOfOne = 999'999'999;
 constexpr int kLevelUpCash = 9, kHighestStep = 9;
 
 DataManager* tables() { return DataManager::shareInstance(); }
@@ -25,6 +25,14 @@ const char* keyOf(const std::string& currency)
         if (currency.size() == 1 && currency[0] == letter) return key;
     }
     return nullptr;
+}
+
+int priceOf(const MapObj* thing, char currency)
+{
+    return currency == 'G'   ? thing->getBuy_gamecash()
+           : currency == 'C' ? thing->getBuy_hardcash()
+           : currency == 'H' ? thing->getBuy_heart()
+                             : 0;
 }
 
 std::string stackStart(int id, int step) { return format("%d|%d|", id, step); }
@@ -105,7 +113,7 @@ void LocalAccount::give(const std::string& currency, int64_t amount)
     const char* key = keyOf(currency);
     if (!key || amount <= 0) return;
     int64_t now = has(currency) + amount;
-    if (currency == "G") now = std::min(now, kMostGold);
+    if (currency == "G") now = std::min(now, kMostOfOne);
     if (currency == "H") now = std::min<int64_t>(now, tables()->getMaxHeartCount());
     user()->set(key, std::to_string(now));
     if (currency != "E") return;
@@ -117,15 +125,18 @@ void LocalAccount::give(const std::string& currency, int64_t amount)
     give("C", int64_t(tables()->getCashInfo(kLevelUpCash)) * (level - before));
 }
 
+bool hasPrice(const MapObj* thing)
+{
+    return priceOf(thing, 'G') > 0 || priceOf(thing, 'C') > 0 || priceOf(thing, 'H') > 0;
+}
+
 bool LocalAccount::buy(const MapObj* thing, const std::string& currencies)
 {
-    const std::map<char, int> prices = {
-        {'G', thing->getBuy_gamecash()}, {'C', thing->getBuy_hardcash()}, {'H', thing->getBuy_heart()}};
-    for (char currency : currencies) {
-        int price = prices.at(currency);
-        if (price > 0 && pay(std::string(1, currency), price)) return true;
-    }
-    return std::ranges::none_of(prices, [](auto& price) { return price.second > 0; });
+    if (!hasPrice(thing)) return thing->getBuy_money() <= 0;
+    return std::ranges::any_of(currencies, [&](char currency) {
+        int price = priceOf(thing, currency);
+        return price > 0 && pay(std::string(1, currency), price);
+    });
 }
 
 Ref<Dictionary> LocalAccount::purse()
@@ -182,13 +193,13 @@ bool LocalAccount::take(const char* place, int id, int amount)
 
 void LocalAccount::put(const char* place, int id, int amount, int step)
 {
-    if (amount <= 0) return;
+    if (amount <= 0 || id <= 0) return;
     Array* stacks = list(user(), place);
     std::string start = stackStart(id, step);
     for (int i = 0; i < stacks->count(); ++i) {
         std::string stack = stacks->textAt(i);
         if (!stack.starts_with(start)) continue;
-        int sum = toInt(stack.substr(start.size())) + amount;
+        int sum = static_cast<int>(std::min(toInt64(stack.substr(start.size())) + amount, kMostOfOne));
         return stacks->replace(i, engine::text(start + std::to_string(sum)));
     }
     stacks->add(start + std::to_string(amount));
@@ -259,6 +270,40 @@ bool remove(Array* list, int64_t uid)
     int index = indexOfUid(list, uid);
     if (index >= 0) list->removeAt(index);
     return index >= 0;
+}
+
+void move(MapObj* object, const MapObj* place)
+{
+    object->setCol(place->getCol());
+    object->setRow(place->getRow());
+    object->setIsFliped(place->getIsFliped());
+}
+
+bool haveRoom(const Dictionary* town, const std::set<int64_t>& uids)
+{
+    int size = town->integer("mapSize");
+    for (const char* layer : {"mapInfo", "tileInfo"}) {
+        std::set<std::pair<int, int>> taken;
+        std::vector<Ref<MapObj>> asked;
+        auto take = [&](const MapObj* object) {
+            bool free = object->endCol() >= 0 && object->endRow() >= 0 && object->getCol() < size &&
+                        object->getRow() < size;
+            for (int column = object->endCol(); column <= object->getCol(); ++column) {
+                for (int row = object->endRow(); row <= object->getRow(); ++row)
+                    free = taken.emplace(column, row).second && free;
+            }
+            return free;
+        };
+        for (auto& text : all<String>(town->array(layer))) {
+            Ref<MapObj> object = MapObj::mapObjWithString(text->get());
+            if (object && uids.contains(object->getUid()))
+                asked.push_back(object);
+            else if (object)
+                take(object);
+        }
+        if (!std::ranges::all_of(asked, take)) return false;
+    }
+    return true;
 }
 
 Array* listFor(Dictionary* town, const MapObj* object)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 
 #include "host/SavedDocument.h"
@@ -25,7 +26,8 @@ public:
     int64_t has(const std::string& currency) const;
     bool pay(const std::string& currency, int64_t amount);   // false: it isn't there, and nothing is taken
     void give(const std::string& currency, int64_t amount);  // experience brings levels, and levels cash
-    // Pays the first of its prices that there is enough for. What has no price at all is free.
+    // Pays the first of its prices in these currencies that there is enough for. What has none at all is
+    // free, unless it is sold for money.
     bool buy(const MapObj* thing, const std::string& currencies = "CHG");
     Ref<Dictionary> purse();  // "userInfo" as every reply may carry it
 
@@ -44,12 +46,16 @@ private:
     bool levelRose_ = false;
 };
 
+bool hasPrice(const MapObj* thing);  // in gold, cash or hearts
+
 // Lists of objects in their text form, by the number that each has.
 namespace placed {
 
 Ref<MapObj> find(const Array* list, int64_t uid);  // null when it isn't there
 void put(Array* list, const MapObj* object);       // in place of the one with its number
 bool remove(Array* list, int64_t uid);
-Array* listFor(Dictionary* town, const MapObj* object);  // floor tiles lie apart
+void move(MapObj* object, const MapObj* place);
+bool haveRoom(const Dictionary* town, const std::set<int64_t>& uids);  // on its land, and on nothing else
+Array* listFor(Dictionary* town, const MapObj* object);                // floor tiles lie apart
 
 }  // namespace placed

@@ -1,6 +1,7 @@
 #include "host/LocalGameServer.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cstdlib>
 #include <utility>
 
@@ -18,7 +19,9 @@ std::string typedText(std::string_view sent)
 {
     std::string text;
     for (size_t i = 0; i < sent.size(); ++i) {
-        bool escaped = sent[i] == '%' && i + 2 < sent.size();
+        bool escaped = sent[i] == '%' && i + 2 < sent.size() &&
+                       std::isxdigit(static_cast<uint8_t>(sent[i + 1])) &&
+                       std::isxdigit(static_cast<uint8_t>(sent[i + 2]));
         if (escaped) {
             text += static_cast<char>(std::strtol(std::string(sent.substr(i + 1, 2)).c_str(), nullptr, 16));
             i += 2;

@@ -14,6 +14,7 @@ namespace {
 enum Cook { CookUid, CookRecipe, CookAction, CookStart, CookEnd };
 enum Recipe { RecipeId, RecipeStep, RecipeCount };
 constexpr int kSaleGold = 1;  // buff of clothes
+constexpr const char* kDone = "3";
 
 DataManager* tables() { return DataManager::shareInstance(); }
 Array* kitchen(LocalAccount& account, const char* key)
@@ -107,10 +108,11 @@ LocalReply instantCook(LocalAccount& account, const Dictionary& parameters)
     int index = indexOf(cooks, fieldsOf(parameters)->textAt(CookUid));
     auto cook = Util::DodelimiterValue(cooks->textAt(index));
     auto step = stepOf(account, cook->textAt(CookRecipe));
-    if (index < 0 || !step) return LocalReply::unknown();
+    if (index < 0 || !step || cook->textAt(CookAction) == kDone) return LocalReply::unknown();
     if (!account.pay("C", step->integer("cookprice"))) return LocalReply::cantPay();
     std::string start = cook->textAt(CookStart);
-    std::string done = format("%s|%s|3|%s|%s", cook->textAt(CookUid), cook->textAt(CookRecipe), start, start);
+    std::string done =
+        format("%s|%s|%s|%s|%s", cook->textAt(CookUid), cook->textAt(CookRecipe), kDone, start, start);
     cooks->replace(index, text(done));
     return LocalReply::success(record({{"obj", listOf({done})}}));
 }

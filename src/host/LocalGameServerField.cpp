@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <map>
+#include <set>
 
 #include "data/DataManager.h"
 #include "data/MapObj.h"
@@ -20,10 +22,29 @@ constexpr int64_t kStartsIn = 1500, kLate = 120'000;  // ms: what the game adds,
 DataManager* tables() { return DataManager::shareInstance(); }
 int64_t now() { return Clock::milliseconds(); }
 
+// What the game tells of an object. Its kind is what the tables say.
+Ref<MapObj> toldObject(const std::string& text)
+{
+    Ref<MapObj> object = MapObj::mapObjWithString(text);
+    Ref<MapObj> known = object ? tables()->getObjectInfoByID(object->getObjID()) : nullptr;
+    if (known) object->setObjType(known->getObjType());
+    return object;
+}
+
+Ref<MapObj> toldObject(const Dictionary* entry)
+{
+    return entry ? toldObject(entry->text("objData")) : nullptr;
+}
+
 bool isWorkshop(const MapObj* object)
 {
     int type = object->getObjType();
     return type == otShed || type == otFactory || type == otVault || type == otThemePark;
+}
+
+bool isGrowing(const MapObj* object)
+{
+    return object->getState() >= osSeed && object->getState() <= osGrowing;
 }
 
 // The state that time has made of the one that was stored.
@@ -32,7 +53,7 @@ int stateNow(const MapObj* object)
     int state = object->getState();
     bool over = object->getEndTime() <= now();
     if (state == osBuilding) return over ? osCompleteBuilding : osBuilding;
-    if (state >= osSeed && state <= osGrowing && over) state = osComplete;
+    if (isGrowing(object) && over) state = osComplete;
     bool spoilt = object->getExpireTime() > 0 && object->getExpireTime() < now() - kLate;
     return state == osComplete && spoilt ? osWither : state;
 }
@@ -123,13 +144,15 @@ struct Deed {
         auto* stays = account.list("farmstays");
         auto* stay = findRecord(stays, "objUid", std::to_string(object->getUid()));
         int told = toInt(Util::DodelimiterValue(entry->text("product"))->textAt(1));
-        bool more = entry->boolean("acquire") || (stay && stay->text("status") != "Q");
-        if (more && told > amount) amount = std::min(told, amount + kMostExtra);
+        bool other = entry->boolean("acquire") || (stay && stay->text("status") != "Q");
+        if (other && told > 0) amount = std::min(told, amount + kMostExtra);
         if (stay) stays->remove(stay);
         account.put("inven", object->getProduct_id(), amount);
     }
     bool perform()
     {
+        int kind = object->getObjType();
+        if (kind != otCrop && kind != otTree && !isWorkshop(object)) return false;
         std::string type = entry->text("type");
         return type == "water" ? water() : type == "clean" ? clean() : type == "harvest" ? harvest() : feed();
     }
@@ -143,7 +166,7 @@ LocalReply act(LocalAccount& account, const Dictionary& parameters, bool bulk)
     Array* standing = LocalAccount::list(town, "mapInfo");
     auto corrections = make<Array>();
     for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
-        Ref<MapObj> told = MapObj::mapObjWithString(entry->text("objData"));
+        Ref<MapObj> told = toldObject(entry);
         Ref<MapObj> object = told ? placed::find(standing, told->getUid()) : nullptr;
         if (!object) {
             log("local server: %s of something that doesn't stand there", entry->text("type"));
@@ -176,7 +199,7 @@ LocalReply atOnce(LocalAccount& account, const Dictionary& parameters)
         if (!account.pay("H", tables()->getCashInfo(price))) return LocalReply::cantPay();
     }
     for (auto& entry : entries) {
-        Ref<MapObj> told = MapObj::mapObjWithString(entry->text("objData"));
+        Ref<MapObj> told = toldObject(entry);
         Dictionary* town = account.town(parameters.text("gameid"));
         Ref<MapObj> object = told && town ? placed::find(town->array("mapInfo"), told->getUid()) : nullptr;
         if (!object) continue;
@@ -201,12 +224,11 @@ LocalReply actSow(LocalAccount& account, const Dictionary& parameters)
     Array* standing = LocalAccount::list(town, "mapInfo");
     int sown = 0;
     for (auto& entry : entries) {
-        Ref<MapObj> seed = MapObj::mapObjWithString(entry->text("objData"));
+        Ref<MapObj> seed = toldObject(entry);
         Ref<MapObj> field = seed ? placed::find(standing, seed->getUid()) : nullptr;
         if (!field || field->getObjType() != otEmptyField || seed->getObjType() != otCrop) continue;
         if (!account.buy(seed, "CG")) return LocalReply::cantPay();
-        seed->setCol(field->getCol());
-        seed->setRow(field->getRow());
+        placed::move(seed, field);
         seed->setState(osWater);
         placed::put(standing, seed);
         ++sown;
@@ -214,7 +236,7 @@ LocalReply actSow(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(record({{"count", sown}}));
 }
 
-bool isEmptyField(const MapObj* object) { return object->getObjType() == otEmptyField; }
+bool isField(const MapObj* object) { return object->getObjType() <= otCrop; }
 
 // Back into the list that such things are kept in.
 void store(LocalAccount& account, const MapObj* object)
@@ -228,39 +250,43 @@ void store(LocalAccount& account, const MapObj* object)
         account.put("storage", object->getObjID(), 1, object->getUserUpgradeStep());
 }
 
-bool unstore(LocalAccount& account, const MapObj* object)
+// What comes out again: vaults and landmarks as they went in, of other things a new one. Null: there is none.
+Ref<MapObj> unstored(LocalAccount& account, const MapObj* object)
 {
     int type = object->getObjType();
     if (type == otVault || type == otLandMark) {
         Array* kept = LocalAccount::list(account.user(), type == otVault ? "vault" : "landmark");
-        return placed::remove(kept, object->getUid());
+        Ref<MapObj> found = placed::find(kept, object->getUid());
+        placed::remove(kept, object->getUid());
+        return found;
     }
-    return account.take("storage", object->getObjID(), 1, object->getUserUpgradeStep());
+    bool there = account.take("storage", object->getObjID(), 1, object->getUserUpgradeStep());
+    return there ? MapObj::mapObjWithMapObj(object) : nullptr;
 }
 
 LocalReply fieldEdit(LocalAccount& account, const Dictionary& parameters)
 {
     Dictionary* town = account.town(parameters.text("gameid"));
     if (!town) return LocalReply::unknown();
+    std::set<int64_t> moved;
     for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
-        Ref<MapObj> told = MapObj::mapObjWithString(entry->text("objData"));
+        Ref<MapObj> told = toldObject(entry);
         Array* standing = told ? placed::listFor(town, told) : nullptr;
         Ref<MapObj> object = told ? placed::find(standing, told->getUid()) : nullptr;
         if (!object) continue;
         std::string edit = entry->text("exc");
         if (edit == "move") {
-            object->setCol(told->getCol());
-            object->setRow(told->getRow());
-            object->setIsFliped(told->getIsFliped());
+            placed::move(object, told);
             placed::put(standing, object);
+            moved.insert(object->getUid());
             continue;
         }
         if (object->getObjType() == otMyHouse) continue;
         placed::remove(standing, object->getUid());
         if (edit == "sell") account.give("G", object->getSell_gamecash());
-        if (edit == "store" && !isEmptyField(object)) store(account, object);
+        if (edit == "store" && !isField(object)) store(account, object);
     }
-    return LocalReply::success();
+    return moved.empty() || placed::haveRoom(town, moved) ? LocalReply::success() : LocalReply::unknown();
 }
 
 // "where": from the inventory (I), the storage (S), the vaults (V) or the landmarks (L); D gives nothing.
@@ -273,7 +299,8 @@ LocalReply sellUserItems(LocalAccount& account, const Dictionary& parameters)
         if (!item || amount < 1) return LocalReply::unknown();
         item->setUserUpgradeStep(step);
         item->setUid(entry->integer64("objID"));
-        bool there = where == "I" ? account.take("inven", id, amount) : amount == 1 && unstore(account, item);
+        bool there =
+            where == "I" ? account.take("inven", id, amount) : amount == 1 && unstored(account, item);
         if (!there) return LocalReply::cantPay();
         int price = item->getSell_gamecash();
         if (where == "I") price = int(price + price * account.clothesBuff(kSaleGold));
@@ -282,10 +309,30 @@ LocalReply sellUserItems(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-bool isSold(const MapObj* object)
+bool canStand(const MapObj* object)
 {
-    return isEmptyField(object) || object->getBuy_gamecash() > 0 || object->getBuy_hardcash() > 0 ||
-           object->getBuy_heart() > 0;
+    int type = object->getObjType();
+    constexpr int kNever[] = {otCrop, otFieldMap, otMyHouse, otRecipe, otHouseSkin};
+    return type <= otThemePark && std::ranges::find(kNever, type) == std::end(kNever);
+}
+
+// A new thing as its kind begins: what makes something is built first, and nothing has grown yet.
+void begin(MapObj* object, bool fromShop)
+{
+    if (object->getObjType() == otTree) object->setState(osWater);
+    if (!isWorkshop(object)) return;
+    object->setState(fromShop ? osBuilding : osCompleteBuilding);
+    int64_t done = now() - kLate + int64_t(object->getTime_construct()) * 1000;
+    object->setEndTime(fromShop ? std::max(object->getEndTime(), done) : 0);
+}
+
+bool isTaken(LocalAccount& account, int64_t uid)
+{
+    auto* user = account.user();
+    return placed::find(user->array("vault"), uid) || placed::find(user->array("landmark"), uid) ||
+           std::ranges::any_of(all<Dictionary>(user->array("town")), [&](auto& town) {
+               return placed::find(town->array("mapInfo"), uid) || placed::find(town->array("tileInfo"), uid);
+           });
 }
 
 LocalReply install(LocalAccount& account, const Dictionary& parameters, bool fromShop)
@@ -293,15 +340,23 @@ LocalReply install(LocalAccount& account, const Dictionary& parameters, bool fro
     Dictionary* town = account.town(parameters.text("gameid"));
     if (!town) return LocalReply::unknown();
     auto extensions = make<Array>();
+    std::set<int64_t> installed;
     for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
-        Ref<MapObj> object = MapObj::mapObjWithString(entry->text("objData"));
-        if (!object || (fromShop && !isSold(object))) return LocalReply::unknown();
-        if (!(fromShop ? account.buy(object) : unstore(account, object))) return LocalReply::cantPay();
-        if (object->getState() == osBuilding) {
-            int64_t done = now() - kLate + int64_t(object->getTime_construct()) * 1000;
-            object->setEndTime(std::max(object->getEndTime(), done));
+        Ref<MapObj> told = toldObject(entry), object = told;
+        if (!told || !canStand(told)) return LocalReply::unknown();
+        if (fromShop) {
+            if (told->getObjType() != otEmptyField && !hasPrice(told)) return LocalReply::unknown();
+            if (!account.buy(told)) return LocalReply::cantPay();
+            told->setUserUpgradeStep(0);
+        } else {
+            object = unstored(account, told);
+            if (!object) return LocalReply::cantPay();
+            placed::move(object, told);
         }
+        if (isTaken(account, object->getUid())) return LocalReply::unknown();
+        begin(object, fromShop);
         placed::put(placed::listFor(town, object), object);
+        installed.insert(object->getUid());
         if (fromShop && object->getObjType() == otLandMark) {
             std::string grown = format("%lld|%d|%d|%d|0", object->getUid(), object->getObjType(),
                                        object->getObjID(), object->getUserUpgradeStep());
@@ -309,6 +364,7 @@ LocalReply install(LocalAccount& account, const Dictionary& parameters, bool fro
             extensions->add(grown);
         }
     }
+    if (!placed::haveRoom(town, installed)) return LocalReply::unknown();
     return LocalReply::success(record({{"objextend", extensions}}));
 }
 
@@ -326,11 +382,11 @@ LocalReply putItems(LocalAccount& account, const Dictionary& parameters)
 LocalReply completeNow(LocalAccount& account, const Dictionary& parameters)
 {
     Dictionary* town = account.town(parameters.text("gameid"));
-    auto* entry = parameters.dictionary("obj");
-    Ref<MapObj> told = entry ? MapObj::mapObjWithString(entry->text("objData")) : nullptr;
+    Ref<MapObj> told = toldObject(parameters.dictionary("obj"));
     Ref<MapObj> object = town && told ? placed::find(town->array("mapInfo"), told->getUid()) : nullptr;
     if (!object) return LocalReply::unknown();
     bool building = object->getState() == osBuilding;
+    if (!building && !isGrowing(object)) return LocalReply::unknown();
     if (!account.pay("C", tables()->getCashInfo(building ? kFinishBuilding : kFinishProduction))) {
         return LocalReply::cantPay();
     }
@@ -347,11 +403,11 @@ LocalReply extendItems(LocalAccount& account, const Dictionary& parameters)
     Dictionary* town = account.town(parameters.text("gameid"));
     if (!town) return LocalReply::unknown();
     for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
-        Ref<MapObj> told = MapObj::mapObjWithString(entry->text("objData"));
+        Ref<MapObj> told = toldObject(entry);
         Ref<MapObj> object = told ? placed::find(town->array("mapInfo"), told->getUid()) : nullptr;
         if (!object) return LocalReply::unknown();
         if (!account.buy(object)) return LocalReply::cantPay();
-        object->setState(told->getState());
+        if (stateNow(object) == osWither) object->setState(osCompleteBuilding);
         object->setExpireTime(now() + int64_t(object->getValidityTerm()) * 1000);
         placed::put(town->array("mapInfo"), object);
     }
@@ -361,17 +417,33 @@ LocalReply extendItems(LocalAccount& account, const Dictionary& parameters)
 // What the game found out of place when it built the towns, and what those things had been producing.
 LocalReply recovery(LocalAccount& account, const Dictionary& parameters)
 {
+    std::map<int, int> produced;
     for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
-        Ref<MapObj> told = MapObj::mapObjWithString(entry->text("objData"));
+        Ref<MapObj> told = toldObject(entry);
         Dictionary* town = account.town(entry->text("gameid"));
         Array* standing = told && town ? placed::listFor(town, told) : nullptr;
-        if (!standing || !placed::remove(standing, told->getUid())) continue;
-        if (entry->text("type") == "move") placed::put(standing, told);
-        if (entry->text("type") == "storage") store(account, told);
+        Ref<MapObj> object = standing ? placed::find(standing, told->getUid()) : nullptr;
+        if (!object) continue;
+        bool misplaced = !placed::haveRoom(town, {object->getUid()});
+        if (entry->text("type") == "move") {
+            if (misplaced) placed::move(object, told);
+            if (object->getObjType() == otMyHouse)
+                object->setUserUpgradeStep(account.user()->integer("homeLv"));
+            placed::put(standing, object);
+            continue;
+        }
+        if (object->getObjType() == otMyHouse) continue;
+        placed::remove(standing, object->getUid());
+        if (entry->text("type") == "storage" && !isField(object)) store(account, object);
+        bool full = isGrowing(object) || object->getState() == osComplete || object->getState() == osWither;
+        if (misplaced && full) produced[object->getProduct_id()] += object->getProduct_amount();
     }
     for (auto& product : all<String>(parameters.array("product"))) {
         auto fields = Util::DodelimiterValue(product->get());
-        account.put("inven", toInt(fields->textAt(0)), toInt(fields->textAt(1)));
+        int& left = produced[toInt(fields->textAt(0))];
+        int amount = std::clamp(toInt(fields->textAt(1)), 0, left);
+        account.put("inven", toInt(fields->textAt(0)), amount);
+        left -= amount;
     }
     return LocalReply::success();
 }

@@ -102,8 +102,12 @@ LocalReply getRecentData(LocalAccount& account, const Dictionary& parameters)
 
 LocalReply openMultiTown(LocalAccount& account, const Dictionary& parameters)
 {
+    auto* tables = DataManager::shareInstance();
     std::string objectId = parameters.text("objId");
-    Ref<MapObj> offer = DataManager::shareInstance()->getObjectInfoByID(toInt(objectId));
+    Ref<Dictionary> list = tables->getMultiTownList();
+    Ref<Array> extraTowns = list ? list->values() : nullptr;
+    bool isTown = findRecord(extraTowns, "id", objectId);
+    Ref<MapObj> offer = isTown ? tables->getObjectInfoByID(toInt(objectId)) : nullptr;
     Array* towns = LocalAccount::list(account.user(), "town");
     if (!offer || findRecord(towns, "objId", objectId)) return LocalReply::unknown();
     if (!account.buy(offer, parameters.text("ordTp") == "C" ? "C" : "G")) return LocalReply::cantPay();

@@ -115,14 +115,15 @@ LocalReply getmarket(LocalAccount& account, const Dictionary& parameters)
 
 LocalReply setmarket(LocalAccount& account, const Dictionary& parameters)
 {
-    constexpr int kLeast = 300, kMost = 500;
+    constexpr int kLeast = 300, kMost = 500, kMostGoods = 30;
     Ref<MapObj> item = tables()->getObjectInfoByID(parameters.integer("objSeq"));
     int amount = parameters.integer("qty"), panel = parameters.integer("panel");
     int ratio = parameters.integer("ratio");
     Array* own = account.list("market");
     bool free = panel >= 1 && panel <= account.user()->integer("market") + kOwnSlots &&
                 !findRecord(own, "panel", std::to_string(panel));
-    if (!item || !item->isProduct() || amount < 1 || ratio < kLeast || ratio > kMost || !free) {
+    if (!item || !item->isProduct() || amount < 1 || amount > kMostGoods || ratio < kLeast || ratio > kMost ||
+        !free) {
         return LocalReply::unknown();
     }
     if (!account.spendDaily("listings", kListingsADay)) return LocalReply::unknown();

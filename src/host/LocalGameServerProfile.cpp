@@ -119,7 +119,8 @@ LocalReply setNewProfile(LocalAccount& account, const Dictionary& parameters)
     takeProfile(account, parameters, nick);
     account.user()->set("pic", parameters.text("pic"));
     account.root()->set("newAccount", "N");
-    if (localNeighbour(parameters.text("fuid"))) {
+    if (localNeighbour(parameters.text("fuid")) && !account.root()->has("recommendedBy")) {
+        account.root()->set("recommendedBy", parameters.text("fuid"));
         writeMessage(account, "R", nick, "Thank you for naming a friend!", {"H", 0, 5});
     }
     return LocalReply::success();

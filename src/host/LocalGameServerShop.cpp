@@ -5,6 +5,7 @@
 #include "data/Util.h"
 #include "engine/Clock.h"
 #include "host/LocalGameServer.h"
+#include "host/LocalNeighbours.h"
 
 // Trades, coupons, gifts, and what is given for coming back.
 
@@ -138,7 +139,7 @@ LocalReply optView(LocalAccount&, const Dictionary&)
 LocalReply sendGift(LocalAccount& account, const Dictionary& parameters)
 {
     Ref<MapObj> gift = tables()->getObjectInfoByID(parameters.integer("objSeq"));
-    if (!gift) return LocalReply::unknown();
+    if (!gift || !hasPrice(gift) || !localNeighbour(parameters.text("fuid"))) return LocalReply::unknown();
     if (!account.buy(gift)) return LocalReply::cantPay();
     account.list("giftList")
         ->insert(0, record({{"orderId", account.nextNumber()},

@@ -13,7 +13,7 @@ constexpr int kHouse = 100;
 
 DataManager* tables() { return DataManager::shareInstance(); }
 
-// The house as it is now, in every town. The game may have found it another place.
+// The house as it is now, in every town. The game may have found it another place, if there is room.
 void renewHouse(LocalAccount& account, const std::string& objectText)
 {
     Ref<MapObj> told = MapObj::mapObjWithString(objectText);
@@ -23,12 +23,12 @@ void renewHouse(LocalAccount& account, const std::string& objectText)
             Ref<MapObj> house = MapObj::mapObjWithString(text->get());
             if (!house || house->getObjID() != kHouse) continue;
             house->setUserUpgradeStep(account.user()->integer("homeLv"));
-            if (told && told->getUid() == house->getUid()) {
-                house->setCol(told->getCol());
-                house->setRow(told->getRow());
-                house->setIsFliped(told->getIsFliped());
-            }
             placed::put(standing, house);
+            if (!told || told->getUid() != house->getUid()) continue;
+            Ref<MapObj> before = placed::find(standing, house->getUid());
+            placed::move(house, told);
+            placed::put(standing, house);
+            if (!placed::haveRoom(town, {house->getUid()})) placed::put(standing, before);
         }
     }
 }
@@ -50,16 +50,16 @@ LocalReply upgradeHome(LocalAccount& account, const Dictionary& parameters)
 
 // A background or a ground tile for the whole town, from the shop or from the storage. The one before goes to
 // the storage, unless the player has another like it.
-LocalReply changeGround(LocalAccount& account, const Dictionary& parameters, const char* key)
+LocalReply changeGround(LocalAccount& account, const Dictionary& parameters, const char* key, int type)
 {
     Dictionary* town = account.town(parameters.text("gameid"));
     Ref<MapObj> ground = tables()->getObjectInfoByID(parameters.integer(key));
-    if (!town || !ground) return LocalReply::unknown();
+    if (!town || !ground || ground->getObjType() != type) return LocalReply::unknown();
     bool bought = parameters.text("from") == "shop";
     bool had = bought ? account.buy(ground, "GC") : account.take("storage", ground->getObjID(), 1);
     if (!had) return LocalReply::cantPay();
     std::string before = town->text(key);
-    town->set(key, parameters.text(key));
+    town->set(key, std::to_string(ground->getObjID()));
     bool shown = findRecord(account.user()->array("town"), key, before);
     if (!shown && !account.count("storage", toInt(before))) account.put("storage", toInt(before), 1);
     return LocalReply::success();
@@ -67,12 +67,12 @@ LocalReply changeGround(LocalAccount& account, const Dictionary& parameters, con
 
 LocalReply changeBG(LocalAccount& account, const Dictionary& parameters)
 {
-    return changeGround(account, parameters, "bg");
+    return changeGround(account, parameters, "bg", otBackground);
 }
 
 LocalReply changeTile(LocalAccount& account, const Dictionary& parameters)
 {
-    return changeGround(account, parameters, "tile");
+    return changeGround(account, parameters, "tile", otFieldScenery);
 }
 
 LocalReply extendMap(LocalAccount& account, const Dictionary& parameters)
@@ -96,6 +96,7 @@ LocalReply upgradeFactory(LocalAccount& account, const Dictionary& parameters)
     if (!object || step != object->getUserUpgradeStep() + 1) return LocalReply::unknown();
     bool gold = parameters.text("ordTp") == "G";
     int price = gold ? std::min(object->getGoldUpgrade(), kDearest) : object->getCashUpgrade();
+    if (price < 1) return LocalReply::unknown();  // not to be had for this
     object->setUserUpgradeStep(step);
     if (object->getUserUpgradeStep() != step) return LocalReply::unknown();  // beyond its last
     if (!account.pay(gold ? "G" : "C", price)) return LocalReply::cantPay();
@@ -147,29 +148,31 @@ LocalReply setcraftingitem(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(record({{"objextend", listOf({grown})}}));
 }
 
-LocalReply themeChanged(LocalAccount& account, const Dictionary& parameters)
+bool isSkin(const MapObj* object) { return object && object->getObjType() == otHouseSkin; }
+
+LocalReply themeChanged(LocalAccount& account, const Dictionary& parameters, int skin)
 {
-    account.user()->set("homeTc", parameters.text("objSeq"));
-    renewHouse(account, parameters.text("objData"));
     auto user = account.purse();
-    user->set("homeTc", parameters.text("objSeq"));
+    for (Dictionary* told : {account.user(), user.get()}) told->set("homeTc", std::to_string(skin));
+    renewHouse(account, parameters.text("objData"));
     return LocalReply::success(record({{"userInfo", user}}));
 }
 
 LocalReply buyHomeTheme(LocalAccount& account, const Dictionary& parameters)
 {
     Ref<MapObj> skin = tables()->getObjectInfoByID(parameters.integer("objSeq"));
-    if (!skin || skin->getObjType() != otHouseSkin) return LocalReply::unknown();
+    if (!isSkin(skin) || account.count("storage", skin->getObjID()) > 0) return LocalReply::unknown();
     if (!account.buy(skin, parameters.text("ordTp") == "G" ? "G" : "C")) return LocalReply::cantPay();
     account.put("storage", skin->getObjID(), 1);
-    return themeChanged(account, parameters);
+    return themeChanged(account, parameters, skin->getObjID());
 }
 
 LocalReply changeHomeTheme(LocalAccount& account, const Dictionary& parameters)
 {
     int skin = parameters.integer("objSeq");
-    bool owned = skin == kHouse || account.count("storage", skin) > 0;
-    return owned ? themeChanged(account, parameters) : LocalReply::unknown();
+    Ref<MapObj> object = tables()->getObjectInfoByID(skin);
+    bool owned = skin == kHouse || (isSkin(object) && account.count("storage", skin) > 0);
+    return owned ? themeChanged(account, parameters, skin) : LocalReply::unknown();
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "data/DataManager.h"
+#include "data/Util.h"
 #include "engine/Clock.h"
 #include "host/LocalGameServer.h"
 #include "host/LocalNeighbours.h"
@@ -40,11 +41,31 @@ void receiveVisitor(LocalAccount& account)
     }
 }
 
+Ref<Dictionary> newVillager(const std::string& id)
+{
+    return record({{"villager", id},
+                   {"flag", false},
+                   {"clothSeq", 0},
+                   {"tCnt", 0},
+                   {"aCnt", 0},
+                   {"fuid", ""},
+                   {"fpic", ""},
+                   {"rewardType", ""},
+                   {"rewardCnt", 0}});
+}
+
+// The game tells who is here; the rest of their records is the server's.
 LocalReply villagerOnOff(LocalAccount& account, const Dictionary& parameters)
 {
     if (auto* villagers = parameters.array("villagerInfo")) {
         auto kept = make<Array>();
-        for (auto& villager : all<Dictionary>(villagers)) kept->add(villager->copy());
+        for (auto& told : all<Dictionary>(villagers)) {
+            std::string id = told->text("villager");
+            Ref<Dictionary> villager = findRecord(account.root()->array("villagerInfo"), "villager", id);
+            if (!villager) villager = newVillager(id);
+            villager->set("flag", told->text("flag"));
+            if (!findRecord(kept, "villager", id)) kept->add(villager);
+        }
         account.root()->set("villagerInfo", kept);
     }
     auto data = make<Dictionary>();
@@ -80,7 +101,9 @@ LocalReply setVillAct(LocalAccount& account, const Dictionary& parameters)
     Ref<Dictionary> action = tables()->getVillagerActionInfo(parameters.text("actId"));
     auto* reward = parameters.dictionary("reward");
     auto* offered = action ? action->dictionary("Reward") : nullptr;
-    if (!offered || !reward) return LocalReply::unknown();
+    auto* today = account.root()->dictionary("villActList");
+    auto open = Util::DodelimiterValue(today ? today->text("villCurrentList") : "", ',');
+    if (!offered || !reward || !holds(open, parameters.text("actId"))) return LocalReply::unknown();
     if (auto* wanted = action->dictionary("ReqItem")) {
         if (!account.take("inven", wanted->integer("ReqItemID"), 1)) return LocalReply::cantPay();
     }
@@ -133,7 +156,9 @@ LocalReply sellCloth(LocalAccount& account, const Dictionary& parameters)
 {
     std::string id = parameters.text("clothSeq");
     auto cloth = clothes(id);
-    if (!cloth || !cloth->boolean("sellable")) return LocalReply::unknown();
+    auto* wearer = cloth ? findRecord(account.list("villagerInfo"), "clothSeq", id) : nullptr;
+    if (!cloth || !cloth->boolean("sellable") || (wearer && account.count(kWardrobe, toInt(id)) < 2))
+        return LocalReply::unknown();
     if (!account.take(kWardrobe, toInt(id), 1)) return LocalReply::cantPay();
     account.give("C", cloth->integer("sellcash"));
     return wardrobe(account, id);

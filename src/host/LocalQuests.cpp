@@ -134,7 +134,7 @@ Dictionary* find(int id)
 
 Dictionary* article(const Dictionary* quest, int number)
 {
-    return quest->array("articles")->at<Dictionary>(number - 1);
+    return number < 1 ? nullptr : quest->array("articles")->at<Dictionary>(number - 1);
 }
 
 bool isWeekly(const Dictionary* quest) { return quest->text("type") == "we"; }

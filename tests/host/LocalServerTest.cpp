@@ -429,7 +429,7 @@ TEST_F(LocalServerTest, EveryActOfTheGameIsAnswered)
     for (auto& product : all<MapObj>(store().gettillhavenproduct(0)))
         account().put("inven", product->getObjID(), 900);
     for (int id : {610, kFlowers, 613, 954, 955}) account().put("storage", id, 20);
-    account().put("storage", 1201, 1);
+    account().town("1")->array("mapInfo")->add("6001|4|402|false|14|0|0|0|20|20|false|0");
     account().change();
     account().save();
     login();
@@ -440,7 +440,8 @@ TEST_F(LocalServerTest, EveryActOfTheGameIsAnswered)
     auto item = [](const char* json) { return dictionary(json); };
     auto landmark = MapObj::mapObjWithID(kClock);
     landmark->setUid(7001);
-    landmark->setUserUpgradeStep(1);
+    landmark->setCol(3);
+    landmark->setRow(3);
     auto mill = standing(16);
     auto field = standing(0);
     auto crop = seedOn(field);
@@ -516,7 +517,11 @@ TEST_F(LocalServerTest, EveryActOfTheGameIsAnswered)
              game.upgradeHome(house, 7, 0);
          }},
         {"extendMap", [&] { game.mapExpand(MapObj::mapObjWithID(8126).get()); }},
-        {"upgradeFactory", [&] { game.upgradeFactory(mill, true, 1); }},
+        {"upgradeFactory",
+         [&] {
+             auto bakery = standing(402);
+             game.upgradeFactory(bakery, true, 1);
+         }},
         {"setcraftingitem", [&] { game.sendLAndMarkMixRequest(7001, MapObj::mapObjWithID(613).get(), 2); }},
         {"buyHomeTheme",
          [&] { game.requestbuyHomeTheme(item(R"({"objSeq":"1201","ordTp":"G"})").get(), nullptr); }},
@@ -593,6 +598,7 @@ TEST_F(LocalServerTest, EveryActOfTheGameIsAnswered)
                  item(R"({"actId":"1","actBt":"1","reward":{"rewardType":"E","rewardCount":"5"}})").get());
          }},
         {"rewardVillagerTouch", [&] { game.rewardVillagerTouch("700002", 2); }},
+        {"buyCloth", [&] { game.sendbuyCloth("700002002"); }},
         {"buyCloth", [&] { game.sendbuyCloth("700002002"); }},
         {"changeCloth", [&] { game.sendChangeCloth("700002", "700002002"); }},
         {"sellCloth", [&] { game.sendSellCloth("700002002"); }},
