@@ -63,6 +63,7 @@ void countDay(LocalAccount& account)
 Ref<Dictionary> everything(LocalAccount& account, const char* stays)
 {
     auto data = record({{"userInfo", account.user()->copy()}, {"serverTime", serverTime()}});
+    data->set("questInfo", openQuests(account));
     tellVillagers(account, *data);
     tellFriends(account, *data);
     tellMessages(account, *data);
@@ -85,7 +86,6 @@ LocalReply setLogin(LocalAccount& account, const Dictionary& parameters)
     data->set("newAccount", account.root()->text("newAccount"));
     data->set("hosts", record({{"game", LocalGameServer::kAddress}}));
     data->set("token", "local-" + parameters.text("kakaoID"));
-    data->set("questInfo", openQuests(account));
     data->set("notfinished", hasOpenPurchase(account) ? "Y" : "N");
     return LocalReply::success(data);
 }

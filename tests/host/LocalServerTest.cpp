@@ -295,7 +295,8 @@ TEST_F(LocalServerTest, AQuestPaysWhenItIsDoneAndOpensTheNext)
 {
     auto open = [&] {
         std::vector<int> ids;
-        for (auto& quest : all<Dictionary>(told("setLogin", R"({"kakaoID":"1"})")->array("questInfo")))
+        for (auto& quest :
+             all<Dictionary>(told("getRecentData", R"({"type":"android"})")->array("questInfo")))
             ids.push_back(quest->integer("quest"));
         return ids;
     };
