@@ -16,8 +16,10 @@ Ref<THRandomBoxReward> rewardFrom(const Dictionary* entry, Kind kind)
     auto reward = make<THRandomBoxReward>();
     std::string type = entry->text("objType");
     if (type == "G" || type == "C" || type == "H") {
-        if (auto definition = reply::objectOf(entry->integer("objid")))
-            reward->setRid(definition->getRes_id());
+        // 0 is an object too.
+        auto definition =
+            entry->get<String>("objid") ? reply::objectOf(entry->integer("objid")) : Ref<MapObj>();
+        if (definition) reward->setRid(definition->getRes_id());
     } else {
         reward->setRid(entry->integer("rid"));
     }
@@ -97,6 +99,7 @@ void receive(const Dictionary* reward)
         reply::pay(type, amount);
         return;
     }
+    if (!reward->get<String>("item_id")) return;
     int id = reward->integer("item_id");
     if (type == "P")
         store->addItemToInven(reply::productOf(id).get(), amount);

@@ -41,7 +41,7 @@ void QuestCompleteReceiver::give(const Dictionary* reward)
     auto* screens = UIManager::shareInstance();
     std::string type = reward->text("type");
     int count = reward->integer("cnt"), item = reward->integer("item");
-    if (reply::pay(type, count)) return;
+    if (reply::pay(type, count) || !reward->get<String>("item")) return;
 
     auto panel = make<Dictionary>();
     panel->set("objID", format("%d", item));

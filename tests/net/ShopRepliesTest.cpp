@@ -11,14 +11,14 @@
 
 TEST_F(Replies, BoxesAreOfferedInTheirOrder)
 {
-    writeObjects({"id=41001 type=2000 art=77"});
+    writeObjects({"id=41001 type=2000 art=77", "id=0 art=1"});
     auto names = [](Array* boxes) {
         return each<THRandomBox>(boxes, [](auto& box) { return box.getName(); });
     };
     const std::string boxes = R"({"rndShopList":[{"name":"last","order":"9","shop_type":"0"},
         {"name":"vip","order":"1","shop_type":"1"},{"name":"both","order":"3","shop_type":"2","duetime":"5000000000"},
         {"name":"tie","order":"3","shop_type":"0","rewards":[{"objType":"I","rid":"5","order":"2"},
-         {"objType":"G","objid":"41001","rid":"6","order":"1"},{"objType":"G","objid":"9","order":"1"},{"rid":"7"}]}]})";
+         {"objType":"G","objid":"41001","rid":"6","order":"1"},{"objType":"G","objid":"9","order":"1"},{"objType":"C","rid":"8","order":"3"},{"rid":"7"}]}]})";
     succeed([this] { game.requestGetRandomBoxList(); }, boxes);
     succeed([this] { game.requestGetVipRandomBoxList(); }, boxes);
     EXPECT_EQ(names(store().getRandomBoxList()), "both, tie, last");
@@ -26,19 +26,21 @@ TEST_F(Replies, BoxesAreOfferedInTheirOrder)
     EXPECT_EQ(store().getRandomBoxList()->at<THRandomBox>(0)->getDueTime(), 5000000000);
     auto rewards = store().getRandomBoxList()->at<THRandomBox>(1)->getRewardList();
     EXPECT_EQ(each<THRandomBoxReward>(rewards, [](auto& reward) { return std::to_string(reward.getRid()); }),
-              "77, 0, 5");
+              "77, 0, 5, 0");
 }
 
 TEST_F(Replies, WhatHasNoPanelIsGivenAtOnce)
 {
-    writeObjects({"id=101 type=1 product=501", "id=501 type=100", "id=130 type=6"});
+    writeObjects({"id=101 type=1 product=501", "id=501 type=100", "id=130 type=6", "id=0"});
     succeed([this] { game.requestBuyPackage(1, 5, 41013, "Starter"); }, R"({"reward":[
         {"store":"S","view":"N","objType":"G","amount":"5"}, {"store":"S","view":"Y","objType":"G","amount":"50"},
         {"store":"S","objType":"G","amount":"50"}, {"store":"B","view":"N","objType":"G","amount":"50"},
         {"store":"S","view":"N","objType":"P","item_id":"101","amount":"4"},
-        {"store":"S","view":"N","objType":"I","item_id":"130","amount":"2"}]})");
+        {"store":"S","view":"N","objType":"I","item_id":"130","amount":"2"},
+        {"store":"S","view":"N","objType":"I","amount":"2"}]})");
     EXPECT_EQ(store().getUserGold(), 1005);
     EXPECT_EQ(inventory(), "501*4");
+    EXPECT_EQ(store().getStorageArray()->count(), 1);
     EXPECT_EQ(store().getStorageData(130, 0)->getAmount(), 2);
 }
 
