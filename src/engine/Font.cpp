@@ -246,6 +246,14 @@ bool mayBreak(uint32_t before, uint32_t after)
     return isIdeograph(before) || isIdeograph(after);
 }
 
+// Thai has no blanks between its words. A vowel that is written before its consonant begins a syllable, and a
+// few signs end one; anywhere else a word may be cut.
+bool mayCutWord(uint32_t before, uint32_t after)
+{
+    const bool begins = after >= 0x0E40 && after <= 0x0E44, ends = isOneOf(before, U"ะำๆฯ์");
+    return isThai(before) && isThai(after) && !begins && !ends;
+}
+
 }  // namespace
 
 std::vector<TextLine> breakLines(const std::string& text, const TextStyle& style)
@@ -259,25 +267,28 @@ std::vector<TextLine> breakLines(const std::string& text, const TextStyle& style
     };
 
     std::vector<TextLine> lines;
-    size_t start = 0, breakAt = 0;  // of the line; where it may end
+    size_t start = 0, breakAt = 0, wordsEnd = 0;  // of the line; where it may end, and where it should
     float width = 0;
     for (size_t i = 0; i < count; ++i) {
         const uint32_t code = characters[i].code;
         if (code == '\n') {
             lines.push_back(lineOf(all + start, all + i, style.size));
-            start = breakAt = i + 1;
+            start = breakAt = wordsEnd = i + 1;
             width = 0;
             continue;
         }
         if (!wraps) continue;
-        if (i > start && mayBreak(characters[i - 1].code, code)) breakAt = i;
+        if (i > start && mayBreak(characters[i - 1].code, code)) {
+            breakAt = i;
+            if (!mayCutWord(characters[i - 1].code, code)) wordsEnd = i;
+        }
         width += advanceOf(i);
         if (width <= style.box.width || i == start || isBlank(code)) continue;
-        const size_t next = breakAt > start ? breakAt : i;
+        const size_t next = wordsEnd > start ? wordsEnd : breakAt > start ? breakAt : i;
         size_t end = next;
         while (end > start && isBlank(characters[end - 1].code)) --end;
         lines.push_back(lineOf(all + start, all + end, style.size));
-        start = breakAt = next;
+        start = breakAt = wordsEnd = next;
         width = 0;
         for (size_t k = start; k <= i; ++k) width += advanceOf(k);
     }

@@ -101,6 +101,18 @@ TEST_F(LabelTest, WrapsWhereItsScriptAllows)
     }
 }
 
+TEST_F(LabelTest, ThaiLinesEndWithASyllable)
+{
+    TextStyle style = sized(24);
+    style.font = kThai;
+    const std::string first = "แตะแปลงที่สุกแล้ว";
+    const auto whole = breakLines(first, style).front();
+    for (float further : {2.0f, 10.0f, 20.0f}) {
+        style.box.width = whole.width + further;
+        EXPECT_EQ(breakLines(first + "เพื่อเก็บเกี่ยว", style).front().glyphs.size(), whole.glyphs.size());
+    }
+}
+
 TEST_F(LabelTest, EveryScriptFitsItsLine)
 {
     const std::pair<const char*, const char*> texts[] = {{"Tiger (gjpqy) 0123", ""},
