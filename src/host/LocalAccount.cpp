@@ -236,15 +236,17 @@ Ref<Array> LocalAccount::clothesBuffs() const
     return buffs;
 }
 
-double LocalAccount::clothesBuff(int kind) const
+int LocalAccount::withBuff(int amount, Buff kind) const
 {
-    enum { Kind, Percent };
-    double buff = 0;  // the last one of a kind holds, as in the game
+    enum { Kind, Percent, Other };
+    float buff = 0;  // the last one of a kind holds, as in the game
     for (auto& entry : all<String>(clothesBuffs())) {
         auto fields = Util::DodelimiterValue(entry->get());
-        if (toInt(fields->textAt(Kind)) == kind) buff = toInt(fields->textAt(Percent)) / 100.0;
+        if (fields->count() > Other && toInt(fields->textAt(Kind)) == kind)
+            buff = static_cast<float>(toInt(fields->textAt(Percent))) / 100;
     }
-    return buff;
+    auto plain = static_cast<float>(amount);
+    return buff == 0 ? amount : static_cast<int>(plain + plain * buff);
 }
 
 namespace placed {

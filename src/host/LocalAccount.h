@@ -39,8 +39,11 @@ public:
     void reward(const std::string& type, int id, int amount);  // a currency, I an object, P what it yields
 
     Dictionary* town(const std::string& id) const;
-    double clothesBuff(int kind) const;  // of what the villagers wear, a fraction
-    Ref<Array> clothesBuffs() const;     // "kind|value|value"
+
+    // --- What the villagers' clothes add
+    enum Buff { SaleGold = 1, QuestExp = 2, QuestGold = 3, HarvestExp = 6 };
+    int withBuff(int amount, Buff kind) const;
+    Ref<Array> clothesBuffs() const;  // "kind|value|value"
 
 private:
     bool levelRose_ = false;

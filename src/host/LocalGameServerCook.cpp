@@ -13,7 +13,6 @@ namespace {
 
 enum Cook { CookUid, CookRecipe, CookAction, CookStart, CookEnd };
 enum Recipe { RecipeId, RecipeStep, RecipeCount };
-constexpr int kSaleGold = 1;  // buff of clothes
 constexpr const char* kDone = "3";
 
 DataManager* tables() { return DataManager::shareInstance(); }
@@ -132,7 +131,7 @@ LocalReply completecook(LocalAccount& account, const Dictionary& parameters)
     while (indexOf(helpers, uid) >= 0) helpers->removeAt(indexOf(helpers, uid));
 
     int gold = step->integer("getgold");
-    account.give("G", gold + static_cast<int>(gold * account.clothesBuff(kSaleGold)));
+    account.give("G", account.withBuff(gold, LocalAccount::SaleGold));
     account.give("E", step->integer("getexp"));
     Array* known = kitchen(account, "recipe");
     int place = indexOf(known, id);

@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr int kHarvestExp = 6, kSaleGold = 1;  // buffs of clothes
 constexpr int kFinishProduction = 4, kFinishBuilding = 5;
 constexpr int kMostExtra = 20;                        // that luck or a farm stay adds to a harvest
 constexpr int64_t kStartsIn = 1500, kLate = 120'000;  // ms: what the game adds, and how long it may gather
@@ -126,8 +125,7 @@ struct Deed {
         if (revived) account.list("friendsActionInfo")->remove(revived);
         takeProduct();
         if (experience && object->getObjType() != otVault) {
-            int exp = object->getExp_harvesting();
-            account.give("E", int64_t(exp + exp * account.clothesBuff(kHarvestExp)) +
+            account.give("E", account.withBuff(object->getExp_harvesting(), LocalAccount::HarvestExp) +
                                   object->getUpgradeExpHarvesting());
         }
         account.give("G", object->getHarvestGold());
@@ -303,7 +301,7 @@ LocalReply sellUserItems(LocalAccount& account, const Dictionary& parameters)
             where == "I" ? account.take("inven", id, amount) : amount == 1 && unstored(account, item);
         if (!there) return LocalReply::cantPay();
         int price = item->getSell_gamecash();
-        if (where == "I") price = int(price + price * account.clothesBuff(kSaleGold));
+        if (where == "I") price = account.withBuff(price, LocalAccount::SaleGold);
         if (where != "D") account.give("G", int64_t(price) * amount);
     }
     return LocalReply::success();

@@ -108,7 +108,6 @@ LocalReply setUserQuestArticle(LocalAccount& account, const Dictionary& paramete
 
 LocalReply setUserQuestComplete(LocalAccount& account, const Dictionary& parameters)
 {
-    constexpr int kExpBuff = 2, kGoldBuff = 3;
     auto* wanted = parameters.dictionary("questInfo");
     Dictionary* quest = wanted ? openQuest(account, wanted->integer("quest")) : nullptr;
     if (!quest || !isDone(account, quest)) return LocalReply::unknown();
@@ -120,8 +119,8 @@ LocalReply setUserQuestComplete(LocalAccount& account, const Dictionary& paramet
     for (auto& reward : all<Dictionary>(quest->array("rewards"))) {
         std::string type = reward->text("type");
         int item = reward->integer("item"), amount = reward->integer("cnt");
-        int buff = type == "G" ? kGoldBuff : type == "E" ? kExpBuff : 0;
-        if (buff) amount += static_cast<int>(amount * account.clothesBuff(buff));
+        if (type == "G") amount = account.withBuff(amount, LocalAccount::QuestGold);
+        if (type == "E") amount = account.withBuff(amount, LocalAccount::QuestExp);
         account.reward(type, item, amount);
         rewards->add(
             record({{"quest", quest->text("quest")}, {"type", type}, {"item", item}, {"cnt", amount}}));

@@ -106,10 +106,15 @@ LocalReply setTrainQuestArticle(LocalAccount& account, const Dictionary& paramet
     auto* article =
         train ? train->dictionary("article")->dictionary(parameters.text("article_idx")) : nullptr;
     if (!article || article->boolean("is_complete")) return LocalReply::unknown();
-    bool paid = parameters.boolean("use_seed")
-                    ? account.pay("C", article->integer("pass_seed"))
-                    : account.take("inven", article->integer("obj_seq"), article->integer("need_count"));
-    if (!paid) return LocalReply::cantPay();
+    if (parameters.boolean("use_seed")) {
+        if (!account.pay("C", article->integer("pass_seed"))) return LocalReply::cantPay();
+    } else {
+        Ref<MapObj> goods = tables()->getObjectInfoByID(article->integer("obj_seq"));
+        int amount = article->integer("need_count");
+        if (!goods || !account.take("inven", goods->getObjID(), amount)) return LocalReply::cantPay();
+        account.give("G",
+                     int64_t(account.withBuff(goods->getSell_gamecash(), LocalAccount::SaleGold)) * amount);
+    }
     article->set("is_complete", "1");
     bool full = std::ranges::all_of(*train->dictionary("article"), [](auto& entry) {
         return static_cast<Dictionary*>(entry.value.get())->boolean("is_complete");
