@@ -30,6 +30,19 @@ bool isScenery(const MapObj* record)
 }
 
 DataManager* data() { return DataManager::shareInstance(); }
+// Another one of what was placed last, beside it.
+void putNext(MapObj* record, void (TownFieldLayer::*put)(MapObj*, bool))
+{
+    auto* ui = UIManager::shareInstance();
+    TownFieldLayer* field = tell(ui->getTownScene(), &TownScene::getFdLayer);
+    if (!record || !field) return;
+    ui->makeItemPosition(record);
+    ui->setSelectedShopInfo(record);
+    bool snap = record->getObjType() != otTile;
+    (field->*put)(record, snap);
+    field->showGrid(true, snap);
+}
+
 UserStateManager* rules() { return GameManager::sharedManager()->getUserStateManager(); }
 
 }  // namespace
@@ -200,25 +213,8 @@ void UIManager::commit(TillhavenObject* placed, bool bought)
     copies_.placed(footprint(record));
 }
 
-void UIManager::sequencePlaceShopItem(MapObj* record)
-{
-    if (!record || !field()) return;
-    makeItemPosition(record);
-    setSelectedShopInfo(record);
-    bool snap = record->getObjType() != otTile;
-    field()->placeShopItem(record, snap);
-    field()->showGrid(true, snap);
-}
-
-void UIManager::sequenceInstallObject(MapObj* record)
-{
-    if (!record || !field()) return;
-    makeItemPosition(record);
-    setSelectedShopInfo(record);
-    bool snap = record->getObjType() != otTile;
-    field()->installObject(record, snap);
-    field()->showGrid(true, snap);
-}
+void UIManager::sequencePlaceShopItem(MapObj* record) { putNext(record, &TownFieldLayer::placeShopItem); }
+void UIManager::sequenceInstallObject(MapObj* record) { putNext(record, &TownFieldLayer::installObject); }
 
 void UIManager::makeItemPosition(MapObj* record)
 {
