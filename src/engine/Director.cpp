@@ -139,6 +139,7 @@ void Director::step(float seconds)
     }
     if (!impl.paused) impl.actions.update(seconds);
     if (!impl.paused) impl.scheduler.update(seconds);
+    changeScene();  // now already: what the old one has given away would be missing in the picture
     draw();
     impl.stepping = false;
 }

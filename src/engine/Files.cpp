@@ -13,9 +13,12 @@ namespace fs = std::filesystem;
 
 namespace {
 
+// Whole, as names that begin otherwise are looked for in the app's folder.
 std::string asFolder(const std::string& path)
 {
-    return path.empty() || path.back() == '/' ? path : path + "/";
+    std::error_code error;
+    std::string whole = path.empty() ? path : fs::absolute(path, error).string();
+    return whole.empty() || whole.back() == '/' ? whole : whole + "/";
 }
 
 bool isFile(const std::string& path)

@@ -95,6 +95,7 @@ void AuthSelectView::doAuthButton()
     if (keepsDevice_ && sameAccount) {
         // The account's old game has to go first; unRegisterAfterProcess follows.
         GameManager::sharedManager()->getUserStateManager()->setIdpUnRegister(id_, socialGame_->text("uid"));
+        enableMenus();  // should the server refuse
         return;
     }
     switchLogin();

@@ -4,6 +4,7 @@
 #include "data/DataManager.h"
 #include "data/ServerConfig.h"
 #include "engine/Clock.h"
+#include "engine/Director.h"
 #include "game/InAppPurchaseManager.h"
 #include "game/NativeBridge.h"
 #include "game/PlatformManager.h"
@@ -131,8 +132,8 @@ void GameManager::showNoticeEvent()
 
 void GameManager::checkDailyGift()
 {
-    if (!store()->isDefaultTown() || screens()->isOpen(Window::Option)) return;
-    if (screens()->getMenuMode() == MenuMode::kBackground) return;
+    if (!store()->isDefaultTown() || screens()->isOpen(Window::Option) || Director::shared().isPaused())
+        return;
     make<DailyBonusManager>()->checkDailyEvent();
 }
 

@@ -96,11 +96,12 @@ void GameManager::answerFarmStayMessage(bool send)
 
 void GameManager::sendMessageResult(bool ok)
 {
-    StayMessage message = std::exchange(farmStayMessage_, {});
-    if (!ok) return;
     constexpr KAKAOMSG_TYPE kFarmStay = 4;
-    if (message.sent && !message.name.empty()) screens()->showKakaoMessageView(message.name, kFarmStay);
-    screens()->sendMessageResult();
+    if (std::exchange(farmStayMessage_.sent, false)) {
+        std::string name = std::exchange(farmStayMessage_.name, "");
+        if (ok) screens()->showKakaoMessageView(name, kFarmStay);
+    }
+    if (ok) screens()->sendMessageResult();
 }
 
 void GameManager::requestFriendResult(Array* kakaoFriends, Array* allFriends, Array* appFriends)

@@ -50,7 +50,7 @@ bool GameManager::getBPlayBGM() const { return playingMusic_; }
 void GameManager::setBPlayBGM(bool playing) { playingMusic_ = playing; }
 bool GameManager::getPlayingIntro() const { return playingIntro_; }
 void GameManager::setPlayingIntro(bool playing) { playingIntro_ = playing; }
-bool GameManager::isTutorial() const { return tutorialManager_ != nullptr; }
+bool GameManager::isTutorial() const { return tutorialManager_ && store()->getMyLevel() <= 1; }
 
 std::string GameManager::getEncryptWithRandomKey(const std::string& text)
 {
@@ -288,7 +288,11 @@ void GameManager::addDownloadCount()
     partial_ = 0;
 }
 
-void GameManager::deleteDownloadCount() { downloads_ = std::max(0.0f, downloads_ - 1); }
+void GameManager::deleteDownloadCount()
+{
+    downloads_ = std::max(0.0f, downloads_ - 1);
+    partial_ = 0;
+}
 
 void GameManager::addExtractCount()
 {
@@ -296,7 +300,11 @@ void GameManager::addExtractCount()
     partial_ = 0;
 }
 
-void GameManager::deleteExtractCount() { extracts_ = std::max(0.0f, extracts_ - 1); }
+void GameManager::deleteExtractCount()
+{
+    extracts_ = std::max(0.0f, extracts_ - 1);
+    partial_ = 0;
+}
 void GameManager::setRscDownloadCount(float done, float total) { partial_ = total > 0 ? done / total : 0; }
 void GameManager::setUnzipCount(float done, float total) { setRscDownloadCount(done, total); }
 

@@ -117,7 +117,7 @@ void LanguageSettingView::askToChange()
     std::string font = language_ == kThai ? Util::getDefaultFontName2() : TextStyle().font;
     close_->setEnabled(false);
     ChoiceCard::ask(this, question, font, {this, &LanguageSettingView::settingOK},
-                    {this, &LanguageSettingView::cancelled});
+                    {this, &LanguageSettingView::enableMenus});
 }
 
 void LanguageSettingView::settingOK()
@@ -126,10 +126,11 @@ void LanguageSettingView::settingOK()
     store()->clearRandomBoxList();
     store()->clearVipRandomBoxList();
     UIManager::shareInstance()->removeSocialView();
+    enableMenus();  // should the server refuse
     GameManager::sharedManager()->getUserStateManager()->requestSetLanguage(kLanguages[language_].code);
 }
 
-void LanguageSettingView::cancelled()
+void LanguageSettingView::enableMenus()
 {
     languages_->setEnabled(true);
     close_->setEnabled(true);

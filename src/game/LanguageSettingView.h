@@ -17,7 +17,7 @@ private:
     void doLanguageSetButton(Node* button);
     void askToChange();
     void settingOK();
-    void cancelled();
+    void enableMenus();
     void doClose();
 
     bool firstRun_ = false;

@@ -122,7 +122,7 @@ void Desktop::preparePlayer()
     }
     auto& files = Files::shared();
     files.setAppFolder(options_.app);
-    files.setWritableFolder(std::filesystem::absolute(options_.folder).string());
+    files.setWritableFolder(options_.folder);
     if (!options_.fresh) return;
 
     // The old player stays beside the new one: an option typed by mistake costs nobody a town.

@@ -71,6 +71,7 @@ public:
     virtual void updateTrainQuestState() { NOT_BUILT(); }
     virtual void refreshSaleMenu() { NOT_BUILT(); }
     virtual void refreshMarketCount() { NOT_BUILT(); }
+    virtual void refreshMarketMenu() { NOT_BUILT(); }
     virtual void refreshCooking() { NOT_BUILT(); }
     virtual void tapJoyBtnRefresh() { NOT_BUILT(); }
     virtual void invenShakeAniStart() { NOT_BUILT(); }

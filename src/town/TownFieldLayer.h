@@ -49,6 +49,7 @@ public:
     void unselectObject() { NOT_BUILT(); }
     void doUnSelectObject() { NOT_BUILT(); }
     void unSelectVillager() { NOT_BUILT(); }
+    void resetSocialPanels() { NOT_BUILT(); }
     bool setEditObject(TillhavenObject* /*object*/)
     {
         NOT_BUILT();

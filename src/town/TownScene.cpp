@@ -119,6 +119,10 @@ void TownScene::refreshCoupleTown()
 {
     if (hud_) hud_->refreshCoupleTown();
 }
+void TownScene::refreshMarketMenu()
+{
+    if (hud_) hud_->refreshMarketMenu();
+}
 void TownScene::stopAnimation()
 {
     if (hud_) hud_->stopAnimation();
@@ -139,6 +143,11 @@ void TownScene::removeVillager()
 {
     VillagerManager::shareInstance()->removeAllVillager();
     if (field_) field_->unSelectVillager();
+}
+void TownScene::async_resetSocialPanels() { scheduleOnce(&TownScene::resetSocialPanels, 0); }
+void TownScene::resetSocialPanels()
+{
+    if (field_) field_->resetSocialPanels();
 }
 void TownScene::showMenu()
 {

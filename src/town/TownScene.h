@@ -45,6 +45,7 @@ public:
     void weeklyQuestMenuShow();
     void refreshCookbutton();
     void refreshCoupleTown();
+    void refreshMarketMenu();
     void stopAnimation();
     Point getSocialPanelPosition() const;
     Point getGoldPanelPosition() const;
@@ -54,6 +55,8 @@ public:
     void setFlatMode(bool flat);
     void showVillager();
     void removeVillager();
+    void async_resetSocialPanels();  // in the next frame
+    void resetSocialPanels();
     void showMenu();
     void showMultiTownMenu();
     void hideMultiTownMenu();
@@ -61,6 +64,7 @@ public:
 
     void setMoveMode(bool on);
     void setSowMode(bool on, MapObj* seed);
+    void showAlertView() {}
 
 private:
     Weak<TownBackgroundLayer> background_;

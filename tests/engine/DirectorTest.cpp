@@ -15,6 +15,9 @@ public:
     void onEnter() override { told_.push_back("+" + name_); }
     void onExit() override { told_.push_back("-" + name_); }
     void tick(float) { told_.push_back(name_); }
+    void visit() override { shown = name_; }
+
+    static inline std::string shown;
 
 private:
     std::string name_;
@@ -47,6 +50,17 @@ TEST_F(DirectorTest, ASceneIsReplacedAtTheNextFrame)
     EXPECT_EQ(told.back(), "~never");
     frames(2);
     EXPECT_EQ(told, (Told{"+logo", "logo", "~never", "-logo", "~logo", "+town", "town"}));
+}
+
+// What the new one took from the old would be missing there.
+TEST_F(DirectorTest, ThePictureAlreadyShowsTheSceneThatWasAskedForInItsFrame)
+{
+    director.replaceScene(room("loading"));
+    frame();
+    EXPECT_EQ(Room::shown, "loading");
+    director.post(Call<>([this] { director.replaceScene(room("town")); }));
+    frame();
+    EXPECT_EQ(Room::shown, "town");
 }
 
 TEST_F(DirectorTest, APushedSceneLetsTheOldOneStand)

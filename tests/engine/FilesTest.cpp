@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
+#include <filesystem>
 #include <fstream>
 
 #include "engine/Download.h"
@@ -35,6 +36,15 @@ TEST_F(FilesTest, WritesMakeTheirFolderAndReplaceTheOldFileWhole)
     EXPECT_TRUE(files.remove(path));
     EXPECT_TRUE(files.remove(path));
     EXPECT_FALSE(files.read(path));
+}
+
+TEST_F(FilesTest, TheWritableFolderMayBeNamedFromWhereTheProgramStands)
+{
+    std::string folder = std::filesystem::relative(world.folder()).string();
+    ASSERT_NE(folder.front(), '/');
+    files.setWritableFolder(folder);
+    ASSERT_TRUE(files.write(files.writablePath() + "town", "here"));
+    EXPECT_EQ(files.read(files.writablePath() + "town"), "here");
 }
 
 TEST_F(FilesTest, PropertyListsComeBackAsTheyWereWritten)

@@ -189,6 +189,14 @@ TEST_F(Login, ChangesTheLanguageOnceItIsConfirmed)
     EXPECT_TRUE(game.tap("notifSelect_btnCancle_D"));
     game.step(0.5f);
     EXPECT_EQ(count(game.requests(), "setLanguage"), 0);
+    game.phone().server.replyOnce("setLanguage", R"({"retv":"false","data":{"errcode":"ER777"}})");
+    EXPECT_TRUE(game.tap("language_btnTha_D"));
+    game.step(0.5f);
+    EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
+    game.step(0.5f);
+    EXPECT_TRUE(game.tap("notifNpc_btnOk_D"));  // refused: the player may choose again
+    game.step(0.5f);
+    EXPECT_EQ(game.requests().size(), 1u);
     EXPECT_TRUE(game.tap("language_btnTha_D"));
     game.step(0.5f);
     EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
