@@ -73,7 +73,7 @@ constexpr const char* kQuests = R"json({"quests": [
                "title": "Water apple trees"},
               {"req": 2, "objSeq": "2301", "cnt": 4, "passCash": 2, "linkShopId": 2301,
                "title": "Have eggs for a cake"}],
- "rewards": [{"type": "P", "item": 201, "cnt": 4}, {"type": "E", "cnt": 45}]},
+ "rewards": [{"type": "P", "item": 2201, "cnt": 4}, {"type": "E", "cnt": 45}]},
 
 {"quest": 1008, "level": 5, "after": 1005, "type": "ma", "npc": 700023, "title": "More room",
  "desc": "The town is full. Behind the hedge there is still land.",

@@ -91,7 +91,7 @@ void QuestManager::merge(const Dictionary* told)
         for (int i = 0; articles && i < articles->count(); ++i) {
             auto* entry = articles->at<Dictionary>(i);
             if (!entry || entry->integer("no") != article->getArticleNo()) continue;
-            article->setUsrCount(std::max(article->getUsrCount(), entry->integer("userCnt")));
+            article->setUsrCount(std::max(article->getUsrCount(), THArticle::countFrom(entry, "userCnt")));
             break;
         }
     }
@@ -137,7 +137,7 @@ bool QuestManager::getWeekAllClearReward() const
 bool QuestManager::getWeeklyQuestExpire()
 {
     auto* first = getFirstWeekQuest();
-    if (!first) return false;
+    if (!first || !first->getIsTimeLimitQuest()) return false;
     first->getRemainTime();
     return first->getIsExpired();
 }
@@ -161,8 +161,9 @@ bool QuestManager::checkUserAction(ARTICLE_CODE code, int objectId) const
     for (int i = 0; i < getCount(); ++i) {
         auto* quest = getQuestsIndex(i);
         if (!quest->checkUserAction(code, objectId) || quest->isQuestComplete()) continue;
-        bool waits = quest->isWeekly() && i > getWeekEventCnt();
-        return !waits || getQuestsIndex(i - 1)->getStatus() == THQuest::Rewarded;
+        if (!quest->isWeekly() || i <= getWeekEventCnt()) return true;
+        auto* before = getQuestsIndex(i - 1);
+        return before && before->getStatus() == THQuest::Rewarded;
     }
     return false;
 }

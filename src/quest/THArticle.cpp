@@ -1,5 +1,7 @@
 #include "quest/THArticle.h"
 
+#include <limits>
+
 #include "data/MapObj.h"
 #include "data/Util.h"
 #include "quest/ItemPictures.h"
@@ -36,11 +38,16 @@ Ref<THArticle> THArticle::fromReply(int quest, const Dictionary* told)
     article->setCode(told->integer("req"));
     Ref<Array> ids = Util::DodelimiterValue(told->text("objSeq"), ',');
     article->addItemToObjectIds(ids);
-    article->setReqCount(told->integer("cnt"));
-    article->setUsrCount(told->integer("userCnt"));
+    article->setReqCount(countFrom(told, "cnt"));
+    article->setUsrCount(countFrom(told, "userCnt"));
     article->setPassCash(told->integer("passCash"));
     article->setLinkId(told->text("linkShopId"));
     return article;
+}
+
+int THArticle::countFrom(const Dictionary* told, const char* key)
+{
+    return static_cast<int>(std::clamp<int64_t>(told->integer64(key), 0, std::numeric_limits<int>::max()));
 }
 
 void THArticle::addItemToObjectIds(const Array* ids)

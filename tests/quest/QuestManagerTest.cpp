@@ -95,6 +95,15 @@ TEST_F(Quests, WeeklyMissionsOpenOneAfterTheOther)
     EXPECT_EQ(manager().getWeekEventCnt(), -1);
 }
 
+TEST_F(Quests, MissionsWithoutAnEndStay)
+{
+    tell({quest(90, {"8:5 0/2"}, R"("type":"we")")});
+    EXPECT_EQ(act(8, 5, 1), "90.1 1/2 N");
+    auto none = make<Array>();
+    GameManager::sharedManager()->setQuestData(none);
+    EXPECT_EQ(counts(), "90:1/2");
+}
+
 TEST_F(Quests, AWebPageOpensOnceItsTaskIsReported)
 {
     auto linked = [](int id, const std::string& address) {

@@ -93,6 +93,7 @@ TEST_F(Quests, AnActionCountsInTheFirstTaskThatAsksForIt)
         {"29:0 4/9", 29, 0, 12, "1 9/9 Y"},
         {"29:0 4/9", 29, 0, 4, "-"},
         {"3:0 0/1", 3, 0, 0, "1 0/1 N"},
+        {"8:5 -3/5000000000", 8, 5, 1, "1 1/2147483647 N"},
     };
     for (auto& c : cases) {
         auto quest = read(Quests::quest(1, {c.task}));
