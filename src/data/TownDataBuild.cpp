@@ -78,10 +78,12 @@ void TownData::setTownData(int objID, int townSize, int tileID, int bgID, const 
     ecoPoint_ = usedEcoPoint_ = fields_ = emptyFields_ = factories_ = 0;
     cookRoom_ = witherCrop_ = false;
 
+    // Repairs reach the server. A reply without a proper size must not clear the player's town there.
+    bool repairs = map_->getSize() > 0;
     for (auto& object : sortedObjects(mapInfo)) {
         if (DataManager::shareInstance()->isMyTown()) {
-            repairHouse(object);
-            if (!place(object)) continue;
+            if (repairs) repairHouse(object);
+            if (repairs && !place(object)) continue;
             count(object);
         } else if (map_->isEmpty(object)) {
             map_->insertMapObj(object);
@@ -100,12 +102,13 @@ std::vector<Ref<MapObj>> TownData::sortedObjects(const Array* texts)
 {
     std::array<std::vector<Ref<MapObj>>, kGroups> groups;
     bool own = DataManager::shareInstance()->isMyTown();
-    auto fieldLimit = size_t(std::max(DataManager::shareInstance()->getShopEmptyFieldInfo(), 0));
+    int fieldLimit = DataManager::shareInstance()->getShopEmptyFieldInfo();
+    bool limited = own && fieldLimit > 0;  // 0: its table is missing, and no reason to take fields away
     for (int i = 0; texts && i < texts->count(); ++i) {
         auto object = MapObj::mapObjWithString(texts->textAt(i));
         if (!object) continue;
         Group group = groupOf(object->getObjType());
-        if (own && group == kFields && groups[kFields].size() >= fieldLimit) {
+        if (limited && group == kFields && groups[kFields].size() >= size_t(fieldLimit)) {
             makeRecoveryData("remove", object);
             continue;
         }

@@ -2,6 +2,7 @@
 
 #include "data/PushObj.h"
 #include "data/TownData.h"
+#include "engine/Files.h"
 #include "kit/Player.h"
 
 namespace {
@@ -139,12 +140,20 @@ TEST(TownBuilding, MovesTheHouseAndTheCookRoomIntoTheTown)
     EXPECT_EQ(own.town->getMapInfo()->count(), 1);
 }
 
-TEST(TownBuilding, OfAnImpossibleSizeHasNoFreePlace)
+TEST(TownBuilding, TakesNothingAwayForADamagedReplyOrFile)
 {
     Town own;
-    own.build({text(1, otCookRoom, 23, 4, 9), text(2, otObject, 6, 5, 5)}, {}, 2147483647);
-    EXPECT_EQ(own.uids(), "1 ");
-    EXPECT_EQ(own.repairs(), "storage 2");
+    std::vector<std::string> objects = {text(1, otCookRoom, 23, 4, 9), text(2, otEmptyField, 0, 5, 5)};
+    for (int size : {0, -1, 2147483647}) {
+        own.build(objects, {}, size);
+        EXPECT_EQ(own.uids(), "1 2 ") << size;
+        EXPECT_EQ(own.repairs(), "") << size;
+        EXPECT_EQ(own.town->getCropFieldCount(), 1);
+    }
+    Files::shared().remove(own.folder() + "assets/7velk.thd");  // how many fields a level allows
+    own.build(objects);
+    EXPECT_EQ(own.uids(), "1 2 ");
+    EXPECT_EQ(own.repairs(), "");
 }
 
 TEST(TownBuilding, LeavesAFriendsTownAsItIs)
