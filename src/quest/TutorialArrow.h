@@ -7,6 +7,14 @@
 class TutorialArrow : public Node {
 public:
     static Ref<TutorialArrow> node() { return make<TutorialArrow>(); }
+    static TutorialArrow* add(Node* parent, int direction, Point at)
+    {
+        auto arrow = node();
+        arrow->initWithDirection(direction);
+        arrow->show(at);
+        parent->addChild(arrow);
+        return arrow;
+    }
     void initWithDirection(int /*direction*/) { NOT_BUILT(); }
     void show(Point /*at*/) { NOT_BUILT(); }
     void close() { removeFromParent(); }

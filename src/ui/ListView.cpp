@@ -13,8 +13,16 @@ void ListView::show(Ref<ScrollingList> list)
     addChild(list_);
 }
 
+void ListView::setShades(Node* before, Node* behind)
+{
+    shadeBefore_ = before;
+    shadeBehind_ = behind;
+}
+
 void ListView::visit()
 {
+    if (shadeBefore_) shadeBefore_->setVisible(isVisible() && list_ && list_->hasMoreBefore());
+    if (shadeBehind_) shadeBehind_->setVisible(isVisible() && list_ && list_->hasMoreBehind());
     if (!isVisible()) return;
     Renderer::shared().pushClip(worldTransform().apply(Rect({}, getContentSize())));
     Layer::visit();

@@ -7,6 +7,8 @@ class ListView : public Layer {
 public:
     bool init() override { return true; }
     void visit() override;
+    // Pictures on the window that are seen only while the list has more before or behind what it shows.
+    void setShades(Node* before, Node* behind);
 
 protected:
     void show(Ref<ScrollingList> list);  // in place of the one before
@@ -14,6 +16,7 @@ protected:
 
 private:
     Ref<ScrollingList> list_;
+    Weak<Node> shadeBefore_, shadeBehind_;
 };
 
 // A list in its box on a window, filled with what its initWithLayers takes.

@@ -26,7 +26,12 @@ public:
     void VerticalInit(float offset);  // 0: shows the top; else opens where a strip of this length ended
     float getContentLength() const { return contentLength_; }
     void setContentLength(float length) { contentLength_ = length; }
-    void ItemRangeOut();                                      // tells the cells whether they are in sight
+    void ItemRangeOut();  // tells the cells whether they are in sight
+    bool hasMoreBefore() const
+    {
+        return isVertical() ? position() > spare() : position() < 0;
+    }  // above, left
+    bool hasMoreBehind() const { return isVertical() ? position() < 0 : position() > spare(); }
     void setScrollPoz(Point origin) { barOrigin_ = origin; }  // of a horizontal list's bar
     UIKitScrollBar* getScrollBar() const { return bar_.get(); }
     void removeScrollBar();

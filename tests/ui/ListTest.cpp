@@ -183,6 +183,32 @@ TEST_F(List, BarShowsWhereTheListStands)
     }
 }
 
+TEST_F(List, ShadesTellWhereThereIsMore)
+{
+    using enum E_SCROLL_DIR;
+    const struct {
+        E_SCROLL_DIR direction;
+        int cells;
+        Point position;
+        bool before, behind;
+    } cases[] = {
+        {Vertical, 20, {0, kTop}, false, true}, {Vertical, 20, {0, -100}, true, true},
+        {Vertical, 20, {0, 0}, true, false},    {Vertical, 2, {0, 150}, false, false},
+        {Horizontal, 20, {0, 0}, false, true},  {Horizontal, 20, {500 - 3008, 0}, true, false},
+    };
+    auto before = make<Node>(), behind = make<Node>();
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.position.x + one.position.y);
+        open(one.cells, one.direction, {142, 142});
+        view->setShades(before, behind);
+        view->getScrollView()->setPosition(one.position);
+        step();
+        EXPECT_EQ(before->isVisible(), one.before);
+        EXPECT_EQ(behind->isVisible(), one.behind);
+        view->removeFromParent();
+    }
+}
+
 TEST_F(List, TapThatClosesTheListIsSafe)
 {
     struct Closing : TestCell {
