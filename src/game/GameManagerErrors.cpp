@@ -159,10 +159,9 @@ void GameManager::callbackTHAlertView(int tag, THAlertView_ButtonType button)
         case FarmStayMessage:
             return answerFarmStayMessage(button == kOk);
         case Update:
-            if (button == kOk)
-                openStorePage();
-            else
-                resourceUpdateCheck();
+            if (button != kOk) return resourceUpdateCheck();
+            openStorePage();
+            if (owed_ == Owed::Update) openUpdateEssentialPopup();  // nothing else leads on
             return;
         case LoginError:
             return loginAgain(AfterLoginError);

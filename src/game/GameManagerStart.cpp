@@ -74,6 +74,7 @@ void GameManager::initGame()
         kakaoAuthWithType(FirstLogin, true);
         return;
     }
+    dropRequests();  // a start that was interrupted must not go on beside the new one
     screens()->loadLogoScene();
 }
 
@@ -104,6 +105,7 @@ void GameManager::requestChkServer(bool restart)
 
 void GameManager::initGameData(bool restart)
 {
+    dropRequests();  // another login may have been interrupted
     if (restart) return loginSilently();
     SoundUtil::preLoadAll();
     store()->setInitLanguage(true);
@@ -116,7 +118,6 @@ void GameManager::initGameData(bool restart)
 void GameManager::loginSilently()
 {
     screens()->setRestartDataReady();
-    dropRequests();
     if (!isTutorial() && !store()->isNewAccount() && !screens()->isExtraMode()) {
         reloadRecent();
     } else {

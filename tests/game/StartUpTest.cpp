@@ -115,6 +115,8 @@ TEST_F(StartUp, AnOutdatedAppGetsNoFurtherThanTheStore)
     game.commands();
     EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
     EXPECT_EQ(count(game.commands(), "open_browser_url"), 1);
+    game.step(1);
+    EXPECT_TRUE(game.shows(store().getDefineString("D024")));
     EXPECT_EQ(count(game.requests(), "setLogin"), 0);
 }
 
@@ -231,7 +233,7 @@ TEST_F(Patches, AListThatLeadsNowhereEndsTheUpdate)
 
 TEST_F(StartUp, TheTownIsReachedWheneverThePlayerLooksAway)
 {
-    for (float after : {0.1f, 1.0f, 2.5f, 3.2f, 3.6f, 4.5f, 6.0f}) {
+    for (float after : {0.1f, 1.0f, 2.23f, 2.5f, 3.2f, 3.6f, 4.5f, 6.0f}) {
         testkit::Game other({1280, 720}, game.folder());
         other.launch();
         other.step(after);
@@ -241,6 +243,7 @@ TEST_F(StartUp, TheTownIsReachedWheneverThePlayerLooksAway)
         EXPECT_TRUE(inTown()) << "away after " << after << " s\n" << other.tree();
         other.step(2);
         EXPECT_FALSE(UIManager::shareInstance()->getIndicatorView()) << after;
+        EXPECT_EQ(count(other.requests(), "getAndpk"), 1) << "towns built when away after " << after << " s";
     }
 }
 
