@@ -7,12 +7,15 @@
 
 // The small operations that windows consist of. A window opens with the table of what it shows:
 //
-//     place(panel(), {{"option_title@2x.png", fromMiddle(0, 280)}, {"option_titleBgm@2x.png", fromTop(54,
-//     46)}}); write(panel(), localeText("0291", version), fromTop(83, 263), {.size = 18, .width = 200});
-//     addButtons(panel(), this, {
-//         {"C_btnClose", fromTopRight(40, -52), &OptionView::doClose},
-//         {"option_btnLang", fromTop(48, 388), &OptionView::languageSetting},
-//     });
+//     place(panel(), {{"option_title@2x.png", fromMiddle(0, 280)},
+//                     {"option_titleBgm@2x.png", fromTop(54, 46)}});
+//     write(panel(), localeText("0291", version), fromTop(83, 263), {.size = 18, .width = 200});
+//     addButtons(panel(), this,
+//                {{"C_btnClose", fromTopRight(40, -52), &OptionView::doClose},
+//                 {"option_btnLang", fromTop(48, 388), &OptionView::languageSetting}});
+//
+// Most windows are a ModalView; a small panel over one of them is a Popover. Tabs: TabBar. Lists: addList.
+// Questions: THAlertView::ask. A player's picture: Avatar. What is left of a time: Countdown.
 //
 // What is placed belongs to its parent. The pointer that comes back is for setting more, and null when the
 // picture is missing.
