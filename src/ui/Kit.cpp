@@ -74,11 +74,16 @@ void placeAll(Node* parent, std::span<const Picture> pictures)
     for (auto& one : pictures) place(parent, one.name, one.at, one.anchor, one.z);
 }
 
-void shrinkInto(Node* node, Size box)
+namespace {
+void resize(Node* node, Size box, Size (*sizeIn)(Size, Size))
 {
-    if (!node || node->getContentSize().width <= 0) return;
-    node->setScale(getModifySize(node->getContentSize(), box).width / node->getContentSize().width);
+    Size size = node ? node->getContentSize() : Size();
+    if (size.width > 0 && size.height > 0) node->setScale(sizeIn(size, box).width / size.width);
 }
+}  // namespace
+
+void shrinkInto(Node* node, Size box) { resize(node, box, getModifySize); }
+void fitInto(Node* node, Size box) { resize(node, box, getModifySizeRatio); }
 
 // ---------------------------------------------------------------- Texts
 

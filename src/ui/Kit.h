@@ -76,7 +76,9 @@ void place(Node* parent, const Picture (&pictures)[N])
     placeAll(parent, pictures);
 }
 
-void shrinkInto(Node* node, Size box);  // keeps its shape; a node that fits stays as it is
+// Both keep its shape.
+void shrinkInto(Node* node, Size box);  // a node that fits stays as it is
+void fitInto(Node* node, Size box);     // its longer side becomes as long as the box's
 
 // ---------------------------------------------------------------- Texts
 

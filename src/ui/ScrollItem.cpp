@@ -87,6 +87,8 @@ void ScrollItem::DoCreateBulletText(const std::string& text, Size size, int slot
     addChild(_createLabel(box, color, Align::Left, text, kLetters));
 }
 
+int ScrollItem::badgeOf(int itemID) const { return DataManager::shareInstance()->getItemFlagType(itemID); }
+
 void ScrollItem::DoShowNewIcon()
 {
     static const struct {
@@ -99,7 +101,7 @@ void ScrollItem::DoShowNewIcon()
         {100, "shop_licence_7613quillon@2x.png", {0, -228}},
     };
     if (!item_ || !background_) return;
-    int flag = DataManager::shareInstance()->getItemFlagType(item_->getObjID());
+    int flag = badgeOf(item_->getObjID());
     Point top = bullets_ + Point{0, background_->getContentSize().height};
     for (auto& badge : kBadges) {
         if (badge.flag == flag) place(this, badge.picture, top + badge.fromTop, Anchor::kMiddle, 10);

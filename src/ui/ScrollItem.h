@@ -59,6 +59,7 @@ public:
 
 protected:
     bool isTap() const { return pressed_ && !moved_; }  // asked in ccTouchEnded
+    virtual int badgeOf(int itemID) const;              // 1 new, 2 event, 100 licensed
     static bool isOn(const Node* picture, const Touch* touch);
 
     Ref<Node> background_;  // what can be tapped, and the cell's size

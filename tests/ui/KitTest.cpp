@@ -141,6 +141,22 @@ TEST_F(KitTest, PopoversCloseWithAChoiceOrATouchBesideThem)
     }
 }
 
+TEST_F(KitTest, PicturesFitTheirBoxes)
+{
+    const struct {
+        Size size;
+        float shrunk, fitted;
+    } cases[] = {{{40, 20}, 1, 2}, {{200, 100}, 0.4f, 0.4f}, {{100, 160}, 0.375f, 0.375f}, {{0, 0}, 1, 1}};
+    for (auto& one : cases) {
+        auto node = make<Node>();
+        node->setContentSize(one.size);
+        shrinkInto(node, {80, 60});
+        EXPECT_FLOAT_EQ(node->getScale(), one.shrunk);
+        fitInto(node, {80, 60});
+        EXPECT_FLOAT_EQ(node->getScale(), one.fitted);
+    }
+}
+
 TEST_F(KitTest, SlidersTellWhatTheyAreSetTo)
 {
     installAssets();
