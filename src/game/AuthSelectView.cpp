@@ -33,7 +33,7 @@ bool AuthSelectView::init(Dictionary* deviceGame, Dictionary* socialGame, const 
     id_ = id;
     TitleBackdrop::add(this, UINode::getRealWinsize(), "loadingTitle_imgTitle_aos.png",
                        DataManager::shareInstance()->getBILoadingImage(), -1);
-    write(panel(), localeText("0502"), fromTop(38, 82), {.size = 22, .width = 636});
+    write(panel(), localeText("0502"), fromTop(38, 82), {.size = 22, .width = 636, .height = 24});
     addGame(socialGame, {64, 104, 262, 208, 206, 250});
     addGame(deviceGame, {396, 432, 590, 540, 540, 585});
     menu_ =

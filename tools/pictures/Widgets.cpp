@@ -116,6 +116,20 @@ void wells(Canvas& canvas, const Line& line)
     }
 }
 
+void icons(Canvas& canvas, const Line& line)
+{
+    std::istringstream all(line.text("icons"));
+    std::string one;
+    while (all >> one) {
+        char name[32];
+        Box b;
+        if (std::sscanf(one.c_str(), "%31[^,],%lf,%lf,%lf", name, &b.x, &b.y, &b.w) < 4)
+            throw std::runtime_error("icons are name,x,y,size: " + one);
+        b.h = b.w;
+        drawIcon(canvas, name, b, line);
+    }
+}
+
 void finishState(Canvas& canvas, const Line& line)
 {
     if (line.state == "X")
@@ -174,8 +188,8 @@ RECIPE(chip)
     finishState(canvas, line);
 }
 
-// panel FRAME SHEET [r=] [border=] [head=HEIGHT] [text=…] [icon=…] [wells=…]: `head` is a coloured band
-// above, for a title; an icon stands at the left.
+// panel FRAME SHEET [r=] [border=] [head=HEIGHT] [text=…] [icon=…] [wells=…] [icons=…]: `head` is a coloured
+// band above, for a title; an icon stands at the left.
 RECIPE(panel)
 {
     const Colour frame = mainColour(line, "wood");
@@ -196,6 +210,7 @@ RECIPE(panel)
         });
     }
     wells(canvas, line);
+    icons(canvas, line);
     if (!line.text("icon").empty())
         drawIcon(canvas, line.text("icon"),
                  Box{inside.x + 6, inside.y, inside.h, inside.h}.grown(-inside.h * 0.08), line);
