@@ -1,7 +1,6 @@
 #include "quest/THArticle.h"
 
-#include <limits>
-
+#include "data/Bounds.h"
 #include "data/MapObj.h"
 #include "data/Util.h"
 #include "quest/ItemPictures.h"
@@ -47,7 +46,7 @@ Ref<THArticle> THArticle::fromReply(int quest, const Dictionary* told)
 
 int THArticle::countFrom(const Dictionary* told, const char* key)
 {
-    return static_cast<int>(std::clamp<int64_t>(told->integer64(key), 0, std::numeric_limits<int>::max()));
+    return std::max(boundedSum(told->integer64(key), 0), 0);
 }
 
 void THArticle::addItemToObjectIds(const Array* ids)
