@@ -67,6 +67,20 @@ TEST(ObjectPictures, AreInTheApp)
     EXPECT_EQ(missing, "");
 }
 
+// They lie on odd columns and rows only.
+TEST(FloorTiles, AreAsLargeAsTheirRaster)
+{
+    AppPackage package;
+    auto objects = Util::loadObjectList(package.unpack("1velk.thd"));
+    ASSERT_TRUE(objects);
+    for (const auto& entry : *objects) {
+        auto* object = as<MapObj>(entry);
+        if (object->getObjType() != otTile) continue;
+        EXPECT_EQ(object->getObjWidth(), 2) << object->getObjID();
+        EXPECT_EQ(object->getObjHeight(), 2) << object->getObjID();
+    }
+}
+
 TEST(VillagerPictures, AreInTheApp)
 {
     AppPackage package;

@@ -131,41 +131,42 @@ RECIPE(soil)
     canvas.stroke(colour("bark-"), 1.6);
 }
 
-// floor COLOUR [pattern=slabs|cobbles|planks|sand|flowers] [shape=1…20]: a piece of ground one tile large.
-// The shape tells which neighbours it joins: their sides get no border.
+// floor COLOUR [pattern=slabs|cobbles|planks|sand|flowers] [shape=1…20]: a piece of ground, as many tiles on
+// each side as its size tells. The shape tells which neighbours it joins: their sides get no border.
 RECIPE(floor)
 {
     const Colour c = colour(line.word(0, "sand"));
     const std::string pattern = line.text("pattern", "slabs");
-    const double w = line.width, h = line.height;
-    const Point top = {w / 2, (h - 22) / 2};
+    const int side = line.columns;
+    const Point top = groundOf(line);
     // Edges by shape: bits 1 up-right (row − 1), 2 up-left (column − 1), 4 down-right (column + 1), 8
     // down-left (row + 1).
     static const int kJoined[] = {0, 0, 1, 9, 5, 3, 5, 3, 7, 7, 7, 7, 15, 15, 15, 15, 15, 15, 15, 15, 15};
     const int joined = kJoined[std::clamp(int(line.number("shape", 0)), 0, 20)];
     const double in = line.has("full") ? 0 : 0.07;
     const double up = joined & 1 ? -0.02 : in, left = joined & 2 ? -0.02 : in,
-                 right = joined & 4 ? -0.02 : in, down = joined & 8 ? -0.02 : in;
-    rhombus(canvas, top, left, up, 1 - left - right, 1 - up - down, joined == 15 || line.has("full") ? 0 : 3);
+                 right = side - (joined & 4 ? -0.02 : in), down = side - (joined & 8 ? -0.02 : in);
+    rhombus(canvas, top, left, up, right - left, down - up, joined == 15 || line.has("full") ? 0 : 3);
     canvas.fillDown(c.lighter(0.16), c);
-    canvas.clipped([&] {
-        auto strip = [&](Point a, Point b, Colour ink, double width) {
-            cairo_new_path(canvas.cr());
-            cairo_move_to(canvas.cr(), a.x, a.y);
-            cairo_line_to(canvas.cr(), b.x, b.y);
-            canvas.stroke(ink, width);
-        };
-        if (pattern == "slabs" || pattern == "planks")
-            for (int i = 1; i < (pattern == "planks" ? 4 : 2); ++i) {
-                const double t = i / (pattern == "planks" ? 4.0 : 2.0);
-                strip(onGround(top, t, 0), onGround(top, t, 1), c.darker(0.3).faded(0.6), 1.2);
-                if (pattern == "slabs")
-                    strip(onGround(top, 0, t), onGround(top, 1, t), c.darker(0.3).faded(0.6), 1.2);
-            }
+
+    auto stroke = [&](Point a, Point b, Colour ink, double width) {
+        cairo_new_path(canvas.cr());
+        cairo_move_to(canvas.cr(), a.x, a.y);
+        cairo_line_to(canvas.cr(), b.x, b.y);
+        canvas.stroke(ink, width);
+    };
+    auto pave = [&](int column, int row) {
+        auto at = [&](double x, double y) { return onGround(top, column + x, row + y); };
+        const int strips = pattern == "planks" ? 4 : 2;
+        for (int i = 1; i < strips && (pattern == "slabs" || pattern == "planks"); ++i) {
+            const double t = double(i) / strips;
+            stroke(at(t, 0), at(t, 1), c.darker(0.3).faded(0.6), 1.2);
+            if (pattern == "slabs") stroke(at(0, t), at(1, t), c.darker(0.3).faded(0.6), 1.2);
+        }
         std::mt19937 chance(5);
         for (int i = 0; i < 9 && pattern != "slabs" && pattern != "planks"; ++i) {
-            const Point p = onGround(top, 0.17 + 0.33 * (i % 3) + (chance() % 9) / 100.0,
-                                     0.17 + 0.33 * (i / 3) + (chance() % 9) / 100.0);
+            const Point p = at(0.17 + 0.33 * (i % 3) + (chance() % 9) / 100.0,
+                               0.17 + 0.33 * (i / 3) + (chance() % 9) / 100.0);
             if (pattern == "cobbles") {
                 canvas.ellipse(p, 6, 3.2);
                 canvas.fillDown(c.lighter(0.35), c.darker(0.04));
@@ -175,19 +176,17 @@ RECIPE(floor)
                 canvas.fill(pattern == "flowers" ? colour(i % 4 ? "pink" : "yellow") : c.darker(0.15));
             }
         }
-    });
-    if (joined == 15 || line.has("full")) return;
-    auto border = [&](bool open, Point a, Point b) {
-        if (open) return;
-        cairo_new_path(canvas.cr());
-        cairo_move_to(canvas.cr(), a.x, a.y);
-        cairo_line_to(canvas.cr(), b.x, b.y);
-        canvas.stroke(c.darker(0.42), 1.7);
     };
-    border(joined & 1, onGround(top, left, up), onGround(top, 1 - right, up));
-    border(joined & 2, onGround(top, left, up), onGround(top, left, 1 - down));
-    border(joined & 4, onGround(top, 1 - right, up), onGround(top, 1 - right, 1 - down));
-    border(joined & 8, onGround(top, left, 1 - down), onGround(top, 1 - right, 1 - down));
+    canvas.clipped([&] {
+        for (int tile = 0; tile < side * side; ++tile) pave(tile % side, tile / side);
+    });
+
+    const Colour edge = c.darker(0.42);
+    if (joined == 15 || line.has("full")) return;
+    if (!(joined & 1)) stroke(onGround(top, left, up), onGround(top, right, up), edge, 1.7);
+    if (!(joined & 2)) stroke(onGround(top, left, up), onGround(top, left, down), edge, 1.7);
+    if (!(joined & 4)) stroke(onGround(top, right, up), onGround(top, right, down), edge, 1.7);
+    if (!(joined & 8)) stroke(onGround(top, left, down), onGround(top, right, down), edge, 1.7);
 }
 
 // tiles COLOUR tuft=COLOUR: eight tiles of 44 by 22 side by side, for a map's ground: 1 to 4 plain, 5 to 8
