@@ -94,6 +94,7 @@ public:
 
     // For tests: the next reply to this act, as it stands.
     void replyOnce(const std::string& act, const std::string& reply) { prepared_.emplace(act, reply); }
+    void dropReplies() { prepared_.clear(); }  // that nobody asked for
     bool unreachable = false;
 
 private:

@@ -105,6 +105,7 @@ TEST(StrangeReplies, NeverHoldUpThePlayer)
         for (auto& text : replies) {
             server.replyOnce(act, text);
             send();
+            server.dropReplies();  // the game may just have been logging in again
         }
         game.step(2);
         EXPECT_FALSE(UIManager::shareInstance()->getIndicatorView()) << request.name;
