@@ -67,6 +67,33 @@ TEST(ObjectPictures, AreInTheApp)
     EXPECT_EQ(missing, "");
 }
 
+// A finger finds an object by its outline. Some kinds of animation ask for a second picture and its outline;
+// a factory without any can't be placed.
+TEST(ObjectPictures, HaveTheirOutlinesAndAnimations)
+{
+    AppPackage package;
+    auto objects = Util::loadObjectList(package.unpack("1velk.thd"));
+    auto outlines = readDictionary(package.unpack("Object_HitRange.plist"));
+    auto animations = Util::DoloadArrayContentFromFileDicArray(package.unpack("8velk.thd"));
+    ASSERT_TRUE(objects && outlines && animations);
+    for (const auto& entry : *objects) {
+        auto* object = as<MapObj>(entry);
+        const int type = object->getObjType();
+        const std::string picture = std::to_string(object->getRes_id());
+        const bool still = type == otFieldMap || type == otRecipe || type == otTile || type == kTheme;
+        if (type > otThemePark || still || type == otMyHouse) continue;
+        EXPECT_TRUE(outlines->has(picture)) << object->getObjID();
+        auto* animation = animations->get<Data>(picture);
+        if (type == otFactory || type == otThemePark) {
+            EXPECT_TRUE(animation) << object->getObjID();
+        }
+        const int kind = animation ? animation->bytes()[4] : 0;
+        if (kind == 1 || kind == 7 || kind == 9 || kind == 91) {
+            EXPECT_TRUE(outlines->has(picture + "_Shop")) << object->getObjID();
+        }
+    }
+}
+
 // They lie on odd columns and rows only.
 TEST(FloorTiles, AreAsLargeAsTheirRaster)
 {

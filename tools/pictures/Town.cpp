@@ -98,10 +98,11 @@ RECIPE(tree)
     if (line.has("withered")) dry(canvas);
 }
 
-// soil: a tilled field that fills its size like a tile.
+// soil: a tilled field that fills its tiles.
 RECIPE(soil)
 {
-    const double w = line.width, h = line.height, deep = 5;
+    const double w = line.width - 2 * kTileMargin, h = line.height - kTileMargin, deep = 5;
+    cairo_translate(canvas.cr(), kTileMargin, kTileMargin);
     auto tile = [&](double in, double down) {
         canvas.polygon({{w / 2, 1 + in / 2 + down},
                         {w - 2 - in, (h - deep) / 2 + down},
