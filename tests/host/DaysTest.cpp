@@ -142,9 +142,6 @@ class StrangerTest : public LocalServerTest {
 protected:
     StrangerTest()
     {
-        for (int id = 1; id < 9000; ++id) {
-            if (Ref<MapObj> known = store().getObjectInfoByID(id)) ids.push_back(id);
-        }
         for (int id : {2103, 2301, 2401}) account().put("inven", id, 9);
         for (int id : {318, 610, 955, 1201, 402}) account().put("storage", id, 3);
         for (const char* money : {"gold", "cash", "heart"}) account().user()->set(money, "90000");
@@ -159,17 +156,15 @@ protected:
     std::string object()
     {
         auto standing = all<String>(account().town("1")->array("mapInfo"));
-        auto fresh = MapObj::mapObjWithID(one(ids));
+        auto fresh = MapObj::mapObjWithID(one(kKinds));
         fresh->setUid(9000 + Random::below(9000));
-        std::string text = Random::below(2) ? fresh->getObjectString() : one(standing)->get();
+        std::string text = Random::below(3) ? fresh->getObjectString() : one(standing)->get();
         auto fields = Util::DodelimiterValue(text);
+        enum { State = 4, Column = 8, Row = 9, Step = 11 };
+        for (auto& [field, values] : {std::pair(State, 16u), {Column, 25u}, {Row, 25u}, {Step, 5u}})
+            fields->replace(field, engine::text(std::to_string(Random::below(values))));
         text.clear();
-        for (int i = 0; i < fields->count(); ++i) {
-            constexpr int kState = 4, kColumn = 8, kRow = 9, kStep = 11;
-            bool place = i == kColumn || i == kRow, odd = i == kState || i == kStep;
-            bool other = place ? Random::below(2) : odd && !Random::below(3);
-            text += (i ? "|" : "") + (other ? std::to_string(Random::below(26)) : fields->textAt(i));
-        }
+        for (auto& field : *fields) text += (text.empty() ? "" : "|") + textOf(field);
         return text;
     }
     // $o an object, $i the number of a kind, $n a number, $c a currency
@@ -178,13 +173,12 @@ protected:
         constexpr const char* kNumbers[] = {"1",  "1",          "2",           "3", "0",
                                             "-1", "2147483647", "-2147483648", "",  "x"};
         constexpr const char* kCurrencies[] = {"G", "C", "H", "S", "E", "", "?"};
-        constexpr int kOwned[] = {2103, 2301, 2401, 318, 610, 955, 1201, 402};
         std::string text;
         for (size_t i = 0; i < request.size(); ++i) {
             if (request[i] != '$')
                 text += request[i];
             else if (char what = request[++i]; what == 'i')
-                text += std::to_string(Random::below(2) ? one(ids) : one(kOwned));
+                text += std::to_string(one(kKinds));
             else
                 text += what == 'o' ? object() : what == 'n' ? one(kNumbers) : one(kCurrencies);
         }
@@ -232,7 +226,9 @@ protected:
         }
     }
 
-    std::vector<int> ids;
+    // Some of everything: fields, trees, workshops, things that only please, and what never stands in a town
+    static constexpr int kKinds[] = {0,   1,   201, 14,  302,  402,  412,  561,  501,  318,   610,  701,
+                                     801, 901, 955, 551, 1002, 1201, 2103, 3001, 8126, 41007, 99999};
 };
 
 }  // namespace
@@ -262,6 +258,8 @@ TEST_F(StrangerTest, NothingComesOfNothing)
         {"actSow", R"({"gameid":"1","obj":[{"objData":"$o"}]})"},
         {"buyItems", R"({"gameid":"1","obj":[{"objData":"$o"}]})"},
         {"buyItems", R"({"gameid":"1","obj":[{"objData":"$o"},{"objData":"$o"}]})"},
+        {"buyItems", R"({"gameid":"1","obj":[{"objData":"$o"}]})"},
+        {"buyItems", R"({"gameid":"1","obj":[{"objData":"$o"}]})"},
         {"putItems", R"({"gameid":"1","obj":[{"objData":"$o"}]})"},
         {"fieldEdit",
          R"({"gameid":"1","obj":[{"exc":"move","objData":"$o"},{"exc":"move","objData":"$o"}]})"},
@@ -284,22 +282,23 @@ TEST_F(StrangerTest, NothingComesOfNothing)
         {"setUserQuestPass", R"({"questInfo":{"quest":"1001","articles":{"no":"$n"}}})"},
     };
     int taken = 0;
-    for (int i = 0; i < 300; ++i) {
+    int64_t had = worth(), cash = account().has("C"), hearts = account().has("H");
+    for (int i = 0; i < 600 && !HasFailure(); ++i) {
         auto [act, request] = one(kRequests);
         std::string parameters = filled(request), before = json(account().root());
         SCOPED_TRACE(act + parameters);
-        int64_t had = worth(), cash = account().has("C"), hearts = account().has("H");
-        bool accepted = accepts(act, parameters);
-        taken += accepted;
-        EXPECT_TRUE(accepted || json(account().root()) == before) << "refused, but changed";
-        EXPECT_LE(account().has("C"), cash);
-        EXPECT_LE(account().has("H"), hearts);
+        if (!accepts(act, parameters)) {
+            EXPECT_EQ(json(account().root()), before);
+            continue;
+        }
+        ++taken;
         bool paidOtherwise = account().has("C") < cash || account().has("H") < hearts;
         EXPECT_TRUE(paidOtherwise || worth() <= had) << worth() - had;
+        EXPECT_TRUE(account().has("C") <= cash && account().has("H") <= hearts);
         look();
-        if (HasFailure()) break;
+        had = worth(), cash = account().has("C"), hearts = account().has("H");
     }
-    EXPECT_GT(taken, 60) << "most of it was never tried";
+    EXPECT_GT(taken, 150) << "most of it was never tried";
     std::string before = json(account().root());
     restart();
     EXPECT_EQ(json(account().root()), before);
