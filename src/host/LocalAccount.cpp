@@ -37,6 +37,17 @@ int priceOf(const MapObj* thing, char currency)
 
 std::string stackStart(int id, int step) { return format("%d|%d|", id, step); }
 
+// Nobody yet, or somebody with whom the game can log in.
+bool isWhole(const Dictionary& root)
+{
+    auto* user = root.dictionary("userInfo");
+    if (!user) return !root.has("userInfo") && !root.has("newAccount");
+    auto* towns = user->array("town");
+    auto* first = towns ? towns->at<Dictionary>(0) : nullptr;
+    return first && first->array("mapInfo") && user->text("host") == "game" && !user->text("uid").empty() &&
+           user->integer("lv") > 0 && user->integer("homeLv") > 0;
+}
+
 int indexOfUid(const Array* list, int64_t uid)
 {
     if (!list) return -1;
@@ -49,6 +60,8 @@ int indexOfUid(const Array* list, int64_t uid)
 }
 
 }  // namespace
+
+LocalAccount::LocalAccount(std::string file) : SavedDocument(std::move(file), isWhole) {}
 
 Array* LocalAccount::list(Dictionary* of, const char* key)
 {
@@ -283,16 +296,19 @@ void move(MapObj* object, const MapObj* place)
 
 bool haveRoom(const Dictionary* town, const std::set<int64_t>& uids)
 {
-    int size = town->integer("mapSize");
+    constexpr int kLargest = 200;
+    int size = std::clamp(town->integer("mapSize"), 0, kLargest);
     for (const char* layer : {"mapInfo", "tileInfo"}) {
-        std::set<std::pair<int, int>> taken;
+        std::vector<char> taken(static_cast<size_t>(size * size));
         std::vector<Ref<MapObj>> asked;
         auto take = [&](const MapObj* object) {
-            bool free = object->endCol() >= 0 && object->endRow() >= 0 && object->getCol() < size &&
-                        object->getRow() < size;
+            if (object->endCol() < 0 || object->endRow() < 0 || object->getCol() >= size ||
+                object->getRow() >= size)
+                return false;
+            bool free = true;
             for (int column = object->endCol(); column <= object->getCol(); ++column) {
                 for (int row = object->endRow(); row <= object->getRow(); ++row)
-                    free = taken.emplace(column, row).second && free;
+                    free = !std::exchange(taken[column * size + row], 1) && free;
             }
             return free;
         };

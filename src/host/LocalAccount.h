@@ -10,7 +10,7 @@ class MapObj;
 // The one player that the local game server knows: everything that it remembers, as it goes over the wire.
 class LocalAccount : public SavedDocument {
 public:
-    using SavedDocument::SavedDocument;
+    explicit LocalAccount(std::string file);
     Dictionary* user() const { return root()->dictionary("userInfo"); }  // null before the first login
 
     // Parts of what is remembered; made when they are missing.

@@ -51,9 +51,8 @@ Ref<Dictionary> listing(int id, int panel, const std::string& owner, const MapOb
 }
 
 // The number tells the day, the neighbour and the slot.
-Ref<Dictionary> neighboursListing(int64_t day, size_t who, int slot)
+Ref<Dictionary> neighboursListing(const Array* goods, int64_t day, size_t who, int slot)
 {
-    auto goods = tables()->gettillhavenproduct(0);
     if (!goods || goods->empty()) return nullptr;
     auto pick = static_cast<int>((day * 7 + int64_t(who) * 5 + slot * 11) % goods->count());
     auto* item = goods->at<MapObj>(pick);
@@ -69,17 +68,18 @@ Ref<Dictionary> findListing(int id)
     int slot = id % kSlotsOfOne;
     bool real = id / kListingsOfADay == day % 100'000 && who < localNeighbours().size() && slot >= 1 &&
                 slot <= kStallSize;
-    return real ? neighboursListing(day, who, slot) : nullptr;
+    auto goods = real ? tables()->gettillhavenproduct(0) : nullptr;
+    return neighboursListing(goods, day, who, slot);
 }
 
 std::string soldKey(const std::string& id) { return "sold" + id; }
 
 Ref<Array> marketPlace(LocalAccount& account, int item = 0)
 {
-    auto listings = make<Array>();
+    auto listings = make<Array>(), goods = tables()->gettillhavenproduct(0);
     for (size_t who = 0; who < localNeighbours().size(); ++who) {
         for (int slot = 1; slot <= kStallSize; ++slot) {
-            auto one = neighboursListing(seconds() / 86400, who, slot);
+            auto one = neighboursListing(goods, seconds() / 86400, who, slot);
             if (!one || account.today()->has(soldKey(one->text("mkid")))) continue;
             if (item == 0 || one->integer("objSeq") == item) listings->add(one);
         }

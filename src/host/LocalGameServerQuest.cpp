@@ -29,7 +29,7 @@ Dictionary* progress(LocalAccount& account, const Dictionary* quest)
         kept->set("week", week);
     }
     std::string id = quest->text("quest");
-    if (!kept->dictionary(id)) {
+    if (auto* known = kept->dictionary(id); !known || !known->dictionary("counts")) {
         kept->set(id, record({{"view", false}, {"status", kNew}, {"counts", make<Dictionary>()}}));
     }
     return kept->dictionary(id);

@@ -38,15 +38,21 @@ Ref<Dictionary> newTrain(LocalAccount& account)
                    {"reward", make<Dictionary>()}});
 }
 
+bool holdsRecords(const Dictionary* wagons)
+{
+    return wagons &&
+           std::ranges::all_of(*wagons, [](auto& entry) { return as<Dictionary>(entry.value) != nullptr; });
+}
+
 Dictionary* trains(LocalAccount& account)
 {
     auto* trains = account.part("trainQuest");
     for (int slot = 1; slot <= kPlatforms; ++slot) {
         auto* train = trains->dictionary(std::to_string(slot));
+        auto* wanted = train ? train->dictionary("article") : nullptr;
         // One from before the game had its tables wants nothing.
-        if (!train || train->dictionary("article")->empty()) {
-            trains->set(std::to_string(slot), newTrain(account));
-        }
+        bool whole = holdsRecords(wanted) && !wanted->empty() && holdsRecords(train->dictionary("reward"));
+        if (!whole) trains->set(std::to_string(slot), newTrain(account));
     }
     return trains;
 }

@@ -5,11 +5,13 @@
 #include "data/JsonUtil.h"
 #include "engine/Files.h"
 
-SavedDocument::SavedDocument(std::string file) : file_(std::move(file))
+SavedDocument::SavedDocument(std::string file, bool (*isWhole)(const Dictionary& root))
+    : file_(std::move(file))
 {
     auto& files = Files::shared();
     auto text = files.read(file_);
     if (text) root_ = JsonUtil::parse(*text);
+    if (root_ && isWhole && !isWhole(*root_)) root_.reset();
     if (text && !root_) {
         log("%s is damaged: it is kept beside a new one", file_);
         files.write(file_ + ".damaged", *text);

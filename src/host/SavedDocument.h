@@ -11,7 +11,8 @@
 // thread of its own: a disk may take longer than a frame.
 class SavedDocument {
 public:
-    explicit SavedDocument(std::string file);
+    // isWhole tells whether what was read can be used. A damaged file is kept beside the new one.
+    explicit SavedDocument(std::string file, bool (*isWhole)(const Dictionary& root) = nullptr);
     ~SavedDocument();  // writes what has changed, and waits for it
 
     Dictionary* root() const { return root_; }
