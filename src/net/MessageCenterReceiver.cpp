@@ -27,7 +27,7 @@ void MessageCenterReceiver::applyPage()
 {
     auto* store = DataManager::shareInstance();
     auto* screens = UIManager::shareInstance();
-    bool first = !data()->has("isFirst") || data()->boolean("isFirst");
+    bool first = !data()->get<String>("isFirst") || data()->boolean("isFirst");
     store->setMsgCenterList(data()->array("msgs"), data()->boolean("next"), first);
     if (first) {
         screens->openMessageCenterView();
@@ -45,7 +45,9 @@ void MessageCenterReceiver::applyTaken()
     auto* rewards = data()->array("reward");
     for (int i = 0; rewards && i < rewards->count(); ++i) {
         auto* reward = rewards->at<Dictionary>(i);
-        if (!reward || !reward->has("type") || !reward->has("objCnt") || !reward->has("objSeq")) continue;
+        if (!reward || !reward->get<String>("type") || !reward->get<String>("objCnt") ||
+            !reward->get<String>("objSeq"))
+            continue;
         msgCenterReward(reward->text("type"), reward->integer("objCnt"), reward->integer("objSeq"));
     }
     store->setMsgCenterList(data()->array("msgs"), data()->boolean("next"), true);

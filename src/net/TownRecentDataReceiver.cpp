@@ -80,7 +80,7 @@ void TownRecentDataReceiver::applyFriends()
         store->setFollowerList(followers, countOf("followerCount", followers), true);
     }
     GameManager::sharedManager()->setPonaVersion();
-    if (data()->has("newPost")) store->setNewGuestBook(data()->boolean("newPost"));
+    if (data()->get<String>("newPost")) store->setNewGuestBook(data()->boolean("newPost"));
     reply::storeNewMessages(data());
     if (auto* offers = data()->dictionary("tapjoyStatus")) store->setTapJoyInfoData(offers);
 }

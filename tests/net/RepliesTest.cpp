@@ -192,6 +192,36 @@ TEST_F(Replies, RecentDataKeepsWhatItDoesNotTell)
     EXPECT_TRUE(store().findFarmStayWithObjUid(4));
 }
 
+TEST_F(Replies, RecentDataReplacesWhatItTells)
+{
+    auto old = JsonUtil::parse(R"({"list":[{"fuid":"5"},{"fuid":"6"}]})");
+    store().setFriendList(old->array("list"), 2, true);
+    store().setFollowerList(old->array("list"), 2, true);
+    store().setNewGuestBook(true);
+    succeed([this] { game.getRecentData(true); }, R"({"serverTime":"8000","todayVisitCnt":"12",
+        "options":{"ponapv":"N","dailybonuse":"Y"}, "userInfo":{"popup":{"id":"3"},"dailyCnt":"4"},
+        "coupleInfo":{"couple":{"fuid":"7"}}, "friendsActionInfo":[{"objID":"9","fuid":"7","flv":"2"}],
+        "villagerInfo":[{"villager":"700002"}], "farmstaySecretLimit":2, "newPost":"N", "newMsg":"Y","newMsgCount":"3",
+        "villActList":{"villAllList":"1,2,3","villCurrentList":"1,2","badCount":"1","villActTime":"7999"},
+        "friendsInfo":[{"fuid":"1"}], "friendCount":"x", "follower":[{"fuid":"2"}], "followerCount":"8",
+        "tapjoyStatus":{"expireTime":"8600"}})");
+    auto ids = [](auto& one) { return one.getFUid(); };
+    EXPECT_EQ(each<FriendItem>(store().getFriendsInfo(), ids), "1");
+    EXPECT_EQ(each<FriendItem>(store().getFollowersInfo(), ids), "2");
+    EXPECT_EQ(
+        format("%d friends, %d followers, %d visits, %d messages, %d secret stays, %d s of rest",
+               store().getFriendCount(), store().getFollowerCount(), store().getTownUserTodayCount(),
+               store().getNewMsgCenter(), store().getFarmStaySecretLimit(), store().getTapJoyTimeRemain()),
+        "1 friends, 8 followers, 12 visits, 3 messages, 2 secret stays, 600 s of rest");
+    EXPECT_EQ(format("%d %d %d", store().getVilActAllList()->count(), store().getVilActCurrentList()->count(),
+                     store().getBadVilCount()),
+              "3 2 1");
+    EXPECT_FALSE(store().getShowPona() || store().getNewGuestBook());
+    EXPECT_TRUE(store().getForceDailyBonus() && store().hasReviveInfo());
+    EXPECT_EQ(store().getLvUpSaleData()->text("id") + store().getCoupleData()->text("fuid"), "37");
+    EXPECT_EQ(store().getVillagerData()->count(), 1);
+}
+
 TEST_F(Replies, AVisitShowsTheFriendsTown)
 {
     auto couple = JsonUtil::parse(R"({"couple":{"fuid":"55"}})");
