@@ -1,3 +1,8 @@
+#include <sys/resource.h>
+
+#include <csignal>
+#include <filesystem>
+
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Image.h"
@@ -149,9 +154,29 @@ TEST_F(Online, AFileAppearsOnlyWhenAllOfItHasCome)
     std::string path = writeFile("list", "old");
     EXPECT_EQ(fetch("list.plist", path), "versions");
     EXPECT_EQ(fetch("missing", path), "none");  // and nobody takes the old one for the new
-    EXPECT_FALSE(Files::shared().exists(path + ".part"));
     EXPECT_EQ(fetch("list.plist", folder() + "no/such/folder"), "none");
     EXPECT_EQ(fetch("list.plist", ""), "none");
+
+    // Somebody else fetches the same file, and gives up.
+    auto other = ResourceDownload::downloadWithURL(web.address() + "/list.plist", 0, path, "");
+    auto kept = ResourceDownload::downloadWithURL(web.address() + "/list.plist", 0, path, "");
+    other.reset();
+    EXPECT_TRUE(waitFor([&] { return !kept->getRunning(); }));
+    EXPECT_EQ(Files::shared().read(path), "versions");
+
+    // No room for it
+    web.offer("large", std::string(300'000, 'x'));
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    auto* ended = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit small = {100'000, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &small);
+    EXPECT_EQ(fetch("large", path), "none");
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, ended);
+    EXPECT_EQ(fetch("large", path).size(), 300'000u);
+    for (auto& file : std::filesystem::directory_iterator(folder()))
+        EXPECT_EQ(file.path().string().find(".part"), std::string::npos) << file.path();
 
     auto named = ResourceDownload::downloadWithURL("http://127.0.0.1:1/a/b.zip", 0, "", "");
     EXPECT_EQ(named->getFileName(), "b.zip");
