@@ -590,47 +590,6 @@ TEST_F(Replies, AProposalThatComesTooLateLeadsHome)
     EXPECT_EQ(wire.sent[0].act, "getRecentData");
 }
 
-// ---------------------------------------------------------------- The phone's store
-
-TEST_F(Replies, APurchaseIsBegunWithTheStoresKey)
-{
-    writeObjects({"id=41001 type=2000 money=1.99"});
-    Send begin = [this] { game.sendBuyBegin("41001", "", ""); };
-    succeed(begin, R"({"productId":"41001","transactionID":"t"})");
-    ASSERT_EQ(wire.sent.size(), 2u);
-    EXPECT_EQ(wire.sent[1].act, "getAndpk") << "asks for the key that it lacks";
-    wire.reply(R"({"retv":"true","data":{"pk":"a long store key"}})");
-    frames(2);
-    EXPECT_EQ(store().getParamKey(), "a long store key");
-    succeed(begin, R"({"productId":"5"})");  // no such product
-
-    fail(begin, R"({"errcode":"ER001","message":"ER0061"})");
-    EXPECT_EQ(alert(), store().getDefineString("ER0061"));
-    fail(begin, R"({"errcode":"ER005","message":"ER0061"})");
-    EXPECT_EQ(alert(), "");
-}
-
-TEST_F(Replies, APurchaseIsCreditedOnceTheStoreIsDone)
-{
-    writeObjects({"id=41001 type=2000 money=1.99", "id=41103 type=2000"});
-    Send buy = [this] { game.sendBuyCash("{}", "", "", false, 0, "t"); };
-    answer(buy, R"({"retv":"1","data":{"userInfo":{"cash":"90"}}})");  // no result
-    EXPECT_EQ(store().getUserCash(), 20);
-    succeed(buy, R"({"result":{"complete":"Y","productId":"41001"},"userInfo":{"cash":"90"}})");
-    EXPECT_EQ(store().getUserCash(), 90);
-    visit("55");
-    succeed(buy, R"({"result":{"complete":"Y","productId":"41103"},"userInfo":{"cash":"95"}})");
-    EXPECT_EQ(store().getUserCash(), 90) << "a gift";
-
-    wire.sent.clear();
-    buy();
-    frames(2);
-    wire.reply(R"({"retv":"1","data":{"result":{"complete":"N"},"userInfo":{"cash":"99"}}})");
-    frames(2);
-    EXPECT_EQ(store().getUserCash(), 90);
-    EXPECT_TRUE(ui().getIndicatorView()) << "the store goes on";
-}
-
 // ---------------------------------------------------------------- Purchases and the account
 
 TEST_F(Replies, APurchaseIsCreditedOnceTheStoreHasTakenIt)
@@ -684,6 +643,9 @@ TEST_F(Replies, APurchaseIsCreditedOnceTheStoreHasTakenIt)
          "1500, 70"},
     };
     for (auto& one : cases) EXPECT_EQ(reply(one.send, one.reply), one.seen) << one.reply;
+    visit("55");  // whom that one was for
+    succeed(buy, R"({"result":{"complete":"Y","productId":"41103"},"userInfo":{"cash":"9"}})");
+    EXPECT_EQ(store().getUserCash(), 70);
     EXPECT_EQ(alert(), "");
 
     fail(begin, R"({"errcode":"ER002","message":"ER0126"})");
