@@ -5,10 +5,10 @@
 
 void CashGiftListReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply)) {
+    auto* gifts = parseResult(reply) ? data()->array("giftInfo") : nullptr;
+    if (gifts) {
         auto* store = DataManager::shareInstance();
-        store->setCashGiftList(data()->array("giftInfo"), data()->text("next") == "Y",
-                               store->getGiftDataLastPage() == 1);
+        store->setCashGiftList(gifts, data()->text("next") == "Y", store->getGiftDataLastPage() == 1);
     }
     UIManager::shareInstance()->showGiftOrderView();
     BaseReceiver::setResult(reply);

@@ -23,12 +23,19 @@ void MessageCenterReceiver::setResult(const Dictionary* reply)
     BaseReceiver::setResult(reply);
 }
 
+// A reply without messages says nothing about them.
+void MessageCenterReceiver::storePage(bool first)
+{
+    if (auto* messages = data()->array("msgs"))
+        DataManager::shareInstance()->setMsgCenterList(messages, data()->boolean("next"), first);
+}
+
 void MessageCenterReceiver::applyPage()
 {
     auto* store = DataManager::shareInstance();
     auto* screens = UIManager::shareInstance();
     bool first = !data()->get<String>("isFirst") || data()->boolean("isFirst");
-    store->setMsgCenterList(data()->array("msgs"), data()->boolean("next"), first);
+    storePage(first);
     if (first) {
         screens->openMessageCenterView();
         screens->setIsShowMsgCenter(false);
@@ -50,7 +57,7 @@ void MessageCenterReceiver::applyTaken()
             continue;
         msgCenterReward(reward->text("type"), reward->integer("objCnt"), reward->integer("objSeq"));
     }
-    store->setMsgCenterList(data()->array("msgs"), data()->boolean("next"), true);
+    storePage(true);
     store->setScrollBarPosition(kMessageList, {});
     UIManager::shareInstance()->msgCenterTableUpdate();
 }

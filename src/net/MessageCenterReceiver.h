@@ -10,6 +10,7 @@ public:
     void msgCenterReward(const std::string& type, int amount, int objectId);
 
 private:
+    void storePage(bool first);
     void applyPage();
     void applyTaken();
 };

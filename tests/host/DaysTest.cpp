@@ -302,4 +302,7 @@ TEST_F(StrangerTest, NothingComesOfNothing)
     std::string before = json(account().root());
     restart();
     EXPECT_EQ(json(account().root()), before);
+    login();
+    EXPECT_EQ(store().getMapInfo()->count(), account().town("1")->array("mapInfo")->count())
+        << "the game finds something out of its place";
 }

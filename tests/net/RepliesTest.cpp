@@ -416,6 +416,8 @@ TEST_F(Replies, GuestBooksAndMessagesComeInPages)
                           R"({"msgs":[{"msgId":"4"}],"isFirst":"N"})", "5, 4"},
                      });
     EXPECT_EQ(store().getNewMsgCenter(), 0);
+    succeed([this] { game.delMessageCenterData(9, "G"); }, "{}");
+    EXPECT_EQ(messages(), "5, 4") << "it told of none";
     fail([this] { game.getMessageCenterData(4); }, R"({"error":"ER002"})");  // there are no more
     EXPECT_FALSE(ui().isOpen(Window::Npc));
 }
