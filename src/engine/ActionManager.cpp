@@ -9,7 +9,7 @@ namespace engine {
 struct ActionManager::Actor {
     struct Running {
         Ref<Action> action;  // null: stopped
-        bool fresh;
+        unsigned begunIn;    // the frame in which it doesn't go on yet; 0: none
     };
     Node* node;  // null: nothing left to do, or the node died
     std::vector<Running> running;
@@ -33,7 +33,7 @@ void ActionManager::run(Node* node, Ref<Action> action)
         actor = byNode_[node] = actors_.back().get();
         actor->node = node;
     }
-    actor->running.push_back({action, inFrame_});
+    actor->running.push_back({action, inFrame_ ? frame_ : 0});
     action->start(node);
 }
 
@@ -94,24 +94,24 @@ int ActionManager::count(const Node* node) const
 
 void ActionManager::update(float seconds)
 {
-    inFrame_ = false;
-    updating_ = true;
-    for (size_t i = 0, actors = actors_.size(); i < actors; ++i) {
+    inFrame_ = updating_ = true;
+    for (size_t i = 0; i < actors_.size(); ++i) {
         Actor& actor = *actors_[i];
         if (!actor.node || !actor.node->isActive()) continue;
         Ref<Node> node = actor.node;
         // An action may stop and start others of its node: places stay as they are until all have gone on.
-        for (size_t k = 0, count = actor.running.size(); k < count && k < actor.running.size(); ++k) {
-            if (std::exchange(actor.running[k].fresh, false)) continue;
-            Ref<Action> action = actor.running[k].action;
-            if (!action || !node->isActive() || action->advance(node, seconds) < 0) continue;
+        for (size_t k = 0; k < actor.running.size(); ++k) {
+            auto [action, begunIn] = actor.running[k];
+            if (!action || begunIn == frame_ || !node->isActive()) continue;
+            if (action->advance(node, seconds) < 0) continue;
             if (k < actor.running.size() && actor.running[k].action == action)
                 actor.running[k].action.reset();
         }
         std::erase_if(actor.running, [](auto& running) { return !running.action; });
         if (actor.node && actor.running.empty()) stopAll(actor.node);
     }
-    updating_ = false;
+    inFrame_ = updating_ = false;
+    ++frame_;
     if (gone_) sweep();
 }
 

@@ -21,7 +21,8 @@ public:
     Action* find(const Node* node, int tag) const;
     int count(const Node* node) const;
 
-    void beginFrame() { inFrame_ = true; }  // until the update: what starts now begins where the frame ends
+    // Until the end of the update: what starts now begins where the frame ends.
+    void beginFrame() { inFrame_ = true; }
     void update(float seconds);
 
 private:
@@ -37,6 +38,7 @@ private:
     std::vector<std::unique_ptr<Actor>> actors_;
     std::unordered_map<const Node*, Actor*> byNode_;
     size_t gone_ = 0;  // actors without a node, still to be swept away
+    unsigned frame_ = 1;
     bool updating_ = false;
     bool inFrame_ = false;
 };

@@ -294,13 +294,19 @@ TEST_F(ActionTest, AKeptActionStartsAfreshEvenFromItsOwnCall)
 
 TEST_F(ActionTest, WhatTheCallBeginsGoesOnFromThere)
 {
-    auto other = make<Node>();
-    scene->addChild(other);
-    node->runAction(sequence({delay(0.5f), call(Call<>([&] { other->runAction(moveBy(0.5f, {30, 0})); }))}));
+    std::vector<Ref<Node>> others{make<Node>(), make<Node>(), make<Node>()};
+    for (auto& other : others) scene->addChild(other);
+    others[0]->runAction(delay(2));  // acts already, before the caller or after it
+    node->runAction(sequence({delay(0.5f), call(Call<>([&] {
+                                  for (auto& other : others) other->runAction(moveBy(0.5f, {30, 0}));
+                              }))}));
+    others[1]->runAction(delay(2));
     frames(30);
-    EXPECT_EQ(other->getPosition().x, 0);
-    frames(30);
-    EXPECT_EQ(other->getPosition().x, 30);
+    for (auto& other : others) EXPECT_EQ(other->getPosition().x, 0);
+    frames(15);
+    for (auto& other : others) EXPECT_NEAR(other->getPosition().x, 15, 1e-3);
+    frames(15);
+    for (auto& other : others) EXPECT_EQ(other->getPosition().x, 30);
 }
 
 TEST_F(ActionTest, PicturesStandAsLongAsTheySay)
