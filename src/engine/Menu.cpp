@@ -57,6 +57,7 @@ void Menu::setColor(Color color)
 
 Ref<MenuItem> Menu::itemAt(Touch* touch) const
 {
+    if (!enabled_ || !isShown()) return {};
     auto children = getChildren();
     for (auto child = children.rbegin(); child != children.rend(); ++child) {
         auto* item = as<MenuItem>(*child);
@@ -84,7 +85,7 @@ void Menu::forgetFinger()
 
 bool Menu::ccTouchBegan(Touch* touch)
 {
-    if (!touch || finger_ || !enabled_ || !isShown()) return false;
+    if (!touch || finger_) return false;
     auto item = itemAt(touch);
     if (!item || (hooks().began && !hooks().began(this, item))) return false;
     finger_ = touch;
@@ -257,9 +258,13 @@ MenuItem* ToggleItem::selectedItem() const
 void ToggleItem::setSelectedIndex(int index)
 {
     if (index == index_ || index < 0 || index >= getSubItemCount()) return;
-    if (auto* old = selectedItem()) removeChild(old, false);
+    if (auto* old = selectedItem()) {
+        old->unselected();
+        removeChild(old, false);
+    }
     index_ = index;
     MenuItem* item = selectedItem();
+    if (isSelected()) item->selected();
     Size size = item->getBoundingBox().size;
     Point anchor = item->getAnchorPoint();
     item->setPosition(anchor.x * size.width, anchor.y * size.height);

@@ -107,6 +107,13 @@ TEST_F(MenuTest, WhatCannotBePressedLetsTheTouchThrough)
         bool heardBelow = taken() == Events{"below"};
         EXPECT_EQ(heardBelow, through) << what;
         allow(true);
+        world.down(0, 100, 540);
+        world.step();
+        allow(false);  // under the finger
+        world.up(0, 100, 540);
+        world.step();
+        EXPECT_TRUE(taken().empty() || !through) << what;
+        allow(true);
         tap(100, 100);
         EXPECT_EQ(taken(), Events{"above"}) << what;
     }
@@ -277,6 +284,14 @@ TEST_F(MenuTest, AToggleHasMovedOnBeforeItsCallAndWraps)
     EXPECT_EQ(seen, (std::vector{1, 0}));
     toggle->setSelectedIndex(1);
     EXPECT_EQ(seen.size(), 2u);
+
+    MenuItem* small = toggle->selectedItem();
+    world.down(0, 100, 540);
+    world.step();
+    EXPECT_TRUE(small->isSelected());
+    toggle->setSelectedIndex(0);  // under the finger: the pressed look goes on to the next
+    EXPECT_FALSE(small->isSelected());
+    EXPECT_TRUE(toggle->selectedItem()->isSelected());
 }
 
 TEST_F(MenuTest, HooksMayRefuseTheTouchOrTheCall)
