@@ -81,8 +81,10 @@ public:
 
     Registration<H>* find(uint64_t number)
     {
-        for (auto& one : all_) {
-            if (one.number == number && !one.gone) return &one;
+        for (auto* list : {&all_, &coming_}) {
+            for (auto& one : *list) {
+                if (one.number == number && !one.gone) return &one;
+            }
         }
         return nullptr;
     }

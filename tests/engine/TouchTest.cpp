@@ -167,6 +167,18 @@ TEST_F(TouchTest, HandlersComeAndGoDuringAnEvent)
     EXPECT_EQ(tap(), (Told{"next began", "new began"}));
 }
 
+TEST_F(TouchTest, AClaimerOfAnotherPriorityStillHearsTheEnd)
+{
+    auto below = pane("below");
+    auto above = pane("above", 0, nullptr, false);
+    below->claims = above->claims = true;
+    above->then = [&](const std::string& what) {
+        if (what == "ended") touches().setPriority(below, -128);
+    };
+    EXPECT_EQ(tap(), (Told{"above began", "below began", "above ended", "below ended"}));
+    EXPECT_EQ(tap(), (Told{"below began", "below ended"}));
+}
+
 TEST_F(TouchTest, SwitchedOffInTheMiddleOfATouchHearsNothingMoreOfIt)
 {
     auto field = make<Field>(told);
