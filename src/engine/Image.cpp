@@ -68,14 +68,25 @@ bool isWholePng(const std::string& bytes)
     return false;
 }
 
-// Whether a JPEG goes on to its end mark: an interrupted download would decode to a half grey picture.
+// Whether a JPEG is of a size that can be had and goes on to its end mark: an interrupted download would
+// decode to a half grey picture.
 bool isWholeJpeg(const std::string& bytes)
 {
     if (bytes.compare(0, 3, "\xFF\xD8\xFF") != 0) return false;
-    constexpr uint8_t kPixels = 0xDA;
-    for (size_t at = 2; at + 4 <= bytes.size() && bytes[at] == '\xFF';) {
-        if (uint8_t(bytes[at + 1]) == kPixels) return bytes.find("\xFF\xD9", at) != std::string::npos;
-        at += 2 + size_t(uint8_t(bytes[at + 2]) << 8 | uint8_t(bytes[at + 3]));
+    constexpr uint8_t kPixels = 0xDA, kFirstFrame = 0xC0, kLastFrame = 0xCF;
+    auto number = [&](size_t at) { return uint8_t(bytes[at]) << 8 | uint8_t(bytes[at + 1]); };
+    for (size_t at = 2; at + 9 <= bytes.size() && bytes[at] == '\xFF';) {
+        const auto mark = uint8_t(bytes[at + 1]);
+        if (mark == 0xFF) {  // marks may be filled up
+            ++at;
+            continue;
+        }
+        if (mark == kPixels) return bytes.find("\xFF\xD9", at) != std::string::npos;
+        const bool isTable = mark == 0xC4 || mark == 0xC8 || mark == 0xCC;
+        if (mark >= kFirstFrame && mark <= kLastFrame && !isTable &&
+            !isPossible(number(at + 7), number(at + 5)))
+            return false;
+        at += 2 + size_t(number(at + 2));
     }
     return false;
 }

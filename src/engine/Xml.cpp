@@ -10,8 +10,25 @@ struct XmlDocument::Impl {
     TiXmlDocument document;
 };
 
+namespace {
+
+// The parser goes down with the elements: a text of nothing but beginnings would use up the stack.
+bool isTooDeep(const std::string& xml)
+{
+    constexpr int kDeepest = 1000;
+    int depth = 0;
+    for (size_t i = 0; i + 1 < xml.size() && depth <= kDeepest; ++i) {
+        if (xml[i] == '<' && xml[i + 1] != '!' && xml[i + 1] != '?') depth += xml[i + 1] == '/' ? -1 : 1;
+        if (xml[i] == '/' && xml[i + 1] == '>') --depth;
+    }
+    return depth > kDeepest;
+}
+
+}  // namespace
+
 XmlDocument::XmlDocument(const std::string& xml) : impl_(std::make_unique<Impl>())
 {
+    if (isTooDeep(xml)) return;
     TiXmlBase::SetCondenseWhiteSpace(false);
     std::string text = replaceAll(replaceAll(xml, "\r\n", "\n"), "\r", "\n");
     impl_->document.Parse(text.c_str(), nullptr, TIXML_ENCODING_UTF8);

@@ -79,7 +79,7 @@ TEST_F(FilesTest, PropertyListKindsBecomeTexts)
 TEST_F(FilesTest, BytesThatAreNoPropertyListGiveNull)
 {
     std::string deep;
-    for (int i = 0; i < 5000; ++i) deep += "<array>";
+    for (int i = 0; i < 200000; ++i) deep += "<array>";
     for (auto& bytes : {std::string(), std::string("\x89PNG\r\n"), std::string("<plist><dict><key>a</key>"),
                         std::string(10000, '<')}) {
         EXPECT_FALSE(parsePropertyList(bytes));

@@ -44,9 +44,20 @@ TEST_F(ImageTest, WhatIsNoWholePictureGivesNull)
     damaged[damaged.size() / 2] ^= 1;
     endless[33] = '\x7f';          // a part longer than the file
     huge[16] = huge[20] = '\x7f';  // billions of pixels
-    const std::string cases[] = {
-        "",   "<html>not found</html>", png.substr(0, png.size() / 2), png.substr(0, 20), damaged, endless,
-        huge, jpg.substr(0, 20),        jpg.substr(0, jpg.size() - 40)};
+    std::string hugeJpg = jpg;
+    const size_t frame = jpg.find("\xFF\xC0");
+    ASSERT_NE(frame, std::string::npos);
+    hugeJpg[frame + 5] = hugeJpg[frame + 7] = '\x3f';  // 260 million
+    const std::string cases[] = {"",
+                                 "<html>not found</html>",
+                                 png.substr(0, png.size() / 2),
+                                 png.substr(0, 20),
+                                 damaged,
+                                 endless,
+                                 huge,
+                                 jpg.substr(0, 20),
+                                 jpg.substr(0, jpg.size() - 40),
+                                 hugeJpg};
     for (const std::string& bytes : cases) {
         EXPECT_FALSE(Image::decode(bytes)) << bytes.size() << " bytes";
         EXPECT_FALSE(make<Sprite>(world.writeFile("broken.png", bytes)));
