@@ -18,6 +18,16 @@ struct FreeMusic {
     void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
 };
 constexpr int kVoices = 32;
+
+template <class Sounds, class Load>
+auto loaded(Sounds& sounds, const std::string& file, Load load)
+{
+    auto [entry, unknown] = sounds.try_emplace(file);
+    auto& sound = entry->second;
+    if (!sound) sound.reset(load(Files::shared().fullPath(file).c_str()));
+    if (!sound && unknown) log("no sound %s", file);
+    return sound.get();
+}
 }  // namespace
 
 struct Audio::Device {
@@ -26,16 +36,9 @@ struct Audio::Device {
 
     Mix_Chunk* effect(const std::string& file)
     {
-        auto& chunk = effects[file];
-        if (!chunk) chunk.reset(Mix_LoadWAV(Files::shared().fullPath(file).c_str()));
-        return chunk.get();
+        return loaded(effects, file, [](const char* path) { return Mix_LoadWAV(path); });
     }
-    Mix_Music* track(const std::string& file)
-    {
-        auto& music = tracks[file];
-        if (!music) music.reset(Mix_LoadMUS(Files::shared().fullPath(file).c_str()));
-        return music.get();
-    }
+    Mix_Music* track(const std::string& file) { return loaded(tracks, file, Mix_LoadMUS); }
 };
 
 Audio::Audio() = default;

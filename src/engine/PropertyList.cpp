@@ -66,7 +66,7 @@ void write(const Object* value, std::string& xml)
 
 // What a file held when it was last read.
 struct Parsed {
-    uint64_t stamp = 0;
+    uint64_t stamp = 0;  // 0: there was none
     Ref<Object> value;
 };
 
@@ -76,17 +76,13 @@ struct Kept {
 
 Object* readCached(const std::string& file)
 {
-    auto& parsed = single<Kept>()->lists;
-    std::string path = Files::shared().fullPath(file);
-    uint64_t stamp = Files::shared().stamp(path);
-    if (stamp == 0) {
-        parsed.erase(path);
-        return nullptr;
-    }
-    Parsed& known = parsed[path];
-    if (known.stamp != stamp) {
-        known = {stamp, parsePropertyList(Files::shared().read(path).value_or(""))};
-        if (!known.value) log("%s is no property list", path);
+    const Files& files = Files::shared();
+    auto [entry, unknown] = single<Kept>()->lists.try_emplace(file);
+    Parsed& known = entry->second;
+    const uint64_t stamp = files.stamp(file);
+    if (unknown || known.stamp != stamp) {
+        known = {stamp, stamp ? parsePropertyList(files.read(file).value_or("")) : nullptr};
+        if (!known.value) log(stamp ? "%s is no property list" : "no property list %s", file);
     }
     return known.value.get();
 }

@@ -36,6 +36,7 @@ bool SpriteFrameCache::addSheet(const std::string& plist)
     if (sheets_.count(plist)) return true;
     auto sheet = readDictionary(plist);
     Dictionary* frames = sheet ? sheet->dictionary("frames") : nullptr;
+    if (sheet && !frames) log("%s holds no frames", plist);
     if (!frames) return false;
     auto texture = TextureCache::shared().add(plist.substr(0, plist.rfind('.')) + ".png");
     if (!texture) return false;

@@ -28,7 +28,10 @@ std::vector<int> numbers(const std::string& text)
 bool TileMap::init(const std::string& file)
 {
     const auto xml = Files::shared().read(file);
-    if (!xml) return false;
+    if (!xml) {
+        log("no map %s", file);
+        return false;
+    }
     const XmlDocument document(*xml);
     const XmlElement map = document.root();
     columns_ = toInt(map.attribute("width"));
