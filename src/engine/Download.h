@@ -7,8 +7,8 @@
 namespace engine {
 
 // Fetches an address into a local file on a thread of its own; the file appears under its name only when all
-// of it has come. Follows redirects, 20 s to connect, 30 s in all. The thread owns its own state: the Download may go at any time, and quitting neither crashes nor
-// hangs.
+// of it has come. Follows redirects, 20 s to connect, 30 s in all. The thread owns its own state: the
+// Download may go at any time, and quitting neither crashes nor hangs.
 class Download {
 public:
     Download(const std::string& url, const std::string& path);

@@ -186,6 +186,8 @@ std::vector<Character> charactersOf(std::string_view text, const std::string& fo
         }
         if (valid && code == '\n')
             characters.push_back({code, {}, nullptr});
+        else if (code == '\t')
+            characters.push_back({' ', " ", fontFor(' ', font)});
         else if (valid && code >= 0x20 && !(code >= 0x7F && code < 0xA0))
             characters.push_back({code, text.substr(i, length), fontFor(code, font)});
         i += valid ? length : 1;

@@ -82,7 +82,6 @@ private:
 // The node drawn into a picture of this size, as a child of that picture; also outside a frame. Null when the
 // size can't be had.
 Ref<Image> drawNode(Node* node, Size size, float scale = 1, Point offset = {});
-Ref<Image> drawNodes(const std::vector<Node*>& siblings, Size size, float scale = 1, Point offset = {});
 Ref<Image> drawWindow();  // the running scene as it stands; null without one
 
 }  // namespace engine

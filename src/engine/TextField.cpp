@@ -31,6 +31,13 @@ void TextField::setPlaceholder(const std::string& placeholder)
     refresh();
 }
 
+void TextField::setStyle(const TextStyle& style)
+{
+    Label::setStyle(style);
+    if (placeholder_) placeholder_->setStyle(style);
+    refresh();
+}
+
 void TextField::setTextColor(Color color) { setColor(color); }
 
 void TextField::setPlaceholderColor(Color color)

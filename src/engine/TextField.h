@@ -26,6 +26,7 @@ public:
     void setString(const std::string& text) override;  // cut to the limit
     std::string getPlaceholder() const { return placeholder_ ? placeholder_->getString() : std::string(); }
     void setPlaceholder(const std::string& placeholder);
+    void setStyle(const TextStyle& style);  // its placeholder's too
     void setTextColor(Color color);
     void setPlaceholderColor(Color color);
     void setCharacterLimit(int characters);  // 0: none

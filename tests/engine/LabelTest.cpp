@@ -58,6 +58,7 @@ TEST_F(LabelTest, IsAsHighAsItsLines)
     }
     EXPECT_EQ(measureText("").width, 0);
     EXPECT_GT(measureText("wider").width, measureText("wide").width);
+    EXPECT_EQ(measureText("a\tb").width, measureText("a b").width);
     EXPECT_EQ(measureText("\r\n\x01\x7f"
                           "a")
                   .width,

@@ -59,7 +59,12 @@ TEST_F(TextFieldTest, ThePlaceholderIsShownButNeverRead)
     EXPECT_EQ(field->getText(), "");
     Label* label = field;
     EXPECT_EQ(label->getString(), "");
-    EXPECT_GT(field->getContentSize().width, 0);
+    Size small = field->getContentSize();
+    EXPECT_GT(small.width, 0);
+    TextStyle style;
+    style.size = 48;
+    field->setStyle(style);
+    EXPECT_NEAR(field->getContentSize().width, small.width * 2, 2);
 
     field->attachWithIME();
     world.type("Mina");
