@@ -149,8 +149,10 @@ LocalReply sendGift(LocalAccount& account, const Dictionary& parameters)
                             {"fpic", ""},
                             {"objSeq", parameters.text("objSeq")},
                             {"objType", parameters.text("objType")}}));
-    writeMessage(account, "R", parameters.text("fnick"), "What a lovely gift! Please take this from me.",
-                 {"H", 0, 2});
+    if (account.spendDaily("thanks" + parameters.text("fuid"), 1)) {
+        writeMessage(account, "R", parameters.text("fnick"), "What a lovely gift! Please take this from me.",
+                     {"H", 0, 2});
+    }
     return LocalReply::success(record({{"objSeq", parameters.text("objSeq")}}));
 }
 
