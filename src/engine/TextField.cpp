@@ -93,7 +93,7 @@ bool TextField::detachWithIME()
 void TextField::insertText(const std::string& text)
 {
     Ref<TextField> alive = this;
-    size_t end = text.find('\n');
+    size_t end = text.find_first_of("\r\n");
     std::string typed = text.substr(0, end);
     auto listener = listener_.hold();
     if (!typed.empty() && !(listener && listener->onTextFieldInsert(this, typed))) setText(getText() + typed);

@@ -276,8 +276,10 @@ void Desktop::takeKey(int key, bool control)
     if (key == SDLK_RETURN || key == SDLK_KP_ENTER) field->insertText("\n");
     if (key == SDLK_v && control) {
         char* pasted = SDL_GetClipboardText();
-        field->insertText(replaceAll(pasted ? pasted : "", "\n", " "));
+        std::string text = pasted ? pasted : "";
         SDL_free(pasted);
+        for (auto* lineEnd : {"\r\n", "\r", "\n"}) text = replaceAll(text, lineEnd, " ");
+        field->insertText(text);
     }
 }
 

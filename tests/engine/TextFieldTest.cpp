@@ -104,7 +104,7 @@ TEST_F(TextFieldTest, TheListenerIsAskedBeforeAnythingChanges)
     EXPECT_FALSE(field->detachWithIME());
     EXPECT_TRUE(field->isAttached());
     listener->refuse = false;
-    world.type("d\n");
+    world.type("d\r\n");
     EXPECT_FALSE(field->isAttached());
     EXPECT_EQ(heard(), (Heard{"attach", "attach", "insert ab", "insert c", "delete", "detach ab", "insert d",
                               "detach abd"}));
