@@ -4,7 +4,7 @@ namespace engine {
 
 bool String::equals(const Object* other) const
 {
-    auto* string = dynamic_cast<const String*>(other);
+    auto* string = as<const String>(other);
     return string && string->text_ == text_;
 }
 
@@ -12,7 +12,7 @@ Ref<String> text(std::string value) { return Ref<String>::adopt(new String(std::
 
 std::string textOf(const Object* value)
 {
-    auto* string = dynamic_cast<const String*>(value);
+    auto* string = as<const String>(value);
     return string ? string->get() : std::string();
 }
 
@@ -102,7 +102,7 @@ constexpr size_t kIndexedFrom = 12;  // below this a walk is as fast as a hash
 }
 
 template <class Key>
-int OrderedMap<Key>::find(const Key& key) const
+int OrderedMap<Key>::find(Asked key) const
 {
     if (!index_.empty()) {
         auto found = index_.find(key);
@@ -115,7 +115,7 @@ int OrderedMap<Key>::find(const Key& key) const
 }
 
 template <class Key>
-void OrderedMap<Key>::set(const Key& key, Ref<Object> value)
+void OrderedMap<Key>::set(Asked key, Ref<Object> value)
 {
     if (!value) return remove(key);
     int i = find(key);
@@ -123,16 +123,16 @@ void OrderedMap<Key>::set(const Key& key, Ref<Object> value)
         std::swap(entries_[static_cast<size_t>(i)].value, value);
         return;
     }
-    entries_.push_back({key, std::move(value)});
+    entries_.push_back({Key(key), std::move(value)});
     if (!index_.empty()) {
-        index_.emplace(key, count() - 1);
+        index_.emplace(entries_.back().key, count() - 1);
     } else if (entries_.size() >= kIndexedFrom) {
         for (size_t k = 0; k < entries_.size(); ++k) index_.emplace(entries_[k].key, static_cast<int>(k));
     }
 }
 
 template <class Key>
-void OrderedMap<Key>::remove(const Key& key)
+void OrderedMap<Key>::remove(Asked key)
 {
     int i = find(key);
     if (i < 0) return;
@@ -163,9 +163,9 @@ Ref<Array> OrderedMap<Key>::values() const
 template class OrderedMap<std::string>;
 template class OrderedMap<int>;
 
-std::string_view Dictionary::textRef(const std::string& key) const
+std::string_view Dictionary::view(std::string_view key) const
 {
-    auto* string = dynamic_cast<const String*>(get(key));
+    auto* string = get<const String>(key);
     return string ? std::string_view(string->get()) : std::string_view();
 }
 
@@ -179,7 +179,7 @@ Ref<Array> Dictionary::keys() const
 Object* Dictionary::clone() const
 {
     auto* copied = new Dictionary();
-    for (auto& [key, value] : entries()) copied->set(key, value);
+    copied->take(*this);
     return copied;
 }
 
@@ -207,7 +207,7 @@ Ref<Dictionary> Dictionary::deepCopy() const
 Object* IntDictionary::clone() const
 {
     auto* copied = new IntDictionary();
-    for (auto& [key, value] : entries()) copied->set(key, value);
+    copied->take(*this);
     return copied;
 }
 

@@ -61,7 +61,7 @@ public:
     template <class T>
     T* at(int index) const
     {
-        return dynamic_cast<T*>(at(index));
+        return as<T>(at(index));
     }
     Object* last() const { return at(count() - 1); }
     std::string textAt(int index) const { return textOf(at(index)); }
@@ -107,6 +107,8 @@ private:
 template <class Key>
 class OrderedMap : public Object {
 public:
+    // How a key is asked for: a text without a copy of it.
+    using Asked = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
     struct Entry {
         Key key;
         Ref<Object> value;
@@ -114,21 +116,21 @@ public:
 
     int count() const { return static_cast<int>(entries_.size()); }
     bool empty() const { return entries_.empty(); }
-    bool has(const Key& key) const { return find(key) >= 0; }
-    Object* get(const Key& key) const
+    bool has(Asked key) const { return find(key) >= 0; }
+    Object* get(Asked key) const
     {
         int i = find(key);
         return i < 0 ? nullptr : entries_[i].value.get();
     }
     template <class T>
-    T* get(const Key& key) const
+    T* get(Asked key) const
     {
-        return dynamic_cast<T*>(get(key));
+        return as<T>(get(key));
     }
 
     void reserve(int count) { entries_.reserve(static_cast<size_t>(count)); }
-    void set(const Key& key, Ref<Object> value);  // null removes the key
-    void remove(const Key& key);
+    void set(Asked key, Ref<Object> value);  // null removes the key
+    void remove(Asked key);
     void clear();
 
     const std::vector<Entry>& entries() const { return entries_; }
@@ -136,38 +138,47 @@ public:
     auto end() const { return entries_.end(); }
     Ref<Array> values() const;
 
-private:
-    int find(const Key& key) const;
+protected:
+    void take(const OrderedMap& other)  // all that it holds, shared
+    {
+        entries_ = other.entries_;
+        index_ = other.index_;
+    }
 
+private:
+    int find(Asked key) const;
+
+    struct Hash : std::hash<Asked> {
+        using is_transparent = void;
+    };
     std::vector<Entry> entries_;
-    std::unordered_map<Key, int> index_;  // only kept once the map is long enough to gain by it
+    // Only kept once the map is long enough to gain by it.
+    std::unordered_map<Key, int, Hash, std::equal_to<>> index_;
 };
 
 class Dictionary final : public OrderedMap<std::string> {
 public:
     using OrderedMap::set;
-    void set(const std::string& key, std::string value)
+    void set(std::string_view key, std::string value)
     {
         set(key, Ref<Object>(engine::text(std::move(value))));
     }
-    void set(const std::string& key, const char* value) { set(key, std::string(value)); }
+    void set(std::string_view key, const char* value) { set(key, std::string(value)); }
 
     // A missing key reads like the empty text: "", false, 0.
-    std::string text(const std::string& key) const { return textOf(get(key)); }
-    bool boolean(const std::string& key) const { return toBool(textRef(key)); }
-    int integer(const std::string& key) const { return toInt(textRef(key)); }
-    int64_t integer64(const std::string& key) const { return toInt64(textRef(key)); }
-    float real(const std::string& key) const { return toFloat(textRef(key)); }
-    Dictionary* dictionary(const std::string& key) const { return get<Dictionary>(key); }
-    Array* array(const std::string& key) const { return get<Array>(key); }
+    std::string text(std::string_view key) const { return textOf(get(key)); }
+    std::string_view view(std::string_view key) const;  // the same, as long as the value stays
+    bool boolean(std::string_view key) const { return toBool(view(key)); }
+    int integer(std::string_view key) const { return toInt(view(key)); }
+    int64_t integer64(std::string_view key) const { return toInt64(view(key)); }
+    float real(std::string_view key) const { return toFloat(view(key)); }
+    Dictionary* dictionary(std::string_view key) const { return get<Dictionary>(key); }
+    Array* array(std::string_view key) const { return get<Array>(key); }
 
     Ref<Array> keys() const;
     Object* clone() const override;  // shallow: shares its values
     Ref<Dictionary> copy() const { return Ref<Dictionary>::adopt(static_cast<Dictionary*>(clone())); }
     Ref<Dictionary> deepCopy() const;  // fresh dictionaries, arrays and texts all the way down
-
-private:
-    std::string_view textRef(const std::string& key) const;
 };
 
 class IntDictionary final : public OrderedMap<int> {

@@ -46,18 +46,18 @@ std::string escaped(const std::string& text)
 
 void write(const Object* value, std::string& xml)
 {
-    if (auto* dictionary = dynamic_cast<const Dictionary*>(value)) {
+    if (auto* dictionary = as<const Dictionary>(value)) {
         xml += "<dict>\n";
         for (auto& [key, item] : *dictionary) {
             xml += "<key>" + escaped(key) + "</key>";
             write(item.get(), xml);
         }
         xml += "</dict>\n";
-    } else if (auto* array = dynamic_cast<const Array*>(value)) {
+    } else if (auto* array = as<const Array>(value)) {
         xml += "<array>\n";
         for (auto& item : *array) write(item.get(), xml);
         xml += "</array>\n";
-    } else if (auto* data = dynamic_cast<const Data*>(value)) {
+    } else if (auto* data = as<const Data>(value)) {
         xml += "<data>" + encodeBase64(data->bytes()) + "</data>\n";
     } else {
         xml += "<string>" + escaped(textOf(value)) + "</string>\n";

@@ -23,19 +23,27 @@ std::string_view withoutLeadingBlanks(std::string_view text)
     return text;
 }
 
+int digitOf(char character)
+{
+    if (isDigit(character)) return character - '0';
+    const int letter = character | 0x20;
+    return letter >= 'a' && letter <= 'z' ? letter - 'a' + 10 : std::numeric_limits<int>::max();
+}
+
 // Digits in a base, with an optional sign; a number too large ends at the limit.
 int64_t leadingInteger(std::string_view text, int base)
 {
     text = withoutLeadingBlanks(text);
-    bool negative = !text.empty() && text.front() == '-';
+    const bool negative = !text.empty() && text.front() == '-';
     if (!text.empty() && (text.front() == '-' || text.front() == '+')) text.remove_prefix(1);
-    uint64_t value = 0;
-    auto result = std::from_chars(text.data(), text.data() + text.size(), value, base);
-    constexpr auto kMost = static_cast<uint64_t>(std::numeric_limits<int64_t>::max());
-    if (result.ec == std::errc::result_out_of_range || value > kMost) {
-        return negative ? std::numeric_limits<int64_t>::min() : std::numeric_limits<int64_t>::max();
+    int64_t value = 0;
+    for (char character : text) {
+        const int digit = digitOf(character);
+        if (digit >= base) break;
+        if (__builtin_mul_overflow(value, base, &value) || __builtin_add_overflow(value, digit, &value))
+            return negative ? std::numeric_limits<int64_t>::min() : std::numeric_limits<int64_t>::max();
     }
-    return negative ? -static_cast<int64_t>(value) : static_cast<int64_t>(value);
+    return negative ? -value : value;
 }
 
 struct Place {

@@ -32,9 +32,9 @@ void GameRequest::sendFAction(const Array* entries)
 
     Tally tally;
     for (auto& entry : dictionariesOf(entries)) {
-        std::string type = entry->text("type");
+        std::string_view type = entry->view("type");
         if (type == "harvest") {
-            tally.addPair(entry->text("product"), type);
+            tally.addPair(entry->view("product"), type);
         } else if (type == "feed") {
             if (auto* foods = entry->array("stuff")) {
                 for (auto& food : *foods) tally.addPair(textOf(food), type);
@@ -44,12 +44,12 @@ void GameRequest::sendFAction(const Array* entries)
         }
     }
     QuestProgress progress;
-    for (auto& [id, type, count] : tally) {
-        ARTICLE_CODE code = type == "clean"     ? acClean
-                            : type == "water"   ? acWater
-                            : type == "harvest" ? acHarvest
-                                                : acFeed;
-        progress.add(code, toInt(id), count);
+    for (auto& line : tally) {
+        ARTICLE_CODE code = line.kind == "clean"     ? acClean
+                            : line.kind == "water"   ? acWater
+                            : line.kind == "harvest" ? acHarvest
+                                                     : acFeed;
+        progress.add(code, line.number, line.count);
     }
     act.quests(progress);
     game->getRequestManager()->setRequest("fieldActs", DataManager::shareInstance()->getUserHost(),
@@ -71,15 +71,14 @@ void GameRequest::sendFEdit(const Array* entries, bool bulkStored)
     Tally tally;
     for (auto& entry : dictionariesOf(entries)) {
         edits->add(entry->copy());
-        std::string edit = entry->text("exc");
+        std::string_view edit = entry->view("exc");
         bool movedField = edit == "move" && Tally::objectField(entry, Tally::ObjectType) == "1";
         tally.add(movedField ? "0" : Tally::objectField(entry, Tally::ObjectId), 1, edit);
     }
     act.user().town().set("obj", edits).ids();
 
     QuestProgress progress;
-    for (auto& [idText, edit, count] : tally) {
-        int id = toInt(idText);
+    for (auto& [text, edit, id, count] : tally) {
         progress.add(edit == "sell"    ? acSellObject
                      : edit == "store" ? acStoreObject
                                        : acMoveObject,
@@ -98,7 +97,7 @@ void GameRequest::sendSellItem(const Array* entries)
     act.user().town().set("obj", entries).ids();
     Tally tally;
     for (auto& entry : dictionariesOf(entries)) {
-        if (entry->text("where") == "I") tally.add(entry->text("objSeq"), entry->integer("qty"));
+        if (entry->view("where") == "I") tally.add(entry->view("objSeq"), entry->integer("qty"));
     }
     QuestProgress progress(QuestProgress::Last);
     tally.addTo(progress, acSellItem);
@@ -112,15 +111,15 @@ void GameRequest::sendInstall(const Array* entries, FIELD_ACTION action)
     act.user().town().time().set("obj", entries).ids().tutorial();
     // One line for each object id; its type is that of the first.
     Tally tally;
-    std::unordered_map<std::string, int> types;
+    std::unordered_map<int, int> types;
     for (auto& entry : dictionariesOf(entries)) {
-        std::string id = Tally::objectField(entry, Tally::ObjectId);
-        types.emplace(id, toInt(Tally::objectField(entry, Tally::ObjectType)));
+        std::string_view id = Tally::objectField(entry, Tally::ObjectId);
+        types.emplace(toInt(id), toInt(Tally::objectField(entry, Tally::ObjectType)));
         tally.add(id, 1);
     }
     QuestProgress progress;
     for (auto& line : tally) {
-        int id = toInt(line.id), type = types[line.id], count = line.count;
+        int id = line.number, type = types[id], count = line.count;
         progress.add(acPlaceObjects, id, count);
         if (action != kFromShop) continue;
         progress.add(acBuyObject, id, count);

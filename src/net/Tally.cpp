@@ -6,40 +6,42 @@
 namespace {
 
 // Only this one: a batch has hundreds of texts with a dozen fields each.
-std::string fieldOf(const std::string& text, int field)
+std::string_view fieldOf(std::string_view text, int field)
 {
-    size_t start = 0;
-    for (; field > 0 && start != std::string::npos; --field) {
-        start = text.find('|', start);
-        if (start != std::string::npos) ++start;
+    for (; field > 0; --field) {
+        size_t end = text.find('|');
+        if (end == text.npos) return {};
+        text.remove_prefix(end + 1);
     }
-    return start == std::string::npos ? std::string() : text.substr(start, text.find('|', start) - start);
+    return text.substr(0, text.find('|'));
 }
 
 }  // namespace
 
-void Tally::add(const std::string& id, int count, const std::string& kind)
+// Two texts may stand for one number, as "gold" and "cash" do: they stay apart.
+void Tally::add(std::string_view id, int count, std::string_view kind)
 {
-    auto known = std::find_if(lines_.begin(), lines_.end(),
-                              [&](const Line& line) { return line.id == id && line.kind == kind; });
+    const int number = toInt(id);
+    auto known = std::find_if(lines_.begin(), lines_.end(), [&](const Line& line) {
+        return line.number == number && line.id == id && line.kind == kind;
+    });
     if (known != lines_.end())
         known->count += count;
     else
-        lines_.push_back({id, kind, count});
+        lines_.push_back({std::string(id), std::string(kind), number, count});
 }
 
 void Tally::addTo(QuestProgress& progress, ARTICLE_CODE code) const
 {
-    for (auto& line : lines_) progress.add(code, toInt(line.id), line.count);
+    for (auto& line : lines_) progress.add(code, line.number, line.count);
 }
 
-std::string Tally::objectField(const Dictionary* entry, int field)
+std::string_view Tally::objectField(const Dictionary* entry, int field)
 {
-    auto* text = entry->get<String>("objData");
-    return text ? fieldOf(text->get(), field) : std::string();
+    return fieldOf(entry->view("objData"), field);
 }
 
-void Tally::addPair(const std::string& pair, const std::string& kind)
+void Tally::addPair(std::string_view pair, std::string_view kind)
 {
     add(fieldOf(pair, 0), toInt(fieldOf(pair, 1)), kind);
 }
