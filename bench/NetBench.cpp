@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include <chrono>
+#include <functional>
 
 #include "Records.h"
 #include "game/GameManager.h"
@@ -45,44 +46,43 @@ Ref<Array> actions(int count)
     return list;
 }
 
-// What is left when the text is known: its printing and the cipher.
-void bareEncryption(benchmark::State& state)
+double secondsOf(const std::function<void()>& work)
 {
-    testkit::Player player;
-    Silence phone;
-    player.login();
-    auto request = make<Dictionary>();
-    auto params = make<Dictionary>();
-    params->set("obj", actions(100));
-    request->set("act", "fieldActs");
-    request->set("param", params);
-    for (auto _ : state) {
-        phone.request("", "",
-                      GameManager::sharedManager()->getEncryptWithRandomKey(JsonUtil::makeString(request)));
-    }
+    auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
-BENCHMARK(bareEncryption)->Unit(benchmark::kMicrosecond);
 
-// Has to cost at most twice as much. The spinner that the player sees meanwhile is up already.
+// Building, encrypting and handing over a request. `times` compares it with what is left when its text is
+// known, printing and the cipher, done in turn with it: it has to stay below 2. The spinner that the player
+// sees meanwhile is up already.
 void fieldActions(benchmark::State& state)
 {
     testkit::Player player;
     Silence phone;
     player.login();
+    auto* game = GameManager::sharedManager();
+    auto* requests = game->getRequestManager();
     auto list = actions(100);
-    auto* requests = GameManager::sharedManager()->getRequestManager();
     GameRequest request;
+    Ref<Dictionary> same;
+    double whole = 0, bare = 0;
     for (auto _ : state) {
-        phone.taken.clear();
         UIManager::shareInstance()->showIndicatorView();
-        auto start = std::chrono::steady_clock::now();
-        request.sendFAction(list);
-        requests->handOverWaiting();
-        state.SetIterationTime(
-            std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
-        if (phone.taken.empty()) state.SkipWithError("nothing was handed over");
+        phone.taken.clear();
+        double seconds = secondsOf([&] {
+            request.sendFAction(list);
+            requests->handOverWaiting();
+        });
+        state.SetIterationTime(seconds);
+        whole += seconds;
+        if (!same) same = JsonUtil::parse(game->getDecryptWithRandomKey(phone.taken));
+        if (!same || same->text("act") != "fieldActs") return state.SkipWithError("it wasn't handed over");
+        bare += secondsOf(
+            [&] { phone.request("", "", game->getEncryptWithRandomKey(JsonUtil::makeString(same))); });
         requests->getRcvManager()->resetQueue();
     }
+    state.counters["times"] = whole / bare;
 }
 BENCHMARK(fieldActions)->UseManualTime()->Unit(benchmark::kMicrosecond);
 

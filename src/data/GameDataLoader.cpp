@@ -14,7 +14,7 @@ namespace {
 
 std::string tablePath(int number)
 {
-    std::string name = format("%dvelk.thd", number);
+    std::string name = std::to_string(number) + "velk.thd";
     auto* assets = AssetManager::shareInstance();
     return number == 2 ? assets->getGlobalResourceFilePath(name) : assets->getResourceFilePath(name);
 }

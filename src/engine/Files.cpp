@@ -68,8 +68,9 @@ bool Files::exists(const std::string& name) const { return !fullPath(name).empty
 uint64_t Files::stamp(const std::string& name) const
 {
     struct stat info {};
-    const std::string path = name.empty() || name.front() == '/' ? name : app_ + name;
-    if (::stat(path.c_str(), &info) != 0 || !S_ISREG(info.st_mode)) return 0;
+    const bool isPlaced = name.empty() || name.front() == '/';
+    if (::stat(isPlaced ? name.c_str() : (app_ + name).c_str(), &info) != 0 || !S_ISREG(info.st_mode))
+        return 0;
     uint64_t mixed = 1;
     for (int64_t part :
          {info.st_mtim.tv_sec, info.st_mtim.tv_nsec, info.st_size, static_cast<int64_t>(info.st_ino)}) {

@@ -5,15 +5,19 @@
 
 namespace {
 
-// Only this one: a batch has hundreds of texts with a dozen fields each.
+// Only this one, and walked by hand: a batch has hundreds of texts with a dozen short fields each.
 std::string_view fieldOf(std::string_view text, int field)
 {
+    const char* at = text.data();
+    const char* const end = at + text.size();
     for (; field > 0; --field) {
-        size_t end = text.find('|');
-        if (end == text.npos) return {};
-        text.remove_prefix(end + 1);
+        while (at != end && *at != '|') ++at;
+        if (at == end) return {};
+        ++at;
     }
-    return text.substr(0, text.find('|'));
+    const char* const start = at;
+    while (at != end && *at != '|') ++at;
+    return {start, static_cast<size_t>(at - start)};
 }
 
 }  // namespace
@@ -50,6 +54,7 @@ std::vector<Ref<Dictionary>> dictionariesOf(const Array* list)
 {
     std::vector<Ref<Dictionary>> found;
     if (!list) return found;
+    found.reserve(list->items().size());
     for (auto& entry : *list) {
         if (auto* dictionary = as<Dictionary>(entry)) found.push_back(dictionary);
     }
