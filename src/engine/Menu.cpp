@@ -87,7 +87,8 @@ bool Menu::ccTouchBegan(Touch* touch)
 {
     if (!touch || finger_) return false;
     auto item = itemAt(touch);
-    if (!item || (hooks().began && !hooks().began(this, item))) return false;
+    auto hook = hooks().began;  // may end itself
+    if (!item || (hook && !hook(this, item))) return false;
     finger_ = touch;
     press(item);
     return true;
@@ -105,7 +106,8 @@ void Menu::ccTouchEnded(Touch* touch)
     auto item = pressed_.hold();
     forgetFinger();
     if (!touch || !item) return;
-    if (!hooks().ended || hooks().ended(this, item.get())) item->activate();
+    auto hook = hooks().ended;
+    if (!hook || hook(this, item.get())) item->activate();
 }
 
 void Menu::ccTouchCancelled(Touch*) { forgetFinger(); }

@@ -80,7 +80,8 @@ void Slider::onExit()
 
 bool Slider::ccTouchBegan(Touch* touch)
 {
-    if (!touch || !enabled_ || !isShown() || (mayMove() && !mayMove()(this))) return false;
+    auto hook = mayMove();  // may end itself
+    if (!touch || !enabled_ || !isShown() || (hook && !hook(this))) return false;
     Point at = convertToNodeSpace(touch->getLocation());
     bool onTrack = Rect({}, getContentSize()).contains(at);
     if (!onTrack && !(thumb_ && thumb_->getBoundingBox().contains(at))) return false;

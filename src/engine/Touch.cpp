@@ -123,6 +123,12 @@ struct Down {
 };
 using DownRef = std::shared_ptr<Down>;
 
+void call(std::function<void(Touch*)> hook, const std::vector<DownRef>& fingers)  // which may end itself
+{
+    if (!hook) return;
+    for (auto& finger : fingers) hook(finger->touch);
+}
+
 bool has(const std::vector<uint64_t>& numbers, uint64_t number)
 {
     return std::find(numbers.begin(), numbers.end(), number) != numbers.end();
@@ -247,9 +253,7 @@ void TouchDispatcher::began(const std::vector<Finger>& fingers)
         landed.push_back(std::make_shared<Down>(Down{make<Touch>(id, at), {}, {}}));
         impl_->fingers.push_back(landed.back());
     }
-    for (auto& finger : landed) {
-        if (hooks.beforeBegan) hooks.beforeBegan(finger->touch);
-    }
+    call(hooks.beforeBegan, landed);
     std::erase_if(landed, [this](auto& finger) { return impl_->offer(*finger); });
     for (auto& one : impl_->multi.all()) {
         std::erase_if(landed, [](auto& finger) { return finger->lifted; });
@@ -297,14 +301,10 @@ void TouchDispatcher::ended(const std::vector<Finger>& fingers)
         lifted.push_back(finger);
     }
     impl_->lift(lifted);
-    for (auto& finger : lifted) {
-        if (hooks.beforeEnded) hooks.beforeEnded(finger->touch);
-    }
+    call(hooks.beforeEnded, lifted);
     for (auto& finger : lifted) impl_->tellClaimers(*finger, &TargetedTouchHandler::ccTouchEnded);
     impl_->tellHearers(lifted, &MultiTouchHandler::ccTouchesEnded);
-    for (auto& finger : lifted) {
-        if (hooks.afterEnded) hooks.afterEnded(finger->touch);
-    }
+    call(hooks.afterEnded, lifted);
 }
 
 void TouchDispatcher::cancelled()

@@ -315,6 +315,14 @@ TEST_F(MenuTest, HooksMayRefuseTheTouchOrTheCall)
     act = true;
     tap(100, 100);
     EXPECT_EQ(taken(), (Events{"began", "ended", "a"}));
+    Menu::hooks().ended = [this, last = std::string("the last one")](Menu*, MenuItem*) {
+        Menu::hooks() = {};
+        events.push_back(last);
+        return true;
+    };
+    tap(100, 100);
+    tap(100, 100);
+    EXPECT_EQ(taken(), (Events{"began", "the last one", "a", "a"}));
 }
 
 namespace {
