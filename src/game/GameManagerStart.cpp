@@ -430,6 +430,7 @@ void GameManager::enterBackground()
     // From here on no timer runs: what still waits for its moment is handed over now.
     if (requestManager_) requestManager_->handOverWaiting();
     if (townBuilt_ && !isTutorial() && !screens()->isExtraMode()) {
+        platformManager_->closeLoginView();  // it may stand in the town's place, and goes with its scene
         screens()->removeTownScene();
         screens()->loadTownScene(false, 0);
     } else if (mode != MenuMode::kGiftShop && mode != MenuMode::kWardrobe) {

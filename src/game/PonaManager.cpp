@@ -1,6 +1,7 @@
 #include "game/PonaManager.h"
 
 #include "data/DataManager.h"
+#include "data/JsonTree.h"
 #include "data/JsonUtil.h"
 #include "data/ServerConfig.h"
 #include "game/GameManager.h"
@@ -146,10 +147,12 @@ void PonaManager::userInfoResult(bool ok, const std::string& json, bool provider
 
 void PonaManager::userInfoParsing(const std::string& json)
 {
-    auto told = JsonUtil::parse(json);
-    if (!told || !told->get<String>("id") || !told->get<String>("name")) {
-        return manager()->processRequestUserInfoError(0, 1);
-    }
+    auto tree = parseJson(json);
+    auto isText = [&](const char* key) {
+        return cJSON_IsString(cJSON_GetObjectItemCaseSensitive(tree.get(), key));
+    };
+    if (!isText("id") || !isText("name")) return manager()->processRequestUserInfoError(0, 1);
+    auto told = JsonUtil::parse(tree.get());
     auto user = make<Dictionary>();
     user->set("user_id", told->text("id"));
     user->set("nickname", told->text("name"));

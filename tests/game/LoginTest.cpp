@@ -74,6 +74,16 @@ TEST_F(Login, SaysWhyItIsAskedForAndLetsThePlayerStart)
     EXPECT_TRUE(starts());
 }
 
+TEST_F(Login, LeadsBackToTheTownWhenThePlayerLooksAwayFromTheStartScreen)
+{
+    platform().platformAuthWithType(4, false);
+    EXPECT_TRUE(appears(kStart));
+    game.background();
+    game.foreground();
+    for (int i = 0; i < 600 && !inTown(); ++i) game.frames(1);
+    EXPECT_TRUE(inTown());
+}
+
 TEST_F(Login, AsksTheChosenProvider)
 {
     struct {
