@@ -118,7 +118,9 @@ void GameManager::initGameData(bool restart)
 void GameManager::loginSilently()
 {
     screens()->setRestartDataReady();
-    if (!isTutorial() && !store()->isNewAccount() && !screens()->isExtraMode()) {
+    // With the login window in the town's place nothing is left that could stay as it is.
+    bool townGone = platformManager_->getPlatFormView() != nullptr;
+    if (townGone || (!isTutorial() && !store()->isNewAccount() && !screens()->isExtraMode())) {
         reloadRecent();
     } else {
         if (screens()->getMenuMode() == MenuMode::kBackground) screens()->setMenuMode(MenuMode::kTown);

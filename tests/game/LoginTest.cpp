@@ -84,6 +84,17 @@ TEST_F(Login, LeadsBackToTheTownWhenThePlayerLooksAwayFromTheStartScreen)
     EXPECT_TRUE(inTown());
 }
 
+TEST_F(Login, LeadsBackToTheTownFromAnyWindowThatWasLostMeanwhile)
+{
+    ui().setMenuMode(MenuMode::kShop);
+    game.background();
+    game.phone().platform.script.connection = 0;
+    game.foreground();
+    EXPECT_TRUE(appears(kStart));
+    game.phone().platform.script.connection = 1;
+    EXPECT_TRUE(starts());
+}
+
 TEST_F(Login, AsksTheChosenProvider)
 {
     struct {
