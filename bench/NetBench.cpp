@@ -46,6 +46,24 @@ Ref<Array> actions(int count)
     return list;
 }
 
+// Three tasks each: one that the player's acts move, and two that are read off the town.
+Ref<Array> quests(int count)
+{
+    constexpr const char* kQuest =
+        R"({"quest": %d, "npc": 700002, "title": "Flowers", "type": "ma", "status": 1,
+        "desc": "A few flowers would make everybody smile.", "cmplt_desc": "Smell that!", "town": 0, "view": "N",
+        "articles": [{"no": 1, "req": 8, "objSeq": "101,102,%d", "cnt": 20, "userCnt": 3, "passCash": 2},
+                     {"no": 2, "req": 27, "objSeq": "1,2,%d", "cnt": 9000, "userCnt": 0, "passCash": 2},
+                     {"no": 3, "req": 29, "objSeq": "0", "cnt": 90000, "userCnt": 0, "passCash": 2}],
+        "rewards": [{"no": 1, "type": "G", "cnt": 80}, {"no": 2, "type": "I", "item": 5, "cnt": 1}],
+        "cinema": [{"act": "I", "position": "L", "villager": 700002},
+                   {"act": "T", "position": "L", "villager": 700002, "text": "There you are!"},
+                   {"act": "O", "position": "L", "villager": 700002}]})";
+    auto list = make<Array>();
+    for (int i = 1; i <= count; ++i) list->add(JsonUtil::parse(format(kQuest, i, 100 + i, i % 5)));
+    return list;
+}
+
 double secondsOf(const std::function<void()>& work)
 {
     auto start = std::chrono::steady_clock::now();
@@ -63,9 +81,10 @@ void fieldActions(benchmark::State& state)
     player.login();
     auto* game = GameManager::sharedManager();
     auto* requests = game->getRequestManager();
+    auto told = quests(static_cast<int>(state.range(0)));
+    QuestManager::shareInstance()->setQuestData(told);
     auto list = actions(100);
     GameRequest request;
-    Ref<Dictionary> same;
     double whole = 0, bare = 0;
     for (auto _ : state) {
         UIManager::shareInstance()->showIndicatorView();
@@ -76,7 +95,7 @@ void fieldActions(benchmark::State& state)
         });
         state.SetIterationTime(seconds);
         whole += seconds;
-        if (!same) same = JsonUtil::parse(game->getDecryptWithRandomKey(phone.taken));
+        auto same = JsonUtil::parse(game->getDecryptWithRandomKey(phone.taken));
         if (!same || same->text("act") != "fieldActs") return state.SkipWithError("it wasn't handed over");
         bare += secondsOf(
             [&] { phone.request("", "", game->getEncryptWithRandomKey(JsonUtil::makeString(same))); });
@@ -84,7 +103,7 @@ void fieldActions(benchmark::State& state)
     }
     state.counters["times"] = whole / bare;
 }
-BENCHMARK(fieldActions)->UseManualTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(fieldActions)->ArgName("quests")->Arg(0)->Arg(50)->UseManualTime()->Unit(benchmark::kMicrosecond);
 
 Ref<Dictionary> loginReply()
 {
@@ -108,24 +127,6 @@ Ref<Dictionary> loginReply()
         data->array("friendsInfo")->add(person);
     }
     return reply;
-}
-
-// Three tasks each: one that the player's acts move, and two that are read off the town.
-Ref<Array> quests(int count)
-{
-    constexpr const char* kQuest =
-        R"({"quest": %d, "npc": 700002, "title": "Flowers", "type": "ma", "status": 1,
-        "desc": "A few flowers would make everybody smile.", "cmplt_desc": "Smell that!", "town": 0, "view": "N",
-        "articles": [{"no": 1, "req": 8, "objSeq": "101,102,%d", "cnt": 20, "userCnt": 3, "passCash": 2},
-                     {"no": 2, "req": 27, "objSeq": "1,2,%d", "cnt": 9000, "userCnt": 0, "passCash": 2},
-                     {"no": 3, "req": 29, "objSeq": "0", "cnt": 90000, "userCnt": 0, "passCash": 2}],
-        "rewards": [{"no": 1, "type": "G", "cnt": 80}, {"no": 2, "type": "I", "item": 5, "cnt": 1}],
-        "cinema": [{"act": "I", "position": "L", "villager": 700002},
-                   {"act": "T", "position": "L", "villager": 700002, "text": "There you are!"},
-                   {"act": "O", "position": "L", "villager": 700002}]})";
-    auto list = make<Array>();
-    for (int i = 1; i <= count; ++i) list->add(JsonUtil::parse(format(kQuest, i, 100 + i, i % 5)));
-    return list;
 }
 
 // Has to stay below one frame of 16 ms.

@@ -172,6 +172,7 @@ Ref<Array> QuestManager::updateQuest(ARTICLE_CODE code, int objectId, int amount
 {
     auto records = make<Array>();
     for (size_t i = 0; i < quests_.size(); ++i) {
+        if (!quests_[i]->checkUserAction(code, objectId)) continue;
         Ref<THQuest> quest = quests_[i];
         records->add(advance(*quest, code, objectId, amount));
     }
@@ -190,7 +191,7 @@ bool QuestManager::isClosed(const THQuest& quest) const
 
 Ref<Dictionary> QuestManager::advance(THQuest& quest, ARTICLE_CODE code, int objectId, int amount)
 {
-    if (!quest.checkUserAction(code, objectId) || isClosed(quest)) return {};
+    if (isClosed(quest)) return {};
     Ref<Dictionary> change = quest.updateQuest(code, objectId, amount);
     if (!change) return {};
 
