@@ -238,5 +238,7 @@ void PlatformLoginView::showMaintenanceError(const std::string& text)
 void PlatformLoginView::npcBtnSelected(bool ok)
 {
     if (Ref<localNPCAlarm> banner = std::exchange(maintenance_, nullptr)) banner->removeFromParent();
-    if (ok) showWaiting(true);
+    if (!ok) return;
+    showWaiting(true);
+    setScheduledUserInfo();  // it may be over
 }

@@ -53,8 +53,8 @@ void PlatformManager::showLoginView(KD_LOGIN_TYPE type, int withMessage)
     }
     if (loginView_) {
         loginView_->show(type, withMessage);
-        // After a refused account nothing else would bring the buttons back.
-        setLoginBtnVisible(type == 1 || type == 10 || type == 13);
+        // Where no notice is shown (8 and 10) nothing else would bring the buttons back.
+        setLoginBtnVisible(type == 1 || type == 8 || type == 10 || type == 13);
     }
     screens()->setMenuEnable(false);
 }

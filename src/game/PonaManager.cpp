@@ -44,7 +44,8 @@ void PonaManager::login()
     int provider = store()->getAuthType();
     store()->setAuthType(Device);  // the phone's side tells the real one
     if (provider == Twitter || provider == Line) {
-        savedIsLogin_ = isLogin_;
+        if (!store()->getAuthViewPopup())
+            savedIsLogin_ = isLogin_;  // pressed twice, the page is open already
         store()->setAuthViewPopup(true);
     }
     if (provider >= Facebook && provider <= Line) isLogin_ = true;

@@ -95,6 +95,23 @@ TEST_F(Login, LeadsBackToTheTownFromAnyWindowThatWasLostMeanwhile)
     EXPECT_TRUE(starts());
 }
 
+TEST_F(Login, GoesOnOnceTheMaintenanceIsOver)
+{
+    auto& script = game.phone().platform.script;
+    script.maintenance = "Back soon";
+    script.maintenanceStart = "10:00";
+    script.maintenanceEnd = "11:00";
+    platform().platformAuthWithType(1, false);
+    game.step(1);
+    EXPECT_TRUE(game.tap("notifNpc_btnOk_D"));
+    game.step(1);
+    EXPECT_TRUE(game.shows("notifNpc_btnOk_D"));
+    script.maintenance = "";
+    EXPECT_TRUE(game.tap("notifNpc_btnOk_D"));
+    for (int i = 0; i < 600 && !inTown(); ++i) game.frames(1);
+    EXPECT_TRUE(inTown());
+}
+
 TEST_F(Login, AsksTheChosenProvider)
 {
     struct {
