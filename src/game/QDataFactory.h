@@ -4,37 +4,13 @@
 
 class MapObj;
 
-// The entries of the field-request queues.
+// The entries of the field-request queues. Each holds the object as it is now.
 class QDataFactory {
 public:
-    static Ref<Dictionary> sowingData(MapObj* /*seed*/)
-    {
-        NOT_BUILT();
-        return {};
-    }
-    static Ref<Dictionary> installFromShop(MapObj* /*object*/)
-    {
-        NOT_BUILT();
-        return {};
-    }
-    static Ref<Dictionary> installFromStorage(MapObj* /*object*/)
-    {
-        NOT_BUILT();
-        return {};
-    }
-    static Ref<Dictionary> sellData(MapObj* /*object*/, int /*count*/, FIELD_ACTION /*action*/, bool /*drop*/)
-    {
-        NOT_BUILT();
-        return {};
-    }
-    static Ref<Dictionary> editFieldData(MapObj* /*object*/, FIELD_ACTION /*action*/, bool /*drop*/)
-    {
-        NOT_BUILT();
-        return {};
-    }
-    static Ref<Dictionary> fieldData(MapObj* /*object*/, FIELD_ACTION /*action*/)
-    {
-        NOT_BUILT();
-        return {};
-    }
+    static Ref<Dictionary> sowingData(const MapObj* seed);
+    static Ref<Dictionary> installFromShop(const MapObj* object);
+    static Ref<Dictionary> installFromStorage(const MapObj* object);
+    static Ref<Dictionary> sellData(const MapObj* object, int count, FIELD_ACTION action, bool drop);
+    static Ref<Dictionary> editFieldData(const MapObj* object, FIELD_ACTION action, bool drop);
+    static Ref<Dictionary> fieldData(const MapObj* object, FIELD_ACTION action);
 };

@@ -3,26 +3,45 @@
 #include "data/Prelude.h"
 #include "engine/Node.h"
 
+class GameRequest;
 class MapObj;
 
-// Collects what the player does on the field, so that a row of harvests is one request.
+// Collects what the player does on the field, so that a row of harvests is one request. Only one kind of work
+// waits at a time: what waits is sent before another kind begins, so the server hears everything in order.
 class QueingManager : public Node {
 public:
-    void pushSowing(MapObj* /*seed*/) { NOT_BUILT(); }
-    void pushInstallFromShop(MapObj* /*object*/) { NOT_BUILT(); }
-    void pushInstallFromHouse(MapObj* /*object*/) { NOT_BUILT(); }
-    void pushSell(MapObj* /*object*/, int /*count*/, FIELD_ACTION /*action*/, int /*value*/) { NOT_BUILT(); }
-    void pushEdit(MapObj* /*object*/, FIELD_ACTION /*action*/, int /*value*/) { NOT_BUILT(); }
-    void push(MapObj* /*object*/, FIELD_ACTION /*action*/) { NOT_BUILT(); }
-    void fireSowing() { NOT_BUILT(); }
-    void fireInstall() { NOT_BUILT(); }
-    void fireSell() { NOT_BUILT(); }
-    void fireEdit(bool /*all*/) { NOT_BUILT(); }
-    void fireFieldAction() { NOT_BUILT(); }
-    bool hasAction() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    void resetAllActions() { NOT_BUILT(); }
+    explicit QueingManager(GameRequest* request) : request_(request) {}
+
+    void pushSowing(const MapObj* seed);
+    void pushInstallFromShop(const MapObj* object);
+    void pushInstallFromHouse(const MapObj* object);
+    // `value`: the gold for it; 0 for what is thrown away.
+    void pushSell(const MapObj* object, int count, FIELD_ACTION action, int value);  // sent at once
+    void pushEdit(const MapObj* object, FIELD_ACTION action, int value);
+    void push(const MapObj* object, FIELD_ACTION action);  // sent when no other follows for a moment
+
+    // Each sends what waits, if it is of this kind.
+    void fireSowing() { fire(Sowing); }
+    void fireInstall();
+    void fireSell() { fire(Sale); }
+    void fireEdit(bool bulk);  // bulk: everything of a kind went to the storage
+    void fireFieldAction() { fire(FieldAction); }
+
+    bool hasAction() const { return !waiting_->empty(); }
+    void resetAllAction();  // nothing is sent
+
+    void onEnter() override;
+
+private:
+    // Installs from the shop are paid, those from the storage are taken out of it: never in one batch.
+    enum Kind { Sowing, ShopInstall, StorageInstall, Sale, Edit, FieldAction };
+
+    void add(Kind kind, Ref<Dictionary> entry);
+    void fire(Kind kind, bool bulk = false);
+    Ref<Array> takeWaiting();
+    void sendSoon();
+
+    GameRequest* request_;
+    Kind kind_ = Sowing;  // of what waits
+    Ref<Array> waiting_ = make<Array>();
 };

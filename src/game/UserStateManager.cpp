@@ -1,22 +1,28 @@
 #include "game/UserStateManager.h"
 
+#include "game/QueingManager.h"
 #include "net/GameRequest.h"
+#include "ui/UIManager.h"
 
-UserStateManager::UserStateManager() = default;
+UserStateManager::UserStateManager()
+    : request_(std::make_unique<GameRequest>()), queue_(make<QueingManager>(request_.get()))
+{}
 UserStateManager::~UserStateManager() = default;
 
-void UserStateManager::setUiLayer() { NOT_BUILT(); }
-void UserStateManager::updateUserGold() { NOT_BUILT(); }
-void UserStateManager::updateUserCash() { NOT_BUILT(); }
-void UserStateManager::updateUserHeart() { NOT_BUILT(); }
-void UserStateManager::updateUserExp() { NOT_BUILT(); }
-void UserStateManager::updateUserEco() { NOT_BUILT(); }
-void UserStateManager::updateTodayCount() { NOT_BUILT(); }
-void UserStateManager::updateUserLevel(int, bool) { NOT_BUILT(); }
-void UserStateManager::updateTrainQuestState(int, int) { NOT_BUILT(); }
-void UserStateManager::openCashShop() { NOT_BUILT(); }
-void UserStateManager::npcBtnSelected() { NOT_BUILT(); }
-void UserStateManager::callbackTHAlertView(int, THAlertView_ButtonType) { NOT_BUILT(); }
+// Its timer runs only in the town's scene.
+void UserStateManager::setUiLayer()
+{
+    queue_->removeFromParent();
+    UIManager::shareInstance()->addSchedule(queue_);
+}
+
+void UserStateManager::fireSowing() { queue_->fireSowing(); }
+void UserStateManager::fireInstall() { queue_->fireInstall(); }
+void UserStateManager::fireFieldAction() { queue_->fireFieldAction(); }
+void UserStateManager::fireEdit() { queue_->fireEdit(false); }
+bool UserStateManager::hasAction() const { return queue_->hasAction(); }
+void UserStateManager::resetAllActions() { queue_->resetAllAction(); }
+
 void UserStateManager::seedToEmptyField(TillhavenObject*) { NOT_BUILT(); }
 void UserStateManager::waterToCrop(TillhavenObject*, bool) { NOT_BUILT(); }
 void UserStateManager::harvestGoodCropRatio(MapObj*) { NOT_BUILT(); }
@@ -40,16 +46,6 @@ void UserStateManager::moveAllFieldItemToStorage() { NOT_BUILT(); }
 void UserStateManager::moveAllProductionItemToStorage() { NOT_BUILT(); }
 void UserStateManager::addItemFromShop(TillhavenObject*) { NOT_BUILT(); }
 void UserStateManager::installItemFromStorage(TillhavenObject*) { NOT_BUILT(); }
-void UserStateManager::fireSowing() { NOT_BUILT(); }
-void UserStateManager::fireInstall() { NOT_BUILT(); }
-void UserStateManager::fireFieldAction() { NOT_BUILT(); }
-void UserStateManager::fireEdit() { NOT_BUILT(); }
-bool UserStateManager::hasAction() const
-{
-    NOT_BUILT();
-    return {};
-}
-void UserStateManager::resetAllActions() { NOT_BUILT(); }
 void UserStateManager::extendMap(MapObj*) { NOT_BUILT(); }
 void UserStateManager::upgradeMyHouse(TILLHAVEN_CASH_TYPE) { NOT_BUILT(); }
 void UserStateManager::upgradeSizeMyHouse(TILLHAVEN_CASH_TYPE) { NOT_BUILT(); }

@@ -21,6 +21,7 @@ public:
     ~UserStateManager() override;
     GameRequest* getGameRequest() const;
     QuestManager* getQuestManager() const;
+    QueingManager* getQueue() const { return queue_.get(); }
     void setUiLayer();
 
     // --- Currencies, experience and level: show what the records hold
@@ -214,7 +215,8 @@ public:
     void requestchangeHomeTheme(Dictionary* params, Array* questRecords);
 
 private:
-    GameRequest& request() const;
+    GameRequest& request() const { return *request_; }
 
-    mutable std::unique_ptr<GameRequest> request_;
+    std::unique_ptr<GameRequest> request_;
+    Ref<QueingManager> queue_;
 };

@@ -8,12 +8,6 @@
 
 GameRequest* UserStateManager::getGameRequest() const { return &request(); }
 
-GameRequest& UserStateManager::request() const
-{
-    if (!request_) request_ = std::make_unique<GameRequest>();
-    return *request_;
-}
-
 QuestManager* UserStateManager::getQuestManager() const { return request().getQuestManager(); }
 
 void UserStateManager::loginToGameSVR(const std::string& host, const std::string& platformId,

@@ -45,12 +45,13 @@ void TownScene::initTownLayers()
     UIManager::shareInstance()->setQuietLoginNotice(true);
 }
 
-void TownScene::setFriendTown()
+void TownScene::setFriendTown() { showBars(make<FTownMenuLayer>()); }
+
+void TownScene::showBars(Ref<TownMenuLayer> bars)
 {
     if (!hud_) return;
     hud_->stopAnimation();
     hud_->removeFromParent();
-    auto bars = make<FTownMenuLayer>();
     addChild(bars, 4, 4);
     hud_ = bars;
 }

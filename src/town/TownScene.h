@@ -21,6 +21,7 @@ public:
 
     void initTownLayers();
     void setFriendTown();  // puts the friend's bars in place of the own ones
+    void showBars(Ref<TownMenuLayer> bars);
     TownBackgroundLayer* getBgLayer() const { return background_.get(); }
     TownTileLayer* getTileLayer() const { return tiles_.get(); }
     TownFieldLayer* getFdLayer() const { return field_.get(); }

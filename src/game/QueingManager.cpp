@@ -1,0 +1,98 @@
+#include "game/QueingManager.h"
+
+#include "game/QDataFactory.h"
+#include "net/GameRequest.h"
+
+namespace {
+constexpr FIELD_ACTION kInstallFromShop = 5, kInstallFromStorage = 6, kSellFromStorage = 7, kSellPlaced = 10;
+constexpr float kPause = 0.7f;  // without another field action
+}  // namespace
+
+void QueingManager::pushSowing(const MapObj* seed)
+{
+    if (seed) add(Sowing, QDataFactory::sowingData(seed));
+}
+
+void QueingManager::pushInstallFromShop(const MapObj* object)
+{
+    if (object) add(ShopInstall, QDataFactory::installFromShop(object));
+}
+
+void QueingManager::pushInstallFromHouse(const MapObj* object)
+{
+    if (object) add(StorageInstall, QDataFactory::installFromStorage(object));
+}
+
+void QueingManager::pushSell(const MapObj* object, int count, FIELD_ACTION action, int value)
+{
+    if (!object) return;
+    add(Sale, QDataFactory::sellData(object, count, action, action == kSellFromStorage && value == 0));
+    fireSell();
+}
+
+void QueingManager::pushEdit(const MapObj* object, FIELD_ACTION action, int value)
+{
+    if (object) add(Edit, QDataFactory::editFieldData(object, action, action == kSellPlaced && value == 0));
+}
+
+void QueingManager::push(const MapObj* object, FIELD_ACTION action)
+{
+    if (!object) return;
+    add(FieldAction, QDataFactory::fieldData(object, action));
+    sendSoon();
+}
+
+void QueingManager::fireInstall()
+{
+    fire(ShopInstall);
+    fire(StorageInstall);
+}
+
+void QueingManager::fireEdit(bool bulk) { fire(Edit, bulk); }
+
+void QueingManager::resetAllAction() { takeWaiting(); }
+
+// The node moves from town to town, and its timer may have ended with the one before.
+void QueingManager::onEnter()
+{
+    if (kind_ == FieldAction && hasAction()) sendSoon();
+}
+
+void QueingManager::add(Kind kind, Ref<Dictionary> entry)
+{
+    if (kind != kind_) fire(kind_);
+    kind_ = kind;
+    waiting_->add(entry);
+}
+
+void QueingManager::fire(Kind kind, bool bulk)
+{
+    if (kind != kind_ || !hasAction()) return;
+    Ref<Array> batch = takeWaiting();
+    switch (kind) {
+        case Sowing:
+            return request_->sendSowData(batch);
+        case ShopInstall:
+            return request_->sendInstall(batch, kInstallFromShop);
+        case StorageInstall:
+            return request_->sendInstall(batch, kInstallFromStorage);
+        case Sale:
+            return request_->sendSellItem(batch);
+        case Edit:
+            return request_->sendFEdit(batch, bulk);
+        case FieldAction:
+            return request_->sendFAction(batch);
+    }
+}
+
+Ref<Array> QueingManager::takeWaiting()
+{
+    unschedule(&QueingManager::fireFieldAction);
+    return std::exchange(waiting_, make<Array>());
+}
+
+void QueingManager::sendSoon()
+{
+    unschedule(&QueingManager::fireFieldAction);
+    scheduleOnce(&QueingManager::fireFieldAction, kPause);
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "hud/TownMenuLayer.h"
+#include "town/TownScene.h"
+#include "ui/UIManager.h"
+
+// Bars that remember what they were told last.
+class Bars : public TownMenuLayer {
+public:
+    static Ref<Bars> shown()
+    {
+        auto bars = make<Bars>();
+        UIManager::shareInstance()->getTownScene()->showBars(bars);
+        return bars;
+    }
+
+    int gold = -1, cash = -1, hearts = -1, eco = -1, level = -1, visits = -1;
+    float ecoRatio = -1, levelRatio = -1;
+    int cookingRefreshed = 0, trainRefreshed = 0;
+
+private:
+    void setGoldInfo(int value) override { gold = value; }
+    void setCashInfo(int value) override { cash = value; }
+    void setSocialPointInfo(int value) override { hearts = value; }
+    void setEcoInfo(int points, float ratio) override
+    {
+        eco = points;
+        ecoRatio = ratio;
+    }
+    void setLevelDigit(int value) override { level = value; }
+    void setLevelRatio(float ratio) override { levelRatio = ratio; }
+    void setTodayCount(int value) override { visits = value; }
+    void refreshCooking() override { ++cookingRefreshed; }
+    void updateTrainQuestState() override { ++trainRefreshed; }
+};

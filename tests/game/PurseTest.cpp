@@ -1,0 +1,142 @@
+#include <gtest/gtest.h>
+
+#include "Bars.h"
+#include "data/DataManager.h"
+#include "data/UserData.h"
+#include "game/GameManager.h"
+#include "game/UserStateManager.h"
+#include "kit/Game.h"
+
+namespace {
+
+DataManager& store() { return *DataManager::shareInstance(); }
+UserStateManager& rules() { return *GameManager::sharedManager()->getUserStateManager(); }
+
+class Purse : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        ASSERT_TRUE(game.launchToTown());
+        bars = Bars::shown();
+    }
+    // What reaching a level told the phone's side, but for the two reports that every level makes.
+    std::string reported(int from, int to)
+    {
+        store().setUserLevel(std::to_string(from));
+        game.commands();
+        GameManager::sharedManager()->setLevel(to, true);
+        std::string all;
+        for (auto& command : game.commands()) {
+            bool opens = command.starts_with("google_play_unlock_achievement");
+            if (!opens && !command.starts_with("plugin_adx_achieve")) continue;
+            auto name = command.find("level");
+            all += (opens ? " open:" : " event:") + command.substr(name, command.rfind('"') - name);
+        }
+        return all;
+    }
+
+    testkit::Game game{{1280, 720}};
+    Ref<Bars> bars;
+};
+
+}  // namespace
+
+TEST_F(Purse, TheBarsShowWhatFitsThem)
+{
+    store().setMaxHeartCount(500);
+    struct {
+        const char *gold, *hearts;
+        int shownGold, shownHearts;
+    } cases[] = {
+        {"12", "30", 12, 30}, {"999999999", "500", 999999999, 500}, {"1000000500", "501", 999999999, 500}};
+    for (auto& it : cases) {
+        store().setUserGold(it.gold);
+        store().setUserHeart(it.hearts);
+        rules().updateUserGold();
+        rules().updateUserHeart();
+        EXPECT_EQ(bars->gold, it.shownGold);
+        EXPECT_EQ(bars->hearts, it.shownHearts);
+        EXPECT_EQ(store().getUserGold(), std::stoi(it.gold)) << "the record keeps all of it";
+    }
+}
+
+TEST_F(Purse, TheLevelsBarShowsTheWayToTheNext)
+{
+    struct {
+        int level;
+        const char* exp;
+        float ratio;
+    } cases[] = {{1, "0", 0}, {1, "45", 0.75f}, {3, "240", 0.5f}, {39, "696100", 0}};
+    for (auto& it : cases) {
+        store().setUserLevel(std::to_string(it.level));
+        store().setUserExp(it.exp);
+        rules().updateUserExp();
+        EXPECT_EQ(bars->level, it.level);
+        EXPECT_FLOAT_EQ(bars->levelRatio, it.ratio) << it.level << " " << it.exp;
+    }
+}
+
+TEST_F(Purse, LevelsOpenAchievementsAndAreReported)
+{
+    struct {
+        int from, to;
+        const char* reported;
+    } cases[] = {
+        {14, 15, " open:level_15"},
+        {14, 20, " open:level_20"},
+        {14, 22, " open:level_15 open:level_20"},
+        {15, 22, " open:level_20"},
+        {12, 16, " open:level_15 event:level16"},
+        {24, 26, " open:level_25 event:level26"},
+        {30, 38, " open:level_35"},
+        {36, 41, " open:level_40"},
+        {14, 27, ""},
+        {35, 41, ""},
+        {1, 2, " event:level2"},
+        {20, 20, ""},
+    };
+    constexpr int kWithGameService = 2;
+    store().setAuthType(kWithGameService);
+    for (auto& it : cases) EXPECT_EQ(reported(it.from, it.to), it.reported) << it.from << " " << it.to;
+    store().setAuthType(0);
+    EXPECT_EQ(reported(12, 16), " event:level16");
+}
+
+TEST_F(Purse, OnlyAHigherLevelCountsWhenTheGameFindsItItself)
+{
+    constexpr int kOld = 39;
+    struct {
+        int mode, level;
+        bool fromServer;
+        int then;
+    } cases[] = {
+        {MenuMode::kTown, 40, false, 40},         {MenuMode::kTown, 38, false, kOld},
+        {MenuMode::kFriendTown, 40, false, kOld}, {MenuMode::kNeighbourTown, 40, false, kOld},
+        {MenuMode::kFriendTown, 40, true, 40},    {MenuMode::kTown, 38, true, 38},
+        {MenuMode::kTown, 0, true, kOld},
+    };
+    for (auto& it : cases) {
+        store().setUserLevel(std::to_string(kOld));
+        UIManager::shareInstance()->setMenuMode(it.mode);
+        bars->cookingRefreshed = bars->trainRefreshed = 0;
+        GameManager::sharedManager()->setLevel(it.level, it.fromServer);
+        EXPECT_EQ(store().getMyLevel(), it.then) << it.mode << " " << it.level;
+        EXPECT_EQ(bars->level, it.then);
+        EXPECT_EQ(bars->trainRefreshed, it.then == 40);
+        EXPECT_EQ(bars->cookingRefreshed, 1);
+    }
+}
+
+TEST_F(Purse, WhoLacksCashIsLedToTheCashShop)
+{
+    rules().openCashShop();
+    game.step(1);
+    auto* ui = UIManager::shareInstance();
+    ASSERT_TRUE(ui->isOpen(Window::Npc));
+    ui->setScrollingShopItemID(3);
+    rules().npcBtnSelected();
+    EXPECT_FALSE(ui->isOpen(Window::Npc));
+    EXPECT_TRUE(ui->isOpen(Window::Shop));
+    EXPECT_EQ(ui->getSelectedShopTabType(), 7);
+    EXPECT_EQ(ui->getScrollingShopItemID(), -1);
+}

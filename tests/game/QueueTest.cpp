@@ -1,0 +1,239 @@
+#include <gtest/gtest.h>
+
+#include "Bars.h"
+#include "data/DataManager.h"
+#include "data/JsonUtil.h"
+#include "data/MapObj.h"
+#include "data/UserData.h"
+#include "engine/Clock.h"
+#include "game/GameManager.h"
+#include "game/QDataFactory.h"
+#include "game/QueingManager.h"
+#include "game/UserStateManager.h"
+#include "host/Phone.h"
+#include "kit/Game.h"
+#include "kit/Player.h"
+
+namespace {
+
+enum : FIELD_ACTION {
+    Harvest = 1,
+    Water,
+    Feed,
+    Clean,
+    FromShop,
+    FromStorage,
+    SellStored,
+    SellOwned,
+    Move,
+    Sell,
+    Store
+};
+
+constexpr int kTree = 201, kCoop = 14;
+
+DataManager& store() { return *DataManager::shareInstance(); }
+UserStateManager& rules() { return *GameManager::sharedManager()->getUserStateManager(); }
+QueingManager& queue() { return *rules().getQueue(); }
+
+class Queue : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        ASSERT_TRUE(game.launchToTown());
+        game.requests();
+    }
+    // The names of what was asked since the last look, each with its number of entries.
+    std::string sent()
+    {
+        std::string all;
+        for (auto& request : game.requests()) {
+            auto space = request.find(' ');
+            auto parameters = JsonUtil::parse(request.substr(space + 1));
+            auto* entries = parameters ? parameters->array("obj") : nullptr;
+            if (entries) all += format("%s*%d ", request.substr(0, space), entries->count());
+        }
+        return all;
+    }
+    static Ref<MapObj> standing(int id)
+    {
+        for (auto& item : *store().getMapInfo()) {
+            auto* object = as<MapObj>(item);
+            if (object && object->getObjID() == id) return Ref<MapObj>(object);
+        }
+        return nullptr;
+    }
+    // As the rule of watering does it.
+    static void water(const Ref<MapObj>& tree)
+    {
+        tree->setState(osSeed);
+        tree->setStartTime(Clock::milliseconds() + 1500);
+        tree->setEndTime(tree->getStartTime() + int64_t{tree->getTime_growth()} * 1000);
+        store().updateTHObject(tree);
+        queue().push(tree, Water);
+    }
+
+    testkit::Game game{{1280, 720}};
+};
+
+}  // namespace
+
+TEST(QueueEntries, TellTheServerWhatItAsksFor)
+{
+    testkit::Player player;
+    player.login();
+    auto crop = [] {
+        return testkit::Player::object(
+            "id=3 type=1 product=2103 productAmount=2 expWatering=4 expHarvesting=9 "
+            "expCleaning=6 ");
+    };
+    auto corn = crop(), good = crop(), guest = crop(), revived = crop();
+    good->setIsGoodCrop(true);
+    good->setIsFarmStay(true);
+    store().getMyUserData()->setGoodCrop(5);
+    guest->setIsFarmStay(true);
+    guest->setFarmStayBonusAmount(3);
+    revived->setIsRevivalPhoto(true);
+    auto object = [](const std::string& row) { return testkit::Player::object("id=8 " + row); };
+    auto factory = object("type=4 food=5*2 food=6*1"), vault = object("type=5 productType=3 productAmount=7");
+    auto train = object("type=5 product=12 productAmount=1"), flower = object("type=6");
+    flower->setUid(9000000001);
+
+    const std::string rest = R"("stuff":[],"exp":)", plain = R"("isRevive":"N","gold":"0","acquire":"N")";
+    struct {
+        Ref<MapObj> object;
+        Ref<Dictionary> entry;
+        std::string text;  // without "objData"
+    } cases[] = {
+        {flower, QDataFactory::sowingData(flower), R"("objSeq":"9000000001")"},
+        {flower, QDataFactory::installFromShop(flower), R"("objSeq":"8")"},
+        {flower, QDataFactory::installFromStorage(flower), R"("objSeq":"8")"},
+        {corn, QDataFactory::fieldData(corn, Water), R"("product":"",)" + rest + R"("4","type":"water")"},
+        {corn, QDataFactory::fieldData(corn, Clean), R"("product":"",)" + rest + R"("6","type":"clean")"},
+        {factory, QDataFactory::fieldData(factory, Feed),
+         R"("product":"","stuff":["5|2","6|1"],"exp":"0","type":"feed")"},
+        {corn, QDataFactory::fieldData(corn, Harvest),
+         R"("product":"2103|2",)" + rest + R"("9","type":"harvest",)" + plain},
+        {good, QDataFactory::fieldData(good, Harvest),
+         R"("product":"2103|5",)" + rest + R"("9","type":"harvest","isRevive":"N","gold":"0","acquire":"Y")"},
+        {guest, QDataFactory::fieldData(guest, Harvest),
+         R"("product":"2103|3",)" + rest + R"("9","type":"harvest",)" + plain},
+        {revived, QDataFactory::fieldData(revived, Harvest),
+         R"("product":"2103|2",)" + rest + R"("9","type":"harvest","isRevive":"Y","gold":"0","acquire":"N")"},
+        {vault, QDataFactory::fieldData(vault, Harvest),
+         R"("product":"H|7",)" + rest + R"("0","type":"harvest",)" + plain},
+        {train, QDataFactory::fieldData(train, Harvest),
+         R"("product":"12|1",)" + rest + R"("0","type":"harvest",)" + plain},
+        {flower, QDataFactory::fieldData(flower, Move), ""},
+        {flower, QDataFactory::editFieldData(flower, Move, false), R"("exc":"move")"},
+        {flower, QDataFactory::editFieldData(flower, Sell, false), R"("exc":"sell")"},
+        {flower, QDataFactory::editFieldData(flower, Sell, true), R"("exc":"drop")"},
+        {flower, QDataFactory::editFieldData(flower, Store, false), R"("exc":"store")"},
+        {flower, QDataFactory::editFieldData(flower, Water, false), ""},
+    };
+    for (auto& it : cases) {
+        EXPECT_EQ(it.entry->text("objData"), it.object->getObjectString());
+        it.entry->remove("objData");
+        EXPECT_EQ(JsonUtil::makeString(it.entry), "{" + it.text + "}");
+    }
+
+    struct {
+        const char* row;
+        FIELD_ACTION action;
+        bool drop;
+        const char* end;
+    } sales[] = {
+        {"type=6", SellStored, false, R"("grade":"0","where":"S")"},
+        {"type=4", SellStored, false, R"("grade":"2","where":"S")"},
+        {"type=100", SellOwned, false, R"("grade":"0","where":"I")"},
+        {"type=5", SellStored, false, R"("grade":"0","where":"V")"},
+        {"type=22", SellStored, false, R"("grade":"0","where":"L")"},
+        {"type=22", SellStored, true, R"("grade":"0","where":"D")"},
+        {"type=6", Sell, false, R"("grade":"0")"},
+    };
+    for (auto& it : sales) {
+        auto sold = object(it.row);
+        sold->setUserUpgradeStep(2);
+        auto entry = QDataFactory::sellData(sold, 3, it.action, it.drop);
+        EXPECT_EQ(JsonUtil::makeString(entry), format(R"({"objSeq":"8","objID":"0","qty":"3",%s})", it.end))
+            << it.row;
+    }
+}
+
+TEST_F(Queue, ABurstIsOneRequestAndAnotherKindOfWorkSendsItAtOnce)
+{
+    auto tree = standing(kTree), coop = standing(kCoop);
+    ASSERT_TRUE(tree && coop);
+    for (int i = 0; i < 3; ++i) {
+        queue().push(tree, Water);
+        game.step(0.3f);
+    }
+    EXPECT_EQ(sent(), "");
+    game.step(0.5f);
+    EXPECT_EQ(sent(), "fieldActs*3 ");
+    game.step(2);
+    EXPECT_EQ(sent(), "") << "sent once";
+
+    queue().push(tree, Water);
+    queue().pushEdit(coop, Move, 0);
+    queue().pushEdit(tree, Move, 0);
+    game.frames(4);
+    EXPECT_EQ(sent(), "fieldActs*1 ");
+    queue().pushInstallFromShop(coop);
+    queue().pushInstallFromHouse(coop);
+    game.frames(4);
+    EXPECT_EQ(sent(), "fieldEdit*2 buyItems*1 ") << "what was paid isn't taken from the storage";
+    queue().pushSell(coop, 1, SellOwned, 5);
+    game.frames(4);
+    EXPECT_EQ(sent(), "putItems*1 sellUserItems*1 ");
+    EXPECT_FALSE(rules().hasAction());
+}
+
+TEST_F(Queue, WhatWaitsSurvivesTheBackgroundAndANewTownAndEndsWithTheAccount)
+{
+    auto tree = standing(kTree);
+    queue().push(tree, Water);
+    game.background();
+    EXPECT_EQ(sent(), "fieldActs*1 ");
+    game.foreground();
+    game.step(4);
+    sent();
+
+    queue().push(tree, Water);
+    UIManager::shareInstance()->getTownScene()->initTownLayers();
+    game.step(1);
+    EXPECT_EQ(sent(), "fieldActs*1 ");
+
+    queue().push(tree, Water);
+    rules().resetAllActions();
+    EXPECT_FALSE(rules().hasAction());
+    queue().pushSowing(tree);
+    game.step(1);
+    EXPECT_EQ(sent(), "") << "no timer is left that sends what comes later";
+}
+
+// The player waters a tree: the server counts it, the bars follow the server, and the next login shows it.
+TEST_F(Queue, TheServerAppliesItAndTheNextLoginShowsIt)
+{
+    auto bars = Bars::shown();
+    auto* user = game.phone().server.account().user();
+    auto tree = standing(kTree);
+    ASSERT_TRUE(tree);
+    ASSERT_EQ(tree->getState(), osWater);
+    int exp = user->integer("exp");
+    store().setUserGold("1");  // what the game thinks, for once wrongly
+    water(tree);
+    game.step(2);
+    EXPECT_EQ(user->integer("exp"), exp + tree->getExp_watering());
+    EXPECT_EQ(store().getUserExp(), user->integer("exp"));
+    EXPECT_EQ(store().getUserGold(), user->integer("gold"));
+    EXPECT_EQ(bars->gold, user->integer("gold"));
+    EXPECT_EQ(bars->cash, user->integer("cash"));
+    EXPECT_GT(bars->levelRatio, 0);
+
+    std::string before = tree->getObjectString();
+    GameManager::sharedManager()->reInitGame();
+    game.step(10);
+    ASSERT_TRUE(standing(kTree));
+    EXPECT_EQ(standing(kTree)->getObjectString(), before);
+}
