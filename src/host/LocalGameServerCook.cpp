@@ -50,7 +50,7 @@ LocalReply buyStuff(LocalAccount& account, const Dictionary& parameters)
     auto* wanted = parameters.dictionary("obj");
     Ref<MapObj> stuff = wanted ? tables()->getObjectInfoByID(wanted->integer("objSeq")) : nullptr;
     bool cash = wanted && wanted->text("ordTp") == "C";
-    if (!stuff || (cash ? stuff->getBuy_hardcash() : stuff->getBuy_gamecash()) < 1)
+    if (!stuff || !stuff->isProduct() || (cash ? stuff->getBuy_hardcash() : stuff->getBuy_gamecash()) < 1)
         return LocalReply::unknown();
     if (!account.buy(stuff, cash ? "C" : "G")) return LocalReply::cantPay();
     account.put("inven", stuff->getObjID(), 1);

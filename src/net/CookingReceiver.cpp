@@ -35,6 +35,8 @@ void CookingReceiver::setResult(const Dictionary* reply)
         for (auto& [act, apply] : kActs) {
             if (getAct() == act) (this->*apply)();
         }
+    } else if (getAct() == "requestCook") {
+        CookManager::shareInstance()->setVillagerStateToFree(cookUid_);  // held since it was asked for
     }
     DataManager::shareInstance()->setIsCookingAni(false);
     BaseReceiver::setResult(reply);

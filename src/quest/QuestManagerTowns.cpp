@@ -22,10 +22,10 @@ using Found = std::optional<Finding>;
 
 ReceiptItem* openRecipe(int id)
 {
-    auto* recipes = CookManager::shareInstance()->getReceiptList();
+    auto recipes = CookManager::shareInstance()->getReceiptList();
     for (int i = 0; recipes && i < recipes->count(); ++i) {
         auto* recipe = recipes->at<ReceiptItem>(i);
-        if (recipe && recipe->getID() == id && recipe->getIsOpen()) return recipe;
+        if (recipe && recipe->getID() == id && recipe->isOpen()) return recipe;
     }
     return nullptr;
 }

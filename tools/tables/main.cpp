@@ -52,6 +52,24 @@ Ref<Object> parse(const fs::path& file)
     return isList ? Ref<Object>(content->array("list")) : Ref<Object>(content);
 }
 
+// Rows hold their texts under "desc_en", "desc_de" …: what a language lacks is told in English.
+void tellInEveryLanguage(Object* content)
+{
+    if (auto* list = as<Array>(content)) {
+        for (auto& item : *list) tellInEveryLanguage(item);
+    }
+    auto* row = as<Dictionary>(content);
+    if (!row) return;
+    for (auto& [key, value] : std::vector(row->entries())) {
+        tellInEveryLanguage(value);
+        if (!key.ends_with("_en")) continue;
+        eachLanguage([&, name = key.substr(0, key.size() - 2)](const std::string& prefix) {
+            std::string own = name + prefix.substr(0, 2);
+            if (!row->has(own)) row->set(own, value);
+        });
+    }
+}
+
 // A value for every whole number, told at some of them and evenly spread in between:
 //     columns number value
 Ref<Dictionary> curve(const fs::path& file)
@@ -78,6 +96,7 @@ void writeTables(const fs::path& tables, const Writer& writer)
         int number = numberOf(file);
         if (number == 0) continue;  // told in writeObjects
         auto content = file.extension() == ".json" ? parse(file) : Ref<Object>(curve(file));
+        tellInEveryLanguage(content);
         if (number == 2)
             eachLanguage([&](const std::string& prefix) { writer.table(2, content, prefix); });
         else
