@@ -16,6 +16,11 @@ std::string languageCode(int language)
     return code;
 }
 
+std::string languageColumn(const std::string& name, int language)
+{
+    return name + "_" + std::string(languagePrefix(language), 2);
+}
+
 namespace {
 
 // Between the first and the last quote; without two of them the whole.

@@ -9,6 +9,8 @@
 // "en_", "cn_" …: what the names of a language's files begin with. Unknown numbers mean English.
 const char* languagePrefix(int language);
 std::string languageCode(int language);  // "EN", "CN" …
+// Where a table's row holds a text of that language: "name_en", "name_cn" …
+std::string languageColumn(const std::string& name, int language);
 
 // Reads lines of `"key" = "text";`. A later line replaces an earlier one of the same key. `texts` gets all
 // texts in the order of the file.

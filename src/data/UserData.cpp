@@ -6,6 +6,7 @@
 #include "data/ReviveData.h"
 #include "data/SecretFarmStayDatas.h"
 #include "data/TownData.h"
+#include "villager/VilClothDataManager.h"
 
 UserData::UserData() { reset(); }
 UserData::~UserData() = default;
@@ -81,15 +82,9 @@ void UserData::setVilActCurrentList(const Array* actions)
 void UserData::updateVillClothData()
 {
     if (!own_) return;
-    auto* data = DataManager::shareInstance();
-    for (int i = 0; villagers_ && i < villagers_->count(); ++i) {
-        auto* villager = villagers_->at<Dictionary>(i);
-        if (!villager || !villager->has("villager") || !villager->has("clothSeq")) continue;
-        std::string cloth = villager->text("clothSeq");
-        if (cloth == "0") cloth = villager->text("villager") + "001";  // what the villager wears by default
-        data->setVilClothUserDataNowCloth(cloth);
-    }
-    data->setVilClothUserDataCnt();
+    auto* clothes = VilClothDataManager::shareInstance();
+    clothes->wearClothesOf(villagers_.get());
+    clothes->setVilClothUserDataCnt();
 }
 
 // --- Farm stays

@@ -1,18 +1,22 @@
 #pragma once
 
+#include "data/Field.h"
 #include "data/Prelude.h"
 
-// What one outfit changes: a kind and two values.
-class VilBuffData : public Object {
-public:
-    int getBuffType() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    std::string getDesc() const
-    {
-        NOT_BUILT();
-        return {};
-    }
+// What a villager's clothes add to, by a percentage.
+enum : BUFF_TYPE {
+    kBuffSaleGold = 1,
+    kBuffQuestExp,
+    kBuffQuestGold,
+    kBuffGoodCrop,
+    kBuffFarmStay,  // an amount, and the chance of it in percent
+    kBuffHarvestExp,
+};
+
+// One buff of an outfit, as its table tells it.
+class VilBuffData final : public Object {
+    FIELD(BUFF_TYPE, VilClothBuffType, 0);
+    FIELD(std::string, VilClothBuffValue1);
+    FIELD(std::string, VilClothBuffValue2);
+    FIELD(std::string, VilClothBuffDesc);
 };

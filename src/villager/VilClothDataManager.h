@@ -1,68 +1,58 @@
 #pragma once
 
+#include <vector>
+
 #include "data/Prelude.h"
 
 class VilClothData;
 
-// The outfits that exist and those that the player owns.
-class VilClothDataManager : public Object {
+// The outfits that exist, which of them the player owns and the villagers wear, and what those add.
+class VilClothDataManager final : public Object {
 public:
     static VilClothDataManager* shareInstance() { return single<VilClothDataManager>(); }
-    void initVilClothData() { NOT_BUILT(); }
-    void setVilClothCntData(const Array* /*owned*/) { NOT_BUILT(); }
-    void setVilClothBuffData(const Array* /*buffs*/) { NOT_BUILT(); }
-    void setVilClothUserDataNowCloth(const std::string& /*cloth*/) { NOT_BUILT(); }
-    void setVilClothUserDataCnt() { NOT_BUILT(); }
-    void setQuestRewardUserDataCnt(const std::string& /*cloth*/, const std::string& /*count*/)
-    {
-        NOT_BUILT();
-    }
-    std::string getVilClothBuffDesc(const std::string& /*cloth*/, int /*mode*/) const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    std::string getVilClothResId(const std::string& /*cloth*/) const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    std::string getVilClothResIdForVilId(const std::string& /*villager*/) const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    Ref<Array> getVilClothListForVillId(const std::string& /*villager*/) const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    bool checkExistVilClothBuff(const std::string& /*cloth*/) const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    bool checkExistVilClothForVilId(const std::string& /*villager*/) const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    VilClothData* getVilClothData(const std::string& /*cloth*/) const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    float getBuffData(BUFF_TYPE /*type*/) const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    Ref<Array> getFarmStayBuffData() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    void buyVilClothResult(const Array* /*wardrobe*/) { NOT_BUILT(); }
-    void sellVilClothResult(const Array* /*wardrobe*/) { NOT_BUILT(); }
-    void changeVilClothResult(const Array* /*buffs*/) { NOT_BUILT(); }
+    VilClothDataManager();
+    ~VilClothDataManager() override;
+
+    void initVilClothData();  // from the game's tables; nobody owns or wears anything yet
+
+    // --- What is owned: "cloth|…|count"
+    void setVilClothCntData(const Array* wardrobe);  // counted at the next setVilClothUserDataCnt
+    void setVilClothUserDataCnt();
+    void resetVilClothCnt();
+    void setQuestRewardUserDataCnt(const std::string& cloth, const std::string& count);  // so many more
+
+    // --- What is worn
+    static std::string clothOf(const Dictionary* villager);  // by the villager's record
+    void setVilClothUserDataNowCloth(const std::string& cloth);
+    void resetVilClothNowCloth();
+    void wearClothesOf(const Array* villagers);  // these, and nobody else
+
+    // --- What the clothes add: "kind|value|value". The last of a kind holds.
+    void setVilClothBuffData(const Array* buffs);
+    void setBuffData(BUFF_TYPE type, int value1, int value2);
+    void resetBuffData();
+    float getBuffData(BUFF_TYPE type) const;  // a part of one; 0 for the farm stays' bonus
+    Ref<Array> getFarmStayBuffData() const;   // new: an amount and its chance in percent
+
+    // --- What the server answers to a purchase, a sale and a change of clothes
+    void buyVilClothResult(const Array* wardrobe);
+    void sellVilClothResult(const Array* wardrobe);
+    void changeVilClothResult(const Array* buffs);  // the villagers' records are up to date already
+
+    // --- Outfits
+    VilClothData* getVilClothData(const std::string& cloth) const;  // null when there is none
+    bool checkExistVilClothBuff(const std::string& cloth) const;
+    bool checkExistVilClothForVilId(const std::string& villager) const;
+    std::string getVilClothBuffDesc(const std::string& cloth, int mode) const;  // mode 1: a line each
+    // What pictures are named after; an id without an outfit stands for itself.
+    std::string getVilClothResId(const std::string& cloth) const;
+    std::string getVilClothResIdForVilId(const std::string& villager) const;  // the first that is owned
+    Ref<Array> getVilClothListForVillId(const std::string& villager) const;   // new, sorted; null when none
+    static void sortByClothIndex(Array* clothes);                             // the highest first
+
+private:
+    std::vector<Ref<VilClothData>> clothes_;
+    Ref<Array> wardrobe_;
+    float percents_[7] = {};  // by kind of buff
+    float farmStayChance_ = 0;
 };
