@@ -10,6 +10,7 @@
 #include "net/RequestManager.h"
 #include "quest/QuestManager.h"
 #include "quest/TutorialManager.h"
+#include "restaurant/CookManager.h"
 #include "ui/THAlertView.h"
 #include "ui/UIManager.h"
 #include "villager/VillagerManager.h"
@@ -214,6 +215,7 @@ void GameManager::forgetPlayer()
     VillagerManager::shareInstance()->removeAllVillager();
     townBuilt_ = false;
     QuestManager::shareInstance()->reset();
+    CookManager::shareInstance()->reset();
     ui->resetMapList();
     store()->reset();
 }

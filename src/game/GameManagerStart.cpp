@@ -350,7 +350,8 @@ void GameManager::updateTown(bool restart, LOADTOWN_ACTION action)
     QuestManager::shareInstance()->updateQuest();
     screens()->updateQuestStatus();
     screens()->setAvatarUrl(store()->getUserPic());
-    CookManager::shareInstance()->parseCookInfo();
+    // After a visit that failed the own town stands again without a word from the server.
+    if (auto* kitchen = CookManager::shareInstance(); kitchen->hasNews()) kitchen->parseCookInfo();
     HeartBeat::shareManager()->stopBeat();
     if (auto* town = screens()->getTownScene()) HeartBeat::shareManager()->startBeat(town->getMnLayer());
     openAfterTown(action);

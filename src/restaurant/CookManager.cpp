@@ -41,6 +41,7 @@ void CookManager::setCookInfo(const Dictionary* info)
     toldCooks_ = told("cook");
     toldRecipes_ = told("recipe");
     toldVillagers_ = told("villager");
+    news_ = true;
 }
 
 void CookManager::parseCookInfo()
@@ -63,6 +64,7 @@ void CookManager::setCookingData(const Array* villagers)
          flags = store->getReceiptFlagInfo();
     setReceiptList(catalogue, steps, conditions, flags);
     readCooks();
+    news_ = false;
 }
 
 // ---------------------------------------------------------------- Recipes

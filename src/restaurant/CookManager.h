@@ -21,8 +21,10 @@ public:
 
     // --- What the server tells: kept until a town is shown, and used up then
     void setCookInfo(const Dictionary* info);
+    bool hasNews() const { return news_; }  // else the kitchen would close: nothing is left to make it of
     void parseCookInfo();
     void setCookingData(const Array* villagers);
+    void reset() { *this = CookManager(); }
     void setVillagerData(const Array* villagers);
     void setReceiptList(const Array* catalogue, const Dictionary* steps, const Dictionary* conditions,
                         const Dictionary* flags);
@@ -66,4 +68,5 @@ private:
     Ref<Array> cooks_ = make<Array>();
     std::vector<CookVillager> villagers_;
     Ref<Array> toldRecipes_, toldCooks_, toldVillagers_;
+    bool news_ = true;
 };

@@ -1,0 +1,124 @@
+#include <gtest/gtest.h>
+
+#include "data/DataManager.h"
+#include "game/GameManager.h"
+#include "game/UserStateManager.h"
+#include "host/Phone.h"
+#include "host/Records.h"
+#include "kit/Game.h"
+#include "restaurant/CookManager.h"
+#include "restaurant/CookingItem.h"
+#include "restaurant/ReceiptItem.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+constexpr int kPizza = 3002, kFlour = 2401, kTomato = 2105, kCheese = 2403;
+
+// The game as it is, with its own menu, against the local server.
+class CookFlow : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        ASSERT_TRUE(game.launchToTown());
+        account().user()->set("gold", "1000");
+        account().put("inven", kFlour, 2);
+        account().put("inven", kTomato, 2);
+        for (const char* id : {"700002", "700003"})
+            account().list("villagerInfo")->add(record({{"villager", id}, {"flag", true}}));
+        loginAgain();
+    }
+    void loginAgain()
+    {
+        GameManager::sharedManager()->reInitGame();
+        auto standing = [] {
+            return GameManager::sharedManager()->isDataReady() &&
+                   !UIManager::shareInstance()->hasLoadingScene();
+        };
+        game.step(1);
+        for (int i = 0; i < 1800 && !standing(); ++i) game.frames(1);
+        ASSERT_TRUE(standing());
+    }
+    LocalAccount& account() { return game.phone().server.account(); }
+    static CookManager& kitchen() { return *CookManager::shareInstance(); }
+    static DataManager& store() { return *DataManager::shareInstance(); }
+    static UserStateManager& player() { return *GameManager::sharedManager()->getUserStateManager(); }
+
+    static ReceiptItem* pizza()
+    {
+        auto recipes = kitchen().getReceiptList();
+        for (auto& recipe : all<ReceiptItem>(recipes)) {
+            if (recipe->getID() == kPizza) return recipe;
+        }
+        return nullptr;
+    }
+    // What the game shows, and whether the server keeps the same.
+    std::string state()
+    {
+        std::string line = pizza()->isOpen() ? format("step %d, cooked %d", pizza()->getUpgradeStep(),
+                                                      pizza()->getCookCount())
+                                             : std::string("unknown");
+        for (auto& dish : all<CookingItem>(kitchen().getCookingList()))
+            line += format(", %d in state %d", dish->getID(), dish->getState(store().getServerTimeByMSec()));
+        line += format(", %d free, %d gold, %d cheese", kitchen().getFreeVillagerCnt(), store().getUserGold(),
+                       store().existItemInInven(std::to_string(kCheese)));
+        EXPECT_EQ(store().getUserGold(), account().user()->integer("gold"));
+        EXPECT_EQ(store().existItemInInven(std::to_string(kCheese)), account().count("inven", kCheese));
+        return line;
+    }
+
+    testkit::Game game{{1280, 720}};
+};
+
+}  // namespace
+
+TEST_F(CookFlow, FromTheRecipeToThePlate)
+{
+    auto recipe = record({{"objSeq", kPizza}, {"ordTp", "G"}});
+    auto cheese = record({{"objSeq", kCheese}, {"ordTp", "G"}});
+    auto cook = [] {
+        auto dish = pizza()->getObjData();
+        player().requestrequestCook(dish, nullptr);
+    };
+    auto hurry = [] {
+        auto dish = kitchen().getCookingList()->at<CookingItem>(0)->getCookingInstantObjData();
+        player().requestinstantCook(dish, nullptr);
+    };
+    auto collect = [] {
+        auto* dish = kitchen().getCookingList()->at<CookingItem>(0);
+        auto cooks = kitchen().getcookVillager(dish->getUid());
+        player().requestcompletecook(dish->getUid(), dish->getCookingObjString(), cooks, nullptr);
+    };
+    auto visit = [&](bool there) {
+        UIManager::shareInstance()->setMenuMode(MenuMode::kFriendTown);
+        GameManager::sharedManager()->showFriendTown(there ? "2001" : "none");
+        game.step(4);
+        if (there) GameManager::sharedManager()->getRecentData(true);
+        game.step(4);
+    };
+    struct {
+        const char* what;
+        std::function<void()> act;
+        std::string now;
+    } steps[] = {
+        {"login", [] {}, "unknown, 2 free, 1000 gold, 0 cheese"},
+        {"recipe", [&] { player().requestbuyRecipe(recipe, nullptr); },
+         "step 1, cooked 0, 2 free, 800 gold, 0 cheese"},
+        {"ingredient", [&] { player().requestbuyStuff(cheese, nullptr); },
+         "step 1, cooked 0, 2 free, 480 gold, 1 cheese"},
+        {"cook", cook, "step 1, cooked 0, 3002 in state 1, 1 free, 480 gold, 0 cheese"},
+        {"cook without ingredients", cook, "step 1, cooked 0, 3002 in state 1, 1 free, 480 gold, 0 cheese"},
+        {"visit", [&] { visit(true); }, "step 1, cooked 0, 3002 in state 1, 1 free, 480 gold, 0 cheese"},
+        {"visit to nobody", [&] { visit(false); },
+         "step 1, cooked 0, 3002 in state 1, 1 free, 480 gold, 0 cheese"},
+        {"hurry", hurry, "step 1, cooked 0, 3002 in state 2, 1 free, 480 gold, 0 cheese"},
+        {"collect", collect, "step 1, cooked 1, 2 free, 900 gold, 0 cheese"},
+    };
+    for (auto& step : steps) {
+        step.act();
+        game.step(1);
+        EXPECT_EQ(state(), step.now) << step.what;
+        loginAgain();
+        EXPECT_EQ(state(), step.now) << step.what << ", after the next login";
+    }
+}
