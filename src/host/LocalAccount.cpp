@@ -1,6 +1,7 @@
 #include "host/LocalAccount.h"
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "data/DataManager.h"
@@ -8,6 +9,7 @@
 #include "data/Util.h"
 #include "engine/Clock.h"
 #include "host/Records.h"
+#include "villager/VilClothDataManager.h"
 
 namespace {
 
@@ -225,6 +227,8 @@ void LocalAccount::reward(const std::string& type, int id, int amount)
             put("inven", source->getProduct_id(), amount);
     } else if (type == "I") {
         put("storage", id, amount);
+    } else if (type == "VC") {
+        put(kWardrobe, id, amount);
     } else {
         give(type, amount);
     }
@@ -237,29 +241,32 @@ Dictionary* LocalAccount::town(const std::string& id) const
 
 Ref<Array> LocalAccount::clothesBuffs() const
 {
-    auto buffs = make<Array>();
+    std::map<int, std::pair<int64_t, int64_t>> sums;  // by kind
     Ref<Dictionary> clothes = tables()->getVilBuffList();
     for (auto& villager : all<Dictionary>(root()->array("villagerInfo"))) {
         if (!villager->boolean("flag") || !clothes) continue;
-        auto* worn = clothes->dictionary(villager->text("clothSeq"));
+        auto* worn = clothes->dictionary(VilClothDataManager::clothOf(villager.get()));
         for (auto& buff : all<Dictionary>(worn ? worn->array("Buff") : nullptr)) {
-            buffs->add(format("%s|%s|%s", buff->text("type"), buff->text("value1"), buff->text("value2")));
+            auto& [first, second] = sums[buff->integer("type")];
+            first += buff->integer("value1");
+            second += buff->integer("value2");
         }
     }
+    auto buffs = make<Array>();
+    for (auto& [kind, values] : sums) buffs->add(format("%d|%lld|%lld", kind, values.first, values.second));
     return buffs;
 }
 
 int LocalAccount::withBuff(int amount, Buff kind) const
 {
-    enum { Kind, Percent, Other };
-    float buff = 0;  // the last one of a kind holds, as in the game
+    enum { Kind, Percent };
     for (auto& entry : all<String>(clothesBuffs())) {
         auto fields = Util::DodelimiterValue(entry->get());
-        if (fields->count() > Other && toInt(fields->textAt(Kind)) == kind)
-            buff = static_cast<float>(toInt(fields->textAt(Percent))) / 100;
+        if (toInt(fields->textAt(Kind)) != kind) continue;
+        auto plain = static_cast<float>(amount);  // as the game reckons what it shows
+        return cutToInt(plain + plain * (static_cast<float>(toInt(fields->textAt(Percent))) / 100));
     }
-    auto plain = static_cast<float>(amount);
-    return buff == 0 ? amount : static_cast<int>(plain + plain * buff);
+    return amount;
 }
 
 namespace placed {

@@ -31,19 +31,21 @@ public:
     bool buy(const MapObj* thing, const std::string& currencies = "CHG");
     Ref<Dictionary> purse();  // "userInfo" as every reply may carry it
 
-    // --- Stacks of one kind of thing, in "inven" or "storage"
+    // --- Stacks of one kind of thing, in "inven", "storage" or the wardrobe
+    static constexpr const char* kWardrobe = "villagerWardrobe";
     int count(const char* place, int id) const;
     bool take(const char* place, int id, int amount);  // of any upgrade step, the lowest first
     bool take(const char* place, int id, int amount, int step);
     void put(const char* place, int id, int amount, int step = 0);
-    void reward(const std::string& type, int id, int amount);  // a currency, I an object, P what it yields
+    // Of type a currency, I an object, P what it yields, VC an outfit.
+    void reward(const std::string& type, int id, int amount);
 
     Dictionary* town(const std::string& id) const;
 
     // --- What the villagers' clothes add
     enum Buff { SaleGold = 1, QuestExp = 2, QuestGold = 3, HarvestExp = 6 };
     int withBuff(int amount, Buff kind) const;
-    Ref<Array> clothesBuffs() const;  // "kind|value|value"
+    Ref<Array> clothesBuffs() const;  // "kind|value|value": each kind once, all its wearers together
 
 private:
     bool levelRose_ = false;

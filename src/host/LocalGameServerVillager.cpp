@@ -16,8 +16,7 @@ Ref<Dictionary> clothes(const std::string& id)
     return Ref<Dictionary>(table ? table->dictionary(id) : nullptr);
 }
 
-// Owned clothes are kept like things in a stack: id, nothing, how many.
-constexpr const char* kWardrobe = "villagerWardrobe";
+constexpr auto kWardrobe = LocalAccount::kWardrobe;
 
 // Once a day a neighbour comes by and leaves something with one of the villagers.
 void receiveVisitor(LocalAccount& account)
@@ -139,15 +138,17 @@ LocalReply rewardVillagerTouch(LocalAccount& account, const Dictionary& paramete
 LocalReply wardrobe(LocalAccount& account, const std::string& cloth)
 {
     auto owned = LocalAccount::list(account.user(), kWardrobe)->copy();
-    return LocalReply::success(record({{"villagerWardrobe", owned}, {"clothSeq", cloth}}));
+    return LocalReply::success(record({{kWardrobe, owned}, {"clothSeq", cloth}}));
 }
 
 LocalReply buyCloth(LocalAccount& account, const Dictionary& parameters)
 {
     std::string id = parameters.text("clothSeq");
     auto cloth = clothes(id);
-    if (!cloth || cloth->integer("buycash") < 1) return LocalReply::unknown();
-    if (!account.pay("C", cloth->integer("buycash"))) return LocalReply::cantPay();
+    if (!cloth || cloth->boolean("default") || cloth->integer("buycash") < 1) return LocalReply::unknown();
+    int type = cloth->integer("buytype");
+    const char* currency = type == 1 ? "G" : type == 2 ? "C" : "H";
+    if (!account.pay(currency, cloth->integer("buycash"))) return LocalReply::cantPay();
     account.put(kWardrobe, toInt(id), 1);
     return wardrobe(account, id);
 }
@@ -160,7 +161,7 @@ LocalReply sellCloth(LocalAccount& account, const Dictionary& parameters)
     if (!cloth || !cloth->boolean("sellable") || (wearer && account.count(kWardrobe, toInt(id)) < 2))
         return LocalReply::unknown();
     if (!account.take(kWardrobe, toInt(id), 1)) return LocalReply::cantPay();
-    account.give("C", cloth->integer("sellcash"));
+    account.give("G", cloth->integer("sellcash"));
     return wardrobe(account, id);
 }
 
@@ -187,7 +188,7 @@ void tellVillagers(LocalAccount& account, Dictionary& data)
     auto villagers = make<Array>();
     for (auto& villager : all<Dictionary>(account.list("villagerInfo"))) villagers->add(villager->copy());
     data.set("villagerInfo", villagers);
-    data.set("villagerWardrobe", LocalAccount::list(account.user(), kWardrobe)->copy());
+    data.set(kWardrobe, LocalAccount::list(account.user(), kWardrobe)->copy());
     data.set("villagerBuff", account.clothesBuffs());
     if (auto* acts = account.root()->dictionary("villActList")) data.set("villActList", acts->copy());
 }

@@ -1,0 +1,116 @@
+#include <gtest/gtest.h>
+
+#include "data/DataManager.h"
+#include "data/MapObj.h"
+#include "game/GameManager.h"
+#include "game/UserStateManager.h"
+#include "host/Phone.h"
+#include "host/Records.h"
+#include "kit/Game.h"
+#include "net/GameRequest.h"
+#include "villager/VilBuffData.h"
+#include "villager/VilClothData.h"
+
+namespace {
+
+constexpr const char *kFarmer = "700003", *kCook = "700008";
+constexpr const char *kWaistcoat = "700003002", *kWhites = "700008002";  // 3% and 5% more for what is sold
+
+// The game with its own tables, against the local server.
+class Wardrobe : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        ASSERT_TRUE(game.launchToTown());
+        for (const char* villager : {kFarmer, kCook})
+            account()
+                .list("villagerInfo")
+                ->add(record({{"villager", villager}, {"flag", true}, {"clothSeq", 0}}));
+        account().user()->set("gold", "10000");
+        account().user()->set("cash", "100");
+        loginAgain();
+    }
+    void loginAgain()
+    {
+        GameManager::sharedManager()->reInitGame();
+        store().setVilClothBuffData(nullptr);
+        game.step(20);
+    }
+    static DataManager& store() { return *DataManager::shareInstance(); }
+    static UserStateManager& player() { return *GameManager::sharedManager()->getUserStateManager(); }
+    LocalAccount& account() { return game.phone().server.account(); }
+
+    // What the game shows: "gold cash | cloth owned worn …"
+    std::string state()
+    {
+        EXPECT_EQ(store().getUserGold(), account().has("G"));
+        EXPECT_EQ(store().getUserCash(), account().has("C"));
+        std::string line = format("%d %d |", store().getUserGold(), store().getUserCash());
+        for (const char* id : {"700003001", kWaistcoat, "700008001", kWhites}) {
+            auto* cloth = store().getVilClothData(id);
+            line += cloth ? format(" %d%s", cloth->getVilClothUserCnt(),
+                                   cloth->getVilClothUserNowCloth() ? "*" : "")
+                          : " none";
+        }
+        return line;
+    }
+    // What ten of these bring, as the game reckons it; the server has to pay as much.
+    int soldFor(int goods)
+    {
+        account().put("inven", goods, 10);
+        int price = MapObj::mapObjWithID(goods)->getSell_gamecash();
+        auto plain = static_cast<float>(price);
+        int expected = 10 * static_cast<int>(plain + plain * store().getBuffData(kBuffSaleGold));
+        int64_t before = account().has("G");
+        auto sale = make<Array>();
+        sale->add(record({{"where", "I"}, {"objSeq", goods}, {"qty", 10}}));
+        player().getGameRequest()->sendSellItem(sale);
+        game.step(1);
+        EXPECT_EQ(account().has("G") - before, expected);
+        account().pay("G", expected);
+        return expected;
+    }
+
+    testkit::Game game{{1280, 720}};
+};
+
+}  // namespace
+
+TEST_F(Wardrobe, GameAndServerAgreeOnClothesAndWhatTheyAdd)
+{
+    constexpr int kLavender = 2117;  // 540 gold
+    EXPECT_EQ(state(), "10000 100 | 0* 0 0* 0");
+    EXPECT_EQ(soldFor(kLavender), 5400);
+
+    player().sendVillagerBuyCloth(kWaistcoat);
+    player().sendVillagerBuyCloth(kWhites);
+    game.step(1);
+    EXPECT_EQ(state(), "6000 65 | 0* 1 0* 1");
+    EXPECT_EQ(soldFor(kLavender), 5400);  // they have to be worn
+
+    player().sendVillagerChangeCloth(kFarmer, kWaistcoat);
+    game.step(1);
+    EXPECT_EQ(state(), "6000 65 | 0 1* 0* 1");
+    EXPECT_EQ(soldFor(kLavender), 5560);
+    player().sendVillagerChangeCloth(kCook, kWhites);
+    game.step(1);
+    EXPECT_EQ(state(), "6000 65 | 0 1* 0 1*");
+    EXPECT_EQ(soldFor(kLavender), 5830);  // both together
+
+    loginAgain();
+    EXPECT_EQ(state(), "6000 65 | 0 1* 0 1*");
+    EXPECT_EQ(soldFor(kLavender), 5830);
+
+    player().sendVillagerChangeCloth(kFarmer, "700003001");
+    game.step(1);
+    player().sendVillagerSellCloth(kWaistcoat);
+    game.step(1);
+    EXPECT_EQ(state(), "6800 65 | 0* 0 0 1*");
+    EXPECT_EQ(soldFor(kLavender), 5670);
+    EXPECT_TRUE(game.phone().server.takeRefusals().empty());
+
+    player().sendVillagerSellCloth(kWhites);  // the cook has it on
+    game.step(1);
+    EXPECT_EQ(game.phone().server.takeRefusals().size(), 1u);
+    EXPECT_EQ(account().count(LocalAccount::kWardrobe, toInt(kWhites)), 1);
+}
