@@ -45,6 +45,11 @@ protected:
     {
         EXPECT_EQ(store().getUserGold(), account().has("G"));
         EXPECT_EQ(store().getUserCash(), account().has("C"));
+        for (auto kind : {LocalAccount::SaleGold, LocalAccount::QuestExp, LocalAccount::QuestGold,
+                          LocalAccount::HarvestExp}) {
+            EXPECT_EQ(static_cast<int>(1000 + 1000 * store().getBuffData(kind)),
+                      account().withBuff(1000, kind));
+        }
         std::string line = format("%d %d |", store().getUserGold(), store().getUserCash());
         for (const char* id : {"700003001", kWaistcoat, "700008001", kWhites}) {
             auto* cloth = store().getVilClothData(id);
@@ -113,4 +118,21 @@ TEST_F(Wardrobe, GameAndServerAgreeOnClothesAndWhatTheyAdd)
     game.step(1);
     EXPECT_EQ(game.phone().server.takeRefusals().size(), 1u);
     EXPECT_EQ(account().count(LocalAccount::kWardrobe, toInt(kWhites)), 1);
+}
+
+TEST_F(Wardrobe, WhatWasWornElsewhereIsSeenAfterALookAway)
+{
+    EXPECT_EQ(state(), "10000 100 | 0* 0 0* 0");
+    account().reward("VC", toInt(kWaistcoat), 2);
+    findRecord(account().list("villagerInfo"), "villager", kFarmer)->set("clothSeq", kWaistcoat);
+    account()
+        .list("villagerInfo")
+        ->add(record({{"villager", "700002"}, {"flag", true}, {"clothSeq", "700002002"}}));  // harvest dress
+    game.background();
+    game.step(1);
+    game.foreground();
+    game.step(10);
+    EXPECT_EQ(state(), "10000 100 | 0 2* 0* 0");
+    EXPECT_FLOAT_EQ(store().getBuffData(kBuffSaleGold), 0.03f);
+    EXPECT_FLOAT_EQ(store().getBuffData(kBuffHarvestExp), 0.05f);
 }
