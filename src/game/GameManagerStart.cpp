@@ -109,6 +109,7 @@ void GameManager::initGameData(bool restart)
     if (restart) return loginSilently();
     SoundUtil::preLoadAll();
     store()->setInitLanguage(true);
+    resetAllActions();  // of the town that is forgotten here
     store()->reset();
     store()->setFriendSeq("");
     userStateManager_->loginToGameSVR(ServerConfig::getGameSVR(), platformManager_->getPlatformId(),

@@ -1,5 +1,6 @@
 #include "game/QDataFactory.h"
 
+#include "data/Buff.h"
 #include "data/DataManager.h"
 #include "data/MapObj.h"
 
@@ -7,8 +8,6 @@ namespace {
 
 constexpr FIELD_ACTION kHarvest = 1, kWater = 2, kFeed = 3, kClean = 4, kSellFromStorage = 7,
                        kSellFromInventory = 8, kMove = 9, kSellPlaced = 10, kStore = 11;
-
-const DataManager& store() { return *DataManager::shareInstance(); }
 
 Ref<Dictionary> installed(const MapObj* object)
 {
@@ -45,7 +44,7 @@ std::string vaultProduct(const MapObj* vault)
 std::string product(const MapObj* object)
 {
     if (object->getObjType() == otVault) return vaultProduct(object);
-    int amount = object->getIsGoodCrop()   ? store().getGoodCrop()
+    int amount = object->getIsGoodCrop()   ? DataManager::shareInstance()->getGoodCrop()
                  : object->getIsFarmStay() ? object->getFarmStayBonusAmount()
                                            : object->getProduct_amount();
     return format("%d|%d", object->getProduct_id(), amount);
@@ -55,9 +54,7 @@ int harvestExp(const MapObj* object)
 {
     constexpr BUFF_TYPE kHarvestExp = 6;
     if (object->getObjType() == otVault) return 0;
-    auto plain = static_cast<float>(object->getExp_harvesting());
-    return cutToInt(plain + plain * store().getBuffData(kHarvestExp) +
-                    static_cast<float>(object->getUpgradeExpHarvesting()));
+    return withBuff(object->getExp_harvesting(), kHarvestExp) + object->getUpgradeExpHarvesting();
 }
 
 }  // namespace

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int kMostGoldShown = 999'999'999;
-
 // A level that is reached opens its achievement. A jump over it does so only near by.
 constexpr int kMilestones[] = {15, 20, 25, 30, 35, 40};
 constexpr struct {
@@ -68,23 +66,10 @@ bool inOthersTown()
 
 }  // namespace
 
-void UserStateManager::updateUserGold()
-{
-    ui().updateGoldInfo(std::min(store().getUserGold(), kMostGoldShown));
-    ui().updateSubGoldPanel();
-}
-
-void UserStateManager::updateUserCash()
-{
-    ui().updateCashInfo(store().getUserCash());
-    ui().updateSubCashPanel();
-}
-
-void UserStateManager::updateUserHeart()
-{
-    ui().updateHeartInfo(std::min(store().getUserHeart(), store().getMaxHeartCount()));
-    ui().updateSubHeartPanel();
-}
+// The bar, and every window with the same panel.
+void UserStateManager::updateUserGold() { ui().updateSubGoldPanel(); }
+void UserStateManager::updateUserCash() { ui().updateSubCashPanel(); }
+void UserStateManager::updateUserHeart() { ui().updateSubHeartPanel(); }
 
 void UserStateManager::updateUserExp()
 {

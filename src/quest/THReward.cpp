@@ -1,5 +1,6 @@
 #include "quest/THReward.h"
 
+#include "data/Buff.h"
 #include "data/DataManager.h"
 #include "data/MapObj.h"
 #include "quest/ItemPictures.h"
@@ -13,13 +14,6 @@ constexpr std::pair<const char*, REWARD_CODE> kLetters[] = {
     {"G", Gold},  {"C", Cash},        {"H", Hearts}, {"E", Experience}, {"P", Product},
     {"I", Thing}, {"V", NewVillager}, {"U", Coupon}, {"VC", Outfit},
 };
-
-// The villagers' clothes add to what quests pay.
-int withBuff(int amount, BUFF_TYPE kind)
-{
-    float more = static_cast<float>(amount) * DataManager::shareInstance()->getBuffData(kind);
-    return cutToInt(amount + double(more));
-}
 
 // Some objects have a picture of their own in the shops.
 bool hasShopPicture(int id)

@@ -13,6 +13,7 @@
 #include "host/Phone.h"
 #include "kit/Game.h"
 #include "kit/Player.h"
+#include "villager/VilClothDataManager.h"
 
 namespace {
 
@@ -91,6 +92,7 @@ TEST(QueueEntries, TellTheServerWhatItAsksFor)
     good->setIsGoodCrop(true);
     good->setIsFarmStay(true);
     store().getMyUserData()->setGoodCrop(5);
+    VilClothDataManager::shareInstance()->setBuffData(6, 30, 0);  // clothes for the harvest
     guest->setIsFarmStay(true);
     guest->setFarmStayBonusAmount(3);
     revived->setIsRevivalPhoto(true);
@@ -113,13 +115,15 @@ TEST(QueueEntries, TellTheServerWhatItAsksFor)
         {factory, QDataFactory::fieldData(factory, Feed),
          R"("product":"","stuff":["5|2","6|1"],"exp":"0","type":"feed")"},
         {corn, QDataFactory::fieldData(corn, Harvest),
-         R"("product":"2103|2",)" + rest + R"("9","type":"harvest",)" + plain},
+         R"("product":"2103|2",)" + rest + R"("11","type":"harvest",)" + plain},
         {good, QDataFactory::fieldData(good, Harvest),
-         R"("product":"2103|5",)" + rest + R"("9","type":"harvest","isRevive":"N","gold":"0","acquire":"Y")"},
+         R"("product":"2103|5",)" + rest +
+             R"("11","type":"harvest","isRevive":"N","gold":"0","acquire":"Y")"},
         {guest, QDataFactory::fieldData(guest, Harvest),
-         R"("product":"2103|3",)" + rest + R"("9","type":"harvest",)" + plain},
+         R"("product":"2103|3",)" + rest + R"("11","type":"harvest",)" + plain},
         {revived, QDataFactory::fieldData(revived, Harvest),
-         R"("product":"2103|2",)" + rest + R"("9","type":"harvest","isRevive":"Y","gold":"0","acquire":"N")"},
+         R"("product":"2103|2",)" + rest +
+             R"("11","type":"harvest","isRevive":"Y","gold":"0","acquire":"N")"},
         {vault, QDataFactory::fieldData(vault, Harvest),
          R"("product":"H|7",)" + rest + R"("0","type":"harvest",)" + plain},
         {train, QDataFactory::fieldData(train, Harvest),
@@ -216,7 +220,8 @@ TEST_F(Queue, WhatWaitsSurvivesTheBackgroundAndANewTownAndEndsWithTheAccount)
 TEST_F(Queue, TheServerAppliesItAndTheNextLoginShowsIt)
 {
     auto bars = Bars::shown();
-    auto* user = game.phone().server.account().user();
+    auto& account = game.phone().server.account();
+    auto* user = account.user();
     auto tree = standing(kTree);
     ASSERT_TRUE(tree);
     ASSERT_EQ(tree->getState(), osWater);
@@ -234,6 +239,33 @@ TEST_F(Queue, TheServerAppliesItAndTheNextLoginShowsIt)
     std::string before = tree->getObjectString();
     GameManager::sharedManager()->reInitGame();
     game.step(10);
-    ASSERT_TRUE(standing(kTree));
-    EXPECT_EQ(standing(kTree)->getObjectString(), before);
+    tree = standing(kTree);
+    ASSERT_TRUE(tree);
+    EXPECT_EQ(tree->getObjectString(), before);
+
+    game.setClock(tree->getEndTime() / 1000 + 1);
+    exp = user->integer("exp");
+    queue().push(tree, Harvest);
+    game.step(2);
+    EXPECT_EQ(account.count("inven", tree->getProduct_id()), tree->getProduct_amount());
+    EXPECT_EQ(store().getUserExp(), exp + tree->getExp_harvesting());
+}
+
+TEST_F(Queue, WhatTheServerNeverHeardIsUndoneByTheNextLogin)
+{
+    auto& script = game.phone().platform.script;
+    script.connection = 0;
+    water(standing(kTree));
+    game.step(2);
+    auto coop = standing(kCoop);
+    queue().pushEdit(coop, Store, 0);  // the town was being edited when the connection broke
+    script.connection = 1;
+    EXPECT_TRUE(game.tap("notifNpc_btnOk_D"));
+    for (int i = 0; i < 600 && !game.shows("StartHold_btnStart_D"); ++i) game.frames(1);
+    EXPECT_TRUE(game.tap("StartHold_btnStart_D"));
+    game.step(10);
+    EXPECT_FALSE(rules().hasAction());
+    ASSERT_TRUE(standing(kTree) && standing(kCoop));
+    EXPECT_EQ(standing(kTree)->getState(), osWater);
+    EXPECT_EQ(sent(), "");
 }
