@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "data/StringTable.h"
 #include "restaurant/CookingItem.h"
+#include "villager/VilBuffData.h"
 
 ReceiptItem::ReceiptItem(const MapObj* recipe, int cookCount, int badge, int town, const Array* steps,
                          const Dictionary* conditions)
@@ -74,11 +75,10 @@ int ReceiptItem::getCompleteEXP() const
 
 int ReceiptItem::getCompleteGold() const
 {
-    constexpr BUFF_TYPE kGoldBuff = 1;
     auto* upgrade = getupgraderecipeStep(getUpgradeStep());
     if (!upgrade) return -1;
     auto gold = static_cast<float>(upgrade->getGold());
-    return cutToInt(gold + gold * DataManager::shareInstance()->getBuffData(kGoldBuff));
+    return cutToInt(gold + gold * DataManager::shareInstance()->getBuffData(kBuffSaleGold));
 }
 
 int ReceiptItem::getCompleteNowPrice() const

@@ -35,14 +35,14 @@ protected:
     }
 
     static CookManager& kitchen() { return *CookManager::shareInstance(); }
-    static Ref<Array> villagers(const std::string& ids)
+    static Ref<Array> list(const std::string& items)
     {
-        return Ref<Array>(JsonUtil::parse("{\"list\":[" + ids + "]}")->array("list"));
+        return Ref<Array>(JsonUtil::parse("{\"list\":[" + items + "]}")->array("list"));
     }
     static void rebuild(const std::string& told = "")
     {
         if (!told.empty()) kitchen().setCookInfo(JsonUtil::parse("{" + told + "}").get());
-        auto living = villagers("700002,700003,0,700002,700004");
+        auto living = list("700002,700003,0,700002,700004");
         kitchen().setCookingData(living);
     }
     static ReceiptItem* recipe(int id)
@@ -162,6 +162,9 @@ TEST_F(Kitchen, ARecipeTellsWhatItNeedsAndPays)
     auto *soup = recipe(3), *cake = recipe(5);
     EXPECT_EQ(soup->getCompleteEXP(), 8);
     EXPECT_EQ(soup->getCompleteGold(), 15);
+    auto clothes = list(R"("1|10|0")");
+    DataManager::shareInstance()->setVilClothBuffData(clothes);
+    EXPECT_EQ(soup->getCompleteGold(), 16) << "10 % more, without the half";
     EXPECT_EQ(soup->getCompleteNowPrice(), 2);
     EXPECT_EQ(soup->getUpgradeNedCount(2), 20);
     EXPECT_EQ(soup->getUpgradeNedCount(3), 0) << "its row isn't whole";
