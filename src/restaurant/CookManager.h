@@ -21,13 +21,13 @@ public:
 
     // --- What the server tells: kept until a town is shown, and used up then
     void setCookInfo(const Dictionary* info);
-    bool hasNews() const { return news_; }  // else the kitchen would close: nothing is left to make it of
-    void parseCookInfo();
+    bool hasNews() const { return news_; }
+    void parseCookInfo();  // without news every recipe is closed and no dish is left
     void setCookingData(const Array* villagers);
-    void reset() { *this = CookManager(); }
     void setVillagerData(const Array* villagers);
     void setReceiptList(const Array* catalogue, const Dictionary* steps, const Dictionary* conditions,
                         const Dictionary* flags);
+    void reset() { *this = CookManager(); }
 
     // --- Recipes
     Ref<Array> getReceiptList() const;  // those that are shown, in their order
