@@ -257,7 +257,7 @@ Ref<Array> LocalAccount::clothesBuffs() const
     return buffs;
 }
 
-int LocalAccount::withBuff(int amount, Buff kind) const
+int LocalAccount::withBuff(int amount, BUFF_TYPE kind) const
 {
     enum { Kind, Percent };
     for (auto& entry : all<String>(clothesBuffs())) {

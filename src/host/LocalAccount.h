@@ -4,6 +4,7 @@
 #include <string>
 
 #include "host/SavedDocument.h"
+#include "villager/VilBuffData.h"
 
 class MapObj;
 
@@ -43,8 +44,7 @@ public:
     Dictionary* town(const std::string& id) const;
 
     // --- What the villagers' clothes add
-    enum Buff { SaleGold = 1, QuestExp = 2, QuestGold = 3, HarvestExp = 6 };
-    int withBuff(int amount, Buff kind) const;
+    int withBuff(int amount, BUFF_TYPE kind) const;
     Ref<Array> clothesBuffs() const;  // "kind|value|value": each kind once, all its wearers together
 
 private:

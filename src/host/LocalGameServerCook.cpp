@@ -131,7 +131,7 @@ LocalReply completecook(LocalAccount& account, const Dictionary& parameters)
     while (indexOf(helpers, uid) >= 0) helpers->removeAt(indexOf(helpers, uid));
 
     int gold = step->integer("getgold");
-    account.give("G", account.withBuff(gold, LocalAccount::SaleGold));
+    account.give("G", account.withBuff(gold, kBuffSaleGold));
     account.give("E", step->integer("getexp"));
     Array* known = kitchen(account, "recipe");
     int place = indexOf(known, id);

@@ -125,7 +125,7 @@ struct Deed {
         if (revived) account.list("friendsActionInfo")->remove(revived);
         takeProduct();
         if (experience && object->getObjType() != otVault) {
-            account.give("E", account.withBuff(object->getExp_harvesting(), LocalAccount::HarvestExp) +
+            account.give("E", account.withBuff(object->getExp_harvesting(), kBuffHarvestExp) +
                                   object->getUpgradeExpHarvesting());
         }
         account.give("G", object->getHarvestGold());
@@ -301,7 +301,7 @@ LocalReply sellUserItems(LocalAccount& account, const Dictionary& parameters)
             where == "I" ? account.take("inven", id, amount) : amount == 1 && unstored(account, item);
         if (!there) return LocalReply::cantPay();
         int price = item->getSell_gamecash();
-        if (where == "I") price = account.withBuff(price, LocalAccount::SaleGold);
+        if (where == "I") price = account.withBuff(price, kBuffSaleGold);
         if (where != "D") account.give("G", int64_t(price) * amount);
     }
     return LocalReply::success();

@@ -119,8 +119,8 @@ LocalReply setUserQuestComplete(LocalAccount& account, const Dictionary& paramet
     for (auto& reward : all<Dictionary>(quest->array("rewards"))) {
         std::string type = reward->text("type");
         int item = reward->integer("item"), amount = reward->integer("cnt");
-        if (type == "G") amount = account.withBuff(amount, LocalAccount::QuestGold);
-        if (type == "E") amount = account.withBuff(amount, LocalAccount::QuestExp);
+        if (type == "G") amount = account.withBuff(amount, kBuffQuestGold);
+        if (type == "E") amount = account.withBuff(amount, kBuffQuestExp);
         account.reward(type, item, amount);
         rewards->add(
             record({{"quest", quest->text("quest")}, {"type", type}, {"item", item}, {"cnt", amount}}));

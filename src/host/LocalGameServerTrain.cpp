@@ -118,8 +118,7 @@ LocalReply setTrainQuestArticle(LocalAccount& account, const Dictionary& paramet
         Ref<MapObj> goods = tables()->getObjectInfoByID(article->integer("obj_seq"));
         int amount = article->integer("need_count");
         if (!goods || !account.take("inven", goods->getObjID(), amount)) return LocalReply::cantPay();
-        account.give("G",
-                     int64_t(account.withBuff(goods->getSell_gamecash(), LocalAccount::SaleGold)) * amount);
+        account.give("G", int64_t(account.withBuff(goods->getSell_gamecash(), kBuffSaleGold)) * amount);
     }
     article->set("is_complete", "1");
     bool full = std::ranges::all_of(*train->dictionary("article"), [](auto& entry) {

@@ -5,6 +5,7 @@
 #include "data/MapObj.h"
 #include "quest/ItemPictures.h"
 #include "ui/Kit.h"
+#include "villager/VilBuffData.h"
 
 namespace {
 
@@ -64,18 +65,17 @@ Ref<Sprite> THReward::getRewardImage() const
 
 std::string THReward::getRewardText() const
 {
-    constexpr BUFF_TYPE kExperienceBuff = 2, kGoldBuff = 3;
     int count = getItemCnt();
     std::string name = DataManager::shareInstance()->getLocaleItemName(getItemId());
     switch (getCode()) {
         case Gold:
-            return localeText("0144", getCurrencyFormat(withBuff(count, kGoldBuff)));
+            return localeText("0144", getCurrencyFormat(withBuff(count, kBuffQuestGold)));
         case Cash:
             return localeText("0145", getCurrencyFormat(count));
         case Hearts:
             return localeText("0146", getCurrencyFormat(count));
         case Experience:
-            return localeText("0219", getCurrencyFormat(withBuff(count, kExperienceBuff)));
+            return localeText("0219", getCurrencyFormat(withBuff(count, kBuffQuestExp)));
         case NewVillager:
             return localeText("0147", name);
         case Thing:

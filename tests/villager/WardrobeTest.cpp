@@ -45,8 +45,7 @@ protected:
     {
         EXPECT_EQ(store().getUserGold(), account().has("G"));
         EXPECT_EQ(store().getUserCash(), account().has("C"));
-        for (auto kind : {LocalAccount::SaleGold, LocalAccount::QuestExp, LocalAccount::QuestGold,
-                          LocalAccount::HarvestExp}) {
+        for (auto kind : {kBuffSaleGold, kBuffQuestExp, kBuffQuestGold, kBuffHarvestExp}) {
             EXPECT_EQ(static_cast<int>(1000 + 1000 * store().getBuffData(kind)),
                       account().withBuff(1000, kind));
         }
