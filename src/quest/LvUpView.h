@@ -1,10 +1,15 @@
 #pragma once
 
+#include "ui/UINode.h"
 #include "ui/UnbuiltWindow.h"
 
 class LvUpView : public UnbuiltWindow {
 public:
-    LvUpView() : UnbuiltWindow("Level up", [](UIManager& ui) { ui.closeLvUp(false); }) { NOT_BUILT(); }
+    LvUpView() : UnbuiltWindow("Level up", [](UIManager& ui) { ui.closeLvUp(false); })
+    {
+        NOT_BUILT();
+        setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());  // lies on the town's scene
+    }
     void show(Point) {}
     void closeView() { removeFromParent(); }
     void closeLvUpView() { close(); }

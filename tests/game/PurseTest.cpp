@@ -60,6 +60,17 @@ TEST_F(Purse, TheBarsShowWhatFitsThem)
     }
 }
 
+TEST_F(Purse, EcoPointsAreShownAsTheUsedPartOfAll)
+{
+    rules().updateUserEco();
+    EXPECT_EQ(bars->eco, store().getUsedEcoPoint());
+    EXPECT_GT(bars->ecoRatio, 0);
+    EXPECT_LT(bars->ecoRatio, 1);
+    store().reset();
+    rules().updateUserEco();
+    EXPECT_EQ(bars->ecoRatio, 0) << "nobody has any";
+}
+
 TEST_F(Purse, TheLevelsBarShowsTheWayToTheNext)
 {
     struct {
