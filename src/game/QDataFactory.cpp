@@ -3,6 +3,7 @@
 #include "data/Buff.h"
 #include "data/DataManager.h"
 #include "data/MapObj.h"
+#include "villager/VilBuffData.h"
 
 namespace {
 
@@ -52,9 +53,8 @@ std::string product(const MapObj* object)
 
 int harvestExp(const MapObj* object)
 {
-    constexpr BUFF_TYPE kHarvestExp = 6;
     if (object->getObjType() == otVault) return 0;
-    return withBuff(object->getExp_harvesting(), kHarvestExp) + object->getUpgradeExpHarvesting();
+    return withBuff(object->getExp_harvesting(), kBuffHarvestExp) + object->getUpgradeExpHarvesting();
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include "Bars.h"
 #include "data/DataManager.h"
-#include "data/UserData.h"
+#include "data/JsonUtil.h"
 #include "game/GameManager.h"
 #include "game/UserStateManager.h"
 #include "kit/Game.h"
@@ -66,9 +66,13 @@ TEST_F(Purse, EcoPointsAreShownAsTheUsedPartOfAll)
     EXPECT_EQ(bars->eco, store().getUsedEcoPoint());
     EXPECT_GT(bars->ecoRatio, 0);
     EXPECT_LT(bars->ecoRatio, 1);
-    store().reset();
+    auto townless = JsonUtil::parse(R"({"host": "game", "uid": "me", "lv": 1, "exp": 0, "homeLv": 1,
+        "homeTc": 0, "gold": 0, "cash": 0, "heart": 0, "coupon": 0, "market": 0, "nick": "", "pic": ""})");
+    store().setUserInfo(townless);
+    store().updateTownData();
+    ASSERT_EQ(store().getEcoPoint(), 0);
     rules().updateUserEco();
-    EXPECT_EQ(bars->ecoRatio, 0) << "nobody has any";
+    EXPECT_EQ(bars->ecoRatio, 0);
 }
 
 TEST_F(Purse, TheLevelsBarShowsTheWayToTheNext)

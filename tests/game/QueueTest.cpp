@@ -13,6 +13,7 @@
 #include "host/Phone.h"
 #include "kit/Game.h"
 #include "kit/Player.h"
+#include "villager/VilBuffData.h"
 #include "villager/VilClothDataManager.h"
 
 namespace {
@@ -92,7 +93,7 @@ TEST(QueueEntries, TellTheServerWhatItAsksFor)
     good->setIsGoodCrop(true);
     good->setIsFarmStay(true);
     store().getMyUserData()->setGoodCrop(5);
-    VilClothDataManager::shareInstance()->setBuffData(6, 30, 0);  // clothes for the harvest
+    VilClothDataManager::shareInstance()->setBuffData(kBuffHarvestExp, 30, 0);  // clothes for the harvest
     guest->setIsFarmStay(true);
     guest->setFarmStayBonusAmount(3);
     revived->setIsRevivalPhoto(true);
