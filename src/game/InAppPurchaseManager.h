@@ -8,13 +8,34 @@ class MapObj;
 class InAppPurchaseManager : public Object {
 public:
     static InAppPurchaseManager* shareInstance();
+
+    // The game server has opened the transaction; the store's screen comes next.
     void purchase(MapObj* item, const std::string& friendId, const std::string& transactionId);
+    void DoInAppPurchase(const std::string& transactionId);
+    void paymentFail(const std::string& transactionId);
+
+    // What the store reports. `purchase` is its receipt, JSON that travels on unchanged and is never logged.
     void paymentQueue(const std::string& purchase);
     void paymentQueueConsume(const std::string& purchase, const std::string& currency,
                              const std::string& country, bool consumed);
+
+    // The same for purchases that an earlier run of the game left with the store.
+    void remainInventory();
     void paymentInvenQueue(const std::string& purchase);
     void paymentInvenQueueConsume(const std::string& purchase, const std::string& currency,
                                   const std::string& country, bool consumed);
-    void remainInventory();
-    void paymentFail(const std::string& transactionId);
+
+    // The phone's store has no use for these.
+    void DoInitial() {}
+    void DoStartChargeCash() {}
+    void DoCanelChargeCash() {}
+    void DoChargeCash() {}
+    void DoPurchaseNPCMessage() {}
+    void DoNotPurchaseNPCMessage() {}
+    void DoCancelChargeCashNPCMessage() {}
+    void DoSetUserCashIDWithEmpty() {}
+    void DoSendCashPurchased(Dictionary*, int) {}
+
+private:
+    std::string productId_ = "tst";
 };

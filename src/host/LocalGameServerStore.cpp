@@ -97,18 +97,16 @@ LocalReply andBuyCash(LocalAccount& account, const Dictionary& parameters)
         order->set("credited", "Y");
         account.part("transactions")->remove(order->text("transactionID"));
     }
+    bool complete = order->has("credited");
     auto user = account.purse();
     if (auto* once = account.user()->array("donotbuyseed")) user->set("donotbuyseed", once->copy());
     auto result =
-        record({{"complete", consumed}, {"give", consumed}, {"productId", order->text("productId")}});
+        record({{"complete", complete}, {"give", complete}, {"productId", order->text("productId")}});
     return LocalReply::success(record({{"result", result}, {"userInfo", user}}));
 }
 
-LocalReply andBuyCancel(LocalAccount& account, const Dictionary& parameters)
-{
-    account.part("transactions")->remove(parameters.text("transactionID"));
-    return LocalReply::success();
-}
+// The transaction stays: a purchase that looked cancelled to the game may have been paid all the same.
+LocalReply andBuyCancel(LocalAccount&, const Dictionary&) { return LocalReply::success(); }
 
 LocalReply getAndTid(LocalAccount& account, const Dictionary& parameters)
 {

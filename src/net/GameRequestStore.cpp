@@ -23,8 +23,9 @@ void sendPurchase(const char* name, const std::string& purchase, const std::stri
     if (!store->getBillAccount().empty()) act.set("email", store->getBillAccount());
     act.reqID().flag("ConsumingResult", consumed);
     act.set("currencyCode", consumed ? currencyCode : "").set("payCountry", consumed ? payCountry : "");
-    if (!consumed) store->setorderID(record ? record->text("orderId") : "");
-    act.send(act.handler<billingreQuestReceiver>(false));
+    std::string orderId = record ? record->text("orderId") : "";
+    if (!consumed) store->setorderID(orderId);
+    act.send(act.handler<billingreQuestReceiver>(false, orderId, purchase));
 }
 
 }  // namespace
@@ -68,7 +69,7 @@ void GameRequest::sendBuyCashConsume(const std::string& orderId, const std::stri
     if (kind == "G")
         act.send(act.handler<BillingGiftDeliveryReceiver>(false));
     else
-        act.send(act.handler<billingreQuestReceiver>(false));
+        act.send(act.handler<billingreQuestReceiver>(false, orderId));
 }
 
 void GameRequest::sendBuyCancel(const std::string& transactionId)

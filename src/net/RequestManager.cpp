@@ -54,7 +54,8 @@ void ReceiverManager::resetQueue()
     // Nobody will answer for these any more, so nobody else would close the indicator that they opened.
     bool shown = std::any_of(removed.begin(), removed.end(), [](const Ref<BaseReceiver>& receiver) {
         auto* request = receiver->getKDRequest();
-        return request && request->isUnderWay() && NetManager::checkShowIndicatorView(request->act());
+        if (!request || !request->isUnderWay()) return false;
+        return NetManager::checkShowIndicatorView(request->act()) || request->act() == "andBuyCash";
     });
     for (auto& receiver : removed) endRequest(receiver);
     if (shown) UIManager::shareInstance()->closeIndicatorView();

@@ -25,12 +25,24 @@ void rebuildCashTab()
 
 }  // namespace
 
+billingreQuestReceiver::billingreQuestReceiver(const std::string& act, const std::string& requestId,
+                                               bool userUpdate, const std::string& orderId,
+                                               const std::string& purchase)
+    : BaseReceiver(act, requestId, userUpdate), orderId_(orderId), purchase_(purchase)
+{}
+
 void billingreQuestReceiver::setResult(const Dictionary* reply)
 {
     const std::string& act = getAct();
     if (!parseResult(reply)) {
         UIManager::shareInstance()->closeIndicatorView();
         if (act == "andBuyBegin") return failedToBegin();
+        if (confirmsOnly()) {
+            // Perhaps another player's of this phone: kept for him, behind the others.
+            DataManager::shareInstance()->setConsumeFinished(orderId_);
+            DataManager::shareInstance()->setConsumeReady(orderId_);
+            return removeFromQueue();
+        }
     } else if (act == "andBuyBegin") {
         begin();
     } else if (act == "andBuyCash") {
@@ -62,12 +74,15 @@ void billingreQuestReceiver::bought(int consumeCommand)
     auto* result = data()->dictionary("result");
     if (!result || !result->get<String>("complete")) return screens->closeIndicatorView();
     if (result->text("complete") == "N") {
+        if (confirmsOnly()) return screens->closeIndicatorView();  // the store still has it, and reports it
         if (consumeCommand == kConsume) screens->showIndicatorView();  // the player waits for this one
-        tovakCallbackJNI(consumeCommand, 0, store->getNativeParam(), "");
-        store->setConsumeReady(store->getorderID());
+        tovakCallbackJNI(consumeCommand, 0, purchase_, "");
+        store->setConsumeReady(orderId_);
         return;
     }
     screens->closeIndicatorView();
+    store->setConsumeFinished(orderId_);
+    store->setCheckInventory(false);
     int product = result->integer("productId");
     credit(product);
     if (consumeCommand != kConsume) return;

@@ -1,0 +1,165 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "data/DataManager.h"
+#include "data/JsonUtil.h"
+#include "game/GameManager.h"
+#include "game/InAppPurchaseManager.h"
+#include "game/UserStateManager.h"
+#include "host/Phone.h"
+#include "kit/Game.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+using Purchase = PlatformScript::Purchase;
+constexpr const char* kPack = "41008";
+constexpr int kPackCash = 55;
+
+DataManager& store() { return *DataManager::shareInstance(); }
+bool waits() { return UIManager::shareInstance()->isOpen(Window::Indicator); }
+
+void buy(const char* product = kPack)
+{
+    GameManager::sharedManager()->getUserStateManager()->sendBuyBegin(product, "", "");
+}
+
+// One player over several starts of the app.
+class Store : public testing::Test {
+protected:
+    Store() { start(), gained(); }
+    ~Store() override
+    {
+        std::string folder = game->folder();
+        game.reset();
+        std::filesystem::remove_all(folder);
+    }
+    void start()
+    {
+        std::string folder = game ? game->folder() : testkit::Game().folder();
+        game.reset();
+        game = std::make_unique<testkit::Game>(engine::Size{1280, 720}, folder);
+        ASSERT_TRUE(game->launchToTown());
+        game->step(1);
+    }
+    LocalGameServer& server() { return game->phone().server; }
+    PlatformScript& phone() { return game->phone().platform.script; }
+    int gained() { return store().getUserCash() - std::exchange(cash_, store().getUserCash()); }
+
+    std::unique_ptr<testkit::Game> game;
+
+private:
+    int cash_ = 0;
+};
+
+}  // namespace
+
+TEST_F(Store, EveryPurchaseEndsWithNothingLostAndNothingTwice)
+{
+    const char* refused = R"({"retv":"false","data":{"errcode":"ER003","message":"ER0101"}})";
+    const char* unknown = R"({"retv":"true","data":{"productId":"9","transactionID":"1"}})";
+    struct {
+        const char* name;
+        std::function<void()> purchase;
+        int now, afterRestart;
+    } cases[] = {
+        {"bought", [] { buy(); }, kPackCash, 0},
+        {"two at once", [] { buy(), buy("41009"); }, kPackCash + 120, 0},
+        {"cancelled in the store", [&] { phone().purchase = Purchase::Cancelled, buy(); }, 0, 0},
+        {"paid, but called failed", [&] { phone().purchase = Purchase::Interrupted, buy(); }, 0, kPackCash},
+        {"refused before the store", [&] { server().replyOnce("andBuyBegin", refused), buy(); }, 0, 0},
+        {"refused after the payment", [&] { server().replyOnce("andBuyCash", refused), buy(); }, 0,
+         kPackCash},
+        {"unknown to the server", [] { buy("9"); }, 0, 0},
+        {"unknown to the game", [&] { server().replyOnce("andBuyBegin", unknown), buy(); }, 0, 0},
+        {"without a key", [] { store().setParamKey(""), buy(); }, 0, 0},
+        {"again with the key", [&] { store().setParamKey(""), buy(), game->step(1), buy(); }, kPackCash, 0},
+    };
+    testing::internal::CaptureStderr();
+    testing::internal::CaptureStdout();
+    for (auto& it : cases) {
+        SCOPED_TRACE(it.name);
+        it.purchase();
+        game->step(2);
+        EXPECT_FALSE(waits());
+        EXPECT_EQ(gained(), it.now);
+        start();
+        EXPECT_FALSE(waits());
+        EXPECT_EQ(gained(), it.afterRestart);
+    }
+    start();
+    EXPECT_EQ(gained(), 0);
+    std::string log = testing::internal::GetCapturedStdout() + testing::internal::GetCapturedStderr();
+    for (const char* secret : {"desktop-store-key", "developerPayload", "desktop.1"}) {
+        EXPECT_EQ(log.find(secret), std::string::npos) << log;
+    }
+}
+
+TEST_F(Store, WhatWasPaidSurvivesAnInterruptionAtAnyMoment)
+{
+    struct {
+        const char* name;
+        std::function<void()> happens;
+    } interruptions[] = {
+        {"the app ends", [&] { start(); }},
+        {"another app", [&] { game->background(), game->step(1), game->foreground(); }},
+        {"no connection", [&] { phone().connection = 0, game->step(1), phone().connection = 1; }},
+        {"another request fails",
+         [] { GameManager::sharedManager()->setRequestError("ER001", "D011", false, 0); }},
+    };
+    constexpr int kPaid = 3, kCredited = 9;  // frames after the tap
+    for (auto& it : interruptions) {
+        for (int frames = kPaid; frames <= kCredited; ++frames) {
+            SCOPED_TRACE(format("%s after %d frames", it.name, frames));
+            buy();
+            game->frames(frames);
+            it.happens();
+            game->step(4);
+            EXPECT_FALSE(waits());
+            start();
+            EXPECT_EQ(gained(), kPackCash);
+        }
+    }
+}
+
+TEST_F(Store, ReportsGoToTheServerAndKeysToTheStore)
+{
+    auto* purchases = InAppPurchaseManager::shareInstance();
+    const std::string known = R"({"orderId":"o","developerPayload":"7"})", bare = R"({"orderId":"o"})";
+    auto check = [&](const char* key) { store().setParamKey(key), purchases->remainInventory(); };
+    struct {
+        std::function<void()> report;
+        const char* sent;
+    } cases[] = {
+        {[&] { purchases->paymentQueue(known); }, "andBuyCash N 7"},
+        {[&] { purchases->paymentQueueConsume(known, "EUR", "DE", true); }, "andBuyCash Y 7"},
+        {[&] { purchases->paymentQueueConsume(bare, "EUR", "DE", true); }, "andBackEndBuy Y "},
+        {[&] { purchases->paymentInvenQueue(known); }, "andBackEndBuy N 7"},
+        {[&] { purchases->paymentInvenQueueConsume(known, "EUR", "DE", true); }, "andBackEndBuy Y 7"},
+        {[&] { purchases->paymentFail("7"); }, "andBuyCancel  7"},
+        {[&] { purchases->paymentFail(""); }, ""},
+        {[&] { check("0123456789"); }, ""},
+        {[&] { check("0123456789a"); }, R"(code 12 0 "0123456789a" "")"},
+    };
+    for (auto& it : cases) {
+        game->requests(), game->commands();
+        it.report();
+        game->frames(2);
+        std::string sent;
+        for (auto& command : game->commands()) sent += command.starts_with("code 12") ? command : "";
+        for (auto& request : game->requests()) {
+            auto blank = request.find(' ');
+            auto parameters = JsonUtil::parse(request.substr(blank));
+            sent += format("%s %s %s", request.substr(0, blank), parameters->text("ConsumingResult"),
+                           parameters->text("transactionID"));
+        }
+        EXPECT_EQ(sent, it.sent);
+        game->step(1);
+    }
+    UIManager::shareInstance()->showIndicatorView();
+    store().setShowReviewPopup(true);
+    purchases->paymentFail("");
+    EXPECT_FALSE(waits());
+    EXPECT_TRUE(UIManager::shareInstance()->isOpen(Window::Review));
+}
