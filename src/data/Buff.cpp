@@ -5,6 +5,9 @@
 
 int withBuff(int amount, BUFF_TYPE kind)
 {
-    float more = static_cast<float>(amount) * DataManager::shareInstance()->getBuffData(kind);
-    return cutToInt(amount + double(more));
+    float buff = DataManager::shareInstance()->getBuffData(kind);
+    if (buff == 0) return amount;  // a large one is no exact float
+    // 0.53f is a little less than 53%: only the float sum rounds 100 and 53% of it up to 153.
+    auto plain = static_cast<float>(amount);
+    return cutToInt(plain + plain * buff);
 }

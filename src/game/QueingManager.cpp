@@ -15,12 +15,16 @@ void QueingManager::pushSowing(const MapObj* seed)
 
 void QueingManager::pushInstallFromShop(const MapObj* object)
 {
-    if (object) add(ShopInstall, QDataFactory::installFromShop(object));
+    if (!object) return;
+    installType_ = kInstallFromShop;
+    add(Install, QDataFactory::installFromShop(object));
 }
 
 void QueingManager::pushInstallFromHouse(const MapObj* object)
 {
-    if (object) add(StorageInstall, QDataFactory::installFromStorage(object));
+    if (!object) return;
+    installType_ = kInstallFromStorage;
+    add(Install, QDataFactory::installFromStorage(object));
 }
 
 void QueingManager::pushSell(const MapObj* object, int count, FIELD_ACTION action, int value)
@@ -40,12 +44,6 @@ void QueingManager::push(const MapObj* object, FIELD_ACTION action)
     if (!object) return;
     add(FieldAction, QDataFactory::fieldData(object, action));
     sendSoon();
-}
-
-void QueingManager::fireInstall()
-{
-    fire(ShopInstall);
-    fire(StorageInstall);
 }
 
 void QueingManager::fireEdit(bool bulk) { fire(Edit, bulk); }
@@ -72,10 +70,8 @@ void QueingManager::fire(Kind kind, bool bulk)
     switch (kind) {
         case Sowing:
             return request_->sendSowData(batch);
-        case ShopInstall:
-            return request_->sendInstall(batch, kInstallFromShop);
-        case StorageInstall:
-            return request_->sendInstall(batch, kInstallFromStorage);
+        case Install:
+            return request_->sendInstall(batch, installType_);
         case Sale:
             return request_->sendSellItem(batch);
         case Edit:

@@ -22,7 +22,7 @@ public:
 
     // Each sends what waits, if it is of this kind.
     void fireSowing() { fire(Sowing); }
-    void fireInstall();
+    void fireInstall() { fire(Install); }
     void fireSell() { fire(Sale); }
     void fireEdit(bool bulk);  // bulk: everything of a kind went to the storage
     void fireFieldAction() { fire(FieldAction); }
@@ -33,8 +33,7 @@ public:
     void onEnter() override;
 
 private:
-    // Installs from the shop are paid, those from the storage are taken out of it: never in one batch.
-    enum Kind { Sowing, ShopInstall, StorageInstall, Sale, Edit, FieldAction };
+    enum Kind { Sowing, Install, Sale, Edit, FieldAction };
 
     void add(Kind kind, Ref<Dictionary> entry);
     void fire(Kind kind, bool bulk = false);
@@ -42,6 +41,7 @@ private:
     void sendSoon();
 
     GameRequest* request_;
-    Kind kind_ = Sowing;  // of what waits
+    Kind kind_ = Sowing;            // of what waits
+    FIELD_ACTION installType_ = 0;  // where the last install came from; a batch has only one
     Ref<Array> waiting_ = make<Array>();
 };

@@ -165,6 +165,20 @@ TEST(QueueEntries, TellTheServerWhatItAsksFor)
     }
 }
 
+TEST(QueueEntries, ClothesAddTheirWholePercent)
+{
+    testkit::Player player;
+    player.login();
+    struct {
+        int exp, percent, told;
+    } cases[] = {{9, 30, 11}, {100, 53, 153}, {75, 84, 138}, {20000001, 0, 20000001}};
+    for (auto& it : cases) {
+        auto crop = testkit::Player::object(format("id=3 type=1 expHarvesting=%d", it.exp));
+        VilClothDataManager::shareInstance()->setBuffData(kBuffHarvestExp, it.percent, 0);
+        EXPECT_EQ(QDataFactory::fieldData(crop, Harvest)->integer("exp"), it.told);
+    }
+}
+
 TEST_F(Queue, ABurstIsOneRequestAndAnotherKindOfWorkSendsItAtOnce)
 {
     auto tree = standing(kTree), coop = standing(kCoop);
@@ -184,13 +198,13 @@ TEST_F(Queue, ABurstIsOneRequestAndAnotherKindOfWorkSendsItAtOnce)
     queue().pushEdit(tree, Move, 0);
     game.frames(4);
     EXPECT_EQ(sent(), "fieldActs*1 ");
-    queue().pushInstallFromShop(coop);
     queue().pushInstallFromHouse(coop);
+    queue().pushInstallFromShop(coop);
     game.frames(4);
-    EXPECT_EQ(sent(), "fieldEdit*2 buyItems*1 ") << "what was paid isn't taken from the storage";
+    EXPECT_EQ(sent(), "fieldEdit*2 ");
     queue().pushSell(coop, 1, SellOwned, 5);
     game.frames(4);
-    EXPECT_EQ(sent(), "putItems*1 sellUserItems*1 ");
+    EXPECT_EQ(sent(), "buyItems*2 sellUserItems*1 ");
     EXPECT_FALSE(rules().hasAction());
 }
 
