@@ -45,6 +45,7 @@ void BaseReceiver::setResult(const Dictionary* reply)
 
     if (questAccept_ && success_ && data_) {
         if (auto* quests = data_->array("questInfo")) {
+            QuestManager::shareInstance()->setIsReportAnswer(questActions_ != nullptr);
             game->setQuestData(quests);
             quests->clear();
         }

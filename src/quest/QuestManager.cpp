@@ -74,11 +74,12 @@ void QuestManager::setQuestData(const Array* quests)
     std::ranges::stable_sort(quests_, {}, &THQuest::getQuestId);
     findWeeklyQuests();
     if (DataManager::shareInstance()->hasTownData()) {
-        readTowns(Report::Once);
+        readTowns(getIsReportAnswer() ? Report::Once : Report::Always);
         screens()->updateQuestStatus();
     }
     if (getWeekEventCnt() == -1) screens()->weeklyQuestMenuShow();
     setIsCheck(false);
+    setIsReportAnswer(false);
 }
 
 // Of a known quest only the counts are taken, and only higher ones: the player may have gone on meanwhile.
@@ -91,7 +92,7 @@ void QuestManager::merge(const Dictionary* told)
         for (int i = 0; articles && i < articles->count(); ++i) {
             auto* entry = articles->at<Dictionary>(i);
             if (!entry || entry->integer("no") != article->getArticleNo()) continue;
-            article->setUsrCount(std::max(article->getUsrCount(), THArticle::countFrom(entry, "userCnt")));
+            article->setUsrCount(std::max(article->getUsrCount(), entry->integer("userCnt")));
             break;
         }
     }
@@ -137,7 +138,7 @@ bool QuestManager::getWeekAllClearReward() const
 bool QuestManager::getWeeklyQuestExpire()
 {
     auto* first = getFirstWeekQuest();
-    if (!first || !first->getIsTimeLimitQuest()) return false;
+    if (!first || first->getExpireTime() <= 0) return false;
     first->getRemainTime();
     return first->getIsExpired();
 }
@@ -191,7 +192,7 @@ bool QuestManager::isClosed(const THQuest& quest) const
 
 Ref<Dictionary> QuestManager::advance(THQuest& quest, ARTICLE_CODE code, int objectId, int amount)
 {
-    if (isClosed(quest)) return {};
+    if (quest.isQuestComplete() || isClosed(quest)) return {};
     Ref<Dictionary> change = quest.updateQuest(code, objectId, amount);
     if (!change) return {};
 

@@ -13,6 +13,7 @@ class QuestManager : public Object {
     FIELD(bool, IsRewardLevelUP, false);              // … and brings a level
     FIELD(bool, IsCheck, false);
     FIELD(bool, ExistCompletedQuest, false);  // a weekly mission waits for its reward to be taken
+    FIELD(bool, IsReportAnswer, false);       // the next quests told come with the answer to a report
 
 public:
     static QuestManager* shareInstance() { return single<QuestManager>(); }

@@ -78,8 +78,8 @@ Found findingOf(const THArticle& article)
 
 void QuestManager::updateQuest() { readTowns(Report::Always); }
 
-// The answer to a report brings the quests again, and they are read again. `Once` keeps that from going on
-// for ever: when the server stays with another count, it isn't told the same a second time.
+// The answer to a report can bring the quests again, and the towns are read again. `Once` keeps that from
+// going on for ever: an answer never leads to the report that it answers.
 void QuestManager::readTowns(Report report)
 {
     int mode = UIManager::shareInstance()->getMenuMode();

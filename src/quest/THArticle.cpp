@@ -1,6 +1,5 @@
 #include "quest/THArticle.h"
 
-#include "data/Bounds.h"
 #include "data/MapObj.h"
 #include "data/Util.h"
 #include "quest/ItemPictures.h"
@@ -37,16 +36,11 @@ Ref<THArticle> THArticle::fromReply(int quest, const Dictionary* told)
     article->setCode(told->integer("req"));
     Ref<Array> ids = Util::DodelimiterValue(told->text("objSeq"), ',');
     article->addItemToObjectIds(ids);
-    article->setReqCount(countFrom(told, "cnt"));
-    article->setUsrCount(countFrom(told, "userCnt"));
+    article->setReqCount(told->integer("cnt"));
+    article->setUsrCount(told->integer("userCnt"));
     article->setPassCash(told->integer("passCash"));
     article->setLinkId(told->text("linkShopId"));
     return article;
-}
-
-int THArticle::countFrom(const Dictionary* told, const char* key)
-{
-    return std::max(boundedSum(told->integer64(key), 0), 0);
 }
 
 void THArticle::addItemToObjectIds(const Array* ids)

@@ -25,7 +25,6 @@ class THArticle final : public Object {
 public:
     explicit THArticle(int quest) { setQuestId(quest); }
     static Ref<THArticle> fromReply(int quest, const Dictionary* told);  // null when something is missing
-    static int countFrom(const Dictionary* told, const char* key);       // at least 0
 
     Array* getObjectIDs() const { return objectIds_; }  // what counts, as texts
     void addItemToObjectIds(const Array* ids);

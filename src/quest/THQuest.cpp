@@ -1,5 +1,7 @@
 #include "quest/THQuest.h"
 
+#include <cmath>
+
 #include "data/DataManager.h"
 #include "quest/ActionCodes.h"
 #include "ui/Kit.h"
@@ -112,35 +114,22 @@ Ref<Dictionary> THQuest::updateQuest(ARTICLE_CODE code, int objectId, int amount
     return {};
 }
 
-// A count beyond what its task requires doesn't make up for another task.
-THQuest::Count THQuest::count() const
-{
-    Count sum;
-    for (auto& article : articles_) {
-        int required = article->getReqCount();
-        sum.done += std::min(article->getUsrCount(), required);
-        sum.required += required;
-    }
-    return sum;
-}
-
 float THQuest::getProgress() const
 {
-    Count sum = count();
-    return static_cast<float>(sum.done) / static_cast<float>(sum.required);
-}
-
-bool THQuest::isQuestComplete() const
-{
-    Count sum = count();
-    return sum.required > 0 && sum.done >= sum.required;
+    int64_t done = 0, required = 0;
+    for (auto& article : articles_) {
+        done += article->getUsrCount();
+        required += article->getReqCount();
+    }
+    return required == 0 ? NAN : static_cast<float>(done) / static_cast<float>(required);
 }
 
 int THQuest::getStatus() const
 {
     if (getQStatus() == Rewarded) return Rewarded;
-    if (isQuestComplete()) return Complete;
-    if (count().done > 0) return Running;
+    float progress = getProgress();
+    if (progress >= 1) return Complete;
+    if (progress > 0) return Running;
     return getQStatus() == New || (hasScenes() && !getIsShowScene()) ? New : Seen;
 }
 

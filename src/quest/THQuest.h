@@ -52,7 +52,7 @@ public:
     Ref<Dictionary> updateQuest(ARTICLE_CODE code, int objectId, int amount);
 
     float getProgress() const;  // of all tasks together; not a number without any
-    bool isQuestComplete() const;
+    bool isQuestComplete() const { return getProgress() >= 1; }
     int getStatus() const;  // what it is now: a Status
     void getRemainTime();   // works out the remaining time and whether it expired
 
@@ -60,11 +60,6 @@ public:
     std::string getNPCTitleString() const;
 
 private:
-    struct Count {
-        int64_t done = 0, required = 0;
-    };
-    Count count() const;
-
     std::vector<Ref<THArticle>> articles_;
     std::vector<Ref<THReward>> rewards_;
     std::vector<Ref<CinematicScene>> scenes_;

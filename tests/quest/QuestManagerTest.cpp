@@ -203,4 +203,7 @@ TEST_F(TownQuests, AServerThatKnowsBetterIsntAskedForEver)
     EXPECT_EQ(counts(), "1:5/9,14/100");
     manager().updateQuest();
     EXPECT_EQ(reports(), (Lines{"1 is 2", "1.1 5/9 N"})) << "the town was opened anew";
+    tell({answer});
+    EXPECT_EQ(reports(), (Lines{"1 is 2", "1.1 5/9 N", "1 is 2", "1.2 14/100 N"}))
+        << "another act brought the quests";
 }

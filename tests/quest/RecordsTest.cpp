@@ -93,7 +93,7 @@ TEST_F(Quests, AnActionCountsInTheFirstTaskThatAsksForIt)
         {"29:0 4/9", 29, 0, 12, "1 9/9 Y"},
         {"29:0 4/9", 29, 0, 4, "-"},
         {"3:0 0/1", 3, 0, 0, "1 0/1 N"},
-        {"8:5 -3/5000000000", 8, 5, 1, "1 1/2147483647 N"},
+        {"8:5 -3/9", 8, 5, 5, "1 2/9 N"},
     };
     for (auto& c : cases) {
         auto quest = read(Quests::quest(1, {c.task}));
@@ -126,8 +126,9 @@ TEST_F(Quests, TheStatusFollowsTheTasks)
         {{"8:5 3/3"}, R"("status":1)", 3},
         {{"8:5 3/3"}, R"("status":4)", 4},
         {{"8:5 0/3"}, R"("status":4)", 4},
-        {{"8:5 9/3", "8:6 0/3"}, R"("status":3)", 2},  // too much of one thing doesn't replace another
-        {{"8:5 99999999/100000000"}, R"("status":3)", 2},
+        {{"8:5 9/3", "8:6 0/3"}, R"("status":3)", 3},  // only the sums count
+        {{"8:5 -1/3", "8:6 0/3"}, R"("status":3)", 0},
+        {{"8:5 2/0"}, R"("status":3)", 0},
         {{}, R"("status":1)", 1},
         {{}, R"("status":3)", 0},
         {{}, R"("status":3, "cinema":[{"act":"I"}])", 1},
