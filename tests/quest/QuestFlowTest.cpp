@@ -10,6 +10,8 @@
 #include "kit/Game.h"
 #include "net/GameRequest.h"
 #include "quest/QuestManager.h"
+#include "restaurant/CookManager.h"
+#include "restaurant/ReceiptItem.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -139,4 +141,26 @@ TEST_F(QuestFlow, EveryQuestCanBeShownAndDone)
     loginAgain();
     ASSERT_TRUE(manager().getFirstWeekQuest());
     EXPECT_EQ(manager().getFirstWeekQuest()->getStatus(), THQuest::New);
+}
+
+TEST_F(QuestFlow, RecipesCountOnceTheyAreKnown)
+{
+    auto recipes = CookManager::shareInstance()->getReceiptList();
+    ASSERT_TRUE(recipes && recipes->count() > 0);
+    auto* recipe = recipes->at<ReceiptItem>(0);
+    auto told = actions(format(R"([{"quest": 5000, "status": 3, "articles": [
+        {"no": 1, "req": 37, "objSeq": "%d", "cnt": 1, "passCash": 1},
+        {"no": 2, "req": 40, "objSeq": "%d", "cnt": 3, "passCash": 1}]}])",
+                               recipe->getID(), recipe->getID()));
+    struct {
+        bool open;
+        int step, unlocked, improved;
+    } cases[] = {{false, 2, 0, 0}, {true, 0, 1, 0}, {true, 1, 1, 1}, {true, 1, 1, 1}, {true, 2, 1, 3}};
+    for (auto& c : cases) {
+        recipe->setIsOpen(c.open);
+        recipe->setUpgradeStep(c.step);
+        manager().setQuestData(told);
+        EXPECT_EQ(count(5000, 1), c.unlocked) << c.step;
+        EXPECT_EQ(count(5000, 2), c.improved) << c.step << ": the step is added";
+    }
 }
