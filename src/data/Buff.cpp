@@ -5,9 +5,13 @@
 
 int withBuff(int amount, BUFF_TYPE kind)
 {
-    float buff = DataManager::shareInstance()->getBuffData(kind);
-    if (buff == 0) return amount;  // a large one is no exact float
+    return raisedBy(DataManager::shareInstance()->getBuffData(kind), amount);
+}
+
+int raisedBy(float part, int amount)
+{
+    if (part == 0) return amount;  // a large one is no exact float
     // 0.53f is a little less than 53%: only the float sum rounds 100 and 53% of it up to 153.
     auto plain = static_cast<float>(amount);
-    return cutToInt(plain + plain * buff);
+    return cutToInt(plain + plain * part);
 }

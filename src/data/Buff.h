@@ -2,5 +2,7 @@
 
 #include "data/Prelude.h"
 
-// The villagers' clothes add to what the player gets; the sum is cut to a whole number.
+// What the player gets with the bonus of the villagers' clothes. Game and server reckon alike: in single
+// precision, cut to a whole number.
 int withBuff(int amount, BUFF_TYPE kind);
+int raisedBy(float part, int amount);  // by 0.1: a tenth more

@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "data/Buff.h"
 #include "data/DataManager.h"
 #include "data/MapObj.h"
 #include "data/Util.h"
@@ -263,8 +264,7 @@ int LocalAccount::withBuff(int amount, BUFF_TYPE kind) const
     for (auto& entry : all<String>(clothesBuffs())) {
         auto fields = Util::DodelimiterValue(entry->get());
         if (toInt(fields->textAt(Kind)) != kind) continue;
-        auto plain = static_cast<float>(amount);  // as the game reckons what it shows
-        return cutToInt(plain + plain * (static_cast<float>(toInt(fields->textAt(Percent))) / 100));
+        return raisedBy(static_cast<float>(toInt(fields->textAt(Percent))) / 100, amount);
     }
     return amount;
 }

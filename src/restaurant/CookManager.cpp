@@ -170,7 +170,7 @@ void CookManager::readCooks()
     for (auto& told : split(std::exchange(toldCooks_, nullptr), CookFields)) {
         int64_t uid = toInt64(told->textAt(CookUid));
         auto* recipe = findReceipt(toInt(told->textAt(CookRecipe)));
-        if (!recipe || findCook(uid)) continue;
+        if (!recipe) continue;
         addCook(uid, recipe, toInt64(told->textAt(CookStart)), toInt64(told->textAt(CookEnd)));
         auto villagers = make<Array>();
         for (auto& helper : helpers) {
@@ -203,7 +203,8 @@ void CookManager::addCook(int64_t uid, const ReceiptItem* recipe, int64_t start,
 void CookManager::startCooking(int64_t uid, const std::string& recipeId, int64_t start, int64_t end)
 {
     auto* recipe = findReceipt(toInt(recipeId));
-    if (!recipe || findCook(uid)) return;
+    auto* listed = findCook(uid);
+    if (!recipe || (listed && listed->getID() == recipe->getID())) return;
     addCook(uid, recipe, start, end);
     for (auto& food : split(recipe->getFoodList(), 2)) {
         auto used = MapObj::mapObjWithID(toInt(food->textAt(0)));

@@ -1,5 +1,6 @@
 #include "restaurant/ReceiptItem.h"
 
+#include "data/Buff.h"
 #include "data/DataManager.h"
 #include "data/StringTable.h"
 #include "restaurant/CookingItem.h"
@@ -37,8 +38,7 @@ void ReceiptItem::readSteps(const Array* steps)
 
 void ReceiptItem::readConditions(const Dictionary* conditions)
 {
-    std::string language(languagePrefix(DataManager::shareInstance()->getLanguage()), 2);
-    std::string description = "desc_" + language;
+    std::string description = languageColumn("desc", DataManager::shareInstance()->getLanguage());
     setVillagerCount(conditions->integer("villagernum"));
     if (conditions->has("upgradestep")) {
         require_->setReceiptRequire(conditions->get<String>("id"), conditions->integer("upgradestep"),
@@ -76,9 +76,7 @@ int ReceiptItem::getCompleteEXP() const
 int ReceiptItem::getCompleteGold() const
 {
     auto* upgrade = getupgraderecipeStep(getUpgradeStep());
-    if (!upgrade) return -1;
-    auto gold = static_cast<float>(upgrade->getGold());
-    return cutToInt(gold + gold * DataManager::shareInstance()->getBuffData(kBuffSaleGold));
+    return upgrade ? withBuff(upgrade->getGold(), kBuffSaleGold) : -1;
 }
 
 int ReceiptItem::getCompleteNowPrice() const

@@ -100,7 +100,7 @@ TEST_F(Kitchen, IsMadeOfWhatTheServerTells)
         {R"("recipe":["3|1|7","5|0|0"])", "7! 3:1/7! 5:1/0", "", 4},
         {R"("cook":["91|3|1|1|9","91|7|1|1|9","5|4|1|1|9","6|3|1|1","7|7|1|2|3"],
             "villager":["91|700002|3","91|700002|3","91|700002|3","91|700099|3","5|700004|4","7|700004","x"])",
-         "7! 3! 5", "91=3 1..9 700002,700002; 7=7 2..3 ", 2},
+         "7! 3! 5", "91=3 1..9 700002,700002; 91=7 1..9 700002,700002; 7=7 2..3 ", 2},
         {R"("recipe":"3|2|7","cook":{"91":"3"},"villager":[["91"],null])", "7! 3! 5", "", 4},
         {"", "7! 3! 5", "", 4},
     };
@@ -133,6 +133,7 @@ TEST_F(Kitchen, ADishHoldsItsVillagersUntilItIsCollected)
 
     kitchen().startCooking(kNow, "3", kNow, kNow + 60000);
     kitchen().startCooking(kNow, "3", kNow, kNow + 60000);
+    EXPECT_EQ(kitchen().getCookingList()->count(), 2) << "a dish that is listed already";
     kitchen().startCooking(8, "4", kNow, kNow + 60000);
     EXPECT_EQ(kitchen().getCookingList()->count(), 2);
     EXPECT_EQ(store->existItemInInven("50"), 0);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/Buff.h"
 #include "host/Records.h"
 #include "kit/Player.h"
 #include "villager/VilBuffData.h"
@@ -80,6 +81,18 @@ TEST_F(Clothes, AddWhatTheServerSays)
     store().setVilClothBuffData(list(R"(["1|30|0"])").get());
     store().setVilClothBuffData(nullptr);
     EXPECT_EQ(store().getBuffData(kBuffSaleGold), 0);
+}
+
+TEST_F(Clothes, RaiseWhatThePlayerGets)
+{
+    struct {
+        int percent, plain, raised;
+    } cases[] = {{10, 15, 16},  {13, 900, 1017}, {13, 3300, 3729},
+                 {0, 900, 900}, {-50, 3, 1},     {100, 1 << 30, INT_MAX}};
+    for (auto& c : cases) {
+        clothes().setBuffData(kBuffQuestGold, c.percent, 0);
+        EXPECT_EQ(withBuff(c.plain, kBuffQuestGold), c.raised) << c.plain << " and " << c.percent << "%";
+    }
 }
 
 TEST_F(Clothes, AreOwnedAndWorn)
