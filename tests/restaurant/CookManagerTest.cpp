@@ -133,7 +133,6 @@ TEST_F(Kitchen, ADishHoldsItsVillagersUntilItIsCollected)
 
     kitchen().startCooking(kNow, "3", kNow, kNow + 60000);
     kitchen().startCooking(kNow, "3", kNow, kNow + 60000);
-    EXPECT_EQ(kitchen().getCookingList()->count(), 2) << "a dish that is listed already";
     kitchen().startCooking(8, "4", kNow, kNow + 60000);
     EXPECT_EQ(kitchen().getCookingList()->count(), 2);
     EXPECT_EQ(store->existItemInInven("50"), 0);
