@@ -87,8 +87,8 @@ TEST_F(Clothes, RaiseWhatThePlayerGets)
 {
     struct {
         int percent, plain, raised;
-    } cases[] = {{10, 15, 16},  {13, 900, 1017}, {13, 3300, 3729},
-                 {0, 900, 900}, {-50, 3, 1},     {100, 1 << 30, INT_MAX}};
+    } cases[] = {{10, 15, 16}, {13, 900, 1017},        {13, 3300, 3729}, {0, 16777217, 16777217},
+                 {-50, 3, 1},  {100, 1 << 30, INT_MAX}};
     for (auto& c : cases) {
         clothes().setBuffData(kBuffQuestGold, c.percent, 0);
         EXPECT_EQ(withBuff(c.plain, kBuffQuestGold), c.raised) << c.plain << " and " << c.percent << "%";
