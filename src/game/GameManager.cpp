@@ -8,6 +8,7 @@
 #include "game/InAppPurchaseManager.h"
 #include "game/NativeBridge.h"
 #include "game/PlatformManager.h"
+#include "game/PluginManager.h"
 #include "game/PulseManager.h"
 #include "game/ResourceUpdateManager.h"
 #include "game/UserStateManager.h"
@@ -42,11 +43,7 @@ GameManager::~GameManager() = default;
 UserStateManager* GameManager::getUserStateManager() const { return userStateManager_.get(); }
 PlatformManager* GameManager::getPlatformManager() const { return platformManager_.get(); }
 DataManager* GameManager::getDataManager() const { return store(); }
-PluginManager* GameManager::getPluginManager() const
-{
-    NOT_BUILT();
-    return {};
-}
+PluginManager* GameManager::getPluginManager() const { return single<PluginManager>(); }
 
 // --- Services
 
@@ -165,22 +162,17 @@ void GameManager::menuInfoSelected() { screens()->menuInfoSelected(); }
 
 // --- Analytics and offer wall
 
-void GameManager::partytrackSendEvent(int event)
-{
-    tovakCallbackJNISS("partytrack_send_event", std::to_string(event));
-}
-
-void GameManager::afSendEventLV(int level) { tovakCallbackJNISS("af_send_event_lv", std::to_string(level)); }
+void GameManager::partytrackSendEvent(int event) { getPluginManager()->partytrackSendEvent(event); }
+void GameManager::afSendEventLV(int level) { getPluginManager()->afSendEventLV(level); }
 
 void GameManager::adXBuyLog(const std::string& price)
 {
-    if (!price.empty()) tovakCallbackJNISS("plugin_adx_buy_log", price);
+    if (!price.empty()) getPluginManager()->adXBuyLog(price);
 }
 
 void GameManager::adXAchieve(bool reached, const std::string& name)
 {
-    if (name.empty()) return;
-    tovakCallbackJNISSSS("plugin_adx_achieve", reached ? "YES" : "NO", store()->getUserID(), name);
+    if (!name.empty()) getPluginManager()->sendAdXAchievement(reached, store()->getUserID(), name);
 }
 
 void GameManager::unlockAchievement(const std::string& name)

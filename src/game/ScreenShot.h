@@ -5,9 +5,6 @@
 // Pictures of the whole town.
 class ScreenShot {
 public:
-    static std::string captureToAlbum(bool /*keepDialog*/)
-    {
-        NOT_BUILT();
-        return {};
-    }  // the path of the saved picture
+    static float getScaleFactor(Size size);              // that a device can draw a picture of this size with
+    static std::string captureToAlbum(bool keepDialog);  // the path of the saved picture; "": there is none
 };

@@ -1,0 +1,32 @@
+#include "game/PlatformInviteManager.h"
+
+#include "data/DataManager.h"
+#include "data/Encoding.h"
+#include "game/NativeBridge.h"
+
+namespace {
+
+std::string locale(const char* key) { return DataManager::shareInstance()->getLocaleString(key); }
+
+}  // namespace
+
+PlatformInviteManager* PlatformInviteManager::getInstance() { return single<PlatformInviteManager>(); }
+
+bool PlatformInviteManager::isInstalledLine() const { return tovakCallbackJNIString("is_installed_line"); }
+bool PlatformInviteManager::isInstalledKakao() const { return tovakCallbackJNIString("is_installed_kakao"); }
+
+void PlatformInviteManager::inviteLine(const std::string& text)
+{
+    tovakCallbackJNISS("open_browser_url", "https://line.me/R/msg/text/?" + URLEncoding(text));
+}
+
+void PlatformInviteManager::inviteKakao(const std::string& target)
+{
+    std::string title = locale("5010"), text = locale("5011");
+    if (!title.empty() && !text.empty()) tovakCallbackJNISSSS("invite_kakao", target, title, text);
+}
+
+void PlatformInviteManager::inviteFacebook()
+{
+    tovakCallbackJNISSSSS("invite_facebook", locale("9281"), locale("9288"), locale("9282"), locale("9283"));
+}

@@ -1,0 +1,28 @@
+#include <gtest/gtest.h>
+
+#include "data/DataManager.h"
+#include "game/PlatformInviteManager.h"
+#include "kit/Game.h"
+
+TEST(Invites, GoToThePhoneWithTheirTexts)
+{
+    testkit::Game game({1280, 720});
+    ASSERT_TRUE(game.launchToTown());
+    auto* invites = PlatformInviteManager::getInstance();
+    game.commands();
+    EXPECT_FALSE(invites->isInstalledLine() || invites->isInstalledKakao());
+    invites->inviteLine("milk & honey");
+    invites->inviteKakao("55");
+    invites->inviteFacebook();
+
+    auto text = [](const char* key) { return DataManager::shareInstance()->getLocaleString(key); };
+    const std::vector<std::string> expected = {
+        "is_installed_line",
+        "is_installed_kakao",
+        R"(open_browser_url "https://line.me/R/msg/text/?milk+%26+honey")",
+        format(R"(invite_kakao "55" "%s" "%s")", text("5010"), text("5011")),
+        format(R"(invite_facebook "%s" "%s" "%s" "%s")", text("9281"), text("9288"), text("9282"),
+               text("9283")),
+    };
+    EXPECT_EQ(game.commands(), expected);
+}
