@@ -173,7 +173,7 @@ Ref<Array> QuestManager::updateQuest(ARTICLE_CODE code, int objectId, int amount
 {
     auto records = make<Array>();
     for (size_t i = 0; i < quests_.size(); ++i) {
-        if (!quests_[i]->checkUserAction(code, objectId)) continue;
+        if (!quests_[i]->hasOpenTask(code, objectId)) continue;
         Ref<THQuest> quest = quests_[i];
         records->add(advance(*quest, code, objectId, amount));
     }

@@ -93,6 +93,13 @@ bool THQuest::checkUserAction(ARTICLE_CODE code, int objectId) const
     });
 }
 
+bool THQuest::hasOpenTask(ARTICLE_CODE code, int objectId) const
+{
+    return std::ranges::any_of(articles_, [=](auto& article) {
+        return article->getCode() == code && article->containObjectId(objectId) && !article->isFull();
+    });
+}
+
 Ref<Dictionary> THQuest::updateQuest(ARTICLE_CODE code, int objectId, int amount)
 {
     for (auto& article : articles_) {

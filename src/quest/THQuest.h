@@ -48,6 +48,7 @@ public:
     bool hasScenes() const { return !scenes_.empty(); }
 
     bool checkUserAction(ARTICLE_CODE code, int objectId) const;  // whether a task asks for it
+    bool hasOpenTask(ARTICLE_CODE code, int objectId) const;      // and still needs more
     // Counts it in the first task that asks for it. What changed, as requests report it; null: nothing.
     Ref<Dictionary> updateQuest(ARTICLE_CODE code, int objectId, int amount);
 
