@@ -1,5 +1,6 @@
 #include "game/PlatformInviteManager.h"
 
+#include "BuildValues.h"
 #include "data/DataManager.h"
 #include "data/Encoding.h"
 #include "game/NativeBridge.h"
@@ -17,7 +18,7 @@ bool PlatformInviteManager::isInstalledKakao() const { return tovakCallbackJNISt
 
 void PlatformInviteManager::inviteLine(const std::string& text)
 {
-    tovakCallbackJNISS("open_browser_url", "https://line.me/R/msg/text/?" + URLEncoding(text));
+    tovakCallbackJNISS("open_browser_url", build::kLineSharePage + URLEncoding(text));
 }
 
 void PlatformInviteManager::inviteKakao(const std::string& target)
