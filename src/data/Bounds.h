@@ -7,18 +7,28 @@
 // Arithmetic with numbers as the server and the tables tell them: what would pass the limits of its type ends
 // there.
 
-inline int boundedSum(int64_t a, int64_t b)
+inline int64_t wideSum(int64_t a, int64_t b)
 {
-    using Limits = std::numeric_limits<int>;
-    return static_cast<int>(std::clamp<int64_t>(a + b, Limits::min(), Limits::max()));
+    using Limits = std::numeric_limits<int64_t>;
+    int64_t sum;
+    return !__builtin_add_overflow(a, b, &sum) ? sum : a < 0 ? Limits::min() : Limits::max();
 }
 
-inline int64_t boundedDifference(int64_t a, int64_t b)
+inline int64_t wideDifference(int64_t a, int64_t b)
 {
     using Limits = std::numeric_limits<int64_t>;
     int64_t difference;
     return !__builtin_sub_overflow(a, b, &difference) ? difference : a < 0 ? Limits::min() : Limits::max();
 }
+
+inline int bounded(int64_t number)
+{
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(std::clamp<int64_t>(number, Limits::min(), Limits::max()));
+}
+
+inline int boundedSum(int64_t a, int64_t b) { return bounded(wideSum(a, b)); }
+inline int boundedDifference(int64_t a, int64_t b) { return bounded(wideDifference(a, b)); }
 
 inline int64_t inMilliseconds(int64_t seconds)
 {

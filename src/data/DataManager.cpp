@@ -273,7 +273,7 @@ namespace {
 
 std::string sum(const std::string& number, int amount, int64_t most)
 {
-    return std::to_string(std::clamp<int64_t>(boundedDifference(toInt64(number), -int64_t{amount}), 0, most));
+    return std::to_string(std::clamp<int64_t>(wideSum(toInt64(number), amount), 0, most));
 }
 
 }  // namespace
@@ -295,7 +295,7 @@ void DataManager::plusUserHeart(int amount)
 
 void DataManager::plusUserExp(int amount)
 {
-    if (own_) own_->setEXP(std::to_string(boundedDifference(toInt64(own_->getEXP()), -int64_t{amount})));
+    if (own_) own_->setEXP(std::to_string(wideSum(toInt64(own_->getEXP()), amount)));
 }
 
 void DataManager::setLevelUpBonusCash()
@@ -420,7 +420,7 @@ void DataManager::setTapJoyInfoData(const Dictionary* offer)
 int DataManager::getTapJoyTimeRemain() const
 {
     int64_t end = offerWall_ ? offerWall_->integer64("expireTime") : 0;
-    return boundedSum(boundedDifference(end, getServerTimeByMSec() / 1000), 0);
+    return boundedDifference(end, getServerTimeByMSec() / 1000);
 }
 
 std::string DataManager::getEncryptWithRandomKey(const std::string& text) const

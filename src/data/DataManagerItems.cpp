@@ -87,7 +87,7 @@ void DataManager::usingItemInInven(const MapObj* item)
 {
     auto* entry = item ? getInvenData(item->getObjID()) : nullptr;
     if (!entry) return;
-    int left = boundedSum(entry->getAmount(), -int64_t{item->getAmount()});
+    int left = boundedDifference(entry->getAmount(), item->getAmount());
     if (left < 1)
         inventory_->remove(entry);
     else
@@ -131,7 +131,7 @@ bool DataManager::removeItemFromStorage(const MapObj* object, int amount)
 {
     auto* entry = object ? getStorageData(object->getObjID(), object->getUserUpgradeStep()) : nullptr;
     if (!entry) return false;
-    int left = boundedSum(entry->getAmount(), -int64_t{amount});
+    int left = boundedDifference(entry->getAmount(), amount);
     if (left > 0)
         entry->setAmount(left);
     else
@@ -255,13 +255,13 @@ void DataManager::sortByObjectID(Array* objects)
 int DataManager::getFactoryEcoEffective() const
 {
     int next = std::min(tell(shown_, &UserData::getFactoryCount) + 1, 750);
-    return boundedSum(tables_.getEcoAddInfo(next), -int64_t{tables_.getEcoAddInfo(next - 1)});
+    return boundedDifference(tables_.getEcoAddInfo(next), tables_.getEcoAddInfo(next - 1));
 }
 
 int DataManager::getCropEcoEffective() const
 {
     int next = std::min(tell(shown_, &UserData::getAllCropCount) + 1, 75);
-    return boundedSum(tables_.getCropEcoAddInfo(next), -int64_t{tables_.getCropEcoAddInfo(next - 1)});
+    return boundedDifference(tables_.getCropEcoAddInfo(next), tables_.getCropEcoAddInfo(next - 1));
 }
 
 int DataManager::getCurrentFactoryEcoAddInfo() const
@@ -274,7 +274,7 @@ int DataManager::getCurrentCropEcoAddInfo() const
     return tables_.getCropEcoAddInfo(tell(shown_, &UserData::getAllCropCount));
 }
 
-int DataManager::remainEcoPoint() const { return boundedSum(getEcoPoint(), -int64_t{getUsedEcoPoint()}); }
+int DataManager::remainEcoPoint() const { return boundedDifference(getEcoPoint(), getUsedEcoPoint()); }
 
 int DataManager::setRemainCheckEcoPoint()
 {

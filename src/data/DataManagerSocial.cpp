@@ -523,7 +523,7 @@ std::pair<int, int> DataManager::getRemainCoupleTime() const
 {
     enum { kDays = 1, kHours, kMinutes, kOver, kLessThanAMinute };
     if (!couple_) return {0, 0};
-    int64_t left = boundedDifference(couple_->integer64("expireTm"), getServerTimeByMSec() / 1000);
+    int64_t left = wideDifference(couple_->integer64("expireTm"), getServerTimeByMSec() / 1000);
     if (left < 0) return {0, kOver};
     if (left >= 86400) return {static_cast<int>(left / 86400), kDays};
     if (left >= 3600) return {static_cast<int>(left / 3600), kHours};

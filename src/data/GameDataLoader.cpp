@@ -218,7 +218,7 @@ int GameDataLoader::getLevelFromExp(int64_t experience) const
 int GameDataLoader::getLevelExp(int level) const
 {
     int next = getTotalExp(boundedSum(level, 1));
-    return next > 0 ? boundedSum(next, -int64_t{getTotalExp(level)}) : 0;
+    return next > 0 ? boundedDifference(next, getTotalExp(level)) : 0;
 }
 
 int GameDataLoader::requiredExpToCurrentLevel(int level) const

@@ -262,7 +262,7 @@ int UserData::getCropFieldCount(const std::string& townID) const
 
 int UserData::updateEcoPoint(const std::string& townID, const MapObj* object, bool add)
 {
-    auto left = [this] { return boundedSum(getEcoPoint(), -int64_t{getUsedEcoPoint()}); };
+    auto left = [this] { return boundedDifference(getEcoPoint(), getUsedEcoPoint()); };
     int before = left();
     town(townID).updateEcoPoint(object, add);
     int remaining = left();

@@ -198,12 +198,12 @@ Remaining remaining(int64_t seconds)
 
 }  // namespace
 
-int Util::remainTime(int64_t now, int64_t end) { return remaining(boundedDifference(end, now)).unit; }
+int Util::remainTime(int64_t now, int64_t end) { return remaining(wideDifference(end, now)).unit; }
 
 std::string Util::remainTimeString(int64_t now, int64_t end)
 {
     static constexpr const char* kTexts[] = {"", "0313", "0312", "0311", "0310"};
-    auto [unit, amount] = remaining(boundedDifference(end, now));
+    auto [unit, amount] = remaining(wideDifference(end, now));
     return unit == 0 ? "" : format(DataManager::shareInstance()->getLocaleString(kTexts[unit]), amount);
 }
 

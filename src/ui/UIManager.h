@@ -746,7 +746,6 @@ private:
     int topViewMode() const;
     bool isShown(Window kind) const;
     bool anyShown(std::initializer_list<Window> kinds) const;
-    void reportQuestAction(ARTICLE_CODE action);
     void cleanUpSoon();
     void forgetWindowsOnScreen();
     Ref<Scene> designScene();

@@ -16,6 +16,7 @@
 #include "hud/ObjectTutorialGetItemPanel.h"
 #include "hud/ObjectVillagerGetItemPanel.h"
 #include "hud/SocialPostPanel.h"
+#include "net/Act.h"
 #include "quest/ActionCodes.h"
 #include "quest/LvUpView.h"
 #include "town/CLoadingScene.h"
@@ -440,7 +441,7 @@ std::string UIManager::atScreenShotWithInstantMsg(bool post)
         showInstantMessageView(nullptr);
         showSocialPostPanelWithImagePath(path, 0);
     }
-    reportQuestAction(acTakeScreenshot);
+    QuestProgress::report(acTakeScreenshot);
     return path;
 }
 

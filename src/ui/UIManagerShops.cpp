@@ -66,8 +66,6 @@ Point middleOfWindow()
 }  // namespace
 
 // Tells the server when a quest waits for what the player does on the screen.
-void UIManager::reportQuestAction(ARTICLE_CODE action) { QuestProgress::report(action); }
-
 // ---------------------------------------------------------------- Shops
 
 void UIManager::openShop()
@@ -144,7 +142,7 @@ void UIManager::showGiftShopMessageView(const std::string& name, const std::stri
 
 void UIManager::openRandomBox()
 {
-    reportQuestAction(acOpenRandomBoxes);
+    QuestProgress::report(acOpenRandomBoxes);
     tell(getRandomBoxView(), &RandomBoxView::DoRelease);
     auto view = replace<RandomBoxView>(Window::RandomBox);
     view->DoInitial();
@@ -546,7 +544,7 @@ void UIManager::refreshDoCooking() { tell(window<DoCookView>(Window::DoCooking),
 
 void UIManager::openTradeShopView()
 {
-    reportQuestAction(acOpenTradeShop);
+    QuestProgress::report(acOpenTradeShop);
     open<TradeShopView>(Window::TradeShop);
 }
 
