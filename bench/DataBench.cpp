@@ -5,9 +5,9 @@
 
 #include <chrono>
 
-#include "data/AESUtil.h"
-#include "data/Encoding.h"
-#include "engine/Text.h"
+#include "data/files/AESUtil.h"
+#include "data/text/Encoding.h"
+#include "engine/core/Text.h"
 #include "kit/Player.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include <benchmark/benchmark.h>
 
 #include "Screen.h"
-#include "engine/Director.h"
-#include "engine/Label.h"
-#include "engine/Renderer.h"
-#include "engine/Sprite.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Label.h"
+#include "engine/scene/Sprite.h"
 #include "kit/Game.h"
 
 using namespace engine;

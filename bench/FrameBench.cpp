@@ -3,8 +3,8 @@
 
 #include <random>
 
-#include "engine/Director.h"
-#include "engine/Sprite.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Sprite.h"
 
 using namespace engine;
 

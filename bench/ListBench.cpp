@@ -3,13 +3,13 @@
 
 #include <ctime>
 
-#include "engine/Director.h"
-#include "engine/Renderer.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/scene/Director.h"
 #include "kit/Game.h"
-#include "ui/Kit.h"
-#include "ui/UINode.h"
-#include "ui/UiLayer.h"
-#include "ui/kdsAsyncScrollView.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/UINode.h"
+#include "ui/lists/kdsAsyncScrollView.h"
+#include "ui/screens/UiLayer.h"
 
 namespace {
 
@@ -24,9 +24,9 @@ public:
         addChild(background_);
         initBG();
         place(this, "C_StatusIcon_Gold+@2x.png", {20, 60});
-        writeOutlined(this, record->text("name"), {10, 100});
+        addOutlinedLabel(this, record->text("name"), {10, 100});
         for (int line = 0; line < 4; ++line)
-            write(this, record->text("name"), {60, 60 + 10.0f * float(line)});
+            addLabel(this, record->text("name"), {60, 60 + 10.0f * float(line)});
         return true;
     }
 };

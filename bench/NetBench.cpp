@@ -4,14 +4,14 @@
 #include <functional>
 
 #include "Records.h"
-#include "game/GameManager.h"
-#include "game/PlatformSide.h"
+#include "game/bridge/PlatformSide.h"
+#include "game/flow/GameManager.h"
 #include "kit/Player.h"
-#include "net/GameInitReceiver.h"
-#include "net/GameRequest.h"
-#include "net/RequestManager.h"
-#include "quest/QuestManager.h"
-#include "ui/UIManager.h"
+#include "net/replies/account/GameInitReceiver.h"
+#include "net/requests/GameRequest.h"
+#include "net/transport/RequestManager.h"
+#include "quest/model/QuestManager.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
@@ -79,7 +79,7 @@ void fieldActions(benchmark::State& state)
     testkit::Player player;
     Silence phone;
     player.login();
-    auto* game = GameManager::sharedManager();
+    auto* game = gameManager();
     auto* requests = game->getRequestManager();
     auto told = quests(static_cast<int>(state.range(0)));
     QuestManager::shareInstance()->setQuestData(told);
@@ -87,7 +87,7 @@ void fieldActions(benchmark::State& state)
     GameRequest request;
     double whole = 0, bare = 0;
     for (auto _ : state) {
-        UIManager::shareInstance()->showIndicatorView();
+        uiManager()->showIndicatorView();
         phone.taken.clear();
         double seconds = secondsOf([&] {
             request.sendFAction(list);
@@ -140,17 +140,17 @@ void login(benchmark::State& state)
     auto reply = loginReply();
     for (auto _ : state) {
         state.PauseTiming();
-        GameManager::sharedManager()->getRequestManager()->getRcvManager()->resetQueue();
+        gameManager()->getRequestManager()->getRcvManager()->resetQueue();
         reply->dictionary("data")->set("questInfo", quests(50));
         auto receiver = make<GameInitReceiver>("setLogin", "1", true);
         receiver->setQuestAccept();
         state.ResumeTiming();
         receiver->setResult(reply);
-        DataManager::shareInstance()->updateTownData();
+        dataManager()->updateTownData();
         QuestManager::shareInstance()->updateQuest();
     }
     if (QuestManager::shareInstance()->getCount() != 50) state.SkipWithError("the quests are missing");
-    if (DataManager::shareInstance()->getMyLevel() != 5) state.SkipWithError("the login failed");
+    if (dataManager()->getMyLevel() != 5) state.SkipWithError("the login failed");
 }
 BENCHMARK(login)->Unit(benchmark::kMillisecond);
 

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Records.h"
-#include "data/TownData.h"
+#include "data/records/TownData.h"
 #include "kit/Player.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "data/ObjectTypes.h"
 #include "data/Prelude.h"
+#include "data/codes/ObjectTypes.h"
 
 inline constexpr int kTypes[] = {otObject, otRoad, otFactory, otCrop, otTree};
 

@@ -5,14 +5,14 @@
 #include <filesystem>
 
 #include "Screen.h"
-#include "data/DataManager.h"
-#include "engine/Renderer.h"
-#include "game/GameManager.h"
+#include "data/store/DataManager.h"
+#include "engine/graphics/Renderer.h"
+#include "game/flow/GameManager.h"
 #include "kit/Game.h"
-#include "town/TownBackgroundLayer.h"
-#include "town/TownScene.h"
-#include "town/TownTileLayer.h"
-#include "ui/UIManager.h"
+#include "town/layers/TownBackgroundLayer.h"
+#include "town/layers/TownTileLayer.h"
+#include "town/scenes/TownScene.h"
+#include "ui/screens/UIManager.h"
 
 using namespace engine;
 
@@ -48,8 +48,8 @@ void panTown(benchmark::State& state)
     testkit::Game game({kWidth, kHeight});
     Renderer::shared().setScreen(screen.renderer);
     if (!game.launchToTown()) state.SkipWithError("no town");
-    auto* town = UIManager::shareInstance()->getTownScene();
-    DataManager::shareInstance()->setMapSize(kLargestTown);
+    auto* town = uiManager()->getTownScene();
+    dataManager()->setMapSize(kLargestTown);
     town->getTileLayer()->updateTileMap();
     town->getTileLayer()->updateCliff();
     town->getBgLayer()->setMinScaleBackground();

@@ -21,6 +21,13 @@ if(MOLD AND PROJECT_IS_TOP_LEVEL)
     add_link_options(-fuse-ld=mold)
 endif()
 
+# Build folders and clones share what they compile: paths are made relative to the checkout.
+find_program(CCACHE ccache)
+if(CCACHE AND PROJECT_IS_TOP_LEVEL)
+    set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
+        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+endif()
+
 add_library(tillhaven_settings INTERFACE)
 target_compile_features(tillhaven_settings INTERFACE cxx_std_20)
 # Optimising, GCC 12 reports overlaps and overflows inside std::string that can't happen.
@@ -38,4 +45,6 @@ if(TILLHAVEN_SANITIZE)
 endif()
 
 # Headers that nearly every file reads and that hardly ever change.
-set(COMMON_HEADERS <algorithm> <functional> <memory> <string> <unordered_map> <vector> <engine/Containers.h>)
+set(COMMON_HEADERS <algorithm> <cmath> <functional> <map> <memory> <optional> <set> <span> <string> <unordered_map>
+    <vector> <engine/core/Containers.h>)
+set(GAME_HEADERS ${COMMON_HEADERS} <engine/Engine.h>)

@@ -2,11 +2,17 @@
 
 // What nearly every header of the game starts from. The game's classes keep their own names, globally, and
 // speak of the engine's without its prefix.
-#include "data/Kinds.h"
-#include "engine/Containers.h"
-#include "engine/Geometry.h"
-#include "engine/Log.h"
-#include "engine/Single.h"
+#include "data/codes/Currency.h"
+#include "data/codes/Dialogs.h"
+#include "data/codes/FieldActions.h"
+#include "data/codes/Icons.h"
+#include "data/codes/Kinds.h"
+#include "data/codes/Modes.h"
+#include "data/codes/ShopTabs.h"
+#include "engine/core/Containers.h"
+#include "engine/core/Geometry.h"
+#include "engine/core/Log.h"
+#include "engine/core/Single.h"
 
 namespace engine {
 class Animation;

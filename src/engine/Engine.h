@@ -1,13 +1,13 @@
 #pragma once
 
 // All of the engine, for code that uses much of it.
-#include "engine/Animation.h"
-#include "engine/Audio.h"
-#include "engine/Clock.h"
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "engine/Label.h"
-#include "engine/Log.h"
-#include "engine/Menu.h"
-#include "engine/Sprite.h"
-#include "engine/TextField.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/input/Menu.h"
+#include "engine/input/TextField.h"
+#include "engine/io/Audio.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Animation.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Label.h"
+#include "engine/scene/Sprite.h"

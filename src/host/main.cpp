@@ -1,6 +1,6 @@
 #include <cstdio>
 
-#include "host/Desktop.h"
+#include "host/desktop/Desktop.h"
 
 int main(int count, char** words)
 {

@@ -1,15 +1,15 @@
-#include "data/AssetManager.h"
+#include "data/files/AssetManager.h"
 
 #include <gtest/gtest.h>
 
 #include <filesystem>
 
-#include "data/DataManager.h"
-#include "data/LocaleLanguageManager.h"
-#include "data/MapObj.h"
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "engine/Sprite.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/text/LocaleLanguageManager.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Sprite.h"
 #include "kit/Game.h"
 #include "kit/WebServer.h"
 
@@ -37,10 +37,10 @@ public:
         auto scene = make<Scene>();
         scene->addChild(AssetManager::shareInstance());
         Director::shared().replaceScene(scene);
-        DataManager::shareInstance()->installDefaultAssets();
+        dataManager()->installDefaultAssets();
     }
 
-    static bool finished() { return DataManager::shareInstance()->getLocaleManager(); }
+    static bool finished() { return dataManager()->getLocaleManager(); }
     std::string unpacked(const std::string& name) const { return readAll(folder() + "assets/" + name); }
     int unpackedCount() const
     {
@@ -74,7 +74,7 @@ TEST(DefaultAssets, AreUnpackedFlatInBatchesOfForty)
 TEST(DefaultAssets, NeverReplaceTheSettingsOrLeaveTheFolder)
 {
     FirstRun run;
-    DataManager::shareInstance()->setGuestId("42");
+    dataManager()->setGuestId("42");
     run.ship({{"x/setting", "{}"}, {"x/..", "no"}, {"../../evil", "no"}, {"x/last", "yes"}});
     run.start();
     run.frames(5);
@@ -93,7 +93,7 @@ TEST(DefaultAssets, AnErrorLeavesTheFirstRunToTheNextStart)
     run.start();
     run.frames(10);
     EXPECT_FALSE(run.finished());
-    EXPECT_TRUE(DataManager::shareInstance()->isInit());
+    EXPECT_TRUE(dataManager()->isInit());
     EXPECT_EQ(run.unpacked("p2"), "from before");
     EXPECT_TRUE(contains(run.tree(), "THAlertView"));
 
@@ -119,7 +119,7 @@ TEST(DefaultAssets, StopInTheBackgroundAndBeginAgain)
     run.ship(files);
     run.start();
     while (!run.unpackedCount()) run.step();
-    DataManager::shareInstance()->enterBackground();
+    dataManager()->enterBackground();
     run.frames(10);
     EXPECT_EQ(run.unpackedCount(), 40);
     EXPECT_FALSE(run.finished());
@@ -132,7 +132,7 @@ TEST(DefaultAssets, StopInTheBackgroundAndBeginAgain)
 TEST(DefaultAssets, AreLeftAloneOnLaterRuns)
 {
     FirstRun run;
-    DataManager::shareInstance()->setInit();
+    dataManager()->setInit();
     run.start();
     EXPECT_TRUE(run.finished());
 }
@@ -144,7 +144,7 @@ TEST(DefaultAssets, OfTheAppHoldTheWholeGame)
     auto scene = make<Scene>();
     scene->addChild(AssetManager::shareInstance());
     Director::shared().replaceScene(scene);
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     data->installDefaultAssets();
     for (int tick = 0; tick < 1000 && !data->getLocaleManager(); ++tick) world.step();
     ASSERT_TRUE(data->getLocaleManager());
@@ -178,7 +178,7 @@ TEST(DefaultAssets, OfTheAppHoldTheWholeGame)
 TEST(AssetPaths, FollowTheLanguage)
 {
     testkit::World world;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     std::string assets = world.folder() + "assets/";
     world.writeFile("assets/JP_a.png", "");
     world.writeFile("assets/kr_StringTable.strings", "");
@@ -200,7 +200,7 @@ TEST(AssetPaths, FollowTheLanguage)
 TEST(AssetPaths, StayInTheirFolder)
 {
     testkit::World world;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     EXPECT_EQ(data->getCacheFilePath("12_3.jpg"), world.folder() + "assets/cache/12_3.jpg");
     EXPECT_TRUE(std::filesystem::is_directory(world.folder() + "assets/cache"));
     for (const char* name : {"../setting", "a/b.png", "a\\b.png", ".."}) {
@@ -221,7 +221,7 @@ TEST(AssetPaths, StayInTheirFolder)
 TEST(AssetPaths, TitlePicturesFallBackToTheAppsOwn)
 {
     testkit::World world;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     EXPECT_FALSE(data->parseLogo("no_such_title", true, 3));
 }
 

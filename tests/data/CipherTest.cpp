@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "data/AESUtil.h"
-#include "data/Encoding.h"
+#include "data/files/AESUtil.h"
+#include "data/text/Encoding.h"
 #include "kit/Game.h"
 
 namespace {

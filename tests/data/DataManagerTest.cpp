@@ -1,10 +1,10 @@
-#include "data/DataManager.h"
+#include "data/store/DataManager.h"
 
 #include <gtest/gtest.h>
 
-#include "data/KDSettings.h"
-#include "data/ServerConfig.h"
-#include "engine/Clock.h"
+#include "data/store/KDSettings.h"
+#include "data/store/ServerConfig.h"
+#include "engine/core/Clock.h"
 #include "kit/Player.h"
 
 namespace {
@@ -18,7 +18,7 @@ const char kFriend[] = R"({"uid": "ann", "lv": 30, "exp": 70000, "town": []})";
 TEST(DataStore, TakesOnlyAWholeLogin)
 {
     Player player;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     EXPECT_EQ(data->getUserID(), "");
     EXPECT_FALSE(data->isMyTown());
     EXPECT_EQ(data->getMyTownCount(), 1);
@@ -44,7 +44,7 @@ TEST(DataStore, KeepsCurrenciesWithinTheirBounds)
 {
     Player player;
     player.login();
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     data->setUserGold("999999990");
     data->plusUserGold(100);
     EXPECT_EQ(data->getUserGold(), 999999999);
@@ -74,7 +74,7 @@ TEST(DataStore, VisitsAFriendAndComesBack)
 {
     Player player;
     player.login(R"("town": [{"id": "a", "flag": 1}])");
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     EXPECT_EQ(data->getMyTownCountForGift(), 1);
 
     auto visited = JsonUtil::parse(kFriend);
@@ -105,7 +105,7 @@ TEST(DataStore, ShowsTheBuiltInNeighbour)
 {
     Player player;
     player.login();
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     data->updateZarerTown();  // its file is missing
     EXPECT_TRUE(data->isMyTown());
     player.writeFile("assets/NPC_Town.json", "{\"userInfo\": ");
@@ -131,7 +131,7 @@ TEST(DataStore, ShowsTheBuiltInNeighbour)
 TEST(DataStore, CountsInServerTime)
 {
     testkit::World world;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     world.setClock(1400000100);
     data->setServerTime("1400000000");
     EXPECT_EQ(data->getServerTimeByMSec(), 1400000000000);
@@ -158,7 +158,7 @@ TEST(DataStore, CountsInServerTime)
 TEST(DataStore, MakesSupportAddressesThatAPlayersNameCantChange)
 {
     testkit::World world;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     data->setHelpUrl(JsonUtil::parse(R"({"url2": "https://b"})").get());
     EXPECT_EQ(data->getHelpUrl() + data->getHelpUrl2(), "");
 
@@ -180,7 +180,7 @@ TEST(DataStore, MakesSupportAddressesThatAPlayersNameCantChange)
 TEST(DataStore, RegistersThePushTokenOnce)
 {
     testkit::World world;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     data->setPushToken("abc");
     EXPECT_EQ(data->getPushToken(), "abc");
     data->setPushTokenRegisterd();
@@ -195,7 +195,7 @@ TEST(DataStore, RegistersThePushTokenOnce)
 TEST(DataStore, CopiesNotices)
 {
     testkit::World world;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     auto notices = make<Array>();
     auto notice = JsonUtil::parse(R"({"title": "Hi", "list": []})");
     notices->add(notice);
@@ -214,7 +214,7 @@ TEST(DataStore, ForgetsThePlayerButNotTheServer)
     Player player;
     player.writeObjects({"id=120 type=100"});
     player.login(R"("inven": ["120|0|5"])");
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     data->setFRewardCount(3);
     data->setAccessToken("token");
     data->setAccessToken("");
@@ -229,7 +229,7 @@ TEST(DataStore, ForgetsThePlayerButNotTheServer)
 TEST(DataStore, StartsWithTheTellingValues)
 {
     testkit::World world;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     EXPECT_EQ(data->getVillActResetTime(), 3);
     EXPECT_EQ(data->getMaxHeartCount(), 5000);
     EXPECT_EQ(data->getFarmStayBonusLoop(), 5);

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "data/SoundUtil.h"
-#include "data/Util.h"
-#include "engine/Audio.h"
-#include "engine/Sprite.h"
+#include "data/util/SoundUtil.h"
+#include "data/util/Util.h"
+#include "engine/io/Audio.h"
+#include "engine/scene/Sprite.h"
 #include "kit/Player.h"
 
 namespace {
@@ -13,7 +13,7 @@ protected:
     void texts(const std::string& lines)
     {
         player.writeFile("assets/en_StringTable.strings", lines);
-        DataManager::shareInstance()->completeInstallAssets();
+        dataManager()->completeInstallAssets();
     }
     testkit::Player player;
 };
@@ -93,7 +93,7 @@ TEST_F(Display, MissingPicturesGiveNothing)
 
 TEST_F(Display, SoundsObeyTheirSwitches)
 {
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     SoundUtil::playSound("UI_click");
     SoundUtil::playBGM("BGM");
     EXPECT_EQ(Audio::shared().takeRecord(),

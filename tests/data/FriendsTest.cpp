@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "data/FriendsData.h"
-#include "data/SocialManager.h"
-#include "game/PlatformUInfo.h"
+#include "data/records/social/FriendsData.h"
+#include "data/store/SocialManager.h"
+#include "game/platform/PlatformUInfo.h"
 #include "kit/Player.h"
-#include "ui/UIManager.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
@@ -18,7 +18,7 @@ protected:
         for (auto& item : *list) all += as<FriendItem>(item)->getFUid() + " ";
         return all;
     }
-    void sortBy(SOCIAL_SORT_TYPE sort) { UIManager::shareInstance()->setSelectedSocialAllSortType(sort); }
+    void sortBy(SOCIAL_SORT_TYPE sort) { uiManager()->setSelectedSocialAllSortType(sort); }
 
     testkit::Player player;
     FriendsData friends;
@@ -72,9 +72,9 @@ TEST_F(Friends, GiveHeartsDownToNone)
 TEST_F(Friends, KnowUnionMembersAndThePartner)
 {
     player.setClock(1'000'000);
-    DataManager::shareInstance()->setServerTime("1000000");
+    dataManager()->setServerTime("1000000");
     auto couple = JsonUtil::parse(R"({"couple": {"fuid": "7"}})");
-    DataManager::shareInstance()->setCoupleData(couple);
+    dataManager()->setCoupleData(couple);
     std::pair<const char*, bool> cases[] = {
         {"0", false}, {"-5", false}, {"1000000", false}, {"1000001", true}};
     for (auto& [end, member] : cases) {

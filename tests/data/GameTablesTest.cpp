@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "data/AESUtil.h"
-#include "data/Encoding.h"
-#include "data/ObjectInfo.h"
-#include "engine/Files.h"
+#include "data/files/AESUtil.h"
+#include "data/records/ObjectInfo.h"
+#include "data/text/Encoding.h"
+#include "engine/io/Files.h"
 #include "kit/Player.h"
-#include "ui/UIManager.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
@@ -13,7 +13,7 @@ class Tables : public testing::Test {
 protected:
     Tables() { player.writeObjects({}); }
 
-    DataManager& data() const { return *DataManager::shareInstance(); }
+    DataManager& data() const { return *dataManager(); }
     void load() const { data().initAESGameData(); }
 
     // The ids of a list, in order.
@@ -171,7 +171,7 @@ TEST_F(Tables, ReadAnimationsAsPlainNumbers)
 
 class Shops : public Tables {
 protected:
-    UIManager& ui() const { return *UIManager::shareInstance(); }
+    UIManager& ui() const { return *uiManager(); }
 };
 
 TEST_F(Shops, SortObjectsIntoTheirTabs)

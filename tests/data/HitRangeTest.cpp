@@ -1,11 +1,11 @@
-#include "data/HitRangeManager.h"
+#include "data/tables/HitRangeManager.h"
 
 #include <gtest/gtest.h>
 
-#include "data/AESUtil.h"
-#include "engine/Files.h"
+#include "data/files/AESUtil.h"
+#include "engine/io/Files.h"
 #include "kit/Player.h"
-#include "town/TillhavenObject.h"
+#include "town/objects/TillhavenObject.h"
 
 namespace {
 
@@ -79,10 +79,10 @@ TEST(HitRange, HasAnOutlineOfItsOwnForOpenShops)
     EXPECT_TRUE(isHit(MapObj::mapObjWithID(140)));
     EXPECT_FALSE(isHit(MapObj::mapObjWithID(141)));
     EXPECT_FALSE(isHit(MapObj::mapObjWithID(142)));
-    auto house = DataManager::shareInstance()->getHouseUpgradeInfo(0);
-    DataManager::shareInstance()->setHouseLevel("6");
+    auto house = dataManager()->getHouseUpgradeInfo(0);
+    dataManager()->setHouseLevel("6");
     EXPECT_FALSE(isHit(house));
-    DataManager::shareInstance()->setHouseLevel("7");
+    dataManager()->setHouseLevel("7");
     EXPECT_TRUE(isHit(house));
 }
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "data/ObjectTypes.h"
+#include "data/codes/ObjectTypes.h"
 #include "kit/Player.h"
-#include "shop/THRandomBoxReward.h"
+#include "shop/boxes/THRandomBoxReward.h"
 
 namespace {
 
@@ -17,7 +17,7 @@ public:
                       "id=170 type=2008 limit=2"});
         login();
     }
-    DataManager* operator->() const { return DataManager::shareInstance(); }
+    DataManager* operator->() const { return dataManager(); }
     MapObj* some(int id, int amount = 1, int64_t uid = 0)
     {
         made_.push_back(MapObj::mapObjWithID(id));

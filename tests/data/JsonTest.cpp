@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "data/AESUtil.h"
-#include "data/JsonUtil.h"
-#include "data/ObjectInfo.h"
-#include "data/Util.h"
+#include "data/files/AESUtil.h"
+#include "data/files/JsonUtil.h"
+#include "data/records/ObjectInfo.h"
+#include "data/util/Util.h"
 #include "kit/Player.h"
 
 namespace {

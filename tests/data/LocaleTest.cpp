@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "data/DataManager.h"
-#include "data/LocaleLanguageManager.h"
+#include "data/store/DataManager.h"
+#include "data/text/LocaleLanguageManager.h"
 #include "kit/Game.h"
 
 namespace {
@@ -9,18 +9,15 @@ namespace {
 // A world with these texts, given as "key=value" for each table.
 class Texts : public testkit::World {
 public:
-    explicit Texts(const std::string& language = "en_") : language_(language)
-    {
-        DataManager::shareInstance()->setInit();
-    }
+    explicit Texts(const std::string& language = "en_") : language_(language) { dataManager()->setInit(); }
     void table(const std::string& name, const std::string& lines) const
     {
         writeFile("assets/" + language_ + name, lines);
     }
     static DataManager* load()
     {
-        DataManager::shareInstance()->completeInstallAssets();
-        return DataManager::shareInstance();
+        dataManager()->completeInstallAssets();
+        return dataManager();
     }
 
 private:
@@ -67,7 +64,7 @@ TEST(LocaleTexts, NameThingsFromSeveralTables)
 TEST(LocaleTexts, MayBeMissing)
 {
     testkit::World world;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     EXPECT_EQ(data->getLocaleString("0423"), "");  // before they are loaded
     EXPECT_TRUE(data->getVillagerString("7")->empty());
     Texts::load();

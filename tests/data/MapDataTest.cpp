@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "data/MapData.h"
-#include "data/MapObj.h"
-#include "data/TownData.h"
+#include "data/records/MapData.h"
+#include "data/records/MapObj.h"
+#include "data/records/TownData.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "data/ObjectInfo.h"
-#include "game/GameManager.h"
+#include "data/records/ObjectInfo.h"
+#include "game/flow/GameManager.h"
 #include "kit/Player.h"
 
 namespace {
@@ -149,7 +149,7 @@ TEST(ObjectRecord, IsCompleteOnceItsConstructionTimeIsOver)
     Player player;
     player.writeObjects({"id=1 type=4", "id=2 type=6"});
     player.login();
-    int64_t now = DataManager::shareInstance()->getServerTimeByMSec();
+    int64_t now = dataManager()->getServerTimeByMSec();
     struct {
         int id;
         int64_t end;
@@ -188,7 +188,7 @@ TEST(ObjectRecord, GivesAGuestNoExperienceAboveTheGuestsLevels)
                object->getExp_cleaning();
     };
     EXPECT_EQ(sum(), 10);
-    DataManager::shareInstance()->setGuestMode(true);
+    dataManager()->setGuestMode(true);
     EXPECT_EQ(sum(), 0);
     player.user().setLevel(4);
     EXPECT_EQ(sum(), 10);
@@ -201,8 +201,8 @@ TEST(ObjectRecord, IsSimplerDuringTheTutorial)
     player.login();
     player.user().setLevel(1);
     EXPECT_EQ(MapObj::mapObjWithID(14)->getFoodList()->textAt(1), "6|3");
-    GameManager::sharedManager()->tutorialCheck();
-    ASSERT_TRUE(GameManager::sharedManager()->isTutorial());
+    gameManager()->tutorialCheck();
+    ASSERT_TRUE(gameManager()->isTutorial());
     EXPECT_EQ(MapObj::mapObjWithID(14)->getFoodList()->textAt(1), "6|1");
     EXPECT_EQ(MapObj::mapObjWithID(15)->getFoodList()->textAt(0), "5|2");
     EXPECT_FALSE(player.object("type=3 reverse=1")->getIsReverse());
@@ -235,7 +235,7 @@ TEST(BuyCheck, TellsWhatIsMissing)
                  {11, true, nullptr},
                  {12, false, nullptr}};
     for (auto& [id, mayBuy, met] : cases) {
-        auto object = DataManager::shareInstance()->getObjectInfoByID(id);
+        auto object = dataManager()->getObjectInfoByID(id);
         EXPECT_EQ(object->canBuyMoreItem(true), mayBuy) << id;
         if (met) {
             EXPECT_EQ((object.get()->*met)(), mayBuy) << id;

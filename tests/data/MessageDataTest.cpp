@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "data/GiftData.h"
-#include "data/JsonUtil.h"
-#include "data/MessageData.h"
+#include "data/files/JsonUtil.h"
+#include "data/records/social/GiftData.h"
+#include "data/records/social/MessageData.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
-#include "data/AESUtil.h"
-#include "data/DefineStrings.h"
-#include "data/FuncLimit.h"
-#include "data/KDSettings.h"
-#include "data/StringTable.h"
-#include "engine/Files.h"
+#include "data/files/AESUtil.h"
+#include "data/store/FuncLimit.h"
+#include "data/store/KDSettings.h"
+#include "data/text/DefineStrings.h"
+#include "data/text/StringTable.h"
+#include "engine/io/Files.h"
 #include "kit/Game.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "data/FriendItem.h"
-#include "house/MarketItemdata.h"
+#include "data/records/social/FriendItem.h"
+#include "house/market/MarketItemdata.h"
 #include "kit/Player.h"
-#include "quest/TrainInfo.h"
-#include "shop/THRandomBox.h"
+#include "quest/train/TrainInfo.h"
+#include "shop/boxes/THRandomBox.h"
 
 namespace {
 
@@ -32,7 +32,7 @@ TEST(GuestBook, HidesSecretsFromThirdPlayers)
 {
     Player player;
     player.login();
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     auto entries = [] {
         return List(
             R"([{"postId": 1, "from": "bob", "uid": "ann", "secret": "Y", "text": "psst", "name": "Bob"},
@@ -58,7 +58,7 @@ TEST(GuestBook, HidesSecretsFromThirdPlayers)
 TEST(Gifts, ComePageByPage)
 {
     testkit::World world;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     EXPECT_EQ(data->getGiftDataLastPage(), 1);
     for (int reply = 0; reply < 2; ++reply) {  // the window is opened again
         data->setCashGiftList(List(R"([{"orderId": "b", "time": 2}])"), true, true);
@@ -74,7 +74,7 @@ TEST(Gifts, ComePageByPage)
 TEST(Market, IsSortedByThingAndPrice)
 {
     testkit::World world;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     Ref<Array> listings(List(R"([{"objSeq": 2, "price": 1, "qty": 0}, {"objSeq": 1, "price": 100, "qty": 10},
         {"objSeq": 1, "price": 90, "qty": 10}])"));
     data->setMarketPlaceDataList(listings);
@@ -95,7 +95,7 @@ TEST(Market, IsSortedByThingAndPrice)
 TEST(Boxes, AreChosenByTheirKind)
 {
     testkit::World world;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     EXPECT_FALSE(data->getRandomBoxListWithType(1));
     EXPECT_FALSE(data->getPackageBoxListWithType(2));
     auto boxes = make<Array>();
@@ -132,7 +132,7 @@ TEST(Boxes, AreChosenByTheirKind)
 TEST(Trains, TellOpenSlotsAndArrivals)
 {
     testkit::World world;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     const std::pair<const char*, int> kOpen[] = {{R"(["1"])", 1},      {R"(["1", "2"])", 2},
                                                  {R"(["1", "3"])", 3}, {R"([1, 2, 3])", 4},
                                                  {R"(["2"])", 0},      {"[]", 0}};
@@ -156,7 +156,7 @@ TEST(Couple, MarksThePartner)
 {
     Player player;
     player.login();
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     data->setFriendList(List(R"([{"fuid": "ann", "heart": 1}, {"fuid": "bob"}])"), 2, true);
     EXPECT_TRUE(data->canCoupleRequest());
     data->setCoupleData(Json(R"({"couple": {"fuid": "ann", "todayHeartCnt": 1, "expireTm": 5000000000},
@@ -195,7 +195,7 @@ TEST(Messenger, TemplatesComeFromTheServerOrTheGame)
 {
     testkit::World world;
     world.writeFile("assets/en_StringTable.strings", "\"4162\"=\"Own %s\"");
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     data->setInit();
     data->installDefaultAssets();
     EXPECT_EQ(data->getKakaoMsgSell(), "Own %s");
@@ -208,7 +208,7 @@ TEST(Messenger, TemplatesComeFromTheServerOrTheGame)
 TEST(FriendLists, AreMadeWhenFirstFilled)
 {
     testkit::World world;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     EXPECT_EQ(data->getFRewardCount(), -1);
     EXPECT_TRUE(data->getFriendsInfo()->empty());
     EXPECT_FALSE(data->getFollowersInfo());
@@ -234,7 +234,7 @@ TEST(SocialVillagers, GiveBackTheirTouches)
 {
     Player player;
     player.login();
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     data->setVillagerData(List(R"([{"villager": 1, "flv": 3, "tCnt": 5, "aCnt": 2}, {"villager": 2}])"),
                           false);
     auto villagers = data->getVillagerData();

@@ -1,6 +1,6 @@
-#include "data/SocialManager.h"
+#include "data/store/SocialManager.h"
 
-#include "data/FriendItem.h"
+#include "data/records/social/FriendItem.h"
 #include "net/Wire.h"
 
 namespace {

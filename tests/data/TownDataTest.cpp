@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "data/PushObj.h"
-#include "data/TownData.h"
-#include "engine/Files.h"
+#include "data/records/PushObj.h"
+#include "data/records/TownData.h"
+#include "engine/io/Files.h"
 #include "kit/Player.h"
 
 namespace {
@@ -97,7 +97,7 @@ TEST(TownBuilding, TakesFieldsBeyondTheLimitAway)
 TEST(TownBuilding, PutsAwayWhatOverlaps)
 {
     Town own;
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     own.build({text(1, otFactory, 4, 5, 5), text(2, otFactory, 4, 6, 5, osSeed), text(3, otVault, 5, 5, 5),
                text(4, otCrop, 1, 5, 5, osComplete), text(5, otTree, 2, 5, 5, osSprout),
                text(6, otObject, 6, 5, 5)});
@@ -120,7 +120,7 @@ TEST(TownBuilding, PutsAwayWhatOverlaps)
 TEST(TownBuilding, MovesTheHouseAndTheCookRoomIntoTheTown)
 {
     Town own;
-    DataManager::shareInstance()->setHouseLevel("2");
+    dataManager()->setHouseLevel("2");
     own.build(
         {text(1, otMyHouse, 100, 1, 30), text(2, otCookRoom, 23, 4, 19), text(3, otCookRoom, 23, 4, 18)});
     EXPECT_EQ(own.repairs(), "move 1, move 3");
@@ -134,7 +134,7 @@ TEST(TownBuilding, MovesTheHouseAndTheCookRoomIntoTheTown)
     EXPECT_TRUE(own.town->hasCookRoom());
     EXPECT_EQ(own.town->getEcoPoint(), 3);
 
-    DataManager::shareInstance()->setHouseLevel("9");  // no such house: it stays as it is
+    dataManager()->setHouseLevel("9");  // no such house: it stays as it is
     own.build({text(1, otMyHouse, 100, 5, 5)});
     EXPECT_EQ(own.repairs(), "move 1, move 3");
     EXPECT_EQ(own.town->getMapInfo()->count(), 1);
@@ -160,17 +160,17 @@ TEST(TownBuilding, LeavesAFriendsTownAsItIs)
 {
     Town visit;
     auto friends = JsonUtil::parse(R"({"uid": "friend", "lv": 3, "exp": 1})");
-    DataManager::shareInstance()->updateFriendTown(friends);
+    dataManager()->updateFriendTown(friends);
     visit.build({text(1, otFactory, 4, 5, 5), text(2, otFactory, 4, 6, 5), text(3, otMyHouse, 100, 0, 0)});
     EXPECT_EQ(visit.uids(), "3 1 2 ");
     EXPECT_EQ(visit.repairs(), "");
-    EXPECT_EQ(DataManager::shareInstance()->getStorageArray()->count(), 0);
+    EXPECT_EQ(dataManager()->getStorageArray()->count(), 0);
 }
 
 TEST(TownBuilding, NoticesWitheredCrops)
 {
     Town own;
-    int64_t now = DataManager::shareInstance()->getServerTimeByMSec();
+    int64_t now = dataManager()->getServerTimeByMSec();
     for (auto [expire, withered] : {std::pair<int64_t, bool>{0, false}, {now - 1, true}, {now + 1, false}}) {
         own.build({text(1, otCrop, 1, 5, 5, osComplete, expire)});
         EXPECT_EQ(own.town->hasWitherCrop(), withered) << expire - now;

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "data/FarmStayInfo.h"
-#include "data/ReviveData.h"
-#include "data/TownData.h"
-#include "game/GameManager.h"
+#include "data/records/TownData.h"
+#include "data/records/social/FarmStayInfo.h"
+#include "data/records/social/ReviveData.h"
+#include "game/flow/GameManager.h"
 #include "kit/Player.h"
-#include "ui/UIManager.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
@@ -24,7 +24,7 @@ TEST(PlayerRecord, ReadsItsLists)
         "objextend": ["8|22|22|3|700"],
         "landmark": ["8|22|22|true|14|0|0|0|0|0|false|0"],
         "couponbook": ["9007199254740993|2008|1|GR|100.5|200", "2|2008|1|A|0|0", "3|2008|0|A|0|0", "4|99|1|A|0|0"])");
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     EXPECT_EQ(data->getInvenArray()->count(), 1);
     EXPECT_EQ(data->existItemInInven("120"), 5);
     ASSERT_TRUE(data->getStorageData(121, 2));
@@ -50,7 +50,7 @@ TEST(PlayerRecord, BuildsATownForEachOfItsMaps)
     player.login(std::string(R"("town": [{"id": "a", "flag": 0, "objId": 92000, )") + kMap + ", " + object +
                  R"(}, {"id": "b", "flag": 1, "objId": 0, )" + kMap + ", " + object +
                  R"(}, {"id": "c"}, {"id": "d", "flag": 0}])");
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     EXPECT_EQ(player.user().getMyTownCount(), 3);
     EXPECT_EQ(data->getTownID(), "b");
     EXPECT_EQ(player.user().getDefaultTownID(), "b");
@@ -115,13 +115,13 @@ TEST(PlayerRecord, TakesARecentReplyOnTopOfItsTowns)
     player.login(std::string(R"("town": [{"id": "a", "flag": 1}], "mapInfo": [], )") + kMap);
     auto recent = JsonUtil::parse(R"({"lv": 7, "gold": 55, "market": 2})");
     player.user().setRecentTownData(recent);
-    DataManager::shareInstance()->setTownID("elsewhere");
+    dataManager()->setTownID("elsewhere");
     player.user().updateTownData();
     EXPECT_EQ(player.user().getLevel(), 7);
     EXPECT_EQ(player.user().getGold(), "55");
     EXPECT_EQ(player.user().getCash(), "20");
     EXPECT_EQ(player.user().getMarketCnt(), 2);
-    EXPECT_EQ(DataManager::shareInstance()->getTownID(), "a");
+    EXPECT_EQ(dataManager()->getTownID(), "a");
 }
 
 TEST(PlayerRecord, OfAFriendReadsWhatTheVisitShows)
@@ -135,7 +135,7 @@ TEST(PlayerRecord, OfAFriendReadsWhatTheVisitShows)
     for (auto [mode, nick, word] :
          {std::tuple{MenuMode::kTown, "", ""}, {MenuMode::kFriendTown, "Ben", "Hi"}}) {
         visited.reset();
-        UIManager::shareInstance()->setMenuMode(mode);
+        uiManager()->setMenuMode(mode);
         visited.setTownData(reply, false);
         visited.updateTownData();
         EXPECT_EQ(visited.getNick(), nick);
@@ -202,7 +202,7 @@ TEST(FarmStay, PaysABonusByTheFriendsLevel)
 {
     Player player;
     player.login();
-    DataManager::shareInstance()->setFarmStayBonusLoop(2);
+    dataManager()->setFarmStayBonusLoop(2);
     FarmStayInfo stay;
     stay.setFLv(19);
     struct {

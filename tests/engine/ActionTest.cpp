@@ -1,8 +1,8 @@
-#include "engine/Action.h"
+#include "engine/scene/Action.h"
 
 #include "Stage.h"
-#include "engine/Animation.h"
-#include "engine/Sprite.h"
+#include "engine/scene/Animation.h"
+#include "engine/scene/Sprite.h"
 
 using namespace engine;
 

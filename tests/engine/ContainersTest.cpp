@@ -1,4 +1,4 @@
-#include "engine/Containers.h"
+#include "engine/core/Containers.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "engine/Files.h"
+#include "engine/io/Files.h"
 
 #include <gtest/gtest.h>
 #include <sys/stat.h>
@@ -6,8 +6,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/Download.h"
-#include "engine/Xml.h"
+#include "engine/io/Download.h"
+#include "engine/io/Xml.h"
 #include "kit/Game.h"
 
 using namespace engine;

@@ -1,10 +1,10 @@
-#include "engine/Image.h"
+#include "engine/graphics/Image.h"
 
 #include <gtest/gtest.h>
 
 #include "Pictures.h"
-#include "engine/Files.h"
-#include "engine/Sprite.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Sprite.h"
 #include "kit/Game.h"
 
 using namespace engine;

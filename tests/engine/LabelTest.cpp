@@ -1,9 +1,9 @@
-#include "engine/Label.h"
+#include "engine/scene/Label.h"
 
 #include <gtest/gtest.h>
 
 #include "Pictures.h"
-#include "engine/Font.h"
+#include "engine/graphics/Font.h"
 #include "kit/Game.h"
 
 using namespace engine;

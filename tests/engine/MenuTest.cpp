@@ -1,8 +1,8 @@
-#include "engine/Menu.h"
+#include "engine/input/Menu.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/Director.h"
+#include "engine/scene/Director.h"
 #include "kit/Game.h"
 
 using namespace engine;

@@ -1,11 +1,11 @@
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 
 #include <algorithm>
 #include <cmath>
 #include <random>
 
 #include "Stage.h"
-#include "engine/Sprite.h"
+#include "engine/scene/Sprite.h"
 
 using namespace engine;
 

@@ -1,9 +1,9 @@
-#include "engine/Object.h"
+#include "engine/core/Object.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/Call.h"
-#include "engine/Containers.h"
+#include "engine/core/Call.h"
+#include "engine/core/Containers.h"
 
 using namespace engine;
 

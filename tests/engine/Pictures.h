@@ -6,8 +6,8 @@
 #include <ostream>
 #include <vector>
 
-#include "engine/Image.h"
-#include "engine/Renderer.h"
+#include "engine/graphics/Image.h"
+#include "engine/graphics/Renderer.h"
 
 // Small pictures to draw with, and eyes for what was drawn.
 struct Pixel {

@@ -1,10 +1,10 @@
-#include "engine/Renderer.h"
+#include "engine/graphics/Renderer.h"
 
 #include <gtest/gtest.h>
 
 #include "Pictures.h"
-#include "engine/Director.h"
-#include "engine/Sprite.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Sprite.h"
 #include "kit/Game.h"
 
 using namespace engine;

@@ -1,4 +1,4 @@
-#include "engine/Scheduler.h"
+#include "engine/core/Scheduler.h"
 
 #include "Stage.h"
 

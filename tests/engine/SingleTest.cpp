@@ -1,4 +1,4 @@
-#include "engine/Single.h"
+#include "engine/core/Single.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
-#include "engine/Sprite.h"
+#include "engine/scene/Sprite.h"
 
 #include <gtest/gtest.h>
 
 #include "Pictures.h"
-#include "engine/Files.h"
+#include "engine/io/Files.h"
 #include "kit/Game.h"
 
 using namespace engine;

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Director.h"
+#include "engine/scene/Director.h"
 
 // A running scene, stepped by hand. Every test must leave as many objects as it found.
 class Stage : public testing::Test {

@@ -1,8 +1,8 @@
-#include "engine/TextField.h"
+#include "engine/input/TextField.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/Director.h"
+#include "engine/scene/Director.h"
 #include "kit/Game.h"
 
 using namespace engine;

@@ -1,8 +1,8 @@
-#include "engine/Text.h"
+#include "engine/core/Text.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/Containers.h"
+#include "engine/core/Containers.h"
 
 using namespace engine;
 

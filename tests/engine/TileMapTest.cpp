@@ -1,9 +1,9 @@
-#include "engine/TileMap.h"
+#include "engine/scene/TileMap.h"
 
 #include <gtest/gtest.h>
 
 #include "Pictures.h"
-#include "engine/Text.h"
+#include "engine/core/Text.h"
 #include "kit/Game.h"
 
 using namespace engine;

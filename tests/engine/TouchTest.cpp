@@ -1,4 +1,4 @@
-#include "engine/Touch.h"
+#include "engine/input/Touch.h"
 
 #include "Stage.h"
 

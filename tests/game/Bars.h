@@ -1,8 +1,8 @@
 #pragma once
 
-#include "hud/TownMenuLayer.h"
-#include "town/TownScene.h"
-#include "ui/UIManager.h"
+#include "hud/menus/TownMenuLayer.h"
+#include "town/scenes/TownScene.h"
+#include "ui/screens/UIManager.h"
 
 // Bars that remember what they were told last.
 class Bars : public TownMenuLayer {
@@ -10,7 +10,7 @@ public:
     static Ref<Bars> shown()
     {
         auto bars = make<Bars>();
-        UIManager::shareInstance()->getTownScene()->showBars(bars);
+        uiManager()->getTownScene()->showBars(bars);
         return bars;
     }
 

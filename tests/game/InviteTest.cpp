@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "data/DataManager.h"
-#include "game/PlatformInviteManager.h"
+#include "data/store/DataManager.h"
+#include "game/platform/PlatformInviteManager.h"
 #include "kit/Game.h"
 
 TEST(Invites, GoToThePhoneWithTheirTexts)
@@ -15,7 +15,7 @@ TEST(Invites, GoToThePhoneWithTheirTexts)
     invites->inviteKakao("55");
     invites->inviteFacebook();
 
-    auto text = [](const char* key) { return DataManager::shareInstance()->getLocaleString(key); };
+    auto text = [](const char* key) { return dataManager()->getLocaleString(key); };
     const std::vector<std::string> expected = {
         "is_installed_line",
         "is_installed_kakao",

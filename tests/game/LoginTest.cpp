@@ -2,20 +2,20 @@
 
 #include <algorithm>
 
-#include "data/DataManager.h"
-#include "game/GameManager.h"
-#include "game/PlatformManager.h"
-#include "host/Phone.h"
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/PlatformManager.h"
+#include "host/phone/Phone.h"
 #include "kit/Game.h"
-#include "ui/UIManager.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
 using Lines = std::vector<std::string>;
 
-DataManager& store() { return *DataManager::shareInstance(); }
-UIManager& ui() { return *UIManager::shareInstance(); }
-GameManager& controller() { return *GameManager::sharedManager(); }
+DataManager& store() { return *dataManager(); }
+UIManager& ui() { return *uiManager(); }
+GameManager& controller() { return *gameManager(); }
 PlatformManager& platform() { return *controller().getPlatformManager(); }
 
 const char* const kStart = "StartHold_btnStart_D";

@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "Bars.h"
-#include "data/DataManager.h"
-#include "data/JsonUtil.h"
-#include "game/GameManager.h"
-#include "game/UserStateManager.h"
+#include "data/files/JsonUtil.h"
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
 #include "kit/Game.h"
 
 namespace {
 
-DataManager& store() { return *DataManager::shareInstance(); }
-UserStateManager& rules() { return *GameManager::sharedManager()->getUserStateManager(); }
+DataManager& store() { return *dataManager(); }
+UserStateManager& rules() { return *userState(); }
 
 class Purse : public testing::Test {
 protected:
@@ -24,7 +24,7 @@ protected:
     {
         store().setUserLevel(std::to_string(from));
         game.commands();
-        GameManager::sharedManager()->setLevel(to, true);
+        gameManager()->setLevel(to, true);
         std::string all;
         for (auto& command : game.commands()) {
             bool opens = command.starts_with("google_play_unlock_achievement");
@@ -132,9 +132,9 @@ TEST_F(Purse, OnlyAHigherLevelCountsWhenTheGameFindsItItself)
     };
     for (auto& it : cases) {
         store().setUserLevel(std::to_string(kOld));
-        UIManager::shareInstance()->setMenuMode(it.mode);
+        uiManager()->setMenuMode(it.mode);
         bars->cookingRefreshed = bars->trainRefreshed = 0;
-        GameManager::sharedManager()->setLevel(it.level, it.fromServer);
+        gameManager()->setLevel(it.level, it.fromServer);
         EXPECT_EQ(store().getMyLevel(), it.then) << it.mode << " " << it.level;
         EXPECT_EQ(bars->level, it.then);
         EXPECT_EQ(bars->trainRefreshed, it.then == 40);
@@ -146,7 +146,7 @@ TEST_F(Purse, WhoLacksCashIsLedToTheCashShop)
 {
     rules().openCashShop();
     game.step(1);
-    auto* ui = UIManager::shareInstance();
+    auto* ui = uiManager();
     ASSERT_TRUE(ui->isOpen(Window::Npc));
     ui->setScrollingShopItemID(3);
     rules().npcBtnSelected();

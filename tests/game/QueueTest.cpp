@@ -1,20 +1,20 @@
 #include <gtest/gtest.h>
 
 #include "Bars.h"
-#include "data/DataManager.h"
-#include "data/JsonUtil.h"
-#include "data/MapObj.h"
-#include "data/UserData.h"
-#include "engine/Clock.h"
-#include "game/GameManager.h"
-#include "game/QDataFactory.h"
-#include "game/QueingManager.h"
-#include "game/UserStateManager.h"
-#include "host/Phone.h"
+#include "data/files/JsonUtil.h"
+#include "data/records/MapObj.h"
+#include "data/records/UserData.h"
+#include "data/store/DataManager.h"
+#include "engine/core/Clock.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/QDataFactory.h"
+#include "game/rules/QueingManager.h"
+#include "game/rules/UserStateManager.h"
+#include "host/phone/Phone.h"
 #include "kit/Game.h"
 #include "kit/Player.h"
-#include "villager/VilBuffData.h"
-#include "villager/VilClothDataManager.h"
+#include "villager/rules/VilBuffData.h"
+#include "villager/rules/VilClothDataManager.h"
 
 namespace {
 
@@ -34,8 +34,8 @@ enum : FIELD_ACTION {
 
 constexpr int kTree = 201, kCoop = 14;
 
-DataManager& store() { return *DataManager::shareInstance(); }
-UserStateManager& rules() { return *GameManager::sharedManager()->getUserStateManager(); }
+DataManager& store() { return *dataManager(); }
+UserStateManager& rules() { return *userState(); }
 QueingManager& queue() { return *rules().getQueue(); }
 
 class Queue : public testing::Test {
@@ -219,7 +219,7 @@ TEST_F(Queue, WhatWaitsSurvivesTheBackgroundAndANewTownAndEndsWithTheAccount)
     sent();
 
     queue().push(tree, Water);
-    UIManager::shareInstance()->getTownScene()->initTownLayers();
+    uiManager()->getTownScene()->initTownLayers();
     game.step(1);
     EXPECT_EQ(sent(), "fieldActs*1 ");
 
@@ -252,7 +252,7 @@ TEST_F(Queue, TheServerAppliesItAndTheNextLoginShowsIt)
     EXPECT_GT(bars->levelRatio, 0);
 
     std::string before = tree->getObjectString();
-    GameManager::sharedManager()->reInitGame();
+    gameManager()->reInitGame();
     game.step(10);
     tree = standing(kTree);
     ASSERT_TRUE(tree);

@@ -1,20 +1,20 @@
-#include "game/ScreenShot.h"
+#include "game/flow/ScreenShot.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/Image.h"
+#include "engine/graphics/Image.h"
 #include "kit/Game.h"
-#include "town/TownBackgroundLayer.h"
-#include "town/TownScene.h"
-#include "town/TownTileLayer.h"
-#include "ui/UIManager.h"
+#include "town/layers/TownBackgroundLayer.h"
+#include "town/layers/TownTileLayer.h"
+#include "town/scenes/TownScene.h"
+#include "ui/screens/UIManager.h"
 
 TEST(ScreenShot, ShowsTheWholeTownAndLeavesTheCameraAlone)
 {
     testkit::Game game({1280, 720});
     EXPECT_EQ(ScreenShot::captureToAlbum(false), "") << "there is no town yet";
     ASSERT_TRUE(game.launchToTown());
-    auto* town = UIManager::shareInstance()->getTownScene();
+    auto* town = uiManager()->getTownScene();
     auto* camera = town->getBgLayer();
     camera->setMove(camera->getPosition(), {-40, -30});
     const Point position = camera->getPosition();

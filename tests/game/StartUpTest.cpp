@@ -3,20 +3,20 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "data/DataManager.h"
-#include "engine/Files.h"
-#include "game/GameManager.h"
-#include "game/UserStateManager.h"
-#include "host/Phone.h"
+#include "data/store/DataManager.h"
+#include "engine/io/Files.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "host/phone/Phone.h"
 #include "kit/Game.h"
 #include "kit/WebServer.h"
-#include "ui/UIManager.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
 using Lines = std::vector<std::string>;
 
-DataManager& store() { return *DataManager::shareInstance(); }
+DataManager& store() { return *dataManager(); }
 
 int count(const Lines& lines, const std::string& start)
 {
@@ -34,10 +34,7 @@ protected:
                        R"({"init":"1","languageset":"1","auto_login":"1","version":"1.0.0.0"})");
     }
 
-    static bool inTown()
-    {
-        return GameManager::sharedManager()->isDataReady() && !UIManager::shareInstance()->hasLoadingScene();
-    }
+    static bool inTown() { return gameManager()->isDataReady() && !uiManager()->hasLoadingScene(); }
     bool reachesTown()
     {
         for (int i = 0; i < 1800 && !inTown(); ++i) game.frames(1);
@@ -124,10 +121,10 @@ TEST_F(StartUp, ANewPlayerReachesTheTownToo)
 {
     ASSERT_TRUE(game.launchToTown());
     store().setNewAccount(true);
-    GameManager::sharedManager()->checkNewAccount();
+    gameManager()->checkNewAccount();
     game.step(1);
     EXPECT_TRUE(reachesTown());
-    EXPECT_FALSE(UIManager::shareInstance()->isOpen(Window::NewProfile));
+    EXPECT_FALSE(uiManager()->isOpen(Window::NewProfile));
     EXPECT_FALSE(store().isNewAccount());
 }
 
@@ -136,11 +133,11 @@ TEST_F(StartUp, SoDoesOneWhoHasTheFirstStepsBeforeThem)
     ASSERT_TRUE(game.launchToTown());
     store().setTutorialStep(3);
     store().setUserLevel("1");
-    GameManager::sharedManager()->tutorialCheck();
-    EXPECT_TRUE(GameManager::sharedManager()->isTutorial());
+    gameManager()->tutorialCheck();
+    EXPECT_TRUE(gameManager()->isTutorial());
     EXPECT_TRUE(reachesTown());
     game.step(1);
-    EXPECT_FALSE(GameManager::sharedManager()->isTutorial());
+    EXPECT_FALSE(gameManager()->isTutorial());
 }
 
 // --- Patches
@@ -242,7 +239,7 @@ TEST_F(StartUp, TheTownIsReachedWheneverThePlayerLooksAway)
         for (int i = 0; i < 1800 && !inTown(); ++i) other.frames(1);
         EXPECT_TRUE(inTown()) << "away after " << after << " s\n" << other.tree();
         other.step(2);
-        EXPECT_FALSE(UIManager::shareInstance()->getIndicatorView()) << after;
+        EXPECT_FALSE(uiManager()->getIndicatorView()) << after;
         EXPECT_EQ(count(other.requests(), "getAndpk"), 1) << "towns built when away after " << after << " s";
     }
 }
@@ -252,7 +249,7 @@ TEST_F(StartUp, WhatWasAskedJustBeforeTheBackgroundIsSent)
     ASSERT_TRUE(game.launchToTown());
     game.step(1);
     game.requests();
-    GameManager::sharedManager()->getUserStateManager()->requestSetLanguage("KR");
+    userState()->requestSetLanguage("KR");
     game.background();
     EXPECT_EQ(count(game.requests(), "setLanguage"), 1);
 }

@@ -2,14 +2,14 @@
 
 #include <filesystem>
 
-#include "data/DataManager.h"
-#include "data/JsonUtil.h"
-#include "game/GameManager.h"
-#include "game/InAppPurchaseManager.h"
-#include "game/UserStateManager.h"
-#include "host/Phone.h"
+#include "data/files/JsonUtil.h"
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/InAppPurchaseManager.h"
+#include "game/rules/UserStateManager.h"
+#include "host/phone/Phone.h"
 #include "kit/Game.h"
-#include "ui/UIManager.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
@@ -17,13 +17,10 @@ using Purchase = PlatformScript::Purchase;
 constexpr const char* kPack = "41008";
 constexpr int kPackCash = 55;
 
-DataManager& store() { return *DataManager::shareInstance(); }
-bool waits() { return UIManager::shareInstance()->isOpen(Window::Indicator); }
+DataManager& store() { return *dataManager(); }
+bool waits() { return uiManager()->isOpen(Window::Indicator); }
 
-void buy(const char* product = kPack)
-{
-    GameManager::sharedManager()->getUserStateManager()->sendBuyBegin(product, "", "");
-}
+void buy(const char* product = kPack) { userState()->sendBuyBegin(product, "", ""); }
 
 // One player over several starts of the app.
 class Store : public testing::Test {
@@ -105,8 +102,7 @@ TEST_F(Store, WhatWasPaidSurvivesAnInterruptionAtAnyMoment)
         {"the app ends", [&] { start(); }},
         {"another app", [&] { game->background(), game->step(1), game->foreground(); }},
         {"no connection", [&] { phone().connection = 0, game->step(1), phone().connection = 1; }},
-        {"another request fails",
-         [] { GameManager::sharedManager()->setRequestError("ER001", "D011", false, 0); }},
+        {"another request fails", [] { gameManager()->setRequestError("ER001", "D011", false, 0); }},
     };
     constexpr int kPaid = 3, kCredited = 9;  // frames after the tap
     for (auto& it : interruptions) {
@@ -125,7 +121,7 @@ TEST_F(Store, WhatWasPaidSurvivesAnInterruptionAtAnyMoment)
 
 TEST_F(Store, ReportsGoToTheServerAndKeysToTheStore)
 {
-    auto* purchases = InAppPurchaseManager::shareInstance();
+    auto* purchases = purchaseManager();
     const std::string known = R"({"orderId":"o","developerPayload":"7"})", bare = R"({"orderId":"o"})";
     auto check = [&](const char* key) { store().setParamKey(key), purchases->remainInventory(); };
     struct {
@@ -157,9 +153,9 @@ TEST_F(Store, ReportsGoToTheServerAndKeysToTheStore)
         EXPECT_EQ(sent, it.sent);
         game->step(1);
     }
-    UIManager::shareInstance()->showIndicatorView();
+    uiManager()->showIndicatorView();
     store().setShowReviewPopup(true);
     purchases->paymentFail("");
     EXPECT_FALSE(waits());
-    EXPECT_TRUE(UIManager::shareInstance()->isOpen(Window::Review));
+    EXPECT_TRUE(uiManager()->isOpen(Window::Review));
 }

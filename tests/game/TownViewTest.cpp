@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <cmath>
 
-#include "data/DataManager.h"
-#include "engine/Director.h"
-#include "engine/Sprite.h"
-#include "hud/FTownMenuLayer.h"
+#include "data/store/DataManager.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Sprite.h"
+#include "hud/menus/FTownMenuLayer.h"
 #include "kit/Game.h"
-#include "town/TownBackgroundLayer.h"
-#include "town/TownFieldLayer.h"
-#include "town/TownScene.h"
-#include "town/TownTileLayer.h"
-#include "ui/UIManager.h"
+#include "town/layers/TownBackgroundLayer.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/layers/TownTileLayer.h"
+#include "town/scenes/TownScene.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
@@ -20,7 +20,7 @@ constexpr float kWidth = 1280, kHeight = 720;
 constexpr float kTile = 44;
 constexpr Point kAlongEdge{kTile, -kTile / 2};
 
-UIManager& ui() { return *UIManager::shareInstance(); }
+UIManager& ui() { return *uiManager(); }
 
 // The player's own town of 24 × 24 tiles, zoomed out: 1280 × 640 on the screen, its left corner at the edge.
 class TownView : public testing::Test {
@@ -33,7 +33,7 @@ protected:
 
     static void show(int townSize)
     {
-        DataManager::shareInstance()->setMapSize(townSize);
+        dataManager()->setMapSize(townSize);
         tiles().updateTileMap();
         tiles().updateCliff();
         camera().setMinScaleBackground();
@@ -195,7 +195,7 @@ TEST_F(TownView, HasSceneryUnderTheWholeScreen)
 TEST_F(TownView, FallsBackToASmallerMapAndKnowsItsTiles)
 {
     show(64);
-    int size = DataManager::shareInstance()->getTownSize();
+    int size = dataManager()->getTownSize();
     EXPECT_EQ(size, 60);
     ASSERT_TRUE(tiles().getFieldTileMap());
     EXPECT_EQ(tiles().getFieldTileMap()->getMapSize(), size);

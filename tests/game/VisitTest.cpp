@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "data/DataManager.h"
-#include "game/GameManager.h"
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
 #include "kit/Game.h"
-#include "ui/UIManager.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
-DataManager& store() { return *DataManager::shareInstance(); }
+DataManager& store() { return *dataManager(); }
 
 class Visit : public testing::Test {
 protected:
@@ -19,8 +19,8 @@ protected:
     // As the friends' window does it.
     void visit(const std::string& userId, int mode)
     {
-        UIManager::shareInstance()->setMenuMode(mode);
-        GameManager::sharedManager()->showFriendTown(userId);
+        uiManager()->setMenuMode(mode);
+        gameManager()->showFriendTown(userId);
         game.step(4);
     }
     bool asked(const std::string& act)
@@ -32,8 +32,8 @@ protected:
     static void expectHome(bool home)
     {
         EXPECT_EQ(store().isMyTown(), home);
-        EXPECT_EQ(UIManager::shareInstance()->getIsMyTown(), home);
-        EXPECT_FALSE(UIManager::shareInstance()->hasLoadingScene());
+        EXPECT_EQ(uiManager()->getIsMyTown(), home);
+        EXPECT_FALSE(uiManager()->hasLoadingScene());
     }
 
     testkit::Game game;
@@ -46,7 +46,7 @@ TEST_F(Visit, TheNeighboursTownNeedsNoServer)
     visit("Zarer", MenuMode::kNeighbourTown);
     expectHome(false);
     EXPECT_FALSE(asked("visitFriend"));
-    GameManager::sharedManager()->showMyTown();
+    gameManager()->showMyTown();
     game.step(4);
     expectHome(true);
 }
@@ -66,8 +66,8 @@ TEST_F(Visit, AFriendsTownComesFromTheServerAndTheBackgroundLeadsHome)
 TEST_F(Visit, OnlyOwnTownsOpenWithoutAPurchase)
 {
     constexpr int kNotOwned = 92005;
-    GameManager::sharedManager()->openMultiTown(kNotOwned);
+    gameManager()->openMultiTown(kNotOwned);
     game.step(1);
     expectHome(true);
-    EXPECT_TRUE(UIManager::shareInstance()->isOpen(Window::MultiTown)) << game.tree();
+    EXPECT_TRUE(uiManager()->isOpen(Window::MultiTown)) << game.tree();
 }

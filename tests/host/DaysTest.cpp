@@ -1,7 +1,7 @@
 #include <map>
 #include <set>
 
-#include "data/Util.h"
+#include "data/util/Util.h"
 #include "host/LocalServer.h"
 
 namespace {

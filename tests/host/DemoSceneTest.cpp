@@ -1,8 +1,8 @@
-#include "host/DemoScene.h"
+#include "host/desktop/DemoScene.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/Director.h"
+#include "engine/scene/Director.h"
 #include "kit/Game.h"
 
 // It takes its pictures out of the app package, so it also tells when that lacks something.

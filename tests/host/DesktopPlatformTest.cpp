@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "game/NativeBridge.h"
-#include "host/Phone.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Director.h"
+#include "game/bridge/NativeBridge.h"
+#include "host/phone/Phone.h"
 #include "kit/Game.h"
 
 namespace {
@@ -21,7 +21,7 @@ protected:
     {
         phone.reset();
         phone = std::make_unique<Phone>(world.folder());
-        phone->platform.tellsGame = false;
+        phone->platform.deliversToGame = false;
     }
     PlatformScript& script() { return phone->platform.script; }
 

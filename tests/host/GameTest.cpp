@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "game/GameManager.h"
-#include "host/PhoneDialogs.h"
+#include "game/flow/GameManager.h"
+#include "host/phone/PhoneDialogs.h"
 
 namespace {
 
@@ -37,7 +37,7 @@ TEST(Game, AFirstPlayerChoosesALanguageAndStarts)
     };
     play("language_btnEng_D");
     play("StartHold_btnStart_D");
-    for (int i = 0; i < 7200 && !GameManager::sharedManager()->isDataReady(); ++i) game.frames(1);
+    for (int i = 0; i < 7200 && !gameManager()->isDataReady(); ++i) game.frames(1);
 
     Lines expected = {"set_game_language \"0\"",
                       "device_userinfo",

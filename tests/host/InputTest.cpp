@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "engine/Director.h"
-#include "engine/Menu.h"
-#include "host/Pinch.h"
+#include "engine/input/Menu.h"
+#include "engine/scene/Director.h"
+#include "host/desktop/Pinch.h"
 #include "kit/Game.h"
 
 using namespace engine;

@@ -1,11 +1,11 @@
-#include "host/LocalGameServer.h"
+#include "host/server/LocalGameServer.h"
 
 #include <gtest/gtest.h>
 
-#include "data/DataManager.h"
-#include "data/JsonUtil.h"
-#include "data/MapObj.h"
-#include "engine/Files.h"
+#include "data/files/JsonUtil.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "engine/io/Files.h"
 #include "kit/Game.h"
 
 namespace {
@@ -54,7 +54,7 @@ TEST_F(LocalGameServerTest, ANewPlayersTownStandsAsItIsSent)
     Dictionary* user = data->dictionary("userInfo");
     Array* sent = user->array("town")->at<Dictionary>(0)->array("mapInfo");
 
-    auto* store = DataManager::shareInstance();
+    auto* store = dataManager();
     store->initAESGameData();
     store->setKDHost(data->dictionary("hosts"));
     ASSERT_TRUE(store->setUserInfo(user));

@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "data/DataManager.h"
-#include "data/JsonUtil.h"
-#include "data/MapObj.h"
-#include "engine/Clock.h"
-#include "host/Phone.h"
+#include "data/files/JsonUtil.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "engine/core/Clock.h"
+#include "host/phone/Phone.h"
 #include "kit/Game.h"
 
 inline Ref<Dictionary> dictionary(const std::string& json) { return JsonUtil::parse(json); }
@@ -59,7 +59,7 @@ protected:
         return ask(act, parameters)->boolean("retv");
     }
 
-    static DataManager& store() { return *DataManager::shareInstance(); }
+    static DataManager& store() { return *dataManager(); }
     LocalAccount& account() { return phone->server.account(); }
     int gold() { return account().user()->integer("gold"); }
     int stock(int id) { return account().count("inven", id); }

@@ -4,14 +4,14 @@
 #include <functional>
 #include <set>
 
-#include "data/Util.h"
-#include "engine/Files.h"
-#include "game/GameManager.h"
-#include "house/MarketItemdata.h"
-#include "net/GameRequest.h"
-#include "net/RequestManager.h"
-#include "net/SocialRequest.h"
-#include "town/TillhavenObject.h"
+#include "data/util/Util.h"
+#include "engine/io/Files.h"
+#include "game/flow/GameManager.h"
+#include "house/market/MarketItemdata.h"
+#include "net/requests/GameRequest.h"
+#include "net/requests/SocialRequest.h"
+#include "net/transport/RequestManager.h"
+#include "town/objects/TillhavenObject.h"
 
 namespace {
 
@@ -632,7 +632,7 @@ TEST_F(LocalServerTest, EveryActOfTheGameIsAnswered)
     for (auto& step : steps) {
         phone->server.takeRequests();
         step.send();
-        GameManager::sharedManager()->getRequestManager()->getRcvManager()->handOverWaiting();
+        gameManager()->getRequestManager()->getRcvManager()->handOverWaiting();
         EXPECT_TRUE(heard(step.act)) << step.act;
         world.frames(3);
         EXPECT_EQ(phone->server.takeRefusals(), std::vector<std::string>{}) << step.act;

@@ -1,9 +1,9 @@
 #include "kit/Game.h"
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "game/GameManager.h"
-#include "host/Phone.h"
-#include "ui/UIManager.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Director.h"
+#include "game/flow/GameManager.h"
+#include "host/phone/Phone.h"
+#include "ui/screens/UIManager.h"
 
 namespace testkit {
 
@@ -27,9 +27,7 @@ bool Game::launchToTown()
         writeFile("assets/setting", R"({"init":"1","languageset":"1","auto_login":"1"})");
     }
     launch();
-    auto standing = [] {
-        return GameManager::sharedManager()->isDataReady() && !UIManager::shareInstance()->hasLoadingScene();
-    };
+    auto standing = [] { return gameManager()->isDataReady() && !uiManager()->hasLoadingScene(); };
     for (int i = 0; i < kLongest && !standing(); ++i) frames(1);
     return standing();
 }

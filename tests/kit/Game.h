@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/Geometry.h"
-#include "engine/Log.h"
-#include "engine/Node.h"
-#include "host/Fingers.h"
+#include "engine/core/Geometry.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Node.h"
+#include "host/desktop/Fingers.h"
 
 class Phone;
 
@@ -84,7 +84,7 @@ public:
     std::vector<std::string> commands();  // to the phone's side, since the last look
     std::vector<std::string> requests();  // to the game server, as "act {parameters}", since the last look
 
-    Phone& phone() { return *phone_; }  // "host/Phone.h": sets what it and the server answer
+    Phone& phone() { return *phone_; }  // "host/phone/Phone.h": sets what it and the server answer
 
 private:
     void beforeFrame() override;

@@ -2,9 +2,9 @@
 
 #include <sstream>
 
-#include "data/AESUtil.h"
-#include "data/ObjectInfo.h"
-#include "engine/Files.h"
+#include "data/files/AESUtil.h"
+#include "data/records/ObjectInfo.h"
+#include "engine/io/Files.h"
 
 namespace testkit {
 
@@ -47,7 +47,7 @@ void Player::writeObjects(const std::vector<std::string>& lines, const std::stri
     for (auto& line : lines)
         rows->set(std::to_string(rows->count()), Ref<Object>(make<Data>(rowOf(line).bytes())));
     writeEnciphered(table, rows);
-    DataManager::shareInstance()->initAESGameData();
+    dataManager()->initAESGameData();
 }
 
 Ref<MapObj> Player::object(const std::string& line) { return make<MapObj>(rowOf(line)); }
@@ -60,7 +60,7 @@ void Player::writeTable(const std::string& table, const std::string& json)
 
 void Player::login(const std::string& members)
 {
-    auto* data = DataManager::shareInstance();
+    auto* data = dataManager();
     auto hosts = JsonUtil::parse(R"({"one": "http://localhost"})");
     data->setKDHost(hosts);
     auto user =

@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
-#include "data/DataManager.h"
-#include "data/JsonUtil.h"
-#include "data/MapObj.h"
-#include "data/UserData.h"
+#include "data/files/JsonUtil.h"
+#include "data/records/MapObj.h"
+#include "data/records/UserData.h"
+#include "data/store/DataManager.h"
 #include "kit/Game.h"
 
 namespace testkit {
@@ -24,7 +24,7 @@ public:
 
     // As a login reply does: JSON members beside those that every player has.
     void login(const std::string& members = "");
-    UserData& user() const { return *DataManager::shareInstance()->getMyUserData(); }
+    UserData& user() const { return *dataManager()->getMyUserData(); }
 
 private:
     void writeEnciphered(const std::string& table, const Object* value);

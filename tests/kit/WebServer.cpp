@@ -9,8 +9,8 @@
 
 #include <filesystem>
 
-#include "engine/Files.h"
-#include "engine/Text.h"
+#include "engine/core/Text.h"
+#include "engine/io/Files.h"
 
 namespace testkit {
 

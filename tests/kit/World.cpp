@@ -5,9 +5,10 @@
 #include <filesystem>
 #include <random>
 
-#include "engine/Clock.h"
-#include "engine/Files.h"
-#include "engine/Single.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Single.h"
+#include "engine/io/Files.h"
+#include "kit/Folders.h"
 #include "kit/Game.h"
 
 namespace testkit {
@@ -34,7 +35,7 @@ World::World(Size window, const std::string& folder)
 {
     setenv("TZ", "UTC0", 1);
     tzset();
-    Files::shared().setAppFolder(TILLHAVEN_APP_FOLDER);
+    Files::shared().setAppFolder(appFolder());
     Files::shared().setWritableFolder(folder_);
     folder_ = Files::shared().writablePath();
     setClock(kStart);

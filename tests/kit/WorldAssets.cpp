@@ -3,8 +3,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/Files.h"
-#include "engine/Log.h"
+#include "engine/core/Log.h"
+#include "engine/io/Files.h"
 #include "kit/Game.h"
 
 namespace testkit {
@@ -14,33 +14,46 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Unpacked once for all tests of the process. Each gets links to the files: whoever changes one puts a new
-// file in its place and leaves the others theirs.
+// Unpacked once for all tests of a build, and again when the package changed. Each test gets links to the
+// files: whoever changes one puts a new file in its place and leaves the others theirs.
 class Unpacked {
 public:
-    Unpacked() : folder_(fs::temp_directory_path() / ("tillhaven-assets-" + std::to_string(getpid())))
+    Unpacked()
     {
-        const std::string inner = folder_ / "defaultassets.zip";
-        ZipReader package, archive;
-        if (package.open(Files::shared().packagePath()) &&
-            package.find("assets/defaultassets.zip") == ZipReader::Step::Entry) {
-            write(inner, package.readEntry().value_or(""));
-        }
-        if (!archive.open(inner)) log("the app package can't be read: %s", Files::shared().packagePath());
-        for (auto step = archive.first(); step == ZipReader::Step::Entry; step = archive.next()) {
-            if (!archive.isFolder())
-                write(folder_ / fs::path(archive.name()).filename(), archive.readEntry().value_or(""));
-        }
-        fs::remove(inner);
-    }
-    ~Unpacked()
-    {
+        const std::string package = Files::shared().packagePath();
+        const fs::path versions =
+            fs::temp_directory_path() / ("tillhaven-assets-" + std::to_string(std::hash<std::string>()(
+                                                                   package + std::to_string(getuid()))));
         std::error_code ignored;
-        fs::remove_all(folder_, ignored);
+        const std::string version =
+            std::to_string(fs::last_write_time(package, ignored).time_since_epoch().count());
+        folder_ = versions / version;
+        if (fs::exists(folder_)) return;
+        for (auto& other : fs::directory_iterator(versions, ignored)) {
+            if (!other.path().filename().string().starts_with(version)) fs::remove_all(other, ignored);
+        }
+        // Tests start side by side: the first to finish provides the folder.
+        const fs::path own = versions / (version + "." + std::to_string(getpid()));
+        unpack(package, own);
+        fs::rename(own, folder_, ignored);
+        fs::remove_all(own, ignored);
     }
     const fs::path& folder() const { return folder_; }
 
 private:
+    static void unpack(const std::string& file, const fs::path& to)
+    {
+        const std::string inner = to / "defaultassets.zip";
+        ZipReader package, archive;
+        if (package.open(file) && package.find("assets/defaultassets.zip") == ZipReader::Step::Entry)
+            write(inner, package.readEntry().value_or(""));
+        if (!archive.open(inner)) log("the app package can't be read: %s", file);
+        for (auto step = archive.first(); step == ZipReader::Step::Entry; step = archive.next()) {
+            if (!archive.isFolder())
+                write(to / fs::path(archive.name()).filename(), archive.readEntry().value_or(""));
+        }
+        fs::remove(inner);
+    }
     static void write(const fs::path& path, const std::string& bytes)
     {
         fs::create_directories(path.parent_path());

@@ -2,12 +2,12 @@
 #include <chrono>
 #include <thread>
 
-#include "engine/Audio.h"
-#include "engine/Director.h"
-#include "engine/Menu.h"
-#include "engine/Notifications.h"
-#include "engine/Renderer.h"
-#include "engine/TextField.h"
+#include "engine/core/Notifications.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/input/Menu.h"
+#include "engine/input/TextField.h"
+#include "engine/io/Audio.h"
+#include "engine/scene/Director.h"
 #include "kit/Game.h"
 
 namespace testkit {

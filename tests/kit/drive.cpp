@@ -6,9 +6,9 @@
 #include <map>
 #include <sstream>
 
-#include "engine/Clock.h"
-#include "game/TillhavenApplication.h"
-#include "host/Phone.h"
+#include "engine/core/Clock.h"
+#include "game/flow/TillhavenApplication.h"
+#include "host/phone/Phone.h"
 #include "kit/Game.h"
 
 namespace {

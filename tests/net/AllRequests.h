@@ -4,13 +4,13 @@
 #include <string>
 #include <vector>
 
-#include "data/DataManager.h"
-#include "data/JsonUtil.h"
-#include "data/MapObj.h"
-#include "data/SocialManager.h"
-#include "house/MarketItemdata.h"
-#include "net/GameRequest.h"
-#include "net/SocialRequest.h"
+#include "data/files/JsonUtil.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/store/SocialManager.h"
+#include "house/market/MarketItemdata.h"
+#include "net/requests/GameRequest.h"
+#include "net/requests/SocialRequest.h"
 
 // Everything that the game can ask of its server, once each, for what has to hold for all of it.
 struct AnyRequest {
@@ -28,7 +28,7 @@ inline std::vector<AnyRequest> allRequests()
         };
     };
     auto object = [] {
-        Ref<MapObj> mill = DataManager::shareInstance()->getObjectInfoByID(16);
+        Ref<MapObj> mill = dataManager()->getObjectInfoByID(16);
         mill->setUid(5);
         return mill;
     };

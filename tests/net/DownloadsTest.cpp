@@ -3,15 +3,15 @@
 #include <csignal>
 #include <filesystem>
 
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "engine/Image.h"
-#include "engine/Sprite.h"
+#include "engine/graphics/Image.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Sprite.h"
 #include "kit/WebServer.h"
-#include "net/ResourceDownLoadManager.h"
-#include "net/ResourceDownLoadThumImage.h"
-#include "net/ResourceDownload.h"
 #include "net/Wire.h"
+#include "net/downloads/ResourceDownLoadManager.h"
+#include "net/downloads/ResourceDownLoadThumImage.h"
+#include "net/downloads/ResourceDownload.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
-#include "game/UserStateManager.h"
-#include "house/MarketItemdata.h"
-#include "net/GameRequest.h"
-#include "net/SocialRequest.h"
+#include "game/rules/UserStateManager.h"
+#include "house/market/MarketItemdata.h"
 #include "net/Wire.h"
-#include "quest/QuestManager.h"
-#include "town/TillhavenObject.h"
+#include "net/requests/GameRequest.h"
+#include "net/requests/SocialRequest.h"
+#include "quest/model/QuestManager.h"
+#include "town/objects/TillhavenObject.h"
 
 namespace {
 
@@ -171,7 +171,7 @@ TEST_F(QuestProgressTest, SomeProgressTravelsInARequestOfItsOwn)
     social.addFriend("5", "Tom");
     social.addKakaoFriend("6", "Ann");
     social.setMainImage("2");
-    GameManager::sharedManager()->getUserStateManager()->getFriendTown("55");
+    userState()->getFriendTown("55");
     frames(2);
     std::string line;
     for (auto& sent : acts()) line += sent.act + " " + reported(sent);

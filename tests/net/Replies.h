@@ -4,14 +4,14 @@
 #include <initializer_list>
 #include <string>
 
-#include "engine/Label.h"
-#include "net/GameRequest.h"
-#include "net/SocialRequest.h"
+#include "engine/core/CallIf.h"
+#include "engine/scene/Label.h"
 #include "net/Wire.h"
-#include "ui/THAlertView.h"
-#include "ui/Tell.h"
+#include "net/requests/GameRequest.h"
+#include "net/requests/SocialRequest.h"
 #include "ui/Town.h"
-#include "ui/UIManager.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/screens/UIManager.h"
 
 using Send = std::function<void()>;
 
@@ -40,8 +40,8 @@ protected:
         store().completeInstallAssets();
         frames(3);
     }
-    static DataManager& store() { return *DataManager::shareInstance(); }
-    static RequestManager& requests() { return *GameManager::sharedManager()->getRequestManager(); }
+    static DataManager& store() { return *dataManager(); }
+    static RequestManager& requests() { return *gameManager()->getRequestManager(); }
 
     // An act of which only the common keys are read.
     static Send plain(const std::string& act)
@@ -113,7 +113,7 @@ protected:
     }
     static void visit(const std::string& friendId)
     {
-        UIManager::shareInstance()->setMenuMode(MenuMode::kFriendTown);
+        uiManager()->setMenuMode(MenuMode::kFriendTown);
         auto user = JsonUtil::parse(R"({"uid":")" + friendId + R"(","lv":"9","exp":"1","town":[{"id":"f",
             "flag":"1","objId":"0","mapSize":"20","tile":"1","bg":"1","tileInfo":[],"mapInfo":[]}]})");
         store().updateFriendTown(user);

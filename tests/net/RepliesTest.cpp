@@ -1,10 +1,10 @@
 #include "net/Replies.h"
 
-#include "data/FarmStayInfo.h"
-#include "data/FriendItem.h"
-#include "data/ReviveData.h"
-#include "house/MarketItemdata.h"
-#include "town/TillhavenObject.h"
+#include "data/records/social/FarmStayInfo.h"
+#include "data/records/social/FriendItem.h"
+#include "data/records/social/ReviveData.h"
+#include "house/market/MarketItemdata.h"
+#include "town/objects/TillhavenObject.h"
 
 // ---------------------------------------------------------------- What any reply may carry
 

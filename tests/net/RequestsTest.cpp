@@ -1,13 +1,13 @@
-#include "data/ServerConfig.h"
-#include "data/Util.h"
-#include "game/UserStateManager.h"
-#include "house/MarketItemdata.h"
-#include "net/GameRequest.h"
-#include "net/SocialRequest.h"
+#include "data/store/ServerConfig.h"
+#include "data/util/Util.h"
+#include "game/rules/UserStateManager.h"
+#include "house/market/MarketItemdata.h"
 #include "net/Wire.h"
-#include "quest/AttendEventManager.h"
-#include "town/TillhavenObject.h"
-#include "ui/UIManager.h"
+#include "net/requests/GameRequest.h"
+#include "net/requests/SocialRequest.h"
+#include "quest/events/AttendEventManager.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
@@ -170,8 +170,8 @@ TEST_F(RequestsTest, TheTutorialTellsItsStep)
 {
     login(R"("lv": 1)");
     store().setTutorialStep(14);
-    GameManager::sharedManager()->tutorialCheck();
-    ASSERT_TRUE(GameManager::sharedManager()->isTutorial());
+    gameManager()->tutorialCheck();
+    ASSERT_TRUE(gameManager()->isTutorial());
     requests().handOverWaiting();
     wire.sent.clear();
 
@@ -286,8 +286,7 @@ TEST_F(RequestsTest, NothingIsAskedForWhatIsntThere)
     request.upgradeFactory(nullptr, true, 2);
     request.sendLAndMarkMixRequest(5, nullptr, 1);
     request.sendRevive(nullptr, "55");
-    for (int kind : {1, 12, 13, 14})
-        GameManager::sharedManager()->getUserStateManager()->onceRequest(kind, nullptr);
+    for (int kind : {1, 12, 13, 14}) userState()->onceRequest(kind, nullptr);
     request.sendQuestArticle(nullptr);
     request.sendVilActList(nullptr);
     request.sendVilActResult(nullptr);
@@ -319,10 +318,10 @@ TEST_F(RequestsTest, ThePhonesStore)
          [&](auto& r) {
              EXPECT_EQ(store().getorderID(), "before");
              store().setBillAccount("mia@example.org");
-             UIManager::shareInstance()->setMenuMode(20);
+             uiManager()->setMenuMode(20);
              store().setLvUpSaleData(dictionary("{}").get());
              r.sendBackEndBuy(purchase, "EUR", "DE", false, 0, "");
-             UIManager::shareInstance()->setMenuMode(0);
+             uiManager()->setMenuMode(0);
          },
          R"(andBackEndBuy {"orderId":"GPA.1","productId":"41001",uid,token,"email":"mia@example.org",reqID,)"
          R"("ConsumingResult":"N","currencyCode":"","payCountry":""})"},
@@ -441,7 +440,7 @@ TEST_F(RequestsTest, QuestsVillagersAndTrains)
 
 TEST_F(RequestsTest, GuestBookFarmStaysAndCouples)
 {
-    auto& rules = *GameManager::sharedManager()->getUserStateManager();
+    auto& rules = *userState();
     expectGame({
         {"guest book", [](auto& r) { r.getGuestBookData(4); }, R"(getPost {uid,"postId":"4",reqID,token})"},
         {"post", [](auto& r) { r.sendWriteGuestBook("a b&c", true); },
@@ -628,7 +627,7 @@ TEST_F(RequestsTest, VillagersGiveAtOnceAndReportIt)
     auto wish = dictionary(R"({"VilActID": "2", "ReqItem": {"ReqItemID": "2103"},
                                "Reward": {"Rew1Type": "G1", "Rew2Type": "E2"}})");
     auto all = array(R"(["2", "3"])"), current = array(R"(["3"])");
-    auto& rules = *GameManager::sharedManager()->getUserStateManager();
+    auto& rules = *userState();
     const std::string lists = R"("villAllList":["2","3"],"villCurrentList":["3"],"badCount":"4")";
     expectGame({
         {"wish granted", [&](auto&) { rules.villagerActionRequest(wish, all, current, 2, "4", 60); },

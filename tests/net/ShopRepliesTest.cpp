@@ -1,11 +1,11 @@
-#include "data/AESUtil.h"
-#include "data/ObjectInfo.h"
-#include "engine/Files.h"
-#include "house/MarketItemdata.h"
+#include "data/files/AESUtil.h"
+#include "data/records/ObjectInfo.h"
+#include "engine/io/Files.h"
+#include "house/market/MarketItemdata.h"
 #include "net/Replies.h"
-#include "quest/TrainInfo.h"
-#include "shop/THRandomBox.h"
-#include "shop/THRandomBoxReward.h"
+#include "quest/train/TrainInfo.h"
+#include "shop/boxes/THRandomBox.h"
+#include "shop/boxes/THRandomBoxReward.h"
 
 // ---------------------------------------------------------------- Shops and market
 
@@ -105,7 +105,7 @@ TEST_F(Replies, TheMarketShowsWhatIsOffered)
                   });
 
     auto place = [] {
-        return format("%d until %lld", tell(store().getMarketPlaceDataList(), &Array::count),
+        return format("%d until %lld", callIf(store().getMarketPlaceDataList(), &Array::count),
                       store().getMarketPlaceExpireTime());
     };
     Send look = [this] { game.requestGetMarketPlace("me"); };
@@ -196,8 +196,8 @@ TEST_F(Replies, ALandmarkGrowsWithEveryCraft)
     store().setNowMixLandMarkObjUid(7);
     auto look = [] {
         auto* landmark = store().getNowMixLandMarkObj();
-        return format("level %d, %d points, %d for the town", tell(landmark, &MapObj::getUserUpgradeStep),
-                      tell(landmark, &MapObj::getSumEcoPoint), store().getEcoPoint());
+        return format("level %d, %d points, %d for the town", callIf(landmark, &MapObj::getUserUpgradeStep),
+                      callIf(landmark, &MapObj::getSumEcoPoint), store().getEcoPoint());
     };
     Send craft = [this] { game.sendLAndMarkMixRequest(7, MapObj::mapObjWithID(130).get(), 1); };
     expect(look, {

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "data/AESUtil.h"
-#include "engine/Director.h"
-#include "game/GameManager.h"
-#include "host/Phone.h"
+#include "data/files/AESUtil.h"
+#include "engine/scene/Director.h"
+#include "game/flow/GameManager.h"
+#include "host/phone/Phone.h"
 #include "kit/Game.h"
 #include "net/AllRequests.h"
-#include "net/RequestManager.h"
-#include "ui/UIManager.h"
+#include "net/transport/RequestManager.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
@@ -108,6 +108,6 @@ TEST(StrangeReplies, NeverHoldUpThePlayer)
             server.dropReplies();  // the game may just have been logging in again
         }
         game.step(2);
-        EXPECT_FALSE(UIManager::shareInstance()->getIndicatorView()) << request.name;
+        EXPECT_FALSE(uiManager()->getIndicatorView()) << request.name;
     }
 }

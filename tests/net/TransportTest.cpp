@@ -1,9 +1,9 @@
 #include <set>
 
-#include "engine/Director.h"
-#include "net/BaseReceiver.h"
+#include "engine/scene/Director.h"
 #include "net/Wire.h"
-#include "ui/UIManager.h"
+#include "net/replies/BaseReceiver.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
@@ -35,7 +35,7 @@ protected:
         requests().getNetManager()->sendAction(act, id, params, url, listener);
         return listener;
     }
-    static bool spins() { return UIManager::shareInstance()->getIndicatorView(); }
+    static bool spins() { return uiManager()->getIndicatorView(); }
     const std::string unanswered =
         R"({"retv":"false","data":{"errcode":"ER000","message":")" + store().getDefineString("D011") + "\"}}";
 };
@@ -63,7 +63,7 @@ TEST_F(TransportTest, ARequestGoesOutAMomentLaterAndItsReplyComesBack)
 
 TEST_F(TransportTest, RepliesAreReadAsTheyCome)
 {
-    auto* game = GameManager::sharedManager();
+    auto* game = gameManager();
     struct {
         std::string reply, heard;
     } cases[] = {
@@ -87,7 +87,7 @@ TEST_F(TransportTest, WithoutAnAddressNothingLeavesAndTheCallerHearsOfIt)
 {
     for (const char* act : {"visitFriend", "andBuyCash"}) {
         auto listener = send(act, "");
-        UIManager::shareInstance()->showIndicatorView();
+        uiManager()->showIndicatorView();
         frames(2);
         EXPECT_TRUE(wire.sent.empty());
         EXPECT_EQ(listener->last, unanswered);
@@ -106,7 +106,7 @@ TEST_F(TransportTest, ThePlayerWaitsOnlyForSomeActs)
     for (auto& c : cases) {
         send(c.act);
         EXPECT_EQ(spins(), c.waits) << c.act;
-        UIManager::shareInstance()->closeIndicatorView();
+        uiManager()->closeIndicatorView();
         requests().getRcvManager()->resetQueue();
     }
 }
@@ -116,11 +116,11 @@ TEST_F(TransportTest, OnlyThePurchaseLeavesTheIndicatorToItsHandler)
     for (const char* act : {"visitFriend", "andBuyCash"}) {
         send(act);
         frames(2);
-        UIManager::shareInstance()->showIndicatorView();
+        uiManager()->showIndicatorView();
         wire.reply("{}");
         frames(2);
         EXPECT_EQ(spins(), act == std::string("andBuyCash"));
-        UIManager::shareInstance()->closeIndicatorView();
+        uiManager()->closeIndicatorView();
     }
 }
 

@@ -4,11 +4,11 @@
 
 #include <vector>
 
-#include "game/GameManager.h"
-#include "game/PlatformSide.h"
-#include "game/tovakNative.h"
+#include "game/bridge/PlatformSide.h"
+#include "game/bridge/tovakNative.h"
+#include "game/flow/GameManager.h"
 #include "kit/Player.h"
-#include "net/RequestManager.h"
+#include "net/transport/RequestManager.h"
 
 // The phone's side as the game server's door: keeps what is sent and answers when the test says so.
 class Wire : public PlatformSide {
@@ -36,7 +36,7 @@ public:
     int askNumber(const PlatformCommand&) override { return 1; }
     bool request(const std::string& url, const std::string& id, const std::string& body) override
     {
-        auto envelope = JsonUtil::parse(GameManager::sharedManager()->getDecryptWithRandomKey(body));
+        auto envelope = JsonUtil::parse(gameManager()->getDecryptWithRandomKey(body));
         EXPECT_TRUE(envelope) << "not encrypted as the server expects it";
         if (envelope) sent.push_back({url, id, envelope->text("act"), envelope->dictionary("param")});
         return true;
@@ -58,8 +58,8 @@ protected:
         login();
         store().setAccessToken("token");
     }
-    static DataManager& store() { return *DataManager::shareInstance(); }
-    static RequestManager& requests() { return *GameManager::sharedManager()->getRequestManager(); }
+    static DataManager& store() { return *dataManager(); }
+    static RequestManager& requests() { return *gameManager()->getRequestManager(); }
 
     Wire wire;
 };

@@ -1,18 +1,18 @@
 #include <gtest/gtest.h>
 
-#include "data/DataManager.h"
-#include "data/JsonUtil.h"
-#include "engine/Sprite.h"
-#include "game/GameManager.h"
-#include "game/UserStateManager.h"
-#include "host/Phone.h"
-#include "host/Records.h"
+#include "data/files/JsonUtil.h"
+#include "data/store/DataManager.h"
+#include "engine/scene/Sprite.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "host/phone/Phone.h"
+#include "host/server/Records.h"
 #include "kit/Game.h"
-#include "net/GameRequest.h"
-#include "quest/QuestManager.h"
-#include "restaurant/CookManager.h"
-#include "restaurant/ReceiptItem.h"
-#include "ui/UIManager.h"
+#include "net/requests/GameRequest.h"
+#include "quest/model/QuestManager.h"
+#include "restaurant/model/CookManager.h"
+#include "restaurant/model/ReceiptItem.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
@@ -23,10 +23,7 @@ class QuestFlow : public testing::Test {
 protected:
     void SetUp() override { ASSERT_TRUE(game.launchToTown()); }
 
-    static GameRequest& requests()
-    {
-        return *GameManager::sharedManager()->getUserStateManager()->getGameRequest();
-    }
+    static GameRequest& requests() { return *userState()->getGameRequest(); }
     static Ref<Array> actions(const std::string& json)
     {
         auto envelope = JsonUtil::parse("{\"list\":" + json + "}");
@@ -43,7 +40,7 @@ protected:
     }
     void loginAgain()
     {
-        GameManager::sharedManager()->reInitGame();
+        gameManager()->reInitGame();
         EXPECT_EQ(manager().getCount(), 0);
         for (int i = 0; i < 1800 && manager().getCount() == 0; ++i) game.frames(1);
         game.step(1);
@@ -80,19 +77,19 @@ TEST_F(QuestFlow, WhatThePlayerDoesIsStillCountedAfterTheNextLogin)
     EXPECT_EQ(count(kHens, 1), 2);
 
     // Visits are counted by the server, which tells so in its next list.
-    UIManager::shareInstance()->setMenuMode(MenuMode::kFriendTown);
-    GameManager::sharedManager()->showFriendTown("2001");
+    uiManager()->setMenuMode(MenuMode::kFriendTown);
+    gameManager()->showFriendTown("2001");
     EXPECT_EQ(count(kNeighbours, 1), 0);
     game.step(4);
     EXPECT_EQ(count(kNeighbours, 1), 1);
-    GameManager::sharedManager()->showMyTown();
+    gameManager()->showMyTown();
     game.step(4);
 
     loginAgain();
     EXPECT_EQ(count(kHens, 1), 2);
     EXPECT_TRUE(manager().findQuest(kNeighbours)->isQuestComplete());
 
-    GameManager::sharedManager()->rewardQuest(manager().findQuest(kNeighbours));
+    gameManager()->rewardQuest(manager().findQuest(kNeighbours));
     game.step(1);
     EXPECT_FALSE(manager().existQuest(kNeighbours));
 }
@@ -124,10 +121,10 @@ TEST_F(QuestFlow, EveryQuestCanBeShownAndDone)
             game.step(1);
             EXPECT_TRUE(quest->isQuestComplete()) << id;
             if (quest->isWeekly()) {
-                GameManager::sharedManager()->rewardWeeklyQuest(quest, nullptr);
+                gameManager()->rewardWeeklyQuest(quest, nullptr);
                 quest->setQStatus(THQuest::Rewarded);  // as the window does it
             } else {
-                GameManager::sharedManager()->rewardQuest(quest);
+                gameManager()->rewardQuest(quest);
             }
             game.step(1);
             ASSERT_TRUE(game.phone().server.takeRefusals().empty()) << id;

@@ -1,7 +1,7 @@
 #include "quest/Quests.h"
 
-#include "quest/TutorialManager.h"
-#include "ui/UIManager.h"
+#include "quest/tutorial/TutorialManager.h"
+#include "ui/screens/UIManager.h"
 
 using Lines = std::vector<std::string>;
 
@@ -49,8 +49,8 @@ TEST_F(Quests, DuringTheFirstStepsNothingCounts)
     tell({quest(1, {"8:5 0/3"})});
     store().setTutorialStep(3);
     store().setUserLevel("1");
-    GameManager::sharedManager()->tutorialCheck();
-    ASSERT_TRUE(GameManager::sharedManager()->isTutorial());
+    gameManager()->tutorialCheck();
+    ASSERT_TRUE(gameManager()->isTutorial());
     EXPECT_EQ(act(8, 5, 1), "-");
     EXPECT_TRUE(manager().getQuests().empty());
     EXPECT_TRUE(manager().getQuests(0).empty());
@@ -90,7 +90,7 @@ TEST_F(Quests, WeeklyMissionsOpenOneAfterTheOther)
     EXPECT_EQ(manager().getCount(), 4);
     setClock(end);
     auto none = make<Array>();
-    GameManager::sharedManager()->setQuestData(none);
+    gameManager()->setQuestData(none);
     EXPECT_EQ(counts(), "1:0/1");
     EXPECT_EQ(manager().getWeekEventCnt(), -1);
 }
@@ -100,7 +100,7 @@ TEST_F(Quests, MissionsWithoutAnEndStay)
     tell({quest(90, {"8:5 0/2"}, R"("type":"we")")});
     EXPECT_EQ(act(8, 5, 1), "90.1 1/2 N");
     auto none = make<Array>();
-    GameManager::sharedManager()->setQuestData(none);
+    gameManager()->setQuestData(none);
     EXPECT_EQ(counts(), "90:1/2");
 }
 
@@ -160,7 +160,7 @@ TEST_F(TownQuests, StatesAreReportedWithoutAnAct)
         {"29:0 20/100", {"1.1 14/100 N"}},
         {"8:5 0/3", {}},
     };
-    auto* screens = UIManager::shareInstance();
+    auto* screens = uiManager();
     for (auto& c : cases) {
         for (bool visiting : {false, true}) {
             screens->setMenuMode(visiting ? MenuMode::kFriendTown : MenuMode::kTown);

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/UserStateManager.h"
+#include "game/rules/UserStateManager.h"
 #include "net/Wire.h"
-#include "quest/QuestManager.h"
+#include "quest/model/QuestManager.h"
 
 // A player whose quests the test tells, as replies do.
 class Quests : public Online {

@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "data/DataManager.h"
-#include "game/GameManager.h"
-#include "game/UserStateManager.h"
-#include "host/Phone.h"
-#include "host/Records.h"
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "host/phone/Phone.h"
+#include "host/server/Records.h"
 #include "kit/Game.h"
-#include "restaurant/CookManager.h"
-#include "restaurant/CookingItem.h"
-#include "restaurant/ReceiptItem.h"
-#include "ui/UIManager.h"
+#include "restaurant/model/CookManager.h"
+#include "restaurant/model/CookingItem.h"
+#include "restaurant/model/ReceiptItem.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
@@ -30,19 +30,16 @@ protected:
     }
     void loginAgain()
     {
-        GameManager::sharedManager()->reInitGame();
-        auto standing = [] {
-            return GameManager::sharedManager()->isDataReady() &&
-                   !UIManager::shareInstance()->hasLoadingScene();
-        };
+        gameManager()->reInitGame();
+        auto standing = [] { return gameManager()->isDataReady() && !uiManager()->hasLoadingScene(); };
         game.step(1);
         for (int i = 0; i < 1800 && !standing(); ++i) game.frames(1);
         ASSERT_TRUE(standing());
     }
     LocalAccount& account() { return game.phone().server.account(); }
     static CookManager& kitchen() { return *CookManager::shareInstance(); }
-    static DataManager& store() { return *DataManager::shareInstance(); }
-    static UserStateManager& player() { return *GameManager::sharedManager()->getUserStateManager(); }
+    static DataManager& store() { return *dataManager(); }
+    static UserStateManager& player() { return *userState(); }
 
     static ReceiptItem* pizza()
     {
@@ -90,10 +87,10 @@ TEST_F(CookFlow, FromTheRecipeToThePlate)
         player().requestcompletecook(dish->getUid(), dish->getCookingObjString(), cooks, nullptr);
     };
     auto visit = [&](bool there) {
-        UIManager::shareInstance()->setMenuMode(MenuMode::kFriendTown);
-        GameManager::sharedManager()->showFriendTown(there ? "2001" : "none");
+        uiManager()->setMenuMode(MenuMode::kFriendTown);
+        gameManager()->showFriendTown(there ? "2001" : "none");
         game.step(4);
-        if (there) GameManager::sharedManager()->getRecentData(true);
+        if (there) gameManager()->getRecentData(true);
         game.step(4);
     };
     struct {

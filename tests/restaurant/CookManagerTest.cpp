@@ -1,10 +1,10 @@
-#include "restaurant/CookManager.h"
+#include "restaurant/model/CookManager.h"
 
 #include <gtest/gtest.h>
 
 #include "kit/Player.h"
-#include "restaurant/CookingItem.h"
-#include "restaurant/ReceiptItem.h"
+#include "restaurant/model/CookingItem.h"
+#include "restaurant/model/ReceiptItem.h"
 
 namespace {
 
@@ -119,7 +119,7 @@ TEST_F(Kitchen, IsMadeOfWhatTheServerTells)
 TEST_F(Kitchen, ADishHoldsItsVillagersUntilItIsCollected)
 {
     rebuild(R"("recipe":["3|2|7"],"cook":["91|7|1|1|9"],"villager":["91|700002|7"])");
-    auto* store = DataManager::shareInstance();
+    auto* store = dataManager();
     for (int id : {50, 51}) store->addItemToInven(MapObj::mapObjWithID(id).get(), 2);
 
     auto asked = recipe(3)->getObjData();
@@ -163,7 +163,7 @@ TEST_F(Kitchen, ARecipeTellsWhatItNeedsAndPays)
     EXPECT_EQ(soup->getCompleteEXP(), 8);
     EXPECT_EQ(soup->getCompleteGold(), 15);
     auto clothes = list(R"("1|10|0")");
-    DataManager::shareInstance()->setVilClothBuffData(clothes);
+    dataManager()->setVilClothBuffData(clothes);
     EXPECT_EQ(soup->getCompleteGold(), 16) << "10 % more, without the half";
     EXPECT_EQ(soup->getCompleteNowPrice(), 2);
     EXPECT_EQ(soup->getUpgradeNedCount(2), 20);

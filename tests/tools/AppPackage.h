@@ -6,7 +6,7 @@
 #include <set>
 #include <string>
 
-#include "engine/Files.h"
+#include "engine/io/Files.h"
 #include "kit/Game.h"
 
 // What the app ships: its own files and those that the game unpacks on its first run.

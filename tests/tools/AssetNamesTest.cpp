@@ -8,7 +8,8 @@
 #include <fstream>
 #include <set>
 
-#include "engine/Files.h"
+#include "engine/io/Files.h"
+#include "kit/Folders.h"
 #include "tools/AppPackage.h"
 
 namespace fs = std::filesystem;
@@ -52,10 +53,10 @@ protected:
         for (const auto& name : package_.files())
             if (fnmatch("en_*.strings", name.c_str(), 0) == 0) texts_ += package_.read(name);
 
-        for (const auto& entry : fs::recursive_directory_iterator(TILLHAVEN_SOURCE "/src")) {
+        for (const auto& entry : fs::recursive_directory_iterator(testkit::sourceFolder() + "/src")) {
             if (!entry.is_regular_file()) continue;
             std::ifstream in(entry.path());
-            const std::string file = fs::relative(entry.path(), TILLHAVEN_SOURCE).string();
+            const std::string file = fs::relative(entry.path(), testkit::sourceFolder()).string();
             int number = 0;
             for (std::string line; std::getline(in, line);)
                 findLiterals(line, file + ":" + std::to_string(++number), literals_);
@@ -128,7 +129,7 @@ TEST_F(AssetNames, SoundsAreInTheApp)
 
 TEST_F(AssetNames, TextsAreInTheApp)
 {
-    if (texts_.empty()) GTEST_SKIP() << "the package holds no texts yet";
+    ASSERT_FALSE(texts_.empty()) << "the package holds no texts";
     static const std::set<std::string> kReaders = {"getLocaleString", "localeString", "localeText",
                                                    "getDefineString"};
     EXPECT_EQ(

@@ -5,11 +5,11 @@
 
 #include <map>
 
-#include "data/MapObj.h"
-#include "data/ObjectTypes.h"
-#include "data/Util.h"
-#include "engine/Files.h"
-#include "engine/Text.h"
+#include "data/codes/ObjectTypes.h"
+#include "data/records/MapObj.h"
+#include "data/util/Util.h"
+#include "engine/core/Text.h"
+#include "engine/io/Files.h"
 #include "tools/AppPackage.h"
 
 namespace {

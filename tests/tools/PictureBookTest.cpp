@@ -7,8 +7,9 @@
 #include <fstream>
 #include <set>
 
-#include "engine/Files.h"
-#include "engine/Text.h"
+#include "engine/core/Text.h"
+#include "engine/io/Files.h"
+#include "kit/Folders.h"
 #include "kit/Game.h"
 
 namespace fs = std::filesystem;
@@ -32,7 +33,7 @@ protected:
     std::string run()
     {
         const std::string command =
-            TILLHAVEN_TOOLS "/draw_pictures " + folder_ + "book " + folder_ + "made 2>&1";
+            testkit::programFolder() + "/draw_pictures " + folder_ + "book " + folder_ + "made 2>&1";
         std::string said;
         if (std::FILE* out = popen(command.c_str(), "r")) {
             for (char part[256]; std::fgets(part, sizeof part, out);) said += part;

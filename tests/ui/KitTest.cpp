@@ -1,17 +1,17 @@
 #include "Town.h"
-#include "engine/Clock.h"
-#include "engine/Director.h"
-#include "town/QuickFinishIcon.h"
-#include "town/ShowGoldInfo.h"
-#include "town/TillhavenObject.h"
-#include "town/TownFieldLayer.h"
-#include "ui/Countdown.h"
-#include "ui/ModalView.h"
-#include "ui/Popover.h"
-#include "ui/ShowCashEffect.h"
-#include "ui/TabBar.h"
-#include "ui/UIKitSimpleImageButton.h"
-#include "ui/UINode.h"
+#include "engine/core/Clock.h"
+#include "engine/scene/Director.h"
+#include "town/effects/QuickFinishIcon.h"
+#include "town/effects/ShowGoldInfo.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/kit/Countdown.h"
+#include "ui/kit/ModalView.h"
+#include "ui/kit/Popover.h"
+#include "ui/kit/TabBar.h"
+#include "ui/kit/UIKitSimpleImageButton.h"
+#include "ui/kit/UINode.h"
+#include "ui/parts/ShowCashEffect.h"
 
 namespace {
 
@@ -46,7 +46,8 @@ protected:
 
 TEST_F(KitTest, AWindowLeavesOnce)
 {
-    addButtons(window->panel(), window, {{"notifSelect_btnOk", {29, 26}, &TestWindow::pressed, 1}});
+    addButtons(window->panel(), window.get(),
+               {{"notifSelect_btnOk", {29, 26}, &TestWindow::pressed, Anchor::kTopLeft, 1}});
     window->slideIn(ModalView::Side::Below);
     Point home = UINode::getCenterPoint();
     EXPECT_NE(window->panel()->getPosition(), home);
@@ -65,11 +66,12 @@ TEST_F(KitTest, AWindowLeavesOnce)
 
 TEST_F(KitTest, ButtonsShowTheirState)
 {
-    auto* plain = addButton(window->panel(), window, {"notifSelect_btnOk", {29, 26}});
-    auto* grey = addButton(window->panel(), window,
-                           {"notifSelect_btnOk", {234, 26}, &TestWindow::act, 2, {0, 1}, true});
-    auto* one = addButton(window->panel(), window, {"Screen_Hide_Bg.png", fromTop(0, 0), &TestWindow::act});
-    EXPECT_FALSE(addButton(window->panel(), window, {"no_btnSuch", {0, 0}}));
+    auto* plain = addButton(window->panel(), window.get(), {"notifSelect_btnOk", {29, 26}});
+    auto* grey = addButton(window->panel(), window.get(),
+                           {"notifSelect_btnOk", {234, 26}, &TestWindow::act, {0, 1}, 2, true});
+    auto* one =
+        addButton(window->panel(), window.get(), {"Screen_Hide_Bg.png", fromTop(0, 0), &TestWindow::act});
+    EXPECT_FALSE(addButton(window->panel(), window.get(), {"no_btnSuch", {0, 0}}));
     Node* normal = plain->getNormalImage();
     plain->selected();
     EXPECT_FALSE(normal->isVisible());
@@ -81,14 +83,14 @@ TEST_F(KitTest, ButtonsShowTheirState)
 
 TEST_F(KitTest, TogglesAndTabsTellWhatWasChosen)
 {
-    addToggle(window->panel(), window,
+    addToggle(window->panel(), window.get(),
               {"notifSelect_btnOk", "notifSelect_btnCancle", {29, 96}, &TestWindow::switched});
     step();
     tap("notifSelect_btnOk_D");
     tap("notifSelect_btnCancle_D");
     EXPECT_EQ(heard(), (Heard{"off", "on"}));
 
-    auto* tabs = addTabs(window->panel(), window,
+    auto* tabs = addTabs(window->panel(), window.get(),
                          {{"C_btnClose_D@2x.png", "C_btnClose_P@2x.png", {20, 100}, 1},
                           {"notifDef_icon_def@2x.png", "notifSelect_icon_Select@2x.png", {300, 200}, 2}},
                          &TestWindow::pressed, 1);
@@ -160,7 +162,7 @@ TEST_F(KitTest, PicturesFitTheirBoxes)
 TEST_F(KitTest, SlidersTellWhatTheyAreSetTo)
 {
     installAssets();
-    auto* slider = addSlider(window->panel(), window, {220, 140}, {2, 5, 3}, &TestWindow::act);
+    auto* slider = addSlider(window->panel(), window.get(), {220, 140}, {2, 5, 3}, &TestWindow::act);
     EXPECT_EQ(heard(), Heard{});
     EXPECT_EQ(slider->getValue(), 3);
     Point right = slider->convertToWorldSpace({slider->getContentSize().width, 5});
@@ -173,8 +175,7 @@ TEST_F(KitTest, SlidersTellWhatTheyAreSetTo)
 TEST_F(KitTest, CountdownsEndWithNothing)
 {
     step();
-    Countdown::add(window, DataManager::shareInstance()->getServerTimeByMSec() + 2000,
-                   {window.get(), &TestWindow::ticked});
+    Countdown::add(window, dataManager()->getServerTimeByMSec() + 2000, {window.get(), &TestWindow::ticked});
     step(5);
     EXPECT_EQ(heard(), (Heard{"2", "1", "0"}));
 }

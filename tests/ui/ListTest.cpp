@@ -1,9 +1,9 @@
 #include <cmath>
 
 #include "Lists.h"
-#include "ui/UIKitScrollBar.h"
-#include "ui/kdsCarendarView.h"
-#include "ui/kdsScrollView.h"
+#include "ui/kit/UIKitScrollBar.h"
+#include "ui/lists/kdsCarendarView.h"
+#include "ui/lists/kdsScrollView.h"
 
 namespace {
 
@@ -260,7 +260,7 @@ TEST_F(Lists, BulletTextStandsBesideTheMiddleOfItsIcon)
     EXPECT_FLOAT_EQ(text->getBoundingBox().middle().y, icon->getBoundingBox().middle().y);
 
     int before = cell->getChildrenCount();
-    cell->DoCreateBulletIconText(ScrollItem::kNoIcon, 77, {200, 24}, 1, true);
+    cell->DoCreateBulletIconText(UIIcon::kNone, 77, {200, 24}, 1, true);
     EXPECT_EQ(cell->getChildrenCount(), before + 1);
     EXPECT_FLOAT_EQ(last()->getBoundingBox().middle().y, 130);
 }

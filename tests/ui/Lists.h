@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Director.h"
+#include "engine/scene/Director.h"
 #include "kit/Game.h"
-#include "ui/ScrollItem.h"
-#include "ui/UINode.h"
-#include "ui/UiLayer.h"
+#include "ui/kit/UINode.h"
+#include "ui/lists/ScrollItem.h"
+#include "ui/screens/UiLayer.h"
 
 // A cell that tells what became of it.
 class TestCell : public ScrollItem {

@@ -1,19 +1,19 @@
 #include <functional>
 
 #include "Town.h"
-#include "engine/Director.h"
-#include "engine/Menu.h"
-#include "game/PlatformLoginView.h"
-#include "ui/AmazingView.h"
-#include "ui/IKeyboarddelegate.h"
-#include "ui/InstantMessageView.h"
-#include "ui/KeyboardExtractField.h"
-#include "ui/Kit.h"
-#include "ui/NPCViewPorted.h"
-#include "ui/ShowCashEffect.h"
-#include "ui/THAlertView.h"
-#include "ui/UINode.h"
-#include "ui/localNPCAlarm.h"
+#include "engine/input/Menu.h"
+#include "engine/scene/Director.h"
+#include "game/windows/PlatformLoginView.h"
+#include "ui/dialogs/AmazingView.h"
+#include "ui/dialogs/InstantMessageView.h"
+#include "ui/dialogs/NPCViewPorted.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/dialogs/localNPCAlarm.h"
+#include "ui/kit/IKeyboarddelegate.h"
+#include "ui/kit/KeyboardExtractField.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/UINode.h"
+#include "ui/parts/ShowCashEffect.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "Lists.h"
-#include "data/FriendItem.h"
-#include "data/MapObj.h"
-#include "restaurant/ReceiptItem.h"
-#include "ui/CardList.h"
-#include "ui/LoadMoreList.h"
-#include "ui/kdsAsyncScrollView.h"
-#include "ui/kdsAsyncUpdateScrollView.h"
-#include "ui/kdsUpdateScrollView.h"
+#include "data/records/MapObj.h"
+#include "data/records/social/FriendItem.h"
+#include "restaurant/model/ReceiptItem.h"
+#include "ui/lists/CardList.h"
+#include "ui/lists/LoadMoreList.h"
+#include "ui/lists/kdsAsyncScrollView.h"
+#include "ui/lists/kdsAsyncUpdateScrollView.h"
+#include "ui/lists/kdsUpdateScrollView.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include <functional>
 
 #include "Town.h"
-#include "data/MapObj.h"
-#include "hud/ObjectGetItemPanel.h"
-#include "quest/LvUpView.h"
-#include "town/TillhavenObject.h"
-#include "town/TownFieldLayer.h"
-#include "ui/CopyPlacement.h"
+#include "data/records/MapObj.h"
+#include "hud/rewards/ObjectGetItemPanel.h"
+#include "quest/events/LvUpView.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/screens/CopyPlacement.h"
 
 namespace {
 
@@ -105,7 +105,7 @@ TEST_F(Town, TheMarketPlaceOpensAtLevel15)
     ui().openMarketView(3);
     EXPECT_FALSE(ui().getInventoroyView());
     EXPECT_FALSE(ui().isTownTouchable());
-    EXPECT_EQ(DataManager::shareInstance()->getinventoryTabType(), 1);
+    EXPECT_EQ(dataManager()->getinventoryTabType(), 1);
     login(R"("lv": 15)");
     ui().openMarketView(3);
     EXPECT_TRUE(ui().getInventoroyView());
@@ -244,8 +244,8 @@ TEST_F(Town, WhatWasPromisedFollowsTheLoading)
 TEST_F(Town, SortOrdersOfFriendsLiveInTheDataStore)
 {
     ui().setSelectedSocialAllSortType(3);
-    EXPECT_EQ(DataManager::shareInstance()->getSortAllStatus(), 3);
-    DataManager::shareInstance()->setSortFavoriteStatus(2);
+    EXPECT_EQ(dataManager()->getSortAllStatus(), 3);
+    dataManager()->setSortFavoriteStatus(2);
     EXPECT_EQ(ui().getSelectedSocialFavoriteSortType(), 2);
 }
 
@@ -254,7 +254,7 @@ TEST(NoTown, LateRepliesAreHarmless)
 {
     testkit::Player player;
     player.login();
-    UIManager& ui = *UIManager::shareInstance();
+    UIManager& ui = *uiManager();
     ui.updateSubGoldPanel();
     ui.setUnionMember(true);
     ui.updateVillagerOnOff();

@@ -1,6 +1,6 @@
 #include "Lists.h"
-#include "engine/Label.h"
-#include "ui/THTextView.h"
+#include "engine/scene/Label.h"
+#include "ui/parts/THTextView.h"
 
 namespace {
 

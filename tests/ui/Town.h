@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "game/PlatformSide.h"
+#include "game/bridge/PlatformSide.h"
 #include "kit/Player.h"
-#include "town/TownScene.h"
-#include "ui/UIManager.h"
-#include "ui/UiLayer.h"
+#include "town/scenes/TownScene.h"
+#include "ui/screens/UIManager.h"
+#include "ui/screens/UiLayer.h"
 
 // The phone's side, which only takes note.
 class QuietPhone : public PlatformSide {
@@ -48,7 +48,7 @@ protected:
         for (int frame = 0; ui().hasLoadingScene() && frame < 100; ++frame) step();
         ASSERT_FALSE(ui().hasLoadingScene());
     }
-    static UIManager& ui() { return *UIManager::shareInstance(); }
+    static UIManager& ui() { return *uiManager(); }
 
     QuietPhone phone;
 };

@@ -1,7 +1,7 @@
 #include <functional>
 
 #include "Town.h"
-#include "quest/THQuest.h"
+#include "quest/model/THQuest.h"
 
 namespace {
 

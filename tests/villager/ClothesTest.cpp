@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "data/Buff.h"
-#include "host/Records.h"
+#include "data/records/Buff.h"
+#include "host/server/Records.h"
 #include "kit/Player.h"
-#include "villager/VilBuffData.h"
-#include "villager/VilClothData.h"
-#include "villager/VilClothDataManager.h"
+#include "villager/rules/VilBuffData.h"
+#include "villager/rules/VilClothData.h"
+#include "villager/rules/VilClothDataManager.h"
 
 namespace {
 
@@ -32,7 +32,7 @@ protected:
     }
 
     static VilClothDataManager& clothes() { return *VilClothDataManager::shareInstance(); }
-    static DataManager& store() { return *DataManager::shareInstance(); }
+    static DataManager& store() { return *dataManager(); }
     static Ref<Array> list(const std::string& json)
     {
         return Ref<Array>(JsonUtil::parse("{\"list\":" + json + "}")->array("list"));

@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "data/DataManager.h"
-#include "data/MapObj.h"
-#include "game/GameManager.h"
-#include "game/UserStateManager.h"
-#include "host/Phone.h"
-#include "host/Records.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "host/phone/Phone.h"
+#include "host/server/Records.h"
 #include "kit/Game.h"
-#include "net/GameRequest.h"
-#include "villager/VilBuffData.h"
-#include "villager/VilClothData.h"
+#include "net/requests/GameRequest.h"
+#include "villager/rules/VilBuffData.h"
+#include "villager/rules/VilClothData.h"
 
 namespace {
 
@@ -32,12 +32,12 @@ protected:
     }
     void loginAgain()
     {
-        GameManager::sharedManager()->reInitGame();
+        gameManager()->reInitGame();
         store().setVilClothBuffData(nullptr);
         game.step(20);
     }
-    static DataManager& store() { return *DataManager::shareInstance(); }
-    static UserStateManager& player() { return *GameManager::sharedManager()->getUserStateManager(); }
+    static DataManager& store() { return *dataManager(); }
+    static UserStateManager& player() { return *userState(); }
     LocalAccount& account() { return game.phone().server.account(); }
 
     // What the game shows: "gold cash | cloth owned worn …"

@@ -6,8 +6,8 @@
 #include <sstream>
 
 #include "Writer.h"
-#include "data/ObjectInfo.h"
-#include "data/ObjectTypes.h"
+#include "data/codes/ObjectTypes.h"
+#include "data/records/ObjectInfo.h"
 
 using namespace engine;
 

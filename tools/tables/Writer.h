@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/Containers.h"
+#include "engine/core/Containers.h"
 
 // Puts the files in their place: `own` lies beside the program, `game` goes into the package.
 class Writer {

@@ -8,11 +8,11 @@
 #include "Objects.h"
 #include "Source.h"
 #include "Writer.h"
-#include "data/AESUtil.h"
-#include "data/JsonUtil.h"
-#include "data/StringTable.h"
-#include "engine/Clock.h"
-#include "engine/Files.h"
+#include "data/files/AESUtil.h"
+#include "data/files/JsonUtil.h"
+#include "data/text/StringTable.h"
+#include "engine/core/Clock.h"
+#include "engine/io/Files.h"
 
 namespace fs = std::filesystem;
 using namespace engine;
@@ -53,15 +53,15 @@ Ref<Object> parse(const fs::path& file)
 }
 
 // Rows hold their texts under "desc_en", "desc_de" …: what a language lacks is told in English.
-void tellInEveryLanguage(Object* content)
+void fillAllLanguages(Object* content)
 {
     if (auto* list = as<Array>(content)) {
-        for (auto& item : *list) tellInEveryLanguage(item);
+        for (auto& item : *list) fillAllLanguages(item);
     }
     auto* row = as<Dictionary>(content);
     if (!row) return;
     for (auto& [key, value] : std::vector(row->entries())) {
-        tellInEveryLanguage(value);
+        fillAllLanguages(value);
         if (!key.ends_with("_en")) continue;
         eachLanguage([&, name = key.substr(0, key.size() - 2)](const std::string& prefix) {
             std::string own = name + prefix.substr(0, 2);
@@ -96,7 +96,7 @@ void writeTables(const fs::path& tables, const Writer& writer)
         int number = numberOf(file);
         if (number == 0) continue;  // told in writeObjects
         auto content = file.extension() == ".json" ? parse(file) : Ref<Object>(curve(file));
-        tellInEveryLanguage(content);
+        fillAllLanguages(content);
         if (number == 2)
             eachLanguage([&](const std::string& prefix) { writer.table(2, content, prefix); });
         else

@@ -1,0 +1,71 @@
+#pragma once
+
+// Names for the numbers that tables, server and records share. Records carry them as plain integers and may
+// carry others.
+
+enum : int {  // types
+    otEmptyField = 0,
+    otCrop = 1,  // a field with a crop
+    otTree = 2,
+    otShed = 3,
+    otFactory = 4,
+    otVault = 5,
+    otObject = 6,  // decoration
+    otRoad = 7,
+    otFieldMap = 8,
+    otTile = 10,
+    otMyHouse = 11,
+    otNature = 12,
+    otVehicle = 13,
+    otBuilding = 14,
+    otWall = 16,
+    otWater = 17,
+    otTopiary = 18,
+    otTheme = 20,
+    otSky = 21,
+    otLandMark = 22,
+    otCookRoom = 23,
+    otRecipe = 24,
+    otHouseSkin = 25,
+    otThemePark = 26,
+    otBackground = 30,
+    otFieldScenery = 40,
+    otProduct = 100,  // what lies in the inventory
+    otCashPack = 2000,
+    otGoldPack = 2001,
+    otHeartPack = 2002,
+    otCashCoupon = 2003,
+    otCoupon = 2008,  // counted against the coupon limits
+};
+
+enum : int {  // states
+    osWater = 0,
+    osSeed,
+    osSprout,
+    osGrowing,
+    osComplete,
+    osWither,
+    osReady,
+    osPlowing,
+    osWatering,
+    osShopping,
+    osHarvesting,
+    osNone,
+    osEmpty,
+    osBuilding,
+    osCompleteBuilding,
+    osReadyGenerate,
+    osCleaning,
+    osInstalling,
+    osRevive,
+    osRepair,
+};
+
+// What a production yields
+enum : int { ptGold = 1, ptCash = 2, ptHeart = 3, ptItem = 6, ptTrain = 9 };
+
+// Where an object that is being placed comes from
+using MYHOUSE_FROM_TYPE = int;
+enum : int { fromInventory = 0, fromStorage = 1, fromElsewhere = 3 };
+
+using REWARD_TYPE = int;

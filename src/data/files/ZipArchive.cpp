@@ -1,0 +1,88 @@
+#include "data/files/ZipArchive.h"
+
+#include <cstdio>
+#include <fstream>
+
+ZipArchive* ZipArchive::shareInstance() { return single<ZipArchive>(); }
+
+namespace {
+
+std::string lastPart(const std::string& name) { return name.substr(name.rfind('/') + 1); }
+
+// The player's settings are no game file, whatever an archive holds under their name.
+bool mayBeWritten(const std::string& file)
+{
+    return !file.empty() && file != "." && file != ".." && file != "setting";
+}
+
+// Beside the old file first: a damaged entry must not cost the one that is there.
+bool unpack(ZipReader& archive, const std::string& path)
+{
+    std::string beside = path + ".new";
+    std::ofstream file(beside, std::ios::binary | std::ios::trunc);
+    bool whole = file && archive.readEntry([&](const char* piece, size_t length) {
+        return static_cast<bool>(file.write(piece, static_cast<std::streamsize>(length)));
+    });
+    file.close();
+    if (whole && file && std::rename(beside.c_str(), path.c_str()) == 0) return true;
+    Files::shared().remove(beside);
+    return false;
+}
+
+}  // namespace
+
+bool ZipArchive::UnzipSelFileTo(const std::string& archive, const std::string& entry, bool)
+{
+    ZipReader package;
+    if (!package.open(archive) || package.find(entry) != ZipReader::Step::Entry) return false;
+    std::string path = Files::shared().writablePath() + entry;
+    Files::shared().makeFolder(path.substr(0, path.rfind('/')));
+    return unpack(package, path);
+}
+
+bool ZipArchive::UnzipOpenFile(const std::string& path)
+{
+    UnzipCloseFile();
+    auto archive = std::make_unique<ZipReader>();
+    if (!archive->open(path)) return false;
+    archive_ = std::move(archive);
+    total_ = archive_->count();
+    return true;
+}
+
+bool ZipArchive::first()
+{
+    written_ = 0;
+    step_ = archive_ ? archive_->first() : ZipReader::Step::Error;
+    return hasEntry();
+}
+
+bool ZipArchive::UnzipFileTo(const std::string&, bool)
+{
+    if (!archive_ || !hasEntry()) return false;
+    std::string folder = Files::shared().writablePath() + "assets/";
+    std::string file = lastPart(archive_->name());
+    if (!archive_->isFolder() && mayBeWritten(file)) {
+        Files::shared().makeFolder(folder);
+        if (!unpack(*archive_, folder + file)) {
+            log("Can't unpack %s", file);
+            step_ = ZipReader::Step::Error;
+            return false;
+        }
+        ++written_;
+    }
+    step_ = archive_->next();
+    return true;
+}
+
+bool ZipArchive::UnzipCloseFile()
+{
+    archive_.reset();
+    total_ = 0;
+    return true;
+}
+
+float ZipArchive::getPercent() const
+{
+    return total_ ? static_cast<float>(written_) / static_cast<float>(total_) : 0;
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "engine/io/Files.h"
+
+// Unpacks archives of game files, entry by entry, so that a scene can go on drawing meanwhile. Whatever
+// folders an archive has, its files land flat in "assets/" of the player's folder.
+class ZipArchive {
+public:
+    static ZipArchive* shareInstance();
+
+    // One entry of an archive, to the player's folder, under its whole name.
+    bool UnzipSelFileTo(const std::string& archive, const std::string& entry, bool unused = true);
+
+    bool UnzipOpenFile(const std::string& path);
+    bool first();  // goes to the first entry; false when there is none
+    bool UnzipFileTo(const std::string& unused = {},
+                     bool overwrite = true);  // writes this entry, goes to the next
+    bool UnzipCloseFile();
+    bool OverWrite(const std::string&) const { return true; }
+
+    bool hasEntry() const { return step_ == ZipReader::Step::Entry; }  // there is one left to write
+    bool failed() const { return step_ == ZipReader::Step::Error; }    // damaged, or it couldn't be written
+    int getWritten() const { return written_; }
+    float getPercent() const;  // 0 to 1
+
+private:
+    std::unique_ptr<ZipReader> archive_;
+    ZipReader::Step step_ = ZipReader::Step::End;
+    int total_ = 0;
+    int written_ = 0;
+};

@@ -1,0 +1,271 @@
+#include "data/records/MapObj.h"
+
+#include "data/records/ObjectInfo.h"
+#include "data/store/DataManager.h"
+#include "data/util/Util.h"
+#include "game/flow/GameManager.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kHouse = 100;
+constexpr int kTextFields = 12;
+
+// Crops and sheds that teach the first steps: beyond them they give no experience any more.
+constexpr int kBeginnerLevels = 14;
+bool isForBeginners(int objID) { return objID == 1 || objID == 2 || objID == 14 || objID == 16; }
+
+const char* const kStateNames[] = {
+    "osWater",         "osSeed",     "osSprout",     "osGrowing",  "osComplete",
+    "osWither",        "osReady",    "osPlowing",    "osWatering", "osShopping",
+    "osHarvesting",    "osNone",     "osEmpty",      "osBuilding", "osCompleteBuilding",
+    "osReadyGenerate", "osCleaning", "osInstalling", "osRevive",   "osRepair",
+};
+const char* const kTypeNames[] = {
+    "otEmptyField", "otCrop",  "otTree",    "otShed",    "otFactory", "otVault",   "otObject",   "otRoad",
+    "otFieldMap",   "-",       "otTile",    "otMyHouse", "otNature",  "otVehicle", "otBuilding", "-",
+    "otWall",       "otWater", "otTopiary", "-",         "-",         "otSky",     "otLandMark", "otCookRoom",
+};
+
+template <size_t N>
+const char* nameOf(const char* const (&names)[N], int number)
+{
+    return number >= 0 && size_t(number) < N ? names[number] : "";
+}
+
+// What is written for a state that lasts only while the player's action runs: where it ends.
+int settledState(const MapObj& object)
+{
+    int state = object.getState();
+    if (state == osPlowing) return osWater;
+    if (state != osHarvesting && state != osCleaning && state != osInstalling) return state;
+    switch (object.getObjType()) {
+        case otShed:
+        case otFactory:
+        case otThemePark:
+            return osCompleteBuilding;
+        case otEmptyField:
+        case otCrop:
+            return osEmpty;
+        case otTree:
+            return osWater;
+        default:
+            return osComplete;
+    }
+}
+
+}  // namespace
+
+MapObj::MapObj(const ObjectInfo& row) : MapObj() { makeItem(row); }
+
+MapObj::MapObj(const MapObj* definition) : MapObj()
+{
+    def_ = definition->def_;
+    for (auto& id : *definition->foodIDs_) foodIDs_->add(id);
+    bool oneOfEach = (getObjID() == 14 || getObjID() == 16) && gameManager()->isTutorial();
+    if (oneOfEach) {
+        for (int i = 0; i < foodIDs_->count(); ++i) addFoodCount(1);
+    } else {
+        for (auto& count : *definition->foodCounts_) foodCounts_->add(count);
+    }
+    dropHarvestExp();
+    own_.parsed = true;
+}
+
+void MapObj::initData()
+{
+    static const Definition kBlank;
+    own_ = Instance();
+    def_ = kBlank;
+    foodIDs_ = make<Array>();
+    foodCounts_ = make<Array>();
+}
+
+void MapObj::makeItem(const ObjectInfo& row)
+{
+    row.fill(*this);
+    if (getObjType() != otLandMark && getObjType() != otHouseSkin) setUserUpgradeStep(0);
+    if (gameManager()->isTutorial()) setIsReverse(false);
+    setInstall_type(fromElsewhere);
+    dropHarvestExp();
+    own_.parsed = true;
+}
+
+void MapObj::dropHarvestExp()
+{
+    if (!isForBeginners(getObjID()) || uiManager()->getMenuMode() == MenuMode::kNeighbourTown) return;
+    if (dataManager()->getUserLevel() > kBeginnerLevels) setExp_harvesting(0);
+}
+
+int MapObj::experience(int value) { return gameManager()->isGuestLimit() ? 0 : value; }
+
+Ref<MapObj> MapObj::mapObjWithID(int objID)
+{
+    if (objID == kHouse) return nullptr;
+    auto object = dataManager()->getObjectInfoByID(objID);
+    if (!object) return make<MapObj>();
+    object->setState(osNone);
+    object->setCol(0);
+    object->setRow(0);
+    object->setUserUpgradeStep(0);
+    return object;
+}
+
+Ref<MapObj> MapObj::mapObjWithMapObj(const MapObj* source)
+{
+    if (!source) return nullptr;
+    auto* data = dataManager();
+    bool house = source->getObjID() == kHouse;
+    auto object = house ? data->getHouseUpgradeInfo(source->getUserUpgradeStep())
+                        : data->getObjectInfoByID(source->getObjID());
+    if (!object) return nullptr;
+
+    object->setUid(source->getUid());
+    object->setIsBuilded(source->getIsBuilded());
+    object->setState(source->getState());
+    object->setStartTime(source->getStartTime());
+    object->setEndTime(source->getEndTime());
+    object->setExpireTime(source->getExpireTime());
+    object->setCol(source->getCol());
+    object->setRow(source->getRow());
+    object->setIsFliped(source->getIsFliped());
+    object->setUserUpgradeStep(source->getUserUpgradeStep());
+    object->setAmount(source->getAmount());
+    object->setInstall_type(source->getInstall_type());
+    object->setIsReverse(source->getIsReverse());
+    object->setGrade(source->getGrade());
+    object->setOption_eco(source->getOption_eco());
+    object->setObjWidth(source->getObjWidth());
+    object->setObjHeight(source->getObjHeight());
+    if (house) {
+        object->setLimitCount(0);
+        return object;
+    }
+
+    object->setValidityTerm(source->getValidityTerm());
+    object->setReq_level(source->getReq_level());
+    object->setReq_villagerCount(source->getReq_villagerCount());
+    object->setSubType(source->getSubType());
+    switch (source->getObjType()) {
+        case otShed:
+        case otFactory:
+        case otVault:
+        case otThemePark:
+            if (source->getState() == osBuilding && data->getServerTimeByMSec() >= source->getEndTime()) {
+                object->setState(osCompleteBuilding);
+            }
+    }
+    return object;
+}
+
+Ref<MapObj> MapObj::mapObjWithString(const std::string& text)
+{
+    auto fields = Util::DodelimiterValue(text);
+    return mapObjWithArray(fields);
+}
+
+Ref<MapObj> MapObj::mapObjWithArray(const Array* fields)
+{
+    if (!fields || fields->count() < kTextFields) return nullptr;
+    int objID = toInt(fields->textAt(2));
+    auto object =
+        objID == kHouse ? dataManager()->getHouseUpgradeInfo(toInt(fields->textAt(11))) : mapObjWithID(objID);
+    if (!object || !object->parseOK()) return nullptr;
+    object->parseItem(fields);
+    return object;
+}
+
+void MapObj::parseItem(const Array* fields)
+{
+    if (!fields || fields->count() < kTextFields) return;
+    setObjType(toInt(fields->textAt(1)));
+    setUid(toInt64(fields->textAt(0)));
+    setIsBuilded(toBool(fields->textAt(3)));
+    setState(toInt(fields->textAt(4)));
+    setStartTime(toInt64(fields->textAt(5)));
+    setEndTime(toInt64(fields->textAt(6)));
+    setExpireTime(toInt64(fields->textAt(7)));
+    setCol(toInt(fields->textAt(8)));
+    setRow(toInt(fields->textAt(9)));
+    setIsFliped(toBool(fields->textAt(10)));
+    setUserUpgradeStep(toInt(fields->textAt(11)));
+    setInstall_type(fromElsewhere);
+    setAmount(0);
+    own_.parsed = true;
+}
+
+std::string MapObj::getObjectString() const
+{
+    auto boolean = [](bool value) { return value ? "true" : "false"; };
+    return format("%llu|%d|%d|%s|%d|%llu|%llu|%llu|%d|%d|%s|%d", uint64_t(getUid()), getObjType(), getObjID(),
+                  boolean(getState() == osWater), settledState(*this), uint64_t(getStartTime()),
+                  uint64_t(getEndTime()), uint64_t(getExpireTime()), getCol(), getRow(),
+                  boolean(getIsFliped()), getUserUpgradeStep());
+}
+
+bool MapObj::hasHeight() const
+{
+    return getObjType() != otEmptyField && getObjType() != otCrop && getObjType() != otRoad;
+}
+
+bool MapObj::canBuyMoreItem(bool checkCost)
+{
+    auto* data = dataManager();
+    int type = getObjType();
+    if (type == otEmptyField && !data->canHaveMoreField()) return false;
+    if (type == otCashPack) return true;
+    if (getLimitCount() > 0 && !data->canHaveMoreLimitItem(this) && (type == otVault || checkCost))
+        return false;
+
+    int64_t extraEco = type == otTree         ? 0
+                       : type == otEmptyField ? data->getCropEcoEffective()
+                                              : data->getFactoryEcoEffective();
+    int eco = data->remainEcoPoint();
+    setIsEco(eco >= 0 && eco >= extraEco + getReq_eco());
+    setIsTown(true);
+
+    // What the player has is negative while it isn't known, and then nothing is missing.
+    auto enough = [checkCost](int64_t has, int needs) { return !checkCost || has < 0 || has >= needs; };
+    auto pays = [&](int64_t has, int price) { return price <= 0 || enough(has, price); };
+    setIsHouseLevel(enough(data->getHouseLevel(), getReq_houseLevel()));
+    setIsUserLevel(enough(data->getMyLevel(), getReq_level()));
+    setIsGold(pays(data->getUserGold(), getBuy_gamecash()));
+    setIsCash(pays(data->getUserCash(), getBuy_hardcash()));
+    setIsFriend(pays(data->getFriendCount(), getReq_friendCount()));
+    setIsHeart(pays(data->getUserHeart(), getBuy_heart()));
+
+    if (!getIsUserLevel() || !getIsGold() || !getIsCash() || !getIsFriend() || !getIsHeart()) return false;
+    switch (type) {
+        case otEmptyField:
+        case otTree:
+        case otShed:
+        case otFactory:
+        case otVault:
+        case otThemePark:
+            return getIsEco() && getIsHouseLevel();
+        case otFieldMap:
+            return getState() == osReady && getIsHouseLevel();
+        default:
+            return getIsHouseLevel();
+    }
+}
+
+Ref<Array> MapObj::getFoodList() const
+{
+    auto list = make<Array>();
+    for (int i = 0; i < foodIDs_->count(); ++i) {
+        list->add(foodIDs_->textAt(i) + "|" + (foodCounts_->at(i) ? foodCounts_->textAt(i) : "1"));
+    }
+    return list;
+}
+
+std::string MapObj::toString() const
+{
+    return format(
+        "\n\tUID = %lld\n\tObject ID = %d\n\tObject col = %d, row = %d"
+        "\n\tObject width = %d, height = %d\n\tTime = %lld\n\tstate = %s",
+        getUid(), getObjID(), getCol(), getRow(), getObjWidth(), getObjHeight(), getEndTime(),
+        nameOf(kStateNames, getState()));
+}
+
+std::string MapObj::getObjTypeString() const { return nameOf(kTypeNames, getObjType()); }

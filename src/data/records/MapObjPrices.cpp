@@ -1,0 +1,184 @@
+#include <algorithm>
+#include <cmath>
+#include <span>
+
+#include "data/records/MapObj.h"
+
+namespace {
+
+constexpr int kFactorySteps = 3;
+constexpr int kThemeParkSteps = 9;
+constexpr int kBands = 6;  // by required level: up to 10, 20, 30, 40, 50 and beyond
+
+constexpr int kMostThemeParkExp = 99999;
+constexpr int kMostThemeParkGold = 9999999;
+
+// What the object's worth in gold is multiplied by, by step
+constexpr double kGoldUpgrade[] = {1.5, 2, 3, 3.5, 4, 4.5, 5, 5.5, 6};
+constexpr double kGoldUpgradeOfCash[] = {1.2, 1.5, 2, 2.2, 2.5, 3, 3.2, 3.5, 4};
+constexpr int kCashUpgrade[] = {5, 10, 20};
+constexpr int kCashUpgradeOfCash[] = {10, 15, 25};
+constexpr double kResale = 0.2;
+
+// Shares of the harvest that come on top of it, by band and by step from 1. An object sold for gold has
+// another table than one sold for cash.
+template <int Steps>
+struct Bonus {
+    double ofGold[kBands][Steps];
+    double ofCash[kBands][Steps];
+};
+
+constexpr Bonus<kFactorySteps> kExp = {
+    {{0.05, 0.1, 0.2},
+     {0.05, 0.1, 0.25},
+     {0.1, 0.2, 0.3},
+     {0.1, 0.25, 0.4},
+     {0.15, 0.3, 0.5},
+     {0.15, 0.3, 0.6}},
+    {{0.05, 0.1, 0.25},
+     {0.1, 0.2, 0.3},
+     {0.1, 0.25, 0.4},
+     {0.15, 0.3, 0.5},
+     {0.15, 0.3, 0.6},
+     {0.2, 0.4, 0.8}},
+};
+
+constexpr Bonus<kFactorySteps> kGold = {
+    {{0.1, 0.2, 0.4}, {0.15, 0.3, 0.75}, {0.3, 0.6, 0.9}, {0.3, 0.75, 1.2}, {0.6, 1.2, 2}, {0.6, 1.2, 2.4}},
+    {{0.1, 0.2, 0.5}, {0.3, 0.6, 0.9}, {0.3, 0.75, 1.2}, {0.45, 0.9, 1.5}, {0.6, 1.2, 2.4}, {0.8, 1.6, 3.2}},
+};
+
+constexpr Bonus<kThemeParkSteps> kThemeParkExp = {
+    {{0.05, 0.1, 0.15, 0.2, 0.25, 0.3, 0.4, 0.5, 0.6},
+     {0.1, 0.15, 0.2, 0.25, 0.3, 0.4, 0.5, 0.6, 0.7},
+     {0.1, 0.2, 0.25, 0.3, 0.4, 0.5, 0.6, 0.7, 0.8},
+     {0.15, 0.25, 0.3, 0.4, 0.5, 0.6, 0.7, 0.8, 0.9},
+     {0.15, 0.3, 0.4, 0.5, 0.6, 0.7, 0.8, 0.9, 0.95},
+     {0.2, 0.4, 0.5, 0.6, 0.7, 0.8, 0.9, 0.95, 1}},
+    {{0.05, 0.1, 0.25, 0.3, 0.4, 0.5, 0.6, 0.7, 0.75},
+     {0.1, 0.2, 0.3, 0.4, 0.5, 0.6, 0.7, 0.75, 0.8},
+     {0.1, 0.25, 0.4, 0.5, 0.6, 0.7, 0.75, 0.8, 0.9},
+     {0.15, 0.3, 0.5, 0.6, 0.7, 0.75, 0.8, 0.9, 1},
+     {0.15, 0.3, 0.6, 0.7, 0.75, 0.8, 0.9, 1, 1.1},
+     {0.2, 0.4, 0.7, 0.75, 0.8, 0.9, 1, 1.1, 1.2}},
+};
+
+constexpr Bonus<kThemeParkSteps> kThemeParkGold = {
+    {{0.1, 0.2, 0.3, 0.4, 0.5, 0.6, 0.7, 0.8, 0.9},
+     {0.3, 0.5, 0.7, 0.9, 1.05, 1.2, 1.3, 1.4, 1.5},
+     {0.3, 0.6, 0.8, 1.1, 1.4, 1.6, 1.8, 2, 2.2},
+     {0.3, 0.6, 0.8, 1.2, 1.6, 2, 2.4, 2.8, 3.2},
+     {0.6, 0.8, 1.2, 1.6, 2, 2.4, 2.8, 3.2, 3.6},
+     {0.6, 1.2, 1.8, 2.2, 2.7, 3.2, 3.6, 4.1, 4.5}},
+    {{0.1, 0.2, 0.4, 0.5, 0.6, 0.7, 0.8, 0.9, 1},
+     {0.3, 0.6, 0.9, 1, 1.2, 1.4, 1.6, 1.8, 2},
+     {0.3, 0.75, 1.2, 1.5, 1.8, 2.1, 2.4, 2.7, 3},
+     {0.45, 0.9, 1.5, 2, 2.4, 2.8, 3.2, 3.6, 4},
+     {0.6, 1.2, 2.4, 2, 2.4, 2.8, 3.2, 3.6, 4},
+     {0.8, 1.5, 2, 2.5, 3, 3.5, 4, 4.5, 5}},
+};
+
+// Rounded up from single precision, which swallows what a double adds to a whole product.
+float roundedUp(int base, double factor) { return std::ceil(float(base * factor)); }
+
+bool costsGold(const MapObj& object) { return object.getBuy_gamecash() > 0; }
+
+// The first steps' fields and sheds stay as they are.
+bool canUpgrade(const MapObj& object) { return object.getObjID() != 14 && object.getObjID() != 16; }
+
+template <int Steps>
+int bonus(const MapObj& object, int base, int step, const Bonus<Steps>& shares)
+{
+    if (step < 1 || step > Steps) return 0;
+    int band = 0;
+    while (band < kBands - 1 && !object.isLowLevelThen(10 * (band + 1))) ++band;
+    return cutToInt(roundedUp(base, (costsGold(object) ? shares.ofGold : shares.ofCash)[band][step - 1]));
+}
+
+// What the harvested products sell for.
+int harvestWorth(const MapObj& object)
+{
+    auto product = MapObj::mapObjWithID(object.getProduct_id());
+    if (!product || !product->isProduct()) return 0;
+    return cutToInt(double(product->getSell_gamecash()) * object.getProduct_amount());
+}
+
+}  // namespace
+
+int MapObj::getUserUpgradeStep() const
+{
+    switch (getObjType()) {
+        case otShed:
+        case otFactory:
+            return std::clamp<int>(def_.upgradeStep, 0, kFactorySteps);
+        case otThemePark:
+            return std::clamp<int>(def_.upgradeStep, 0, kThemeParkSteps);
+        case otMyHouse:
+        case otLandMark:
+        case otRecipe:
+        case otHouseSkin:
+            return def_.upgradeStep;
+        default:
+            return 0;
+    }
+}
+
+int MapObj::getAmountByGold() const
+{
+    return costsGold(*this) ? getBuy_gamecash() : cutToInt(getBuy_hardcash() * 10000.0);
+}
+
+int MapObj::getGoldUpgrade(int step) const
+{
+    std::span factors = costsGold(*this) ? kGoldUpgrade : kGoldUpgradeOfCash;
+    if (!canUpgrade(*this) || step < 0 || size_t(step) >= factors.size()) return 0;
+    return cutToInt(roundedUp(getAmountByGold(), factors[size_t(step)]));
+}
+
+int MapObj::getCashUpgrade(int step) const
+{
+    std::span prices = costsGold(*this) ? kCashUpgrade : kCashUpgradeOfCash;
+    return canUpgrade(*this) && step >= 0 && size_t(step) < prices.size() ? prices[size_t(step)] : 0;
+}
+
+int MapObj::getSell_gamecash(int step) const
+{
+    bool upgradable = getObjType() == otShed || getObjType() == otFactory || getObjType() == otThemePark;
+    if (!upgradable || step < 1 || step > kThemeParkSteps) return def_.sellGold;
+    int sum = cutToInt(roundedUp(getAmountByGold(), kResale));
+    for (int paid = step - 1; paid >= 0; --paid) {
+        sum = cutToInt(float(sum) + roundedUp(getGoldUpgrade(paid), kResale));
+    }
+    return sum;
+}
+
+int MapObj::getUpgradeExpHarvesting(int step) const { return bonus(*this, getExp_harvesting(), step, kExp); }
+
+int MapObj::getThemeParkUpgradeExpHarvesting(int step) const
+{
+    return std::min(bonus(*this, getExp_harvesting(), step, kThemeParkExp), kMostThemeParkExp);
+}
+
+int MapObj::getUpgradeExpHarvesting() const
+{
+    int step = getUserUpgradeStep();
+    return getObjType() == otThemePark ? getThemeParkUpgradeExpHarvesting(step)
+                                       : getUpgradeExpHarvesting(step);
+}
+
+int MapObj::getHarvestGold(int step) const
+{
+    return step == 0 ? 0 : bonus(*this, harvestWorth(*this), step, kGold);
+}
+
+int MapObj::getThemeParkHarvestGold(int step) const
+{
+    return step == 0 ? 0
+                     : std::min(bonus(*this, harvestWorth(*this), step, kThemeParkGold), kMostThemeParkGold);
+}
+
+int MapObj::getHarvestGold() const
+{
+    int step = getUserUpgradeStep();
+    return getObjType() == otThemePark ? getThemeParkHarvestGold(step) : getHarvestGold(step);
+}

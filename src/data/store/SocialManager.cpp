@@ -1,0 +1,162 @@
+#include "data/store/SocialManager.h"
+
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "net/requests/SocialRequest.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kPageSize = 20;
+
+// A page that is only partly loaded is asked for again.
+int nextPage(const Ref<Array>& loaded) { return (loaded ? loaded->count() : 0) / kPageSize + 1; }
+
+bool hasMore(const Ref<Array>& loaded, int count) { return (loaded ? loaded->count() : 0) < count; }
+
+}  // namespace
+
+SocialManager* SocialManager::manager() { return single<SocialManager>(); }
+SocialManager::SocialManager() : request_(std::make_unique<SocialRequest>()), asked_(make<Array>()) {}
+SocialManager::~SocialManager() = default;
+
+Ref<Array> SocialManager::getFriendsInfo() const
+{
+    return dataManager()->getFriendCount() > 0 ? dataManager()->getFriendsInfo() : nullptr;
+}
+
+Ref<Array> SocialManager::getFollowersInfo() const
+{
+    return dataManager()->getFollowerCount() > 0 ? dataManager()->getFollowersInfo() : nullptr;
+}
+
+bool SocialManager::hasMoreFriends() const
+{
+    return hasMore(getFriendsInfo(), dataManager()->getFriendCount());
+}
+bool SocialManager::hasMoreFollowers() const
+{
+    return hasMore(getFollowersInfo(), dataManager()->getFollowerCount());
+}
+
+// --- Lists
+
+void SocialManager::requestAllFriends(bool openView)
+{
+    if (hasMoreFriends() || hasMoreFollowers())
+        request_->getAllFriendList(openView);
+    else if (openView)
+        uiManager()->openSocialView();
+}
+
+bool SocialManager::requestMoreFriends()
+{
+    if (!hasMoreFriends()) return false;
+    request_->getFriendList(nextPage(getFriendsInfo()));
+    return true;
+}
+
+void SocialManager::requestMoreFollowers()
+{
+    if (hasMoreFollowers()) request_->getFollowerList(nextPage(getFollowersInfo()));
+}
+
+void SocialManager::requestFollowers() { request_->getFollowerList(1); }
+void SocialManager::requestFindFriends(const std::string& keyword) { request_->findFriend(keyword); }
+void SocialManager::requestRecentVisitors() { request_->getRecentVisitors(); }
+void SocialManager::requestGetMoreVisitor(int page) { request_->getMoreVisitor(page); }
+void SocialManager::getRecommendFriend() { request_->getRecommendFriend(); }
+void SocialManager::friendMoreFriend(const std::string& id, int page)
+{
+    request_->friendMoreFriend(id, page);
+}
+void SocialManager::getAllFriendKakaoIDs() { request_->getAllFriendKakaoIDs(); }
+void SocialManager::getBlock() { request_->getBlock(); }
+
+// --- Changes
+
+void SocialManager::requestSetFavorite(const Array* marks)
+{
+    if (!marks) return;
+    for (auto& item : *marks) {
+        auto* mark = as<Dictionary>(item);
+        if (mark && mark->has("fuid") && mark->has("flag"))
+            dataManager()->setFavorite(mark->text("fuid"), mark->boolean("flag"));
+    }
+    dataManager()->sortFriendList();
+    request_->setFavoriteFriends(marks);
+}
+
+void SocialManager::addFriend(const std::string& id, const std::string& name)
+{
+    if (!dataManager()->canHaveMoreFriend()) return gameManager()->showAddFriendError();
+    request_->addFriend(id, name);
+}
+
+void SocialManager::addKakaoFriend(const std::string& platformId, const std::string& name)
+{
+    if (!dataManager()->canHaveMoreFriend()) return gameManager()->showAddFriendError();
+    request_->addKakaoFriend(platformId, name);
+    asked_->add(platformId);
+}
+
+void SocialManager::delFriend(const std::string& id)
+{
+    dataManager()->deleteFriend(id);
+    request_->delFriend(id);
+}
+
+void SocialManager::inviteKakaoFriend(const std::string& platformId, const std::string& name)
+{
+    request_->inviteKakaoFriend(platformId, name);
+}
+
+void SocialManager::awakeSleepUserKakaoFriend(const std::string& platformId, const std::string& name)
+{
+    request_->awakeSleepUserKakaoFriend(platformId, name);
+}
+
+void SocialManager::setBlock(const std::string& id, const std::string& type, bool first, bool second,
+                             bool third)
+{
+    request_->setBlock(id, type, first, second, third);
+}
+
+// --- Profiles
+
+void SocialManager::getFriendProfile(const std::string& id)
+{
+    uiManager()->closeMyProfileView();
+    uiManager()->closeFriendProfileView();
+    request_->getFriendProfile(id);
+}
+
+void SocialManager::getFriendMiniProfile(const std::string& id) { request_->getFriendMiniProfile(id); }
+void SocialManager::getMyProfile(bool closeDetail) { request_->getMyProfile(closeDetail); }
+
+void SocialManager::requestSetMyProfile(const std::string& nick, const std::string& word,
+                                        const std::string& sex, const std::string& birthday)
+{
+    request_->setMyProfile(nick, word, sex, birthday);
+}
+
+void SocialManager::requestDelProfileImage(const std::string& index) { request_->delProfileImage(index); }
+void SocialManager::requestSetMainImage(const std::string& index) { request_->setMainImage(index); }
+
+void SocialManager::setNewProfile(const std::string& nick, const std::string& word, const std::string& sex,
+                                  const std::string& birthday, const std::string& picture, int recommender)
+{
+    request_->setNewProfile(nick, word, sex, birthday, picture, recommender);
+}
+
+void SocialManager::checkNick(const std::string& nick) { request_->checkNick(nick); }
+void SocialManager::checkRecommender(const std::string& nick) { request_->checkRecommender(nick); }
+
+// --- Platform friends asked since the app started
+
+void SocialManager::resetAddKakaoFriend() { asked_->clear(); }
+
+bool SocialManager::chkAddedList(const std::string& platformId) const
+{
+    return std::any_of(asked_->begin(), asked_->end(), [&](auto& id) { return textOf(id) == platformId; });
+}

@@ -1,0 +1,574 @@
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/tables/GameDataLoader.h"
+#include "data/util/Bounds.h"
+#include "game/flow/GameManager.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+// Where objects of a type are sold, and which tab shows when one of them is new.
+struct Counter {
+    int type;
+    int tab;          // 0: in no tab of its own
+    bool decoration;  // also in the tab of all decorations, and in its theme
+    bool gift;        // may be given to friends
+    int mark;         // the tab with the "new" mark
+    int wholeMark;    // the tab that gathers several and is marked, too; 0: none
+};
+
+using namespace ShopTab;
+
+constexpr int kNoMark = 30;
+constexpr int kGoldOnly = 2, kCashOnly = 3;
+
+constexpr Counter kCounters[] = {
+    // type              tab          decoration gift mark  whole
+    {otEmptyField, kCrops, false, true, kCrops, 0},
+    {otCrop, kCrops, false, true, kCrops, 0},
+    {otTree, kTrees, false, true, kTrees, 0},
+    {otShed, kBuildings, false, true, kBuildings, 0},
+    {otFactory, kBuildings, false, true, kBuildings, 0},
+    {otVault, kVaults, false, false, kVaults, kCash},
+    {otObject, kAccessories, true, true, kAccessories, kObjects},
+    {otRoad, kRoads, true, true, kRoads, kObjects},
+    {otFieldMap, kTownExtension, false, true, kTownExtension, 0},
+    {otTile, kTiles, false, true, kTiles, kBackgrounds},
+    {otNature, kNature, true, true, kNature, kObjects},
+    {otVehicle, kVehicles, true, true, kVehicles, kObjects},
+    {otBuilding, kHouses, true, true, kHouses, kObjects},
+    {otWall, kWalls, true, true, kWalls, 0},
+    {otWater, kWater, true, true, kWater, kObjects},
+    {otTheme, kThemes, false, true, kNoMark, 0},
+    {otSky, kSky, true, true, kSky, kObjects},
+    {otLandMark, kLandmarks, true, true, kLandmarks, kObjects},
+    {otCookRoom, kVaults, false, false, kCash, 0},
+    {otHouseSkin, kHouseSkins, false, false, kNoMark, 0},
+    {otThemePark, kThemeParks, false, false, kThemeParks, kCash},
+    {otBackground, kBackgrounds, false, true, kBackgrounds, kBackgrounds},
+    {otFieldScenery, kFieldScenery, false, true, kFieldScenery, kBackgrounds},
+    {90, 0, true, false, kNoMark, kObjects},
+    {1000, 0, false, false, kSocial, 0},
+    {otCashPack, kCash, false, false, kCash, kCash},
+    {otGoldPack, kGoldExchange, false, false, kGoldExchange, kCash},
+    {otHeartPack, kHeartExchange, false, false, kHeartExchange, kCash},
+    {otCashCoupon, kTickets, false, false, kNoMark, 0},
+    {otCoupon, kCoupons, false, false, kNoMark, kCash},
+};
+
+Counter counterOf(OBJECT_TYPE type)
+{
+    for (auto& counter : kCounters) {
+        if (counter.type == type) return counter;
+    }
+    return {type, 0, false, false, kNoMark, 0};
+}
+
+bool isUnionPack(int id) { return (id >= 41007 && id <= 41013) || (id >= 42050 && id <= 42055); }
+bool isCashPack(int id) { return isUnionPack(id) || id == 41300; }
+bool isGiftPack(int id) { return id >= 41101 && id <= 41106; }
+
+int townOfIndex(int index) { return index == 1 ? 92000 : index == 2 ? 92001 : 0; }
+
+int numberOf(const Dictionary* offer, const char* key) { return offer ? offer->integer(key) : 0; }
+
+const Dictionary* offerIn(const Dictionary* shop, int id)
+{
+    return shop ? shop->dictionary(std::to_string(id)) : nullptr;
+}
+
+const Dictionary* offerIn(const Array* gifts, int id)
+{
+    if (!gifts) return nullptr;
+    for (auto& item : *gifts) {
+        auto* offer = as<Dictionary>(item);
+        if (offer && offer->integer("id") == id) return offer;
+    }
+    return nullptr;
+}
+
+template <class Tabs>
+void empty(Tabs& tabs)
+{
+    for (auto& tab : tabs) tab = make<Array>();
+}
+
+void sortPlainly(Array* objects)
+{
+    objects->sort(
+        [](Object* a, Object* b) { return as<MapObj>(a)->getSortIndex() < as<MapObj>(b)->getSortIndex(); });
+}
+
+void sortByIndex(Array* objects)
+{
+    objects->sort([](Object* a, Object* b) {
+        auto *first = as<MapObj>(a), *second = as<MapObj>(b);
+        return std::pair(first->getSortIndex(), first->getRes_id()) <
+               std::pair(second->getSortIndex(), second->getRes_id());
+    });
+}
+
+template <class Keep>
+Ref<Array> chosen(const Array* objects, Keep keep)
+{
+    auto kept = make<Array>();
+    if (!objects) return kept;
+    for (auto& object : *objects) {
+        if (keep(as<MapObj>(object))) kept->add(object);
+    }
+    return kept;
+}
+
+}  // namespace
+
+// --- What is on offer
+
+bool GameDataLoader::isShopItem(int id) const { return offerIn(shop_, id); }
+bool GameDataLoader::isHeartShopItem(int id) const { return offerIn(heartShop_, id); }
+bool GameDataLoader::isUnionShopItem(int id) const { return offerIn(unionShop_, id); }
+bool GameDataLoader::existGiftObjectList(int id) const { return offerIn(giftObjects_, id); }
+int GameDataLoader::getTownIndexDefaultShop(int id) const { return numberOf(offerIn(shop_, id), "town"); }
+int GameDataLoader::getTownIndexHeartShop(int id) const { return numberOf(offerIn(heartShop_, id), "town"); }
+int GameDataLoader::getTownIndexUnionShop(int id) const { return numberOf(offerIn(unionShop_, id), "town"); }
+int GameDataLoader::getTownIndexGiftShop(int id) const { return numberOf(offerIn(giftPacks_, id), "town"); }
+int GameDataLoader::getTownIndexGiftObjectShop(int id) const
+{
+    return numberOf(offerIn(giftObjects_, id), "town");
+}
+int GameDataLoader::getGiftShopItemFlagType(int id) const
+{
+    return numberOf(offerIn(giftPacks_, id), "flag");
+}
+int GameDataLoader::getGiftObjectItemFlagType(int id) const
+{
+    return numberOf(offerIn(giftObjects_, id), "flag");
+}
+
+int GameDataLoader::getItemFlagType(int id) const
+{
+    for (auto* shop : {&shop_, &unionShop_, &heartShop_, &cashCouponShop_, &couponShop_}) {
+        if (auto* offer = offerIn(*shop, id)) return offer->integer("flag");
+    }
+    return 0;
+}
+
+bool GameDataLoader::getGiftShopEnable() const { return giftShop_ && !gameManager()->isTutorial(); }
+
+int GameDataLoader::convertTypeNumber(OBJECT_TYPE type) { return counterOf(type).mark; }
+
+// --- Filling the shops, after the tables were read
+
+void GameDataLoader::doInitShopItemList()
+{
+    empty(tabs_);
+    recipes_ = make<Array>();
+    unionItems_ = make<Array>();
+    for (auto& [id, item] : *objects_) {
+        auto* object = as<MapObj>(item);
+        int type = object->getObjType();
+        if (isHeartShopItem(id)) {
+            object->setTownIndex(getTownIndexHeartShop(id));
+            tabs_[kSocial]->add(item);
+            continue;
+        }
+        if (isUnionShopItem(id)) {
+            object->setTownIndex(getTownIndexUnionShop(id));
+            if (type != otCashPack || isUnionPack(id)) unionItems_->add(item);
+            continue;
+        }
+        bool always = type == otRecipe || type == otHouseSkin || type == otCashCoupon || type == otCoupon;
+        if (!isShopItem(id) && !always) continue;
+        object->setTownIndex(getTownIndexDefaultShop(id));
+        if (type == otRecipe) recipes_->add(item);
+        if (type == otCashPack && !isCashPack(id)) continue;
+        Counter counter = counterOf(type);
+        if (counter.tab) tabs_[size_t(counter.tab)]->add(item);
+        if (counter.decoration) tabs_[kObjects]->add(item);
+    }
+    for (auto& tab : tabs_) sortByIndex(tab);
+    sortByIndex(unionItems_);
+}
+
+void GameDataLoader::doInitGiftShopItemList()
+{
+    empty(giftTabs_);
+    for (auto& [id, item] : *objects_) {
+        auto* object = as<MapObj>(item);
+        if (object->getObjType() == otCashPack) {
+            object->setTownIndex(getTownIndexGiftShop(id));
+            if (isGiftPack(id)) giftTabs_[kCash]->add(item);
+            continue;
+        }
+        object->setTownIndex(getTownIndexGiftObjectShop(id));
+        Counter counter = counterOf(object->getObjType());
+        if (!counter.gift || !existGiftObjectList(id)) continue;
+        giftTabs_[size_t(counter.tab)]->add(item);
+        if (counter.decoration) giftTabs_[kObjects]->add(item);
+    }
+    for (auto& tab : giftTabs_) sortByIndex(tab);
+}
+
+void GameDataLoader::doInitShopThemeItemList()
+{
+    themes_.clear();
+    for (auto& [id, item] : *objects_) {
+        auto* object = as<MapObj>(item);
+        if (object->getTheme() <= 0 || !isShopItem(id) || !counterOf(object->getObjType()).decoration)
+            continue;
+        auto& theme = themes_[object->getTheme()];
+        if (!theme) theme = make<Array>();
+        theme->add(item);
+    }
+}
+
+void GameDataLoader::doInitShopTabNewItemList()
+{
+    constexpr int kLicence = 100;
+    newMarks_ = {};
+    auto offer = [&](int tab, int flag) {
+        int& mark = newMarks_[size_t(tab)];
+        if (mark == 0 || mark == kLicence) mark = flag;
+    };
+    auto eachOffer = [](const Dictionary* shop, auto take) {
+        if (!shop) return;
+        for (auto& [id, item] : *shop) {
+            if (auto* entry = as<Dictionary>(item)) take(entry);
+        }
+    };
+
+    eachOffer(tradeList_, [&](Dictionary* entry) { tradeNew_ = tradeNew_ || entry->integer("flag") != 0; });
+    eachOffer(heartShop_, [&](Dictionary* entry) { offer(kSocial, entry->integer("flag")); });
+    eachOffer(couponShop_, [&](Dictionary* entry) { offer(kCash, entry->integer("flag")); });
+    eachOffer(shop_, [&](Dictionary* entry) {
+        bool whole = entry->has("id") && entry->has("flag");  // 0 is the id of the crop field
+        auto* object = whole ? objects_->get<MapObj>(entry->integer("id")) : nullptr;
+        if (!object) return;
+        Counter counter = counterOf(object->getObjType());
+        offer(counter.mark, entry->integer("flag"));
+        if (counter.wholeMark) offer(counter.wholeMark, entry->integer("flag"));
+    });
+}
+
+bool GameDataLoader::isShopTabNewItem(SHOP_TAB_TYPE tab) const
+{
+    return tab >= 0 && tab <= kTabs && (newMarks_[size_t(tab)] == 1 || newMarks_[size_t(tab)] == 2);
+}
+
+// --- Lists for the windows
+
+Ref<Array> GameDataLoader::shopItemList(SHOP_TAB_TYPE tab) const
+{
+    auto* ui = uiManager();
+    if (tab < 1 || tab > kTabs || !tabs_[size_t(tab)]) return make<Array>();
+    const Ref<Array>& objects = tabs_[size_t(tab)];
+    switch (tab) {
+        case kCrops:
+            return sorttypeNLevelArray(objects, ui->getSelectedCropSubTabLevelType(),
+                                       ui->getSelectedCropSubTabSortType(), ui->getSelectedCropSubTabType());
+        case kBuildings:
+            return sortShedShop(objects);
+        case kTownExtension: {
+            auto fitting = largerThanTown(objects);
+            int town = dataManager()->getTownObjID();
+            fitting =
+                chosen(fitting, [&](MapObj* object) { return townOfIndex(object->getTownIndex()) == town; });
+            sortPlainly(fitting);
+            return fitting;
+        }
+        case kCash: {
+            auto* refused = dataManager()->getDoNotBuySeed();
+            return chosen(objects, [&](MapObj* object) {
+                return !refused || std::none_of(refused->begin(), refused->end(), [&](auto& id) {
+                    return toInt(textOf(id)) == object->getObjID();
+                });
+            });
+        }
+        case kNewObjects:
+            return newDecorations(tabs_);
+        case kThemeObjects: {
+            auto items = themeItems();
+            sortPlainly(items);
+            return items;
+        }
+        case kTickets:
+            return offeredIn(objects, cashCouponShop_);
+        case kCoupons:
+            return offeredIn(objects, couponShop_);
+        default:
+            return objects->copy();
+    }
+}
+
+Ref<Array> GameDataLoader::giftShopItemList(SHOP_TAB_TYPE tab) const
+{
+    if (tab < 1 || tab > kTabs || !giftTabs_[size_t(tab)]) return make<Array>();
+    switch (tab) {
+        case kNewObjects:
+            return newDecorations(giftTabs_);
+        case kThemeObjects:
+            return themeItems();
+        case kTownExtension: {
+            // Only the next larger town may be given.
+            auto larger = largerThanTown(giftTabs_[kTownExtension]);
+            MapObj* next = nullptr;
+            for (auto& item : *larger) {
+                auto* object = as<MapObj>(item);
+                if (!next || (object->getObjWidth() <= next->getObjWidth() &&
+                              object->getObjHeight() <= next->getObjHeight()))
+                    next = object;
+            }
+            for (auto& item : *larger) {
+                auto* object = as<MapObj>(item);
+                bool isNext = object->getObjWidth() == next->getObjWidth() &&
+                              object->getObjHeight() == next->getObjHeight();
+                object->setState(isNext ? osReady : osNone);
+            }
+            sortPlainly(larger);
+            return larger;
+        }
+        default:
+            return giftTabs_[size_t(tab)]->copy();
+    }
+}
+
+Ref<Array> GameDataLoader::largerThanTown(const Array* extensions)
+{
+    int size = dataManager()->getTownSize();
+    return chosen(extensions, [&](MapObj* object) {
+        return object->getObjWidth() > size && object->getObjHeight() > size;
+    });
+}
+
+Ref<Array> GameDataLoader::newDecorations(const Tabs& tabs) const
+{
+    return chosen(tabs[kObjects], [&](MapObj* object) { return getItemFlagType(object->getObjID()) == 1; });
+}
+
+Ref<Array> GameDataLoader::themeItems() const
+{
+    auto theme = themes_.find(theme_);
+    return theme == themes_.end() ? make<Array>() : theme->second->copy();
+}
+
+Ref<Array> GameDataLoader::offeredIn(const Array* objects, const Dictionary* shop)
+{
+    auto offered = chosen(objects, [&](MapObj* object) { return offerIn(shop, object->getObjID()); });
+    for (auto& item : *offered) {
+        auto* object = as<MapObj>(item);
+        object->setTownIndex(numberOf(offerIn(shop, object->getObjID()), "town"));
+    }
+    return offered;
+}
+
+Ref<Array> GameDataLoader::getUnionShopItem() const
+{
+    enum { Factories = 0, Objects = 1, Packs = 3 };
+    auto* ui = uiManager();
+    int tab = ui->getSelectedVipTab();
+    auto items = chosen(unionItems_, [&](MapObj* object) {
+        int type = object->getObjType();
+        bool factory = type == otThemePark || type == otShed || type == otFactory;
+        if (tab == Factories) return factory;
+        if (tab == Objects) return !factory && type != otCashPack;
+        return tab == Packs && type == otCashPack;
+    });
+    ShopSortByCondition(
+        items, tab == Factories ? ui->getSelectedVipShopTabSortType() : ui->getSelectedVipObjTabSortType());
+    return items;
+}
+
+Ref<Array> GameDataLoader::upgradeItemListWithUserLevel(int level) const
+{
+    auto opening = make<Array>();
+    Ref<Object> field;
+    auto crops = shopItemList(kCrops);
+    for (auto& item : *crops) {
+        auto* object = as<MapObj>(item);
+        if (object->getObjID() == 0)
+            field = item;
+        else if (object->getReq_level() == level)
+            opening->add(item);
+    }
+    if (field && getShopEmptyFieldInfo(level) > getShopEmptyFieldInfo(boundedSum(level, -1)))
+        opening->insert(0, field);
+    for (int tab : {kBuildings, kTrees, kVaults}) {
+        auto sold = shopItemList(tab);
+        auto now = chosen(sold, [&](MapObj* object) { return object->getReq_level() == level; });
+        opening->addAll(now);
+    }
+
+    constexpr int kLevelUpCash = 9;
+    auto bonus = make<MapObj>();
+    bonus->setObjID(30000);
+    bonus->setRes_id(30001);
+    bonus->setAmount(getCashInfo(kLevelUpCash));
+    opening->insert(0, bonus);
+    return opening;
+}
+
+// --- Sorting
+
+bool GameDataLoader::bLevel_index(int level, int band)
+{
+    if (band == 1) return level <= 10;
+    if (band == 8) return level >= 71 && level <= 90;
+    return band < 1 || band > 8 || (level > (band - 1) * 10 && level <= band * 10);
+}
+
+Ref<Array> GameDataLoader::sorttypeNLevelArray(const Array* objects, int band, SHOPSORT_ENUM sort,
+                                               int currency)
+{
+    auto fitting = chosen(objects, [&](MapObj* object) {
+        if (!bLevel_index(object->getReq_level(), band)) return false;
+        if (currency == kGoldOnly) return object->getBuy_gamecash() > 0;
+        if (currency == kCashOnly) return object->getBuy_hardcash() > 0;
+        return true;
+    });
+    ShopSortByCondition(fitting, sort);
+    return fitting;
+}
+
+Ref<Array> GameDataLoader::sortShedShop(const Array* objects)
+{
+    auto* ui = uiManager();
+    return sorttypeNLevelArray(objects, ui->getSelectedShedSubTabLevelType(),
+                               ui->getSelectedShedSubTabSortType(), ui->getSelectedShedSubTabType());
+}
+
+void GameDataLoader::sortBuyLimit(Array* objects)
+{
+    objects->sort([](Object* a, Object* b) {
+        auto *first = as<MapObj>(a), *second = as<MapObj>(b);
+        return std::pair(second->getBuy_limit(), first->getObjID()) <
+               std::pair(first->getBuy_limit(), second->getObjID());
+    });
+}
+
+void GameDataLoader::sortJuniorPack(Array* objects)
+{
+    Ref<MapObj> pack = as<MapObj>(objects->last());
+    if (!pack || (pack->getObjID() != 40007 && pack->getObjID() != 41013)) return;
+    bool afterFirst = objects->at<MapObj>(0)->getBuy_limit() > 0;
+    objects->removeLast();
+    objects->insert(afterFirst && !objects->empty() ? 1 : 0, pack);
+}
+
+namespace {
+
+constexpr SHOPSORT_ENUM kAsLoaded = 1, kNameDown = 16, kNameUp = 17;
+
+std::string nameOf(const MapObj* object) { return dataManager()->getLocaleItemName(object->getObjID()); }
+
+// Letters of other scripts first, then Latin ones, then digits and signs (descending).
+int classOfName(const std::string& name)
+{
+    auto first = static_cast<unsigned char>(name.empty() ? '\0' : name.front());
+    if (first >= 0x80) return 9000;
+    if (first > 0x40) return 10000;
+    return first >= ':' && first <= '?' ? 11001 : 11002;
+}
+
+int sellPriceOfProduct(const MapObj* object)
+{
+    auto product = dataManager()->getObjectInfoByID(object->getProduct_id());
+    return product ? product->getSell_gamecash() : 0;
+}
+
+}  // namespace
+
+int GameDataLoader::getConditionValue(const MapObj* object, SHOPSORT_ENUM sort)
+{
+    switch (sort / 2) {
+        case 1:
+            return object->getBuy_gamecash();
+        case 2:
+            return cutToInt(double(object->getObjWidth()) * object->getObjHeight());
+        case 3:
+            return object->getBuy_hardcash();
+        case 4:
+            return object->getOption_eco();
+        case 5:
+            return object->getExp_harvesting();
+        case 6:
+            return object->getReq_level();
+        case 7:
+            return sellPriceOfProduct(object);
+        case 8:
+            return classOfName(nameOf(object));
+        case 9:
+            return object->getTime_growth();
+        case 10:
+            return sort == 20 ? object->getObjID() : 0;
+        default:
+            return 0;
+    }
+}
+
+void GameDataLoader::ShopSortByCondition(Array* objects, SHOPSORT_ENUM sort)
+{
+    constexpr int kLast = 2'000'000'000;
+    if (!objects || sort == kAsLoaded) return;
+    bool ascending = sort % 2 != 0;
+
+    // Looking a name or a product up is dear: once for each object.
+    struct Key {
+        Ref<Object> object;
+        int id, step, value;
+        std::string name;
+    };
+    std::vector<Key> keys;
+    for (auto& item : *objects) {
+        auto* object = as<MapObj>(item);
+        int value = getConditionValue(object, sort);
+        if (ascending && value == 0) value = kLast;
+        keys.push_back({item, object->getObjID(), object->getUserUpgradeStep(), value,
+                        sort == kNameDown || sort == kNameUp ? nameOf(object) : std::string()});
+    }
+    std::stable_sort(keys.begin(), keys.end(), [&](const Key& a, const Key& b) {
+        if ((a.id == 0) != (b.id == 0)) return a.id == 0;
+        if (a.id != 0 && a.value != b.value) return (a.value < b.value) == ascending;
+        if (a.name != b.name) return (a.name < b.name) == ascending;
+        return std::pair(a.id, a.step) < std::pair(b.id, b.step);
+    });
+    objects->clear();
+    for (auto& key : keys) objects->add(key.object);
+}
+
+// --- Places of lists
+
+namespace {
+
+// Places kept for each list; 4 and 10 share theirs.
+constexpr int kPlaces[21] = {256, 10, 7, 0, 12, 1, 1, 4, 3, 1, 12, 1, 4, 3, 1, 7, 4, 0, 1, 0, 10};
+
+std::pair<size_t, size_t> slotOf(SCROLLBAR_POSITION_TYPE type, int index)
+{
+    if (type == 10) type = 4;
+    return {size_t(type), size_t(type >= 0 && type <= 20 && kPlaces[type] == 1 ? 0 : index)};
+}
+
+}  // namespace
+
+GameDataLoader::GameDataLoader()
+{
+    for (size_t type = 0; type < positions_.size(); ++type) positions_[type].resize(size_t(kPlaces[type]));
+}
+
+void GameDataLoader::doInitScrollbarPosition()
+{
+    uiManager()->setScrollingShopItemID(-1);
+    for (auto& places : positions_) places.assign(places.size(), {});
+}
+
+ScrollBarPosition GameDataLoader::getScrollBarPosition(SCROLLBAR_POSITION_TYPE type, int index) const
+{
+    auto [list, place] = slotOf(type, index);
+    return list < positions_.size() && place < positions_[list].size() ? positions_[list][place]
+                                                                       : ScrollBarPosition();
+}
+
+void GameDataLoader::setScrollBarPosition(SCROLLBAR_POSITION_TYPE type, ScrollBarPosition position, int index)
+{
+    auto [list, place] = slotOf(type, index);
+    if (list < positions_.size() && place < positions_[list].size()) positions_[list][place] = position;
+}

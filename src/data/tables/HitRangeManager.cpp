@@ -1,0 +1,91 @@
+#include "data/tables/HitRangeManager.h"
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Util.h"
+#include "engine/scene/Node.h"
+#include "town/objects/TillhavenObject.h"
+
+HitRangeManager* HitRangeManager::shareInstance() { return single<HitRangeManager>(); }
+
+void HitRangeManager::reloadData()
+{
+    std::string file = dataManager()->getResourceFilePath("Object_HitRange.plist");
+    outlines_ = Util::DoloadArrayContentFromFileDicArray(file, false);
+    if (!outlines_) outlines_ = make<Dictionary>();
+}
+
+// The last point of the outline tells how high the object is.
+int HitRangeManager::getObjectHeight(const std::string& picture) const
+{
+    auto* outline = outlines_->array(picture);
+    for (int i = outline ? outline->count() - 1 : -1; i >= 0; --i) {
+        auto* point = outline->at<Dictionary>(i);
+        if (point && point->has("y")) return point->integer("y");
+    }
+    return 0;
+}
+
+bool HitRangeManager::isHit(Point point, const Node* picture, const MapObj* object) const
+{
+    return DoIsHitRange(point, picture, object->getIsFliped());
+}
+
+namespace {
+
+constexpr int kFieldTag = 101;
+constexpr int kHouseID = 100;
+constexpr int kPlainHouseLevels = 6;
+
+// Some objects work behind an open front, which has its own outline.
+bool showsShop(const MapObj* object)
+{
+    auto* data = dataManager();
+    if (object->getObjID() == kHouseID && data->getHouseLevel() <= kPlainHouseLevels) return false;
+    auto* animation = data->getAnimationInfo(object->getRes_id());
+    int kind = animation ? animation->kind : 0;
+    return kind == 1 || kind == 7 || kind == 9 || kind == 91;
+}
+
+Point cornerOf(const Object* item)
+{
+    auto* corner = as<const Dictionary>(item);
+    if (!corner || !corner->has("x") || !corner->has("y")) return {};
+    return {corner->real("x"), corner->real("y")};
+}
+
+}  // namespace
+
+const Array* HitRangeManager::outlineOf(const Node* picture) const
+{
+    if (picture->getTag() == kFieldTag) return outlines_->array("0");
+    auto* object = as<TillhavenObject>(picture->getParent());
+    if (!object) return nullptr;
+    std::string name = object->getSpriteFrameName(false);
+    return outlines_->array(showsShop(object->getMapObj()) ? name + "_Shop" : name);
+}
+
+bool HitRangeManager::DoIsHitRange(Point point, const Node* picture, bool flipped) const
+{
+    auto* outline = picture ? outlineOf(picture) : nullptr;
+    if (!outline || outline->count() < 2) return false;
+    float width = picture->getContentSize().width;
+    auto placed = [&](const Object* item) {
+        Point corner = cornerOf(item);
+        return flipped ? Point{width - corner.x, corner.y} : corner;
+    };
+
+    // An edge counts where it crosses the point's row, its upper end included and its lower end not.
+    bool inside = false;
+    Point before = placed(outline->last());
+    for (auto& item : *outline) {
+        if (!as<Dictionary>(item)) continue;
+        Point corner = placed(item);
+        if ((corner.y < point.y) != (before.y < point.y)) {
+            float x = corner.x + (point.y - corner.y) / (before.y - corner.y) * (before.x - corner.x);
+            if (x < point.x) inside = !inside;
+        }
+        before = corner;
+    }
+    return inside;
+}

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <string>
+
+#include "data/Prelude.h"
+#include "data/text/Encoding.h"
+#include "engine/scene/Label.h"
+
+struct cJSON;
+namespace engine {
+class XmlElement;
+}
+
+// What nearly every part of the game needs: reading files into dictionaries, texts, labels and small
+// pictures.
+class Util {
+public:
+    // --- Delimited texts. Empty pieces are left out.
+    static Ref<Array> DodelimiterValue(const std::string& text, char delimiter = '|');
+    static Ref<Array> DodelimiterObject(const std::string& text);  // "a|b~c|d": an array of arrays
+
+    // --- JSON in which a text may stand for a list: split at "~" and "|", except under the key "text"
+    static Ref<Dictionary> JSonParsingfrompchar(const std::string& text);
+    static Ref<Dictionary> JSonParsing(const std::string& file);
+    static void JSONNext(const cJSON* firstMember, Dictionary* into);
+    static Ref<Dictionary> JSONChild(const cJSON* firstMember);
+    static void cjSonString(Dictionary* into, const cJSON* member);
+
+    // --- Files. Encrypted ones are cipher texts of AESUtil.
+    static std::string getFileData(const std::string& file);  // decrypted; "" when it can't be read
+    static Ref<Dictionary> DoloadArrayContentFromFileDicArray(const std::string& file, bool encrypted = true);
+    static Ref<Array> DoLoadArrayDictFromFile(const std::string& file, bool encrypted = true);
+    static Ref<Array> loadObjectList(const std::string& file);         // of MapObj
+    static Ref<Array> loadHouseUpgrade(const std::string& file);       // of MapObj
+    static Ref<Dictionary> loadLandmarkInfo(const std::string& file);  // arrays of MapObj
+    static Ref<Dictionary> GetDict(const XmlElement& firstChild);      // of <key> and value in turn
+
+    // --- Masked numbers: the same mask as IntToByte
+    static int encodeXOR(int value);
+    static int decodeXOR(int value) { return encodeXOR(value); }
+
+    // --- Fonts and labels
+    static std::string getDefaultFontName();   // the font of the game's language
+    static std::string getDefaultFontName2();  // always the Thai one
+    // A text with an outline, as a picture. The picture is kept by text, font size and alignment only: who
+    // changes anything else about a text asks for a refresh.
+    static Ref<Sprite> createOutLineLabel(const std::string& text, const std::string& font, float fontSize,
+                                          Color color, float outline, Color outlineColor, Align align,
+                                          Size size, bool refresh = false);
+    static Ref<Sprite> createOutLineLabel(const std::string& text, const std::string& font, float fontSize,
+                                          Color color, float outline, Color outlineColor, Align align,
+                                          const Rect& rect, bool refresh = false);
+    static Ref<Node> makeNumberOutLine(const std::string& text);
+
+    // --- Pictures
+    static Ref<Sprite> DoConvertToGrayscale(const std::string& file, int weights, const std::string& key);
+    // Frames named by a pattern with one %d: 1, 2, … up to the count (−1: 10) or the first that is missing.
+    static Ref<Array> getSpriteFrameList(const std::string& pattern, int count = -1);
+
+    // --- Texts
+    static int remainTime(int64_t now, int64_t end);  // 4 days, 3 hours, 2 minutes, 1 seconds, 0 over
+    static std::string remainTimeString(int64_t now, int64_t end);
+    static std::string getMultitownAlertMessage(int town);
+    static std::string replaceAllText(const std::string& text, const std::string& from,
+                                      const std::string& to);
+};
+
+// --- Labels, anchored at their top left. Rectangles and points count from the top left of the screen, y
+// downward, except in the forms that begin with "_", which take them as they are.
+Ref<Label> createLabel(const Rect& rect, Color color, Align align, const std::string& text, float fontSize);
+Ref<Label> createLabelOptionView(const Rect& rect, Color color, Align align, const std::string& text,
+                                 float fontSize);
+Ref<Label> _createLabel(const Rect& rect, Color color, Align align, const std::string& text, float fontSize);
+Ref<Label> createLabelA(const Rect& rect, Color color, Align align, const std::string& text, float fontSize);
+
+// --- Icons of currencies and states, anchored at their top left
+Ref<Sprite> createIcon(UI_ICON_TYPE type, Point point);
+Ref<Sprite> _createIcon(UI_ICON_TYPE type, Point point);
+
+// --- Sizes
+Rect getFrame(const Node* node);
+Size getModifySize(Size size, Size bound);        // shrunk in proportion until it fits
+Size getModifySizeRatio(Size size, Size target);  // the longer side as long as the target's
+
+// --- Texts
+std::string getCurrencyFormat(int64_t amount);
+struct Version {
+    int parts[4] = {};
+    auto operator<=>(const Version&) const = default;
+};
+Version getVersion(const std::string& text);  // "1.2.3.4"; with fewer points the last part is repeated

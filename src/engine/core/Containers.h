@@ -1,0 +1,189 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "engine/core/Text.h"
+
+namespace engine {
+
+// A text that several holders share: who changes it, changes it for all.
+class String final : public Object {
+public:
+    String() = default;
+    explicit String(std::string text) : text_(std::move(text)) {}
+
+    const std::string& get() const { return text_; }
+    const char* c_str() const { return text_.c_str(); }
+    void set(std::string text) { text_ = std::move(text); }
+    bool empty() const { return text_.empty(); }
+    size_t length() const { return text_.size(); }
+
+    bool boolValue() const { return toBool(text_); }
+    int intValue() const { return toInt(text_); }
+    int64_t int64Value() const { return toInt64(text_); }
+    float floatValue() const { return toFloat(text_); }
+    double doubleValue() const { return toDouble(text_); }
+
+    Object* clone() const override { return new String(text_); }
+    bool equals(const Object* other) const override;
+
+private:
+    std::string text_;
+};
+
+Ref<String> text(std::string value);      // a shared text of this value
+std::string textOf(const Object* value);  // what a String holds; "" for null and other kinds
+
+class Data final : public Object {
+public:
+    Data() = default;
+    explicit Data(std::string bytes) : bytes_(std::move(bytes)) {}
+    const std::string& bytes() const { return bytes_; }
+    size_t size() const { return bytes_.size(); }
+
+private:
+    std::string bytes_;
+};
+
+// Objects in order; kinds may be mixed, null is never held. Readers of the wrong index or kind get null.
+class Array final : public Object {
+public:
+    int count() const { return static_cast<int>(items_.size()); }
+    bool empty() const { return items_.empty(); }
+    Object* at(int index) const;
+    template <class T>
+    T* at(int index) const
+    {
+        return as<T>(at(index));
+    }
+    Object* last() const { return at(count() - 1); }
+    std::string textAt(int index) const { return textOf(at(index)); }
+
+    void reserve(int count)
+    {
+        items_.reserve(static_cast<size_t>(count));
+    }  // when it is known how many will come
+    void add(Ref<Object> item);
+    void add(std::string value) { add(text(std::move(value))); }
+    void addAll(const Array* other);
+    void insert(int index, Ref<Object> item);
+    void replace(int index, Ref<Object> item);
+    void swap(int a, int b);
+    void removeAt(int index);
+    void removeLast() { removeAt(count() - 1); }
+    void remove(const Object* item);       // the first that is this very object
+    void removeEqual(const Object* item);  // the first that equals it: texts compare by content
+    void clear();
+
+    int indexOf(const Object* item) const;  // -1 when absent
+    bool has(const Object* item) const { return indexOf(item) >= 0; }
+
+    // Stable; `before(a, b)` tells whether a comes first.
+    void sort(const std::function<bool(Object*, Object*)>& before);
+    // Swaps neighbours until nothing moves a step further; `before` need not be a total order.
+    void insertionSort(const std::function<bool(Object*, Object*)>& before);
+
+    Object* clone() const override;  // shallow: shares its items
+    Ref<Array> copy() const { return Ref<Array>::adopt(static_cast<Array*>(clone())); }
+
+    // What a loop walks is a snapshot: items may leave the array, or die, meanwhile.
+    std::vector<Ref<Object>> snapshot() const { return items_; }
+    const std::vector<Ref<Object>>& items() const { return items_; }
+    auto begin() const { return items_.begin(); }
+    auto end() const { return items_.end(); }
+
+private:
+    std::vector<Ref<Object>> items_;
+};
+
+// Values by key in the order in which the keys first came. A key set again keeps its place.
+template <class Key>
+class OrderedMap : public Object {
+public:
+    // How a key is asked for: a text without a copy of it.
+    using Asked = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
+    struct Entry {
+        Key key;
+        Ref<Object> value;
+    };
+
+    int count() const { return static_cast<int>(entries_.size()); }
+    bool empty() const { return entries_.empty(); }
+    bool has(Asked key) const { return find(key) >= 0; }
+    Object* get(Asked key) const
+    {
+        int i = find(key);
+        return i < 0 ? nullptr : entries_[i].value.get();
+    }
+    template <class T>
+    T* get(Asked key) const
+    {
+        return as<T>(get(key));
+    }
+
+    void reserve(int count) { entries_.reserve(static_cast<size_t>(count)); }
+    void set(Asked key, Ref<Object> value);  // null removes the key
+    void remove(Asked key);
+    void clear();
+
+    const std::vector<Entry>& entries() const { return entries_; }
+    auto begin() const { return entries_.begin(); }
+    auto end() const { return entries_.end(); }
+    Ref<Array> values() const;
+
+protected:
+    void take(const OrderedMap& other)  // all that it holds, shared
+    {
+        entries_ = other.entries_;
+        index_ = other.index_;
+    }
+
+private:
+    int find(Asked key) const;
+
+    struct Hash : std::hash<Asked> {
+        using is_transparent = void;
+    };
+    std::vector<Entry> entries_;
+    // Only kept once the map is long enough to gain by it.
+    std::unordered_map<Key, int, Hash, std::equal_to<>> index_;
+};
+
+class Dictionary final : public OrderedMap<std::string> {
+public:
+    using OrderedMap::set;
+    void set(std::string_view key, std::string value)
+    {
+        set(key, Ref<Object>(engine::text(std::move(value))));
+    }
+    void set(std::string_view key, const char* value) { set(key, std::string(value)); }
+
+    // A missing key reads like the empty text: "", false, 0.
+    std::string text(std::string_view key) const { return textOf(get(key)); }
+    std::string_view view(std::string_view key) const;  // the same, as long as the value stays
+    bool boolean(std::string_view key) const { return toBool(view(key)); }
+    int integer(std::string_view key) const { return toInt(view(key)); }
+    int64_t integer64(std::string_view key) const { return toInt64(view(key)); }
+    float real(std::string_view key) const { return toFloat(view(key)); }
+    Dictionary* dictionary(std::string_view key) const { return get<Dictionary>(key); }
+    Array* array(std::string_view key) const { return get<Array>(key); }
+
+    Ref<Array> keys() const;
+    Object* clone() const override;  // shallow: shares its values
+    Ref<Dictionary> copy() const { return Ref<Dictionary>::adopt(static_cast<Dictionary*>(clone())); }
+    Ref<Dictionary> deepCopy() const;  // fresh dictionaries, arrays and texts all the way down
+};
+
+class IntDictionary final : public OrderedMap<int> {
+public:
+    Object* clone() const override;
+};
+
+}  // namespace engine

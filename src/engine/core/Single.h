@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <type_traits>
+
+#include "engine/core/Object.h"
+
+namespace engine {
+
+namespace detail {
+void rememberSingle(std::function<void()> forget);
+}
+
+// The one T of the process, made on first use; its `init`, if it has one, runs once the T can be reached:
+//     DataManager* DataManager::shareInstance() { return single<DataManager>(); }
+// A class with a private constructor befriends `SingleMaker`.
+class SingleMaker {
+public:
+    template <class T>
+    static T* get()
+    {
+        using Holder = std::conditional_t<std::is_base_of_v<Object, T>, Ref<T>, std::unique_ptr<T>>;
+        static Holder holder;
+        if (holder) return holder.get();
+        if constexpr (std::is_base_of_v<Object, T>)
+            holder = Ref<T>::adopt(new T());
+        else
+            holder.reset(new T());
+        detail::rememberSingle([] { [[maybe_unused]] Holder ended = std::move(holder); });
+        T* made = holder.get();
+        if constexpr (requires { made->init(); }) made->init();
+        return made;
+    }
+};
+
+template <class T>
+T* single()
+{
+    return SingleMaker::get<T>();
+}
+
+// Ends all of them, the last one first: a test begins as if the process had just started.
+void forgetSingles();
+
+}  // namespace engine

@@ -1,0 +1,337 @@
+#include "engine/graphics/Font.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include <hb.h>
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+#include <unordered_map>
+
+#include "engine/core/Log.h"
+#include "engine/io/Files.h"
+
+namespace engine {
+
+namespace {
+
+// A line is as high as the font size: the letters are drawn smaller, so that their tails, accents and tone
+// marks find room in it. What a font lacks is taken from the next one.
+struct FontFile {
+    const char* name;
+    float letters;  // their size in parts of the font size
+};
+constexpr FontFile kFonts[] = {{"SourceHanSansK-Bold.otf", 0.9f}, {"NotoSansThai-Bold.ttf", 0.8f}};
+
+constexpr float kBaseline = 0.81f;  // what letters stand on, in parts of the font size from the line's top
+
+struct Free {
+    void operator()(hb_blob_t* blob) const { hb_blob_destroy(blob); }
+    void operator()(hb_font_t* font) const { hb_font_destroy(font); }
+    void operator()(hb_buffer_t* buffer) const { hb_buffer_destroy(buffer); }
+    void operator()(FT_Face face) const { FT_Done_Face(face); }
+};
+
+struct Bitmap {
+    int left, top, width, height;  // top: above the line that letters stand on
+    std::vector<uint8_t> coverage;
+};
+
+}  // namespace
+
+// One font file. It is measured in its own units, so that a text is as wide on every machine and in every
+// size.
+class Font {
+public:
+    // Null when there is no such font.
+    static Font* named(const std::string& file);
+
+    bool has(uint32_t code) const { return FT_Get_Char_Index(face_.get(), code) != 0; }
+    float advance(uint32_t code, float size) const
+    {
+        hb_codepoint_t glyph = 0;
+        hb_font_get_nominal_glyph(shaper_.get(), code, &glyph);
+        return float(hb_font_get_glyph_h_advance(shaper_.get(), glyph)) * unit(size);
+    }
+    // Adds the glyphs of a text to the end of a line.
+    void set(const std::string& text, float size, TextLine& line);
+    const Bitmap& bitmap(unsigned glyph, float size);
+
+private:
+    bool open(const std::string& path);
+    float unit(float size) const { return size * letters_ / face_->units_per_EM; }
+
+    std::unique_ptr<hb_blob_t, Free> file_;
+    std::unique_ptr<FT_FaceRec_, Free> face_;
+    std::unique_ptr<hb_font_t, Free> shaper_;
+    std::unordered_map<uint64_t, Bitmap> bitmaps_;  // by size and glyph
+    float letters_ = 0.9f;
+};
+
+Font* Font::named(const std::string& file)
+{
+    // Kept for as long as the process lives: opening one takes longer than drawing a window.
+    static std::unordered_map<std::string, std::unique_ptr<Font>> fonts;
+    auto [entry, unknown] = fonts.try_emplace(file);
+    if (entry->second) return entry->second.get();
+    auto font = std::make_unique<Font>();
+    for (const FontFile& known : kFonts) {
+        if (file == known.name) font->letters_ = known.letters;
+    }
+    if (font->open(Files::shared().fullPath(file)))
+        entry->second = std::move(font);
+    else if (unknown)
+        log("no font %s", file);
+    return entry->second.get();
+}
+
+bool Font::open(const std::string& path)
+{
+    static FT_Library const library = [] {
+        FT_Library made = nullptr;
+        FT_Init_FreeType(&made);
+        return made;
+    }();
+    file_.reset(hb_blob_create_from_file_or_fail(path.c_str()));
+    if (!library || !file_) return false;
+    unsigned length = 0;
+    const auto* bytes = reinterpret_cast<const FT_Byte*>(hb_blob_get_data(file_.get(), &length));
+    FT_Face opened = nullptr;
+    if (FT_New_Memory_Face(library, bytes, length, 0, &opened) != 0) return false;
+    face_.reset(opened);
+    if (!FT_IS_SCALABLE(face_.get())) return false;
+    hb_face_t* face = hb_face_create(file_.get(), 0);
+    shaper_.reset(hb_font_create(face));
+    hb_face_destroy(face);
+    return true;
+}
+
+void Font::set(const std::string& text, float size, TextLine& line)
+{
+    constexpr size_t kMostBitmaps = 8192;
+    if (bitmaps_.size() > kMostBitmaps) bitmaps_.clear();  // here nobody holds one
+    static const std::unique_ptr<hb_buffer_t, Free> buffer(hb_buffer_create());
+    hb_buffer_reset(buffer.get());
+    hb_buffer_add_utf8(buffer.get(), text.data(), int(text.size()), 0, -1);
+    hb_buffer_guess_segment_properties(buffer.get());
+    hb_buffer_set_direction(buffer.get(), HB_DIRECTION_LTR);
+    hb_shape(shaper_.get(), buffer.get(), nullptr, 0);
+    unsigned count = 0;
+    const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer.get(), &count);
+    const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer.get(), &count);
+    const float unit = this->unit(size);
+    for (unsigned i = 0; i < count; ++i) {
+        line.glyphs.push_back({this, glyphs[i].codepoint, line.width + float(places[i].x_offset) * unit,
+                               float(places[i].y_offset) * unit});
+        line.width += float(places[i].x_advance) * unit;
+    }
+}
+
+const Bitmap& Font::bitmap(unsigned glyph, float size)
+{
+    const auto scale = FT_F26Dot6(std::lround(std::clamp(size * letters_, 1.0f, 500.0f) * 64));
+    auto [entry, fresh] = bitmaps_.try_emplace(uint64_t(scale) << 32 | glyph);
+    Bitmap& bitmap = entry->second;
+    if (!fresh) return bitmap;
+    FT_Set_Char_Size(face_.get(), 0, scale, 72, 72);
+    if (FT_Load_Glyph(face_.get(), glyph, FT_LOAD_RENDER | FT_LOAD_TARGET_LIGHT) != 0) return bitmap;
+    const FT_GlyphSlot slot = face_->glyph;
+    bitmap = {slot->bitmap_left, slot->bitmap_top, int(slot->bitmap.width), int(slot->bitmap.rows), {}};
+    for (int y = 0; y < bitmap.height; ++y) {
+        const uint8_t* row = slot->bitmap.buffer + ptrdiff_t(y) * slot->bitmap.pitch;
+        bitmap.coverage.insert(bitmap.coverage.end(), row, row + bitmap.width);
+    }
+    return bitmap;
+}
+
+namespace {
+
+Font* fontFor(uint32_t code, const std::string& wanted)
+{
+    Font* const own = Font::named(wanted);
+    if (own && own->has(code)) return own;
+    Font* any = own;
+    for (const FontFile& file : kFonts) {
+        Font* other = Font::named(file.name);
+        if (other && other->has(code)) return other;
+        if (!any) any = other;
+    }
+    return any;
+}
+
+struct Character {
+    uint32_t code;
+    std::string_view bytes;
+    Font* font;
+};
+
+// Signs without a shape and bytes that are no UTF-8 are left out. A line end counts as one character, however
+// written.
+std::vector<Character> charactersOf(std::string_view text, const std::string& font)
+{
+    std::vector<Character> characters;
+    for (size_t i = 0; i < text.size();) {
+        const auto lead = uint8_t(text[i]);
+        const size_t length = lead < 0x80 ? 1 : lead >= 0xF0 ? 4 : lead >= 0xE0 ? 3 : 2;
+        bool valid = lead < 0x80 || (lead >= 0xC2 && lead < 0xF5 && i + length <= text.size());
+        uint32_t code = length == 1 ? lead : lead & (0x7F >> length);
+        for (size_t k = 1; valid && k < length; ++k) {
+            valid = (text[i + k] & 0xC0) == 0x80;
+            code = code << 6 | (text[i + k] & 0x3F);
+        }
+        if (code == '\r') {
+            if (i + 1 < text.size() && text[i + 1] == '\n') ++i;
+            code = '\n';
+        }
+        if (valid && code == '\n')
+            characters.push_back({code, {}, nullptr});
+        else if (code == '\t')
+            characters.push_back({' ', " ", fontFor(' ', font)});
+        else if (valid && code >= 0x20 && !(code >= 0x7F && code < 0xA0))
+            characters.push_back({code, text.substr(i, length), fontFor(code, font)});
+        i += valid ? length : 1;
+    }
+    return characters;
+}
+
+TextLine lineOf(const Character* from, const Character* to, float size)
+{
+    TextLine line;
+    std::string run;
+    for (; from != to; ++from) {
+        run += from->bytes;
+        if (from + 1 != to && from[1].font == from->font) continue;
+        if (from->font) from->font->set(run, size, line);
+        run.clear();
+    }
+    line.width =
+        std::ceil(line.width / 2) * 2;  // even, so that a centred text lies on whole pixels and stays sharp
+    return line;
+}
+
+bool isBlank(uint32_t c) { return c == ' ' || c == 0x3000; }
+
+bool isThai(uint32_t c) { return c >= 0x0E00 && c < 0x0E80; }
+
+// Chinese signs and Japanese ones: a line may end after each.
+bool isIdeograph(uint32_t c)
+{
+    return (c >= 0x2E80 && c < 0xA4D0 && !(c >= 0x3130 && c < 0x3190)) || (c >= 0xF900 && c < 0xFB00) ||
+           (c >= 0xFF00 && c < 0xFFA0) || (c >= 0x20000 && c < 0x40000);
+}
+
+bool isOneOf(uint32_t c, const char32_t* signs)
+{
+    for (; *signs; ++signs) {
+        if (c == *signs) return true;
+    }
+    return false;
+}
+
+// Whether a line may end between two characters. Korean and Latin words stay whole.
+bool mayBreak(uint32_t before, uint32_t after)
+{
+    if (isBlank(after)) return false;
+    if (isBlank(before)) return true;
+    if (isOneOf(after,
+                U"、。，．,.!?！？：；:;）」』】〕〉》)]}"
+                U"”’…‥ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々〜～%％"))
+        return false;
+    if (isOneOf(before, U"（「『【〔〈《([{“‘")) return false;
+    if (isThai(before) && isThai(after)) {
+        const bool belongsToBefore =
+            isOneOf(after, U"ะาำๅๆฯ") || (after >= 0x0E31 && after <= 0x0E3A) || after >= 0x0E47;
+        const bool opens = before >= 0x0E40 && before <= 0x0E44;
+        return !belongsToBefore && !opens;
+    }
+    return isIdeograph(before) || isIdeograph(after);
+}
+
+// Thai has no blanks between its words. A vowel that is written before its consonant begins a syllable, and a
+// few signs end one; anywhere else a word may be cut.
+bool mayCutWord(uint32_t before, uint32_t after)
+{
+    const bool begins = after >= 0x0E40 && after <= 0x0E44, ends = isOneOf(before, U"ะำๆฯ์");
+    return isThai(before) && isThai(after) && !begins && !ends;
+}
+
+}  // namespace
+
+std::vector<TextLine> breakLines(const std::string& text, const TextStyle& style)
+{
+    const std::vector<Character> characters = charactersOf(text, style.font);
+    const Character* const all = characters.data();
+    const size_t count = characters.size();
+    const bool wraps = style.box.width > 0;
+    auto advanceOf = [&](size_t i) {
+        return characters[i].font ? characters[i].font->advance(characters[i].code, style.size) : 0;
+    };
+
+    std::vector<TextLine> lines;
+    size_t start = 0, breakAt = 0, wordsEnd = 0;  // of the line; where it may end, and where it should
+    float width = 0;
+    for (size_t i = 0; i < count; ++i) {
+        const uint32_t code = characters[i].code;
+        if (code == '\n') {
+            lines.push_back(lineOf(all + start, all + i, style.size));
+            start = breakAt = wordsEnd = i + 1;
+            width = 0;
+            continue;
+        }
+        if (!wraps) continue;
+        if (i > start && mayBreak(characters[i - 1].code, code)) {
+            breakAt = i;
+            if (!mayCutWord(characters[i - 1].code, code)) wordsEnd = i;
+        }
+        width += advanceOf(i);
+        if (width <= style.box.width || i == start || isBlank(code)) continue;
+        const size_t next = wordsEnd > start ? wordsEnd : breakAt > start ? breakAt : i;
+        size_t end = next;
+        while (end > start && isBlank(characters[end - 1].code)) --end;
+        lines.push_back(lineOf(all + start, all + end, style.size));
+        start = breakAt = wordsEnd = next;
+        width = 0;
+        for (size_t k = start; k <= i; ++k) width += advanceOf(k);
+    }
+    lines.push_back(lineOf(all + start, all + count, style.size));
+    return lines;
+}
+
+Ink inkOf(const std::vector<TextLine>& lines, const TextStyle& style, float boxWidth)
+{
+    struct Piece {
+        const Bitmap* bitmap;
+        int x, y;
+    };
+    std::vector<Piece> pieces;
+    int left = INT_MAX, top = INT_MAX, right = INT_MIN, bottom = INT_MIN;
+    for (size_t i = 0; i < lines.size(); ++i) {
+        const float x = (boxWidth - lines[i].width) * float(style.align) / 2;
+        const float baseline = std::round((float(i) + kBaseline) * style.size);
+        for (const TextLine::Glyph& glyph : lines[i].glyphs) {
+            const Bitmap& bitmap = glyph.font->bitmap(glyph.index, style.size);
+            if (bitmap.coverage.empty()) continue;
+            const Piece piece{&bitmap, int(std::lround(x + glyph.x)) + bitmap.left,
+                              int(std::lround(baseline - glyph.y)) - bitmap.top};
+            pieces.push_back(piece);
+            left = std::min(left, piece.x);
+            top = std::min(top, piece.y);
+            right = std::max(right, piece.x + bitmap.width);
+            bottom = std::max(bottom, piece.y + bitmap.height);
+        }
+    }
+    if (pieces.empty()) return {};
+    Ink ink{left, top, right - left, bottom - top, {}};
+    ink.coverage.assign(size_t(ink.width) * ink.height, 0);
+    for (const Piece& piece : pieces) {
+        const uint8_t* from = piece.bitmap->coverage.data();
+        for (int y = 0; y < piece.bitmap->height; ++y, from += piece.bitmap->width) {
+            uint8_t* to = &ink.coverage[size_t(piece.y - top + y) * ink.width + (piece.x - left)];
+            for (int x = 0; x < piece.bitmap->width; ++x) to[x] = std::max(to[x], from[x]);
+        }
+    }
+    return ink;
+}
+
+}  // namespace engine

@@ -1,0 +1,188 @@
+#include "engine/graphics/Image.h"
+
+#include <SDL_image.h>
+#include <zlib.h>
+
+#include <memory>
+
+#include "engine/core/Log.h"
+#include "engine/io/Files.h"
+
+namespace engine {
+
+namespace {
+
+struct SurfaceFree {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, SurfaceFree>;
+
+bool isPossible(int64_t width, int64_t height)
+{
+    constexpr int64_t kLongestSide = 1 << 14, kMostPixels = 1 << 26;
+    return width > 0 && height > 0 && width <= kLongestSide && height <= kLongestSide &&
+           width * height <= kMostPixels;
+}
+
+// Only what the game's own pictures and players' photos are made of gets near a decoder.
+Surface load(const std::string& bytes)
+{
+    SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+    Surface loaded(bytes[0] == '\x89' ? IMG_LoadPNG_RW(source) : IMG_LoadJPG_RW(source));
+    SDL_RWclose(source);
+    return Surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
+}
+
+std::vector<uint8_t> pixelsOf(const SDL_Surface& surface)
+{
+    const size_t length = size_t(surface.w) * 4;
+    std::vector<uint8_t> pixels(length * surface.h);
+    for (int y = 0; y < surface.h; ++y) {
+        const auto* row = static_cast<const uint8_t*>(surface.pixels) + size_t(y) * surface.pitch;
+        std::copy(row, row + length, &pixels[y * length]);
+    }
+    return pixels;
+}
+
+uint32_t bigEndian(const std::string& bytes, size_t at)
+{
+    uint32_t value = 0;
+    for (size_t i = at; i < at + 4; ++i) value = value << 8 | uint8_t(bytes[i]);
+    return value;
+}
+
+// Whether these are all the bytes of a PNG, undamaged: each of its parts ends with a sum over it.
+bool isWholePng(const std::string& bytes)
+{
+    constexpr char kBegin[] = "\x89PNG\r\n\x1a\n\0\0\0\rIHDR";
+    if (bytes.size() < 33 || bytes.compare(0, sizeof kBegin - 1, kBegin, sizeof kBegin - 1) != 0)
+        return false;
+    for (size_t at = 8; at + 12 <= bytes.size();) {
+        const size_t length = bigEndian(bytes, at);
+        if (length > bytes.size() - at - 12) return false;
+        const auto* part = reinterpret_cast<const Bytef*>(bytes.data()) + at + 4;
+        if (crc32(0, part, uInt(length) + 4) != bigEndian(bytes, at + 8 + length)) return false;
+        if (bytes.compare(at + 4, 4, "IEND") == 0) return true;
+        at += 12 + length;
+    }
+    return false;
+}
+
+// Whether a JPEG is of a size that can be had and goes on to its end mark: an interrupted download would
+// decode to a half grey picture.
+bool isWholeJpeg(const std::string& bytes)
+{
+    if (bytes.compare(0, 3, "\xFF\xD8\xFF") != 0) return false;
+    constexpr uint8_t kPixels = 0xDA, kFirstFrame = 0xC0, kLastFrame = 0xCF;
+    auto number = [&](size_t at) { return uint8_t(bytes[at]) << 8 | uint8_t(bytes[at + 1]); };
+    for (size_t at = 2; at + 9 <= bytes.size() && bytes[at] == '\xFF';) {
+        const auto mark = uint8_t(bytes[at + 1]);
+        if (mark == 0xFF) {  // marks may be filled up
+            ++at;
+            continue;
+        }
+        if (mark == kPixels) return bytes.find("\xFF\xD9", at) != std::string::npos;
+        const bool isTable = mark == 0xC4 || mark == 0xC8 || mark == 0xCC;
+        if (mark >= kFirstFrame && mark <= kLastFrame && !isTable &&
+            !isPossible(number(at + 7), number(at + 5)))
+            return false;
+        at += 2 + size_t(number(at + 2));
+    }
+    return false;
+}
+
+bool endsIn(const std::string& text, const std::string& end)
+{
+    return text.size() >= end.size() && text.compare(text.size() - end.size(), end.size(), end) == 0;
+}
+
+}  // namespace
+
+bool Image::init(int width, int height)
+{
+    if (!isPossible(width, height)) return false;
+    width_ = width;
+    height_ = height;
+    pixels_.assign(size_t(width) * height * 4, 0);
+    return true;
+}
+
+bool Image::init(const std::string& file)
+{
+    if (file.empty()) return false;
+    auto bytes = Files::shared().read(file);
+    if (bytes && initPacked(std::move(*bytes))) return true;
+    log(bytes ? "not a picture: %s" : "no picture %s", file);
+    return false;
+}
+
+Ref<Image> Image::decode(const std::string& bytes)
+{
+    auto image = Ref<Image>::adopt(new Image());
+    return image->initPacked(bytes) ? image : Ref<Image>();
+}
+
+bool Image::initPacked(std::string bytes)
+{
+    packed_ = std::move(bytes);
+    if (isWholePng(packed_)) {
+        const int64_t width = bigEndian(packed_, 16), height = bigEndian(packed_, 20);
+        width_ = int(width);
+        height_ = int(height);
+        return isPossible(width, height);
+    }
+    const Surface surface(isWholeJpeg(packed_) ? load(packed_) : nullptr);
+    if (!surface || !isPossible(surface->w, surface->h)) return false;
+    width_ = surface->w;
+    height_ = surface->h;
+    pixels_ = pixelsOf(*surface);
+    return true;
+}
+
+void Image::unpack() const
+{
+    const Surface surface = load(packed_);
+    if (surface && surface->w == width_ && surface->h == height_) {
+        pixels_ = pixelsOf(*surface);
+        return;
+    }
+    log("a picture of %d x %d is damaged", width_, height_);
+    pixels_.assign(size_t(width_) * height_ * 4, 0);
+}
+
+std::vector<uint8_t>& Image::pixels()
+{
+    if (pixels_.empty()) unpack();
+    packed_.clear();
+    return pixels_;
+}
+
+void Image::pack() const
+{
+    if (!packed_.empty()) pixels_ = {};
+}
+
+Ref<Image> Image::gray(float r, float g, float b) const
+{
+    auto copy = make<Image>(width_, height_);
+    if (!copy) return {};
+    copy->pixels_ = pixels();
+    for (size_t i = 0; i < copy->pixels_.size(); i += 4) {
+        uint8_t* pixel = &copy->pixels_[i];
+        pixel[0] = pixel[1] = pixel[2] =
+            uint8_t(std::min(255.0f, pixel[0] * r + pixel[1] * g + pixel[2] * b));
+    }
+    return copy;
+}
+
+bool Image::save(const std::string& path) const
+{
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(
+        const_cast<uint8_t*>(pixels().data()), width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32));
+    if (!surface) return false;
+    if (endsIn(path, ".jpg") || endsIn(path, ".jpeg"))
+        return IMG_SaveJPG(surface.get(), path.c_str(), 90) == 0;
+    return IMG_SavePNG(surface.get(), path.c_str()) == 0;
+}
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+#include "engine/core/Object.h"
+
+namespace engine {
+
+// Pixels in memory: 8-bit RGBA, not premultiplied, rows from the top. A picture read from a file stays packed
+// until its pixels are asked for.
+class Image : public Object {
+public:
+    bool init(int width, int height);    // transparent
+    bool init(const std::string& file);  // path or bare name; false when it is no picture
+    static Ref<Image> decode(
+        const std::string& bytes);  // PNG, JPEG, …, by content; null when it is no picture
+
+    int width() const { return width_; }
+    int height() const { return height_; }
+    uint8_t* pixel(int x, int y) { return &pixels()[(size_t(y) * width_ + x) * 4]; }
+    const uint8_t* pixel(int x, int y) const { return &pixels()[(size_t(y) * width_ + x) * 4]; }
+    std::vector<uint8_t>& pixels();
+    const std::vector<uint8_t>& pixels() const
+    {
+        if (pixels_.empty()) unpack();
+        return pixels_;
+    }
+    void pack() const;  // drops pixels that can be had again
+
+    // r·R + g·G + b·B cut to a byte in each colour; alpha stays.
+    Ref<Image> gray(float r, float g, float b) const;
+    bool save(const std::string& path) const;  // .png or .jpg by the name's end
+
+private:
+    bool initPacked(std::string bytes);
+    void unpack() const;
+    int width_ = 0, height_ = 0;
+    std::string packed_;  // the file, as long as nobody may have changed a pixel
+    mutable std::vector<uint8_t> pixels_;
+};
+
+}  // namespace engine

@@ -1,0 +1,421 @@
+#include "engine/graphics/Renderer.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+#include <unordered_set>
+
+#include "engine/core/Log.h"
+#include "engine/scene/Director.h"
+
+namespace engine {
+
+// Quads and polygons that share a texture wait here and go out together.
+struct Renderer::Batch {
+    Ref<Texture> texture;  // null: plain colour
+    SDL_Texture* uploaded = nullptr;
+    std::vector<SDL_Vertex> vertices;
+    std::vector<int> indices;
+    std::unordered_set<SDL_Texture*> uploads;
+
+    void add(const Point* corners, const Point* uvs, int count, SDL_Color color)
+    {
+        int first = static_cast<int>(vertices.size());
+        for (int i = 0; i < count; ++i) {
+            SDL_FPoint uv = uvs ? SDL_FPoint{uvs[i].x, uvs[i].y} : SDL_FPoint{0, 0};
+            vertices.push_back({{corners[i].x, corners[i].y}, color, uv});
+        }
+        for (int i = 2; i < count; ++i) indices.insert(indices.end(), {first, first + i - 1, first + i});
+    }
+};
+
+namespace {
+
+// Smoothing mixes neighbours: a transparent pixel takes the colour of those around it, or dark seams would
+// show.
+std::vector<uint8_t> withEdges(const Image& image)
+{
+    const int width = image.width(), height = image.height();
+    const std::vector<uint8_t>& from = image.pixels();
+    std::vector<uint8_t> pixels(from);
+    for (int y = 0; y < height; ++y) {
+        const int above = std::max(y - 1, 0), below = std::min(y + 1, height - 1);
+        for (int x = 0; x < width; ++x) {
+            uint8_t* pixel = &pixels[(size_t(y) * width + x) * 4];
+            if (pixel[3] != 0) continue;
+            const int left = std::max(x - 1, 0), right = std::min(x + 1, width - 1);
+            int sum[3] = {}, count = 0;
+            for (int v = above; v <= below; ++v) {
+                const uint8_t* near = &from[(size_t(v) * width + left) * 4];
+                for (int u = left; u <= right; ++u, near += 4) {
+                    if (near[3] == 0) continue;
+                    for (int c = 0; c < 3; ++c) sum[c] += near[c];
+                    ++count;
+                }
+            }
+            for (int c = 0; c < 3 && count > 0; ++c) pixel[c] = uint8_t(sum[c] / count);
+        }
+    }
+    return pixels;
+}
+
+}  // namespace
+
+Renderer& Renderer::shared()
+{
+    // Never ends: pictures that other singletons hold may outlive everything else.
+    static Renderer* const renderer = std::make_unique<Renderer>().release();
+    return *renderer;
+}
+
+Renderer::Renderer() : batch_(std::make_unique<Batch>()) {}
+
+Renderer::~Renderer() = default;
+
+void Renderer::setScreen(SDL_Renderer* screen)
+{
+    forgetUploads();
+    if (memory_) SDL_DestroyRenderer(std::exchange(memory_, nullptr));
+    screen_ = screen;
+    device_ = nullptr;
+}
+
+int Renderer::maxTextureSize() const
+{
+    SDL_RendererInfo info;
+    constexpr int kWithoutScreen = 8192;
+    if (!screen_ || SDL_GetRendererInfo(screen_, &info) != 0 || info.max_texture_width <= 0)
+        return kWithoutScreen;
+    return std::min(info.max_texture_width, info.max_texture_height);
+}
+
+// --- Textures
+
+SDL_Texture* Renderer::upload(const Image& image, bool smooth)
+{
+    if (!device_) return nullptr;
+    SDL_Texture* texture = SDL_CreateTexture(device_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
+                                             image.width(), image.height());
+    if (!texture) {
+        log("a picture of %d x %d can't be shown: %s", image.width(), image.height(), SDL_GetError());
+        return nullptr;
+    }
+    SDL_UpdateTexture(texture, nullptr, withEdges(image).data(), image.width() * 4);
+    image.pack();
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    setSmooth(texture, smooth);
+    batch_->uploads.insert(texture);
+    return texture;
+}
+
+void Renderer::setSmooth(SDL_Texture* texture, bool smooth)
+{
+    if (batch_->uploaded == texture) flush();
+    SDL_SetTextureScaleMode(texture, smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
+}
+
+void Renderer::drop(SDL_Texture* texture, unsigned epoch)
+{
+    if (texture && epoch == epoch_ && batch_->uploads.erase(texture)) SDL_DestroyTexture(texture);
+}
+
+void Renderer::forgetUploads()
+{
+    batch_->vertices.clear();
+    batch_->indices.clear();
+    batch_->texture.reset();
+    batch_->uploaded = nullptr;
+    for (SDL_Texture* texture : std::exchange(batch_->uploads, {})) SDL_DestroyTexture(texture);
+    ++epoch_;
+}
+
+SDL_Renderer* Renderer::memory()
+{
+    if (memory_) return memory_;
+    // Everything is painted into render targets: the surface itself only has to exist.
+    static SDL_Surface* const surface = SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_RGBA32);
+    return memory_ = SDL_CreateSoftwareRenderer(surface);
+}
+
+// --- Frames
+
+void Renderer::drawOn(SDL_Renderer* device)
+{
+    SDL_RendererInfo info;
+    device_ = device;
+    inMemory_ = device && SDL_GetRendererInfo(device, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
+}
+
+void Renderer::beginFrame(Size window)
+{
+    drawOn(screen_);
+    canvas_ = window;
+    clipSpace_ = {};
+    stack_.assign(1, Transform{});
+    clips_.clear();
+    if (!device_) return;
+    SDL_SetRenderDrawBlendMode(device_, SDL_BLENDMODE_BLEND);
+    SDL_SetRenderDrawColor(device_, 0, 0, 0, 255);
+    SDL_RenderSetClipRect(device_, nullptr);
+    SDL_RenderClear(device_);
+}
+
+void Renderer::endFrame()
+{
+    if (!device_) return;
+    flush();
+    SDL_RenderPresent(device_);
+    device_ = nullptr;
+}
+
+void Renderer::push(const Transform& local) { stack_.push_back(stack_.back().after(local)); }
+
+// --- Drawing
+
+bool Renderer::isOutside(const Point* corners, int count) const
+{
+    float left = 0, top = 0, right = canvas_.width, bottom = canvas_.height;
+    if (!clips_.empty()) {
+        const IntRect& clip = clips_.back();
+        left = clip.x, top = clip.y, right = clip.x + clip.width, bottom = clip.y + clip.height;
+    }
+    auto all = [&](auto out) { return std::all_of(corners, corners + count, out); };
+    return all([&](Point p) { return p.x <= left; }) || all([&](Point p) { return p.x >= right; }) ||
+           all([&](Point p) { return p.y <= top; }) || all([&](Point p) { return p.y >= bottom; });
+}
+
+void Renderer::use(Texture* texture)
+{
+    if (batch_->texture.get() == texture && !batch_->vertices.empty()) return;
+    flush();
+    batch_->texture = texture;
+    batch_->uploaded = texture ? texture->onScreen() : nullptr;
+}
+
+void Renderer::flush()
+{
+    if (!batch_->vertices.empty() && device_) {
+        SDL_RenderGeometry(device_, batch_->uploaded, batch_->vertices.data(), int(batch_->vertices.size()),
+                           batch_->indices.data(), int(batch_->indices.size()));
+    }
+    batch_->vertices.clear();
+    batch_->indices.clear();
+    batch_->texture.reset();
+    batch_->uploaded = nullptr;
+}
+
+namespace {
+
+// A part that goes beyond its picture shows nothing there. Lengths of one direction, counted from the same
+// end.
+void cut(float& from, float& length, float whole, float& target, float& targetLength, bool flipped)
+{
+    const float before = std::max(0.0f, -from), after = std::max(0.0f, from + length - whole);
+    if (before == 0 && after == 0) return;
+    const float scale = targetLength / length;
+    target += (flipped ? after : before) * scale;
+    targetLength -= (before + after) * scale;
+    from += before;
+    length -= before + after;
+}
+
+// Turned pictures are drawn in memory as triangles, with 32-bit numbers as large as four times their area
+// times the farthest pixel of the picture.
+bool isTooLarge(const Point* corners, const Rect& part)
+{
+    constexpr float kMost = 5e8f;
+    const Point a = corners[1] - corners[0], b = corners[3] - corners[0];
+    return std::abs(a.x * b.y - a.y * b.x) * std::max(part.maxX(), part.maxY()) > kMost;
+}
+
+}  // namespace
+
+void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, int opacity, bool flipX,
+                       bool flipY)
+{
+    if (!device_ || !texture || opacity <= 0) return;
+    const Size whole = texture->size();
+    cut(part.origin.x, part.size.width, whole.width, target.origin.x, target.size.width, flipX);
+    cut(part.origin.y, part.size.height, whole.height, target.origin.y, target.size.height, !flipY);
+    if (part.size.width <= 0 || part.size.height <= 0) return;
+
+    const Transform& t = transform();
+    Point corners[4] = {t.apply({target.minX(), target.maxY()}), t.apply({target.maxX(), target.maxY()}),
+                        t.apply({target.maxX(), target.minY()}), t.apply({target.minX(), target.minY()})};
+    for (Point& corner : corners) corner.y = canvas_.height - corner.y;
+    if (isOutside(corners, 4)) return;
+    const bool upright = t.b == 0 && t.c == 0;
+    if (inMemory_ && !upright && isTooLarge(corners, part)) {
+        const Size half = part.size * 0.5f, halfTarget = target.size * 0.5f;
+        for (int quarter = 0; quarter < 4; ++quarter) {
+            const bool right = quarter % 2, below = quarter / 2;
+            const Point from{right ? half.width : 0, below ? half.height : 0};
+            const Point to{right != flipX ? halfTarget.width : 0, below == flipY ? halfTarget.height : 0};
+            picture(texture, Rect(part.origin + from, half), Rect(target.origin + to, halfTarget), color,
+                    opacity, flipX, flipY);
+        }
+        return;
+    }
+    float nudge = 0;
+    if (inMemory_ && upright) {
+        // In memory upright pictures have whole places and lengths, each cut by itself: neighbours would come
+        // apart.
+        for (Point& corner : corners) corner = {std::round(corner.x), std::round(corner.y)};
+        nudge = 1 / 64.0f;
+    }
+    float left = (part.minX() + nudge) / whole.width,
+          right = std::min(1.0f, (part.maxX() + nudge) / whole.width);
+    float top = (part.minY() + nudge) / whole.height,
+          bottom = std::min(1.0f, (part.maxY() + nudge) / whole.height);
+    if (flipX) std::swap(left, right);
+    if (flipY) std::swap(top, bottom);
+    const Point uvs[4] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
+    use(texture);
+    if (batch_->uploaded)
+        batch_->add(corners, uvs, 4, {color.r, color.g, color.b, uint8_t(std::min(opacity, 255))});
+}
+
+void Renderer::polygon(const std::vector<Point>& corners, ColorAlpha color)
+{
+    if (!device_ || corners.size() < 3) return;
+    std::vector<Point> points(corners);
+    for (Point& p : points) {
+        p = transform().apply(p);
+        p.y = canvas_.height - p.y;
+    }
+    if (isOutside(points.data(), int(points.size()))) return;
+    auto byte = [](float part) { return uint8_t(std::lround(std::clamp(part, 0.0f, 1.0f) * 255)); };
+    use(nullptr);
+    batch_->add(points.data(), nullptr, int(points.size()),
+                {byte(color.r), byte(color.g), byte(color.b), byte(color.a)});
+}
+
+void Renderer::rectangle(Rect r, ColorAlpha color)
+{
+    polygon({{r.minX(), r.maxY()}, {r.maxX(), r.maxY()}, {r.maxX(), r.minY()}, {r.minX(), r.minY()}}, color);
+}
+
+void Renderer::line(Point from, Point to, float width, ColorAlpha color)
+{
+    const Point way = to - from;
+    const float length = std::hypot(way.x, way.y);
+    if (length == 0) return;
+    const Point side = Point{-way.y, way.x} * (width / 2 / length);
+    polygon({from + side, to + side, to - side, from - side}, color);
+}
+
+// --- Clipping
+
+void Renderer::pushClip(Rect world)
+{
+    const Rect r = clipSpace_.apply(world);
+    const int width = std::max(0, int(r.size.width)), height = std::max(0, int(r.size.height));
+    IntRect clip{int(std::floor(r.minX())), int(canvas_.height) - int(std::floor(r.minY())) - height, width,
+                 height};
+    if (!clips_.empty()) {
+        const IntRect& outer = clips_.back();
+        const int right = std::min(clip.x + clip.width, outer.x + outer.width);
+        const int bottom = std::min(clip.y + clip.height, outer.y + outer.height);
+        clip.x = std::max(clip.x, outer.x);
+        clip.y = std::max(clip.y, outer.y);
+        clip.width = std::max(0, right - clip.x);
+        clip.height = std::max(0, bottom - clip.y);
+    }
+    flush();
+    clips_.push_back(clip);
+    applyClip();
+}
+
+void Renderer::popClip()
+{
+    flush();
+    clips_.pop_back();
+    applyClip();
+}
+
+void Renderer::applyClip()
+{
+    if (!device_) return;
+    if (clips_.empty()) {
+        SDL_RenderSetClipRect(device_, nullptr);
+        return;
+    }
+    const IntRect& clip = clips_.back();
+    const SDL_Rect rect{clip.x, clip.y, clip.width, clip.height};
+    SDL_RenderSetClipRect(device_, &rect);
+}
+
+// --- Pictures of nodes
+
+Ref<Image> Renderer::paint(Size size, bool opaque, const Transform& base, const Transform& clips,
+                           const std::function<void()>& draw)
+{
+    const int width = int(size.width), height = int(size.height);
+    if (width <= 0 || height <= 0 || std::max(width, height) > maxTextureSize()) return {};
+    flush();
+    SDL_Renderer* const device = screen_ ? screen_ : memory();
+    SDL_Texture* const canvas =
+        device ? SDL_CreateTexture(device, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height)
+               : nullptr;
+    if (!canvas) return {};
+
+    SDL_Renderer* const oldDevice = device_;
+    drawOn(device);
+    const Size oldCanvas = std::exchange(canvas_, Size{float(width), float(height)});
+    const Transform oldClipSpace = std::exchange(clipSpace_, clips);
+    auto oldStack = std::exchange(stack_, {base});
+    auto oldClips = std::exchange(clips_, {});
+    SDL_Texture* const oldTarget = SDL_GetRenderTarget(device);
+    SDL_SetRenderTarget(device, canvas);
+    SDL_SetRenderDrawBlendMode(device, SDL_BLENDMODE_BLEND);
+    SDL_SetRenderDrawColor(device, 0, 0, 0, opaque ? 255 : 0);
+    SDL_RenderSetClipRect(device, nullptr);
+    SDL_RenderClear(device);
+
+    draw();
+
+    flush();
+    auto image = make<Image>(width, height);
+    const SDL_Rect all{0, 0, width, height};
+    const bool read = image && SDL_RenderReadPixels(device, &all, SDL_PIXELFORMAT_RGBA32,
+                                                    image->pixels().data(), width * 4) == 0;
+    SDL_SetRenderTarget(device, oldTarget);
+    SDL_DestroyTexture(canvas);
+    drawOn(oldDevice);
+    canvas_ = oldCanvas;
+    clipSpace_ = oldClipSpace;
+    stack_ = std::move(oldStack);
+    clips_ = std::move(oldClips);
+    applyClip();
+    if (!read) return {};
+
+    // What was blended onto nothing came out multiplied by its alpha.
+    auto& pixels = image->pixels();
+    for (size_t i = 0; i < pixels.size(); i += 4) {
+        const int alpha = pixels[i + 3];
+        if (alpha == 0 || alpha == 255) continue;
+        for (size_t c = i; c < i + 3; ++c)
+            pixels[c] = uint8_t(std::min(255, (pixels[c] * 255 + alpha / 2) / alpha));
+    }
+    return image;
+}
+
+Ref<Image> drawNode(Node* node, Size size, float scale, Point offset)
+{
+    if (!node) return {};
+    const Transform base{scale, 0, 0, scale, offset.x, offset.y};
+    const Transform around = node->getParent() ? node->getParent()->worldTransform() : Transform{};
+    return Renderer::shared().paint(size, false, base, base.after(around.inverse()),
+                                    [node] { node->visit(); });
+}
+
+Ref<Image> drawWindow()
+{
+    Scene* scene = Director::shared().getRunningScene();
+    if (!scene) return {};
+    return Renderer::shared().paint(Director::shared().getWinSize(), true, {}, {},
+                                    [scene] { scene->visit(); });
+}
+
+}  // namespace engine

@@ -1,0 +1,314 @@
+#include "engine/input/Menu.h"
+
+namespace engine {
+
+Menu::Menu() { setTouchEnabled(true); }
+
+bool Menu::init() { return Layer::init(); }
+
+bool Menu::init(std::vector<Ref<MenuItem>> items)
+{
+    if (!Menu::init()) return false;
+    for (auto& item : items) {
+        if (item) addChild(item);
+    }
+    return true;
+}
+
+Menu::Hooks& Menu::hooks()
+{
+    static Hooks hooks;
+    return hooks;
+}
+
+void Menu::setTouchPriority(int priority)
+{
+    priority_ = priority;
+    TouchDispatcher::shared().setPriority(this, priority);
+}
+
+void Menu::registerWithTouchDispatcher()
+{
+    forgetFinger();
+    TouchDispatcher::shared().addTargeted(this, priority_, true);
+}
+
+void Menu::onExit()
+{
+    forgetFinger();
+    Layer::onExit();
+}
+
+void Menu::setOpacity(int opacity)
+{
+    Layer::setOpacity(opacity);
+    for (auto& child : getChildren()) {
+        if (auto* item = as<MenuItem>(child)) item->setOpacity(opacity);
+    }
+}
+
+void Menu::setColor(Color color)
+{
+    Layer::setColor(color);
+    for (auto& child : getChildren()) {
+        if (auto* item = as<MenuItem>(child)) item->setColor(color);
+    }
+}
+
+Ref<MenuItem> Menu::itemAt(Touch* touch) const
+{
+    if (!enabled_ || !isShown()) return {};
+    auto children = getChildren();
+    for (auto child = children.rbegin(); child != children.rend(); ++child) {
+        auto* item = as<MenuItem>(*child);
+        if (!item || !item->isVisible() || !item->isEnabled()) continue;
+        Transform place = item->worldTransform();
+        if (place.a * place.d == place.b * place.c) continue;  // scaled to nothing: no point lies inside
+        if (item->hit(place.inverse().apply(touch->getLocation()))) return item;
+    }
+    return {};
+}
+
+void Menu::press(Ref<MenuItem> item)
+{
+    if (pressed_.get() == item.get()) return;
+    if (auto old = pressed_.hold()) old->unselected();
+    pressed_ = item;
+    if (item) item->selected();
+}
+
+void Menu::forgetFinger()
+{
+    finger_.reset();
+    press({});
+}
+
+bool Menu::ccTouchBegan(Touch* touch)
+{
+    if (!touch || finger_) return false;
+    auto item = itemAt(touch);
+    auto hook = hooks().began;  // may end itself
+    if (!item || (hook && !hook(this, item))) return false;
+    finger_ = touch;
+    press(item);
+    return true;
+}
+
+void Menu::ccTouchMoved(Touch* touch)
+{
+    if (touch) return press(itemAt(touch));
+    forgetFinger();
+}
+
+void Menu::ccTouchEnded(Touch* touch)
+{
+    if (touch) press(itemAt(touch));
+    auto item = pressed_.hold();
+    forgetFinger();
+    if (!touch || !item) return;
+    auto hook = hooks().ended;
+    if (!hook || hook(this, item.get())) item->activate();
+}
+
+void Menu::ccTouchCancelled(Touch*) { forgetFinger(); }
+
+// ---------------------------------------------------------------------------------------------------------------------
+
+MenuItem::MenuItem() { setAnchorPoint({0.5f, 0.5f}); }
+
+bool MenuItem::init(ItemCall call)
+{
+    setCall(std::move(call));
+    return true;
+}
+
+void MenuItem::activate()
+{
+    if (!enabled_) return;
+    auto call = call_;
+    call(this);
+}
+
+bool MenuItem::hit(Point inItem) const
+{
+    Size size = getContentSize();
+    return size.width > 0 && size.height > 0 && Rect({}, size).contains(inItem);
+}
+
+// ---------------------------------------------------------------------------------------------------------------------
+
+namespace {
+
+Ref<Node> pictureFrom(const std::string& file)
+{
+    return file.empty() ? Ref<Node>() : Ref<Node>(make<Sprite>(file));
+}
+
+}  // namespace
+
+bool ImageItem::init(Ref<Node> normal, Ref<Node> pressed, ItemCall call)
+{
+    return init(std::move(normal), std::move(pressed), nullptr, std::move(call));
+}
+
+bool ImageItem::init(Ref<Node> normal, Ref<Node> pressed, Ref<Node> disabled, ItemCall call)
+{
+    if (!init(std::move(call))) return false;
+    setNormalImage(std::move(normal));
+    setSelectedImage(std::move(pressed));
+    setDisabledImage(std::move(disabled));
+    return true;
+}
+
+bool ImageItem::init(const std::string& normal, const std::string& pressed, ItemCall call)
+{
+    return init(normal, pressed, std::string(), std::move(call));
+}
+
+bool ImageItem::init(const std::string& normal, const std::string& pressed, const std::string& disabled,
+                     ItemCall call)
+{
+    return init(pictureFrom(normal), pictureFrom(pressed), pictureFrom(disabled), std::move(call));
+}
+
+bool ImageItem::holds(const Node* picture) const
+{
+    return pictures_[0] == picture || pictures_[1] == picture || pictures_[2] == picture;
+}
+
+void ImageItem::setPicture(int which, Ref<Node> picture)
+{
+    if (pictures_[which] == picture) return;
+    Ref<Node> old = pictures_[which];
+    bool known = picture && holds(picture);
+    pictures_[which] = picture;
+    if (old && !holds(old)) removeChild(old);
+    if (picture && !known) {
+        // What else hangs on the item stays in front of its pictures.
+        auto others = getChildren();
+        picture->setAnchorPoint({0, 0});
+        addChild(picture, 0);
+        for (auto& other : others) {
+            if (other->getZOrder() == 0 && !holds(other)) reorderChild(other, 0);
+        }
+    }
+    if (which == 0) setContentSize(picture ? picture->getContentSize() : Size{});
+    showRight();
+}
+
+void ImageItem::showRight()
+{
+    Ref<Node> shown = pictures_[!isEnabled() ? 2 : isSelected() ? 1 : 0];
+    if (!shown) shown = pictures_[0];
+    for (auto& picture : pictures_) {
+        if (picture) picture->setVisible(picture == shown);
+    }
+}
+
+void ImageItem::setEnabled(bool enabled)
+{
+    MenuItem::setEnabled(enabled);
+    showRight();
+}
+
+void ImageItem::selected()
+{
+    MenuItem::selected();
+    showRight();
+}
+
+void ImageItem::unselected()
+{
+    MenuItem::unselected();
+    showRight();
+}
+
+void ImageItem::setOpacity(int opacity)
+{
+    MenuItem::setOpacity(opacity);
+    for (auto& picture : pictures_) {
+        if (picture) picture->setOpacity(opacity);
+    }
+}
+
+void ImageItem::setColor(Color color)
+{
+    MenuItem::setColor(color);
+    for (auto& picture : pictures_) {
+        if (picture) picture->setColor(color);
+    }
+}
+
+std::string ImageItem::describe() const { return pictures_[0] ? pictures_[0]->describe() : std::string(); }
+
+// ---------------------------------------------------------------------------------------------------------------------
+
+bool ToggleItem::init(std::vector<Ref<MenuItem>> subItems, ItemCall call)
+{
+    if (!init(std::move(call))) return false;
+    subItems_ = std::move(subItems);
+    std::erase(subItems_, nullptr);
+    setSelectedIndex(0);
+    return true;
+}
+
+MenuItem* ToggleItem::selectedItem() const
+{
+    return index_ >= 0 && index_ < getSubItemCount() ? subItems_[static_cast<size_t>(index_)].get() : nullptr;
+}
+
+void ToggleItem::setSelectedIndex(int index)
+{
+    if (index == index_ || index < 0 || index >= getSubItemCount()) return;
+    if (auto* old = selectedItem()) {
+        old->unselected();
+        removeChild(old, false);
+    }
+    index_ = index;
+    MenuItem* item = selectedItem();
+    if (isSelected()) item->selected();
+    Size size = item->getBoundingBox().size;
+    Point anchor = item->getAnchorPoint();
+    item->setPosition(anchor.x * size.width, anchor.y * size.height);
+    setContentSize(size);
+    addChild(item, 0);
+}
+
+void ToggleItem::setEnabled(bool enabled)
+{
+    MenuItem::setEnabled(enabled);
+    for (auto& item : subItems_) item->setEnabled(enabled);
+}
+
+void ToggleItem::selected()
+{
+    MenuItem::selected();
+    if (auto* item = selectedItem()) item->selected();
+}
+
+void ToggleItem::unselected()
+{
+    MenuItem::unselected();
+    if (auto* item = selectedItem()) item->unselected();
+}
+
+void ToggleItem::activate()
+{
+    if (!isEnabled()) return;
+    if (!subItems_.empty()) setSelectedIndex((index_ + 1) % getSubItemCount());
+    MenuItem::activate();
+}
+
+void ToggleItem::setOpacity(int opacity)
+{
+    MenuItem::setOpacity(opacity);
+    for (auto& item : subItems_) item->setOpacity(opacity);
+}
+
+void ToggleItem::setColor(Color color)
+{
+    MenuItem::setColor(color);
+    for (auto& item : subItems_) item->setColor(color);
+}
+
+}  // namespace engine

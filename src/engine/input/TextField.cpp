@@ -1,0 +1,117 @@
+#include "engine/input/TextField.h"
+
+namespace engine {
+
+namespace {
+Weak<TextField> focusedField;
+}
+
+bool TextField::init(const std::string& placeholder, const TextStyle& style)
+{
+    if (!Label::init("", style)) return false;
+    placeholder_ = make<Label>(placeholder, style);
+    if (!placeholder_) return false;
+    placeholder_->setColor({127, 127, 127});
+    placeholder_->setAnchorPoint({0, 0});
+    addChild(placeholder_);
+    refresh();
+    return true;
+}
+
+void TextField::setString(const std::string& text)
+{
+    Label::setString(limit_ > 0 ? characters(text, 0, limit_) : text);
+    refresh();
+}
+
+void TextField::setPlaceholder(const std::string& placeholder)
+{
+    if (!placeholder_) return;
+    placeholder_->setString(placeholder);
+    refresh();
+}
+
+void TextField::setStyle(const TextStyle& style)
+{
+    Label::setStyle(style);
+    if (placeholder_) placeholder_->setStyle(style);
+    refresh();
+}
+
+void TextField::setTextColor(Color color) { setColor(color); }
+
+void TextField::setPlaceholderColor(Color color)
+{
+    if (placeholder_) placeholder_->setColor(color);
+}
+
+void TextField::setCharacterLimit(int limit)
+{
+    limit_ = limit;
+    if (limit > 0 && characterCount(getText()) > limit) setText(getText());
+}
+
+void TextField::setOpacity(int opacity)
+{
+    Label::setOpacity(opacity);
+    if (placeholder_) placeholder_->setOpacity(opacity);
+}
+
+// An empty field is as large as its placeholder, so that it stands in the same place.
+void TextField::refresh()
+{
+    if (!placeholder_) return;
+    placeholder_->setVisible(getText().empty());
+    if (getText().empty()) setContentSize(placeholder_->getContentSize());
+}
+
+TextField* TextField::focused() { return focusedField; }
+
+bool TextField::attachWithIME()
+{
+    if (isAttached()) return true;
+    Ref<TextField> alive = this;
+    if (auto other = focusedField.hold(); other && !other->detachWithIME()) return false;
+    if (auto listener = listener_.hold(); listener && listener->onTextFieldAttach(this)) return false;
+    focusedField = this;
+    return true;
+}
+
+bool TextField::detachWithIME()
+{
+    if (!isAttached()) return false;
+    Ref<TextField> alive = this;
+    // Before the listener is asked: it may remove the field, which would detach it a second time.
+    focusedField.reset();
+    if (auto listener = listener_.hold(); listener && listener->onTextFieldDetach(this)) {
+        if (!focusedField) focusedField = this;
+        return false;
+    }
+    return true;
+}
+
+void TextField::insertText(const std::string& text)
+{
+    Ref<TextField> alive = this;
+    size_t end = text.find_first_of("\r\n");
+    std::string typed = text.substr(0, end);
+    auto listener = listener_.hold();
+    if (!typed.empty() && !(listener && listener->onTextFieldInsert(this, typed))) setText(getText() + typed);
+    if (end != std::string::npos) detachWithIME();
+}
+
+void TextField::deleteBackward()
+{
+    Ref<TextField> alive = this;
+    auto listener = listener_.hold();
+    if (getText().empty() || (listener && listener->onTextFieldDelete(this))) return;
+    setText(characters(getText(), 0, characterCount(getText()) - 1));
+}
+
+void TextField::onExit()
+{
+    if (isAttached()) focusedField.reset();
+    Label::onExit();
+}
+
+}  // namespace engine

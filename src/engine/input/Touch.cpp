@@ -1,0 +1,328 @@
+#include "engine/input/Touch.h"
+
+#include <algorithm>
+
+#include "engine/scene/Director.h"
+
+namespace engine {
+
+Point Touch::getLocation() const { return toGL(now_); }
+Point Touch::getPreviousLocation() const { return toGL(before_); }
+Point Touch::getStartLocation() const { return toGL(start_); }
+
+namespace {
+
+template <class H>
+struct Registration {
+    H* key;  // may have died; only compared
+    Weak<H> handler;
+    Node* node;  // null for handlers that are no nodes: always asked
+    int priority;
+    uint64_t number;  // grows with each registration
+    bool swallows;
+    bool gone = false;
+
+    // The handler, held for a call, if it may hear of a finger that lands or of one that it knows.
+    Held<H> hold(bool lands) const
+    {
+        auto held = gone ? Held<H>() : handler.hold();
+        if (held && node && !(lands ? node->isShown() : node->isRunning())) return {};
+        return held;
+    }
+    bool askedBefore(const Registration& other) const
+    {
+        return priority != other.priority ? priority < other.priority : number > other.number;
+    }
+};
+
+// Handlers of one kind in the order in which they are asked. The order stands still while an event goes
+// through it.
+template <class H>
+class Registry {
+public:
+    void add(H* handler, int priority, bool swallows, uint64_t number)
+    {
+        remove(handler);
+        if (all_.size() == all_.capacity()) forgetDead();
+        Registration<H> added{handler, handler, as<Node>(handler), priority, number, swallows};
+        if (busy_ > 0) {
+            coming_.push_back(std::move(added));
+            return;
+        }
+        auto place = std::lower_bound(all_.begin(), all_.end(), added,
+                                      [](auto& a, auto& b) { return a.askedBefore(b); });
+        all_.insert(place, std::move(added));
+    }
+
+    void remove(H* handler)
+    {
+        std::erase_if(coming_, [handler](auto& one) { return one.key == handler; });
+        auto found = std::find_if(all_.begin(), all_.end(),
+                                  [handler](auto& one) { return one.key == handler && !one.gone; });
+        if (found == all_.end()) return;
+        found->gone = true;
+        if (busy_ == 0) all_.erase(found);
+    }
+
+    void setPriority(H* handler, int priority)
+    {
+        for (auto* list : {&all_, &coming_}) {
+            for (auto& one : *list) {
+                if (one.key != handler || one.gone) continue;
+                auto moved = one;
+                remove(handler);
+                moved.priority = priority;
+                coming_.push_back(std::move(moved));
+                if (busy_ == 0) settle();
+                return;
+            }
+        }
+    }
+
+    Registration<H>* find(uint64_t number)
+    {
+        for (auto* list : {&all_, &coming_}) {
+            for (auto& one : *list) {
+                if (one.number == number && !one.gone) return &one;
+            }
+        }
+        return nullptr;
+    }
+
+    void begin() { ++busy_; }
+    void end()
+    {
+        if (--busy_ == 0) settle();
+    }
+    auto& all() { return all_; }
+
+private:
+    void forgetDead()
+    {
+        if (busy_ == 0) std::erase_if(all_, [](auto& one) { return one.gone || !one.handler; });
+    }
+    void settle()
+    {
+        forgetDead();
+        if (coming_.empty()) return;
+        std::move(coming_.begin(), coming_.end(), std::back_inserter(all_));
+        coming_.clear();
+        std::sort(all_.begin(), all_.end(), [](auto& a, auto& b) { return a.askedBefore(b); });
+    }
+
+    std::vector<Registration<H>> all_, coming_;
+    int busy_ = 0;
+};
+
+// A finger that is down, and who hears of it.
+struct Down {
+    Ref<Touch> touch;
+    std::vector<uint64_t> claimers;  // single-touch handlers that claimed it
+    std::vector<uint64_t> hearers;   // multi-touch handlers that heard it land
+    bool lifted = false;
+};
+using DownRef = std::shared_ptr<Down>;
+
+void call(std::function<void(Touch*)> hook, const std::vector<DownRef>& fingers)  // which may end itself
+{
+    if (!hook) return;
+    for (auto& finger : fingers) hook(finger->touch);
+}
+
+bool has(const std::vector<uint64_t>& numbers, uint64_t number)
+{
+    return std::find(numbers.begin(), numbers.end(), number) != numbers.end();
+}
+
+}  // namespace
+
+struct TouchDispatcher::Impl {
+    Registry<TargetedTouchHandler> targeted;
+    Registry<MultiTouchHandler> multi;
+    std::vector<DownRef> fingers;
+    uint64_t registrations = 0;
+    bool enabled = true;
+
+    struct Event {
+        explicit Event(Impl& impl) : impl(impl)
+        {
+            impl.targeted.begin();
+            impl.multi.begin();
+        }
+        ~Event()
+        {
+            impl.targeted.end();
+            impl.multi.end();
+        }
+        Impl& impl;
+    };
+
+    DownRef find(int id) const
+    {
+        for (auto& finger : fingers) {
+            if (finger->touch->getID() == id) return finger;
+        }
+        return nullptr;
+    }
+
+    // Whether the rest hears nothing of the finger.
+    bool offer(Down& finger)
+    {
+        for (auto& one : targeted.all()) {
+            if (finger.lifted) return true;
+            auto handler = one.hold(true);
+            if (!handler || !handler->ccTouchBegan(finger.touch)) continue;
+            finger.claimers.push_back(one.number);
+            if (one.swallows) return true;
+        }
+        return finger.lifted;
+    }
+
+    void notifyClaimers(const Down& finger, void (TargetedTouchHandler::*event)(Touch*))
+    {
+        for (auto number : std::vector(finger.claimers)) {
+            auto* one = targeted.find(number);
+            if (!one) continue;
+            if (auto handler = one->hold(false)) (handler.get()->*event)(finger.touch);
+        }
+    }
+
+    // Each handler hears of the fingers whose landing it heard.
+    void notifyListeners(const std::vector<DownRef>& some, void (MultiTouchHandler::*event)(const TouchSet&))
+    {
+        for (auto& one : multi.all()) {
+            TouchSet heard;
+            for (auto& finger : some) {
+                if (has(finger->hearers, one.number)) heard.push_back(finger->touch);
+            }
+            if (heard.empty()) continue;
+            if (auto handler = one.hold(false)) (handler.get()->*event)(heard);
+        }
+    }
+
+    void lift(const std::vector<DownRef>& lifted)
+    {
+        for (auto& finger : lifted) finger->lifted = true;
+        std::erase_if(fingers, [](auto& finger) { return finger->lifted; });
+    }
+};
+
+TouchDispatcher::TouchDispatcher() : impl_(std::make_unique<Impl>()) {}
+TouchDispatcher::~TouchDispatcher() = default;
+
+TouchDispatcher& TouchDispatcher::shared() { return Director::shared().touches(); }
+
+void TouchDispatcher::addTargeted(TargetedTouchHandler* handler, int priority, bool swallows)
+{
+    if (handler) impl_->targeted.add(handler, priority, swallows, ++impl_->registrations);
+}
+
+void TouchDispatcher::addMulti(MultiTouchHandler* handler, int priority)
+{
+    if (handler) impl_->multi.add(handler, priority, false, ++impl_->registrations);
+}
+
+void TouchDispatcher::remove(TargetedTouchHandler* handler) { impl_->targeted.remove(handler); }
+
+void TouchDispatcher::remove(MultiTouchHandler* handler) { impl_->multi.remove(handler); }
+
+void TouchDispatcher::setPriority(TargetedTouchHandler* handler, int priority)
+{
+    impl_->targeted.setPriority(handler, priority);
+}
+
+void TouchDispatcher::setEnabled(bool enabled)
+{
+    if (!enabled) cancelled();
+    impl_->enabled = enabled;
+}
+
+bool TouchDispatcher::isEnabled() const { return impl_->enabled; }
+
+void TouchDispatcher::began(const std::vector<Finger>& fingers)
+{
+    if (!impl_->enabled || Director::shared().isPaused()) return;
+    Impl::Event event(*impl_);
+    std::vector<DownRef> landed;
+    for (auto& [id, at] : fingers) {
+        if (auto lost = impl_->find(id)) {  // its end never came
+            impl_->lift({lost});
+            impl_->notifyClaimers(*lost, &TargetedTouchHandler::ccTouchCancelled);
+            impl_->notifyListeners({lost}, &MultiTouchHandler::ccTouchesCancelled);
+        }
+        landed.push_back(std::make_shared<Down>(Down{make<Touch>(id, at), {}, {}}));
+        impl_->fingers.push_back(landed.back());
+    }
+    call(hooks.beforeBegan, landed);
+    std::erase_if(landed, [this](auto& finger) { return impl_->offer(*finger); });
+    for (auto& one : impl_->multi.all()) {
+        std::erase_if(landed, [](auto& finger) { return finger->lifted; });
+        auto handler = one.hold(true);
+        if (landed.empty() || !handler) continue;
+        TouchSet touches;
+        for (auto& finger : landed) {
+            finger->hearers.push_back(one.number);
+            touches.push_back(finger->touch);
+        }
+        handler->ccTouchesBegan(touches);
+    }
+}
+
+void TouchDispatcher::moved(const std::vector<Finger>& fingers)
+{
+    Impl::Event event(*impl_);
+    std::vector<DownRef> moving;
+    auto down = impl_->fingers;
+    for (auto& finger : down) {
+        auto& touch = *finger->touch;
+        auto moved =
+            std::find_if(fingers.begin(), fingers.end(), [&](auto& one) { return one.id == touch.getID(); });
+        // One that rests has moved by nothing.
+        touch.moveTo(moved == fingers.end() ? touch.getLocationInView() : moved->at);
+        if (moved != fingers.end()) moving.push_back(finger);
+    }
+    for (auto& finger : moving) {
+        if (!finger->lifted) impl_->notifyClaimers(*finger, &TargetedTouchHandler::ccTouchMoved);
+    }
+    // Those for whom nobody listens to a moving finger hear nothing of the resting ones either.
+    bool heard =
+        std::any_of(moving.begin(), moving.end(), [](auto& finger) { return !finger->hearers.empty(); });
+    if (heard) impl_->notifyListeners(down, &MultiTouchHandler::ccTouchesMoved);
+}
+
+void TouchDispatcher::ended(const std::vector<Finger>& fingers)
+{
+    Impl::Event event(*impl_);
+    std::vector<DownRef> lifted;
+    for (auto& [id, at] : fingers) {
+        auto finger = impl_->find(id);
+        if (!finger) continue;
+        finger->touch->moveTo(at);
+        lifted.push_back(finger);
+    }
+    impl_->lift(lifted);
+    call(hooks.beforeEnded, lifted);
+    for (auto& finger : lifted) impl_->notifyClaimers(*finger, &TargetedTouchHandler::ccTouchEnded);
+    impl_->notifyListeners(lifted, &MultiTouchHandler::ccTouchesEnded);
+    call(hooks.afterEnded, lifted);
+}
+
+void TouchDispatcher::cancelled()
+{
+    Impl::Event event(*impl_);
+    auto lifted = impl_->fingers;
+    impl_->lift(lifted);
+    for (auto& finger : lifted) impl_->notifyClaimers(*finger, &TargetedTouchHandler::ccTouchCancelled);
+    impl_->notifyListeners(lifted, &MultiTouchHandler::ccTouchesCancelled);
+}
+
+void TouchDispatcher::cancelClaims()
+{
+    Impl::Event event(*impl_);
+    for (auto& finger : std::vector(impl_->fingers)) {
+        impl_->notifyClaimers(*finger, &TargetedTouchHandler::ccTouchCancelled);
+        finger->claimers.clear();
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,134 @@
+#include "engine/io/Files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Whole, as names that begin otherwise are looked for in the app's folder.
+std::string asFolder(const std::string& path)
+{
+    std::error_code error;
+    std::string whole = path.empty() ? path : fs::absolute(path, error).string();
+    return whole.empty() || whole.back() == '/' ? whole : whole + "/";
+}
+
+bool isFile(const std::string& path)
+{
+    std::error_code error;
+    return fs::is_regular_file(path, error);
+}
+
+bool writeWhole(int file, const std::string& bytes)
+{
+    size_t done = 0;
+    while (done < bytes.size()) {
+        ssize_t written = ::write(file, bytes.data() + done, bytes.size() - done);
+        if (written <= 0) return false;
+        done += static_cast<size_t>(written);
+    }
+    return ::fsync(file) == 0;
+}
+
+}  // namespace
+
+Files& Files::shared()
+{
+    static Files files;
+    return files;
+}
+
+void Files::setAppFolder(const std::string& folder) { app_ = asFolder(folder); }
+
+void Files::setWritableFolder(const std::string& folder)
+{
+    writable_ = asFolder(folder);
+    makeFolder(writable_);
+}
+
+std::string Files::packagePath() const { return app_ + "tillhaven.pkg"; }
+
+std::string Files::fullPath(const std::string& name) const
+{
+    if (name.empty()) return {};
+    std::string path = name.front() == '/' ? name : app_ + name;
+    return isFile(path) ? path : std::string();
+}
+
+bool Files::exists(const std::string& name) const { return !fullPath(name).empty(); }
+
+uint64_t Files::stamp(const std::string& name) const
+{
+    struct stat info {};
+    const bool isPlaced = name.empty() || name.front() == '/';
+    if (::stat(isPlaced ? name.c_str() : (app_ + name).c_str(), &info) != 0 || !S_ISREG(info.st_mode))
+        return 0;
+    uint64_t mixed = 1;
+    for (int64_t part :
+         {info.st_mtim.tv_sec, info.st_mtim.tv_nsec, info.st_size, static_cast<int64_t>(info.st_ino)}) {
+        mixed = (mixed ^ static_cast<uint64_t>(part)) * 0x9E3779B97F4A7C15u;
+        mixed ^= mixed >> 32;
+    }
+    return mixed | 1;
+}
+
+std::optional<std::string> Files::read(const std::string& name) const
+{
+    std::ifstream file(fullPath(name), std::ios::binary | std::ios::ate);
+    if (!file) return {};
+    std::string bytes(static_cast<size_t>(file.tellg()), '\0');
+    file.seekg(0);
+    file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+    if (!file) return {};
+    return bytes;
+}
+
+std::string Files::readLine(const std::string& name) const
+{
+    std::ifstream file(fullPath(name), std::ios::binary);
+    std::string line;
+    std::getline(file, line);
+    if (!line.empty() && line.back() == '\r') line.pop_back();
+    return line;
+}
+
+bool Files::write(const std::string& path, const std::string& bytes, bool secret) const
+{
+    makeFolder(fs::path(path).parent_path().string());
+    std::string beside = path + ".new";
+    ::unlink(beside.c_str());
+    int file = ::open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, secret ? 0600 : 0644);
+    if (file < 0) return false;
+    bool whole = writeWhole(file, bytes);
+    whole = ::close(file) == 0 && whole;
+    if (whole && ::rename(beside.c_str(), path.c_str()) == 0) return true;
+    ::unlink(beside.c_str());
+    return false;
+}
+
+bool Files::remove(const std::string& path) const
+{
+    std::error_code error;
+    fs::remove(path, error);
+    return !error;
+}
+
+bool Files::makeFolder(const std::string& path) const
+{
+    if (path.empty()) return true;
+    std::error_code error;
+    if (fs::is_directory(path, error)) return true;
+    fs::path folder = fs::path(asFolder(path)).parent_path();
+    if (folder.has_parent_path() && folder != folder.parent_path()) makeFolder(folder.parent_path().string());
+    return ::mkdir(folder.c_str(), 0775) == 0 || fs::is_directory(path, error);
+}
+
+}  // namespace engine

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/graphics/Image.h"
+#include "engine/graphics/Texture.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+enum class Align { Left = 0, Centre = 1, Right = 2 };
+
+struct TextStyle {
+    std::string font = "SourceHanSansK-Bold.otf";  // bare name among the app's files
+    float size = 24;
+    Size box = {};  // width 0: no wrapping; height 0: as high as the text
+    Align align = Align::Left;
+};
+
+// A text. Its height is the number of lines times the font size; in a taller box it stands at the top.
+class Label : public Node {
+public:
+    Label();
+    ~Label() override;
+    using Node::init;
+    bool init(const std::string& text, const TextStyle& style = {});
+    const std::string& getString() const { return text_; }
+    virtual void setString(const std::string& text);
+    const TextStyle& getStyle() const { return style_; }
+    void setStyle(const TextStyle& style);
+    void draw() override;
+    std::string describe() const override;
+
+private:
+    void measure();
+    void drawGlyphs();
+    std::string text_;
+    TextStyle style_;
+    bool drawn_ = false;  // a text is drawn once, when it is first seen
+    Ref<Texture> glyphs_;
+    Point glyphsOffset_;
+};
+
+Size measureText(const std::string& text, const TextStyle& style = {});
+
+// The pixels of a text with an outline: w + 2o by h + 2o, each 2 more when the integer part of w (h) is odd.
+// Eight copies in the outline colour at 0°, 45° … 315° and one in the text colour above them; the same bytes
+// on every machine.
+Ref<Image> outlinedText(const std::string& text, const TextStyle& style, Color color, Color outline,
+                        float width);
+
+}  // namespace engine

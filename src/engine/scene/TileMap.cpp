@@ -1,0 +1,112 @@
+#include "engine/scene/TileMap.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/io/Files.h"
+#include "engine/io/Xml.h"
+
+namespace engine {
+
+namespace {
+
+// Tile numbers between commas and line ends.
+std::vector<int> numbers(const std::string& text)
+{
+    std::vector<int> values;
+    for (size_t i = 0; i < text.size();) {
+        const size_t from = text.find_first_of("0123456789", i);
+        if (from == std::string::npos) break;
+        i = std::min(text.find_first_not_of("0123456789", from), text.size());
+        values.push_back(toInt(std::string_view(text).substr(from, i - from)));
+    }
+    return values;
+}
+
+}  // namespace
+
+bool TileMap::init(const std::string& file)
+{
+    const auto xml = Files::shared().read(file);
+    if (!xml) {
+        log("no map %s", file);
+        return false;
+    }
+    const XmlDocument document(*xml);
+    const XmlElement map = document.root();
+    columns_ = toInt(map.attribute("width"));
+    rows_ = toInt(map.attribute("height"));
+    tile_ = {toFloat(map.attribute("tilewidth")), toFloat(map.attribute("tileheight"))};
+    constexpr int kMost = 1000;
+    if (map.name() != "map" || columns_ <= 0 || columns_ > kMost || rows_ != columns_ || tile_.width <= 0 ||
+        tile_.height <= 0) {
+        log("not a map: %s", file);
+        return false;
+    }
+    const std::string folder = file.substr(0, file.rfind('/') + 1);
+    for (XmlElement set = map.child("tileset"); set; set = set.next("tileset")) {
+        auto texture = TextureCache::shared().add(folder + set.child("image").attribute("source"));
+        const Size size{toFloat(set.attribute("tilewidth")), toFloat(set.attribute("tileheight"))};
+        if (!texture || size.width <= 0 || size.height <= 0) {
+            log("%s: no tiles %s", file, set.attribute("name"));
+            return false;
+        }
+        sets_.push_back({toInt(set.attribute("firstgid")),
+                         std::max(1, int(texture->size().width / size.width)), size, texture});
+    }
+    for (XmlElement layer = map.child("layer"); layer; layer = layer.next("layer")) {
+        layers_.push_back(numbers(layer.child("data").text()));
+        layers_.back().resize(size_t(columns_) * rows_, 0);
+    }
+    file_ = file;
+    setContentSize({float(columns_) * tile_.width, float(rows_) * tile_.height});
+    return true;
+}
+
+Point TileMap::tileTop(int column, int row) const
+{
+    const Size size = getContentSize();
+    return {size.width / 2 + tile_.width / 2 * float(column - row),
+            size.height - tile_.height / 2 * float(column + row)};
+}
+
+int TileMap::tileAt(int column, int row) const
+{
+    if (layers_.empty() || column < 0 || row < 0 || column >= columns_ || row >= rows_) return 0;
+    return layers_[0][size_t(row) * columns_ + column];
+}
+
+void TileMap::draw()
+{
+    Renderer& renderer = Renderer::shared();
+    if (!renderer.isDrawing()) return;
+    const Rect all({}, getContentSize());
+    // One picture of all tiles: tiles that are scaled one by one come apart at their edges.
+    if (!ground_) ground_ = make<Texture>(renderer.paint(all.size, false, {}, {}, [this] { drawTiles(); }));
+    if (ground_)
+        renderer.picture(ground_.get(), all, all, getColor(), getOpacity());
+    else
+        drawTiles();  // larger than a picture may be
+}
+
+void TileMap::drawTiles() const
+{
+    for (const auto& layer : layers_) {
+        for (int i = 0; i < int(layer.size()); ++i) {
+            const TileSet* set = nullptr;
+            for (const TileSet& candidate : sets_) {
+                if (layer[i] >= candidate.first) set = &candidate;
+            }
+            if (layer[i] == 0 || !set) continue;
+            const int index = layer[i] - set->first;
+            const Point corner{float(index % set->columns) * set->tile.width,
+                               float(index / set->columns) * set->tile.height};
+            const Point lowerLeft =
+                tileTop(i % columns_, i / columns_) - Point{tile_.width / 2, tile_.height};
+            Renderer::shared().picture(set->texture.get(), Rect(corner, set->tile),
+                                       Rect(lowerLeft, set->tile), kWhite, 255);
+        }
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,195 @@
+#include "game/flow/GameManager.h"
+
+#include "data/files/AESUtil.h"
+#include "data/store/DataManager.h"
+#include "data/store/ServerConfig.h"
+#include "engine/core/Clock.h"
+#include "engine/scene/Director.h"
+#include "game/bridge/NativeBridge.h"
+#include "game/flow/ResourceUpdateManager.h"
+#include "game/platform/InAppPurchaseManager.h"
+#include "game/platform/PlatformManager.h"
+#include "game/platform/PluginManager.h"
+#include "game/rules/UserStateManager.h"
+#include "game/timers/PulseManager.h"
+#include "game/timers/globalNoticeManager.h"
+#include "hud/bulk/AtOnceDoManager.h"
+#include "net/downloads/ResourceDownLoadManager.h"
+#include "net/transport/RequestManager.h"
+#include "quest/events/DailyBonusManager.h"
+#include "quest/model/THQuest.h"
+#include "quest/tutorial/TutorialManager.h"
+#include "social/invite/SocialFriendsInviteItem.h"
+#include "ui/screens/UIManager.h"
+#include "villager/rules/VillagerManager.h"
+
+GameManager* GameManager::sharedManager() { return single<GameManager>(); }
+
+GameManager::GameManager()
+    : userStateManager_(make<UserStateManager>()),
+      requestManager_(make<RequestManager>()),
+      platformManager_(make<PlatformManager>()),
+      cipher_(std::make_unique<AESUtil>())
+{}
+GameManager::~GameManager() = default;
+
+UserStateManager* GameManager::getUserStateManager() const { return userStateManager_.get(); }
+PlatformManager* GameManager::getPlatformManager() const { return platformManager_.get(); }
+DataManager* GameManager::getDataManager() const { return dataManager(); }
+PluginManager* GameManager::getPluginManager() const { return single<PluginManager>(); }
+
+// --- Services
+
+void GameManager::registPulse(TillhavenObject*) { NOT_BUILT(); }
+void GameManager::unRegistPulse(TillhavenObject*) { NOT_BUILT(); }
+
+int64_t GameManager::getObjectUniqueId() { return Clock::milliseconds(); }
+
+void GameManager::sendPushToken()
+{
+    if (std::string token = dataManager()->getPushToken(); !token.empty())
+        userStateManager_->sendDeviceToken(token);
+}
+
+void GameManager::sendDeviceToken(const std::string& token)
+{
+    dataManager()->setPushToken(token);
+    sendPushToken();
+}
+
+void GameManager::setDeviceToken(const std::string& token) { sendDeviceToken(token); }
+void GameManager::setBillAccount(const std::string& account) { dataManager()->setBillAccount(account); }
+
+void GameManager::inAppPurchase(MapObj* item, const std::string& friendId, const std::string& transactionId)
+{
+    purchaseManager()->purchase(item, friendId, transactionId);
+}
+
+void GameManager::retryGetAgreement() { requestPolicyData(); }
+void GameManager::requestPolicyData() { userStateManager_->getPolicyAgreement(ServerConfig::getPolicySVR()); }
+
+void GameManager::requestAuthUsersInfo(const std::string& id)
+{
+    platformManager_->setIsLogin(false);
+    if (dataManager()->getUserID().empty())
+        platformManager_->reloadDeviceLogin();
+    else
+        userStateManager_->getAuthUsersInfo(id);
+}
+
+bool GameManager::isGuestUser() const { return dataManager()->isGuestMode(); }
+
+bool GameManager::isGuestLimit() const
+{
+    constexpr int kLastGuestLevel = 4;
+    return isGuestUser() && dataManager()->getMyLevel() > kLastGuestLevel;
+}
+
+void GameManager::setPonaVersion() { platformManager_->setPonaVersion(); }
+void GameManager::setPonaNoticeInfo() { platformManager_->setPonaNoticeInfo(); }
+void GameManager::kakaoOpenURL(const std::string& url) { platformManager_->handleOpenURL(url); }
+std::string GameManager::getPlatformId() const { return platformManager_->getPlatformId(); }
+void GameManager::resultGuestId(const std::string& key) { platformManager_->guestLoginResult(key); }
+
+void GameManager::setReadyTown()
+{
+    userStateManager_->setUiLayer();
+    Ref<ResourceDownLoadManager> pictures = ResourceDownLoadManager::ShareInstance();
+    pictures->removeFromParent(false);
+    uiManager()->addSchedule(pictures);
+    pictures->runSchedule();
+}
+
+void GameManager::setAllKakaoIds(Dictionary* ids)
+{
+    if (ids) platformManager_->requestFriendList(ids);
+}
+
+// --- Notices and the daily present
+
+int GameManager::checkNoticeEvent()
+{
+    if (dataManager()->getCheckInventory()) purchaseManager()->remainInventory();
+    if (!dataManager()->isDefaultTown() || !dataManager()->getKDGlobalNotice()) return 0;
+    int shown = globalNoticeManager().checkNoticeEvent();
+    return dataManager()->getGlobalNoticeAlways() ? shown : 0;
+}
+
+void GameManager::showNoticeEvent()
+{
+    if (checkNoticeEvent() == 0) uiManager()->showPromotion();
+}
+
+void GameManager::checkDailyGift()
+{
+    if (!dataManager()->isDefaultTown() || uiManager()->isOpen(Window::Option) ||
+        Director::shared().isPaused())
+        return;
+    make<DailyBonusManager>()->checkDailyEvent();
+}
+
+// --- Tutorial, quests and the rules of play
+
+void GameManager::tutorialNextStep() { NOT_BUILT(); }
+void GameManager::tutorialStepPlus() { NOT_BUILT(); }
+void GameManager::fieldStep(TillhavenObject*) { NOT_BUILT(); }
+void GameManager::tutorialCompleteReward() { NOT_BUILT(); }
+void GameManager::tutorialMenuItemEnable(int) { NOT_BUILT(); }
+void GameManager::tutorialStepManager() { NOT_BUILT(); }
+void GameManager::tutorialBeginStepManager() { NOT_BUILT(); }
+void GameManager::finishTutorial() { NOT_BUILT(); }
+
+void GameManager::sendVillagerOnOff() { userStateManager_->villagerOnOff(); }
+void GameManager::rewardQuest(THQuest* quest) { userStateManager_->rewardQuest(quest->getQuestId()); }
+void GameManager::rewardWeeklyQuest(THQuest* quest, THQuest* next)
+{
+    userStateManager_->rewardWeeklyQuest(quest->getQuestId(), next ? next->getQuestId() : 0);
+}
+void GameManager::setLevel(int level, bool levelUp) { userStateManager_->updateUserLevel(level, levelUp); }
+int GameManager::countOnceObject(int kind) { return AtOnceDoManager::shareInstance()->countOnceObject(kind); }
+void GameManager::doAtOnce(int kind, Dictionary* data)
+{
+    AtOnceDoManager::shareInstance()->doAtOnce(kind, data);
+}
+void GameManager::forceDropVillager() { uiManager()->forceDropVillager(); }
+void GameManager::menuInfoSelected() { uiManager()->menuInfoSelected(); }
+
+// --- Analytics and offer wall
+
+void GameManager::partytrackSendEvent(int event) { getPluginManager()->partytrackSendEvent(event); }
+void GameManager::afSendEventLV(int level) { getPluginManager()->afSendEventLV(level); }
+
+void GameManager::adXBuyLog(const std::string& price)
+{
+    if (!price.empty()) getPluginManager()->adXBuyLog(price);
+}
+
+void GameManager::adXAchieve(bool reached, const std::string& name)
+{
+    if (!name.empty()) getPluginManager()->sendAdXAchievement(reached, dataManager()->getUserID(), name);
+}
+
+void GameManager::unlockAchievement(const std::string& name)
+{
+    tovakCallbackJNISS("google_play_unlock_achievement", name);
+}
+
+void GameManager::sendUserLvTapjoy(int level)
+{
+    tovakCallbackJNISS("user_level_tapjoy", std::to_string(level));
+}
+
+void GameManager::showVideoTapjoy() { openOfferWall("show_video_tapjoy"); }
+void GameManager::showOfferWallTapjoy() { openOfferWall("show_offerwall_tapjoy"); }
+
+void GameManager::openOfferWall(const char* command)
+{
+    uiManager()->setOfferWall(true);
+    tovakCallbackJNISS(command, dataManager()->getUserID());
+}
+
+std::string GameManager::getAdItemName(bool, int) const
+{
+    NOT_BUILT();
+    return {};
+}

@@ -1,0 +1,131 @@
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/PlatformManager.h"
+#include "game/platform/PlatformUInfo.h"
+#include "house/market/MarketAlarmView.h"
+#include "house/market/MarketItemdata.h"
+#include "social/invite/SocialFriendsInviteItem.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/screens/UIManager.h"
+
+// Messages, invites and posts that go through the publisher's service.
+
+namespace {
+
+constexpr int kAskFarmStayMessage = 10232, kPosted = 19810227;
+
+// How the market's message names what is offered.
+std::string marketMessage(const std::string& sender)
+{
+    enum { Registered, FarmStay };
+    auto* item = uiManager()->getMarketAlarmItemData();
+    std::string name = dataManager()->getLocaleItemName(item->getObjSeq());
+    int kind = uiManager()->getMarketAlarmType();
+    if (kind == FarmStay) return format(dataManager()->getKakaoFarmstayInvited(), sender, name);
+    if (kind != Registered) return "NO STRING INVITE MSG";
+    int language = dataManager()->getLanguage();
+    bool nameFirst = language == 2 || language == 5;
+    if (nameFirst) return format(dataManager()->getKakaoMsgRegister(), sender, name, item->getQty());
+    return format(dataManager()->getKakaoMsgRegister(), sender, item->getQty(), name);
+}
+
+}  // namespace
+
+// Empty without a user of the platform: then nothing can be sent.
+std::string GameManager::senderName() const
+{
+    auto* user = platformManager_->getUserInfo();
+    if (!user) return {};
+    return user->getNickname().empty() ? dataManager()->getMyUserName() : user->getNickname();
+}
+
+void GameManager::inviteKakaoFriend(const std::string& id, const std::string&, SocialFriendsInviteItem* cell)
+{
+    if (!platformManager_->getUserInfo()) return;
+    invited_ = cell;
+    std::string sender = senderName();
+    platformManager_->sendInvite(format(dataManager()->getKakaoMsgInvite(), sender), sender, id);
+}
+
+void GameManager::inviteKakaoFriendResult(bool ok)
+{
+    Ref<SocialFriendsInviteItem> cell = std::exchange(invited_, nullptr);
+    if (ok && cell) cell->setInviteOk();
+}
+
+void GameManager::awakeSleepKakaoFriend(const std::string& id, const std::string&)
+{
+    sendToFriend(id, format(dataManager()->getKakaoMsgAwake(), senderName()));
+}
+
+void GameManager::noticeBuyMarketKakao(const std::string& id, const std::string&)
+{
+    sendToFriend(id, format(dataManager()->getKakaoMsgSell(), senderName()));
+}
+
+void GameManager::inviteMarketKakaoFriend(const std::string& id)
+{
+    if (uiManager()->getMarketAlarmItemData()) sendToFriend(id, marketMessage(senderName()));
+}
+
+void GameManager::sendToFriend(const std::string& id, const std::string& text)
+{
+    if (platformManager_->getUserInfo()) platformManager_->sendMessage(text, senderName(), id);
+}
+
+void GameManager::sendFarmStayKakaoMsg(const std::string& userId, const std::string& name,
+                                       const std::string& farm)
+{
+    if (userId.empty() || name.empty() || farm.empty() || !dataManager()->isKakaoFriend(userId)) return;
+    std::string known = dataManager()->getKakaoFriendName(userId);
+    farmStayMessage_ = {userId, known.empty() ? name : known, farm};
+    THAlertView::ask(dataManager()->getLocaleString("0264"), this, kAskFarmStayMessage);
+}
+
+void GameManager::answerFarmStayMessage(bool send)
+{
+    std::string userId = std::exchange(farmStayMessage_.userId, "");
+    if (!send || userId.empty()) return;
+    std::string farm = std::exchange(farmStayMessage_.farm, "");
+    farmStayMessage_.sent = true;
+    sendToFriend(userId, format(dataManager()->getKakaoFarmstayRequest(), senderName(), farm));
+}
+
+void GameManager::sendMessageResult(bool ok)
+{
+    constexpr KAKAOMSG_TYPE kFarmStay = 4;
+    if (std::exchange(farmStayMessage_.sent, false)) {
+        std::string name = std::exchange(farmStayMessage_.name, "");
+        if (ok) uiManager()->showKakaoMessageView(name, kFarmStay);
+    }
+    if (ok) uiManager()->sendMessageResult();
+}
+
+void GameManager::requestFriendResult(Array* kakaoFriends, Array* allFriends, Array* appFriends)
+{
+    if (kakaoFriends) dataManager()->setKakaoList(kakaoFriends, allFriends);
+    if (appFriends) dataManager()->setUseKakaoFriendList(appFriends);
+    uiManager()->openFriendInviteViewAfterGetAllFriendKakaoIDs();
+}
+
+void GameManager::postWithImage(const std::string& picture, const std::string& text)
+{
+    platformManager_->postWithImage(picture, text);
+}
+
+void GameManager::postWithoutImage(const std::string& a, const std::string& b, const std::string& c,
+                                   const std::string& d)
+{
+    platformManager_->postWithoutImage(a, b, c, d);
+}
+
+void GameManager::postResult(int result)
+{
+    enum { Posted = 1, Refused, OpenSale };
+    uiManager()->closeSocialPostPanel();
+    if (result == Posted || result == Refused)
+        THAlertView::notify(dataManager()->getLocaleString(result == Posted ? "0296" : "0297"), this,
+                            kPosted);
+    else if (result == OpenSale && dataManager()->getLvUpSaleData())
+        uiManager()->initLvUpSaleEventView();
+}

@@ -1,0 +1,487 @@
+#include "data/files/AESUtil.h"
+#include "data/store/DataManager.h"
+#include "data/store/ServerConfig.h"
+#include "data/store/SocialManager.h"
+#include "data/store/UpdateConfig.h"
+#include "data/util/SoundUtil.h"
+#include "engine/graphics/Texture.h"
+#include "engine/scene/Director.h"
+#include "game/bridge/NativeBridge.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/ResourceUpdateManager.h"
+#include "game/platform/PlatformManager.h"
+#include "game/rules/UserStateManager.h"
+#include "game/timers/HeartBeat.h"
+#include "game/timers/PulseManager.h"
+#include "hud/menus/TownMenuLayer.h"
+#include "net/transport/RequestManager.h"
+#include "quest/events/AttendEventManager.h"
+#include "quest/model/QuestManager.h"
+#include "quest/tutorial/TutorialManager.h"
+#include "restaurant/model/CookManager.h"
+#include "town/scenes/TownScene.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/screens/UIManager.h"
+#include "villager/rules/VillagerManager.h"
+
+namespace {
+
+constexpr int kTutorialDone = 1000;
+constexpr int kUpdateAlert = 10233;
+constexpr int kNewerClient = 1;
+enum Milestone { NewProfile = 50737, TutorialEnded = 50738, FirstQuest = 50739 };
+
+int networkType() { return tovakIntCallbackJNIString("get_internet_connection"); }
+
+}  // namespace
+
+RequestManager* GameManager::getRequestManager() const { return requestManager_.get(); }
+QuestManager* GameManager::getQuestManager() const
+{
+    return userStateManager_ ? userStateManager_->getQuestManager() : nullptr;
+}
+bool GameManager::isDataReady() const { return dataReady_; }
+bool GameManager::getTutoAfterUpdate() const { return tutoAfterUpdate_; }
+void GameManager::setTutoAfterUpdate(bool ended) { tutoAfterUpdate_ = ended; }
+bool GameManager::getBPlayBGM() const { return playingMusic_; }
+void GameManager::setBPlayBGM(bool playing) { playingMusic_ = playing; }
+bool GameManager::getPlayingIntro() const { return playingIntro_; }
+void GameManager::setPlayingIntro(bool playing) { playingIntro_ = playing; }
+bool GameManager::isTutorial() const { return tutorialManager_ && dataManager()->getMyLevel() <= 1; }
+
+std::string GameManager::getEncryptWithRandomKey(const std::string& text)
+{
+    return cipher_->getEncryptWithRandomKey(text);
+}
+std::string GameManager::getDecryptWithRandomKey(const std::string& text)
+{
+    return cipher_->getDecryptWithRandomKey(text);
+}
+
+// --- From the logo to the login
+
+void GameManager::initGame()
+{
+    if (owed_ == Owed::Update) return;
+    uiManager()->closeImageDetailView();
+    if (!dataManager()->isInit() && townBuilt_) {
+        // The app is back in front: the town is only brought up to date.
+        dataManager()->setIsCookingAni(false);
+        if (uiManager()->getMenuMode() == MenuMode::kPhoto) uiManager()->setMenuEnable(false);
+        kakaoAuthWithType(FirstLogin, true);
+        return;
+    }
+    dropRequests();  // a start that was interrupted must not go on beside the new one
+    uiManager()->loadLogoScene();
+}
+
+void GameManager::kakaoAuthWithType(KD_LOGIN_TYPE type, bool restart)
+{
+    if (owed_ == Owed::Update) return;
+    if (type == AfterLoginError || type == AfterLimit) {
+        restart = false;
+    } else {
+        languageSet_ = languageSet_ || dataManager()->getInitLanguage();
+        savedLogin_ = type;
+        if (!languageSet_ && type != AfterLogout) return uiManager()->showLanguageSettingView(true);
+    }
+    platformManager_->platformAuthWithType(type, restart);
+}
+
+void GameManager::policyAccepted()
+{
+    languageSet_ = true;
+    kakaoAuthWithType(savedLogin_, false);
+}
+
+void GameManager::requestChkServer(bool restart)
+{
+    uiManager()->refreshTileLayer();
+    initGameData(restart);
+}
+
+void GameManager::initGameData(bool restart)
+{
+    dropRequests();  // another login may have been interrupted
+    if (restart) return loginSilently();
+    SoundUtil::preLoadAll();
+    dataManager()->setInitLanguage(true);
+    resetAllActions();  // of the town that is forgotten here
+    dataManager()->reset();
+    dataManager()->setFriendSeq("");
+    userStateManager_->loginToGameSVR(ServerConfig::getGameSVR(), platformManager_->getPlatformId(),
+                                      platformManager_->getAuthToken());
+}
+
+void GameManager::loginSilently()
+{
+    uiManager()->setRestartDataReady();
+    // With the login window in the town's place nothing is left that could stay as it is.
+    bool townGone = platformManager_->getPlatFormView() != nullptr;
+    if (townGone || (!isTutorial() && !dataManager()->isNewAccount() && !uiManager()->isExtraMode())) {
+        reloadRecent();
+    } else {
+        if (uiManager()->getMenuMode() == MenuMode::kBackground) uiManager()->setMenuMode(MenuMode::kTown);
+        if (uiManager()->getGiftShopView()) {
+            playBGM();
+        } else {
+            dataManager()->setFriendSeq("");
+            getRecentTime();
+            uiManager()->updateVillagerAppear();
+        }
+    }
+    if (uiManager()->getMenuMode() == MenuMode::kPhoto) {
+        uiManager()->setMenuEnable(false);
+        SocialManager::manager()->getMyProfile(false);
+    }
+}
+
+void GameManager::reloadRecent()
+{
+    dataManager()->setFriendSeq("");
+    uiManager()->closeNPCPromotion();
+    getRecentData(false);
+}
+
+void GameManager::getRecentData(bool showLoading) { userStateManager_->getRecentData(showLoading); }
+void GameManager::getRecentTime() { userStateManager_->getRecentTime(); }
+
+void GameManager::checkNewAccount()
+{
+    tovakCallbackJNISS("gcm_connect", dataManager()->getAlarmMode() ? "YES" : "NO");
+    platformManager_->closeLoginView();
+    if (dataManager()->isNewAccount())
+        uiManager()->openNewProfileView(platformManager_->getUserInfo());
+    else
+        loadResource();
+}
+
+void GameManager::resultNewProfile(bool ok)
+{
+    if (!ok) return uiManager()->notiNewProfileView();
+    dataManager()->setNewAccount(false);
+    uiManager()->closeNewProfileView();
+    partytrackSendEvent(NewProfile);
+    loadResource();
+}
+
+// --- The game's files
+
+void GameManager::loadResource()
+{
+    playBGM();
+    if (dataManager()->isInit() && (!introShown_ || playingIntro_)) {
+        introShown_ = playingIntro_ = true;
+        uiManager()->playIntro();
+    } else {
+        startResLoading();
+    }
+}
+
+void GameManager::startResLoading()
+{
+    uiManager()->loadResLoadingScene(networkType());
+    dataManager()->installDefaultAssets();
+}
+
+void GameManager::setDataReady()
+{
+    if (dataManager()->isInit()) dataManager()->setInit();
+    uiManager()->setMenuMode(MenuMode::kTown);
+    tutorialCheck();
+}
+
+void GameManager::tutorialCheck()
+{
+    tutoAfterUpdate_ = false;
+    if (dataManager()->getTutorialStep() >= kTutorialDone || dataManager()->getMyLevel() > 1)
+        return updateCheck(false);
+    tutorialManager_ = make<TutorialManager>();
+    initTown(false);
+}
+
+void GameManager::updateCheck(bool quiet)
+{
+    quietUpdateCheck_ = quiet;
+    if (dataManager()->getVersionStatus() != kNewerClient) return resourceUpdateCheck();
+    auto offer = make<THAlertView>();
+    offer->initWithType(AlertType::kOkCancel, AlertIcon::kNotice, dataManager()->getDefineString("D025"),
+                        this);
+    uiManager()->showUpdateDialog(offer, kUpdateAlert);
+}
+
+void GameManager::resourceUpdateCheck()
+{
+    resourceUpdate_ = make<ResourceUpdateManager>();
+    if (resourceUpdate_->checkResourceVersion()) {
+        uiManager()->loadingSceneProgress(2,
+                                          1);  // what was unpacked fills the bar; the patches begin a new one
+        updateCount_ = downloads_ = extracts_ = 0;
+        partial_ = 0;
+        int network = networkType();
+        downloadAwaitsScene_ = true;
+        if (tutoAfterUpdate_) uiManager()->resDownloadingScene(network);
+        Director::shared().scheduler().scheduleOnce(this, {this, &GameManager::scheduleRun}, 0.01f);
+        return;
+    }
+    if (quietUpdateCheck_) return;
+    resourceUpdate_.reset();
+    if (!tutoAfterUpdate_) return initTown(false);
+    if (UpdateConfig::getADDALL_TOSTORAGE()) uiManager()->resetEditMenu();
+    openFirstQuest();
+}
+
+void GameManager::openFirstQuest()
+{
+    uiManager()->setIsFirstQuest(true);
+    uiManager()->openFirstQuestDetailView();
+    tutoAfterUpdate_ = false;
+    partytrackSendEvent(FirstQuest);
+}
+
+void GameManager::scheduleRun()
+{
+    removeFromParent(false);  // the poll of a download goes on
+    if (auto* scene = Director::shared().getRunningScene()) scene->addChild(this);
+    afterRegistSchedule();
+}
+
+void GameManager::afterRegistSchedule()
+{
+    if (!downloadAwaitsScene_ || !resourceUpdate_) return;
+    resourceUpdate_->downloadVersion();
+    schedule(&GameManager::ResourceUpdateCheck, 0.1f);
+    uiManager()->setMenuEnable(false);
+    downloadAwaitsScene_ = false;
+}
+
+void GameManager::ResourceUpdateCheck(float)
+{
+    if (!resourceUpdate_) return;
+    if (!resourceUpdate_->isUpdateCheck()) {
+        if (progress() > 0) uiManager()->loadingSceneProgress(progress(), 1);
+        return;
+    }
+    unschedule(&GameManager::ResourceUpdateCheck);
+    resourceUpdate_.reset();
+    initTown(true);
+    uiManager()->setMenuEnable(false);
+    updateCount_ = downloads_ = extracts_ = 0;
+    partial_ = 0;
+}
+
+bool GameManager::isUpdateCheck() const { return resourceUpdate_ && resourceUpdate_->isUpdateCheck(); }
+
+void GameManager::downloadCompleteCall()
+{
+    if (resourceUpdate_) resourceUpdate_->downloadCompleteCall();
+}
+
+// Each archive counts twice: once fetched, once unpacked.
+float GameManager::progress() const
+{
+    return updateCount_ > 0 ? (partial_ + downloads_ + extracts_) / (2 * updateCount_) : 0;
+}
+
+void GameManager::setUpdateCount(float count) { updateCount_ = count; }
+
+void GameManager::addDownloadCount()
+{
+    ++downloads_;
+    partial_ = 0;
+}
+
+void GameManager::deleteDownloadCount()
+{
+    downloads_ = std::max(0.0f, downloads_ - 1);
+    partial_ = 0;
+}
+
+void GameManager::addExtractCount()
+{
+    ++extracts_;
+    partial_ = 0;
+}
+
+void GameManager::deleteExtractCount()
+{
+    extracts_ = std::max(0.0f, extracts_ - 1);
+    partial_ = 0;
+}
+void GameManager::setRscDownloadCount(float done, float total) { partial_ = total > 0 ? done / total : 0; }
+void GameManager::setUnzipCount(float done, float total) { setRscDownloadCount(done, total); }
+
+// --- The town
+
+void GameManager::initTown(bool)
+{
+    townBuilt_ = true;
+    uiManager()->loadTownScene(false, networkType());
+    uiManager()->setDataReady();
+    dataManager()->initGameData();
+    dataReady_ = true;
+    uiManager()->closeViewWithKakaoAuth();
+    SocialManager::manager()->requestAllFriends(false);
+    updateTown(false, 0);
+}
+
+void GameManager::updateTown(bool restart, LOADTOWN_ACTION action)
+{
+    pulseManager_.reset();
+    if (restart) {
+        uiManager()->restartTownData();
+        uiManager()->stopLoadingScene();
+    } else {
+        dataManager()->updateTownData();
+        uiManager()->loadTownData();
+        sendPushToken();
+        auto messengerFriends = dataManager()->getKakaoList();
+        if (!messengerFriends || messengerFriends->empty()) SocialManager::manager()->getAllFriendKakaoIDs();
+    }
+    uiManager()->showTownMenu();
+    userStateManager_->updateUserExp();
+    userStateManager_->updateUserEco();
+    userStateManager_->updateUserGold();
+    userStateManager_->updateUserCash();
+    userStateManager_->updateUserHeart();
+    userStateManager_->updateTodayCount();
+    if (dataManager()->getParamKey().empty()) userStateManager_->requestParam();
+    userStateManager_->BillingError();
+    QuestManager::shareInstance()->updateQuest();
+    uiManager()->updateQuestStatus();
+    uiManager()->setAvatarUrl(dataManager()->getUserPic());
+    // After a visit that failed the own town stands again without a word from the server.
+    if (auto* kitchen = CookManager::shareInstance(); kitchen->hasNews()) kitchen->parseCookInfo();
+    HeartBeat::shareManager()->stopBeat();
+    if (auto* town = uiManager()->getTownScene()) HeartBeat::shareManager()->startBeat(town->getMnLayer());
+    openAfterTown(action);
+}
+
+void GameManager::openAfterTown(LOADTOWN_ACTION action)
+{
+    if (action == 1) {
+        uiManager()->setSelectedShopTabType(ShopTab::kCash);
+        uiManager()->setSelectedCashShopTabType(ShopTab::kVaults);
+        uiManager()->openShop();
+    } else if (action == 2) {
+        uiManager()->setSelectedShopTabType(ShopTab::kTownExtension);
+        uiManager()->openShop();
+    } else if (action == 3) {
+        uiManager()->setSelectedMyHouseTabType(1);
+        uiManager()->openMyHouse();
+    }
+}
+
+void GameManager::endLoadingScene()
+{
+    playBGM();
+    if (!dataManager()->isMyTown()) return;
+    if (tutorialManager_ && dataManager()->getMyLevel() > 1) setTutorialComplete();
+    if (Ref<TutorialManager> tutorial = tutorialManager_) return tutorial->start();
+    if (tutoAfterUpdate_) {
+        uiManager()->setMenuEnable(true);
+        uiManager()->updateVillagerAppear();
+        return openFirstQuest();
+    }
+    bool attendance = UpdateConfig::getATTEND_EVENT() && AttendEventManager::shareManager()->isShowEvent();
+    if (attendance && dataManager()->isDefaultTown())
+        userStateManager_->requestAttendStatus();
+    else
+        showNoticeEvent();
+}
+
+void GameManager::setTutorialComplete()
+{
+    if (Ref<TutorialManager> tutorial = std::exchange(tutorialManager_, nullptr)) {
+        tutorial->stop();
+        adXAchieve(true, "tutorial_ok");
+        partytrackSendEvent(TutorialEnded);
+    }
+    Director::shared().purgeCachedData();
+    TextureCache::shared().remove(dataManager()->getUIFilePath("crops_item_dotline@2x.png"));
+    HeartBeat::shareManager()->setTouch();
+    uiManager()->setSelectedObjectShopTabType(ShopTab::kNewObjects);
+    uiManager()->showTownMenu();
+}
+
+int GameManager::tutorialStep() const
+{
+    return isTutorial() ? dataManager()->getTutorialStep() : kTutorialDone;
+}
+int GameManager::severSetStep() const { return tutorialStep(); }
+void GameManager::setQuestData(Array* quests) { userStateManager_->setQuestData(quests); }
+
+void GameManager::afterGetRecent()
+{
+    auto check = make<ResourceUpdateManager>();
+    if (check->checkResourceVersion())
+        resourceUpdateCheck();
+    else
+        showMyTown();
+}
+
+// --- To the background
+
+void GameManager::enterBackground()
+{
+    stopMusic();
+    if (owed_ == Owed::Update) return;
+    closeServerFail();
+    dataManager()->enterBackground();
+    closeForBackground();
+    sendQueuedActions();
+    if (tovakCallbackJNIString("checkWebviewOpen")) uiManager()->setMenuMode(MenuMode::kBackground);
+    int mode = uiManager()->getMenuMode();
+    // From here on no timer runs: what still waits for its moment is handed over now.
+    if (requestManager_) requestManager_->handOverWaiting();
+    if (townBuilt_ && !isTutorial() && !uiManager()->isExtraMode()) {
+        platformManager_->closeLoginView();  // it may stand in the town's place, and goes with its scene
+        uiManager()->removeTownScene();
+        uiManager()->loadTownScene(false, 0);
+    } else if (mode != MenuMode::kGiftShop && mode != MenuMode::kWardrobe) {
+        VillagerManager::shareInstance()->removeAllVillager();
+    }
+    pausePulse();
+    pulseManager_.reset();
+}
+
+void GameManager::closeForBackground()
+{
+    auto* ui = uiManager();
+    restorePreviewedTown();
+    ui->closeGlobalNoticeView();
+    ui->closeSocialPostPanel();
+    ui->closeDoCooking();
+    ui->closeOnlyCookingView();
+    int mode = ui->getMenuMode();
+    bool busy = isTutorial() || ui->getRandomBoxView() || ui->getShopView() || ui->getVipShopView() ||
+                mode == MenuMode::kPhoto || mode == MenuMode::kWardrobe || mode == MenuMode::kLevelUpSale;
+    if (busy) return;
+    ui->removeAllPopupView();
+    ui->closeNPC();
+    ui->closeReviewPopup();
+}
+
+void GameManager::sendQueuedActions()
+{
+    if (uiManager()->getMenuMode() == MenuMode::kGiftShop || !townBuilt_) return;
+    if (!dataManager()->isMyTown()) return showMyTown();
+    userStateManager_->fireEdit();
+    userStateManager_->fireFieldAction();
+    userStateManager_->fireInstall();
+    userStateManager_->fireSowing();
+}
+
+// The engine keeps no projection that could be lost with the focus.
+void GameManager::focusChanged(bool) {}
+
+void GameManager::pausePulse()
+{
+    if (pulseManager_) pulseManager_->pausePulse();
+}
+
+void GameManager::playBGM()
+{
+    if (!playingMusic_) SoundUtil::playBGM(dataManager()->isMyTown() ? "BGM" : "BGM_fr");
+    playingMusic_ = true;
+}

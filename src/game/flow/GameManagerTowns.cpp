@@ -1,0 +1,138 @@
+#include "data/codes/ActionCodes.h"
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/PlatformManager.h"
+#include "game/rules/UserStateManager.h"
+#include "game/timers/HeartBeat.h"
+#include "net/requests/Act.h"
+#include "town/scenes/TownScene.h"
+#include "ui/dialogs/AmazingView.h"
+#include "ui/screens/UIManager.h"
+
+// Moving between the player's towns and those of friends. Every way leads through a loading screen, which
+// stands before the next town's data arrives.
+
+namespace {
+
+constexpr const char* kNeighbour = "Zarer";  // his town is one of the game's own files
+void leaveForFriend()
+{
+    uiManager()->townTouchEnable(false);
+    uiManager()->closeAllObjectInfoPanel();
+    uiManager()->loadFriendTown();
+}
+
+}  // namespace
+
+void GameManager::showOwnLoading()
+{
+    uiManager()->closeAllObjectInfoPanel();
+    uiManager()->setMenuMode(MenuMode::kTown);
+    uiManager()->loadTownScene(false, 0);
+}
+
+void GameManager::showMyTown()
+{
+    platformManager_->closeLoginView();
+    stopMusic();
+    showOwnLoading();
+    showMyMultiTown(0);
+}
+
+void GameManager::showMyMultiTown(LOADTOWN_ACTION action)
+{
+    dataManager()->loadMyTown();
+    dataManager()->setFriendSeq("");
+    updateTown(false, action);
+}
+
+void GameManager::getMyMultiTown(LOADTOWN_ACTION action, int index)
+{
+    if (!dataManager()->setNextTown(index)) return;
+    stopMusic();
+    getMyMultiTownAfterFire(action);
+}
+
+void GameManager::getMyMultiTownAfterFire(LOADTOWN_ACTION action)
+{
+    showOwnLoading();
+    userStateManager_->showMultiTown(action);
+}
+
+void GameManager::openMultiTown(int index)
+{
+    if (isTutorial() || userStateManager_->hasAction()) return;
+    bool owned = dataManager()->hasMultiTown(index);
+    if (!dataManager()->isMyTown()) {
+        if (owned) showFriendMultiTown(index);
+    } else if (owned) {
+        getMyMultiTown(0, index);
+    } else {
+        uiManager()->showMultiTownOpenPanel();
+    }
+}
+
+void GameManager::openMultiTownResult(Dictionary* reply)
+{
+    if (reply->has("cash")) {
+        dataManager()->setUserCash(reply->text("cash"));
+        userStateManager_->updateUserCash();
+    }
+    if (reply->has("gold")) {
+        dataManager()->setUserGold(reply->text("gold"));
+        userStateManager_->updateUserGold();
+    }
+    if (!dataManager()->setNewTownData(reply)) return reInitGame();
+    constexpr int kNewTown = 7;
+    auto* town = reply->dictionary("newTown");
+    uiManager()->showAmazingViewWithType(kNewTown, town ? town->integer("objId") : 0);
+}
+
+void GameManager::showFriendTown(const std::string& userId)
+{
+    stopMusic();
+    leaveForFriend();
+    userStateManager_->fireFieldAction();
+    if (userId != kNeighbour) return userStateManager_->getFriendTown(userId);
+
+    dataManager()->updateZarerTown();
+    updateFriendTown();
+    QuestProgress::report(acVisitNeighbour);
+}
+
+void GameManager::showFriendMultiTown(int index)
+{
+    if (!dataManager()->setNextTown(index)) return;
+    stopMusic();
+    leaveForFriend();
+    updateFriendTown();
+}
+
+void GameManager::updateFriendTown()
+{
+    auto* ui = uiManager();
+    int mode = ui->getMenuMode();
+    if (mode != MenuMode::kFriendTown && mode != MenuMode::kNeighbourTown) return;
+    ui->setIsMyTown(false);
+    ui->closeFriendProfileView();
+    ui->closeSocialView(false);
+    ui->closeMakketOnlyVisitFrnTown();
+    ui->removeAllPopupView();
+    ui->closeReviewPopup();
+    ui->loadTownData();
+
+    userStateManager_->updateUserExp();
+    userStateManager_->updateUserEco();
+    ui->setBuddyName(dataManager()->getTownUserName());
+    ui->setAvatarUrl(dataManager()->getTownUserPic());
+    ui->setToday(dataManager()->getTownWord());
+    ui->setTodayCount(dataManager()->getTownUserTodayCount());
+    ui->setUnionMember(dataManager()->getTownUserGradeEnd());
+    ui->setFarmStayCouponBadge(dataManager()->getUserCoupon());
+    ui->setFarmStayBadge(dataManager()->getFarmStayLimit());
+    ui->townTouchEnable(true);
+    ui->setFlatMode(false);
+
+    HeartBeat::shareManager()->stopBeat();
+    if (auto* town = ui->getTownScene()) HeartBeat::shareManager()->startBeat(town->getMnLayer());
+}

@@ -1,0 +1,87 @@
+#include "game/platform/InAppPurchaseManager.h"
+
+#include "data/files/JsonUtil.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/text/LocaleLanguageManager.h"
+#include "game/bridge/NativeBridge.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kCheckInventory = 12;  // command to the store
+
+// The store gives back the transaction that the purchase was started with.
+std::string transactionOf(const std::string& purchase)
+{
+    auto record = JsonUtil::parse(purchase);
+    return record ? record->text("developerPayload") : std::string();
+}
+
+}  // namespace
+
+InAppPurchaseManager* InAppPurchaseManager::shareInstance() { return single<InAppPurchaseManager>(); }
+
+void InAppPurchaseManager::purchase(MapObj* item, const std::string&, const std::string& transactionId)
+{
+    if (item) productId_ = LocaleLanguageManager::shared()->getInAppProductID(item->getObjID());
+    DoInAppPurchase(transactionId);
+}
+
+void InAppPurchaseManager::DoInAppPurchase(const std::string& transactionId)
+{
+    std::string key = dataManager()->getParamKey();
+    if (!key.empty()) tovakCallbackJNISSSS("inapp_purchase", productId_, key, transactionId);
+}
+
+void InAppPurchaseManager::paymentFail(const std::string& transactionId)
+{
+    uiManager()->closeIndicatorView();
+    if (!transactionId.empty()) userState()->sendBuyCancel(transactionId);
+    uiManager()->openReviewPopup();
+}
+
+void InAppPurchaseManager::paymentQueue(const std::string& purchase)
+{
+    uiManager()->showIndicatorView();
+    dataManager()->setCheckInventory(true);  // until it is credited
+    if (uiManager()->getMenuMode() == MenuMode::kLevelUpSale) uiManager()->removePurchaseLvUpSaleEventView();
+    userState()->sendBuyCash(purchase, "", "", false, 0, transactionOf(purchase));
+}
+
+void InAppPurchaseManager::paymentQueueConsume(const std::string& purchase, const std::string& currency,
+                                               const std::string& country, bool consumed)
+{
+    uiManager()->showIndicatorView();
+    std::string transaction = transactionOf(purchase);
+    if (transaction.empty())
+        userState()->sendBackEndBuy(purchase, currency, country, consumed, 0, "");
+    else
+        userState()->sendBuyCash(purchase, currency, country, consumed, 0, transaction);
+}
+
+void InAppPurchaseManager::remainInventory()
+{
+    constexpr size_t kShortestKey = 11;
+    auto* store = dataManager();
+    if (store->getParamKey().size() < kShortestKey) return;
+    // The store no longer has a purchase that it has handed out: the last run may have ended before the
+    // game server heard of it.
+    std::string handedOut = store->getCheckInventory() ? store->getConsumeUnfinished() : std::string();
+    store->setCheckInventory(false);
+    tovakCallbackJNI(kCheckInventory, 0, store->getParamKey(), "");
+    if (!handedOut.empty()) userState()->sendBuyCashConsume(handedOut, "", "");
+}
+
+void InAppPurchaseManager::paymentInvenQueue(const std::string& purchase)
+{
+    userState()->sendBackEndBuy(purchase, "", "", false, 0, transactionOf(purchase));
+}
+
+void InAppPurchaseManager::paymentInvenQueueConsume(const std::string& purchase, const std::string& currency,
+                                                    const std::string& country, bool consumed)
+{
+    userState()->sendBackEndBuy(purchase, currency, country, consumed, 0, transactionOf(purchase));
+}

@@ -1,0 +1,190 @@
+#include "game/platform/PlatformManager.h"
+
+#include <algorithm>
+
+#include "data/files/JsonUtil.h"
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/PlatformUInfo.h"
+#include "game/platform/PonaManager.h"
+#include "game/windows/PlatformLoginView.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kFacebook = 1;
+
+// Reasons for a login: 1 the start, 4 an error, 6 a log-out, 7 a deleted account, 10 and 11 refused accounts,
+// 13 the player has to choose a provider. After these the player is asked before anything happens.
+bool showsWindow(KD_LOGIN_TYPE type)
+{
+    constexpr KD_LOGIN_TYPE kAsked[] = {3, 4, 6, 7, 8, 10, 11, 12};
+    return std::find(std::begin(kAsked), std::end(kAsked), type) != std::end(kAsked);
+}
+
+}  // namespace
+
+PlatformManager::PlatformManager() : service_(make<PonaManager>(this)) {}
+PlatformManager::~PlatformManager() = default;
+
+void PlatformManager::platformAuthWithType(KD_LOGIN_TYPE type, bool restart)
+{
+    loginType_ = type;
+    restartLogin_ = restart;
+    if (!loginView_ && !restart) {
+        loginView_ = PlatformLoginView::node();
+        if (loginView_) loginView_->initWithPlatformManager(this);
+    }
+    if (loginView_) loginView_->showWaiting(true);
+    if (showsWindow(type)) return showLoginView(type, 1);
+    if (!loginView_) return requestUserInfo();
+    loginView_->hideLoginBtn();
+    loginView_->setScheduledUserInfo();
+}
+
+void PlatformManager::showLoginView(KD_LOGIN_TYPE type, int withMessage)
+{
+    if (!loginView_) {
+        loginView_ = PlatformLoginView::node();
+        if (loginView_) loginView_->initWithPlatformManager(this);
+    }
+    if (loginView_) {
+        loginView_->show(type, withMessage);
+        // Where no notice is shown (8 and 10) nothing else would bring the buttons back.
+        setLoginBtnVisible(type == 1 || type == 8 || type == 10 || type == 13);
+    }
+    uiManager()->setMenuEnable(false);
+}
+
+void PlatformManager::closeLoginView()
+{
+    if (Ref<PlatformLoginView> view = std::exchange(loginView_, nullptr)) view->removeFromParent();
+    uiManager()->setMenuEnable(true);
+}
+
+void PlatformManager::setLoginBtnVisible(bool visible)
+{
+    if (!loginView_) return;
+    if (visible)
+        loginView_->showLoginBtn(0);
+    else
+        loginView_->hideLoginBtn();
+}
+
+void PlatformManager::requestUserInfo()
+{
+    if (std::exchange(googleLoginCancelled_, false)) return showLoginView(1, 1);
+    service_->requestUserInfo();
+}
+
+void PlatformManager::processRequestUserInfoError(int a, int b)
+{
+    if (retryLoginOnError_ && a == b) {
+        retryLoginOnError_ = false;
+        return login();
+    }
+    closeLoginView();
+    showLoginView(loginType_, a);
+}
+
+void PlatformManager::authResult(bool ok, int code)
+{
+    uiManager()->closeAuthSelectView();
+    if (loginView_) {
+        if (ok)
+            setLoginBtnVisible(false);
+        else
+            dataManager()->setAuthType(0);
+    }
+    service_->authResult(ok, code);
+}
+
+void PlatformManager::logoutResult(bool ok, int code)
+{
+    dataManager()->setAutoLogin(false);
+    dataManager()->setAuthType(0);
+    service_->logoutResult(ok, code);
+}
+
+void PlatformManager::unRegisterResult(bool ok, int code)
+{
+    dataManager()->setAutoLogin(false);
+    dataManager()->setAuthType(0);
+    service_->unregisterResult(ok, code);
+}
+
+void PlatformManager::logout()
+{
+    dataManager()->setAutoLogin(false);
+    service_->logout();
+}
+
+void PlatformManager::reloadDeviceLogin()
+{
+    dataManager()->setAutoLogin(false);
+    dataManager()->setAuthType(0);
+    service_->reloadDeviceLogin();
+}
+
+void PlatformManager::logoutSilence()
+{
+    dataManager()->setAutoLogin(false);
+    service_->logoutSilence();
+}
+
+void PlatformManager::successChangeDevice()
+{
+    uiManager()->showNPC(Npc::kGuide, dataManager()->getLocaleString("9321"), NpcButton::kOk, this);
+}
+
+void PlatformManager::npcBtnSelected()
+{
+    uiManager()->closeNPC();
+    authResult(true, 0);
+}
+
+void PlatformManager::showMaintenanceError(const std::string& text)
+{
+    if (loginView_) loginView_->showMaintenanceError(text);
+}
+
+void PlatformManager::setAuthView(bool open) { dataManager()->setAuthViewPopup(open); }
+
+void PlatformManager::requestFriendList(const Dictionary* ids)
+{
+    if (dataManager()->getAuthType() == kFacebook) return service_->requestFriendList(ids);
+    auto none = make<Array>();
+    gameManager()->requestFriendResult(none, none, none);
+}
+
+void PlatformManager::initNoticeArray() { notices_ = make<Array>(); }
+
+void PlatformManager::setNoticeArray(const std::string& text, const std::string& url)
+{
+    addNotice("T", text, url, "");
+}
+
+void PlatformManager::setNoticeArray2(const std::string& text, const std::string& url,
+                                      const std::string& picture)
+{
+    addNotice("I", text, url, picture);
+}
+
+void PlatformManager::addNotice(const std::string& type, const std::string& text, const std::string& url,
+                                const std::string& picture)
+{
+    if (!notices_) initNoticeArray();
+    auto notice = make<Dictionary>();
+    notice->set("type", type);
+    notice->set("text", text);
+    notice->set("url", url);
+    notice->set("npic_sd", "");
+    notice->set("npic_hd", picture);
+    notices_->add(notice);
+}
+
+void PlatformManager::setNoticeResult(const std::string& json)
+{
+    auto parsed = JsonUtil::parse(json);
+    if (parsed && parsed->array("notice")) dataManager()->setKDGlobalNotice(notices_);
+}

@@ -1,0 +1,297 @@
+#include "game/platform/PonaManager.h"
+
+#include "data/files/JsonTree.h"
+#include "data/files/JsonUtil.h"
+#include "data/store/DataManager.h"
+#include "data/store/ServerConfig.h"
+#include "game/bridge/NativeBridge.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/PlatformManager.h"
+#include "game/platform/PlatformUInfo.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+enum Provider { Device, Facebook, Google, Twitter, Line };
+
+// The provider's name begins each of its commands.
+std::string commandOf(int provider, const std::string& what)
+{
+    constexpr const char* kNames[] = {"device", "facebook", "google", "twitter", "line"};
+    return std::string(kNames[provider >= Device && provider <= Line ? provider : Device]) + "_" + what;
+}
+
+std::string commandOf(const std::string& what) { return commandOf(dataManager()->getAuthType(), what); }
+
+std::string serverType() { return format("%d", ServerConfig::getSVRType()); }
+
+const Dictionary* inside(const Dictionary* dictionary, const char* key)
+{
+    return dictionary ? dictionary->dictionary(key) : nullptr;
+}
+
+}  // namespace
+
+// --- Login
+
+void PonaManager::login()
+{
+    logoutInProgress_ = false;
+    manager()->setLoginBtnVisible(false);
+    int provider = dataManager()->getAuthType();
+    dataManager()->setAuthType(Device);  // the phone's side tells the real one
+    if (provider == Twitter || provider == Line) {
+        if (!dataManager()->getAuthViewPopup())
+            savedIsLogin_ = isLogin_;  // pressed twice, the page is open already
+        dataManager()->setAuthViewPopup(true);
+    }
+    if (provider >= Facebook && provider <= Line) isLogin_ = true;
+    tovakCallbackJNISS(commandOf(provider, "login"), serverType());
+}
+
+void PonaManager::authResult(bool ok, int code)
+{
+    if (logoutInProgress_) return;
+    isLogin_ = false;
+    if (!ok) return manager()->showLoginView(1, -1);
+    PlatformBase::authResult(ok, code);
+    manager()->platformAuthWithType(1);
+}
+
+void PonaManager::logout()
+{
+    logoutInProgress_ = true;
+    tovakCallbackJNIString(commandOf("logout"));
+}
+
+void PonaManager::reloadDeviceLogin() { tovakCallbackJNIString("reload_device_login"); }
+
+void PonaManager::logoutResult(bool ok, int)
+{
+    logoutInProgress_ = false;
+    if (ok) manager()->setRestartLogin(false);
+    gameManager()->resultPlatformLogout(ok, false);
+}
+
+void PonaManager::unregister()
+{
+    int provider = dataManager()->getAuthType();
+    tovakCallbackJNIString(
+        commandOf(provider == Facebook || provider == Google ? provider : Device, "unregister"));
+}
+
+void PonaManager::unregisterResult(bool ok, int) { gameManager()->resultPlatformUnRegister(ok); }
+
+void PonaManager::stateChangeAuth(bool keepDeviceGame)
+{
+    isLogin_ = false;
+    tovakCallbackJNISS("state_change_auth", keepDeviceGame ? "Y" : "N");
+}
+
+void PonaManager::setChangeAuthIDP() { tovakCallbackJNISS("set_change_idp", serverType()); }
+
+void PonaManager::closeAuthView()
+{
+    if (!dataManager()->getAuthViewPopup()) return;
+    isLogin_ = savedIsLogin_;
+    tovakCallbackJNIString("close_authview");
+    if (!uiManager()->isOpen(Window::Option)) tovakCallbackJNIString("login_twittercancel");
+    dataManager()->setAuthViewPopup(false);
+}
+
+std::string PonaManager::getAuthToken() const
+{
+    std::string token = tovakStringCallbackJNIString(commandOf("auth_token"));
+    return token.size() < 2 ? std::string() : token;
+}
+
+// --- Who plays
+
+void PonaManager::requestUserInfo()
+{
+    if (!isLogin_) tovakCallbackJNIString("device_userinfo");
+}
+
+void PonaManager::askForLogin()
+{
+    if (dataManager()->isAutoLogin())
+        manager()->login();
+    else
+        manager()->showLoginView(1, 1);
+}
+
+void PonaManager::requestPlatformUserInfo()
+{
+    int provider = dataManager()->getAuthType();
+    if (provider < Device || provider > Line) return askForLogin();
+    tovakCallbackJNIString(commandOf(provider, "userinfo"));
+}
+
+void PonaManager::userInfoResult(bool ok, const std::string& json, bool providerLogin)
+{
+    setChangeAuthIDP();
+    setUser(nullptr);
+    isLogin_ = false;
+    if (!ok || !dataManager()->isAutoLogin()) return askForLogin();
+    if (!providerLogin) return userInfoParsing(json);
+    if (dataManager()->getAuthType() != Device) return manager()->requestPlatformUserInfo();
+    std::string changeTo = dataManager()->getChangeIdp();
+    if (changeTo.size() >= 2 && changeTo != "device") return manager()->showLoginView(13, -1);
+    userInfoParsing(json);
+}
+
+void PonaManager::userInfoParsing(const std::string& json)
+{
+    auto tree = parseJson(json);
+    auto isText = [&](const char* key) {
+        return cJSON_IsString(cJSON_GetObjectItemCaseSensitive(tree.get(), key));
+    };
+    if (!isText("id") || !isText("name")) return manager()->processRequestUserInfoError(0, 1);
+    auto parsed = JsonUtil::parse(tree.get());
+    auto user = make<Dictionary>();
+    user->set("user_id", parsed->text("id"));
+    user->set("nickname", parsed->text("name"));
+    auto* picture = inside(inside(parsed, "picture"), "data");
+    if (picture && picture->get<String>("url")) user->set("profile_image_url", picture->text("url"));
+    setUser(make<PlatformUInfo>(user.get(), true));
+    continueLogin();
+}
+
+void PonaManager::userInfoResult(bool ok, int a, int b, const std::string& json)
+{
+    setUser(nullptr);
+    if (!ok) return manager()->processRequestUserInfoError(a, b);
+    setUser(make<PlatformUInfo>(json));
+    continueLogin();
+}
+
+void PonaManager::continueLogin()
+{
+    bool restart = !manager()->takeSnsLoginPending() && manager()->getRestartLogin();
+    gameManager()->requestChkServer(restart);
+}
+
+// --- Friends, messages, posts
+
+void PonaManager::requestFriendList(const Dictionary* ids)
+{
+    tovakCallbackJNISS("facebook_friendlist", JsonUtil::makeString(ids));
+}
+
+void PonaManager::friendListResult(bool ok, const std::string& friends, const std::string& invitable,
+                                   const std::string& appFriends)
+{
+    if (!ok) return;
+    auto playing = JsonUtil::parse(friends), others = JsonUtil::parse(invitable),
+         known = JsonUtil::parse(appFriends);
+    auto* playingList = inside(playing, "friends") ? inside(playing, "friends")->array("data") : nullptr;
+    auto* otherList =
+        inside(others, "invitable_friends") ? inside(others, "invitable_friends")->array("data") : nullptr;
+    auto messenger = make<Array>(), all = make<Array>(), installed = make<Array>();
+
+    auto take = [&](const Array* list, const char* idEnd) {
+        for (int i = 0; list && i < list->count(); ++i) {
+            auto* person = list->at<Dictionary>(i);
+            if (!person) continue;
+            auto user = make<Dictionary>();
+            std::string id = person->text("id") + idEnd;
+            user->set("user_id", id);
+            auto* picture = inside(inside(person, "picture"), "data");
+            user->set("profile_image_url", picture ? picture->text("url") : "");
+            user->set("nickname", person->text("name"));
+            user->set("friend_nickname", person->text("name"));
+            user->set("message_blocked", "N");
+            auto record = make<PlatformUInfo>(user.get(), person->boolean("installed"));
+            if (!known || !known->has(id)) messenger->add(record);
+            all->add(record);
+            if (record->isInstalled()) installed->add(record);
+        }
+    };
+    // A second text that can't be used spoils the first too: the window then opens empty.
+    if (invitable.empty() || otherList) take(playingList, ".facebook");
+    take(otherList, "");
+    gameManager()->requestFriendResult(messenger, all, installed);
+}
+
+void PonaManager::sendMessage(const std::string& text, const std::string&, const std::string& receiver)
+{
+    tovakCallbackJNISSSS("facebook_send_message", text, "", replaceAll(receiver, ".facebook", ""));
+}
+
+void PonaManager::sendMessageResult(bool ok, int) { gameManager()->sendMessageResult(ok); }
+
+void PonaManager::sendInvite(const std::string& text, const std::string& sender, const std::string& target)
+{
+    tovakCallbackJNISSSS("facebook_send_invite_message", text, sender, target);
+}
+
+void PonaManager::sendInviteResult(bool ok, int) { gameManager()->inviteKakaoFriendResult(ok); }
+
+void PonaManager::postWithImage(const std::string& picture, const std::string& text)
+{
+    postPicture_ = picture;
+    postText_ = text;
+    tovakCallbackJNIString("facebook_request_post_permission");
+}
+
+void PonaManager::postWithImagePermission()
+{
+    if (postPicture_.empty()) {
+        postPicture_ = uiManager()->atScreenShotWithInstantMsg(true);
+        tovakCallbackJNIString("album_close_dialog");
+    }
+    uiManager()->showIndicatorView();
+    tovakCallbackJNISSS("facebook_post", postPicture_, postText_);
+}
+
+void PonaManager::postWithoutImage(const std::string& a, const std::string& b, const std::string& c,
+                                   const std::string& d)
+{
+    uiManager()->showIndicatorView();
+    tovakCallbackJNISSSSS("facebook_wall", a, b, c, d);
+}
+
+void PonaManager::postWithImageResult(bool ok)
+{
+    tovakCallbackJNIString("album_close_dialog");
+    if (ok)
+        postWithImageResultTrueCall();
+    else
+        postWithImageResultFalseCall();
+}
+
+void PonaManager::postWithImageResultTrueCall() { uiManager()->closeSocialPostPanel(true); }
+void PonaManager::postWithImageResultFalseCall() { uiManager()->closeSocialPostPanel(false); }
+
+void PonaManager::sendFBAppEventPurchase(int amount, const std::string& currency, const std::string& item)
+{
+    tovakCallbackJNISSSS("facebook_app_event", format("%d", amount), currency, item);
+}
+
+void PonaManager::showInviteDialog()
+{
+    auto* user = getUserInfo();
+    if (!user) return;
+    std::string sender = user->getNickname().empty() ? dataManager()->getMyUserName() : user->getNickname();
+    tovakCallbackJNISS("facebook_invite_dialog", format(dataManager()->getKakaoMsgInvite(), sender));
+}
+
+// --- The publisher's pages
+
+void PonaManager::changeDevice()
+{
+    if (dataManager()->getAuthType() == Device) tovakCallbackJNIString("change_device");
+}
+
+void PonaManager::showPromotion()
+{
+    if (dataManager()->getShowPona())
+        tovakCallbackJNIString("show_promotion");
+    else
+        uiManager()->checkDailyEvent();
+}
+
+void PonaManager::closePromotion() { tovakCallbackJNIString("close_promotion"); }
+void PonaManager::showPonaBoardView(const std::string& key) { tovakCallbackJNISS("show_pona_board", key); }
+void PonaManager::setPonaVersion() { tovakCallbackJNIString("set_pona_version"); }
+void PonaManager::setPonaNoticeInfo() { tovakCallbackJNIString("set_pona_notice"); }

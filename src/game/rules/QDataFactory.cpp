@@ -1,0 +1,123 @@
+#include "game/rules/QDataFactory.h"
+
+#include "data/records/Buff.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "villager/rules/VilBuffData.h"
+
+namespace {
+
+using namespace FieldAction;
+
+Ref<Dictionary> installed(const MapObj* object)
+{
+    auto entry = make<Dictionary>();
+    entry->set("objSeq", std::to_string(object->getObjID()));
+    entry->set("objData", object->getObjectString());
+    return entry;
+}
+
+// Where the server takes a sold thing from; "D" is thrown away.
+const char* soldFrom(const MapObj* object, FIELD_ACTION action, bool drop)
+{
+    if (drop) return "D";
+    if (object->getObjType() == otLandMark) return "L";
+    if (object->getObjType() == otVault) return "V";
+    return action == kSellFromStorage ? "S" : action == kSellFromInventory ? "I" : nullptr;
+}
+
+std::string vaultProduct(const MapObj* vault)
+{
+    int amount = vault->getProduct_amount();
+    switch (vault->getProductType()) {
+        case ptGold:
+            return format("G|%d", amount);
+        case ptCash:
+            return format("C|%d", amount);
+        case ptHeart:
+            return format("H|%d", amount);
+        default:
+            return format("%d|%d", vault->getProduct_id(), amount);
+    }
+}
+
+std::string product(const MapObj* object)
+{
+    if (object->getObjType() == otVault) return vaultProduct(object);
+    int amount = object->getIsGoodCrop()   ? dataManager()->getGoodCrop()
+                 : object->getIsFarmStay() ? object->getFarmStayBonusAmount()
+                                           : object->getProduct_amount();
+    return format("%d|%d", object->getProduct_id(), amount);
+}
+
+int harvestExp(const MapObj* object)
+{
+    if (object->getObjType() == otVault) return 0;
+    return withBuff(object->getExp_harvesting(), kBuffHarvestExp) + object->getUpgradeExpHarvesting();
+}
+
+}  // namespace
+
+Ref<Dictionary> QDataFactory::sowingData(const MapObj* seed)
+{
+    auto entry = make<Dictionary>();
+    entry->set("objSeq", std::to_string(seed->getUid()));
+    entry->set("objData", seed->getObjectString());
+    return entry;
+}
+
+Ref<Dictionary> QDataFactory::installFromShop(const MapObj* object) { return installed(object); }
+Ref<Dictionary> QDataFactory::installFromStorage(const MapObj* object) { return installed(object); }
+
+Ref<Dictionary> QDataFactory::sellData(const MapObj* object, int count, FIELD_ACTION action, bool drop)
+{
+    int type = object->getObjType();
+    bool upgradable = type == otShed || type == otFactory || type == otThemePark;
+    auto entry = make<Dictionary>();
+    entry->set("objSeq", std::to_string(object->getObjID()));
+    entry->set("objID", std::to_string(object->getUid()));
+    entry->set("qty", std::to_string(count));
+    entry->set("grade", std::to_string(upgradable ? object->getUserUpgradeStep() : 0));
+    if (const char* where = soldFrom(object, action, drop)) entry->set("where", where);
+    return entry;
+}
+
+Ref<Dictionary> QDataFactory::editFieldData(const MapObj* object, FIELD_ACTION action, bool drop)
+{
+    auto entry = make<Dictionary>();
+    if (action == kMove) entry->set("exc", "move");
+    if (action == kSellPlaced) entry->set("exc", drop ? "drop" : "sell");
+    if (action == kStore) entry->set("exc", "store");
+    entry->set("objData", object->getObjectString());
+    return entry;
+}
+
+Ref<Dictionary> QDataFactory::fieldData(const MapObj* object, FIELD_ACTION action)
+{
+    auto entry = make<Dictionary>();
+    entry->set("objData", object->getObjectString());
+    auto tell = [&](const char* type, const std::string& product, int exp) {
+        entry->set("product", product);
+        entry->set("stuff", action == kFeed ? object->getFoodList() : make<Array>());
+        entry->set("exp", std::to_string(exp));
+        entry->set("type", type);
+    };
+    switch (action) {
+        case kWater:
+            tell("water", "", object->getExp_watering());
+            break;
+        case kFeed:
+            tell("feed", "", 0);
+            break;
+        case kClean:
+            tell("clean", "", object->getExp_cleaning());
+            break;
+        case kHarvest:
+            tell("harvest", product(object), harvestExp(object));
+            entry->set("isRevive", object->getIsRevivalPhoto() ? "Y" : "N");
+            entry->set("gold", std::to_string(object->getHarvestGold()));
+            entry->set("acquire", object->getIsGoodCrop() ? "Y" : "N");
+            break;
+    }
+    return entry;
+}

@@ -1,0 +1,124 @@
+#include <algorithm>
+#include <limits>
+
+#include "data/store/DataManager.h"
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "town/scenes/TownScene.h"
+#include "ui/screens/UIManager.h"
+
+// Currencies, experience and level: what the records hold goes to everything that shows it.
+
+namespace {
+
+// A level that is reached opens its achievement. A jump over it does so only near by.
+constexpr int kMilestones[] = {15, 20, 25, 30, 35, 40};
+constexpr struct {
+    int from, fromEnd, to, toEnd, milestone;
+} kJumps[] = {
+    {0, 14, 16, 24, 15},  {0, 19, 21, 24, 20},  {20, 24, 26, 29, 25},
+    {25, 29, 31, 34, 30}, {30, 34, 36, 39, 35}, {36, 39, 41, std::numeric_limits<int>::max(), 40},
+};
+
+// The groups that the marketing counts players in. The first level of each is an event of its own.
+constexpr std::pair<int, int> kCohorts[] = {{2, 6}, {7, 15}, {16, 22}, {23, 25}, {26, 40}};
+
+void unlockAchievements(int oldLevel, int level)
+{
+    constexpr int kWithGameService = 2;
+    if (dataManager()->getAuthType() != kWithGameService) return;
+    auto unlock = [](int milestone) { gameManager()->unlockAchievement(format("level_%d", milestone)); };
+    if (std::ranges::find(kMilestones, level) != std::end(kMilestones)) return unlock(level);
+    for (auto& jump : kJumps) {
+        if (oldLevel >= jump.from && oldLevel <= jump.fromEnd && level >= jump.to && level <= jump.toEnd)
+            unlock(jump.milestone);
+    }
+}
+
+void reportLevel(int oldLevel, int level)
+{
+    auto* game = gameManager();
+    game->afSendEventLV(level);
+    game->sendUserLvTapjoy(level);
+    unlockAchievements(oldLevel, level);
+    for (auto& [first, last] : kCohorts) {
+        if (level < first || level > last) continue;
+        if (level == first) {
+            std::string name = format("level%d", level);
+            game->adbrixFirstTimeExperience(name);
+            game->adXAchieve(true, name);
+        }
+        game->adbrixCustomCohort("1", format("%d~%d", first, last));
+    }
+}
+
+bool inOthersTown()
+{
+    int mode = uiManager()->getMenuMode();
+    return mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
+}
+
+}  // namespace
+
+// The bar, and every window with the same panel.
+void UserStateManager::updateUserGold() { uiManager()->updateSubGoldPanel(); }
+void UserStateManager::updateUserCash() { uiManager()->updateSubCashPanel(); }
+void UserStateManager::updateUserHeart() { uiManager()->updateSubHeartPanel(); }
+
+void UserStateManager::updateUserExp()
+{
+    int level = dataManager()->getUserLevel(), span = dataManager()->requiredExpToNextLevel(level);
+    int64_t gained = dataManager()->getUserExp() - dataManager()->requiredExpToCurrentLevel(level);
+    uiManager()->updateExpInfo(span > 0 ? static_cast<float>(gained) / static_cast<float>(span) : 0);
+    uiManager()->setLevelDigit(level);
+}
+
+void UserStateManager::updateUserEco()
+{
+    int points = dataManager()->getEcoPoint(), used = dataManager()->getUsedEcoPoint();
+    uiManager()->updateEcoInfo(used, points > 0 ? static_cast<float>(used) / static_cast<float>(points) : 0);
+}
+
+void UserStateManager::updateTodayCount()
+{
+    uiManager()->updateTodayCount(dataManager()->getTownUserTodayCount());
+}
+
+void UserStateManager::updateUserLevel(int level, bool fromServer)
+{
+    int oldLevel = dataManager()->getMyLevel();
+    bool changed =
+        fromServer ? level > 0 && level != oldLevel : oldLevel != 0 && oldLevel < level && !inOthersTown();
+    if (changed) {
+        dataManager()->setUserLevel(std::to_string(level));
+        uiManager()->levelUpEvent();
+        updateUserCash();
+        updateTrainQuestState(oldLevel, level);
+        if (fromServer) reportLevel(oldLevel, level);
+    }
+    updateUserExp();
+    callIf(uiManager()->getTownScene(), &TownScene::refreshCookbutton);
+}
+
+void UserStateManager::updateTrainQuestState(int oldLevel, int newLevel)
+{
+    constexpr int kTrainOpens = 40;
+    if (oldLevel < kTrainOpens && newLevel >= kTrainOpens) uiManager()->updateTrainQuestState();
+}
+
+void UserStateManager::openCashShop()
+{
+    uiManager()->showNPC(Npc::kGuide, dataManager()->getLocaleString("4074"), NpcButton::kOk, this);
+}
+
+void UserStateManager::npcBtnSelected()
+{
+    uiManager()->closeNPC();
+    uiManager()->setSelectedShopTabType(ShopTab::kCash);
+    uiManager()->setSelectedCashShopTabType(ShopTab::kCash);
+    uiManager()->setScrollingShopItemID(-1);
+    uiManager()->openShop();
+}
+
+void UserStateManager::callbackTHAlertView(int, THAlertView_ButtonType) { npcBtnSelected(); }

@@ -1,0 +1,109 @@
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "game/rules/UserStateManager.h"
+#include "net/requests/GameRequest.h"
+
+// What villagers give and are given: kept at once, then reported.
+
+namespace {
+
+void receive(UserStateManager& rules, const std::string& letter, int count)
+{
+    if (letter == "H") {
+        dataManager()->plusUserHeart(count);
+        rules.updateUserHeart();
+    } else if (letter == "G") {
+        dataManager()->plusUserGold(count);
+        rules.updateUserGold();
+    } else if (letter == "C") {
+        dataManager()->plusUserCash(count);
+        rules.updateUserCash();
+    } else {
+        dataManager()->plusUserExp(count);
+        rules.updateUserExp();
+    }
+}
+
+// Keeps what the villagers do today and gives it as it is reported.
+Ref<Dictionary> keepActions(const Array* all, const Array* current, const std::string& badCount,
+                            int64_t seconds)
+{
+    dataManager()->setVilActAllList(all);
+    dataManager()->setVilActCurrentList(current);
+    dataManager()->setBadVilCount(toInt(badCount));
+    dataManager()->setVilActServerTime(seconds);
+    auto actions = make<Dictionary>();
+    actions->set("villAllList", Ref<Object>(all ? all->copy() : make<Array>()));
+    actions->set("villCurrentList", Ref<Object>(current ? current->copy() : make<Array>()));
+    actions->set("badCount", badCount);
+    return actions;
+}
+
+void useOneOf(int itemId)
+{
+    Ref<MapObj> one = MapObj::mapObjWithMapObj(dataManager()->getInvenData(itemId));
+    if (!one) return;
+    one->setAmount(1);
+    dataManager()->usingItemInInven(one);
+}
+
+}  // namespace
+
+void UserStateManager::visitGetHeart(const std::string& villager, const std::string& letter, int count)
+{
+    receive(*this, letter, count);
+    auto reward = make<Dictionary>();
+    reward->set("touchVillager", villager);
+    reward->set("rewardType", letter);
+    reward->set("rewardCnt", format("%d", count));
+    request().visitGetHeart(reward, dataManager()->getFUID());
+}
+
+void UserStateManager::rewardVillagerTouch(const std::string& villager, int touches,
+                                           const std::string& letter, int count)
+{
+    receive(*this, letter, count);
+    dataManager()->setSocialVilData(villager);
+    request().rewardVillagerTouch(villager, touches);
+}
+
+void UserStateManager::villagerActListRequest(Array* all, Array* current, const std::string& badCount,
+                                              const std::string& seconds)
+{
+    auto actions = keepActions(all, current, badCount, toInt64(seconds));
+    actions->set("villActTime", seconds);
+    request().sendVilActList(actions);
+}
+
+void UserStateManager::villagerActionRequest(Dictionary* action, Array* all, Array* current, int button,
+                                             const std::string& badCount, int rewardCount)
+{
+    // "G1" to "G3", "E1" to "E3" and "H": the letter tells what it is.
+    auto* rewards = action->dictionary("Reward");
+    std::string type = rewards ? rewards->text(button == 1 ? "Rew1Type" : "Rew2Type") : "";
+    auto reward = make<Dictionary>();
+    for (const char* known : {"G1", "G2", "G3", "E1", "E2", "E3", "H"}) {
+        if (type != known) continue;
+        reward->set("rewardType", type.substr(0, 1));
+        reward->set("rewardCount", format("%d", rewardCount));
+    }
+    auto where = make<Dictionary>();
+    where->set("town", dataManager()->getTownID());
+    where->set("uid", dataManager()->getUserID());
+
+    auto result = make<Dictionary>();
+    result->set("actId", action->text("VilActID"));
+    result->set("actBt", format("%d", button));
+    result->set("reward", reward);
+    result->set("where", where);
+    result->set("villActList",
+                keepActions(all, current, badCount, dataManager()->getServerTimeByMSec() / 1000));
+    if (auto* needed = action->dictionary("ReqItem"); needed && needed->has("ReqItemID")) {
+        auto item = make<Dictionary>();
+        item->set("objSeq", needed->text("ReqItemID"));
+        item->set("objCnt", "1");
+        result->set("require", item);
+        useOneOf(needed->integer("ReqItemID"));
+    }
+    request().sendVilActResult(result);
+}

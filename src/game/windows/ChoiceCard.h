@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "engine/scene/Sprite.h"
+#include "ui/kit/Kit.h"
+
+// A small card over a window that asks whether to go on.
+class ChoiceCard : public Sprite {
+public:
+    using Sprite::init;
+    // The card goes with the answer.
+    static Ref<ChoiceCard> ask(Node* window, const std::string& question, const std::string& font, Call<> ok,
+                               Call<> cancel);
+
+private:
+    void build(const std::string& question, const std::string& font);
+    void accept();
+    void refuse();
+
+    Call<> ok_, cancel_;
+};

@@ -1,0 +1,294 @@
+#include "host/desktop/Desktop.h"
+
+#include <SDL.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/core/Clock.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/input/TextField.h"
+#include "engine/io/Audio.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Director.h"
+#include "host/desktop/DemoScene.h"
+
+namespace {
+
+constexpr double kFrame = 1 / 60.0;
+constexpr float kLongestStep = 0.1f;  // after a hitch the game goes on where it was
+
+void say(const std::string& line) { std::fprintf(stderr, "%s\n", line.c_str()); }
+
+// What is missing is said in one sentence: the libraries' own lines about it go nowhere.
+class Quiet {
+public:
+    Quiet() : usual_(dup(STDERR_FILENO))
+    {
+        int nowhere = ::open("/dev/null", O_WRONLY);
+        dup2(nowhere, STDERR_FILENO);
+        close(nowhere);
+    }
+    ~Quiet()
+    {
+        dup2(usual_, STDERR_FILENO);
+        close(usual_);
+    }
+
+private:
+    int usual_;
+};
+
+bool startVideo()
+{
+    Quiet quiet;
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
+    // Without a display this one still "works"; whoever wants it names it.
+    return std::getenv("SDL_VIDEODRIVER") || std::string(SDL_GetCurrentVideoDriver()) != "offscreen";
+}
+
+bool startSound()
+{
+    Quiet quiet;
+    return Audio::shared().openDevice();
+}
+
+}  // namespace
+
+std::optional<DesktopOptions> DesktopOptions::read(int count, char** words)
+{
+    DesktopOptions options;
+    for (int i = 1; i < count; ++i) {
+        std::string word = words[i];
+        std::string value = i + 1 < count ? words[i + 1] : "";
+        if (word == "--fresh") {
+            options.fresh = true;
+        } else if (word == "--demo") {
+            options.demo = true;
+        } else if (word == "--data" && !value.empty()) {
+            options.folder = value;
+            ++i;
+        } else if (word == "--size" &&
+                   std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height) == 2 &&
+                   options.width > 0 && options.height > 0) {
+            ++i;
+        } else {
+            return {};
+        }
+    }
+    return options;
+}
+
+Desktop::Desktop(const DesktopOptions& options) : options_(options) {}
+
+Desktop::~Desktop()
+{
+    phone_.reset();
+    dialogs_.reset();
+    Director::renew();
+    forgetSingles();
+    Renderer::shared().setScreen(nullptr);
+    Audio::shared().closeDevice();
+    if (renderer_) SDL_DestroyRenderer(renderer_);
+    if (window_) SDL_DestroyWindow(window_);
+    SDL_Quit();
+}
+
+// --- Start
+
+bool Desktop::open()
+{
+    if (!startVideo()) return false;
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    window_ = SDL_CreateWindow("Tillhaven", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options_.width,
+                               options_.height, SDL_WINDOW_RESIZABLE);
+    if (window_) renderer_ = SDL_CreateRenderer(window_, -1, SDL_RENDERER_PRESENTVSYNC);
+    if (!renderer_) return false;
+    // Windows are laid out once: another size of the window shows the same picture larger or smaller.
+    SDL_RenderSetLogicalSize(renderer_, options_.width, options_.height);
+    Renderer::shared().setScreen(renderer_);
+    return true;
+}
+
+void Desktop::preparePlayer()
+{
+    if (options_.folder.empty()) {
+        char* usual = SDL_GetPrefPath(nullptr, "tillhaven");
+        options_.folder = usual ? usual : "tillhaven-data";
+        SDL_free(usual);
+    }
+    auto& files = Files::shared();
+    files.setAppFolder(options_.app);
+    files.setWritableFolder(options_.folder);
+    if (!options_.fresh) return;
+
+    // The old player stays beside the new one: an option typed by mistake costs nobody a town.
+    namespace fs = std::filesystem;
+    fs::path folder = files.writablePath(), old = folder / "old";
+    std::error_code error;
+    fs::remove_all(old, error);
+    files.makeFolder(old.string());
+    for (const char* own : {"assets", "server", "pictures", "phone.json"})
+        fs::rename(folder / own, old / own, error);
+    say("A new player begins; the old one's files lie in " + old.string());
+}
+
+void Desktop::connectPhone()
+{
+    auto& platform = phone_->platform;
+    platform.openAddress = [](const std::string& address) { SDL_OpenURL(address.c_str()); };
+    platform.copyText = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
+    platform.askToLeave = [this] { dialogs_->askToLeave([this] { quit_ = true; }); };
+    platform.showPage = [this](const std::string& text) { dialogs_->showPage(text); };
+}
+
+int Desktop::run()
+{
+    if (!open()) {
+        say("Tillhaven needs a display, and this machine offers none.");
+        return 1;
+    }
+    if (!startSound()) say("No sound device could be used: the game is silent.");
+    preparePlayer();
+    phone_ = std::make_unique<Phone>(Files::shared().writablePath());
+    connectPhone();
+    if (options_.demo) {
+        Director::shared().setWinSize(
+            {static_cast<float>(options_.width), static_cast<float>(options_.height)});
+        Director::shared().replaceScene(makeDemoScene());
+    } else {
+        phone_->launch(options_.width, options_.height);
+    }
+
+    lastFrame_ = SDL_GetPerformanceCounter();
+    while (!quit_) {
+        SDL_Event event;
+        while (SDL_PollEvent(&event)) take(event);
+        if (away_)
+            SDL_WaitEventTimeout(nullptr, 200);
+        else
+            frame();
+    }
+    if (!away_) phone_->background();
+    return 0;
+}
+
+// --- Frames
+
+void Desktop::frame()
+{
+    double passed = static_cast<double>(SDL_GetPerformanceCounter() - lastFrame_) /
+                    static_cast<double>(SDL_GetPerformanceFrequency());
+    if (passed < kFrame * 0.9) {  // the display is faster than the game
+        SDL_Delay(static_cast<uint32_t>((kFrame - passed) * 1000));
+        return;
+    }
+    lastFrame_ = SDL_GetPerformanceCounter();
+
+    phone_->platform.update();
+    fingers_.deliver();
+    pinch_.frame();
+    Director::shared().step(std::min(static_cast<float>(passed), kLongestStep));
+    followKeyboard();
+}
+
+void Desktop::setAway(bool away)
+{
+    if (away == away_) return;
+    away_ = away;
+    fingers_.forget();
+    if (away)
+        phone_->background();
+    else
+        phone_->foreground();
+    lastFrame_ = SDL_GetPerformanceCounter();
+}
+
+// --- Input
+
+void Desktop::take(const SDL_Event& event)
+{
+    switch (event.type) {
+        case SDL_QUIT:
+            quit_ = true;
+            break;
+        case SDL_WINDOWEVENT:
+            takeWindow(event.window.event);
+            break;
+        case SDL_RENDER_TARGETS_RESET:
+        case SDL_RENDER_DEVICE_RESET:
+            Renderer::shared().setScreen(renderer_);
+            phone_->rendererLost();
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button != SDL_BUTTON_LEFT) break;
+            pinch_.end();
+            if (auto* field = TextField::focused()) field->detachWithIME();
+            fingers_.down(0, {static_cast<float>(event.button.x), static_cast<float>(event.button.y)});
+            break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK)
+                fingers_.move(0, {static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)});
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                fingers_.up(0, {static_cast<float>(event.button.x), static_cast<float>(event.button.y)});
+            break;
+        case SDL_MOUSEWHEEL:
+            takeWheel(event.wheel.preciseY);
+            break;
+        case SDL_KEYDOWN:
+            takeKey(event.key.keysym.sym, event.key.keysym.mod & KMOD_CTRL);
+            break;
+        case SDL_TEXTINPUT:
+            if (auto* field = TextField::focused()) field->insertText(event.text.text);
+            break;
+    }
+}
+
+void Desktop::takeWindow(int event)
+{
+    if (event == SDL_WINDOWEVENT_MINIMIZED || event == SDL_WINDOWEVENT_HIDDEN) setAway(true);
+    if (event == SDL_WINDOWEVENT_RESTORED || event == SDL_WINDOWEVENT_SHOWN) setAway(false);
+    if (event == SDL_WINDOWEVENT_FOCUS_GAINED) phone_->platform.closeWebview();
+    if (event == SDL_WINDOWEVENT_FOCUS_GAINED) phone_->focus(true);
+    if (event == SDL_WINDOWEVENT_FOCUS_LOST) phone_->focus(false);
+}
+
+void Desktop::takeWheel(float notches)
+{
+    int x, y;
+    if (SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK) return;
+    Point at;
+    SDL_RenderWindowToLogical(renderer_, x, y, &at.x, &at.y);
+    pinch_.turn(at, notches);
+}
+
+void Desktop::takeKey(int key, bool control)
+{
+    if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) return Director::shared().backKey();
+    auto* field = TextField::focused();
+    if (!field) return;
+    if (key == SDLK_BACKSPACE) field->deleteBackward();
+    if (key == SDLK_RETURN || key == SDLK_KP_ENTER) field->insertText("\n");
+    if (key == SDLK_v && control) {
+        char* pasted = SDL_GetClipboardText();
+        std::string text = pasted ? pasted : "";
+        SDL_free(pasted);
+        for (auto* lineEnd : {"\r\n", "\r", "\n"}) text = replaceAll(text, lineEnd, " ");
+        field->insertText(text);
+    }
+}
+
+void Desktop::followKeyboard()
+{
+    bool typing = TextField::focused() != nullptr;
+    if (typing == std::exchange(typing_, typing)) return;
+    if (typing)
+        SDL_StartTextInput();
+    else
+        SDL_StopTextInput();
+}

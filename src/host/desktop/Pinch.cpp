@@ -1,0 +1,47 @@
+#include "host/desktop/Pinch.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/input/Touch.h"
+
+using engine::TouchDispatcher;
+
+namespace {
+
+constexpr float kStart = 8;  // close together: both land on the same thing
+constexpr float kPerNotch = 1.15f;
+constexpr float kPerFrame = 1.03f;  // the game bounds each step by the scale before it
+
+std::vector<TouchDispatcher::Finger> around(engine::Point at, float distance)
+{
+    return {{0, {at.x - distance, at.y}}, {1, {at.x + distance, at.y}}};
+}
+
+}  // namespace
+
+void Pinch::turn(engine::Point inView, float notches)
+{
+    if (!isDown()) {
+        at_ = inView;
+        distance_ = wanted_ = kStart;
+        TouchDispatcher::shared().began(around(at_, distance_));
+        TouchDispatcher::shared().cancelClaims();
+    }
+    wanted_ *= std::pow(kPerNotch, notches);
+}
+
+void Pinch::frame()
+{
+    if (!isDown()) return;
+    if (distance_ == wanted_) return end();
+    distance_ = std::clamp(wanted_, distance_ / kPerFrame, distance_ * kPerFrame);
+    TouchDispatcher::shared().moved(around(at_, distance_));
+}
+
+void Pinch::end()
+{
+    if (!isDown()) return;
+    TouchDispatcher::shared().ended(around(at_, distance_));
+    distance_ = 0;
+}

@@ -1,0 +1,297 @@
+#include "host/phone/DesktopPlatform.h"
+
+#include <filesystem>
+#include <map>
+#include <utility>
+
+#include "engine/core/Clock.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Director.h"
+#include "host/phone/Deliver.h"
+#include "host/server/LocalGameServer.h"
+
+namespace {
+
+const std::string& textAt(const PlatformCommand& command, size_t index)
+{
+    static const std::string none;
+    return index < command.texts.size() ? command.texts[index] : none;
+}
+
+int64_t numberAt(const PlatformCommand& command, size_t index)
+{
+    return index < command.numbers.size() ? command.numbers[index] : 0;
+}
+
+std::string grouped(std::string digits)
+{
+    for (int place = static_cast<int>(digits.size()) - 3; place > 0; place -= 3) {
+        digits.insert(static_cast<size_t>(place), ",");
+    }
+    return digits;
+}
+
+bool isBelow(const std::string& path, const std::string& folder)
+{
+    return std::filesystem::path(path).lexically_normal().string().starts_with(folder);
+}
+
+}  // namespace
+
+DesktopPlatform::DesktopPlatform(LocalGameServer& server, const std::string& folder)
+    : server_(server), folder_(folder), memory_(folder + "phone.json")
+{
+    PlatformSide::use(this);
+}
+
+DesktopPlatform::~DesktopPlatform()
+{
+    if (PlatformSide::current() == this) PlatformSide::use(nullptr);
+}
+
+void DesktopPlatform::start()
+{
+    std::string local = LocalGameServer::kAddress;
+    DELIVER(nativePonaGateInfoResult, local, script.resourceServer.empty() ? local : script.resourceServer);
+    DELIVER(nativeSetAuthType, std::max(0, loggedIn()));
+    DELIVER(nativeGameVersionResult, script.clientVersion, script.resourceVersion);
+    DELIVER(nativeUpdateStatusResult, script.updateStatus);
+}
+
+void DesktopPlatform::later(std::function<void()> call) { Director::shared().post(Call<>(std::move(call))); }
+
+std::string DesktopPlatform::written(const PlatformCommand& command)
+{
+    std::string line = command.name;
+    for (auto& text : command.texts) add(line, text);
+    for (int64_t number : command.numbers) add(line, number);
+    return line;
+}
+
+// The request is taken at once and its reply waits: the app may be on its way to the background.
+bool DesktopPlatform::request(const std::string& url, const std::string& requestId, const std::string& body)
+{
+    commands_.push_back(written({"tovakRequestJNI", {url, requestId}, {}}));
+    DELIVER(nativerequestComplete, requestId, script.connection == 0 ? std::string() : server_.answer(body));
+    return true;
+}
+
+bool DesktopPlatform::command(const PlatformCommand& command)
+{
+    commands_.push_back(written(command));
+    return performLogin(command) || perform(command);
+}
+
+bool DesktopPlatform::perform(const PlatformCommand& command)
+{
+    using Do = std::function<bool(DesktopPlatform&, const PlatformCommand&)>;
+    static const Do nothing = [](auto&, auto&) { return true; };
+    static const std::map<std::string, Do> commands = {
+        // Start and device
+        {"set_game_language", nothing},
+        {"set_platform_id", nothing},
+        {"gcm_connect",
+         [](auto& phone, auto& command) {
+             if (textAt(command, 0) == "YES") phone.DELIVER(nativeGCMRegisterd, "desktop");
+             return true;
+         }},
+
+        // Friends and posts
+        {"facebook_friendlist", [](auto& phone, auto&) { return phone.deliverFriends(); }},
+        {"facebook_send_message",
+         [](auto& phone, auto&) {
+             phone.DELIVER(nativePlatformSendMessageResult, phone.canSend(), 0);
+             return true;
+         }},
+        {"facebook_send_invite_message",
+         [](auto& phone, auto&) {
+             phone.DELIVER(nativePlatformSendInviteMessageResult, phone.canSend(), 0);
+             return true;
+         }},
+        {"facebook_invite_dialog",
+         [](auto& phone, auto&) {
+             phone.DELIVER(nativeInviteResult, phone.canSend());
+             return true;
+         }},
+        {"facebook_request_post_permission",
+         [](auto& phone, auto&) {
+             phone.DELIVER(nativePlatformPostWithImagePermission);
+             return true;
+         }},
+        {"facebook_post",
+         [](auto& phone, auto&) {
+             phone.DELIVER(nativePlatformPostWithImageResult, phone.canSend(), 1);
+             return true;
+         }},
+        {"facebook_wall",
+         [](auto& phone, auto&) {
+             phone.DELIVER(nativePlatformPostWithImageResult, phone.canSend(), 0);
+             return true;
+         }},
+        {"facebook_app_event", nothing},
+        {"invite_facebook", nothing},
+        {"invite_kakao", nothing},
+        {"is_installed_kakao", [](auto&, auto&) { return false; }},
+        {"is_installed_line", [](auto&, auto&) { return false; }},
+
+        // Store and files
+        {"inapp_purchase",
+         [](auto& phone, auto& command) {
+             phone.buy(textAt(command, 0), textAt(command, 2));
+             return true;
+         }},
+        {"thumnail_download",
+         [](auto& phone, auto& command) {
+             return phone.downloadPicture(
+                 command, [&phone](int index) { phone.DELIVER(nativethumbnailDownloadComplete, index); });
+         }},
+        {"notice_download",
+         [](auto& phone, auto& command) {
+             return phone.downloadPicture(
+                 command, [&phone](int index) { phone.DELIVER(nativenoticeDownloadComplete, index); });
+         }},
+        {"resource_download",
+         [](auto& phone, auto& command) {
+             phone.download(
+                 textAt(command, 0), textAt(command, 1), "assets/",
+                 [&phone] { phone.DELIVER(nativeresDownloadComplete); },
+                 [&phone](int percent) { phone.DELIVER(nativeresDownloadProgress, percent); });
+             return true;
+         }},
+        {"common_mkdir",
+         [](auto& phone, auto& command) {
+             const std::string& path = textAt(command, 0);
+             if (isBelow(path, phone.folder_)) return Files::shared().makeFolder(path);
+             log("no folder is made outside the player's data: %s", path);
+             return false;
+         }},
+        {"album_show_dialog", nothing},
+        {"album_close_dialog", nothing},
+        {"album_save", nothing},
+
+        // Pages and texts
+        {"open_browser_url", [](auto& phone, auto& command) { return phone.open(textAt(command, 0)); }},
+        {"open_webview_url",
+         [](auto& phone, auto& command) { return phone.webviewOpen_ = phone.open(textAt(command, 0)); }},
+        {"checkWebviewOpen", [](auto& phone, auto&) { return phone.webviewOpen_; }},
+        {"open_serverfail",
+         [](auto& phone, auto& command) {
+             if (phone.showPage) phone.showPage(textAt(command, 0));
+             return true;
+         }},
+        {"open_backkey_popup",
+         [](auto& phone, auto&) {
+             if (phone.askToLeave) phone.askToLeave();
+             return true;
+         }},
+        {"id_copy",
+         [](auto& phone, auto& command) {
+             if (phone.copyText) phone.copyText(textAt(command, 0));
+             return true;
+         }},
+        {"send_email", nothing},
+        {"show_pona_board", nothing},
+        {"show_promotion",
+         [](auto& phone, auto&) {
+             phone.DELIVER(nativeCheckDailyEvent);  // there is none to show: it closes at once
+             return true;
+         }},
+        {"close_promotion", nothing},
+        {"add_alarm",
+         [](auto& phone, auto& command) {
+             phone.kept_.push_back(
+                 {textAt(command, 0), textAt(command, 1), Clock::milliseconds() + numberAt(command, 0)});
+             return true;
+         }},
+        {"start_alarm",
+         [](auto& phone, auto&) {
+             phone.running_ = std::exchange(phone.kept_, {});
+             return true;
+         }},
+
+        // Analytics, achievements and the offer wall
+        {"partytrack_send_event", nothing},
+        {"af_send_event_lv", nothing},
+        {"plugin_adx_buy_log", nothing},
+        {"plugin_adx_achieve", nothing},
+        {"google_play_unlock_achievement", nothing},
+        {"google_play_show_achievements", nothing},
+        {"user_level_tapjoy", nothing},
+        {"show_video_tapjoy", nothing},
+        {"show_offerwall_tapjoy", nothing},
+    };
+
+    auto found = commands.find(command.name);
+    if (found != commands.end()) return found->second(*this, command);
+    log("the platform side doesn't know \"%s\"", command.name);
+    return false;
+}
+
+bool DesktopPlatform::downloadPicture(const PlatformCommand& command, std::function<void(int index)> done)
+{
+    download(textAt(command, 0), textAt(command, 1), "assets/cache/",
+             [done, index = static_cast<int>(numberAt(command, 0))] { done(index); });
+    return true;
+}
+
+std::string DesktopPlatform::askText(const PlatformCommand& command)
+{
+    commands_.push_back(written(command));
+    static const std::map<std::string, std::string> answers = {
+        {"get_appversion_name", "1.0.0"},
+        {"get_device", "desktop"},
+        {"get_osversion", "1"},
+        {"get_uuid", "00000000-0000-4000-8000-000000000001"},
+        {"get_telecom", "none"},
+        {"get_country", "US"},
+        {"get_devkey", "desktop"},
+        {"get_imei", ""},
+        {"get_macaddress", "02:00:00:00:00:01"},
+    };
+    if (auto found = answers.find(command.name); found != answers.end()) return found->second;
+
+    const std::string& text = textAt(command, 0);
+    if (command.name == "get_currency_format") return grouped(text);
+    if (command.name == "sub_string") {
+        return characters(text, static_cast<int>(numberAt(command, 0)),
+                          static_cast<int>(numberAt(command, 1)));
+    }
+    if (command.name == "replace_id_string") return text;
+    if (command.name == "common_get_sdcard_directory") return folder_ + "pictures";
+    if (command.name.ends_with("_auth_token")) return loggedIn() < 0 ? "" : "desktop-token";
+    log("the platform side doesn't know \"%s\"", command.name);
+    return {};
+}
+
+int DesktopPlatform::askNumber(const PlatformCommand& command)
+{
+    commands_.push_back(written(command));
+    if (command.name == "get_internet_connection") return script.connection;
+    if (command.name == "get_appversion_code") return 1;
+    if (command.name == "get_string_length") return characterCount(textAt(command, 0));
+    log("the platform side doesn't know \"%s\"", command.name);
+    return -1;
+}
+
+void DesktopPlatform::code(int code, int value, const std::string& a, const std::string& b)
+{
+    commands_.push_back(format("code %d %d \"%s\" \"%s\"", code, value, a, b));
+    if (code == 2 || code == 3) return upload(value, newestPicture());
+    if (code == 4) return upload(0, b);
+    if (code == 11) return DELIVER(navtivesetConsumeFinished, a, "USD", "US", consume(a));
+    if (code == 12) return reportOwned();
+    if (code == 14) return DELIVER(navtivesetConsumeBackEndFinished, a, "USD", "US", consume(a));
+    log("the platform side doesn't know code %d", code);
+}
+
+bool DesktopPlatform::canSend() const { return script.connection != 0 && script.sendingWorks; }
+
+bool DesktopPlatform::open(const std::string& address)
+{
+    if (!address.starts_with("http://") && !address.starts_with("https://")) {
+        log("only web addresses are opened: %s", address);
+        return false;
+    }
+    if (openAddress) openAddress(address);
+    return true;
+}

@@ -1,0 +1,140 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/io/Download.h"
+#include "game/bridge/PlatformSide.h"
+#include "host/server/SavedDocument.h"
+
+class LocalGameServer;
+
+// What the player and the world outside answer: a test or `drive` sets it beforehand.
+struct PlatformScript {
+    enum class Purchase {
+        Bought,
+        Cancelled,
+        Interrupted
+    };  // interrupted: paid, but the game doesn't hear of it
+    enum class Terms { Accepted, Refused, Retry };
+    struct Notice {
+        std::string text, url, picture;
+    };
+    struct Person {
+        std::string id, name, picture;
+        bool installed;
+    };
+
+    int connection = 1;  // 0 none, 2 mobile, else Wi-Fi
+    bool loginWorks = true;
+    bool downloadsWork = true;  // false: as if the file weren't there
+    bool sendingWorks = true;   // messages, invites and posts
+    Purchase purchase = Purchase::Bought;
+    Terms terms = Terms::Accepted;
+
+    std::string clientVersion = "1.0.0", resourceVersion = "1.0.0.0";
+    std::string resourceServer;  // where patches are; empty: the local server, which has none
+    int updateStatus = 0;        // 1: an optional update
+    bool essentialUpdate = false;
+    std::string maintenance, maintenanceStart, maintenanceEnd;  // a text: nobody can log in
+
+    std::vector<Notice> notices;
+    std::vector<Person> friends;
+};
+
+// The phone's side of the game on a desktop. It records every command, answers at the start of a later frame
+// and remembers who is logged in and what was bought.
+class DesktopPlatform : public PlatformSide {
+public:
+    DesktopPlatform(LocalGameServer& server, const std::string& folder);  // of the player's data
+    ~DesktopPlatform() override;
+
+    void start();   // tells what a phone tells unasked before the login
+    void update();  // once a frame: transfers that have ended
+
+    // What the game asked, and what it was answered, since the last look: `name "text" 1`.
+    std::vector<std::string> takeCommands() { return std::exchange(commands_, {}); }
+    std::vector<std::string> takeAnswers() { return std::exchange(*answers_, {}); }
+
+    PlatformScript script;
+    bool deliversToGame = true;  // false: answers are only recorded
+
+    // What a desktop can do about them; empty: they are only recorded. Addresses are always http or https.
+    std::function<void(const std::string& address)> openAddress;
+    std::function<void(const std::string&text)> showPage, copyText;
+    std::function<void()> askToLeave;
+
+    void closeWebview() { webviewOpen_ = false; }
+    struct Alarm {
+        std::string title, text;
+        int64_t due;  // ms
+    };
+    const std::vector<Alarm>& alarms() const { return running_; }
+    void forgetAlarms() { running_.clear(); }
+
+    void code(int code, int value, const std::string& a, const std::string& b) override;
+    bool command(const PlatformCommand& command) override;
+    std::string askText(const PlatformCommand& command) override;
+    int askNumber(const PlatformCommand& command) override;
+    bool request(const std::string& url, const std::string& requestId, const std::string& body) override;
+
+private:
+    struct Transfer {
+        Download download;
+        std::function<void()> done;
+        std::function<void(int percent)> progress;
+        int percent = 0;
+    };
+
+    // Calls an entry of tovakNative at the start of the next frame.
+    template <class... Params, class... Args>
+    void deliver(std::string line, void (*entry)(Params...), const Args&... args)
+    {
+        (add(line, args), ...);
+        later([answers = answers_, line, call = deliversToGame, entry, ... args = std::decay_t<Args>(args)] {
+            answers->push_back(line);
+            if (call) entry(args...);
+        });
+    }
+    static void later(std::function<void()> call);
+    static void add(std::string& line, const std::string& text) { line += " \"" + text + "\""; }
+    static void add(std::string& line, int64_t number) { line += " " + std::to_string(number); }
+    static std::string written(const PlatformCommand& command);
+    bool perform(const PlatformCommand& command);
+    bool canSend() const;
+    bool open(const std::string& address);
+
+    // --- Login
+    bool performLogin(const PlatformCommand& command);
+    int loggedIn() const;  // the provider; −1: nobody
+    void logIn(int provider);
+    void logOut();
+    bool deliverUser(int asked);
+    bool deliverMaintenance();
+    bool deliverFriends();
+
+    // --- Store
+    void buy(const std::string& productId, const std::string& transactionId);
+    void reportOwned();
+    bool consume(const std::string& purchase);  // false: it isn't owned, or no longer
+    Ref<Array> purchases();
+
+    // --- Files
+    void download(const std::string& url, const std::string& name, const std::string& folder,
+                  std::function<void()> done, std::function<void(int percent)> progress = {});
+    bool downloadPicture(const PlatformCommand& command, std::function<void(int index)> done);
+    void upload(int slot, const std::string& picture);
+    std::string newestPicture() const;
+
+    LocalGameServer& server_;
+    std::string folder_;
+    SavedDocument memory_;
+    std::vector<std::string> commands_;
+    std::shared_ptr<std::vector<std::string>> answers_ = std::make_shared<std::vector<std::string>>();
+    std::vector<std::unique_ptr<Transfer>> transfers_;
+    std::vector<Alarm> kept_, running_;
+    bool webviewOpen_ = false;
+};

@@ -1,0 +1,147 @@
+#include "data/files/JsonUtil.h"
+#include "host/phone/Deliver.h"
+
+namespace {
+
+constexpr const char* kProviders[] = {"device", "facebook", "google", "twitter", "line"};
+constexpr int kDevice = 0;
+constexpr int kNobody = -1;
+
+std::string userJson(int provider)
+{
+    auto user = make<Dictionary>();
+    user->set("id", std::to_string(10000000 + provider));
+    user->set("name", "Farmer");
+    return JsonUtil::makeString(user);
+}
+
+Ref<Dictionary> listOf(const std::string& key, const std::vector<PlatformScript::Person>& people,
+                       bool installed)
+{
+    auto data = make<Array>();
+    for (auto& person : people) {
+        if (person.installed != installed) continue;
+        auto entry = make<Dictionary>();
+        entry->set("id", person.id);
+        entry->set("name", person.name);
+        entry->set("installed", person.installed ? "1" : "0");
+        auto url = make<Dictionary>();
+        url->set("url", person.picture);
+        auto picture = make<Dictionary>();
+        picture->set("data", url);
+        entry->set("picture", picture);
+        data->add(entry);
+    }
+    auto list = make<Dictionary>();
+    list->set("data", data);
+    auto whole = make<Dictionary>();
+    whole->set(key, list);
+    return whole;
+}
+
+}  // namespace
+
+int DesktopPlatform::loggedIn() const
+{
+    return memory_.root()->has("provider") ? memory_.root()->integer("provider") : kNobody;
+}
+
+void DesktopPlatform::logIn(int provider)
+{
+    memory_.root()->set("provider", std::to_string(provider));
+    memory_.change();
+    memory_.save();
+    DELIVER(nativeSetAuthType, provider);
+    DELIVER(nativeRegisterResult, true, 0);
+}
+
+void DesktopPlatform::logOut()
+{
+    memory_.root()->remove("provider");
+    memory_.change();
+    memory_.save();
+}
+
+bool DesktopPlatform::deliverMaintenance()
+{
+    if (script.maintenance.empty()) return false;
+    DELIVER(nativeShowMaintenanceError, script.maintenance, script.maintenanceStart, script.maintenanceEnd);
+    return true;
+}
+
+bool DesktopPlatform::performLogin(const PlatformCommand& command)
+{
+    const std::string& name = command.name;
+    for (int provider = 0; provider < static_cast<int>(std::size(kProviders)); ++provider) {
+        std::string prefix = std::string(kProviders[provider]) + "_";
+        if (!name.starts_with(prefix)) continue;
+        std::string what = name.substr(prefix.size());
+        if (what == "login") {
+            if (!deliverMaintenance() && script.loginWorks && script.connection != 0)
+                logIn(provider);
+            else
+                DELIVER(nativeRegisterResult, false, 1);
+            return true;
+        }
+        if (what == "userinfo") return deliverUser(provider);
+        if (what == "logout") {
+            logOut();
+            DELIVER(nativeLogoutResult, true, 0);
+            return true;
+        }
+        if (what == "unregister") {
+            logOut();
+            DELIVER(nativeUnRegisterResult, true, 0);
+            return true;
+        }
+    }
+
+    if (name == "reload_device_login") {
+        logIn(kDevice);
+    } else if (name == "state_change_auth") {
+        logIn(command.texts.front() == "Y" ? kDevice : std::max(kDevice, loggedIn()));
+    } else if (name == "change_device") {
+        DELIVER(nativeSuccessChangeDevice);
+    } else if (name == "open_agreementview") {
+        if (script.terms == PlatformScript::Terms::Accepted) DELIVER(nativeAgrementButton);
+        if (script.terms == PlatformScript::Terms::Refused) DELIVER(nativeAgrementCancel);
+        if (script.terms == PlatformScript::Terms::Retry) DELIVER(nativeRetryGetAgrement);
+    } else if (name == "set_pona_notice") {
+        DELIVER(nativeNoticeListInit);
+        for (auto& [text, url, picture] : script.notices) {
+            if (picture.empty())
+                DELIVER(nativeNoticeList, text, url);
+            else
+                DELIVER(nativeNoticeList2, text, url, picture);
+        }
+        DELIVER(nativeNoticeResult, true, R"({"notice":[]})");
+    } else {
+        return name == "set_change_idp" || name == "set_pona_version" || name == "close_authview" ||
+               name == "login_twittercancel";
+    }
+    return true;
+}
+
+// Asked for the device while another provider is logged in, the answer tells so, and the game asks that one
+// next.
+bool DesktopPlatform::deliverUser(int asked)
+{
+    if (script.essentialUpdate) {  // nobody gets further
+        DELIVER(nativeOpenUpdateEssentialPopup);
+        return true;
+    }
+    int provider = deliverMaintenance() || script.connection == 0 ? kNobody : loggedIn();
+    if (provider == kNobody)
+        DELIVER(nativePlatformUserInfo, false, "", false);
+    else
+        DELIVER(nativePlatformUserInfo, true, userJson(provider), asked == kDevice && provider != kDevice);
+    return true;
+}
+
+bool DesktopPlatform::deliverFriends()
+{
+    DELIVER(nativePlatformFriendList, canSend(),
+            JsonUtil::makeString(listOf("friends", script.friends, true).get()),
+            JsonUtil::makeString(listOf("invitable_friends", script.friends, false).get()), "{}");
+    return true;
+}

@@ -1,0 +1,126 @@
+#include <filesystem>
+
+#include "data/files/JsonUtil.h"
+#include "engine/core/Clock.h"
+#include "engine/io/Files.h"
+#include "host/phone/Deliver.h"
+#include "host/server/LocalGameServer.h"
+
+// --- Store. A purchase is owned until the game has consumed it, also over a restart.
+
+Ref<Array> DesktopPlatform::purchases()
+{
+    if (!memory_.root()->array("purchases")) memory_.root()->set("purchases", make<Array>());
+    return memory_.root()->array("purchases");
+}
+
+void DesktopPlatform::buy(const std::string& productId, const std::string& transactionId)
+{
+    bool paid = script.connection != 0 && script.purchase != PlatformScript::Purchase::Cancelled;
+    std::string purchase;
+    if (paid) {
+        int number = memory_.root()->integer("orders") + 1;
+        memory_.root()->set("orders", std::to_string(number));
+        auto order = make<Dictionary>();
+        order->set("orderId", format("desktop.%d", number));
+        order->set("productId", productId);
+        order->set("purchaseTime", std::to_string(Clock::milliseconds()));
+        order->set("developerPayload", transactionId);
+        purchase = JsonUtil::makeString(order);
+        purchases()->add(purchase);
+        memory_.change();
+        memory_.save();
+    }
+    if (paid && script.purchase == PlatformScript::Purchase::Bought)
+        DELIVER(navtiveConsumePurchase, purchase);
+    else
+        DELIVER(nativeSetGiftEndPurchaseFail, transactionId);
+}
+
+bool DesktopPlatform::consume(const std::string& purchase)
+{
+    auto orderOf = [](const std::string& json) {
+        auto order = JsonUtil::parse(json);
+        return order ? order->text("orderId") : std::string();
+    };
+    auto owned = purchases();
+    for (int i = 0; i < owned->count(); ++i) {
+        if (orderOf(owned->textAt(i)) != orderOf(purchase)) continue;
+        owned->removeAt(i);
+        memory_.change();
+        memory_.save();
+        return true;
+    }
+    return false;
+}
+
+void DesktopPlatform::reportOwned()
+{
+    auto owned = purchases();
+    for (auto& purchase : *owned) DELIVER(navtiveInvenPurchase, textOf(purchase.get()));
+}
+
+// --- Files
+
+namespace {
+
+bool isPlainName(const std::string& name)
+{
+    return !name.empty() && name != "." && name != ".." && name.find_first_of("/\\") == std::string::npos;
+}
+
+}  // namespace
+
+void DesktopPlatform::download(const std::string& url, const std::string& name, const std::string& folder,
+                               std::function<void()> done, std::function<void(int)> progress)
+{
+    auto& files = Files::shared();
+    std::string path = folder_ + folder + name;
+    bool allowed = isPlainName(name) && (url.starts_with("http://") || url.starts_with("https://"));
+    if (!allowed) log("refused to download \"%s\" as \"%s\"", url, name);
+    if (allowed) files.remove(path);
+    if (!allowed || script.connection == 0 || !script.downloadsWork) return done();
+
+    if (auto local = server_.file(url)) {
+        files.write(path, *local);
+        if (progress) progress(100);
+        return done();
+    }
+    files.makeFolder(folder_ + folder);
+    transfers_.emplace_back(new Transfer{Download(url, path), std::move(done), std::move(progress)});
+}
+
+void DesktopPlatform::update()
+{
+    std::erase_if(transfers_, [](auto& transfer) {
+        auto& [download, done, progress, percent] = *transfer;
+        bool running = download.isRunning();
+        int now = static_cast<int>(download.progress() * 100);
+        if (progress && now > percent) progress(percent = now);
+        if (!running) done();
+        return !running;
+    });
+}
+
+std::string DesktopPlatform::newestPicture() const
+{
+    namespace fs = std::filesystem;
+    fs::path newest;
+    std::error_code error;
+    for (auto& file : fs::recursive_directory_iterator(folder_ + "pictures", error)) {
+        auto kind = file.path().extension();
+        if (kind != ".jpg" && kind != ".png") continue;
+        if (newest.empty() || file.last_write_time() > fs::last_write_time(newest)) newest = file.path();
+    }
+    return newest.string();
+}
+
+void DesktopPlatform::upload(int slot, const std::string& picture)
+{
+    auto bytes = script.connection == 0 ? std::optional<std::string>() : Files::shared().read(picture);
+    auto profile = bytes ? server_.keepPicture(slot, *bytes) : Ref<Dictionary>();
+    if (!profile) return DELIVER(nativeFileUploadResult, 0);
+    auto answer = make<Dictionary>();
+    answer->set("profile", profile);
+    DELIVER(nativesetCaptureImagePath, JsonUtil::makeString(answer));
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "host/phone/DesktopPlatform.h"
+#include "host/server/LocalGameServer.h"
+
+// Everything that the game needs around it, in one process: the platform side, the game server and the app's
+// life.
+class Phone {
+public:
+    explicit Phone(const std::string& folder);  // of the player's data, ending in a separator
+    ~Phone();
+
+    void launch(int width, int height);
+    void rendererLost();  // and back: pictures upload themselves anew
+
+    // Nothing before the launch.
+    void background();
+    void foreground();
+    void focus(bool focused);
+
+    LocalGameServer server;
+    DesktopPlatform platform;
+};

@@ -1,0 +1,52 @@
+#include "host/phone/PhoneDialogs.h"
+
+#include <iterator>
+
+#include "data/store/DataManager.h"
+#include "engine/scene/Director.h"
+#include "ui/kit/UINode.h"
+
+namespace {
+
+constexpr int kAboveAll = 100000;
+
+const char* const kLeave[] = {"Leave the game?",       "要离开游戏吗？",   "ゲームを終了しますか？",
+                              "¿Salir del juego?",     "Quitter le jeu ?", "게임을 종료할까요?",
+                              "Spiel verlassen?",      "要離開遊戲嗎？",   "ออกจากเกมหรือไม่?",
+                              "Keluar dari permainan?"};
+
+const char* inPlayersLanguage(const char* const (&texts)[10])
+{
+    int language = dataManager()->getLanguage();
+    return texts[language >= 0 && language < static_cast<int>(std::size(texts)) ? language : 0];
+}
+
+}  // namespace
+
+Weak<THAlertView> PhoneDialogs::open(THAlertView_Type type, const std::string& text, ITHAlertView* listener)
+{
+    Scene* scene = Director::shared().getRunningScene();
+    auto alert = make<THAlertView>();
+    if (!scene || !alert || !alert->initWithType(type, type, text, listener)) return {};
+    alert->setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
+    scene->addChild(alert, kAboveAll);
+    return alert;
+}
+
+void PhoneDialogs::askToLeave(std::function<void()> leave)
+{
+    if (auto question = question_.hold()) return question->close();
+    leave_ = std::move(leave);
+    question_ = open(AlertType::kOkCancel, inPlayersLanguage(kLeave), this);
+}
+
+void PhoneDialogs::showPage(const std::string& text)
+{
+    if (auto page = page_.hold()) page->close();
+    page_ = text.empty() ? Weak<THAlertView>() : open(AlertType::kOk, text, nullptr);
+}
+
+void PhoneDialogs::callbackTHAlertView(int, THAlertView_ButtonType button)
+{
+    if (button == AlertButton::kOk) leave_();
+}

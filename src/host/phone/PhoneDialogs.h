@@ -1,0 +1,21 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/dialogs/ITHAlertView.h"
+#include "ui/dialogs/THAlertView.h"
+
+// What the phone itself would show over the game, in the game's own style.
+class PhoneDialogs : public engine::Object, public ITHAlertView {
+public:
+    void askToLeave(std::function<void()> leave);  // asked again: the question goes
+    void showPage(const std::string& text);        // "": closes it
+
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+
+private:
+    static Weak<THAlertView> open(THAlertView_Type type, const std::string& text, ITHAlertView* listener);
+
+    std::function<void()> leave_;
+    Weak<THAlertView> question_, page_;
+};

@@ -1,0 +1,337 @@
+#include "host/server/LocalAccount.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "data/records/Buff.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Util.h"
+#include "engine/core/Clock.h"
+#include "host/server/Records.h"
+#include "villager/rules/VilClothDataManager.h"
+
+namespace {
+
+enum Stack { Id, Step, Amount, StackFields };
+constexpr int64_t kMostOfOne = 999'999'999;
+constexpr int kLevelUpCash = 9, kHighestStep = 9;
+
+const char* keyOf(const std::string& currency)
+{
+    constexpr std::pair<char, const char*> kKeys[] = {
+        {'G', "gold"}, {'C', "cash"}, {'H', "heart"}, {'E', "exp"}, {'U', "coupon"}};
+    for (auto& [letter, key] : kKeys) {
+        if (currency.size() == 1 && currency[0] == letter) return key;
+    }
+    return nullptr;
+}
+
+int priceOf(const MapObj* thing, char currency)
+{
+    return currency == 'G'   ? thing->getBuy_gamecash()
+           : currency == 'C' ? thing->getBuy_hardcash()
+           : currency == 'H' ? thing->getBuy_heart()
+                             : 0;
+}
+
+std::string stackStart(int id, int step) { return format("%d|%d|", id, step); }
+
+// Nobody yet, or somebody with whom the game can log in.
+bool isWhole(const Dictionary& root)
+{
+    auto* user = root.dictionary("userInfo");
+    if (!user) return !root.has("userInfo") && !root.has("newAccount");
+    auto* towns = user->array("town");
+    auto* first = towns ? towns->at<Dictionary>(0) : nullptr;
+    return first && first->array("mapInfo") && user->text("host") == "game" && !user->text("uid").empty() &&
+           user->integer("lv") > 0 && user->integer("homeLv") > 0;
+}
+
+int indexOfUid(const Array* list, int64_t uid)
+{
+    if (!list) return -1;
+    std::string start = std::to_string(uid) + "|";
+    auto found = std::ranges::find_if(*list, [&](auto& item) {
+        auto* text = as<String>(item);  // not a copy of each: towns are large
+        return text && text->get().starts_with(start);
+    });
+    return found == list->end() ? -1 : static_cast<int>(found - list->begin());
+}
+
+}  // namespace
+
+LocalAccount::LocalAccount(std::string file) : SavedDocument(std::move(file), isWhole) {}
+
+Array* LocalAccount::list(Dictionary* of, const char* key)
+{
+    if (!of->array(key)) of->set(key, make<Array>());
+    return of->array(key);
+}
+
+Array* LocalAccount::list(const char* key) const { return list(root(), key); }
+
+Dictionary* LocalAccount::part(const char* key) const
+{
+    if (!root()->dictionary(key)) root()->set(key, make<Dictionary>());
+    return root()->dictionary(key);
+}
+
+int64_t LocalAccount::nextNumber()
+{
+    int64_t next = std::max<int64_t>(root()->integer64("lastNumber"), 1000) + 1;
+    root()->set("lastNumber", std::to_string(next));
+    return next;
+}
+
+Dictionary* LocalAccount::today() const
+{
+    auto* today = part("today");
+    std::string day = std::to_string(Clock::now().seconds / 86400);
+    if (today->text("day") != day) {
+        today->clear();
+        today->set("day", day);
+    }
+    return today;
+}
+
+int LocalAccount::leftToday(const std::string& what, int most) const
+{
+    return std::max(0, most - today()->integer(what));
+}
+
+int LocalAccount::spendDaily(const std::string& what, int most)
+{
+    int left = leftToday(what, most);
+    if (left > 0) today()->set(what, std::to_string(most - left + 1));
+    return left;
+}
+
+int64_t LocalAccount::has(const std::string& currency) const
+{
+    const char* key = keyOf(currency);
+    return key ? user()->integer64(key) : 0;
+}
+
+bool LocalAccount::pay(const std::string& currency, int64_t amount)
+{
+    const char* key = keyOf(currency);
+    if (!key || amount < 0 || has(currency) < amount) return false;
+    user()->set(key, std::to_string(has(currency) - amount));
+    return true;
+}
+
+void LocalAccount::give(const std::string& currency, int64_t amount)
+{
+    const char* key = keyOf(currency);
+    if (!key || amount <= 0) return;
+    int64_t now = has(currency) + amount;
+    if (currency == "G") now = std::min(now, kMostOfOne);
+    if (currency == "H") now = std::min<int64_t>(now, dataManager()->getMaxHeartCount());
+    user()->set(key, std::to_string(now));
+    if (currency != "E") return;
+
+    int before = user()->integer("lv"), level = std::max(before, dataManager()->getLevelFromExp(now));
+    if (level == before) return;
+    levelRose_ = true;
+    user()->set("lv", std::to_string(level));
+    give("C", int64_t(dataManager()->getCashInfo(kLevelUpCash)) * (level - before));
+}
+
+bool hasPrice(const MapObj* thing)
+{
+    return priceOf(thing, 'G') > 0 || priceOf(thing, 'C') > 0 || priceOf(thing, 'H') > 0;
+}
+
+bool LocalAccount::buy(const MapObj* thing, const std::string& currencies)
+{
+    if (!hasPrice(thing)) return thing->getBuy_money() <= 0;
+    return std::ranges::any_of(currencies, [&](char currency) {
+        int price = priceOf(thing, currency);
+        return price > 0 && pay(std::string(1, currency), price);
+    });
+}
+
+Ref<Dictionary> LocalAccount::purse()
+{
+    auto purse = make<Dictionary>();
+    for (const char* key : {"gold", "cash", "heart", "exp", "coupon", "market", "lv"})
+        purse->set(key, user()->text(key));
+    if (user()->has("grade_end")) purse->set("grade_end", user()->text("grade_end"));
+    purse->set("lvup", std::exchange(levelRose_, false) ? "Y" : "N");
+    return purse;
+}
+
+int LocalAccount::count(const char* place, int id) const
+{
+    int count = 0;
+    for (auto& stack : all<String>(user()->array(place))) {
+        auto fields = Util::DodelimiterValue(stack->get());
+        if (toInt(fields->textAt(Id)) == id) count += toInt(fields->textAt(Amount));
+    }
+    return count;
+}
+
+bool LocalAccount::take(const char* place, int id, int amount, int step)
+{
+    Array* stacks = list(user(), place);
+    for (int i = 0; i < stacks->count(); ++i) {
+        std::string start = stackStart(id, step), stack = stacks->textAt(i);
+        if (!stack.starts_with(start)) continue;
+        int left = toInt(stack.substr(start.size())) - amount;
+        if (left < 0 || amount < 0) return false;
+        if (left == 0)
+            stacks->removeAt(i);
+        else
+            stacks->replace(i, engine::text(start + std::to_string(left)));
+        return true;
+    }
+    return amount == 0;
+}
+
+bool LocalAccount::take(const char* place, int id, int amount)
+{
+    if (amount < 0 || count(place, id) < amount) return false;
+    for (int step = 0; step <= kHighestStep && amount > 0; ++step) {
+        for (auto& stack : all<String>(user()->array(place))) {
+            std::string start = stackStart(id, step);
+            if (!stack->get().starts_with(start)) continue;
+            int part = std::min(amount, toInt(stack->get().substr(start.size())));
+            take(place, id, part, step);
+            amount -= part;
+        }
+    }
+    return true;
+}
+
+void LocalAccount::put(const char* place, int id, int amount, int step)
+{
+    if (amount <= 0 || id <= 0) return;
+    Array* stacks = list(user(), place);
+    std::string start = stackStart(id, step);
+    for (int i = 0; i < stacks->count(); ++i) {
+        std::string stack = stacks->textAt(i);
+        if (!stack.starts_with(start)) continue;
+        int sum = static_cast<int>(std::min(toInt64(stack.substr(start.size())) + amount, kMostOfOne));
+        return stacks->replace(i, engine::text(start + std::to_string(sum)));
+    }
+    stacks->add(start + std::to_string(amount));
+}
+
+void LocalAccount::reward(const std::string& type, int id, int amount)
+{
+    if (type == "P") {
+        if (Ref<MapObj> source = dataManager()->getObjectInfoByID(id))
+            put("inven", source->getProduct_id(), amount);
+    } else if (type == "I") {
+        put("storage", id, amount);
+    } else if (type == "VC") {
+        put(kWardrobe, id, amount);
+    } else {
+        give(type, amount);
+    }
+}
+
+Dictionary* LocalAccount::town(const std::string& id) const
+{
+    return findRecord(user()->array("town"), "id", id);
+}
+
+Ref<Array> LocalAccount::clothesBuffs() const
+{
+    std::map<int, std::pair<int64_t, int64_t>> sums;  // by kind
+    Ref<Dictionary> clothes = dataManager()->getVilBuffList();
+    for (auto& villager : all<Dictionary>(root()->array("villagerInfo"))) {
+        if (!villager->boolean("flag") || !clothes) continue;
+        auto* worn = clothes->dictionary(VilClothDataManager::clothOf(villager.get()));
+        for (auto& buff : all<Dictionary>(worn ? worn->array("Buff") : nullptr)) {
+            auto& [first, second] = sums[buff->integer("type")];
+            first += buff->integer("value1");
+            second += buff->integer("value2");
+        }
+    }
+    auto buffs = make<Array>();
+    for (auto& [kind, values] : sums) buffs->add(format("%d|%lld|%lld", kind, values.first, values.second));
+    return buffs;
+}
+
+int LocalAccount::withBuff(int amount, BUFF_TYPE kind) const
+{
+    enum { Kind, Percent };
+    for (auto& entry : all<String>(clothesBuffs())) {
+        auto fields = Util::DodelimiterValue(entry->get());
+        if (toInt(fields->textAt(Kind)) != kind) continue;
+        return raisedBy(static_cast<float>(toInt(fields->textAt(Percent))) / 100, amount);
+    }
+    return amount;
+}
+
+namespace placed {
+
+Ref<MapObj> find(const Array* list, int64_t uid)
+{
+    int index = indexOfUid(list, uid);
+    return index < 0 ? nullptr : MapObj::mapObjWithString(list->textAt(index));
+}
+
+void put(Array* list, const MapObj* object)
+{
+    int index = indexOfUid(list, object->getUid());
+    std::string text = object->getObjectString();
+    if (index < 0)
+        list->add(text);
+    else
+        list->replace(index, engine::text(text));
+}
+
+bool remove(Array* list, int64_t uid)
+{
+    int index = indexOfUid(list, uid);
+    if (index >= 0) list->removeAt(index);
+    return index >= 0;
+}
+
+void move(MapObj* object, const MapObj* place)
+{
+    object->setCol(place->getCol());
+    object->setRow(place->getRow());
+    object->setIsFliped(place->getIsFliped());
+}
+
+bool haveRoom(const Dictionary* town, const std::set<int64_t>& uids)
+{
+    constexpr int kLargest = 200;
+    int size = std::clamp(town->integer("mapSize"), 0, kLargest);
+    for (const char* layer : {"mapInfo", "tileInfo"}) {
+        std::vector<char> taken(static_cast<size_t>(size * size));
+        std::vector<Ref<MapObj>> asked;
+        auto take = [&](const MapObj* object) {
+            if (object->endCol() < 0 || object->endRow() < 0 || object->getCol() >= size ||
+                object->getRow() >= size)
+                return false;
+            bool free = true;
+            for (int column = object->endCol(); column <= object->getCol(); ++column) {
+                for (int row = object->endRow(); row <= object->getRow(); ++row)
+                    free = !std::exchange(taken[column * size + row], 1) && free;
+            }
+            return free;
+        };
+        for (auto& text : all<String>(town->array(layer))) {
+            Ref<MapObj> object = MapObj::mapObjWithString(text->get());
+            if (object && uids.contains(object->getUid()))
+                asked.push_back(object);
+            else if (object)
+                take(object);
+        }
+        if (!std::ranges::all_of(asked, take)) return false;
+    }
+    return true;
+}
+
+Array* listFor(Dictionary* town, const MapObj* object)
+{
+    return LocalAccount::list(town, object->getObjType() == otTile ? "tileInfo" : "mapInfo");
+}
+
+}  // namespace placed

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "host/server/SavedDocument.h"
+#include "villager/rules/VilBuffData.h"
+
+class MapObj;
+
+// The one player that the local game server knows: everything that it remembers, as it goes over the wire.
+class LocalAccount : public SavedDocument {
+public:
+    explicit LocalAccount(std::string file);
+    Dictionary* user() const { return root()->dictionary("userInfo"); }  // null before the first login
+
+    // Parts of what is remembered; made when they are missing.
+    Dictionary* part(const char* key) const;
+    Array* list(const char* key) const;
+    static Array* list(Dictionary* of, const char* key);
+    int64_t nextNumber();       // one that nothing has yet
+    Dictionary* today() const;  // forgotten at midnight
+    int leftToday(const std::string& what, int most) const;
+    int spendDaily(const std::string& what, int most);  // how many were left; 0: none, and none is spent
+
+    // --- The purse. Currencies: G gold, C cash, H hearts, E experience, U farm stay tickets.
+    int64_t has(const std::string& currency) const;
+    bool pay(const std::string& currency, int64_t amount);   // false: it isn't there, and nothing is taken
+    void give(const std::string& currency, int64_t amount);  // experience brings levels, and levels cash
+    // Pays the first of its prices in these currencies that there is enough for. What has none at all is
+    // free, unless it is sold for money.
+    bool buy(const MapObj* thing, const std::string& currencies = "CHG");
+    Ref<Dictionary> purse();  // "userInfo" as every reply may carry it
+
+    // --- Stacks of one kind of thing, in "inven", "storage" or the wardrobe
+    static constexpr const char* kWardrobe = "villagerWardrobe";
+    int count(const char* place, int id) const;
+    bool take(const char* place, int id, int amount);  // of any upgrade step, the lowest first
+    bool take(const char* place, int id, int amount, int step);
+    void put(const char* place, int id, int amount, int step = 0);
+    // Of type a currency, I an object, P what it yields, VC an outfit.
+    void reward(const std::string& type, int id, int amount);
+
+    Dictionary* town(const std::string& id) const;
+
+    // --- What the villagers' clothes add
+    int withBuff(int amount, BUFF_TYPE kind) const;
+    Ref<Array> clothesBuffs() const;  // "kind|value|value": each kind once, all its wearers together
+
+private:
+    bool levelRose_ = false;
+};
+
+bool hasPrice(const MapObj* thing);  // in gold, cash or hearts
+
+// Lists of objects in their text form, by the number that each has.
+namespace placed {
+
+Ref<MapObj> find(const Array* list, int64_t uid);  // null when it isn't there
+void put(Array* list, const MapObj* object);       // in place of the one with its number
+bool remove(Array* list, int64_t uid);
+void move(MapObj* object, const MapObj* place);
+bool haveRoom(const Dictionary* town, const std::set<int64_t>& uids);  // on its land, and on nothing else
+Array* listFor(Dictionary* town, const MapObj* object);                // floor tiles lie apart
+
+}  // namespace placed

@@ -1,0 +1,146 @@
+#include "host/server/LocalGameServer.h"
+
+#include <algorithm>
+#include <cctype>
+#include <cstdlib>
+#include <utility>
+
+#include "data/files/JsonUtil.h"
+#include "engine/core/Clock.h"
+#include "engine/io/Files.h"
+
+namespace {
+constexpr const char* kBeforeLogin[] = {"setLogin", "getpolicy", "getguestkey", "chkauthchange"};
+}
+
+std::string serverTime() { return std::to_string(Clock::now().seconds); }
+
+std::string typedText(std::string_view sent)
+{
+    std::string text;
+    for (size_t i = 0; i < sent.size(); ++i) {
+        bool escaped = sent[i] == '%' && i + 2 < sent.size() &&
+                       std::isxdigit(static_cast<uint8_t>(sent[i + 1])) &&
+                       std::isxdigit(static_cast<uint8_t>(sent[i + 2]));
+        if (escaped) {
+            text += static_cast<char>(std::strtol(std::string(sent.substr(i + 1, 2)).c_str(), nullptr, 16));
+            i += 2;
+        } else {
+            text += sent[i] == '+' ? ' ' : sent[i];
+        }
+    }
+    return text;
+}
+
+LocalReply LocalReply::refusal(const std::string& code, const std::string& message)
+{
+    return {false, record({{"errcode", code}, {"message", message}})};
+}
+
+LocalReply LocalReply::cantPay() { return refusal("ER003", "ER0100"); }
+LocalReply LocalReply::unknown() { return refusal("ER003", "ER0101"); }
+
+void addDoneActs(LocalActs& acts, const LocalActs& done)
+{
+    for (auto& [name, act] : done) {
+        acts[name] = [act](LocalAccount& account, const Dictionary& parameters) {
+            LocalReply reply = act(account, parameters);
+            if (!reply.done) reply.data->set("errcode", "ER002");
+            return reply;
+        };
+    }
+}
+
+LocalGameServer::LocalGameServer(const std::string& folder)
+    : folder_(folder + "server/"), account_(folder_ + "account.json")
+{
+    for (auto* add : {addLoginActs, addFieldActs, addTownActs, addShopActs, addBoxActs, addStoreActs,
+                      addQuestActs, addTrainActs, addVillagerActs, addFriendActs, addProfileActs,
+                      addMessageActs, addStayActs, addMarketActs, addCookActs}) {
+        add(acts_);
+    }
+}
+
+std::string LocalGameServer::answer(const std::string& request)
+{
+    if (unreachable) return {};
+    auto envelope = JsonUtil::parse(cipher_.getDecryptWithRandomKey(request));
+    Dictionary* parameters = envelope ? envelope->dictionary("param") : nullptr;
+    if (!parameters) {
+        log("local server: a request that can't be read");
+        return {};
+    }
+    std::string act = envelope->text("act");
+    requests_.push_back(act + " " + JsonUtil::makeString(parameters));
+    if (auto prepared = prepared_.extract(act)) return prepared.mapped();
+    return cipher_.getEncryptWithRandomKey(reply(act, *parameters));
+}
+
+std::string LocalGameServer::reply(const std::string& act, const Dictionary& parameters)
+{
+    account_.save();  // what a refused act goes back to
+    LocalReply result = perform(act, parameters);
+    if (result.done) {
+        if (account_.user()) complete(parameters, *result.data);
+    } else {
+        account_.revert();
+        refusals_.push_back(act + " " + result.data->text("errcode"));
+        log("local server: refused %s", refusals_.back());
+    }
+    auto envelope = record({{"retv", result.done ? "true" : "false"}, {"data", result.data}});
+    account_.change();
+    account_.save();
+    return JsonUtil::makeString(envelope);
+}
+
+LocalReply LocalGameServer::perform(const std::string& act, const Dictionary& parameters)
+{
+    auto found = acts_.find(act);
+    if (found == acts_.end()) {
+        log("local server: unknown act \"%s\"", act);
+        return LocalReply::refusal("ER000");
+    }
+    bool open = std::ranges::find(kBeforeLogin, act) != std::end(kBeforeLogin);
+    if (!open && !account_.user()) return LocalReply::refusal("ERLOGIN");
+    return found->second(account_, parameters);
+}
+
+// What every act may carry, and every reply.
+void LocalGameServer::complete(const Dictionary& parameters, Dictionary& data)
+{
+    if (parameters.has("tutorialStep")) account_.user()->set("tutorial", parameters.text("tutorialStep"));
+    noteQuestProgress(account_, parameters.array("questInfo"));
+    if (data.has("userInfo")) return;
+    auto purse = account_.purse();
+    if (purse->boolean("lvup") && !data.has("questInfo")) data.set("questInfo", openQuests(account_));
+    data.set("userInfo", purse);
+}
+
+std::vector<std::string> LocalGameServer::takeRequests() { return std::exchange(requests_, {}); }
+std::vector<std::string> LocalGameServer::takeRefusals() { return std::exchange(refusals_, {}); }
+
+std::optional<std::string> LocalGameServer::file(const std::string& address) const
+{
+    std::string start = std::string(kAddress) + "/";
+    if (!address.starts_with(start)) return {};
+    std::string name = address.substr(start.size());
+    if (name.find('/') != std::string::npos) return {};
+    auto photo = Files::shared().read(folder_ + name);
+    return photo ? photo : Files::shared().read(name);
+}
+
+// The small picture is the one at the address with "thum_"; here both are the same.
+Ref<Dictionary> LocalGameServer::keepPicture(int slot, const std::string& bytes)
+{
+    Dictionary* user = account_.user();
+    if (!user) return {};
+    std::string name = format("%s_%d.jpg", user->text("uid"), slot);
+    for (auto& each : {name, "thum_" + name}) Files::shared().write(folder_ + each, bytes);
+
+    std::string address = std::string(kAddress) + "/thum_" + name;
+    account_.part("photos")->set(std::to_string(slot), address);
+    if (user->text("pic").empty()) user->set("pic", address);
+    account_.change();
+    account_.save();
+    return record({{"pic", address}, {"picthum", address}});
+}

@@ -1,0 +1,162 @@
+#include <algorithm>
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Util.h"
+#include "engine/core/Clock.h"
+#include "host/server/LocalGameServer.h"
+
+// The restaurant. "userCookInfo" is kept as it is sent: "cook" and "recipe" are lists of texts, "villager"
+// tells who helps with which dish.
+
+namespace {
+
+enum Cook { CookUid, CookRecipe, CookAction, CookStart, CookEnd };
+enum Recipe { RecipeId, RecipeStep, RecipeCount };
+constexpr const char* kDone = "3";
+
+Array* kitchen(LocalAccount& account, const char* key)
+{
+    return LocalAccount::list(account.part("userCookInfo"), key);
+}
+
+int indexOf(const Array* list, const std::string& id)
+{
+    for (int i = 0; i < list->count(); ++i) {
+        if (list->textAt(i).starts_with(id + "|")) return i;
+    }
+    return -1;
+}
+
+// What the recipe's table says of its present step; null when it isn't known.
+Ref<Dictionary> stepOf(LocalAccount& account, const std::string& recipe)
+{
+    auto* known = kitchen(account, "recipe");
+    auto fields = Util::DodelimiterValue(known->textAt(indexOf(known, recipe)));
+    Ref<Dictionary> steps = dataManager()->getReceiptUpgradeInfo();
+    return findRecord(steps ? steps->array(recipe) : nullptr, "step", fields->textAt(RecipeStep));
+}
+
+Ref<Array> fieldsOf(const Dictionary& parameters)
+{
+    auto* entry = parameters.array("obj") ? parameters.array("obj")->at<Dictionary>(0) : nullptr;
+    return Util::DodelimiterValue(entry ? entry->text("objData") : "");
+}
+
+// One more of an ingredient that is sold.
+LocalReply buyStuff(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* wanted = parameters.dictionary("obj");
+    Ref<MapObj> stuff = wanted ? dataManager()->getObjectInfoByID(wanted->integer("objSeq")) : nullptr;
+    bool cash = wanted && wanted->text("ordTp") == "C";
+    if (!stuff || !stuff->isProduct() || (cash ? stuff->getBuy_hardcash() : stuff->getBuy_gamecash()) < 1)
+        return LocalReply::unknown();
+    if (!account.buy(stuff, cash ? "C" : "G")) return LocalReply::cantPay();
+    account.put("inven", stuff->getObjID(), 1);
+    auto user = account.purse();
+    int now = account.count("inven", stuff->getObjID());
+    user->set("inven", listOf({format("%d|0|%d", stuff->getObjID(), now)}));
+    return LocalReply::success(record({{"userInfo", user}}));
+}
+
+LocalReply recipeTold(const std::string& text)
+{
+    return LocalReply::success(record({{"userCookInfo", record({{"recipe", listOf({text})}})}}));
+}
+
+LocalReply buyRecipe(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* wanted = parameters.dictionary("obj");
+    std::string id = wanted ? wanted->text("objSeq") : "";
+    Ref<MapObj> recipe = dataManager()->getObjectInfoByID(toInt(id));
+    Array* known = kitchen(account, "recipe");
+    if (!recipe || recipe->getObjType() != otRecipe || indexOf(known, id) >= 0) return LocalReply::unknown();
+    if (!account.buy(recipe, wanted->text("ordTp") == "C" ? "C" : "G")) return LocalReply::cantPay();
+    known->add(id + "|1|0");
+    return recipeTold(id + "|1|0");
+}
+
+// "uid|recipe|action|start|end"
+LocalReply requestCook(LocalAccount& account, const Dictionary& parameters)
+{
+    auto sent = fieldsOf(parameters);
+    std::string uid = sent->textAt(CookUid), id = sent->textAt(CookRecipe);
+    Ref<MapObj> recipe = dataManager()->getObjectInfoByID(toInt(id));
+    Array* cooks = kitchen(account, "cook");
+    if (!recipe || !stepOf(account, id) || indexOf(cooks, uid) >= 0) return LocalReply::unknown();
+    for (auto& food : all<String>(recipe->getFoodList())) {
+        auto fields = Util::DodelimiterValue(food->get());
+        if (!account.take("inven", toInt(fields->textAt(0)), toInt(fields->textAt(1)))) {
+            return LocalReply::cantPay();
+        }
+    }
+    int64_t start = Clock::milliseconds(), end = start + int64_t(recipe->getTime_growth()) * 1000;
+    std::string cook = format("%s|%s|1|%lld|%lld", uid, id, start, end);
+    cooks->add(cook);
+    for (auto& helper : all<String>(parameters.array("obj")->at<Dictionary>(0)->array("villager"))) {
+        kitchen(account, "villager")->add(format("%s|%s|%s", uid, helper->get(), id));
+    }
+    return LocalReply::success(record({{"obj", listOf({cook})}}));
+}
+
+// Ready at once, for what the recipe's step asks.
+LocalReply instantCook(LocalAccount& account, const Dictionary& parameters)
+{
+    Array* cooks = kitchen(account, "cook");
+    int index = indexOf(cooks, fieldsOf(parameters)->textAt(CookUid));
+    auto cook = Util::DodelimiterValue(cooks->textAt(index));
+    auto step = stepOf(account, cook->textAt(CookRecipe));
+    if (index < 0 || !step || cook->textAt(CookAction) == kDone) return LocalReply::unknown();
+    if (!account.pay("C", step->integer("cookprice"))) return LocalReply::cantPay();
+    std::string start = cook->textAt(CookStart);
+    std::string done =
+        format("%s|%s|%s|%s|%s", cook->textAt(CookUid), cook->textAt(CookRecipe), kDone, start, start);
+    cooks->replace(index, text(done));
+    return LocalReply::success(record({{"obj", listOf({done})}}));
+}
+
+LocalReply completecook(LocalAccount& account, const Dictionary& parameters)
+{
+    Array* cooks = kitchen(account, "cook");
+    std::string uid = fieldsOf(parameters)->textAt(CookUid);
+    int index = indexOf(cooks, uid);
+    auto cook = Util::DodelimiterValue(cooks->textAt(index));
+    std::string id = cook->textAt(CookRecipe);
+    auto step = stepOf(account, id);
+    if (index < 0 || !step || toInt64(cook->textAt(CookEnd)) > Clock::milliseconds())
+        return LocalReply::unknown();
+    cooks->removeAt(index);
+    Array* helpers = kitchen(account, "villager");
+    while (indexOf(helpers, uid) >= 0) helpers->removeAt(indexOf(helpers, uid));
+
+    int gold = step->integer("getgold");
+    account.give("G", account.withBuff(gold, kBuffSaleGold));
+    account.give("E", step->integer("getexp"));
+    Array* known = kitchen(account, "recipe");
+    int place = indexOf(known, id);
+    auto recipe = Util::DodelimiterValue(known->textAt(place));
+    int number = toInt(recipe->textAt(RecipeStep)), count = toInt(recipe->textAt(RecipeCount)) + 1;
+    auto steps = dataManager()->getReceiptUpgradeInfo();
+    bool more = findRecord(steps->array(id), "step", std::to_string(number + 1)) != nullptr;
+    if (count >= step->integer("cookcount") && more) ++number;
+    std::string now = format("%s|%d|%d", id, number, count);
+    known->replace(place, text(now));
+    return recipeTold(now);
+}
+
+}  // namespace
+
+void writeKitchen(LocalAccount& account, Dictionary& data)
+{
+    for (const char* key : {"cook", "recipe", "villager"}) kitchen(account, key);
+    data.set("userCookInfo", account.part("userCookInfo")->deepCopy());
+}
+
+void addCookActs(LocalActs& acts)
+{
+    acts["buyStuff"] = buyStuff;
+    acts["buyRecipe"] = buyRecipe;
+    acts["requestCook"] = requestCook;
+    acts["instantCook"] = instantCook;
+    acts["completecook"] = completecook;
+}

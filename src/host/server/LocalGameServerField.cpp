@@ -1,0 +1,462 @@
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Util.h"
+#include "engine/core/Clock.h"
+#include "host/server/LocalGameServer.h"
+
+// What the player does on the field. The game has done it already and tells the result; here it is checked
+// against what stands in the town and what the tables say. An object that wasn't ready for it goes back as it
+// is, so that the game corrects its own; what can't be paid is refused.
+
+namespace {
+
+constexpr int kFinishProduction = 4, kFinishBuilding = 5;
+constexpr int kMostExtra = 20;                        // that luck or a farm stay adds to a harvest
+constexpr int64_t kStartsIn = 1500, kLate = 120'000;  // ms: what the game adds, and how long it may gather
+
+int64_t now() { return Clock::milliseconds(); }
+
+// What the game tells of an object. Its kind is what the tables say.
+Ref<MapObj> parseObject(const std::string& text)
+{
+    Ref<MapObj> object = MapObj::mapObjWithString(text);
+    Ref<MapObj> known = object ? dataManager()->getObjectInfoByID(object->getObjID()) : nullptr;
+    if (known) object->setObjType(known->getObjType());
+    return object;
+}
+
+Ref<MapObj> parseObject(const Dictionary* entry)
+{
+    return entry ? parseObject(entry->text("objData")) : nullptr;
+}
+
+bool isWorkshop(const MapObj* object)
+{
+    int type = object->getObjType();
+    return type == otShed || type == otFactory || type == otVault || type == otThemePark;
+}
+
+bool isGrowing(const MapObj* object)
+{
+    return object->getState() >= osSeed && object->getState() <= osGrowing;
+}
+
+// The state that time has made of the one that was stored.
+int stateNow(const MapObj* object)
+{
+    int state = object->getState();
+    bool over = object->getEndTime() <= now();
+    if (state == osBuilding) return over ? osCompleteBuilding : osBuilding;
+    if (isGrowing(object) && over) state = osComplete;
+    bool spoilt = object->getExpireTime() > 0 && object->getExpireTime() < now() - kLate;
+    return state == osComplete && spoilt ? osWither : state;
+}
+
+// Times of a growth that has just begun: those that the game tells, unless they are too good to be true.
+void grow(MapObj* object, const MapObj* sent)
+{
+    int64_t length = int64_t(object->getTime_growth()) * 1000, start = sent->getStartTime();
+    bool plausible = start >= now() - kLate && start <= now() + kLate && sent->getEndTime() >= start + length;
+    object->setState(osSeed);
+    object->setStartTime(plausible ? start : now() + kStartsIn);
+    object->setEndTime(plausible ? sent->getEndTime() : object->getStartTime() + length);
+    if (object->getObjType() != otTree) object->setExpireTime(sent->getExpireTime());
+}
+
+// An empty field again, a thirsty tree, an idle workshop.
+Ref<MapObj> emptied(const MapObj* object)
+{
+    bool crop = object->getObjType() == otCrop;
+    Ref<MapObj> next = crop ? MapObj::mapObjWithID(0) : MapObj::mapObjWithMapObj(object);
+    next->setUid(object->getUid());
+    next->setCol(object->getCol());
+    next->setRow(object->getRow());
+    next->setState(crop ? osEmpty : object->getObjType() == otTree ? osWater : osCompleteBuilding);
+    next->setStartTime(0);
+    next->setEndTime(0);
+    if (object->getObjType() != otVault && object->getObjType() != otTree) next->setExpireTime(0);
+    return next;
+}
+
+// One thing done to one object. False: it wasn't ready for it.
+struct Deed {
+    LocalAccount& account;
+    const Dictionary* entry;
+    const MapObj* sent;
+    Ref<MapObj> object;
+    bool experience = true;  // bulk actions count theirs together
+    bool paid = true;
+
+    bool water()
+    {
+        if (stateNow(object) != osWater) return false;
+        if (experience) account.give("E", object->getExp_watering());
+        grow(object, sent);
+        return true;
+    }
+    bool feed()
+    {
+        if (!isWorkshop(object) || stateNow(object) != osCompleteBuilding) return false;
+        for (auto& food : all<String>(object->getFoodList())) {
+            auto fields = Util::DodelimiterValue(food->get());
+            paid = paid && account.take("inven", toInt(fields->textAt(0)), toInt(fields->textAt(1)));
+        }
+        grow(object, sent);
+        return true;
+    }
+    bool clean()
+    {
+        if (stateNow(object) != osWither) return false;
+        if (experience) account.give("E", object->getExp_cleaning());
+        object = emptied(object);
+        return true;
+    }
+    bool harvest()
+    {
+        // A friend's help brings a withered crop back.
+        auto* revived =
+            findRecord(account.list("friendsActionInfo"), "objID", std::to_string(object->getUid()));
+        if (stateNow(object) != osComplete && !revived) return false;
+        if (revived) account.list("friendsActionInfo")->remove(revived);
+        takeProduct();
+        if (experience && object->getObjType() != otVault) {
+            account.give("E", account.withBuff(object->getExp_harvesting(), kBuffHarvestExp) +
+                                  object->getUpgradeExpHarvesting());
+        }
+        account.give("G", object->getHarvestGold());
+        object = emptied(object);
+        return true;
+    }
+    void takeProduct()
+    {
+        constexpr std::pair<int, const char*> kMoney[] = {{ptGold, "G"}, {ptCash, "C"}, {ptHeart, "H"}};
+        int amount = object->getProduct_amount();
+        for (auto& [type, currency] : kMoney) {
+            if (object->getProductType() == type) return account.give(currency, amount);
+        }
+        auto* stays = account.list("farmstays");
+        auto* stay = findRecord(stays, "objUid", std::to_string(object->getUid()));
+        int sent = toInt(Util::DodelimiterValue(entry->text("product"))->textAt(1));
+        bool other = entry->boolean("acquire") || (stay && stay->text("status") != "Q");
+        if (other && sent > 0) amount = std::min(sent, amount + kMostExtra);
+        if (stay) stays->remove(stay);
+        account.put("inven", object->getProduct_id(), amount);
+    }
+    bool perform()
+    {
+        int kind = object->getObjType();
+        if (kind != otCrop && kind != otTree && !isWorkshop(object)) return false;
+        std::string type = entry->text("type");
+        return type == "water" ? water() : type == "clean" ? clean() : type == "harvest" ? harvest() : feed();
+    }
+};
+
+// Field actions, single or in bulk. What comes back under "obj" is what the game has wrong.
+LocalReply act(LocalAccount& account, const Dictionary& parameters, bool bulk)
+{
+    Dictionary* town = account.town(parameters.text("gameid"));
+    if (!town) return LocalReply::unknown();
+    Array* standing = LocalAccount::list(town, "mapInfo");
+    auto corrections = make<Array>();
+    for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
+        Ref<MapObj> sent = parseObject(entry);
+        Ref<MapObj> object = sent ? placed::find(standing, sent->getUid()) : nullptr;
+        if (!object) {
+            log("local server: %s of something that doesn't stand there", entry->text("type"));
+            continue;
+        }
+        Deed deed{account, entry, sent, object, !bulk};
+        if (!deed.perform())
+            corrections->add(object->getObjectString());
+        else if (!deed.paid)
+            return LocalReply::cantPay();
+        else
+            placed::put(standing, deed.object);
+    }
+    return LocalReply::success(record({{"obj", corrections}}));
+}
+
+LocalReply fieldActs(LocalAccount& account, const Dictionary& parameters)
+{
+    return act(account, parameters, false);
+}
+
+// Everything at once, for hearts. The game adds up the experience; no more than the tables allow is taken.
+LocalReply atOnce(LocalAccount& account, const Dictionary& parameters)
+{
+    constexpr std::pair<const char*, int> kKinds[] = {{"water", 1}, {"harvest", 2}, {"clean", 3}};
+    auto entries = all<Dictionary>(parameters.array("obj"));
+    int64_t most = 0;
+    for (auto& [type, price] : kKinds) {
+        if (entries.empty() || entries[0]->text("type") != type) continue;
+        if (!account.pay("H", dataManager()->getCashInfo(price))) return LocalReply::cantPay();
+    }
+    for (auto& entry : entries) {
+        Ref<MapObj> sent = parseObject(entry);
+        Dictionary* town = account.town(parameters.text("gameid"));
+        Ref<MapObj> object = sent && town ? placed::find(town->array("mapInfo"), sent->getUid()) : nullptr;
+        if (!object) continue;
+        most += 2 * int64_t(object->getExp_watering() + object->getExp_harvesting() +
+                            object->getExp_cleaning() + object->getUpgradeExpHarvesting()) +
+                1;
+    }
+    LocalReply reply = act(account, parameters, true);
+    if (reply.done) account.give("E", std::min(most, parameters.integer64("sumExp")));
+    return reply;
+}
+
+LocalReply actSow(LocalAccount& account, const Dictionary& parameters)
+{
+    constexpr int kSowAll = 14;
+    Dictionary* town = account.town(parameters.text("gameid"));
+    if (!town) return LocalReply::unknown();
+    auto entries = all<Dictionary>(parameters.array("obj"));
+    if (parameters.text("mode") == "atonce" && !account.pay("H", dataManager()->getCashInfo(kSowAll))) {
+        return LocalReply::cantPay();
+    }
+    Array* standing = LocalAccount::list(town, "mapInfo");
+    int sown = 0;
+    for (auto& entry : entries) {
+        Ref<MapObj> seed = parseObject(entry);
+        Ref<MapObj> field = seed ? placed::find(standing, seed->getUid()) : nullptr;
+        if (!field || field->getObjType() != otEmptyField || seed->getObjType() != otCrop) continue;
+        if (!account.buy(seed, "CG")) return LocalReply::cantPay();
+        placed::move(seed, field);
+        seed->setState(osWater);
+        placed::put(standing, seed);
+        ++sown;
+    }
+    return LocalReply::success(record({{"count", sown}}));
+}
+
+bool isField(const MapObj* object) { return object->getObjType() <= otCrop; }
+
+// Back into the list that such things are kept in.
+void store(LocalAccount& account, const MapObj* object)
+{
+    int type = object->getObjType();
+    if (type == otVault)
+        placed::put(LocalAccount::list(account.user(), "vault"), object);
+    else if (type == otLandMark)
+        placed::put(LocalAccount::list(account.user(), "landmark"), object);
+    else
+        account.put("storage", object->getObjID(), 1, object->getUserUpgradeStep());
+}
+
+// What comes out again: vaults and landmarks as they went in, of other things a new one. Null: there is none.
+Ref<MapObj> unstored(LocalAccount& account, const MapObj* object)
+{
+    int type = object->getObjType();
+    if (type == otVault || type == otLandMark) {
+        Array* kept = LocalAccount::list(account.user(), type == otVault ? "vault" : "landmark");
+        Ref<MapObj> found = placed::find(kept, object->getUid());
+        placed::remove(kept, object->getUid());
+        return found;
+    }
+    bool there = account.take("storage", object->getObjID(), 1, object->getUserUpgradeStep());
+    return there ? MapObj::mapObjWithMapObj(object) : nullptr;
+}
+
+LocalReply fieldEdit(LocalAccount& account, const Dictionary& parameters)
+{
+    Dictionary* town = account.town(parameters.text("gameid"));
+    if (!town) return LocalReply::unknown();
+    std::set<int64_t> moved;
+    for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
+        Ref<MapObj> sent = parseObject(entry);
+        Array* standing = sent ? placed::listFor(town, sent) : nullptr;
+        Ref<MapObj> object = sent ? placed::find(standing, sent->getUid()) : nullptr;
+        if (!object) continue;
+        std::string edit = entry->text("exc");
+        if (edit == "move") {
+            placed::move(object, sent);
+            placed::put(standing, object);
+            moved.insert(object->getUid());
+            continue;
+        }
+        if (object->getObjType() == otMyHouse) continue;
+        placed::remove(standing, object->getUid());
+        if (edit == "sell") account.give("G", object->getSell_gamecash());
+        if (edit == "store" && !isField(object)) store(account, object);
+    }
+    return moved.empty() || placed::haveRoom(town, moved) ? LocalReply::success() : LocalReply::unknown();
+}
+
+// "where": from the inventory (I), the storage (S), the vaults (V) or the landmarks (L); D gives nothing.
+LocalReply sellUserItems(LocalAccount& account, const Dictionary& parameters)
+{
+    for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
+        int id = entry->integer("objSeq"), amount = entry->integer("qty"), step = entry->integer("grade");
+        std::string where = entry->text("where");
+        Ref<MapObj> item = dataManager()->getObjectInfoByID(id);
+        if (!item || amount < 1) return LocalReply::unknown();
+        item->setUserUpgradeStep(step);
+        item->setUid(entry->integer64("objID"));
+        bool there =
+            where == "I" ? account.take("inven", id, amount) : amount == 1 && unstored(account, item);
+        if (!there) return LocalReply::cantPay();
+        int price = item->getSell_gamecash();
+        if (where == "I") price = account.withBuff(price, kBuffSaleGold);
+        if (where != "D") account.give("G", int64_t(price) * amount);
+    }
+    return LocalReply::success();
+}
+
+bool canStand(const MapObj* object)
+{
+    int type = object->getObjType();
+    constexpr int kNever[] = {otCrop, otFieldMap, otMyHouse, otRecipe, otHouseSkin};
+    return type <= otThemePark && std::ranges::find(kNever, type) == std::end(kNever);
+}
+
+// A new thing as its kind begins: what makes something is built first, and nothing has grown yet.
+void begin(MapObj* object, bool fromShop)
+{
+    if (object->getObjType() == otTree) object->setState(osWater);
+    if (!isWorkshop(object)) return;
+    object->setState(fromShop ? osBuilding : osCompleteBuilding);
+    int64_t done = now() - kLate + int64_t(object->getTime_construct()) * 1000;
+    object->setEndTime(fromShop ? std::max(object->getEndTime(), done) : 0);
+}
+
+bool isTaken(LocalAccount& account, int64_t uid)
+{
+    auto* user = account.user();
+    return placed::find(user->array("vault"), uid) || placed::find(user->array("landmark"), uid) ||
+           std::ranges::any_of(all<Dictionary>(user->array("town")), [&](auto& town) {
+               return placed::find(town->array("mapInfo"), uid) || placed::find(town->array("tileInfo"), uid);
+           });
+}
+
+LocalReply install(LocalAccount& account, const Dictionary& parameters, bool fromShop)
+{
+    Dictionary* town = account.town(parameters.text("gameid"));
+    if (!town) return LocalReply::unknown();
+    auto extensions = make<Array>();
+    std::set<int64_t> installed;
+    for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
+        Ref<MapObj> sent = parseObject(entry), object = sent;
+        if (!sent || !canStand(sent)) return LocalReply::unknown();
+        if (fromShop) {
+            if (sent->getObjType() != otEmptyField && !hasPrice(sent)) return LocalReply::unknown();
+            if (!account.buy(sent)) return LocalReply::cantPay();
+            sent->setUserUpgradeStep(0);
+        } else {
+            object = unstored(account, sent);
+            if (!object) return LocalReply::cantPay();
+            placed::move(object, sent);
+        }
+        if (isTaken(account, object->getUid())) return LocalReply::unknown();
+        begin(object, fromShop);
+        placed::put(placed::listFor(town, object), object);
+        installed.insert(object->getUid());
+        if (fromShop && object->getObjType() == otLandMark) {
+            std::string grown = format("%lld|%d|%d|%d|0", object->getUid(), object->getObjType(),
+                                       object->getObjID(), object->getUserUpgradeStep());
+            LocalAccount::list(account.user(), "objextend")->add(grown);
+            extensions->add(grown);
+        }
+    }
+    if (!placed::haveRoom(town, installed)) return LocalReply::unknown();
+    return LocalReply::success(record({{"objextend", extensions}}));
+}
+
+LocalReply buyItems(LocalAccount& account, const Dictionary& parameters)
+{
+    return install(account, parameters, true);
+}
+
+LocalReply putItems(LocalAccount& account, const Dictionary& parameters)
+{
+    return install(account, parameters, false);
+}
+
+// Ends a production or a construction for cash.
+LocalReply completeNow(LocalAccount& account, const Dictionary& parameters)
+{
+    Dictionary* town = account.town(parameters.text("gameid"));
+    Ref<MapObj> sent = parseObject(parameters.dictionary("obj"));
+    Ref<MapObj> object = town && sent ? placed::find(town->array("mapInfo"), sent->getUid()) : nullptr;
+    if (!object) return LocalReply::unknown();
+    bool building = object->getState() == osBuilding;
+    if (!building && !isGrowing(object)) return LocalReply::unknown();
+    if (!account.pay("C", dataManager()->getCashInfo(building ? kFinishBuilding : kFinishProduction))) {
+        return LocalReply::cantPay();
+    }
+    object->setState(building ? osCompleteBuilding : osComplete);
+    object->setEndTime(now());
+    if (object->getExpireTime() > 0) object->setExpireTime(sent->getExpireTime());
+    placed::put(town->array("mapInfo"), object);
+    return LocalReply::success();
+}
+
+// Lets an object whose time is over stand on; it costs what it cost at first.
+LocalReply extendItems(LocalAccount& account, const Dictionary& parameters)
+{
+    Dictionary* town = account.town(parameters.text("gameid"));
+    if (!town) return LocalReply::unknown();
+    for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
+        Ref<MapObj> sent = parseObject(entry);
+        Ref<MapObj> object = sent ? placed::find(town->array("mapInfo"), sent->getUid()) : nullptr;
+        if (!object) return LocalReply::unknown();
+        if (!account.buy(object)) return LocalReply::cantPay();
+        if (stateNow(object) == osWither) object->setState(osCompleteBuilding);
+        object->setExpireTime(now() + int64_t(object->getValidityTerm()) * 1000);
+        placed::put(town->array("mapInfo"), object);
+    }
+    return LocalReply::success();
+}
+
+// What the game found out of place when it built the towns, and what those things had been producing.
+LocalReply recovery(LocalAccount& account, const Dictionary& parameters)
+{
+    std::map<int, int> produced;
+    for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
+        Ref<MapObj> sent = parseObject(entry);
+        Dictionary* town = account.town(entry->text("gameid"));
+        Array* standing = sent && town ? placed::listFor(town, sent) : nullptr;
+        Ref<MapObj> object = standing ? placed::find(standing, sent->getUid()) : nullptr;
+        if (!object) continue;
+        bool misplaced = !placed::haveRoom(town, {object->getUid()});
+        if (entry->text("type") == "move") {
+            if (misplaced) placed::move(object, sent);
+            if (object->getObjType() == otMyHouse)
+                object->setUserUpgradeStep(account.user()->integer("homeLv"));
+            placed::put(standing, object);
+            continue;
+        }
+        if (object->getObjType() == otMyHouse) continue;
+        placed::remove(standing, object->getUid());
+        if (entry->text("type") == "storage" && !isField(object)) store(account, object);
+        bool full = isGrowing(object) || object->getState() == osComplete || object->getState() == osWither;
+        if (misplaced && full) produced[object->getProduct_id()] += object->getProduct_amount();
+    }
+    for (auto& product : all<String>(parameters.array("product"))) {
+        auto fields = Util::DodelimiterValue(product->get());
+        int& left = produced[toInt(fields->textAt(0))];
+        int amount = std::clamp(toInt(fields->textAt(1)), 0, left);
+        account.put("inven", toInt(fields->textAt(0)), amount);
+        left -= amount;
+    }
+    return LocalReply::success();
+}
+
+}  // namespace
+
+void addFieldActs(LocalActs& acts)
+{
+    addDoneActs(acts, {{"fieldActs", fieldActs},
+                       {"atOnce", atOnce},
+                       {"actSow", actSow},
+                       {"fieldEdit", fieldEdit},
+                       {"sellUserItems", sellUserItems},
+                       {"buyItems", buyItems},
+                       {"putItems", putItems},
+                       {"completeNow", completeNow},
+                       {"extendItems", extendItems},
+                       {"recovery", recovery}});
+}

@@ -1,0 +1,192 @@
+#include "data/files/JsonUtil.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "engine/core/Clock.h"
+#include "host/server/LocalGameServer.h"
+
+namespace {
+
+// What stands in a new player's town: type, object, state, column and row of its front corner.
+struct Placed {
+    int type, object, state, column, row;
+};
+constexpr int kEmpty = 12, kStands = 4, kIdle = 14, kThirsty = 0;
+constexpr Placed kFirstTown[] = {
+    {11, 100, kStands, 14, 13},  // the house
+    {3, 14, kIdle, 7, 6},       {4, 16, kIdle, 7, 13},      {0, 0, kEmpty, 13, 3}, {0, 0, kEmpty, 15, 3},
+    {0, 0, kEmpty, 17, 3},      {0, 0, kEmpty, 13, 5},      {0, 0, kEmpty, 15, 5}, {0, 0, kEmpty, 17, 5},
+    {2, 201, kThirsty, 20, 10}, {2, 201, kThirsty, 20, 13},
+};
+constexpr int kRoad = 701, kRoadRow = 8, kRoadFrom = 4, kRoadTo = 20;
+constexpr int kStartCash = 7, kStartGold = 8;  // of the cash table
+
+constexpr const char* kNewPlayer = R"({
+    "newAccount": "N",
+    "userInfo": {
+        "host": "game", "uid": "1001", "nick": "Farmer", "pic": "", "word": "", "tutorial": "1000",
+        "lv": "1", "exp": "0", "gold": "2000", "cash": "20", "heart": "20", "coupon": "0", "market": "0",
+        "dailyCnt": "0", "homeLv": "1", "homeTc": "100", "todayVisitCnt": "0",
+        "inven": [], "storage": [], "vault": [], "landmark": [], "objextend": [],
+        "town": [{"id": "1", "flag": "1", "objId": "0", "mapSize": "24", "tile": "1101", "bg": "1001",
+                  "mapInfo": [], "tileInfo": []}]
+    }
+})";
+
+Ref<Dictionary> newPlayer()
+{
+    auto player = JsonUtil::parse(kNewPlayer);
+    auto* user = player->dictionary("userInfo");
+    // On the very first start the game logs in before it has unpacked its tables.
+    for (auto& [key, price] : {std::pair("gold", kStartGold), std::pair("cash", kStartCash)}) {
+        if (int fromTable = dataManager()->getCashInfo(price)) user->set(key, std::to_string(fromTable));
+    }
+    Array* objects = user->array("town")->at<Dictionary>(0)->array("mapInfo");
+    auto place = [&](const Placed& one) {
+        objects->add(format("%d|%d|%d|%s|%d|0|0|0|%d|%d|false|%d", objects->count() + 1, one.type, one.object,
+                            one.state == 0 ? "true" : "false", one.state, one.column, one.row,
+                            one.type == 11));
+    };
+    for (auto& one : kFirstTown) place(one);
+    for (int column = kRoadFrom; column <= kRoadTo; ++column) place({7, kRoad, kStands, column, kRoadRow});
+    return player;
+}
+
+// Every day with a login brings the next daily bonus nearer, and visitors.
+void countDay(LocalAccount& account)
+{
+    if (!account.spendDaily("login", 1)) return;
+    account.user()->set("todayVisitCnt", std::to_string(1 + Random::below(5)));
+    account.user()->set("dailyCnt", std::to_string(account.user()->integer("dailyCnt") + 1));
+}
+
+// What login and reload have in common.
+Ref<Dictionary> everything(LocalAccount& account, const char* stays)
+{
+    auto data = record({{"userInfo", account.user()->copy()}, {"serverTime", serverTime()}});
+    data->set("questInfo", openQuests(account));
+    writeVillagers(account, *data);
+    writeFriends(account, *data);
+    writeMessages(account, *data);
+    writeStays(account, *data, stays);
+    writeCoupons(account, *data);
+    writeTrains(account, *data);
+    writeKitchen(account, *data);
+    writeOffers(account, *data);
+    return data;
+}
+
+// Whoever logs in is the one player, with any provider: there is nobody else to be.
+LocalReply setLogin(LocalAccount& account, const Dictionary& parameters)
+{
+    if (parameters.text("kakaoID").empty()) return LocalReply::refusal("ERLOGIN", "D011");
+    if (!account.user()) account.replace(newPlayer());
+    countDay(account);
+
+    auto data = everything(account, "farmstays");
+    data->set("newAccount", account.root()->text("newAccount"));
+    data->set("hosts", record({{"game", LocalGameServer::kAddress}}));
+    data->set("token", "local-" + parameters.text("kakaoID"));
+    data->set("notfinished", hasOpenPurchase(account) ? "Y" : "N");
+    return LocalReply::success(data);
+}
+
+// For a player who comes back to the app or home; without "type" only the time is wanted.
+LocalReply getRecentData(LocalAccount& account, const Dictionary& parameters)
+{
+    if (!parameters.has("type")) return LocalReply::success(record({{"serverTime", serverTime()}}));
+    countDay(account);
+    auto data = everything(account, "farmstayList");
+    data->set("todayVisitCnt", account.user()->text("todayVisitCnt"));
+    return LocalReply::success(data);
+}
+
+LocalReply openMultiTown(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* tables = dataManager();
+    std::string objectId = parameters.text("objId");
+    Ref<Dictionary> list = tables->getMultiTownList();
+    Ref<Array> extraTowns = list ? list->values() : nullptr;
+    bool isTown = findRecord(extraTowns, "id", objectId);
+    Ref<MapObj> offer = isTown ? tables->getObjectInfoByID(toInt(objectId)) : nullptr;
+    Array* towns = LocalAccount::list(account.user(), "town");
+    if (!offer || findRecord(towns, "objId", objectId)) return LocalReply::unknown();
+    if (!account.buy(offer, parameters.text("ordTp") == "C" ? "C" : "G")) return LocalReply::cantPay();
+
+    auto* first = towns->at<Dictionary>(0);
+    auto town = record({{"id", towns->count() + 1},
+                        {"flag", "0"},
+                        {"objId", objectId},
+                        {"mapSize", offer->getObjWidth()},
+                        {"tile", first->text("tile")},
+                        {"bg", first->text("bg")},
+                        {"mapInfo", make<Array>()},
+                        {"tileInfo", make<Array>()}});
+    towns->add(town);
+    auto user = account.purse();
+    user->set("newTown", town);
+    return LocalReply::success(record({{"userInfo", user}}));
+}
+
+// Two logins of one player: both lead to the same town.
+LocalReply chkauthchange(LocalAccount& account, const Dictionary& parameters)
+{
+    if (!account.user()) return LocalReply::refusal("ERLOGIN");
+    auto player = make<Dictionary>();
+    for (const char* key : {"uid", "nick", "lv", "gold", "cash", "pic"}) {
+        player->set(key, account.user()->text(key));
+    }
+    auto checked = player->copy();
+    checked->set("idpid", parameters.text("chkID"));
+    return LocalReply::success(record({{"nowIDInfo", player}, {"chkIDInfo", checked}}));
+}
+
+LocalReply getpolicy(LocalAccount&, const Dictionary&)
+{
+    constexpr const char* kTerms = "Tillhaven runs on this machine alone. Be kind to your neighbours.";
+    constexpr const char* kPrivacy = "Everything that you do here stays in your own folder.";
+    return LocalReply::success(record({{"policy_terms", kTerms}, {"policy_private", kPrivacy}}));
+}
+
+LocalReply getguestkey(LocalAccount& account, const Dictionary&)
+{
+    return LocalReply::success(record({{"gkey", format("guest-%lld", account.nextNumber())}}));
+}
+
+LocalReply setLanguage(LocalAccount& account, const Dictionary& parameters)
+{
+    account.user()->set("lang", parameters.text("language"));
+    return LocalReply::success(record({{"language", parameters.text("language")}}));
+}
+
+// The next login begins a new town.
+LocalReply setwithdrawal(LocalAccount& account, const Dictionary& parameters)
+{
+    if (parameters.text("uid") != account.user()->text("uid")) return LocalReply::unknown();
+    account.replace(make<Dictionary>());
+    return LocalReply::success();
+}
+
+LocalReply setTutorialComplete(LocalAccount& account, const Dictionary&)
+{
+    account.user()->set("tutorial", "1000");
+    return LocalReply::success();
+}
+
+LocalReply takeNote(LocalAccount&, const Dictionary&) { return LocalReply::success(); }
+
+}  // namespace
+
+void addLoginActs(LocalActs& acts)
+{
+    acts["setLogin"] = setLogin;
+    acts["getRecentData"] = getRecentData;
+    acts["openMultiTown"] = openMultiTown;
+    acts["chkauthchange"] = chkauthchange;
+    acts["getpolicy"] = getpolicy;
+    acts["getguestkey"] = getguestkey;
+    acts["setLanguage"] = setLanguage;
+    acts["setwithdrawal"] = setwithdrawal;
+    acts["setTutorialComplete"] = setTutorialComplete;
+    acts["setToken"] = takeNote;
+    acts["setLogOut"] = takeNote;
+}

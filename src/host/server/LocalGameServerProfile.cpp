@@ -1,0 +1,205 @@
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "host/server/LocalGameServer.h"
+#include "host/server/LocalNeighbours.h"
+
+// Profiles: the player's own and the neighbours'.
+
+namespace {
+
+int ageOf(const std::string& birth)
+{
+    auto today = Clock::calendar(Clock::now().seconds);
+    int date = toInt(birth), now = today.year * 10000 + today.month * 100 + today.day;
+    return date > 0 ? std::max(0, (now - date) / 10000) : 0;
+}
+
+Ref<Array> photos(LocalAccount& account)
+{
+    auto list = make<Array>();
+    for (auto& [slot, address] : *account.part("photos")) {
+        bool chosen = textOf(address) == account.user()->text("pic");
+        list->add(record({{"index", slot}, {"url", textOf(address)}, {"isSelect", chosen}}));
+    }
+    return list;
+}
+
+Ref<Dictionary> ownProfile(LocalAccount& account)
+{
+    auto* user = account.user();
+    return record({{"nick", user->text("nick")},
+                   {"sex", user->has("sex") ? user->text("sex") : "N"},
+                   {"age", ageOf(user->text("birth"))},
+                   {"birth", user->has("birth") ? user->text("birth") : "00000000"},
+                   {"lang", user->text("lang")},
+                   {"today", user->text("word")},
+                   {"lv", user->text("lv")},
+                   {"todayVisitCount", user->text("todayVisitCnt")},
+                   {"friendsCount", account.list("friends")->count()},
+                   {"pairCount", account.part("couple")->has("couple") ? 1 : 0},
+                   {"followersCount", account.list("followers")->count()},
+                   {"pics", photos(account)}});
+}
+
+Ref<Dictionary> profileOf(LocalAccount& account, const LocalNeighbour& who)
+{
+    constexpr int kSecretsADay = 3;
+    auto* couple = account.part("couple")->dictionary("couple");
+    auto profile = record({{"nick", who.name},
+                           {"sex", who.sex},
+                           {"age", 20 + who.uid % 30},
+                           {"lang", who.language},
+                           {"today", who.today},
+                           {"lv", who.level},
+                           {"grade_end", 0},
+                           {"todayVisitCount", who.uid % 7},
+                           {"friendsCount", who.uid % 20 + 3},
+                           {"pairCount", 0},
+                           {"followersCount", who.uid % 5},
+                           {"pics", make<Array>()},
+                           {"secretcnt", account.leftToday("secrets", kSecretsADay)}});
+    // The game asks some of them only whether they are there.
+    auto mark = [&](const char* key, bool on) {
+        if (on) profile->set(key, "Y");
+    };
+    mark("isFriend", holds(account.list("friends"), who.id()));
+    mark("isFollower", holds(account.list("followers"), who.id()));
+    mark("isFavorite", holds(account.list("favorites"), who.id()));
+    mark("blocking", holds(account.list("blocked"), who.id()));
+    mark("isPair", couple && couple->text("fuid") == who.id());
+    return profile;
+}
+
+Ref<Array> everybodyBut(const std::string& id)
+{
+    auto list = make<Array>();
+    for (auto& who : localNeighbours()) {
+        if (who.id() != id && list->count() < 5) {
+            list->add(record({{"fuid", who.uid}, {"fnick", who.name}, {"fpic", ""}, {"flv", who.level}}));
+        }
+    }
+    return list;
+}
+
+LocalReply getMyProfile(LocalAccount& account, const Dictionary&)
+{
+    auto data = ownProfile(account);
+    data->set("recentVisiters", everybodyBut(""));
+    writeGuestBook(account, account.user()->text("uid"), *data);
+    return LocalReply::success(data);
+}
+
+void takeProfile(LocalAccount& account, const Dictionary& parameters, const std::string& nick)
+{
+    auto* user = account.user();
+    user->set("nick", nick);
+    user->set("word", typedText(parameters.text("today")));
+    user->set("sex", parameters.text("sex"));
+    user->set("birth", parameters.text("birth"));
+}
+
+LocalReply setProfile(LocalAccount& account, const Dictionary& parameters)
+{
+    std::string nick = parameters.text("nick");  // the only text that isn't encoded
+    if (nick.empty()) return LocalReply::unknown();
+    takeProfile(account, parameters, nick);
+    return LocalReply::success(record({{"userInfo", ownProfile(account)}}));
+}
+
+bool isTaken(const std::string& nick)
+{
+    return std::ranges::any_of(localNeighbours(), [&](auto& who) { return who.name == nick; });
+}
+
+LocalReply setNewProfile(LocalAccount& account, const Dictionary& parameters)
+{
+    std::string nick = typedText(parameters.text("nick"));
+    if (nick.empty() || isTaken(nick)) return LocalReply::refusal("ER002", "D020");
+    takeProfile(account, parameters, nick);
+    account.user()->set("pic", parameters.text("pic"));
+    account.root()->set("newAccount", "N");
+    if (localNeighbour(parameters.text("fuid")) && !account.root()->has("recommendedBy")) {
+        account.root()->set("recommendedBy", parameters.text("fuid"));
+        writeMessage(account, "R", nick, "Thank you for naming a friend!", {"H", 0, 5});
+    }
+    return LocalReply::success();
+}
+
+LocalReply checkNick(LocalAccount&, const Dictionary& parameters)
+{
+    std::string nick = typedText(parameters.text("nick"));
+    return LocalReply::success(record({{"able", !nick.empty() && !isTaken(nick)}}));
+}
+
+LocalReply checkuserseq(LocalAccount&, const Dictionary& parameters)
+{
+    std::string nick = typedText(parameters.text("nick"));
+    auto& everybody = localNeighbours();
+    auto found = std::ranges::find_if(everybody, [&](auto& who) { return who.name == nick; });
+    bool member = found != everybody.end();
+    return LocalReply::success(record({{"is_member", int(member)}, {"fuid", member ? found->uid : 0}}));
+}
+
+LocalReply setMainImage(LocalAccount& account, const Dictionary& parameters)
+{
+    std::string address = account.part("photos")->text(parameters.text("index"));
+    if (address.empty()) return LocalReply::unknown();
+    account.user()->set("pic", address);
+    return LocalReply::success();
+}
+
+LocalReply delProfileImage(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* photos = account.part("photos");
+    std::string address = photos->text(parameters.text("index"));
+    if (address.empty()) return LocalReply::unknown();
+    photos->remove(parameters.text("index"));
+    if (account.user()->text("pic") == address) account.user()->set("pic", "");
+    return LocalReply::success();
+}
+
+LocalReply getMoreVisitors(LocalAccount&, const Dictionary&)
+{
+    return LocalReply::success(record({{"recentVisitors", make<Array>()}}));  // the first page holds all
+}
+
+LocalReply getFriendProfile(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* who = localNeighbour(parameters.text("fuid"));
+    if (!who) return LocalReply::unknown();
+    auto data = profileOf(account, *who);
+    data->set("friendsInfo", everybodyBut(who->id()));
+    writeGuestBook(account, who->id(), *data);
+    return LocalReply::success(data);
+}
+
+LocalReply getFriendMiniProfile(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* who = localNeighbour(parameters.text("fuid"));
+    if (who) return LocalReply::success(profileOf(account, *who));
+    bool own = parameters.text("fuid") == account.user()->text("uid");
+    return own ? LocalReply::success(ownProfile(account)) : LocalReply::refusal("ER004", "ER0101");
+}
+
+LocalReply getMoreUserFriends(LocalAccount&, const Dictionary&)
+{
+    return LocalReply::success(record({{"friendsInfo", make<Array>()}}));
+}
+
+}  // namespace
+
+void addProfileActs(LocalActs& acts)
+{
+    acts["getMyProfile"] = getMyProfile;
+    acts["setProfile"] = setProfile;
+    acts["setNewProfile"] = setNewProfile;
+    acts["checkNick"] = checkNick;
+    acts["checkuserseq"] = checkuserseq;
+    acts["setMainImage"] = setMainImage;
+    acts["delProfileImage"] = delProfileImage;
+    acts["getMoreVisitors"] = getMoreVisitors;
+    acts["getFriendProfile"] = getFriendProfile;
+    acts["getFriendMiniProfile"] = getFriendMiniProfile;
+    acts["getMoreUserFriends"] = getMoreUserFriends;
+}

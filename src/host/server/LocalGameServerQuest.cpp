@@ -1,0 +1,204 @@
+#include <algorithm>
+
+#include "data/codes/ActionCodes.h"
+#include "engine/core/Clock.h"
+#include "host/server/LocalGameServer.h"
+#include "host/server/LocalQuests.h"
+
+// The game counts what the player does and reports it; the account keeps the counts, "view" and "status" of
+// each quest.
+
+namespace {
+
+constexpr int kNew = 1, kRunning = 2, kRewarded = 4;
+
+int64_t endOfWeek()
+{
+    constexpr int64_t kWeek = 7 * 86400, kFirstMonday = 4 * 86400;  // 1970 began with a Thursday
+    int64_t now = Clock::now().seconds;
+    return now - (now - kFirstMonday) % kWeek + kWeek;
+}
+
+// {"view", "status", "counts": {task: count}}
+Dictionary* progress(LocalAccount& account, const Dictionary* quest)
+{
+    bool weekly = local_quests::isWeekly(quest);
+    auto* kept = account.part(weekly ? "weekly" : "quests");
+    if (std::string week = std::to_string(endOfWeek()); weekly && kept->text("week") != week) {
+        kept->clear();
+        kept->set("week", week);
+    }
+    std::string id = quest->text("quest");
+    if (auto* known = kept->dictionary(id); !known || !known->dictionary("counts")) {
+        kept->set(id, record({{"view", false}, {"status", kNew}, {"counts", make<Dictionary>()}}));
+    }
+    return kept->dictionary(id);
+}
+
+bool isRewarded(LocalAccount& account, const Dictionary* quest)
+{
+    return progress(account, quest)->integer("status") == kRewarded;
+}
+
+bool isReached(LocalAccount& account, const Dictionary* quest)
+{
+    auto* before = local_quests::find(quest->integer("after"));
+    return account.user()->integer("lv") >= quest->integer("level") &&
+           (!before || isRewarded(account, before));
+}
+
+// What the player can work at; null for anything else.
+Dictionary* openQuest(LocalAccount& account, int id)
+{
+    auto* quest = local_quests::find(id);
+    return quest && isReached(account, quest) && !isRewarded(account, quest) ? quest : nullptr;
+}
+
+int countOf(LocalAccount& account, const Dictionary* quest, int task)
+{
+    return progress(account, quest)->dictionary("counts")->integer(std::to_string(task));
+}
+
+void setCount(LocalAccount& account, const Dictionary* quest, int task, int count)
+{
+    count = std::clamp(count, 0, local_quests::article(quest, task)->integer("cnt"));
+    progress(account, quest)->dictionary("counts")->set(std::to_string(task), std::to_string(count));
+}
+
+bool isFull(LocalAccount& account, const Dictionary* quest, int task)
+{
+    return countOf(account, quest, task) >= local_quests::article(quest, task)->integer("cnt");
+}
+
+bool isDone(LocalAccount& account, const Dictionary* quest)
+{
+    for (int task = 1; local_quests::article(quest, task); ++task) {
+        if (!isFull(account, quest, task)) return false;
+    }
+    return true;
+}
+
+Ref<Dictionary> describeQuest(LocalAccount& account, const Dictionary* quest)
+{
+    auto* state = progress(account, quest);
+    auto known = quest->deepCopy();
+    known->set("town", "0");
+    known->set("view", state->text("view"));
+    known->set("status", state->text("status"));
+    known->set("start", "0");
+    known->set("expire", std::to_string(local_quests::isWeekly(quest) ? endOfWeek() : 0));
+    int number = 0;
+    for (auto& article : all<Dictionary>(known->array("articles"))) {
+        article->set("no", std::to_string(++number));
+        article->set("userCnt", std::to_string(countOf(account, quest, number)));
+    }
+    number = 0;
+    for (auto& reward : all<Dictionary>(known->array("rewards"))) reward->set("no", std::to_string(++number));
+    return known;
+}
+
+// --- Acts
+
+LocalReply setUserQuestArticle(LocalAccount& account, const Dictionary& parameters)
+{
+    // The records have been noted; what the game can't count itself comes back with the list.
+    noteQuestProgress(account, parameters.array("questInfo"));
+    return LocalReply::success(record({{"questInfo", openQuests(account)}}));
+}
+
+LocalReply setUserQuestComplete(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* wanted = parameters.dictionary("questInfo");
+    Dictionary* quest = wanted ? openQuest(account, wanted->integer("quest")) : nullptr;
+    if (!quest || !isDone(account, quest)) return LocalReply::unknown();
+    progress(account, quest)->set("status", std::to_string(kRewarded));
+    if (Dictionary* next = openQuest(account, wanted->integer("nextQuest"))) {
+        progress(account, next)->set("status", std::to_string(kRunning));
+    }
+    auto rewards = make<Array>();
+    for (auto& reward : all<Dictionary>(quest->array("rewards"))) {
+        std::string type = reward->text("type");
+        int item = reward->integer("item"), amount = reward->integer("cnt");
+        if (type == "G") amount = account.withBuff(amount, kBuffQuestGold);
+        if (type == "E") amount = account.withBuff(amount, kBuffQuestExp);
+        account.reward(type, item, amount);
+        rewards->add(
+            record({{"quest", quest->text("quest")}, {"type", type}, {"item", item}, {"cnt", amount}}));
+    }
+    return LocalReply::success(record({{"rewardsInfo", rewards}, {"questInfo", openQuests(account)}}));
+}
+
+// A task that is passed with cash.
+LocalReply setUserQuestPass(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* wanted = parameters.dictionary("questInfo");
+    auto* task = wanted ? wanted->dictionary("articles") : nullptr;
+    Dictionary* quest = task ? openQuest(account, wanted->integer("quest")) : nullptr;
+    int number = task ? task->integer("no") : 0;
+    auto* article = quest ? local_quests::article(quest, number) : nullptr;
+    if (!article || isFull(account, quest, number)) return LocalReply::unknown();
+    if (!account.pay("C", article->integer("passCash"))) return LocalReply::cantPay();
+    setCount(account, quest, number, article->integer("cnt"));
+    return LocalReply::success(record({{"questInfo", openQuests(account)}}));
+}
+
+LocalReply setQuestRead(LocalAccount& account, const Dictionary& parameters)
+{
+    Dictionary* quest = local_quests::find(parameters.integer("quest"));
+    if (quest) progress(account, quest)->set("view", "Y");
+    return quest ? LocalReply::success() : LocalReply::unknown();
+}
+
+LocalReply setQuestStatus(LocalAccount& account, const Dictionary& parameters)
+{
+    Dictionary* quest = openQuest(account, parameters.integer("quest"));
+    bool own = parameters.integer("status") == kRewarded;  // only a reward brings it there
+    if (!quest || own) return LocalReply::unknown();
+    progress(account, quest)->set("status", parameters.text("status"));
+    return LocalReply::success();
+}
+
+}  // namespace
+
+Ref<Array> openQuests(LocalAccount& account)
+{
+    auto open = make<Array>();
+    for (auto& quest : all<Dictionary>(local_quests::all())) {
+        bool over = isRewarded(account, quest) && !local_quests::isWeekly(quest);
+        if (isReached(account, quest) && !over) open->add(describeQuest(account, quest));
+    }
+    return open;
+}
+
+// {"quest", "articles": {"no", "userCnt"}} each
+void noteQuestProgress(LocalAccount& account, const Array* records)
+{
+    for (auto& entry : all<Dictionary>(records)) {
+        auto* change = entry->dictionary("articles");
+        Dictionary* quest = change ? openQuest(account, entry->integer("quest")) : nullptr;
+        int number = change ? change->integer("no") : 0;
+        auto* article = quest ? local_quests::article(quest, number) : nullptr;
+        if (article && article->integer("req") != acVisitFriend)
+            setCount(account, quest, number, change->integer("userCnt"));
+    }
+}
+
+void noteVisit(LocalAccount& account)
+{
+    for (auto& entry : all<Dictionary>(local_quests::all())) {
+        Dictionary* quest = openQuest(account, entry->integer("quest"));
+        for (int task = 1; quest && local_quests::article(quest, task); ++task) {
+            if (local_quests::article(quest, task)->integer("req") == acVisitFriend)
+                setCount(account, quest, task, countOf(account, quest, task) + 1);
+        }
+    }
+}
+
+void addQuestActs(LocalActs& acts)
+{
+    acts["setUserQuestArticle"] = setUserQuestArticle;
+    acts["setUserQuestComplete"] = setUserQuestComplete;
+    acts["setUserQuestPass"] = setUserQuestPass;
+    acts["setQuestRead"] = setQuestRead;
+    acts["setQuestStatus"] = setQuestStatus;
+}

@@ -1,0 +1,263 @@
+#include <string_view>
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Util.h"
+#include "engine/core/Clock.h"
+#include "host/server/LocalGameServer.h"
+#include "host/server/LocalNeighbours.h"
+
+// Trades, coupons, gifts, and what is given for coming back.
+
+namespace {
+
+constexpr int kGoldForCash = 2001, kHeartsForCash = 2002, kMembership = 2010;
+constexpr int64_t kDay = 86400;
+constexpr const char* kAttendanceEvent = "1";
+constexpr int kAttendanceDays = 7, kVideosADay = 3, kVideoRest = 600;
+
+int64_t seconds() { return Clock::now().seconds; }
+
+// --- Trade and exchange
+
+// An offer takes decorations and a price, and gives another decoration.
+LocalReply buyTradeItem(LocalAccount& account, const Dictionary& parameters)
+{
+    constexpr std::pair<const char*, const char*> kPrices[] = {
+        {"gamecash", "G"}, {"hardcash", "C"}, {"heartcash", "H"}};
+    auto* trade = parameters.array("obj") ? parameters.array("obj")->at<Dictionary>(0) : nullptr;
+    Ref<Dictionary> offers = dataManager()->getTradeShopItem();
+    auto* offer = trade && offers ? offers->dictionary(trade->text("objSeq")) : nullptr;
+    auto* reward = offer ? offer->dictionary("RewardItem") : nullptr;
+    if (!reward) return LocalReply::unknown();
+
+    for (const char* key : {"TradeItem1", "TradeItem2"}) {
+        auto* wanted = offer->dictionary(key);
+        if (wanted && !account.take("storage", wanted->integer("id"), wanted->integer("amount"))) {
+            return LocalReply::cantPay();
+        }
+    }
+    for (auto& [key, currency] : kPrices) {
+        auto* price = offer->dictionary("BuyPrice");
+        if (price && !account.pay(currency, price->integer(key))) return LocalReply::cantPay();
+    }
+    account.reward("I", reward->integer("id"), reward->integer("amount"));
+    auto given = record({{"objType", "I"},
+                         {"item_id", reward->text("id")},
+                         {"amount", reward->text("amount")},
+                         {"store", "S"},
+                         {"view", "Y"}});
+    return LocalReply::success(record({{"reward", listOf({given})}}));
+}
+
+LocalReply exchangeitems(LocalAccount& account, const Dictionary& parameters)
+{
+    Ref<MapObj> offer = dataManager()->getObjectInfoByID(parameters.integer("objId"));
+    int type = offer ? offer->getObjType() : 0;
+    if (type != kGoldForCash && type != kHeartsForCash) return LocalReply::unknown();
+    if (!account.buy(offer, "C")) return LocalReply::cantPay();
+    account.give(type == kGoldForCash ? "G" : "H", offer->getSell_gamecash());
+    return LocalReply::success();
+}
+
+// --- Coupons: "uid|id|amount|letter|start|end", times in seconds
+
+enum Coupon { Uid, Item, Amount, Letter, Start, End };
+
+LocalReply couponsChanged(LocalAccount& account)
+{
+    auto data = make<Dictionary>();
+    writeCoupons(account, *data);
+    return LocalReply::success(data);
+}
+
+LocalReply buycoupon(LocalAccount& account, const Dictionary& parameters)
+{
+    Ref<MapObj> coupon = dataManager()->getObjectInfoByID(parameters.integer("objSeq"));
+    if (!coupon || coupon->getObjType() < otCashCoupon) return LocalReply::unknown();
+    std::string id = std::to_string(coupon->getObjID());
+    auto* bought = findRecord(account.list("buycouponlimit"), "objSeq", id);
+    int count = bought ? bought->integer("qty") : 0;
+    if (coupon->getLimitCount() > 0 && count >= coupon->getLimitCount()) return LocalReply::unknown();
+    if (!account.buy(coupon)) return LocalReply::cantPay();
+
+    if (bought)
+        bought->set("qty", std::to_string(count + 1));
+    else
+        account.list("buycouponlimit")->add(record({{"objSeq", id}, {"qty", 1}}));
+    int64_t lasts = coupon->getValidityTerm() > 0 ? coupon->getValidityTerm() : 365 * kDay;
+    account.list("couponbook")
+        ->add(format("%lld|%s|%d|A|%lld|%lld", account.nextNumber(), id, std::max(1, coupon->getAmount()),
+                     seconds(), seconds() + lasts));
+    return couponsChanged(account);
+}
+
+// Takes a coupon out of the book; null when it isn't there.
+Ref<Array> takeCoupon(LocalAccount& account, const std::string& uid)
+{
+    Array* book = account.list("couponbook");
+    for (int i = 0; i < book->count(); ++i) {
+        auto fields = Util::DodelimiterValue(book->textAt(i));
+        if (fields->textAt(Uid) != uid) continue;
+        book->removeAt(i);
+        return fields;
+    }
+    return nullptr;
+}
+
+LocalReply setcoupon(LocalAccount& account, const Dictionary& parameters)
+{
+    auto coupon = takeCoupon(account, parameters.text("objId"));
+    if (!coupon || toInt64(coupon->textAt(End)) < seconds()) return LocalReply::unknown();
+    Ref<MapObj> kind = dataManager()->getObjectInfoByID(toInt(coupon->textAt(Item)));
+    int type = kind ? kind->getObjType() : 0, amount = toInt(coupon->textAt(Amount));
+    if (type == otCashCoupon) account.give("U", amount);
+    if (type == otCoupon) account.give("E", amount);
+    if (type == kMembership) {
+        int64_t start = std::max(seconds(), account.user()->integer64("grade_end"));
+        account.user()->set("grade_end", std::to_string(start + 7 * kDay * amount));
+    }
+    return couponsChanged(account);
+}
+
+LocalReply delcoupon(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* unwanted = parameters.dictionary("require");
+    if (!unwanted || !takeCoupon(account, unwanted->text("objId"))) return LocalReply::unknown();
+    return couponsChanged(account);
+}
+
+LocalReply optView(LocalAccount&, const Dictionary&)
+{
+    return LocalReply::success(
+        record({{"options", record({{"coupon", false}})}, {"rejoin", record({{"msg", ""}})}}));
+}
+
+// --- Gifts to neighbours
+
+LocalReply sendGift(LocalAccount& account, const Dictionary& parameters)
+{
+    Ref<MapObj> gift = dataManager()->getObjectInfoByID(parameters.integer("objSeq"));
+    if (!gift || !hasPrice(gift) || !localNeighbour(parameters.text("fuid"))) return LocalReply::unknown();
+    if (!account.buy(gift)) return LocalReply::cantPay();
+    account.list("giftList")
+        ->insert(0, record({{"orderId", account.nextNumber()},
+                            {"time", seconds()},
+                            {"fuid", parameters.text("fuid")},
+                            {"fnick", parameters.text("fnick")},
+                            {"fpic", ""},
+                            {"objSeq", parameters.text("objSeq")},
+                            {"objType", parameters.text("objType")}}));
+    if (account.spendDaily("thanks" + parameters.text("fuid"), 1)) {
+        writeMessage(account, "R", parameters.text("fnick"), "What a lovely gift! Please take this from me.",
+                     {"H", 0, 2});
+    }
+    return LocalReply::success(record({{"objSeq", parameters.text("objSeq")}}));
+}
+
+LocalReply getGiftList(LocalAccount& account, const Dictionary&)
+{
+    return LocalReply::success(record({{"giftList", account.list("giftList")->copy()}, {"nextPage", false}}));
+}
+
+LocalReply getCashGiftList(LocalAccount& account, const Dictionary&)
+{
+    return LocalReply::success(record({{"giftInfo", account.list("cashGifts")->copy()}, {"next", false}}));
+}
+
+// --- For coming back
+
+LocalReply getDailygift(LocalAccount& account, const Dictionary&)
+{
+    constexpr const char* kCurrencies[] = {"", "", "G", "C", "H"};
+    int days = account.user()->integer("dailyCnt");
+    Ref<Dictionary> bonus = days > 0 ? dataManager()->getDailyBonus(std::min(days, 7)) : nullptr;
+    int type = bonus ? bonus->integer("type") : 0;
+    if (type < 2 || type > 4) return LocalReply::unknown();
+    account.give(kCurrencies[type], toInt(replaceAll(bonus->text("value"), "만", "0000")));
+    account.user()->set("dailyCnt", "0");
+    return LocalReply::success(record({{"giftCnt", days}}));
+}
+
+LocalReply getattendcalendar(LocalAccount& account, const Dictionary& parameters)
+{
+    if (parameters.text("evt_idx") != kAttendanceEvent) return LocalReply::refusal("ER0090", "ER0090");
+    int stamped = account.root()->integer("attendance");
+    int today = stamped + (account.leftToday("attendance", 1) > 0);
+    std::string steps;
+    for (int day = 1; day <= kAttendanceDays; ++day) steps += day <= stamped ? "1" : day == today ? "2" : "0";
+    return LocalReply::success(
+        record({{"eventInfo", record({{"evt_attend", steps}, {"evt_attend_cnt", today}})}}));
+}
+
+// Every day of a week pays like the daily bonus of that day.
+LocalReply setattendcalendar(LocalAccount& account, const Dictionary& parameters)
+{
+    if (parameters.text("evt_idx") != kAttendanceEvent) return LocalReply::refusal("ER0090", "ER0090");
+    if (!account.spendDaily("attendance", 1)) return LocalReply::refusal("ER0091", "ER0091");
+    int day = account.root()->integer("attendance") % kAttendanceDays + 1;
+    account.root()->set("attendance", std::to_string(day));
+    int gold = 100 * day;
+    account.give("G", gold);
+    auto reward = record({{"rwd_obj_seq", "0"}, {"rwd_tp", "G"}, {"rwd_quantity", gold}});
+    return LocalReply::success(record({{"reward", reward}}));
+}
+
+LocalReply checktapjoy(LocalAccount& account, const Dictionary&)
+{
+    int left = account.leftToday("videos", kVideosADay);
+    return LocalReply::success(
+        record({{"available", left > 0}, {"todayCount", kVideosADay - left}, {"maxCount", kVideosADay}}));
+}
+
+LocalReply settapjoyplaytime(LocalAccount& account, const Dictionary&)
+{
+    if (!account.spendDaily("videos", kVideosADay)) return LocalReply::unknown();
+    writeMessage(account, "R", "Free seeds", "Thank you for watching!", {"C", 0, 1});
+    account.root()->set("tapjoyStatus", record({{"expireTime", seconds() + kVideoRest}}));
+    return LocalReply::success(account.part("tapjoyStatus")->copy());
+}
+
+LocalReply setreviewreward(LocalAccount& account, const Dictionary&)
+{
+    if (!account.root()->boolean("reviewed")) {
+        writeMessage(account, "R", "Thank you", "It is good to hear from you.", {"H", 0, 5});
+    }
+    account.root()->set("reviewed", "Y");
+    return LocalReply::success();
+}
+
+}  // namespace
+
+void writeCoupons(LocalAccount& account, Dictionary& data)
+{
+    data.set("couponbook", account.list("couponbook")->copy());
+    data.set("buycouponlimit", account.list("buycouponlimit")->copy());
+}
+
+void writeOffers(LocalAccount& account, Dictionary& data)
+{
+    bool today = account.leftToday("attendance", 1) > 0;
+    auto event = record({{"evt_idx", kAttendanceEvent}, {"evt_type", "1"}, {"evt_today", today}});
+    data.set("eventInfo", listOf({event}));
+    if (auto* rest = account.root()->dictionary("tapjoyStatus")) data.set("tapjoyStatus", rest->copy());
+}
+
+void addShopActs(LocalActs& acts)
+{
+    acts["buyTradeItem"] = buyTradeItem;
+    acts["exchangeitems"] = exchangeitems;
+    acts["buycoupon"] = buycoupon;
+    acts["setcoupon"] = setcoupon;
+    acts["delcoupon"] = delcoupon;
+    acts["optView"] = optView;
+    acts["sendGift"] = sendGift;
+    acts["getGiftList"] = getGiftList;
+    acts["getCashGiftList"] = getCashGiftList;
+    acts["getDailygift"] = getDailygift;
+    acts["getattendcalendar"] = getattendcalendar;
+    acts["setattendcalendar"] = setattendcalendar;
+    acts["checktapjoy"] = checktapjoy;
+    acts["settapjoyplaytime"] = settapjoyplaytime;
+    acts["setreviewreward"] = setreviewreward;
+}

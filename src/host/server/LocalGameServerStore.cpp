@@ -1,0 +1,131 @@
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "engine/core/Clock.h"
+#include "host/server/LocalGameServer.h"
+
+// Purchases with money. The phone's store reports an order twice: bought, and consumed. Only a consumed one
+// is credited, and only once.
+
+namespace {
+
+constexpr int kFirstGift = 41101, kLastGift = 41106;
+constexpr int kRewardGold = 1;  // reward type of a cash pack
+constexpr int64_t kDay = 86400;
+constexpr std::pair<int, int> kMemberships[] = {{42050, 7}, {42051, 30}};  // days
+
+bool isGift(int product) { return product >= kFirstGift && product <= kLastGift; }
+
+// The store asks for this key with every purchase.
+LocalReply getAndpk(LocalAccount&, const Dictionary&)
+{
+    return LocalReply::success(record({{"pk", "desktop-store-key"}}));
+}
+
+LocalReply andBuyBegin(LocalAccount& account, const Dictionary& parameters)
+{
+    std::string product = parameters.text("productId");
+    Ref<MapObj> pack = dataManager()->getObjectInfoByID(toInt(product));
+    auto* bought = LocalAccount::list(account.user(), "donotbuyseed");
+    for (auto& once : all<String>(bought)) {
+        if (once->get() == product) return LocalReply::refusal("ER001", "ER0102");
+    }
+    if (!pack || pack->getObjType() != otCashPack) return LocalReply::refusal("ER001", "ER0101");
+    std::string id = std::to_string(account.nextNumber());
+    account.part("transactions")
+        ->set(id, record({{"productId", product},
+                          {"fuid", parameters.text("fuid")},
+                          {"fnick", parameters.text("fnick")}}));
+    return LocalReply::success(
+        record({{"transactionID", id}, {"productId", product}, {"fuid", parameters.text("fuid")}}));
+}
+
+void credit(LocalAccount& account, const Dictionary& order, const std::string& orderId)
+{
+    int product = order.integer("productId");
+    Ref<MapObj> pack = dataManager()->getObjectInfoByID(product);
+    if (!pack) return;
+    if (isGift(product)) {
+        auto gift = record({{"orderId", orderId},
+                            {"time", Clock::now().seconds},
+                            {"fuid", order.text("fuid")},
+                            {"fnick", order.text("fnick")},
+                            {"give", true},
+                            {"productId", product},
+                            {"transactionID", order.text("transactionID")},
+                            {"type", "G"}});
+        return account.list("cashGifts")->insert(0, gift);
+    }
+    account.give("C", pack->getSell_hardcash());
+    if (pack->getRewardType() == kRewardGold) account.give("G", pack->getRewardValue());
+    auto contents = dataManager()->getCashReward(product);
+    for (auto& reward : all<Dictionary>(contents ? contents->array("rewards") : nullptr)) {
+        std::string type = reward->text("objType");  // its money has come with the pack
+        if (type == "I" || type == "P")
+            account.reward(type, reward->integer("objid"), reward->integer("amount"));
+    }
+    for (auto& [membership, days] : kMemberships) {
+        if (product != membership) continue;
+        int64_t start = std::max(Clock::now().seconds, account.user()->integer64("grade_end"));
+        account.user()->set("grade_end", std::to_string(start + days * kDay));
+    }
+    if (pack->getBuy_limit() > 0) {
+        LocalAccount::list(account.user(), "donotbuyseed")->add(std::to_string(product));
+    }
+}
+
+LocalReply andBuyCash(LocalAccount& account, const Dictionary& parameters)
+{
+    std::string orderId = parameters.text("orderId");
+    auto* orders = account.part("orders");
+    auto* order = orders->dictionary(orderId);
+    bool consumed = parameters.boolean("ConsumingResult");
+    if (!order) {
+        // A purchase that is found later only brings along what the store was given.
+        bool hasTransaction = parameters.has("transactionID");
+        std::string transaction = parameters.text(hasTransaction ? "transactionID" : "developerPayload");
+        auto* begun = account.part("transactions")->dictionary(transaction);
+        if (consumed || orderId.empty() || !begun) return LocalReply::unknown();
+        auto opened = begun->copy();
+        opened->set("transactionID", transaction);
+        orders->set(orderId, opened);
+        order = orders->dictionary(orderId);
+    }
+    if (consumed && !order->has("credited")) {
+        credit(account, *order, orderId);
+        order->set("credited", "Y");
+        account.part("transactions")->remove(order->text("transactionID"));
+    }
+    bool complete = order->has("credited");
+    auto user = account.purse();
+    if (auto* once = account.user()->array("donotbuyseed")) user->set("donotbuyseed", once->copy());
+    auto result =
+        record({{"complete", complete}, {"give", complete}, {"productId", order->text("productId")}});
+    return LocalReply::success(record({{"result", result}, {"userInfo", user}}));
+}
+
+// The transaction stays: a purchase that looked cancelled to the game may have been paid all the same.
+LocalReply andBuyCancel(LocalAccount&, const Dictionary&) { return LocalReply::success(); }
+
+LocalReply getAndTid(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* order = account.part("orders")->dictionary(parameters.text("orderId"));
+    if (!order) return LocalReply::unknown();
+    return LocalReply::success(
+        record({{"transactionID", order->text("transactionID")}, {"uid", account.user()->text("uid")}}));
+}
+
+}  // namespace
+
+// Begun and never heard of again: the phone's store may know more.
+bool hasOpenPurchase(LocalAccount& account) { return !account.part("transactions")->empty(); }
+
+void addStoreActs(LocalActs& acts)
+{
+    acts["getAndpk"] = getAndpk;
+    acts["andBuyBegin"] = andBuyBegin;
+    acts["andBuyCash"] = andBuyCash;
+    acts["andBackEndBuy"] = andBuyCash;
+    acts["andGiftCash"] = andBuyCash;
+    acts["andBuyCancel"] = andBuyCancel;
+    acts["getAndTid"] = getAndTid;
+}

@@ -1,0 +1,172 @@
+#include <algorithm>
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "engine/core/Clock.h"
+#include "host/server/LocalGameServer.h"
+
+// Trains take goods away and come back with others. Three platforms: the first is free, the last for members.
+
+namespace {
+
+constexpr int kPlatforms = 3, kFirstLevel = 40;
+constexpr int kOpenSecond = 15, kOpenThird = 16;                        // of the cash table
+constexpr int64_t kTravels = 2 * 3600 * 1000, kCashPays = 1800 * 1000;  // ms
+
+int64_t now() { return Clock::milliseconds(); }
+
+// Wagon number to what is wanted; the reward comes with the journey.
+Ref<Dictionary> newTrain(LocalAccount& account)
+{
+    auto goods = dataManager()->gettillhavenproduct(0);
+    auto articles = make<Dictionary>();
+    int wagons = 3 + static_cast<int>(Random::below(3));
+    for (int wagon = 1; goods && !goods->empty() && wagon <= wagons; ++wagon) {
+        auto* wanted =
+            goods->at<MapObj>(static_cast<int>(Random::below(static_cast<uint32_t>(goods->count()))));
+        int price = std::max(1, wanted->getSell_gamecash());
+        articles->set(std::to_string(wagon), record({{"obj_seq", wanted->getObjID()},
+                                                     {"need_count", std::clamp(2000 / price, 1, 20)},
+                                                     {"pass_seed", 2},
+                                                     {"is_complete", "0"}}));
+    }
+    return record({{"train_id", account.nextNumber()},
+                   {"start_time", 0},
+                   {"arrive_time", 0},
+                   {"article", articles},
+                   {"reward", make<Dictionary>()}});
+}
+
+bool holdsRecords(const Dictionary* wagons)
+{
+    return wagons &&
+           std::ranges::all_of(*wagons, [](auto& entry) { return as<Dictionary>(entry.value) != nullptr; });
+}
+
+Dictionary* trains(LocalAccount& account)
+{
+    auto* trains = account.part("trainQuest");
+    for (int slot = 1; slot <= kPlatforms; ++slot) {
+        auto* train = trains->dictionary(std::to_string(slot));
+        auto* wanted = train ? train->dictionary("article") : nullptr;
+        // One from before the game had its tables wants nothing.
+        bool whole = holdsRecords(wanted) && !wanted->empty() && holdsRecords(train->dictionary("reward"));
+        if (!whole) trains->set(std::to_string(slot), newTrain(account));
+    }
+    return trains;
+}
+
+LocalReply trainReply(LocalAccount& account)
+{
+    auto data = make<Dictionary>();
+    writeTrains(account, *data);
+    return LocalReply::success(data);
+}
+
+// The train of an act; null when the platform is closed or the train has left.
+Dictionary* trainOf(LocalAccount& account, const Dictionary& parameters)
+{
+    std::string slot = parameters.text("slot_idx");
+    bool open = false;
+    for (auto& number : all<String>(account.list("openedTrain"))) open = open || number->get() == slot;
+    auto* train = open ? trains(account)->dictionary(slot) : nullptr;
+    return train && train->text("train_id") == parameters.text("train_id") ? train : nullptr;
+}
+
+LocalReply openTrainQuestSlot(LocalAccount& account, const Dictionary& parameters)
+{
+    int slot = parameters.integer("slot_idx");
+    Array* opened = account.list("openedTrain");
+    if (slot < 1 || slot > kPlatforms || account.user()->integer("lv") < kFirstLevel)
+        return LocalReply::unknown();
+    for (auto& number : all<String>(opened)) {
+        if (number->intValue() == slot) return trainReply(account);
+    }
+    bool member = account.user()->integer64("grade_end") > now() / 1000;
+    if (slot == kPlatforms && !member) return LocalReply::unknown();
+    int price = slot == 1 ? 0 : dataManager()->getCashInfo(slot == 2 ? kOpenSecond : kOpenThird);
+    if (!account.pay("C", price)) return LocalReply::cantPay();
+    opened->add(std::to_string(slot));
+    return trainReply(account);
+}
+
+void depart(Dictionary& train)
+{
+    auto rewards = make<Dictionary>();
+    for (auto& [wagon, _] : *train.dictionary("article")) {
+        constexpr int kCrops[] = {105, 118, 106, 110, 116, 108, 107, 111};
+        rewards->set(wagon, record({{"reward_type", "P"},
+                                    {"reward_seq", kCrops[Random::below(std::size(kCrops))]},
+                                    {"reward_count", 10 + Random::below(10)},
+                                    {"is_rewarded", "0"}}));
+    }
+    train.set("reward", rewards);
+    train.set("start_time", std::to_string(now()));
+    train.set("arrive_time", std::to_string(now() + kTravels));
+}
+
+LocalReply setTrainQuestArticle(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* train = trainOf(account, parameters);
+    auto* article =
+        train ? train->dictionary("article")->dictionary(parameters.text("article_idx")) : nullptr;
+    if (!article || article->boolean("is_complete")) return LocalReply::unknown();
+    if (parameters.boolean("use_seed")) {
+        if (!account.pay("C", article->integer("pass_seed"))) return LocalReply::cantPay();
+    } else {
+        Ref<MapObj> goods = dataManager()->getObjectInfoByID(article->integer("obj_seq"));
+        int amount = article->integer("need_count");
+        if (!goods || !account.take("inven", goods->getObjID(), amount)) return LocalReply::cantPay();
+        account.give("G", int64_t(account.withBuff(goods->getSell_gamecash(), kBuffSaleGold)) * amount);
+    }
+    article->set("is_complete", "1");
+    bool full = std::ranges::all_of(*train->dictionary("article"), [](auto& entry) {
+        return static_cast<Dictionary*>(entry.value.get())->boolean("is_complete");
+    });
+    if (full) depart(*train);
+    return trainReply(account);
+}
+
+// Ends the journey: one cash for every half an hour that has begun.
+LocalReply setTrainQuestComplete(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* train = trainOf(account, parameters);
+    if (!train || train->integer64("start_time") == 0) return LocalReply::unknown();
+    int64_t left = std::max<int64_t>(0, train->integer64("arrive_time") - now());
+    if (!account.pay("C", (left + kCashPays - 1) / kCashPays)) return LocalReply::cantPay();
+    train->set("arrive_time", std::to_string(std::min(now(), train->integer64("arrive_time"))));
+    return trainReply(account);
+}
+
+LocalReply setTrainQuestReward(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* train = trainOf(account, parameters);
+    bool arrived = train && train->integer64("start_time") > 0 && train->integer64("arrive_time") <= now();
+    auto* wagons = parameters.array("reward_idx");
+    auto* reward = arrived && wagons ? train->dictionary("reward")->dictionary(wagons->textAt(0)) : nullptr;
+    if (!reward || reward->boolean("is_rewarded")) return LocalReply::unknown();
+    account.reward(reward->text("reward_type"), reward->integer("reward_seq"),
+                   reward->integer("reward_count"));
+    reward->set("is_rewarded", "1");
+    bool empty = std::ranges::all_of(*train->dictionary("reward"), [](auto& entry) {
+        return static_cast<Dictionary*>(entry.value.get())->boolean("is_rewarded");
+    });
+    if (empty) trains(account)->set(parameters.text("slot_idx"), newTrain(account));
+    return trainReply(account);
+}
+
+}  // namespace
+
+void writeTrains(LocalAccount& account, Dictionary& data)
+{
+    data.set("trainQuest", trains(account)->deepCopy());
+    data.set("openedTrain", account.list("openedTrain")->copy());
+}
+
+void addTrainActs(LocalActs& acts)
+{
+    acts["openTrainQuestSlot"] = openTrainQuestSlot;
+    acts["setTrainQuestArticle"] = setTrainQuestArticle;
+    acts["setTrainQuestComplete"] = setTrainQuestComplete;
+    acts["setTrainQuestReward"] = setTrainQuestReward;
+}

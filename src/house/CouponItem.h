@@ -1,6 +1,0 @@
-#pragma once
-
-#include "ui/ScrollItem.h"
-
-// A coupon in the coupon book.
-class CouponItem : public ScrollItem {};

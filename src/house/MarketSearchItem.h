@@ -1,9 +1,0 @@
-#pragma once
-
-#include "ui/ScrollItem.h"
-
-// A listing that was found.
-class MarketSearchItem : public ScrollItem {
-public:
-    void SetState(int /*state*/) { NOT_BUILT(); }  // 0: gone
-};

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "ui/lists/ScrollItem.h"
+
+// A look of the house.
+class MyhouseSkinItem : public ScrollItem {};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ui/screens/UnbuiltWindow.h"
+
+class MarketItemdata;
+
+class MarketItemSellCancel : public UnbuiltWindow {
+public:
+    MarketItemSellCancel() : UnbuiltWindow("Take a listing back", &UIManager::closeMarketItemCancel)
+    {
+        NOT_BUILT();
+    }
+    void DoInit(MarketItemdata* /*item*/) { NOT_BUILT(); }
+};

@@ -1,8 +1,0 @@
-#pragma once
-
-#include "ui/UnbuiltWindow.h"
-
-class AtOncePanelView : public UnbuiltWindow {
-public:
-    AtOncePanelView() : UnbuiltWindow("Bulk actions", &UIManager::closeAtOnce) { NOT_BUILT(); }
-};

@@ -1,6 +1,0 @@
-#pragma once
-
-#include "hud/TownMenuLayer.h"
-
-// The bars and menus of a friend's town.
-class FTownMenuLayer : public TownMenuLayer {};

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "ui/UnbuiltWindow.h"
-
-class LandMarkUpgradeView : public UnbuiltWindow {
-public:
-    LandMarkUpgradeView() : UnbuiltWindow("Landmark upgrade", &UIManager::closeLandMarkView) { NOT_BUILT(); }
-    void SaveCurrentPoz() { NOT_BUILT(); }
-};

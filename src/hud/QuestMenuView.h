@@ -1,7 +1,0 @@
-#pragma once
-
-#include "data/Prelude.h"
-#include "engine/Layer.h"
-
-// The quests on the HUD.
-class QuestMenuView : public Layer {};

@@ -1,3 +1,0 @@
-#include "net/EmptyReceiver.h"
-
-void EmptyReceiver::setResult(const Dictionary*) { removeFromQueue(); }

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <array>
+#include <deque>
+#include <unordered_map>
+
+#include "data/Prelude.h"
+#include "engine/scene/Node.h"
+
+class ResourceDownLoadThumImage;
+
+// Downloads players' pictures: three queues with one download each at a time, so that a long friend list
+// doesn't hold up the picture in the window before it. Its per-frame check runs while it is in the running
+// scene.
+class ResourceDownLoadManager : public Node {
+public:
+    static ResourceDownLoadManager* ShareInstance();
+
+    void PushQue(Ref<ResourceDownLoadThumImage> picture);
+
+    // Whoever waits for a download is kept under a free index, 1 to 2000; −1 when there is none.
+    int getThumbnailDownloadIndex(Object* waiting);
+    void removeDownloadFromThumbnailDictionaryWithIndex(int index) { waiting_.erase(index); }
+    void thumbDownloadComplete(int index) { completed_.push_back(index); }
+
+    void runSchedule();
+    void downloadComplete();  // one a frame
+
+private:
+    struct Queue {
+        std::deque<Ref<ResourceDownLoadThumImage>> pictures;
+        Ref<ResourceDownLoadThumImage> current;
+    };
+    Queue& queueOf(int type) { return queues_[type == 1 || type == 2 ? static_cast<size_t>(type) : 0]; }
+    void check(Queue& queue);
+    void start(Queue& queue);
+
+    std::array<Queue, 3> queues_;  // general, friends, followers
+    std::unordered_map<int, Ref<Object>> waiting_;
+    std::deque<int> completed_;
+};

@@ -1,0 +1,3 @@
+#include "net/replies/EmptyReceiver.h"
+
+void EmptyReceiver::setResult(const Dictionary*) { removeFromQueue(); }

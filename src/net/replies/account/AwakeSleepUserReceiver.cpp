@@ -1,0 +1,28 @@
+#include "net/replies/account/AwakeSleepUserReceiver.h"
+
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "social/invite/SocialFriendsInviteItem.h"
+
+AwakeSleepUserReceiver::AwakeSleepUserReceiver(const std::string& act, const std::string& requestId,
+                                               bool userUpdate)
+    : FriendListReceiver(act, requestId, userUpdate)
+{
+    setOpenView(true);
+}
+
+AwakeSleepUserReceiver::~AwakeSleepUserReceiver() = default;
+
+void AwakeSleepUserReceiver::setInviteItem(SocialFriendsInviteItem* cell) { cell_ = cell; }
+
+void AwakeSleepUserReceiver::setResult(const Dictionary* reply)
+{
+    if (parseResult(reply)) {
+        applyInvitation();
+        callIf(cell_.get(), &SocialFriendsInviteItem::setInviteOk);
+    } else if (data() && data()->text("errcode") == "ER005") {
+        gameManager()->showKakaoLimitError();
+        return removeFromQueue();
+    }
+    BaseReceiver::setResult(reply);
+}

@@ -1,0 +1,167 @@
+#include "net/replies/account/GameInitReceiver.h"
+
+#include "data/store/DataManager.h"
+#include "game/bridge/NativeBridge.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/InAppPurchaseManager.h"
+#include "net/replies/Reply.h"
+#include "quest/model/QuestManager.h"
+#include "restaurant/model/CookManager.h"
+#include "ui/screens/UIManager.h"
+
+void GameInitReceiver::setResult(const Dictionary* reply)
+{
+    if (!parseResult(reply)) {
+        QuestManager::shareInstance()->reset();
+        return reportLoginError();
+    }
+    if (!applyPlayer()) return setRequestError("ERLOGIN", reply::unexplained(), true);
+
+    auto* store = dataManager();
+    auto* game = gameManager();
+    tovakCallbackJNISS("set_platform_id", store->getUserID());
+    QuestManager::shareInstance()->reset();
+    if (firstLogin_)
+        game->checkNewAccount();
+    else
+        game->showMyTown();
+    store->setLvUpSaleData(data()->dictionary("userInfo")->dictionary("popup"));
+    BaseReceiver::setResult(reply);
+}
+
+bool GameInitReceiver::applyPlayer()
+{
+    auto* store = dataManager();
+    auto* game = gameManager();
+    if (store->getAuthType() == 0 && data()->get<String>("token"))
+        store->setAccessToken(data()->text("token"));
+    store->removeAllCacheFile();
+    game->setPonaVersion();
+    applySettings();
+
+    if (!data()->get<String>("serverTime")) return false;
+    store->setServerTime(data()->text("serverTime"));
+    store->setNewAccount(data()->boolean("newAccount"));
+    store->setIsReEntrance(data()->boolean("reEntrance"));
+    if (auto* support = data()->dictionary("ponaPlatFormView")) store->setHelpUrl(support);
+    game->setPonaNoticeInfo();
+
+    auto* userInfo = data()->dictionary("userInfo");
+    if (!store->setUserInfo(userInfo)) return false;
+    applyFriends(userInfo);
+    applyTown();
+    return true;
+}
+
+void GameInitReceiver::applySettings()
+{
+    auto* store = dataManager();
+    if (auto* options = data()->dictionary("options")) {
+        if (options->get<String>("ponapv")) store->setShowPona(options->boolean("ponapv"));
+        if (options->get<String>("dailybonuse")) store->setForceDailyBonus(options->boolean("dailybonuse"));
+    }
+    if (auto* hosts = data()->dictionary("hosts")) store->setKDHost(hosts);
+    applyMessages();
+
+    constexpr std::pair<const char*, void (DataManager::*)(int)> kLimits[] = {
+        {"maxfrCnt", &DataManager::setMaxFrnCount},
+        {"loopFarmStayCnt", &DataManager::setFarmStayBonusLoop},
+        {"maxGetHeartCnt", &DataManager::setMaxHeartCount},
+        {"resetTimeofVillAct", &DataManager::setVillActResetTime},
+    };
+    for (auto& [key, set] : kLimits) {
+        if (data()->get<String>(key)) (store->*set)(data()->integer(key));
+    }
+}
+
+void GameInitReceiver::applyMessages()
+{
+    constexpr std::pair<const char*, void (DataManager::*)(const std::string&)> kTemplates[] = {
+        {"kakaoInvite", &DataManager::setKakaoMsgInvite},
+        {"kakaoAwake", &DataManager::setKakaoMsgAwake},
+        {"kakaoFarmstayRequest", &DataManager::setKakaoFarmstayRequest},
+        {"kakaoMarketRegister", &DataManager::setKakaoMsgRegister},
+        {"kakaoMarketSell", &DataManager::setKakaoMsgSell},
+        {"kakaoFarmstayInvited", &DataManager::setKakaoFarmstayInvited},
+    };
+    auto* templates = data()->dictionary("kakaoMsgs");
+    if (!templates) return;
+    for (auto& [key, set] : kTemplates) {
+        if (templates->get<String>(key)) (dataManager()->*set)(templates->text(key));
+    }
+}
+
+void GameInitReceiver::applyFriends(const Dictionary* userInfo)
+{
+    auto* store = dataManager();
+    if (data()->get<String>("marketLastSearchTime")) {
+        store->setMarketLastSearchTime(reply::wholeNumber(data(), "marketLastSearchTime"));
+    }
+    if (auto* couple = data()->dictionary("coupleInfo")) store->setCoupleData(couple);
+    if (auto* friends = data()->array("friendsInfo")) {
+        int count = userInfo->integer("friendsCnt");
+        store->setFriendList(friends, count ? count : friends->count(), true);
+    }
+    store->setFollowerList(data()->array("follower"), userInfo->integer("followerCnt"), false);
+}
+
+void GameInitReceiver::applyTown()
+{
+    auto* store = dataManager();
+    store->setReviveInfo(data()->array("friendsActionInfo"), true);
+    store->setVillagerData(data()->array("villagerInfo"), false);
+    if (auto* cooking = data()->dictionary("userCookInfo"))
+        CookManager::shareInstance()->setCookInfo(cooking);
+    store->setVilClothCntData(data()->array("villagerWardrobe"));
+    store->setVilClothBuffData(data()->array("villagerBuff"));
+    reply::storeVillagerActions(data());
+    reply::storeFarmStays(data(), "farmstays");
+
+    if (data()->get<String>("newPost")) store->setNewGuestBook(data()->boolean("newPost"));
+    if (data()->boolean("newMsg") && data()->integer("newMsgCount") > 0) {
+        uiManager()->setIsShowMsgCenter(true);
+    }
+    reply::storeNewMessages(data());
+    if (auto* offers = data()->dictionary("tapjoyStatus")) store->setTapJoyInfoData(offers);
+    if (auto* trains = data()->dictionary("trainQuest")) store->setTrainInfo(trains);
+    if (auto* opened = data()->array("openedTrain")) store->setTrainOpenInfo(opened);
+    reply::storeAttendance(data());
+    if (data()->text("notfinished") == "Y") {
+        store->setCheckInventory(true);
+        purchaseManager()->remainInventory();
+    }
+}
+
+namespace {
+
+// Why an account is limited: some of the texts name a date or a reason that the reply brings along.
+std::string limitMessage(const Dictionary* data)
+{
+    auto* store = dataManager();
+    std::string code = data->text("message");
+    auto* more = data->array("addparam");
+    std::string first = more ? more->textAt(0) : std::string();
+    if (!first.empty() && contains(code, "ER0")) {
+        if (code == "ER0080") {
+            return more->count() < 2 ? std::string()
+                                     : format(store->getDefineString(code), first, more->textAt(1));
+        }
+        if (code == "ER0082" || code == "ER0083") return format(store->getDefineString(code), first);
+    }
+    return store->getDefineString(code);
+}
+
+}  // namespace
+
+void GameInitReceiver::reportLoginError()
+{
+    std::string code = data() ? data()->text("errcode") : std::string();
+    bool blocked = code == "ER007", limited = code == "ER008";
+    const char* error = blocked ? "ERBLOCK" : limited ? "ERLIMIT" : "ERLOGIN";
+    std::string message = data() ? data()->text("message") : std::string();
+    if (message.empty() && (blocked || limited) && data()->get<String>("message")) {
+        return setRequestError(error, "", true);  // the game flow has a text for it
+    }
+    if (!message.empty()) message = limited ? limitMessage(data()) : dataManager()->getDefineString(message);
+    setRequestError(error, message.empty() ? reply::unexplained() : message, true);
+}

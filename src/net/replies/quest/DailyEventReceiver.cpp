@@ -1,0 +1,11 @@
+#include "net/replies/quest/DailyEventReceiver.h"
+
+#include "quest/events/DailyBonusManager.h"
+
+void DailyEventReceiver::setResult(const Dictionary* reply)
+{
+    if (parseResult(reply) && data()->get<String>("giftCnt")) {
+        make<DailyBonusManager>()->dailyEventReceiver(data()->text("giftCnt"));
+    }
+    BaseReceiver::setResult(reply);
+}

@@ -1,0 +1,85 @@
+#include "net/replies/shop/CouponListReceiver.h"
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/store/UpdateConfig.h"
+#include "data/util/Util.h"
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "net/replies/Reply.h"
+#include "shop/main/ShopView.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr OBJECT_TYPE kExperienceCoupon = 2008, kTicket = 2003;
+constexpr int kBoughtAlert = 8080, kUsedAlert = 8081;
+constexpr KAKAOMSG_TYPE kBoughtBanner = 6, kTicketUsed = 7, kCouponUsed = 8;
+
+}  // namespace
+
+void CouponListReceiver::setResult(const Dictionary* reply)
+{
+    auto* screens = uiManager();
+    if (!parseResult(reply)) {
+        BaseReceiver::setResult(reply);
+        return screens->closeDetailedCouponview();
+    }
+    if (auto* userInfo = data()->dictionary("userInfo")) applyPlayer(userInfo);
+    if (auto* book = data()->array("couponbook")) reply::storeCoupons(book);
+    screens->showCouponListView();
+    if (bought_) showBought();
+    if (used_) showUsed();
+    reply::refreshHud(true);
+    if (auto* limits = data()->array("buycouponlimit")) dataManager()->setCouponLimitList(limits);
+    if (bought_) {
+        callIf(screens->getShopView(), &ShopView::updateCashShopView,
+               objectType_ == kExperienceCoupon ? ShopTab::kCoupons : ShopTab::kTickets);
+    }
+    removeFromQueue();  // an open alert keeps this handler
+}
+
+void CouponListReceiver::applyPlayer(const Dictionary* userInfo)
+{
+    if (userInfo->get<String>("lv") && userInfo->get<String>("lvup")) {
+        level_ = userInfo->integer("lv");
+        levelUp_ = userInfo->boolean("lvup");
+        if (objectType_ != kExperienceCoupon) gameManager()->setLevel(level_, levelUp_);
+        if (UpdateConfig::getBUY_RECOMMEND() && userInfo->has("popup"))
+            dataManager()->setLvUpSaleData(userInfo->dictionary("popup"));
+    }
+    reply::storeCounters(userInfo, {"gold", "cash", "heart", "exp", "coupon"});
+    reply::storeMembership(userInfo);
+}
+
+void CouponListReceiver::showBought()
+{
+    auto* store = dataManager();
+    std::string name = store->getLocaleItemName(objectId_);
+    if (objectType_ == kExperienceCoupon)
+        reply::alert(format(store->getLocaleString("4122"), name), this, kBoughtAlert);
+    else
+        uiManager()->showKakaoMessageView(name, kBoughtBanner);
+}
+
+void CouponListReceiver::showUsed()
+{
+    auto* store = dataManager();
+    auto* screens = uiManager();
+    Ref<MapObj> coupon = store->getObjectInfoByID(objectId_);
+    if (!coupon) return;
+    if (objectType_ == kExperienceCoupon)
+        reply::alert(format(store->getLocaleString("0391"), getCurrencyFormat(coupon->getAmount())), this,
+                     kUsedAlert);
+    else if (objectType_ == kTicket)
+        screens->showKakaoMessageView(format("%d", coupon->getAmount()), kTicketUsed);
+    else
+        screens->showKakaoMessageView("", kCouponUsed);
+}
+
+void CouponListReceiver::callbackTHAlertView(int tag, THAlertView_ButtonType button)
+{
+    if (tag != kUsedAlert || button != AlertButton::kOk || !levelUp_) return;
+    uiManager()->closeMyHouse(false);
+    gameManager()->setLevel(level_, true);
+}

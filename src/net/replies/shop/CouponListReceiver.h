@@ -1,0 +1,28 @@
+#pragma once
+
+#include "net/replies/BaseReceiver.h"
+#include "ui/dialogs/ITHAlertView.h"
+
+// A coupon was used, bought or thrown away.
+class CouponListReceiver : public BaseReceiver, public ITHAlertView {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setUsedCoupon(bool used) { used_ = used; }
+    void setDelCoupon(bool deleted) { deleted_ = deleted; }
+    void setBuyCoupon(bool bought) { bought_ = bought; }
+    void setObjID(int objectId) { objectId_ = objectId; }
+    void setObjType(OBJECT_TYPE objectType) { objectType_ = objectType; }
+    void setResult(const Dictionary* reply) override;
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+
+private:
+    void applyPlayer(const Dictionary* userInfo);
+    void showBought();
+    void showUsed();
+
+    bool used_ = false, deleted_ = false, bought_ = false;
+    int objectId_ = 0;
+    OBJECT_TYPE objectType_ = 0;
+    int level_ = 0;  // reached by a coupon, shown once its alert is answered
+    bool levelUp_ = false;
+};

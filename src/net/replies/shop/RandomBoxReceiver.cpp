@@ -1,0 +1,73 @@
+#include "net/replies/shop/RandomBoxReceiver.h"
+
+#include "data/store/DataManager.h"
+#include "net/replies/shop/BoxList.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+constexpr RANDOMBOX_TAB_TYPE kPackageTab = 2, kComingFromPackages = 3;
+constexpr SCROLLBAR_POSITION_TYPE kPackageList = 16;
+}  // namespace
+
+void RandomBoxReceiver::setResult(const Dictionary* reply)
+{
+    if (parseResult(reply)) {
+        const std::string& act = getAct();
+        if (act == "getrandomboxlist2")
+            showBoxes();
+        else if (act == "buyrandombox2" && data()->array("reward"))
+            uiManager()->setRandomBoxReward(data()->array("reward"));
+        else if (act == "getpkgboxlist")
+            showPackages();
+        else if (act == "buypkgbox")
+            packageBought();
+    }
+    BaseReceiver::setResult(reply);
+}
+
+void RandomBoxReceiver::showBoxes()
+{
+    auto* list = data()->array("rndShopList");
+    if (!list) return;
+    auto* store = dataManager();
+    auto* screens = uiManager();
+    store->clearRandomBoxList();
+    auto boxes = BoxList::read(list, BoxList::Kind::RandomBox);
+    store->setRandomBoxList(boxes);
+    if (!screens->getRandomBoxOpeningView()) screens->openRandomBox();
+}
+
+void RandomBoxReceiver::showPackages()
+{
+    auto* store = dataManager();
+    auto* screens = uiManager();
+    if (auto* list = data()->array("pkgShopList")) {
+        auto packages = BoxList::read(list, BoxList::Kind::Package);
+        store->setPackageBoxList(packages);
+    }
+    if (screens->getSelectedRandomBoxTabType() == kComingFromPackages) {
+        screens->setSelectedRandomBoxTabType(kPackageTab);
+        screens->setSelectedMultiBoxShopTabType(1);
+        store->setScrollBarPosition(kPackageList, {});
+    }
+    screens->openRandomBox();
+}
+
+void RandomBoxReceiver::packageBought()
+{
+    auto* rewards = data()->array("reward");
+    for (int i = 0; rewards && i < rewards->count(); ++i) {
+        // What has a panel of its own is given there.
+        auto* reward = rewards->at<Dictionary>(i);
+        if (reward && reward->text("store") == "S" && reward->get<String>("view") &&
+            reward->text("view") != "Y") {
+            BoxList::receive(reward);
+        }
+    }
+    auto* screens = uiManager();
+    screens->openRandomBox();
+    auto package = make<Dictionary>();
+    package->set("objID", format("%d", packageId_));
+    package->set("name", packageName_);
+    screens->showPackageGetItem(package);
+}

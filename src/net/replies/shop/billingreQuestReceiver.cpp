@@ -1,0 +1,129 @@
+#include "net/replies/shop/billingreQuestReceiver.h"
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "engine/core/CallIf.h"
+#include "game/bridge/NativeBridge.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "net/replies/Reply.h"
+#include "shop/main/ShopView.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kConsume = 11, kConsumePending = 14;  // commands to the store
+constexpr int kFirstGift = 41101, kLastGift = 41106;
+constexpr int kOncePack = 41300;  // its reply tells which seeds can't be bought any more
+constexpr int kNotNow = 500;      // tag of the alert of a refused purchase
+
+void rebuildCashTab() { callIf(uiManager()->getShopView(), &ShopView::updateCashShopView, ShopTab::kCash); }
+
+}  // namespace
+
+billingreQuestReceiver::billingreQuestReceiver(const std::string& act, const std::string& requestId,
+                                               bool userUpdate, const std::string& orderId,
+                                               const std::string& purchase)
+    : BaseReceiver(act, requestId, userUpdate), orderId_(orderId), purchase_(purchase)
+{}
+
+void billingreQuestReceiver::setResult(const Dictionary* reply)
+{
+    const std::string& act = getAct();
+    if (!parseResult(reply)) {
+        uiManager()->closeIndicatorView();
+        if (act == "andBuyBegin") return failedToBegin();
+        if (confirmsOnly()) {
+            // Perhaps another player's of this phone: kept for him, behind the others.
+            dataManager()->setConsumeFinished(orderId_);
+            dataManager()->setConsumeReady(orderId_);
+            return removeFromQueue();
+        }
+    } else if (act == "andBuyBegin") {
+        begin();
+    } else if (act == "andBuyCash") {
+        bought(kConsume);
+    } else if (act == "andBackEndBuy") {
+        bought(kConsumePending);
+    }
+    BaseReceiver::setResult(reply);
+}
+
+void billingreQuestReceiver::begin()
+{
+    auto* store = dataManager();
+    Ref<MapObj> product = store->getObjectInfoByID(data()->integer("productId"));
+    if (!product || store->getParamKey().empty()) {
+        // The store can't be asked, and nobody would close the indicator.
+        uiManager()->closeIndicatorView();
+        if (product) userState()->requestParam();
+        return;
+    }
+    uiManager()->showIndicatorView();
+    gameManager()->inAppPurchase(product, data()->text("fuid"), data()->text("transactionID"));
+}
+
+void billingreQuestReceiver::bought(int consumeCommand)
+{
+    auto* store = dataManager();
+    auto* screens = uiManager();
+    auto* result = data()->dictionary("result");
+    if (!result || !result->get<String>("complete")) return screens->closeIndicatorView();
+    if (result->text("complete") == "N") {
+        if (confirmsOnly()) return screens->closeIndicatorView();  // the store still has it, and reports it
+        if (consumeCommand == kConsume) screens->showIndicatorView();  // the player waits for this one
+        tovakCallbackJNI(consumeCommand, 0, purchase_, "");
+        store->setConsumeReady(orderId_);
+        return;
+    }
+    screens->closeIndicatorView();
+    store->setConsumeFinished(orderId_);
+    store->setCheckInventory(false);
+    int product = result->integer("productId");
+    credit(product);
+    if (consumeCommand != kConsume) return;
+    if (Ref<MapObj> definition = store->getObjectInfoByID(product)) {
+        auto* game = gameManager();
+        game->adbrixBuyLog(product, "");
+        game->adXBuyLog(format("%0.2f", definition->getBuy_money()));
+    }
+}
+
+void billingreQuestReceiver::credit(int product)
+{
+    auto* store = dataManager();
+    auto* screens = uiManager();
+    if (product >= kFirstGift && product <= kLastGift) {
+        if (!store->isMyTown()) {
+            screens->showGiftShopMessageView(store->getTownUserName(), store->getLocaleItemName(product), 1);
+        }
+        return;
+    }
+    if (screens->getMenuMode() == MenuMode::kLevelUpSale) {
+        screens->removePurchaseLvUpSaleEventView();
+        screens->openReviewPopup();
+    }
+    auto* userInfo = data()->dictionary("userInfo");
+    if (!userInfo) return;
+    reply::storeCounters(userInfo, {"gold", "cash"});
+    auto* state = userState();
+    state->updateUserGold();
+    state->updateUserCash();
+    if (auto* seeds = userInfo->array("donotbuyseed"); seeds && product == kOncePack) {
+        store->setDoNotBuySeed(seeds);
+        rebuildCashTab();
+    }
+}
+
+void billingreQuestReceiver::failedToBegin()
+{
+    if (data() && data()->text("errcode") == "ER001" && data()->get<String>("message")) {
+        reply::alert(reply::messageOf(data()->text("message")), this, kNotNow);
+    }
+    removeFromQueue();
+}
+
+void billingreQuestReceiver::callbackTHAlertView(int tag, THAlertView_ButtonType button)
+{
+    if (tag == kNotNow && button == AlertButton::kOk) rebuildCashTab();
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "net/replies/BaseReceiver.h"
+#include "ui/dialogs/ITHAlertView.h"
+
+// One step of a purchase in the phone's store: begun, bought, consumed, credited or cancelled.
+class billingreQuestReceiver : public BaseReceiver, public ITHAlertView {
+public:
+    using BaseReceiver::BaseReceiver;
+    // For a purchase that the store has reported, with its receipt; without one only the order is known.
+    billingreQuestReceiver(const std::string& act, const std::string& requestId, bool userUpdate,
+                           const std::string& orderId, const std::string& purchase = {});
+    void setResult(const Dictionary* reply) override;
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+
+private:
+    void begin();
+    void bought(int consumeCommand);
+    void credit(int product);
+    void failedToBegin();
+    bool confirmsOnly() const { return !orderId_.empty() && purchase_.empty(); }
+
+    std::string orderId_, purchase_;
+};

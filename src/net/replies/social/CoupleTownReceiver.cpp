@@ -1,0 +1,113 @@
+#include "net/replies/social/CoupleTownReceiver.h"
+
+#include "data/store/DataManager.h"
+#include "engine/core/CallIf.h"
+#include "net/replies/Reply.h"
+#include "town/scenes/TownScene.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kNoLongerPossible = 12;  // tag of the alert that leads home
+constexpr AMAZING_TYPE kNewCouple = 5;
+
+void refreshTown() { callIf(uiManager()->getTownScene(), &TownScene::refreshCoupleTown); }
+
+}  // namespace
+
+void CoupleTownReceiver::setResult(const Dictionary* reply)
+{
+    if (parseResult(reply)) {
+        applySuccess();
+    } else if (handleFailure()) {
+        return removeFromQueue();
+    }
+    BaseReceiver::setResult(reply);
+}
+
+void CoupleTownReceiver::applySuccess()
+{
+    auto* store = dataManager();
+    auto* screens = uiManager();
+    const std::string& act = getAct();
+    if (act == "getCoupleInfo" && cancelType_ == NextPage) return applyNextPage();
+    if (auto* couple = data()->dictionary("coupleInfo")) store->setCoupleData(couple);
+    if (act == "Acceptcouple") {
+        screens->closeCoupleRequestView();
+        screens->showAmazingViewWithType(kNewCouple, 0);
+        refreshTown();
+    } else if (act == "requestCouple") {
+        reply::alert(store->getLocaleString("0405"));
+        screens->closeCoupleProposeView();
+    } else if (act == "CancelCouple") {
+        applyCancelled();
+    } else if (act == "getCoupleInfo" && openView_) {
+        showProposals();
+    }
+}
+
+void CoupleTownReceiver::applyCancelled()
+{
+    auto* store = dataManager();
+    auto* screens = uiManager();
+    if (cancelType_ == WithdrawProposal) {
+        screens->closeCoupleProposeView();
+    } else if (cancelType_ == DenyProposal) {
+        if (store->getReceivedProposeCount() != 0)
+            screens->reLoadCoupleRequestView();
+        else
+            screens->closeCoupleRequestView();
+        refreshTown();
+    } else if (cancelType_ == EndCouple) {
+        refreshTown();
+        screens->closeCoupleProposeView();
+        if (!friendName_.empty()) reply::alert(format(store->getLocaleString("0418"), friendName_));
+    }
+}
+
+void CoupleTownReceiver::applyNextPage()
+{
+    auto* store = dataManager();
+    auto* couple = data()->dictionary("coupleInfo");
+    if (!couple) return;
+    store->setIsNextRequestCouple(couple->text("next") == "Y");
+    if (couple->get<String>("receive_total_cnt"))
+        store->setReceivedProposeCount(couple->integer("receive_total_cnt"));
+    if (auto* proposals = couple->array("receive")) {
+        store->addReceiveredCoupleRequest(proposals);
+        uiManager()->reLoadCoupleRequestView();
+    }
+}
+
+void CoupleTownReceiver::showProposals()
+{
+    auto* store = dataManager();
+    auto* screens = uiManager();
+    refreshTown();
+    auto* received = store->getReceivedCoupleData();
+    if (!store->getCoupleData() && !store->getRequestCoupleData() && received && !received->empty())
+        screens->openCoupleRequestView();
+    else
+        screens->openCoupleProposeView();
+    openView_ = false;
+}
+
+bool CoupleTownReceiver::handleFailure()
+{
+    if (!data()) return true;
+    if (data()->text("errcode") != "ER012" || !data()->get<String>("message")) return false;
+    std::string code = data()->text("message");
+    std::string message = reply::message(code);
+    auto* more = data()->array("addparam");
+    std::string name = more ? more->textAt(0) : std::string();
+    if (!name.empty() && (code == "ER0126" || code == "ER0128")) message = format(message, name);
+    reply::alert(message, this, kNoLongerPossible);
+    uiManager()->closeCoupleProposeView();
+    return true;
+}
+
+void CoupleTownReceiver::callbackTHAlertView(int tag, THAlertView_ButtonType)
+{
+    uiManager()->closeCoupleProposeView();
+    if (tag == kNoLongerPossible) reply::goHome();
+}

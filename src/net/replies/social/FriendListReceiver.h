@@ -1,0 +1,30 @@
+#pragma once
+
+#include "net/replies/BaseReceiver.h"
+
+// Friends and followers: lists, searches, invitations, friendships that begin and end.
+class FriendListReceiver : public BaseReceiver {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setOpenView(bool openView) { openView_ = openView; }
+    void setFriendId(const std::string& friendId) { friendId_ = friendId; }
+    void setFriendName(const std::string& friendName) { friendName_ = friendName; }
+    void setKakaoId(const std::string& kakaoId) { kakaoId_ = kakaoId; }
+    void setResult(const Dictionary* reply) override;
+
+protected:
+    void applyInvitation();  // what the player gets for it
+
+private:
+    void applySuccess();
+    void applyAllFriends();
+    void applyAdded();
+    void applyEnded();
+    void applyKakaoIds();
+    void showFriendBonus();
+    bool handleFailure();              // false: the common way
+    int count(const char* key) const;  // −1 when missing
+
+    bool openView_ = false;
+    std::string friendId_, friendName_, kakaoId_;
+};

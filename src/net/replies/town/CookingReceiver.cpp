@@ -1,0 +1,158 @@
+#include "net/replies/town/CookingReceiver.h"
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Util.h"
+#include "engine/core/CallIf.h"
+#include "net/replies/Reply.h"
+#include "restaurant/model/CookManager.h"
+#include "restaurant/model/CookingItem.h"
+#include "restaurant/model/ReceiptItem.h"
+#include "restaurant/windows/CookingView.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+// Fields of the "|" texts.
+enum Stock { StockId, StockStep, StockAmount, StockFields };
+enum Recipe { RecipeId, RecipeStep, RecipeCount, RecipeFields };
+enum Dish { DishUid, DishRecipe, DishUnread, DishStart, DishEnd, DishFields };
+
+constexpr int kConditionsView = 40010;
+constexpr int kDishesTab = 1;
+
+}  // namespace
+
+void CookingReceiver::setResult(const Dictionary* reply)
+{
+    constexpr std::pair<const char*, void (CookingReceiver::*)()> kActs[] = {
+        {"buyStuff", &CookingReceiver::buyStuff},         {"buyRecipe", &CookingReceiver::buyRecipe},
+        {"requestCook", &CookingReceiver::requestCook},   {"instantCook", &CookingReceiver::instantCook},
+        {"completecook", &CookingReceiver::completecook},
+    };
+    if (parseResult(reply)) {
+        commoncooking();
+        for (auto& [act, apply] : kActs) {
+            if (getAct() == act) (this->*apply)();
+        }
+    } else if (getAct() == "requestCook") {
+        CookManager::shareInstance()->setVillagerStateToFree(cookUid_);  // held since it was asked for
+    }
+    dataManager()->setIsCookingAni(false);
+    BaseReceiver::setResult(reply);
+}
+
+void CookingReceiver::commoncooking()
+{
+    auto* userInfo = data()->dictionary("userInfo");
+    if (!userInfo) return;
+    if (dataManager()->isMyTown()) {
+        reply::storeCounters(userInfo, {"gold", "cash", "heart", "exp", "coupon", "market"});
+        reply::storeMembership(userInfo);
+        reply::refreshHud(true);
+    }
+    reply::storeLevel(userInfo);
+}
+
+void CookingReceiver::buyStuff()
+{
+    auto* store = dataManager();
+    auto* userInfo = data()->dictionary("userInfo");
+    auto* stocks = userInfo ? userInfo->array("inven") : nullptr;
+    for (int i = 0; stocks && i < stocks->count(); ++i) {
+        auto fields = Util::DodelimiterValue(stocks->textAt(i));
+        int amount = toInt(fields->textAt(StockAmount));
+        if (fields->count() < StockFields || amount <= 0) continue;
+        int id = toInt(fields->textAt(StockId));
+        Ref<MapObj> known = store->getInvenData(id);
+        Ref<MapObj> stock = known ? known : reply::objectOf(id);
+        if (!stock) continue;
+        stock->setInstall_type(0);
+        stock->setAmount(amount);
+        stock->setUserUpgradeStep(toInt(fields->textAt(StockStep)));
+        store->addItemToInven(stock, known ? 0 : amount);
+    }
+    uiManager()->refreshDoCooking();
+}
+
+void CookingReceiver::buyRecipe()
+{
+    updateRecipes(true);
+    auto* screens = uiManager();
+    if (!screens->IsIncludeChild(kConditionsView)) screens->refreshRecipe();
+}
+
+void CookingReceiver::updateRecipes(bool open)
+{
+    auto* cooking = data()->dictionary("userCookInfo");
+    auto* changed = cooking ? cooking->array("recipe") : nullptr;
+    auto recipes = CookManager::shareInstance()->getReceiptList();
+    for (int i = 0; changed && recipes && i < changed->count(); ++i) {
+        auto fields = Util::DodelimiterValue(changed->textAt(i));
+        if (fields->count() < RecipeFields) continue;
+        for (auto& entry : recipes->snapshot()) {
+            auto* recipe = as<ReceiptItem>(entry);
+            if (!recipe || recipe->getID() != toInt(fields->textAt(RecipeId))) continue;
+            if (open) recipe->setIsOpen(true);
+            recipe->setCookCount(toInt(fields->textAt(RecipeCount)));
+            recipe->setUpgradeStep(toInt(fields->textAt(RecipeStep)));
+        }
+    }
+}
+
+void CookingReceiver::requestCook()
+{
+    auto* screens = uiManager();
+    auto* dishes = data()->array("obj");
+    auto dish = Util::DodelimiterValue(dishes ? dishes->textAt(0) : "");
+    if (dish->count() < DishFields) return;
+    CookManager::shareInstance()->startCooking(
+        reply::wholeNumber(dish->textAt(DishUid)), dish->textAt(DishRecipe),
+        reply::wholeNumber(dish->textAt(DishStart)), reply::wholeNumber(dish->textAt(DishEnd)));
+    callIf(screens->getCookingView(), &CookingView::SaveCurrentPoz);
+    screens->closeDoCooking();
+    screens->refreshRecipe();
+}
+
+void CookingReceiver::instantCook()
+{
+    auto* screens = uiManager();
+    auto* dishes = data()->array("obj");
+    if (!dishes || !dishes->at<String>(0)) return;
+    auto dish = Util::DodelimiterValue(dishes->textAt(0));
+    auto running = CookManager::shareInstance()->getCookingList();
+    for (int i = 0; running && i < running->count(); ++i) {
+        auto* cook = running->at<CookingItem>(i);
+        if (cook && dish->count() > DishRecipe && cook->getID() == toInt(dish->textAt(DishRecipe))) {
+            cook->setEndTime(cook->getStartTime());
+            break;
+        }
+    }
+    auto tab = make<Node>();
+    tab->setTag(kDishesTab);
+    callIf(screens->getCookingView(), &CookingView::DoSelectedTabButton, tab.get());
+    screens->refreshRecipe();
+}
+
+void CookingReceiver::completecook()
+{
+    auto* screens = uiManager();
+    auto* userInfo = data()->dictionary("userInfo");
+    if (!userInfo || !userInfo->has("popup")) {
+        collected();
+        screens->refreshRecipe();
+        return;
+    }
+    auto* sale = userInfo->dictionary("popup");
+    dataManager()->setLvUpSaleData(sale);
+    if (sale) screens->closeCookingView();
+    collected();
+}
+
+void CookingReceiver::collected()
+{
+    auto* cooking = data()->dictionary("userCookInfo");
+    if (!cooking || !cooking->array("recipe")) return;
+    updateRecipes(false);
+    CookManager::shareInstance()->completeCook(cookUid_);
+}

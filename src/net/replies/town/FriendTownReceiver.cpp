@@ -1,0 +1,67 @@
+#include "net/replies/town/FriendTownReceiver.h"
+
+#include "data/store/DataManager.h"
+#include "data/store/SocialManager.h"
+#include "game/flow/GameManager.h"
+#include "house/market/MarketItemdata.h"
+#include "net/replies/Reply.h"
+#include "ui/screens/UIManager.h"
+#include "villager/rules/VillagerManager.h"
+
+void FriendTownReceiver::setResult(const Dictionary* reply)
+{
+    int mode = uiManager()->getMenuMode();
+    bool stillVisiting = mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
+    auto* userInfo = parseResult(reply) ? data()->dictionary("userInfo") : nullptr;
+    // Without the friend's record the loading screen would never end.
+    bool whole = userInfo && userInfo->has("uid") && userInfo->has("lv") && userInfo->has("exp");
+    if (!isSuccess() || (stillVisiting && !whole)) {
+        gameManager()->showMyTown();
+        return setRequestError("ER003", reply::messageOrUnexplained(data()), isUserUpdate());
+    }
+    if (stillVisiting) showTown(userInfo);
+    removeFromQueue();
+}
+
+void FriendTownReceiver::showTown(const Dictionary* userInfo)
+{
+    auto* store = dataManager();
+    store->updateFriendTown(userInfo);
+    if (userInfo->get<String>("homeTc")) store->setMyHouseSkinTheme(userInfo->text("homeTc"));
+    if (userInfo->get<String>("homeLv")) store->setHouseLevel(userInfo->text("homeLv"));
+    applyCouple(data()->dictionary("coupleInfo"));
+    if (auto* villagers = data()->array("villagerInfo")) store->setVillagerData(villagers, false);
+
+    auto listings = make<Array>();
+    if (auto* market = data()->array("market")) {
+        for (auto& entry : *market) {
+            if (auto* listing = as<Dictionary>(entry)) listings->add(make<MarketItemdata>(listing));
+        }
+    }
+    store->setRegiMarketDataList(listings);
+    store->setReviveInfo(data()->array("friendsActionInfo"), false);
+    reply::storeFarmStays(data(), "farmstays");
+
+    store->setVisit(friendId_);
+    store->setFriendFarmStayCount(userInfo->integer("farmstayCnt"));
+    store->updateTownData();
+    store->setActionCount(data()->dictionary("actionCnt"));
+    VillagerManager::shareInstance()->makeSocilVilList();
+    SocialManager::manager()->requestAllFriends(false);
+    gameManager()->updateFriendTown();
+}
+
+void FriendTownReceiver::applyCouple(const Dictionary* couples)
+{
+    auto* store = dataManager();
+    if (auto* couple = couples ? couples->dictionary("couple") : nullptr) {
+        std::string partner = couple->text("fuid");
+        store->setVisitCoupleFID(partner == store->getUserID() ? "" : partner);
+        store->setcanCoupleRequest(false);
+        return;
+    }
+    auto* own = store->getCoupleData();
+    if (own && own->text("fuid") == friendId_) store->resetCoupleData();  // it has ended meanwhile
+    store->setVisitCoupleFID("");
+    store->setcanCoupleRequest(!couples || !couples->dictionary("request"));
+}

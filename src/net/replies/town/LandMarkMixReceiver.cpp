@@ -1,0 +1,52 @@
+#include "net/replies/town/LandMarkMixReceiver.h"
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Util.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "hud/landmark/LandMarkObjectInfoPanel.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/screens/UIManager.h"
+
+void LandMarkMixReceiver::setResult(const Dictionary* reply)
+{
+    auto* extensions = parseResult(reply) ? data()->array("objextend") : nullptr;
+    for (int i = 0; extensions && i < extensions->count(); ++i) {
+        auto fields = Util::DodelimiterValue(extensions->textAt(i));
+        if (fields->empty()) continue;
+        auto* store = dataManager();
+        store->addExtendObjectInfo(fields.get());
+        int64_t uid = toInt64(fields->textAt(0));
+        if (uid == store->getNowMixLandMarkObjUid() && store->getNowMixLandMarkObj()) landmarkGrew(uid);
+    }
+    BaseReceiver::setResult(reply);
+}
+
+void LandMarkMixReceiver::landmarkGrew(int64_t uid)
+{
+    auto* store = dataManager();
+    auto* screens = uiManager();
+    Ref<MapObj> landmark = MapObj::mapObjWithMapObj(store->getNowMixLandMarkObj());
+    landmark->setUid(uid);
+    store->updateExtendObjectInfo(landmark);
+    store->setNowMixLandMarkObj(landmark);
+    store->setNowMixLandMarkObjUid(landmark->getUid());
+    if (auto* panel = as<LandMarkObjectInfoPanel>(screens->getUIChildByTag(UITag::kLandmarkInfo))) {
+        panel->setLandMarkTHObj(screens->findTHObject(uid));
+    }
+    screens->upgradeLandMark(landmark);
+    if (landmark->getUserUpgradeStep() > store->getNowMixLandMarkObjLevel()) countEcoPoints(landmark);
+    screens->closeLandMarkDetailView();
+}
+
+void LandMarkMixReceiver::countEcoPoints(MapObj* landmark)
+{
+    auto* store = dataManager();
+    Ref<MapObj> before =
+        store->getLandmarkUpgradeInfo(landmark->getObjID(), store->getNowMixLandMarkObjLevel());
+    if (before) store->updateEcoPoint(before, false);
+    store->updateEcoPoint(landmark, true);
+    userState()->updateUserEco();
+    store->setNowMixLandMarkObjLevel(0);
+}

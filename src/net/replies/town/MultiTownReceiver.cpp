@@ -1,0 +1,50 @@
+#include "net/replies/town/MultiTownReceiver.h"
+
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "net/replies/Reply.h"
+#include "restaurant/model/CookManager.h"
+
+void MultiTownReceiver::setResult(const Dictionary* reply)
+{
+    parseResult(reply);
+    if (getAct() == "openMultiTown")
+        bought();
+    else if (isSuccess())
+        showTown();
+    else
+        gameManager()->reInitGame();
+    removeFromQueue();
+}
+
+void MultiTownReceiver::bought()
+{
+    if (!isSuccess()) {
+        // The game flow looks the message up itself.
+        bool hasMessage = data() && data()->get<String>("message");
+        return setRequestError(data() ? data()->text("errcode") : "",
+                               hasMessage ? data()->text("message") : reply::unexplained(), isUserUpdate());
+    }
+    auto* game = gameManager();
+    if (auto* userInfo = data()->dictionary("userInfo"))
+        game->openMultiTownResult(userInfo);
+    else
+        game->reInitGame();
+}
+
+void MultiTownReceiver::showTown()
+{
+    auto* store = dataManager();
+    reply::storeFarmStays(data(), "farmstayList");
+    if (auto* revived = data()->array("friendsActionInfo")) store->setReviveInfo(revived, true);
+    if (auto* villagers = data()->array("villagerInfo")) store->setVillagerData(villagers, false);
+    if (data()->get<String>("newPost")) store->setNewGuestBook(data()->boolean("newPost"));
+    reply::storeNewMessages(data());
+    if (auto* offers = data()->dictionary("tapjoyStatus")) store->setTapJoyInfoData(offers);
+    reply::storeAttendance(data());
+    if (auto* cooking = data()->dictionary("userCookInfo"))
+        CookManager::shareInstance()->setCookInfo(cooking);
+    if (data()->get<String>("todayVisitCnt")) store->setTownUserTodayCount(data()->integer("todayVisitCnt"));
+    if (data()->get<String>("serverTime")) store->setServerTime(data()->text("serverTime"));
+    gameManager()->showMyMultiTown(openType_);
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "net/replies/BaseReceiver.h"
+
+// One of the player's other towns was bought or is to be shown.
+class MultiTownReceiver : public BaseReceiver {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setOpenType(LOADTOWN_ACTION openType) { openType_ = openType; }
+    void setResult(const Dictionary* reply) override;
+
+private:
+    void bought();
+    void showTown();
+
+    LOADTOWN_ACTION openType_ = 0;
+};

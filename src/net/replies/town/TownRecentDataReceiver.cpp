@@ -1,0 +1,86 @@
+#include "net/replies/town/TownRecentDataReceiver.h"
+
+#include "data/store/DataManager.h"
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "net/replies/Reply.h"
+#include "restaurant/model/CookManager.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/scenes/TownScene.h"
+#include "ui/screens/UIManager.h"
+
+void TownRecentDataReceiver::setResult(const Dictionary* reply)
+{
+    auto* game = gameManager();
+    if (!parseResult(reply)) {
+        game->reInitGame();
+        return removeFromQueue();
+    }
+    dataManager()->resetLimit();
+    if (!onlyTime_) {
+        applyPlayer();
+        applyFriends();
+        reply::storeAttendance(data());
+    }
+    if (!applyTime()) {
+        game->reInitGame();
+    } else if (onlyTime_) {
+        if (auto* town = uiManager()->getTownScene())
+            callIf(town->getFdLayer(), &TownFieldLayer::resumePulse);
+        game->playBGM();
+    } else {
+        game->afterGetRecent();
+    }
+    removeFromQueue();
+}
+
+bool TownRecentDataReceiver::applyTime()
+{
+    auto* store = dataManager();
+    if (!data()->get<String>("serverTime")) return false;
+    store->setServerTime(data()->text("serverTime"));
+    if (!onlyTime_ && data()->get<String>("todayVisitCnt"))
+        store->setTownUserTodayCount(data()->integer("todayVisitCnt"));
+    return true;
+}
+
+void TownRecentDataReceiver::applyPlayer()
+{
+    auto* store = dataManager();
+    if (auto* options = data()->dictionary("options")) {
+        if (options->get<String>("ponapv")) store->setShowPona(options->boolean("ponapv"));
+        if (options->get<String>("dailybonuse")) store->setForceDailyBonus(options->boolean("dailybonuse"));
+    }
+    if (auto* userInfo = data()->dictionary("userInfo")) {
+        store->setRecentTownData(userInfo);
+        if (auto* sale = userInfo->dictionary("popup")) store->setLvUpSaleData(sale);
+    }
+    if (auto* couple = data()->dictionary("coupleInfo")) store->setCoupleData(couple);
+    store->loadMyTown();  // what follows belongs to the town that stands now
+    if (auto* revived = data()->array("friendsActionInfo")) store->setReviveInfo(revived, true);
+    if (auto* villagers = data()->array("villagerInfo")) store->setVillagerData(villagers, false);
+    if (auto* cooking = data()->dictionary("userCookInfo"))
+        CookManager::shareInstance()->setCookInfo(cooking);
+    if (auto* clothes = data()->array("villagerWardrobe")) store->setVilClothCntData(clothes);
+    if (auto* buffs = data()->array("villagerBuff")) store->setVilClothBuffData(buffs);
+    reply::storeVillagerActions(data());
+    reply::storeFarmStays(data(), "farmstayList");
+}
+
+void TownRecentDataReceiver::applyFriends()
+{
+    auto* store = dataManager();
+    auto countOf = [&](const char* key, const Array* list) {
+        int count = data()->integer(key);
+        return count ? count : list->count();
+    };
+    if (auto* friends = data()->array("friendsInfo"))
+        store->setFriendList(friends, countOf("friendCount", friends), true);
+    if (auto* followers = data()->array("follower")) {
+        store->setFollowerList(followers, countOf("followerCount", followers), true);
+    }
+    gameManager()->setPonaVersion();
+    if (data()->get<String>("newPost")) store->setNewGuestBook(data()->boolean("newPost"));
+    reply::storeNewMessages(data());
+    if (auto* offers = data()->dictionary("tapjoyStatus")) store->setTapJoyInfoData(offers);
+}

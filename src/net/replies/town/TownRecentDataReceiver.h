@@ -1,0 +1,19 @@
+#pragma once
+
+#include "net/replies/BaseReceiver.h"
+
+// The own town as the server has it now, or only the server's time.
+class TownRecentDataReceiver : public BaseReceiver {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setShowLoading(bool showLoading) { showLoading_ = showLoading; }
+    void setTimeMode(bool onlyTime) { onlyTime_ = onlyTime; }
+    void setResult(const Dictionary* reply) override;
+
+private:
+    bool applyTime();
+    void applyPlayer();
+    void applyFriends();
+
+    bool showLoading_ = false, onlyTime_ = false;
+};

@@ -1,0 +1,111 @@
+#include "net/requests/Act.h"
+
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/PlatformManager.h"
+#include "game/rules/UserStateManager.h"
+#include "net/replies/BaseReceiver.h"
+#include "net/transport/RequestManager.h"
+#include "quest/model/QuestManager.h"
+
+void QuestProgress::add(ARTICLE_CODE code, int objectId, int amount)
+{
+    auto* quests = QuestManager::shareInstance();
+    if (!quests->checkUserAction(code, objectId)) return;
+    Ref<Array> changed = quests->updateQuest(code, objectId, amount);
+    if (changed->empty()) return;
+    if (keep_ == Last || !records_) records_ = make<Array>();
+    records_->addAll(changed);
+}
+
+void QuestProgress::report(ARTICLE_CODE code)
+{
+    QuestProgress progress;
+    progress.add(code, 0, 1);
+    if (progress.records()) userState()->requestQuestInfo(progress.records());
+}
+
+Act::Act(const std::string& name, int idUnit)
+    : name_(name), id_(gameManager()->getRequestManager()->newRequestId(idUnit)), params_(make<Dictionary>())
+{}
+
+Act::Act(const std::string& name, Ref<Dictionary> params) : Act(name)
+{
+    if (params) params_ = std::move(params);
+}
+
+Act& Act::set(const std::string& key, const std::string& value)
+{
+    params_->set(key, value);
+    return *this;
+}
+
+Act& Act::set(const std::string& key, Ref<Object> value)
+{
+    params_->set(key, std::move(value));
+    return *this;
+}
+
+Act& Act::set(const std::string& key, const Array* list)
+{
+    return set(key, list ? list->copy() : make<Array>());
+}
+
+Act& Act::set(const std::string& key, const Dictionary* record)
+{
+    return set(key, record ? record->copy() : make<Dictionary>());
+}
+
+Act& Act::add(const Dictionary* entries)
+{
+    if (entries) {
+        for (auto& [key, value] : *entries) params_->set(key, value);
+    }
+    return *this;
+}
+
+Act& Act::user() { return set("uid", dataManager()->getUserID()); }
+Act& Act::town() { return set("gameid", dataManager()->getTownID()); }
+Act& Act::home() { return set("gameid", dataManager()->getDefaultTownID()); }
+Act& Act::time() { return set("time", dataManager()->getServerTimeByMSec()); }
+Act& Act::reqID() { return set("reqID", id_); }
+Act& Act::token() { return set("accessToken", dataManager()->getAccessToken()); }
+Act& Act::freshToken() { return set("accessToken", refreshedToken()); }
+
+Act& Act::tutorial()
+{
+    auto* game = gameManager();
+    return game->isTutorial() ? set("tutorialStep", game->severSetStep()) : *this;
+}
+
+Act& Act::quests(const QuestProgress& progress, bool evenWhenEmpty)
+{
+    return progress.records() || evenWhenEmpty ? set("questInfo", progress.records()) : *this;
+}
+
+void Act::send(Ref<BaseReceiver> receiver) { send(std::move(receiver), dataManager()->getUserHost()); }
+
+void Act::send(Ref<BaseReceiver> receiver, const std::string& url)
+{
+    auto* requests = gameManager()->getRequestManager();
+    requests->getRcvManager()->pushRCVDelegate(receiver);
+    requests->getNetManager()->sendAction(name_, id_, params_, url, receiver);
+}
+
+Ref<Object> listOf(Ref<Object> only)
+{
+    auto list = make<Array>();
+    list->add(std::move(only));
+    return list;
+}
+
+std::string refreshedToken()
+{
+    auto* store = dataManager();
+    int provider = store->getAuthType();
+    if (provider != 3 && provider != 4) return store->getAccessToken();
+    auto* game = gameManager();
+    store->setAccessToken(game->getPlatformManager()->getAuthToken() +
+                          game->getRequestManager()->newRequestId());
+    return store->getAccessToken();
+}

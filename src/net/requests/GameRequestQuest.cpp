@@ -1,0 +1,196 @@
+#include "data/store/DataManager.h"
+#include "data/store/ServerConfig.h"
+#include "game/flow/GameManager.h"
+#include "net/replies/EmptyReceiver.h"
+#include "net/replies/quest/QuestCompleteReceiver.h"
+#include "net/replies/quest/TrainQuestReceiver.h"
+#include "net/replies/quest/WeekBadgeReceiver.h"
+#include "net/replies/shop/CashPassReceiver.h"
+#include "net/replies/town/VillagerBuyClothReceiver.h"
+#include "net/replies/town/VillagerChangeClothReceiver.h"
+#include "net/replies/town/VillagerOnOffReceiver.h"
+#include "net/replies/town/VillagerSellClothReceiver.h"
+#include "net/requests/Act.h"
+#include "net/requests/GameRequest.h"
+
+namespace {
+
+Act completeAct(int questId, const std::string& next, bool weekly)
+{
+    auto quest = make<Dictionary>();
+    quest->set("quest", format("%d", questId));
+    quest->set("nextQuest", next);
+    quest->set("weekendQuest", weekly ? "Y" : "N");
+    Act act("setUserQuestComplete");
+    act.user().town().set("questInfo", quest).ids();
+    return act;
+}
+
+Act statusAct(int questId, int status)
+{
+    Act act("setQuestStatus");
+    act.user().set("quest", questId).set("status", status).ids();
+    return act;
+}
+
+}  // namespace
+
+void GameRequest::sendQuestArticle(const Array* records)
+{
+    if (!records) return;
+    Act act("setUserQuestArticle");
+    act.user().town().set("questInfo", records).ids();
+    auto receiver = act.handler<BaseReceiver>(false);
+    receiver->setQuestActions(records);
+    receiver->setQuestAccept();
+    act.send(receiver);
+}
+
+void GameRequest::sendQuestComplete(int questId)
+{
+    Act act = completeAct(questId, "", false);
+    auto receiver = act.handler<QuestCompleteReceiver>(true);
+    receiver->setQuestAccept();
+    act.send(receiver);
+}
+
+void GameRequest::sendWeeklyQuestComplete(int questId, int nextId)
+{
+    Act act = completeAct(questId, nextId == 0 ? "" : format("%d", nextId), true);
+    auto receiver = act.handler<QuestCompleteReceiver>(true);
+    receiver->setWeeklyQuestId(questId, nextId);
+    act.send(receiver);
+}
+
+void GameRequest::sendQuestPass(int questId, int task)
+{
+    auto article = make<Dictionary>();
+    article->set("no", format("%d", task));
+    auto quest = make<Dictionary>();
+    quest->set("quest", format("%d", questId));
+    quest->set("articles", article);
+    Act act("setUserQuestPass");
+    act.user().town().set("questInfo", quest).ids();
+    auto receiver = act.handler<CashPassReceiver>(true);
+    receiver->setQuestAccept();
+    act.send(receiver);
+}
+
+void GameRequest::setQuestView(int questId)
+{
+    Act act("setQuestRead");
+    act.user().set("quest", questId).ids();
+    act.send(act.handler<BaseReceiver>(false));
+}
+
+void GameRequest::setQuestMark(int questId, int status)
+{
+    Act act = statusAct(questId, status);
+    act.send(act.handler<BaseReceiver>(false));
+}
+
+void GameRequest::setWeeklyBadge(int questId, int status)
+{
+    Act act = statusAct(questId, status);
+    act.send(act.handler<WeekBadgeReceiver>(false));
+}
+
+void GameRequest::sendVillOnOff()
+{
+    auto villagers = dataManager()->getVillagerData();
+    if (!villagers) return;
+    bool tutorial = gameManager()->isTutorial();
+    if (tutorial) {
+        Act complete("setTutorialComplete");
+        complete.user();
+        complete.send(complete.handler<EmptyReceiver>(false), ServerConfig::getGameSVR());
+    }
+    Act act("villagerOnOff");
+    act.user().home().set("villagerInfo", villagers).ids();
+    if (tutorial) act.set("tutorialStep", "1000");
+    act.send(act.handler<VillagerOnOffReceiver>(false));
+}
+
+void GameRequest::sendVilActList(const Dictionary* actions)
+{
+    if (!actions) return;
+    Act act("setVillActList");
+    act.user().town().set("villActList", actions).ids();
+    act.send(act.handler<EmptyReceiver>(false));
+}
+
+void GameRequest::sendVilActResult(const Dictionary* result)
+{
+    if (!result) return;
+    Act act("setVillAct");
+    act.add(result).user().town().ids();
+    act.send(act.handler<BaseReceiver>(false));
+}
+
+void GameRequest::sendbuyCloth(const std::string& clothId)
+{
+    Act act("buyCloth");
+    act.user().set("clothSeq", clothId).ids();
+    act.send(act.handler<VillagerBuyClothReceiver>(false));
+}
+
+void GameRequest::sendChangeCloth(const std::string& villager, const std::string& clothId)
+{
+    Act act("changeCloth");
+    act.user().set("villager", villager).set("clothSeq", clothId).ids();
+    act.send(act.handler<VillagerChangeClothReceiver>(false));
+}
+
+void GameRequest::sendSellCloth(const std::string& clothId)
+{
+    Act act("sellCloth");
+    act.user().set("clothSeq", clothId).ids();
+    act.send(act.handler<VillagerSellClothReceiver>(false));
+}
+
+// The server counts platforms from 1, the game from 0.
+
+void GameRequest::requestTrainQuestComplete(int64_t trainId, int passSeed, int slot)
+{
+    Act act("setTrainQuestComplete");
+    act.user().set("slot_idx", slot + 1).set("pass_seed", passSeed).set("train_id", trainId).ids();
+    auto receiver = act.handler<TrainQuestReceiver>(true);
+    receiver->setSlotIdx(slot);
+    act.send(receiver);
+}
+
+void GameRequest::requestTrainQuestReward(int64_t trainId, int slot, int reward)
+{
+    Act act("setTrainQuestReward");
+    act.user()
+        .set("slot_idx", slot + 1)
+        .set("train_id", trainId)
+        .set("reward_idx", listOf(text(format("%d", reward))))
+        .ids();
+    auto receiver = act.handler<TrainQuestReceiver>(true);
+    receiver->setSlotIdx(slot);
+    receiver->setTrainIdx(reward);
+    act.send(receiver);
+}
+
+void GameRequest::requestTrainQuestArticle(int64_t trainId, int slot, int article, bool useSeed)
+{
+    Act act("setTrainQuestArticle");
+    act.user().set("slot_idx", slot + 1).set("train_id", trainId).set("article_idx", article);
+    act.flag("use_seed", useSeed).ids();
+    auto receiver = act.handler<TrainQuestReceiver>(true);
+    receiver->setIsSeed(useSeed);
+    receiver->setSlotIdx(slot);
+    receiver->setTrainIdx(article);
+    act.send(receiver);
+}
+
+// Only here the platform goes out as the game counts it.
+void GameRequest::requestOpenTrainQuestSlot(int slot)
+{
+    Act act("openTrainQuestSlot");
+    act.user().set("slot_idx", slot).ids();
+    auto receiver = act.handler<TrainQuestReceiver>(true);
+    receiver->setSlotIdx(slot);
+    act.send(receiver);
+}

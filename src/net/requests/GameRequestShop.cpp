@@ -1,0 +1,222 @@
+#include "data/codes/ActionCodes.h"
+#include "data/store/UpdateConfig.h"
+#include "net/replies/account/ReviewRewardReceiver.h"
+#include "net/replies/account/ShowCouponReceiver.h"
+#include "net/replies/quest/AttendEventReceiver.h"
+#include "net/replies/quest/DailyEventReceiver.h"
+#include "net/replies/shop/CashGiftListReceiver.h"
+#include "net/replies/shop/CouponListReceiver.h"
+#include "net/replies/shop/ExchangeItemReceiver.h"
+#include "net/replies/shop/FreeSeedReceiver.h"
+#include "net/replies/shop/GiftItemReceiver.h"
+#include "net/replies/shop/RandomBoxReceiver.h"
+#include "net/replies/shop/TradeShopReceiver.h"
+#include "net/replies/shop/VipSystemReceiver.h"
+#include "net/replies/town/MyhouseSkinChangeReceiver.h"
+#include "net/requests/Act.h"
+#include "net/requests/GameRequest.h"
+#include "quest/events/AttendEventManager.h"
+
+namespace {
+
+// Acts that tell nothing but who asks.
+template <class Receiver>
+void sendBare(const char* name)
+{
+    Act act(name);
+    act.user().ids();
+    act.send(act.handler<Receiver>(false));
+}
+
+// Rewards of the offer wall.
+void sendOffer(const char* name)
+{
+    Act act(name);
+    act.user().token().reqID();
+    act.send(act.handler<FreeSeedReceiver>(false));
+}
+
+// Random boxes are sold in two shops: same acts, other handlers.
+template <class Receiver>
+void buyBox(int boxId)
+{
+    Act act("buyrandombox");
+    act.user().reqID().set("objSeq", boxId).token();
+    act.send(act.handler<Receiver>(false));
+}
+
+Act boxesAct(int boxId, int count, int discount)
+{
+    Act act("buyrandombox2");
+    act.user().reqID().set("objSeq", boxId).set("objCnt", count).set("objDc", discount).token();
+    return act;
+}
+
+void sendHomeTheme(const char* name, Dictionary* params, const Array* questRecords)
+{
+    Act act(name, params);
+    act.reqID().town().token().user();
+    auto receiver = act.handler<MyhouseSkinChangeReceiver>(false);
+    if (questRecords) {
+        act.set("questInfo", questRecords);
+        receiver->setQuestAccept();
+    }
+    act.send(receiver);
+}
+
+int sendAttendance(const char* name)
+{
+    if (!UpdateConfig::getATTEND_EVENT()) return 0;
+    Act act(name);
+    act.user().set("evt_idx", AttendEventManager::shareManager()->getEventId()).ids();
+    act.send(act.handler<AttendEventReceiver>(false));
+    return 1;
+}
+
+}  // namespace
+
+void GameRequest::requestBuyTradeItem(Dictionary* item)
+{
+    Act act("buyTradeItem");
+    act.reqID().town().token().user().set("obj", listOf(item));
+    act.send(act.handler<TradeShopReceiver>(false));
+}
+
+void GameRequest::requestExchangeItem(int objectId)
+{
+    Act act("exchangeitems");
+    act.user().reqID().set("objId", objectId).token();
+    act.send(act.handler<ExchangeItemReceiver>(false));
+}
+
+void GameRequest::requestGetRandomBoxList() { sendBare<RandomBoxReceiver>("getrandomboxlist2"); }
+void GameRequest::requestGetVipRandomBoxList() { sendBare<VipSystemReceiver>("getrandomboxlist2"); }
+void GameRequest::requestGetPackageList() { sendBare<RandomBoxReceiver>("getpkgboxlist"); }
+void GameRequest::requestBuyRandombox(int boxId) { buyBox<RandomBoxReceiver>(boxId); }
+void GameRequest::requestBuyVipRandombox(int boxId) { buyBox<VipSystemReceiver>(boxId); }
+void GameRequest::requestBuyVipShop(int itemId) { buyBox<VipSystemReceiver>(itemId); }
+
+void GameRequest::requestBuyRandombox_EXT(int boxId, int count, int discount)
+{
+    Act act = boxesAct(boxId, count, discount);
+    act.send(act.handler<RandomBoxReceiver>(false));
+}
+
+void GameRequest::requestBuyVipRandombox_EXT(int boxId, int count, int discount)
+{
+    Act act = boxesAct(boxId, count, discount);
+    QuestProgress progress;
+    progress.add(acBuyMembersBox, boxId, 1);
+    act.quests(progress);
+    auto receiver = act.handler<VipSystemReceiver>(false);
+    receiver->setQuestAccept();
+    act.send(receiver);
+}
+
+void GameRequest::requestBuyPackage(int currency, int packageId, int packageObjectId,
+                                    const std::string& packageName)
+{
+    auto package = make<Dictionary>();
+    package->set("objSeq", format("%d", packageId));
+    constexpr const char* kLetters[] = {"G", "H", "C"};
+    if (currency >= 1 && currency <= 3) package->set("ordTp", kLetters[currency - 1]);
+    Act act("buypkgbox");
+    act.user().reqID().town().set("obj", listOf(package)).token();
+    auto receiver = act.handler<RandomBoxReceiver>(false);
+    receiver->setPackage(packageName, packageObjectId);
+    act.send(receiver);
+}
+
+void GameRequest::requestSetCouponList(int objectId, int64_t couponId, OBJECT_TYPE type)
+{
+    Act act("setcoupon");
+    act.user().town().set("objSeq", objectId).set("objId", couponId).token().reqID();
+    auto receiver = act.handler<CouponListReceiver>(false);
+    receiver->setUsedCoupon(true);
+    receiver->setObjID(objectId);
+    receiver->setObjType(type);
+    act.send(receiver);
+}
+
+void GameRequest::requestDelCoupon(int objectId, int64_t couponId, int count)
+{
+    auto coupon = make<Dictionary>();
+    coupon->set("objSeq", format("%d", objectId));
+    coupon->set("objId", format("%lld", couponId));
+    coupon->set("objCnt", format("%d", count));
+    Act act("delcoupon");
+    act.user().token().set("require", coupon).reqID();
+    auto receiver = act.handler<CouponListReceiver>(false);
+    receiver->setDelCoupon(true);
+    act.send(receiver);
+}
+
+void GameRequest::requestBuyCoupon(int objectId, OBJECT_TYPE type)
+{
+    Act act("buycoupon");
+    act.user().town().set("objSeq", objectId).token().reqID();
+    auto receiver = act.handler<CouponListReceiver>(false);
+    receiver->setBuyCoupon(true);
+    receiver->setObjID(objectId);
+    receiver->setObjType(type);
+    act.send(receiver);
+}
+
+void GameRequest::requestShowCoupon()
+{
+    Act act("optView");
+    act.user().set("type", "aos").ids();
+    act.send(act.handler<ShowCouponReceiver>(false));
+}
+
+void GameRequest::requestFreeVideo() { sendOffer("settapjoyplaytime"); }
+void GameRequest::requestFreeSeed() { sendOffer("checktapjoy"); }
+
+void GameRequest::getCashGiftList(int page)
+{
+    Act act("getCashGiftList");
+    act.user().ids().set("page", page);
+    act.send(act.handler<CashGiftListReceiver>(false));
+}
+
+void GameRequest::requestSendGift(const std::string& friendId, const std::string& friendName, int itemId,
+                                  const std::string& itemType)
+{
+    Act act("sendGift");
+    act.ids()
+        .user()
+        .set("fuid", friendId)
+        .set("fnick", friendName)
+        .set("objType", itemType)
+        .set("objSeq", itemId);
+    act.send(act.handler<GiftItemReceiver>(false));
+}
+
+void GameRequest::requestGetGiftList(int page)
+{
+    Act act("getGiftList");
+    act.ids().user().set("page", page);
+    act.send(act.handler<GiftItemReceiver>(false));
+}
+
+void GameRequest::requestbuyHomeTheme(Dictionary* params, const Array* questRecords)
+{
+    sendHomeTheme("buyHomeTheme", params, questRecords);
+}
+
+void GameRequest::requestchangeHomeTheme(Dictionary* params, const Array* questRecords)
+{
+    sendHomeTheme("changeHomeTheme", params, questRecords);
+}
+
+void GameRequest::requestSetReviewReward() { sendBare<ReviewRewardReceiver>("setreviewreward"); }
+
+void GameRequest::requestDaily()
+{
+    Act act("getDailygift");
+    act.user().town().ids();
+    act.send(act.handler<DailyEventReceiver>(false));
+}
+
+int GameRequest::requestAttendStatus() { return sendAttendance("getattendcalendar"); }
+int GameRequest::requestAttendReward() { return sendAttendance("setattendcalendar"); }

@@ -1,0 +1,94 @@
+#include "data/files/JsonUtil.h"
+#include "data/store/DataManager.h"
+#include "net/replies/shop/BillingGiftDeliveryReceiver.h"
+#include "net/replies/shop/ReceiveBillParam.h"
+#include "net/replies/shop/billingreQuestReceiver.h"
+#include "net/requests/Act.h"
+#include "net/requests/GameRequest.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+void sendPurchase(const char* name, const std::string& purchase, const std::string& currencyCode,
+                  const std::string& payCountry, bool consumed, const std::string& transactionId)
+{
+    auto* store = dataManager();
+    if (uiManager()->getMenuMode() == MenuMode::kLevelUpSale) store->setLvUpSaleData(nullptr);
+    Act act(name);
+    store->setNativeParam(purchase);
+    auto record = JsonUtil::parse(purchase);
+    act.add(record).user();
+    if (!transactionId.empty()) act.set("transactionID", transactionId);
+    act.token();
+    if (!store->getBillAccount().empty()) act.set("email", store->getBillAccount());
+    act.reqID().flag("ConsumingResult", consumed);
+    act.set("currencyCode", consumed ? currencyCode : "").set("payCountry", consumed ? payCountry : "");
+    std::string orderId = record ? record->text("orderId") : "";
+    if (!consumed) store->setorderID(orderId);
+    act.send(act.handler<billingreQuestReceiver>(false, orderId, purchase));
+}
+
+}  // namespace
+
+void GameRequest::requestBillParam()
+{
+    Act act("getAndpk");
+    act.user().ids();
+    act.send(act.handler<ReceiveBillParam>(false));
+}
+
+void GameRequest::sendBuyBegin(const std::string& productId, const std::string& friendId,
+                               const std::string& friendName)
+{
+    Act act("andBuyBegin");
+    act.user().set("fnick", friendName).set("fuid", friendId).set("productId", productId).ids();
+    act.send(act.handler<billingreQuestReceiver>(false));
+}
+
+void GameRequest::sendBuyCash(const std::string& purchase, const std::string& currencyCode,
+                              const std::string& payCountry, bool consumed, int,
+                              const std::string& transactionId)
+{
+    sendPurchase("andBuyCash", purchase, currencyCode, payCountry, consumed, transactionId);
+}
+
+void GameRequest::sendBackEndBuy(const std::string& purchase, const std::string& currencyCode,
+                                 const std::string& payCountry, bool consumed, int,
+                                 const std::string& transactionId)
+{
+    sendPurchase("andBackEndBuy", purchase, currencyCode, payCountry, consumed, transactionId);
+}
+
+void GameRequest::sendBuyCashConsume(const std::string& orderId, const std::string& transactionId,
+                                     const std::string& kind)
+{
+    Act act("andBuyCash");
+    act.set("orderId", orderId).user().set("ConsumingResult", "Y").token();
+    if (!transactionId.empty()) act.set("transactionID", transactionId);
+    act.reqID();
+    if (kind == "G")
+        act.send(act.handler<BillingGiftDeliveryReceiver>(false));
+    else
+        act.send(act.handler<billingreQuestReceiver>(false, orderId));
+}
+
+void GameRequest::sendBuyCancel(const std::string& transactionId)
+{
+    Act act("andBuyCancel");
+    act.user().set("transactionID", transactionId).ids();
+    act.send(act.handler<billingreQuestReceiver>(false));
+}
+
+void GameRequest::sendGetAndTid(const std::string& orderId)
+{
+    Act act("getAndTid");
+    act.user().set("orderId", orderId).ids();
+    act.send(act.handler<billingreQuestReceiver>(false));
+}
+
+void GameRequest::sendGiftDelivery(const Dictionary* purchase)
+{
+    Act act("andGiftCash");
+    act.add(purchase).reqID().set("ConsumingResult", "Y").token();
+    act.send(act.handler<BillingGiftDeliveryReceiver>(false));
+}

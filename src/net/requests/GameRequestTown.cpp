@@ -1,0 +1,232 @@
+#include "data/codes/ActionCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Util.h"
+#include "net/replies/EmptyReceiver.h"
+#include "net/replies/town/AtOnceReceiver.h"
+#include "net/replies/town/FactoryUpgradeReceiver.h"
+#include "net/replies/town/GetHeartReceiver.h"
+#include "net/replies/town/LandMarkMixReceiver.h"
+#include "net/replies/town/ReviveReceiver.h"
+#include "net/requests/Act.h"
+#include "net/requests/GameRequest.h"
+#include "net/requests/Tally.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+void sendPlain(Act& act, bool questAccept = false)
+{
+    auto receiver = act.handler<BaseReceiver>(false);
+    if (questAccept) receiver->setQuestAccept();
+    act.send(receiver);
+}
+
+void sendAtOnce(Act& act, int onceType, Ref<Dictionary> data)
+{
+    auto receiver = act.handler<AtOnceReceiver>(true);
+    receiver->setOnceType(onceType);
+    receiver->setOnceData(data);
+    receiver->setQuestAccept();
+    act.send(receiver);
+}
+
+// Bulk actions whose data goes out as the game made it.
+void sendRepeated(const char* name, int onceType, const Dictionary* data,
+                  const QuestProgress& progress = QuestProgress())
+{
+    if (!data) return;
+    Act act(name);
+    act.user().town().set("mode", "atonce").add(data).ids().quests(progress);
+    sendAtOnce(act, onceType, data->copy());
+}
+
+// A background or a ground for the whole town. `mode`: the menu mode in which it was chosen.
+void sendGround(const char* name, const char* key, const MapObj* ground, int mode)
+{
+    if (!ground) return;
+    Act act(name);
+    act.user().town().set(key, ground->getObjID());
+    act.set("from", mode == MenuMode::kPlace ? "shop" : "storage").ids();
+    sendPlain(act);
+}
+
+}  // namespace
+
+void GameRequest::completeNow(MapObj* object)
+{
+    if (!object) return;
+    auto entry = make<Dictionary>();
+    entry->set("objSeq", format("%lld", object->getUid()));
+    entry->set("objData", object->getObjectString());
+    entry->set("type", object->getState() == osCompleteBuilding ? "build" : "product");
+    Act act("completeNow");
+    act.user().town().time().set("obj", entry).ids().tutorial();
+    sendPlain(act);
+}
+
+void GameRequest::continueNow(MapObj* object)
+{
+    if (!object) return;
+    auto entry = make<Dictionary>();
+    entry->set("objSeq", format("%d", object->getObjID()));
+    entry->set("objData", object->getObjectString());
+    Act act("extendItems");
+    act.user().town().set("obj", listOf(entry)).ids();
+    sendPlain(act);
+}
+
+void GameRequest::doAtOnce(int onceType, const Dictionary* data)
+{
+    if (!data) return;
+    Act act("atOnce");
+    act.user().town().set("wither", format("%f", dataManager()->getWitherDurationBonusRatio()));
+    act.add(data).ids();
+
+    Tally tally;
+    for (auto& entry : dictionariesOf(data->array("obj"))) {
+        std::string product = entry->text("product");
+        if (product.empty())
+            tally.add(Tally::objectField(entry, Tally::ObjectId), 1);
+        else
+            tally.addPair(product);
+    }
+    QuestProgress progress;
+    tally.addTo(progress, onceType == 1 ? acWater : onceType == 2 ? acHarvest : acClean);
+    act.quests(progress, true);
+
+    // The game keeps its totals masked; the server gets them plain.
+    bool hasTotals = data->has("sumExp") && data->has("bnsExp");
+    auto total = [&](const char* key) {
+        return hasTotals && data->has(key) ? Util::decodeXOR(data->integer(key)) : 0;
+    };
+    act.set("sumExp", total("sumExp")).set("bnsExp", total("bnsExp")).set("bnsGold", total("bnsGold"));
+    auto shown = make<Dictionary>();
+    for (auto* key : {"sumExp", "bnsExp"}) shown->set(key, act.params()->text(key));
+    sendAtOnce(act, onceType, shown);
+}
+
+void GameRequest::doAtOnceFarmStay(int onceType, const Dictionary* data)
+{
+    sendRepeated("acceptFarmstay", onceType, data);
+}
+
+void GameRequest::doAtOnceHeart(int onceType, const Dictionary* data)
+{
+    sendRepeated("rewardVillagerTouch", onceType, data);
+}
+
+void GameRequest::doAtOnceCrop(int onceType, const Dictionary* data)
+{
+    if (data) sendRepeated("actSow", onceType, data, sowingProgress(data->array("obj")));
+}
+
+void GameRequest::sendRevive(TillhavenObject* crop, const std::string& friendId)
+{
+    if (!crop || !crop->getMapObj()) return;
+    auto entry = make<Dictionary>();
+    entry->set("actType", "revive");
+    entry->set("type", "H");
+    entry->set("bonus", "1");
+    entry->set("cnt", "1");
+    entry->set("objData", crop->getMapObj()->getObjectString());
+    Act act("reviveAct");
+    act.user().town().set("fuid", friendId).set("pic", dataManager()->getUserPic()).token();
+    act.set("obj", entry).reqID();
+    QuestProgress progress(QuestProgress::Last);
+    progress.add(acReviveCrop, 0, 1);
+    act.quests(progress);
+    auto receiver = act.handler<ReviveReceiver>(false);
+    receiver->setCrop(crop);
+    act.send(receiver);
+}
+
+void GameRequest::visitGetHeart(const Dictionary* object, const std::string& friendId)
+{
+    Act act("visitGetHeart");
+    act.user().town().set("fuid", friendId).set("pic", dataManager()->getUserPic());
+    act.set("obj", object).token().reqID();
+    QuestProgress progress(QuestProgress::Last);
+    progress.add(acCollectHeart, 0, 1);
+    act.quests(progress);
+    auto receiver = act.handler<GetHeartReceiver>(false);
+    receiver->setFUID(friendId);
+    act.send(receiver);
+}
+
+void GameRequest::rewardVillagerTouch(const std::string& villager, int touches)
+{
+    Act act("rewardVillagerTouch");
+    act.user().town().set("touchVillager", villager).set("touchCnt", touches).ids();
+    sendPlain(act);
+}
+
+void GameRequest::upgradeHome(MapObj* house, int level, int currency)
+{
+    if (!house) return;
+    const char* letter = currency == 1 ? "C" : currency == 2 ? "S" : "G";
+    int price = currency == 0   ? house->getBuy_gamecash()
+                : currency == 1 ? house->getBuy_hardcash()
+                : currency == 2 ? house->getBuy_heart()
+                                : 0;
+    Act act("upgradeHome");
+    act.user().town().set("ordTp", letter).set("upLv", level).set("objData", house->getObjectString());
+    act.set("amount", price).ids();
+    act.set("objSeq", toInt(dataManager()->getMyhouseSkinTheme())).tutorial();
+    QuestProgress progress(QuestProgress::Last);
+    progress.add(acUpgradeHouse, level, 1);
+    act.quests(progress);
+    sendPlain(act, true);
+}
+
+void GameRequest::changeBackground(MapObj* background, int mode)
+{
+    sendGround("changeBG", "bg", background, mode);
+}
+
+void GameRequest::changeTownTile(MapObj* tile, int mode) { sendGround("changeTile", "tile", tile, mode); }
+
+void GameRequest::mapExpand(MapObj* extension)
+{
+    if (!extension) return;
+    Act act("extendMap");
+    act.user().town().set("objSeq", extension->getObjID()).set("mapSize", extension->getObjWidth()).ids();
+    QuestProgress progress;
+    progress.add(acExpandTown, extension->getObjID(), 1);
+    act.quests(progress);
+    sendPlain(act, true);
+}
+
+void GameRequest::upgradeFactory(MapObj* landmark, bool payWithGold, int level)
+{
+    Ref<MapObj> upgraded = MapObj::mapObjWithMapObj(landmark);
+    if (!upgraded) return;  // the tables no longer know it
+    upgraded->setUserUpgradeStep(level);
+    int price = payWithGold ? landmark->getGoldUpgrade() : landmark->getCashUpgrade();
+    Act act("upgradeFactory");
+    act.reqID().user().town().token().set("upLv", level).set("objData", upgraded->getObjectString());
+    act.set("amount", price).set("ordTp", payWithGold ? "G" : "C");
+    auto receiver = act.handler<FactoryUpgradeReceiver>(true);
+    receiver->setUpdateData(landmark, level);
+    act.send(receiver);
+}
+
+void GameRequest::sendLAndMarkMixRequest(int64_t landmarkId, MapObj* material, int quantity)
+{
+    if (!material) return;
+    auto entry = make<Dictionary>();
+    entry->set("objSeq", format("%d", material->getObjID()));
+    entry->set("qty", format("%d", quantity));
+    entry->set("where", "S");
+    Act act("setcraftingitem");
+    act.reqID().user().town().token().set("objId", landmarkId).set("obj", listOf(entry));
+    act.send(act.handler<LandMarkMixReceiver>(true));
+}
+
+void GameRequest::sendRecover(const Array* objects, const Array* products)
+{
+    Act act("recovery");
+    act.user().town().token().set("obj", objects).set("product", products).reqID();
+    act.send(act.handler<EmptyReceiver>(false));
+}

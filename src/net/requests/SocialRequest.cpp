@@ -1,0 +1,198 @@
+#include "net/requests/SocialRequest.h"
+
+#include "data/codes/ActionCodes.h"
+#include "data/store/DataManager.h"
+#include "data/text/Encoding.h"
+#include "game/flow/GameManager.h"
+#include "net/replies/social/BlockReceiver.h"
+#include "net/replies/social/FriendListReceiver.h"
+#include "net/replies/social/ProfileReceiver.h"
+#include "net/requests/Act.h"
+#include "net/transport/RequestManager.h"
+
+namespace {
+
+// What every one of these acts begins with.
+Act socialAct(const char* name)
+{
+    Act act(name);
+    act.user().ids();
+    return act;
+}
+
+template <class Receiver>
+void send(Act act)
+{
+    act.send(act.handler<Receiver>(false));
+}
+
+void sendToKakaoFriend(const char* name, const std::string& kakaoId, const std::string& friendName)
+{
+    Act act = socialAct(name);
+    act.set("kid", kakaoId).set("type", "android");
+    auto receiver = act.handler<FriendListReceiver>(false);
+    receiver->setKakaoId(kakaoId);
+    receiver->setFriendName(friendName);
+    act.send(receiver);
+}
+
+void sendForProfile(const char* name, const std::string& friendId)
+{
+    Act act = socialAct(name);
+    act.set("fuid", friendId);
+    auto receiver = act.handler<ProfileReceiver>(false);
+    receiver->setFriendId(friendId);
+    act.send(receiver);
+}
+
+void sendNickCheck(const char* name, const std::string& nick)
+{
+    Act act = socialAct(name);
+    act.set("nick", URLEncoding(nick));
+    auto receiver = act.handler<ProfileReceiver>(false);
+    receiver->setNickName(nick);
+    act.send(receiver);
+}
+
+}  // namespace
+
+std::string SocialRequest::getRequestId() const { return gameManager()->getRequestManager()->newRequestId(); }
+
+void SocialRequest::getFriendList(int page)
+{
+    send<FriendListReceiver>(socialAct("getFriends").set("pg", page));
+}
+void SocialRequest::getFollowerList(int page)
+{
+    send<FriendListReceiver>(socialAct("getFollower").set("pg", page));
+}
+void SocialRequest::getAllFriendKakaoIDs() { send<FriendListReceiver>(socialAct("getAllFriendKakaoIDs")); }
+void SocialRequest::getRecommendFriend() { send<FriendListReceiver>(socialAct("getrecommendfriend")); }
+void SocialRequest::getRecentVisitors() { send<FriendListReceiver>(socialAct("getRecentVisitors")); }
+
+void SocialRequest::getAllFriendList(bool openView)
+{
+    Act act = socialAct("getAllFriends");
+    auto receiver = act.handler<FriendListReceiver>(false);
+    receiver->setOpenView(openView);
+    act.send(receiver);
+}
+
+void SocialRequest::findFriend(const std::string& keyword)
+{
+    send<FriendListReceiver>(socialAct("findFriends").set("keyword", URLEncoding(keyword)));
+}
+
+void SocialRequest::addFriend(const std::string& friendId, const std::string& friendName)
+{
+    Act act = socialAct("addFriend2");
+    act.set("fuid", friendId).set("type", "android");
+    auto receiver = act.handler<FriendListReceiver>(false);
+    receiver->setFriendId(friendId);
+    receiver->setFriendName(friendName);
+    act.send(receiver);
+    QuestProgress::report(acAddFriend);
+}
+
+void SocialRequest::delFriend(const std::string& friendId)
+{
+    Act act = socialAct("endRelation2");
+    act.set("fuid", friendId);
+    auto receiver = act.handler<FriendListReceiver>(false);
+    receiver->setFriendId(friendId);
+    act.send(receiver);
+}
+
+void SocialRequest::setFavoriteFriends(const Array* changes)
+{
+    if (changes) send<FriendListReceiver>(socialAct("favorite").set("fv", changes));
+}
+
+void SocialRequest::inviteKakaoFriend(const std::string& kakaoId, const std::string& name)
+{
+    sendToKakaoFriend("inviteKakaoFriend", kakaoId, name);
+}
+
+void SocialRequest::awakeSleepUserKakaoFriend(const std::string& kakaoId, const std::string& name)
+{
+    inviteKakaoFriend(kakaoId, name);
+}
+
+void SocialRequest::addKakaoFriend(const std::string& kakaoId, const std::string& name)
+{
+    sendToKakaoFriend("addKakaoFriend2", kakaoId, name);
+    QuestProgress::report(acAddFriend);
+}
+
+void SocialRequest::getMyProfile(bool closeDetail)
+{
+    Act act = socialAct("getMyProfile");
+    auto receiver = act.handler<ProfileReceiver>(false);
+    receiver->setImageDetailClose(closeDetail);
+    act.send(receiver);
+}
+
+void SocialRequest::setMainImage(const std::string& index)
+{
+    send<ProfileReceiver>(socialAct("setMainImage").set("index", index));
+    QuestProgress::report(acSetPhoto);
+}
+
+void SocialRequest::setMyProfile(const std::string& nick, const std::string& today, const std::string& sex,
+                                 const std::string& birth)
+{
+    Act act = socialAct("setProfile");
+    act.set("nick", nick).set("today", URLEncoding(today)).set("sex", sex).set("birth", birth);
+    send<ProfileReceiver>(act);
+}
+
+void SocialRequest::getMoreVisitor(int page)
+{
+    send<ProfileReceiver>(socialAct("getMoreVisitors").set("page", page));
+}
+void SocialRequest::getFriendProfile(const std::string& friendId)
+{
+    sendForProfile("getFriendProfile", friendId);
+}
+void SocialRequest::getFriendMiniProfile(const std::string& friendId)
+{
+    sendForProfile("getFriendMiniProfile", friendId);
+}
+
+void SocialRequest::friendMoreFriend(const std::string& friendId, int page)
+{
+    send<ProfileReceiver>(socialAct("getMoreUserFriends").set("fuid", friendId).set("page", page));
+}
+
+void SocialRequest::setNewProfile(const std::string& nick, const std::string& today, const std::string& sex,
+                                  const std::string& birth, const std::string& picture, int recommender)
+{
+    Act act = socialAct("setNewProfile");
+    act.set("nick", URLEncoding(nick)).set("today", URLEncoding(today)).set("sex", sex).set("birth", birth);
+    act.set("pic", picture);
+    if (recommender != -1) {
+        act.set("fuid", recommender);
+        dataManager()->setFriendsCount(1);
+    }
+    send<ProfileReceiver>(act);
+}
+
+void SocialRequest::delProfileImage(const std::string& index)
+{
+    send<ProfileReceiver>(socialAct("delProfileImage").set("index", index));
+}
+
+void SocialRequest::checkRecommender(const std::string& nick) { sendNickCheck("checkuserseq", nick); }
+void SocialRequest::checkNick(const std::string& nick) { sendNickCheck("checkNick", nick); }
+void SocialRequest::getBlock() { send<BlockReceiver>(socialAct("getBlock")); }
+
+void SocialRequest::setBlock(const std::string& blockedId, const std::string& type, bool first, bool second,
+                             bool third)
+{
+    Act act = socialAct("setBlock");
+    act.set("bid", blockedId).set("type", type);
+    auto receiver = act.handler<BlockReceiver>(false);
+    receiver->setBlockId(blockedId);
+    receiver->setBlockType(type, first, second, third);
+    act.send(receiver);
+}

@@ -1,0 +1,83 @@
+#include "net/transport/KDRequest.h"
+
+#include "data/files/JsonUtil.h"
+#include "data/store/DataManager.h"
+#include "engine/scene/Director.h"
+#include "net/replies/BaseReceiver.h"
+#include "net/transport/RequestManager.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr float kHandOverAfter = 0.01f;
+
+Ref<Dictionary> failureReply()
+{
+    auto data = make<Dictionary>();
+    data->set("errcode", "ER000");
+    data->set("message", dataManager()->getDefineString("D011"));
+    auto reply = make<Dictionary>();
+    reply->set("retv", "false");
+    reply->set("data", data);
+    return reply;
+}
+
+}  // namespace
+
+void KDRequest::sendPOST(const std::string& url, const std::string& act, const std::string& requestId,
+                         const Dictionary* params, BaseReceiver* receiver)
+{
+    act_ = act;
+    url_ = url;
+    requestId_ = requestId;
+    receiver_ = receiver;
+    auto envelope = make<Dictionary>();
+    envelope->set("act", act);
+    envelope->set("param", params ? params->copy() : make<Dictionary>());
+    body_ = JsonUtil::makeString(envelope);
+    Director::shared().scheduler().scheduleOnce(this, {this, &KDRequest::sendJRequest}, kHandOverAfter);
+}
+
+bool KDRequest::isWaiting() const
+{
+    auto* self = const_cast<KDRequest*>(this);
+    return Director::shared().scheduler().isScheduled(self, {self, &KDRequest::sendJRequest});
+}
+
+void KDRequest::sendJRequest()
+{
+    auto& scheduler = Director::shared().scheduler();
+    scheduler.unschedule(this, {this, &KDRequest::sendJRequest});
+    if (JHttpManager::shareInstance()->requestJHttpSend(url_, body_, requestId_))
+        scheduler.schedule(this, {this, &KDRequest::getJResult});
+    else
+        finish(nullptr, true);
+}
+
+void KDRequest::getJResult()
+{
+    auto* http = JHttpManager::shareInstance();
+    if (!http->isComplete(requestId_)) return;
+    Director::shared().scheduler().unscheduleAll(this);
+    Ref<Dictionary> reply = JsonUtil::parse(http->getResult(requestId_));
+    // The store goes on working after this reply and closes the indicator itself.
+    finish(reply, act_ != "andBuyCash");
+}
+
+void KDRequest::finish(Ref<Dictionary> reply, bool closeIndicator)
+{
+    if (!reply) reply = failureReply();
+    Ref<KDRequest> alive(this);
+    if (closeIndicator) uiManager()->closeIndicatorView();
+    if (auto receiver = receiver_.hold()) receiver->setResult(reply);
+    netManager_->actionEnd(this);
+}
+
+void KDRequest::endAction()
+{
+    Director::shared().scheduler().unscheduleAll(this);
+    act_.clear();
+    url_.clear();
+    body_.clear();
+    requestId_.clear();
+}

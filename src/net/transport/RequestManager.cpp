@@ -1,0 +1,176 @@
+#include "net/transport/RequestManager.h"
+
+#include <algorithm>
+#include <array>
+#include <string_view>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Single.h"
+#include "game/bridge/NativeBridge.h"
+#include "game/flow/GameManager.h"
+#include "net/replies/BaseReceiver.h"
+#include "net/transport/KDRequest.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+// Acts that run in the background of the game.
+constexpr std::array<std::string_view, 17> kQuietActs = {
+    "setLogin",      "setVilAct",      "setToken",      "checkNick",
+    "setNewProfile", "addKakaoFriend", "findFriends",   "getAllFriendKakaoIDs",
+    "getpolicy",     "chkServer",      "getRecentData", "getAndpk",
+    "andBuyBegin",   "andBuyCash",     "getAndTid",     "checkuserseq",
+    "requestCook"};
+
+// A reply that still comes finds nobody.
+void endRequest(const BaseReceiver* receiver)
+{
+    if (auto* request = receiver->getKDRequest()) request->endAction();
+}
+
+}  // namespace
+
+ReceiverManager::ReceiverManager() = default;
+ReceiverManager::~ReceiverManager() = default;
+
+void ReceiverManager::pushRCVDelegate(Ref<BaseReceiver> receiver)
+{
+    receiver->setRcvManager(this);
+    receivers_.push_back(std::move(receiver));
+}
+
+void ReceiverManager::removeFromQueue(BaseReceiver* receiver)
+{
+    auto found = std::find(receivers_.begin(), receivers_.end(), receiver);
+    if (found == receivers_.end()) return;
+    Ref<BaseReceiver> removed = std::move(*found);  // dies after the list has closed the gap
+    receivers_.erase(found);
+    endRequest(removed);
+}
+
+void ReceiverManager::resetQueue()
+{
+    auto removed = std::exchange(receivers_, {});
+    // Nobody will answer for these any more, so nobody else would close the indicator that they opened.
+    bool shown = std::any_of(removed.begin(), removed.end(), [](const Ref<BaseReceiver>& receiver) {
+        auto* request = receiver->getKDRequest();
+        if (!request || !request->isUnderWay()) return false;
+        return NetManager::checkShowIndicatorView(request->act()) || request->act() == "andBuyCash";
+    });
+    for (auto& receiver : removed) endRequest(receiver);
+    if (shown) uiManager()->closeIndicatorView();
+}
+
+bool ReceiverManager::knows(const std::string& requestId) const
+{
+    return std::any_of(receivers_.begin(), receivers_.end(),
+                       [&](const Ref<BaseReceiver>& receiver) { return receiver->getReqId() == requestId; });
+}
+
+void ReceiverManager::handOverWaiting()
+{
+    for (auto& receiver : std::vector(receivers_)) {
+        Ref<KDRequest> request = receiver->getKDRequest();
+        if (request && request->isWaiting()) request->sendJRequest();
+    }
+}
+
+void NetManager::sendAction(const std::string& act, const std::string& requestId, const Dictionary* params,
+                            const std::string& url, BaseReceiver* receiver, bool)
+{
+    if (checkShowIndicatorView(act)) uiManager()->showIndicatorView();
+    auto request = make<KDRequest>(this);
+    receiver->setKDRequest(request);
+    request->sendPOST(url, act, requestId, params, receiver);
+}
+
+bool NetManager::checkShowIndicatorView(const std::string& act)
+{
+    return std::find(kQuietActs.begin(), kQuietActs.end(), act) == kQuietActs.end();
+}
+
+void NetManager::actionEnd(KDRequest* request) { request->endAction(); }
+
+void RequestQueue::setRequest(const std::string& act, const std::string& url, const Dictionary* params,
+                              const std::string& requestId)
+{
+    items_.push_back({act, url, requestId, params ? params->copy() : nullptr});
+}
+
+Ref<Dictionary> RequestQueue::findNextRequest()
+{
+    if (items_.empty()) return nullptr;
+    Item item = std::move(items_.front());
+    items_.pop_front();
+    auto entry = make<Dictionary>();
+    entry->set("reqID", item.requestId);
+    entry->set("method", item.method);
+    if (item.params) entry->set("param", item.params);
+    entry->set("url", item.url);
+    return entry;
+}
+
+void RequestManager::setRequest(const std::string& act, const std::string& url, const Dictionary* params,
+                                const std::string& requestId)
+{
+    queue_.setRequest(act, url, params, requestId);
+    sendNextRequest();
+}
+
+void RequestManager::sendNextRequest()
+{
+    if (auto entry = queue_.findNextRequest()) sendRequest(entry);
+}
+
+void RequestManager::sendRequest(const Dictionary* entry)
+{
+    auto* params = entry->dictionary("param");
+    if (!entry->has("method") || !entry->has("url") || !params) return sendNextRequest();
+    std::string act = entry->text("method");
+    std::string requestId = newRequestId();
+    auto receiver = make<BaseReceiver>(act, requestId, true);
+    receiver->setQuestAccept();
+    if (params->has("tutorialStep")) receiver->setTutorialStep(params->integer("tutorialStep"));
+    receiverManager_.pushRCVDelegate(receiver);
+    netManager_.sendAction(act, requestId, params, entry->text("url"), receiver);
+}
+
+void RequestManager::setResult(const std::string&, bool success)
+{
+    if (success) sendNextRequest();
+}
+
+std::string RequestManager::newRequestId(int unit)
+{
+    const int64_t second = Clock::now().seconds;
+    auto isTaken = [&](const std::string& id) {
+        return id == lastId_ || receiverManager_.knows(id) || JHttpManager::shareInstance()->isComplete(id);
+    };
+    auto chance = static_cast<int>(Random::below(unit));
+    std::string id = format("%lld", second * unit + chance);
+    for (int i = 1; i < unit && isTaken(id); ++i) id = format("%lld", second * unit + (chance + i) % unit);
+    return lastId_ = id;
+}
+
+JHttpManager* JHttpManager::shareInstance() { return single<JHttpManager>(); }
+
+bool JHttpManager::requestJHttpSend(const std::string& url, const std::string& body,
+                                    const std::string& requestId)
+{
+    if (url.empty() || body.empty() || requestId.empty()) return false;
+    tovakRequestJNI(url, requestId, gameManager()->getEncryptWithRandomKey(body));
+    return true;
+}
+
+void JHttpManager::getResponse(const std::string& requestId, const std::string& reply)
+{
+    replies_.emplace(requestId, reply);
+}
+
+std::string JHttpManager::getResult(const std::string& requestId)
+{
+    auto taken = replies_.extract(requestId);
+    std::string reply = taken ? std::move(taken.mapped()) : std::string();
+    if (reply.empty() || contains(reply, "{")) return reply;
+    return gameManager()->getDecryptWithRandomKey(reply);
+}

@@ -1,9 +1,0 @@
-#include "quest/TutorialManager.h"
-
-#include "game/GameManager.h"
-
-void TutorialManager::start()
-{
-    NOT_BUILT();
-    GameManager::sharedManager()->setTutorialComplete();
-}

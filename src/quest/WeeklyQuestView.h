@@ -1,9 +1,0 @@
-#pragma once
-
-#include "ui/UnbuiltWindow.h"
-
-class WeeklyQuestView : public UnbuiltWindow {
-public:
-    WeeklyQuestView() : UnbuiltWindow("Weekly missions", &UIManager::closeWeeklyQuestView) { NOT_BUILT(); }
-    void refreshListData() { NOT_BUILT(); }
-};

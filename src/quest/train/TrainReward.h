@@ -1,0 +1,17 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "data/util/Field.h"
+
+// What a wagon brings back.
+class TrainReward : public Object {
+    FIELD(REWARD_CODE, ObjType,
+          0);  // 0 unknown, 1 gold, 2 cash, 3 hearts, 6 product, 7 experience, 9 coupon, 10 "T"
+    FIELD(int, ObjID, 0);
+    FIELD(int, ObjCnt, 0);
+    FIELD(bool, IsReward, false);  // already collected
+    FIELD(int, Index, 0);          // of the wagon, from 1
+
+public:
+    TrainReward(const Dictionary* reward, int wagon);
+};

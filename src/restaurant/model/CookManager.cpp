@@ -1,0 +1,244 @@
+#include "restaurant/model/CookManager.h"
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Util.h"
+#include "restaurant/model/CookingItem.h"
+#include "restaurant/model/ReceiptItem.h"
+#include "ui/screens/UIManager.h"
+
+// Recipes and dishes. Who cooks them: CookManagerVillagers.cpp
+
+namespace {
+
+// Fields of the "|" texts of "userCookInfo".
+enum Recipe { RecipeId, RecipeStep, RecipeCount, RecipeFields };
+enum Cook { CookUid, CookRecipe, CookUnread, CookStart, CookEnd, CookFields };
+enum Helper { HelperCook, HelperVillager, HelperRecipe, HelperFields };
+
+// The texts that have all their fields.
+std::vector<Ref<Array>> split(const Ref<const Array>& texts, int fields)
+{
+    std::vector<Ref<Array>> found;
+    for (int i = 0; texts && i < texts->count(); ++i) {
+        auto entry = Util::DodelimiterValue(texts->textAt(i));
+        if (entry->count() >= fields) found.push_back(entry);
+    }
+    return found;
+}
+
+int64_t serverTime() { return dataManager()->getServerTimeByMSec(); }
+
+}  // namespace
+
+void CookManager::setCookInfo(const Dictionary* info)
+{
+    if (!info) return;
+    auto listOf = [&](const char* key) {
+        auto* list = info->array(key);
+        return list ? list->copy() : nullptr;
+    };
+    serverCooks_ = listOf("cook");
+    serverRecipes_ = listOf("recipe");
+    serverVillagers_ = listOf("villager");
+    news_ = true;
+}
+
+void CookManager::parseCookInfo()
+{
+    auto villagers = make<Array>();
+    auto living = dataManager()->getVillagerData();
+    for (int i = 0; living && i < living->count(); ++i) {
+        auto* villager = living->at<Dictionary>(i);
+        if (villager && villager->has("villager")) villagers->add(villager->text("villager"));
+    }
+    setCookingData(villagers);
+}
+
+void CookManager::setCookingData(const Array* villagers)
+{
+    auto* store = dataManager();
+    setVillagerData(villagers);
+    auto catalogue = store->getReceiptList();
+    auto steps = store->getReceiptUpgradeInfo(), conditions = store->getReceiptRequireInfo(),
+         flags = store->getReceiptFlagInfo();
+    setReceiptList(catalogue, steps, conditions, flags);
+    readCooks();
+    news_ = false;
+}
+
+// ---------------------------------------------------------------- Recipes
+
+void CookManager::setReceiptList(const Array* catalogue, const Dictionary* steps,
+                                 const Dictionary* conditions, const Dictionary* flags)
+{
+    recipes_ = make<Array>();
+    if (!catalogue || catalogue->empty()) return;
+    auto known = make<Dictionary>();
+    for (auto& recipe : split(std::exchange(serverRecipes_, nullptr), RecipeFields)) {
+        known->set(recipe->textAt(RecipeId), recipe);
+    }
+    for (auto& entry : *catalogue) {
+        auto* recipe = as<MapObj>(entry);
+        if (!recipe) continue;
+        std::string id = std::to_string(recipe->getObjID());
+        int count = -1;
+        if (auto* progress = known->array(id)) {
+            recipe->setUserUpgradeStep(toInt(progress->textAt(RecipeStep)));
+            count = toInt(progress->textAt(RecipeCount));
+        }
+        auto* row = flags ? flags->dictionary(id) : nullptr;
+        auto flag = [&](const char* key) { return row && row->has(key) ? row->integer(key) : -1; };
+        setReceipt(make<ReceiptItem>(recipe, count, flag("flag"), flag("town"),
+                                     steps ? steps->array(id) : nullptr,
+                                     conditions ? conditions->dictionary(id) : nullptr));
+    }
+    updateReceiptRequire();
+}
+
+void CookManager::setReceipt(Ref<ReceiptItem> recipe) { recipes_->add(recipe); }
+
+void CookManager::updateReceiptRequire()
+{
+    for (auto& recipe : *recipes_) as<ReceiptItem>(recipe)->updateRequire();
+}
+
+Ref<Array> CookManager::getReceiptList() const
+{
+    auto shown = make<Array>();
+    for (auto& recipe : *recipes_) {
+        if (as<ReceiptItem>(recipe)->isShow()) shown->add(recipe);
+    }
+    shown->insertionSort([](Object* a, Object* b) {
+        return as<ReceiptItem>(a)->getSortIndex() < as<ReceiptItem>(b)->getSortIndex();
+    });
+    return shown;
+}
+
+void CookManager::sortBytype(Array* recipes, COOKSORT_ENUM order) const
+{
+    // Two orders each: the higher value first, then the lower one.
+    constexpr int64_t (*kValues[])(const ReceiptItem&) = {
+        [](auto& recipe) -> int64_t { return recipe.isOpen(); },
+        [](auto& recipe) -> int64_t { return recipe.getGrade(); },
+        [](auto& recipe) -> int64_t { return recipe.getVillagerCount(); },
+        [](auto& recipe) -> int64_t { return recipe.getCookTime(); },
+        [](auto& recipe) -> int64_t { return recipe.getBuyCash(); },
+    };
+    if (!recipes || order < 0 || order >= 2 * int(std::size(kValues))) return;
+    auto value = kValues[order / 2];
+    recipes->insertionSort([&](Object* a, Object* b) {
+        auto *first = as<ReceiptItem>(a), *second = as<ReceiptItem>(b);
+        if (!first || !second) return false;
+        return order % 2 == 0 ? value(*first) > value(*second) : value(*first) < value(*second);
+    });
+}
+
+ReceiptItem* CookManager::findReceipt(int id) const
+{
+    for (auto& entry : *recipes_) {
+        auto* recipe = as<ReceiptItem>(entry);
+        if (recipe->getID() == id) return recipe;
+    }
+    return nullptr;
+}
+
+bool CookManager::hasReceipt(const std::string& id, int step) const
+{
+    auto* recipe = findReceipt(toInt(id));
+    return recipe && recipe->isOpenReceipt(step);
+}
+
+void CookManager::refreshCookingCount(const Array* recipes)
+{
+    for (auto& recipe : split(recipes, RecipeFields)) {
+        refreshCookingCount(recipe->textAt(RecipeId), toInt(recipe->textAt(RecipeCount)));
+    }
+}
+
+void CookManager::refreshCookingCount(const std::string& id, int count)
+{
+    if (auto* recipe = findReceipt(toInt(id))) recipe->setCookCount(count);
+}
+
+// ---------------------------------------------------------------- Dishes
+
+void CookManager::readCooks()
+{
+    cooks_->clear();
+    auto helpers = split(std::exchange(serverVillagers_, nullptr), HelperFields);
+    for (auto& listOf : split(std::exchange(serverCooks_, nullptr), CookFields)) {
+        int64_t uid = toInt64(listOf->textAt(CookUid));
+        auto* recipe = findReceipt(toInt(listOf->textAt(CookRecipe)));
+        if (!recipe) continue;
+        addCook(uid, recipe, toInt64(listOf->textAt(CookStart)), toInt64(listOf->textAt(CookEnd)));
+        auto villagers = make<Array>();
+        for (auto& helper : helpers) {
+            if (helper->textAt(HelperCook) == listOf->textAt(CookUid))
+                villagers->add(helper->textAt(HelperVillager));
+        }
+        setVillagerStateToCook(villagers, uid);
+    }
+}
+
+CookingItem* CookManager::findCook(int64_t uid) const
+{
+    for (auto& entry : *cooks_) {
+        auto* cook = as<CookingItem>(entry);
+        if (cook->getUid() == uid) return cook;
+    }
+    return nullptr;
+}
+
+void CookManager::addCook(int64_t uid, const ReceiptItem* recipe, int64_t start, int64_t end)
+{
+    auto cook = recipe->getCookingInfo();
+    cook->setUid(uid);
+    cook->setStartTime(start);
+    cook->setEndTime(end);
+    cooks_->add(cook);
+}
+
+// The answer may come after a town was shown anew, with this dish in it.
+void CookManager::startCooking(int64_t uid, const std::string& recipeId, int64_t start, int64_t end)
+{
+    auto* recipe = findReceipt(toInt(recipeId));
+    auto* listed = findCook(uid);
+    if (!recipe || (listed && listed->getID() == recipe->getID())) return;
+    addCook(uid, recipe, start, end);
+    for (auto& food : split(recipe->getFoodList(), 2)) {
+        auto used = MapObj::mapObjWithID(toInt(food->textAt(0)));
+        if (!used) continue;
+        used->setAmount(toInt(food->textAt(1)));
+        dataManager()->usingItemInInven(used);
+    }
+}
+
+void CookManager::completeCook(int64_t uid)
+{
+    cooks_->remove(findCook(uid));
+    setVillagerStateToFree(uid);
+    uiManager()->refreshCookbutton();
+}
+
+void CookManager::sortByPostIDCooking(Array* cooks) const
+{
+    if (!cooks) return;
+    cooks->insertionSort([now = serverTime()](Object* a, Object* b) {
+        auto *first = as<CookingItem>(a), *second = as<CookingItem>(b);
+        if (!first || !second) return false;
+        int ahead = first->getState(now) - second->getState(now);
+        return ahead ? ahead > 0 : first->getSortIndex() < second->getSortIndex();
+    });
+}
+
+int CookManager::getCurrentState() const
+{
+    int state = CookingItem::Waiting;
+    for (auto& cook : *cooks_) {
+        state = std::max<int>(state, as<CookingItem>(cook)->getState(serverTime()));
+    }
+    return state;
+}
+
+bool CookManager::hasCompleteCook() const { return getCurrentState() == CookingItem::Done; }

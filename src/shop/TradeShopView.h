@@ -1,8 +1,0 @@
-#pragma once
-
-#include "ui/UnbuiltWindow.h"
-
-class TradeShopView : public UnbuiltWindow {
-public:
-    TradeShopView() : UnbuiltWindow("Trade shop", &UIManager::closeTradeShopView) { NOT_BUILT(); }
-};

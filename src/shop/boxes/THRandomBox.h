@@ -1,0 +1,40 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "data/util/Field.h"
+
+using RANDOMBOX_TYPE = int;     // how it is paid, in Coding::kBox
+using RANDOMBOX_TAG = int;      // badge: 1 none, 2 limited, 3 new, 4 sale
+using RANDOMBOXBUY_TYPE = int;  // 1 cheaper once a period, 2 several at once, 3 only so many a player
+
+// A box or package that the shop sells. The setters with other names than their getters take the server's
+// texts.
+class THRandomBox : public Object {
+    FIELD(int, Gid, 0);
+    FIELD(int, Resid, 0);
+    FIELD(std::string, Name);
+    FIELD(RANDOMBOX_TYPE, Type, 0);
+    FIELD(int, Price, 0);
+    FIELD(RANDOMBOX_TAG, Badge, 1);
+    FIELD(int, Order, 0);
+    FIELD(Ref<Array>, RewardList);  // of THRandomBoxReward
+    FIELD(int, Town, 0);            // for players with more towns than this
+    FIELD(int, DcPrice, 0);
+    FIELD(RANDOMBOX_TYPE, DcType, 0);
+    FIELD(RANDOMBOXBUY_TYPE, Game, 1);
+    FIELD(int64_t, DueTime, 0);  // seconds from one cheaper buy to the next
+    FIELD(bool, BullKYN, false);
+    FIELD(int, SellLimit, 0);
+    FIELD(int64_t, LastTime, 0);  // of the last cheaper buy, seconds; 0 never
+    FIELD(int, BuyCNT, 0);
+
+public:
+    void setRbType(const std::string& letter) { setType(currency(letter, getType())); }
+    void setDCType(const std::string& letter) { setDcType(currency(letter, getDcType())); }
+    void setRbBadge(const std::string& number);
+    void setGameType(const std::string& number);
+    void setbulkyn(const std::string& letter) { setBullKYN(letter == "Y"); }
+
+private:
+    static RANDOMBOX_TYPE currency(const std::string& letter, RANDOMBOX_TYPE otherwise);
+};

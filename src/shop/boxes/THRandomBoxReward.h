@@ -1,0 +1,31 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "data/util/Field.h"
+
+// 1 item, 2 package, 3 "U", 4 villager, 5 gold, 6 cash, 7 hearts, 8 "A"
+using RANDOMBOXREWARD_TYPE = int;
+
+// What a box may hold.
+class THRandomBoxReward : public Object {
+    FIELD(int, Rid, 0);  // names its picture
+    FIELD(RANDOMBOXREWARD_TYPE, Type, 0);
+    FIELD(int, Objid, 0);
+    FIELD(int, Amount, 0);
+    FIELD(int, Order, 0);
+    FIELD(int, Grade, 0);
+    FIELD(std::string, RewardObjType);
+
+public:
+    THRandomBoxReward() = default;
+    explicit THRandomBoxReward(const Dictionary* cashProduct);  // one of the rewards of a cash product
+    void setRewardType(const std::string& word);                // as the server says it
+    Array* getRewardPackArray() const { return pack_; }
+    void setRewardPackArray(const Array* pack)
+    {
+        if (pack) pack_ = pack->copy();
+    }
+
+private:
+    Ref<Array> pack_;
+};

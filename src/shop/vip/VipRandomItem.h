@@ -1,0 +1,6 @@
+#pragma once
+
+#include "ui/lists/ScrollItem.h"
+
+// A box of the members' shop.
+class VipRandomItem : public ScrollItem {};

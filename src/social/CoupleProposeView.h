@@ -1,8 +1,0 @@
-#pragma once
-
-#include "ui/UnbuiltWindow.h"
-
-class CoupleProposeView : public UnbuiltWindow {
-public:
-    CoupleProposeView() : UnbuiltWindow("Couple", &UIManager::closeCoupleProposeView) { NOT_BUILT(); }
-};

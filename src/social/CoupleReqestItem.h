@@ -1,6 +1,0 @@
-#pragma once
-
-#include "ui/ScrollItem.h"
-
-// Someone who asks to be a couple.
-class CoupleReqestItem : public ScrollItem {};

@@ -1,6 +1,0 @@
-#pragma once
-
-#include "ui/ScrollItem.h"
-
-// A blocked player.
-class SocialFriendsBlockItem : public ScrollItem {};

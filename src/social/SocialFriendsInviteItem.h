@@ -1,9 +1,0 @@
-#pragma once
-
-#include "ui/ScrollItem.h"
-
-// Someone who can be invited.
-class SocialFriendsInviteItem : public ScrollItem {
-public:
-    void setInviteOk() { NOT_BUILT(); }
-};

@@ -1,6 +1,0 @@
-#pragma once
-
-#include "ui/ScrollItem.h"
-
-// A friend.
-class SocialFriendsItem : public ScrollItem {};

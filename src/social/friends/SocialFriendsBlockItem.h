@@ -1,0 +1,6 @@
+#pragma once
+
+#include "ui/lists/ScrollItem.h"
+
+// A blocked player.
+class SocialFriendsBlockItem : public ScrollItem {};

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "ui/lists/ScrollItem.h"
+
+// Who visited today.
+class SocialFriendsToday : public ScrollItem {};

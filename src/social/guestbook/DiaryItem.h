@@ -1,0 +1,6 @@
+#pragma once
+
+#include "ui/lists/ScrollItem.h"
+
+// An entry of the diary.
+class DiaryItem : public ScrollItem {};

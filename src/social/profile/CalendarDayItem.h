@@ -1,0 +1,6 @@
+#pragma once
+
+#include "ui/lists/ScrollItem.h"
+
+// A month or a day of the birthday wheel.
+class CalendarDayItem : public ScrollItem {};

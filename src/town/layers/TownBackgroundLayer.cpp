@@ -1,0 +1,143 @@
+#include "town/layers/TownBackgroundLayer.h"
+
+#include <cmath>
+
+#include "data/store/DataManager.h"
+#include "engine/scene/Sprite.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/layers/TownTileLayer.h"
+#include "town/scenes/TownScene.h"
+#include "ui/kit/UINode.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kPictureTag = 100;
+constexpr float kPictureScale = 2.5f;
+constexpr float kMapTop = 0.69f;       // height on the picture at which the map's top corner sits
+constexpr float kMiddleHeight = 0.8f;  // what stands at the screen's top when the map is centred
+constexpr float kSideMargin = 230, kTopMargin = 480;  // how far the map's edges may come in
+
+std::string fileOf(int id) { return dataManager()->getAssetFilePath(format("%d.png", id)); }
+
+}  // namespace
+
+void anchorLowerLeft(Node* layer)
+{
+    Point before = layer->getBoundingBox().origin;
+    layer->setAnchorPoint({0, 0});
+    Point moved = before - layer->getBoundingBox().origin + layer->getPosition();
+    layer->setPosition(std::trunc(moved.x), std::trunc(moved.y));
+}
+
+bool TownBackgroundLayer::init()
+{
+    if (!Layer::init()) return false;
+    setAnchorPoint({0, 0});
+    return true;
+}
+
+TownScene* TownBackgroundLayer::town() const { return as<TownScene>(getParent()); }
+TownTileLayer* TownBackgroundLayer::tiles() const { return town() ? town()->getTileLayer() : nullptr; }
+TownFieldLayer* TownBackgroundLayer::field() const { return town() ? town()->getFdLayer() : nullptr; }
+
+Size TownBackgroundLayer::pictureSize() const
+{
+    return picture_ ? picture_->getContentSize() * kPictureScale : Size();
+}
+
+Point TownBackgroundLayer::centred(float scale, Size screen, float down) const
+{
+    Size picture = pictureSize() * scale;
+    return {-(picture.width * 0.5f - screen.width / 2),
+            -(picture.height * kMiddleHeight - screen.height + down)};
+}
+
+void TownBackgroundLayer::setScaleSize()
+{
+    Size screen = UINode::getWinsize();
+    maxScale_ = UINode::getUIFullSize().height / 320 * 1.8f;
+    float mapWidth = tiles() ? tiles()->unscaledMapSize().width : 0;
+    if (mapWidth > 0) minScale_ = screen.width / mapWidth;
+    removeChildByTag(kPictureTag);
+    picture_ = make<Sprite>(fileOf(dataManager()->getTownBgID()));
+    if (picture_) {
+        picture_->setAnchorPoint({0, 0});
+        picture_->setScale(kPictureScale);
+        addChild(picture_, 1, kPictureTag);
+    }
+    setPosition(centred(1 / UINode::UI_CONTENT_SCALE_FACTOR(), screen, 0));
+}
+
+void TownBackgroundLayer::setChangeBackgroundImage(int id)
+{
+    if (auto texture = TextureCache::shared().add(fileOf(id)); texture && picture_)
+        picture_->setTexture(texture);
+}
+
+Point TownBackgroundLayer::getTopPoint() const
+{
+    Size picture = pictureSize() * getScale();
+    return getPosition() + Point{picture.width * 0.5f, picture.height * kMapTop};
+}
+
+void TownBackgroundLayer::setMove(Point position, Point way) { setPosition(position + movePoint(way)); }
+
+Point TownBackgroundLayer::movePoint(Point way) const
+{
+    if (!tiles()) return way;
+    Size screen = UINode::getWinsize(), map = tiles()->scaledMapSize();
+    Point at = tiles()->getPosition();
+    float side = kSideMargin * tiles()->getScale(), top = kTopMargin * tiles()->getScale();
+
+    bool gapRight = at.x + way.x + map.width < screen.width - side;
+    if (way.x > 0) {
+        if (at.x + way.x > side)
+            way.x = 0;
+        else if (gapRight)
+            way.x = screen.width - side - map.width - at.x;
+    } else if (gapRight) {
+        way.x = 0;
+    }
+
+    bool gapAbove = at.y + way.y + map.height < screen.height - top;
+    if (way.y >= 0) {
+        if (at.y + way.y > side)
+            way.y = 0;
+        else if (gapAbove)
+            way.y = screen.height - top - map.height - at.y;
+    } else if (gapAbove) {
+        way.y = 0;
+    }
+    return way;
+}
+
+void TownBackgroundLayer::resetAnchor() { anchorLowerLeft(this); }
+
+void TownBackgroundLayer::syncScaleAndPos()
+{
+    if (!tiles() || !field()) return;
+    tiles()->setScale(getScale());
+    field()->setScale(getScale());
+    field()->handlePinch();
+}
+
+void TownBackgroundLayer::setMinScaleBackground()
+{
+    Size screen = UINode::getWinsize();
+    float mapWidth = tiles() ? tiles()->unscaledMapSize().width : 0;
+    if (mapWidth <= 0) return;
+    setAnchorPoint({0, 0});
+    minScale_ = screen.width / mapWidth;
+    setScale(minScale_);
+    setPosition(centred(minScale_, screen, 0));
+    syncScaleAndPos();
+    tiles()->setPositionByBG();
+    if (field()) field()->setPositionByBG();
+}
+
+void TownBackgroundLayer::setScreenShotPosition(Size picture)
+{
+    setAnchorPoint({0, 0});
+    setPosition(centred(getScale(), {picture.width, picture.height * kMiddleHeight}, 0));
+}

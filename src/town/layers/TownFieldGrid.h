@@ -1,0 +1,25 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "engine/scene/Node.h"
+
+// The lines of the tiles on the ground, while something is being placed.
+class TownFieldGrid : public Node {
+public:
+    using Node::init;
+    bool init(Size cell);
+    void update(Size cells);
+    using Node::setVisible;
+    void setVisible(bool shown, bool everyTile);  // else every other line: for ground tiles
+    virtual bool getIsField() const { return everyTile_; }
+    virtual void setIsField(bool everyTile) { everyTile_ = everyTile; }
+    void stopDrawGrid(bool drawn) { drawn_ = drawn; }
+    void draw() override;
+
+private:
+    void line(Point from, Point to);
+
+    Size cell_;
+    int count_ = 0;
+    bool drawn_ = false, everyTile_ = true;
+};

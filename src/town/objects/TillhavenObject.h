@@ -1,0 +1,44 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "engine/scene/Sprite.h"
+#include "ui/dialogs/ITHAlertView.h"
+
+class MapObj;
+class ReviveData;
+
+// Base of everything that is placed in a town. Carries its own copy of its record.
+class TillhavenObject : public Sprite, public ITHAlertView {
+public:
+    explicit TillhavenObject(MapObj* record);
+    ~TillhavenObject() override;
+    void callbackTHAlertView(int /*tag*/, THAlertView_ButtonType /*button*/) override { NOT_BUILT(); }
+    MapObj* getMapObj() const { return mapObj_.get(); }
+    void setMapObj(MapObj* record);
+    virtual std::string getSpriteFrameName(bool /*forHeight*/) const
+    {
+        NOT_BUILT();
+        return {};
+    }
+    virtual Rect getObjectRect() const
+    {
+        NOT_BUILT();
+        return {};
+    }
+    virtual void initState() { NOT_BUILT(); }
+    virtual void setBodyImage(const std::string& /*picture*/) { NOT_BUILT(); }
+    virtual void setBodyFlip(int /*turns*/) { NOT_BUILT(); }
+    virtual bool checkTouchPoint(Point /*onField*/) const { return false; }
+    virtual void initStateView() { NOT_BUILT(); }
+    virtual void showObjectInfoPanel() { NOT_BUILT(); }
+    virtual void removeRevivalPicket() { NOT_BUILT(); }
+    virtual void showRevivalPhoto(int /*level*/, const std::string& /*picture*/, const std::string& /*user*/)
+    {
+        NOT_BUILT();
+    }
+    virtual void showRevivalPhoto(const ReviveData* /*revive*/) { NOT_BUILT(); }
+    virtual bool matchFarmStayPassword() { return false; }
+
+private:
+    Ref<MapObj> mapObj_;
+};

@@ -1,0 +1,135 @@
+#include "town/scenes/CLoadingScene.h"
+
+#include "data/store/DataManager.h"
+#include "data/store/UpdateConfig.h"
+#include "data/util/SoundUtil.h"
+#include "engine/core/Clock.h"
+#include "engine/scene/Label.h"
+#include "engine/scene/Sprite.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/PlatformManager.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/UINode.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kFriendsTown = 4;
+constexpr float kCreep = 0.005f, kCreepsTo = 0.5f;
+constexpr int kCreeps = 100;
+
+const OutlineStyle kPercentage = {.size = 22, .width = 100, .edge = {77, 53, 62}, .edgeWidth = 3};
+constexpr Color kTipInk{68, 68, 68};
+
+}  // namespace
+
+bool CLoadingScene::init(int network)
+{
+    if (!Layer::init()) return false;
+    setAnchorPoint({0, 0});
+    setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
+    setTouchEnabled(true);
+    Size screen = UINode::getRealWinsize();
+    setContentSize(screen);
+    auto* store = dataManager();
+    title_ = TitleBackdrop::add(this, screen, "loadingTitle_imgTitle_aos.png", store->getBILoadingImage());
+    const char* label = network == 1 ? "loadingTitle_lable_wifi@2x.png" : "loadingTitle_lable_3g@2x.png";
+    if (network == 1 || network == 2) place(this, label, {8, screen.height - 8}, Anchor::kTopLeft, 1);
+    showBar();
+    schedule(&CLoadingScene::virtualRatio, 0.1f, kCreeps);
+    if (auto* platform = platformManager()) platform->closePromotion();
+    return true;
+}
+
+void CLoadingScene::registerWithTouchDispatcher() { TouchDispatcher::shared().addTargeted(this, -128, true); }
+
+void CLoadingScene::showBar()
+{
+    float middle = UINode::getCenterPoint().x;
+    place(this, "loadingTitle_bar@2x.png", {middle, -2}, Anchor::kBottom, 1);
+    bar_ = make<ProgressBar>(pictureFile("loadingTitle_progress@2x.png"));
+    place(this, bar_, {middle, -2}, Anchor::kBottom, 2);
+    place(this, "loadingTitle_txtLoading@2x.png", {middle, 17}, Anchor::kRight, 3);
+    percentage_ = addOutlinedLabel(this, "0.00%", {middle + 5, 17}, kPercentage, Anchor::kLeft, 4);
+}
+
+void CLoadingScene::setLoadingType(int type)
+{
+    auto* store = dataManager();
+    uiManager()->setMenuEnable(false);
+    loadingType_ = type;
+    title_.remove();
+    std::string picture = "loadingTitle_imgTitle_aos.png";
+    Ref<Sprite> name = type == kFriendsTown ? nullptr : store->getBILoadingImage();
+    if (type == kFriendsTown) {
+        SoundUtil::playSound("effect_Loading");
+        int number = LoadingImageSelector();
+        picture = format("loadingTitle_imgFriend_aos%d.png", number);
+        if (number == -1 || !store->isExistFile(store->getUIFilePath(picture)))
+            picture = "loadingTitle_imgFriend_aos.png";
+        name = store->getBIFrLoadingImage(number);
+    }
+    title_ = TitleBackdrop::add(this, UINode::getRealWinsize(), picture, name);
+    showTip();
+    schedule(&CLoadingScene::virtualRatio, 0.2f, kCreeps);
+}
+
+void CLoadingScene::showTip()
+{
+    auto* store = dataManager();
+    if (!UpdateConfig::getSHOW_LOADING_TIP() || !tipAllowed_ || tip_ || !store->getLocaleManager()) return;
+    tip_ = place(this, "loadingTitle_tip@2x.png", {UINode::getCenterPoint().x, 85}, Anchor::kMiddle, 1);
+    if (!tip_) return;
+    addLabel(tip_, store->getRandomLocaleTip(), {100, 3 + tip_->getContentSize().height / 2},
+             {.size = 22, .width = 700, .color = kTipInk, .height = 80}, Anchor::kLeft);
+}
+
+int CLoadingScene::LoadingImageSelector()
+{
+    auto pictures = dataManager()->getLoadingViewRateArray();
+    uint32_t sum = 0;
+    for (int i = 0; pictures && i < pictures->count(); ++i) {
+        if (auto* entry = pictures->at<Dictionary>(i)) sum += static_cast<uint32_t>(entry->integer("rate"));
+    }
+    if (sum == 0) return -1;
+    uint32_t drawn = Random::next() % (sum + 1), total = 0;
+    for (int i = 0; i < pictures->count(); ++i) {
+        auto* entry = pictures->at<Dictionary>(i);
+        if (!entry) continue;
+        total += static_cast<uint32_t>(entry->integer("rate"));
+        if (drawn >= total || !entry->has("res_id")) continue;
+        tipAllowed_ = entry->integer("tip") == 1;
+        return entry->integer("res_id") ? entry->integer("res_id") : -1;
+    }
+    return -1;
+}
+
+float CLoadingScene::getRatio()
+{
+    if (firstHalf_) latchedRatio_ = ratio_;
+    return latchedRatio_;
+}
+
+void CLoadingScene::progress(float ratio)
+{
+    if (ratio < ratio_) unschedule(&CLoadingScene::virtualRatio);
+    ratio_ = ratio;
+    progressRatio();
+}
+
+void CLoadingScene::progressRatio()
+{
+    if (ratio_ > 1)
+        ratio_ = 1;
+    else if (bar_)
+        bar_->setPercentage(ratio_ * 100);
+    if (percentage_) percentage_->setString(format("%.2f%%", ratio_ * 100));
+}
+
+void CLoadingScene::virtualRatio()
+{
+    if (ratio_ >= kCreepsTo)
+        unschedule(&CLoadingScene::virtualRatio);
+    else
+        progress(ratio_ + kCreep);
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "engine/scene/Layer.h"
+
+// Celebrates a milestone over the whole screen for a moment; then what was reached is shown.
+class AmazingView : public Layer {
+public:
+    void setMultitownObjID(int objectId) { newTown_ = objectId; }
+    void show(AMAZING_TYPE kind);
+    void doClose();
+
+private:
+    void addConfetti();
+    void popUp(const std::string& picture, Point at, Point anchor, float wait, float settle);
+
+    AMAZING_TYPE kind_ = 0;
+    int newTown_ = 0;
+};

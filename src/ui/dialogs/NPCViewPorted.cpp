@@ -1,0 +1,123 @@
+#include "ui/dialogs/NPCViewPorted.h"
+
+#include "data/store/DataManager.h"
+#include "quest/cutscene/CinematicNPCView.h"
+#include "ui/kit/UINode.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+using namespace NpcButton;
+
+constexpr int kAnswer = 100087;  // tag of the button
+
+struct Guide {
+    const char *id, *name;
+};
+const Guide& guideOf(NPC_TYPE npc)
+{
+    static constexpr Guide kGuides[] = {
+        {"700002", "6001"}, {"700003", "6002"}, {"700004", "6003"}, {"700028", "6004"}, {"700023", "6005"}};
+    return kGuides[npc >= 2 && npc <= 5 ? npc - 1 : 0];
+}
+
+// The picture of each button and how far below the panel's top it stands.
+struct Answer {
+    const char* name;
+    Spot at;
+};
+Answer answerOf(NPC_BTN_TYPE kind)
+{
+    switch (kind) {
+        case kGo:
+            return {"notifNpc_btnGoto", fromTop(34, 242)};
+        case kUpgrade:
+            return {"notifNpc_btnUpgrade", fromTop(34, 320)};
+        case kNext:
+            return {"questCutscene_labelNext@2x.png", fromTop(354, 350)};
+        default:
+            return {"notifNpc_btnOk", fromTop(34, 320)};
+    }
+}
+
+}  // namespace
+
+bool NPCViewPorted::init()
+{
+    if (!NPCSpeechView::init()) return false;
+    dimmer_ = addDimmer(this);
+    return true;
+}
+
+void NPCViewPorted::showNPC(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button,
+                            NPCViewDelegate* delegate)
+{
+    constexpr float kTextTop = 94, kGap = 8, kWithoutButton = 380;
+    setDelegate(delegate);
+    button_ = button;
+    const Guide& guide = guideOf(npc);
+    std::string name = localeText(guide.name);
+    if (name.empty()) name = dataManager()->getDefineString("D034");
+    float bottom = button == kNone ? kWithoutButton : -answerOf(button).at.offset.y - kGap;
+    speak({guide.id, npc, name}, {"notifNpc_item_bg@2x.png", text, 22, 334, bottom - kTextTop});
+    if (button != kNone) addButton();
+}
+
+void NPCViewPorted::addButton()
+{
+    Answer answer = answerOf(button_);
+    Menu* menu = offer(makeButtons(panel(), this,
+                                   {{.name = answer.name,
+                                     .at = answer.at,
+                                     .call = &NPCViewPorted::npcViewPortedClose,
+                                     .tag = kAnswer,
+                                     .sound = kSilent}}));
+    menu->setTag(kAnswer);
+    Node* item = menu->getChildByTag(kAnswer);
+    if (item && button_ == kNext) item->runAction(repeat(fadeOut(0.5f), 100000));
+}
+
+void NPCViewPorted::alarmType(int position, NPCViewDelegate* delegate)
+{
+    constexpr int kLast = 14, kFirstOfOthers = 7;
+    NPC_TYPE npc = position >= kFirstOfOthers && position <= kLast ? 2 + (position - kFirstOfOthers) / 2 : 1;
+    std::string text;
+    if (position >= 1 && position <= kLast) text = localeText(std::to_string(6100 + position));
+    showNPC(npc, text, kOk, delegate);
+}
+
+void NPCViewPorted::showDailyView(Ref<Layer> hosted, NPC_TYPE npc, bool stepsIn)
+{
+    hosts_ = true;
+    setTouchEnabled(false);  // the hosted view hears its touches itself
+    Ref<CinematicNPCView> portrait = addPortrait(format("%i", npc + 700001), npc, {});
+    if (portrait)
+        portrait->setPositionX(stepsIn ? -50 - portrait->getContentSize().width
+                                       : UINode::getCenterPoint().x - 450);
+    if (hosted) addChild(hosted);
+}
+
+void NPCViewPorted::showView()
+{
+    if (!hosts_) uiManager()->setViewMode(ViewMode::kGuide);  // else that of the hosted view
+    NPCSpeechView::showView();
+}
+
+void NPCViewPorted::setBGVisible(bool shown)
+{
+    if (dimmer_) dimmer_->setVisible(shown);
+}
+
+void NPCViewPorted::npcViewPortedClose()
+{
+    click();
+    if (auto delegate = delegate_.hold())
+        delegate->npcBtnSelected();
+    else
+        uiManager()->closeNPC();
+}
+
+void NPCViewPorted::ccTouchEnded(Touch*)
+{
+    if (button_ == kNext) npcViewPortedClose();
+}

@@ -1,0 +1,32 @@
+#include "ui/dialogs/localNPCAlarm.h"
+
+#include "data/store/DataManager.h"
+
+void localNPCAlarm::showNPC(const std::string& text, localNPCAlarmDelegate* delegate, int kind)
+{
+    enum { kQuestion = 1, kReview = 2 };
+    constexpr Spot kUpper = fromTop(34, 238), kLower = fromTop(34, 320);
+    constexpr float kAboveBoth = 136, kAboveOne = 218;
+    setDelegate(delegate);
+    bool two = kind == kQuestion || kind == kReview;
+    Speaker speaker = {"700002", 1, {}};
+    if (kind == kReview)
+        speaker = {"700023", 5, localeText("6005")};
+    else
+        speaker.name = dataManager()->getDefineString("D034");
+    speak(speaker, {"localNpc_item_bg@2x.png", text, 24, 348, two ? kAboveBoth : kAboveOne});
+
+    if (!two) {
+        offer(makeButtons(panel(), this, {{"notifNpc_btnOk", kLower, &localNPCAlarm::OnCancelSelected}}));
+        return;
+    }
+    offer(makeButtons(panel(), this,
+                      {{"notifNpc_btnClose", kLower, &localNPCAlarm::OnCancelSelected},
+                       {kind == kReview ? "notifNpc_btnReview" : "notifNpc_btnOk", kUpper,
+                        &localNPCAlarm::OnBtnSelected}}));
+}
+
+void localNPCAlarm::answer(bool yes)
+{
+    if (auto delegate = delegate_.hold()) delegate->npcBtnSelected(yes);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "ui/dialogs/NPCSpeechView.h"
+#include "ui/dialogs/localNPCAlarmDelegate.h"
+
+// The guide asks: true for yes, false for no and for an OK that stands alone.
+class localNPCAlarm : public NPCSpeechView {
+public:
+    static Ref<localNPCAlarm> node() { return make<localNPCAlarm>(); }
+    // 1: OK and close; 2: rate the game and close; else only OK.
+    void showNPC(const std::string& text, localNPCAlarmDelegate* delegate, int kind);
+
+    localNPCAlarmDelegate* getDelegate() const { return delegate_; }
+    void setDelegate(localNPCAlarmDelegate* delegate) { delegate_ = delegate; }
+    void OnBtnSelected() { answer(true); }
+    void OnCancelSelected() { answer(false); }
+
+private:
+    void answer(bool yes);
+
+    Weak<localNPCAlarmDelegate> delegate_;
+};

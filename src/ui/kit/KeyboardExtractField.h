@@ -1,0 +1,30 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "engine/input/TextField.h"
+#include "engine/scene/Layer.h"
+#include "ui/kit/IKeyboarddelegate.h"
+
+// The player types a text: opens the keyboard at once, tells the text when it closes, and is gone.
+class KeyboardExtractField : public Layer, public TextFieldListener {
+public:
+    explicit KeyboardExtractField(IKeyboarddelegate* delegate, int mode = 0)
+        : delegate_(delegate), mode_(mode)
+    {}
+    using Layer::init;
+    bool init(const std::string& text, int longest,
+              int inputKind);  // the text is shown until something is typed
+    int getMode() const { return mode_; }
+
+    bool onTextFieldDetach(TextField* field) override;
+    void modifyOK();      // as when the keyboard closes
+    void modifyCancel();  // forgets what was typed
+
+private:
+    void finish();
+
+    Weak<IKeyboarddelegate> delegate_;
+    int mode_;
+    Ref<TextField> field_;
+    Ref<Label> label_;
+};

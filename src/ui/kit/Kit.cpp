@@ -1,0 +1,173 @@
+#include "ui/kit/Kit.h"
+
+#include "data/store/DataManager.h"
+#include "engine/scene/Sprite.h"
+#include "ui/kit/UINode.h"
+
+namespace {
+
+constexpr float kSmallestLetters = 12;
+
+// The size of the letters with which a text fits into a box.
+float fittingSize(const std::string& text, TextStyle style, float height)
+{
+    if (height <= 0) return style.size;
+    while (style.size > kSmallestLetters && measureText(text, style).height > height) --style.size;
+    return style.size;
+}
+
+template <class Look>
+TextStyle styleOf(const std::string& text, const Look& look)
+{
+    TextStyle style{Util::getDefaultFontName(), look.size, {look.width, 0}, look.align};
+    style.size = fittingSize(text, style, look.height);
+    return style;
+}
+
+}  // namespace
+
+Point Spot::on(const Node* node) const
+{
+    Size size = node->getContentSize();
+    return Point{size.width * corner.x, size.height * corner.y} + offset;
+}
+
+// ---------------------------------------------------------------- Pictures
+
+std::string pictureFile(const std::string& name)
+{
+    std::string file = dataManager()->getUIFilePath(name);
+    return dataManager()->isExistFile(file) ? file : name;
+}
+
+Ref<Sprite> picture(const std::string& name) { return make<Sprite>(pictureFile(name)); }
+
+Ref<Sprite> greyPicture(const std::string& name)
+{
+    return Util::DoConvertToGrayscale(pictureFile(name), 1, name + " grey");
+}
+
+Sprite* place(Node* parent, const std::string& name, Spot at, Point anchor, int z)
+{
+    return place(parent, picture(name), at, anchor, z);
+}
+
+void placeAll(Node* parent, std::span<const Picture> pictures)
+{
+    for (auto& one : pictures) place(parent, one.name, one.at, one.anchor, one.z);
+}
+
+namespace {
+void resize(Node* node, Size box, Size (*sizeIn)(Size, Size))
+{
+    Size size = node ? node->getContentSize() : Size();
+    if (size.width > 0 && size.height > 0) node->setScale(sizeIn(size, box).width / size.width);
+}
+}  // namespace
+
+void shrinkInto(Node* node, Size box) { resize(node, box, getModifySize); }
+void fitInto(Node* node, Size box) { resize(node, box, getModifySizeRatio); }
+
+// ---------------------------------------------------------------- Texts
+
+std::string localeText(const std::string& key) { return dataManager()->getLocaleString(key); }
+
+std::string shortName(const std::string& name, int longest)
+{
+    if (characterCount(name) <= longest) return name;
+    return characters(name, 0, longest - 1) + "...";
+}
+
+Label* addLabel(Node* parent, const std::string& text, Spot at, const LabelStyle& look, Point anchor, int z)
+{
+    auto label = make<Label>(text, styleOf(text, look));
+    label->setColor(look.color);
+    return place(parent, label, at, anchor, z);
+}
+
+bool OutlinedLabel::init(const std::string& text, const OutlineStyle& look)
+{
+    text_ = text;
+    look_ = look;
+    paint();
+    return true;
+}
+
+void OutlinedLabel::setString(const std::string& text)
+{
+    if (text == text_) return;
+    text_ = text;
+    paint();
+}
+
+void OutlinedLabel::paint()
+{
+    auto image = outlinedText(text_, styleOf(text_, look_), look_.color, look_.edge, look_.edgeWidth);
+    auto texture = make<Texture>(image);
+    Size size = texture ? texture->size() : Size();
+    show(texture, Rect({}, size), size);
+}
+
+OutlinedLabel* addOutlinedLabel(Node* parent, const std::string& text, Spot at, const OutlineStyle& look,
+                                Point anchor, int z)
+{
+    return place(parent, make<OutlinedLabel>(text, look), at, anchor, z);
+}
+
+OutlinedLabel* addCaption(Node* button, const std::string& text, OutlineStyle look, Point offset)
+{
+    constexpr float kMargin = 8;
+    if (!button) return nullptr;
+    auto* caption = addOutlinedLabel(button, text, {Anchor::kMiddle, offset}, look, Anchor::kMiddle, 1);
+    Size size = button->getContentSize();
+    shrinkInto(caption, {size.width - kMargin - 2 * std::abs(offset.x), size.height});
+    return caption;
+}
+
+Sprite* addBadge(Node* button, const std::string& name, Spot middle, const std::string& text)
+{
+    Sprite* badge = place(button, name, middle, Anchor::kMiddle, 2);
+    if (!text.empty()) addCaption(badge, text, {.size = 20});
+    return badge;
+}
+
+Label* addValue(Node* parent, UI_ICON_TYPE icon, const std::string& value, Spot at, const LabelStyle& look)
+{
+    constexpr float kToValue = 50;
+    float middle = 0;
+    if (auto* picture = place(parent, _createIcon(icon, {}), at))
+        middle = picture->getContentSize().height / 2;
+    return addLabel(parent, value, {at.corner, at.offset + Point{kToValue, -middle}}, look, Anchor::kLeft);
+}
+
+// ---------------------------------------------------------------- Screen
+
+Menu* addDimmer(Node* parent, int z)
+{
+    // It hangs from the screen's top and reaches far below its bottom: what it belongs to may rise while it
+    // opens.
+    constexpr float kFurther = 70;
+    auto item = make<ImageItem>("Screen_Hide_Bg.png", "Screen_Hide_Bg.png");
+    Size screen = UINode::getRealWinsize(), size = item->getContentSize();
+    item->setAnchorPoint(Anchor::kTopLeft);
+    item->setPosition(0, screen.height);
+    if (size.width > 0) item->setScale(screen.width / size.width, screen.height / size.height + kFurther);
+    auto menu = make<Menu>(std::vector<Ref<MenuItem>>{item});
+    parent->addChild(menu, z);
+    return menu;
+}
+
+void fadeInAll(Node* node, float seconds)
+{
+    // The children first: some nodes pass their opacity on.
+    for (auto& child : node->getChildren()) fadeInAll(child, seconds);
+    int whole = node->getOpacity();
+    node->setOpacity(0);
+    node->runAction(fadeTo(seconds, whole));
+}
+
+void fadeOutAll(Node* node, float seconds)
+{
+    for (auto& child : node->getChildren()) fadeOutAll(child, seconds);
+    node->runAction(fadeTo(seconds, 0));
+}

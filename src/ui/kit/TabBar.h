@@ -1,0 +1,40 @@
+#pragma once
+
+#include "ui/kit/Kit.h"
+
+struct Tab {
+    std::string normal, chosen;  // pictures
+    Spot at;
+    int tag;
+    Point anchor = Anchor::kTopLeft;
+};
+
+// Buttons of which one is chosen: it looks so and stands before the others.
+//
+//     tabs_ = addTabs(panel(), this, {{"MyHouse_Menu_Tab_01@2x.png", "MyHouse_Menu_Tab_01_On@2x.png", {4,
+//     544}, 1}, …},
+//                     &MyHouseView::openTab, 1);
+class TabBar : public Menu {
+public:
+    using Menu::init;
+    // The call gets the tab, and only when another one was chosen by hand.
+    bool init(Node* parent, std::span<const Tab> tabs, int chosen, ItemCall call);
+    int getChosen() const { return chosen_; }
+    void choose(int tag);  // calls nothing
+    ToggleItem* getTab(int tag) const { return getChild<ToggleItem>(tag); }
+
+private:
+    void pressed(Node* tab);
+
+    ItemCall call_;
+    int chosen_ = kNoTag;
+};
+
+template <class W, class Tabs = std::initializer_list<Tab>>
+TabBar* addTabs(Node* parent, W* window, const Tabs& tabs, std::type_identity_t<Handler<W>> call, int chosen,
+                int z = 0)
+{
+    auto bar = make<TabBar>(parent, std::span<const Tab>(tabs), chosen, withSound(call.of(window)));
+    parent->addChild(bar, z);
+    return bar;
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "ui/lists/IScrollViewDelegate.h"
+#include "ui/lists/kdsAsyncScrollController.h"
+#include "ui/lists/kdsScrollController.h"
+
+class EGORefreshTableFooterView;
+
+// Adds to a list that pulling it past its end by more than a cell, and letting go, asks for its next page.
+template <class List>
+class LoadMoreList : public List {
+public:
+    LoadMoreList();
+    ~LoadMoreList() override;
+    virtual void setUpdateDelegate(IScrollViewDelegate* delegate) { delegate_ = delegate; }
+    virtual void setDoNotNeedUpdate(bool complete) { complete_ = complete; }  // there is no next page
+    void setIsUpdateText(bool shown) { showsText_ = shown; }                  // what pulling does, in words
+    virtual void UpdateFriendsData();                                         // the next page has come
+    virtual void requestMoreData();
+
+    void ccTouchMoved(Touch* touch) override;
+    void ccTouchEnded(Touch* touch) override;
+
+protected:
+    float lowerRest() const override;
+
+private:
+    using Pull = typename List::Pull;
+    void showFooter();
+    void removeFooter();
+    void arm(bool armed);
+    void load();
+
+    Weak<IScrollViewDelegate> delegate_;
+    Ref<EGORefreshTableFooterView> footer_;
+    bool armed_ = false, complete_ = false, showsText_ = false;
+};
+extern template class LoadMoreList<kdsScrollController>;
+extern template class LoadMoreList<kdsAsyncScrollController>;
+
+class kdsUpdateScrollController : public LoadMoreList<kdsScrollController> {};
+class kdsAsyncUpdateScrollController : public LoadMoreList<kdsAsyncScrollController> {};

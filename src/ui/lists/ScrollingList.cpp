@@ -1,0 +1,310 @@
+#include "ui/lists/ScrollingList.h"
+
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/graphics/Renderer.h"
+#include "ui/kit/UIKitScrollBar.h"
+#include "ui/kit/UINode.h"
+
+namespace {
+
+constexpr int kCellZ = 3;
+constexpr float kSpringSeconds = 0.3f, kSpringRate = 3;
+constexpr float kBarStays = 1;      // seconds after the list came to rest
+constexpr float kMayStickOut = 17;  // of a cell above the list's top while its buttons still work
+constexpr float kMiddleGap = 8;     // belongs to the cell below it
+constexpr float kThrow = 20;        // times the finger's last move
+
+// The share of a throw that each frame moves: every one 2^0.15 less than the one before.
+const std::array<float, 60>& throwShares()
+{
+    static const auto kShares = [] {
+        std::array<float, 60> shares{};
+        float sum = 0;
+        for (size_t i = 0; i < shares.size(); ++i) sum += shares[i] = std::exp2(-0.15f * float(i + 1));
+        for (float& share : shares) share /= sum;
+        return shares;
+    }();
+    return kShares;
+}
+
+}  // namespace
+
+ScrollingList::ScrollingList() { setAnchorPoint({0, 0}); }
+ScrollingList::~ScrollingList() = default;
+
+// ---------------------------------------------------------------- Cells
+
+void ScrollingList::begin(Node* host, E_SCROLL_DIR direction, bool bar, int priority)
+{
+    removeCells();
+    host_ = host;
+    direction_ = direction;
+    wantsBar_ = bar;
+    priority_ = priority;
+    setScrollHeight(0);
+    setContentSize(host->getContentSize());
+    viewLength_ = isVertical() ? host->getContentSize().height : host->getContentSize().width;
+    contentLength_ = 0;
+    setTouchEnabled(false);  // registers anew, with this priority
+    setTouchEnabled(true);
+}
+
+void ScrollingList::addCell(Ref<ScrollItem> cell, float at, int tag)
+{
+    cell->removeFromParent(false);
+    cell->setPosition(place(at));
+    addChild(cell, kCellZ, tag);
+    cells_.push_back(std::move(cell));
+}
+
+void ScrollingList::removeCells()
+{
+    for (auto& cell : std::exchange(cells_, {})) removeChild(cell.get(), false);
+}
+
+void ScrollingList::ItemRangeOut()
+{
+    for (auto& cell : cells_) updateInView(cell.get());
+}
+
+void ScrollingList::updateInView(ScrollItem* cell)
+{
+    if (!isVertical()) return;
+    float bottom = -getPosition().y, top = bottom + getContentSize().height;
+    float low = cell->getPosition().y, height = float(cell->getBGContentSize(direction_));
+    bool isIn = low + height >= bottom && low + height - kMayStickOut <= top;
+    if (isIn || top < low + height / 2) cell->SetItemenable(isIn);
+    cell->SetItemButtonenable(isIn);
+}
+
+void ScrollingList::markMiddle(float line)
+{
+    middleCell_ = {-1, -1};
+    for (auto& cell : cells_) {
+        float low = cell->getPosition().y;
+        bool isMiddle = isVertical() && marksMiddle_ && low <= line &&
+                        line < low + cell->getContentSize().height + kMiddleGap;
+        if (isMiddle) middleCell_ = cell->getPosition();
+        cell->setIsMid(isMiddle);
+        cell->ccTouchMoved(nullptr);
+    }
+}
+
+// ---------------------------------------------------------------- Place
+
+void ScrollingList::setScrollPosition(Point position)
+{
+    setPosition(position);
+    markMiddle(middleLine(along(position)));
+}
+
+void ScrollingList::VerticalInit(float offset)
+{
+    if (!isVertical()) return;
+    setPosition(0, (offset == 0 ? viewLength_ : offset) - contentLength_);
+    ItemRangeOut();
+}
+
+bool ScrollingList::boundCheck(float position)
+{
+    bool isShort = spare() > 0;
+    if (position >= 0 || isShort) {
+        springTo(isVertical() && isShort ? spare() : lowerRest());
+        if (!isVertical()) pull_ = Pull::None;
+    } else if (position > spare()) {
+        return false;
+    } else {
+        springTo(spare());
+    }
+    setOldPosX(position);
+    return true;
+}
+
+void ScrollingList::springTo(float position)
+{
+    stopMoving();
+    springEnd_ = position;
+    setIsScrolling(true);
+    runAction(sequence({easeOut(moveTo(kSpringSeconds, place(position)), kSpringRate),
+                        call({this, &ScrollingList::scrollingEnd})}));
+}
+
+void ScrollingList::scrollingEnd()
+{
+    markMiddle(middleLine(springEnd_));
+    ItemRangeOut();
+    scheduleOnce(&ScrollingList::CallBackScrollFadeOut, kBarStays);
+    setIsScrolling(false);
+}
+
+void ScrollingList::stopMoving()
+{
+    stopAllActions();
+    unschedule(&ScrollingList::TimerCallBack);
+    setIsScrolling(false);
+}
+
+bool ScrollingList::glide()
+{
+    if (throwStep_ >= throwShares().size()) return false;
+    boundCheck(position());
+    setPosition(place(position() + throwShares()[throwStep_++] * throw_));
+    markMiddle(middleLine(position()));
+    return true;
+}
+
+void ScrollingList::TimerCallBack()
+{
+    if (!glide()) {
+        unschedule(&ScrollingList::TimerCallBack);
+        CallBackScrollFadeOut();
+    }
+    ItemRangeOut();
+}
+
+// ---------------------------------------------------------------- Bar
+
+void ScrollingList::DoInitScrollPosition()
+{
+    if (spare() >= 0 || !wantsBar_ || !host_) return removeScrollBar();
+    if (!bar_) {
+        bar_ = make<UIKitScrollBar>();
+        host_->addChild(bar_);
+    }
+    float length = barLength();
+    Size way{viewLength_ - length, UINode::getWinsize().height};
+    if (isVertical())
+        bar_->initWithRect(Rect({host_->getContentSize().width, viewLength_}, way), {length, 0},
+                           E_SCROLLBAR_DIR::Vertical);
+    else
+        bar_->initWithRect(Rect(barOrigin_, way), {length, 0}, E_SCROLLBAR_DIR::Horizontal);
+    bar_->show();
+}
+
+void ScrollingList::removeScrollBar()
+{
+    if (bar_) bar_->removeFromParent();
+    bar_.reset();
+}
+
+void ScrollingList::CallBackScrollFadeOut()
+{
+    if (bar_) bar_->fadeOutScrollBar();
+}
+
+// ---------------------------------------------------------------- Drawing
+
+void ScrollingList::draw()
+{
+    if (!bar_ || spare() >= 0 || !isWhole()) return;
+    float part = position() / spare();  // 0: at the lower or left end
+    bar_->update(isVertical() ? 1 - part : -part);
+}
+
+bool ScrollingList::isInSight(ScrollItem* cell) const
+{
+    Size size = cell->getContentSize();
+    float length =
+        std::max(isVertical() ? size.height : size.width, float(cell->getBGContentSize(direction_)));
+    float start = along(cell->getPosition()) + position();
+    return start < viewLength_ && start + length > 0;
+}
+
+void ScrollingList::visit()
+{
+    if (!isVisible()) return;
+    std::vector<Ref<Node>> seen;
+    for (auto& cell : cells_) {
+        bool isSeen = isInSight(cell.get());
+        if (cell->isVisible() != isSeen) cell->setVisible(isSeen);  // hidden ones take no touches either
+        if (isSeen) seen.push_back(cell);
+    }
+    if (getChildrenCount() > int(cells_.size())) {
+        for (auto& child : getChildren()) {
+            if (!as<ScrollItem>(child)) seen.push_back(child);
+        }
+        std::stable_sort(seen.begin(), seen.end(),
+                         [](auto& a, auto& b) { return a->getZOrder() < b->getZOrder(); });
+    }
+    Renderer::shared().push(parentTransform());
+    draw();
+    for (auto& child : seen) {
+        if (child->getParent() == this) child->visit();
+    }
+    Renderer::shared().pop();
+}
+
+// ---------------------------------------------------------------- Finger
+
+void ScrollingList::registerWithTouchDispatcher()
+{
+    TouchDispatcher::shared().addTargeted(this, priority_, true);
+}
+
+bool ScrollingList::isInScrollTouch(const Touch* touch) const
+{
+    return host_ && Rect({}, getContentSize()).contains(host_->convertToNodeSpace(touch->getLocation()));
+}
+
+bool ScrollingList::ccTouchBegan(Touch* touch)
+{
+    if (!isInScrollTouch(touch)) return false;
+    if (touch->getID() == 0) held_ = true;
+    stopMoving();
+    unschedule(&ScrollingList::CallBackScrollFadeOut);
+    if (bar_) bar_->fadeInScrollBar();
+    lastMove_ = {};
+    throwStep_ = 0;
+    touchedAt_ = Clock::now().seconds;
+    for (auto& cell : std::vector(cells_)) cell->ccTouchBegan(touch);
+    return true;
+}
+
+void ScrollingList::ccTouchMoved(Touch* touch)
+{
+    for (auto& cell : std::vector(cells_)) cell->ccTouchMoved(touch);
+    if (touch->getID() != 0) return;
+    follow(touch, getScrollWidth());
+    ItemRangeOut();
+}
+
+void ScrollingList::follow(const Touch* touch, float before)
+{
+    Point move = touch->getLocation() - touch->getPreviousLocation();
+    float from = position(),
+          way = along(followsAtOnce_ ? move : lastMove_) * UINode::UI_CONTENT_SCALE_FACTOR();
+    if (from > 0 || from <= spare()) way /= 2;
+    markMiddle(middleLine(from) - before);
+    lastMove_ = move;
+    pull_ = pullAt(from);
+    setPosition(place(from + way));
+}
+
+ScrollingList::Pull ScrollingList::pullAt(float position) const
+{
+    if (spare() >= 0) return Pull::None;
+    float beyond = isVertical() ? position : spare() - position;
+    if (isVertical() ? beyond <= 0 : beyond < 0) return Pull::None;
+    bool isFull = isVertical() ? beyond > getScrollWidth() : beyond >= getScrollWidth();
+    return isFull ? Pull::Full : Pull::Short;
+}
+
+void ScrollingList::ccTouchEnded(Touch* touch)
+{
+    if (touch->getID() == 0) held_ = false;
+    for (auto& cell : std::vector(cells_)) cell->ccTouchEnded(touch);
+    if (held_) return;  // by the first finger, which goes on
+    // Whole seconds, the first one included; a clock that was set back counts as none.
+    auto seconds = std::max<int64_t>(Clock::now().seconds - touchedAt_ + 1, 1);
+    throw_ = along(lastMove_) * (kThrow / float(seconds));
+    if (followsAtOnce_) throw_ *= UINode::UI_CONTENT_SCALE_FACTOR();
+    if (!boundCheck(position())) schedule(&ScrollingList::TimerCallBack);
+}
+
+void ScrollingList::ccTouchCancelled(Touch* touch)
+{
+    if (touch->getID() == 0) held_ = false;
+    for (auto& cell : std::vector(cells_)) cell->ccTouchCancelled(touch);
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "ui/lists/ListView.h"
+#include "ui/lists/LoadMoreList.h"
+
+// A list that builds its cells from records and comes in pages. Screens derive from it and answer
+// RequestUpdate.
+class kdsAsyncUpdateScrollView : public ListView, public IScrollViewDelegate {
+public:
+    void initWithLayers(Ref<Array> records, int kind, E_SCROLL_DIR direction, bool bar, int priority,
+                        Point start);
+    void RequestUpdate() override {}
+    kdsAsyncUpdateScrollController* getScrollView() const
+    {
+        return as<kdsAsyncUpdateScrollController>(list());
+    }
+};

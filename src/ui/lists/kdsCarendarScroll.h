@@ -1,0 +1,12 @@
+#pragma once
+
+#include "ui/lists/kdsScrollController.h"
+
+// A wheel of a date picker: the row that comes to rest on the middle line is the chosen one.
+class kdsCarendarScroll : public kdsScrollController {
+public:
+    kdsCarendarScroll();
+    void TimerCallBack() override;
+    bool boundCheck(float position) override;
+    void ccTouchMoved(Touch* touch) override;
+};

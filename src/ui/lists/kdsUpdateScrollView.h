@@ -1,0 +1,16 @@
+#pragma once
+
+#include "ui/lists/ListView.h"
+#include "ui/lists/LoadMoreList.h"
+
+// A list of ready-made cells that comes in pages. Screens derive from it and answer RequestUpdate.
+class kdsUpdateScrollView : public ListView, public IScrollViewDelegate {
+public:
+    virtual void initWithLayers(Ref<Array> cells, E_SCROLL_DIR direction, bool bar, int priority);
+    void setScrollBarPoz(Point position);
+    void RequestUpdate() override {}
+    kdsUpdateScrollController* getScrollView() const { return as<kdsUpdateScrollController>(list()); }
+
+private:
+    Point barPosition_;
+};

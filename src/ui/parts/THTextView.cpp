@@ -1,0 +1,128 @@
+#include "ui/parts/THTextView.h"
+
+#include <cmath>
+
+#include "engine/graphics/Renderer.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/UIKitScrollBar.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+constexpr Color kInk{60, 58, 59};
+constexpr int kPriority = -128;
+constexpr float kToBar = 12, kBarRoom = 20;
+constexpr float kSpringSeconds = 0.3f, kSpringRate = 3;
+constexpr size_t kLongestGlide = 61;  // frames
+
+float uiScale() { return uiManager()->getUILayerScale(); }
+}  // namespace
+
+THTextView::THTextView() = default;
+THTextView::~THTextView() = default;
+
+bool THTextView::initWithString(const std::string& text, Size box, Align align, const std::string& font,
+                                float fontSize)
+{
+    if (!ColorLayer::init()) return false;
+    setOpacity(255);
+    box_ = box;
+    setContentSize(box);
+    text_ = make<Label>(text, TextStyle{font, fontSize, {box.width, 0}, align});
+    text_->setColor(kInk);
+    place(this, text_, {0, 0});
+
+    float length = spare() > 0 ? box.height / text_->getContentSize().height * 30 : 0;
+    bar_ = make<UIKitScrollBar>();
+    bar_->initWithRect(
+        {box.width + kToBar, 0, length > 0 ? box.height - length : 0, length > 0 ? box.height : 0},
+        {length, 0}, E_SCROLLBAR_DIR::Vertical);
+    bar_->show();
+    addChild(bar_);
+    setTouchEnabled(true);
+    return true;
+}
+
+void THTextView::setOpacity(int opacity)
+{
+    ColorLayer::setOpacity(opacity);
+    for (auto& child : getChildren()) child->setOpacity(opacity);
+}
+
+// ---------------------------------------------------------------- Drawing
+
+Rect THTextView::box() const { return {0, -box_.height, box_.width, box_.height}; }
+
+void THTextView::visit()
+{
+    if (!isVisible()) return;
+    Rect seen = box();
+    seen.size.width += kBarRoom;
+    Renderer::shared().pushClip(worldTransform().apply(seen));
+    ColorLayer::visit();
+    Renderer::shared().popClip();
+}
+
+void THTextView::draw()
+{
+    if (bar_) bar_->update(spare() == 0 ? 0 : text_->getPosition().y / std::abs(spare()));
+}
+
+// ---------------------------------------------------------------- Finger
+
+void THTextView::registerWithTouchDispatcher()
+{
+    TouchDispatcher::shared().addTargeted(this, kPriority, true);
+}
+
+bool THTextView::ccTouchBegan(Touch* touch)
+{
+    if (!text_ || spare() < 0 || !box().contains(convertToNodeSpace(touch->getLocation()))) return false;
+    lastMove_ = 0;
+    glide_.clear();
+    text_->stopAllActions();
+    unschedule(&THTextView::TimerCallBack);
+    setIsScrolling(false);
+    return true;
+}
+
+void THTextView::ccTouchMoved(Touch* touch)
+{
+    lastMove_ = (touch->getLocation().y - touch->getPreviousLocation().y) / uiScale();
+    float from = text_->getPosition().y;
+    if (from < 0 || from > spare()) lastMove_ /= 2;
+    text_->setPositionY(from + lastMove_);
+}
+
+void THTextView::ccTouchEnded(Touch*)
+{
+    if (springBack() || std::abs(lastMove_) < 1) return;
+    // Every frame an eighth of what is left, until less than 1 is.
+    glide_ = {0};
+    float whole = lastMove_ * 6, gone = whole / 8;
+    while (std::abs(gone) < std::abs(whole) - 1 && glide_.size() < kLongestGlide) {
+        float next = (whole + 7 * gone) / 8;
+        glide_.push_back((next - gone) / uiScale());
+        gone = next;
+    }
+    glideStep_ = 0;
+    schedule(&THTextView::TimerCallBack);
+}
+
+void THTextView::ccTouchCancelled(Touch*) { springBack(); }
+
+bool THTextView::springBack()
+{
+    float at = text_->getPosition().y;
+    if (at >= 0 && at < spare()) return false;
+    unschedule(&THTextView::TimerCallBack);
+    setIsScrolling(true);
+    text_->runAction(sequence({easeOut(moveTo(kSpringSeconds, {0, at < 0 ? 0 : spare()}), kSpringRate),
+                               call({this, &THTextView::scrollingEnd})}));
+    return true;
+}
+
+void THTextView::TimerCallBack()
+{
+    if (glideStep_ >= glide_.size()) return unschedule(&THTextView::TimerCallBack);
+    if (!springBack()) text_->setPositionY(text_->getPosition().y + glide_[glideStep_++]);
+}

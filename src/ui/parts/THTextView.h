@@ -1,0 +1,45 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "data/util/Field.h"
+#include "engine/scene/Label.h"
+#include "engine/scene/Layer.h"
+
+class UIKitScrollBar;
+
+// A long text in a box, which the player drags up and down. The box hangs from the view's position.
+class THTextView : public ColorLayer {
+    FIELD(bool, IsScrolling, false);  // springs back now
+    FIELD(int, ScrollHeight, 0);
+    FIELD(int, ScrollWidth, 0);
+    FIELD(int, TotalItemCount, 0);
+
+public:
+    THTextView();
+    ~THTextView() override;
+    bool initWithString(const std::string& text, Size box, Align align, const std::string& font,
+                        float fontSize);
+    void setOpacity(int opacity) override;  // its text's and bar's too
+    void scrollingEnd() { setIsScrolling(false); }
+    void TimerCallBack();  // one step of the glide after a drag
+
+    void visit() override;
+    void draw() override;
+    void registerWithTouchDispatcher() override;
+    bool ccTouchBegan(Touch* touch) override;
+    void ccTouchMoved(Touch* touch) override;
+    void ccTouchEnded(Touch* touch) override;
+    void ccTouchCancelled(Touch* touch) override;
+
+private:
+    Rect box() const;
+    float spare() const { return text_->getContentSize().height - box_.height; }  // how far it can be dragged
+    bool springBack();
+
+    Ref<Label> text_;
+    Ref<UIKitScrollBar> bar_;
+    Size box_;
+    float lastMove_ = 0;
+    std::vector<float> glide_;
+    size_t glideStep_ = 0;
+};

@@ -1,0 +1,102 @@
+#include "data/records/social/FriendItem.h"
+#include "house/coupons/CouponItem.h"
+#include "house/home/MyhouseSkinItem.h"
+#include "house/market/MarketAlarmItem.h"
+#include "house/market/MarketSearchItem.h"
+#include "house/market/MarketSearchingItem.h"
+#include "hud/landmark/LandMarkUpgradeItem.h"
+#include "restaurant/model/CookingItem.h"
+#include "restaurant/model/ReceiptItem.h"
+#include "restaurant/windows/CookItem.h"
+#include "restaurant/windows/CookMenuItem.h"
+#include "shop/boxes/THRandomBox.h"
+#include "shop/trade/TradeItem.h"
+#include "shop/vip/VipRandomItem.h"
+#include "shop/vip/VipShopItem.h"
+#include "social/couple/CoupleReqestItem.h"
+#include "social/friends/SocialFriendsBlockItem.h"
+#include "social/friends/SocialFriendsFavoriteItem.h"
+#include "social/friends/SocialFriendsItem.h"
+#include "social/friends/SocialFriendsToday.h"
+#include "social/guestbook/DiaryItem.h"
+#include "social/guestbook/SocialFriendProfileItem.h"
+#include "social/invite/SocialFriendsAddItem.h"
+#include "social/invite/SocialFriendsInviteItem.h"
+#include "social/profile/CalendarDayItem.h"
+#include "social/profile/CalendarYearItem.h"
+#include "ui/lists/kdsAsyncScrollController.h"
+
+Ref<ScrollItem> kdsAsyncScrollController::CreateItem(int kind)
+{
+    switch (kind) {
+        case kInviteCell:
+            return make<SocialFriendsInviteItem>();
+        case kYearCell:
+            return make<CalendarYearItem>();
+        case kDayCell:
+            return make<CalendarDayItem>();
+        case kDiaryCell:
+            return make<DiaryItem>();
+        case kFriendCell:
+            return make<SocialFriendsItem>();
+        case kProfileCell:
+            return make<SocialFriendProfileItem>(false);
+        case kAddFriendCell:
+            return make<SocialFriendsAddItem>();
+        case kTodayCell:
+            return make<SocialFriendsToday>();
+        case kFavoriteCell:
+            return make<SocialFriendsFavoriteItem>();
+        case kCouponCell:
+            return make<CouponItem>();
+        case kMarketAlarmCell:
+            return make<MarketAlarmItem>();
+        case kBlockedCell:
+            return make<SocialFriendsBlockItem>();
+        case kLandmarkCell:
+            return make<LandMarkUpgradeItem>();
+        case kCoupleRequestCell:
+            return make<CoupleReqestItem>();
+        case kCookCell:
+            return make<CookItem>();
+        case kRecipeCell:
+            return make<CookMenuItem>();
+        case kHouseSkinCell:
+            return make<MyhouseSkinItem>();
+        case kMarketSearchingCell:
+            return make<MarketSearchingItem>();
+        case kMarketSearchCell:
+            return make<MarketSearchItem>();
+        case kTradeCell:
+            return make<TradeItem>();
+        case kVipShopCell:
+            return make<VipShopItem>();
+        case kVipRandomCell:
+            return make<VipRandomItem>();
+        default:
+            return {};
+    }
+}
+
+bool kdsAsyncScrollController::takesAlone(ScrollItem* cell, Object* record)
+{
+    if (auto* entry = as<Dictionary>(record)) return cell->setIteminfo(entry);
+    if (auto* item = as<MapObj>(record))
+        return cell->setIteminfo(item) || as<CookingItem>(item) || as<ReceiptItem>(item);
+    auto* box = as<THRandomBox>(record);
+    if (box) cell->setIteminfo(box);
+    return box;
+}
+
+bool kdsAsyncScrollController::takesTwo(ScrollItem* cell, Object* first, Object* second)
+{
+    if (auto* entry = as<Dictionary>(first))
+        cell->setIteminfo(entry, as<Dictionary>(second));
+    else if (auto* player = as<FriendItem>(first))
+        cell->setIteminfo(player, as<FriendItem>(second));
+    else if (auto* item = as<MapObj>(first))
+        cell->setIteminfo(item, as<MapObj>(second));
+    else
+        return false;
+    return true;
+}

@@ -1,0 +1,523 @@
+#include <utility>
+
+#include "BuildValues.h"
+#include "data/codes/ActionCodes.h"
+#include "data/store/DataManager.h"
+#include "data/store/UpdateConfig.h"
+#include "engine/core/CallIf.h"
+#include "engine/core/Clock.h"
+#include "engine/scene/Director.h"
+#include "game/bridge/NativeBridge.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/ScreenShot.h"
+#include "game/platform/PlatformManager.h"
+#include "game/rules/UserStateManager.h"
+#include "game/timers/HeartBeat.h"
+#include "game/windows/PlatformLoginView.h"
+#include "hud/panels/SocialPostPanel.h"
+#include "hud/rewards/ObjectPackagePanel.h"
+#include "hud/rewards/ObjectTutorialGetItemPanel.h"
+#include "hud/rewards/ObjectVillagerGetItemPanel.h"
+#include "net/requests/Act.h"
+#include "quest/events/LvUpView.h"
+#include "town/scenes/CLoadingScene.h"
+#include "town/scenes/TownScene.h"
+#include "ui/dialogs/AmazingView.h"
+#include "ui/dialogs/InstantMessageView.h"
+#include "ui/dialogs/NPCViewPorted.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/dialogs/localNPCAlarm.h"
+#include "ui/kit/UINode.h"
+#include "ui/screens/UIManager.h"
+#include "ui/screens/UiLayer.h"
+
+using namespace UITag;
+
+namespace {
+
+constexpr int kPostResult = 19810227;  // the alert after a post; its button may lead on to the level-up sale
+constexpr int kFrontmost = 100000;
+
+void openStorePage() { tovakCallbackJNISS("open_browser_url", build::kStorePage); }
+
+template <class View>
+void animateFace(View& view)
+{
+    view.showView();
+    view.eyeAnimationStart();
+    view.mouthAnimationStart();
+}
+
+}  // namespace
+
+// ---------------------------------------------------------------- Rewards
+
+void UIManager::showReward(ObjectGetItemPanel* panel)
+{
+    present(Window::GetItem);
+    panel->show();
+    if (anyShown({Window::CutScene, Window::QuestDetail})) panel->setVisible(false);
+}
+
+void UIManager::showGetItem(Dictionary* reward)
+{
+    auto panel = replace<ObjectGetItemPanel>(Window::GetItem);
+    panel->initGetItem(reward);
+    showReward(panel);
+    viewSetPanelMenuMode();
+}
+
+void UIManager::showVisitComplete(int hearts, int gold, const std::string& name, const std::string& picture)
+{
+    auto panel = replace<ObjectGetItemPanel>(Window::GetItem);
+    panel->initGetItems(hearts, gold, name, picture);
+    showReward(panel);
+    viewSetPanelMenuMode();
+}
+
+void UIManager::showPackageGetItem(Dictionary* reward)
+{
+    auto panel = replace<ObjectPackagePanel>(Window::GetItem);
+    panel->initGetItem(reward);
+    showReward(panel);
+}
+
+void UIManager::showVillagerGetItemPanel(const std::string& villagerId)
+{
+    auto villager = make<Dictionary>();
+    villager->set("vilID", villagerId);
+    auto panel = replace<ObjectVillagerGetItemPanel>(Window::GetItem);
+    panel->initGetItem(villager);
+    showReward(panel);
+}
+
+void UIManager::showTutorialGetItemPanel()
+{
+    auto panel = replace<ObjectTutorialGetItemPanel>(Window::GetItem);
+    panel->initGetItem(nullptr);
+    showReward(panel);
+}
+
+void UIManager::showGetHeartActionReward()
+{
+    if (dataManager()->getHeartActionCount() != 0) return;
+    setIsHeartReward(false);
+    int hearts = dataManager()->getActionRewardHeart(), gold = dataManager()->getActionRewardGold();
+    if (hearts > 0 || gold > 0)
+        showVisitComplete(hearts, gold, dataManager()->getTownUserName(), dataManager()->getTownUserPic());
+}
+
+void UIManager::setVillagerReward(Dictionary* reward) { pendingReward_ = reward ? reward->copy() : nullptr; }
+
+void UIManager::closeGetItem()
+{
+    discard(Window::GetItem);
+    if (auto next = std::exchange(pendingReward_, nullptr)) showGetItem(next);
+    setMenuEnable(true);
+    cleanUpSoon();
+    viewMenuModeChange();
+}
+
+void UIManager::closeGetItemView() { callIf(getGetItemPanel(), &ObjectGetItemPanel::doClose); }
+ObjectGetItemPanel* UIManager::getGetItemPanel() const { return window<ObjectGetItemPanel>(Window::GetItem); }
+void UIManager::setGetItemPanel(ObjectGetItemPanel* panel) { windows_.hold(Window::GetItem, panel); }
+
+// ---------------------------------------------------------------- A new level
+
+void UIManager::levelUpEvent()
+{
+    removeSocialPostPanel();
+    closeTrainQuestView();
+    closeWeeklyQuestView(false);
+    HeartBeat::shareManager()->pauseBeat();
+    if (callIf(getLvUpView(), &Node::getParent)) callIf(getUILayer(), &Node::setVisible, true);
+    discard(Window::LevelUp);
+    if (!townScene_) return;
+    auto view = replace<LvUpView>(Window::LevelUp);
+    view->setAnchorPoint({0, 0});
+    if (!hasPopView()) showWaitingLevelUp();
+}
+
+// It covers the town and every window; until then it waits off the screen.
+void UIManager::showWaitingLevelUp()
+{
+    Ref<LvUpView> view = getLvUpView();
+    if (!view || view->getParent() || !townScene_) return;
+    setMenuEnable(false);
+    callIf(getUILayer(), &Node::setVisible, false);
+    townScene_->addChild(view, 100);
+    view->show({0, 0});
+    setMenuMode(MenuMode::kLevelUp);
+    if (UpdateConfig::getBACK_KEY_SYSTEM()) setViewMode(ViewMode::kLevelUp);
+}
+
+void UIManager::closeLvUp(bool noFollowUp)
+{
+    if (Ref<LvUpView> view = getLvUpView()) {
+        callIf(getUILayer(), &Node::setVisible, true);
+        setMenuMode(MenuMode::kTown);
+        if (UpdateConfig::getBACK_KEY_SYSTEM()) setViewMode(ViewMode::kNone);
+        view->closeView();
+        windows_.take(Window::LevelUp);
+    }
+    HeartBeat::shareManager()->resumeBeat();
+    backToTown();
+    constexpr int kLevelOfReview = 15;
+    if (dataManager()->getMyLevel() == kLevelOfReview) dataManager()->setShowReviewPopup(true);
+    if (noFollowUp) return;
+    if (!UpdateConfig::getBUY_RECOMMEND())
+        openReviewPopup();
+    else
+        initLvUpSaleEventView();
+}
+
+void UIManager::closeLvUpView() { callIf(getLvUpView(), &LvUpView::closeLvUpView); }
+LvUpView* UIManager::getLvUpView() const { return window<LvUpView>(Window::LevelUp); }
+void UIManager::setLvUpView(LvUpView* view) { windows_.hold(Window::LevelUp, view); }
+
+void UIManager::backToTown()
+{
+    setMenuEnable(true);
+    updateQuestStatus();
+}
+
+void UIManager::closeQuestRewardView()
+{
+    removeQuestRewardView();
+    backToTown();
+    viewMenuModeChange();
+    showWaitingLevelUp();
+}
+
+void UIManager::closeCompleteAtOnceInfoPanel()
+{
+    discard(Window::AtOnceResult);
+    backToTown();
+    viewMenuModeChange();
+    showWaitingLevelUp();
+}
+
+// ---------------------------------------------------------------- The guide
+
+void UIManager::closeNPC()
+{
+    callIf(window<NPCViewPorted>(Window::Npc), &NPCViewPorted::close);
+    windows_.take(Window::Npc);
+    if (getViewMode() == ViewMode::kGuide) viewMenuModeChange();
+    closeNPCPromotion();
+}
+
+void UIManager::closeNPCPromotion()
+{
+    constexpr int kLastStepInTown = 32;
+    auto* game = gameManager();
+    bool guided = game->isTutorial() && game->tutorialStep() <= kLastStepInTown;
+    setMenuEnable(guided || getMenuMode() != MenuMode::kShop);
+}
+
+void UIManager::alarmType(int kind, NPCViewDelegate* listener)
+{
+    closeNPC();
+    if (getMenuMode() == MenuMode::kFriendTown || getMenuMode() == MenuMode::kNeighbourTown) return;
+    auto guide = replace<NPCViewPorted>(Window::Npc);
+    addUIChild(guide, 100, kNpc);
+    guide->alarmType(kind, listener);
+    animateFace(*guide);
+}
+
+void UIManager::welcomeNPC()
+{
+    constexpr int kFirstGreeting = 5, kGreetings = 10;
+    setMenuEnable(false);
+    alarmType(kFirstGreeting + static_cast<int>(Random::below(kGreetings)), this);
+}
+
+void UIManager::showNPC(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button, NPCViewDelegate* listener,
+                        int)
+{
+    closeNPC();
+    setMenuEnable(false);
+    auto guide = replace<NPCViewPorted>(Window::Npc);
+    guide->showNPC(npc, text, button, listener);
+    animateFace(*guide);
+    addUIChild(guide, kFrontmost, kNpc);
+}
+
+void UIManager::showNoticeAlarm(const std::string& text, NPC_TYPE npc)
+{
+    showNPC(npc, text, NpcButton::kOk, nullptr);
+}
+
+void UIManager::showLoginError(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button,
+                               NPCViewDelegate* listener, int)
+{
+    Node* onScene = callIf(Director::shared().getRunningScene(), &Node::getChildByTag, kLogin);
+    if (auto* login = as<PlatformLoginView>(onScene)) {
+        closeNPC();
+        setMenuEnable(false);
+        auto guide = replace<NPCViewPorted>(Window::Npc);
+        guide->showNPC(npc, text, button, listener);
+        animateFace(*guide);
+        guide->setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
+        guide->setBGVisible(false);
+        login->showWaiting(false);
+        login->addChild(guide, kFrontmost, kNpc);
+    } else {
+        showNPC(npc, text, button, listener);
+    }
+    setQuietLoginNotice(true);
+}
+
+// An update is announced over the loading scene, or over the town, where it ends a cut-scene.
+void UIManager::showUpdate(Ref<Node> announcement, int tag)
+{
+    if (loadingScene_) return loadingScene_->addChild(std::move(announcement), 1000, tag);
+    setMenuEnable(false);
+    if (getMenuMode() == MenuMode::kCutScene) closeCinematicScene(nullptr);
+    addUIChild(std::move(announcement), 100, tag);
+}
+
+void UIManager::showUpdateAlert(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button,
+                                NPCViewDelegate* listener)
+{
+    auto guide = replace<NPCViewPorted>(Window::Npc);
+    guide->setUpdateAlert();
+    showUpdate(guide, kNpc);
+    guide->showNPC(npc, text, button, listener);
+    animateFace(*guide);
+}
+
+void UIManager::showUpdateDialog(Ref<THAlertView> alert, int tag)
+{
+    if (!alert) return;
+    if (loadingScene_) alert->setBGVisible(false);
+    showUpdate(std::move(alert), tag);
+}
+
+void UIManager::reOrderNpcView()
+{
+    Ref<Node> guide = getWindow(Window::Npc);
+    if (!guide || !guide->getParent() || !getUILayer()) return;
+    guide->removeFromParent(false);
+    addUIChild(guide, 100);
+}
+
+void UIManager::npcViewPortedClose()
+{
+    callIf(window<NPCViewPorted>(Window::Npc), &NPCViewPorted::npcViewPortedClose);
+    viewMenuModeChange();
+}
+
+void UIManager::npcBtnSelected()
+{
+    closeNPC();
+    if (getIsShowMsgCenter()) userState()->requestGetMsgCenterData(0);
+}
+
+// ---------------------------------------------------------------- The request for a review
+
+void UIManager::openReviewPopup()
+{
+    if (!dataManager()->getShowReviewPopup() || !UpdateConfig::getREVIEW_POPUP()) return;
+    dataManager()->setShowReviewPopup(false);
+    auto guide = replace<localNPCAlarm>(Window::Review);
+    guide->showNPC(dataManager()->getLocaleString("6140"), this, 2);
+    animateFace(*guide);
+    addUIChild(guide, kFrontmost, kNpc);
+}
+
+void UIManager::closeReviewPopup()
+{
+    callIf(window<localNPCAlarm>(Window::Review), &localNPCAlarm::close);
+    windows_.take(Window::Review);
+}
+
+void UIManager::npcBtnSelected(bool go)
+{
+    closeReviewPopup();
+    if (go) openStorePage();
+}
+
+// ---------------------------------------------------------------- Side notifications: three at a time
+
+void UIManager::showInstantMessageView(Dictionary* message)
+{
+    auto banner = make<InstantMessageView>();
+    banner->initWithMsgInfo(message);
+    if (!messages_) messages_ = make<Array>();
+    messages_->add(banner);
+    if (messagesBusy_ || messages_->count() > kMessagesAtOnce) return;
+    banner->show();
+    if (messages_->count() == kMessagesAtOnce) messagesBusy_ = true;
+}
+
+void UIManager::againShowMsgView()
+{
+    if (messagesBusy_ || !messages_) return;
+    for (auto& item : messages_->snapshot()) {
+        auto* banner = as<InstantMessageView>(item);
+        if (banner->getIsShow()) continue;
+        ++messagesShown_;
+        if (messagesShown_ < messages_->count()) banner->setIsAgainShow(true);
+        if (messagesShown_ >= kMessagesAtOnce) {
+            messagesBusy_ = true;
+            banner->setIsAgainShow(false);
+        }
+        return banner->show();
+    }
+}
+
+void UIManager::removeMsgView(InstantMessageView* banner)
+{
+    if (!messages_) return;
+    messages_->remove(banner);
+    if (++messagesClosed_ < kMessagesAtOnce) return;
+    messagesClosed_ = messagesShown_ = 0;
+    messagesBusy_ = false;
+    if (!messages_->empty()) againShowMsgView();
+}
+
+void UIManager::doAgainMsgView(Object*) { againShowMsgView(); }
+
+// ---------------------------------------------------------------- Posts and screenshots
+
+Ref<SocialPostPanel> UIManager::newPostPanel(POST_TYPE kind)
+{
+    constexpr int kFacebook = 1;
+    if (gameManager()->isTutorial() || dataManager()->getAuthType() != kFacebook) return nullptr;
+    closeSocialPostPanel();
+    auto panel = SocialPostPanel::node();
+    if (!panel) return nullptr;
+    panel->setPostType(kind);
+    panel->setAnchorPoint({0, 0});
+    return panel;
+}
+
+void UIManager::showSocialPostPanel(POST_TYPE kind) { addUIChild(newPostPanel(kind), 99, kPost); }
+
+void UIManager::showSocialPostPanelWithImagePath(const std::string& path, POST_TYPE kind)
+{
+    auto panel = newPostPanel(kind);
+    if (!panel) return;
+    panel->setImagePath(path);
+    addUIChild(panel, 99, kPost);
+}
+
+void UIManager::showSocialPostPanelAtTownScene(POST_TYPE kind)
+{
+    auto panel = newPostPanel(kind);
+    if (!panel || !townScene_) return;
+    panel->setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
+    townScene_->addChild(panel, 101, kPost);
+}
+
+void UIManager::closeSocialPostPanel()
+{
+    Node* panel = callIf(getTownScene(), &TownScene::getChildByTag, kPost);
+    if (!panel) panel = getUIChildByTag(kPost);
+    callIf(as<SocialPostPanel>(panel), &SocialPostPanel::outAnimation);
+}
+
+void UIManager::closeSocialPostPanel(bool success)
+{
+    closeIndicatorView();
+    closeSocialPostPanel();
+    auto* game = gameManager();
+    if (game->getPublishMode())
+        game->setPublishMode(false);
+    else
+        showNotice(success ? "0296" : "0297", kPostResult);
+}
+
+void UIManager::removeSocialPostPanel()
+{
+    if (townScene_) townScene_->removeChildByTag(kPost);
+    removeUIChild(kPost, true);
+}
+
+std::string UIManager::atScreenShotWithInstantMsg(bool post)
+{
+    std::string path = ScreenShot::captureToAlbum(!post);
+    if (post) {
+        showInstantMessageView(nullptr);
+        showSocialPostPanelWithImagePath(path, 0);
+    }
+    QuestProgress::report(acTakeScreenshot);
+    return path;
+}
+
+// ---------------------------------------------------------------- Overlays, alerts and pages
+
+void UIManager::showAmazingViewWithType(AMAZING_TYPE kind, int objectId)
+{
+    constexpr AMAZING_TYPE kNewTown = 7;
+    auto view = make<AmazingView>();
+    if (kind == kNewTown) view->setMultitownObjID(objectId);
+    view->show(kind);
+}
+
+void UIManager::FailedImageUpload(bool) { showNoticeText(dataManager()->getDefineString("D011")); }
+void UIManager::IdCopySuccessAlertView() { showNotice("4303"); }
+
+void UIManager::showPonaErrorAlertView(const std::string& text)
+{
+    if (!Director::shared().getRunningScene()) return;
+    bool isKey = text == "D060" || text == "D010";
+    auto alert = make<THAlertView>();
+    if (!alert || !alert->initWithType(AlertType::kOk, AlertIcon::kNotice,
+                                       isKey ? dataManager()->getDefineString(text) : text, nullptr))
+        return;
+    alert->setTag(1);
+    alert->showPonaError();
+}
+
+void UIManager::showMaintenanceError(const std::string& message, const std::string& start,
+                                     const std::string& end)
+{
+    std::string text;
+    if (!start.empty() && !end.empty())
+        text = format(dataManager()->getDefineString("D061"), start, end, message);
+    callIf(platformManager(), &PlatformManager::showMaintenanceError, text);
+}
+
+void UIManager::showMaintenanceError2(const std::string& message, int seconds)
+{
+    std::string text = format(dataManager()->getDefineString("D061"), message, std::max(1, seconds / 60));
+    callIf(platformManager(), &PlatformManager::showMaintenanceError, text);
+}
+
+void UIManager::openAgreementView(Dictionary* terms)
+{
+    tovakCallbackJNISSS("open_agreementview", terms ? terms->text("policy_terms") : "",
+                        terms ? terms->text("policy_private") : "");
+}
+
+void UIManager::showCsEmail(const std::string& a, const std::string& b, const std::string& c,
+                            const std::string& d)
+{
+    tovakCallbackJNISSSSS("send_email", a, b, c, d);
+}
+
+void UIManager::showPonaBoardView()
+{
+    callIf(platformManager(), &PlatformManager::showPonaBoardView, dataManager()->getMyUserName());
+}
+
+void UIManager::showPonaCouponView() { callIf(platformManager(), &PlatformManager::showPonaCouponView); }
+
+std::string UIManager::langSocialIconFileName(const std::string& code) const
+{
+    static constexpr std::pair<std::string_view, const char*> kBubbles[] = {
+        {"KR", "Kor"}, {"CN", "Chi"}, {"EN", "Eng"}, {"ES", "Esp"}, {"FR", "Fra"},
+        {"JP", "Jap"}, {"TH", "Tha"}, {"DE", "Deu"}, {"ID", "Ind"}, {"ZH", "Tai"},
+    };
+    for (auto& [language, name] : kBubbles) {
+        if (code == language) return format("invite_langBubble_%s.png", name);
+    }
+    return {};
+}
+
+void UIManager::callbackTHAlertView(int tag, THAlertView_ButtonType)
+{
+    if (tag == kPostResult) initLvUpSaleEventView();
+}

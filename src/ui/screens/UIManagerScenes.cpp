@@ -1,0 +1,387 @@
+#include "data/files/AssetManager.h"
+#include "data/files/JsonUtil.h"
+#include "data/store/DataManager.h"
+#include "data/store/SocialManager.h"
+#include "data/tables/HitRangeManager.h"
+#include "engine/core/CallIf.h"
+#include "engine/graphics/SpriteFrame.h"
+#include "engine/scene/Animation.h"
+#include "engine/scene/Director.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "game/timers/HeartBeat.h"
+#include "quest/cutscene/IntroAnimationView.h"
+#include "social/profile/NewProfileEditView.h"
+#include "town/layers/TownBackgroundLayer.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/layers/TownTileLayer.h"
+#include "town/objects/ObjectCreator.h"
+#include "town/scenes/CLoadingScene.h"
+#include "town/scenes/CLogoScene.h"
+#include "town/scenes/TownScene.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/IndicatorView.h"
+#include "ui/kit/UINode.h"
+#include "ui/screens/UIManager.h"
+#include "ui/screens/UiLayer.h"
+
+using namespace UITag;
+
+namespace {
+constexpr int kLoadingPlace = 10;  // z and tag of the loading scene in the town scene
+
+// The profile that a new player fills in: a scene of its own, into which windows go.
+Node* profileOnScene()
+{
+    return callIf(Director::shared().getRunningScene(), &Node::getChildByTag, kProfile);
+}
+}  // namespace
+
+Node* UIManager::getRunningScene() const
+{
+    return loadingScene_ ? static_cast<Node*>(loadingScene_.get()) : Director::shared().getRunningScene();
+}
+
+Ref<TillhavenObject> UIManager::makeObjectWithMapObj(MapObj* record)
+{
+    return callIf(getObjectCreator(), &ObjectCreator::makeObjectWithMapObj, record);
+}
+
+void UIManager::setDataReady()
+{
+    if (hitManager_)
+        hitManager_->reloadData();
+    else
+        hitManager_ = HitRangeManager::shareInstance();
+    objectCreator_ = make<ObjectCreator>();
+}
+
+void UIManager::setRestartDataReady()
+{
+    if (!hitManager_) hitManager_ = HitRangeManager::shareInstance();
+    if (!objectCreator_) objectCreator_ = make<ObjectCreator>();
+}
+
+void UIManager::removeTownScene()
+{
+    if (townScene_) townScene_->removeFromParent();
+}
+
+void UIManager::clearCache()
+{
+    AnimationCache::shared().purge();
+    SpriteFrameCache::shared().purge();
+    Director::shared().purgeCachedData();
+}
+
+void UIManager::cleanUpSoon()
+{
+    if (townScene_) townScene_->scheduleOnce(TimerCall(this, &UIManager::clearCache), 0.01f);
+}
+
+void UIManager::scheduleRun() { gameManager()->scheduleRun(); }
+
+// ---------------------------------------------------------------- Logo and loading
+
+void UIManager::loadLogoScene()
+{
+    if (logoScene_ || logoDone_) return endLogoScene();
+    logoScene_ = make<CLogoScene>();
+    if (!logoScene_) return;
+    auto scene = make<Scene>();
+    scene->addChild(logoScene_);
+    Director::shared().replaceScene(scene);
+}
+
+void UIManager::endLogoScene()
+{
+    logoDone_ = true;
+    gameManager()->kakaoAuthWithType(1);
+}
+
+void UIManager::createLoadingView(int loadingType, int networkType)
+{
+    logoScene_.reset();
+    // What goes on under the loading scene (the game's files being unpacked) goes on under the next one.
+    if (loadingScene_) loadingScene_->removeFromParent(false);
+    forgetWindowsOnScreen();
+    removeTownScene();
+    // Banners that were on their way end with their town and would block the queue for ever.
+    messages_.reset();
+    messagesBusy_ = false;
+    messagesShown_ = messagesClosed_ = 0;
+    townScene_ = make<TownScene>();
+    auto scene = make<Scene>();
+    scene->addChild(townScene_);
+    Director::shared().replaceScene(scene);
+
+    if (!loadingScene_) loadingScene_ = make<CLoadingScene>(networkType);
+    AssetManager* unpacking = AssetManager::shareInstance();
+    unpacking->removeFromParent(false);
+    loadingScene_->addChild(unpacking);
+    townScene_->addChild(loadingScene_, kLoadingPlace, kLoadingPlace);
+    loadingScene_->setLoadingType(loadingType);
+    scene->scheduleOnce(TimerCall(this, &UIManager::scheduleRun), 0.01f);
+}
+
+// Windows end with the screen on which they stand. Only the friends' window is kept for the next time.
+void UIManager::forgetWindowsOnScreen()
+{
+    for (int i = 0; i < int(Window::Count); ++i) {
+        auto kind = static_cast<Window>(i);
+        Ref<Node> window = getWindow(kind);
+        if (!window || !window->isRunning()) continue;
+        if (kind == Window::Social)
+            window->removeFromParent(false);
+        else
+            windows_.take(kind);
+    }
+    viewMenuModeChange();
+}
+
+void UIManager::loadResLoadingScene(int networkType) { createLoadingView(1, networkType); }
+void UIManager::resDownloadingScene(int networkType) { createLoadingView(5, networkType); }
+
+void UIManager::loadTownScene(bool restart, int networkType)
+{
+    createLoadingView(restart ? 3 : 2, networkType);
+    setIsMyTown(true);
+}
+
+void UIManager::reloadTownScene() { loadTownScene(false, 0); }
+
+void UIManager::loadFriendTown()
+{
+    setIsMyTown(false);
+    removeObjectEcoInfoPanel();
+    createLoadingView(4, 0);
+}
+
+void UIManager::loadingSceneProgress(float progress, int phase)
+{
+    if (!loadingScene_) return;
+    if (loadingScene_->getLoadingType() != 3) {
+        // The first half of the bar, then what is left of it.
+        if (phase == 1) {
+            progress *= 0.5f;
+            loadingScene_->setFirstHalf(true);
+        } else if (phase == 2) {
+            float start = loadingScene_->getRatio();
+            progress = start + (1 - start) * progress;
+            loadingScene_->setFirstHalf(false);
+        }
+    }
+    loadingScene_->progress(progress);
+}
+
+void UIManager::closeLoadingScene()
+{
+    if (Ref<Node> scene = loadingScene_) {
+        loadingScene_.reset();
+        scene->removeAllChildren();
+        scene->removeFromParent();
+    }
+    clearCache();
+}
+
+void UIManager::stopLoadingScene()
+{
+    using enum Window;
+    closeLoadingScene();
+    if (!anyShown({MyHouse, Shop, Cooking})) setMenuEnable(true);
+    callIf(tiles(), &TownTileLayer::refreshObject);
+
+    auto* game = gameManager();
+    auto backInTown = [game] { game->getUserStateManager()->villagerOnOff(); };
+    if (getIsDelFriend()) {
+        if (!isOpen(CutScene)) callIf(getTownScene(), &TownScene::showMenu);
+        SocialManager::manager()->requestAllFriends(false);
+        setIsDelFriend(false);
+        game->playBGM();
+    } else if (getIsAddCoupon()) {
+        backInTown();
+        setSelectedMyHouseTabType(7);
+        openMyHouse();
+        setIsAddCoupon(false);
+        game->playBGM();
+    } else if (getIsBuyCoupon() || getIsBuySeed()) {
+        backInTown();
+        setSelectedShopTabType(ShopTab::kCash);
+        setSelectedCashShopTabType(getIsBuyCoupon() ? 23 : 7);
+        getIsBuyCoupon() ? setIsBuyCoupon(false) : setIsBuySeed(false);
+        game->playBGM();
+        openShop();
+    } else {
+        game->endLoadingScene();
+        if (!anyShown({CutScene, MyHouse, Shop, Cooking})) callIf(getTownScene(), &TownScene::showMenu);
+    }
+
+    if (getShowInfoObjId() > 0 && !showObjectInfoPanelWithMapObjId(getShowInfoObjId())) showNotice("0596");
+    setShowInfoObjId(-1);
+}
+
+// ---------------------------------------------------------------- The town
+
+void UIManager::loadTownData()
+{
+    removeObjectEcoInfoPanel();
+    if (!objectCreator_) objectCreator_ = make<ObjectCreator>();
+    callIf(getTownScene(), &TownScene::initTownLayers);
+    if (getIsMyTown()) {
+        updateQuestStatus();
+        updateGuestBadge();
+        updateMsgCenterBadge();
+    } else {
+        callIf(getTownScene(), &TownScene::setFriendTown);
+    }
+    updateTileMap();
+    callIf(field(), &TownFieldLayer::async_UpdateMapInfo);
+}
+
+void UIManager::loadTownDataComplete()
+{
+    callIf(background(), &TownBackgroundLayer::setMinScaleBackground);
+    HeartBeat::shareManager()->setTouch();
+}
+
+void UIManager::restartTownData()
+{
+    if (getIsMyTown()) callIf(field(), &TownFieldLayer::resumePulse);
+}
+
+void UIManager::stopAnimation() { callIf(getTownScene(), &TownScene::stopAnimation); }
+
+// ---------------------------------------------------------------- Intro and new profile
+
+void UIManager::playIntro()
+{
+    setMenuEnable(false);
+    auto scene = designScene();
+    scene->setTag(kIntro);
+    auto intro = IntroAnimationView::node();
+    if (!intro) return;
+    scene->addChild(intro, 3);
+    intro->show();
+}
+
+// A scene of its own whose content is laid out in design units.
+Ref<Scene> UIManager::designScene()
+{
+    auto scene = make<Scene>();
+    scene->setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
+    Director::shared().replaceScene(scene);
+    return scene;
+}
+
+void UIManager::openNewProfileView(PlatformUInfo* user)
+{
+    auto scene = designScene();
+    auto view = replace<NewProfileEditView>(Window::NewProfile, user);
+    Size screen = UINode::getWinsize();
+    view->setAnchorPoint({0.5f, 0.5f});
+    view->setPosition(screen.width / 2, screen.height / 2);
+    scene->addChild(view, 1, kProfile);
+}
+
+void UIManager::closeNewProfileView() { discard(Window::NewProfile); }
+
+void UIManager::notiNewProfileView() { checkedNick(true, {}); }
+
+void UIManager::checkedNick(bool refused, const std::string& nickname)
+{
+    callIf(window<NewProfileEditView>(Window::NewProfile), &NewProfileEditView::checkedNick, refused,
+           nickname);
+}
+
+void UIManager::checkedRecommender(bool member, int userId, const std::string&)
+{
+    callIf(window<NewProfileEditView>(Window::NewProfile), &NewProfileEditView::checkedRecommender, member,
+           userId);
+}
+
+void UIManager::setRecommender(const std::string& nickname)
+{
+    callIf(window<NewProfileEditView>(Window::NewProfile), &NewProfileEditView::setRecommender, nickname);
+}
+
+void UIManager::updateNewProfileToday(const std::string& greeting)
+{
+    callIf(window<NewProfileEditView>(Window::NewProfile), &NewProfileEditView::setNewToday, greeting);
+}
+
+void UIManager::refreshCurrentView(const std::string& json)
+{
+    auto reply = JsonUtil::parse(json);
+    if (!reply || !(profileOnScene() || IsIncludeChild(kProfile))) return;
+    auto* view = window<NewProfileEditView>(Window::NewProfile);
+    if (auto* profile = reply->dictionary("profile"))
+        callIf(view, &NewProfileEditView::ImageUpdated, profile);
+}
+
+// ---------------------------------------------------------------- The UI layer
+
+void UIManager::addUIChild(Ref<Node> node)
+{
+    if (node && getUILayer()) getUILayer()->addChild(node);
+}
+
+void UIManager::addUIChild(Ref<Node> node, int z)
+{
+    if (!node) return;
+    if (Node* profile = profileOnScene()) return profile->addChild(node, z);
+    if (!getUILayer()) return;
+    if (node->getTag() < 1) node->setTag(kWindow);
+    getUILayer()->addChild(node, z);
+}
+
+void UIManager::addUIChild(Ref<Node> node, int z, int tag)
+{
+    if (node && getUILayer()) getUILayer()->addChild(node, z, tag);
+}
+
+void UIManager::removeUIChild(Node* node, bool cleanup)
+{
+    if (node && getUILayer()) getUILayer()->removeChild(node, cleanup);
+}
+
+void UIManager::removeUIChild(int tag, bool cleanup)
+{
+    if (getUILayer()) getUILayer()->removeChildByTag(tag, cleanup);
+}
+
+Node* UIManager::getUIChildByTag(int tag) const { return callIf(getUILayer(), &UiLayer::getChildByTag, tag); }
+
+bool UIManager::hasUIChild() const { return IsIncludeChild(kWindow) || IsIncludeChild(kProfile); }
+
+float UIManager::getUILayerScale() const
+{
+    if (getUILayer()) return getUILayer()->getScale();
+    return profileOnScene() ? 0.5f : 1;
+}
+
+float UIManager::getUILayerScaleX() const { return getUILayerScale(); }
+
+void UIManager::addSchedule(Ref<Node> node) { addUIChild(std::move(node)); }
+
+// ---------------------------------------------------------------- Waiting
+
+void UIManager::showIndicatorView()
+{
+    if (isOpen(Window::Indicator)) return;
+    auto view = replace<IndicatorView>(Window::Indicator);
+    present(Window::Indicator);
+    view->show();
+}
+
+void UIManager::closeIndicatorView()
+{
+    callIf(window<IndicatorView>(Window::Indicator), &IndicatorView::stopAnimation);
+    close(Window::Indicator);
+}
+
+void UIManager::showNotice(const std::string& localeKey, int tag)
+{
+    showNoticeText(dataManager()->getLocaleString(localeKey), tag);
+}
+
+void UIManager::showNoticeText(const std::string& text, int tag) { THAlertView::notify(text, nullptr, tag); }

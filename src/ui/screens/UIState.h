@@ -1,0 +1,103 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "data/util/Field.h"
+
+class CLoadingScene;
+class LvUpSaleEventView;
+class LvUpView;
+class ObjectGetItemPanel;
+class QuestMenuView;
+
+// What the player chose last in each window, and one-shot wishes for the next screen. Windows read it when
+// they build themselves and write it when a tab, a sort order or a scroll position changes. It lasts as long
+// as the process.
+class UIState : public Object {
+    // --- Town
+    FIELD(int, UserAction, UserAction::kNone);
+    FIELD(int, UpgradeMode, 0);  // of the house: 1 enlargement shown, 2 confirmed, 3 cancelled, 4 skin shown
+
+    // --- Scroll positions. An item id of -1: the list opens at its start.
+    FIELD(int, ScrollingStorageItemID, -1);
+    FIELD(int, ScrollingShopItemID, -1);
+    FIELD(int, ScrollingRestaultPoz, 0);
+    FIELD(int, ScrollingVipshopPoz, 0);
+    FIELD(int, ScrollingVipRandomPoz, 0);
+    FIELD(int, ScrollingRandomItemID, -1);
+
+    FIELD(bool, IsMyTown, true);
+    FIELD(bool, IsBgMode, false);  // a background or field scenery is being tried out
+
+    // --- Tooltips that are open on the HUD
+    FIELD(bool, IsExpToolTip, false);
+    FIELD(bool, IsEcoToolTip, false);
+    FIELD(bool, IsSocialToolTip, false);
+    FIELD(bool, IsGoldToolTip, false);
+    FIELD(bool, IsCashToolTip, false);
+
+    // --- What follows when the next loading ends
+    FIELD(bool, IsDelFriend, false);    // ask for the friends again
+    FIELD(bool, IsAddCoupon, false);    // open the coupons of my house
+    FIELD(bool, IsBuyCoupon, false);    // open the coupons of the cash shop
+    FIELD(bool, IsFirstQuest, false);   // the global notice waits for the first quest
+    FIELD(bool, IsHeartReward, false);  // a visit earned something
+    FIELD(bool, IsNoticeChk, false);
+    FIELD(bool, IsBuySeed, false);               // open the cash shop
+    FIELD(bool, IsTrainInfoPanelRemove, false);  // it is on its way out and hears nothing more
+
+    // --- Tabs, filters and sort orders
+    FIELD(SHOP_TAB_TYPE, SelectedShopTabType, ShopTab::kCrops);
+    FIELD(RANDOMBOX_SHOP_TAB_TYPE, SelectedCropSubTabType, 1);
+    FIELD(int, SelectedCropSubTabLevelType, 0);
+    FIELD(int, SelectedStorageSubTabLevelType, 0);
+    FIELD(SHOP_TAB_TYPE, SelectedStorageObjectSubTabType, ShopTab::kObjects);
+    FIELD(SHOPSORT_ENUM, SelectedCropSubTabSortType, 1);
+    FIELD(RANDOMBOX_SHOP_TAB_TYPE, SelectedShedSubTabType, 1);
+    FIELD(int, SelectedShedSubTabLevelType, 0);
+    FIELD(SHOPSORT_ENUM, SelectedShedSubTabSortType, 1);
+    FIELD(SHOP_TAB_TYPE, SelectedObjectShopTabType, ShopTab::kNewObjects);
+    FIELD(SHOP_TAB_TYPE, SelectedObjectShopSubTabType, ShopTab::kObjects);
+    FIELD(SHOP_TAB_TYPE, SelectedBgShopTabType, ShopTab::kBackgrounds);
+    FIELD(SHOP_TAB_TYPE, SelectedCashShopTabType, ShopTab::kCash);
+    FIELD(MYHOUSE_TAB_TYPE, SelectedMyHouseTabType, 0);
+    FIELD(MYHOUSE_SUBTAB_TYPE, SelectedMyHouseSubTabType, 1);
+    FIELD(INVENTORY_SUBTAB_TYPE, SelectedInventoyType, 0);
+    FIELD(MYHOUSE_GIFTORDER_SUBTAB_TYPE, SelectedGiftOrderSubTabType, 0);
+    FIELD(MYHOUSE_COUPON_SUBTAB_TYPE, SelectedCouponSubTabType, 0);
+    FIELD(MYHOUSE_UPGRADE_SUBTAB_TYPE, SelectedMyhouseUpgradeSubTabType, 0);
+    FIELD(VALBUM_TAB_TYPE, SelectedVillagerAlbumTabType, 1);
+    FIELD(SOCIAL_TAB_TYPE, SelectedSocialTabType, 0);
+    FIELD(PROFILE_TAB_TYPE, selectedProfileTabType, 0);
+    FIELD(SHOP_TAB_TYPE, SelectedGiftShopTabType, 0);
+    FIELD(RANDOMBOX_TAB_TYPE, SelectedRandomBoxTabType, 1);
+    FIELD(int, SelectedRandomBoxShopTabType, 0);
+    FIELD(int, SelectedMultiBoxShopTabType, 1);
+    FIELD(int, SelectLBTabType, 0);
+    FIELD(COOKING_NATIONAL_TYPE, SelectedNationalCookType, 0);
+    FIELD(bool, nowThalertView, false);         // a shop item asks for confirmation
+    FIELD(int, SelectedRecommendLangType, -1);  // -1: none chosen
+    FIELD(VIPSHOP_TYPE, SelectedVipshopType, 0);
+    FIELD(RANDOMBOX_SHOP_TAB_TYPE, SelectedVipSubTabType, 1);
+    FIELD(VIPSHOP_TYPE, SelectedVipTab, 0);
+    FIELD(SHOPSORT_ENUM, SelectedVipShopTabSortType, 1);
+    FIELD(SHOPSORT_ENUM, SelectedVipObjTabSortType, 1);
+    FIELD(int, ShowInfoObjId, -1);  // whose info opens when loading ends; -1: nobody's
+
+public:
+    // The data store keeps these two, so that they outlive the process.
+    virtual SOCIAL_SORT_TYPE getSelectedSocialAllSortType() const;
+    virtual void setSelectedSocialAllSortType(SOCIAL_SORT_TYPE sort);
+    virtual SOCIAL_SORT_TYPE getSelectedSocialFavoriteSortType() const;
+    virtual void setSelectedSocialFavoriteSortType(SOCIAL_SORT_TYPE sort);
+
+    // --- Views that other code reaches through here
+    virtual CLoadingScene* getLoadingScene() const = 0;
+    virtual LvUpSaleEventView* getLvUpSaleEventView() const = 0;
+    virtual void setLvUpSaleEventView(LvUpSaleEventView* view) = 0;
+    virtual QuestMenuView* getQuestListView() const = 0;
+    virtual void setQuestListView(QuestMenuView* view) = 0;
+    virtual ObjectGetItemPanel* getGetItemPanel() const = 0;
+    virtual void setGetItemPanel(ObjectGetItemPanel* panel) = 0;
+    virtual LvUpView* getLvUpView() const = 0;
+    virtual void setLvUpView(LvUpView* view) = 0;
+};

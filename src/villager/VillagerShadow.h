@@ -1,7 +1,0 @@
-#pragma once
-
-#include "data/Prelude.h"
-#include "engine/Node.h"
-
-// What a villager throws on the ground while being carried.
-class VillagerShadow : public Node {};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "data/util/Field.h"
+
+// What a villager's clothes add to, by a percentage.
+enum : BUFF_TYPE {
+    kBuffSaleGold = 1,
+    kBuffQuestExp,
+    kBuffQuestGold,
+    kBuffGoodCrop,
+    kBuffFarmStay,  // an amount, and the chance of it in percent
+    kBuffHarvestExp,
+};
+
+// One buff of an outfit, as its table tells it.
+class VilBuffData final : public Object {
+    FIELD(BUFF_TYPE, VilClothBuffType, 0);
+    FIELD(std::string, VilClothBuffValue1);
+    FIELD(std::string, VilClothBuffValue2);
+    FIELD(std::string, VilClothBuffDesc);
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "data/util/Field.h"
+
+// An outfit that one villager can wear.
+class VilClothData final : public Object {
+    FIELD(std::string, VilClothId);
+    FIELD(int, VilClothType, 0);
+    FIELD(std::string, VilClothName);
+    FIELD(std::string, VilClothResId);  // what the pictures of its wearer are named after
+    FIELD(int, VilClothIndex, 0);
+    FIELD(int, VilClothDefault, 0);  // 1: the villager always has it
+    FIELD(int, VilClothGrade, 0);
+    FIELD(std::string, VilClothVillId);
+    FIELD(int, VilClothBuyType, 0);  // 1 gold, 2 cash, else hearts
+    FIELD(int, VilClothBuyCash, 0);  // in the currency of its buy type
+    FIELD(int, VilClothSellCash, 0);
+    FIELD(int, VilClothSellAble, 0);
+    FIELD(int, VilClothUserCnt, 0);
+    FIELD(bool, VilClothUserNowCloth, false);
+    FIELD(Ref<Array>, VilBuffList);  // of VilBuffData; null for an outfit that adds nothing
+};
