@@ -1,21 +1,46 @@
 #pragma once
 
 #include "data/Prelude.h"
+#include "data/codes/TutorialSteps.h"
 #include "engine/scene/Node.h"
 
-// Points at what the tutorial speaks of.
+class TillhavenObject;
+
+// Where an arrow points: Up stands below its target, Down above it, Right to its left.
+using TUTORIAL_ARROW_DIR_TYPE = int;
+namespace ArrowPoints {
+enum : TUTORIAL_ARROW_DIR_TYPE { kUp = 0, kDown = 1, kLeft = 2, kRight = 3 };
+}
+
+// The bouncing arrow that shows what to tap next. Its owner keeps it in a Weak:
+//
+//     if (tutorialAt(TutorialStep::kReadAboutShop)) arrow_ = TutorialArrow::add(this, ArrowPoints::kDown,
+//     {376, 590});
 class TutorialArrow : public Node {
 public:
     static Ref<TutorialArrow> node() { return make<TutorialArrow>(); }
-    static TutorialArrow* add(Node* parent, int direction, Point at)
-    {
-        auto arrow = node();
-        arrow->initWithDirection(direction);
-        arrow->show(at);
-        parent->addChild(arrow);
-        return arrow;
-    }
-    void initWithDirection(int /*direction*/) { NOT_BUILT(); }
-    void show(Point /*at*/) { NOT_BUILT(); }
-    void close() { removeFromParent(); }
+    // `at` is the middle of its picture.
+    static TutorialArrow* add(Node* parent, TUTORIAL_ARROW_DIR_TYPE direction, Point at, int z = 0);
+    static TutorialArrow* addOver(Node* panelLayer, TillhavenObject* object);  // the town's field arrow
+    static void remove(Weak<TutorialArrow>& arrow);                            // if there is one
+
+    TutorialArrow();
+    ~TutorialArrow() override;
+    void initWithDirection(TUTORIAL_ARROW_DIR_TYPE direction);
+    TUTORIAL_ARROW_DIR_TYPE getDirection() const { return direction_; }
+    void show(Point at);
+    void close();
+
+    void setTHObj(TillhavenObject* object);
+    TillhavenObject* getTHObj() const { return object_.get(); }
+    void setMove();  // back over its object, after the town was scrolled or zoomed
+
+    void doInitAnimate();
+    void doAnimate(Point offset);
+
+private:
+    TUTORIAL_ARROW_DIR_TYPE direction_ = ArrowPoints::kUp;
+    Ref<TillhavenObject> object_;
 };
+
+bool tutorialAt(int step);  // the tutorial runs and waits at this step
