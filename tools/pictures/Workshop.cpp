@@ -146,12 +146,25 @@ std::map<std::string, Workshop::Job> Workshop::readList() const
     return jobs;
 }
 
+// inset=LEFT,TOP,RIGHT,BOTTOM keeps margins clear around what the recipe draws.
+static void drawInset(Canvas& canvas, Line line)
+{
+    int left = 0, top = 0, right = 0, bottom = 0;
+    if (std::sscanf(line.text("inset").c_str(), "%d,%d,%d,%d", &left, &top, &right, &bottom) != 4)
+        return findRecipe(line.recipe)(canvas, line);
+    line.width -= left + right;
+    line.height -= top + bottom;
+    Canvas inner(line.width, line.height);
+    findRecipe(line.recipe)(inner, line);
+    canvas.place(inner, left, top);
+}
+
 void Workshop::make(const std::string& file, Job& job) const
 {
     const Line& line = job.lines[0];
     if (!line.sheet.empty()) return makeSheet(file, job);
     Canvas canvas(line.width, line.height);
-    findRecipe(line.recipe)(canvas, line);
+    drawInset(canvas, line);
     if (!canvas.save((to_ / "game" / file).string())) throw std::runtime_error("can't be written");
     if (line.app)
         fs::copy_file(to_ / "game" / file, to_ / "own" / file, fs::copy_options::overwrite_existing);

@@ -63,6 +63,8 @@ void countDay(LocalAccount& account)
 Ref<Dictionary> everything(LocalAccount& account, const char* stays)
 {
     auto data = record({{"userInfo", account.user()->copy()}, {"serverTime", serverTime()}});
+    // Without it the HUD hides the restaurant, the free seeds and the board.
+    data->set("options", record({{"ponapv", true}}));
     data->set("questInfo", openQuests(account));
     writeVillagers(account, *data);
     writeFriends(account, *data);

@@ -130,7 +130,7 @@ LocalReply delcoupon(LocalAccount& account, const Dictionary& parameters)
 LocalReply optView(LocalAccount&, const Dictionary&)
 {
     return LocalReply::success(
-        record({{"options", record({{"coupon", false}})}, {"rejoin", record({{"msg", ""}})}}));
+        record({{"options", record({{"coupon", true}})}, {"rejoin", record({{"msg", ""}})}}));
 }
 
 // --- Gifts to neighbours

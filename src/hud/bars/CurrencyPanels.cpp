@@ -1,0 +1,119 @@
+#include "hud/bars/CurrencyPanels.h"
+
+#include "data/store/DataManager.h"
+#include "engine/core/CallIf.h"
+#include "hud/bars/CountLabel.h"
+#include "ui/kit/UINode.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr float kIconRoom = 60;  // at the left end of a plate
+constexpr float kCashFromRight = 202, kChargeFromRight = 74;
+
+void enterShop(SHOP_TAB_TYPE tab)
+{
+    uiManager()->setSelectedShopTabType(tab);
+    uiManager()->openShop();
+    uiManager()->setMenuMode(MenuMode::kShop);
+    uiManager()->setMenuEnable(false);
+}
+
+}  // namespace
+
+float TopPanel::rowWidth() { return std::max(UINode::getRealWinsize().width, kFullWidth); }
+void TopPanel::showCount(int64_t count) { callIf(count_, &CountLabel::setCount, count); }
+
+CountLabel* PursePlate::addCount(Node* plate, float fromRight, float aboveMiddle) const
+{
+    if (!plate) return nullptr;
+    float room = plate->getContentSize().width - fromRight - kIconRoom;
+    return CountLabel::add(plate, {{Anchor::kRight, {-fromRight, aboveMiddle}}, room, ink});
+}
+
+// ---------------------------------------------------------------- Hearts and gold
+
+SocialPanel::SocialPanel(float x)
+{
+    addPlate(this, {kHeartPlate.picture, fromTop(x, 4), &SocialPanel::OnSocialPanelSelected}, When::Loaded);
+    count_ = kHeartPlate.addCount(plate_, 20, 2);
+}
+
+void SocialPanel::OnSocialPanelSelected() { enterShop(ShopTab::kSocial); }
+
+GoldPanel::GoldPanel(float x)
+{
+    addPlate(this, {kGoldPlate.picture, fromTop(x, 4), &GoldPanel::OnGoldPanelSelected}, When::Loaded);
+    count_ = kGoldPlate.addCount(plate_, 14);
+}
+
+void GoldPanel::OnGoldPanelSelected()
+{
+    uiManager()->setSelectedCashShopTabType(ShopTab::kGoldExchange);
+    enterShop(ShopTab::kCash);
+}
+
+// ---------------------------------------------------------------- Cash
+
+CashPanel::CashPanel()
+{
+    float left = std::trunc(screen().width - kCashFromRight);
+    addPlate(this, {kCashPlate.picture, fromTop(left, 4), &CashPanel::OnCashSelected}, When::Loaded);
+    count_ = kCashPlate.addCount(plate_, 36);
+    add(this, {"gnv_cash_btnCharge", fromTopRight(kChargeFromRight, 0), &CashPanel::OnCashSelected},
+        When::IdleAndLoaded);
+    refreshSaleMenu();
+}
+
+void CashPanel::showMenu()
+{
+    TopPanel::showMenu();
+    refreshSaleMenu();
+}
+
+void CashPanel::hideMenu()
+{
+    TopPanel::hideMenu();
+    refreshSaleMenu();
+}
+
+void CashPanel::refreshSaleMenu()
+{
+    constexpr int kCaptionTag = 5;
+    constexpr int64_t kEndsSoon = 6 * 3600;
+    if (!sale_) {  // its picture may come with an update
+        sale_ = add(this, {"gnv_lable_seedEvent@2x.png", {0, 0}, &CashPanel::OnSeedSale}, When::Loaded);
+        if (!sale_) return;
+        float down = sale_->getContentSize().height - 10;
+        sale_->setPosition(fromTopRight(kChargeFromRight + 120, down).on(buttons()));
+    }
+    Dictionary* offer = dataManager()->getLvUpSaleData();
+    sale_->setVisible(offer != nullptr);
+    if (!offer) return;
+
+    bool endsSoon = offer->integer64("Expire") < dataManager()->getServerTimeByMSec() / 1000 + kEndsSoon;
+    OutlineStyle look{.size = 20,
+                      .width = sale_->getContentSize().width - 20,
+                      .align = Align::Centre,
+                      .edge = endsSoon ? Color{150, 0, 0} : Color{49, 85, 147},
+                      .height = 20};
+    sale_->removeChildByTag(kCaptionTag);
+    addOutlinedLabel(sale_, localeText(endsSoon ? "0458" : "0457"), {Anchor::kTop, {0, -16}}, look,
+                     Anchor::kTop, 5)
+        ->setTag(kCaptionTag);
+}
+
+void CashPanel::OnCashSelected()
+{
+    uiManager()->setSelectedShopTabType(ShopTab::kCash);
+    uiManager()->setSelectedCashShopTabType(ShopTab::kCash);
+    uiManager()->setScrollingShopItemID(-1);
+    uiManager()->openShop();
+}
+
+void CashPanel::OnSeedSale()
+{
+    if (!dataManager()->getLvUpSaleData()) return;
+    uiManager()->initLvUpSaleEventView();
+    uiManager()->showToolBoxMode(false);
+}

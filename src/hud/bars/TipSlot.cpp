@@ -1,0 +1,31 @@
+#include "hud/bars/TipSlot.h"
+
+#include "ui/kit/Kit.h"
+
+namespace {
+
+constexpr int kClosingTag = 3223;
+
+void stopAll(Node* node)
+{
+    node->stopAllActions();
+    for (auto& child : node->getChildren()) stopAll(child);
+}
+
+}  // namespace
+
+void TipSlot::close(Point drift, float seconds, float fadeSeconds)
+{
+    Node* tip = get();
+    if (!tip || tip->getActionByTag(kClosingTag)) return;
+    stopAll(tip);  // it may still be fading in
+    fadeOutAll(tip, fadeSeconds);
+    auto leave = call({tip, [tip] { tip->removeFromParent(); }});
+    tip->runAction(sequence({moveBy(seconds, drift), leave}))->setTag(kClosingTag);
+}
+
+void TipSlot::remove()
+{
+    if (Node* tip = get()) tip->removeFromParent();
+    tip_.reset();
+}

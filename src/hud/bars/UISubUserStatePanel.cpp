@@ -1,0 +1,51 @@
+#include "hud/bars/UISubUserStatePanel.h"
+
+#include "data/store/DataManager.h"
+#include "engine/core/CallIf.h"
+#include "hud/bars/CountLabel.h"
+#include "hud/bars/CurrencyPanels.h"
+
+UISubUserStatePanel::UISubUserStatePanel()
+{
+    // From right to left; each plate reaches into the clear margin of the one before.
+    constexpr float kOverlap = 20;
+    float left = 0;
+    auto addPlate = [&](const PursePlate& look, float countFromRight) {
+        auto* plate = add(this, {look.picture, {0, -4}});
+        if (plate) plate->setPositionX(left += kOverlap - plate->getContentSize().width);
+        return look.addCount(plate, countFromRight);
+    };
+    cash_ = addPlate(kCashPlate, 14);
+    gold_ = addPlate(kGoldPlate, 14);
+    hearts_ = addPlate(kHeartPlate, 22);
+    disable();
+}
+
+Ref<UISubUserStatePanel> UISubUserStatePanel::addTo(Node* window, Spot topRight, int z)
+{
+    auto strip = make<UISubUserStatePanel>();
+    place(window, Ref<Node>(strip->getMenu()), topRight, Anchor::kTopRight, z);
+    strip->updateAll();
+    return strip;
+}
+
+void UISubUserStatePanel::SocialUpdate()
+{
+    callIf(hearts_, &CountLabel::setCount,
+           std::min(dataManager()->getUserHeart(), dataManager()->getMaxHeartCount()));
+}
+
+void UISubUserStatePanel::GoldUpdate()
+{
+    constexpr int kMostGoldShown = 999999999;
+    callIf(gold_, &CountLabel::setCount, std::min(dataManager()->getUserGold(), kMostGoldShown));
+}
+
+void UISubUserStatePanel::CashUpdate() { callIf(cash_, &CountLabel::setCount, dataManager()->getUserCash()); }
+
+void UISubUserStatePanel::updateAll()
+{
+    SocialUpdate();
+    GoldUpdate();
+    CashUpdate();
+}
