@@ -106,20 +106,6 @@ TEST_F(KitTest, TogglesAndTabsTellWhatWasChosen)
     EXPECT_EQ(heard(), Heard{});
 }
 
-class Order : public SortPopover {
-public:
-    explicit Order(Heard& heard) : heard_(heard) {}
-    bool init() override
-    {
-        static constexpr Row kRows[] = {{"0388", 12, 13}, {"0478", 18, 19}};
-        return SortPopover::init("Shop_Build_filter_bg@2x.png", {800, 581}, 1, kRows);
-    }
-    void sort(int order) override { heard_.push_back(std::to_string(order)); }
-
-private:
-    Heard& heard_;
-};
-
 TEST_F(KitTest, PopoversCloseWithAChoiceOrATouchBesideThem)
 {
     const struct {
@@ -132,7 +118,9 @@ TEST_F(KitTest, PopoversCloseWithAChoiceOrATouchBesideThem)
     installAssets();
     for (auto& one : cases) {
         Heard heard;
-        window->addChild(make<Order>(heard));
+        static constexpr SortPopover::Row kRows[] = {{"0388", 12, 13}, {"0478", 18, 19}};
+        addPopover<SortPopover>(window, "Shop_Build_filter_bg@2x.png", 160.0f, 1, kRows,
+                                [&](int order) { heard.push_back(std::to_string(order)); });
         step(0.4f);
         if (one.button)
             tap(one.button);

@@ -152,24 +152,21 @@ TEST_F(RecordList, OpensAnywhereAndHasEveryRecordOnce)
     }
 }
 
-class Cards : public CardList {
-public:
-    using CardList::CardList;
-    Ref<ScrollItem> CreateItem(int) override { return make<NameCell>(Size{142, 142}); }
-};
-
 TEST_F(RecordList, CardsOpenWhereThePlayerLeftThem)
 {
-    auto open = [&](int tab, int first = -1) {
-        if (view) view->removeFromParent();
-        auto cards = make<Cards>(12, tab, first);
-        view = addList<kdsAsyncScrollView>(layer, {100, 50, 500, 200}, 0, entries(40), 0,
-                                           E_SCROLL_DIR::Horizontal, true, -5, Point(), cards);
+    CardList* cards = nullptr;
+    auto open = [&](int tab, int first = -1, int count = 40) {
+        if (cards) cards->remove();
+        cards = addCards(layer, entries(count),
+                         {.card = {142, 400}, .memory = 12, .slot = tab, .firstCard = first}, [](Object*) {
+                             return make<NameCell>(Size{142, 400});
+                         });
+        EXPECT_LE(cards->getChildrenCount(), 8) << "at once";
         frames(40);
-        return cards;
+        EXPECT_EQ(cards->getChildrenCount(), count);
+        return cards->getPosition().x;
     };
-    auto cards = open(1);
-    EXPECT_FLOAT_EQ(cards->getPosition().x, 0);
+    EXPECT_FLOAT_EQ(open(1), 0);
     cards->setPosition(-1000, 0);
     touch({300, 100});
     drag({320, 100});
@@ -179,10 +176,11 @@ TEST_F(RecordList, CardsOpenWhereThePlayerLeftThem)
     step(1.2f);
     EXPECT_NEAR(cards->getPosition().x, -980, 0.01);
 
-    EXPECT_FLOAT_EQ(open(2)->getPosition().x, 0);
-    EXPECT_NEAR(open(1)->getPosition().x, -980, 0.01);
-    EXPECT_FLOAT_EQ(open(1, 10)->getPosition().x, -1500);
-    EXPECT_FLOAT_EQ(open(1, 39)->getPosition().x, 500 - 6008) << "its end";
+    EXPECT_FLOAT_EQ(open(2), 0);
+    EXPECT_NEAR(open(1), -980, 0.01);
+    EXPECT_FLOAT_EQ(open(1, 10), -1500);
+    EXPECT_FLOAT_EQ(open(1, 40), 960 - 6000) << "no such card: its end";
+    EXPECT_FLOAT_EQ(open(1, 2, 3), 0) << "shorter than the window";
 }
 
 TEST_F(RecordList, NothingToShow)

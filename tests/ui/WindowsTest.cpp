@@ -60,8 +60,7 @@ TEST_F(Town, BackKeyClosesEveryWindow)
         SCOPED_TRACE(opening.name);
         int before = ui().getUILayer()->getChildrenCount();
         opening.open(ui());
-        ui().closeIndicatorView();
-        step();
+        step(0.2f);  // a spinner that came with it has gone
         Node* window = ui().getWindow(opening.window);
         ASSERT_TRUE(window && window->isShown());
         EXPECT_EQ(window->getZOrder(), opening.z);
@@ -87,10 +86,10 @@ TEST_F(Town, OpeningAgainReplacesTheWindow)
     for (auto& opening : openings()) {
         SCOPED_TRACE(opening.name);
         opening.open(ui());
-        ui().closeIndicatorView();
+        step(0.2f);
         int children = ui().getUILayer()->getChildrenCount();
         opening.open(ui());
-        ui().closeIndicatorView();
+        step(0.2f);
         EXPECT_EQ(ui().getUILayer()->getChildrenCount(), children);
         back();
         EXPECT_FALSE(ui().isOpen(opening.window));

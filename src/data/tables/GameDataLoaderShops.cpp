@@ -539,7 +539,7 @@ void GameDataLoader::ShopSortByCondition(Array* objects, SHOPSORT_ENUM sort)
 namespace {
 
 // Places kept for each list; 4 and 10 share theirs.
-constexpr int kPlaces[21] = {256, 10, 7, 0, 12, 1, 1, 4, 3, 1, 12, 1, 4, 3, 1, 7, 4, 0, 1, 0, 10};
+constexpr int kPlaces[21] = {256, 13, 7, 0, 12, 1, 1, 4, 3, 1, 12, 1, 4, 3, 1, 21, 4, 0, 1, 0, 10};
 
 std::pair<size_t, size_t> slotOf(SCROLLBAR_POSITION_TYPE type, int index)
 {

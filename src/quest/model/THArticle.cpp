@@ -15,7 +15,7 @@ constexpr std::pair<ARTICLE_CODE, const char*> kPictures[] = {
     {35, "CouponExp"},  {36, "Ranbox"},     {41, "SelfMarketList"}, {42, "SelfMarketList"},
 };
 
-Ref<Sprite> objectPicture(int id)
+Ref<Sprite> wantedPicture(int id)
 {
     Ref<MapObj> object = MapObj::mapObjWithID(id);
     if (!object || !object->parseOK()) return {};
@@ -78,6 +78,6 @@ Ref<Sprite> THArticle::getRequireItemImage() const
         case 40:
             return assetPicture("%d@2x.png", toInt(getLinkId()));
         default:
-            return objectPicture(getFirstObjectId());
+            return wantedPicture(getFirstObjectId());
     }
 }

@@ -3,10 +3,10 @@
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
 
-// Tells for a moment which present was sent to whom.
+// A banner that comes down for five seconds when a gift has gone to a friend.
 class GiftShopMessageView : public Layer {
 public:
-    void setData(const std::string& /*name*/, const std::string& /*text*/, int /*kind*/) { NOT_BUILT(); }
-    void show() { NOT_BUILT(); }
+    void setData(const std::string& friendName, const std::string& itemName, bool withoutItem);
+    void show();
     void doClose() { removeFromParent(); }
 };

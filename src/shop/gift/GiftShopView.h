@@ -1,13 +1,20 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/parts/FullScreenView.h"
 
-class GiftShopView : public UnbuiltWindow {
+// Gifts for the owner of the town on screen: cash, sheds and factories, decorations.
+class GiftShopView : public FullScreenView {
 public:
-    GiftShopView() : UnbuiltWindow("Gift shop", &UIManager::closeGiftShop) { NOT_BUILT(); }
-    void DoInitial() { NOT_BUILT(); }
-    void DoRelease() { NOT_BUILT(); }
-    void updateGoldLabel() { NOT_BUILT(); }
-    void updateCashLabel() { NOT_BUILT(); }
-    virtual void DoInitTableView(int /*tab*/) { NOT_BUILT(); }
+    void DoInitial();
+    void DoCloseButton() override;
+    void DoInitTableView(SHOP_TAB_TYPE tab);
+    void updateGoldLabel();
+    void updateCashLabel();
+
+private:
+    void addTopTabs(SHOP_TAB_TYPE chosen);
+    void addPurse();
+    void DoOnSelectedTabButton(Node* tab);
+
+    Weak<Label> gold_, cash_;
 };

@@ -42,6 +42,12 @@ std::string pictureFile(const std::string& name)
 
 Ref<Sprite> picture(const std::string& name) { return make<Sprite>(pictureFile(name)); }
 
+Size pictureSize(const std::string& name)
+{
+    Ref<Sprite> measured = picture(name);
+    return measured ? measured->getContentSize() : Size();
+}
+
 Ref<Sprite> greyPicture(const std::string& name)
 {
     return Util::DoConvertToGrayscale(pictureFile(name), 1, name + " grey");
@@ -142,12 +148,12 @@ Label* addValue(Node* parent, UI_ICON_TYPE icon, const std::string& value, Spot 
 
 // ---------------------------------------------------------------- Screen
 
-Menu* addDimmer(Node* parent, int z)
+Menu* addDimmer(Node* parent, int z, ItemCall tapped)
 {
     // It hangs from the screen's top and reaches far below its bottom: what it belongs to may rise while it
     // opens.
     constexpr float kFurther = 70;
-    auto item = make<ImageItem>("Screen_Hide_Bg.png", "Screen_Hide_Bg.png");
+    auto item = make<ImageItem>("Screen_Hide_Bg.png", "Screen_Hide_Bg.png", std::move(tapped));
     Size screen = UINode::getRealWinsize(), size = item->getContentSize();
     item->setAnchorPoint(Anchor::kTopLeft);
     item->setPosition(0, screen.height);

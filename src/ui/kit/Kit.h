@@ -31,6 +31,7 @@ inline constexpr Color kBrown{84, 56, 66}, kCream{255, 235, 142}, kRed{170, 0, 0
 std::string pictureFile(const std::string& name);
 Ref<Sprite> picture(const std::string& name);      // null when there is none
 Ref<Sprite> greyPicture(const std::string& name);  // a copy without colours: what can't be used now
+Size pictureSize(const std::string& name);         // empty when there is none
 
 template <class T>
 T* place(Node* parent, Ref<T> node, Spot at, Point anchor = Anchor::kTopLeft, int z = 0)
@@ -124,7 +125,7 @@ Label* addValue(Node* parent, UI_ICON_TYPE icon, const std::string& value, Spot 
 
 // Dims the whole screen below it and catches its touches. Its parent's origin is the screen's lower left
 // corner.
-Menu* addDimmer(Node* parent, int z = -1);
+Menu* addDimmer(Node* parent, int z = -1, ItemCall tapped = {});
 
 // The node and all that hangs on it appear, each up to the opacity that it has, or vanish.
 void fadeInAll(Node* node, float seconds);

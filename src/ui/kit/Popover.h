@@ -3,9 +3,15 @@
 #include "engine/scene/Layer.h"
 #include "ui/kit/Kit.h"
 
+namespace Ink {
+inline constexpr Color kOnButton{130, 72, 32};  // the edge of a filter button's caption
+}
+
 // A small panel over the window that opened it: its buttons work, and a touch beside them closes it.
 class Popover : public Layer {
 public:
+    static constexpr int kZ = 10000;  // on its window
+
     explicit Popover(int touchPriority = -128) : priority_(touchPriority) {}
     using Layer::init;
     bool init(const std::string& panelPicture, Spot at, Point anchor = Anchor::kTopLeft);
@@ -22,19 +28,50 @@ private:
     Ref<Node> panel_;
 };
 
-// Lets the player choose the order of a list. Each row has a caption and two buttons: the largest first, and
-// the smallest first.
-class SortPopover : public Popover {
+// Lets the player choose a filter from a table of buttons. Its call gets the tag of the chosen one.
+class ChoicePopover : public Popover {
+public:
+    struct Choice {
+        std::string button;
+        Spot at;
+        int tag;
+        std::string caption = {};
+    };
+    struct Layout {
+        std::string panel;
+        Spot at{450, 581};
+        Point anchor = Anchor::kTopLeft;
+        float slide = 10;  // to the right
+        float captionX = 86;
+        Point captionAnchor = Anchor::kLeft;
+        bool staysOpen = false;  // a choice then only disables its button
+    };
+    bool init(const Layout& layout, std::span<const Choice> choices, Call<int> chosen);
+
+private:
+    void pressed(Node* button);
+
+    Call<int> chosen_;
+    bool staysOpen_ = false;
+};
+
+// Lets the player choose the order of a list. Each row has a caption and two buttons: up and down.
+class SortPopover : public ChoicePopover {
 public:
     struct Row {
         const char* caption;  // a text's key
-        int largestFirst, smallestFirst;
+        int up, down;
     };
-    bool init(const std::string& panelPicture, Spot at, int unsorted, std::span<const Row> rows);
-
-protected:
-    virtual void sort(int order) = 0;  // then it closes
-
-private:
-    void chosen(Node* button);
+    // `fromRight`: from the screen's right edge to the panel's.
+    bool init(const std::string& panelPicture, float fromRight, int unsorted, std::span<const Row> rows,
+              Call<int> chosen);
 };
+
+// Opens a popover on a window, made of what its init takes.
+template <class T, class... Args>
+T* addPopover(Node* window, Args&&... args)
+{
+    auto popover = make<T>(std::forward<Args>(args)...);
+    window->addChild(popover, Popover::kZ);
+    return popover;
+}

@@ -1,11 +1,24 @@
 #include "ui/kit/TabBar.h"
 
+void ShopTabButton::setIcon(const Mark& mark)
+{
+    if (icon_) return;
+    mark_ = mark;
+    icon_ = place(this, mark.picture, {0, 0}, Anchor::kTopLeft, 3);
+    showIconWithButtonEnabled(getSelectedIndex() == 1);
+}
+
+void ShopTabButton::showIconWithButtonEnabled(bool chosen)
+{
+    if (icon_) icon_->setPosition(fromTop(mark_.x, chosen ? mark_.downChosen : mark_.down).on(this));
+}
+
 bool TabBar::init(Node* parent, std::span<const Tab> tabs, int chosen, ItemCall call)
 {
     if (!Menu::init()) return false;
     call_ = std::move(call);
     for (auto& tab : tabs) {
-        auto item = make<ToggleItem>(
+        auto item = make<ShopTabButton>(
             std::vector<Ref<MenuItem>>{makeButton(tab.normal, {}), makeButton(tab.chosen, {})},
             ItemCall(this, &TabBar::pressed));
         item->setAnchorPoint(tab.anchor);
@@ -21,7 +34,9 @@ void TabBar::choose(int tag)
     chosen_ = tag;
     for (auto& child : getChildren()) {
         bool on = child->getTag() == tag;
-        as<ToggleItem>(child)->setSelectedIndex(on ? 1 : 0);
+        auto* tab = as<ShopTabButton>(child);
+        tab->setSelectedIndex(on ? 1 : 0);
+        tab->showIconWithButtonEnabled(on);
         child->setZOrder(on ? 1 : 0);
     }
 }
@@ -30,5 +45,5 @@ void TabBar::pressed(Node* tab)
 {
     bool another = tab->getTag() != chosen_;
     choose(tab->getTag());
-    if (another) call_(tab);
+    if (another || callsAgain_) call_(tab);
 }

@@ -9,6 +9,21 @@ struct Tab {
     Point anchor = Anchor::kTopLeft;
 };
 
+// One tab. Its mark for news rises with it while it is chosen.
+class ShopTabButton : public ToggleItem {
+public:
+    struct Mark {
+        const char* picture;
+        float x, downChosen, down;  // from the tab's top left corner
+    };
+    void setIcon(const Mark& mark = {"shop_tabLabel_New@2x.png", 4, 4, 14});  // only the first call counts
+    void showIconWithButtonEnabled(bool chosen);
+
+private:
+    Mark mark_{};
+    Weak<Node> icon_;
+};
+
 // Buttons of which one is chosen: it looks so and stands before the others.
 //
 //     tabs_ = addTabs(panel(), this, {{"MyHouse_Menu_Tab_01@2x.png", "MyHouse_Menu_Tab_01_On@2x.png", {4,
@@ -21,13 +36,15 @@ public:
     bool init(Node* parent, std::span<const Tab> tabs, int chosen, ItemCall call);
     int getChosen() const { return chosen_; }
     void choose(int tag);  // calls nothing
-    ToggleItem* getTab(int tag) const { return getChild<ToggleItem>(tag); }
+    ShopTabButton* getTab(int tag) const { return getChild<ShopTabButton>(tag); }
+    void setCallsAgain(bool again) { callsAgain_ = again; }  // also for the tab that is chosen already
 
 private:
     void pressed(Node* tab);
 
     ItemCall call_;
     int chosen_ = kNoTag;
+    bool callsAgain_ = false;
 };
 
 template <class W, class Tabs = std::initializer_list<Tab>>

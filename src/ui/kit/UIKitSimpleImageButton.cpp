@@ -2,10 +2,6 @@
 
 #include "ui/kit/Kit.h"
 
-namespace {
-enum Type { kPush, kToggle };
-}
-
 bool UIKitSimpleImageButton::build(Ref<Sprite> normal, Ref<Sprite> pressed)
 {
     if (!normal || !pressed) return false;

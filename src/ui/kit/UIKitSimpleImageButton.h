@@ -6,12 +6,14 @@
 
 #include "data/Prelude.h"
 
-using BTN_TYPE = int;  // 0 acts once a press, 1 is switched on and off
+using BTN_TYPE = int;
 
 // A button of a list's cell. It acts as soon as the finger lands, and again when the press ends. Menus and
 // lists hear a touch before it does.
 class UIKitSimpleImageButton : public Layer {
 public:
+    enum : BTN_TYPE { kPush, kToggle };  // acts once a press, or is switched on and off
+
     // Pictures by their names among the game's files. Without one for "pressed" it is a grey copy.
     virtual bool initWithImage(const std::string& normal, ItemCall action);
     virtual bool initWithImage(const std::string& normal, const std::string& pressed, ItemCall action);
@@ -21,6 +23,7 @@ public:
     virtual void touchMoveAction(ItemCall action) { moveAction_ = std::move(action); }
     virtual void touchOutAction(ItemCall action) { releaseAction_ = std::move(action); }
     void ToggleButton();
+    bool isOn() const { return type_ == kToggle && isPressedShown(); }
 
     void registerWithTouchDispatcher() override;
     bool ccTouchBegan(Touch* touch) override;

@@ -76,8 +76,7 @@ void ScrollItem::DoCreateBulletIconText(UI_ICON_TYPE icon, const std::string& te
 void ScrollItem::DoCreateBulletIconText(UI_ICON_TYPE icon, const std::string& text, Size size, int slot,
                                         Color color)
 {
-    Size box{size.width, size.height * 2};
-    addBullet(icon, createLabel(Rect({}, box), color, Align::Left, text, kLetters), slot);
+    addBullet(icon, createLabel(Rect({}, {size.width, 0}), color, Align::Left, text, kLetters), slot);
 }
 
 void ScrollItem::DoCreateBulletText(const std::string& text, Size size, int slot, Color color)

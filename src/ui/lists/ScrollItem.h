@@ -34,6 +34,7 @@ public:
     virtual int getBGContentSize(E_SCROLL_DIR direction);  // what it takes up in its list, the gap included
     virtual void SetItemenable(bool) {}                    // false: far out of sight
     virtual void SetItemButtonenable(bool) {}              // false: not wholly in sight
+    virtual bool foldDetail() { return false; }            // closes its detail panel; false: it shows none
     virtual Node* getBGImage() { return background_.get(); }
     virtual int getItemIndex() const { return index_; }
     virtual void setItemIndex(int index) { index_ = index; }

@@ -64,6 +64,12 @@ void ScrollingList::removeCells()
     for (auto& cell : std::exchange(cells_, {})) removeChild(cell.get(), false);
 }
 
+bool ScrollingList::ClearDetailBtn(const ScrollItem* except)
+{
+    return std::ranges::any_of(cells_,
+                               [&](auto& cell) { return cell.get() != except && cell->foldDetail(); });
+}
+
 void ScrollingList::ItemRangeOut()
 {
     for (auto& cell : cells_) updateInView(cell.get());

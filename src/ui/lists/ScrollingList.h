@@ -35,6 +35,8 @@ public:
     void setScrollPoz(Point origin) { barOrigin_ = origin; }  // of a horizontal list's bar
     UIKitScrollBar* getScrollBar() const { return bar_.get(); }
     void removeScrollBar();
+    bool ClearDetailBtn(
+        const ScrollItem* except = nullptr);  // closes a cell's detail panel; false: none is open
 
     virtual void DoInitScrollPosition();      // the bar, for the length that the strip has now
     virtual void TimerCallBack();             // one step of a throw
@@ -74,6 +76,7 @@ protected:
     virtual float barLength() const { return viewLength_ / contentLength_ * viewLength_; }
     virtual float lowerRest() const { return 0; }  // where it springs back to from above 0
     void springTo(float position);
+    void stopMoving();
 
     // --- The middle: the cell that a line of the strip crosses
     float middleLine(float position) const { return viewLength_ / 2 - position; }
@@ -96,7 +99,6 @@ private:
     bool isInScrollTouch(const Touch* touch) const;
     bool isInSight(ScrollItem* cell) const;
     virtual bool isWhole() const { return true; }  // false: cells are still being added at both ends
-    void stopMoving();
 
     std::vector<Ref<ScrollItem>> cells_;
     Weak<Node> host_;

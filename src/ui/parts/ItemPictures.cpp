@@ -1,27 +1,102 @@
 #include "ui/parts/ItemPictures.h"
 
+#include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/scene/Sprite.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+Ref<Sprite> inventoryIcon(const std::string& name)
+{
+    return make<Sprite>(dataManager()->getAssetChildPath("icon_field", name));
+}
+
+// Objects of these kinds of animation are put together from parts, so the shops need a picture of the whole.
+bool hasShopPicture(int resourceId)
+{
+    constexpr int kKinds[] = {1, 7, 9, 91};
+    auto* animation = dataManager()->getAnimationInfo(resourceId);
+    return animation && std::ranges::count(kKinds, animation->kind) > 0;
+}
+
+}  // namespace
 
 Ref<Sprite> assetPicture(const char* name, int id)
 {
     return make<Sprite>(dataManager()->getAssetFilePath(format(name, id)));
 }
 
-Ref<Sprite> shopPicture(int id)
+Ref<Sprite> objectPicture(int resourceId)
 {
-    Ref<Sprite> own = assetPicture("%d_Shop.png", id);
-    return own ? own : assetPicture("%d.png", id);
+    return assetPicture(hasShopPicture(resourceId) ? "%d_Shop.png" : "%d.png", resourceId);
 }
 
-Ref<Sprite> goodsPicture(int id)
+Ref<Sprite> shopPicture(int resourceId)
 {
-    return make<Sprite>(dataManager()->getAssetChildPath("icon_field", format("%d@2x.png", id)));
+    Ref<Sprite> own = assetPicture("%d_Shop.png", resourceId);
+    return own ? own : assetPicture("%d.png", resourceId);
 }
+
+Ref<Sprite> goodsPicture(int id) { return inventoryIcon(format("%d@2x.png", id)); }
 
 Ref<Sprite> productPicture(int objectId)
 {
     Ref<MapObj> object = MapObj::mapObjWithID(objectId);
     return object && object->parseOK() ? goodsPicture(object->getProduct_id()) : nullptr;
+}
+
+Ref<Sprite> yieldPicture(const MapObj* object)
+{
+    switch (object->getProductType()) {
+        case ptGold:
+            return inventoryIcon("gold@2x.png");
+        case ptCash:
+            return inventoryIcon("seed@2x.png");
+        case ptHeart:
+            return inventoryIcon("heart@2x.png");
+        default:
+            return goodsPicture(object->getProduct_id());
+    }
+}
+
+Ref<Sprite> itemPicture(const MapObj* item)
+{
+    int resourceId = item->getRes_id();
+    switch (item->getObjType()) {
+        case otProduct:
+            return goodsPicture(item->getObjID());
+        case otTile:
+        case otBackground:
+        case otFieldScenery:
+            return picture(format("Bg_%d@2x.png", resourceId));
+        case otCashPack:
+            return picture(format("Cash_%d@2x.png", resourceId));
+        case otHeartPack:
+            return picture(format("Heart_%d@2x.png", resourceId));
+        case otGoldPack:
+        case otCashCoupon:
+        case otCoupon:
+        case otUnionCoupon:
+            return picture(format("%d@2x.png", resourceId));
+        case otFreeOffer:
+            return picture("shop_cash_thumbFfree@2x.png");
+        default:
+            return objectPicture(resourceId);
+    }
+}
+
+Ref<Sprite> fitted(Ref<Sprite> picture, Size box, float zoom)
+{
+    if (!picture) return nullptr;
+    shrinkInto(picture, box);
+    picture->setScale(picture->getScale() * zoom);
+    return picture;
+}
+
+Ref<Sprite> filling(Ref<Sprite> picture, Size box)
+{
+    fitInto(picture, box);
+    return picture;
 }

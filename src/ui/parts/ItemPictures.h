@@ -2,8 +2,24 @@
 
 #include "data/Prelude.h"
 
-// Small pictures of things, as quests show them; null when there is none.
+class MapObj;
+
+// Small pictures of things; null when there is none. They combine with place:
+//
+//     place(card, fitted(objectPicture(item->getRes_id()), {135, 99}, 2), at, Anchor::kBottom);
+//     place(card, filling(goodsPicture(item->getProduct_id()), kGoodsBox), at, Anchor::kTop);
+
 Ref<Sprite> assetPicture(const char* name, int id);  // of the game's files, named by a pattern with one %d
-Ref<Sprite> shopPicture(int id);                     // as the shops show it
-Ref<Sprite> goodsPicture(int id);                    // as the inventory shows it
-Ref<Sprite> productPicture(int objectId);            // what the object yields
+Ref<Sprite> objectPicture(int resourceId);       // its own shop picture when its kind of animation has one
+Ref<Sprite> shopPicture(int resourceId);         // its own shop picture when there is such a file
+Ref<Sprite> goodsPicture(int id);                // as the inventory shows it
+Ref<Sprite> productPicture(int objectId);        // the goods that the object yields
+Ref<Sprite> yieldPicture(const MapObj* object);  // the same, or the currency that it pays out
+// Whatever a record is: goods, scenery, what the cash shop sells or an object of the town.
+Ref<Sprite> itemPicture(const MapObj* item);
+
+inline constexpr Size kGoodsBox{60, 64}, kObjectBox{135, 99};
+
+// Both keep its shape and pass null on.
+Ref<Sprite> fitted(Ref<Sprite> picture, Size box, float zoom = 1);  // shrunk until it fits, then zoomed
+Ref<Sprite> filling(Ref<Sprite> picture, Size box);                 // its longer side as long as the box's

@@ -95,7 +95,7 @@ void billingreQuestReceiver::credit(int product)
     auto* screens = uiManager();
     if (product >= kFirstGift && product <= kLastGift) {
         if (!store->isMyTown()) {
-            screens->showGiftShopMessageView(store->getTownUserName(), store->getLocaleItemName(product), 1);
+            screens->showGiftShopMessageView(store->getTownUserName(), store->getLocaleItemName(product), 0);
         }
         return;
     }

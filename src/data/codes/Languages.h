@@ -1,0 +1,7 @@
+#pragma once
+
+// As DataManager::getLanguage returns them
+namespace Language {
+inline constexpr int kEnglish = 0, kChinese = 1, kJapanese = 2, kSpanish = 3, kFrench = 4, kKorean = 5,
+                     kGerman = 6, kTraditionalChinese = 7, kThai = 8, kIndonesian = 9;
+}

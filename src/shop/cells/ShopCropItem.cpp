@@ -1,0 +1,80 @@
+#include "shop/cells/ShopCropItem.h"
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Bounds.h"
+#include "engine/core/CallIf.h"
+#include "ui/parts/ItemPictures.h"
+
+namespace {
+constexpr int kTextZ = 5, kTextTag = 10000;
+}
+
+const ShopCropItem::Layout& ShopCropItem::layout() const
+{
+    static constexpr Layout kLayout{
+        Slot::kOnPicture, Slot::kLine2, "crops_item_dotline_n@2x.png", 120, 16, 124, 60, 70, false};
+    return kLayout;
+}
+
+const ShopCropItem::Layout& ShopTutorialCropItem::layout() const
+{
+    static constexpr Layout kLayout{Slot::kLine4, Slot::kLine1, "crops_item_dotline@2x.png", 160, 24, 154, 80,
+                                    60,           true};
+    return kLayout;
+}
+
+void ShopCropItem::DoInitial()
+{
+    ShopItem::DoInitial();
+    addMissingHouseLevel(layout().houseSlot);
+    addFirstPrice({Currency::Gold, Currency::Cash}, layout().priceSlot);
+    if (item_->getObjType() == otEmptyField)
+        addFieldCount();
+    else
+        addYield();
+    if (!enabled_) addLock(layout().plainLock || has(Need::kTown));
+}
+
+void ShopCropItem::addYield()
+{
+    constexpr int kMostShown = 999, kLastBeginnerLevel = 14;
+    int productId = item_->getProduct_id();
+    addBullet(UIIcon::kProductTime, dataManager()->convertSecToHMS(item_->getTime_growth()),
+              layout().priceSlot + 1);
+    Ref<MapObj> product = MapObj::mapObjWithID(productId);
+    addBullet(UIIcon::kGoldGain, product ? product->getSell_gamecash() : 0, layout().priceSlot + 2);
+
+    int stock = callIf(dataManager()->getInvenData(productId), &MapObj::getAmount);
+    Sprite* frame = place(this, layout().frame, aboveBottom(30, layout().frameTop));
+    addLabel(
+        frame,
+        localeText("0386", getCurrencyFormat(std::min(stock, kMostShown))) + (stock > kMostShown ? "+" : ""),
+        {58, layout().stockTop}, {.size = 20, .width = 160, .align = Align::Centre, .color = {0, 71, 121}},
+        Anchor::kTop);
+    place(this, filling(goodsPicture(productId), kGoodsBox), aboveBottom(90, layout().productTop),
+          Anchor::kTop);
+
+    // The two quickest crops teach only beginners.
+    bool isFirstCrop = item_->getObjID() == 1 || item_->getObjID() == 2;
+    if (isFirstCrop && dataManager()->getUserLevel() > kLastBeginnerLevel) item_->setExp_harvesting(0);
+    addLabel(this, localeText("4009", item_->getExp_harvesting()), aboveBottom(90, layout().experienceTop),
+             {.width = 108, .align = Align::Centre, .height = 36}, Anchor::kTop, kTextZ)
+        ->setTag(kTextTag);
+}
+
+void ShopCropItem::addFieldCount()
+{
+    auto* data = dataManager();
+    int eco = boundedSum(item_->getReq_eco(), std::max(data->getCropEcoEffective(), 0));
+    addBullet(UIIcon::kEcoNeed, eco, Slot::kLine2,
+              boundedDifference(data->getEcoPoint(), data->getUsedEcoPoint()) >= eco);
+
+    int allowed = data->getShopEmptyFieldInfo(), owned = data->getCropFieldCount(),
+        nextLevel = data->getNextEmptyFieldInfo();
+    addLabel(this, localeText("4008", allowed, owned), aboveBottom(-134, 70), {.width = 260, .height = 72},
+             Anchor::kTopLeft, kTextZ)
+        ->setTag(kTextTag);
+    if (data->getUserLevel() < data->getMaxLevel() && nextLevel <= data->getMaxLevel() && owned >= allowed)
+        addRequirement(format("Lv.%d", nextLevel), false, 0, layout().nextLevelWidth);
+}

@@ -1,0 +1,68 @@
+#include "shop/filters/FilterViews.h"
+
+#include "data/codes/ShopCodes.h"
+#include "data/store/UpdateConfig.h"
+
+namespace {
+constexpr const char* kAllButton = "Shop_Object_type_btnAll";
+constexpr float kRowStep = 64, kSortFromRight = 102;
+}  // namespace
+
+bool ShopCropLevelView::init(Call<int> chosen)
+{
+    constexpr int kBands = 7, kInColumn = 5;
+    std::vector<Choice> choices{{kAllButton, fromTop(20, 18), 0}};
+    for (int band = 1; band <= kBands; ++band) {
+        int row = (band - 1) % kInColumn + 1;
+        choices.push_back({"Shop_Build_type_btnLv",
+                           fromTop(band <= kInColumn ? 20 : 216, 18 + kRowStep * float(row)), band,
+                           format("%d~%d", band * 10 - 9, band * 10)});
+    }
+    return ChoicePopover::init({.panel = "Shop_Build_type_bg@2x.png", .at = {40, 577}, .slide = -10}, choices,
+                               std::move(chosen));
+}
+
+bool ObjectShopTypeView::init(Call<SHOP_TAB_TYPE> chosen)
+{
+    using namespace ShopTab;
+    bool landmarks = UpdateConfig::getLANDMARK_ENABLE();
+    std::vector<Choice> choices;
+    auto add = [&](const std::string& button, SHOP_TAB_TYPE tab, float column, float row) {
+        choices.push_back({button, fromTop(196 * column, 16 + kRowStep * row), tab});
+    };
+    add(kAllButton, kObjects, 0, 0);
+    add("editObj_invenAll_btnAcces", kAccessories, 0, 1);
+    add("editObj_invenAll_btnTree", kNature, 0, 2);
+    add("editObj_invenAll_btnWater", kWater, 0, 3);
+    add("editObj_invenAll_btnVehicle", kVehicles, 0, 4);
+    add("editObj_invenAll_btnRoad", kRoads, 1, 1);
+    add("editObj_invenAll_btnWall", kWalls, 1, 2);
+    add("editObj_invenAll_btnBuilding", kHouses, landmarks ? 0 : 1, landmarks ? 5 : 3);
+    add("editObj_invenAll_btnSky", kSky, 1, landmarks ? 3 : 4);
+    if (landmarks) add("editObj_invenAll_btnLandMark", kLandmarks, 1, 4);
+    return ChoicePopover::init({landmarks ? "Shop_Object_type_bg@2x.png" : "Shop_Object_type_bg2@2x.png"},
+                               choices, std::move(chosen));
+}
+
+bool ShopCropTypeView::init(Call<SHOPSORT_ENUM> chosen)
+{
+    using namespace ShopSort;
+    static constexpr Row kRows[] = {{"0388", kLevelMost, kLevelLeast},
+                                    {"0478", kTimeMost, kTimeLeast},
+                                    {"0479", kExpMost, kExpLeast},
+                                    {"0480", kYieldMost, kYieldLeast}};
+    return SortPopover::init("Shop_Build_filter_bg@2x.png", kSortFromRight, kAsLoaded, kRows,
+                             std::move(chosen));
+}
+
+bool ObjectSortView::init(Call<SHOPSORT_ENUM> chosen, SHOPSORT_ENUM unsorted)
+{
+    using namespace ShopSort;
+    static constexpr Row kRows[] = {{"0226", kEcoMost, kEcoLeast},
+                                    {"0234", kGoldMost, kGoldLeast},
+                                    {"0232", kCashMost, kCashLeast},
+                                    {"0387", kSizeMost, kSizeLeast},
+                                    {"0388", kLevelMost, kLevelLeast}};
+    return SortPopover::init("Shop_Object_filter_bg@2x.png", kSortFromRight, unsorted, kRows,
+                             std::move(chosen));
+}

@@ -1,0 +1,105 @@
+#include "shop/gift/GiftShopView.h"
+
+#include "data/codes/Languages.h"
+#include "data/codes/ShopCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/store/UpdateConfig.h"
+#include "shop/gift/GiftShopItem.h"
+#include "ui/lists/CardList.h"
+#include "ui/screens/UIManager.h"
+
+using namespace ShopTab;
+
+namespace {
+
+// The screen manager holds 0 until the player has chosen a tab.
+SHOP_TAB_TYPE orFirstTab(SHOP_TAB_TYPE tab) { return tab == 0 ? kCash : tab; }
+
+Ref<ScrollItem> makeGiftCard(SHOP_TAB_TYPE tab, MapObj* item)
+{
+    if (tab == kBuildings) return make<GiftShopStructItem>(item);
+    if (tab == kObjects) return make<GiftShopCloverItem>(item);
+    return make<GiftShopCashItem>(item);
+}
+
+}  // namespace
+
+void GiftShopView::DoInitial()
+{
+    build({.wall = "giftShop_bg@2x.png",
+           .title = "giftShop_title@2x.png",
+           .closeFromRight = 80,
+           .purse = false});
+    closeSpinnerSoon();
+    SHOP_TAB_TYPE tab = orFirstTab(uiManager()->getSelectedGiftShopTabType());
+    addTopTabs(tab);
+    addPurse();
+    DoInitTableView(tab);
+}
+
+void GiftShopView::addTopTabs(SHOP_TAB_TYPE chosen)
+{
+    float shift = dataManager()->getLanguage() == Language::kJapanese ? 60 : 0;
+    std::vector<Tab> tabs{
+        {"giftShop_Menu_Tab_01@2x.png", "giftShop_Menu_Tab_01_on@2x.png", {4, kTabTop}, kCash}};
+    if (UpdateConfig::getGIFT_MILL_BARN())
+        tabs.push_back({"giftShop_Menu_Tab_02@2x.png",
+                        "giftShop_Menu_Tab_02_on@2x.png",
+                        {182 + shift, kTabTop},
+                        kBuildings});
+    if (UpdateConfig::getGIFT_STRUC_TURE())
+        tabs.push_back({"giftShop_Menu_Tab_03@2x.png",
+                        "giftShop_Menu_Tab_03_on@2x.png",
+                        {380 + shift, kTabTop},
+                        kObjects});
+    addTabs(this, this, tabs, &GiftShopView::DoOnSelectedTabButton, chosen)->setCallsAgain(true);
+}
+
+void GiftShopView::addPurse()
+{
+    constexpr int kLong = 100'000'000;
+    bool isLong = dataManager()->getUserGold() >= kLong;
+    Sprite* plate = place(this, "giftShop_statusUi_bg@2x.png", fromTopRight(10, 9), Anchor::kTopRight, 100);
+    gold_ = addLabel(
+        plate, "", {Anchor::kLeft, {isLong ? 41.0f : 42.0f, 3}},
+        {.size = isLong ? 22.0f : 24.0f, .width = 134, .align = Align::Right, .color = {255, 219, 126}},
+        Anchor::kLeft);
+    cash_ = addLabel(plate, "", {Anchor::kLeft, {216, 3}},
+                     {.width = 84, .align = Align::Right, .color = {156, 238, 91}}, Anchor::kLeft);
+    updateGoldLabel();
+    updateCashLabel();
+}
+
+void GiftShopView::updateGoldLabel()
+{
+    if (gold_) gold_->setString(getCurrencyFormat(std::min(dataManager()->getUserGold(), kMostGold)));
+}
+
+void GiftShopView::updateCashLabel()
+{
+    if (cash_) cash_->setString(getCurrencyFormat(dataManager()->getUserCash()));
+}
+
+void GiftShopView::DoCloseButton() { uiManager()->closeGiftShop(false); }
+
+void GiftShopView::DoOnSelectedTabButton(Node* tab)
+{
+    uiManager()->setScrollingShopItemID(-1);
+    uiManager()->setSelectedGiftShopTabType(tab->getTag());
+    DoInitTableView(tab->getTag());
+}
+
+void GiftShopView::DoInitTableView(SHOP_TAB_TYPE tab)
+{
+    tab = orFirstTab(tab);
+    Ref<Array> items = dataManager()->getGiftShopItemList(tab);
+    addCards(newPage(), items,
+             {.card = pictureSize(CardBack::kDefault),
+              .memory = ScrollMemory::kGiftShop,
+              .slot = tab == kBuildings ? 1
+                      : tab == kObjects ? 2
+                                        : 0,
+              .firstCard = indexOfObject(items, uiManager()->getScrollingShopItemID())},
+             [tab](Object* item) { return makeGiftCard(tab, as<MapObj>(item)); });
+}

@@ -1,0 +1,147 @@
+#include "shop/main/LvUpSaleEventView.h"
+
+#include "data/codes/Languages.h"
+#include "data/codes/ShopCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Bounds.h"
+#include "data/util/SoundUtil.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/UINode.h"
+#include "ui/parts/ItemPictures.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int64_t kMinute = 60, kHour = 3600, kDay = 86400;
+constexpr double kFarFuture = 1e15;
+constexpr Color kCalm{49, 85, 174}, kUrgent{163, 0, 0};
+
+std::string timeLeftText(int64_t seconds)
+{
+    if (seconds >= kDay) return localeText("0310", seconds / kDay);
+    std::string text;
+    if (seconds >= kHour) text += localeText("0311", seconds / kHour) + " ";
+    if (int64_t minutes = seconds % kHour / kMinute; minutes > 0) text += localeText("0312", minutes) + " ";
+    if (seconds % kMinute > 0) text += localeText("0309", seconds % kMinute);
+    return text;
+}
+
+Ref<Sprite> productLook(int productId)
+{
+    Ref<MapObj> product = dataManager()->getObjectInfoByID(productId);
+    if (!product) return nullptr;
+    Ref<Sprite> look = assetPicture("%d@2x.png", product->getRes_id());
+    return look ? look : assetPicture("%d.png", product->getRes_id());
+}
+
+}  // namespace
+
+bool LvUpSaleEventView::init()
+{
+    const Dictionary* sale = dataManager()->getLvUpSaleData();
+    if (sale) {
+        productId_ = sale->integer("Product");
+        end_ = int64_t(std::clamp(toDouble(sale->text("Expire")), 0.0, kFarFuture));
+    }
+    setAnchorPoint(Anchor::kBottomLeft);
+    setContentSize(UINode::getRealWinsize());
+    addDimmer(this)->setOpacity(0);
+
+    Sprite* panel = place(this, "notifSale_item_bg@2x.png", fromMiddle(-100, 0), Anchor::kLeft);
+    if (!panel) return true;
+    addLabel(panel, sale ? sale->text("Msg") : "", {Anchor::kLeft, {50, 136}}, {.width = 450, .height = 96},
+             Anchor::kLeft);
+    place(panel, productLook(productId_), fromMiddle(8, -30), Anchor::kMiddle);
+    addButtons(panel, this,
+               {{.name = "notifSale_btnBuy",
+                 .at = {46, 34},
+                 .call = &LvUpSaleEventView::doBuyButton,
+                 .anchor = Anchor::kBottomLeft},
+                {.name = "notifSale_btnClose",
+                 .at = {385, 34},
+                 .call = &LvUpSaleEventView::doCloseButton,
+                 .anchor = Anchor::kBottomLeft}});
+    addTimeBox(panel);
+    schedule(&LvUpSaleEventView::SaleTime, 1);
+    SaleTime();
+    return true;
+}
+
+void LvUpSaleEventView::show()
+{
+    constexpr NPC_TYPE kSeller = 2;
+    SoundUtil::playSound("UI_notice_choose");
+    uiManager()->showLvUpSaleEventView(this, kSeller);
+}
+
+void LvUpSaleEventView::addTimeBox(Node* panel)
+{
+    timeBox_ = place(panel, "questDetail_limit_bg@2x.png", {46, 40});
+    addOutlinedLabel(timeBox_.get(), localeText("0456"), fromMiddle(0, 0),
+                     {.size = dataManager()->getLanguage() == Language::kFrench ? 20.0f : 24.0f,
+                      .width = 400,
+                      .align = Align::Centre,
+                      .edge = kCalm},
+                     Anchor::kBottom);
+}
+
+void LvUpSaleEventView::SaleTime()
+{
+    int64_t left = wideDifference(end_, dataManager()->getServerTimeByMSec() / 1000);
+    running_ = left >= 1;
+    if (!running_ || !dataManager()->getLvUpSaleData()) {
+        if (auto box = timeBox_.hold()) box->removeFromParent();
+        dataManager()->setLvUpSaleData(nullptr);
+        return unschedule(&LvUpSaleEventView::SaleTime);
+    }
+    if (auto old = countdown_.hold()) old->removeFromParent();
+    countdown_ = addOutlinedLabel(timeBox_.get(), timeLeftText(left), fromMiddle(0, 0),
+                                  {.width = 204,
+                                   .align = Align::Centre,
+                                   .color = {255, 238, 125},
+                                   .edge = left >= kHour ? kCalm : kUrgent,
+                                   .height = 24},
+                                  Anchor::kTop);
+}
+
+// ---------------------------------------------------------------- Buttons
+
+void LvUpSaleEventView::doBuyButton()
+{
+    if (!dataManager()->getObjectInfoByID(productId_)) return;
+    THAlertView::ask(localeText("4088", dataManager()->getLocaleItemName(productId_)),
+                     {this, &LvUpSaleEventView::buy}, kTradeQuestion);
+}
+
+void LvUpSaleEventView::buy()
+{
+    userState()->sendBuyBegin(std::to_string(productId_), "", "");
+    uiManager()->removeLvUpSaleEventView();
+    uiManager()->setMenuMode(MenuMode::kLevelUpSale);  // by it the store's reply knows that the offer is used
+    gameManager()->adbrixRetention(productId_, "");
+}
+
+void LvUpSaleEventView::closeLvUpSaleView()
+{
+    click();
+    doCloseButton();
+}
+
+void LvUpSaleEventView::doCloseButton()
+{
+    constexpr int kOverQuestion = 300;
+    if (running_) return leave();
+    THAlertView::ask(localeText("0339", dataManager()->getLocaleItemName(productId_)),
+                     {this, &LvUpSaleEventView::leave}, kOverQuestion);
+}
+
+void LvUpSaleEventView::leave()
+{
+    uiManager()->removeLvUpSaleEventView();
+    uiManager()->openReviewPopup();
+    uiManager()->refreshSaleMenu();
+}

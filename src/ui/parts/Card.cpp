@@ -1,0 +1,161 @@
+#include "ui/parts/Card.h"
+
+#include "data/records/MapObj.h"
+#include "ui/kit/UIKitSimpleImageButton.h"
+#include "ui/lists/ScrollingList.h"
+#include "ui/parts/ItemInfoPanel.h"
+#include "ui/parts/ItemPictures.h"
+
+namespace {
+constexpr Color kMet{18, 110, 0};
+constexpr float kLabelsBottom = 240;  // below the card's top: the lower edge of size and requirement
+constexpr float kLabelsMargin = 20;
+constexpr int kDetailTag = 1212;
+}  // namespace
+
+// ---------------------------------------------------------------- Parts
+
+void Card::setBackground(const std::string& name, Point lowerLeft)
+{
+    Ref<Node> back = picture(name);
+    background_ = back ? back : make<Node>();
+    setContentSize(background_->getContentSize());
+    bullets_ = lowerLeft + Point{cardSize().width / 2, 0};
+    place(this, background_, bullets_, Anchor::kBottom);
+}
+
+void Card::addName(const std::string& name, float width)
+{
+    addOutlinedLabel(this, name, belowTop(0, 10), {.width = width, .align = Align::Centre}, Anchor::kTop);
+}
+
+void Card::addPicture(Ref<Sprite> picture, float up, Size box)
+{
+    place(this, fitted(std::move(picture), box, 2), aboveBottom(0, up), Anchor::kBottom);
+}
+
+void Card::addHangingPicture(Ref<Sprite> picture, int z)
+{
+    place(this, fitted(std::move(picture), kObjectBox, 2), belowTop(0, 48), Anchor::kTop, z);
+}
+
+void Card::addSizeLabel(const std::string& text, float width)
+{
+    addOutlinedLabel(this, text, belowTop(kLabelsMargin - cardSize().width / 2, kLabelsBottom),
+                     {.width = width, .color = {207, 245, 152}, .edge = kMet}, Anchor::kBottomLeft);
+}
+
+void Card::addSizeLabel(const MapObj* item)
+{
+    if (item->getObjWidth() >= 1 && item->getObjHeight() >= 1)
+        addSizeLabel(format("%dx%d", item->getObjWidth(), item->getObjHeight()));
+}
+
+void Card::addRequirement(const std::string& text, bool met, float lift, float width)
+{
+    addOutlinedLabel(this, text, belowTop(cardSize().width / 2 - kLabelsMargin, kLabelsBottom - lift),
+                     {.width = width, .align = Align::Right, .edge = met ? kMet : Ink::kShort},
+                     Anchor::kBottomRight, kMarkZ);
+}
+
+void Card::addLock(bool townOwned)
+{
+    place(this, townOwned ? "shop_lock_icon@2x.png" : "shop_lockMulti_icon@2x.png", belowTop(73, 100),
+          Anchor::kBottomLeft, kLockZ);
+}
+
+void Card::addAmountBadge(const MapObj* item)
+{
+    addAmountBadge(item, {cardSize().width, cardSize().height / 2 - 46});
+}
+
+void Card::addAmountBadge(const MapObj* item, Point topRight)
+{
+    constexpr int kMost = 999;
+    if (item->getProduct_amount() < 2 || item->getProductType() != ptItem) return;
+    Sprite* badge = place(this, "shop_amount_bg@2x.png", topRight, Anchor::kTopRight, kLockZ);
+    addOutlinedLabel(badge, format("x%d", std::min(item->getProduct_amount(), kMost)), fromMiddle(4, 2),
+                     {.size = 22, .width = 80, .align = Align::Centre, .edge = {160, 69, 41}},
+                     Anchor::kMiddle);
+}
+
+void Card::addPriceBullet(Price price, int slot)
+{
+    DoCreateBulletIconText(Coding::kPriceIcon.encode(price.currency), getCurrencyFormat(price.amount),
+                           kBulletBox, slot, canPay(price));
+}
+
+// ---------------------------------------------------------------- Details
+
+Node* Card::addDetailButton(const std::string& name, Point topLeft, MakePanel makePanel)
+{
+    auto button = make<UIKitImageButton>();
+    if (!button->initWithImage(name + "_D@2x.png", name + "_P@2x.png", {}, {this, &Card::DoHideInfoButton},
+                               UIKitImageButton::kToggle))
+        return nullptr;
+    button->touchOutAction({this, &Card::DoShowInfoButton});
+    button->setTag(kDetailTag);
+    makePanel_ = std::move(makePanel);
+    detailButton_ = place(this, button, topLeft, Anchor::kTopLeft, kMarkZ);
+    return button;
+}
+
+void Card::addInfoButton(const std::string& name, MapObj* item, Point topLeft, Point panelAt,
+                         bool fromStorage)
+{
+    addDetailButton(name, topLeft, [item = Ref<MapObj>(item), panelAt, fromStorage] {
+        auto panel = make<ItemInfoPanel>(item.get(), fromStorage);
+        panel->setPosition(panelAt);
+        return panel;
+    });
+}
+
+void Card::addProductButton(const std::string& name, MapObj* item)
+{
+    Point at = belowTop(32, 250);
+    addInfoButton(name, item, at, {0, belowTop(0, 130).y});
+    if (!detailButton_) return;
+    place(this, filling(yieldPicture(item), kGoodsBox),
+          at + Point{detailButton_->getContentSize().width / 2, -8}, Anchor::kTop, kMarkZ);
+    place(this, "shop_btnDetail_icon@2x.png", at + Point{56, -34}, Anchor::kTopLeft, kMarkZ);
+}
+
+void Card::DoShowInfoButton()
+{
+    if (auto* list = as<ScrollingList>(getParent())) list->ClearDetailBtn(this);
+    click();
+    DoHideInfoButton();
+    Ref<Node> panel = makePanel_();
+    detailPanel_ = panel;
+    if (panel) addChild(panel, kLockZ);
+}
+
+void Card::DoHideInfoButton()
+{
+    if (auto panel = detailPanel_.hold()) panel->removeFromParent();
+}
+
+bool Card::foldDetail()
+{
+    if (!detailButton_ || !detailButton_->isOn()) return false;
+    detailButton_->ToggleButton();
+    return true;
+}
+
+// ---------------------------------------------------------------- Touches
+
+bool Card::ccTouchBegan(Touch* touch)
+{
+    if (!ScrollItem::ccTouchBegan(touch)) return false;
+    auto* list = as<ScrollingList>(getParent());
+    foldedDetail_ = list && list->ClearDetailBtn();
+    return true;
+}
+
+void Card::ccTouchEnded(Touch* touch)
+{
+    ScrollItem::ccTouchEnded(touch);
+    bool wasTap = isTap();
+    pressed_ = false;
+    if (wasTap) tapped();
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "engine/scene/Layer.h"
+
+class MapObj;
+
+// What an object yields and how, as a card's detail button shows it: for trees, sheds, factories, theme
+// parks, vaults and landmarks. For any other record it is empty.
+class ItemInfoPanel : public Layer {
+public:
+    ItemInfoPanel();
+    ~ItemInfoPanel() override;
+    using Layer::init;
+    bool init(MapObj* item, bool fromStorage);
+
+private:
+    void setBackground(const char* picture, float top);
+    void DoInitialTree();
+    void DoInitial();  // sheds, factories and theme parks
+    void DoInitialVault(bool fromStorage);
+    void DoInitialLandMark();  // shows the next step
+
+    void addTitle(Node* parent, const std::string& text, float down, Color color);
+    void addLine(UI_ICON_TYPE icon, const std::string& text, Point fromTopLeft, float size = 24);
+    void addExperience(float captionX, float down);
+    void addIngredients();
+    void addTerm(bool fromStorage);
+    std::string productName() const;
+    std::string productPrice() const;  // empty when the product is unknown
+    std::string growthTime() const;
+
+    Ref<MapObj> item_;
+    Weak<Node> background_, shownStep_;
+    int nextStep_ = 1;
+};

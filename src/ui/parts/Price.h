@@ -1,0 +1,37 @@
+#pragma once
+
+#include <initializer_list>
+#include <optional>
+
+#include "data/codes/Currency.h"
+#include "ui/kit/Kit.h"
+
+class MapObj;
+
+namespace Ink {
+inline constexpr Color kShort{150, 0, 0}, kGain{0, 121, 21};  // what the player lacks, and gets
+}
+
+struct Price {
+    Currency currency = Currency::Gold;
+    int64_t amount = 0;
+};
+
+int balanceOf(Currency currency);  // what the player has
+inline bool canPay(Price price) { return balanceOf(price.currency) >= price.amount; }
+
+Price priceIn(Currency currency, const MapObj* item);
+// In the first of these currencies in which the item costs something.
+std::optional<Price> priceOf(const MapObj* item, std::initializer_list<Currency> currencies = {
+                                                     Currency::Gold, Currency::Cash, Currency::Hearts});
+
+// Where icon and amount stand on a buy button; the defaults are those of the box cards.
+struct PriceLayout {
+    Point icon{6, 54};     // its top left corner
+    Point amount{95, 34};  // its middle
+    float width = 110;
+    bool saysFree = true;  // in place of the amount 0
+};
+// The amount is red when the player is short of it, green when it is cash or free, and smaller from a million
+// on. Removing the node that comes back removes both.
+Node* addPrice(Node* button, Price price, const PriceLayout& layout = {});
