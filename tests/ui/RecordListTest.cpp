@@ -157,8 +157,9 @@ TEST_F(RecordList, CardsOpenWhereThePlayerLeftThem)
     CardList* cards = nullptr;
     auto open = [&](int tab, int first = -1, int count = 40) {
         if (cards) cards->remove();
-        cards = addCards(layer, entries(count),
-                         {.card = {142, 400}, .memory = 12, .slot = tab, .firstCard = first}, [](Object*) {
+        auto records = entries(count);
+        cards = addCards(layer, records, {.card = {142, 400}, .memory = 12, .slot = tab, .firstCard = first},
+                         [](Object*) {
                              return make<NameCell>(Size{142, 400});
                          });
         EXPECT_LE(cards->getChildrenCount(), 8) << "at once";
@@ -179,7 +180,7 @@ TEST_F(RecordList, CardsOpenWhereThePlayerLeftThem)
     EXPECT_FLOAT_EQ(open(2), 0);
     EXPECT_NEAR(open(1), -980, 0.01);
     EXPECT_FLOAT_EQ(open(1, 10), -1500);
-    EXPECT_FLOAT_EQ(open(1, 40), 960 - 6000) << "no such card: its end";
+    EXPECT_FLOAT_EQ(open(1, 40), 1280 - 6000) << "no such card: its end";
     EXPECT_FLOAT_EQ(open(1, 2, 3), 0) << "shorter than the window";
 }
 

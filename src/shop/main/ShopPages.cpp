@@ -18,7 +18,7 @@ namespace {
 // Its pictures are "NAME@2x.png" and, while it is chosen, "NAME_On@2x.png".
 Tab subTab(const std::string& name, float x, SHOP_TAB_TYPE tab)
 {
-    return {name + "@2x.png", name + "_On@2x.png", {x, FullScreenView::kSubTabTop}, tab};
+    return {format("%s@2x.png", name), format("%s_On@2x.png", name), {x, FullScreenView::kSubTabTop}, tab};
 }
 
 }  // namespace

@@ -90,8 +90,8 @@ void Card::addPriceBullet(Price price, int slot)
 Node* Card::addDetailButton(const std::string& name, Point topLeft, MakePanel makePanel)
 {
     auto button = make<UIKitImageButton>();
-    if (!button->initWithImage(name + "_D@2x.png", name + "_P@2x.png", {}, {this, &Card::DoHideInfoButton},
-                               UIKitImageButton::kToggle))
+    if (!button->initWithImage(format("%s_D@2x.png", name), format("%s_P@2x.png", name), {},
+                               {this, &Card::DoHideInfoButton}, UIKitImageButton::kToggle))
         return nullptr;
     button->touchOutAction({this, &Card::DoShowInfoButton});
     button->setTag(kDetailTag);

@@ -7,7 +7,7 @@
 #include "ui/parts/Price.h"
 
 namespace {
-constexpr Color kBlack{0, 0, 0}, kGrey{68, 68, 68}, kLightGrey{119, 119, 119};
+constexpr Color kGrey{68, 68, 68}, kLightGrey{119, 119, 119};
 }
 
 ItemInfoPanel::ItemInfoPanel() = default;
