@@ -2,6 +2,7 @@
 
 #include "data/records/ObjectInfo.h"
 #include "data/store/DataManager.h"
+#include "data/util/Bounds.h"
 #include "data/util/Util.h"
 #include "game/flow/GameManager.h"
 #include "ui/screens/UIManager.h"
@@ -201,6 +202,22 @@ std::string MapObj::getObjectString() const
                   boolean(getState() == osWater), settledState(*this), uint64_t(getStartTime()),
                   uint64_t(getEndTime()), uint64_t(getExpireTime()), getCol(), getRow(),
                   boolean(getIsFliped()), getUserUpgradeStep());
+}
+
+int MapObj::endCol() const
+{
+    return bounded(int64_t{getCol()} - (getIsFliped() ? getObjHeight() : getObjWidth()) + 1);
+}
+
+int MapObj::endRow() const
+{
+    return bounded(int64_t{getRow()} - (getIsFliped() ? getObjWidth() : getObjHeight()) + 1);
+}
+
+bool MapObj::isWorkshop() const
+{
+    int type = getObjType();
+    return type == otShed || type == otFactory || type == otVault || type == otThemePark;
 }
 
 bool MapObj::hasHeight() const

@@ -33,7 +33,10 @@ public:
 
     bool parseOK() const { return getIsParsed(); }
     bool isProduct() const { return getObjType() == otProduct; }
-    bool hasHeight() const;  // stands up from the ground
+    // A background or a ground for the whole town: it is tried out, but stands nowhere.
+    bool isScenery() const { return getObjType() == otBackground || getObjType() == otFieldScenery; }
+    bool isWorkshop() const;  // is built first, then produces on the clock: shed, factory, vault, theme park
+    bool hasHeight() const;   // stands up from the ground
     bool isLowLevelThen(int level) const { return level >= getReq_level(); }
     // Whether the player may have one more; tells in the eight requirement flags what is missing.
     bool canBuyMoreItem(bool checkCost);
@@ -41,8 +44,8 @@ public:
     // The cell of its corner with the largest column and row; the footprint extends to smaller ones, down to
     // endCol and endRow.
     Point getLocInfo() const { return {static_cast<float>(getCol()), static_cast<float>(getRow())}; }
-    int endCol() const { return getCol() - (getIsFliped() ? getObjHeight() : getObjWidth()) + 1; }
-    int endRow() const { return getRow() - (getIsFliped() ? getObjWidth() : getObjHeight()) + 1; }
+    int endCol() const;
+    int endRow() const;
 
     // What producing it needs: ids and counts as texts, in parallel; a missing count stands for 1.
     Array* getFood_ids() const { return foodIDs_; }

@@ -23,6 +23,12 @@
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
 
+namespace {
+
+bool isAtHome() { return dataManager()->isMyTown() && uiManager()->getMenuMode() != MenuMode::kFriendTown; }
+
+}  // namespace
+
 GameManager* GameManager::sharedManager() { return single<GameManager>(); }
 
 GameManager::GameManager()
@@ -40,10 +46,31 @@ PluginManager* GameManager::getPluginManager() const { return single<PluginManag
 
 // --- Services
 
-void GameManager::registPulse(TillhavenObject*) { NOT_BUILT(); }
-void GameManager::unRegistPulse(TillhavenObject*) { NOT_BUILT(); }
+void GameManager::registPulse(TillhavenObject* object)
+{
+    if (!isAtHome()) return;
+    if (!pulseManager_) {
+        pulseManager_ = make<PulseManager>();
+        uiManager()->addSchedule(pulseManager_);
+    }
+    pulseManager_->setObject(object);
+}
 
-int64_t GameManager::getObjectUniqueId() { return Clock::milliseconds(); }
+void GameManager::unRegistPulse(TillhavenObject* object)
+{
+    if (pulseManager_ && isAtHome()) pulseManager_->removeObject(object);
+}
+
+void GameManager::releasePulse()
+{
+    if (auto pulse = std::exchange(pulseManager_, nullptr)) pulse->removeFromParent();
+}
+
+// Objects, cooks and stays are found by it, so two in one millisecond must differ.
+int64_t GameManager::getObjectUniqueId()
+{
+    return lastObjectId_ = std::max(Clock::milliseconds(), lastObjectId_ + 1);
+}
 
 void GameManager::sendPushToken()
 {
@@ -186,10 +213,4 @@ void GameManager::openOfferWall(const char* command)
 {
     uiManager()->setOfferWall(true);
     tovakCallbackJNISS(command, dataManager()->getUserID());
-}
-
-std::string GameManager::getAdItemName(bool, int) const
-{
-    NOT_BUILT();
-    return {};
 }

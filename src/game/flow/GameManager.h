@@ -208,7 +208,6 @@ public:
     void adbrixFirstTimeExperience(const std::string& /*name*/) {}
     void adbrixCustomCohort(const std::string& /*cohort*/, const std::string& /*value*/) {}
     void adbrixShowNotice() {}
-    std::string getAdItemName(bool, int item) const;
 
 private:
     // What the guide's button has to do after an error.
@@ -229,6 +228,7 @@ private:
     void openAfterTown(LOADTOWN_ACTION action);
     void closeForBackground();
     void sendQueuedActions();
+    void releasePulse();
     float progress() const;
 
     // --- GameManagerErrors.cpp
@@ -256,6 +256,7 @@ private:
     void openOfferWall(const char* command);
 
     Owed owed_ = Owed::Nothing;
+    int64_t lastObjectId_ = 0;
     Ref<UserStateManager> userStateManager_;
     Ref<PulseManager> pulseManager_;
     Ref<RequestManager> requestManager_;

@@ -327,7 +327,7 @@ void GameManager::initTown(bool)
 
 void GameManager::updateTown(bool restart, LOADTOWN_ACTION action)
 {
-    pulseManager_.reset();
+    releasePulse();
     if (restart) {
         uiManager()->restartTownData();
         uiManager()->stopLoadingScene();
@@ -442,7 +442,7 @@ void GameManager::enterBackground()
         VillagerManager::shareInstance()->removeAllVillager();
     }
     pausePulse();
-    pulseManager_.reset();
+    releasePulse();
 }
 
 void GameManager::closeForBackground()
@@ -466,10 +466,7 @@ void GameManager::sendQueuedActions()
 {
     if (uiManager()->getMenuMode() == MenuMode::kGiftShop || !townBuilt_) return;
     if (!dataManager()->isMyTown()) return showMyTown();
-    userStateManager_->fireEdit();
-    userStateManager_->fireFieldAction();
-    userStateManager_->fireInstall();
-    userStateManager_->fireSowing();
+    userStateManager_->fireAll();
 }
 
 // The engine keeps no projection that could be lost with the focus.
@@ -477,7 +474,7 @@ void GameManager::focusChanged(bool) {}
 
 void GameManager::pausePulse()
 {
-    if (pulseManager_) pulseManager_->pausePulse();
+    if (pulseManager_) pulseManager_->pausePluse();
 }
 
 void GameManager::playBGM()

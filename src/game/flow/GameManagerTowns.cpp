@@ -48,6 +48,7 @@ void GameManager::showMyMultiTown(LOADTOWN_ACTION action)
 
 void GameManager::getMyMultiTown(LOADTOWN_ACTION action, int index)
 {
+    userStateManager_->fireAll();  // a request names the town that is shown when it is sent
     if (!dataManager()->setNextTown(index)) return;
     stopMusic();
     getMyMultiTownAfterFire(action);

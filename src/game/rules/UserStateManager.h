@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "data/Prelude.h"
@@ -11,6 +12,7 @@ class MapObj;
 class MarketItemdata;
 class QueingManager;
 class QuestManager;
+class THArticle;
 class TillhavenObject;
 
 // The rules of every action of the player: changes the records and the HUD at once, then queues or sends the
@@ -38,17 +40,18 @@ public:
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
     void sendUnlockAchievement(int) {}
 
-    // --- Objects on the field. `silent`: a bulk action that sends its own request.
+    // --- Objects on the field. `silent`: a bulk action that sends its own request. A harvest returns
+    // false, and leaves the object ripe, when the tables don't know its product.
     void seedToEmptyField(TillhavenObject* field);
     void waterToCrop(TillhavenObject* object, bool silent);
     void harvestGoodCropRatio(MapObj* crop);
-    void harvestCrop(TillhavenObject* object, bool silent);
+    bool harvestCrop(TillhavenObject* object, bool silent);
     void cleaningCrop(TillhavenObject* object, bool silent);
     void reviveCrop(TillhavenObject* object);
     void waterToTree(TillhavenObject* object, bool silent);
-    void harvestTree(TillhavenObject* object, bool silent);
+    bool harvestTree(TillhavenObject* object, bool silent);
     void generateItem(TillhavenObject* object);
-    void harvestItem(TillhavenObject* object, bool silent);
+    bool harvestItem(TillhavenObject* object, bool silent);
     void harvestVaultItem(TillhavenObject* object, bool silent);
     void cleaningItem(TillhavenObject* object, bool silent);
     void completeNow(TillhavenObject* object);
@@ -66,6 +69,7 @@ public:
     void fireInstall();
     void fireFieldAction();
     void fireEdit();
+    void fireAll();
     bool hasAction() const;
     void resetAllActions();
 
@@ -137,7 +141,8 @@ public:
     void setCinemaView(int quest);
     void setQuestMark(int quest, QUEST_MARK mark);
     void setWeeklyBadge(int quest, QUEST_MARK mark);
-    void setCanCashPass(bool can);
+    bool cashPass(THArticle* task);  // pays for a task; once, until it is allowed again
+    void setCanCashPass(bool can) { canCashPass_ = can; }
     void requestAttendStatus();
     void requestAttendReward();
     void requestOpenTrainQuestSlot(int slot);
@@ -216,7 +221,17 @@ public:
 
 private:
     GameRequest& request() const { return *request_; }
+    void pay(Currency currency, int price, TillhavenObject* shownOver = nullptr);
+    bool payGoldOrCash(const MapObj* item, TillhavenObject* shownOver);
+    void report(const MapObj* record, FIELD_ACTION action, int experience);
+    void putInStorage(TillhavenObject* object);
+    bool storeIfRoom(const std::function<bool(const MapObj*)>& wanted);
+    void storeAll(const std::vector<Ref<TillhavenObject>>& objects);
+    void showChangedTown(bool tilesChanged);
+    bool raiseHouseTo(int level, TILLHAVEN_CASH_TYPE currency);
 
     std::unique_ptr<GameRequest> request_;
     Ref<QueingManager> queue_;
+    TILLHAVEN_CASH_TYPE houseCurrency_ = 0;  // between the preview of a larger house and its OK
+    bool canCashPass_ = true;
 };

@@ -5,15 +5,24 @@
 
 class TownMenuLayer;
 
-// Counts the seconds since the player last did something, and hides the town menu after eight.
+// Counts the seconds since the player last did something, and hides the town menu after eight. Also times
+// the finger that rests on an object. Its timers run while it hangs on the HUD.
 class HeartBeat : public Node {
 public:
     static HeartBeat* shareManager() { return single<HeartBeat>(); }
-    void startBeat(TownMenuLayer* /*hud*/) { NOT_BUILT(); }
-    void stopBeat() { NOT_BUILT(); }
-    void pauseBeat() { NOT_BUILT(); }
-    void resumeBeat() { NOT_BUILT(); }
-    void setTouch() { NOT_BUILT(); }
-    void startTouchTimer(float /*seconds*/) { NOT_BUILT(); }
-    void stopTouchTimer() { NOT_BUILT(); }
+    void startBeat(TownMenuLayer* hud);
+    void stopBeat();
+    void pauseBeat();
+    void resumeBeat();
+    void setTouch();
+    void startTouchTimer(float seconds);
+    void stopTouchTimer();
+
+private:
+    static constexpr int kIdleBeats = 8;
+
+    void onBeat();
+    void touchHeld();
+
+    int idleBeats_ = kIdleBeats;  // a town that has loaded reports a touch
 };

@@ -1,10 +1,33 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/kit/ModalView.h"
 
-class OptionView : public UnbuiltWindow {
+// The player's settings: music, sounds and notifications, the account, the language, and ways to the
+// publisher.
+class OptionView : public ModalView {
 public:
-    OptionView() : UnbuiltWindow("Options", &UIManager::closeOptionView) { NOT_BUILT(); }
-    void show() { showOnUILayer(100); }
-    void show(bool, const std::string&, const std::string&) { show(); }
+    bool init() override;
+    void show();
+    // `couponOn`: the publisher's board is open to this player. Nothing here leads to deleting the account,
+    // so the server's text for that isn't shown.
+    void show(bool couponOn, const std::string& unregisterText, const std::string&);
+    void doClose();
+
+private:
+    void addAccountButton();
+    void removeView();
+
+    void bgmOnOff(bool on);
+    void effOnOff(bool on);
+    void alarmOnOff(bool on);
+    void onIDCopy();
+    void onPolicy();
+    void onCoupon();
+    void onContact();
+    void onBlockManage();
+    void languageSetting();
+    void logout();
+    void snsSelect();
+
+    Weak<Node> id_, policy_, coupon_, contact_, logout_;
 };

@@ -19,7 +19,7 @@ public:
         NOT_BUILT();
         return {};
     }
-    ObjectMenuPanel* circleBoxTouch(Point /*at*/)
+    bool circleBoxTouch(Point /*at*/)
     {
         NOT_BUILT();
         return {};

@@ -460,7 +460,7 @@ public:
     void hideExpArrow();
     void hideEcoArrow();
     void showSowArrow();
-    void showFieldArrow(int kind);
+    void showFieldArrow(int objectId);
     void hideFieldArrow();
     void showTownMenu();
     void hideTownMenu();
@@ -514,7 +514,7 @@ public:
     void setSecretFarmStay(int64_t uid);
     void setShowFSPanel(bool show) { showFarmStayPanel_ = show; }
     bool getShowFSPanel() const { return showFarmStayPanel_; }
-    void setEditObject(TillhavenObject* object);
+    bool setEditObject(TillhavenObject* object);
     void setEditTile(TillhavenObject* tile);
     void setEditVillager(Villager* villager);
 
@@ -522,7 +522,7 @@ public:
     void closeObjectMenu();
     void removeObjectMenu();
     bool isObjectMenu() const;
-    ObjectMenuPanel* circleBoxTouch(Point at);
+    bool circleBoxTouch(Point at);
     void moveObjectMenu();
     void vilOnlyMoveObjectMenu();
     void enableMenu(OBJECT_MENU_BUTTONS button, bool on);
@@ -534,7 +534,7 @@ public:
     void removeAllStatePanel();
     void removeSelectedStatePanel();
     void showSelectedStatePanel(bool show);
-    void doOpenObjectEcoInfoPanel(TillhavenObject* object, Ref<Sprite> popup, int offset);
+    void doOpenObjectEcoInfoPanel(TillhavenObject* object, Ref<Sprite> popup, int tag);
     void removeObjectEcoInfoPanel();
 
     void completeNowEffect(TillhavenObject* object, int amount);

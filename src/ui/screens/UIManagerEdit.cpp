@@ -1,3 +1,4 @@
+#include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -22,11 +23,6 @@ Rect footprint(const MapObj* record)
     float width = record->getObjWidth(), height = record->getObjHeight();
     if (record->getIsFliped()) std::swap(width, height);
     return {float(record->getCol()), float(record->getRow()), width, height};
-}
-
-bool isScenery(const MapObj* record)
-{
-    return record->getObjType() == otBackground || record->getObjType() == otFieldScenery;
 }
 
 // Another one of what was placed last, beside it.
@@ -108,7 +104,7 @@ void UIManager::placeShopItem(MapObj* record)
 {
     if (!record || !hasTownLayers()) return;
     Ref<MapObj> item = record;  // the shop that owns it closes
-    setIsBgMode(isScenery(item));
+    setIsBgMode(item->isScenery());
     setSelectedShopInfo(item);
     closeVipShop(true);
     closeShop(true);
@@ -122,7 +118,7 @@ void UIManager::installObject(MapObj* record)
 {
     if (!record || !hasTownLayers()) return;
     Ref<MapObj> item = record;
-    setIsBgMode(isScenery(item));
+    setIsBgMode(item->isScenery());
     setSelectedShopInfo(item);
     closeMyHouse(true);
     setInstallMode();
@@ -259,15 +255,14 @@ void UIManager::undoScenery()
 
 void UIManager::sendEdits()
 {
-    constexpr int kEnlargement = 1, kConfirmed = 2;
     int mode = getMenuMode();
     if (mode == MenuMode::kEdit) {
-        if (getUpgradeMode() == kEnlargement)
+        if (getUpgradeMode() == UpgradeMode::kPreview)
             userState()->upgradeSizeMyHouseCancel();
-        else if (getUpgradeMode() != kConfirmed)
+        else if (getUpgradeMode() != UpgradeMode::kConfirmed)
             userState()->fireEdit();
         closeEditInvenView();
-        setUpgradeMode(0);
+        setUpgradeMode(UpgradeMode::kNone);
     } else if (mode == MenuMode::kInstall || mode == MenuMode::kPlace) {
         userState()->fireInstall();
     }

@@ -232,7 +232,7 @@ void UIManager::hideEcoArrow()
 }
 
 void UIManager::showSowArrow() { callIf(hud(), &TownMenuLayer::showSowArrow); }
-void UIManager::showFieldArrow(int kind) { callIf(field(), &TownFieldLayer::showArrow, kind); }
+void UIManager::showFieldArrow(int objectId) { callIf(field(), &TownFieldLayer::showArrow, objectId); }
 void UIManager::hideFieldArrow() { callIf(panels(), &TownPanelLayer::hideArrow); }
 
 void UIManager::showTownMenu()
@@ -385,10 +385,7 @@ bool UIManager::showObjectInfoPanelWithMapObjId(int objectId)
 void UIManager::closeAllObjectInfoPanel() { callIf(field(), &TownFieldLayer::closeAllObjectInfoPanel); }
 void UIManager::closeAllStatePanel() { callIf(field(), &TownFieldLayer::closeAllStatePanel); }
 
-void UIManager::setEditObject(TillhavenObject* object)
-{
-    if (field()) field()->setEditObject(object);
-}
+bool UIManager::setEditObject(TillhavenObject* object) { return field() && field()->setEditObject(object); }
 
 void UIManager::setEditTile(TillhavenObject* tile) { setEditObject(tile); }
 
@@ -477,10 +474,7 @@ void UIManager::createObjectMenu(OBJECT_MENU_TYPE type, TillhavenObject* object)
 void UIManager::closeObjectMenu() { callIf(panels(), &TownPanelLayer::DoCloseObjectMenu); }
 void UIManager::removeObjectMenu() { callIf(panels(), &TownPanelLayer::DoRemoveObjectMenu); }
 bool UIManager::isObjectMenu() const { return callIf(panels(), &TownPanelLayer::isObjectMenu); }
-ObjectMenuPanel* UIManager::circleBoxTouch(Point at)
-{
-    return callIf(panels(), &TownPanelLayer::circleBoxTouch, at);
-}
+bool UIManager::circleBoxTouch(Point at) { return callIf(panels(), &TownPanelLayer::circleBoxTouch, at); }
 void UIManager::moveObjectMenu() { callIf(panels(), &TownPanelLayer::moveObjectMenu); }
 void UIManager::vilOnlyMoveObjectMenu() { callIf(panels(), &TownPanelLayer::vilOnlyMoveObjectMenu); }
 
@@ -519,9 +513,9 @@ void UIManager::showSelectedStatePanel(bool show)
     callIf(panels(), &TownPanelLayer::showSelectedStatePanel, show);
 }
 
-void UIManager::doOpenObjectEcoInfoPanel(TillhavenObject* object, Ref<Sprite> popup, int offset)
+void UIManager::doOpenObjectEcoInfoPanel(TillhavenObject* object, Ref<Sprite> popup, int tag)
 {
-    callIf(panels(), &TownPanelLayer::DoOpenObjectEcoInfoPanel, object, std::move(popup), offset);
+    callIf(panels(), &TownPanelLayer::DoOpenObjectEcoInfoPanel, object, std::move(popup), tag);
 }
 
 void UIManager::removeObjectEcoInfoPanel() { callIf(panels(), &TownPanelLayer::removeObjectEcoInfoPanel); }

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "data/codes/Kinds.h"
+
+inline constexpr int kEmptyFieldId = 0, kHouseId = 100;  // object ids; the house's is also its plain skin
+inline constexpr int kMainTownId = 0, kFirstExtraTownId = 92000, kSecondExtraTownId = 92001;
+
+// Stands for the empty fields where an object type chooses what goes to the storage.
+inline constexpr int kEmptyFieldsKind = 4240;
+
+// How far a change of the house has come.
+namespace UpgradeMode {
+inline constexpr int kNone = 0, kPreview = 1, kConfirmed = 2, kCancelled = 3, kSkinPreview = 4;
+}
+
+// What is celebrated over the whole screen.
+namespace Celebration {
+enum : AMAZING_TYPE { kExpansion = 1, kHouse, kBackground, kLandmark, kCouple, kHouseSkin, kNewTown };
+}
+
+// Entries of the cash table: what it costs to end a wait at once.
+inline constexpr int kFinishProductionPrice = 4, kFinishBuildingPrice = 5;
+
+// How far a guest's stay at a factory has come.
+namespace StayStatus {
+inline constexpr FARMSTAY_STATUS kRequested = 1, kAccepted = 2;
+}

@@ -1,0 +1,242 @@
+#include <algorithm>
+
+#include "data/codes/TownCodes.h"
+#include "data/records/Buff.h"
+#include "data/records/MapObj.h"
+#include "data/records/social/FarmStayInfo.h"
+#include "data/store/DataManager.h"
+#include "data/util/Bounds.h"
+#include "engine/core/Clock.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/QueingManager.h"
+#include "game/rules/UserStateManager.h"
+#include "net/requests/GameRequest.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/screens/UIManager.h"
+#include "villager/rules/VilBuffData.h"
+
+// Sowing, watering, producing and harvesting. The objects have checked their state and the player's means.
+
+namespace {
+
+constexpr int64_t kStartDelay = 1500;  // ms: the action's icon plays first
+
+// When what is ready at `ready` spoils. Spare eco points make it last longer. 0: never.
+int64_t spoilTime(const MapObj* record, int64_t ready)
+{
+    int64_t lasts = inMilliseconds(record->getTime_expire());
+    if (lasts <= 0) return 0;
+    float bonus = static_cast<float>(lasts) * dataManager()->getWitherDurationBonusRatio();
+    return wideSum(ready, lasts + static_cast<int64_t>(bonus));
+}
+
+// A tree never withers, and a vault's expiry is the end of its life.
+bool keepsExpiry(const MapObj* record)
+{
+    return record->getObjType() == otTree || record->getObjType() == otVault;
+}
+
+void startGrowing(MapObj* record)
+{
+    record->setStartTime(wideSum(dataManager()->getServerTimeByMSec(), kStartDelay));
+    record->setEndTime(wideSum(record->getStartTime(), inMilliseconds(record->getTime_growth())));
+    if (!keepsExpiry(record)) record->setExpireTime(spoilTime(record, record->getEndTime()));
+    record->setState(osSeed);
+    dataManager()->updateTHObject(record);
+}
+
+void stopGrowing(MapObj* record, int state)
+{
+    record->setState(state);
+    record->setStartTime(0);
+    record->setEndTime(0);
+    if (!keepsExpiry(record)) record->setExpireTime(0);
+    dataManager()->updateTHObject(record);
+}
+
+// The crop's product and experience stay in the record, for the request and the floating gains.
+void emptyField(MapObj* record)
+{
+    record->setObjID(kEmptyFieldId);
+    record->setRes_id(kEmptyFieldId);
+    record->setObjType(otEmptyField);
+    stopGrowing(record, osEmpty);
+    dataManager()->increaseEmptyCropCount();
+}
+
+Ref<MapObj> productOf(const MapObj* record)
+{
+    Ref<MapObj> product = MapObj::mapObjWithID(record->getProduct_id());
+    return product && product->isProduct() ? product : nullptr;
+}
+
+// A guest's bonus grows ever more slowly with what was drawn.
+int stayExtra(int drawn)
+{
+    constexpr int kMost = 20;
+    return std::min(drawn - std::clamp(drawn / 2 - 1, 1, 9), kMost);
+}
+
+int harvestExp(const MapObj* record) { return withBuff(record->getExp_harvesting(), kBuffHarvestExp); }
+
+}  // namespace
+
+void UserStateManager::report(const MapObj* record, FIELD_ACTION action, int experience)
+{
+    dataManager()->plusUserExp(experience);
+    updateUserExp();
+    queue_->push(record, action);
+}
+
+// ---------------------------------------------------------------- Crops and trees
+
+void UserStateManager::seedToEmptyField(TillhavenObject* field)
+{
+    MapObj* seed = field->getMapObj();
+    if (seed->getBuy_hardcash() > 0)
+        pay(Currency::Cash, seed->getBuy_hardcash(), field);
+    else if (seed->getBuy_gamecash() > 0)
+        pay(Currency::Gold, seed->getBuy_gamecash(), field);
+    queue_->pushSowing(seed);
+    dataManager()->updateTHObject(seed);
+    dataManager()->decreaseEmptyCropCount();
+    if (dataManager()->getEmptyCropFieldCount() > 0) return;
+    fireSowing();
+    uiManager()->releaseSowMode();
+}
+
+void UserStateManager::waterToCrop(TillhavenObject* object, bool silent)
+{
+    MapObj* record = object->getMapObj();
+    record->setConstructionStep(0);
+    startGrowing(record);
+    silent ? updateUserExp() : report(record, FieldAction::kWater, record->getExp_watering());
+}
+
+void UserStateManager::waterToTree(TillhavenObject* object, bool silent)
+{
+    MapObj* record = object->getMapObj();
+    record->setUserAction(UserAction::kNone);
+    record->setConstructionStep(0);
+    startGrowing(record);
+    if (!silent) report(record, FieldAction::kWater, record->getExp_watering());
+}
+
+void UserStateManager::harvestGoodCropRatio(MapObj* crop)
+{
+    constexpr uint32_t kRolls = 1'000'000;
+    auto roll = static_cast<float>(Random::next() % kRolls + 1);
+    float percent = crop->getGoodCrop_ratio();
+    percent += percent * dataManager()->getBuffData(kBuffGoodCrop);
+    crop->setIsGoodCrop(roll <= percent * (kRolls / 100));
+}
+
+bool UserStateManager::harvestCrop(TillhavenObject* object, bool silent)
+{
+    MapObj* record = object->getMapObj();
+    Ref<MapObj> product = productOf(record);
+    if (!product) return false;
+    emptyField(record);
+    dataManager()->removeReviveInfo(record->getUid());
+    harvestGoodCropRatio(record);
+    dataManager()->addItemToInven(
+        product, record->getIsGoodCrop() ? dataManager()->getGoodCrop() : record->getProduct_amount());
+    if (!silent) report(record, FieldAction::kHarvest, harvestExp(record));
+    return true;
+}
+
+bool UserStateManager::harvestTree(TillhavenObject* object, bool silent)
+{
+    MapObj* record = object->getMapObj();
+    Ref<MapObj> product = productOf(record);
+    if (!product) return false;
+    stopGrowing(record, osWater);
+    dataManager()->addItemToInven(product, record->getProduct_amount());
+    if (!silent) report(record, FieldAction::kHarvest, harvestExp(record));
+    return true;
+}
+
+void UserStateManager::cleaningCrop(TillhavenObject* object, bool silent)
+{
+    MapObj* record = object->getMapObj();
+    emptyField(record);
+    if (!silent) report(record, FieldAction::kClean, record->getExp_cleaning());
+}
+
+void UserStateManager::reviveCrop(TillhavenObject* object)
+{
+    if (dataManager()->getReviveCount() > 0) request().sendRevive(object, dataManager()->getFUID());
+}
+
+// ---------------------------------------------------------------- Sheds, factories and vaults
+
+void UserStateManager::generateItem(TillhavenObject* object)
+{
+    MapObj* record = object->getMapObj();
+    startGrowing(record);
+    for (int i = 0; i < record->getFood_ids()->count(); ++i) {
+        Ref<MapObj> food = MapObj::mapObjWithID(toInt(record->getFood_ids()->textAt(i)));
+        if (!food || !record->getFood_counts()->at(i)) continue;
+        food->setAmount(toInt(record->getFood_counts()->textAt(i)));
+        dataManager()->usingItemInInven(food);
+    }
+    queue_->push(record, FieldAction::kFeed);
+    if (gameManager()->isTutorial()) fireFieldAction();
+}
+
+bool UserStateManager::harvestItem(TillhavenObject* object, bool silent)
+{
+    MapObj* record = object->getMapObj();
+    Ref<MapObj> product = productOf(record);
+    if (!product) {
+        record->setState(osComplete);
+        return false;
+    }
+    stopGrowing(record, osCompleteBuilding);
+    int amount = record->getProduct_amount();
+    auto* stay = dataManager()->findFarmStayWithObjUid(record->getUid());
+    record->setIsFarmStay(stay && stay->getStatus() == StayStatus::kAccepted);
+    if (record->getIsFarmStay()) {
+        amount = boundedSum(amount, stayExtra(stay->getBonusAmount()));
+        record->setFarmStayBonusAmount(amount);
+    }
+    dataManager()->addItemToInven(product, amount);
+    if (silent) return true;
+    dataManager()->plusUserGold(record->getHarvestGold());
+    report(record, FieldAction::kHarvest, boundedSum(harvestExp(record), record->getUpgradeExpHarvesting()));
+    return true;
+}
+
+// Gold, cash and hearts come with the server's reply.
+void UserStateManager::harvestVaultItem(TillhavenObject* object, bool silent)
+{
+    MapObj* record = object->getMapObj();
+    stopGrowing(record, osCompleteBuilding);
+    if (Ref<MapObj> product = record->getProductType() == ptItem ? productOf(record) : nullptr)
+        dataManager()->addItemToInven(product, record->getProduct_amount());
+    if (!silent) queue_->push(record, FieldAction::kHarvest);
+}
+
+void UserStateManager::cleaningItem(TillhavenObject* object, bool silent)
+{
+    MapObj* record = object->getMapObj();
+    stopGrowing(record, osCompleteBuilding);
+    if (!silent) report(record, FieldAction::kClean, record->getExp_cleaning());
+}
+
+void UserStateManager::completeNow(TillhavenObject* object)
+{
+    MapObj* record = object->getMapObj();
+    bool building = record->getState() == osBuilding;
+    int price = dataManager()->getCashInfo(building ? kFinishBuildingPrice : kFinishProductionPrice);
+    record->setState(building ? osCompleteBuilding : osComplete);
+    record->setEndTime(dataManager()->getServerTimeByMSec());
+    if (record->getObjType() != otVault && record->getExpireTime() > 0)
+        record->setExpireTime(spoilTime(record, record->getEndTime()));
+    pay(Currency::Cash, price);
+    fireFieldAction();  // the server must know that it has begun
+    request().completeNow(record);
+    dataManager()->updateTHObject(record);
+    object->afterCompleteNow();
+    uiManager()->completeNowEffect(object, -price);
+}

@@ -1,0 +1,211 @@
+#include <algorithm>
+
+#include "data/codes/TownCodes.h"
+#include "data/records/Buff.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Bounds.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/QueingManager.h"
+#include "game/rules/UserStateManager.h"
+#include "net/requests/GameRequest.h"
+#include "quest/model/QuestManager.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/screens/UIManager.h"
+#include "villager/rules/VilBuffData.h"
+#include "villager/rules/VillagerManager.h"
+
+// Purchases that change the town as a whole, and sales of what isn't on the field.
+
+namespace {
+
+// The house of that level, worth the eco points of the skin that it wears.
+Ref<MapObj> houseOfLevel(int level)
+{
+    auto* data = dataManager();
+    Ref<MapObj> house = data->getHouseUpgradeInfo(level);
+    int skin = toInt(data->getMyhouseSkinTheme());
+    Ref<Array> steps = house && skin != kHouseId ? data->getMyhouseSkinUpdateList(skin) : nullptr;
+    for (int i = 0; steps && i < steps->count(); ++i) {
+        auto* step = steps->at<MapObj>(i);
+        if (step && step->getUserUpgradeStep() == level) house->setOption_eco(step->getOption_eco());
+    }
+    return house;
+}
+
+void setHouseLevel(int level) { dataManager()->setHouseLevel(std::to_string(level)); }
+
+}  // namespace
+
+// A negative price is a gain.
+void UserStateManager::pay(Currency currency, int price, TillhavenObject* shownOver)
+{
+    auto* ui = uiManager();
+    int change = boundedDifference(0, price);
+    if (currency == Currency::Cash) {
+        dataManager()->plusUserCash(change);
+        if (shownOver) ui->showCashInfoPanel(shownOver, change);
+        updateUserCash();
+    } else if (currency == Currency::Hearts) {
+        dataManager()->plusUserHeart(change);
+        if (shownOver) ui->showHeartInfoPanel(shownOver, change);
+        updateUserHeart();
+    } else {
+        dataManager()->plusUserGold(change);
+        if (shownOver) ui->showGoldInfoPanel(shownOver, change);
+        updateUserGold();
+    }
+}
+
+// ---------------------------------------------------------------- Land and scenery
+
+void UserStateManager::extendMap(MapObj* item)
+{
+    Ref<MapObj> extension = item;  // the shop that owns it closes
+    auto* ui = uiManager();
+    ui->setMenuMode(MenuMode::kTown);
+    ui->setUserAction(UserAction::kNone);
+    ui->closeShop(true);
+    if (!payGoldOrCash(extension, nullptr) && extension->getBuy_heart() > 0)
+        pay(Currency::Hearts, extension->getBuy_heart());
+    dataManager()->setMapSize(extension->getObjWidth());
+    ui->expandMap();
+    ui->showAmazingViewWithType(Celebration::kExpansion, 0);
+    request().mapExpand(extension);
+}
+
+// Returns false when it has neither price.
+bool UserStateManager::payGoldOrCash(const MapObj* item, TillhavenObject* shownOver)
+{
+    bool inGold = item->getBuy_gamecash() > 0;
+    int price = inGold ? item->getBuy_gamecash() : item->getBuy_hardcash();
+    if (price > 0) pay(inGold ? Currency::Gold : Currency::Cash, price, shownOver);
+    return price > 0;
+}
+
+void UserStateManager::changeBackground(MapObj* background, int mode)
+{
+    if (mode == MenuMode::kPlace) {
+        payGoldOrCash(background, nullptr);
+        uiManager()->showAmazingViewWithType(Celebration::kBackground, 0);
+    }
+    uiManager()->changeBgLayer();
+    request().changeBackground(background, mode);
+}
+
+void UserStateManager::changeTownTile(MapObj* tile, int mode)
+{
+    if (mode == MenuMode::kPlace) payGoldOrCash(tile, uiManager()->makeObjectWithMapObj(tile).get());
+    uiManager()->changeBgLayer();
+    request().changeTownTile(tile, mode);
+}
+
+// ---------------------------------------------------------------- House and factories
+
+// Pays for the house of that level and puts it up. False: the tables have no such house.
+bool UserStateManager::raiseHouseTo(int level, TILLHAVEN_CASH_TYPE currency)
+{
+    Ref<MapObj> before = houseOfLevel(level - 1), house = houseOfLevel(level);
+    if (!house) return false;
+    dataManager()->updateEcoPoint(before, false);
+    dataManager()->updateEcoPoint(house, true);
+    updateUserEco();
+    Coding::kCashType.decode(currency) == Currency::Cash ? pay(Currency::Cash, house->getBuy_hardcash())
+                                                         : pay(Currency::Gold, house->getBuy_gamecash());
+    setHouseLevel(level);
+    uiManager()->upgradeMyHouse(house);
+    request().upgradeHome(house, level, currency);
+    return true;
+}
+
+void UserStateManager::upgradeMyHouse(TILLHAVEN_CASH_TYPE currency)
+{
+    if (raiseHouseTo(boundedSum(dataManager()->getHouseLevel(), 1), currency))
+        uiManager()->showAmazingViewWithType(Celebration::kHouse, 0);
+}
+
+void UserStateManager::upgradeSizeMyHouse(TILLHAVEN_CASH_TYPE currency)
+{
+    int level = boundedSum(dataManager()->getHouseLevel(), 1);
+    Ref<MapObj> larger = dataManager()->getHouseUpgradeInfo(level);
+    if (!larger) return;
+    houseCurrency_ = currency;
+    uiManager()->setUpgradeMode(UpgradeMode::kPreview);
+    setHouseLevel(level);
+    uiManager()->upgradeSizeMyHouse(larger);
+}
+
+void UserStateManager::upgradeSizeMyHouseOK()
+{
+    if (raiseHouseTo(dataManager()->getHouseLevel(), houseCurrency_) && !gameManager()->isTutorial())
+        uiManager()->showAmazingViewWithType(Celebration::kHouse, 0);
+}
+
+void UserStateManager::upgradeSizeMyHouseCancel()
+{
+    uiManager()->setUpgradeMode(UpgradeMode::kCancelled);
+    setHouseLevel(dataManager()->getHouseLevel() - 1);
+    Ref<MapObj> house = dataManager()->getHouseUpgradeInfo(dataManager()->getHouseLevel());
+    uiManager()->upgradeSizeMyHouseCancel(house);
+}
+
+void UserStateManager::upgradeFactory(MapObj* factory, bool payWithGold)
+{
+    constexpr int kLastStep = 3, kLastThemeParkStep = 9, kMostGold = 9'999'999;
+    auto* data = dataManager();
+    int step = factory->getUserUpgradeStep() + 1;
+    if (step > (factory->getObjType() == otThemePark ? kLastThemeParkStep : kLastStep)) return;
+    int price = payWithGold ? std::min(factory->getGoldUpgrade(), kMostGold) : factory->getCashUpgrade();
+    if ((payWithGold ? data->getUserGold() : data->getUserCash()) < price) return;
+    payWithGold ? data->plusUserGold(-price) : data->plusUserCash(-price);
+    request().upgradeFactory(factory, payWithGold, step);
+}
+
+// ---------------------------------------------------------------- Sales
+
+void UserStateManager::sellInvenItem(MapObj* item, int count)
+{
+    if (count < 1 || item->getAmount() < count) return;
+    int price = item->getSell_gamecash();
+    item->setAmount(item->getAmount() - count);
+    dataManager()->plusUserGold(bounded(int64_t{count} * withBuff(price, kBuffSaleGold)));
+    queue_->pushSell(item, count, FieldAction::kSellFromInventory, bounded(int64_t{count} * price));
+    if (item->getAmount() > 0)
+        dataManager()->addItemToInven(item, -count);
+    else
+        dataManager()->removeItemFromInven(item);
+    updateUserGold();
+    VillagerManager::shareInstance()->checkObjectAmount(item->getObjID());
+}
+
+void UserStateManager::sellStorageItem(MapObj* stored, int value)
+{
+    Ref<MapObj> item = stored;  // the storage may be its only owner
+    uiManager()->removeVillagerObject(item.get());
+    if (item->getObjType() == otVault)
+        dataManager()->removeItemFromVaultList(item);
+    else
+        dataManager()->removeItemFromStorage(item, 1);
+    dataManager()->plusUserGold(item->getSell_gamecash());
+    queue_->pushSell(item, 1, FieldAction::kSellFromStorage, value);
+    updateUserGold();
+}
+
+// ---------------------------------------------------------------- Quests
+
+bool UserStateManager::cashPass(THArticle* task)
+{
+    if (!task || !canCashPass_) return false;
+    if (dataManager()->getUserCash() < task->getPassCash()) {
+        uiManager()->closeQuestDetailView();
+        openCashShop();
+        return false;
+    }
+    canCashPass_ = false;
+    pay(Currency::Cash, task->getPassCash());
+    task->cashPass();
+    auto* quest = getQuestManager()->findQuest(task->getQuestId());
+    if (quest && quest->isQuestComplete()) quest->setNeedShowAni(true);
+    request().sendQuestPass(task->getQuestId(), task->getArticleNo());
+    return true;
+}

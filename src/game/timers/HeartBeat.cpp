@@ -1,0 +1,73 @@
+#include "game/timers/HeartBeat.h"
+
+#include <algorithm>
+
+#include "engine/core/CallIf.h"
+#include "hud/menus/TownMenuLayer.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/scenes/TownScene.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+void bringMenuBack()
+{
+    if (uiManager()->isHideTownMenu()) uiManager()->showTownMenu();
+}
+
+}  // namespace
+
+void HeartBeat::startBeat(TownMenuLayer* hud)
+{
+    if (!hud) return;
+    if (getParent() != hud) {
+        removeFromParent();
+        hud->addChild(this);
+    }
+    schedule(&HeartBeat::onBeat, 1);
+}
+
+void HeartBeat::stopBeat()
+{
+    unscheduleAll();
+    removeFromParent();
+}
+
+void HeartBeat::pauseBeat()
+{
+    unschedule(&HeartBeat::onBeat);
+    bringMenuBack();
+}
+
+void HeartBeat::resumeBeat()
+{
+    idleBeats_ = 0;
+    schedule(&HeartBeat::onBeat, 1);
+}
+
+void HeartBeat::setTouch()
+{
+    idleBeats_ = 0;
+    bringMenuBack();
+}
+
+void HeartBeat::onBeat()
+{
+    idleBeats_ = std::min(idleBeats_ + 1, kIdleBeats);
+    if (idleBeats_ == kIdleBeats) uiManager()->hideTownMenu();
+}
+
+void HeartBeat::startTouchTimer(float seconds)
+{
+    stopTouchTimer();
+    scheduleOnce(&HeartBeat::touchHeld, seconds);
+}
+
+void HeartBeat::stopTouchTimer() { unschedule(&HeartBeat::touchHeld); }
+
+void HeartBeat::touchHeld()
+{
+    auto* ui = uiManager();
+    if (ui->isTownTouchable() && !ui->isBgMode())
+        callIf(callIf(ui->getTownScene(), &TownScene::getFdLayer), &TownFieldLayer::startEditMode);
+}

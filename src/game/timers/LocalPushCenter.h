@@ -1,0 +1,10 @@
+#pragma once
+
+#include "data/Prelude.h"
+
+// Notifications that the phone shows while the game isn't running.
+class LocalPushCenter {
+public:
+    // `id`: the object, product or recipe that the text names.
+    static void setNotification(int64_t inMilliseconds, int id, FIELD_ACTION action, PRODUCT_TYPE product);
+};
