@@ -51,7 +51,8 @@ void useOneOf(int itemId)
 
 void UserStateManager::visitGetHeart(const std::string& villager, const std::string& letter, int count)
 {
-    receive(*this, letter, count);
+    bool isThing = letter == "I" || letter == "P";  // then `count` is an object id
+    if (!isThing) receive(*this, letter, count);
     auto reward = make<Dictionary>();
     reward->set("touchVillager", villager);
     reward->set("rewardType", letter);

@@ -25,6 +25,9 @@ public:
         NOT_BUILT();
         return {};
     }
+    virtual void setIgnorePulse(bool /*ignore*/) { NOT_BUILT(); }
+    virtual void onPulse() { NOT_BUILT(); }
+    virtual void afterCompleteNow() { NOT_BUILT(); }
     virtual void initState() { NOT_BUILT(); }
     virtual void setBodyImage(const std::string& /*picture*/) { NOT_BUILT(); }
     virtual void setBodyFlip(int /*turns*/) { NOT_BUILT(); }
