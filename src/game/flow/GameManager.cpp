@@ -173,10 +173,13 @@ void GameManager::rewardWeeklyQuest(THQuest* quest, THQuest* next)
     userStateManager_->rewardWeeklyQuest(quest->getQuestId(), next ? next->getQuestId() : 0);
 }
 void GameManager::setLevel(int level, bool levelUp) { userStateManager_->updateUserLevel(level, levelUp); }
-int GameManager::countOnceObject(int kind) { return AtOnceDoManager::shareInstance()->countOnceObject(kind); }
+int GameManager::countOnceObject(int kind)
+{
+    return AtOnceDoManager::sharedManager()->getDoObjectCount(kind);
+}
 void GameManager::doAtOnce(int kind, Dictionary* data)
 {
-    AtOnceDoManager::shareInstance()->doAtOnce(kind, data);
+    AtOnceDoManager::sharedManager()->doAtOnce(kind, data);
 }
 void GameManager::forceDropVillager() { uiManager()->forceDropVillager(); }
 void GameManager::menuInfoSelected() { uiManager()->menuInfoSelected(); }

@@ -2,15 +2,13 @@
 
 #include "data/Prelude.h"
 
-// The bulk actions that are paid with hearts.
+// Sends the bulk actions, which the field has applied already, and settles them when the server agrees.
 class AtOnceDoManager : public Object {
 public:
-    static AtOnceDoManager* shareInstance() { return single<AtOnceDoManager>(); }
-    void requireAtOnceUpdate(int /*kind*/, Dictionary* /*request*/, Dictionary* /*reply*/) { NOT_BUILT(); }
-    int countOnceObject(int /*kind*/)
-    {
-        NOT_BUILT();
-        return {};
-    }
-    void doAtOnce(int /*kind*/, Dictionary* /*data*/) { NOT_BUILT(); }
+    static AtOnceDoManager* sharedManager() { return single<AtOnceDoManager>(); }
+
+    int getDoObjectCount(AtOnce_Do_Type kind) const;  // how many objects or villagers it would touch
+    void doAtOnce(AtOnce_Do_Type kind, Dictionary* parameters);
+    // `kept`: what the request remembered. Ends with the result card.
+    void requireAtOnceUpdate(AtOnce_Do_Type kind, const Dictionary* kept, const Dictionary* reply);
 };

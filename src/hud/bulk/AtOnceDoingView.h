@@ -1,9 +1,17 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "data/Prelude.h"
+#include "engine/scene/Node.h"
 
-class AtOnceDoingView : public UnbuiltWindow {
+// A few pictures of the work being done; the bulk action itself happens when they end.
+class AtOnceDoingView : public Node {
 public:
-    AtOnceDoingView() : UnbuiltWindow("A bulk action at work", &UIManager::closeAtOnceDoing) { NOT_BUILT(); }
-    void initWithAtOnceDoType(AtOnce_Do_Type /*kind*/) { NOT_BUILT(); }
+    void initWithAtOnceDoType(AtOnce_Do_Type kind);
+
+private:
+    void showFrame(int number);
+    void finish();
+
+    AtOnce_Do_Type kind_ = 0;
+    Weak<Node> frame_;
 };

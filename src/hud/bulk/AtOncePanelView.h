@@ -1,8 +1,22 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/kit/ModalView.h"
 
-class AtOncePanelView : public UnbuiltWindow {
+// Offers the six bulk actions.
+class AtOncePanelView : public ModalView {
 public:
-    AtOncePanelView() : UnbuiltWindow("Bulk actions", &UIManager::closeAtOnce) { NOT_BUILT(); }
+    bool init() override;
+};
+
+// One of them with its price. It is grey, and tells why, when there is nothing to do or hearts are short.
+class AtOncePanelItem : public Node {
+public:
+    void initWithAtOnceType(AtOnce_Do_Type kind);
+    void DoOnSelect();
+
+private:
+    void addGoButton(int price);
+
+    AtOnce_Do_Type kind_ = 0;
+    bool possible_ = false;
 };

@@ -1,13 +1,20 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/kit/ModalView.h"
 
-class AtOnceResult : public UnbuiltWindow {
+// The card that tells what a bulk action has brought.
+class AtOnceResult : public ModalView {
 public:
-    explicit AtOnceResult(Dictionary*)
-        : UnbuiltWindow("Result of a bulk action", &UIManager::closeCompleteAtOnceInfoPanel)
-    {
-        NOT_BUILT();
-    }
-    void DoClose() { close(); }
+    // "AtOnceType", and by kind "AllExp" and "BonusExp", or "cnt" and "objId"
+    bool init(const Dictionary* result);
+    void DoOK();
+    void DoClose();
+
+private:
+    using ModalView::init;
+    void addRays();
+    void initWithExp(AtOnce_Do_Type kind, int total, int bonus);
+    void initWithResult(AtOnce_Do_Type kind, int count, int cropId);
+
+    Weak<Node> rays_;
 };

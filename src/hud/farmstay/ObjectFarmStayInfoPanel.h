@@ -1,13 +1,23 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "hud/panels/ProductionWindow.h"
 
-// A friend's building that takes farm stays; tag 20071 on the UI layer.
-class ObjectFarmStayInfoPanel : public UnbuiltWindow {
+// Tells a visitor about a friend's running factory, and asks for a stay there. A secret stay wants its PIN
+// first.
+class ObjectFarmStayInfoPanel : public ProductionWindow {
 public:
-    ObjectFarmStayInfoPanel() : UnbuiltWindow("Farm stay", &UIManager::closeAllObjectInfoPanel)
-    {
-        NOT_BUILT();
-    }
-    void doClose() { removeFromParent(); }
+    ObjectFarmStayInfoPanel();
+    void doInitial(TillhavenObject* factory);
+    bool matchFarmStayPassword();  // compares what was typed on the PIN pad
+
+private:
+    void doInitGeneratedTime() { countDown(secondsLeft()); }
+    void countDown(int64_t left);
+    void initRequestFarmStayButton();
+    void doCompleteNowButton();
+    bool needsPin() const;
+    void removeView() override;
+
+    Weak<Node> requestMenu_;
+    bool pinMatched_ = false;
 };

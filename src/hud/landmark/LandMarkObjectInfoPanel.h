@@ -1,14 +1,41 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "hud/panels/ObjectWindow.h"
 
-class TillhavenObject;
-
-// What stands over a landmark on the field; tag 2345 on the UI layer.
-class LandMarkObjectInfoPanel : public UnbuiltWindow {
+// A landmark's present and next level, and how far the eco points mixed into it have brought it.
+class LandMarkObjectInfoPanel : public ObjectWindow {
 public:
-    LandMarkObjectInfoPanel() : UnbuiltWindow("Landmark", &UIManager::closeLandMarkPanelView) { NOT_BUILT(); }
-    void SetLankMarkObjectouch(bool /*on*/) { NOT_BUILT(); }
-    void setLandMarkTHObj(TillhavenObject* /*landmark*/) { NOT_BUILT(); }
-    void doClose() { removeFromParent(); }
+    LandMarkObjectInfoPanel();
+    static Ref<LandMarkObjectInfoPanel> node() { return make<LandMarkObjectInfoPanel>(); }
+    void doInitial(TillhavenObject* landmark);
+    void doClose() override;
+
+    void SetLankMarkObjectouch(bool on);               // of its buttons
+    void setLandMarkTHObj(TillhavenObject* landmark);  // after a mix: the gauge rises to what it has now
+
+private:
+    void drawCurrentLevel();
+    void drawNextLevel();
+    void drawLastLevel();
+    void removeView() override;
+
+    void doDrawProgress();
+    void showPercent(int percent);
+    void raiseGauge();
+    void finishGauge();
+
+    struct Progress {
+        int64_t has, needs;  // eco points, counted from the beginning of the level
+        int percent() const;
+    };
+    Progress progress() const;
+    Ref<MapObj> levelRecord(int level) const;
+    bool isLastLevel(int level) const;
+
+    Weak<MenuItem> mixButton_;
+    Weak<ProgressBar> bar_;
+    Weak<OutlinedLabel> percentLabel_;
+    Weak<Label> pointsLabel_;
+    int drawnLevel_ = 0, drawnPercent_ = 0;
+    bool levelRose_ = false;
 };

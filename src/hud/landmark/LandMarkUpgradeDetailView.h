@@ -1,14 +1,33 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/kit/ModalView.h"
 
 class MapObj;
 
-class LandMarkUpgradeDetailView : public UnbuiltWindow {
+// How many units of a stored object go into the landmark, what they give and what that costs.
+class LandMarkUpgradeDetailView : public ModalView {
 public:
-    LandMarkUpgradeDetailView() : UnbuiltWindow("Landmark material", &UIManager::closeLandMarkDetailView)
-    {
-        NOT_BUILT();
-    }
-    void DoInitialWith(MapObj* /*material*/) { NOT_BUILT(); }
+    LandMarkUpgradeDetailView();
+    ~LandMarkUpgradeDetailView() override;
+    bool init() override { return true; }
+    void DoInitialWith(MapObj* material);
+    int64_t mixGold(int count) const;
+
+private:
+    void addMaterial();
+    void addTotals();
+    void addControls();
+
+    void setCount(int count);
+    void sliderMoved();
+    void step(int units);
+    void doSell();
+    void doNotSell();
+    void mix();
+
+    Ref<MapObj> material_;
+    int held_ = 0, count_ = 1;
+    Weak<Label> countLabel_, pointsLabel_, priceLabel_;
+    Weak<Slider> slider_;
+    Weak<Node> mixButton_, notEnoughButton_;
 };

@@ -1,11 +1,42 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "hud/panels/ProductionWindow.h"
+#include "ui/dialogs/ITHAlertView.h"
 
-// What stands over a placed object; tag 20070 on the UI layer.
-class ObjectInfoPanel : public UnbuiltWindow {
+class FactoryUpgradeCard;
+class FarmStayInviteCard;
+
+// Tells the owner about an object that grows, produces, waits or is being built, and finishes it for cash.
+// Cards for upgrades and farm stays slide out at its sides.
+class ObjectInfoPanel : public ProductionWindow, public ITHAlertView {
 public:
-    ObjectInfoPanel() : UnbuiltWindow("Building", &UIManager::closeAllObjectInfoPanel) { NOT_BUILT(); }
-    void doClose() { removeFromParent(); }
-    void removeFactoryUpgradeInfoView() { NOT_BUILT(); }
+    ObjectInfoPanel();
+    void doInitial(TillhavenObject* object, bool ingredientsMissing);
+    void doClose() override;
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+
+    void updateSecretFarmStay();          // a PIN was set
+    void removeFactoryUpgradeInfoView();  // the server has confirmed an upgrade
+
+private:
+    void addProgress(bool ingredientsMissing);
+    void addIngredients();
+    void addIngredient(Point at, const std::string& id, int needed);
+    void openMarketView();
+
+    Label* addFinishButton(bool ingredientsMissing);
+    Label* addNoFinishPlate();
+    void doCompleteNowButton();
+    void doUsingCash();
+    void doDisableAlarm();
+
+    void addSideCards();
+    void addUpgradeCard();
+    void addStayCard(Ref<Node> card);
+    void slideOutCard(Node* card, float direction);
+    void askForUpgrade(bool withGold);
+
+    int finishPrice_ = 0;  // cash
+    Weak<FactoryUpgradeCard> upgradeCard_;
+    Weak<FarmStayInviteCard> inviteCard_;
 };

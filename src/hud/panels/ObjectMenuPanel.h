@@ -1,10 +1,85 @@
 #pragma once
 
-#include "data/Prelude.h"
-#include "engine/scene/Layer.h"
+#include <array>
 
-// The buttons around an object that is being moved, placed or installed.
-class ObjectMenuPanel : public Layer {
+#include "data/Prelude.h"
+#include "engine/input/Menu.h"
+#include "ui/dialogs/ITHAlertView.h"
+
+class MapObj;
+class TillhavenObject;
+
+namespace ObjectMenu {
+enum : OBJECT_MENU_TYPE { kPlace, kEdit, kInstall };
+enum : OBJECT_MENU_BUTTONS { kTurn, kOk, kStore, kSell, kCancel, kButtons };
+}  // namespace ObjectMenu
+
+// The ring of buttons around an object that is being moved, placed or installed.
+class ObjectMenuPanel : public Node, public ITHAlertView {
 public:
-    void backKeyAlertViewCloseState() { NOT_BUILT(); }
+    static Ref<ObjectMenuPanel> createObjectMenu(OBJECT_MENU_TYPE type, TillhavenObject* object);
+    bool initWithInfo(TillhavenObject* object);
+    TillhavenObject* getTHObj() const { return object_; }
+
+    void enabledMenu(OBJECT_MENU_BUTTONS button, bool enabled);
+    void setMenuIsEnabled(bool enabled);
+    bool circleBoxTouch(Point inWorld) const;
+    void closeMenuPanel();
+
+    // An action is under way: further presses are ignored, and the ring stays where it is.
+    bool isBusy() const { return busy_; }
+    void setBusy(bool busy) { busy_ = busy; }
+
+    virtual void DoTurnButton();
+    virtual void DoOkButton() = 0;
+    virtual void DoStoreButton() {}
+    virtual void DoSellButton() {}
+    virtual void DoCancelButton();
+    void callbackTHAlertView(int /*tag*/, THAlertView_ButtonType /*button*/) override {}
+    virtual void backKeyAlertViewCloseState() {}
+
+protected:
+    virtual void DoInitialMenu(const MapObj& record);  // switches off what this object can't do
+    void enable(std::initializer_list<OBJECT_MENU_BUTTONS> buttons, bool enabled);
+    bool beginAction();  // false: one is under way, or the object is gone
+
+    Weak<Node> circle_;
+
+private:
+    Weak<TillhavenObject> object_;
+    std::array<Weak<MenuItem>, ObjectMenu::kButtons> buttons_;
+    bool busy_ = false;
+};
+
+// Moves an object that stands in the town already.
+class ObjectEditPanel : public ObjectMenuPanel {
+public:
+    void DoOkButton() override;
+    void DoStoreButton() override;
+    void DoSellButton() override;
+    void DoCancelButton() override;
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+    void backKeyAlertViewCloseState() override { setBusy(false); }
+
+private:
+    void DoInitialMenu(const MapObj& record) override;
+
+    int sellPrice_ = 0;
+};
+
+// Puts up an object from the storage.
+class ObjectInstallPanel : public ObjectMenuPanel {
+public:
+    void DoOkButton() override;
+
+private:
+    void DoInitialMenu(const MapObj& record) override;
+};
+
+// Puts up an object from the shop, which is paid when it stands.
+class ObjectPlacePanel : public ObjectMenuPanel {
+public:
+    void DoOkButton() override;
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+    void backKeyAlertViewCloseState() override;
 };

@@ -1,13 +1,29 @@
 #pragma once
 
 #include "data/Prelude.h"
-#include "engine/scene/Layer.h"
+#include "data/util/Field.h"
+#include "engine/input/Menu.h"
 
-// Slides in from the top and offers to post the moment.
+namespace PostType {
+enum : POST_TYPE { kPicture, kLevelUp, kHouse, kBackground, kAllHouses };
+}
+
+// Slides in from the top for ten seconds and offers to post the moment.
 class SocialPostPanel : public Layer {
+    FIELD(POST_TYPE, PostType, PostType::kPicture);
+    FIELD(std::string, ImagePath);  // empty: a screenshot is taken for the post
+
 public:
     static Ref<SocialPostPanel> node() { return make<SocialPostPanel>(); }
-    void setPostType(POST_TYPE /*kind*/) { NOT_BUILT(); }
-    void setImagePath(const std::string& /*path*/) { NOT_BUILT(); }
-    void outAnimation() { removeFromParent(); }
+    bool init() override;
+    void outAnimation();
+    void closePanel() { removeFromParent(); }
+
+private:
+    void facebookPostButtonPressed(Node* button);
+    void postPicture();
+    std::string postText() const;
+
+    Ref<Menu> strip_;
+    bool leaving_ = false;
 };

@@ -4,6 +4,8 @@
 #include "engine/scene/Sprite.h"
 #include "ui/dialogs/ITHAlertView.h"
 
+class FarmStayInfo;
+class SecretFarmStayInfo;
 class MapObj;
 class ReviveData;
 
@@ -41,6 +43,34 @@ public:
     }
     virtual void showRevivalPhoto(const ReviveData* /*revive*/) { NOT_BUILT(); }
     virtual bool matchFarmStayPassword() { return false; }
+    virtual void closeObjectInfoPanel() { NOT_BUILT(); }
+    virtual void removeObjectInfoPanel() { NOT_BUILT(); }
+    virtual void closeObjectFarmStayInfoPanel() { NOT_BUILT(); }
+    virtual void removeObjectFarmStayInfoPanel() { NOT_BUILT(); }
+    virtual void closeRevivalPicket() { NOT_BUILT(); }
+    virtual void closeRevivalPhoto() { NOT_BUILT(); }
+    virtual void closeFarmStayStatusPanel() { NOT_BUILT(); }
+    virtual void closeFarmStayRequestPanel() { NOT_BUILT(); }
+    virtual void removeFarmStayRequestPanel() { NOT_BUILT(); }
+    virtual void closeFarmStayCompletePanel() { NOT_BUILT(); }
+    virtual void afterWatering() { NOT_BUILT(); }
+    virtual void harvest() { NOT_BUILT(); }
+    virtual void clean() { NOT_BUILT(); }
+    virtual void completeNow() { NOT_BUILT(); }
+    virtual void turnFieldItem() { NOT_BUILT(); }
+    virtual void storeFieldItem() { NOT_BUILT(); }
+    virtual void closeEditPanel() { NOT_BUILT(); }
+    virtual void editOK() { NOT_BUILT(); }
+    virtual void placeOK() { NOT_BUILT(); }
+    virtual void installOK() { NOT_BUILT(); }
+    void sellFieldItem(int /*gold*/) { NOT_BUILT(); }
+    bool isPlace() const
+    {
+        NOT_BUILT();
+        return {};
+    }
+    virtual FarmStayInfo* getFarmStayInfo() const { return nullptr; }
+    virtual SecretFarmStayInfo* getSecretFarmStayInfo() const { return nullptr; }
 
 private:
     Ref<MapObj> mapObj_;

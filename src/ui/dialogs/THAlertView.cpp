@@ -37,16 +37,6 @@ Look lookOf(THAlertView_ICon_Type icon)
     }
 }
 
-// With the icon that belongs to its buttons
-Ref<THAlertView> showNew(THAlertView_Type type, const std::string& text, ITHAlertView* listener, int tag)
-{
-    auto alert = make<THAlertView>();
-    if (!alert || !alert->initWithType(type, type, text, listener)) return nullptr;
-    alert->setTag(tag);
-    alert->show();
-    return alert;
-}
-
 template <class T>
 T* onScene(int tag)
 {
@@ -56,6 +46,16 @@ T* onScene(int tag)
 void removeOthers() { callIf(uiManager()->getUILayer(), &UiLayer::removeAlertView); }
 
 }  // namespace
+
+Ref<THAlertView> THAlertView::showNew(THAlertView_Type type, const std::string& text, ITHAlertView* listener,
+                                      int tag)
+{
+    auto alert = make<THAlertView>();
+    if (!alert || !alert->initWithType(type, type, text, listener)) return nullptr;
+    alert->setTag(tag);
+    alert->show();
+    return alert;
+}
 
 void THAlertView::notify(const std::string& text, ITHAlertView* listener, int tag)
 {

@@ -14,6 +14,9 @@ public:
     static void notify(const std::string& text, ITHAlertView* listener = nullptr, int tag = kNoTag);
     static void ask(const std::string& text, ITHAlertView* listener, int tag = kNoTag);
     static void ask(const std::string& text, Call<> yes, int tag = kNoTag);  // Cancel changes nothing
+    // The same for a caller that may have to close it. Its icon is the one that belongs to its buttons.
+    static Ref<THAlertView> showNew(THAlertView_Type type, const std::string& text, ITHAlertView* listener,
+                                    int tag);
 
     using ColorLayer::init;
     bool initWithType(THAlertView_Type type, THAlertView_ICon_Type icon, const std::string& text,

@@ -5,6 +5,6 @@
 void AtOnceReceiver::setResult(const Dictionary* reply)
 {
     if (parseResult(reply))
-        AtOnceDoManager::shareInstance()->requireAtOnceUpdate(onceType_, onceData_, data());
+        AtOnceDoManager::sharedManager()->requireAtOnceUpdate(onceType_, onceData_, data());
     BaseReceiver::setResult(reply);
 }

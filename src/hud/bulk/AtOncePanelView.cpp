@@ -1,0 +1,77 @@
+#include "hud/bulk/AtOncePanelView.h"
+
+#include "data/store/DataManager.h"
+#include "data/util/SoundUtil.h"
+#include "game/flow/GameManager.h"
+#include "hud/bulk/AtOnceDoManager.h"
+#include "hud/bulk/BulkActionLooks.h"
+#include "ui/screens/UIManager.h"
+
+using namespace BulkAction;
+
+namespace {
+
+constexpr std::pair<AtOnce_Do_Type, Spot> kItems[] = {
+    {kHarvest, fromTop(26, 26)},      {kClean, fromTop(254, 26)},   {kWater, fromTop(482, 26)},
+    {kAcceptStays, fromTop(26, 274)}, {kHearts, fromTop(254, 274)}, {kSow, fromTop(482, 274)},
+};
+
+}  // namespace
+
+bool AtOncePanelView::init()
+{
+    if (!ModalView::init("quickList_itemBg@2x.png")) return false;
+    place(panel(), "quickList_title@2x.png", fromTop(0, -58));
+    for (auto& [kind, at] : kItems) place(panel(), make<AtOncePanelItem>(), at)->initWithAtOnceType(kind);
+    addCloseButton(panel(), this, fromTop(606, -60), [] { uiManager()->closeAtOnce(); });
+    return true;
+}
+
+void AtOncePanelItem::initWithAtOnceType(AtOnce_Do_Type kind)
+{
+    kind_ = kind;
+    int price = dataManager()->getCashInfo(kind);
+    bool hasWork = AtOnceDoManager::sharedManager()->getDoObjectCount(kind) > 0;
+    possible_ = hasWork && dataManager()->getUserHeart() >= price;
+
+    const BulkActionLook& look = lookOfBulkAction(kind);
+    setContentSize({194, 134});
+    place(this, {{"quickList_iconBg@2x.png", {-2, 135}}, {look.iconPicture(), fromTop(29, 12)}});
+    addOutlinedLabel(this, localeText(look.caption), {Anchor::kBottom, {0, -4}}, {}, Anchor::kTop);
+    addGoButton(price);
+    if (earnsExperience(kind)) addBonusRibbon(this, kind, {-4, 144}, {16, 130}, {56, 132});
+    if (possible_) return;
+    addOutlinedLabel(this, localeText(hasWork ? "4013" : "4109"), {Anchor::kBottom, {0, 60}},
+                     {.width = 194, .align = Align::Centre, .edge = {150, 0, 0}}, Anchor::kMiddle);
+}
+
+void AtOncePanelItem::addGoButton(int price)
+{
+    constexpr Color kGreen{0, 121, 21}, kRed{197, 0, 0};
+    const char* heart = "C_StatusIcon_heart-@2x.png";
+    Button<AtOncePanelItem> go{.name = "quickList_btnGo",
+                               .at = {2, -38},
+                               .call = &AtOncePanelItem::DoOnSelect,
+                               .greyWhenOff = true,
+                               .sound = kSilent};
+    if (auto* button = addButton(this, this, go)) button->setEnabled(possible_);
+    place(this, possible_ ? picture(heart) : greyPicture(heart), {10, -52});
+    addLabel(this, std::to_string(price), {12, -58},
+             {.size = 22, .width = 120, .align = Align::Centre, .color = possible_ ? kGreen : kRed});
+}
+
+void AtOncePanelItem::DoOnSelect()
+{
+    if (!possible_) return;
+    const char* sound = lookOfBulkAction(kind_).sound;
+    if (kind_ == kSow) {
+        SoundUtil::playSound(sound);
+        uiManager()->closeAtOnce();
+        return uiManager()->openAtOnceSelectCropView();
+    }
+    SoundUtil::playSound("effect_HeartDown");
+    uiManager()->openAtOnceDoing(kind_);
+    click();
+    uiManager()->closeAtOnce();
+    if (!gameManager()->isTutorial()) SoundUtil::playSound(sound);
+}

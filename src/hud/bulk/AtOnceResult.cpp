@@ -1,0 +1,100 @@
+#include "hud/bulk/AtOnceResult.h"
+
+#include "data/codes/TownCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/SoundUtil.h"
+#include "hud/bulk/BulkActionLooks.h"
+#include "hud/panels/ObjectPictures.h"
+#include "ui/kit/UINode.h"
+#include "ui/screens/UIManager.h"
+
+using namespace BulkAction;
+
+namespace {
+
+constexpr float kFade = 0.3f;
+
+constexpr Spot belowTop(float share, float down) { return {{share, 1}, {0, -down}}; }
+
+}  // namespace
+
+bool AtOnceResult::init(const Dictionary* result)
+{
+    AtOnce_Do_Type kind = result->integer("AtOnceType");
+    if (!ModalView::init(earnsExperience(kind) ? "quickResult_bg@2x.png" : "getItem_item_bg@2x.png"))
+        return false;
+    addRays();
+    SoundUtil::playSound("effect_once_complete");
+    if (!earnsExperience(kind))
+        initWithResult(kind, result->integer("cnt"), result->integer("objId"));
+    else if (result->has("AllExp") && result->has("BonusExp"))
+        initWithExp(kind, result->integer("AllExp"), result->integer("BonusExp"));
+    else
+        initWithExp(kind, 0, 0);
+    slideIn(Side::Above);
+    return true;
+}
+
+void AtOnceResult::addRays()
+{
+    rays_ = place(this, "C_concentration@2x.png", fromMiddle(0, 0), Anchor::kMiddle, -1);
+    if (!rays_) return;
+    rays_->setScale(getContentSize().width / rays_->getContentSize().width);
+    rays_->setOpacity(0);
+    rays_->runAction(forever(rotateBy(2, 360)));
+    rays_->runAction(sequence({delay(0.2f), fadeIn(kFade)}));
+}
+
+void AtOnceResult::initWithExp(AtOnce_Do_Type kind, int total, int bonus)
+{
+    const BulkActionLook& look = lookOfBulkAction(kind);
+    place(panel(), look.iconPicture(), fromTop(28, -54));
+    Point ribbon = fromTop(146, -24).on(panel());
+    addBonusRibbon(panel(), kind, ribbon, ribbon + Point{22, -14}, ribbon + Point{64, -14});
+    addOutlinedLabel(panel(), localeText(look.result), belowTop(0.5f, 54),
+                     {.width = panel()->getContentSize().width - 40, .align = Align::Centre}, Anchor::kTop);
+
+    auto addLine = [this](const std::string& text, Spot at, float width, Color color) {
+        auto size = static_cast<float>(UINode::getFontSize());
+        addLabel(panel(), text, at, {.size = size, .width = width, .align = Align::Centre, .color = color},
+                 Anchor::kTop);
+    };
+    auto addColumn = [&](float share, const char* caption, int64_t amount, Color color) {
+        addLine(localeText(caption), belowTop(share, 138), 200, color);
+        addLine(getCurrencyFormat(amount), belowTop(share, 170), 200, color);
+    };
+    addColumn(0.25f, "0132", int64_t{total} - bonus, Ink::kBrown);
+    addColumn(0.75f, "0133", bonus, {171, 76, 31});
+    addLine(localeText("0134") + " " + getCurrencyFormat(total), belowTop(0.5f, 223), 300, {35, 115, 56});
+    addButton(panel(), this, {"quickResult_btnOk", {20, 20}, &AtOnceResult::DoOK, Anchor::kBottomLeft});
+}
+
+void AtOnceResult::initWithResult(AtOnce_Do_Type kind, int count, int cropId)
+{
+    const BulkActionLook& look = lookOfBulkAction(kind);
+    if (kind == kSow) {
+        shrinkInto(place(panel(), townPicture(kEmptyFieldId, {}), fromMiddle(0, 20), Anchor::kMiddle),
+                   {135, 99});
+        if (auto crop = dataManager()->getObjectInfoByID(cropId))
+            shrinkInto(place(panel(), townPicture(crop->getRes_id(), {}), {Anchor::kBottom, {0, 180}},
+                             Anchor::kBottom),
+                       {130, 114});
+    } else {
+        place(panel(), kind == kHearts ? "quest_rewardType_Heart@2x.png" : "rewardType_Help@2x.png",
+              fromMiddle(0, 50), Anchor::kMiddle);
+    }
+    addOutlinedLabel(panel(), localeText(look.caption), belowTop(0.5f, 16),
+                     {.width = 230, .align = Align::Centre}, Anchor::kTop);
+    addLabel(panel(), localeText(look.result, count), belowTop(0.5f, 255),
+             {.width = 458, .align = Align::Centre}, Anchor::kTop);
+    addButton(panel(), this, {"getItem_btnOk", belowTop(0.5f, 310), &AtOnceResult::DoOK, Anchor::kTop});
+}
+
+void AtOnceResult::DoOK()
+{
+    if (rays_) rays_->runAction(fadeOut(kFade));
+    slideOut(Side::Below, {this, &AtOnceResult::DoClose});
+}
+
+void AtOnceResult::DoClose() { uiManager()->closeCompleteAtOnceInfoPanel(); }

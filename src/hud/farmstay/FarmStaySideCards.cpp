@@ -1,0 +1,108 @@
+#include "hud/farmstay/FarmStaySideCards.h"
+
+#include "data/codes/AuthTypes.h"
+#include "data/codes/Languages.h"
+#include "data/records/MapObj.h"
+#include "data/records/social/FarmStayInfo.h"
+#include "data/records/social/SecretFarmStayInfo.h"
+#include "data/store/DataManager.h"
+#include "data/store/SocialManager.h"
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "hud/panels/CardPanel.h"
+#include "hud/panels/ObjectPictures.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kSecretTag = 7;
+constexpr Point kSecretPlace{12, 204};
+
+}  // namespace
+
+bool FarmStayGuestCard::init(TillhavenObject* factory, const FarmStayInfo& stay)
+{
+    if (!Sprite::init(pictureFile("makeNow_farmStay_bg@2x.png"))) return false;
+    factory_ = factory;
+    guest_ = stay.getFUid();
+    addFriendPhoto(this, stay.getFUrl(), fromTop(52, 166), Anchor::kBottomLeft);
+    if (auto* frame = addButton(this, this,
+                                {"friendsProfile_bg@2x.png", fromTop(42, 190),
+                                 &FarmStayGuestCard::avatarSelect, Anchor::kBottomLeft})) {
+        addCornerIcon(frame, "friendsProfile_iconFarmstay@2x.png", 20);
+        addFriendLevel(frame, stay.getFLv(), 70, Ink::kCream);
+    }
+    addLabel(this, localeText("0242"), fromTop(20, 190),
+             {.size = 20, .width = 162, .align = Align::Centre, .height = 160});
+    return true;
+}
+
+void FarmStayGuestCard::avatarSelect()
+{
+    SocialManager::manager()->getFriendMiniProfile(guest_);
+    callIf(factory_.get(), &TillhavenObject::closeObjectInfoPanel);
+}
+
+bool FarmStayInviteCard::init(TillhavenObject* factory)
+{
+    if (!Sprite::init(pictureFile("makeNow_farmStayWant_bg@2x.png"))) return false;
+    factory_ = factory;
+    if (dataManager()->getAuthType() == AuthType::kFacebook) {
+        addButton(this, this,
+                  {"makeNow_farmStayWant_btnCall",
+                   {12, 20},
+                   &FarmStayInviteCard::inviteFriends,
+                   Anchor::kBottomLeft});
+    } else {
+        Node* plate = placeOrEmpty(this, "makeNow_farmStayWant_bgBottom@2x.png", {10, 200});
+        addLabel(plate, localeText("0399"),
+                 {12, dataManager()->getLanguage() == Language::kSpanish ? 20.0f : 40.0f},
+                 {.size = 20, .width = 166, .align = Align::Centre}, Anchor::kBottomLeft);
+    }
+    showSecretStay();
+    return true;
+}
+
+void FarmStayInviteCard::showSecretStay()
+{
+    removeChildByTag(kSecretTag);
+    const SecretFarmStayInfo* secret = callIf(factory_.get(), &TillhavenObject::getSecretFarmStayInfo);
+    if (!secret) return addSecretStayButton();
+    Node* plate =
+        placeOrEmpty(this, "makeNow_farmStayWant_Pass_bg@2x.png", kSecretPlace, Anchor::kBottomLeft);
+    plate->setTag(kSecretTag);
+    addLabel(plate, format("%04d", getScramblePass(secret->getPassword())), fromTop(12, 12),
+             {.size = 36, .width = 160, .align = Align::Centre, .color = {68, 50, 57}});
+}
+
+void FarmStayInviteCard::addSecretStayButton()
+{
+    int left = dataManager()->getFarmStaySecretLimit();
+    Node* button = addButton(
+        this, this,
+        {"makeNow_farmStayWant_btnPass_D@2x.png", kSecretPlace,
+         &FarmStayInviteCard::openInputPasswordFarmStayView, Anchor::kBottomLeft, kNoTag, left < 1});
+    if (!button) return;
+    button->getParent()->setTag(kSecretTag);
+    Node* count = placeOrEmpty(
+        button, left < 1 ? "diary_guest_lableCount_disable@2x.png" : "diary_guest_lableCount@2x.png",
+        fromTop(170, 8), Anchor::kMiddle, 1);
+    addLabel(count, std::to_string(left), fromMiddle(0, 2), {.size = 22, .color = kWhite}, Anchor::kMiddle);
+}
+
+void FarmStayInviteCard::inviteFriends()
+{
+    if (!factory_) return;
+    userState()->requestFarmStayInviteList(factory_->getMapObj()->getObjID());
+}
+
+void FarmStayInviteCard::openInputPasswordFarmStayView()
+{
+    if (dataManager()->getFarmStaySecretLimit() < 1)
+        THAlertView::notify(localeText("0397"));
+    else if (factory_)
+        uiManager()->openPasswordPad(factory_);
+}

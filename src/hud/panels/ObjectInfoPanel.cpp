@@ -1,0 +1,268 @@
+#include "hud/panels/ObjectInfoPanel.h"
+
+#include "data/codes/TownCodes.h"
+#include "data/records/MapObj.h"
+#include "data/records/social/FarmStayInfo.h"
+#include "data/store/DataManager.h"
+#include "data/util/SoundUtil.h"
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "hud/farmstay/FarmStaySideCards.h"
+#include "hud/panels/FactoryUpgradeCard.h"
+#include "hud/panels/ObjectPictures.h"
+#include "quest/tutorial/TutorialArrow.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+enum AlertTag { kConfirmFinish = 4, kUpgradeForGold = 5, kUpgradeForCash = 6, kTermOver = 10 };
+constexpr int kUnderPanel = -5;
+
+struct PriceButton {
+    const char* picture;
+    int price;
+    float textX = 66, textWidth = 96;
+    Color color = {0, 0, 0};
+};
+
+// What it would cost to go on with a vault whose term is over: its first purchase price.
+PriceButton continueButton(const MapObj& vault, int otherwise)
+{
+    if (vault.getBuy_hardcash() > 0) return {"makeNow_btnContSeed", vault.getBuy_hardcash()};
+    if (vault.getBuy_gamecash() > 0) return {"makeNow_btnContGold", vault.getBuy_gamecash()};
+    if (vault.getBuy_heart() > 0) return {"makeNow_btnContHeart", vault.getBuy_heart()};
+    return {"makeNow_btnFinish", otherwise};
+}
+
+std::string shortPrice(int price)
+{
+    constexpr int kTenThousand = 10'000;
+    return price < kTenThousand ? getCurrencyFormat(price) : localeText("0327", price / kTenThousand);
+}
+
+}  // namespace
+
+ObjectInfoPanel::ObjectInfoPanel() : ProductionWindow(UITag::kObjectInfoPanel) {}
+
+void ObjectInfoPanel::doInitial(TillhavenObject* object, bool ingredientsMissing)
+{
+    if (buildFor(object)) addProgress(ingredientsMissing);
+    bool building = record()->getState() == osBuilding;
+    finishPrice_ = dataManager()->getCashInfo(building ? kFinishBuildingPrice : kFinishProductionPrice);
+    bool canFinish = building || record()->getObjType() != otThemePark;
+    Label* price = canFinish ? addFinishButton(ingredientsMissing) : addNoFinishPlate();
+    addSideCards();
+
+    if (!price) return;
+    if (tutorialAt(TutorialStep::kTapBusyShed)) TutorialArrow::add(price, ArrowPoints::kRight, {-140, 20});
+    if (tutorialAt(TutorialStep::kTapHungryFactory))
+        TutorialArrow::add(price, ArrowPoints::kRight, {-140, 180});
+}
+
+void ObjectInfoPanel::doClose()
+{
+    if (isClosing()) return;
+    ProductionWindow::doClose();
+    uiManager()->closeMarketAlarmView();
+}
+
+void ObjectInfoPanel::callbackTHAlertView(int tag, THAlertView_ButtonType button)
+{
+    if (button != AlertButton::kOk) return;
+    alert_.reset();
+    if (tag == kConfirmFinish) doUsingCash();
+    if (tag == kUpgradeForGold || tag == kUpgradeForCash)
+        userState()->upgradeFactory(record(), tag == kUpgradeForGold);
+}
+
+// ---------------------------------------------------------------- Progress and ingredients
+
+void ObjectInfoPanel::addProgress(bool ingredientsMissing)
+{
+    int state = record()->getState();
+    if (state == osBuilding) return updateTimer(constructionLeft());
+    if (isTermOver()) return showTime("-");
+    if (makesGoods(record()->getObjType())) addIngredients();
+    if (state != osCompleteBuilding || !ingredientsMissing) return updateTimer(secondsLeft());
+
+    constexpr LabelStyle kLine{.width = 150, .align = Align::Centre, .height = 24};
+    addLabel(panel(), localeText("2002"), fromMiddle(-28, -51), kLine, Anchor::kTopLeft, kTextZ);
+    addLabel(panel(), localeText("2000"), fromMiddle(-28, -76), kLine, Anchor::kTopLeft, kTextZ);
+}
+
+void ObjectInfoPanel::addIngredients()
+{
+    constexpr int kSlots = 3;
+    constexpr float kSlotWidth = 90;
+    place(panel(), "makeNow_item_tootip@2x.png", kTooltip, Anchor::kTop, kContentZ);
+    const Array *ids = record()->getFood_ids(), *counts = record()->getFood_counts();
+    Point slot = kTooltip.on(panel()) + Point{-kSlotWidth, 12};
+    for (int i = 0; i < std::min({ids->count(), counts->count(), kSlots}); ++i, slot.x += kSlotWidth)
+        addIngredient(slot, ids->textAt(i), toInt(counts->textAt(i)));
+}
+
+void ObjectInfoPanel::addIngredient(Point at, const std::string& id, int needed)
+{
+    constexpr int kMostShown = 999;
+    int need = std::min(needed, kMostShown), have = std::min(dataManager()->existItemInInven(id), kMostShown);
+    bool missing = have < need;
+
+    Ref<Node> picture = fieldIcon(id);
+    float height = picture ? picture->getContentSize().height : 0;
+    Node* parent = panel();
+    if (picture && missing) {
+        picture = make<ImageItem>(picture, picture, ItemCall(this, &ObjectInfoPanel::openMarketView));
+        parent = place(panel(), make<Menu>(), {0, 0}, Anchor::kBottomLeft, kContentZ);
+    }
+    fitInto(place(parent, picture, at, Anchor::kTop, kContentZ), {60, 64});
+
+    std::string text = format("%s/%s", getCurrencyFormat(need), getCurrencyFormat(have));
+    addOutlinedLabel(panel(), text, at + Point{0, (missing ? 6 : 8) - height / 2},
+                     {.size = text.size() <= 6 ? 24.0f : 20.0f,
+                      .width = 80,
+                      .align = Align::Centre,
+                      .edge = missing ? Color{178, 52, 52} : Ink::kBrown},
+                     Anchor::kTop, kContentZ);
+}
+
+void ObjectInfoPanel::openMarketView()
+{
+    constexpr RANDOMBOX_TAB_TYPE kPackageTab = 3;
+    if (gameManager()->isTutorial()) return;
+    click();
+    if (record()->getObjType() == otThemePark) {
+        uiManager()->setSelectedRandomBoxTabType(kPackageTab);
+        userState()->requestGetPackageList();
+    } else {
+        uiManager()->openMarketView(InventoryTab::kMarket);
+    }
+    callIf(object(), &TillhavenObject::closeObjectInfoPanel);
+}
+
+// ---------------------------------------------------------------- Finishing at once
+
+Label* ObjectInfoPanel::addFinishButton(bool ingredientsMissing)
+{
+    PriceButton look = isTermOver() ? continueButton(*record(), finishPrice_)
+                                    : PriceButton{"makeNow_btnFinish", finishPrice_, 70, 66, {0, 94, 2}};
+    Handler<ObjectInfoPanel> press =
+        isTermOver() ? &ObjectInfoPanel::doDisableAlarm : &ObjectInfoPanel::doCompleteNowButton;
+    if (ingredientsMissing) {
+        press = {};
+        look.color = {136, 136, 136};
+    }
+    Node* button = addButton(panel(), this,
+                             {.name = look.picture,
+                              .at = kMainButton,
+                              .call = press,
+                              .anchor = Anchor::kMiddle,
+                              .tag = TutorialTag::kAction,
+                              .grey = ingredientsMissing || isTermOver(),
+                              .sound = ingredientsMissing ? kSilent : kClickSound},
+                             kContentZ);
+    return addLabel(
+        button, shortPrice(look.price), {Anchor::kLeft, {look.textX, -4}},
+        {.size = 30, .width = look.textWidth, .align = Align::Centre, .color = look.color, .height = 30},
+        Anchor::kLeft, 1);
+}
+
+Label* ObjectInfoPanel::addNoFinishPlate()
+{
+    Node* plate = place(panel(), "makeNow_btnNone_bg@2x.png", kMainButton, Anchor::kMiddle, 15);
+    return addLabel(plate, localeText("0485"), {20, 64},
+                    {.size = 22, .width = 250, .align = Align::Centre, .color = {140, 118, 93}});
+}
+
+void ObjectInfoPanel::doDisableAlarm()
+{
+    alert_ = THAlertView::showNew(AlertType::kOk, dataManager()->getDefineString("D042"), this, kTermOver);
+}
+
+void ObjectInfoPanel::doCompleteNowButton()
+{
+    if (gameManager()->isTutorial()) return doUsingCash();
+    alert_ = THAlertView::showNew(AlertType::kOkCancel, localeText("0333", getCurrencyFormat(finishPrice_)),
+                                  this, kConfirmFinish);
+}
+
+void ObjectInfoPanel::doUsingCash()
+{
+    Ref<TillhavenObject> finished = object();
+    if (!finished || isClosing()) return;
+    if (dataManager()->getUserCash() < finishPrice_) {
+        SoundUtil::playSound("UI_notice_NPC");
+        userState()->openCashShop();
+        return doClose();
+    }
+    finished->completeNow();
+    if (tutorialAt(TutorialStep::kTapBusyShed)) gameManager()->tutorialNextStep();
+    finished->closeObjectInfoPanel();
+}
+
+// ---------------------------------------------------------------- Side cards
+
+void ObjectInfoPanel::addSideCards()
+{
+    OBJECT_TYPE type = record()->getObjType();
+    int state = record()->getState();
+    bool tutorial = gameManager()->isTutorial();
+    if (const FarmStayInfo* stay = object()->getFarmStayInfo()) {
+        if (stay->getStatus() != StayStatus::kAccepted) return;
+        addStayCard(make<FarmStayGuestCard>(object(), *stay));
+        if (!tutorial) addUpgradeCard();
+    } else if (type == otShed) {
+        if (!tutorial && state != osBuilding) addUpgradeCard();
+    } else if (makesGoods(type) && isRunning()) {
+        auto card = make<FarmStayInviteCard>(object());
+        inviteCard_ = card;
+        addStayCard(card);
+        addUpgradeCard();
+    } else if (makesGoods(type) && state == osCompleteBuilding && !tutorial) {
+        addUpgradeCard();
+    }
+}
+
+void ObjectInfoPanel::addUpgradeCard()
+{
+    auto card = make<FactoryUpgradeCard>(object(), Call<bool>(this, &ObjectInfoPanel::askForUpgrade));
+    upgradeCard_ = place(panel(), card, {Anchor::kLeft, {}}, Anchor::kLeft, kUnderPanel);
+    slideOutCard(card, -1);
+}
+
+void ObjectInfoPanel::addStayCard(Ref<Node> card)
+{
+    if (!card) return;
+    place(panel(), card, {Anchor::kRight, {-card->getContentSize().width, 0}}, Anchor::kLeft, kUnderPanel);
+    slideOutCard(card, 1);
+}
+
+void ObjectInfoPanel::slideOutCard(Node* card, float direction)
+{
+    constexpr float kWait = 0.3f, kSlide = 0.3f;
+    if (!card) return;
+    card->setVisible(false);
+    card->runAction(sequence(
+        {delay(kWait), engine::show(), moveBy(kSlide, {direction * card->getContentSize().width, 0})}));
+}
+
+void ObjectInfoPanel::askForUpgrade(bool withGold)
+{
+    int price = withGold ? FactoryUpgradeCard::goldPrice(*record()) : record()->getCashUpgrade();
+    alert_ = THAlertView::showNew(AlertType::kOkCancel,
+                                  localeText(withGold ? "0376" : "0377", getCurrencyFormat(price)), this,
+                                  withGold ? kUpgradeForGold : kUpgradeForCash);
+}
+
+void ObjectInfoPanel::removeFactoryUpgradeInfoView()
+{
+    callIf(upgradeCard_.get(), &FactoryUpgradeCard::celebrate);
+}
+
+void ObjectInfoPanel::updateSecretFarmStay()
+{
+    callIf(inviteCard_.get(), &FarmStayInviteCard::showSecretStay);
+    addLock();
+}

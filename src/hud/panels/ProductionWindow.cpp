@@ -1,0 +1,123 @@
+#include "hud/panels/ProductionWindow.h"
+
+#include "data/codes/TownCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Bounds.h"
+#include "hud/panels/ObjectPictures.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/kit/TimeTexts.h"
+
+ProductionWindow::~ProductionWindow() { dataManager()->setFarmStayPassword(""); }
+
+bool ProductionWindow::buildFor(TillhavenObject* object)
+{
+    build(object, "makeNow_item_bg@2x.png");
+    addPicture();
+    addName();
+    addLock();
+    addClose(fromTopRight(9, 8), Anchor::kMiddle);
+
+    OBJECT_TYPE type = record()->getObjType();
+    int state = record()->getState();
+    bool building = makesGoods(type) || type == otVault;
+    bool waits = state == osBuilding || state == osCompleteBuilding || isTermOver();
+    if (building ? !isRunning() && !waits : !isRunning() || (type != otCrop && type != otTree)) return false;
+    addProduct();
+    if (type == otVault && state != osBuilding) {
+        termTooltip_ = placeOrEmpty(panel(), "makeNow_bank_tootip@2x.png", kTooltip, Anchor::kTop, kContentZ);
+        updateLimit();
+    }
+    return true;
+}
+
+void ProductionWindow::addPicture()
+{
+    OBJECT_TYPE type = record()->getObjType();
+    if (type == otCrop)
+        placeEnlarged(panel(), townPicture(kEmptyFieldId, {}), {135, 99}, fromMiddle(0, -29), kContentZ);
+    placeEnlarged(panel(), townPicture(record()->getRes_id()), {130, 114},
+                  fromMiddle(0, type == otCrop || type == otVault ? -24 : -44), kContentZ);
+}
+
+void ProductionWindow::addName()
+{
+    auto name = make<OutlinedLabel>(dataManager()->getLocaleItemName(record()->getObjID()),
+                                    OutlineStyle{.width = 280, .align = Align::Centre});
+    place(panel(), name, {Anchor::kTop, {0, -name->getContentSize().height / 2 - 9}}, Anchor::kTop,
+          kContentZ);
+}
+
+void ProductionWindow::addLock()
+{
+    if (lock_ || !object() || !object()->getSecretFarmStayInfo()) return;
+    lock_ = place(panel(), "shop_lock_icon@2x.png", fromTopRight(82, 56), Anchor::kTopLeft, 15);
+}
+
+void ProductionWindow::addProduct()
+{
+    Point at = Spot(Anchor::kLeft, {30, -74}).on(panel());
+    if (addAmountBadge(panel(), "makeNow_amount_bg@2x.png", *record(), at + Point{-10, -48},
+                       Anchor::kBottomLeft, {1, 3}))
+        at.y += 16;
+    fitInto(place(panel(), productPicture(*record()), at, Anchor::kLeft, kContentZ), {60, 64});
+}
+
+// ---------------------------------------------------------------- Time
+
+int64_t ProductionWindow::secondsLeft() const
+{
+    int64_t start = record()->getStartTime();
+    return wideDifference(record()->getEndTime(), start) / 1000 -
+           wideDifference(dataManager()->getServerTimeByMSec(), start) / 1000;
+}
+
+int64_t ProductionWindow::constructionLeft() const
+{
+    return record()->getTime_construct() -
+           wideDifference(dataManager()->getServerTimeByMSec(), record()->getStartTime()) / 1000;
+}
+
+bool ProductionWindow::isRunning() const
+{
+    return record()->getState() >= osSeed && record()->getState() <= osGrowing;
+}
+
+bool ProductionWindow::isTermOver() const
+{
+    return record()->getObjType() == otVault && record()->getState() == osWither;
+}
+
+void ProductionWindow::updateTimer(int64_t secondsLeft) { showTime(convertSecToGenerateHMS(secondsLeft)); }
+
+void ProductionWindow::showTime(const std::string& text)
+{
+    constexpr int kIconTag = 3;
+    if (time_) return time_->setString(text);
+    bool building = record()->getState() == osBuilding;
+    if (auto* icon =
+            place(panel(), building ? "C_StatusIcon_Buildtime@2x.png" : "C_StatusIcon_Producttime@2x.png",
+                  fromMiddle(-22, -38), Anchor::kTopLeft, kContentZ))
+        icon->setTag(kIconTag);
+    addLabel(panel(), localeText("0174"), fromMiddle(17, -46),
+             {.width = 100, .align = Align::Centre, .height = 24}, Anchor::kTopLeft, kTextZ);
+    time_ = addLabel(panel(), text, fromMiddle(-30, -81), {.width = 148, .align = Align::Centre},
+                     Anchor::kTopLeft, kTextZ);
+}
+
+void ProductionWindow::updateLimit()
+{
+    constexpr int kMinutesLeft = 2;  // as Util::remainTime tells it
+    constexpr Color kUrgent{150, 0, 0};
+    if (!termTooltip_) return;
+    int64_t seconds = dataManager()->getServerTimeByMSec() / 1000, expiry = record()->getExpireTime() / 1000;
+    std::string term = Util::remainTimeString(seconds, expiry);
+    if (term == term_) return;
+    term_ = term;
+    bool urgent = term.empty() || Util::remainTime(seconds, expiry) <= kMinutesLeft;
+    termTooltip_->removeAllChildren();
+    addOutlinedLabel(
+        termTooltip_, term.empty() ? localeText("0343") : localeText("0342", term), {Anchor::kTop, {0, -16}},
+        {.width = 260, .align = Align::Centre, .color = Ink::kCream, .edge = urgent ? kUrgent : Ink::kBrown},
+        Anchor::kTop);
+}

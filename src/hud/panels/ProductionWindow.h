@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+
+#include "hud/panels/ObjectWindow.h"
+
+// What the owner's and a visitor's window both tell of an object at work: its picture and name, its product,
+// the time left, and the term of a vault.
+class ProductionWindow : public ObjectWindow {
+public:
+    ~ProductionWindow() override;
+    void updateTimer(int64_t secondsLeft);
+    void updateLimit();
+
+protected:
+    static constexpr int kTextZ = 100;
+    static constexpr Spot kMainButton{Anchor::kBottom, {0, 60}};
+    static constexpr Spot kTooltip{Anchor::kTop, {0, -192}};
+
+    using ObjectWindow::ObjectWindow;
+    // True: the object is in a state that has a product to show.
+    bool buildFor(TillhavenObject* object);
+    void addLock();
+    void showTime(const std::string& text);
+    int64_t secondsLeft() const;  // of the production
+    int64_t constructionLeft() const;
+    bool isTermOver() const;
+    bool isRunning() const;  // grows or produces
+
+private:
+    void addPicture();
+    void addName();
+    void addProduct();
+
+    Weak<Label> time_;
+    Weak<Node> termTooltip_, lock_;
+    std::optional<std::string> term_;
+};

@@ -1,0 +1,66 @@
+#include "hud/panels/SocialPostPanel.h"
+
+#include "BuildValues.h"
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/UINode.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+constexpr float kAboveScreen = 100, kSlide = 0.2f, kStay = 10;
+}
+
+bool SocialPostPanel::init()
+{
+    if (!Layer::init()) return false;
+    Point top{UINode::getCenterPoint().x, UINode::getRealWinsize().height};
+    strip_ = addButtons(this, this,
+                        {{"share_btnKakao", top, &SocialPostPanel::facebookPostButtonPressed, Anchor::kTop}});
+    if (!strip_) return false;
+    strip_->setPositionY(kAboveScreen);
+    strip_->runAction(moveBy(kSlide, {0, -kAboveScreen}));
+    scheduleOnce(&SocialPostPanel::outAnimation, kStay);
+    return true;
+}
+
+void SocialPostPanel::outAnimation()
+{
+    if (std::exchange(leaving_, true)) return;
+    strip_->runAction(
+        sequence({moveBy(kSlide, {0, kAboveScreen}), call({this, &SocialPostPanel::closePanel})}));
+}
+
+void SocialPostPanel::facebookPostButtonPressed(Node* button)
+{
+    for (Window window : {Window::Shop, Window::RandomBox, Window::MyHouse, Window::MyProfile}) {
+        if (uiManager()->isOpen(window)) return;
+    }
+    as<MenuItem>(button)->setEnabled(false);
+    uiManager()->setMenuMode(MenuMode::kPost);
+    if (getPostType() == PostType::kPicture) return postPicture();
+    if (getPostType() == PostType::kLevelUp) uiManager()->closeLvUp(true);
+    gameManager()->postWithoutImage(localeText("9281"), postText(), build::kWebPage, localeText("9283"));
+}
+
+void SocialPostPanel::postPicture()
+{
+    if (getImagePath().empty()) setImagePath(uiManager()->atScreenShotWithInstantMsg(false));
+    gameManager()->postWithImage(getImagePath(), "");
+}
+
+std::string SocialPostPanel::postText() const
+{
+    switch (getPostType()) {
+        case PostType::kLevelUp:
+            return localeText("0285", dataManager()->getMyLevel());
+        case PostType::kHouse:
+            return localeText("0286");
+        case PostType::kBackground:
+            return localeText("0287");
+        case PostType::kAllHouses:
+            return localeText("0284");
+        default:
+            return {};
+    }
+}

@@ -1,0 +1,31 @@
+#include "ui/kit/TimeTexts.h"
+
+#include "data/store/DataManager.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+constexpr int64_t kMinute = 60, kHour = 3600;
+}
+
+std::string minutesText(int64_t seconds)
+{
+    int64_t m = seconds % kHour / kMinute, s = seconds % kMinute;
+    if (m < 1) return localeText("4021", s);
+    return s ? localeText("4024", m, s) : localeText("4022", m);
+}
+
+std::string convertSecToGenerateHMS(int64_t seconds)
+{
+    if (seconds < 0) return {};
+    if (seconds < kHour) return minutesText(seconds);
+    int64_t hours = seconds / kHour, rest = seconds % kHour;
+    return rest ? localeText("4025", hours, rest / kMinute) : localeText("4023", hours);
+}
+
+std::string largestUnitText(int64_t seconds)
+{
+    if (seconds < 0) return localeText("0430");
+    return seconds < kMinute ? localeText("0313") : Util::remainTimeString(0, seconds);
+}
+
+int64_t serverSeconds() { return dataManager()->getServerTimeByMSec() / 1000; }
