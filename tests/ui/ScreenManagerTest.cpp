@@ -140,7 +140,7 @@ TEST_F(Town, TheLastRewardThatCameMeanwhileFollows)
 
 TEST_F(Town, ANewLevelWaitsForTheOtherWindows)
 {
-    ui().openCompleteAtOnceInfoPanel(nullptr);
+    ui().openCompleteAtOnceInfoPanel(make<Dictionary>().get());
     ui().levelUpEvent();
     ASSERT_TRUE(ui().getLvUpView());
     EXPECT_FALSE(ui().getLvUpView()->getParent());

@@ -5,6 +5,7 @@
 #include "data/records/MapObj.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/screens/UIManager.h"

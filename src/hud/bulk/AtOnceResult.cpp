@@ -21,6 +21,7 @@ constexpr Spot belowTop(float share, float down) { return {{share, 1}, {0, -down
 
 bool AtOnceResult::init(const Dictionary* result)
 {
+    if (!result) return false;
     AtOnce_Do_Type kind = result->integer("AtOnceType");
     if (!ModalView::init(earnsExperience(kind) ? "quickResult_bg@2x.png" : "getItem_item_bg@2x.png"))
         return false;

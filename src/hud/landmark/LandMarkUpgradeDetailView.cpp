@@ -5,6 +5,7 @@
 #include "data/records/MixPrice.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "hud/panels/ObjectPictures.h"
 #include "ui/dialogs/THAlertView.h"

@@ -28,7 +28,7 @@ constexpr Point onRing(float x, float y)
 // In the order of OBJECT_MENU_BUTTONS
 const Button<ObjectMenuPanel> kRing[] = {
     {"edit_circleBtnRotate", onRing(1, -75), &ObjectMenuPanel::DoTurnButton, Anchor::kMiddle,
-     TutorialTag::kMenuFlip},
+     TutorialTag::kMenuTurn},
     {"edit_circleBtnOk", onRing(51, 65), &ObjectMenuPanel::DoOkButton, Anchor::kMiddle,
      TutorialTag::kMenuConfirm},
     {.name = "edit_circleBtnInven",

@@ -5,7 +5,7 @@
 
 Ref<Sprite> fieldIcon(const std::string& name)
 {
-    return make<Sprite>(dataManager()->getAssetChildPath("icon_field", name + "@2x.png"));
+    return make<Sprite>(dataManager()->getAssetChildPath("icon_field", format("%s@2x.png", name)));
 }
 
 Ref<Sprite> productPicture(const MapObj& producer)
