@@ -219,7 +219,7 @@ RECIPE(panel)
                     line.number("size", 26), colour("white"), frame.darker(0.6), 2.5);
 }
 
-// card COLOUR [r=]: a row or cell of a list.
+// card COLOUR [r=] [hole=x,y,w,h]: a row or cell of a list. Through the hole one sees what lies below it.
 RECIPE(card)
 {
     const Colour c = mainColour(line, "cream");
@@ -234,6 +234,14 @@ RECIPE(card)
     canvas.stroke(colour("white/70"), 2);
     wells(canvas, line);
     caption(canvas, line, body.grown(-6), colour("white"), c.darker(0.6));
+    if (Box hole;
+        std::sscanf(line.text("hole").c_str(), "%lf,%lf,%lf,%lf", &hole.x, &hole.y, &hole.w, &hole.h) == 4) {
+        canvas.roundBox(hole, r * 0.7);
+        cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_CLEAR);
+        cairo_fill_preserve(canvas.cr());
+        cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_OVER);
+        canvas.stroke(c.darker(0.45), 2);
+    }
     finishState(canvas, line);
 }
 

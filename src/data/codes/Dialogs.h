@@ -16,7 +16,7 @@ inline constexpr THAlertView_ButtonType kOk = 0, kCancel = 1;
 
 // Who speaks in a dialogue, and the button under the speech.
 namespace Npc {
-inline constexpr NPC_TYPE kGuide = 1;
+inline constexpr NPC_TYPE kGuide = 1, kSecondGuide = 2;
 }
 
 namespace NpcButton {

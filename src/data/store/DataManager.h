@@ -358,6 +358,7 @@ public:
     Ref<Array> getFollowersInfo() const;
     Ref<Array> getFavoriteList() const;
     void sortFriendList();
+    void sortFriendsBy(SOCIAL_SORT_TYPE sort);  // and keeps that order for the tab that is shown
     void sortSubListByLV();
     void sortSubListByKAKAO();
     void sortSubListByFriendEachOther();
@@ -728,7 +729,6 @@ private:
     MessageData* messages();
     void takeSettledParts(const Dictionary* user);
     void hideSecrets(const Array* entries) const;
-    void sortFriendsBy(SOCIAL_SORT_TYPE sort);
     std::string kakaoMsg(const std::string& fromServer, const char* otherwise) const;
     std::string timeText(int64_t seconds, bool withDays) const;
 

@@ -63,3 +63,5 @@ private:
     std::unique_ptr<SocialRequest> request_;
     Ref<Array> asked_;
 };
+
+inline SocialManager* socialManager() { return SocialManager::manager(); }

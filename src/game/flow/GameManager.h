@@ -268,7 +268,8 @@ private:
     bool tutoAfterUpdate_ = false, introShown_ = false, playingIntro_ = false, playingMusic_ = false;
     bool editMode_ = false, publishMode_ = false;
     StayMessage farmStayMessage_;
-    Ref<SocialFriendsInviteItem> invited_;  // whose cell waits for the invitation's result
+    // Platform ids and their cells, in the order in which the invitations' results will come.
+    std::vector<std::pair<std::string, Ref<SocialFriendsInviteItem>>> invited_;
     bool townBuilt_ = false, dataReady_ = false, notAgreed_ = false, languageSet_ = false;
     bool downloadAwaitsScene_ = false, quietUpdateCheck_ = false;
     KD_LOGIN_TYPE savedLogin_ = FirstLogin;

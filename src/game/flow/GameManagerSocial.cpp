@@ -1,3 +1,4 @@
+#include "data/codes/SocialCodes.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
@@ -42,15 +43,17 @@ std::string GameManager::senderName() const
 void GameManager::inviteKakaoFriend(const std::string& id, const std::string&, SocialFriendsInviteItem* cell)
 {
     if (!platformManager_->getUserInfo()) return;
-    invited_ = cell;
+    invited_.push_back({id, cell});
     std::string sender = senderName();
     platformManager_->sendInvite(format(dataManager()->getKakaoMsgInvite(), sender), sender, id);
 }
 
 void GameManager::inviteKakaoFriendResult(bool ok)
 {
-    Ref<SocialFriendsInviteItem> cell = std::exchange(invited_, nullptr);
-    if (ok && cell) cell->setInviteOk();
+    if (invited_.empty()) return;
+    auto [id, cell] = invited_.front();
+    invited_.erase(invited_.begin());
+    if (ok && cell) cell->setInviteOk(id);
 }
 
 void GameManager::awakeSleepKakaoFriend(const std::string& id, const std::string&)
@@ -93,10 +96,9 @@ void GameManager::answerFarmStayMessage(bool send)
 
 void GameManager::sendMessageResult(bool ok)
 {
-    constexpr KAKAOMSG_TYPE kFarmStay = 4;
     if (std::exchange(farmStayMessage_.sent, false)) {
         std::string name = std::exchange(farmStayMessage_.name, "");
-        if (ok) uiManager()->showKakaoMessageView(name, kFarmStay);
+        if (ok) uiManager()->showKakaoMessageView(name, Banner::kMessageSent);
     }
     if (ok) uiManager()->sendMessageResult();
 }

@@ -97,7 +97,8 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
          }},
 
         // Friends and posts
-        {"facebook_friendlist", [](auto& phone, auto&) { return phone.deliverFriends(); }},
+        {"facebook_friendlist",
+         [](auto& phone, auto& command) { return phone.deliverFriends(textAt(command, 0)); }},
         {"facebook_send_message",
          [](auto& phone, auto&) {
              phone.DELIVER(nativePlatformSendMessageResult, phone.canSend(), 0);

@@ -114,7 +114,7 @@ private:
     void logOut();
     bool deliverUser(int asked);
     bool deliverMaintenance();
-    bool deliverFriends();
+    bool deliverFriends(const std::string& knownIds);  // which the game gets back with the lists
 
     // --- Store
     void buy(const std::string& productId, const std::string& transactionId);

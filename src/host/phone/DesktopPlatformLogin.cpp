@@ -138,10 +138,10 @@ bool DesktopPlatform::deliverUser(int asked)
     return true;
 }
 
-bool DesktopPlatform::deliverFriends()
+bool DesktopPlatform::deliverFriends(const std::string& knownIds)
 {
     DELIVER(nativePlatformFriendList, canSend(),
             JsonUtil::makeString(listOf("friends", script.friends, true).get()),
-            JsonUtil::makeString(listOf("invitable_friends", script.friends, false).get()), "{}");
+            JsonUtil::makeString(listOf("invitable_friends", script.friends, false).get()), knownIds);
     return true;
 }

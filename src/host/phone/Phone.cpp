@@ -1,8 +1,13 @@
 #include "host/phone/Phone.h"
 
 #include "game/flow/TillhavenApplication.h"
+#include "host/server/LocalContacts.h"
 
-Phone::Phone(const std::string& folder) : server(folder), platform(server, folder) {}
+Phone::Phone(const std::string& folder) : server(folder), platform(server, folder)
+{
+    for (auto& contact : localContacts())
+        platform.script.friends.push_back({contact.id, contact.name, contact.picture, contact.plays});
+}
 
 Phone::~Phone() { TillhavenApplication::end(); }
 

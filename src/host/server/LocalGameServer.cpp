@@ -125,8 +125,15 @@ std::optional<std::string> LocalGameServer::file(const std::string& address) con
     if (!address.starts_with(start)) return {};
     std::string name = address.substr(start.size());
     if (name.find('/') != std::string::npos) return {};
-    auto photo = Files::shared().read(folder_ + name);
-    return photo ? photo : Files::shared().read(name);
+    if (auto uploaded = Files::shared().read(folder_ + name)) return uploaded;
+    // The invented people's photos are among the app's pictures, one for both sizes.
+    if (name.ends_with(".jpg")) name = "photo_" + replaceAll(replaceAll(name, "thum_", ""), ".jpg", ".png");
+    return Files::shared().read(name);
+}
+
+std::string LocalGameServer::photoAddress(int64_t player, int slot)
+{
+    return format("%s/thum_%lld_%d.jpg", kAddress, player, slot);
 }
 
 // The small picture is the one at the address with "thum_"; here both are the same.
@@ -137,7 +144,7 @@ Ref<Dictionary> LocalGameServer::keepPicture(int slot, const std::string& bytes)
     std::string name = format("%s_%d.jpg", user->text("uid"), slot);
     for (auto& each : {name, "thum_" + name}) Files::shared().write(folder_ + each, bytes);
 
-    std::string address = std::string(kAddress) + "/thum_" + name;
+    std::string address = photoAddress(user->integer64("uid"), slot);
     account_.part("photos")->set(std::to_string(slot), address);
     if (user->text("pic").empty()) user->set("pic", address);
     account_.change();

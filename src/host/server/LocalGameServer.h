@@ -86,6 +86,7 @@ public:
 
     // Files that it offers under its own address: uploaded photos, and the app's pictures by name.
     std::optional<std::string> file(const std::string& address) const;
+    static std::string photoAddress(int64_t player, int slot);        // of the small picture
     Ref<Dictionary> keepPicture(int slot, const std::string& bytes);  // the changed profile
 
     LocalAccount& account() { return account_; }

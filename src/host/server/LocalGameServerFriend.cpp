@@ -14,7 +14,8 @@ namespace {
 constexpr int kFirstFriends = 8, kFirstFollowers = 4, kRevivalsADay = 3, kHeartsADay = 3, kStaysADay = 3;
 constexpr int kGoldForVisit = 10;
 
-// Friends, followers and the blocked: lists of ids, in the order in which they came.
+// Lists of ids, in the order in which they came: "friends"; "mutual", those of them who have the player as a
+// friend too; "followers", who have that without being friends; "blocked".
 Array* friends(LocalAccount& account)
 {
     if (!account.root()->array("friends")) {
@@ -23,27 +24,42 @@ Array* friends(LocalAccount& account)
         for (auto& one : localNeighbours()) {
             bool isFriend = ids->count() < kFirstFriends;
             if (isFriend || followers->count() < kFirstFollowers) (isFriend ? ids : followers)->add(one.id());
+            if (isFriend && one.uid % 2 == 1) account.list("mutual")->add(one.id());
         }
+        account.spendDaily("follower", 1);
     }
     return account.list("friends");
 }
 
+// Every day brings one more follower, and friends who have not followed the player yet do so too.
+void receiveFollower(LocalAccount& account)
+{
+    Array* known = friends(account);
+    if (!account.spendDaily("follower", 1)) return;
+    for (auto& who : localNeighbours()) {
+        Array* joins = account.list(holds(known, who.id()) ? "mutual" : "followers");
+        if (holds(joins, who.id()) || holds(account.list("blocked"), who.id())) continue;
+        joins->add(who.id());
+        if (!holds(known, who.id())) return;
+    }
+}
+
 Ref<Dictionary> describeFriend(LocalAccount& account, const LocalNeighbour& who)
 {
-    auto* couple = account.part("couple")->dictionary("couple");
     return record({{"fuid", who.uid},
-                   {"fkid", ""},
-                   {"fkidpid", ""},
+                   {"fkid", who.messengerId()},
+                   {"fkidpid", who.messengerId()},
                    {"fnick", who.name},
                    {"fhost", "game"},
-                   {"fpic", ""},
+                   {"fpic", who.photo()},
+                   {"fage", who.age()},
                    {"lang", who.language},
                    {"fsex", who.sex},
                    {"flv", who.level},
                    {"fexp", dataManager()->getTotalExp(who.level)},
                    {"fgrade_end", 0},
                    {"heart", account.leftToday("hearts" + who.id(), kHeartsADay)},
-                   {"fpair", couple && couple->text("fuid") == who.id()},
+                   {"fpair", holds(account.list("mutual"), who.id())},
                    {"visit", account.today()->has("visited" + who.id())},
                    {"farmstay", account.leftToday("stays" + who.id(), kStaysADay) > 0},
                    {"favorite", holds(account.list("favorites"), who.id())},
@@ -69,15 +85,22 @@ Ref<Dictionary> lists(LocalAccount& account)
                    {"followerCount", followers->count()}});
 }
 
-LocalReply getFriends(LocalAccount& account, const Dictionary&)
+LocalReply getAllFriends(LocalAccount& account, const Dictionary&)
 {
     return LocalReply::success(lists(account));
 }
 
-LocalReply getFollower(LocalAccount& account, const Dictionary&)
+LocalAct pageOf(const char* list)
 {
-    friends(account);
-    return LocalReply::success(record({{"friendsInfo", describeFriend(account, account.list("followers"))}}));
+    return [list](LocalAccount& account, const Dictionary& parameters) {
+        constexpr int kPage = 20;
+        auto page = make<Array>();
+        const Array* ids = account.list(list);
+        for (int i = 0; i < ids->count(); ++i) {
+            if (i / kPage + 1 == parameters.integer("pg")) page->add(ids->textAt(i));
+        }
+        return LocalReply::success(record({{"friendsInfo", describeFriend(account, page)}}));
+    };
 }
 
 LocalReply findFriends(LocalAccount& account, const Dictionary& parameters)
@@ -112,14 +135,14 @@ Bonus giveBonus(LocalAccount& account, const Array* table, int count, const char
     return bonus;
 }
 
-LocalReply addFriend2(LocalAccount& account, const Dictionary& parameters)
+LocalReply befriend(LocalAccount& account, const std::string& id)
 {
-    std::string id = parameters.text("fuid");
     Array* known = friends(account);
     if (!localNeighbour(id)) return LocalReply::refusal("ER004", "ER0101");
     if (holds(known, id)) return LocalReply::refusal("ER0061", "ER0101");
-    if (holds(account.list("blocked"), id)) return LocalReply::refusal("ER010", "ER0101");
+    strike(account.list("blocked"), id);  // the game has asked whether that is meant
     known->add(id);
+    if (holds(account.list("followers"), id)) account.list("mutual")->add(id);
     strike(account.list("followers"), id);
     auto data = lists(account);
     auto bonuses = dataManager()->getFriendBonusList();
@@ -131,13 +154,18 @@ LocalReply addFriend2(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(data);
 }
 
+LocalReply addFriend2(LocalAccount& account, const Dictionary& parameters)
+{
+    return befriend(account, parameters.text("fuid"));
+}
+
 LocalReply endRelation2(LocalAccount& account, const Dictionary& parameters)
 {
     Array* known = friends(account);
     std::string id = parameters.text("fuid");
     if (!holds(known, id)) return LocalReply::unknown();
-    strike(known, id);
-    strike(account.list("favorites"), id);
+    if (holds(account.list("mutual"), id)) account.list("followers")->add(id);
+    for (const char* list : {"friends", "mutual", "favorites"}) strike(account.list(list), id);
     return LocalReply::success(lists(account));
 }
 
@@ -174,7 +202,7 @@ LocalReply getrecommendfriend(LocalAccount& account, const Dictionary&)
     for (auto& who : localNeighbours()) {
         if (holds(friends(account), who.id()) || holds(account.list("blocked"), who.id())) continue;
         auto player = describeFriend(account, who);
-        player->set("pic", "");
+        player->set("pic", who.photo());
         player->set("open", "Y");
         player->set("host", "game");
         player->set("isFriend", "N");
@@ -184,17 +212,32 @@ LocalReply getrecommendfriend(LocalAccount& account, const Dictionary&)
     return LocalReply::success(record({{"friend", byLanguage}, {"expire", Clock::now().seconds + 600}}));
 }
 
-// Nobody here plays through a messenger.
-LocalReply getAllFriendKakaoIDs(LocalAccount&, const Dictionary&)
+// --- The player's contacts of the messenger
+
+LocalReply getAllFriendKakaoIDs(LocalAccount& account, const Dictionary&)
 {
-    auto none = make<Array>();
-    return LocalReply::success(
-        record({{"frIds", none}, {"inviteKakaoFriends", none}, {"inviteHomeComing", none}}));
+    constexpr int kStoppedPlaying = 2022;
+    auto known = make<Array>(), asleep = make<Array>();
+    for (auto& who : localNeighbours()) {
+        if (who.messengerId().empty()) continue;
+        if (holds(friends(account), who.id()))
+            known->add(who.messengerId());
+        else if (who.uid == kStoppedPlaying && !holds(account.list("invited"), who.messengerId()))
+            asleep->add(who.messengerId());
+    }
+    return LocalReply::success(record({{"frIds", known},
+                                       {"inviteKakaoFriends", account.list("invited")->copy()},
+                                       {"inviteHomeComing", asleep}}));
 }
 
-LocalReply addKakaoFriend2(LocalAccount&, const Dictionary&)
+LocalReply addKakaoFriend2(LocalAccount& account, const Dictionary& parameters)
 {
-    return LocalReply::refusal("ER004", "ER0101");
+    std::string contact = parameters.text("kid");
+    auto who = std::ranges::find(localNeighbours(), contact, &LocalNeighbour::messengerId);
+    if (contact.empty() || who == localNeighbours().end()) return LocalReply::refusal("ER004", "ER0101");
+    if (holds(account.list("blocked"), who->id()))
+        return LocalReply::refusal("ER010", "You have blocked this player.");
+    return befriend(account, who->id());
 }
 
 LocalReply inviteKakaoFriend(LocalAccount& account, const Dictionary& parameters)
@@ -222,7 +265,7 @@ LocalReply getBlock(LocalAccount& account, const Dictionary&)
     auto list = make<Array>();
     for (auto& id : all<String>(account.list("blocked"))) {
         if (auto* who = localNeighbour(id->get())) {
-            list->add(record({{"id", who->uid}, {"nick", who->name}, {"pic", ""}, {"del", false}}));
+            list->add(record({{"id", who->uid}, {"nick", who->name}, {"pic", who->photo()}, {"del", false}}));
         }
     }
     return LocalReply::success(record({{"block", list}}));
@@ -236,7 +279,7 @@ LocalReply setBlock(LocalAccount& account, const Dictionary& parameters)
     if (parameters.text("type") != "add") return LocalReply::success();
     account.list("blocked")->add(id);
     strike(friends(account), id);
-    strike(account.list("followers"), id);
+    for (const char* list : {"mutual", "favorites", "followers"}) strike(account.list(list), id);
     return LocalReply::success();
 }
 
@@ -318,7 +361,8 @@ void receiveHelp(LocalAccount& account)
             if (!account.spendDaily("help", 1)) return;
             auto& from = localNeighbours()[static_cast<size_t>(crop->getUid()) % localNeighbours().size()];
             account.list("friendsActionInfo")
-                ->add(record({{"objID", uid}, {"fpic", ""}, {"fuid", from.uid}, {"flv", from.level}}));
+                ->add(record(
+                    {{"objID", uid}, {"fpic", from.photo()}, {"fuid", from.uid}, {"flv", from.level}}));
             return;
         }
     }
@@ -329,6 +373,7 @@ void receiveHelp(LocalAccount& account)
 void writeFriends(LocalAccount& account, Dictionary& data)
 {
     receiveHelp(account);
+    receiveFollower(account);
     auto known = describeFriend(account, friends(account)),
          followers = describeFriend(account, account.list("followers"));
     data.set("friendsInfo", known);
@@ -339,14 +384,19 @@ void writeFriends(LocalAccount& account, Dictionary& data)
     if (auto* user = data.dictionary("userInfo")) {
         user->set("friendsCnt", std::to_string(known->count()));
         user->set("followerCnt", std::to_string(followers->count()));
+        user->set("friendsRewardCnt", std::to_string(account.root()->integer("friendBonus")));
+        user->set("inviteCnt", std::to_string(account.list("invited")->count()));
+        user->set("inviteRewardCnt", std::to_string(account.root()->integer("inviteBonus")));
     }
+    data.set("kakaoMsgs", record({{"kakaoInvite", "%s has a field ready for you in Tillhaven."},
+                                  {"kakaoAwake", "%s misses you in Tillhaven. So do your fields!"}}));
 }
 
 void addFriendActs(LocalActs& acts)
 {
-    acts["getFriends"] = getFriends;
-    acts["getAllFriends"] = getFriends;
-    acts["getFollower"] = getFollower;
+    acts["getFriends"] = pageOf("friends");
+    acts["getAllFriends"] = getAllFriends;
+    acts["getFollower"] = pageOf("followers");
     acts["findFriends"] = findFriends;
     acts["addFriend2"] = addFriend2;
     acts["endRelation2"] = endRelation2;

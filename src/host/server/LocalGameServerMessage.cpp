@@ -6,20 +6,68 @@
 
 namespace {
 
-constexpr int kPage = 20, kMostPosts = 50, kSecretsADay = 3;
+constexpr int kPage = 15, kMostPosts = 50, kSecretsADay = 3;
+constexpr int kTownHall = 1;  // whose photo the messages of nobody in particular show
 
-// A welcome for a new player, and a present from a neighbour every day.
+Dictionary* addMessage(LocalAccount& account, const std::string& type, const std::string& title,
+                       const std::string& text, const std::vector<LocalGift>& gifts)
+{
+    auto rewards = make<Array>();
+    for (auto& gift : gifts) {
+        if (!gift.type.empty())
+            rewards->add(record({{"type", gift.type}, {"objCnt", gift.amount}, {"objSeq", gift.id}}));
+    }
+    auto message = record({{"msgId", account.nextNumber()},
+                           {"type", type},
+                           {"title", title},
+                           {"text", text},
+                           {"pic", LocalGameServer::photoAddress(kTownHall, 1)},
+                           {"npc", "NPC_LENA"},
+                           {"reward", rewards}});
+    account.list("messages")->insert(0, message);
+    account.root()->set("unread", std::to_string(account.root()->integer("unread") + 1));
+    return message;
+}
+
+// The neighbours take turns, and so do their presents.
+void receiveLetter(LocalAccount& account, size_t turn)
+{
+    constexpr int kCarrot = 2102, kRoseBed = 318;
+    static const struct {
+        const char* text;
+        std::vector<LocalGift> gifts;
+    } kLetters[] = {
+        {"%s was thinking of you.", {{"H", 0, 1}}},
+        {"%s says thank you for being a good neighbour.", {{"G", 0, 30}, {"E", 0, 2}}},
+        {"%s had a carrot to spare.", {{"P", kCarrot, 1}}},
+        {"%s had a good day at the market.", {{"G", 0, 40}}},
+        {"%s invites you to a farm stay.", {{"U", 0, 1}}},
+        {"%s sends greetings over the fence.", {{"H", 0, 1}, {"G", 0, 20}}},
+        {"%s has dug up some roses for you.", {{"I", kRoseBed, 1}}},
+    };
+    auto& from = localNeighbours()[turn % localNeighbours().size()];
+    auto& letter = kLetters[turn % std::size(kLetters)];
+    if (holds(account.list("blocked"), from.id())) return;
+    addMessage(account, "R", format(letter.text, from.name), from.today, letter.gifts)
+        ->set("pic", from.photo());
+}
+
+// The whole street welcomes a new player; afterwards a letter comes with every day's first login.
 void receivePost(LocalAccount& account)
 {
+    constexpr size_t kWelcoming = 12;
+    constexpr std::pair<const char*, const char*> kNotices[] = {
+        {"About the neighbours", "Visit your friends every day: helping them earns hearts."},
+        {"About new friends", "Open your friends and tap Invite. There are gifts for having many."},
+        {"Welcome to Tillhaven", "Sow, harvest and trade, and visit your neighbours!"},
+    };
     if (!account.root()->has("messages")) {
-        writeMessage(account, "N", "Welcome to Tillhaven",
-                     "Sow, harvest and trade, and visit your neighbours!");
+        for (size_t turn = 0; turn < kWelcoming; ++turn) receiveLetter(account, turn);
+        for (auto& [title, text] : kNotices) writeMessage(account, "N", title, text);
         writeMessage(account, "G", "From the mayor", "A little something for the beginning.", {"G", 0, 300});
     }
-    if (!account.spendDaily("post", 1)) return;
-    auto& everybody = localNeighbours();
-    auto& from = everybody[static_cast<size_t>(Clock::now().seconds / 86400) % everybody.size()];
-    writeMessage(account, "R", from.name, from.today, {"H", 0, 1});
+    if (account.spendDaily("post", 1))
+        receiveLetter(account, static_cast<size_t>(Clock::now().seconds / 86400));
 }
 
 // From the message after this one; 0: from the first.
@@ -80,7 +128,7 @@ Array* book(LocalAccount& account, const std::string& owner)
                                  {"from", from.uid},
                                  {"uid", owner},
                                  {"name", from.name},
-                                 {"fpic", ""},
+                                 {"fpic", from.photo()},
                                  {"text", "What a lovely town!"},
                                  {"time", Clock::now().seconds - 86400},
                                  {"secret", false},
@@ -183,19 +231,7 @@ LocalReply refreshPost(LocalAccount&, const Dictionary&) { return LocalReply::su
 void writeMessage(LocalAccount& account, const std::string& type, const std::string& title,
                   const std::string& text, const LocalGift& gift)
 {
-    auto rewards = make<Array>();
-    if (!gift.type.empty()) {
-        rewards->add(record({{"type", gift.type}, {"objCnt", gift.amount}, {"objSeq", gift.id}}));
-    }
-    account.list("messages")
-        ->insert(0, record({{"msgId", account.nextNumber()},
-                            {"type", type},
-                            {"title", title},
-                            {"text", text},
-                            {"pic", ""},
-                            {"npc", "NPC_LENA"},
-                            {"reward", rewards}}));
-    account.root()->set("unread", std::to_string(account.root()->integer("unread") + 1));
+    addMessage(account, type, title, text, {gift});
 }
 
 void writeMessages(LocalAccount& account, Dictionary& data)

@@ -37,7 +37,7 @@ Ref<Dictionary> ownProfile(LocalAccount& account)
                    {"lv", user->text("lv")},
                    {"todayVisitCount", user->text("todayVisitCnt")},
                    {"friendsCount", account.list("friends")->count()},
-                   {"pairCount", account.part("couple")->has("couple") ? 1 : 0},
+                   {"pairCount", account.list("mutual")->count()},
                    {"followersCount", account.list("followers")->count()},
                    {"pics", photos(account)}});
 }
@@ -45,20 +45,20 @@ Ref<Dictionary> ownProfile(LocalAccount& account)
 Ref<Dictionary> profileOf(LocalAccount& account, const LocalNeighbour& who)
 {
     constexpr int kSecretsADay = 3;
-    auto* couple = account.part("couple")->dictionary("couple");
-    auto profile = record({{"nick", who.name},
-                           {"sex", who.sex},
-                           {"age", 20 + who.uid % 30},
-                           {"lang", who.language},
-                           {"today", who.today},
-                           {"lv", who.level},
-                           {"grade_end", 0},
-                           {"todayVisitCount", who.uid % 7},
-                           {"friendsCount", who.uid % 20 + 3},
-                           {"pairCount", 0},
-                           {"followersCount", who.uid % 5},
-                           {"pics", make<Array>()},
-                           {"secretcnt", account.leftToday("secrets", kSecretsADay)}});
+    auto profile =
+        record({{"nick", who.name},
+                {"sex", who.sex},
+                {"age", who.age()},
+                {"lang", who.language},
+                {"today", who.today},
+                {"lv", who.level},
+                {"grade_end", 0},
+                {"todayVisitCount", who.uid % 7},
+                {"friendsCount", who.uid % 20 + 3},
+                {"pairCount", who.uid % 3 + 1},
+                {"followersCount", who.uid % 5},
+                {"pics", listOf({record({{"index", 1}, {"url", who.photo()}, {"isSelect", true}})})},
+                {"secretcnt", account.leftToday("secrets", kSecretsADay)}});
     // The game asks some of them only whether they are there.
     auto mark = [&](const char* key, bool on) {
         if (on) profile->set(key, "Y");
@@ -67,7 +67,7 @@ Ref<Dictionary> profileOf(LocalAccount& account, const LocalNeighbour& who)
     mark("isFollower", holds(account.list("followers"), who.id()));
     mark("isFavorite", holds(account.list("favorites"), who.id()));
     mark("blocking", holds(account.list("blocked"), who.id()));
-    mark("isPair", couple && couple->text("fuid") == who.id());
+    mark("isPair", holds(account.list("mutual"), who.id()));
     return profile;
 }
 
@@ -76,7 +76,8 @@ Ref<Array> everybodyBut(const std::string& id)
     auto list = make<Array>();
     for (auto& who : localNeighbours()) {
         if (who.id() != id && list->count() < 5) {
-            list->add(record({{"fuid", who.uid}, {"fnick", who.name}, {"fpic", ""}, {"flv", who.level}}));
+            list->add(
+                record({{"fuid", who.uid}, {"fnick", who.name}, {"fpic", who.photo()}, {"flv", who.level}}));
         }
     }
     return list;

@@ -5,7 +5,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
-#include "host/server/Records.h"
+#include "host/server/LocalGameServer.h"
 
 namespace {
 
@@ -63,6 +63,14 @@ const std::vector<LocalNeighbour>& localNeighbours()
         {2014, "Ida", 10, "F", "EN", "Looking for good neighbours.", 700003, 106, 404, 613},
         {2015, "Rui", 14, "M", "CN", "Trains are wonderful.", 700011, 110, 406, 601},
         {2016, "Noor", 18, "F", "FR", "Come and see the lavender.", 700005, 108, 407, 614},
+        {2017, "Hao", 7, "M", "ZH", "The tea leaves are drying.", 700009, 1, 402, 610},
+        {2018, "Amara", 12, "F", "EN", "Jam for sale, fresh today.", 700014, 106, 406, 613},
+        {2019, "Kenji", 16, "M", "JP", "Rice needs patience.", 700004, 110, 405, 602},
+        {2020, "Sora", 20, "F", "KR", "Who wants to be pen pals?", 700007, 108, 407, 603},
+        {2021, "Emil", 3, "M", "DE", "My first harvest is in!", 700008, 2, 302, 611},
+        {2022, "Lucia", 24, "F", "ES", "Gone fishing. Back some day.", 700016, 107, 409, 604},
+        {2023, "Budi", 9, "M", "ID", "The hens have run off again.", 700006, 105, 404, 601},
+        {2024, "Mali", 28, "F", "TH", "Stay a night on my farm!", 700015, 111, 408, 318},
     };
     return kNeighbours;
 }
@@ -73,6 +81,10 @@ const LocalNeighbour* localNeighbour(const std::string& uid)
     auto found = std::ranges::find(all, toInt(uid), &LocalNeighbour::uid);
     return found == all.end() ? nullptr : &*found;
 }
+
+std::string LocalNeighbour::photo() const { return LocalGameServer::photoAddress(uid, 1); }
+
+std::string LocalNeighbour::messengerId() const { return uid % 3 == 0 ? id() + ".facebook" : ""; }
 
 Ref<Dictionary> LocalNeighbour::town() const
 {
@@ -105,7 +117,7 @@ Ref<Dictionary> LocalNeighbour::town() const
                        {"tileInfo", make<Array>()}});
     return record({{"uid", uid},
                    {"nick", name},
-                   {"pic", ""},
+                   {"pic", photo()},
                    {"word", today},
                    {"lv", level},
                    {"exp", dataManager()->getTotalExp(level)},

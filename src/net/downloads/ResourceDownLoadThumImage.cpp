@@ -56,14 +56,17 @@ void ResourceDownLoadThumImage::setCompleteDownload(int index)
 
 void ResourceDownLoadThumImage::setDownCompleted() { uiManager()->thumbnailDownloadComplete(index_); }
 
+Ref<Texture> ResourceDownLoadThumImage::readPicture(const std::string& path, const std::string& key)
+{
+    auto bytes = path.empty() ? std::nullopt : Files::shared().read(path);
+    if (!bytes) return nullptr;
+    if (auto picture = Image::decode(*bytes)) return TextureCache::shared().add(key, picture);
+    Files::shared().remove(path);
+    return nullptr;
+}
+
 Ref<Sprite> ResourceDownLoadThumImage::getImage() const
 {
-    auto bytes = path_.empty() ? std::nullopt : Files::shared().read(path_);
-    if (!bytes) return nullptr;
-    auto picture = Image::decode(*bytes);
-    if (!picture) {
-        Files::shared().remove(path_);
-        return nullptr;
-    }
-    return make<Sprite>(TextureCache::shared().add(url_, picture));
+    Ref<Texture> picture = readPicture(path_, url_);
+    return picture ? make<Sprite>(picture) : nullptr;
 }

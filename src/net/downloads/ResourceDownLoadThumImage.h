@@ -23,6 +23,9 @@ public:
     std::string getThumbnailPath() override { return path_; }
     int getThumType() override { return type_; }
 
+    // The cached file as a texture under this key. Null when there is none; one that is no picture is
+    // deleted.
+    static Ref<Texture> readPicture(const std::string& path, const std::string& key);
     // The cache's name for an address; empty when it has none that is safe.
     static std::string fileNameOf(const std::string& url);
 

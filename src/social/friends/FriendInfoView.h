@@ -1,11 +1,29 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/kit/ModalView.h"
 
-class FriendInfoView : public UnbuiltWindow {
+class MainPhoto;
+
+// The card of another player: photo, greeting and counters; visit or add, and block.
+class FriendInfoView : public ModalView {
 public:
-    FriendInfoView() : UnbuiltWindow("Player", &UIManager::closeFriendInfoView) { NOT_BUILT(); }
-    void setData(Dictionary* /*profile*/, const std::string& /*user*/) { NOT_BUILT(); }
-    void show() { showOnUILayer(100); }
-    void stopImageDownload() { NOT_BUILT(); }
+    bool init() override;
+    void setData(Dictionary* profile, const std::string& userId);
+    void show();
+    void stopImageDownload();
+
+private:
+    Node* addPhoto();
+    void addDetails(Node* frame);
+    void addActions(float x);
+
+    void visitFriend();
+    void addFriend();
+    void sendFriendRequest();
+    void blockFriend();
+    void doClose();
+
+    Ref<Dictionary> profile_;
+    std::string userId_;
+    Weak<MainPhoto> photo_;
 };

@@ -1,14 +1,23 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/parts/PlayerRow.h"
 
-class SocialFriendsBlockView : public UnbuiltWindow {
+// The players whom the player has blocked, each with a button that lets them in again.
+class SocialFriendsBlockView : public PlayerListView {
 public:
-    explicit SocialFriendsBlockView(Array*)
-        : UnbuiltWindow("Blocked players", &UIManager::closeFriendBlockView)
-    {
-        NOT_BUILT();
-    }
-    void setBlockListView(Array* /*blocked*/) { NOT_BUILT(); }
-    void removeBlockItem(const std::string& /*user*/) { NOT_BUILT(); }
+    bool init(Array* blocked);
+    void setBlockListView(Array* blocked);  // null: the same records again
+    void removeBlockItem(const std::string& userId);
+
+private:
+    Ref<Array> blocked_ = make<Array>();
+    Weak<Node> list_, emptyPicture_;
+};
+
+class SocialFriendsBlockItem : public PlayerRow {
+public:
+    SocialFriendsBlockItem() : PlayerRow("nick", "pic") {}
+
+private:
+    void showControl(Side side) override;
 };

@@ -1,14 +1,58 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include <array>
 
-class SocialFriendsView : public UnbuiltWindow {
+#include "data/Prelude.h"
+#include "engine/scene/Node.h"
+
+class ListView;
+class TabBar;
+namespace engine {
+class ToggleItem;
+}
+
+// The friends window: slides up over the lower part of the town and lists friends, favourites, followers and
+// today's visitors. The screen manager keeps it between two openings.
+//
+// Its buttons are made once and only shown or hidden: a new button would take touches through the windows
+// that have opened above this one.
+class SocialFriendsView : public Node {
 public:
-    SocialFriendsView() : UnbuiltWindow("Friends", [](UIManager& ui) { ui.closeSocialView(true); })
-    {
-        NOT_BUILT();
-    }
-    void inAnimation() { NOT_BUILT(); }
-    void updateView(SOCIAL_TAB_TYPE /*tab*/) { NOT_BUILT(); }
-    SOCIAL_TAB_TYPE getSelectedTab() const { return 1; }
+    SocialFriendsView();
+    ~SocialFriendsView() override;
+    bool init() override;
+    void inAnimation();
+    void updateView(SOCIAL_TAB_TYPE tab);  // makes the lists anew, after their data has changed
+    SOCIAL_TAB_TYPE getSelectedTab() const;
+
+private:
+    struct Page {
+        Ref<ListView> list;  // kept while another tab is shown
+        Point scrolledTo;    // where the list stood before it was made anew
+    };
+    Page& page(SOCIAL_TAB_TYPE tab) { return pages_[static_cast<size_t>(tab - 1)]; }
+
+    void addFrame();
+    void addControls();
+    void selectTab(SOCIAL_TAB_TYPE tab);
+    void showTab(SOCIAL_TAB_TYPE tab);
+    void showControls(SOCIAL_TAB_TYPE tab);
+    void showTextLine(SOCIAL_TAB_TYPE tab);
+    void showList(SOCIAL_TAB_TYPE tab);
+    Ref<ListView> makeList(SOCIAL_TAB_TYPE tab, Ref<Array> players);
+
+    void FrnEditMode(bool on);
+    void FrnRefresh();
+    void ShowSortMenu();
+    void ShowExtraReward();
+    void doCloseButton();
+    void closePanel();
+
+    std::array<Page, 4> pages_;
+    Weak<TabBar> tabs_;
+    Weak<ToggleItem> editButton_;
+    Weak<MenuItem> refreshButton_, sortButton_, questionButton_;
+    Weak<Label> count_;
+    Weak<Node> emptyPicture_;
+    bool visitorsRequested_ = false;
 };

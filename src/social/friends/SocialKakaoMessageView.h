@@ -3,10 +3,10 @@
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
 
-// A short notice at the top of the screen.
+// A banner that drops in from the top of the screen, stays for a second and leaves. It takes no touches.
 class SocialKakaoMessageView : public Layer {
 public:
-    void setData(const std::string& /*text*/, KAKAOMSG_TYPE /*kind*/) { NOT_BUILT(); }
-    void show() { NOT_BUILT(); }
+    void setData(const std::string& argument, KAKAOMSG_TYPE kind);
+    void show();
     void doClose() { removeFromParent(); }
 };

@@ -1,9 +1,18 @@
 #pragma once
 
-#include "ui/lists/ScrollItem.h"
+#include "ui/parts/PlayerRow.h"
 
-// Someone who can be invited.
-class SocialFriendsInviteItem : public ScrollItem {
+// Two friends of the messenger: each can be added, invited or woken, or has been already.
+class SocialFriendsInviteItem : public PlayerRow {
 public:
-    void setInviteOk() { NOT_BUILT(); }
+    SocialFriendsInviteItem() : PlayerRow("uName", "uAvatarURL") {}
+    // Both do nothing for somebody who isn't in this row.
+    void setInviteOk(const std::string& platformId);           // the invitation or wake-up call went out
+    void setKakaoBlockAddFail(const std::string& platformId);  // the server refused to add them
+
+private:
+    void showControl(Side side) override;
+    void showAddButton(Side side);
+    void AddButton(Side side);
+    void askToInvite(Side side, int tag);
 };

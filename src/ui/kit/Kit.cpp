@@ -48,6 +48,12 @@ Size pictureSize(const std::string& name)
     return measured ? measured->getContentSize() : Size();
 }
 
+Ref<Sprite> pictureOrBlank(const std::string& name)
+{
+    Ref<Sprite> found = picture(name);
+    return found ? found : make<Sprite>();
+}
+
 Ref<Sprite> greyPicture(const std::string& name)
 {
     return Util::DoConvertToGrayscale(pictureFile(name), 1, name + " grey");
@@ -73,6 +79,20 @@ void resize(Node* node, Size box, Size (*sizeIn)(Size, Size))
 
 void shrinkInto(Node* node, Size box) { resize(node, box, getModifySize); }
 void fitInto(Node* node, Size box) { resize(node, box, getModifySizeRatio); }
+
+void stretchTo(Node* node, Size size)
+{
+    Size own = node ? node->getContentSize() : Size();
+    if (own.width > 0 && own.height > 0) node->setScale(size.width / own.width, size.height / own.height);
+}
+
+Sprite* addShade(Node* parent, const std::string& name, Spot lowerLeft, float width, int z)
+{
+    auto* shade = place(parent, pictureOrBlank(name), lowerLeft, Anchor::kBottomLeft, z);
+    stretchTo(shade, {width, shade->getContentSize().height});
+    shade->setVisible(false);
+    return shade;
+}
 
 // ---------------------------------------------------------------- Texts
 

@@ -29,7 +29,9 @@ inline constexpr Color kBrown{84, 56, 66}, kCream{255, 235, 142}, kRed{170, 0, 0
 // Where a picture lies: among the game's files, where a language or an update may have its own, else in the
 // app.
 std::string pictureFile(const std::string& name);
-Ref<Sprite> picture(const std::string& name);      // null when there is none
+Ref<Sprite> picture(const std::string& name);  // null when there is none
+// For what others are placed on: without its file, a sprite of no size.
+Ref<Sprite> pictureOrBlank(const std::string& name);
 Ref<Sprite> greyPicture(const std::string& name);  // a copy without colours: what can't be used now
 Size pictureSize(const std::string& name);         // empty when there is none
 
@@ -60,6 +62,10 @@ void place(Node* parent, const Picture (&pictures)[N])
 // Both keep its shape.
 void shrinkInto(Node* node, Size box);  // a node that fits stays as it is
 void fitInto(Node* node, Size box);     // its longer side becomes as long as the box's
+void stretchTo(Node* node, Size size);  // width and height separately
+
+// A fading edge of a list, stretched to a width, and hidden until the list has more beyond it. Never null.
+Sprite* addShade(Node* parent, const std::string& name, Spot lowerLeft, float width, int z);
 
 // ---------------------------------------------------------------- Texts
 

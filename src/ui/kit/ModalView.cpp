@@ -29,8 +29,7 @@ Point beyond(ModalView::Side side)
 bool ModalView::init(const std::string& panelPicture)
 {
     // Without its picture a window still holds its buttons and can be closed.
-    Ref<Node> panel = picture(panelPicture);
-    return init(panel ? panel : Ref<Node>(make<Sprite>()));
+    return init(Ref<Node>(pictureOrBlank(panelPicture)));
 }
 
 bool ModalView::init(Ref<Node> panel)
@@ -75,9 +74,9 @@ void ModalView::slideIn(Side from, float seconds)
     move(easeIn(moveTo(seconds, home), seconds), {});
 }
 
-void ModalView::slideOut(Side to, Call<> then, float seconds)
+void ModalView::slideOut(Side to, Call<> then, float seconds, ActionRef (*ease)(ActionRef, float))
 {
-    if (beginToLeave()) move(easeOut(moveBy(seconds, beyond(to)), seconds), std::move(then));
+    if (beginToLeave()) move(ease(moveBy(seconds, beyond(to)), seconds), std::move(then));
 }
 
 void ModalView::grow()

@@ -18,16 +18,18 @@ public:
     void slideIn(Side from, float seconds = kSlide);
     void grow();
     // And leaves. The window hears no touches from then on; the call, which removes it, comes once.
-    void slideOut(Side to, Call<> then, float seconds = kSlide);
+    void slideOut(Side to, Call<> then, float seconds = kSlide,
+                  ActionRef (*ease)(ActionRef, float) = easeOut);
     void shrink(Call<> then);
     bool isMoving() const { return moving_; }
 
     void registerWithTouchDispatcher() override;
     bool ccTouchBegan(Touch*) override { return true; }
 
-private:
+protected:
     static constexpr float kSlide = 0.3f;
 
+private:
     void move(ActionRef way, Call<> then);
     bool beginToLeave();
 

@@ -1,33 +1,17 @@
 #include "ui/lists/ScrollingList.h"
 
-#include <cmath>
-
 #include "engine/core/Clock.h"
 #include "engine/graphics/Renderer.h"
 #include "ui/kit/UIKitScrollBar.h"
 #include "ui/kit/UINode.h"
+#include "ui/lists/Throw.h"
 
 namespace {
 
 constexpr int kCellZ = 3;
-constexpr float kSpringSeconds = 0.3f, kSpringRate = 3;
 constexpr float kBarStays = 1;      // seconds after the list came to rest
 constexpr float kMayStickOut = 17;  // of a cell above the list's top while its buttons still work
 constexpr float kMiddleGap = 8;     // belongs to the cell below it
-constexpr float kThrow = 20;        // times the finger's last move
-
-// The share of a throw that each frame moves: every one 2^0.15 less than the one before.
-const std::array<float, 60>& throwShares()
-{
-    static const auto kShares = [] {
-        std::array<float, 60> shares{};
-        float sum = 0;
-        for (size_t i = 0; i < shares.size(); ++i) sum += shares[i] = std::exp2(-0.15f * float(i + 1));
-        for (float& share : shares) share /= sum;
-        return shares;
-    }();
-    return kShares;
-}
 
 }  // namespace
 
@@ -133,8 +117,7 @@ void ScrollingList::springTo(float position)
     stopMoving();
     springEnd_ = position;
     setIsScrolling(true);
-    runAction(sequence({easeOut(moveTo(kSpringSeconds, place(position)), kSpringRate),
-                        call({this, &ScrollingList::scrollingEnd})}));
+    runAction(sequence({springBack(place(position)), call({this, &ScrollingList::scrollingEnd})}));
 }
 
 void ScrollingList::scrollingEnd()
@@ -154,9 +137,9 @@ void ScrollingList::stopMoving()
 
 bool ScrollingList::glide()
 {
-    if (throwStep_ >= throwShares().size()) return false;
+    if (throwStep_ >= kThrowFrames) return false;
     boundCheck(position());
-    setPosition(place(position() + throwShares()[throwStep_++] * throw_));
+    setPosition(place(position() + throwShare(throwStep_++) * throw_));
     markMiddle(middleLine(position()));
     return true;
 }
@@ -302,9 +285,7 @@ void ScrollingList::ccTouchEnded(Touch* touch)
     if (touch->getID() == 0) held_ = false;
     for (auto& cell : std::vector(cells_)) cell->ccTouchEnded(touch);
     if (held_) return;  // by the first finger, which goes on
-    // Whole seconds, the first one included; a clock that was set back counts as none.
-    auto seconds = std::max<int64_t>(Clock::now().seconds - touchedAt_ + 1, 1);
-    throw_ = along(lastMove_) * (kThrow / float(seconds));
+    throw_ = throwLength(along(lastMove_), touchedAt_);
     if (followsAtOnce_) throw_ *= UINode::UI_CONTENT_SCALE_FACTOR();
     if (!boundCheck(position())) schedule(&ScrollingList::TimerCallBack);
 }

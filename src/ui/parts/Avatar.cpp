@@ -1,8 +1,8 @@
 #include "ui/parts/Avatar.h"
 
+#include "engine/scene/Layer.h"
 #include "net/downloads/ResourceDownLoadManager.h"
 #include "net/downloads/ResourceDownLoadThumImage.h"
-#include "ui/kit/Kit.h"
 
 namespace {
 constexpr int kAnyIndex = 9;  // the manager gives the real one
@@ -11,15 +11,24 @@ constexpr int kAnyIndex = 9;  // the manager gives the real one
 Avatar::Avatar() = default;
 Avatar::~Avatar() = default;
 
-bool Avatar::init(const std::string& placeholder) { return Sprite::init(pictureFile(placeholder)); }
+// Without its placeholder it is still a node that a window can place.
+bool Avatar::init(const std::string& placeholder)
+{
+    return Sprite::init(pictureFile(placeholder)) || Sprite::init();
+}
 
 void Avatar::load(const std::string& url, THUM_IMAGE_TYPE queue)
 {
-    stop();
     size_t ending = url.find(".jpg");
-    if (ending == std::string::npos || ending == 0) return;
+    loadAny(ending == std::string::npos || ending == 0 ? "" : url, queue);
+}
+
+void Avatar::loadAny(const std::string& url, THUM_IMAGE_TYPE queue)
+{
+    stop();
+    if (url.empty()) return;
     download_ = make<ResourceDownLoadThumImage>(url, kAnyIndex, true, queue);
-    if (!download_->getRunning()) return show();
+    if (!download_->getRunning()) return check();
     ResourceDownLoadManager::ShareInstance()->PushQue(download_);
     schedule(&Avatar::check);
 }
@@ -32,11 +41,33 @@ void Avatar::stop()
 
 void Avatar::check()
 {
-    if (!download_->getRunning()) show();
+    if (download_->getRunning()) return;
+    auto picture = download_->getImage();
+    // Without a placeholder there is no area that would bound a stranger's picture.
+    if (picture && getTexture()) setTexture(picture->getTexture());
+    stop();
 }
 
-void Avatar::show()
+Avatar* addAvatar(Node* parent, const std::string& url, Size size, Spot at, Point anchor, int z)
 {
-    if (auto picture = download_->getImage()) setTexture(picture->getTexture());
-    stop();
+    auto* avatar = place(parent, make<Avatar>(), at, anchor, z);
+    stretchTo(avatar, size);
+    avatar->load(url);
+    return avatar;
+}
+
+bool Thumbnail::init(Size size, const std::string& frame, Ref<Avatar> picture)
+{
+    setContentSize(size);
+    addChild(make<ColorLayer>(kBlack, 255, size));
+    picture_ = std::move(picture);
+    stretchTo(picture_, size);
+    place(this, picture_, {0, 0}, Anchor::kBottomLeft);
+    if (!frame.empty()) place(this, frame, {0, 0}, Anchor::kBottomLeft);
+    return true;
+}
+
+Thumbnail* addThumbnail(Node* parent, Size size, const std::string& frame, Spot at, Point anchor, int z)
+{
+    return place(parent, make<Thumbnail>(size, frame), at, anchor, z);
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/scene/Sprite.h"
-
-#include "data/Prelude.h"
+#include "ui/kit/Kit.h"
 
 class ResourceDownLoadThumImage;
+
+inline constexpr const char* kNoPhoto = "social_thumb_none@2x.png";
 
 // A player's picture: a placeholder until it has come, in the placeholder's size afterwards.
 class Avatar : public Sprite {
@@ -12,14 +12,38 @@ public:
     Avatar();
     ~Avatar() override;
     using Sprite::init;
+    bool init() override { return init(kNoPhoto); }
     bool init(const std::string& placeholder);  // a picture's name
-    // An address without ".jpg" leaves the placeholder. `queue`: who else waits with it (THUM_IMAGE_TYPE).
+
+    // An address without ".jpg" leaves the placeholder. `queue`: who else waits with it.
     void load(const std::string& url, THUM_IMAGE_TYPE queue = 0);
-    void stop();  // a list that is going: nothing more is waited for
+    void loadAny(const std::string& url, THUM_IMAGE_TYPE queue = 0);  // whatever its ending
+    void stop();                                                      // nothing more is waited for
 
 private:
     void check();
-    void show();
 
     Ref<ResourceDownLoadThumImage> download_;
 };
+
+// The picture alone, scaled to this size and on its way. Never null.
+Avatar* addAvatar(Node* parent, const std::string& url, Size size, Spot at, Point anchor = Anchor::kTopLeft,
+                  int z = 0);
+
+// A player's picture on black, under a frame. Marks are placed on it like on any node:
+//
+//     auto* face = addThumbnail(row, {86, 86}, "diary_guest_thumbUp@2x.png", {0, 0});
+//     place(face, "friends_item_vip@2x.png", {4, 4}, Anchor::kBottomLeft);
+//     face->load(entry->text("fpic"));  // in a list: once the cell is in sight
+class Thumbnail : public Node {
+public:
+    using Node::init;
+    // The frame keeps its own size and lies at the lower left corner. "": none.
+    bool init(Size size, const std::string& frame, Ref<Avatar> picture = make<Avatar>());
+    void load(const std::string& url) { picture_->load(url); }
+
+private:
+    Ref<Avatar> picture_;
+};
+Thumbnail* addThumbnail(Node* parent, Size size, const std::string& frame, Spot at,
+                        Point anchor = Anchor::kBottomLeft, int z = 0);

@@ -14,13 +14,9 @@
 #include "shop/vip/VipRandomItem.h"
 #include "shop/vip/VipShopItem.h"
 #include "social/couple/CoupleReqestItem.h"
-#include "social/friends/SocialFriendsBlockItem.h"
-#include "social/friends/SocialFriendsFavoriteItem.h"
-#include "social/friends/SocialFriendsItem.h"
-#include "social/friends/SocialFriendsToday.h"
+#include "social/friends/FriendCells.h"
+#include "social/friends/SocialFriendsBlockView.h"
 #include "social/guestbook/DiaryItem.h"
-#include "social/guestbook/SocialFriendProfileItem.h"
-#include "social/invite/SocialFriendsAddItem.h"
 #include "social/invite/SocialFriendsInviteItem.h"
 #include "social/profile/CalendarDayItem.h"
 #include "social/profile/CalendarYearItem.h"
@@ -40,7 +36,7 @@ Ref<ScrollItem> kdsAsyncScrollController::CreateItem(int kind)
         case kFriendCell:
             return make<SocialFriendsItem>();
         case kProfileCell:
-            return make<SocialFriendProfileItem>(false);
+            return make<SocialFriendProfileItem>();
         case kAddFriendCell:
             return make<SocialFriendsAddItem>();
         case kTodayCell:

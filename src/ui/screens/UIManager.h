@@ -293,10 +293,10 @@ public:
     bool inviteViewActivity() const { return isOpen(Window::FriendInvite); }
     void updateInviteView();
     void updateKakaoView();
-    void updateKakaoAddFail(const std::string& id);
+    void updateKakaoAddFail();
     void updateKakaoBlockAddFail(const std::string& id);
     void updateSearchFriend(const std::string& name);
-    void showKakaoInviteReward();
+    void searchFriendFailed();
     void openCoupleRequestView();
     void closeCoupleRequestView();
     void reLoadCoupleRequestView();

@@ -1,3 +1,4 @@
+#include "data/codes/SocialCodes.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "data/store/UpdateConfig.h"
@@ -121,10 +122,7 @@ SocialFriendsInviteView* UIManager::inviteView() const
 void UIManager::updateInviteView() { callIf(inviteView(), &SocialFriendsInviteView::updateInviteView); }
 void UIManager::updateKakaoView() { callIf(inviteView(), &SocialFriendsInviteView::updateKakaoView); }
 
-void UIManager::updateKakaoAddFail(const std::string& id)
-{
-    callIf(inviteView(), &SocialFriendsInviteView::updateKakaoAddFail, id);
-}
+void UIManager::updateKakaoAddFail() { callIf(inviteView(), &SocialFriendsInviteView::updateKakaoAddFail); }
 
 void UIManager::updateKakaoBlockAddFail(const std::string& id)
 {
@@ -136,7 +134,7 @@ void UIManager::updateSearchFriend(const std::string& name)
     callIf(inviteView(), &SocialFriendsInviteView::setSearchFriend, name);
 }
 
-void UIManager::showKakaoInviteReward() { callIf(inviteView(), &SocialFriendsInviteView::rewardViewSetting); }
+void UIManager::searchFriendFailed() { callIf(inviteView(), &SocialFriendsInviteView::searchFailed); }
 
 void UIManager::openCoupleRequestView()
 {
@@ -210,7 +208,7 @@ void UIManager::showKakaoMessageView(const std::string& text, KAKAOMSG_TYPE kind
 
 void UIManager::showErrorNotification(const std::string& text)
 {
-    if (!text.empty()) showKakaoMessageView(text, 2);
+    if (!text.empty()) showKakaoMessageView(text, Banner::kError);
 }
 
 // ---------------------------------------------------------------- Profiles, photos and messages
@@ -268,7 +266,7 @@ void UIManager::updateMyProfile(Dictionary* profile)
 {
     Ref<MyProfileView> view = getMyPrfileView();
     if (!view) return;
-    showKakaoMessageView("", 5);
+    showKakaoMessageView("", Banner::kProfileSaved);
     if (profile) view->updateProfileData(profile->text("sex"), profile->text("birth"), profile->text("age"));
     view->updateProfile();
 }

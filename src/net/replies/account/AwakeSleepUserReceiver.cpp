@@ -13,13 +13,17 @@ AwakeSleepUserReceiver::AwakeSleepUserReceiver(const std::string& act, const std
 
 AwakeSleepUserReceiver::~AwakeSleepUserReceiver() = default;
 
-void AwakeSleepUserReceiver::setInviteItem(SocialFriendsInviteItem* cell) { cell_ = cell; }
+void AwakeSleepUserReceiver::setInviteItem(SocialFriendsInviteItem* cell, const std::string& platformId)
+{
+    cell_ = cell;
+    platformId_ = platformId;
+}
 
 void AwakeSleepUserReceiver::setResult(const Dictionary* reply)
 {
     if (parseResult(reply)) {
         applyInvitation();
-        callIf(cell_.get(), &SocialFriendsInviteItem::setInviteOk);
+        callIf(cell_.get(), &SocialFriendsInviteItem::setInviteOk, platformId_);
     } else if (data() && data()->text("errcode") == "ER005") {
         gameManager()->showKakaoLimitError();
         return removeFromQueue();

@@ -9,9 +9,10 @@ class AwakeSleepUserReceiver : public FriendListReceiver {
 public:
     AwakeSleepUserReceiver(const std::string& act, const std::string& requestId, bool userUpdate);
     ~AwakeSleepUserReceiver() override;
-    void setInviteItem(SocialFriendsInviteItem* cell);  // the cell that asked
+    void setInviteItem(SocialFriendsInviteItem* cell, const std::string& platformId);  // who asked, for whom
     void setResult(const Dictionary* reply) override;
 
 private:
     Ref<SocialFriendsInviteItem> cell_;
+    std::string platformId_;
 };

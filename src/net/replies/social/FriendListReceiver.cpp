@@ -1,5 +1,6 @@
 #include "net/replies/social/FriendListReceiver.h"
 
+#include "data/codes/SocialCodes.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "engine/core/CallIf.h"
@@ -9,8 +10,6 @@
 #include "ui/screens/UIManager.h"
 
 namespace {
-
-constexpr KAKAOMSG_TYPE kFriendAdded = 1, kInvited = 3;
 
 // The entry of a bonus table that is given at this many friends; null when there is none.
 Ref<Dictionary> bonusAt(const Array* table, int friends)
@@ -124,7 +123,7 @@ void FriendListReceiver::applyAdded()
         store->addFriend(friendId_);
         screens->updateInviteView();
     }
-    screens->showKakaoMessageView(friendName_, kFriendAdded);
+    screens->showKakaoMessageView(friendName_, Banner::kFriendAdded);
     if (auto* friends = data()->array("friendsInfo"); friends && !friends->empty()) {
         store->setFriendList(friends, count("friendsCount"), false);
     }
@@ -191,7 +190,7 @@ void FriendListReceiver::applyInvitation()
     if (reward && reward->integer("rewardCnt") > 0 && reward->has("rewardType")) {
         std::string type = reward->text("rewardType");
         if (type != "E") reply::pay(type, reward->integer("rewardCnt"));
-        screens->showKakaoMessageView(friendName_, kInvited);
+        screens->showKakaoMessageView(friendName_, Banner::kInvited);
     }
     if (auto* invited = data()->dictionary("inviteReward")) {
         if (invited->get<String>("inviteCnt")) store->setInviteCount(invited->integer("inviteCnt"));
@@ -207,7 +206,6 @@ void FriendListReceiver::applyInvitation()
             }
         }
     }
-    screens->showKakaoInviteReward();
 }
 
 bool FriendListReceiver::handleFailure()
@@ -233,6 +231,7 @@ bool FriendListReceiver::handleFailure()
         if (act == "getAllFriends") screens->openSocialView();
         return true;
     }
+    if (act == "findFriends") screens->searchFriendFailed();
     if (act == "inviteKakaoFriend" && code == "ER005") {
         game->showKakaoLimitError();
         return true;
@@ -242,7 +241,7 @@ bool FriendListReceiver::handleFailure()
     if (code == "ER004") {
         if (fromMessenger) {
             store->setKakaoAddFail(kakaoId_);
-            screens->updateKakaoAddFail(kakaoId_);
+            screens->updateKakaoAddFail();
         } else {
             game->showKakaoAddErrView();
         }

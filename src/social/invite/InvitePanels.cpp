@@ -1,0 +1,72 @@
+#include "social/invite/InvitePanels.h"
+
+#include "data/store/DataManager.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+// By the index of the recommendations' language; behind them comes that of all languages.
+constexpr struct {
+    const char* name;
+    float x, down;
+} kLanguages[] = {
+    {"Eng", 32, 82},  {"Chi", 32, 146}, {"Jap", 32, 210},  {"Esp", 228, 146}, {"Fra", 228, 210},
+    {"Kor", 228, 82}, {"Deu", 32, 274}, {"Tai", 228, 274}, {"Tha", 32, 338},  {"Ind", 228, 338},
+};
+constexpr int kAllLanguages = std::size(kLanguages);
+
+}  // namespace
+
+bool InviteAwakeEventView::init()
+{
+    constexpr struct {
+        int row, picture;
+        Point at;
+    } kMarks[] = {{0, 1, {34, 154}},  {1, 2, {130, 70}}, {2, 2, {224, 154}}, {3, 2, {324, 70}},
+                  {4, 2, {422, 154}}, {5, 2, {518, 70}}, {5, 3, {628, 120}}};
+
+    if (!ModalView::init("inviteKakao_event2@2x.png")) return false;
+    panel()->setPosition(fromMiddle(0, -10).on(this));
+    addCloseButton(
+        panel(), this, {765, 545}, [this] { removeFromParent(); }, Anchor::kMiddle);
+    const int invited = dataManager()->getInviteCount();
+    addLabel(panel(), getCurrencyFormat(invited), {322, 362}, {24, 70, Align::Right, {255, 232, 123}},
+             Anchor::kTopLeft, 100);
+    Ref<Array> steps = dataManager()->getInviteBonusList();
+    for (auto& mark : kMarks) {
+        auto* step = steps ? steps->at<Dictionary>(mark.row) : nullptr;
+        if (step && step->has("Friendnum") && step->integer("Friendnum") <= invited)
+            place(panel(), format("inviteKakao_event2_comStep%d@2x.png", mark.picture), mark.at,
+                  Anchor::kBottomLeft);
+    }
+    return true;
+}
+
+std::string languageButton(int language)
+{
+    return format("invite_typebtn%s",
+                  language >= 0 && language < kAllLanguages ? kLanguages[language].name : "All");
+}
+
+bool SocialLangTypeView::init()
+{
+    if (!Popover::init("invite_language_type_bg@2x.png", {450, 581})) return false;
+    std::vector<Button<SocialLangTypeView>> buttons;
+    auto add = [&](const std::string& name, Spot at) {
+        buttons.push_back(
+            {name, at, &SocialLangTypeView::selectTypeAll, Anchor::kTopLeft, int(buttons.size())});
+    };
+    for (auto& language : kLanguages)
+        add(format("invite_btn%s", language.name), fromTop(language.x, language.down));
+    add("Shop_Object_type_btnAll", fromTop(32, 18));
+    addButtons(panel(), this, buttons);
+    slide({10, 0});
+    return true;
+}
+
+void SocialLangTypeView::selectTypeAll(int language)
+{
+    uiManager()->setSelectedRecommendLangType(language);
+    uiManager()->openFriendInviteViewAfterGetAllFriendKakaoIDs();
+    close();
+}

@@ -1,0 +1,73 @@
+#include "social/invite/SocialFriendsInviteItem.h"
+
+#include "data/store/DataManager.h"
+#include "data/store/SocialManager.h"
+#include "game/flow/GameManager.h"
+#include "ui/dialogs/THAlertView.h"
+
+namespace {
+constexpr const char *kInvitedMark = "invite_item_invite@2x.png", *kWokenMark = "invite_item_waked@2x.png";
+constexpr int kWakeTags = 1000;  // above those of the invite buttons
+}  // namespace
+
+void SocialFriendsInviteItem::showControl(Side side)
+{
+    const Dictionary* person = record(side);
+    const bool sleeps = person->boolean("sleep");
+    const int tag = buttonTag(side) + (sleeps ? kWakeTags : 0);
+    if (person->boolean("reward"))
+        plate(side)->showMark(sleeps ? kWokenMark : kInvitedMark);
+    else if (person->boolean("isBlock"))
+        plate(side)->showMark("inviteKakao_btnReject@2x.png", PlayerPlate::kButtonPlace);
+    else if (!sleeps && person->boolean("isUseApp"))
+        showAddButton(side);
+    else
+        plate(side)->showButton(sleeps ? "inviteKakao_btnWake" : "inviteKakao_btnInvite", tag,
+                                {this, [=, this] { askToInvite(side, tag); }});
+}
+
+void SocialFriendsInviteItem::showAddButton(Side side)
+{
+    plate(side)->showButton("inviteKakao_btnAdd", kNoTag, {this, [=, this] { AddButton(side); }});
+}
+
+void SocialFriendsInviteItem::AddButton(Side side)
+{
+    if (!dataManager()->canHaveMoreFriend()) return gameManager()->showAddFriendError();
+    socialManager()->addKakaoFriend(record(side)->text("uID"), record(side)->text("uName"));
+    plate(side)->showMark("invite_item_added@2x.png");
+}
+
+// The question keeps its row: the list may be rebuilt before the answer.
+void SocialFriendsInviteItem::askToInvite(Side side, int tag)
+{
+    auto invite = [row = Ref<SocialFriendsInviteItem>(this), person = record(side)] {
+        if (!person->has("uID")) return;
+        if (person->boolean("sleep"))
+            socialManager()->inviteKakaoFriend(person->text("uID"), person->text("uName"));
+        else
+            gameManager()->inviteKakaoFriend(person->text("uID"), person->text("uName"), row);
+    };
+    THAlertView::ask(localeText("0262"), invite, tag);
+}
+
+void SocialFriendsInviteItem::setInviteOk(const std::string& platformId)
+{
+    auto side = find("uID", platformId);
+    if (!side) return;
+    const std::string name = record(*side)->text("uName");
+    if (record(*side)->boolean("sleep")) {
+        gameManager()->awakeSleepKakaoFriend(platformId, name);
+        dataManager()->removeSleepUserKakaoFriend(platformId);
+        plate(*side)->showMark(kWokenMark);
+    } else {
+        socialManager()->inviteKakaoFriend(platformId, name);
+        dataManager()->addInvitedKakaoFriend(platformId);
+        plate(*side)->showMark(kInvitedMark);
+    }
+}
+
+void SocialFriendsInviteItem::setKakaoBlockAddFail(const std::string& platformId)
+{
+    if (auto side = find("uID", platformId)) showAddButton(*side);
+}

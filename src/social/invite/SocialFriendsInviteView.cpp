@@ -1,0 +1,322 @@
+#include "social/invite/SocialFriendsInviteView.h"
+
+#include "data/store/DataManager.h"
+#include "data/store/SocialManager.h"
+#include "data/util/Bounds.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/PlatformManager.h"
+#include "social/friends/FriendPanels.h"
+#include "social/invite/InvitePanels.h"
+#include "social/invite/SocialFriendsInviteItem.h"
+#include "social/invite/SocialFriendsRecommendView.h"
+#include "social/invite/SocialFriendsSearch.h"
+#include "ui/kit/Countdown.h"
+#include "ui/kit/TabBar.h"
+#include "ui/lists/kdsAsyncScrollView.h"
+#include "ui/lists/kdsScrollView.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kOnTop = 10000, kDeviceLogin = 0, kMessengerLogin = 1;
+constexpr Point kListCorner{21, 22};
+
+// A new list would take touches before the dialogues that are open above the window.
+void refreshDepth()
+{
+    constexpr int kLevelUp = 1234;
+    for (int tag : {kLevelUp, UITag::kGetItemPanel, UITag::kNpc}) {
+        Ref<Node> dialogue = uiManager()->getUIChildByTag(tag);
+        if (!dialogue) continue;
+        dialogue->removeFromParent(false);
+        uiManager()->addUIChild(dialogue, dialogue->getZOrder(), tag);
+    }
+}
+
+// The two largest units, without the smaller one when it is 0.
+std::string refreshTimeText(int64_t left)
+{
+    const int64_t days = left / 86400, hours = left / 3600 % 24, minutes = left / 60 % 60,
+                  seconds = left % 60;
+    if (days > 0) return localeText("0310", days) + (hours > 0 ? " " + localeText("0311", hours) : "");
+    if (hours > 0) return localeText(minutes > 0 ? "4025" : "4023", hours, minutes);
+    if (minutes > 0) return localeText(seconds > 0 ? "4024" : "4022", minutes, seconds);
+    return localeText("4021", seconds);
+}
+
+void discard(Node* node)
+{
+    if (node) node->removeFromParent();
+}
+
+}  // namespace
+
+SocialFriendsInviteView::SocialFriendsInviteView() = default;
+SocialFriendsInviteView::~SocialFriendsInviteView() = default;
+
+bool SocialFriendsInviteView::init()
+{
+    if (!initFrame("invite_title@2x.png", {this, &SocialFriendsInviteView::doCloseButton})) return false;
+    addInviteTabs();
+    openTab(kRecommend);
+    if (dataManager()->getInviteEventType()) openInviteEventView();
+    return true;
+}
+
+void SocialFriendsInviteView::addInviteTabs()
+{
+    const int login = dataManager()->getAuthType();
+    const bool hasMessenger = login == kDeviceLogin || login == kMessengerLogin;
+    const bool japanese = dataManager()->getLanguageString() == "JP";
+    std::vector<Tab> tabs;
+    auto add = [&](const char* name, float x, InviteTab tab) {
+        tabs.push_back({format("invite_tab%s_Off@2x.png", name), format("invite_tab%s_On@2x.png", name),
+                        fromTop(x, -62), tab});
+    };
+    const float first = hasMessenger ? 343 : 448, second = first + (japanese ? 137 : 189);
+    add("Recom", first, kRecommend);
+    add("Nick", second, kSearch);
+    if (hasMessenger) add("Kakao", second + (japanese ? 138 : 125), kMessenger);
+    addTabs(panel(), this, tabs, &SocialFriendsInviteView::openTab, kRecommend);
+}
+
+void SocialFriendsInviteView::openTab(int tab)
+{
+    closeKeyboard();
+    discard(page_);
+    tab_ = tab;
+    page_ = make<Node>();
+    page_->setContentSize(panel()->getContentSize());
+    panel()->addChild(page_);
+    if (searchList_) searchList_->removeFromParent(false);
+    shade(nullptr);
+    if (tab == kRecommend) initRecommend();
+    if (tab == kSearch) initSearch();
+    if (tab == kMessenger) initKakao();
+}
+
+void SocialFriendsInviteView::openInviteEventView() { addChild(make<InviteAwakeEventView>(), kOnTop); }
+
+void SocialFriendsInviteView::showExtraReward(Node* parent)
+{
+    if (dataManager()->getInviteEventType()) return openInviteEventView();
+    parent->addChild(make<SocialFriendsInviteReward>(Point{56, 40}), kOnTop);
+}
+
+void SocialFriendsInviteView::doCloseButton()
+{
+    closeKeyboard();
+    uiManager()->closeFriendInviteView();
+}
+
+void SocialFriendsInviteView::updateInviteView()
+{
+    if (tab_ == kRecommend) refreshRecommend();
+    if (tab_ == kSearch) showSearchResults();
+}
+
+// ---------------------------------------------------------------- Recommended players
+
+void SocialFriendsInviteView::initRecommend()
+{
+    if (uiManager()->getSelectedRecommendLangType() < 0)
+        uiManager()->setSelectedRecommendLangType(dataManager()->getLanguage());
+    addButton(page_, this,
+              {languageButton(uiManager()->getSelectedRecommendLangType()), fromTop(22, 18), [this] {
+                   place(this, make<SocialLangTypeView>(), {-130, -4}, Anchor::kBottomRight, kOnTop);
+               }});
+    addRefreshCountdown();
+    refreshRecommend();
+}
+
+void SocialFriendsInviteView::addRefreshCountdown()
+{
+    constexpr Spot kCorner = fromTopRight(22, 22);
+    auto* clock = place(page_, pictureOrBlank("slefMarketList_time_bg@2x.png"), kCorner, Anchor::kTopRight);
+    auto* time = addLabel(clock, "", fromMiddle(0, 0), {20, 100, Align::Centre, kWhite}, Anchor::kMiddle);
+    addLabel(clock, localeText("9334"), {Anchor::kLeft, {-8, 0}}, {22, 170, Align::Right}, Anchor::kRight);
+    auto* refresh = addButton(page_, this,
+                              {"slefMarketList_btnRefresh", kCorner,
+                               [] { socialManager()->getRecommendFriend(); }, Anchor::kTopRight},
+                              5);
+    Countdown::add(page_, inMilliseconds(dataManager()->getRecommendRefreshTime()), [=](int64_t left) {
+        clock->setVisible(left > 0);
+        time->setString(refreshTimeText(left));
+        if (refresh) refresh->setVisible(left == 0);
+    });
+}
+
+void SocialFriendsInviteView::refreshRecommend()
+{
+    discard(strip_);
+    discard(emptyPicture_);
+    const Array* players = dataManager()->getRecommendFriendList(uiManager()->getSelectedRecommendLangType());
+    if (!players || players->empty()) {
+        emptyPicture_ = place(page_, "inviteRecom_labelDef@2x.png", fromMiddle(0, 0), Anchor::kMiddle);
+        return;
+    }
+    const Size size = page_->getContentSize();
+    strip_ = place(page_, make<SocialFriendsRecommendView>(players, Size{size.width - 40, size.height - 87}),
+                   kListCorner, Anchor::kBottomLeft);
+    refreshDepth();
+}
+
+// ---------------------------------------------------------------- Search
+
+void SocialFriendsInviteView::initSearch()
+{
+    constexpr int kFieldTag = 1;
+    searchMenu_ =
+        addButtons(page_, this,
+                   {{"inviteNick_btnSearch", fromTop(624, 32), &SocialFriendsInviteView::searchFriend},
+                    {.name = "inviteNick_searchField_bg@2x.png",
+                     .at = fromTop(22, 32),
+                     .call = [this] { field_->attachWithIME(); },
+                     .tag = kFieldTag,
+                     .sound = kSilent}});
+    auto field = make<TextField>(localeText("0181"), TextStyle{Util::getDefaultFontName(), 23, {596, 0}});
+    field->setTextColor(Ink::kBrown);
+    field->setPlaceholderColor({202, 202, 202});
+    field->setCharacterLimit(24);  // as many of the widest letters as fit; no nickname is longer
+    field->setListener(this);
+    field_ = place(searchMenu_ ? searchMenu_->getChildByTag(kFieldTag) : nullptr, field, {22, 16},
+                   Anchor::kBottomLeft);
+    if (!searchList_) return showMessage("0182");
+    page_->addChild(searchList_);
+    shade(searchList_);
+}
+
+bool SocialFriendsInviteView::onTextFieldDetach(TextField* field)
+{
+    if (!field->getText().empty() && field->isRunning()) searchFriend();
+    return false;
+}
+
+// Without the search that the keyboard's own key starts.
+void SocialFriendsInviteView::closeKeyboard()
+{
+    if (!field_) return;
+    field_->setListener(nullptr);
+    field_->detachWithIME();
+    field_->setListener(this);
+}
+
+void SocialFriendsInviteView::setSearchFriend(const std::string& nickname)
+{
+    if (!field_) return;
+    field_->setText(nickname);
+    if (!nickname.empty()) searchFriend();
+}
+
+void SocialFriendsInviteView::searchFriend()
+{
+    constexpr int kShortest = 2;
+    if (!field_) return;
+    closeKeyboard();
+    discard(searchList_);
+    searchList_.reset();
+    shade(nullptr);
+    discard(message_);
+    if (characterCount(field_->getText()) < kShortest) return showMessage("0211");
+    searchMenu_->setEnabled(false);
+    socialManager()->requestFindFriends(field_->getText());
+}
+
+void SocialFriendsInviteView::searchFailed()
+{
+    if (searchMenu_) searchMenu_->setEnabled(true);
+}
+
+void SocialFriendsInviteView::showMessage(const char* key)
+{
+    message_ = addLabel(page_, localeText(key), fromTop(22, 210), {30, 816, Align::Centre});
+}
+
+void SocialFriendsInviteView::showSearchResults()
+{
+    if (searchMenu_) searchMenu_->setEnabled(true);
+    Ref<kdsScrollView> before = std::exchange(searchList_, nullptr);
+    discard(before);
+    discard(message_);
+    shade(nullptr);
+
+    // Such a list begins at its bottom.
+    auto cells = make<Array>();
+    Ref<Array> found = dataManager()->getSearchFriendInfo();
+    for (int i = found ? found->count() : 0; i-- > 0;) {
+        auto cell = make<SocialFriendsSearch>();
+        cell->setIteminfo(found->at<Dictionary>(i));
+        cells->add(cell);
+    }
+    if (cells->empty()) return showMessage("0213");
+
+    const Size size = page_->getContentSize();
+    searchList_ = addList<kdsScrollView>(page_, {kListCorner, {size.width - 40, size.height - 121}}, 0, cells,
+                                         0, E_SCROLL_DIR::Vertical, true, kListStart);
+    if (before && before->getScrollView()->getTotalScreens() == cells->count()) {
+        searchList_->getScrollView()->setScrollPosition(before->getScrollView()->getPosition());
+        searchList_->getScrollView()->ItemRangeOut();
+    }
+    shade(searchList_);
+    refreshDepth();
+}
+
+// ---------------------------------------------------------------- Friends of the messenger
+
+void SocialFriendsInviteView::initKakao()
+{
+    constexpr int kButtonZ = 10;
+    UpdateKakaoList();
+    if (dataManager()->getAuthType() != kDeviceLogin) {
+        addButton(page_, this,
+                  {"inviteKakao_btnIF", fromTopRight(28, 22), [] { platformManager()->showInviteDialog(); },
+                   Anchor::kTopRight},
+                  kButtonZ);
+        return;
+    }
+    auto logIn = [] {
+        dataManager()->setAuthType(kMessengerLogin);
+        platformManager()->login();
+    };
+    addButton(page_, this, {"StartHold_btnKakao", {Anchor::kBottom, {0, 80}}, logIn, Anchor::kBottom},
+              kButtonZ);
+}
+
+void SocialFriendsInviteView::updateKakaoView()
+{
+    if (tab_ == kMessenger) UpdateKakaoList();
+}
+
+void SocialFriendsInviteView::UpdateKakaoList()
+{
+    auto people = make<Array>();
+    Ref<Array> everybody = dataManager()->getKakaoList();
+    for (int i = 0; everybody && i < everybody->count(); ++i) {
+        auto* person = everybody->at<Dictionary>(i);
+        if (person && !dataManager()->isFriendFacebook(person->text("uID"))) people->add(person);
+    }
+    const bool isUnchanged =
+        kakaoList_ && people->count() == kakaoCount_ && kakaoCount_ == everybody->count();
+    const Point start = isUnchanged ? kakaoList_->getScrollView()->getPosition() : kListStart;
+    kakaoCount_ = people->count();
+
+    discard(kakaoList_);
+    discard(emptyPicture_);
+    kakaoList_ = addPlayerRows(page_, people, kInviteCell, start);
+    if (!kakaoList_)
+        emptyPicture_ = place(page_, "inviteKakao_lableDef@2x.png", fromMiddle(0, 0), Anchor::kMiddle);
+    refreshDepth();
+}
+
+void SocialFriendsInviteView::updateKakaoAddFail()
+{
+    runAction(sequence({delay(0.1f), call([] { gameManager()->showKakaoAddErrView(); })}));
+}
+
+void SocialFriendsInviteView::updateKakaoBlockAddFail(const std::string& platformId)
+{
+    if (!kakaoList_) return;
+    for (auto& child : kakaoList_->getScrollView()->getChildren()) {
+        if (auto* row = as<SocialFriendsInviteItem>(child)) row->setKakaoBlockAddFail(platformId);
+    }
+}

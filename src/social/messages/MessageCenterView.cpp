@@ -1,0 +1,89 @@
+#include "social/messages/MessageCenterView.h"
+
+#include "data/codes/SocialCodes.h"
+#include "data/store/DataManager.h"
+#include "social/messages/msgCenterScrollItem.h"
+#include "social/messages/zqTableViewController.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr SCROLLBAR_POSITION_TYPE kRemembered = 11;
+constexpr int kPageSize = 15, kShadeZ = 1000, kCloseZ = 2000;
+
+Ref<MenuItem> blocker(Node* panel, Spot at, Point anchor, Size size)
+{
+    auto item = make<MenuItem>();
+    item->setContentSize(size);
+    item->setAnchorPoint(anchor);
+    item->setPosition(at.on(panel));
+    return item;
+}
+
+}  // namespace
+
+bool MessageCenterView::init()
+{
+    if (!ModalView::init("msgCenter_bg@2x.png")) return false;
+    dataManager()->setScrollBarPosition(kRemembered, {});
+    panel()->setPosition(fromMiddle(4, -21).on(this));
+    place(panel(), "msgCenter_title@2x.png", fromTop(26, -42));
+    emptyPicture_ =
+        place(panel(), pictureOrBlank("msgCenter_lableDef@2x.png"), fromMiddle(0, 0), Anchor::kMiddle);
+    const float shadeWidth = panel()->getContentSize().width - 75;
+    topShade_ = addShade(panel(), "msgCenter_mask_T@2x.png", fromTop(30, 86), shadeWidth, kShadeZ);
+    bottomShade_ = addShade(panel(), "msgCenter_mask_B@2x.png", {30, 22}, shadeWidth, kShadeZ);
+
+    auto close = [this] { slideOut(Side::Below, [] { uiManager()->closeMessageCenterView(); }); };
+    auto items =
+        makeButtons(panel(), this, {{"msgCenter_btnClose", fromTop(812, 42), close, Anchor::kBottomLeft}});
+    items.push_back(blocker(panel(), fromTop(612, 42), Anchor::kBottomLeft, {200, 100}));
+    items.push_back(blocker(panel(), {612, 42}, Anchor::kTopLeft, {400, 100}));
+    overTable_ = make<Menu>(std::move(items));
+    addTable();
+    slideIn(Side::Above);
+    return true;
+}
+
+void MessageCenterView::addTable()
+{
+    const Array* messages = dataManager()->getMsgDataList(MessageList::kCentre);
+    const int count = messages ? messages->count() : 0;
+    std::vector<Ref<Node>> rows;
+    auto addRow = [&] { return as<msgCenterScrollItem>(rows.emplace_back(make<msgCenterScrollItem>())); };
+    for (int i = 0; i < count; ++i) {
+        if (auto* message = messages->at<Dictionary>(i)) addRow()->setMsgInfo(message, i + 1 < count);
+    }
+    if (count > 0 && count % kPageSize == 0 && dataManager()->getMsgGetDataNext(MessageList::kCentre))
+        addRow()->showMoreMessage();
+    emptyPicture_->setVisible(rows.empty());
+
+    const Size size = panel()->getContentSize();
+    auto table = make<zqTableViewController>();
+    table->layerWithLayers(std::move(rows), count,
+                           {.view = {8, 26, size.width - 24, size.height - 73},
+                            .firstRow = {{30, size.height - 134}, msgCenterScrollItem::kSize},
+                            .gap = 8},
+                           kRemembered);
+    panel()->addChild(table);
+    table_ = table;
+    // Added after the table, so that it is asked for touches before the table's rows.
+    overTable_->removeFromParent(false);
+    panel()->addChild(overTable_, kCloseZ);
+}
+
+void MessageCenterView::msgCenterTableUpdate()
+{
+    table_->removeFromParent();
+    addTable();
+    uiManager()->reOrderNpcView();
+}
+
+void MessageCenterView::visit()
+{
+    if (table_) {
+        topShade_->setVisible(table_->hasMoreAbove());
+        bottomShade_->setVisible(table_->hasMoreBelow());
+    }
+    ModalView::visit();
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "engine/scene/Node.h"
+
+// A row of the message centre: the sender's picture, up to two rewards, the title and one button.
+class msgCenterScrollItem : public Node {
+public:
+    static constexpr Size kSize{846, 86};
+
+    msgCenterScrollItem() { setContentSize(kSize); }
+    void setMsgInfo(Dictionary* message, bool withLine);
+    void showMoreMessage();  // instead: the button that asks for the next page
+
+private:
+    enum class Limit { None, Gold, Hearts, Storage };
+
+    void addTitle(int rewards);
+    void addReward(const Dictionary* reward, int position);
+    Limit limitPassed() const;
+    void accept();
+
+    Ref<Dictionary> message_;
+};

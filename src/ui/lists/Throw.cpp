@@ -1,0 +1,28 @@
+#include "ui/lists/Throw.h"
+
+#include <array>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+
+float throwLength(float lastMove, int64_t touchedAt)
+{
+    constexpr float kTimesLastMove = 20;
+    // Whole seconds, the first one included; a clock that was set back counts as none.
+    auto seconds = std::max<int64_t>(Clock::now().seconds - touchedAt + 1, 1);
+    return lastMove * (kTimesLastMove / float(seconds));
+}
+
+float throwShare(size_t frame)
+{
+    static const auto kShares = [] {
+        std::array<float, kThrowFrames> shares{};
+        float sum = 0;
+        for (size_t i = 0; i < shares.size(); ++i) sum += shares[i] = std::exp2(-0.15f * float(i + 1));
+        for (float& share : shares) share /= sum;
+        return shares;
+    }();
+    return kShares[frame];
+}
+
+ActionRef springBack(Point to) { return easeOut(moveTo(0.3f, to), 3); }

@@ -1,0 +1,75 @@
+#include "ui/parts/PlayerInfo.h"
+
+#include "data/store/DataManager.h"
+#include "ui/screens/UIManager.h"
+
+std::string cutToFit(const std::string& text, float fontSize, Size box)
+{
+    const TextStyle style{Util::getDefaultFontName(), fontSize, {box.width, 0}};
+    auto fits = [&](const std::string& part) { return measureText(part, style).height <= box.height; };
+    auto start = [&](int count) { return characters(text, 0, count) + "..."; };
+
+    // No letter is narrower than a fifth of its height, so that an endless text needn't be measured.
+    const int most = static_cast<int>(5 * box.width / fontSize * box.height / fontSize);
+    const int length = characterCount(text);
+    if (length <= most && fits(text)) return text;
+    int fitting = 0;
+    for (int tooMany = std::min(length, most); tooMany - fitting > 1;) {
+        int middle = (fitting + tooMany) / 2;
+        (fits(start(middle)) ? fitting : tooMany) = middle;
+    }
+    return start(fitting);
+}
+
+Label* addCutLabel(Node* parent, const std::string& text, int lines, Spot at, const LabelStyle& look,
+                   Point anchor, int z)
+{
+    Size box{look.width, look.size * static_cast<float>(lines)};
+    return addLabel(parent, cutToFit(text, look.size, box), at, look, anchor, z);
+}
+
+const char* sexIcon(std::string_view sex)
+{
+    return sex == "M"   ? "social_icon_1@2x.png"
+           : sex == "F" ? "social_icon_2@2x.png"
+                        : "social_iconNone@2x.png";
+}
+
+Sprite* addLanguageBubble(Node* parent, const std::string& code, Spot at, Point anchor)
+{
+    std::string bubble = uiManager()->langSocialIconFileName(code);
+    return bubble.empty() ? nullptr : place(parent, bubble, at, anchor);
+}
+
+OutlineStyle ageStyle(float smallerSize)
+{
+    std::string language = dataManager()->getLanguageString();
+    bool isLong = language == "ES" || language == "FR" || language == "DE";
+    return {.size = isLong ? smallerSize : 22.f, .width = isLong ? 100.f : 80.f, .align = Align::Centre};
+}
+
+Sprite* addProfileCounters(Node* parent, const Dictionary* profile, Spot lowerLeft, CounterPlaces places)
+{
+    constexpr Color kCaption{125, 98, 108}, kToday{51, 86, 182};
+    constexpr float kToNextRow = 30;
+    constexpr struct {
+        const char *caption, *key;
+        float width;
+    } kRows[] = {{"0164", "friendsCount", 104}, {"0166", "pairCount", 104}, {"0165", "followersCount", 124}};
+
+    auto* box = place(parent, "diary_friendBg@2x.png", lowerLeft, Anchor::kBottomLeft);
+    auto addCount = [&](const char* key, float down, Color color) {
+        addLabel(box, getCurrencyFormat(profile->integer(key)), fromTop(places.right, down),
+                 {.size = 22, .width = 70, .align = Align::Right, .color = color, .height = 22},
+                 Anchor::kTopRight);
+    };
+    addCount("todayVisitCount", places.today, kToday);
+    float down = places.firstRow;
+    for (auto& row : kRows) {
+        addLabel(box, localeText(row.caption), fromTop(14, down),
+                 {.size = 22, .width = row.width, .color = kCaption, .height = 22});
+        addCount(row.key, down, Ink::kBrown);
+        down += kToNextRow;
+    }
+    return box;
+}

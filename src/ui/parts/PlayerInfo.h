@@ -1,0 +1,32 @@
+#pragma once
+
+#include "ui/kit/Kit.h"
+
+// What windows tell about a player beside the picture.
+
+inline int Utf8StringSize(const std::string& text) { return characterCount(text); }
+
+// What a stranger wrote, cut by characters and ended with "..." where it would be higher than the box.
+std::string cutToFit(const std::string& text, float fontSize, Size box);
+// A label of such a text: as wide as its style says, and never higher than so many lines.
+Label* addCutLabel(Node* parent, const std::string& text, int lines, Spot at, const LabelStyle& look,
+                   Point anchor = Anchor::kTopLeft, int z = 0);
+
+// A name for a question or a banner: no real one is cut.
+inline std::string nameInSentence(const std::string& name) { return shortName(name, 40); }
+
+const char* sexIcon(std::string_view sex);  // "M", "F" or neither
+// Null for a language code without a picture.
+Sprite* addLanguageBubble(Node* parent, const std::string& code, Spot at, Point anchor = Anchor::kTopLeft);
+
+inline constexpr int kOldestShown = 100;
+// For the text "4117": languages in which it is long get more room and smaller letters.
+OutlineStyle ageStyle(float smallerSize = 20);
+// An age or a level as the server wrote it, but never longer than its label.
+inline std::string shortNumber(std::string_view text) { return characters(text, 0, 4); }
+
+// The box with a profile's visitors of today, friends, mutual friends and followers.
+struct CounterPlaces {
+    float right, today, firstRow;  // the values' right edge; down from the box's top
+};
+Sprite* addProfileCounters(Node* parent, const Dictionary* profile, Spot lowerLeft, CounterPlaces places);

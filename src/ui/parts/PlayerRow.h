@@ -1,0 +1,62 @@
+#pragma once
+
+#include <optional>
+
+#include "ui/kit/ModalView.h"
+#include "ui/parts/PairCell.h"
+
+class ListView;
+class Thumbnail;
+class kdsAsyncScrollView;
+
+// One player of a PlayerRow: picture and name on a plate, and at its right end a button or a mark.
+class PlayerPlate : public CellHalf {
+public:
+    static constexpr Spot kButtonPlace = fromTop(234, 10), kMarkPlace = fromTop(276, 10);
+
+    using CellHalf::init;
+    bool init(const std::string& name, const std::string& pictureUrl);
+    void loadPicture() override;
+
+    // Each takes the place of what was there.
+    void showButton(const std::string& name, int tag, Call<> pressed);
+    void showMark(const std::string& picture, Spot at = kMarkPlace);
+
+private:
+    void setControl(Node* control);
+
+    std::string pictureUrl_;
+    Weak<Thumbnail> face_;
+    Weak<Node> control_;
+};
+
+// A row of two players in a vertical list: the blocked, or the friends of the messenger.
+class PlayerRow : public PairCell {
+public:
+    PlayerRow(const char* nameKey, const char* pictureKey) : nameKey_(nameKey), pictureKey_(pictureKey) {}
+    using ScrollItem::setIteminfo;
+    bool setIteminfo(Dictionary* left, Dictionary* right) override;
+
+protected:
+    virtual void showControl(Side side) = 0;  // on plate(side), for record(side)
+    Dictionary* record(Side side) const { return records_[side]; }
+    PlayerPlate* plate(Side side) const { return half<PlayerPlate>(side); }
+    std::optional<Side> find(const char* key, std::string_view value) const;
+    static int buttonTag(Side side) { return side == kFirst ? 1987 : 1988; }
+
+private:
+    const char *nameKey_, *pictureKey_;
+    std::array<Ref<Dictionary>, 2> records_;
+};
+
+// The window around such rows: title, close button, and shades where the list goes on.
+class PlayerListView : public ModalView {
+protected:
+    bool initFrame(const std::string& title, Call<> close);
+    // Null without records. `start`: as for any list.
+    kdsAsyncScrollView* addPlayerRows(Node* parent, Ref<Array> records, int cellKind, Point start = {0, 28});
+    void shade(ListView* list);  // null: no list is shown
+
+private:
+    Weak<Node> topShade_, bottomShade_;
+};
