@@ -30,7 +30,7 @@ void PairCell::SetItemButtonenable(bool inSight)
 
 bool PairCell::ccTouchBegan(Touch* touch)
 {
-    release();
+    endPress();
     if (touch->getID() != 0) return false;  // a second finger: it is no tap
     for (auto& half : halves_) {
         if (half && half->tapArea() && isOn(half->tapArea(), touch)) pressedHalf_ = half;
@@ -39,15 +39,15 @@ bool PairCell::ccTouchBegan(Touch* touch)
     return pressedHalf_ != nullptr;
 }
 
-void PairCell::ccTouchMoved(Touch*) { release(); }
-void PairCell::ccTouchCancelled(Touch*) { release(); }
+void PairCell::ccTouchMoved(Touch*) { endPress(); }
+void PairCell::ccTouchCancelled(Touch*) { endPress(); }
 
 void PairCell::ccTouchEnded(Touch*)
 {
-    if (auto half = release()) half->tapped();
+    if (auto half = endPress()) half->tapped();
 }
 
-Ref<CellHalf> PairCell::release()
+Ref<CellHalf> PairCell::endPress()
 {
     if (pressedHalf_) pressedHalf_->showPressed(false);
     return std::exchange(pressedHalf_, nullptr);

@@ -35,7 +35,7 @@ protected:
     void setHalf(Side side, Ref<CellHalf> half, Point lowerLeft);
 
 private:
-    Ref<CellHalf> release();
+    Ref<CellHalf> endPress();
 
     std::array<Ref<CellHalf>, 2> halves_;
     Ref<CellHalf> pressedHalf_;
