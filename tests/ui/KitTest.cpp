@@ -9,6 +9,7 @@
 #include "ui/kit/ModalView.h"
 #include "ui/kit/Popover.h"
 #include "ui/kit/TabBar.h"
+#include "ui/kit/TimeTexts.h"
 #include "ui/kit/UIKitSimpleImageButton.h"
 #include "ui/kit/UINode.h"
 #include "ui/parts/ShowCashEffect.h"
@@ -166,6 +167,29 @@ TEST_F(KitTest, CountdownsEndWithNothing)
     Countdown::add(window, dataManager()->getServerTimeByMSec() + 2000, {window.get(), &TestWindow::ticked});
     step(5);
     EXPECT_EQ(heard(), (Heard{"2", "1", "0"}));
+}
+
+TEST_F(KitTest, SpansOfTimeInWords)
+{
+    const struct {
+        int64_t seconds;
+        const char *minutes, *twoUnits, *largest;
+    } cases[] = {
+        {0, "0 s", "0 s", "Less than a minute"},
+        {59, "59 s", "59 s", "Less than a minute"},
+        {120, "2 min", "2 min", "2 minutes"},
+        {125, "2 min 5 s", "2 min 5 s", "2 minutes"},
+        {7200, "0 s", "2 h", "2 hours"},
+        {7201, "1 s", "2 h 0 min", "2 hours"},
+        {180'300, "5 min", "50 h 5 min", "2 days"},
+    };
+    for (auto& one : cases) {
+        EXPECT_EQ(minutesText(one.seconds), one.minutes);
+        EXPECT_EQ(convertSecToGenerateHMS(one.seconds), one.twoUnits);
+        EXPECT_EQ(largestUnitText(one.seconds), one.largest);
+    }
+    EXPECT_EQ(convertSecToGenerateHMS(-1), "");
+    EXPECT_EQ(largestUnitText(-1), "Expired");
 }
 
 TEST_F(KitTest, ImageButtonsActWhenTheFingerLands)

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "data/codes/Kinds.h"
+
+// The tabs and filters of the player's house, the inventory and the market.
+
+namespace HouseTab {
+inline constexpr MYHOUSE_TAB_TYPE kHouse = 1, kAlbum = 2, kStorage = 3, kGiftOrders = 6, kCoupons = 7;
+}
+
+namespace UpgradeTab {
+inline constexpr MYHOUSE_UPGRADE_SUBTAB_TYPE kLevels = 0, kSkins = 1;
+}
+
+namespace StorageFilter {
+inline constexpr MYHOUSE_SUBTAB_TYPE kAll = 1, kBuildings = 2, kTrees = 3, kObjects = 4, kTopiary = 5,
+                                     kBackgrounds = 6, kBank = 8, kThemePark = 9;
+}
+
+namespace GiftOrderTab {
+inline constexpr MYHOUSE_GIFTORDER_SUBTAB_TYPE kCash = 1, kItems = 2;
+}
+
+namespace CouponTab {
+inline constexpr MYHOUSE_COUPON_SUBTAB_TYPE kFarmStay = 0, kExperience = 1, kUnion = 2;
+}
+
+// What the store-all chooser of the edit mode offers.
+namespace StoreAll {
+inline constexpr int kDecorations = 0, kProduction = 1;
+}
+
+namespace InventoryTab {
+inline constexpr INENTORY_TAB kGoods = 1, kStall = 2;  // and kMarket
+}
+inline constexpr int kMarketLevel = 15;  // from which InventoryTab::kMarket opens
+
+namespace GoodsFilter {
+inline constexpr INVENTORY_SUBTAB_TYPE kAll = 0, kCrops = 1, kTrees = 2, kSheds = 3, kFactories = 4,
+                                       kStores = 5, kOthers = 6;
+}
+
+// The two views of the market search. Each is also the kind of its cells.
+namespace SearchView {
+inline constexpr int kProducts = 18, kResults = 19;
+}
+
+// Where a listing is bought.
+namespace BuyPlace {
+inline constexpr int kFriendsStall = 1, kMarketPlace = 2, kSearch = 3;
+}
+
+// What messenger friends are told of.
+namespace AlarmAbout {
+inline constexpr MARKET_KAKAO_ALARMVIEW_TYPE kListing = 0, kFarmStay = 1;
+}
