@@ -1,0 +1,180 @@
+#include "kit/Town.h"
+
+#include <stdlib.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <stdexcept>
+
+#include "data/store/DataManager.h"
+#include "engine/core/Clock.h"
+#include "engine/scene/Director.h"
+#include "host/phone/Phone.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/layers/TownTileLayer.h"
+#include "town/objects/TillhavenObject.h"
+#include "town/scenes/TownScene.h"
+#include "ui/screens/UIManager.h"
+
+namespace testkit {
+
+namespace {
+
+Point pixelOfFoot(const TillhavenObject* object)
+{
+    if (!object) throw std::invalid_argument("no such object in the town");
+    const MapObj* record = object->getMapObj();
+    return Town::pixelOf(float(record->getCol() + record->endCol()) / 2,
+                         float(record->getRow() + record->endRow()) / 2);
+}
+
+template <class Test>
+TillhavenObject* firstObject(Test test)
+{
+    for (Node* layer : {static_cast<Node*>(&Town::field()),
+                        static_cast<Node*>(uiManager()->getTownScene()->getTileLayer())}) {
+        auto children = layer->getChildren();
+        for (auto child = children.rbegin(); child != children.rend(); ++child) {
+            if (auto* object = as<TillhavenObject>(*child); object && test(*object)) return object;
+        }
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+Town::Town(engine::Size window)
+    : window_(window), folder_((std::filesystem::temp_directory_path() / "tillhaven-XXXXXX").string())
+{
+    if (!mkdtemp(folder_.data())) throw std::runtime_error("no folder for the player's files");
+    game_ = std::make_unique<Game>(window_, folder_ + "/");
+    launch();
+}
+
+Town::~Town()
+{
+    game_.reset();
+    std::filesystem::remove_all(folder_);
+}
+
+void Town::launch()
+{
+    if (!game_->launchToTown()) throw std::runtime_error("the town didn't load:\n" + game_->tree());
+    closeWindows();
+    game_->requests();
+}
+
+void Town::closeWindows()
+{
+    auto* ui = uiManager();
+    game_->step(0.5f);  // for the replies that open them
+    ui->closeAttendEventView();
+    ui->closeGlobalNoticeView();
+    ui->removeAllPopupView();
+    ui->closeNPC();
+    ui->setMenuEnable(true);
+    game_->frames(1);
+}
+
+void Town::restart()
+{
+    game_->background();
+    game_->frames(2);
+    account().change();
+    int64_t now = Clock::now().seconds;
+    game_.reset();
+    game_ = std::make_unique<Game>(window_, folder_ + "/");
+    game_->setClock(now + 1);
+    launch();
+}
+
+void Town::wait(int64_t seconds)
+{
+    game_->step(1);  // what is queued is sent at its own time
+    game_->setClock(Clock::now().seconds + seconds);
+    game_->step(2.1f);
+}
+
+LocalAccount& Town::account() const { return game_->phone().server.account(); }
+
+Town& Town::set(const std::string& key, int64_t value)
+{
+    if (key == "lv") set("exp", dataManager()->requiredExpToCurrentLevel(int(value)));
+    account().user()->set(key, std::to_string(value));
+    return *this;
+}
+
+Town& Town::put(const char* place, int id, int amount)
+{
+    account().put(place, id, amount);
+    return *this;
+}
+
+Town& Town::add(int id, int col, int row, int state, int64_t end, int64_t expire)
+{
+    constexpr int64_t kFirstUid = 500'000;
+    auto fromNow = [](int64_t seconds) { return seconds ? Clock::milliseconds() + seconds * 1000 : 0; };
+    Ref<MapObj> object = MapObj::mapObjWithID(id);
+    object->setUid(kFirstUid + account().nextNumber());
+    object->setCol(col);
+    object->setRow(row);
+    object->setState(state);
+    object->setStartTime(end ? fromNow(end) - int64_t{object->getTime_growth()} * 1000 : 0);
+    object->setEndTime(fromNow(end));
+    object->setExpireTime(fromNow(expire));
+    placed::listFor(account().town("1"), object)->add(object->getObjectString());
+    return *this;
+}
+
+bool Town::asked(const std::string& act) const
+{
+    return std::ranges::any_of(game_->requests(),
+                               [&](auto& request) { return request.starts_with(act + " "); });
+}
+
+TownFieldLayer& Town::field() { return *uiManager()->getTownScene()->getFdLayer(); }
+
+TillhavenObject* Town::object(int id)
+{
+    return firstObject([id](auto& object) { return object.getMapObj()->getObjID() == id; });
+}
+
+TillhavenObject* Town::objectAt(int col, int row)
+{
+    return firstObject([=](auto& object) {
+        const MapObj* record = object.getMapObj();
+        return col >= record->endCol() && col <= record->getCol() && row >= record->endRow() &&
+               row <= record->getRow();
+    });
+}
+
+Point Town::pixelOf(float col, float row)
+{
+    Point at = field().convertToWorldSpace(uiManager()->getLocWithFieldLocInfo({col + 0.5f, row + 0.5f}));
+    return {at.x, Director::shared().getWinSize().height - at.y};
+}
+
+void Town::tap(const TillhavenObject* object, float seconds)
+{
+    Point at = pixelOfFoot(object);
+    game_->tap(at.x, at.y);
+    game_->step(seconds);
+}
+
+void Town::hold(const TillhavenObject* object)
+{
+    Point at = pixelOfFoot(object);
+    game_->down(0, at.x, at.y);
+    game_->step(1.2f);
+    game_->up(0, at.x, at.y);
+    game_->step(0.5f);
+}
+
+void Town::drag(int columns, int rows)
+{
+    Point from = pixelOfFoot(firstObject([](auto& object) { return object.getIsEditMode(); }));
+    Point to = from + pixelOf(float(columns), float(rows)) - pixelOf(0, 0);
+    game_->drag(from.x, from.y, to.x, to.y, 0.1f);
+}
+
+}  // namespace testkit

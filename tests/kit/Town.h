@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "data/records/MapObj.h"
+#include "host/server/LocalAccount.h"
+#include "kit/Game.h"
+
+class TillhavenObject;
+class TownFieldLayer;
+
+namespace testkit {
+
+// A returning player in the own town, with the shipped data and the local server; no window is open. For
+// journeys:
+//
+//     Town town;
+//     town.set("lv", 5).add(402, 20, 20, osCompleteBuilding).restart();
+//     town.tap(town.object(402));
+//     town->tap("makeNow_btnFinish");
+class Town {
+public:
+    explicit Town(engine::Size window = {1280, 720});
+    ~Town();
+    Game* operator->() const { return game_.get(); }
+    Game& game() const { return *game_; }
+
+    void restart();              // leaves the app, ends it, and starts it again a moment later
+    void wait(int64_t seconds);  // moves the clock, then lets two pulses pass
+    void closeWindows();         // those that greet the player
+
+    // --- The account at the server. The game sees changes after `restart`.
+    LocalAccount& account() const;
+    Town& set(const std::string& key, int64_t value);  // of "userInfo"; "lv" sets the experience too
+    Town& put(const char* place, int id, int amount);  // into "inven" or "storage"
+    // Times in seconds from now; 0: none.
+    Town& add(int id, int col, int row, int state = osComplete, int64_t end = 0, int64_t expire = 0);
+    bool asked(const std::string& act) const;  // since the last look at the requests
+
+    // --- The field
+    static TownFieldLayer& field();
+    static TillhavenObject* object(int id);  // the front-most; null when there is none
+    static TillhavenObject* objectAt(int col, int row);
+    static Point pixelOf(float col, float row);  // the middle of a tile, from the window's top left
+    void tap(const TillhavenObject* object, float seconds = 1.5f);  // and lets its icon play
+    void hold(const TillhavenObject* object);                       // until the edit mode has begun
+    void drag(int columns, int rows);                               // what is being moved or placed
+
+private:
+    void launch();
+
+    engine::Size window_;
+    std::string folder_;
+    std::unique_ptr<Game> game_;
+};
+
+}  // namespace testkit
