@@ -5,6 +5,14 @@
 inline constexpr int kEmptyFieldId = 0, kHouseId = 100;  // object ids; the house's is also its plain skin
 inline constexpr int kMainTownId = 0, kFirstExtraTownId = 92000, kSecondExtraTownId = 92001;
 
+// Corn, wheat, the chicken coop and the mill teach the first steps. Later their harvest earns no experience.
+inline constexpr bool isOutgrown(int objectId, int level)
+{
+    return level > 14 && (objectId == 1 || objectId == 2 || objectId == 14 || objectId == 16);
+}
+
+inline constexpr int kLargestTownSize = 1000;  // a reply that says more is damaged
+
 // Stands for the empty fields where an object type chooses what goes to the storage.
 inline constexpr int kEmptyFieldsKind = 4240;
 

@@ -1,10 +1,10 @@
 #include "data/records/MapData.h"
 
+#include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/records/TownData.h"
 
 namespace {
-constexpr int kLargestTown = 1000;  // no town is larger; a damaged reply that says so gets one without cells
 constexpr int kRoad = 2;
 }  // namespace
 
@@ -13,7 +13,7 @@ MapData::MapData(const TownData& town) : town_(town) { DoInitial(); }
 void MapData::DoInitial()
 {
     int size = town_.getTownSize();
-    size_ = size > 0 && size <= kLargestTown ? size : 0;
+    size_ = size > 0 && size <= kLargestTownSize ? size : 0;
     cells_.assign(size_t(size_) * size_t(size_), {});
 }
 

@@ -1,5 +1,6 @@
 #include "data/records/MapObj.h"
 
+#include "data/codes/TownCodes.h"
 #include "data/records/ObjectInfo.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
@@ -9,12 +10,7 @@
 
 namespace {
 
-constexpr int kHouse = 100;
 constexpr int kTextFields = 12;
-
-// Crops and sheds that teach the first steps: beyond them they give no experience any more.
-constexpr int kBeginnerLevels = 14;
-bool isForBeginners(int objID) { return objID == 1 || objID == 2 || objID == 14 || objID == 16; }
 
 const char* const kStateNames[] = {
     "osWater",         "osSeed",     "osSprout",     "osGrowing",  "osComplete",
@@ -94,15 +90,16 @@ void MapObj::makeItem(const ObjectInfo& row)
 
 void MapObj::dropHarvestExp()
 {
-    if (!isForBeginners(getObjID()) || uiManager()->getMenuMode() == MenuMode::kNeighbourTown) return;
-    if (dataManager()->getUserLevel() > kBeginnerLevels) setExp_harvesting(0);
+    if (isOutgrown(getObjID(), dataManager()->getUserLevel()) &&
+        uiManager()->getMenuMode() != MenuMode::kNeighbourTown)
+        setExp_harvesting(0);
 }
 
 int MapObj::experience(int value) { return gameManager()->isGuestLimit() ? 0 : value; }
 
 Ref<MapObj> MapObj::mapObjWithID(int objID)
 {
-    if (objID == kHouse) return nullptr;
+    if (objID == kHouseId) return nullptr;
     auto object = dataManager()->getObjectInfoByID(objID);
     if (!object) return make<MapObj>();
     object->setState(osNone);
@@ -116,7 +113,7 @@ Ref<MapObj> MapObj::mapObjWithMapObj(const MapObj* source)
 {
     if (!source) return nullptr;
     auto* data = dataManager();
-    bool house = source->getObjID() == kHouse;
+    bool house = source->getObjID() == kHouseId;
     auto object = house ? data->getHouseUpgradeInfo(source->getUserUpgradeStep())
                         : data->getObjectInfoByID(source->getObjID());
     if (!object) return nullptr;
@@ -169,8 +166,8 @@ Ref<MapObj> MapObj::mapObjWithArray(const Array* fields)
 {
     if (!fields || fields->count() < kTextFields) return nullptr;
     int objID = toInt(fields->textAt(2));
-    auto object =
-        objID == kHouse ? dataManager()->getHouseUpgradeInfo(toInt(fields->textAt(11))) : mapObjWithID(objID);
+    auto object = objID == kHouseId ? dataManager()->getHouseUpgradeInfo(toInt(fields->textAt(11)))
+                                    : mapObjWithID(objID);
     if (!object || !object->parseOK()) return nullptr;
     object->parseItem(fields);
     return object;

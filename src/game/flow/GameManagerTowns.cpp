@@ -1,4 +1,5 @@
 #include "data/codes/ActionCodes.h"
+#include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
@@ -84,9 +85,8 @@ void GameManager::openMultiTownResult(Dictionary* reply)
         userStateManager_->updateUserGold();
     }
     if (!dataManager()->setNewTownData(reply)) return reInitGame();
-    constexpr int kNewTown = 7;
     auto* town = reply->dictionary("newTown");
-    uiManager()->showAmazingViewWithType(kNewTown, town ? town->integer("objId") : 0);
+    uiManager()->showAmazingViewWithType(Celebration::kNewTown, town ? town->integer("objId") : 0);
 }
 
 void GameManager::showFriendTown(const std::string& userId)

@@ -2,6 +2,7 @@
 #include <map>
 #include <set>
 
+#include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
@@ -14,7 +15,6 @@
 
 namespace {
 
-constexpr int kFinishProduction = 4, kFinishBuilding = 5;
 constexpr int kMostExtra = 20;                        // that luck or a farm stay adds to a harvest
 constexpr int64_t kStartsIn = 1500, kLate = 120'000;  // ms: what the game adds, and how long it may gather
 
@@ -32,12 +32,6 @@ Ref<MapObj> parseObject(const std::string& text)
 Ref<MapObj> parseObject(const Dictionary* entry)
 {
     return entry ? parseObject(entry->text("objData")) : nullptr;
-}
-
-bool isWorkshop(const MapObj* object)
-{
-    int type = object->getObjType();
-    return type == otShed || type == otFactory || type == otVault || type == otThemePark;
 }
 
 bool isGrowing(const MapObj* object)
@@ -100,7 +94,7 @@ struct Deed {
     }
     bool feed()
     {
-        if (!isWorkshop(object) || stateNow(object) != osCompleteBuilding) return false;
+        if (!object->isWorkshop() || stateNow(object) != osCompleteBuilding) return false;
         for (auto& food : all<String>(object->getFoodList())) {
             auto fields = Util::DodelimiterValue(food->get());
             paid = paid && account.take("inven", toInt(fields->textAt(0)), toInt(fields->textAt(1)));
@@ -110,7 +104,10 @@ struct Deed {
     }
     bool clean()
     {
-        if (stateNow(object) != osWither) return false;
+        // What has just spoilt may still be harvested, for the game's sake, but it may be cleaned too.
+        bool expired = object->getExpireTime() > 0 && object->getExpireTime() <= now() + kStartsIn;
+        int state = stateNow(object);
+        if (state != osWither && !(state == osComplete && expired)) return false;
         if (experience) account.give("E", object->getExp_cleaning());
         object = emptied(object);
         return true;
@@ -124,8 +121,10 @@ struct Deed {
         if (revived) account.list("friendsActionInfo")->remove(revived);
         takeProduct();
         if (experience && object->getObjType() != otVault) {
-            account.give("E", account.withBuff(object->getExp_harvesting(), kBuffHarvestExp) +
-                                  object->getUpgradeExpHarvesting());
+            int plain = isOutgrown(object->getObjID(), account.user()->integer("lv"))
+                            ? 0
+                            : object->getExp_harvesting();
+            account.give("E", account.withBuff(plain, kBuffHarvestExp) + object->getUpgradeExpHarvesting());
         }
         account.give("G", object->getHarvestGold());
         object = emptied(object);
@@ -149,7 +148,7 @@ struct Deed {
     bool perform()
     {
         int kind = object->getObjType();
-        if (kind != otCrop && kind != otTree && !isWorkshop(object)) return false;
+        if (kind != otCrop && kind != otTree && !object->isWorkshop()) return false;
         std::string type = entry->text("type");
         return type == "water" ? water() : type == "clean" ? clean() : type == "harvest" ? harvest() : feed();
     }
@@ -317,7 +316,7 @@ bool canStand(const MapObj* object)
 void begin(MapObj* object, bool fromShop)
 {
     if (object->getObjType() == otTree) object->setState(osWater);
-    if (!isWorkshop(object)) return;
+    if (!object->isWorkshop()) return;
     object->setState(fromShop ? osBuilding : osCompleteBuilding);
     int64_t done = now() - kLate + int64_t(object->getTime_construct()) * 1000;
     object->setEndTime(fromShop ? std::max(object->getEndTime(), done) : 0);
@@ -384,7 +383,8 @@ LocalReply completeNow(LocalAccount& account, const Dictionary& parameters)
     if (!object) return LocalReply::unknown();
     bool building = object->getState() == osBuilding;
     if (!building && !isGrowing(object)) return LocalReply::unknown();
-    if (!account.pay("C", dataManager()->getCashInfo(building ? kFinishBuilding : kFinishProduction))) {
+    if (!account.pay("C",
+                     dataManager()->getCashInfo(building ? kFinishBuildingPrice : kFinishProductionPrice))) {
         return LocalReply::cantPay();
     }
     object->setState(building ? osCompleteBuilding : osComplete);

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
@@ -47,10 +48,11 @@ bool TownTileLayer::loadMap()
 {
     if (map_) map_->removeFromParent();
     map_.reset();
+    if (dataManager()->getTownSize() > kLargestTownSize) return false;
     while (true) {
         map_ = make<TileMap>(dataManager()->getTownTileName());
         if (map_) break;
-        if (dataManager()->getTownSize() - 2 <= kNoTownSoSmall) return false;
+        if (dataManager()->getTownSize() <= kNoTownSoSmall + 2) return false;
         dataManager()->setMapSize(dataManager()->getTownSize() - 2);
     }
     map_->setAnchorPoint({0, 0});
@@ -229,11 +231,11 @@ TillhavenObject* TownTileLayer::findTHObject(int64_t uid) const
     return nullptr;
 }
 
-TillhavenObject* TownTileLayer::getTouchedObject(Point onField) const
+TillhavenObject* TownTileLayer::getTouchedObject(Point inWorld) const
 {
     for (auto& item : *ground_) {
         auto* tile = as<TillhavenObject>(item);
-        if (tile->checkTouchPoint(onField)) return tile;
+        if (tile->checkTouchPoint(inWorld)) return tile;
     }
     return nullptr;
 }

@@ -32,7 +32,7 @@ public:
     void addObject(TillhavenObject* tile);
     void removeObject(TillhavenObject* tile);
     TillhavenObject* findTHObject(int64_t uid) const;
-    TillhavenObject* getTouchedObject(Point onField) const;
+    TillhavenObject* getTouchedObject(Point inWorld) const;
     Array* getObjList() const { return ground_.get(); }
     void setAllObjectOpacity(int opacity);
 

@@ -1,5 +1,6 @@
 #include "ui/dialogs/AmazingView.h"
 
+#include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "engine/core/CallIf.h"
@@ -11,7 +12,7 @@
 
 namespace {
 
-enum Kind { kExpansion = 1, kHouse, kBackground, kLandmark, kCouple, kHouses, kNewTown };
+using namespace Celebration;
 
 struct Prize {
     const char *picture, *text;
@@ -27,7 +28,7 @@ Prize prizeOf(AMAZING_TYPE kind)
             return {"congratu_img_LandmarkUp@2x.png", "congratu_txt_LandmarkUp@2x.png"};
         case kCouple:
             return {"congratu_img_couple@2x.png", "congratu_txt_couple@2x.png"};
-        case kHouses:
+        case kHouseSkin:
             return {"congratu_img_hsCol@2x.png", "congratu_txt_hsCol@2x.png"};
         case kNewTown:
             return {"congratu_img_Multi@2x.png", "congratu_txt_Multi@2x.png"};
@@ -76,7 +77,7 @@ void AmazingView::show(AMAZING_TYPE kind)
     scheduleOnce(&AmazingView::doClose, kLife);
 
     if (kind == kHouse || kind == kBackground) ui->showSocialPostPanel(kind);
-    if (kind == kHouses) ui->showSocialPostPanel(4);
+    if (kind == kHouseSkin) ui->showSocialPostPanel(4);
 }
 
 // Three showers that end one after another.

@@ -1,12 +1,31 @@
 #include "net/replies/town/FriendTownReceiver.h"
 
+#include <algorithm>
+
+#include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "game/flow/GameManager.h"
 #include "house/market/MarketItemdata.h"
 #include "net/replies/Reply.h"
+#include "net/requests/Tally.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
+
+namespace {
+
+// A size stands in each town's element, or at the top level when the friend has only one.
+bool hasSaneSizes(const Dictionary* user)
+{
+    auto maps = dictionariesOf(user->array("town"));
+    auto sane = [](const Dictionary* map) {
+        int size = map->integer("mapSize");
+        return !map->has("mapSize") || (size > 0 && size <= kLargestTownSize);
+    };
+    return sane(user) && std::ranges::all_of(maps, [&](auto& map) { return sane(map); });
+}
+
+}  // namespace
 
 void FriendTownReceiver::setResult(const Dictionary* reply)
 {
@@ -14,7 +33,8 @@ void FriendTownReceiver::setResult(const Dictionary* reply)
     bool stillVisiting = mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
     auto* userInfo = parseResult(reply) ? data()->dictionary("userInfo") : nullptr;
     // Without the friend's record the loading screen would never end.
-    bool whole = userInfo && userInfo->has("uid") && userInfo->has("lv") && userInfo->has("exp");
+    bool whole = userInfo && userInfo->has("uid") && userInfo->has("lv") && userInfo->has("exp") &&
+                 hasSaneSizes(userInfo);
     if (!isSuccess() || (stillVisiting && !whole)) {
         gameManager()->showMyTown();
         return setRequestError("ER003", reply::messageOrUnexplained(data()), isUserUpdate());

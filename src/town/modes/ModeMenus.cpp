@@ -1,0 +1,277 @@
+#include "town/modes/ModeMenus.h"
+
+#include "data/codes/TownCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/store/UpdateConfig.h"
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "hud/panels/ObjectMenuPanel.h"
+#include "quest/tutorial/TutorialArrow.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/layers/TownPanelLayer.h"
+#include "town/scenes/TownScene.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr Spot kLeftPlace{Anchor::kBottom, {-70, 0}}, kMiddlePlace{Anchor::kBottom, {0, 0}},
+    kRightPlace{Anchor::kBottom, {70, 0}};
+constexpr int kSowFinishTag = 7777, kBuySceneryAlert = 100089;
+constexpr MYHOUSE_TAB_TYPE kUpgradeTab = 1, kStorageTab = 3;
+constexpr int kDecorations = 0, kProduction = 1;  // what the store-all window offers
+constexpr float kSowSlide = 0.5f, kStoreMenuHeight = 64;
+
+void reopenShop()
+{
+    uiManager()->setScrollingShopItemID(-1);
+    dataManager()->getLastOpenshop() ? uiManager()->openVipShop(0) : uiManager()->openShop();
+}
+
+void openHouse(MYHOUSE_TAB_TYPE tab)
+{
+    uiManager()->setSelectedMyHouseTabType(tab);
+    uiManager()->openMyHouse();
+}
+
+void keepScenery()
+{
+    Ref<MapObj> item = uiManager()->getSelectedShopInfo();
+    if (!item || !uiManager()->isBgMode()) return;  // a second tap while the bar leaves
+    int mode = uiManager()->getMenuMode();
+    if (item->getObjType() == otBackground)
+        userState()->changeBackground(item, mode);
+    else
+        userState()->changeTownTile(item, mode);
+}
+
+// False when the round menu is ending the installation already.
+bool takeOverFromObjectMenu()
+{
+    auto* panels = callIf(uiManager()->getTownScene(), &TownScene::getPnLayer);
+    auto* menu = callIf(panels, &TownPanelLayer::getObjectMenuPanel);
+    if (!menu) return true;
+    if (menu->isBusy()) return false;
+    menu->setBusy(true);
+    return true;
+}
+
+}  // namespace
+
+ModeMenu::ModeMenu(const std::string& backPicture, const std::string& finishPicture) : MenuObj(kBelowScreen)
+{
+    if (!backPicture.empty())
+        back_ = add(this, {.name = backPicture,
+                           .at = kLeftPlace,
+                           .call = &ModeMenu::pressBack,
+                           .anchor = Anchor::kBottomRight,
+                           .sound = kSilent});
+    flat_ = addSwitch(this, {"gnv_btnFlatOff", "gnv_btnFlatOn", kMiddlePlace, &ModeMenu::onFlatSelected,
+                             !uiManager()->getFlatMode(), Anchor::kBottom});
+    finish_ = add(this, {finishPicture, kRightPlace, &ModeMenu::onFinishSelected, Anchor::kBottomLeft});
+}
+
+void ModeMenu::showMenu()
+{
+    enabled_ = true;
+    if (flat_) flat_->setSelectedIndex(uiManager()->getFlatMode());
+    slide(true);
+    uiManager()->hideMultiTownMenu();
+}
+
+void ModeMenu::hideMenu()
+{
+    enabled_ = false;
+    slide(false);
+    uiManager()->showMultiTownMenu();
+}
+
+void ModeMenu::slide(bool in) { in ? showBottomMenu() : hideBottomMenu(); }
+
+void ModeMenu::pressBack()
+{
+    if (!std::exchange(enabled_, false)) return;
+    click();
+    onBackSelected();
+}
+
+void ModeMenu::onFlatSelected(bool upright) { uiManager()->setFlatMode(!upright); }
+void ModeMenu::onFinishSelected() { uiManager()->releaseEditMode(); }
+
+// ---------------------------------------------------------------- Sowing
+
+TownSowMode::TownSowMode() : ModeMenu("crops_btnSelect")
+{
+    if (finish_) finish_->setTag(kSowFinishTag);
+}
+
+void TownSowMode::slide(bool in)
+{
+    setBtnEnable(false);
+    getMenu()->stopAllActions();
+    if (cropBox_) cropBox_->removeFromParent();
+    if (!in) TutorialArrow::remove(arrow_);
+    getMenu()->runAction(in ? sequence({moveTo(kSowSlide, {}), call({this, &TownSowMode::showFinish})})
+                            : moveTo(kSowSlide, kBelowScreen));
+}
+
+// What is being sown pops up beside the back button.
+void TownSowMode::showFinish()
+{
+    setBtnEnable(true);
+    cropBox_ = place(back_, "edit_tooltipSelectThumb_bg@2x.png", {0, 0}, Anchor::kBottomRight);
+    if (!cropBox_) return;
+    if (auto crop = make<Sprite>(dataManager()->getAssetChildPath("icon_field", cropPicture_))) {
+        crop->setScale(0.8f);
+        place(cropBox_, crop, {Anchor::kLeft, {100 + crop->getContentSize().width * 0.2f, 0}}, Anchor::kLeft);
+    }
+    addLabel(cropBox_, localeText("0238"), {Anchor::kLeft, {20, 0}}, {.size = 22, .width = 100},
+             Anchor::kLeft);
+    cropBox_->setScale(0.6f);
+    cropBox_->runAction(sequence({easeBounceOut(scaleTo(0.1f, 1.2f)), easeBounceOut(scaleTo(0.1f, 1))}));
+}
+
+void TownSowMode::onBackSelected()
+{
+    onFinishSelected();
+    reopenShop();
+}
+
+void TownSowMode::onFinishSelected() { uiManager()->releaseSowMode(); }
+
+void TownSowMode::showArrow()
+{
+    TutorialArrow::remove(arrow_);
+    if (finish_) arrow_ = TutorialArrow::add(finish_, ArrowPoints::kDown, {100, 120});
+}
+
+// ---------------------------------------------------------------- Moving
+
+TownEditMode::TownEditMode() : ModeMenu("")
+{
+    // The bar is made anew whenever something is picked up, also a tile.
+    mode_ =
+        addSwitch(this, {"edit_btnModeOff", "edit_btnModeOn", kLeftPlace, &TownEditMode::onModeMenuSelected,
+                         !uiManager()->isTileEditMode(), Anchor::kBottomRight});
+    if (UpdateConfig::getADDALL_TOSTORAGE() && !gameManager()->isTutorial()) addStoreMenu();
+}
+
+void TownEditMode::addStoreMenu()
+{
+    auto opening = [this](int kind) {
+        return ItemCall(this, [this, kind](Node*) { openStoreWindow(kind); });
+    };
+    auto decorations = getMenuItem("edit_btnInvenAll", opening(kDecorations));
+    if (!decorations) return;
+    storeMenu_ = make<Menu>();
+    storeMenu_->setPosition(0, screen().height);
+    Point middle{screen().width / 2, 0};
+    place(storeMenu_, decorations, middle, Anchor::kBottomRight);
+    place(storeMenu_, getMenuItem("edit_btnInvenAll_production", opening(kProduction)), middle,
+          Anchor::kBottomLeft);
+}
+
+void TownEditMode::slide(bool in)
+{
+    ModeMenu::slide(in);
+    if (mode_) mode_->setSelectedIndex(uiManager()->isBgMode());
+    if (!storeMenu_) return;
+    storeMenu_->stopActionByTag(kSlideTag);
+    float y = screen().height - (in ? kStoreMenuHeight : 0);
+    storeMenu_->runAction(moveTo(kSlideSeconds, {0, y}))->setTag(kSlideTag);
+}
+
+void TownEditMode::onModeMenuSelected(bool objects)
+{
+    auto* ui = uiManager();
+    if (!isBtnEnabled()) return mode_->setSelectedIndex(ui->isBgMode());
+    ui->isBgMode() ? ui->changeBgLayer() : ui->EditTileLayer(!objects);
+}
+
+void TownEditMode::onFlatSelected(bool upright)
+{
+    ModeMenu::onFlatSelected(upright);
+    if (uiManager()->isTileEditMode()) uiManager()->EditTileLayer(true);
+}
+
+void TownEditMode::onFinishSelected()
+{
+    auto* ui = uiManager();
+    if (ui->getUpgradeMode() == UpgradeMode::kSkinPreview) {
+        ui->setUpgradeMode(UpgradeMode::kConfirmed);
+        ui->openMyHouse();
+    }
+    ui->releaseEditMode();
+}
+
+void TownEditMode::openStoreWindow(int kind)
+{
+    auto* ui = uiManager();
+    if (!isBtnEnabled()) return;
+    if (ui->getUpgradeMode() == UpgradeMode::kNone)
+        callIf(callIf(ui->getTownScene(), &TownScene::getFdLayer), &TownFieldLayer::doUnSelectObject);
+    if (UpdateConfig::getADDALL_TOSTORAGE_EXTEND()) ui->openEditInvenView(kind);
+}
+
+void TownEditMode::callbackTHAlertView(int kind, THAlertView_ButtonType button)
+{
+    if (UpdateConfig::getADDALL_TOSTORAGE() && button == AlertButton::kOk)
+        userState()->moveFieldItemToStorage(kind);
+}
+
+// ---------------------------------------------------------------- Scenery
+
+void TownBgEdit::onBackSelected()
+{
+    uiManager()->releaseEditMode();
+    reopenShop();
+}
+
+void TownBgEdit::onFinishSelected()
+{
+    int cash = callIf(uiManager()->getSelectedShopInfo(), &MapObj::getBuy_hardcash);
+    if (cash <= 0 || gameManager()->isTutorial()) return keepScenery();
+    THAlertView::ask(localeText("0333", getCurrencyFormat(cash)), this, kBuySceneryAlert);
+}
+
+void TownBgEdit::callbackTHAlertView(int tag, THAlertView_ButtonType button)
+{
+    if (tag == kBuySceneryAlert && button == AlertButton::kOk) keepScenery();
+}
+
+void TownBgInstall::onBackSelected()
+{
+    uiManager()->releaseEditMode();
+    uiManager()->showToolBoxMode(false);
+    openHouse(kStorageTab);
+}
+
+void TownBgInstall::onFinishSelected() { keepScenery(); }
+
+// ---------------------------------------------------------------- Placing
+
+void TownInstallMode::onBackSelected()
+{
+    if (!takeOverFromObjectMenu()) return;
+    uiManager()->releaseEditMode();
+    openHouse(kStorageTab);
+}
+
+void TownInstallMode::onFinishSelected()
+{
+    if (takeOverFromObjectMenu()) uiManager()->releaseEditMode();
+}
+
+void MyHouseUpgradeMode::onBackSelected()
+{
+    onFinishSelected();
+    openHouse(kUpgradeTab);
+}
+
+void TownPlaceMode::onBackSelected()
+{
+    onFinishSelected();
+    reopenShop();
+}
