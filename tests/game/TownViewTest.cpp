@@ -7,7 +7,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Sprite.h"
 #include "hud/menus/FTownMenuLayer.h"
-#include "kit/Game.h"
+#include "kit/Town.h"
 #include "town/layers/TownBackgroundLayer.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/layers/TownTileLayer.h"
@@ -25,8 +25,6 @@ UIManager& ui() { return *uiManager(); }
 // The player's own town of 24 × 24 tiles, zoomed out: 1280 × 640 on the screen, its left corner at the edge.
 class TownView : public testing::Test {
 protected:
-    TownView() : game({kWidth, kHeight}) { EXPECT_TRUE(game.launchToTown()); }
-
     static TownBackgroundLayer& camera() { return *ui().getTownScene()->getBgLayer(); }
     static TownTileLayer& tiles() { return *ui().getTownScene()->getTileLayer(); }
     static TownFieldLayer& field() { return *ui().getTownScene()->getFdLayer(); }
@@ -64,7 +62,8 @@ protected:
         }
     }
 
-    testkit::Game game;
+    testkit::Town town{{kWidth, kHeight}};
+    testkit::Game& game = town.game();
 };
 
 struct Piece {

@@ -29,6 +29,7 @@ public:
     }
     virtual void setIgnorePulse(bool /*ignore*/) { NOT_BUILT(); }
     virtual void onPulse() { NOT_BUILT(); }
+    bool getIsEditMode() const { return false; }
     virtual void afterCompleteNow() { NOT_BUILT(); }
     virtual void initState() { NOT_BUILT(); }
     virtual void setBodyImage(const std::string& /*picture*/) { NOT_BUILT(); }
