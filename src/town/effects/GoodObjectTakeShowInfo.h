@@ -1,14 +1,31 @@
 #pragma once
 
-#include "data/Prelude.h"
-#include "engine/scene/Node.h"
+#include <vector>
+
+#include "town/effects/Gain.h"
 
 class TillhavenObject;
 
-// Several products that burst out of an object and fly to the inventory.
-class GoodObjectTakeShowInfo : public Node {
+// Several products that burst out of an object and then fly to the inventory one by one. Those of a good crop
+// come in a box first, which opens on a tap or by itself.
+class GoodObjectTakeShowInfo : public FlyingEffect {
 public:
-    void initWithTillhavenObj(TillhavenObject* /*object*/, int /*amount*/, int) { NOT_BUILT(); }
-    void setSubInvenPos(Point /*way*/) { NOT_BUILT(); }
-    void setSubPanelPos(Point /*way*/) { NOT_BUILT(); }
+    void initWithTillhavenObj(TillhavenObject* object, int count, int /*unused*/ = 0);
+
+private:
+    void addBox();
+    void tossBox();
+    void doExpIconMoveStart();
+    void OnBoxSelected();
+    void doIconLeftRight();
+    void doIconMoveStart();
+    void doMoveIcon();
+    void DoInvenAni();
+
+    int productId_ = 0, exp_ = 0;
+    Weak<Node> expPicture_, light_, bonusLabel_;
+    Weak<MenuItem> box_;
+    bool opened_ = false;
+    std::vector<Ref<Node>> waiting_;  // products that haven't left for the inventory yet
+    int tossed_ = 0, flown_ = 0, arrived_ = 0;
 };

@@ -1,16 +1,24 @@
 #pragma once
 
-#include "data/Prelude.h"
-#include "engine/scene/Node.h"
+#include "town/effects/Gain.h"
 
-class MapObj;
 class TillhavenObject;
 
-// A harvested product that flies to the inventory.
-class ObjectTakeShowInfo : public Node {
+// One harvested product and its experience. They hop out of the object and fly to the inventory button and
+// the level panel.
+class ObjectTakeShowInfo : public FlyingEffect {
 public:
-    void initWithMapObj(MapObj* /*item*/) { NOT_BUILT(); }
-    void initWithTHObj(TillhavenObject* /*object*/) { NOT_BUILT(); }
-    virtual void setSubInvenPos(Point /*way*/) { NOT_BUILT(); }  // from where it stands
-    virtual void setSubPanelPos(Point /*way*/) { NOT_BUILT(); }
+    void initWithTHObj(TillhavenObject* object);
+    void initWithMapObj(MapObj* item);  // a villager's present
+
+private:
+    void DoInitMove(const MapObj* record, Ref<Sprite> product);
+    void DoIconMove();
+    void DoInvenAni();
+    void DoExpAni();
+    void DoRemoveIcon();
+
+    int productId_ = 0, amount_ = 0, exp_ = 0;
+    Weak<Node> productPicture_, expPicture_;
+    int underWay_ = 0;
 };

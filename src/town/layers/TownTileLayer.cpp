@@ -197,7 +197,7 @@ void TownTileLayer::refreshObject()
     for (auto& item : ground_->snapshot()) {
         auto* tile = as<TillhavenObject>(item);
         auto [shape, turns] = dataManager()->getTileType(tile->getMapObj());
-        tile->setBodyImage(format("%d_%02d.png", tile->getMapObj()->getRes_id(), shape));
+        tile->setBodyImage(fileOf(format("%d_%02d", tile->getMapObj()->getRes_id(), shape)));
         tile->setBodyFlip(turns);
     }
 }

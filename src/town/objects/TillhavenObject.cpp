@@ -1,11 +1,162 @@
 #include "town/objects/TillhavenObject.h"
 
-#include "data/records/MapObj.h"
+#include <cmath>
+
+#include "data/records/social/ReviveData.h"
+#include "data/tables/HitRangeManager.h"
+#include "hud/panels/ObjectEcoInfoPanel.h"
+#include "hud/panels/ObjectInfoPanel.h"
+#include "hud/panels/ObjectProductionStatePanel.h"
+#include "hud/panels/RevivalPanels.h"
+#include "town/icons/AnimationIcon.h"
+#include "town/objects/ObjectRectTile.h"
+#include "town/objects/ObjectRules.h"
+
+namespace {
+
+constexpr int kGroundDepth = 10000;  // what stands on the ground is drawn over what is in the sky
+constexpr int kSowAlert = 87644;
+
+}  // namespace
 
 TillhavenObject::TillhavenObject(MapObj* record) { setMapObj(record); }
-TillhavenObject::~TillhavenObject() = default;
 
+TillhavenObject::~TillhavenObject()
+{
+    drop(statePanel_);
+    drop(revivalPicket_);
+    drop(revivalPhoto_);
+    drop(ecoInfoPanel_);
+    drop(objectInfoPanel_);
+    drop(baseTileDelegate_);
+}
+
+bool TillhavenObject::init()
+{
+    if (!Sprite::init() || !mapObj_) return false;
+    if (type() == otLandMark) dataManager()->updateExtendObjectInfo(mapObj_);
+    measureFootprint();
+    return true;
+}
+
+void TillhavenObject::onEnter()
+{
+    doSetOldLoc();
+    initStateView();
+}
+
+// A record that the catalogue doesn't know leaves the object as it is.
 void TillhavenObject::setMapObj(MapObj* record)
 {
-    mapObj_ = record ? MapObj::mapObjWithMapObj(record) : nullptr;
+    if (Ref<MapObj> copy = MapObj::mapObjWithMapObj(record)) mapObj_ = copy;
+}
+
+int TillhavenObject::type() const { return mapObj_->getObjType(); }
+int TillhavenObject::state() const { return mapObj_->getState(); }
+void TillhavenObject::setState(int state) { mapObj_->setState(state); }
+
+// ---------------------------------------------------------------- Place
+
+void TillhavenObject::setMapOrderIndex(int index)
+{
+    mapOrderIndex_ = type() == otSky ? index : index + kGroundDepth;
+}
+
+void TillhavenObject::measureFootprint()
+{
+    thWidth_ = mapObj_->getObjWidth();
+    thHeight_ = mapObj_->getObjHeight();
+    if (mapObj_->getIsFliped()) std::swap(thWidth_, thHeight_);
+}
+
+float TillhavenObject::getHeight() const
+{
+    return float(HitRangeManager::shareInstance()->getObjectHeight(getSpriteFrameName(true)));
+}
+
+Rect TillhavenObject::getObjectRect() const
+{
+    float height = getHeight();
+    return rectAround(pictureOffset(), std::floor(anchorHeight(height) / 2), height);
+}
+
+Rect TillhavenObject::getObjectRectName(const std::string& picture) const
+{
+    float height = getHeight();
+    return rectAround(offsetOf(picture), height / 2, height);
+}
+
+// Crops with seed pictures of their own keep their bubble at one height while they grow.
+float TillhavenObject::anchorHeight(float usual) const
+{
+    constexpr int kOwnSeedPictures = 1;
+    return mapObj_->getSeed_type() == kOwnSeedPictures ? 28 : usual;
+}
+
+Rect TillhavenObject::rectAround(Point offset, float top, float pictureHeight) const
+{
+    Point at = getPosition();
+    return {at.x - 22.0f * thWidth_, at.y + offset.y + top, 22.0f * (thWidth_ + thHeight_),
+            offset.y + pictureHeight / 2 + 22};
+}
+
+// ---------------------------------------------------------------- Time
+
+void TillhavenObject::onPulse()
+{
+    if (!ignorePulse_) pulse();
+}
+
+void TillhavenObject::joinPulse() { gameManager()->registPulse(this); }
+void TillhavenObject::leavePulse() { gameManager()->unRegistPulse(this); }
+
+void TillhavenObject::showStage(int stage, int state)
+{
+    if (mapObj_->getConstructionStep() != stage) redrawAs(stage, state);
+}
+
+void TillhavenObject::redrawAs(int stage, int state)
+{
+    mapObj_->setConstructionStep(stage);
+    setState(state);
+    initStateView();
+}
+
+// ---------------------------------------------------------------- Actions
+
+void TillhavenObject::startIcon(Ref<AnimationIcon> icon, int tag)
+{
+    removeIcon();
+    actionIcon_ = std::move(icon);
+    addChild(actionIcon_, kIconZ, tag);
+}
+
+void TillhavenObject::removeIcon() { drop(actionIcon_); }
+
+void TillhavenObject::completeNow()
+{
+    SoundUtil::playSound("effect_SeedDown");
+    userState()->completeNow(this);
+}
+
+bool TillhavenObject::hasEnoughStuff() const
+{
+    const Array *ids = mapObj_->getFood_ids(), *counts = mapObj_->getFood_counts();
+    for (int i = 0; i < ids->count(); ++i) {
+        if (dataManager()->existItemInInven(ids->textAt(i)) < toInt(counts->textAt(i))) return false;
+    }
+    return true;
+}
+
+// What teaches the first steps gives no experience to a player who is past them.
+void TillhavenObject::dropBeginnersExp(std::initializer_list<int> objectIds)
+{
+    constexpr int kBeginnerLevels = 14;
+    if (dataManager()->getMyLevel() > kBeginnerLevels && isOneOf(mapObj_->getObjID(), objectIds))
+        mapObj_->setExp_harvesting(0);
+}
+
+void TillhavenObject::callbackTHAlertView(int tag, THAlertView_ButtonType button)
+{
+    if (tag == kSowAlert && button == AlertButton::kOk) sowing();
 }

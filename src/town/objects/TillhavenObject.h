@@ -4,75 +4,294 @@
 #include "engine/scene/Sprite.h"
 #include "ui/dialogs/ITHAlertView.h"
 
+class AnimationIcon;
 class FarmStayInfo;
-class SecretFarmStayInfo;
+class FrameSheet;
 class MapObj;
+class ObjectEcoInfoPanel;
+class ObjectInfoPanel;
+class ObjectProductionStatePanel;
+class ObjectRectTile;
+class RevivalPhoto;
+class RevivalPicket;
 class ReviveData;
+class SecretFarmStayInfo;
 
-// Base of everything that is placed in a town. Carries its own copy of its record.
+// Why an object shows its footprint. The colour itself comes from the object's type.
+using BASE_TILE_COLOR = int;
+enum : int { btNone = 0, btPlaceable, btTaken, btFlatTree, btFlatFactory, btFlatObject };
+
+using Tile_Flip_Type = int;  // a sum of these
+enum : int { tfHorizontal = 1, tfVertical = 2 };
+
+// Base of everything that is placed in a town. It stands at the top corner of its lowest tile and carries its
+// own copy of its record. The kinds (THCrop, THFactory, ...) fill in what happens over time and on a tap.
 class TillhavenObject : public Sprite, public ITHAlertView {
 public:
     explicit TillhavenObject(MapObj* record);
     ~TillhavenObject() override;
-    void callbackTHAlertView(int /*tag*/, THAlertView_ButtonType /*button*/) override { NOT_BUILT(); }
+    bool init() override;  // false without a record
+
+    // ================ Record and place (TillhavenObject.cpp)
     MapObj* getMapObj() const { return mapObj_.get(); }
-    void setMapObj(MapObj* record);
-    virtual std::string getSpriteFrameName(bool /*forHeight*/) const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    virtual Rect getObjectRect() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    virtual void setIgnorePulse(bool /*ignore*/) { NOT_BUILT(); }
-    virtual void onPulse() { NOT_BUILT(); }
-    bool getIsEditMode() const { return false; }
-    virtual void afterCompleteNow() { NOT_BUILT(); }
-    virtual void initState() { NOT_BUILT(); }
-    virtual void setBodyImage(const std::string& /*picture*/) { NOT_BUILT(); }
-    virtual void setBodyFlip(int /*turns*/) { NOT_BUILT(); }
-    virtual bool checkTouchPoint(Point /*onField*/) const { return false; }
-    virtual void initStateView() { NOT_BUILT(); }
-    virtual void showObjectInfoPanel() { NOT_BUILT(); }
-    virtual void removeRevivalPicket() { NOT_BUILT(); }
-    virtual void showRevivalPhoto(int /*level*/, const std::string& /*picture*/, const std::string& /*user*/)
-    {
-        NOT_BUILT();
-    }
-    virtual void showRevivalPhoto(const ReviveData* /*revive*/) { NOT_BUILT(); }
-    virtual bool matchFarmStayPassword() { return false; }
-    virtual void closeObjectInfoPanel() { NOT_BUILT(); }
-    virtual void removeObjectInfoPanel() { NOT_BUILT(); }
-    virtual void closeObjectFarmStayInfoPanel() { NOT_BUILT(); }
-    virtual void removeObjectFarmStayInfoPanel() { NOT_BUILT(); }
-    virtual void closeRevivalPicket() { NOT_BUILT(); }
-    virtual void closeRevivalPhoto() { NOT_BUILT(); }
-    virtual void closeFarmStayStatusPanel() { NOT_BUILT(); }
-    virtual void closeFarmStayRequestPanel() { NOT_BUILT(); }
-    virtual void removeFarmStayRequestPanel() { NOT_BUILT(); }
-    virtual void closeFarmStayCompletePanel() { NOT_BUILT(); }
-    virtual void afterWatering() { NOT_BUILT(); }
-    virtual void harvest() { NOT_BUILT(); }
-    virtual void clean() { NOT_BUILT(); }
-    virtual void completeNow() { NOT_BUILT(); }
-    virtual void turnFieldItem() { NOT_BUILT(); }
-    virtual void storeFieldItem() { NOT_BUILT(); }
-    virtual void closeEditPanel() { NOT_BUILT(); }
-    virtual void editOK() { NOT_BUILT(); }
-    virtual void placeOK() { NOT_BUILT(); }
-    virtual void installOK() { NOT_BUILT(); }
-    void sellFieldItem(int /*gold*/) { NOT_BUILT(); }
-    bool isPlace() const
-    {
-        NOT_BUILT();
-        return {};
-    }
+    void setMapObj(MapObj* record);                          // keeps a copy
+    int getMapOrderIndex() const { return mapOrderIndex_; }  // its z on the field
+    void setMapOrderIndex(int index);
+    int getThWidth() const { return thWidth_; }  // the footprint in tiles, as it is turned
+    void setThWidth(int tiles) { thWidth_ = tiles; }
+    int getThHeight() const { return thHeight_; }
+    void setThHeight(int tiles) { thHeight_ = tiles; }
+    float getHeight() const;
+    // In the field's space. The origin is its top left corner.
+    virtual Rect getObjectRect() const;
+    Rect getObjectRectName(const std::string& picture) const;
+    void onEnter() override;
+
+    // --- Time
+    virtual void initState() {}          // brings the stored state up to the present
+    virtual void initStateWithTime() {}  // moves on to the stage that the clock has reached
+    virtual void initStateView() {}      // builds picture, animation and bubble of the state
+    void setIgnorePulse(bool ignore) { ignorePulse_ = ignore; }
+    void onPulse();
+    virtual void resumePulse() {}
+
+    // --- What the player does. An action icon calls the second half of its action when it ends.
+    virtual void touchAction() {}
+    virtual void sowing() {}
+    virtual void startWatering() {}
+    virtual void afterWatering() {}  // also: production has started
+    virtual void harvest() {}
+    virtual void clean() {}
+    virtual void revive() {}
+    virtual void completeNow();
+    virtual void afterCompleteNow() {}
+    bool hasEnoughStuff() const;
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+
+    // --- Bulk actions: no icon, and no request of their own
+    virtual AtOnce_Do_Type atOnceDoType() const { return 0; }
+    virtual void onOnceWater() {}
+    virtual void onOnceHarvest() {}
+    virtual void onOnceClean() {}
+
+    // ================ Picture and animation (TillhavenObjectView.cpp)
+    Sprite* getBody() const { return body_.get(); }
+    std::string getSpriteFrameName(bool offsetName) const;
+    virtual bool existBody() const;
+    virtual void initObjectBodyView();
+    void releaseBody();
+    virtual void hideBody(bool hide);
+    virtual void flipItem();
+    virtual void setBodyImage(const std::string& /*path*/) {}
+    virtual void setBodyFlip(Tile_Flip_Type /*flip*/) {}
+    virtual void setFlatMode(bool flat);
+    using Sprite::setPosition;
+    void setPosition(Point position) override;
+    void setOpacity(int opacity) override;
+
+    virtual void initAnimation();
+    virtual void reloadAnimation();
+    void releaseAnimation();
+    virtual void enableAnimation(bool on);
+    virtual void animateWithState() { enableAnimation(true); }
+
+    // ================ Touch and editing (TillhavenObjectEdit.cpp)
+    bool checkTouchPoint(Point world) const;
+    virtual bool doIsOnBaseTile(Point inObject) const;
+    virtual bool ccTouchBegan(Touch* touch);
+    void ccTouchMoved(Touch* touch);
+    virtual void ccTouchEnded(Touch* touch);
+    void doTouchDownAction();
+
+    bool getIsEditMode() const { return isEditMode_; }
+    bool isPlace() const;  // the ground under it is free
+    void setSelected();
+    void startEditMode();
+    void placeFromShop();
+    void placeFromStore();
+    void doSetOldLoc();
+    void doCheckIsEmpty();
+    void turnFieldItem();
+    void sellFieldItem(int gold);
+    void storeFieldItem();
+    void undoEditFieldItem();
+    void closeEditPanel();
+    virtual void editCancel();
+    virtual void editOK();
+    virtual void placeOK();
+    virtual void installOK();
+    virtual void onPurchase();
+
+    // --- The footprint
+    BASE_TILE_COLOR getBaseTileColor() const { return baseTileColor_; }
+    void setBaseTileColor(BASE_TILE_COLOR color) { baseTileColor_ = color; }
+    void doSetBaseTileColor();
+    void setBaseTileDelegate(ObjectRectTile* marker);
+    void removeBaseTile();
+    void draw() override;
+
+    // ================ Panels over it (TillhavenObjectPanels.cpp)
+    ObjectProductionStatePanel* getStatePanel() const { return statePanel_.get(); }
+    void initObjectStatePanel(bool animate);
+    void closeObjectStatePanel();
+    void DoCloseObjectStatePanel();  // at once
+    virtual void viewObjectPanel(bool /*show*/) {}
+
+    virtual void openObjectEcoInfoPanel();
+    void closeObjectEcoInfoPanel() { removeObjectEcoInfoPanel(); }
+    void viewObjectEcoInfoPanel();
+    void initObjectEcoInfoPanel();
+    void removeObjectEcoInfoPanel();
+
+    ObjectInfoPanel* getObjectInfoPanel() const { return objectInfoPanel_.get(); }
+    virtual void showObjectInfoPanel();
+    void showRequireStuffPanel();
+    void updateObjectInfoPanel(int64_t secondsLeft);
+    virtual void closeObjectInfoPanel();
+    virtual void removeObjectInfoPanel();  // the panel calls it when it has left the screen
+
+    // --- Revival. "remove" plays the closing animation, "close" ends at once.
+    void showRevivalPicket();
+    void removeRevivalPicket();
+    void closeRevivalPicket();
+    void doShowRevivalPicket(bool visible);
+    void showRevivalPhoto(const ReviveData* reviver);
+    void showRevivalPhoto(int level, const std::string& picture, const std::string& userId);
+    void removeRevivalPhoto();
+    void closeRevivalPhoto();
+    void doShowRevivalPhoto(bool visible);
+    std::string getReviveUrl() const;
+    std::string getReviveFUID() const;
+    int getReviveLevel() const;
+
+    // --- Farm stays: only a FarmStayObject takes guests
+    virtual void setFarmStayInfo(FarmStayInfo* /*stay*/) {}
     virtual FarmStayInfo* getFarmStayInfo() const { return nullptr; }
+    virtual void setSecretFarmStayInfo(SecretFarmStayInfo* /*stay*/) {}
     virtual SecretFarmStayInfo* getSecretFarmStayInfo() const { return nullptr; }
+    virtual void updateFarmStayPanel() {}
+    virtual void updateSecretFarmStay() {}
+    virtual bool matchFarmStayPassword() { return false; }
+    virtual void showObjectFarmStayInfoPanel() {}
+    virtual void closeObjectFarmStayInfoPanel() {}
+    virtual void removeObjectFarmStayInfoPanel() {}
+    virtual void showFarmStayStatusPanel() {}
+    virtual void removeFarmStayStatusPanel() {}
+    virtual void closeFarmStayStatusPanel() {}
+    virtual void doShowFarmStayStatusPanel() {}
+    virtual void showFarmStayRequestPanel() {}
+    virtual void removeFarmStayRequestPanel() {}
+    virtual void closeFarmStayRequestPanel() {}
+    virtual void doShowFarmStayRequestPanel() {}
+    virtual void removeFarmStayAcceptPanel() {}
+    virtual void showFarmStayCompletePanel() {}
+    virtual void removeFarmStayCompletePanel() {}
+    virtual void closeFarmStayCompletePanel() {}
+
+protected:
+    int type() const;
+    int state() const;
+    void setState(int state);
+    bool isPreview() const;  // on its way from the shop or the storage
+    float anchorHeight(float usual) const;
+
+    virtual void pulse() {}  // once a second, between joinPulse and leavePulse
+    void joinPulse();
+    void leavePulse();
+    // The record's construction step remembers the stage that is drawn: a stage is drawn only once.
+    void showStage(int stage, int state);
+    void redrawAs(int stage, int state);
+
+    // An action icon plays on the object, which takes no taps meanwhile.
+    template <class Icon>
+    Icon* playIcon()
+    {
+        auto icon = make<Icon>();
+        icon->initWithEnabledActionAnimate(true, this);
+        startIcon(icon);
+        return icon;
+    }
+    void startIcon(Ref<AnimationIcon> icon, int tag = 0);
+    void removeIcon();
+    void dropBeginnersExp(std::initializer_list<int> objectIds);
+
+    void showBody(const std::string& picture, int tag);
+    static Point offsetOf(const std::string& picture);
+    Point pictureOffset() const { return offsetOf(getSpriteFrameName(true)); }
+    Point lifted(Point offset) const;  // what is in the sky floats at one height, wherever it stands
+    void showBodyWhenFlat();
+    void hideBodyWhenFlat();
+
+    int animationKind() const;
+    void loadOwnParts();
+    void loadParts(const std::string& sheetName, bool mirrored);
+    bool hasParts() const { return bool(aniBatchNode_); }
+    virtual Ref<Animation> partAnimation(const std::string& name, int index) const;
+
+    static bool inEditingMode();
+    static bool showsEcoOnTouch();
+    void returnToOldPlace();
+    void putDown();
+    static void endEditing();
+
+    void showBubble(bool show, bool waits);
+    void openEcoInfoAnywhere();
+    RevivalPhoto* revivalPhoto() const { return revivalPhoto_.get(); }
+    // Takes a node off the screen and forgets it. Safe in a destructor: it asks no manager.
+    template <class T>
+    static void drop(Ref<T>& node)
+    {
+        takeOff(std::exchange(node, nullptr));
+    }
 
 private:
+    static void takeOff(Ref<Node> node);
+    void measureFootprint();
+    Rect rectAround(Point offset, float top, float pictureHeight) const;
+
+    void replaceBody(const std::string& picture, int tag);
+    void placeBodyAndParts();
+    bool showsMirroredArt() const;
+    bool isFlatAnyway() const;
+    int animationId() const;
+    std::string ownSheet() const;
+    void loadOverlay();
+    void addParts(const FrameSheet& sheet, const std::vector<Ref<Sprite>>& parts);
+    Ref<Sprite> getAniSprite(const Dictionary* entry, int index) const;
+    static Ref<Sprite> makePart(const Ref<Animation>& animation, const Dictionary* offset);
+
+    bool hitsBody(Point inObject) const;
+    void enterField();
+    void leaveField();
+    void openMenuFor(int userAction, OBJECT_MENU_TYPE menu);
+    void setTile(Point tile);
+    void moveToTile();
+    void objectPosChange();
+    int editOpacity() const;
+    void hideFootprint();
+    void openInfoPanel(bool lacksIngredients);
+
     Ref<MapObj> mapObj_;
+    int mapOrderIndex_ = -1;
+    int thWidth_ = 0, thHeight_ = 0;
+    bool ignorePulse_ = true;
+
+    Ref<Sprite> body_;
+    Ref<Node> aniBatchNode_;
+    Ref<AnimationIcon> actionIcon_;
+    Point spriteOffset_;
+
+    bool isEditMode_ = false, drawBaseTile_ = true;
+    BASE_TILE_COLOR baseTileColor_ = btNone;
+    Ref<ObjectRectTile> baseTileDelegate_;
+    bool oldFlip_ = false;
+    int oldCol_ = 0, oldRow_ = 0;
+
+    Ref<ObjectProductionStatePanel> statePanel_;
+    bool statePanelClosable_ = true;
+    Ref<ObjectEcoInfoPanel> ecoInfoPanel_;
+    Ref<ObjectInfoPanel> objectInfoPanel_;
+    Ref<RevivalPicket> revivalPicket_;
+    Ref<RevivalPhoto> revivalPhoto_;
+    Ref<const ReviveData> reviveData_;
 };

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "town/objects/TillhavenObject.h"
+
+class LandMarkObjectInfoPanel;
+
+// A decoration: it produces nothing and shows its name and eco points when it is touched.
+class THObject : public TillhavenObject {
+public:
+    using TillhavenObject::TillhavenObject;
+    void initStateView() override;
+    void initAnimation() override;
+    void reloadAnimation() override;
+    void enableAnimation(bool on) override;
+    void doBalloonMove();
+    void openObjectEcoInfoPanel() override { openEcoInfoAnywhere(); }
+    void placeOK() override;
+    void installOK() override;
+
+private:
+    bool bobs() const;
+};
+
+// Floats over the town. Its footprint lies on the ground below it, and is what the player drags.
+class THSkyObject : public THObject {
+public:
+    using THObject::THObject;
+    Rect getObjectRect() const override;
+    bool doIsOnBaseTile(Point inObject) const override;
+    void hideBody(bool hide) override;
+    void setFlatMode(bool flat) override;
+};
+
+// Grows by taking in other decorations; a tap opens the panel for that.
+class THLandMarkObject : public THObject {
+public:
+    explicit THLandMarkObject(MapObj* record);
+    ~THLandMarkObject() override;
+    LandMarkObjectInfoPanel* getLandMarkObjectInfoPanel() const { return panel_.get(); }
+    void touchAction() override;
+    void showObjectInfoPanel() override;
+    void closeObjectInfoPanel() override;
+    void removeObjectInfoPanel() override;
+
+private:
+    Ref<LandMarkObjectInfoPanel> panel_;
+};

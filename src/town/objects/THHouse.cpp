@@ -1,0 +1,200 @@
+#include "town/objects/THHouse.h"
+
+#include "data/codes/HouseCodes.h"
+#include "town/objects/ObjectRules.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+constexpr int kPlainSkin = kHouseId;
+constexpr int kAnimatedFromLevel = 7;
+
+int appliedSkin() { return toInt(dataManager()->getMyhouseSkinTheme()); }
+
+// What a skin is at the house's level; null for the plain house and for a skin without tables.
+Ref<MapObj> skinRecord(int skin)
+{
+    Ref<Array> steps = skin == kPlainSkin ? nullptr : dataManager()->getMyhouseSkinUpdateList(skin);
+    for (int i = 0; steps && i < steps->count(); ++i) {
+        auto* step = steps->at<MapObj>(i);
+        if (step && step->getUserUpgradeStep() >= dataManager()->getHouseLevel()) return step;
+    }
+    return nullptr;
+}
+
+bool costsCash(const MapObj* skin) { return skin->getBuy_hardcash() > 0; }
+int priceOf(const MapObj* skin)
+{
+    return costsCash(skin) ? skin->getBuy_hardcash() : skin->getBuy_gamecash();
+}
+
+void pay(const MapObj* skin)
+{
+    if (costsCash(skin)) {
+        dataManager()->plusUserCash(-priceOf(skin));
+        uiManager()->updateCashInfo(dataManager()->getUserCash());
+    } else {
+        dataManager()->plusUserGold(-priceOf(skin));
+        uiManager()->updateGoldInfo(dataManager()->getUserGold());
+    }
+}
+
+}  // namespace
+
+THHouse::THHouse(MapObj* record) : TillhavenObject(record) {}
+THHouse::~THHouse() = default;
+
+bool THHouse::init()
+{
+    if (!TillhavenObject::init()) return false;
+    takeEcoOfSkin();
+    return true;
+}
+
+void THHouse::setBuyskinObj(MapObj* skin) { skinToBuy_ = skin; }
+
+// ---------------------------------------------------------------- Look
+
+void THHouse::initStateView()
+{
+    initObjectBodyView();
+    animateFromLevel();
+}
+
+void THHouse::initObjectBodyView() { showSkin(previewedSkin_ ? previewedSkin_ : appliedSkin()); }
+
+void THHouse::showSkin(int skin)
+{
+    releaseBody();
+    if (skin == kPlainSkin)
+        TillhavenObject::initObjectBodyView();
+    else if (Ref<MapObj> look = skinRecord(skin))
+        showBody(std::to_string(look->getRes_id()), look->getRes_id());
+}
+
+void THHouse::animateFromLevel()
+{
+    if (dataManager()->getHouseLevel() >= kAnimatedFromLevel) initAnimation();
+}
+
+void THHouse::recoverSkin()
+{
+    if (inMode({MenuMode::kEdit})) returnToOldPlace();
+    showSkin(appliedSkin());
+    animateFromLevel();
+}
+
+// ---------------------------------------------------------------- Taps
+
+void THHouse::touchAction()
+{
+    if (!mayOpenWindow()) return;
+    if (uiManager()->getFlatMode()) closeObjectEcoInfoPanel();
+    uiManager()->setSelectedMyHouseTabType(HouseTab::kHouse);
+    uiManager()->openMyHouse();
+}
+
+void THHouse::openObjectEcoInfoPanel()
+{
+    takeEcoOfSkin();
+    openEcoInfoAnywhere();
+}
+
+void THHouse::takeEcoOfSkin()
+{
+    if (Ref<MapObj> look = skinRecord(appliedSkin())) getMapObj()->setOption_eco(look->getOption_eco());
+}
+
+// ---------------------------------------------------------------- Editing
+
+void THHouse::placeOK()
+{
+    setState(osComplete);
+    TillhavenObject::placeOK();
+}
+
+void THHouse::editOK()
+{
+    if (uiManager()->getUpgradeMode() != UpgradeMode::kSkinPreview) {
+        endPreview();
+        TillhavenObject::editOK();
+        animateFromLevel();
+    } else if (skinToBuy_) {
+        const char* question = costsCash(skinToBuy_) ? "0333" : "0448";
+        THAlertView::ask(localeText(question, getCurrencyFormat(priceOf(skinToBuy_))), this);
+    } else {
+        applySkin();
+    }
+}
+
+void THHouse::editCancel()
+{
+    endPreview();
+    TillhavenObject::editCancel();
+    initStateView();
+    if (uiManager()->getUpgradeMode() != UpgradeMode::kSkinPreview) return;
+    uiManager()->releaseEditMode();
+    uiManager()->openMyHouse();
+}
+
+void THHouse::endPreview()
+{
+    previewedSkin_ = 0;
+    skinToBuy_ = nullptr;
+}
+
+void THHouse::callbackTHAlertView(int, THAlertView_ButtonType button)
+{
+    if (button == AlertButton::kOk && skinToBuy_) buySkin();
+    animateFromLevel();
+}
+
+// ---------------------------------------------------------------- Changing the skin
+
+void THHouse::applySkin()
+{
+    Ref<Dictionary> request = wear(previewedSkin_);
+    userState()->requestchangeHomeTheme(request, nullptr);
+    endPreview();
+    removeBaseTile();
+    putDown();
+    endEditing();
+    uiManager()->releaseEditMode();
+}
+
+void THHouse::buySkin()
+{
+    Ref<MapObj> skin = skinToBuy_;
+    Ref<Dictionary> request = wear(skin->getObjID());
+    request->set("ordTp", costsCash(skin) ? "C" : "G");
+    request->set("amount", std::to_string(priceOf(skin)));
+    uiManager()->showAmazingViewWithType(Celebration::kHouseSkin, 0);
+    pay(skin);
+    userState()->requestbuyHomeTheme(request, nullptr);
+
+    Ref<MapObj> owned = MapObj::mapObjWithID(skin->getObjID());
+    owned->setAmount(1);
+    dataManager()->addItemToStorage(owned, 1);
+    endPreview();
+    TillhavenObject::editOK();
+    uiManager()->releaseEditMode();
+}
+
+// Makes it the applied skin, and returns what the server needs to hear of that.
+Ref<Dictionary> THHouse::wear(int skin)
+{
+    MapObj* house = getMapObj();
+    Ref<MapObj> before = skinRecord(appliedSkin()), after = skinRecord(skin);
+    dataManager()->updateEcoPoint(before ? before.get() : house, false);
+    Ref<MapObj> worth = after ? after : dataManager()->getHouseUpgradeInfo(dataManager()->getHouseLevel());
+    if (worth) house->setOption_eco(worth->getOption_eco());
+    dataManager()->updateEcoPoint(after ? after.get() : house, true);
+    dataManager()->setMyHouseSkinTheme(std::to_string(skin));
+    userState()->updateUserEco();
+
+    auto request = make<Dictionary>();
+    request->set("objSeq", std::to_string(skin));
+    request->set("objData", house->getObjectString());
+    return request;
+}

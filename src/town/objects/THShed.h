@@ -1,0 +1,14 @@
+#pragma once
+
+#include "town/objects/ProductionBuilding.h"
+
+// Animals that turn food into a product. Friends can't stay here.
+class THShed : public ProductionBuilding {
+public:
+    using ProductionBuilding::ProductionBuilding;
+    void initStateWithTime() override;
+    void touchAction() override;
+
+private:
+    void keepProduct(const Timing& time) override;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "town/objects/ProductionBuilding.h"
+
+// A savings building. It needs no ingredients and pays again and again until its term, the record's expiry
+// time, is over. It stays on the pulse while it is idle, because the term runs on.
+class THVault : public ProductionBuilding {
+public:
+    using ProductionBuilding::ProductionBuilding;
+
+    void initState() override;
+    void buildingStateWithTime() override;
+    void resumePulse() override;
+    void touchAction() override;
+    void completeNow() override;
+    void afterCompleteNow() override;
+    AtOnce_Do_Type atOnceDoType() const override;
+    void onOnceClean() override {}  // a term that is over can't be cleaned away
+
+private:
+    void pulse() override;
+    void produce(const Timing& time) override;
+    void keepProduct(const Timing& time) override;
+    void startConstruction() override;
+    void finishConstruction() override;
+    void startAfterInstall() override;
+    void clearRun();
+
+    void tapProducing() override;
+    void tapSpoilt() override;
+    void tapIdle() override { startProduction(); }
+    bool takeProduct(bool inBulk) override;
+};

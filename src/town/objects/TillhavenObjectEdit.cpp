@@ -1,0 +1,396 @@
+// Touches on a placed object, and placing, moving, selling and storing it.
+#include "data/tables/HitRangeManager.h"
+#include "engine/input/Touch.h"
+#include "engine/scene/Director.h"
+#include "hud/panels/ObjectMenuPanel.h"
+#include "hud/panels/ObjectProductionStatePanel.h"
+#include "hud/panels/RevivalPanels.h"
+#include "town/objects/ObjectRectTile.h"
+#include "town/objects/ObjectRules.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+constexpr int kOnTakenGround = 150;  // its opacity
+
+Color footprintColor(int type)
+{
+    switch (type) {
+        case otTree:
+            return {30, 219, 0};
+        case otShed:
+        case otFactory:
+        case otThemePark:
+            return {213, 131, 11};
+        case otVault:
+            return {164, 54, 187};
+        case otMyHouse:
+        case otCookRoom:
+            return {184, 9, 38};
+        case otWall:
+            return {25, 78, 81};
+        case otSky:
+            return {77, 90, 255};
+        case otLandMark:
+            return {3, 0, 149};
+        default:
+            return {0, 69, 173};
+    }
+}
+
+}  // namespace
+
+// ---------------------------------------------------------------- Hit test
+
+bool TillhavenObject::doIsOnBaseTile(Point inObject) const
+{
+    return Footprint(thWidth_, thHeight_).contains(inObject);
+}
+
+// Every object of the town is asked on each touch: the cheap tests come first.
+bool TillhavenObject::checkTouchPoint(Point world) const
+{
+    if (actionIcon_ && state() != osCompleteBuilding) return false;
+    Point inObject = convertToNodeSpace(world);
+    if (doIsOnBaseTile(inObject) || hitsBody(inObject)) return true;
+    if (statePanel_ && !inMode({MenuMode::kSow, MenuMode::kEdit}) && statePanel_->isHit(world)) return true;
+    if (!revivalPhoto_ && !revivalPicket_) return false;
+    return inMode({MenuMode::kFriendTown}) &&
+           (revivalPhoto_ ? revivalPhoto_->isHit(world) : revivalPicket_->isHit(world));
+}
+
+// While sowing, a tall crop mustn't hide the empty field behind it.
+bool TillhavenObject::hitsBody(Point inObject) const
+{
+    if (!body_ || !body_->isVisible()) return false;
+    Size size = body_->getContentSize();
+    Point inBody = inObject - body_->getPosition() + Point{size.width / 2, size.height / 2};
+    if (!Rect({}, size).contains(inBody) || (type() == otCrop && inMode({MenuMode::kSow}))) return false;
+    return HitRangeManager::shareInstance()->isHit(inBody, body_, mapObj_);
+}
+
+// ---------------------------------------------------------------- Touches
+
+bool TillhavenObject::inEditingMode() { return isArranging() || inMode({MenuMode::kShop}); }
+
+bool TillhavenObject::showsEcoOnTouch()
+{
+    return !inEditingMode() && !inMode({MenuMode::kSow, MenuMode::kInventory}) && !inTutorial();
+}
+
+bool TillhavenObject::ccTouchBegan(Touch*)
+{
+    if (showsEcoOnTouch()) openObjectEcoInfoPanel();
+    return true;
+}
+
+void TillhavenObject::ccTouchMoved(Touch* touch)
+{
+    if (!inEditingMode() || !isEditMode_) return;
+    Point way = touch->getLocation() - touch->getPreviousLocation();
+    setPosition(getPosition() + way * (1 / uiManager()->getFieldScale()));
+    objectPosChange();
+}
+
+void TillhavenObject::ccTouchEnded(Touch*)
+{
+    if (inEditingMode()) {
+        if (!isEditMode_ && !uiManager()->isBgMode() && uiManager()->setEditObject(this)) startEditMode();
+        return;
+    }
+    if (inMode({MenuMode::kInventory})) return;
+    if (inTutorial())
+        gameManager()->fieldStep(this);
+    else if (inMode({MenuMode::kSow}))
+        sowing();
+    else if (!actionIcon_)
+        touchAction();
+}
+
+void TillhavenObject::doTouchDownAction()
+{
+    if (!inMode({MenuMode::kOtherFriendTown})) setFlatMode(false);
+}
+
+// ---------------------------------------------------------------- Picking it up
+
+void TillhavenObject::doSetOldLoc()
+{
+    oldFlip_ = mapObj_->getIsFliped();
+    oldCol_ = mapObj_->getCol();
+    oldRow_ = mapObj_->getRow();
+}
+
+void TillhavenObject::setSelected()
+{
+    enableAnimation(false);
+    if (inMode({MenuMode::kEdit})) drawBaseTile_ = false;
+    if (!inMode({MenuMode::kInventory})) return;
+    if (isPlace()) {
+        doSetOldLoc();
+        dataManager()->removeMapObject(mapObj_);
+    }
+    doSetBaseTileColor();
+}
+
+void TillhavenObject::startEditMode()
+{
+    click();
+    isEditMode_ = true;
+    drawBaseTile_ = false;
+    doSetOldLoc();
+    if (type() == otTile) {
+        dataManager()->removeTile(mapObj_);
+        dataManager()->removeTileObject(mapObj_);
+    } else {
+        dataManager()->removeMapObject(mapObj_);
+        dataManager()->removeTHObject(mapObj_);
+    }
+    doCheckIsEmpty();
+    openMenuFor(UserAction::kMoving, ObjectMenu::kEdit);
+    doTouchDownAction();
+}
+
+void TillhavenObject::placeFromShop()
+{
+    enterField();
+    if (!mapObj_->isScenery()) uiManager()->createObjectMenu(ObjectMenu::kPlace, this);
+    doCheckIsEmpty();
+    doTouchDownAction();
+}
+
+void TillhavenObject::placeFromStore()
+{
+    enterField();
+    openMenuFor(UserAction::kInstalling, ObjectMenu::kInstall);
+    doCheckIsEmpty();
+    doTouchDownAction();
+    if (type() == otEmptyField) SoundUtil::playSound("effect_Seeding");
+}
+
+// What has no tile yet appears in the middle of the screen.
+void TillhavenObject::enterField()
+{
+    isEditMode_ = true;
+    drawBaseTile_ = false;
+    if (mapObj_->getLocInfo() == Point{0, 0}) {
+        Size window = Director::shared().getWinSize();
+        setTile(uiManager()->getLocationByTileInfoWithGL({window.width / 2, window.height / 2}));
+    }
+    moveToTile();
+}
+
+void TillhavenObject::openMenuFor(int userAction, OBJECT_MENU_TYPE menu)
+{
+    if (mapObj_->getUserAction() == userAction) return;
+    mapObj_->setUserAction(userAction);
+    if (!mapObj_->isScenery()) uiManager()->createObjectMenu(menu, this);
+}
+
+// ---------------------------------------------------------------- While it is edited
+
+bool TillhavenObject::isPlace() const { return mapObj_->getIsPlace(); }
+
+void TillhavenObject::setTile(Point tile)
+{
+    mapObj_->setCol(int(tile.x));
+    mapObj_->setRow(int(tile.y));
+}
+
+void TillhavenObject::moveToTile()
+{
+    setPosition(uiManager()->getLocWithFieldLocInfo(mapObj_->getLocInfo()));
+}
+
+void TillhavenObject::objectPosChange()
+{
+    Point tile = uiManager()->getLocationByTileInfo(getPosition());
+    setTile(tile);
+    doCheckIsEmpty();
+    if (baseTileDelegate_) baseTileDelegate_->updateLoc(uiManager()->getLocWithFieldLocInfo(tile));
+}
+
+void TillhavenObject::doCheckIsEmpty()
+{
+    bool free = type() == otTile ? dataManager()->isEmptyTile(mapObj_) : dataManager()->isEmptyLoc(mapObj_);
+    mapObj_->setIsPlace(free);
+    doSetBaseTileColor();
+    setOpacity(free ? kOpaque : kOnTakenGround);
+    if (inEditingMode() && uiManager()->isObjectMenu()) uiManager()->enableMenu(ObjectMenu::kOk, free);
+}
+
+void TillhavenObject::turnFieldItem()
+{
+    mapObj_->setIsFliped(!mapObj_->getIsFliped());
+    measureFootprint();
+    flipItem();
+    hideBody(false);
+    doCheckIsEmpty();
+    enableAnimation(false);
+    uiManager()->moveObjectMenu();
+}
+
+int TillhavenObject::editOpacity() const
+{
+    return uiManager()->isTileEditMode() == (type() == otTile) ? kOpaque : kFaint;
+}
+
+// ---------------------------------------------------------------- Putting it down
+
+void TillhavenObject::editOK()
+{
+    Ref<Node> alive = this;
+    removeBaseTile();
+    setOpacity(editOpacity());
+    // The larger house tells the server its place together with the upgrade.
+    if (mapObj_->getObjID() == kHouseId && uiManager()->getUpgradeMode() == UpgradeMode::kPreview) {
+        putDown();
+        endEditing();
+    } else {
+        userState()->editFieldItemPosition(this);
+    }
+}
+
+void TillhavenObject::placeOK()
+{
+    mapObj_->setUserAction(UserAction::kNone);
+    if (mapObj_->isScenery()) return;
+    hideFootprint();
+    if (mapObj_->getUid() == 0) mapObj_->setUid(gameManager()->getObjectUniqueId());
+    userState()->addItemFromShop(this);
+}
+
+// Vaults and landmarks are stored one by one and stay the same object; other things come off a stack.
+void TillhavenObject::installOK()
+{
+    hideFootprint();
+    mapObj_->setUserAction(UserAction::kNone);
+    if (!isOneOf(type(), {otVault, otLandMark})) mapObj_->setUid(gameManager()->getObjectUniqueId());
+    userState()->installItemFromStorage(this);
+}
+
+void TillhavenObject::onPurchase() { setFlatMode(uiManager()->getFlatMode()); }
+
+void TillhavenObject::closeEditPanel()
+{
+    hideFootprint();
+    editCancel();
+}
+
+void TillhavenObject::editCancel()
+{
+    Ref<Node> alive = this;
+    if (inMode({MenuMode::kEdit}))
+        returnToOldPlace();
+    else
+        undoEditFieldItem();
+    endEditing();
+}
+
+void TillhavenObject::endEditing()
+{
+    uiManager()->unSelectFieldObject();
+    uiManager()->closeObjectMenu();
+}
+
+void TillhavenObject::returnToOldPlace()
+{
+    mapObj_->setIsFliped(oldFlip_);
+    measureFootprint();
+    setTile({float(oldCol_), float(oldRow_)});
+    putDown();
+}
+
+// Back onto the field and into the town's records, on the record's tile and without a request.
+void TillhavenObject::putDown()
+{
+    Ref<Node> alive = this;
+    mapObj_->setUserAction(UserAction::kNone);
+    mapObj_->setIsPlace(true);
+    moveToTile();
+    if (type() == otTile) {
+        dataManager()->insertTile(mapObj_);
+        dataManager()->addTileObject(mapObj_);
+    } else {
+        flipItem();
+        removeFromParent(false);
+        dataManager()->insertMapObject(mapObj_);
+        dataManager()->addTHObject(mapObj_);
+    }
+    uiManager()->addObjectToField(this);
+    setOpacity(editOpacity());
+    animateWithState();
+    setFlatMode(uiManager()->getFlatMode());
+}
+
+// ---------------------------------------------------------------- Taking it away
+
+void TillhavenObject::sellFieldItem(int gold)
+{
+    Ref<Node> alive = this;
+    leaveField();
+    userState()->sellFieldItem(this, gold);
+}
+
+void TillhavenObject::storeFieldItem()
+{
+    if (!dataManager()->canStoreObject(mapObj_)) return THAlertView::notify(localeText("0283"));
+    if (isOneOf(type(), {otEmptyField, otCrop, otMyHouse, otCookRoom})) return;
+    bool busy = (state() >= osSeed && state() <= osWither) || state() == osBuilding;
+    if (busy && isOneOf(type(), {otTree, otShed, otFactory, otThemePark})) return;
+    Ref<Node> alive = this;
+    leaveField();
+    userState()->addItemToStorage(this);
+}
+
+void TillhavenObject::undoEditFieldItem()
+{
+    Ref<Node> alive = this;
+    leaveField();
+    uiManager()->removeObjectFromField(this);
+    uiManager()->closeObjectMenu();
+    removeFromParent();
+}
+
+// The pulse would keep it alive, and with it its bubble.
+void TillhavenObject::leaveField()
+{
+    hideFootprint();
+    leavePulse();
+}
+
+// ---------------------------------------------------------------- Footprint
+
+void TillhavenObject::doSetBaseTileColor()
+{
+    if (!mapObj_->isScenery()) baseTileColor_ = isPlace() ? btPlaceable : btTaken;
+}
+
+void TillhavenObject::setBaseTileDelegate(ObjectRectTile* marker)
+{
+    if (baseTileDelegate_ != marker) drop(baseTileDelegate_);
+    baseTileDelegate_ = marker;
+}
+
+void TillhavenObject::removeBaseTile()
+{
+    drawBaseTile_ = true;
+    isEditMode_ = false;
+    drop(baseTileDelegate_);
+}
+
+void TillhavenObject::hideFootprint()
+{
+    removeBaseTile();
+    baseTileColor_ = btNone;
+}
+
+void TillhavenObject::draw()
+{
+    if (baseTileColor_ == btNone || !drawBaseTile_ || isFlatAnyway()) return;
+    measureFootprint();
+    Footprint(thWidth_, thHeight_)
+        .draw(footprintColor(type()), uiManager()->getViewMode() == ViewMode::kNone);
+}
