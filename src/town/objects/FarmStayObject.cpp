@@ -1,5 +1,6 @@
 #include "town/objects/FarmStayObject.h"
 
+#include "data/codes/ObjectTypes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/records/social/SecretFarmStayInfo.h"
