@@ -169,8 +169,10 @@ TEST_F(KitTest, CountdownsEndWithNothing)
     EXPECT_EQ(heard(), (Heard{"2", "1", "0"}));
 }
 
-TEST_F(KitTest, SpansOfTimeInWords)
+TEST(TimeTexts, SpansInWords)
 {
+    testkit::Game game;
+    ASSERT_TRUE(game.launchToTown());
     const struct {
         int64_t seconds;
         const char *minutes, *twoUnits, *largest;
