@@ -43,6 +43,7 @@ Box key(Canvas& canvas, Box box, Colour c, double radius, const std::string& sta
 
 void caption(Canvas& canvas, const Line& line, Box box, Colour text, Colour edge)
 {
+    std::sscanf(line.text("label").c_str(), "%lf,%lf,%lf,%lf", &box.x, &box.y, &box.w, &box.h);
     const std::string icon = line.text("icon"), words = line.text("text");
     const double outline = std::clamp(box.h * 0.06, 1.2, 3.2);
     if (icon.empty()) {
@@ -149,7 +150,8 @@ Colour mainColour(const Line& line, const char* otherwise) { return colour(line.
 
 }  // namespace
 
-// button COLOUR [round] [text=…] [icon=…] [top=HEIGHT]: `top` stays free above it.
+// button COLOUR [round] [text=…] [icon=…] [top=HEIGHT] [label=x,y,w,h] [icons=…]: `top` stays free above
+// it; `label` keeps the caption away from what the game writes on it.
 RECIPE(button)
 {
     const Colour c = mainColour(line, "green");
@@ -157,6 +159,7 @@ RECIPE(button)
     const Box box = {0, top, double(line.width), line.height - top};
     const Box face = key(canvas, box, c, roundness(line, box.h * 0.3), line.state);
     caption(canvas, line, face, colour("white"), c.darker(0.62));
+    icons(canvas, line);
     finishState(canvas, line);
 }
 
@@ -329,7 +332,8 @@ RECIPE(groove)
     canvas.stroke(c.lighter(0.4).faded(0.35), 1.2);
 }
 
-// bubble COLOUR tail=down|up|left|right [at=0..1]: a speech balloon.
+// bubble COLOUR tail=down|up|left|right [at=0..1] [window=x,y,w,h]: a speech balloon. A photo behind it shows
+// through its window.
 RECIPE(bubble)
 {
     const Colour c = mainColour(line, "white");
@@ -362,6 +366,13 @@ RECIPE(bubble)
     }
     wells(canvas, line);
     caption(canvas, line, body.grown(-6), line.colour("ink", "ink"), c);
+    if (Box b; std::sscanf(line.text("window").c_str(), "%lf,%lf,%lf,%lf", &b.x, &b.y, &b.w, &b.h) == 4) {
+        canvas.roundBox(b, 8);
+        cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_CLEAR);
+        cairo_fill_preserve(canvas.cr());
+        cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_OVER);
+        canvas.stroke(edge, 2);
+    }
 }
 
 // badge COLOUR icon=… [text=…]: the round buttons around the town, with a caption over their lower edge.

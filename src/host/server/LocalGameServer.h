@@ -55,6 +55,9 @@ void writeVillagers(LocalAccount& account, Dictionary& data);
 void writeFriends(LocalAccount& account, Dictionary& data);
 void writeMessages(LocalAccount& account, Dictionary& data);
 void writeStays(LocalAccount& account, Dictionary& data, const char* listKey);
+void writeNeighbourStays(LocalAccount& account, const std::string& host,
+                         Dictionary& data);              // after "userInfo"
+void endStay(LocalAccount& account, int64_t objectUid);  // its guest leaves, and its PIN is forgotten
 Ref<Dictionary> coupleInfo(LocalAccount& account);
 void writeGuestBook(LocalAccount& account, const std::string& owner, Dictionary& data);
 Ref<Array> stallOf(LocalAccount& account, const std::string& owner);

@@ -109,6 +109,7 @@ struct Deed {
         int state = stateNow(object);
         if (state != osWither && !(state == osComplete && expired)) return false;
         if (experience) account.give("E", object->getExp_cleaning());
+        endStay(account, object->getUid());
         object = emptied(object);
         return true;
     }
@@ -127,6 +128,7 @@ struct Deed {
             account.give("E", account.withBuff(plain, kBuffHarvestExp) + object->getUpgradeExpHarvesting());
         }
         account.give("G", object->getHarvestGold());
+        endStay(account, object->getUid());
         object = emptied(object);
         return true;
     }
@@ -137,12 +139,10 @@ struct Deed {
         for (auto& [type, currency] : kMoney) {
             if (object->getProductType() == type) return account.give(currency, amount);
         }
-        auto* stays = account.list("farmstays");
-        auto* stay = findRecord(stays, "objUid", std::to_string(object->getUid()));
+        auto* stay = findRecord(account.list("farmstays"), "objUid", std::to_string(object->getUid()));
         int sent = toInt(Util::DodelimiterValue(entry->text("product"))->textAt(1));
         bool other = entry->boolean("acquire") || (stay && stay->text("status") != "Q");
         if (other && sent > 0) amount = std::min(sent, amount + kMostExtra);
-        if (stay) stays->remove(stay);
         account.put("inven", object->getProduct_id(), amount);
     }
     bool perform()
@@ -343,7 +343,8 @@ LocalReply install(LocalAccount& account, const Dictionary& parameters, bool fro
         if (fromShop) {
             if (sent->getObjType() != otEmptyField && !hasPrice(sent)) return LocalReply::unknown();
             if (!account.buy(sent)) return LocalReply::cantPay();
-            sent->setUserUpgradeStep(0);
+            sent->setUserUpgradeStep(
+                dataManager()->getObjectInfoByID(sent->getObjID())->getUserUpgradeStep());
         } else {
             object = unstored(account, sent);
             if (!object) return LocalReply::cantPay();

@@ -296,7 +296,6 @@ LocalReply visitFriend(LocalAccount& account, const Dictionary& parameters)
     }
     auto user = who->town();
     user->set("reviveCnt", std::to_string(account.leftToday("revivals" + id, kRevivalsADay)));
-    user->set("farmstayCnt", std::to_string(account.leftToday("stays" + id, kStaysADay)));
     auto rewards = listOf({record({{"rewardType", "G"}, {"rewardCnt", kGoldForVisit}}),
                            record({{"rewardType", "H"}, {"rewardCnt", 1}})});
     auto actions = record({{"Cnt", account.leftToday("hearts" + id, kHeartsADay)}, {"Rewards", rewards}});
@@ -305,8 +304,8 @@ LocalReply visitFriend(LocalAccount& account, const Dictionary& parameters)
                 {"villagerInfo", who->villagers()},
                 {"market", stallOf(account, id)},
                 {"friendsActionInfo", LocalAccount::list(account.today(), ("revived" + id).c_str())->copy()},
-                {"farmstays", LocalAccount::list(account.today(), ("guest" + id).c_str())->copy()},
                 {"actionCnt", actions}});
+    writeNeighbourStays(account, id, *data);
     auto* couple = account.part("couple")->dictionary("couple");
     bool partner = couple && couple->text("fuid") == id;
     data->set("coupleInfo", partner ? record({{"couple", record({{"fuid", account.user()->text("uid")}})}})

@@ -2,6 +2,7 @@
 
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/Encoding.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
@@ -10,67 +11,132 @@
 
 namespace {
 
-constexpr int kStaysADay = 12, kStaysWithOne = 3, kSecretStaysADay = 3;
+constexpr int kStaysADay = 12, kStaysWithOne = 3, kSecretStaysADay = 3, kGuestsADay = 6;
 constexpr int kProposal = 10, kCommission = 11;  // of the cash table
 constexpr int64_t kDay = 86400, kCoupleLasts = 30 * kDay, kThinksItOver = 60;
 
 int64_t seconds() { return Clock::now().seconds; }
 
-// Once a day somebody would like to stay at a workshop that is running.
-void receiveGuest(LocalAccount& account)
+int64_t uidIn(const std::string& objectText) { return toInt64(objectText); }
+
+std::vector<Ref<MapObj>> runningFactories(const Dictionary* user)
 {
-    Array* stays = account.list("farmstays");
-    for (auto& town : all<Dictionary>(account.user()->array("town"))) {
+    std::vector<Ref<MapObj>> running;
+    for (auto& town : all<Dictionary>(user->array("town"))) {
         for (auto& text : all<String>(town->array("mapInfo"))) {
             Ref<MapObj> object = MapObj::mapObjWithString(text->get());
-            bool factory =
-                object && (object->getObjType() == otFactory || object->getObjType() == otThemePark);
-            if (!factory || object->getState() != osSeed) continue;
-            if (findRecord(stays, "objUid", std::to_string(object->getUid()))) continue;
-            if (!account.spendDaily("guest", 1)) return;
-            auto& everybody = localNeighbours();
-            auto& from = everybody[static_cast<size_t>(seconds() / kDay + 3) % everybody.size()];
-            stays->add(record({{"objUid", object->getUid()},
-                               {"uid", account.user()->text("uid")},
-                               {"fuid", from.uid},
-                               {"fname", from.name},
-                               {"fLv", from.level},
-                               {"furl", ""},
-                               {"time", seconds()},
-                               {"status", "Q"}}));
-            return;
+            if (!object || (object->getObjType() != otFactory && object->getObjType() != otThemePark))
+                continue;
+            if (object->getState() == osSeed && object->getEndTime() > Clock::milliseconds())
+                running.push_back(object);
         }
+    }
+    return running;
+}
+
+const LocalNeighbour& anyNeighbour(int64_t number)
+{
+    return localNeighbours()[static_cast<size_t>(number) % localNeighbours().size()];
+}
+
+// "status": Q while the guest waits for an answer, A afterwards.
+Ref<Dictionary> stayOf(const LocalNeighbour& guest, int64_t objectUid, const std::string& host,
+                       const char* status)
+{
+    return record({{"objUid", objectUid},
+                   {"uid", host},
+                   {"fuid", guest.uid},
+                   {"fname", guest.name},
+                   {"fLv", guest.level},
+                   {"furl", ""},
+                   {"time", seconds()},
+                   {"status", status}});
+}
+
+Ref<Dictionary> reservation(const std::string& objectUid, const std::string& scrambledPin)
+{
+    return record({{"obj_id", objectUid},
+                   {"fr_seq", "0"},
+                   {"secret", true},
+                   {"passwd", scrambledPin},
+                   {"reserve_tm", seconds()}});
+}
+
+// A few times a day somebody asks for a running factory, once for each production. Passing a PIN on takes a
+// while, but whoever gets it comes for sure.
+void receiveGuests(LocalAccount& account)
+{
+    Array *stays = account.list("farmstays"), *reservations = account.list("farmstaySecretList");
+    for (auto& factory : runningFactories(account.user())) {
+        std::string uid = std::to_string(factory->getUid());
+        auto* reserved = findRecord(reservations, "obj_id", uid);
+        if (findRecord(stays, "objUid", uid)) continue;
+        if (reserved ? reserved->integer64("reserve_tm") + kThinksItOver > seconds()
+                     : !account.leftToday("guests", kGuestsADay))
+            continue;
+        if (!account.spendDaily(format("asked%s|%lld", uid, factory->getStartTime()), 1)) continue;
+        if (!reserved) account.spendDaily("guests", kGuestsADay);
+        auto& guest = anyNeighbour(seconds() / kDay + 3 + stays->count());
+        stays->add(stayOf(guest, factory->getUid(), account.user()->text("uid"), "Q"));
     }
 }
 
-int64_t uidIn(const std::string& objectText) { return toInt64(objectText); }
+// Who stays at a neighbour's factories today. Of every four neighbours one keeps the last factory for those
+// who know the PIN, and another has a guest there already.
+struct NeighbourStays {
+    NeighbourStays(LocalAccount& account, const LocalNeighbour& host)
+        : players(LocalAccount::list(account.today(), ("guest" + host.id()).c_str()))
+    {
+        enum { kHasGuest = 0, kKeepsSecret = 3 };
+        for (auto& stay : all<Dictionary>(players)) {
+            if (stay->integer64("time") + kThinksItOver <= seconds()) stay->set("status", "A");
+        }
+        stays = players->copy();
+        auto factories = runningFactories(host.town().get());
+        if (factories.empty()) return;
+        int64_t last = factories.back()->getUid();
+        if (host.uid % 4 == kHasGuest) stays->add(stayOf(anyNeighbour(host.uid), last, host.id(), "A"));
+        if (host.uid % 4 == kKeepsSecret) {
+            pin = host.uid * 7 % 10000;
+            reservations->add(reservation(std::to_string(last), std::to_string(getScramblePass(pin))));
+        }
+    }
+
+    Array* players;  // the player's own, as the account keeps them
+    Ref<Array> stays, reservations = make<Array>();
+    int pin = 0;
+};
 
 // At a neighbour's. A ticket is spent when the day's stays are used up.
 LocalReply requestFarmstay(LocalAccount& account, const Dictionary& parameters)
 {
     std::string host = parameters.text("fuid"), object = parameters.text("objUid");
-    if (!localNeighbour(host)) return LocalReply::unknown();
-    Array* stays = LocalAccount::list(account.today(), ("guest" + host).c_str());
-    if (auto* taken = findRecord(stays, "objUid", object)) {
+    auto* neighbour = localNeighbour(host);
+    if (!neighbour) return LocalReply::unknown();
+    NeighbourStays there(account, *neighbour);
+    if (auto* taken = findRecord(there.stays, "objUid", object))
         return LocalReply::success(record({{"able", false}, {"farmstay", taken->copy()}}));
-    }
+    auto* reserved = findRecord(there.reservations, "obj_id", object);
+    if (reserved && reserved->text("passwd") != parameters.text("pass"))
+        return LocalReply::success(record({{"able", false}, {"farmstaySecretList", there.reservations}}));
+
     bool free = account.leftToday("stays", kStaysADay) > 0;
-    if (!account.leftToday("stays" + host, kStaysWithOne)) return LocalReply::unknown();
+    if (!account.spendDaily("stays" + host, kStaysWithOne)) return LocalReply::unknown();
     if (!free && !account.pay("U", 1)) return LocalReply::cantPay();
     account.spendDaily("stays", kStaysADay);
-    account.spendDaily("stays" + host, kStaysWithOne);
     account.give("H", 1);
     auto* user = account.user();
-    stays->add(record({{"objUid", object},
-                       {"uid", host},
-                       {"fuid", user->text("uid")},
-                       {"fname", user->text("nick")},
-                       {"fLv", user->text("lv")},
-                       {"furl", user->text("pic")},
-                       {"time", seconds()},
-                       {"status", "Q"}}));
+    auto stay = record({{"objUid", object},
+                        {"uid", host},
+                        {"fuid", user->text("uid")},
+                        {"fname", user->text("nick")},
+                        {"fLv", user->text("lv")},
+                        {"furl", user->text("pic")},
+                        {"time", seconds()},
+                        {"status", "Q"}});
+    there.players->add(stay);
     return LocalReply::success(record({{"able", true},
-                                       {"farmstay", stays->at<Dictionary>(stays->count() - 1)->copy()},
+                                       {"farmstay", stay->copy()},
                                        {"farmstayLimit", account.leftToday("stays", kStaysADay)},
                                        {"usecoupontype", free ? 0 : 1}}));
 }
@@ -116,11 +182,7 @@ LocalReply secretFarmstay(LocalAccount& account, const Dictionary& parameters)
     if (auto* before = findRecord(stays, "obj_id", object)) stays->remove(before);
     if (parameters.boolean("secret")) {
         if (!account.spendDaily("secretStays", kSecretStaysADay)) return LocalReply::unknown();
-        stays->add(record({{"obj_id", object},
-                           {"fr_seq", "0"},
-                           {"secret", true},
-                           {"passwd", parameters.text("pass")},
-                           {"reserve_tm", seconds()}}));
+        stays->add(reservation(object, parameters.text("pass")));
     }
     return LocalReply::success(
         record({{"farmstaySecretLimit", account.leftToday("secretStays", kSecretStaysADay)},
@@ -238,6 +300,9 @@ Ref<Dictionary> coupleInfo(LocalAccount& account)
     }
     auto* running = state->dictionary("couple");
     if (running && running->integer64("expireTm") < seconds()) state->remove("couple");
+    if (auto* partner = state->dictionary("couple"))
+        partner->set("todayFarmstayCnt",
+                     std::to_string(account.leftToday("stays" + partner->text("fuid"), kStaysWithOne)));
     receiveProposal(account, state);
     auto info = state->deepCopy();
     auto* proposals = LocalAccount::list(info, "receive");
@@ -248,12 +313,29 @@ Ref<Dictionary> coupleInfo(LocalAccount& account)
 
 void writeStays(LocalAccount& account, Dictionary& data, const char* listKey)
 {
-    receiveGuest(account);
+    receiveGuests(account);
     data.set("farmstayLimit", std::to_string(account.leftToday("stays", kStaysADay)));
     data.set(listKey, account.list("farmstays")->copy());
     data.set("farmstaySecretLimit", std::to_string(account.leftToday("secretStays", kSecretStaysADay)));
     data.set("farmstaySecretList", account.list("farmstaySecretList")->copy());
     data.set("coupleInfo", coupleInfo(account));
+}
+
+void writeNeighbourStays(LocalAccount& account, const std::string& host, Dictionary& data)
+{
+    NeighbourStays there(account, *localNeighbour(host));
+    Dictionary* user = data.dictionary("userInfo");
+    user->set("farmstayCnt", std::to_string(account.leftToday("stays" + host, kStaysWithOne)));
+    if (!there.reservations->empty())
+        user->set("word", format("My PIN is %04d. %s", there.pin, user->text("word")));
+    data.set("farmstays", there.stays);
+    data.set("farmstaySecretList", there.reservations);
+}
+
+void endStay(LocalAccount& account, int64_t objectUid)
+{
+    for (auto [list, key] : {std::pair{"farmstays", "objUid"}, {"farmstaySecretList", "obj_id"}})
+        account.list(list)->remove(findRecord(account.list(list), key, std::to_string(objectUid)));
 }
 
 void addStayActs(LocalActs& acts)

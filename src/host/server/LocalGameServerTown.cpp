@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "data/records/MapObj.h"
+#include "data/records/MixPrice.h"
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
 #include "host/server/LocalGameServer.h"
@@ -102,16 +103,6 @@ LocalReply upgradeFactory(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-// What a landmark charges for taking in one decoration.
-int mixPrice(const MapObj* material)
-{
-    constexpr int kLeast = 2500;
-    int eco = material->getOption_eco(), gold = material->getBuy_gamecash();
-    if (gold <= 0) return eco / 2;
-    float ratio = static_cast<float>(gold) / static_cast<float>(eco);
-    return std::max(kLeast, static_cast<int>(eco * (195.67 - ratio)));
-}
-
 // "objextend" tells how far each landmark has grown: uid, type, id, step, eco points taken in.
 LocalReply setcraftingitem(LocalAccount& account, const Dictionary& parameters)
 {
@@ -129,10 +120,10 @@ LocalReply setcraftingitem(LocalAccount& account, const Dictionary& parameters)
     for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
         Ref<MapObj> material = dataManager()->getObjectInfoByID(entry->integer("objSeq"));
         int amount = entry->integer("qty");
-        if (!material || amount < 1 || material->getOption_eco() < 1) return LocalReply::unknown();
+        if (!material || amount < 1) return LocalReply::unknown();
         if (!account.take("storage", material->getObjID(), amount)) return LocalReply::cantPay();
         eco += int64_t(material->getOption_eco()) * amount;
-        price += int64_t(mixPrice(material)) * amount;
+        price += mixPrice(*material) * amount;
     }
     if (!account.pay("G", price)) return LocalReply::cantPay();
     // The step that still wants more; the last one wants nothing.

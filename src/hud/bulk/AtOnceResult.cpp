@@ -75,12 +75,11 @@ void AtOnceResult::initWithResult(AtOnce_Do_Type kind, int count, int cropId)
 {
     const BulkActionLook& look = lookOfBulkAction(kind);
     if (kind == kSow) {
-        shrinkInto(place(panel(), townPicture(kEmptyFieldId, {}), fromMiddle(0, 20), Anchor::kMiddle),
-                   {135, 99});
+        place(panel(), fitted(townPicture(kEmptyFieldId, {}), kObjectBox), fromMiddle(0, 20),
+              Anchor::kMiddle);
         if (auto crop = dataManager()->getObjectInfoByID(cropId))
-            shrinkInto(place(panel(), townPicture(crop->getRes_id(), {}), {Anchor::kBottom, {0, 180}},
-                             Anchor::kBottom),
-                       {130, 114});
+            place(panel(), fitted(townPicture(crop->getRes_id(), {}), {130, 114}),
+                  {Anchor::kBottom, {0, 180}}, Anchor::kBottom);
     } else {
         place(panel(), kind == kHearts ? "quest_rewardType_Heart@2x.png" : "rewardType_Help@2x.png",
               fromMiddle(0, 50), Anchor::kMiddle);

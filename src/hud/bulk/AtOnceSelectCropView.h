@@ -1,13 +1,11 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/parts/FullScreenView.h"
 
-class AtOnceSelectCropView : public UnbuiltWindow {
+// The shop's crops, for choosing the one that is sown on every empty field.
+class AtOnceSelectCropView : public FullScreenView {
 public:
-    AtOnceSelectCropView() : UnbuiltWindow("Choose a crop", &UIManager::closeAtOnceSelectCropView)
-    {
-        NOT_BUILT();
-    }
-    void DoInitial() { NOT_BUILT(); }
-    void DoRelease() { NOT_BUILT(); }
+    void DoInitial();
+    void DoInitTableView(SHOP_TAB_TYPE tab);
+    void DoCloseButton() override;
 };

@@ -66,7 +66,8 @@ void LandMarkObjectInfoPanel::drawCurrentLevel()
 {
     Ref<MapObj> level = levelRecord(drawnLevel_);
     if (!level) level = record();
-    placeEnlarged(panel(), townPicture(level->getRes_id(), {1, 7, 9}), kPictureBox, {146, 200});
+    place(panel(), fitted(townPicture(level->getRes_id(), {1, 7, 9}), kPictureBox, 2), {146, 200},
+          Anchor::kBottom);
     addOutlinedLabel(panel(), localeText("0362"), {30, 426}, {.width = 90, .edge = kBlue});
     addOutlinedLabel(panel(), localeText("2006", drawnLevel_), {148, 228}, kLevelNumber, Anchor::kTop);
     addLabel(panel(), getCurrencyFormat(level->getOption_eco()), {146, 188}, kEcoPoints, Anchor::kTop);
@@ -77,7 +78,7 @@ void LandMarkObjectInfoPanel::drawNextLevel()
     Ref<MapObj> level = levelRecord(drawnLevel_), next = levelRecord(drawnLevel_ + 1);
     if (!next) return;
     int64_t gain = int64_t{next->getOption_eco()} - callIf(level.get(), &MapObj::getOption_eco);
-    placeEnlarged(panel(), townPicture(next->getRes_id()), kPictureBox, {428, 200});
+    place(panel(), fitted(townPicture(next->getRes_id()), kPictureBox, 2), {428, 200}, Anchor::kBottom);
     addOutlinedLabel(panel(), localeText("0363"), fromBottomRight(30, 426),
                      {.width = 130, .align = Align::Right, .edge = kBlue}, Anchor::kTopRight);
     addOutlinedLabel(panel(), localeText("2006", drawnLevel_ + 1), {430, 228}, kLevelNumber, Anchor::kTop);

@@ -7,8 +7,8 @@
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
-#include "hud/panels/ObjectPictures.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/parts/ItemPictures.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -41,9 +41,8 @@ int64_t LandMarkUpgradeDetailView::mixGold(int count) const { return mixPrice(*m
 
 void LandMarkUpgradeDetailView::addMaterial()
 {
-    shrinkInto(
-        place(panel(), townPicture(material_->getRes_id(), {1, 7, 9, 91}), fromTop(56, 56), Anchor::kMiddle),
-        {60, 64});
+    place(panel(), fitted(objectPicture(material_->getRes_id()), kGoodsBox), fromTop(56, 56),
+          Anchor::kMiddle);
     auto name = make<OutlinedLabel>(dataManager()->getLocaleItemName(material_->getObjID()),
                                     OutlineStyle{.width = 260, .color = Ink::kCream, .height = 60});
     bool wraps = name->getContentSize().height > 36;

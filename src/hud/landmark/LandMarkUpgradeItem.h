@@ -1,6 +1,11 @@
 #pragma once
 
-#include "ui/lists/ScrollItem.h"
+#include "ui/parts/Card.h"
 
-// A material in the landmark upgrade.
-class LandMarkUpgradeItem : public ScrollItem {};
+// A stored object on offer as material for a landmark.
+class LandMarkUpgradeItem : public Card {
+public:
+    using Card::setIteminfo;
+    bool setIteminfo(MapObj* material) override;
+    void initBG() override;
+};

@@ -1,9 +1,18 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/kit/ModalView.h"
 
-class LandMarkUpgradeView : public UnbuiltWindow {
+class CardList;
+
+// The stored objects that can be mixed into a landmark, one tab for each type.
+class LandMarkUpgradeView : public ModalView {
 public:
-    LandMarkUpgradeView() : UnbuiltWindow("Landmark upgrade", &UIManager::closeLandMarkView) { NOT_BUILT(); }
-    void SaveCurrentPoz() { NOT_BUILT(); }
+    bool init() override;
+    void SaveCurrentPoz();  // the tab's list opens there again
+
+private:
+    void DoSelectedTabButton(int type);
+    void DoInitTableView(OBJECT_TYPE type);
+
+    Weak<CardList> cards_;
 };

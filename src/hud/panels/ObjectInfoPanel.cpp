@@ -110,14 +110,14 @@ void ObjectInfoPanel::addIngredient(Point at, const std::string& id, int needed)
     int need = std::min(needed, kMostShown), have = std::min(dataManager()->existItemInInven(id), kMostShown);
     bool missing = have < need;
 
-    Ref<Node> picture = fieldIcon(id);
+    Ref<Node> picture = goodsPicture(toInt(id));
     float height = picture ? picture->getContentSize().height : 0;
     Node* parent = panel();
     if (picture && missing) {
         picture = make<ImageItem>(picture, picture, ItemCall(this, &ObjectInfoPanel::openMarketView));
         parent = place(panel(), make<Menu>(), {0, 0}, Anchor::kBottomLeft, kContentZ);
     }
-    fitInto(place(parent, picture, at, Anchor::kTop, kContentZ), {60, 64});
+    fitInto(place(parent, picture, at, Anchor::kTop, kContentZ), kGoodsBox);
 
     std::string text = format("%s/%s", getCurrencyFormat(need), getCurrencyFormat(have));
     addOutlinedLabel(panel(), text, at + Point{0, (missing ? 6 : 8) - height / 2},

@@ -1,5 +1,6 @@
 #include "hud/panels/ObjectMenuPanel.h"
 
+#include "data/codes/ShopCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/codes/TutorialSteps.h"
 #include "data/records/MapObj.h"
@@ -17,7 +18,6 @@ using namespace ObjectMenu;
 namespace {
 
 enum AlertTag { kConfirmSale = 343, kConfirmCash = 78625, kConfirmRestaurant = 78626 };
-constexpr int64_t kMostGold = 999'999'999;
 
 constexpr Point onRing(float x, float y)
 {

@@ -3,31 +3,11 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 
-Ref<Sprite> fieldIcon(const std::string& name)
-{
-    return make<Sprite>(dataManager()->getAssetChildPath("icon_field", format("%s@2x.png", name)));
-}
-
-Ref<Sprite> productPicture(const MapObj& producer)
-{
-    switch (producer.getProductType()) {
-        case ptGold:
-            return fieldIcon("gold");
-        case ptCash:
-            return fieldIcon("seed");
-        case ptHeart:
-            return fieldIcon("heart");
-        default:
-            return fieldIcon(std::to_string(producer.getProduct_id()));
-    }
-}
-
 Ref<Sprite> townPicture(int resourceId, std::initializer_list<int> shopKinds)
 {
     auto* animation = dataManager()->getAnimationInfo(resourceId);
     bool forShop = animation && std::ranges::count(shopKinds, animation->kind) > 0;
-    return make<Sprite>(
-        dataManager()->getAssetFilePath(format(forShop ? "%d_Shop.png" : "%d.png", resourceId)));
+    return assetPicture(forShop ? "%d_Shop.png" : "%d.png", resourceId);
 }
 
 Node* addAmountBadge(Node* parent, const std::string& picture, const MapObj& producer, Spot at, Point anchor,
@@ -41,14 +21,6 @@ Node* addAmountBadge(Node* parent, const std::string& picture, const MapObj& pro
                      {.size = 22, .width = 100, .align = Align::Centre, .edge = {160, 69, 41}},
                      Anchor::kMiddle);
     return badge;
-}
-
-void placeEnlarged(Node* parent, Ref<Sprite> picture, Size box, Spot at, int z)
-{
-    if (!picture) return;
-    shrinkInto(picture, box);
-    picture->setScale(2 * picture->getScale());
-    place(parent, picture, at, Anchor::kBottom, z);
 }
 
 Sprite* placeOrEmpty(Node* parent, const std::string& name, Spot at, Point anchor, int z)

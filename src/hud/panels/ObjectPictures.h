@@ -1,22 +1,18 @@
 #pragma once
 
 #include "ui/kit/Kit.h"
+#include "ui/parts/ItemPictures.h"
 
 class MapObj;
 
 // What the panels over an object show of it. A missing picture is null.
 
-Ref<Sprite> fieldIcon(const std::string& name);      // without "@2x.png"
-Ref<Sprite> productPicture(const MapObj& producer);  // money or goods
 // As it stands in the town, or its shop picture when its animation is of one of these kinds.
 Ref<Sprite> townPicture(int resourceId, std::initializer_list<int> shopKinds = {7, 9, 91});
 
 // How many goods it yields, as "x3" on a badge. Null for money and for single goods.
 Node* addAmountBadge(Node* parent, const std::string& picture, const MapObj& producer, Spot at, Point anchor,
                      Point textOffset);
-
-// Shrunk into the box and then doubled. It stands on the spot.
-void placeEnlarged(Node* parent, Ref<Sprite> picture, Size box, Spot at, int z = 0);
 
 // For a picture that carries other parts: when it is missing, an empty sprite carries them.
 Sprite* placeOrEmpty(Node* parent, const std::string& name, Spot at, Point anchor = Anchor::kTopLeft,

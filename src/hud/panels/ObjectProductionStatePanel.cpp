@@ -1,6 +1,7 @@
 #include "hud/panels/ObjectProductionStatePanel.h"
 
 #include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "hud/panels/ObjectPictures.h"
 #include "restaurant/model/CookManager.h"
@@ -78,20 +79,21 @@ void ObjectProductionStatePanel::showState(const MapObj& record)
 
 void ObjectProductionStatePanel::showReady(const MapObj& record)
 {
-    if (makesGoods(type_)) return showProduct(fieldIcon(std::to_string(record.getProduct_id())));
-    if (type_ == otVault) return showProduct(productPicture(record));
-    if (type_ == otCookRoom) return showKitchen("stateRest_IconReady");
+    if (makesGoods(type_)) return showProduct(goodsPicture(record.getProduct_id()));
+    if (type_ == otVault) return showProduct(yieldPicture(&record));
+    if (type_ == otCookRoom) return showKitchen("stateRest_IconReady@2x.png");
     balloon_->setVisible(false);
     balloon_->removeFromParent();
 }
 
 void ObjectProductionStatePanel::showKitchen(const std::string& idlePicture)
 {
-    std::string name = CookManager::shareInstance()->hasCompleteCook() ? "stateRest_IconFin" : idlePicture;
+    std::string name =
+        CookManager::shareInstance()->hasCompleteCook() ? "stateRest_IconFin@2x.png" : idlePicture;
     if (name.empty())
         balloon_->setVisible(false);
     else
-        showProduct(fieldIcon(name));
+        showProduct(make<Sprite>(dataManager()->getAssetChildPath("icon_field", name)));
     uiManager()->refreshCookbutton();
 }
 

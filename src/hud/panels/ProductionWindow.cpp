@@ -35,9 +35,10 @@ void ProductionWindow::addPicture()
 {
     OBJECT_TYPE type = record()->getObjType();
     if (type == otCrop)
-        placeEnlarged(panel(), townPicture(kEmptyFieldId, {}), {135, 99}, fromMiddle(0, -29), kContentZ);
-    placeEnlarged(panel(), townPicture(record()->getRes_id()), {130, 114},
-                  fromMiddle(0, type == otCrop || type == otVault ? -24 : -44), kContentZ);
+        place(panel(), fitted(townPicture(kEmptyFieldId, {}), kObjectBox, 2), fromMiddle(0, -29),
+              Anchor::kBottom, kContentZ);
+    place(panel(), fitted(townPicture(record()->getRes_id()), {130, 114}, 2),
+          fromMiddle(0, type == otCrop || type == otVault ? -24 : -44), Anchor::kBottom, kContentZ);
 }
 
 void ProductionWindow::addName()
@@ -60,7 +61,7 @@ void ProductionWindow::addProduct()
     if (addAmountBadge(panel(), "makeNow_amount_bg@2x.png", *record(), at + Point{-10, -48},
                        Anchor::kBottomLeft, {1, 3}))
         at.y += 16;
-    fitInto(place(panel(), productPicture(*record()), at, Anchor::kLeft, kContentZ), {60, 64});
+    place(panel(), filling(yieldPicture(record()), kGoodsBox), at, Anchor::kLeft, kContentZ);
 }
 
 // ---------------------------------------------------------------- Time

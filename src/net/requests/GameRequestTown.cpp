@@ -221,7 +221,9 @@ void GameRequest::sendLAndMarkMixRequest(int64_t landmarkId, MapObj* material, i
     entry->set("where", "S");
     Act act("setcraftingitem");
     act.reqID().user().town().token().set("objId", landmarkId).set("obj", listOf(entry));
-    act.send(act.handler<LandMarkMixReceiver>(true));
+    auto receiver = act.handler<LandMarkMixReceiver>(true);
+    receiver->setMaterial(material, quantity);
+    act.send(receiver);
 }
 
 void GameRequest::sendRecover(const Array* objects, const Array* products)

@@ -76,6 +76,11 @@ float CardList::barLength() const
 void CardList::draw()
 {
     ScrollingList::draw();
+    rememberPosition();
+}
+
+void CardList::rememberPosition()
+{
     float way = std::abs(spare());
     dataManager()->setScrollBarPosition(row_.memory, {position(), way > 0 ? position() / way : 0}, row_.slot);
 }

@@ -32,6 +32,7 @@ public:
     void initWithLayers(Node* page, const Array* records, const CardRow& row, MakeCard makeCard);
     void remove();  // with its scroll bar, from a page that stays
     void stopScroll();
+    void rememberPosition();  // it does so in every frame, too
 
     void draw() override;
     bool ccTouchBegan(Touch* touch) override;

@@ -1,5 +1,7 @@
 #include "net/replies/town/FarmStayReceiver.h"
 
+#include "data/codes/AuthTypes.h"
+#include "data/codes/TownCodes.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -9,9 +11,6 @@
 #include "ui/screens/UIManager.h"
 
 namespace {
-
-constexpr FARMSTAY_STATUS kAccepted = 2;
-constexpr int kMessengerLogin = 1;
 
 void spendCoupon()
 {
@@ -36,6 +35,8 @@ void FarmStayReceiver::setResult(const Dictionary* reply)
     bool requested = getAct() == "requestFarmstay";
     if (!parseResult(reply)) {
         if (requested && data()) requestFailed();
+        // The owner's answer has faded the card out, but the guest is still waiting.
+        if (!requested) screens->updateFarmStayPanel(objectUid_);
     } else if (requested) {
         if (data()->boolean("able"))
             applyRequested();
@@ -45,7 +46,7 @@ void FarmStayReceiver::setResult(const Dictionary* reply)
         applySecret();
     } else if (Ref<FarmStayInfo> stay = store->findFarmStayWithObjUid(objectUid_)) {
         if (getAct() == "acceptFarmstay")
-            stay->setStatus(kAccepted);
+            stay->setStatus(StayStatus::kAccepted);
         else
             store->removeFarmStayWithUId(objectUid_);
         screens->updateFarmStayPanel(stay->getObjUid());
@@ -65,7 +66,7 @@ void FarmStayReceiver::applyRequested()
     countStay();
     if (auto* object = screens->findTHObject(objectUid_)) screens->showTakeHeartObjectIcon(object, 1);
     store->plusUserHeart(1);
-    if (store->getAuthType() == kMessengerLogin && data()->get<String>("fidpid")) {
+    if (store->getAuthType() == AuthType::kFacebook && data()->get<String>("fidpid")) {
         gameManager()->sendFarmStayKakaoMsg(data()->text("fidpid"), farmInfo_, farmName_);
     }
 }

@@ -11,7 +11,9 @@
 
 void LandMarkMixReceiver::setResult(const Dictionary* reply)
 {
-    auto* extensions = parseResult(reply) ? data()->array("objextend") : nullptr;
+    bool mixed = parseResult(reply);
+    if (!mixed) takeBack();
+    auto* extensions = mixed ? data()->array("objextend") : nullptr;
     for (int i = 0; extensions && i < extensions->count(); ++i) {
         auto fields = Util::DodelimiterValue(extensions->textAt(i));
         if (fields->empty()) continue;
@@ -21,6 +23,19 @@ void LandMarkMixReceiver::setResult(const Dictionary* reply)
         if (uid == store->getNowMixLandMarkObjUid() && store->getNowMixLandMarkObj()) landmarkGrew(uid);
     }
     BaseReceiver::setResult(reply);
+}
+
+void LandMarkMixReceiver::setMaterial(MapObj* material, int count)
+{
+    material_ = material;
+    count_ = count;
+}
+
+// The units left the storage when the player confirmed.
+void LandMarkMixReceiver::takeBack()
+{
+    dataManager()->addItemToStorage(material_, count_);
+    userState()->updateUserGold();
 }
 
 void LandMarkMixReceiver::landmarkGrew(int64_t uid)

@@ -1,16 +1,20 @@
 #pragma once
 
+#include "data/records/MapObj.h"
 #include "net/replies/BaseReceiver.h"
-
-class MapObj;
 
 // Material was crafted into a landmark.
 class LandMarkMixReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
+    void setMaterial(MapObj* material, int count);
     void setResult(const Dictionary* reply) override;
 
 private:
     void landmarkGrew(int64_t uid);
     void countEcoPoints(MapObj* landmark);
+    void takeBack();
+
+    Ref<MapObj> material_;
+    int count_ = 0;
 };

@@ -1,0 +1,33 @@
+#include "hud/landmark/LandMarkUpgradeItem.h"
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "ui/parts/ItemPictures.h"
+#include "ui/screens/UIManager.h"
+
+bool LandMarkUpgradeItem::setIteminfo(MapObj* material)
+{
+    item_ = material;
+    return material != nullptr;
+}
+
+void LandMarkUpgradeItem::initBG()
+{
+    setBackground(CardBack::kDefault, {8, 36});
+    if (!item_) return;
+    Node* back = getBGImage();
+    addName(dataManager()->getLocaleItemName(item_->getObjID()));
+    place(back, fitted(objectPicture(item_->getRes_id()), kObjectBox, 2), {Anchor::kBottom, {5, 155}},
+          Anchor::kBottom);
+    if (item_->getObjWidth() > 0 && item_->getObjHeight() > 0) {
+        addOutlinedLabel(back, format("%dx%d", item_->getObjWidth(), item_->getObjHeight()), fromTop(20, 204),
+                         {.width = 100, .color = {207, 245, 152}, .edge = {18, 110, 0}});
+    }
+    place(back, "C_StatusIcon_Clover+@2x.png", fromTop(16, 246));
+    addLabel(back, getCurrencyFormat(item_->getOption_eco()), fromTop(62, 255), {.width = 130});
+    addLabel(back, localeText("0272", getCurrencyFormat(item_->getAmount())), fromTopRight(20, 255),
+             {.width = 130, .align = Align::Right}, Anchor::kTopRight);
+    addButton(back, this, {"landmark_choose_btnMix", fromTop(16, 290), [this] {
+                               uiManager()->showLandMarkDetailViewWithPosition(item_);
+                           }});
+}
