@@ -2,7 +2,7 @@
 
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
-#include "data/util/Encoding.h"
+#include "data/text/Encoding.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
@@ -48,7 +48,7 @@ Ref<Dictionary> stayOf(const LocalNeighbour& guest, int64_t objectUid, const std
                    {"fuid", guest.uid},
                    {"fname", guest.name},
                    {"fLv", guest.level},
-                   {"furl", ""},
+                   {"furl", guest.photo()},
                    {"time", seconds()},
                    {"status", status}});
 }

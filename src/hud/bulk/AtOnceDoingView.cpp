@@ -1,7 +1,6 @@
 #include "hud/bulk/AtOnceDoingView.h"
 
 #include "hud/bulk/BulkActionLooks.h"
-#include "hud/panels/ObjectPictures.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
@@ -33,9 +32,9 @@ void AtOnceDoingView::showFrame(int number)
 {
     const BulkActionLook& look = lookOfBulkAction(kind_);
     removeChild(frame_);
-    frame_ = placeOrEmpty(this, format("%s%02d@2x.png", look.progressFrames, number), fromMiddle(0, 0),
-                          Anchor::kMiddle);
-    Node* box = placeOrEmpty(frame_, "quickDoing_lableBg@2x.png", {-14, 50});
+    frame_ = place(this, pictureOrBlank(format("%s%02d@2x.png", look.progressFrames, number)),
+                   fromMiddle(0, 0), Anchor::kMiddle);
+    Node* box = place(frame_, pictureOrBlank("quickDoing_lableBg@2x.png"), {-14, 50});
     addOutlinedLabel(box, localeText(look.progressCaption), {Anchor::kTop, {0, -48}},
                      {.width = 320, .align = Align::Centre}, Anchor::kTop);
 }

@@ -7,7 +7,6 @@
 #include "engine/core/CallIf.h"
 #include "game/rules/FarmStayManager.h"
 #include "game/timers/HeartBeat.h"
-#include "hud/panels/ObjectPictures.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/dialogs/THAlertView.h"
 
@@ -112,7 +111,7 @@ void FarmStayStatusPanel::closeFarmStayAcceptPanel()
 bool FarmStayAcceptPanel::init()
 {
     constexpr Point kMiddle{0, 46}, kButtons = {0, 52};
-    background_ = placeOrEmpty(this, "friendsProfile_selBg@2x.png", kMiddle, Anchor::kMiddle);
+    background_ = place(this, pictureOrBlank("friendsProfile_selBg@2x.png"), kMiddle, Anchor::kMiddle);
     background_->setScale(0.1f);
     buttons_ = addButtons(this, this,
                           {{"friendsProfile_sel_btnOk", kButtons, &FarmStayAcceptPanel::doAccept,

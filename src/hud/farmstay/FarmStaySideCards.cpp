@@ -11,7 +11,6 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "hud/panels/CardPanel.h"
-#include "hud/panels/ObjectPictures.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/screens/UIManager.h"
@@ -57,7 +56,7 @@ bool FarmStayInviteCard::init(TillhavenObject* factory)
                    &FarmStayInviteCard::inviteFriends,
                    Anchor::kBottomLeft});
     } else {
-        Node* plate = placeOrEmpty(this, "makeNow_farmStayWant_bgBottom@2x.png", {10, 200});
+        Node* plate = place(this, pictureOrBlank("makeNow_farmStayWant_bgBottom@2x.png"), {10, 200});
         addLabel(plate, localeText("0399"),
                  {12, dataManager()->getLanguage() == Language::kSpanish ? 20.0f : 40.0f},
                  {.size = 20, .width = 166, .align = Align::Centre}, Anchor::kBottomLeft);
@@ -72,7 +71,7 @@ void FarmStayInviteCard::showSecretStay()
     const SecretFarmStayInfo* secret = callIf(factory_.get(), &TillhavenObject::getSecretFarmStayInfo);
     if (!secret) return addSecretStayButton();
     Node* plate =
-        placeOrEmpty(this, "makeNow_farmStayWant_Pass_bg@2x.png", kSecretPlace, Anchor::kBottomLeft);
+        place(this, pictureOrBlank("makeNow_farmStayWant_Pass_bg@2x.png"), kSecretPlace, Anchor::kBottomLeft);
     plate->setTag(kSecretTag);
     addLabel(plate, format("%04d", getScramblePass(secret->getPassword())), fromTop(12, 12),
              {.size = 36, .width = 160, .align = Align::Centre, .color = {68, 50, 57}});
@@ -87,8 +86,9 @@ void FarmStayInviteCard::addSecretStayButton()
          &FarmStayInviteCard::openInputPasswordFarmStayView, Anchor::kBottomLeft, kNoTag, left < 1});
     if (!button) return;
     button->getParent()->setTag(kSecretTag);
-    Node* count = placeOrEmpty(
-        button, left < 1 ? "diary_guest_lableCount_disable@2x.png" : "diary_guest_lableCount@2x.png",
+    Node* count = place(
+        button,
+        pictureOrBlank(left < 1 ? "diary_guest_lableCount_disable@2x.png" : "diary_guest_lableCount@2x.png"),
         fromTop(170, 8), Anchor::kMiddle, 1);
     addLabel(count, std::to_string(left), fromMiddle(0, 2), {.size = 22, .color = kWhite}, Anchor::kMiddle);
 }

@@ -1,7 +1,6 @@
 #include "hud/panels/CardPanel.h"
 
 #include "data/store/DataManager.h"
-#include "hud/panels/ObjectPictures.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/parts/Avatar.h"
 #include "ui/screens/UIManager.h"
@@ -27,7 +26,7 @@ void CardPanel::addCard(TillhavenObject* object, const std::string& picture, Poi
 {
     constexpr int kCardTag = 1;
     setEObj(object);
-    card_ = placeOrEmpty(this, picture, at, anchor, z);
+    card_ = place(this, pictureOrBlank(picture), at, anchor, z);
     card_->setTag(kCardTag);
 }
 
@@ -54,12 +53,8 @@ void CardPanel::popAwayAtHome(void (TillhavenObject::*drop)())
 
 Sprite* addFriendPhoto(Node* parent, const std::string& url, Spot at, Point anchor)
 {
-    constexpr float kSide = 98;
-    Avatar* photo = place(parent, make<Avatar>("social_thumb_none@2x.png"), at, anchor);
-    if (!photo) return nullptr;
-    Size size = photo->getContentSize();
-    photo->setScale(kSide / size.width, kSide / size.height);
-    photo->load(url);
+    Avatar* photo = addAvatar(parent, "", {98, 98}, at, anchor);
+    photo->loadAny(url);
     return photo;
 }
 

@@ -5,7 +5,6 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
-#include "hud/panels/ObjectPictures.h"
 #include "town/objects/TillhavenObject.h"
 
 namespace {
@@ -37,7 +36,7 @@ void addHarvest(Node* plate, const MapObj& record, int step, float down, Color c
 void addSteps(Node* card, const MapObj& record, bool onOffer)
 {
     int step = record.getUserUpgradeStep();
-    Node* plate = placeOrEmpty(card, "makeNow_up_bgIn@2x.png", fromTop(16, 58));
+    Node* plate = place(card, pictureOrBlank("makeNow_up_bgIn@2x.png"), fromTop(16, 58));
     addOutlinedLabel(plate, stepName(step), fromTop(150, 12), kStep);
     addHarvest(plate, record, step, 46, Ink::kBrown);
     if (onOffer) {
@@ -140,8 +139,8 @@ void FactoryUpgradeCard::celebrate()
         addLabel(this, localeText("0378"), {Anchor::kTop, {0, -288}},
                  {.size = 22, .width = 176, .align = Align::Centre, .height = 22}, Anchor::kTop);
     };
-    Node* badge =
-        placeOrEmpty(this, format("archive_up_g%d@2x.png", step + 1), fromMiddle(10, -54), Anchor::kMiddle);
+    Node* badge = place(this, pictureOrBlank(format("archive_up_g%d@2x.png", step + 1)), fromMiddle(10, -54),
+                        Anchor::kMiddle);
     badge->setScale(2);
     badge->setOpacity(0);
     badge->runAction(sequence({badgeLanding(), call({this, addCaptions}), delay(1),

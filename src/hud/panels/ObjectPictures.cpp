@@ -16,17 +16,11 @@ Node* addAmountBadge(Node* parent, const std::string& picture, const MapObj& pro
     constexpr int kMostShown = 999, kOnTop = 10000;
     int amount = producer.getProduct_amount();
     if (amount < 2 || producer.getProductType() != ptItem) return nullptr;
-    Sprite* badge = placeOrEmpty(parent, picture, at, anchor, kOnTop);
+    Sprite* badge = place(parent, pictureOrBlank(picture), at, anchor, kOnTop);
     addOutlinedLabel(badge, format("x%d", std::min(amount, kMostShown)), {Anchor::kMiddle, textOffset},
                      {.size = 22, .width = 100, .align = Align::Centre, .edge = {160, 69, 41}},
                      Anchor::kMiddle);
     return badge;
-}
-
-Sprite* placeOrEmpty(Node* parent, const std::string& name, Spot at, Point anchor, int z)
-{
-    Ref<Sprite> found = picture(name);
-    return place(parent, found ? found : make<Sprite>(), at, anchor, z);
 }
 
 bool makesGoods(OBJECT_TYPE type) { return type == otShed || type == otFactory || type == otThemePark; }

@@ -14,8 +14,4 @@ Ref<Sprite> townPicture(int resourceId, std::initializer_list<int> shopKinds = {
 Node* addAmountBadge(Node* parent, const std::string& picture, const MapObj& producer, Spot at, Point anchor,
                      Point textOffset);
 
-// For a picture that carries other parts: when it is missing, an empty sprite carries them.
-Sprite* placeOrEmpty(Node* parent, const std::string& name, Spot at, Point anchor = Anchor::kTopLeft,
-                     int z = 0);
-
 bool makesGoods(OBJECT_TYPE type);  // a shed, a factory or a theme park

@@ -43,7 +43,7 @@ bool ObjectProductionStatePanel::init()
     state_ = record->getState();
     type_ = record->getObjType();
     middle_ = {type_ == otShed ? -20.0f : makesGoods(type_) ? -6.0f : 0, -50};
-    balloon_ = placeOrEmpty(this, "ballon_itemBg@2x.png", middle_, Anchor::kMiddle);
+    balloon_ = place(this, pictureOrBlank("ballon_itemBg@2x.png"), middle_, Anchor::kMiddle);
     balloon_->setTag(kBalloon);
 
     showState(*record);

@@ -25,7 +25,8 @@ bool ProductionWindow::buildFor(TillhavenObject* object)
     if (building ? !isRunning() && !waits : !isRunning() || (type != otCrop && type != otTree)) return false;
     addProduct();
     if (type == otVault && state != osBuilding) {
-        termTooltip_ = placeOrEmpty(panel(), "makeNow_bank_tootip@2x.png", kTooltip, Anchor::kTop, kContentZ);
+        termTooltip_ =
+            place(panel(), pictureOrBlank("makeNow_bank_tootip@2x.png"), kTooltip, Anchor::kTop, kContentZ);
         updateLimit();
     }
     return true;

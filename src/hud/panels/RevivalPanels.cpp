@@ -1,13 +1,12 @@
 #include "hud/panels/RevivalPanels.h"
 
-#include "hud/panels/ObjectPictures.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/screens/UIManager.h"
 
 void RevivalPicket::initWithTHObj(TillhavenObject* crop)
 {
     addCard(crop, "revive_itemBg@2x.png", {0, 0}, Anchor::kMiddle, 0);
-    icon_ = placeOrEmpty(this, "revive_IconRevive@2x.png", {0, 6}, Anchor::kMiddle, 1);
+    icon_ = place(this, pictureOrBlank("revive_IconRevive@2x.png"), {0, 6}, Anchor::kMiddle, 1);
 }
 
 void RevivalPicket::closeAnimation()
