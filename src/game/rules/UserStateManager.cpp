@@ -31,14 +31,3 @@ void UserStateManager::fireAll()
 
 bool UserStateManager::hasAction() const { return queue_->hasAction(); }
 void UserStateManager::resetAllActions() { queue_->resetAllAction(); }
-
-void UserStateManager::editFieldItemPosition(TillhavenObject*) { NOT_BUILT(); }
-void UserStateManager::sellFieldItem(TillhavenObject*, int) { NOT_BUILT(); }
-void UserStateManager::addItemToStorage(TillhavenObject*) { NOT_BUILT(); }
-void UserStateManager::moveFieldtileToStorage(int) { NOT_BUILT(); }
-void UserStateManager::moveFieldItemToStorage(int) { NOT_BUILT(); }
-void UserStateManager::moveProductionItemToStorage(int) { NOT_BUILT(); }
-void UserStateManager::moveAllFieldItemToStorage() { NOT_BUILT(); }
-void UserStateManager::moveAllProductionItemToStorage() { NOT_BUILT(); }
-void UserStateManager::addItemFromShop(TillhavenObject*) { NOT_BUILT(); }
-void UserStateManager::installItemFromStorage(TillhavenObject*) { NOT_BUILT(); }

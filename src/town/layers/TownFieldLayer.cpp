@@ -1,43 +1,30 @@
 #include "town/layers/TownFieldLayer.h"
 
 #include <algorithm>
-#include <cmath>
 
+#include "data/codes/TownCodes.h"
+#include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
-#include "data/util/SoundUtil.h"
-#include "game/flow/GameManager.h"
-#include "game/timers/HeartBeat.h"
-#include "town/layers/TownBackgroundLayer.h"
+#include "engine/core/CallIf.h"
 #include "town/layers/TownFieldGrid.h"
+#include "town/layers/TownPanelLayer.h"
 #include "town/layers/TownTileLayer.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
-#include "ui/kit/Kit.h"
 #include "ui/screens/UIManager.h"
-#include "villager/rules/VillagerManager.h"
 
 namespace {
 
-constexpr int kFirstExtraTown = 92000, kSecondExtraTown = 92001;
-constexpr int kSignZ = 100000;
+constexpr Point kTutorialField{13, 3};
 
-struct Signs {
-    std::string left, right;
-    int leftTown, rightTown;  // where they lead; 0: the main town
-};
-
-// Beside the town on the screen stand the signs to the other two; "get": that one isn't there yet.
-Signs signsFor(int town)
+Ref<Array> select(const PlacedObjects& objects, int (MapObj::*property)() const, int wanted)
 {
-    const char* first = dataManager()->hasMultiTown(kFirstExtraTown) ? "multi" : "get";
-    const char* second = dataManager()->hasMultiTown(kSecondExtraTown) ? "multi" : "get";
-    if (town == kFirstExtraTown) return {"main", second, 0, kSecondExtraTown};
-    if (town == kSecondExtraTown) return {"multi", "main", kFirstExtraTown, 0};
-    return {first, second, kFirstExtraTown, kSecondExtraTown};
+    auto found = make<Array>();
+    for (auto& object : objects) {
+        if ((object->getMapObj()->*property)() == wanted) found->add(object);
+    }
+    return found;
 }
-
-float distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
-Point middle(Point a, Point b) { return (a + b) * 0.5f; }
 
 }  // namespace
 
@@ -49,186 +36,236 @@ bool TownFieldLayer::init()
     if (!Layer::init()) return false;
     setAnchorPoint({0, 0});
     setTouchEnabled(true);
-    objects_ = make<Array>();
     return true;
 }
 
 TownScene* TownFieldLayer::town() const { return as<TownScene>(getParent()); }
 
-// ---------------------------------------------------------------- Loading
+// ---------------------------------------------------------------- Objects come, go and change
 
-void TownFieldLayer::async_UpdateMapInfo()
+void TownFieldLayer::add(DepthList& list, TillhavenObject* object)
 {
-    VillagerManager::shareInstance()->removeAllVillager();
-    removeAllChildren();
-    grid_.reset();
-    leftSign_.reset();
-    rightSign_.reset();
-    gridShown_ = false;
-    resetMapList();
-    auto* records = dataManager()->getMapInfo();
-    if (records && !records->empty()) loadObjects();
-    scheduleOnce(&TownFieldLayer::onNoneMapData, 0.01f);
+    if (!object) return;
+    list.sort(object);
+    show(object);
 }
 
-void TownFieldLayer::onNoneMapData()
+// One without a picture keeps its place in the lists, but has no node to draw or to tap.
+void TownFieldLayer::show(TillhavenObject* object)
 {
-    setScale(1);
-    setPositionByBG();
+    if (!object->getParent() && object->existBody()) addChild(object);
+}
+
+void TownFieldLayer::remove(DepthList& list, TillhavenObject* object)
+{
+    Ref<TillhavenObject> leaving = object;
+    if (!leaving) return;
+    unselectObject();
+    leaving->closeObjectStatePanel();
+    list.remove(leaving->getMapObj()->getUid());
+}
+
+void TownFieldLayer::putOnItsTile(TillhavenObject* object)
+{
+    object->setPosition(uiManager()->getLocWithFieldLocInfo(object->getMapObj()->getLocInfo()));
+}
+
+void TownFieldLayer::expandMap()
+{
+    dataManager()->clearMap();
+    for (auto& object : allObjects()) {
+        putOnItsTile(object);
+        dataManager()->insertMapObject(object->getMapObj());
+    }
     updateGrid();
-    if (town() && town()->getTileLayer()) town()->getTileLayer()->updateCliff();
-    uiManager()->loadTownDataComplete();
-    uiManager()->stopLoadingScene();
+    callIf(callIf(town(), &TownScene::getTileLayer), &TownTileLayer::updateCliff);
 }
 
 void TownFieldLayer::setPositionByBG()
 {
-    if (town() && town()->getTileLayer()) setPosition(town()->getTileLayer()->getPosition());
+    if (auto* tiles = callIf(town(), &TownScene::getTileLayer)) setPosition(tiles->getPosition());
     uiManager()->moveObjectMenu();
 }
 
-// ---------------------------------------------------------------- Grid and signs
-
-void TownFieldLayer::updateGrid()
+void TownFieldLayer::upgradeLandMark(MapObj* upgraded)
 {
-    auto* map = town() && town()->getTileLayer() ? town()->getTileLayer()->getFieldTileMap() : nullptr;
-    if (!map) return;
-    if (!grid_) {
-        grid_ = make<TownFieldGrid>(map->getTileSize() * 0.5f);
-        addChild(grid_, 0);
+    Ref<TillhavenObject> landmark = upgraded ? ground_.find(upgraded->getUid()) : nullptr;
+    if (!landmark) return;
+    landmark->setMapObj(upgraded);
+    dataManager()->updateExtendObjectInfo(landmark->getMapObj());
+    landmark->initStateView();
+    dataManager()->updateTHObject(landmark->getMapObj());
+}
+
+void TownFieldLayer::upgradeMyHouse(MapObj* upgraded)
+{
+    Ref<TillhavenObject> house = findTHObjectsByObjId(kHouseId)->at<TillhavenObject>(0);
+    if (!house || !upgraded) return;
+    int mode = uiManager()->getUpgradeMode();
+    const MapObj* current = house->getMapObj();
+    bool flipped = current->getIsFliped();
+    upgraded->setUid(current->getUid());
+    upgraded->setCol(current->getCol());
+    upgraded->setRow(current->getRow());
+    upgraded->setIsFliped(flipped);
+    upgraded->setUserUpgradeStep(dataManager()->getHouseLevel());
+
+    // Before the record changes, so that it is the old footprint that leaves the grid.
+    if (mode == UpgradeMode::kPreview) house->startEditMode();
+    house->setThWidth(flipped ? upgraded->getObjHeight() : upgraded->getObjWidth());
+    house->setThHeight(flipped ? upgraded->getObjWidth() : upgraded->getObjHeight());
+    house->setMapObj(upgraded);
+    house->initStateView();
+
+    if (mode == UpgradeMode::kCancelled) {
+        house->closeEditPanel();
+        return uiManager()->setUpgradeMode(UpgradeMode::kNone);
     }
-    grid_->setPosition(map->getPosition());
-    float size = static_cast<float>(map->getMapSize());
-    grid_->update({size, size});
-    grid_->setVisible(gridShown_, grid_->getIsField());
-}
-
-void TownFieldLayer::showGrid(bool show, bool fieldLines)
-{
-    gridShown_ = show;
-    if (grid_) grid_->setVisible(show, fieldLines);
-}
-
-Ref<Sprite> TownFieldLayer::addSign(const std::string& name, Point anchor, Point at, float scale)
-{
-    auto sign = picture(name);
-    if (!sign) return nullptr;
-    float inward = dataManager()->getTownSize() < 24 ? 0.1f : 0.15f;
-    Size size = sign->getContentSize();
-    sign->setScale(scale);
-    sign->setAnchorPoint(anchor);
-    sign->setPosition(at + Point{(anchor.x == 1 ? inward : -inward) * size.width, inward * size.height});
-    addChild(sign, kSignZ);
-    return sign;
-}
-
-void TownFieldLayer::setMultiTownMenu(Point left, Point right, float scale)
-{
-    if (gameManager()->isTutorial()) return;
-    for (const Ref<Sprite>& sign : {leftSign_, rightSign_}) {
-        if (sign) sign->removeFromParent();
+    if (mode == UpgradeMode::kPreview) {
+        uiManager()->setMoveMode();
+        setEditObject(house);
+        house->doCheckIsEmpty();
+        house->doSetBaseTileColor();
+        house->doTouchDownAction();
     }
-    Signs signs = signsFor(dataManager()->getTownObjID());
-    leftSign_ = addSign("multiSign_L_" + signs.left + ".png", Anchor::kTopRight, left, scale);
-    rightSign_ = addSign("multiSign_R_" + signs.right + ".png", Anchor::kTopLeft, right, scale);
-    if (rightSign_ && !dataManager()->isMyTown()) rightSign_->setVisible(signs.right != "get");
+    dataManager()->updateTHObject(house->getMapObj());
 }
 
-void TownFieldLayer::showSigns(bool shown)
+// ---------------------------------------------------------------- Finding them
+
+PlacedObjects TownFieldLayer::allObjects() const
 {
-    if (leftSign_) leftSign_->setVisible(shown);
-    if (rightSign_) rightSign_->setVisible(shown);
+    PlacedObjects all = getObjList();
+    all.insert(all.end(), getSkyObjList().begin(), getSkyObjList().end());
+    return all;
 }
 
-bool TownFieldLayer::openSign(Node* sign, int target, Point inWorld)
+TillhavenObject* TownFieldLayer::findTHObjet(int64_t uid) const
 {
-    if (!sign || !sign->isVisible()) return false;
-    Size size = sign->getContentSize() * 0.8f;
-    if (!Rect({0, 0}, size).contains(sign->convertToNodeSpace(inWorld))) return false;
-    click();
-    gameManager()->openMultiTown(target);
-    return true;
+    auto* onGround = ground_.find(uid);
+    return onGround ? onGround : sky_.find(uid);
 }
 
-// ---------------------------------------------------------------- Touches
-
-void TownFieldLayer::ccTouchesBegan(const TouchSet& touches)
+Ref<Array> TownFieldLayer::findTHObjectsByType(OBJECT_TYPE type) const
 {
-    uiManager()->removeObjectEcoInfoPanel();
-    tapPending_ = true;
-    if (touches.size() < 2) return;
-    pinched_ = touches;
-    pinching_ = true;
-    HeartBeat::shareManager()->stopTouchTimer();
+    return select(type == otSky ? getSkyObjList() : getObjList(), &MapObj::getObjType, type);
 }
 
-void TownFieldLayer::ccTouchesMoved(const TouchSet& touches)
+Ref<Array> TownFieldLayer::findTHObjectsByObjId(int objectId) const
 {
-    if (!town() || !town()->getBgLayer() || !town()->getTileLayer()) return;
-    tapPending_ = false;
-    if (touches.size() >= 2)
-        pinch(touches);
-    else
-        pan(touches.front());
-    HeartBeat::shareManager()->stopTouchTimer();
-    uiManager()->removeObjectEcoInfoPanel();
+    return select(getObjList(), &MapObj::getObjID, objectId);
 }
 
-void TownFieldLayer::ccTouchesEnded(const TouchSet& touches)
+int TownFieldLayer::getCropFieldCount() const
 {
-    if (!town() || !town()->getBgLayer() || !town()->getTileLayer()) return;
-    HeartBeat::shareManager()->stopTouchTimer();
-    town()->getTileLayer()->resetAnchor();
-    town()->getBgLayer()->resetAnchor();
-    setPositionByBG();
-    pinching_ = false;
-    pinched_.clear();
-    if (!std::exchange(tapPending_, false)) return;
-    Signs signs = signsFor(dataManager()->getTownObjID());
-    Point at = touches.front()->getLocation();
-    if (!openSign(leftSign_, signs.leftTown, at)) openSign(rightSign_, signs.rightTown, at);
+    return findTHObjectsByType(otEmptyField)->count() + findTHObjectsByType(otCrop)->count();
 }
 
-void TownFieldLayer::pinch(const TouchSet& touches)
+int TownFieldLayer::getLimitCount(int objectId) const
 {
-    if (pinched_.size() < 2) pinched_ = touches;
-    pinching_ = true;
-    const Touch *a = pinched_[0].get(), *b = pinched_[1].get();
-    float before = distance(a->getPreviousLocation(), b->getPreviousLocation());
-    if (before <= 0) return;
-    auto* camera = town()->getBgLayer();
-    float scale = camera->getScale();
-    float wanted = std::clamp(scale * distance(a->getLocation(), b->getLocation()) / before,
-                              camera->getMinScale(), std::max(camera->getMinScale(), camera->getMaxScale()));
-    Point now = middle(a->getLocation(), b->getLocation());
-    Point then = middle(a->getPreviousLocation(), b->getPreviousLocation());
-    if (wanted != scale) {
-        // What lies under the fingers stays there.
-        Point inCamera = camera->convertToNodeSpace(now), anchor = camera->getAnchorPoint();
-        Size size = camera->getContentSize();
-        Point fromAnchor = inCamera - Point{anchor.x * size.width, anchor.y * size.height};
-        camera->setMove(camera->getPosition(), fromAnchor * -(wanted - scale));
+    return select(allObjects(), &MapObj::getObjID, objectId)->count();
+}
+
+bool TownFieldLayer::hasRestaurant() const { return !findTHObjectsByType(otCookRoom)->empty(); }
+
+Point TownFieldLayer::getObjectLocWithUID(int64_t uid) const
+{
+    auto* object = sky_.find(uid) ? sky_.find(uid) : ground_.find(uid);
+    if (!object) return {};
+    Rect rect = object->getObjectRect();
+    return rect.origin + Point{rect.size.width / 2, -rect.size.height / 2};
+}
+
+// ---------------------------------------------------------------- All objects at once
+
+void TownFieldLayer::setFlatMode(bool flat)
+{
+    flatMode_ = flat;
+    for (auto& object : allObjects()) {
+        if (object != editedObject_) object->setFlatMode(flat);
     }
-    if (now != then) camera->setMove(camera->getPosition(), now - then);
-    camera->setScale(wanted);
-    town()->getTileLayer()->setScale(wanted);
-    setScale(wanted);
-    followCamera();
-    handlePinch();
-    HeartBeat::shareManager()->setTouch();
 }
 
-void TownFieldLayer::pan(const Touch* touch)
+void TownFieldLayer::setSkyObjectFlatMode(bool flat)
 {
-    auto* camera = town()->getBgLayer();
-    camera->setMove(camera->getPosition(), touch->getLocation() - touch->getPreviousLocation());
-    followCamera();
+    for (auto& object : getSkyObjList()) object->setFlatMode(flat);
 }
 
-void TownFieldLayer::followCamera()
+void TownFieldLayer::setAllObjectOpacity(int opacity)
 {
-    town()->getTileLayer()->setPositionByBG();
-    setPositionByBG();
+    for (auto& object : allObjects()) object->setOpacity(opacity);
 }
 
-void TownFieldLayer::handlePinch() { uiManager()->removeObjectEcoInfoPanel(); }
+void TownFieldLayer::showStatePanel(bool show)
+{
+    for (auto& object : allObjects()) object->viewObjectPanel(show);
+}
+
+void TownFieldLayer::closeAllStatePanel()
+{
+    for (auto& object : allObjects()) object->closeObjectStatePanel();
+}
+
+void TownFieldLayer::closeAllObjectInfoPanel()
+{
+    for (auto& object : allObjects()) object->closeObjectInfoPanel();
+}
+
+void TownFieldLayer::resumePulse()
+{
+    for (auto& object : getObjList()) object->resumePulse();
+}
+
+void TownFieldLayer::updateReviveHelp()
+{
+    if (uiManager()->getMenuMode() != MenuMode::kFriendTown) return;
+    for (auto& object : getObjList()) {
+        const MapObj* record = object->getMapObj();
+        if (record->getObjType() == otCrop && record->getState() == osWither) object->closeRevivalPicket();
+    }
+}
+
+void TownFieldLayer::updateFarmStayPanel()
+{
+    for (auto& object : getObjList()) {
+        int state = object->getMapObj()->getState();
+        if (state == osSeed || state == osComplete) object->updateFarmStayPanel();
+    }
+}
+
+void TownFieldLayer::updateFarmStayPanel(int64_t uid)
+{
+    auto* object = findTHObjet(uid);
+    if (!object) return;
+    object->setFarmStayInfo(dataManager()->findFarmStayWithObjUid(uid));
+    object->updateFarmStayPanel();
+}
+
+void TownFieldLayer::setSecretFarmStay(int64_t uid)
+{
+    auto* object = findTHObjet(uid);
+    if (!object) return;
+    object->setSecretFarmStayInfo(dataManager()->findSecretFarmStayWithObjUid(uid));
+    object->updateSecretFarmStay();
+}
+
+void TownFieldLayer::removeFarmStayRequestPanels()
+{
+    for (auto& object : getObjList()) object->removeFarmStayRequestPanel();
+}
+
+void TownFieldLayer::removeFarmStayAcceptPanel()
+{
+    for (auto& object : getObjList()) object->removeFarmStayAcceptPanel();
+}
+
+void TownFieldLayer::showArrow(int objectId)
+{
+    auto candidates = findTHObjectsByObjId(objectId);
+    auto* target = objectId == kEmptyFieldId ? nullptr : candidates->at<TillhavenObject>(0);
+    for (int i = 0; objectId == kEmptyFieldId && i < candidates->count(); ++i) {
+        auto* field = candidates->at<TillhavenObject>(i);
+        if (field->getMapObj()->getLocInfo() == kTutorialField) target = field;
+    }
+    if (target) callIf(callIf(town(), &TownScene::getPnLayer), &TownPanelLayer::addArrow, target);
+}

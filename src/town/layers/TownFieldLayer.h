@@ -2,6 +2,7 @@
 
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
+#include "town/layers/DepthList.h"
 
 class MapObj;
 class TillhavenObject;
@@ -9,132 +10,159 @@ class TownFieldGrid;
 class TownScene;
 class Villager;
 
-// The placed objects and the villagers.
+// The placed objects and the villagers of the town on the screen. Every touch on the town arrives here.
 class TownFieldLayer : public Layer {
 public:
     TownFieldLayer();
     ~TownFieldLayer() override;
     bool init() override;
 
-    // --- Loading: a few things a frame, under the loading scene
+    // --- Loading: a few objects a frame, under the loading scene (TownFieldLayerLoading.cpp)
     void async_UpdateMapInfo();
-    void resetMapList() { objects_ = make<Array>(); }
-    void setPositionByBG();  // where the tile layer lies
 
-    // --- Grid, and the signs to the player's other towns
+    // --- Objects come, go and change. Whoever removes one takes its node away too.
+    void addTHObject(TillhavenObject* object) { add(ground_, object); }
+    void addTHSKYObject(TillhavenObject* object) { add(sky_, object); }
+    void removeTHObject(TillhavenObject* object) { remove(ground_, object); }
+    void removeTHSKYObject(TillhavenObject* object) { remove(sky_, object); }
+    void resetMapList() { ground_.clear(); }
+    void expandMap();
+    void setPositionByBG();  // where the tile layer lies
+    void upgradeLandMark(MapObj* upgraded);
+    void upgradeMyHouse(MapObj* upgraded);  // the record gets the house's uid and place
+
+    // --- Finding them. The lists are front-most first.
+    const PlacedObjects& getObjList() const { return ground_.objects(); }
+    const PlacedObjects& getSkyObjList() const { return sky_.objects(); }
+    PlacedObjects allObjects() const;  // ground, then sky; a copy, for loops that change the town
+    TillhavenObject* findTHObjet(int64_t uid) const;
+    Ref<Array> findTHObjectsByType(OBJECT_TYPE type) const;
+    Ref<Array> findTHObjectsByObjId(int objectId) const;
+    int getCropFieldCount() const;
+    int getLimitCount(int objectId) const;
+    bool hasRestaurant() const;
+    Point getObjectLocWithUID(int64_t uid) const;
+
+    // --- All objects at once
+    bool getIsFlatMode() const { return flatMode_; }
+    void setIsFlatMode(bool flat) { flatMode_ = flat; }
+    void setFlatMode(bool flat);
+    void setSkyObjectFlatMode(bool flat);
+    void setAllObjectOpacity(int opacity);
+    void showStatePanel(bool show);
+    void closeAllStatePanel();
+    void closeAllObjectInfoPanel();
+    void resumePulse();
+    void updateReviveHelp();
+    void updateFarmStayPanel();
+    void updateFarmStayPanel(int64_t uid);
+    void setSecretFarmStay(int64_t uid);
+    void removeFarmStayRequestPanels();
+    void removeFarmStayAcceptPanel();
+    void showArrow(int objectId);  // the tutorial's
+
+    // --- Bulk actions paid in hearts (TownFieldLayerBulk.cpp)
+    Ref<Dictionary> getAtOnceDoObjectInfo() const;
+    void atOnceAll(Dictionary* action);
+    Ref<Dictionary> doGetActionAllObjectInfoData(int state);
+    Ref<Dictionary> doAcceptFarmstayAllObjectInfoData();
+    Ref<Dictionary> doGetHeartAllObjectInfoData();
+    Ref<Dictionary> doCropAllObjectInfoData();
+
+    // --- The grid, and the signs to the other towns (TownFieldLayerSigns.cpp)
+    void updateGrid();
     void showGrid(bool show, bool fieldLines);
     void setMultiTownMenu(Point left, Point right, float scale);
     void showMultiTownMenu() { showSigns(true); }
     void hideMultiTownMenu() { showSigns(false); }
 
-    // --- One finger pans, two zoom
+    // --- One finger taps, holds, drags or pans; two zoom (TownFieldLayerTouch.cpp)
     void ccTouchesBegan(const TouchSet& touches) override;
     void ccTouchesMoved(const TouchSet& touches) override;
     void ccTouchesEnded(const TouchSet& touches) override;
+    void abandonTouch();                          // touches were switched off: no touch-up will come
+    Node* getTouchedObject(Point inWorld) const;  // the front-most object or villager there
     void handlePinch();
-    bool getIsFlatMode() const { return flatMode_; }
-    void setFlatMode(bool flat) { flatMode_ = flat; }
 
-    void resumePulse() { NOT_BUILT(); }
-    void expandMap() { NOT_BUILT(); }
-    void setAllObjectOpacity(int /*opacity*/) { NOT_BUILT(); }
-    void showStatePanel(bool /*show*/) { NOT_BUILT(); }
-    void setSkyObjectFlatMode(bool /*flat*/) { NOT_BUILT(); }
-    void placeShopItem(MapObj* /*item*/, bool /*snap*/) { NOT_BUILT(); }
-    void installObject(MapObj* /*item*/, bool /*snap*/) { NOT_BUILT(); }
-    void addTHObject(TillhavenObject* /*object*/) { NOT_BUILT(); }
-    void addTHSKYObject(TillhavenObject* /*object*/) { NOT_BUILT(); }
-    void removeTHObject(TillhavenObject* /*object*/) { NOT_BUILT(); }
-    void removeTHSKYObject(TillhavenObject* /*object*/) { NOT_BUILT(); }
-    void unselectObject() { NOT_BUILT(); }
-    void doUnSelectObject() { NOT_BUILT(); }
-    void unSelectVillager() { NOT_BUILT(); }
-    void resetSocialPanels() { NOT_BUILT(); }
-    bool setEditObject(TillhavenObject* /*object*/)
-    {
-        NOT_BUILT();
-        return {};
-    }
-    void setEditObject(Villager* /*villager*/) { NOT_BUILT(); }
-    void startEditMode() { NOT_BUILT(); }
-    TillhavenObject* findTHObjet(int64_t /*uid*/) const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    Ref<Array> findTHObjectsByType(OBJECT_TYPE /*type*/) const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    Ref<Array> findTHObjectsByObjId(int /*objectId*/) const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    int getCropFieldCount() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    int getLimitCount(int /*objectId*/) const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    bool hasRestaurant() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    Point getObjectLocWithUID(int64_t /*uid*/) const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    void updateReviveHelp() { NOT_BUILT(); }
-    Ref<Dictionary> getAtOnceDoObjectInfo() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    void atOnceAll(Dictionary* /*action*/) { NOT_BUILT(); }
-    void closeAllStatePanel() { NOT_BUILT(); }
-    void closeAllObjectInfoPanel() { NOT_BUILT(); }
-    void addVillagerObject(TillhavenObject* /*object*/) { NOT_BUILT(); }
-    void addVillagerObject(MapObj* /*record*/) { NOT_BUILT(); }
-    void removeVillagerObject(TillhavenObject* /*object*/) { NOT_BUILT(); }
-    void removeVillagerObject(MapObj* /*record*/) { NOT_BUILT(); }
-    void villagerZOrder(Villager* /*villager*/) { NOT_BUILT(); }
-    void setVillager(Villager* /*villager*/, Point /*tile*/) { NOT_BUILT(); }
-    void forceDropVillager() { NOT_BUILT(); }
-    void showVillager() { NOT_BUILT(); }
-    void showVillagerInstantMessage(Dictionary* /*message*/) { NOT_BUILT(); }
-    void updateFarmStayPanel() { NOT_BUILT(); }
-    void updateFarmStayPanel(int64_t /*uid*/) { NOT_BUILT(); }
-    void removeFarmStayRequestPanels() { NOT_BUILT(); }
-    void removeFarmStayAcceptPanel() { NOT_BUILT(); }
-    void setSecretFarmStay(int64_t /*uid*/) { NOT_BUILT(); }
-    void upgradeMyHouse(MapObj* /*house*/) { NOT_BUILT(); }
-    void upgradeLandMark(MapObj* /*landmark*/) { NOT_BUILT(); }
-    void showArrow(int /*kind*/) { NOT_BUILT(); }
+    // --- The one object or villager that is being moved (TownFieldLayerTouch.cpp)
+    bool setEditObject(TillhavenObject* object);  // false while another one is
+    void setEditObject(Villager* villager);
+    void startEditMode();  // of the object under a resting finger
+    void placeShopItem(MapObj* item, bool onField);
+    void installObject(MapObj* item, bool onField);
+    void unselectObject();
+    void doUnSelectObject();  // also undoes what wasn't confirmed
+    void unSelectVillager();
+
+    // --- Villagers (TownFieldLayerVillagers.cpp)
+    void showVillager();
+    void addVillagerObject(TillhavenObject* object);
+    void addVillagerObject(MapObj* record);
+    void removeVillagerObject(TillhavenObject* object);
+    void removeVillagerObject(MapObj* record);
+    void showVillagerInstantMessage(Dictionary* message);
+    void resetSocialPanels();
+    void villagerZOrder(Villager* villager);
+    void setVillager(Villager* villager, Point dropTile);  // was let go: falls, then stands there
+    void forceDropVillager();
 
 private:
     TownScene* town() const;
-    void loadObjects() { NOT_BUILT(); }  // of the shown town; until then its ground stays empty
+    void add(DepthList& list, TillhavenObject* object);
+    void remove(DepthList& list, TillhavenObject* object);
+    void show(TillhavenObject* object);
+    void putOnItsTile(TillhavenObject* object);
+
+    using LoadStep = void (TownFieldLayer::*)();
+    void continueWith(LoadStep step);
+    void async_createTHObject();
+    void async_addAllTHObject();
+    void async_zOrderCompare();
+    void async_zOrderCompareComplete();
+    void async_zOrderSkyCompare();
+    void async_zOrderSkyCompareComplete();
+    void ReorderMapData();
+    void ReorderSkyMapData();
+    void closeLoading();
     void onNoneMapData();
-    void updateGrid();
-    void pinch(const TouchSet& touches);
-    void pan(const Touch* touch);
-    void followCamera();
+    bool insertSome(DepthList& list, const PlacedObjects& created, size_t budget);
+    bool numberSome(DepthList& list, size_t budget);
+    void finishGround();
+
     void showSigns(bool shown);
     Ref<Sprite> addSign(const std::string& picture, Point anchor, Point at, float scale);
-    bool openSign(Node* sign, int town, Point inWorld);
+    void tapSigns(Point inWorld);
 
-    Ref<Array> objects_;  // front-most first
+    bool hasCamera() const;
+    void touchDown(const TouchSet& touches);
+    void touchObject(TillhavenObject* object, const TouchSet& touches);
+    void releaseTouchedVillager(const TouchSet& touches);
+    void pinch(const TouchSet& touches);
+    void drag(const TouchSet& touches);
+    void pan(const Touch* touch);
+    void followCamera();
+    Ref<TillhavenObject> offer(MapObj* item, bool onField);
+
+    void villagerDropEnd();
+
+    DepthList ground_{DepthList::Level::Ground}, sky_{DepthList::Level::Sky};
+    bool flatMode_ = false;
+
+    struct Loading {
+        std::vector<Ref<Object>> records;
+        PlacedObjects created, ground, sky;
+        LoadStep step = nullptr;
+        size_t done = 0;  // elements of the running step
+        int nextIndex = 0;
+    } loading_;
+
     Ref<TownFieldGrid> grid_;
-    bool gridShown_ = false, flatMode_ = false;
+    bool gridShown_ = false;
     Ref<Sprite> leftSign_, rightSign_;
+
     TouchSet pinched_;
-    bool pinching_ = false, tapPending_ = false;
+    bool pinching_ = false, tapPending_ = false, dragging_ = false;
+    Ref<TillhavenObject> touchedObject_, editedObject_;
+    Weak<Villager> touchedVillager_, editedVillager_, droppedVillager_;
+    Point dropTile_;
 };

@@ -7,44 +7,53 @@
 class ObjectMenuPanel;
 class THStatePanel;
 class TillhavenObject;
+class TutorialArrow;
 
-// Panels and menus over placed objects and villagers.
+// What floats over placed objects and villagers: it follows the field, but keeps its size at every zoom.
+// Works in design units.
 class TownPanelLayer : public Layer {
 public:
-    void DoOpenObjectMenu(OBJECT_MENU_TYPE /*type*/, TillhavenObject* /*object*/) { NOT_BUILT(); }
-    void DoCloseObjectMenu() { NOT_BUILT(); }
-    void DoRemoveObjectMenu() { NOT_BUILT(); }
-    bool isObjectMenu() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    bool circleBoxTouch(Point /*at*/)
-    {
-        NOT_BUILT();
-        return {};
-    }
-    void moveObjectMenu() { NOT_BUILT(); }
-    void vilOnlyMoveObjectMenu() { NOT_BUILT(); }
-    void moveSocialPanel(THStatePanel* /*panel*/) { NOT_BUILT(); }
-    void disableObjectMenu(OBJECT_MENU_BUTTONS /*button*/, bool /*on*/) { NOT_BUILT(); }
-    void DoOpenObjectEcoInfoPanel(TillhavenObject* /*object*/, Ref<Sprite> /*popup*/, int /*offset*/)
-    {
-        NOT_BUILT();
-    }
-    void removeObjectEcoInfoPanel() { NOT_BUILT(); }
-    void addStatePanel(THStatePanel* /*panel*/) { NOT_BUILT(); }
-    void removeStatePanel(THStatePanel* /*panel*/) { NOT_BUILT(); }
-    void addVillagerStatePanel(THStatePanel* /*panel*/) { NOT_BUILT(); }
-    void removeVillagerStatePanel(THStatePanel* /*panel*/) { NOT_BUILT(); }
-    void removeAllStatePanel() { NOT_BUILT(); }
-    void removeSelectedStatePanel() { NOT_BUILT(); }
-    void showSelectedStatePanel(bool /*show*/) { NOT_BUILT(); }
-    void showStatePanel(bool /*show*/) { NOT_BUILT(); }
-    void hideArrow() { NOT_BUILT(); }
-    ObjectMenuPanel* getObjectMenuPanel() const
-    {
-        NOT_BUILT();
-        return {};
-    }
+    TownPanelLayer();
+    ~TownPanelLayer() override;
+    bool init() override;
+
+    // --- State panels
+    void addStatePanel(THStatePanel* panel);
+    void addVillagerStatePanel(THStatePanel* panel);
+    void removeStatePanel(THStatePanel* panel);
+    void removeVillagerStatePanel(THStatePanel* panel) { removeStatePanel(panel); }
+    void removeAllStatePanel();
+    void removeSelectedStatePanel();  // all but the villagers' social panels
+    void showStatePanel(bool show);
+    void showSelectedStatePanel(bool show);  // all but those and the revival signs
+    Node* getTouchedObject(Point inWorld);   // the object or villager of the top panel there
+
+    // --- Following the field
+    void moveObjectMenu();
+    void vilOnlyMoveObjectMenu();
+    void moveSocialPanel(THStatePanel* panel);
+
+    // --- The round menu of the object that is being moved; one at a time
+    void DoOpenObjectMenu(OBJECT_MENU_TYPE type, TillhavenObject* object);
+    void DoCloseObjectMenu();  // with its animation
+    void DoRemoveObjectMenu();
+    ObjectMenuPanel* getObjectMenuPanel() const { return menu_.get(); }
+    bool isObjectMenu() const { return menu_.get() != nullptr; }
+    void disableObjectMenu(OBJECT_MENU_BUTTONS button, bool on);
+    bool circleBoxTouch(Point inWorld) const;
+
+    // --- The eco tag and the tutorial's arrow
+    void DoOpenObjectEcoInfoPanel(TillhavenObject* object, Ref<Sprite> panel, int tag);
+    void removeObjectEcoInfoPanel();
+    void addArrow(TillhavenObject* object);
+    void hideArrow();
+
+private:
+    void placeMenu();
+
+    std::vector<Ref<THStatePanel>> panels_;  // in the order in which they came
+    bool panelsShown_ = true;
+    Weak<ObjectMenuPanel> menu_;
+    Weak<TillhavenObject> ecoOwner_;
+    Weak<TutorialArrow> arrow_;
 };

@@ -1,0 +1,234 @@
+#include <cmath>
+#include <map>
+
+#include "BulkActions.h"
+#include "DataManager.h"
+#include "FarmStayInfo.h"
+#include "GameManager.h"
+#include "MapObj.h"
+#include "THCrop.h"
+#include "TownCodes.h"
+#include "TownFieldLayer.h"
+#include "UIManager.h"
+#include "Util.h"
+#include "VilBuffData.h"
+
+// What the bulk actions would touch, and the requests for them. Building a request also applies the action to
+// the objects on the field.
+
+namespace {
+
+enum BonusRate : ONCE_BONUS_EXP_TYPE { kHarvestRate = 1, kWaterRate = 2, kCleanRate = 3 };
+
+Ref<Dictionary> entryOf(std::initializer_list<std::pair<const char*, std::string>> members)
+{
+    auto entry = make<Dictionary>();
+    for (auto& [key, value] : members) entry->set(key, value);
+    return entry;
+}
+
+Ref<Dictionary> requestOf(const char* key, Ref<Array> entries)
+{
+    auto request = make<Dictionary>();
+    request->set(key, entries);
+    return request;
+}
+
+bool hasWaitingGuest(const MapObj& record)
+{
+    if (record.getObjType() != otFactory && record.getObjType() != otThemePark) return false;
+    const FarmStayInfo* stay = store().findFarmStayWithObjUid(record.getUid());
+    return stay && stay->getStatus() == StayStatus::kRequested && record.getState() == osSeed;
+}
+
+std::vector<Ref<Dictionary>> villagersWithHearts()
+{
+    std::vector<Ref<Dictionary>> found;
+    Ref<Array> villagers = store().getVillagerData();
+    for (int i = 0; villagers && i < villagers->count(); ++i) {
+        auto* villager = villagers->at<Dictionary>(i);
+        if (villager && DataManager::getSocialVil(villager)) found.push_back(villager);
+    }
+    return found;
+}
+
+// Corn, wheat, the coop and the mill teach the first steps and are no source of experience later.
+bool isOutgrown(int objectId)
+{
+    constexpr int kLastBeginnerLevel = 14, kBeginnerObjects[] = {1, 2, 14, 16};
+    return store().getMyLevel() > kLastBeginnerLevel && std::ranges::count(kBeginnerObjects, objectId) > 0;
+}
+
+std::string vaultYield(const MapObj& vault)
+{
+    const std::map<PRODUCT_TYPE, std::string> kLetters = {{ptGold, "G"}, {ptCash, "C"}, {ptHeart, "H"}};
+    auto letter = kLetters.find(vault.getProductType());
+    return format("%s|%d", letter == kLetters.end() ? std::to_string(vault.getProduct_id()) : letter->second,
+                  vault.getProduct_amount());
+}
+
+// Waters, harvests or cleans one object after another, and keeps the entries and totals of the request.
+class BulkWork {
+public:
+    void water(TillhavenObject& object)
+    {
+        experience_ += object.getMapObj()->getExp_watering();
+        object.onOnceWater();
+        addEntry(object, "", "water");
+    }
+
+    void clean(TillhavenObject& object)
+    {
+        experience_ += object.getMapObj()->getExp_cleaning();
+        object.onOnceClean();
+        addEntry(object, "", "clean");
+    }
+
+    void harvest(TillhavenObject& object);
+    Ref<Dictionary> request(int state) const;
+
+private:
+    Dictionary* addEntry(const TillhavenObject& object, const std::string& product, const char* type)
+    {
+        auto entry = entryOf(
+            {{"objData", object.getMapObj()->getObjectString()}, {"product", product}, {"type", type}});
+        entries_->add(entry);
+        return entry;
+    }
+
+    Ref<Array> entries_ = make<Array>();
+    int64_t experience_ = 0, upgradeExperience_ = 0, gold_ = 0;
+};
+
+void BulkWork::harvest(TillhavenObject& object)
+{
+    Ref<MapObj> record = object.getMapObj();
+    bool vault = record->getObjType() == otVault;
+    Ref<MapObj> product = vault ? nullptr : MapObj::mapObjWithID(record->getProduct_id());
+    if (!vault && (!product || !product->isProduct())) return;
+
+    if (isOutgrown(record->getObjID())) record->setExp_harvesting(0);
+    int experience = record->getExp_harvesting(), gold = record->getHarvestGold();
+    bool revived = record->getIsRevivalPhoto();
+    experience_ += experience;
+    upgradeExperience_ += record->getUpgradeExpHarvesting();
+    gold_ += gold;
+    const FarmStayInfo* stay = object.getFarmStayInfo();
+    bool hadGuest = stay && stay->getStatus() == StayStatus::kAccepted;
+
+    // The harvest draws a good crop and the guest's bonus, so the amount is known only afterwards.
+    object.onOnceHarvest();
+    int amount = hadGuest                  ? record->getFarmStayBonusAmount()
+                 : record->getIsGoodCrop() ? store().getGoodCrop()
+                                           : record->getProduct_amount();
+    object.forgetFarmStays();
+
+    Dictionary* entry = addEntry(
+        object, vault ? vaultYield(*record) : format("%d|%d", product->getObjID(), amount), "harvest");
+    entry->set("gold", std::to_string(gold));
+    entry->set("isRevive", revived ? "Y" : "N");
+    if (hadGuest && experience > 0) entry->set("exp", std::to_string(experience));
+    entry->set("acquire", record->getIsGoodCrop() ? "Y" : "N");
+}
+
+Ref<Dictionary> BulkWork::request(int state) const
+{
+    auto base = static_cast<float>(experience_);
+    int bonus = 0, sum = 0;
+    if (state == osComplete) {
+        int earned = cutToInt(base + base * store().getBuffData(kBuffHarvestExp) +
+                              static_cast<float>(upgradeExperience_));
+        bonus = cutToInt(std::ceil(static_cast<float>(earned) * store().getOnceBonusExpInfo(kHarvestRate)));
+        sum = cutToInt(static_cast<double>(earned) + bonus);
+    } else {
+        float extra = base * store().getOnceBonusExpInfo(state == osWater ? kWaterRate : kCleanRate);
+        bonus = cutToInt(extra);
+        sum = cutToInt(base + extra);
+    }
+    auto request = requestOf("obj", entries_);
+    request->set("sumExp", std::to_string(Util::encodeXOR(sum)));
+    request->set("bnsExp", std::to_string(Util::encodeXOR(bonus)));
+    request->set("bnsGold", std::to_string(Util::encodeXOR(cutToInt(static_cast<double>(gold_)))));
+    return request;
+}
+
+}  // namespace
+
+Ref<Dictionary> TownFieldLayer::getAtOnceDoObjectInfo() const
+{
+    using namespace BulkAction;
+    std::map<AtOnce_Do_Type, size_t> counts{{kHearts, villagersWithHearts().size()}};
+    for (auto& object : getObjList()) {
+        ++counts[object->atOnceDoType()];
+        if (hasWaitingGuest(*object->getMapObj())) ++counts[kAcceptStays];
+    }
+    auto info = make<Dictionary>();
+    for (AtOnce_Do_Type kind : {kWater, kHarvest, kClean, kAcceptStays, kHearts, kSow})
+        info->set(std::to_string(kind), std::to_string(counts[kind]));
+    return info;
+}
+
+void TownFieldLayer::atOnceAll(Dictionary* action)
+{
+    using namespace BulkAction;
+    AtOnce_Do_Type kind = action ? action->integer("actionType") : kNone;
+    Ref<Dictionary> request = kind == kWater         ? doGetActionAllObjectInfoData(osWater)
+                              : kind == kHarvest     ? doGetActionAllObjectInfoData(osComplete)
+                              : kind == kClean       ? doGetActionAllObjectInfoData(osWither)
+                              : kind == kAcceptStays ? doAcceptFarmstayAllObjectInfoData()
+                              : kind == kHearts      ? doGetHeartAllObjectInfoData()
+                              : kind == kSow         ? doCropAllObjectInfoData()
+                                                     : nullptr;
+    if (request) game().doAtOnce(kind, request);
+    screens().setMenuEnable(true);
+}
+
+Ref<Dictionary> TownFieldLayer::doGetActionAllObjectInfoData(int state)
+{
+    BulkWork work;
+    for (auto& object : allObjects()) {
+        const MapObj* record = object->getMapObj();
+        OBJECT_TYPE type = record->getObjType();
+        bool produces = (type >= otCrop && type <= otVault) || type == otThemePark;
+        if (!produces || record->getState() != state) continue;
+        if (state == osWater) work.water(*object);
+        if (state == osComplete) work.harvest(*object);
+        if (state == osWither) work.clean(*object);
+    }
+    return work.request(state);
+}
+
+Ref<Dictionary> TownFieldLayer::doAcceptFarmstayAllObjectInfoData()
+{
+    auto factories = make<Array>();
+    for (auto& object : getObjList()) {
+        if (hasWaitingGuest(*object->getMapObj())) factories->add(object->getMapObj()->getObjectString());
+    }
+    return requestOf("mapInfo", factories);
+}
+
+Ref<Dictionary> TownFieldLayer::doGetHeartAllObjectInfoData()
+{
+    auto entries = make<Array>();
+    for (auto& villager : villagersWithHearts()) {
+        entries->add(entryOf({{"villseq", DataManager::getSocialVilID(villager)},
+                              {"tcnt", DataManager::getSocialVilCount(villager)}}));
+    }
+    return requestOf("touchVillager", entries);
+}
+
+Ref<Dictionary> TownFieldLayer::doCropAllObjectInfoData()
+{
+    auto entries = make<Array>();
+    for (auto& object : allObjects()) {
+        auto* field = as<THCrop>(object);
+        if (!field || field->getMapObj()->getObjType() != otEmptyField ||
+            field->getMapObj()->getState() != osEmpty)
+            continue;
+        field->seedField(true);
+        const MapObj* sown = field->getMapObj();
+        entries->add(
+            entryOf({{"objSeq", std::to_string(sown->getUid())}, {"objData", sown->getObjectString()}}));
+    }
+    return requestOf("obj", entries);
+}

@@ -1,0 +1,325 @@
+#include <algorithm>
+#include <cmath>
+#include <ranges>
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "game/timers/HeartBeat.h"
+#include "town/layers/TownBackgroundLayer.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/layers/TownPanelLayer.h"
+#include "town/layers/TownTileLayer.h"
+#include "town/objects/ObjectRectTile.h"
+#include "town/objects/TillhavenObject.h"
+#include "town/scenes/TownScene.h"
+#include "ui/kit/UINode.h"
+#include "ui/screens/UIManager.h"
+#include "villager/walking/Villager.h"
+
+// Touches on the town, and the object that is being moved.
+
+namespace {
+
+constexpr int kEditedZ = 41000, kEditedTileZ = 2;
+constexpr float kTopBarHeight = 60;
+constexpr float kLongPress = 1;
+
+float distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
+Point middle(Point a, Point b) { return (a + b) * 0.5f; }
+HeartBeat* heartBeat() { return HeartBeat::shareManager(); }
+
+bool isPlainTown() { return uiManager()->getMenuMode() == MenuMode::kTown && !gameManager()->isTutorial(); }
+
+bool isArranging()
+{
+    int mode = uiManager()->getMenuMode();
+    return mode == MenuMode::kEdit || mode == MenuMode::kInstall || mode == MenuMode::kPlace;
+}
+
+}  // namespace
+
+bool TownFieldLayer::hasCamera() const { return town() && town()->getBgLayer() && town()->getTileLayer(); }
+
+Node* TownFieldLayer::getTouchedObject(Point inWorld) const
+{
+    auto children = getChildren();
+    for (auto& child : children | std::views::reverse) {
+        if (auto* object = as<TillhavenObject>(child)) {
+            if (object->checkTouchPoint(inWorld)) return object;
+        } else if (callIf(as<Villager>(child), &Villager::checkTouchPoint, inWorld)) {
+            return child;
+        }
+    }
+    return nullptr;
+}
+
+// ---------------------------------------------------------------- Down
+
+void TownFieldLayer::ccTouchesBegan(const TouchSet& touches)
+{
+    if (!hasCamera() || !town()->getPnLayer()) return;
+    uiManager()->removeObjectEcoInfoPanel();
+    removeFarmStayAcceptPanel();
+    if (flatMode_) setFlatMode(true);  // hides again what the last touch uncovered
+    tapPending_ = true;
+    dragging_ = false;
+    if (touches.size() >= 2) {
+        pinched_ = touches;
+        pinching_ = true;
+        heartBeat()->stopTouchTimer();
+    } else if (uiManager()->toolTipBoxTouch(touches.front()->getLocation())) {
+        touchedObject_.reset();
+    } else if (!pinching_) {
+        touchDown(touches);
+    }
+    heartBeat()->setTouch();
+}
+
+void TownFieldLayer::touchDown(const TouchSet& touches)
+{
+    auto* ui = uiManager();
+    Point at = touches.front()->getLocation();
+    if (at.y <= UINode::getWinsize().height - kTopBarHeight && dataManager()->isMyTown() && isPlainTown())
+        ui->showToolBoxMode(false);
+
+    if (ui->isTileEditMode()) {
+        touchedObject_ = town()->getTileLayer()->getTouchedObject(at);
+        touchedVillager_.reset();
+        if (touchedObject_) touchedObject_->ccTouchBegan(touches.front());
+    } else {
+        Ref<Node> target = town()->getPnLayer()->getTouchedObject(at);
+        if (!target) target = getTouchedObject(at);
+        if (auto* object = as<TillhavenObject>(target)) touchObject(object, touches);
+        if (auto* villager = as<Villager>(target); villager && !villager->isEditMode()) {
+            touchedVillager_ = villager;
+            villager->ccTouchesBegan(touches);
+        }
+    }
+    dragging_ = (editedObject_ && (editedObject_->checkTouchPoint(at) || ui->circleBoxTouch(at))) ||
+                (editedVillager_ && editedVillager_->checkTouchPoint(at));
+}
+
+void TownFieldLayer::touchObject(TillhavenObject* object, const TouchSet& touches)
+{
+    if (!touchedObject_) {
+        touchedObject_ = object;
+        object->ccTouchBegan(touches.front());
+        releaseTouchedVillager(touches);
+    } else if (touchedObject_ != object) {  // a second finger on another object cancels both
+        heartBeat()->stopTouchTimer();
+        touchedObject_.reset();
+    }
+    if (touchedObject_ && isPlainTown()) heartBeat()->startTouchTimer(kLongPress);
+}
+
+void TownFieldLayer::releaseTouchedVillager(const TouchSet& touches)
+{
+    Ref<Villager> villager = std::exchange(touchedVillager_, nullptr).get();
+    if (villager && villager->getParent() == this) villager->ccTouchesEnded(touches);
+}
+
+// ---------------------------------------------------------------- Moved
+
+void TownFieldLayer::ccTouchesMoved(const TouchSet& touches)
+{
+    if (!hasCamera()) return;
+    tapPending_ = false;
+    if (touches.size() >= 2)
+        pinch(touches);
+    else if (dragging_ && (editedObject_ || editedVillager_))
+        drag(touches);
+    else
+        pan(touches.front());
+    heartBeat()->stopTouchTimer();
+    heartBeat()->setTouch();
+    uiManager()->removeObjectEcoInfoPanel();
+    removeFarmStayAcceptPanel();
+}
+
+void TownFieldLayer::pinch(const TouchSet& touches)
+{
+    if (pinched_.size() < 2) pinched_ = touches;
+    pinching_ = true;
+    touchedObject_.reset();
+    releaseTouchedVillager(touches);
+
+    const Touch *a = pinched_[0].get(), *b = pinched_[1].get();
+    float before = distance(a->getPreviousLocation(), b->getPreviousLocation());
+    if (before <= 0) return;
+    auto* camera = town()->getBgLayer();
+    float scale = camera->getScale();
+    float wanted = std::clamp(scale * distance(a->getLocation(), b->getLocation()) / before,
+                              camera->getMinScale(), std::max(camera->getMinScale(), camera->getMaxScale()));
+    Point now = middle(a->getLocation(), b->getLocation());
+    Point then = middle(a->getPreviousLocation(), b->getPreviousLocation());
+    if (wanted != scale) {
+        // What lies under the fingers stays there.
+        Point inCamera = camera->convertToNodeSpace(now), anchor = camera->getAnchorPoint();
+        Size size = camera->getContentSize();
+        Point fromAnchor = inCamera - Point{anchor.x * size.width, anchor.y * size.height};
+        camera->setMove(camera->getPosition(), fromAnchor * -(wanted - scale));
+    }
+    if (now != then) camera->setMove(camera->getPosition(), now - then);
+    camera->setScale(wanted);
+    camera->syncScaleAndPos();
+    followCamera();
+}
+
+void TownFieldLayer::drag(const TouchSet& touches)
+{
+    if (editedObject_)
+        editedObject_->ccTouchMoved(touches.front());
+    else
+        editedVillager_.hold()->ccTouchesMoved(touches);
+    uiManager()->vilOnlyMoveObjectMenu();
+    uiManager()->moveObjectMenu();
+}
+
+void TownFieldLayer::pan(const Touch* touch)
+{
+    Ref<TillhavenObject> left = std::move(touchedObject_);  // a finger that has moved never taps
+    if (left && !uiManager()->isBgMode() && !left->getMapObj()->isScenery() && !isArranging())
+        left->setFlatMode(flatMode_);
+    auto* camera = town()->getBgLayer();
+    camera->setMove(camera->getPosition(), touch->getLocation() - touch->getPreviousLocation());
+    followCamera();
+}
+
+void TownFieldLayer::followCamera()
+{
+    town()->getTileLayer()->setPositionByBG();
+    setPositionByBG();
+}
+
+void TownFieldLayer::handlePinch()
+{
+    callIf(touchedObject_.get(), &TillhavenObject::closeObjectEcoInfoPanel);
+}
+
+// ---------------------------------------------------------------- Up
+
+void TownFieldLayer::ccTouchesEnded(const TouchSet& touches)
+{
+    if (!hasCamera()) return;
+    heartBeat()->stopTouchTimer();
+    town()->getTileLayer()->resetAnchor();
+    town()->getBgLayer()->resetAnchor();
+    setPositionByBG();
+
+    bool delivered = !std::exchange(pinching_, false) && !uiManager()->isBgMode();
+    bool tapped = std::exchange(tapPending_, false);
+    dragging_ = false;
+    pinched_.clear();
+    if (delivered && touchedObject_)
+        std::exchange(touchedObject_, nullptr)->ccTouchEnded(touches.front());
+    else if (delivered)
+        releaseTouchedVillager(touches);
+    touchedVillager_.reset();
+    if (tapped) tapSigns(touches.front()->getLocation());
+}
+
+void TownFieldLayer::abandonTouch()
+{
+    heartBeat()->stopTouchTimer();
+    pinching_ = tapPending_ = dragging_ = false;
+    pinched_.clear();
+    touchedObject_.reset();
+    touchedVillager_.reset();
+    forceDropVillager();
+}
+
+// ---------------------------------------------------------------- The object that is being moved
+
+bool TownFieldLayer::setEditObject(TillhavenObject* object)
+{
+    if (editedObject_ || !object) return false;
+    MapObj* record = object->getMapObj();
+    if (record->isScenery()) return true;
+    bool isTile = record->getObjType() == otTile;
+    Node* layer = isTile && hasCamera() ? static_cast<Node*>(town()->getTileLayer()) : this;
+    int z = isTile ? kEditedTileZ : kEditedZ;
+
+    editedObject_ = object;
+    auto footprint = make<ObjectRectTile>(record);
+    layer->addChild(footprint, z);
+    footprint->updateLoc(object->getPosition());
+    object->setSelected();
+    layer->reorderChild(object, z);
+    object->setBaseTileDelegate(footprint);
+    return true;
+}
+
+void TownFieldLayer::setEditObject(Villager* villager) { editedVillager_ = villager; }
+
+void TownFieldLayer::startEditMode()
+{
+    Ref<TillhavenObject> object = touchedObject_;
+    if (!object) return;
+    uiManager()->removeObjectEcoInfoPanel();
+    setEditObject(object);
+    uiManager()->setMoveMode();
+    setSkyObjectFlatMode(flatMode_);
+    object->startEditMode();
+}
+
+// Shows an object that isn't in the town yet, above everything else.
+Ref<TillhavenObject> TownFieldLayer::offer(MapObj* item, bool onField)
+{
+    Ref<TillhavenObject> object = uiManager()->makeObjectWithMapObj(item);
+    if (!object || !hasCamera()) return nullptr;
+    showGrid(!item->isScenery(), onField);
+    if (item->isScenery()) return object;
+    if (onField)
+        addChild(object, kEditedZ);
+    else
+        town()->getTileLayer()->addChild(object, kEditedTileZ);
+    return object;
+}
+
+void TownFieldLayer::placeShopItem(MapObj* item, bool onField)
+{
+    item->setState(osShopping);
+    Ref<TillhavenObject> object = offer(item, onField);
+    if (!object) return;
+    object->placeFromShop();
+    touchedObject_ = object;
+    setEditObject(object);
+}
+
+void TownFieldLayer::installObject(MapObj* item, bool onField)
+{
+    unselectObject();
+    item->setState(osInstalling);
+    Ref<TillhavenObject> object = offer(item, onField);
+    if (!object) return;
+    // It was stored from a larger town.
+    MapObj* record = object->getMapObj();
+    if (onField && std::max(record->getCol(), record->getRow()) >= dataManager()->getTownSize()) {
+        record->setCol(0);
+        record->setRow(0);
+    }
+    object->placeFromStore();
+    touchedObject_ = object;
+    setEditObject(object);
+}
+
+void TownFieldLayer::unselectObject()
+{
+    touchedObject_.reset();
+    unSelectVillager();
+    if (auto object = std::exchange(editedObject_, nullptr)) object->removeBaseTile();
+}
+
+void TownFieldLayer::doUnSelectObject()
+{
+    if (Ref<TillhavenObject> object = editedObject_) object->closeEditPanel();
+    unselectObject();
+}
+
+void TownFieldLayer::unSelectVillager()
+{
+    touchedVillager_.reset();
+    editedVillager_.reset();
+}

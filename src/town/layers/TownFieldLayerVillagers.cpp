@@ -1,0 +1,133 @@
+#include <ranges>
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/SoundUtil.h"
+#include "engine/core/CallIf.h"
+#include "engine/core/Clock.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/screens/UIManager.h"
+#include "villager/rules/VillagerManager.h"
+#include "villager/walking/Villager.h"
+#include "villager/walking/VillagerShadow.h"
+
+// The field's share in the life of the villagers: where they start, how deep they stand, how they are
+// dropped.
+
+namespace {
+
+constexpr int kBetweenObjects = DepthList::kIndexStep / 2, kInEmptyTown = 15;
+constexpr float kFeetAboveGround = 40, kFall = 0.2f;
+
+VillagerManager* villagers() { return VillagerManager::shareInstance(); }
+
+struct Depth {
+    int z, objectId;  // of the object that decides it; 0: none
+};
+
+// In front of the first object that the tile covers; else behind the last upright one that covers the tile.
+Depth depthAt(int col, int row, const TownFieldLayer& field)
+{
+    const PlacedObjects& ground = field.getObjList();
+    for (auto& object : ground) {
+        const MapObj* record = object->getMapObj();
+        if (col >= record->endCol() && row >= record->endRow())
+            return {object->getMapOrderIndex() + kBetweenObjects, record->getObjID()};
+    }
+    for (auto* list : {&field.getSkyObjList(), &ground}) {
+        for (auto& object : *list | std::views::reverse) {
+            const MapObj* record = object->getMapObj();
+            if (col < record->getCol() && row < record->getRow() && record->hasHeight())
+                return {object->getMapOrderIndex() - kBetweenObjects, record->getObjID()};
+        }
+    }
+    return {ground.empty() ? kInEmptyTown : ground.front()->getMapOrderIndex() + kBetweenObjects, 0};
+}
+
+}  // namespace
+
+void TownFieldLayer::showVillager()
+{
+    villagers()->removeAllVillager();
+    if (dataManager()->isDefaultTown() && villagers()->needsActionList()) {
+        villagers()->vilActListMake();
+        villagers()->resetCurrentAppearVillagerIDList();
+    }
+    if (villagers()->skipCreateVillager()) return;
+    if (std::string id = villagers()->takeNewVillager(); !id.empty())
+        uiManager()->showVillagerGetItemPanel(id);
+
+    Ref<Array> ids = villagers()->getCurrentVillagerIDList(), roads = dataManager()->getWalkList();
+    if (!ids || !roads || roads->empty()) return;
+    for (auto& id : ids->snapshot()) {
+        auto* road = roads->at<Dictionary>(int(Random::below(uint32_t(roads->count()))));
+        villagers()->createVillager(textOf(id), {road->real("x"), road->real("y")}, this);
+    }
+}
+
+void TownFieldLayer::addVillagerObject(TillhavenObject* object)
+{
+    if (object) addVillagerObject(object->getMapObj());
+}
+
+void TownFieldLayer::addVillagerObject(MapObj* record)
+{
+    villagers()->addTownVillagersAppearInfo(record);
+    villagers()->checkInstantMessage_NewVillager();
+}
+
+void TownFieldLayer::removeVillagerObject(TillhavenObject* object)
+{
+    if (object) removeVillagerObject(object->getMapObj());
+}
+
+void TownFieldLayer::removeVillagerObject(MapObj* record)
+{
+    villagers()->removeTownVillagersAppearInfo(record);
+}
+
+void TownFieldLayer::showVillagerInstantMessage(Dictionary* message)
+{
+    if (message && message->boolean("MsgType")) uiManager()->showInstantMessageView(message);
+}
+
+void TownFieldLayer::resetSocialPanels() { villagers()->resetSocialPanels(); }
+
+void TownFieldLayer::villagerZOrder(Villager* villager)
+{
+    Point feet =
+        villager->getPosition() + Point{0, kFeetAboveGround - villager->getVillagerSize().height / 2};
+    Point tile = uiManager()->getLocationByTileInfo(feet);
+    Depth depth = depthAt(int(tile.x), int(tile.y), *this);
+    villager->setZOrderTargetId(depth.objectId);
+    reorderChild(villager->getShadow(), depth.z - 1);
+    reorderChild(villager, depth.z);
+    villagers()->villagerCollision(villager, this);
+}
+
+void TownFieldLayer::setVillager(Villager* villager, Point dropTile)
+{
+    unselectObject();
+    droppedVillager_ = villager;
+    dropTile_ = dropTile;
+    villager->releaseShadow();
+    villager->runAction(sequence({moveBy(kFall, villager->getDropPoint() - villager->getPosition()),
+                                  call({this, &TownFieldLayer::villagerDropEnd})}));
+}
+
+void TownFieldLayer::villagerDropEnd()
+{
+    Ref<Villager> villager = std::exchange(droppedVillager_, nullptr).get();
+    if (!villager) return;
+    SoundUtil::playSound("effect_obj_villager_handlingDown");
+    villagers()->dropVillager(villager->getVillagerID(), dropTile_, this);
+    villagers()->removeVillager(villager);
+    uiManager()->setIsVilDropIng(false);
+    unselectObject();
+}
+
+void TownFieldLayer::forceDropVillager()
+{
+    if (auto villager = editedVillager_.hold()) villager->forceDropVillager();
+}

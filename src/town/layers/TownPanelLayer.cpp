@@ -1,0 +1,263 @@
+#include "town/layers/TownPanelLayer.h"
+
+#include <cmath>
+
+#include "data/codes/TownCodes.h"
+#include "data/records/MapObj.h"
+#include "engine/core/CallIf.h"
+#include "hud/menus/TownMenuLayer.h"
+#include "hud/panels/ObjectMenuPanel.h"
+#include "hud/panels/RevivalPanels.h"
+#include "hud/panels/THStatePanel.h"
+#include "quest/tutorial/TutorialArrow.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/THHouse.h"
+#include "town/scenes/TownScene.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/UINode.h"
+#include "ui/screens/UIManager.h"
+#include "villager/walking/Villager.h"
+#include "villager/walking/VillagerSocialPanel.h"
+
+namespace {
+
+constexpr int kMenuZ = 1, kEcoTagZ = 20;
+constexpr float kEcoTagInSky = 286 - 50;  // above the map's top corner
+constexpr float kBelowVillagerTop = 30, kBelowLowVillagerTop = 14;
+constexpr int kLowVillagerType = 3;
+
+// From the zoomed and panned field to the window.
+struct FieldView {
+    FieldView()
+    {
+        auto* field = callIf(uiManager()->getTownScene(), &TownScene::getFdLayer);
+        if (!field) return;
+        origin = field->getBoundingBox().origin;
+        scale = field->getScale();
+    }
+    Point at(Point onField) const { return origin + onField * scale; }
+
+    // An object's rectangle hangs down from its origin.
+    Point topOf(const Rect& rect) const { return at(rect.origin + Point{rect.size.width / 2, 0}); }
+    Point middleOf(const Rect& rect) const { return topOf(rect) - Point{0, rect.size.height * scale / 2}; }
+
+    Point origin;
+    float scale = 1;
+};
+
+Point inDesignUnits(Point inWindow) { return inWindow * UINode::UI_CONTENT_SCALE_FACTOR(); }
+
+Point panelShift(const MapObj* record, float zoom)
+{
+    if (record->getObjID() == kEmptyFieldId) return {0, 15};
+    int type = record->getObjType();
+    if (record->getState() == osWater) return {0, -zoom * (type == otTree ? 50 : 10)};
+    return type == otCrop   ? Point{0, 50}
+           : type == otShed ? Point{28, 0}
+                            : Point{type == otFactory ? 6.f : 0, 0};
+}
+
+Point overObject(TillhavenObject* object, const FieldView& view)
+{
+    return inDesignUnits(view.topOf(object->getObjectRect()) + panelShift(object->getMapObj(), view.scale));
+}
+
+Point overVillager(THStatePanel* panel, const FieldView& view, float lower = 0)
+{
+    return inDesignUnits(view.at(panel->getObjectRect().origin - Point{0, kBelowVillagerTop + lower}));
+}
+
+Point overMovedVillager(THStatePanel* panel, const FieldView& view)
+{
+    bool low = callIf(panel->getVilObj(), &Villager::getVillagerType) == kLowVillagerType;
+    return overVillager(panel, view, low ? kBelowLowVillagerTop : 0);
+}
+
+// What stands lower on the screen has its panel drawn above.
+int zAt(Point onField) { return cutToInt(onField.x - onField.y * 1000); }
+
+bool isSocial(const Ref<THStatePanel>& panel) { return as<VillagerSocialPanel>(panel) != nullptr; }
+
+}  // namespace
+
+TownPanelLayer::TownPanelLayer() = default;
+TownPanelLayer::~TownPanelLayer() = default;
+
+bool TownPanelLayer::init()
+{
+    if (!Layer::init()) return false;
+    setContentSize(UINode::getUIFullSize());
+    setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
+    setAnchorPoint(Anchor::kBottomLeft);
+    setTouchEnabled(true);
+    return true;
+}
+
+// ---------------------------------------------------------------- State panels
+
+void TownPanelLayer::addStatePanel(THStatePanel* panel)
+{
+    TillhavenObject* object = panel ? panel->getEObj() : nullptr;
+    if (!object) return;
+    panels_.push_back(panel);
+    panel->setVisible(panelsShown_);
+    Point at = overObject(object, FieldView()) + Point{0, panel->getContentSize().height / 2};
+    place(this, panels_.back(), at, Anchor::kMiddle,
+          zAt(object->getPosition() - Point{0, object->getContentSize().height}));
+}
+
+void TownPanelLayer::addVillagerStatePanel(THStatePanel* panel)
+{
+    if (!panel || !panel->getVilObj()) return;
+    panels_.push_back(panel);
+    place(this, panels_.back(), overVillager(panel, FieldView()), Anchor::kBottom,
+          zAt(panel->getVilObj()->getPosition()));
+}
+
+void TownPanelLayer::removeStatePanel(THStatePanel* panel)
+{
+    Ref<THStatePanel> leaving = panel;
+    std::erase(panels_, leaving);
+    if (leaving) leaving->removeFromParent();
+}
+
+void TownPanelLayer::removeAllStatePanel()
+{
+    for (auto& panel : std::exchange(panels_, {})) panel->removeFromParent();
+}
+
+void TownPanelLayer::removeSelectedStatePanel()
+{
+    for (auto& panel : std::vector(panels_)) {
+        if (!isSocial(panel)) removeStatePanel(panel);
+    }
+}
+
+void TownPanelLayer::showStatePanel(bool show)
+{
+    panelsShown_ = show;
+    moveObjectMenu();
+    for (auto& panel : panels_) panel->setVisible(show);
+}
+
+void TownPanelLayer::showSelectedStatePanel(bool show)
+{
+    panelsShown_ = show;
+    moveObjectMenu();
+    for (auto& panel : panels_) {
+        if (!isSocial(panel) && !as<RevivalPicket>(panel)) panel->setVisible(show);
+    }
+}
+
+Node* TownPanelLayer::getTouchedObject(Point inWorld)
+{
+    int mode = uiManager()->getMenuMode();
+    if (mode == MenuMode::kEdit || mode == MenuMode::kSow) return nullptr;
+    Ref<THStatePanel> top;
+    for (auto& panel : panels_) {
+        if ((!top || panel->getZOrder() >= top->getZOrder()) && panel->isHit(inWorld)) top = panel;
+    }
+    if (!top) return nullptr;
+    uiManager()->forceDropVillager();
+    return top->getEObj() ? static_cast<Node*>(top->getEObj()) : top->getVilObj();
+}
+
+// ---------------------------------------------------------------- Following the field
+
+void TownPanelLayer::moveObjectMenu()
+{
+    using namespace MenuMode;
+    if (int mode = uiManager()->getMenuMode();
+        mode == kEdit || mode == kShop || mode == kInstall || mode == kPlace) {
+        if (menu_ && !menu_->isBusy()) placeMenu();
+        return;
+    }
+    FieldView view;
+    for (auto& panel : panels_) {
+        if (auto* object = panel->getEObj())
+            panel->setPosition(overObject(object, view));
+        else if (panel->getVilObj())
+            panel->setPosition(overMovedVillager(panel, view));
+    }
+    if (arrow_) arrow_->setMove();
+}
+
+void TownPanelLayer::vilOnlyMoveObjectMenu()
+{
+    for (auto& panel : panels_) moveSocialPanel(panel);
+}
+
+void TownPanelLayer::moveSocialPanel(THStatePanel* panel)
+{
+    if (!panel || !panel->getVilObj()) return;
+    panel->setPosition(overMovedVillager(panel, FieldView()));
+    reorderChild(panel, zAt(panel->getVilObj()->getPosition()));
+}
+
+// ---------------------------------------------------------------- The round menu
+
+void TownPanelLayer::DoOpenObjectMenu(OBJECT_MENU_TYPE type, TillhavenObject* object)
+{
+    DoRemoveObjectMenu();
+    Ref<ObjectMenuPanel> menu = ObjectMenuPanel::createObjectMenu(type, object);
+    if (!menu) return;
+    menu_ = menu;
+    addChild(menu, kMenuZ);
+    placeMenu();
+    callIf(callIf(as<TownScene>(getParent()), &TownScene::getMnLayer), &TownMenuLayer::reorderMode,
+           menu.get());
+}
+
+void TownPanelLayer::placeMenu()
+{
+    if (auto* object = menu_->getTHObj())
+        menu_->setPosition(inDesignUnits(FieldView().middleOf(object->getObjectRect())));
+}
+
+void TownPanelLayer::DoCloseObjectMenu()
+{
+    Ref<ObjectMenuPanel> menu = menu_.get();
+    if (!menu) return;
+    if (auto* house = as<THHouse>(menu->getTHObj()); house && as<ObjectEditPanel>(menu)) {
+        house->getMapObj()->setUserAction(UserAction::kNone);
+        house->recoverSkin();
+    }
+    menu->setMenuIsEnabled(false);
+    menu->closeMenuPanel();
+}
+
+void TownPanelLayer::DoRemoveObjectMenu() { removeChild(std::exchange(menu_, nullptr)); }
+
+void TownPanelLayer::disableObjectMenu(OBJECT_MENU_BUTTONS button, bool on)
+{
+    if (menu_) menu_->enabledMenu(button, on);
+}
+
+bool TownPanelLayer::circleBoxTouch(Point inWorld) const { return menu_ && menu_->circleBoxTouch(inWorld); }
+
+// ---------------------------------------------------------------- The eco tag and the tutorial's arrow
+
+void TownPanelLayer::DoOpenObjectEcoInfoPanel(TillhavenObject* object, Ref<Sprite> panel, int tag)
+{
+    if (!object || !panel) return;
+    FieldView view;
+    Point at = view.middleOf(object->getObjectRect());
+    if (object->getMapObj()->getObjType() == otSky)
+        at.y = view.at(uiManager()->getLocWithFieldLocInfo({0, 0}) + Point{0, kEcoTagInSky}).y;
+    panel->setPosition(inDesignUnits({std::trunc(at.x), std::trunc(at.y)}));
+    addChild(panel, kEcoTagZ, tag);
+    ecoOwner_ = object;
+}
+
+void TownPanelLayer::removeObjectEcoInfoPanel()
+{
+    if (auto owner = std::exchange(ecoOwner_, nullptr).hold()) owner->closeObjectEcoInfoPanel();
+}
+
+void TownPanelLayer::addArrow(TillhavenObject* object)
+{
+    hideArrow();
+    arrow_ = TutorialArrow::addOver(this, object);
+}
+
+void TownPanelLayer::hideArrow() { TutorialArrow::remove(arrow_); }
