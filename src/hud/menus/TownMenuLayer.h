@@ -15,6 +15,7 @@ public:
     virtual void menuInfoSelected() { NOT_BUILT(); }
     virtual void initMenuLayer() { NOT_BUILT(); }
     virtual void showMenu() { NOT_BUILT(); }
+    virtual void reorderMode(class ObjectMenuPanel* /*opened*/) { NOT_BUILT(); }
     virtual void hideMenu() { NOT_BUILT(); }
     virtual void showQuestMenu() { NOT_BUILT(); }
     virtual void hideQuestMenu() { NOT_BUILT(); }

@@ -1,17 +1,18 @@
 #include <cmath>
 #include <map>
 
-#include "BulkActions.h"
-#include "DataManager.h"
-#include "FarmStayInfo.h"
-#include "GameManager.h"
-#include "MapObj.h"
-#include "THCrop.h"
-#include "TownCodes.h"
-#include "TownFieldLayer.h"
-#include "UIManager.h"
-#include "Util.h"
-#include "VilBuffData.h"
+#include "data/codes/BulkActions.h"
+#include "data/codes/TownCodes.h"
+#include "data/records/MapObj.h"
+#include "data/records/social/FarmStayInfo.h"
+#include "data/store/DataManager.h"
+#include "data/util/Util.h"
+#include "game/flow/GameManager.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/FarmStayObject.h"
+#include "town/objects/THCrop.h"
+#include "ui/screens/UIManager.h"
+#include "villager/rules/VilBuffData.h"
 
 // What the bulk actions would touch, and the requests for them. Building a request also applies the action to
 // the objects on the field.
@@ -37,14 +38,14 @@ Ref<Dictionary> requestOf(const char* key, Ref<Array> entries)
 bool hasWaitingGuest(const MapObj& record)
 {
     if (record.getObjType() != otFactory && record.getObjType() != otThemePark) return false;
-    const FarmStayInfo* stay = store().findFarmStayWithObjUid(record.getUid());
+    const FarmStayInfo* stay = dataManager()->findFarmStayWithObjUid(record.getUid());
     return stay && stay->getStatus() == StayStatus::kRequested && record.getState() == osSeed;
 }
 
 std::vector<Ref<Dictionary>> villagersWithHearts()
 {
     std::vector<Ref<Dictionary>> found;
-    Ref<Array> villagers = store().getVillagerData();
+    Ref<Array> villagers = dataManager()->getVillagerData();
     for (int i = 0; villagers && i < villagers->count(); ++i) {
         auto* villager = villagers->at<Dictionary>(i);
         if (villager && DataManager::getSocialVil(villager)) found.push_back(villager);
@@ -56,7 +57,8 @@ std::vector<Ref<Dictionary>> villagersWithHearts()
 bool isOutgrown(int objectId)
 {
     constexpr int kLastBeginnerLevel = 14, kBeginnerObjects[] = {1, 2, 14, 16};
-    return store().getMyLevel() > kLastBeginnerLevel && std::ranges::count(kBeginnerObjects, objectId) > 0;
+    return dataManager()->getMyLevel() > kLastBeginnerLevel &&
+           std::ranges::count(kBeginnerObjects, objectId) > 0;
 }
 
 std::string vaultYield(const MapObj& vault)
@@ -119,9 +121,9 @@ void BulkWork::harvest(TillhavenObject& object)
     // The harvest draws a good crop and the guest's bonus, so the amount is known only afterwards.
     object.onOnceHarvest();
     int amount = hadGuest                  ? record->getFarmStayBonusAmount()
-                 : record->getIsGoodCrop() ? store().getGoodCrop()
+                 : record->getIsGoodCrop() ? dataManager()->getGoodCrop()
                                            : record->getProduct_amount();
-    object.forgetFarmStays();
+    if (auto* factory = as<FarmStayObject>(&object)) factory->forgetFarmStays();
 
     Dictionary* entry = addEntry(
         object, vault ? vaultYield(*record) : format("%d|%d", product->getObjID(), amount), "harvest");
@@ -136,12 +138,13 @@ Ref<Dictionary> BulkWork::request(int state) const
     auto base = static_cast<float>(experience_);
     int bonus = 0, sum = 0;
     if (state == osComplete) {
-        int earned = cutToInt(base + base * store().getBuffData(kBuffHarvestExp) +
+        int earned = cutToInt(base + base * dataManager()->getBuffData(kBuffHarvestExp) +
                               static_cast<float>(upgradeExperience_));
-        bonus = cutToInt(std::ceil(static_cast<float>(earned) * store().getOnceBonusExpInfo(kHarvestRate)));
+        bonus = cutToInt(
+            std::ceil(static_cast<float>(earned) * dataManager()->getOnceBonusExpInfo(kHarvestRate)));
         sum = cutToInt(static_cast<double>(earned) + bonus);
     } else {
-        float extra = base * store().getOnceBonusExpInfo(state == osWater ? kWaterRate : kCleanRate);
+        float extra = base * dataManager()->getOnceBonusExpInfo(state == osWater ? kWaterRate : kCleanRate);
         bonus = cutToInt(extra);
         sum = cutToInt(base + extra);
     }
@@ -179,8 +182,8 @@ void TownFieldLayer::atOnceAll(Dictionary* action)
                               : kind == kHearts      ? doGetHeartAllObjectInfoData()
                               : kind == kSow         ? doCropAllObjectInfoData()
                                                      : nullptr;
-    if (request) game().doAtOnce(kind, request);
-    screens().setMenuEnable(true);
+    if (request) gameManager()->doAtOnce(kind, request);
+    uiManager()->setMenuEnable(true);
 }
 
 Ref<Dictionary> TownFieldLayer::doGetActionAllObjectInfoData(int state)

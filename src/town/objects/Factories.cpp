@@ -122,11 +122,7 @@ void Factory::afterWatering()
 
 void Factory::harvest()
 {
-    int64_t uid = getMapObj()->getUid();
-    if (getFarmStayInfo()) dataManager()->removeFarmStayWithUId(uid);
-    if (getSecretFarmStayInfo()) dataManager()->removeSecretFarmStayWithUId(uid);
-    setFarmStayInfo(nullptr);
-    setSecretFarmStayInfo(nullptr);
+    forgetFarmStays();
     FarmStayObject::harvest();
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/TownCodes.h"
+#include "data/records/MapObj.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/records/social/SecretFarmStayInfo.h"
 #include "data/store/DataManager.h"
@@ -162,4 +163,13 @@ void FarmStayObject::updateSecretFarmStay()
 bool FarmStayObject::matchFarmStayPassword()
 {
     return callIf(farmStayInfoPanel_.get(), &ObjectFarmStayInfoPanel::matchFarmStayPassword);
+}
+
+void FarmStayObject::forgetFarmStays()
+{
+    int64_t uid = getMapObj()->getUid();
+    if (getFarmStayInfo()) dataManager()->removeFarmStayWithUId(uid);
+    if (getSecretFarmStayInfo()) dataManager()->removeSecretFarmStayWithUId(uid);
+    setFarmStayInfo(nullptr);
+    setSecretFarmStayInfo(nullptr);
 }

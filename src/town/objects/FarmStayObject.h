@@ -39,6 +39,7 @@ public:
     void removeObjectFarmStayInfoPanel() override;
     void updateSecretFarmStay() override;
     bool matchFarmStayPassword() override;
+    void forgetFarmStays();  // both kinds, also in the data store
 
 protected:
     Ref<FarmStayStatusPanel> statusCard_;

@@ -116,6 +116,7 @@ bool UIManager::anyShown(std::initializer_list<Window> kinds) const
 void UIManager::townTouchEnable(bool on)
 {
     if (!townScene_) return;
+    if (!on) callIf(field(), &TownFieldLayer::abandonTouch);
     for (Layer* layer : std::initializer_list<Layer*>{background(), field(), hud()}) {
         if (layer) layer->setTouchEnabled(on);
     }
