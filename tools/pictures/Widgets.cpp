@@ -435,25 +435,6 @@ RECIPE(ring)
     canvas.stroke(mainColour(line, "cream").faded(0.85), wide);
 }
 
-// levelplate [wide]: picture, experience and level of a player.
-RECIPE(levelplate)
-{
-    const double w = line.width;
-    canvas.roundBox({30, 5, w - 48, 80}, 20);
-    canvas.fillToy(colour("cream"));
-    canvas.stroke(colour("bark"), 2.6);
-    canvas.roundBox({33, 8, w - 54, 74}, 17);
-    canvas.stroke(colour("white/80"), 2);
-    canvas.roundBox({98, 14, 78, 20}, 9);
-    canvas.fillDown(colour("navy-"), colour("navy"));
-    canvas.stroke(colour("ink"), 1.6);
-    canvas.roundBox({6, 1, 86, 88}, 20);
-    canvas.fillToy(colour("orange"));
-    canvas.stroke(colour("bark-"), 2.6);
-    drawIcon(canvas, "level-star", {w - 84, 0, 82, 82}, line, 2.4);
-    if (!line.has("wide")) canvas.text("EXP", {98, 52, 70, 26}, 18, colour("ink"));
-}
-
 // namecard part=top|middle|bottom: a card that grows with its lines.
 RECIPE(namecard)
 {

@@ -20,3 +20,8 @@ inline constexpr int kMessage = 0, kFriendAdded = 1, kError = 2, kInvited = 3, k
 namespace MessageList {
 inline constexpr int kGuestBook = 1, kCentre = 2;
 }
+
+// PROFILE_TAB_TYPE
+namespace ProfileTab {
+inline constexpr int kProfile = 1, kGuestBook = 2;
+}

@@ -3,6 +3,7 @@
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "hud/bars/CountLabel.h"
+#include "ui/kit/TimeTexts.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
@@ -91,7 +92,7 @@ void CashPanel::refreshSaleMenu()
     sale_->setVisible(offer != nullptr);
     if (!offer) return;
 
-    bool endsSoon = offer->integer64("Expire") < dataManager()->getServerTimeByMSec() / 1000 + kEndsSoon;
+    bool endsSoon = offer->integer64("Expire") < serverSeconds() + kEndsSoon;
     OutlineStyle look{.size = 20,
                       .width = sale_->getContentSize().width - 20,
                       .align = Align::Centre,

@@ -1,6 +1,8 @@
 #include "hud/bars/MenuObj.h"
 
+#include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
+#include "ui/dialogs/THAlertView.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
@@ -31,6 +33,7 @@ MenuObj::MenuObj(Point start, float leastWidth) : block_(make<Node>()), buttons_
 }
 
 bool MenuObj::isLoading() { return uiManager()->hasLoadingScene(); }
+void MenuObj::refuseGuest() { THAlertView::notify(dataManager()->getDefineString("D038")); }
 
 // ---------------------------------------------------------------- Buttons
 

@@ -34,6 +34,7 @@ protected:
     enum class When { Always, Idle, Loaded, IdleAndLoaded };
     bool isIdle() const { return idle_; }  // no slide is under way
     static bool isLoading();
+    static void refuseGuest();  // says that this needs an account
 
     // --- Buttons. Their spots count on the screen: `fromTop`, `fromBottomRight` and so on. Null when a
     // picture is missing.

@@ -1,5 +1,6 @@
 #include "hud/bars/UISubUserStatePanel.h"
 
+#include "data/codes/ShopCodes.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "hud/bars/CountLabel.h"
@@ -37,8 +38,7 @@ void UISubUserStatePanel::SocialUpdate()
 
 void UISubUserStatePanel::GoldUpdate()
 {
-    constexpr int kMostGoldShown = 999999999;
-    callIf(gold_, &CountLabel::setCount, std::min(dataManager()->getUserGold(), kMostGoldShown));
+    callIf(gold_, &CountLabel::setCount, std::min(dataManager()->getUserGold(), kMostGold));
 }
 
 void UISubUserStatePanel::CashUpdate() { callIf(cash_, &CountLabel::setCount, dataManager()->getUserCash()); }

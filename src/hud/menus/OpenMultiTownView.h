@@ -1,8 +1,23 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/kit/ModalView.h"
 
-class OpenMultiTownView : public UnbuiltWindow {
+class MapObj;
+
+// The towns that can be bought beside the first one. They open in order, each from a level on.
+class OpenMultiTownView : public ModalView {
 public:
-    OpenMultiTownView() : UnbuiltWindow("A new town", &UIManager::closeMultiTownOpenPanel) { NOT_BUILT(); }
+    OpenMultiTownView();
+    ~OpenMultiTownView() override;
+    bool init() override;
+
+private:
+    void addCard(int position);
+    void makeBuyButton(int position, Currency currency, float x);
+    void onTownChosen(int position, Currency currency);
+    void DisableBuyPrevious(const MapObj& town);
+    void DoBuy(const MapObj& town, Currency currency);
+    void goToCashShop();
+
+    std::vector<Ref<MapObj>> towns_;
 };

@@ -1,7 +1,21 @@
 #pragma once
 
-#include "data/Prelude.h"
-#include "engine/scene/Layer.h"
+#include "ui/lists/kdsUpdateScrollView.h"
 
-// The quests on the HUD.
-class QuestMenuView : public Layer {};
+class THQuest;
+
+// The quests at the left edge of the town, the first one on top.
+class QuestMenuView : public kdsUpdateScrollView {
+public:
+    // It goes on where the list that it replaces was: shown or hidden, scrolled, taking touches or not.
+    QuestMenuView(const std::vector<Ref<THQuest>>& quests, const QuestMenuView* before);
+    void showMenu();
+    void hideMenu();
+    void enable();
+    void disable();
+
+private:
+    void slideTo(float x);
+
+    bool hidden_ = false;
+};

@@ -3,101 +3,160 @@
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
 
+class CashPanel;
+class EcoPanel;
+class ExpPanel;
+class GoldPanel;
+class HudGain;
 class MapObj;
+class MenuObj;
+class MyTownMenu;
+class MyTownRightMenu;
+class ObjectMenuPanel;
+class QuestMenuView;
+class SocialPanel;
 class TillhavenObject;
+class TownEditMode;
+class TownInstallMode;
+class TownMenu;
+class TownPlaceMode;
+class TownSowMode;
+class WeeklyQuestMenu;
 
-// The bars, badges and menus of the player's own town.
+// The HUD of the player's own town: it owns the plates, menus and mode bars, and passes on to them what the
+// game wants shown. It counts in design units.
 class TownMenuLayer : public Layer {
 public:
-    virtual void setMenuEnable(bool /*on*/) { NOT_BUILT(); }
-    virtual void setMoveMode(bool /*on*/) { NOT_BUILT(); }
-    virtual void setSowMode(bool /*on*/, MapObj* /*seed*/) { NOT_BUILT(); }
-    virtual void menuInfoSelected() { NOT_BUILT(); }
-    virtual void initMenuLayer() { NOT_BUILT(); }
-    virtual void showMenu() { NOT_BUILT(); }
-    virtual void reorderMode(class ObjectMenuPanel* /*opened*/) { NOT_BUILT(); }
-    virtual void hideMenu() { NOT_BUILT(); }
-    virtual void showQuestMenu() { NOT_BUILT(); }
-    virtual void hideQuestMenu() { NOT_BUILT(); }
-    virtual void makeFriendMenu() { NOT_BUILT(); }
-    virtual void updateQuestMenu() { NOT_BUILT(); }
-    virtual void weeklyQuestMenuShow() { NOT_BUILT(); }
-    virtual void resetTownmenu() { NOT_BUILT(); }
-    virtual void resetEditMenu() { NOT_BUILT(); }
-    virtual void tileModeSelect(bool /*on*/) { NOT_BUILT(); }
-    virtual void showToolBoxMode(bool /*open*/) { NOT_BUILT(); }
-    virtual void stopAnimation() {}
+    TownMenuLayer();
+    ~TownMenuLayer() override;
+    bool init() override;
+    virtual void initMenuLayer();  // builds every block anew, out of view
+    void resetTownmenu();          // the bottom menu and the tool box, which differ in the tutorial
+    void resetEditMenu();
+
+    // --- Showing
+    virtual void showMenu();
+    virtual void hideMenu();
+    void showQuestMenu();  // all but the plates at the top
+    void hideQuestMenu();
+    void weeklyQuestMenuShow();
+    void showToolBoxMode(bool open);
+    virtual void setMenuEnable(bool on);
+    virtual void updateQuestMenu();
+    void reloadAnimation();
+    void myTownMenuReloadAnimation();
+
+    // --- Modes, whose bars take the place of everything else
+    void setMoveMode(bool on);
+    void setSowMode(bool on, MapObj* seed);
+    virtual void reorderMode(ObjectMenuPanel* menu);  // makes the bar of its mode anew, to lie above it
+    void tileModeSelect(bool on);
+
     // --- Values
-    virtual void setGoldInfo(int /*gold*/) { NOT_BUILT(); }
-    virtual void setCashInfo(int /*cash*/) { NOT_BUILT(); }
-    virtual void setSocialPointInfo(int /*hearts*/) { NOT_BUILT(); }
-    virtual void setEcoInfo(int /*points*/, float /*ratio*/) { NOT_BUILT(); }
-    virtual void setLevelDigit(int /*level*/) { NOT_BUILT(); }
-    virtual void setLevelRatio(float /*ratio*/) { NOT_BUILT(); }
-    virtual void setTodayCount(int /*visits*/) { NOT_BUILT(); }
-    virtual void setBuddyName(const std::string& /*name*/) { NOT_BUILT(); }
-    virtual void setToday(const std::string& /*greeting*/) { NOT_BUILT(); }
-    virtual void setAvatarUrl(const std::string& /*url*/) { NOT_BUILT(); }
-    virtual void setUnionMember(int64_t /*expiry*/) { NOT_BUILT(); }
-    virtual void setUnionMember(bool /*shown*/) { NOT_BUILT(); }
-    virtual void refreshCoupleTown() {}
-    virtual Point getSocialPanelPosition() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    virtual Point getGoldPanelPosition() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    virtual Point getCashPanelPosition() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    virtual Point getInvenPos() const
-    {
-        NOT_BUILT();
-        return {};
-    }
+    virtual void setGoldInfo(int gold);
+    virtual void setCashInfo(int cash);
+    virtual void setSocialPointInfo(int hearts);
+    virtual void setEcoInfo(int used, float usedShare);
+    virtual void setLevelDigit(int level);
+    virtual void setLevelRatio(float ratio);
+    virtual void setTodayCount(int visits);
+    virtual void setAvatarUrl(const std::string& url);
+    void setUnionMember(bool member);
+    Point getSocialPanelPosition() const;
+    Point getGoldPanelPosition() const;
+    Point getCashPanelPosition() const;
+    Point getInvenPos() const;
+
     // --- Badges and buttons
-    virtual void setGuestBookBadge(bool /*shown*/) { NOT_BUILT(); }
-    virtual void setMsgCenterBadge(int /*count*/) { NOT_BUILT(); }
-    virtual void setFarmStayBadge(int /*count*/) { NOT_BUILT(); }
-    virtual void setFarmStayCouponBadge(int /*count*/) { NOT_BUILT(); }
-    virtual void setWeeklyQuestBadge(bool /*shown*/) { NOT_BUILT(); }
-    virtual void setWeeklyQuestCheckbox(bool /*checked*/) { NOT_BUILT(); }
-    virtual void refreshTrainBadge() { NOT_BUILT(); }
-    virtual void updateTrainQuestState() { NOT_BUILT(); }
-    virtual void refreshSaleMenu() { NOT_BUILT(); }
-    virtual void refreshMarketCount() { NOT_BUILT(); }
-    virtual void refreshMarketMenu() { NOT_BUILT(); }
-    virtual void refreshCooking() { NOT_BUILT(); }
-    virtual void tapJoyBtnRefresh() { NOT_BUILT(); }
-    virtual void invenShakeAniStart() { NOT_BUILT(); }
-    // --- Tooltips, gains and arrows
-    virtual bool toolTipBoxTouch(Point /*at*/)
+    void setGuestBookBadge(bool shown);
+    void setMsgCenterBadge(int count);
+    void setWeeklyQuestBadge(bool shown);
+    void setWeeklyQuestCheckbox(bool checked);
+    void refreshTrainBadge();
+    virtual void updateTrainQuestState();
+    void refreshSaleMenu();
+    void refreshMarketMenu();
+    virtual void refreshCooking();
+    void tapJoyBtnRefresh();
+    virtual void invenShakeAniStart();
+
+    // --- Tooltips
+    virtual void menuInfoSelected();                     // closes them all
+    bool toolTipBoxTouch(Point) const { return false; }  // none takes a touch away from the town
+    void closeExpTooltip();
+    void closeEcoTooltip();
+    void closeSocialTooltip();
+    void closeGoldTooltip();
+    void closeCashTooltip();
+    void showEcoInfoView();
+    void showEcoNotice(int change);
+
+    // --- Gains, beside what counts them. Of a currency only the newest stays.
+    void showNewExpInfoPanel(int amount);
+    void showNewGoldInfoPanel(int amount, bool earned);
+    void showNewHeartInfoPanel(int amount);
+    void showNewCashInfoPanel(int amount);
+    void showHarvestInfoPanel(int productId, int count);
+    void showHarvestInfoPanel(TillhavenObject* object);
+
+    // --- The tutorial's arrows
+    void showArrow();  // at the experience bar
+    void hideArrow();
+    void hideEcoArrow();
+    void showShopArrow();
+    void showSowArrow();
+
+    // --- What only the HUD of a friend's town shows
+    virtual void makeFriendMenu() {}
+    virtual void setBuddyName(const std::string&) {}
+    virtual void setToday(const std::string& /*greeting*/) {}
+    virtual void setUnionMember(int64_t /*expiry*/) {}
+    virtual void setFarmStayBadge(int) {}
+    virtual void setFarmStayCouponBadge(int) {}
+    virtual void refreshCoupleTown() {}
+    virtual void refreshMarketCount() {}
+    virtual void stopAnimation() {}
+
+protected:
+    // Makes a block in place of the one that `slot` holds.
+    template <class Block, class Slot, class... Args>
+    void build(Ref<Slot>& slot, int z, int tag, Args... args)
     {
-        NOT_BUILT();
-        return {};
+        if (slot) slot->getMenu()->removeFromParent();
+        slot = make<Block>(args...);
+        addChild(slot->getMenu(), z, tag);
     }
-    virtual void closeEcoTooltip() { NOT_BUILT(); }
-    virtual void closeExpTooltip() { NOT_BUILT(); }
-    virtual void closeSocialTooltip() { NOT_BUILT(); }
-    virtual void closeGoldTooltip() { NOT_BUILT(); }
-    virtual void closeCashTooltip() { NOT_BUILT(); }
-    virtual void showEcoInfoView() { NOT_BUILT(); }
-    virtual void showEcoNotice(int /*difference*/) { NOT_BUILT(); }
-    virtual void showNewExpInfoPanel(int /*amount*/) { NOT_BUILT(); }
-    virtual void showNewGoldInfoPanel(int /*amount*/, bool) { NOT_BUILT(); }
-    virtual void showNewHeartInfoPanel(int /*amount*/) { NOT_BUILT(); }
-    virtual void showNewCashInfoPanel(int /*amount*/) { NOT_BUILT(); }
-    virtual void showHarvestInfoPanel(int /*productId*/, int /*count*/) { NOT_BUILT(); }
-    virtual void showHarvestInfoPanel(TillhavenObject* /*object*/) { NOT_BUILT(); }
-    virtual void showArrow() { NOT_BUILT(); }
-    virtual void hideArrow() { NOT_BUILT(); }
-    virtual void hideEcoArrow() { NOT_BUILT(); }
-    virtual void showShopArrow() { NOT_BUILT(); }
-    virtual void showSowArrow() { NOT_BUILT(); }
+    static void forAll(std::initializer_list<MenuObj*> blocks, void (MenuObj::*operation)());
+
+private:
+    void buildPlates();
+    template <class Bar>
+    void rebuildOnTop(Ref<Bar>& bar);
+    void forPlates(void (MenuObj::*operation)());
+    void showMenus(bool shown);
+    void showEverything(bool shown);
+    MenuObj* barOfMode() const;
+    void showGain(Weak<HudGain>& newest, Ref<HudGain> gain, Point at, int amount, bool earned = true);
+    Point gainPlace(Point atHome) const;
+    void addHarvestInfo(Ref<Node> info);
+
+    Ref<ExpPanel> level_;
+    Ref<EcoPanel> eco_;
+    Ref<SocialPanel> hearts_;
+    Ref<GoldPanel> gold_;
+    Ref<CashPanel> cash_;
+    Ref<TownMenu> bottom_;
+    Ref<MyTownMenu> toolBox_;
+    Ref<MyTownRightMenu> right_;
+    Ref<WeeklyQuestMenu> weekly_;
+    Ref<QuestMenuView> quests_;
+
+    Ref<TownSowMode> sowBar_;
+    Ref<TownEditMode> editBar_;
+    Ref<TownPlaceMode> placeBar_;
+    Ref<TownInstallMode> installBar_;
+    Ref<MenuObj> sceneryEditBar_, sceneryInstallBar_, houseBar_;
+    Weak<Node> storeAllMenu_;
+
+    Weak<HudGain> expGain_, goldGain_, heartGain_, cashGain_;
 };

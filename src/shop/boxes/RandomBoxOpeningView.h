@@ -14,4 +14,5 @@ public:
     void setTHRandomBox(THRandomBox* /*box*/) { NOT_BUILT(); }
     void setRandomBoxReward(Array* /*rewards*/) { NOT_BUILT(); }
     void show() { showOnUILayer(100); }
+    void doReward() { NOT_BUILT(); }
 };

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "hud/bars/MenuObj.h"
+
+class TutorialArrow;
+
+// The tool box, which takes the place of the town's bottom menu.
+class MyTownMenu : public MenuObj {
+public:
+    MyTownMenu();
+    void showMenu() override;
+    void hideMenu() override;
+    void reloadAnimation();
+
+private:
+    void OnEditSelected();
+    void OnProfileSelected();
+    void OnGooglePlaySelected();
+    void OnAlbumSelected();
+    void OnStorageSelected();
+    void OnInvenSelected();
+    void OnOptionSelected();
+    void OnCaptureSelected();
+
+    Node *storage_ = nullptr, *storageBadge_ = nullptr;
+    Weak<TutorialArrow> arrow_;
+};

@@ -1,0 +1,161 @@
+#include "hud/menus/OpenMultiTownView.h"
+
+#include "data/codes/Languages.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/UINode.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kCloseTag = 7777, kShortOfCashAlert = 10000, kShortOfGoldAlert = 10001;
+
+enum class State { Opened, LevelTooLow, Next, Blocked };
+
+State stateOf(const MapObj& town)
+{
+    int ownedBeyond = dataManager()->getMyTownCount() - town.getTownIndex();
+    if (ownedBeyond >= 2) return State::Opened;
+    if (dataManager()->getMyLevel() < town.getReq_level()) return State::LevelTooLow;
+    return ownedBeyond == 1 ? State::Next : State::Blocked;
+}
+
+int priceOf(const MapObj& town, Currency currency)
+{
+    return currency == Currency::Cash ? town.getBuy_hardcash() : town.getBuy_gamecash();
+}
+
+}  // namespace
+
+OpenMultiTownView::OpenMultiTownView() = default;
+OpenMultiTownView::~OpenMultiTownView() = default;
+
+bool OpenMultiTownView::init()
+{
+    if (!ModalView::init("multiTown_bg@2x.png")) return false;
+    shrinkInto(panel(), UINode::getRealWinsize());
+    place(panel(), "multiTown_title@2x.png", fromTop(0, -60));
+    addButton(panel(), this,
+              {"C_btnClose", fromTop(808, -60), [] { uiManager()->closeMultiTownOpenPanel(); },
+               Anchor::kTopLeft, kCloseTag});
+    addLabel(panel(), localeText("0461"), fromTop(24, 26), {.size = 22, .width = 840, .height = 44},
+             Anchor::kTopLeft, 2);
+    addLabel(panel(), localeText("0504"), fromTop(60, 474), {.size = 22, .width = 840, .height = 24},
+             Anchor::kTopLeft, 2);
+
+    Ref<Dictionary> offers = dataManager()->getMultiTownList();
+    for (auto& entry : (offers ? offers->values() : make<Array>())->snapshot()) {
+        auto* offer = as<Dictionary>(entry);
+        Ref<MapObj> town = offer ? dataManager()->getObjectInfoByID(offer->integer("id")) : nullptr;
+        if (!town) continue;
+        town->setTownIndex(offer->integer("town"));
+        towns_.push_back(town);
+        addCard(int(towns_.size()) - 1);
+    }
+    slideIn(Side::Above);
+    return true;
+}
+
+// A town with two prices is two cards wide.
+void OpenMultiTownView::addCard(int position)
+{
+    const MapObj& town = *towns_[size_t(position)];
+    float x = 56 + 302 * float(position);
+    bool forCash = town.getBuy_hardcash() > 0, forBoth = forCash && town.getBuy_gamecash() >= 1;
+    auto write = [&](const std::string& text, Spot at, const OutlineStyle& look) {
+        addOutlinedLabel(panel(), text, at, look, Anchor::kTopLeft, 5);
+    };
+    write(dataManager()->getLocaleItemName(town.getObjID()), fromTop(x, 72),
+          {.width = forBoth ? 484.0f : 220, .align = Align::Centre, .edge = {37, 74, 108}, .height = 48});
+    write(localeText("4014", town.getObjWidth(), town.getObjHeight()), fromTop(x + 30, 340),
+          {.width = 108, .color = {207, 245, 152}});
+    write(std::to_string(town.getReq_level()), fromTop(x + (forBoth ? 530 : 260), 340),
+          {.width = 40, .edge = stateOf(town) == State::LevelTooLow ? Color{178, 52, 52} : Ink::kBrown});
+    if (forCash) makeBuyButton(position, Currency::Cash, x + 36);
+    if (forBoth || !forCash) makeBuyButton(position, Currency::Gold, x + 302);
+}
+
+void OpenMultiTownView::makeBuyButton(int position, Currency currency, float x)
+{
+    const MapObj& town = *towns_[size_t(position)];
+    State state = stateOf(town);
+    bool cash = currency == Currency::Cash, grey = state != State::Next;
+    Node* button = addButton(panel(), this,
+                             {.name = "multiTown_btnOpen",
+                              .at = fromTop(x, 372),
+                              .call = [=, this] { onTownChosen(position, currency); },
+                              .tag = position,
+                              .grey = grey},
+                             5);
+    LabelStyle look{.size = cash ? 24.0f : 22,
+                    .width = 132,
+                    .align = Align::Centre,
+                    .color = cash ? Color{0, 94, 2} : Ink::kBrown,
+                    .height = 26};
+    std::string text = getCurrencyFormat(priceOf(town, currency));
+    if (state == State::Opened) {
+        text = localeText("0484");
+        look.size = dataManager()->getLanguage() == Language::kJapanese ? 22 : 24;
+        look.color = {68, 68, 68};
+    } else {
+        const char* icon = cash ? "C_StatusIcon_Cash-@2x.png" : "C_StatusIcon_Gold-@2x.png";
+        place(button, grey ? greyPicture(icon) : picture(icon), {8, 52});
+    }
+    addLabel(button, text, {Anchor::kLeft, {48, -1}}, look, Anchor::kLeft, 2);
+}
+
+// ---------------------------------------------------------------- Taps
+
+void OpenMultiTownView::onTownChosen(int position, Currency currency)
+{
+    const MapObj& town = *towns_[size_t(position)];
+    switch (stateOf(town)) {
+        case State::Opened:
+            return;
+        case State::LevelTooLow:
+            return THAlertView::notify(localeText("0508", town.getReq_level()));
+        case State::Blocked:
+            return DisableBuyPrevious(town);
+        case State::Next:
+            return DoBuy(town, currency);
+    }
+}
+
+void OpenMultiTownView::DisableBuyPrevious(const MapObj& town)
+{
+    auto previous = std::ranges::find(towns_, town.getTownIndex() - 1, &MapObj::getTownIndex);
+    std::string name =
+        previous == towns_.end() ? "" : dataManager()->getLocaleItemName((*previous)->getObjID());
+    // Korean marks the subject of the sentence.
+    if (!name.empty() && dataManager()->getLanguage() == Language::kKorean) name = format("%s이", name);
+    THAlertView::notify(localeText("0483", name));
+}
+
+void OpenMultiTownView::DoBuy(const MapObj& town, Currency currency)
+{
+    int price = priceOf(town, currency), id = town.getObjID();
+    bool cash = currency == Currency::Cash;
+    if (cash && dataManager()->getUserCash() < price)
+        return THAlertView::ask(localeText("0426"), Call<>{this, &OpenMultiTownView::goToCashShop},
+                                kShortOfCashAlert);
+    if (!cash && dataManager()->getUserGold() < price)
+        return THAlertView::notify(localeText("4165"), nullptr, kShortOfGoldAlert);
+    auto buy = [id, cash] {
+        userState()->openMultiTown(id, cash);
+        uiManager()->closeMultiTownOpenPanel();
+    };
+    THAlertView::ask(localeText(cash ? "4202" : "4223", getCurrencyFormat(price)), Call<>{this, buy}, id);
+}
+
+void OpenMultiTownView::goToCashShop()
+{
+    uiManager()->setSelectedShopTabType(ShopTab::kCash);
+    uiManager()->setSelectedCashShopTabType(ShopTab::kCash);
+    uiManager()->openShop();
+    uiManager()->closeMultiTownOpenPanel();
+    uiManager()->setMenuMode(MenuMode::kShop);
+    uiManager()->setMenuEnable(false);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "ui/lists/ScrollItem.h"
+
+class OutlinedLabel;
+class THQuest;
+
+// A quest on the HUD: who gave it, how far it is, whether it is new or done, and how long it lasts.
+class QuestPanelItem : public ScrollItem {
+public:
+    QuestPanelItem(int index, Ref<THQuest> quest);  // counted from 1
+    ~QuestPanelItem() override;
+    int getBGContentSize(E_SCROLL_DIR direction) override;
+    void ccTouchEnded(Touch* touch) override;
+
+private:
+    void initBG() override;
+    void addGauge(int colour);
+    void showEventLable();
+    void showAnimation();
+    void showStatusBar();
+    void updateTimeLimit();
+    void showLimitLable();
+
+    Ref<THQuest> quest_;
+    Node *portrait_ = nullptr, *eventLabel_ = nullptr;
+    Weak<Node> status_, limitNotice_;
+    Weak<OutlinedLabel> countdown_;
+};

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "hud/menus/BottomBar.h"
+
+class TutorialArrow;
+
+// The buttons along the bottom of the player's own town.
+class TownMenu : public BottomBar {
+public:
+    TownMenu();
+    void showMenu() override;
+    void hideMenu() override;
+    void enable() override { setEnabled(true); }
+    void disable() override { setEnabled(false); }
+    void doCloseInfoView() override;
+
+    void refreshCooking();
+    void showArrow();
+    Point getInvenPos() const { return {screen().width - 53, 54}; }  // of the tool button, where goods fly to
+    void invenShakeAniStart();
+
+private:
+    void addSocialButtons();
+    void addShopButtons();
+    void addViewSwitches();
+    void setEnabled(bool enabled);
+    void followFlatMode();
+    void closeBalloons() override;
+
+    void OnFriendSelected();
+    void openTradeView();
+    void OnToolBoxSelected();
+    void OnFlatSelected(bool upright);
+    void OnFSViewSelected(bool hidden);
+    void OnShopSelected();
+    void OnOpenShop();
+    void OnOpenVipShop();
+    void openRandomboxTipmenu();
+    void OnBoxesSelected(int tab);
+    void OnRestSelected();
+    void openRestaurantTip();
+    void buyRestaurant();
+
+    MenuItem *tool_ = nullptr, *shop_ = nullptr, *restaurant_ = nullptr;
+    ToggleItem* flat_ = nullptr;
+    float shopRight_ = 0;
+    bool enabled_ = true;
+    TipSlot shopBalloon_, boxBalloon_, restaurantTip_;
+    Weak<TutorialArrow> arrow_;
+};
+
+void bob(Node* badge);  // up and down for ever, to catch the eye

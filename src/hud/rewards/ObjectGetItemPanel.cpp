@@ -1,0 +1,209 @@
+#include "hud/rewards/ObjectGetItemPanel.h"
+
+#include "data/codes/TutorialSteps.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/SoundUtil.h"
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "shop/boxes/RandomBoxOpeningView.h"
+#include "ui/kit/UINode.h"
+#include "ui/parts/Avatar.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kZ = 2000;
+constexpr float kFade = 0.3f, kTextWidth = 258;
+constexpr float kPlainTextFromTop = 256, kVisitTextFromTop = 277;
+constexpr OutlineStyle kCountLook{
+    .width = kTextWidth, .align = Align::Right, .color = {255, 246, 170}, .edge = {110, 49, 0}};
+
+constexpr Spot belowTop(float down) { return {Anchor::kTop, {0, -down}}; }
+
+}  // namespace
+
+// ---------------------------------------------------------------- The card
+
+void ObjectGetItemPanel::doInitial(const Look& look)
+{
+    ModalView::init(look.background);
+    backdrop_ = {getChildren().front().get()};
+    if (Node* rays = place(this, "C_concentration@2x.png", fromMiddle(0, 0), Anchor::kMiddle, -1)) {
+        rays->setScale(UINode::getRealWinsize().width / rays->getContentSize().width);
+        rays->runAction(forever(rotateBy(2, 360)));
+        backdrop_.push_back(rays);
+    }
+    addButton(panel(), this,
+              {.name = look.ok,
+               .at = belowTop(look.okFromTop),
+               .call = &ObjectGetItemPanel::doClose,
+               .anchor = Anchor::kTop,
+               .tag = TutorialTag::kPanelButton,
+               .sound = kSilent},
+              1);
+    SoundUtil::playSound(look.sound);
+}
+
+void ObjectGetItemPanel::addTitle(const std::string& text)
+{
+    addOutlinedLabel(panel(), text, fromTop(24, 16),
+                     {.width = kTextWidth, .align = Align::Centre, .height = 28});
+}
+
+void ObjectGetItemPanel::addLowerText(const std::string& text, float down, float width)
+{
+    float room = down == kVisitTextFromTop ? 30 : 54;
+    addLabel(panel(), text, belowTop(down), {.width = width, .align = Align::Centre, .height = room},
+             Anchor::kTop);
+}
+
+void ObjectGetItemPanel::addFriend(const std::string& name, const std::string& pictureUrl)
+{
+    addAvatar(panel(), pictureUrl, {102, 102}, fromTop(24, 10));
+    addOutlinedLabel(panel(), name, fromTop(158, 24),
+                     {.width = kTextWidth, .color = Ink::kCream, .height = 24});
+    addLabel(panel(), localeText("0215"), fromTop(158, 52), {.width = kTextWidth, .height = 60});
+}
+
+void ObjectGetItemPanel::addPicture(Ref<Sprite> picture)
+{
+    bool isObject = reward_.kind == RewardKind::kObject;
+    if (reward_.isFromFriend())
+        place(panel(), picture, fromMiddle(0, 0), Anchor::kMiddle);
+    else if (isObject)
+        place(panel(), picture, fromMiddle(0, -45), Anchor::kBottom);
+    else
+        place(panel(), picture, fromMiddle(0, 45), Anchor::kMiddle);
+
+    if (std::string count = reward_.countText(); !count.empty())
+        addOutlinedLabel(panel(), count, fromTopRight(28, 245), kCountLook, Anchor::kBottomRight);
+    if (auto object = isObject ? reward_.record() : nullptr) {
+        OutlineStyle look = kCountLook;
+        look.align = Align::Left;
+        addOutlinedLabel(panel(), localeText("4014", object->getObjWidth(), object->getObjHeight()),
+                         fromTop(28, 245), look, Anchor::kBottomLeft);
+    }
+}
+
+void ObjectGetItemPanel::initGetItem(const Dictionary* reward)
+{
+    reward_ = Reward(reward);
+    reward_.creditOnOpening();
+    Ref<Sprite> picture = reward_.makePicture();
+    if (!picture && reward_.title().empty()) return;  // nothing is known of it: show() passes it over
+
+    doInitial(reward_.isFromFriend() ? kVisitCard : kPlainCard);
+    addPicture(picture);
+    if (reward_.isFromFriend()) {
+        addFriend(reward_.nickname, reward_.pictureUrl);
+        addLowerText(reward_.title(), kVisitTextFromTop);
+    } else {
+        addTitle(reward_.title());
+        addLowerText(reward_.subtitle(), kPlainTextFromTop);
+    }
+}
+
+void ObjectGetItemPanel::initGetItems(int hearts, int gold, const std::string& name,
+                                      const std::string& pictureUrl)
+{
+    doInitial(kVisitCard);
+    std::string text = localeText("0146", getCurrencyFormat(hearts));
+    if (hearts > 0) {
+        creditCurrency(Currency::Hearts, hearts);
+        place(panel(), "quest_rewardType_Heart@2x.png", fromMiddle(gold > 0 ? -55 : 0, 0), Anchor::kMiddle);
+    }
+    if (gold > 0) {
+        creditCurrency(Currency::Gold, gold);
+        place(panel(), "quest_rewardType_Gold@2x.png", fromMiddle(55, 0), Anchor::kMiddle);
+        text = format("%s, %s", text, localeText("0144", getCurrencyFormat(gold)));
+    }
+    addFriend(name, pictureUrl);
+    addLowerText(text, kVisitTextFromTop, 458);
+}
+
+// ---------------------------------------------------------------- Coming and going
+
+void ObjectGetItemPanel::show()
+{
+    uiManager()->addUIChild(this, kZ, UITag::kGetItemPanel);
+    if (!panel()) return scheduleOnce(&ObjectGetItemPanel::closePanel, 0);
+    for (Node* part : backdrop_) {
+        part->setOpacity(0);
+        part->runAction(sequence({delay(0.2f), fadeIn(kFade)}));
+    }
+    slideIn(Side::Above);
+}
+
+void ObjectGetItemPanel::doClose()
+{
+    if (!panel() || std::exchange(closing_, true)) return;
+    click();
+    reward_.creditOnClosing();
+    for (Node* part : backdrop_) part->runAction(fadeOut(kFade));
+    slideOut(Side::Below, {this, &ObjectGetItemPanel::closePanel});
+}
+
+// What had to wait for the pop-up goes on.
+void ObjectGetItemPanel::closePanel()
+{
+    auto* ui = uiManager();
+    ui->closeGetItem();
+    if (gameManager()->isTutorial()) gameManager()->tutorialNextStep();
+    if (ui->getIsHeartReward()) ui->showGetHeartActionReward();
+    if (reward_.dailyBonus) ui->welcomeNPC();
+    if (ui->getLvUpView()) ui->levelUpEvent();
+    callIf(ui->getRandomBoxOpeningView(), &RandomBoxOpeningView::doReward);
+}
+
+// ---------------------------------------------------------------- The other kinds
+
+void ObjectTutorialGetItemPanel::initGetItem(const Dictionary*)
+{
+    doInitial(kPlainCard);
+    place(panel(), "getItem_tutoReward@2x.png", fromMiddle(0, 75), Anchor::kMiddle);
+    addTitle(localeText("0185"));
+    addLowerText(localeText("0186"), kPlainTextFromTop);
+}
+
+void ObjectTutorialGetItemPanel::closePanel()
+{
+    if (gameManager()->isTutorial()) {
+        gameManager()->tutorialCompleteReward();
+        gameManager()->tutorialNextStep();
+    }
+    uiManager()->closeGetItem();
+}
+
+void ObjectVillagerGetItemPanel::initGetItem(const Dictionary* villager)
+{
+    Look look = kPlainCard;
+    look.sound = "effect_getVillager";
+    doInitial(look);
+    std::string id = villager ? villager->text("vilID") : "";
+    place(panel(), "getItem_item_bg_thumb_villager@2x.png", fromTop(20, 56));
+    if (Node* figure = place(panel(), format("VillagerItem_%s.png", id), belowTop(260), Anchor::kBottom))
+        figure->setScale(std::min(1.5f, 204 / figure->getContentSize().height));
+
+    Ref<Dictionary> texts = dataManager()->getVillagerString(id);
+    Dictionary* album = texts ? texts->dictionary("AlbumExplanation") : nullptr;
+    addLabel(place(panel(), "getItem_item_Ballon@2x.png", fromTop(-24, -34)),
+             album ? album->text("title") : "", fromMiddle(0, 10),
+             {.size = 26, .width = 220, .align = Align::Centre, .color = {0, 0, 0}, .height = 54},
+             Anchor::kMiddle);
+    addOutlinedLabel(panel(), dataManager()->getLocaleItemName(toInt(id)), fromTopRight(30, 212),
+                     {.width = 108, .align = Align::Right, .color = {255, 232, 142}, .height = 28},
+                     Anchor::kTopRight);
+    addLowerText(localeText("0210"), kPlainTextFromTop);
+}
+
+void ObjectPackagePanel::initGetItem(const Dictionary* package)
+{
+    doInitial({"getItemPack_item_bg@2x.png", "quickResult_btnOk", 350, kPlainCard.sound});
+    addLowerText(localeText("4213"), 288);
+    if (!package) return;
+    place(panel(), format("%d@2x.png", package->integer("objID")), belowTop(52), Anchor::kTop);
+    addOutlinedLabel(panel(), package->text("name"), belowTop(16),
+                     {.size = 26, .width = 260, .align = Align::Centre, .edge = {33, 74, 108}, .height = 30},
+                     Anchor::kTop);
+}

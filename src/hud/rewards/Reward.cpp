@@ -1,0 +1,151 @@
+#include "hud/rewards/Reward.h"
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "ui/kit/Kit.h"
+#include "ui/parts/ItemPictures.h"
+
+using namespace RewardKind;
+
+namespace {
+
+constexpr CurrencyCoding<std::string_view> kLeftByFriends{"GP", "CP", "HP"};
+constexpr CurrencyCoding<const char*> kAmountTexts{"0144", "0145", "0146"}, kNames{"0234", "0232", "0236"};
+constexpr CurrencyCoding<const char*> kIcons{"quest_rewardType_Gold@2x.png", "quest_rewardType_Cash@2x.png",
+                                             "quest_rewardType_Heart@2x.png"};
+constexpr std::string_view kFromTradeShop = "T", kFromMessages = "M";
+
+// What friends left is shown as a heap of the cash shop: the one that the reward names, else by its size.
+struct Heaps {
+    const char* name;
+    int small, large, mostOfSmall;
+};
+constexpr Heaps kGoldHeaps{"Gold_%d@2x.png", 400000, 400001, 999999},
+    kCashHeaps{"Cash_%d@2x.png", 30001, 30003, 99}, kHeartHeaps{"%d@2x.png", 402000, 402001, 999};
+
+Ref<Sprite> heapPicture(const Reward& reward, Currency currency)
+{
+    const Heaps& heaps = currency == Currency::Gold   ? kGoldHeaps
+                         : currency == Currency::Cash ? kCashHeaps
+                                                      : kHeartHeaps;
+    if (reward.objectId < 1)
+        return picture(format(heaps.name, reward.count > heaps.mostOfSmall ? heaps.large : heaps.small));
+    auto record = reward.record();
+    return record ? picture(format(heaps.name, record->getRes_id())) : nullptr;
+}
+
+const char* couponPicture(int id)
+{
+    constexpr int kFirstMembership = 42100, kFirstExpCoupon = 410100;
+    if (id >= kFirstMembership && id < kFirstMembership + 100) return "vip@2x.png";
+    if (id >= kFirstExpCoupon && id < kFirstExpCoupon + 200) return "quest_rewardType_CouponExp@2x.png";
+    return "quest_rewardType_Coupon@2x.png";
+}
+
+}  // namespace
+
+Reward::Reward(const Dictionary* fields)
+{
+    if (!fields) return;
+    kind = fields->text("rewType");
+    place = fields->text("getPlace");
+    pictureUrl = fields->text("url");
+    nickname = fields->text("nickName");
+    objectId = fields->integer("objID");
+    count = fields->integer("rewCnt");
+    friends = fields->integer("friendCnt");
+    villagers = fields->integer("vilCnt");
+    invited = fields->integer("inviteFriendCnt");
+    dailyBonus = fields->boolean("dailyBonus");
+}
+
+Ref<MapObj> Reward::record() const
+{
+    auto object = MapObj::mapObjWithID(objectId);
+    return object && object->parseOK() ? object : nullptr;
+}
+
+// ---------------------------------------------------------------- Paying
+
+void creditCurrency(Currency currency, int amount)
+{
+    switch (currency) {
+        case Currency::Gold:
+            dataManager()->plusUserGold(amount);
+            return userState()->updateUserGold();
+        case Currency::Cash:
+            dataManager()->plusUserCash(amount);
+            return userState()->updateUserCash();
+        case Currency::Hearts:
+            dataManager()->plusUserHeart(amount);
+            return userState()->updateUserHeart();
+    }
+}
+
+void Reward::creditOnOpening()
+{
+    if (auto currency = Coding::kLetter.decode(kind)) return creditCurrency(*currency, count);
+    auto object = record();
+    if (!object) return;
+    if (kind == kProduct) {
+        auto product = MapObj::mapObjWithID(object->getProduct_id());
+        if (product && product->parseOK()) dataManager()->addItemToInven(product, count);
+    } else if (kind == kObject) {
+        count = std::max(count, 1);
+        object->setAmount(count);
+        dataManager()->addItemToStorage(object, count);
+    }
+}
+
+void Reward::creditOnClosing() const
+{
+    if (auto currency = kLeftByFriends.decode(kind)) creditCurrency(*currency, count);
+}
+
+// ---------------------------------------------------------------- Picture and words
+
+Ref<Sprite> Reward::makePicture() const
+{
+    if (auto currency = Coding::kLetter.decode(kind)) return picture(kIcons.encode(*currency));
+    if (auto currency = kLeftByFriends.decode(kind)) return heapPicture(*this, *currency);
+    if (kind == kCoupon) return picture(couponPicture(objectId));
+    if (kind == kProduct) {
+        auto goods = goodsPicture(objectId);
+        return fitted(goods ? goods : productPicture(objectId), {64, 67}, 2);
+    }
+    auto object = kind == kObject ? record() : nullptr;
+    return object ? fitted(objectPicture(object->getRes_id()), kObjectBox, 2) : nullptr;
+}
+
+std::string Reward::title() const
+{
+    if (auto currency = Coding::kLetter.decode(kind))
+        return localeText(kAmountTexts.encode(*currency), getCurrencyFormat(count));
+    if (auto currency = kLeftByFriends.decode(kind)) return localeText(kNames.encode(*currency));
+    return dataManager()->getLocaleItemName(objectId);
+}
+
+std::string Reward::subtitle() const
+{
+    if (dailyBonus) return localeText("0256", 1);
+    if (friends >= 1) return localeText("0187", friends);
+    if (kind == kLeftByFriends.gold || Coding::kLetter.decode(kind)) return localeText("0336");
+    if (kind == kProduct) return localeText("0331");
+    if (kind == kCoupon) return localeText("4131");
+    if (kind == kObject)
+        return localeText(place == kFromTradeShop ? "4213" : place == kFromMessages ? "0584" : "0188");
+    if (villagers >= 1) return localeText("0214", villagers);
+    return invited >= 1 ? localeText("0270", invited) : localeText("0336");
+}
+
+std::string Reward::countText() const
+{
+    auto currency = kLeftByFriends.decode(kind);
+    if (count < 1 || (!record() && !(currency && objectId < 1))) return {};
+    std::string amount = getCurrencyFormat(count);
+    if (currency == Currency::Gold) return localeText("0335", amount);
+    if (currency) return format("%s %s", amount, title());
+    return kind == kProduct || kind == kCoupon || kind == kObject ? localeText("0272", amount) : "";
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "hud/menus/BottomBar.h"
+
+class FriendItem;
+
+// The buttons along the bottom of a friend's town: on to other friends, the owner's towns and stall, home.
+class FTownMenu : public BottomBar {
+public:
+    FTownMenu();
+    void enable() override;
+    void doCloseInfoView() override { closeBalloons(); }
+    void makeFriendMenu();
+    void refreshMarket();
+    void invenShakeAniStart() { shake(home_); }
+
+private:
+    void addFriendsButton(const char* name);
+    void addNeighbour(FriendItem* neighbour, Rect frame, bool isNext);
+    void doVisit(const std::string& userId);
+
+    Node *home_ = nullptr, *market_ = nullptr;
+    MenuItem *friends_ = nullptr, *towns_ = nullptr;
+    Weak<Node> saleBadge_;
+    std::vector<Ref<Node>> navigation_;  // what makeFriendMenu replaces
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "hud/bars/CurrencyPanels.h"
+#include "hud/bars/LevelDigits.h"
+
+class Avatar;
+
+// Whose town this is: picture, name, level and today's visitors; in the partner's town also the couple.
+class FriendLvPanel : public TopPanel {
+public:
+    FriendLvPanel();
+    void setNickName(const std::string& name);
+    void setLevelDigit(int level) { digits_.show(plate_, level, {388, 376, 404}); }
+    void setTodayCount(int visits) { showCount(visits); }
+    void setUnionMember(int64_t expiry);  // seconds of server time
+    void setAvatarUrl(const std::string& url);
+    void refreshCoupletownInfo();
+
+private:
+    void UpdateRemainTime();
+    void OnSelected();
+
+    LevelDigits digits_;
+    OutlinedLabel* name_ = nullptr;
+    Avatar* avatar_ = nullptr;
+    Node* unionMark_ = nullptr;
+    Weak<Node> couple_;
+    Weak<Label> coupleTime_;
+};

@@ -1,0 +1,52 @@
+#include "hud/visit/FriendTodayPanel.h"
+
+#include "engine/core/CallIf.h"
+
+namespace {
+constexpr float kDrop = 23, kSeconds = 0.5f, kStays = 3;
+}
+
+FriendTodayPanel::FriendTodayPanel() : MenuObj({-140, 0})
+{
+    auto greet = [this] {
+        if (showGreeting()) click();
+    };
+    button_ = add(this, {.name = "gnvFriend_btnTodayment", .at = {5, 0}, .call = greet, .sound = kSilent},
+                  When::Idle);
+    if (button_) button_->setPositionY(screen().height - button_->getContentSize().height - 24);
+}
+
+void FriendTodayPanel::actionDone()
+{
+    MenuObj::actionDone();
+    if (!greeted_) showGreeting();
+}
+
+bool FriendTodayPanel::showGreeting()
+{
+    if (balloon_.isOpen() || !button_) return false;
+    Node* balloon = place(getMenu(), "gnvFriend_Ment_bg@2x.png", button_->getPosition() + Point{0, 24},
+                          Anchor::kTopLeft, 10);
+    if (!balloon) return false;
+    balloon_.hold(balloon);
+    greeted_ = true;
+    button_->setVisible(false);
+    addLabel(balloon, greeting_, fromTop(20, 22),
+             {.width = 400, .height = balloon->getContentSize().height - 32});
+    fadeInAll(balloon, kSeconds);
+    balloon->runAction(easeExponentialOut(moveBy(kSeconds, {0, -kDrop})));
+    balloon->scheduleOnce({this, &FriendTodayPanel::doCloseInfoView}, kStays);
+    return true;
+}
+
+void FriendTodayPanel::doCloseInfoView()
+{
+    callIf(button_, &Node::setVisible, true);
+    balloon_.close({0, kDrop}, kSeconds, kSeconds);
+}
+
+void FriendTodayPanel::stopAnimation()
+{
+    callIf(button_, &Node::setVisible, true);
+    balloon_.remove();
+}

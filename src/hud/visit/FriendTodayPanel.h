@@ -1,0 +1,24 @@
+#pragma once
+
+#include "hud/bars/MenuObj.h"
+#include "hud/bars/TipSlot.h"
+
+// The owner's greeting: shown once on arrival, and again at a tap on its button.
+class FriendTodayPanel : public MenuObj {
+public:
+    FriendTodayPanel();
+    void setToday(const std::string& greeting) { greeting_ = greeting; }
+    void showMenu() override { moveMenu(0, false); }
+    void hideMenu() override { hideLeftMenu(); }
+    void doCloseInfoView() override;
+    void stopAnimation();
+
+private:
+    void actionDone() override;
+    bool showGreeting();
+
+    std::string greeting_;
+    Node* button_ = nullptr;
+    TipSlot balloon_;
+    bool greeted_ = false;
+};
