@@ -40,7 +40,7 @@ void MenuObj::refuseGuest() { THAlertView::notify(dataManager()->getDefineString
 Ref<ImageItem> MenuObj::getMenuItem(const std::string& name, ItemCall call)
 {
     if (contains(name, ".")) return getMenuItem(name, name, std::move(call));
-    return getMenuItem(name + "_D@2x.png", name + "_P@2x.png", std::move(call));
+    return getMenuItem(format("%s_D@2x.png", name), format("%s_P@2x.png", name), std::move(call));
 }
 
 Ref<ImageItem> MenuObj::getMenuItem(const std::string& normal, const std::string& pressed, ItemCall call)
