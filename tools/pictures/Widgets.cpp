@@ -236,6 +236,7 @@ RECIPE(card)
     canvas.roundBox(body.grown(-2.5), r - 2);
     canvas.stroke(colour("white/70"), 2);
     wells(canvas, line);
+    icons(canvas, line);
     caption(canvas, line, body.grown(-6), colour("white"), c.darker(0.6));
     if (Box hole;
         std::sscanf(line.text("hole").c_str(), "%lf,%lf,%lf,%lf", &hole.x, &hole.y, &hole.w, &hole.h) == 4) {
@@ -402,6 +403,7 @@ RECIPE(counter)
     canvas.stroke(colour("cream"), 3.4);
     canvas.roundBox(body.grown(1.2), r + 1);
     canvas.stroke(c.darker(0.6), 1.6);
+    icons(canvas, line);
     if (line.text("icon").empty()) return;
     const double side = body.h * 1.02;
     drawIcon(canvas, line.text("icon"), {body.x + 1, body.y + (body.h - side) / 2, side, side}, line);

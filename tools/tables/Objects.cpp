@@ -33,9 +33,17 @@ std::vector<std::pair<int, int>> foodsOf(const Row& row)
     return foods;
 }
 
-Ref<Data> rowOf(const Row& row)
+// The shops list by level, and within a level in the order of the rows.
+int sortIndexOf(const Row& row, int rowsBefore)
+{
+    constexpr int kMostRows = 10000;
+    return row.number("reqLevel") * kMostRows + rowsBefore;
+}
+
+Ref<Data> rowOf(const Row& row, int sortIndex = 0)
 {
     ObjectInfo info;
+    info.set("sort", sortIndex);
     for (auto& [name, text] : row.values()) {
         if (!kOtherColumns.contains(name) && !info.set(name, row.value(name)))
             row.refuse("unknown column " + name);
@@ -142,7 +150,7 @@ Catalogue writeObjects(const std::string& tables, const Writer& writer)
             std::string id = row.text("id");
             if (id.empty()) row.refuse("an object without an id");
             if (objects->has(id)) row.refuse("a second object with the id " + id);
-            auto record = rowOf(row);
+            auto record = rowOf(row, sortIndexOf(row, objects->count()));
             objects->set(id, record);
             catalogue.objects.emplace(id, row);
             if (row.number("type") == otProduct) products->set(id, record);

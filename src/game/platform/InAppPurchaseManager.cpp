@@ -36,9 +36,18 @@ void InAppPurchaseManager::DoInAppPurchase(const std::string& transactionId)
     if (!key.empty()) tovakCallbackJNISSSS("inapp_purchase", productId_, key, transactionId);
 }
 
-void InAppPurchaseManager::paymentFail(const std::string& transactionId)
+void InAppPurchaseManager::purchaseEnded()
 {
     uiManager()->closeIndicatorView();
+    // The level-up sale keeps its menu mode, without its window, while it is being bought.
+    if (uiManager()->getMenuMode() != MenuMode::kLevelUpSale || uiManager()->getLvUpSaleEventView()) return;
+    uiManager()->setMenuMode(MenuMode::kTown);
+    uiManager()->refreshSaleMenu();
+}
+
+void InAppPurchaseManager::paymentFail(const std::string& transactionId)
+{
+    purchaseEnded();
     if (!transactionId.empty()) userState()->sendBuyCancel(transactionId);
     uiManager()->openReviewPopup();
 }

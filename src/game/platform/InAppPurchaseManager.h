@@ -12,6 +12,7 @@ public:
     // The game server has opened the transaction; the store's screen comes next.
     void purchase(MapObj* item, const std::string& friendId, const std::string& transactionId);
     void DoInAppPurchase(const std::string& transactionId);
+    void purchaseEnded();  // bought or not: nothing waits for it any more
     void paymentFail(const std::string& transactionId);
 
     // What the store reports. `purchase` is its receipt, JSON that travels on unchanged and is never logged.

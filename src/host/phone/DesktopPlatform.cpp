@@ -175,11 +175,7 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
         {"open_webview_url",
          [](auto& phone, auto& command) { return phone.webviewOpen_ = phone.open(textAt(command, 0)); }},
         {"checkWebviewOpen", [](auto& phone, auto&) { return phone.webviewOpen_; }},
-        {"open_serverfail",
-         [](auto& phone, auto& command) {
-             if (phone.showPage) phone.showPage(textAt(command, 0));
-             return true;
-         }},
+        {"open_serverfail", [](auto& phone, auto& command) { return phone.standIn(textAt(command, 0)); }},
         {"open_backkey_popup",
          [](auto& phone, auto&) {
              if (phone.askToLeave) phone.askToLeave();
@@ -218,8 +214,16 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
         {"google_play_unlock_achievement", nothing},
         {"google_play_show_achievements", nothing},
         {"user_level_tapjoy", nothing},
-        {"show_video_tapjoy", nothing},
-        {"show_offerwall_tapjoy", nothing},
+        {"show_video_tapjoy",
+         [](auto& phone, auto&) {
+             return phone.standIn("A phone would play a short film here. Your cash waits in your messages.");
+         }},
+        {"show_offerwall_tapjoy",
+         [](auto& phone, auto&) {
+             rewardOffer(phone.server_.account());
+             return phone.standIn(
+                 "A phone would list offers here. The first visit of a day sends cash to your messages.");
+         }},
     };
 
     auto found = commands.find(command.name);
@@ -294,5 +298,11 @@ bool DesktopPlatform::open(const std::string& address)
         return false;
     }
     if (openAddress) openAddress(address);
+    return true;
+}
+
+bool DesktopPlatform::standIn(const std::string& text) const
+{
+    if (showPage) showPage(text);
     return true;
 }

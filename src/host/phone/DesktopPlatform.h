@@ -125,6 +125,7 @@ private:
     // --- Files
     void download(const std::string& url, const std::string& name, const std::string& folder,
                   std::function<void()> done, std::function<void(int percent)> progress = {});
+    bool standIn(const std::string& text) const;  // for a page that only a phone can show
     bool downloadPicture(const PlatformCommand& command, std::function<void(int index)> done);
     void upload(int slot, const std::string& picture);
     std::string newestPicture() const;

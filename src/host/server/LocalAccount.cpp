@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "data/codes/TutorialSteps.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -137,6 +138,24 @@ void LocalAccount::give(const std::string& currency, int64_t amount)
     levelRose_ = true;
     user()->set("lv", std::to_string(level));
     give("C", int64_t(dataManager()->getCashInfo(kLevelUpCash)) * (level - before));
+    if (user()->integer("tutorial") >= TutorialStep::kFinished) startSale(level);
+}
+
+void LocalAccount::startSale(int level)
+{
+    constexpr int64_t kHour = 3600;
+    root()->set(
+        "sale",
+        record({{"Product", kSalePack},
+                {"Msg", format("Level %d! To celebrate: 50 cash and 2,000 gold for less than half the price.",
+                               level)},
+                {"Expire", Clock::now().seconds + kHour}}));
+}
+
+Dictionary* LocalAccount::runningSale() const
+{
+    Dictionary* sale = root()->dictionary("sale");
+    return sale && sale->integer64("Expire") > Clock::now().seconds ? sale : nullptr;
 }
 
 bool hasPrice(const MapObj* thing)
@@ -159,6 +178,7 @@ Ref<Dictionary> LocalAccount::purse()
     for (const char* key : {"gold", "cash", "heart", "exp", "coupon", "market", "lv"})
         purse->set(key, user()->text(key));
     if (user()->has("grade_end")) purse->set("grade_end", user()->text("grade_end"));
+    if (levelRose_ && runningSale()) purse->set("popup", runningSale()->copy());
     purse->set("lvup", std::exchange(levelRose_, false) ? "Y" : "N");
     return purse;
 }

@@ -32,6 +32,11 @@ public:
     bool buy(const MapObj* thing, const std::string& currencies = "CHG");
     Ref<Dictionary> purse();  // "userInfo" as every reply may carry it
 
+    // --- For an hour after a new level one pack is on sale, once.
+    static constexpr int kSalePack = 41200;
+    Dictionary* runningSale() const;  // null: none
+    void endSale() { root()->remove("sale"); }
+
     // --- Stacks of one kind of thing, in "inven", "storage" or the wardrobe
     static constexpr const char* kWardrobe = "villagerWardrobe";
     int count(const char* place, int id) const;
@@ -48,6 +53,8 @@ public:
     Ref<Array> clothesBuffs() const;  // "kind|value|value": each kind once, all its wearers together
 
 private:
+    void startSale(int level);
+
     bool levelRose_ = false;
 };
 

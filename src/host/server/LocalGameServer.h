@@ -63,6 +63,8 @@ void writeGuestBook(LocalAccount& account, const std::string& owner, Dictionary&
 Ref<Array> stallOf(LocalAccount& account, const std::string& owner);
 void writeKitchen(LocalAccount& account, Dictionary& data);
 void writeCoupons(LocalAccount& account, Dictionary& data);
+void giveCoupon(LocalAccount& account, const MapObj* coupon);
+void rewardOffer(LocalAccount& account);  // the player has done what the offer wall asks
 bool hasOpenPurchase(LocalAccount& account);
 void writeOffers(LocalAccount& account, Dictionary& data);
 

@@ -85,10 +85,7 @@ LocalReply buycoupon(LocalAccount& account, const Dictionary& parameters)
         bought->set("qty", std::to_string(count + 1));
     else
         account.list("buycouponlimit")->add(record({{"objSeq", id}, {"qty", 1}}));
-    int64_t lasts = coupon->getValidityTerm() > 0 ? coupon->getValidityTerm() : 365 * kDay;
-    account.list("couponbook")
-        ->add(format("%lld|%s|%d|A|%lld|%lld", account.nextNumber(), id, std::max(1, coupon->getAmount()),
-                     seconds(), seconds() + lasts));
+    giveCoupon(account, coupon);
     return couponsChanged(account);
 }
 
@@ -213,7 +210,7 @@ LocalReply checktapjoy(LocalAccount& account, const Dictionary&)
 LocalReply settapjoyplaytime(LocalAccount& account, const Dictionary&)
 {
     if (!account.spendDaily("videos", kVideosADay)) return LocalReply::unknown();
-    writeMessage(account, "R", "Free seeds", "Thank you for watching!", {"C", 0, 1});
+    writeMessage(account, "R", "Free cash", "Thank you for watching!", {"C", 0, 1});
     account.root()->set("tapjoyStatus", record({{"expireTime", seconds() + kVideoRest}}));
     return LocalReply::success(account.part("tapjoyStatus")->copy());
 }
@@ -229,6 +226,22 @@ LocalReply setreviewreward(LocalAccount& account, const Dictionary&)
 
 }  // namespace
 
+void giveCoupon(LocalAccount& account, const MapObj* coupon)
+{
+    int64_t lasts = coupon->getValidityTerm() > 0 ? coupon->getValidityTerm() : 365 * kDay;
+    account.list("couponbook")
+        ->add(format("%lld|%d|%d|A|%lld|%lld", account.nextNumber(), coupon->getObjID(),
+                     std::max(1, coupon->getAmount()), seconds(), seconds() + lasts));
+}
+
+void rewardOffer(LocalAccount& account)
+{
+    if (!account.user() || !account.spendDaily("offers", 1)) return;
+    writeMessage(account, "R", "Free cash", "Thank you for trying an offer!", {"C", 0, 2});
+    account.change();
+    account.save();
+}
+
 void writeCoupons(LocalAccount& account, Dictionary& data)
 {
     data.set("couponbook", account.list("couponbook")->copy());
@@ -241,6 +254,7 @@ void writeOffers(LocalAccount& account, Dictionary& data)
     auto event = record({{"evt_idx", kAttendanceEvent}, {"evt_type", "1"}, {"evt_today", today}});
     data.set("eventInfo", listOf({event}));
     if (auto* rest = account.root()->dictionary("tapjoyStatus")) data.set("tapjoyStatus", rest->copy());
+    if (auto* sale = account.runningSale()) data.dictionary("userInfo")->set("popup", sale->copy());
 }
 
 void addShopActs(LocalActs& acts)

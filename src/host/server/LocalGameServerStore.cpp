@@ -30,6 +30,8 @@ LocalReply andBuyBegin(LocalAccount& account, const Dictionary& parameters)
         if (once->get() == product) return LocalReply::refusal("ER001", "ER0102");
     }
     if (!pack || pack->getObjType() != otCashPack) return LocalReply::refusal("ER001", "ER0101");
+    if (pack->getObjID() == LocalAccount::kSalePack && !account.runningSale())
+        return LocalReply::refusal("ER001", "ER0101");
     std::string id = std::to_string(account.nextNumber());
     account.part("transactions")
         ->set(id, record({{"productId", product},
@@ -59,10 +61,12 @@ void credit(LocalAccount& account, const Dictionary& order, const std::string& o
     if (pack->getRewardType() == kRewardGold) account.give("G", pack->getRewardValue());
     auto contents = dataManager()->getCashReward(product);
     for (auto& reward : all<Dictionary>(contents ? contents->array("rewards") : nullptr)) {
-        std::string type = reward->text("objType");  // its money has come with the pack
-        if (type == "I" || type == "P")
-            account.reward(type, reward->integer("objid"), reward->integer("amount"));
+        std::string type = reward->text("type");  // its money has come with the pack
+        Ref<MapObj> thing = dataManager()->getObjectInfoByID(reward->integer("id"));
+        if (type == "I" || type == "P") account.reward(type, reward->integer("id"), reward->integer("value"));
+        if (type == "U" && thing) giveCoupon(account, thing);
     }
+    if (product == LocalAccount::kSalePack) account.endSale();
     for (auto& [membership, days] : kMemberships) {
         if (product != membership) continue;
         int64_t start = std::max(Clock::now().seconds, account.user()->integer64("grade_end"));

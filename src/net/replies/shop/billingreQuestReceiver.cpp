@@ -5,6 +5,7 @@
 #include "engine/core/CallIf.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/flow/GameManager.h"
+#include "game/platform/InAppPurchaseManager.h"
 #include "game/rules/UserStateManager.h"
 #include "net/replies/Reply.h"
 #include "shop/main/ShopView.h"
@@ -31,7 +32,7 @@ void billingreQuestReceiver::setResult(const Dictionary* reply)
 {
     const std::string& act = getAct();
     if (!parseResult(reply)) {
-        uiManager()->closeIndicatorView();
+        purchaseManager()->purchaseEnded();
         if (act == "andBuyBegin") return failedToBegin();
         if (confirmsOnly()) {
             // Perhaps another player's of this phone: kept for him, behind the others.
@@ -55,7 +56,7 @@ void billingreQuestReceiver::begin()
     Ref<MapObj> product = store->getObjectInfoByID(data()->integer("productId"));
     if (!product || store->getParamKey().empty()) {
         // The store can't be asked, and nobody would close the indicator.
-        uiManager()->closeIndicatorView();
+        purchaseManager()->purchaseEnded();
         if (product) userState()->requestParam();
         return;
     }
@@ -68,19 +69,20 @@ void billingreQuestReceiver::bought(int consumeCommand)
     auto* store = dataManager();
     auto* screens = uiManager();
     auto* result = data()->dictionary("result");
-    if (!result || !result->get<String>("complete")) return screens->closeIndicatorView();
+    if (!result || !result->get<String>("complete")) return purchaseManager()->purchaseEnded();
     if (result->text("complete") == "N") {
-        if (confirmsOnly()) return screens->closeIndicatorView();  // the store still has it, and reports it
+        if (confirmsOnly())
+            return purchaseManager()->purchaseEnded();  // the store still has it, and reports it
         if (consumeCommand == kConsume) screens->showIndicatorView();  // the player waits for this one
         tovakCallbackJNI(consumeCommand, 0, purchase_, "");
         store->setConsumeReady(orderId_);
         return;
     }
-    screens->closeIndicatorView();
     store->setConsumeFinished(orderId_);
     store->setCheckInventory(false);
     int product = result->integer("productId");
     credit(product);
+    purchaseManager()->purchaseEnded();
     if (consumeCommand != kConsume) return;
     if (Ref<MapObj> definition = store->getObjectInfoByID(product)) {
         auto* game = gameManager();

@@ -1,0 +1,77 @@
+#include "Widgets.h"
+
+// What makes a shop look like a place.
+namespace art {
+
+namespace {
+
+void band(Canvas& canvas, Box box, Colour above, Colour below)
+{
+    canvas.roundBox(box, 0);
+    canvas.fillDown(above, below);
+}
+
+// Upright boards, each a little different from its neighbours
+void boards(Canvas& canvas, Box box, Colour c)
+{
+    constexpr double kWidth = 80, kShades[] = {0.02, 0.07, 0, 0.05, 0.09};
+    for (int i = 0; i * kWidth < box.w; ++i) {
+        const Colour own = c.darker(kShades[i % 5]);
+        band(canvas, {i * kWidth, box.y, kWidth, box.h}, own.lighter(0.1), own.darker(0.04));
+        band(canvas, {i * kWidth, box.y, 2, box.h}, c.darker(0.25), c.darker(0.25));
+    }
+}
+
+void beam(Canvas& canvas, double y, double height)
+{
+    const double w = canvas.width();
+    band(canvas, {0, y + height, w, 12}, colour("bark/35"), colour("bark/0"));
+    band(canvas, {0, y, w, height}, colour("wood+"), colour("wood-"));
+    band(canvas, {0, y, w, 2}, colour("white/50"), colour("white/20"));
+    band(canvas, {0, y + height - 2, w, 2}, colour("bark-"), colour("bark-"));
+}
+
+void awning(Canvas& canvas, double height, Colour c)
+{
+    constexpr double kStripe = 60, kHem = 22;
+    band(canvas, {0, height - kHem, double(canvas.width()), 46}, colour("black/55"), colour("black/0"));
+    for (int i = 0; i * kStripe < canvas.width(); ++i) {
+        const Colour cloth = i % 2 ? colour("cream") : c;
+        canvas.roundBox({i * kStripe, -kHem * 2, kStripe, height + kHem * 2}, kHem);
+        canvas.fillDown(cloth.darker(0.14), cloth.lighter(0.15));
+        canvas.stroke(c.darker(0.5), 2);
+    }
+    band(canvas, {0, height - kHem - 6, double(canvas.width()), 3}, colour("bark/22"), colour("bark/22"));
+}
+
+}  // namespace
+
+// shopfront COLOUR: an awning for title and purse, dark boards behind the tabs, and below a beam the light
+// wall in front of which the cards stand on the counter.
+RECIPE(shopfront)
+{
+    constexpr double kAwning = 88, kBeam = 176, kCounter = 604;
+    const double w = line.width, h = line.height;
+    boards(canvas, {0, 0, w, kBeam}, colour("bark"));
+    boards(canvas, {0, kBeam, w, h - kBeam}, colour("sand+"));
+    for (double x : {-4.0, w - 12}) {
+        canvas.roundBox({x, kBeam, 16, h - kBeam}, 0);
+        canvas.fillDown(colour("wood"), colour("wood-"));
+        canvas.stroke(colour("bark-"), 2);
+    }
+    beam(canvas, kBeam, 8);
+    band(canvas, {0, kCounter, w, h - kCounter}, colour("bark"), colour("bark-"));
+    beam(canvas, kCounter, 16);
+    awning(canvas, kAwning, colour(line.word(0, "coral")));
+}
+
+// dotline COLOUR: an upright dotted line along the left edge.
+RECIPE(dotline)
+{
+    for (double y = 4; y < line.height; y += 10) {
+        canvas.ellipse({3, y}, 2.2, 2.2);
+        canvas.fill(colour(line.word(0, "wood")));
+    }
+}
+
+}  // namespace art
