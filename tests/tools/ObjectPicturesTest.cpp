@@ -6,6 +6,7 @@
 #include <map>
 
 #include "data/codes/ObjectTypes.h"
+#include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/util/Util.h"
 #include "engine/core/Text.h"
@@ -41,6 +42,7 @@ const std::map<int, std::vector<const char*>> kPictures = {
     {kHeartPack, {"Heart_%r@2x.png"}},
     {otCashCoupon, {"%r@2x.png"}},
     {otCoupon, {"%r@2x.png"}},
+    {otUnionCoupon, {"%r@2x.png"}},
 };
 
 }  // namespace

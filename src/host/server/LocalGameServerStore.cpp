@@ -63,7 +63,10 @@ void credit(LocalAccount& account, const Dictionary& order, const std::string& o
     for (auto& reward : all<Dictionary>(contents ? contents->array("rewards") : nullptr)) {
         std::string type = reward->text("type");  // its money has come with the pack
         Ref<MapObj> thing = dataManager()->getObjectInfoByID(reward->integer("id"));
-        if (type == "I" || type == "P") account.reward(type, reward->integer("id"), reward->integer("value"));
+        // The store's reply carries only the purse, so things come by post.
+        if (type == "I" || type == "P")
+            writeMessage(account, "R", "Your pack", "This belongs to the pack that you bought.",
+                         {type, reward->integer("id"), reward->integer("value")});
         if (type == "U" && thing) giveCoupon(account, thing);
     }
     if (product == LocalAccount::kSalePack) account.endSale();

@@ -1,5 +1,6 @@
 #include "shop/cells/ShopCropItem.h"
 
+#include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
@@ -38,7 +39,7 @@ void ShopCropItem::DoInitial()
 
 void ShopCropItem::addYield()
 {
-    constexpr int kMostShown = 999, kLastBeginnerLevel = 14;
+    constexpr int kMostShown = 999;
     int productId = item_->getProduct_id();
     addBullet(UIIcon::kProductTime, dataManager()->convertSecToHMS(item_->getTime_growth()),
               layout().priceSlot + 1);
@@ -55,9 +56,7 @@ void ShopCropItem::addYield()
     place(this, filling(goodsPicture(productId), kGoodsBox), aboveBottom(90, layout().productTop),
           Anchor::kTop);
 
-    // The two quickest crops teach only beginners.
-    bool isFirstCrop = item_->getObjID() == 1 || item_->getObjID() == 2;
-    if (isFirstCrop && dataManager()->getUserLevel() > kLastBeginnerLevel) item_->setExp_harvesting(0);
+    if (isOutgrown(item_->getObjID(), dataManager()->getUserLevel())) item_->setExp_harvesting(0);
     addLabel(this, localeText("4009", item_->getExp_harvesting()), aboveBottom(90, layout().experienceTop),
              {.width = 108, .align = Align::Centre, .height = 36}, Anchor::kTop, kTextZ)
         ->setTag(kTextTag);

@@ -1,5 +1,6 @@
 #include "shop/cells/ShopItem.h"
 
+#include "data/codes/BulkActions.h"
 #include "data/codes/ShopCodes.h"
 #include "data/codes/ShopTabs.h"
 #include "data/records/MapObj.h"
@@ -353,11 +354,10 @@ void ShopItem::sowAllFields()
 
 void ShopItem::startSowingAll()
 {
-    constexpr AtOnce_Do_Type kSowAll = 14;
     uiManager()->setSelectedShopInfo(item_);
     dataManager()->setEmptyCropFieldCount(0);
     click();
     uiManager()->closeAtOnceSelectCropView();
     SoundUtil::playSound("effect_HeartDown");
-    uiManager()->openAtOnceDoing(kSowAll);
+    uiManager()->openAtOnceDoing(BulkAction::kSow);
 }

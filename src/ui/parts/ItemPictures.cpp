@@ -1,5 +1,6 @@
 #include "ui/parts/ItemPictures.h"
 
+#include "data/codes/AnimationKinds.h"
 #include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -13,14 +14,6 @@ Ref<Sprite> inventoryIcon(const std::string& name)
     return make<Sprite>(dataManager()->getAssetChildPath("icon_field", name));
 }
 
-// Objects of these kinds of animation are put together from parts, so the shops need a picture of the whole.
-bool hasShopPicture(int resourceId)
-{
-    constexpr int kKinds[] = {1, 7, 9, 91};
-    auto* animation = dataManager()->getAnimationInfo(resourceId);
-    return animation && std::ranges::count(kKinds, animation->kind) > 0;
-}
-
 }  // namespace
 
 Ref<Sprite> assetPicture(const char* name, int id)
@@ -30,7 +23,9 @@ Ref<Sprite> assetPicture(const char* name, int id)
 
 Ref<Sprite> objectPicture(int resourceId)
 {
-    return assetPicture(hasShopPicture(resourceId) ? "%d_Shop.png" : "%d.png", resourceId);
+    auto* animation = dataManager()->getAnimationInfo(resourceId);
+    return assetPicture(
+        animation && AnimationKind::hasShopPicture(animation->kind) ? "%d_Shop.png" : "%d.png", resourceId);
 }
 
 Ref<Sprite> shopPicture(int resourceId)

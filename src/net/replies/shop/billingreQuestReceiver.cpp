@@ -108,6 +108,7 @@ void billingreQuestReceiver::credit(int product)
     auto* userInfo = data()->dictionary("userInfo");
     if (!userInfo) return;
     reply::storeCounters(userInfo, {"gold", "cash"});
+    reply::storeMembership(userInfo);
     auto* state = userState();
     state->updateUserGold();
     state->updateUserCash();
