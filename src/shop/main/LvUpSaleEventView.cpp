@@ -10,6 +10,7 @@
 #include "game/rules/UserStateManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TimeTexts.h"
 #include "ui/kit/UINode.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/screens/UIManager.h"
@@ -91,7 +92,7 @@ void LvUpSaleEventView::addTimeBox(Node* panel)
 
 void LvUpSaleEventView::SaleTime()
 {
-    int64_t left = wideDifference(end_, dataManager()->getServerTimeByMSec() / 1000);
+    int64_t left = wideDifference(end_, serverSeconds());
     running_ = left >= 1;
     if (!running_ || !dataManager()->getLvUpSaleData()) {
         if (auto box = timeBox_.hold()) box->removeFromParent();

@@ -6,6 +6,7 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/TimeTexts.h"
 #include "ui/screens/UIManager.h"
 
 bool ShopFreeSeedView::init(int videosToday, int mostVideos)
@@ -74,7 +75,7 @@ void ShopFreeSeedView::selectVideoWall()
 bool ShopFreeSeedView::checkDailyNpcView()
 {
     constexpr int64_t kDay = 86400;
-    int64_t now = dataManager()->getServerTimeByMSec() / 1000;
+    int64_t now = serverSeconds();
     if (now - dataManager()->getTapJoyDailyDate() <= kDay) return false;
     dataManager()->setTapJoyDailyDate(bounded(now));
     return true;

@@ -3,6 +3,7 @@
 #include "data/codes/Languages.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "ui/kit/TimeTexts.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/parts/Price.h"
 
@@ -155,7 +156,7 @@ void ItemInfoPanel::addIngredients()
 void ItemInfoPanel::addTerm(bool fromStorage)
 {
     constexpr int kMinutesLeft = 2;  // as Util::remainTime counts
-    int64_t now = dataManager()->getServerTimeByMSec() / 1000;
+    int64_t now = serverSeconds();
     int64_t end = fromStorage ? item_->getExpireTime() / 1000 : now + item_->getValidityTerm();
     std::string left = Util::remainTimeString(now, end);
     std::string text = !fromStorage   ? localeText("0341", left)
