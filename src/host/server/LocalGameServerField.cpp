@@ -118,7 +118,8 @@ struct Deed {
         // A friend's help brings a withered crop back.
         auto* revived =
             findRecord(account.list("friendsActionInfo"), "objID", std::to_string(object->getUid()));
-        if (stateNow(object) != osComplete && !revived) return false;
+        bool keptByGuest = stateNow(object) == osWither && hasGuest();
+        if (stateNow(object) != osComplete && !revived && !keptByGuest) return false;
         if (revived) account.list("friendsActionInfo")->remove(revived);
         takeProduct();
         if (experience && object->getObjType() != otVault) {
@@ -132,6 +133,11 @@ struct Deed {
         object = emptied(object);
         return true;
     }
+    bool hasGuest() const  // one that was accepted
+    {
+        auto* stay = findRecord(account.list("farmstays"), "objUid", std::to_string(object->getUid()));
+        return stay && stay->text("status") != "Q";
+    }
     void takeProduct()
     {
         constexpr std::pair<int, const char*> kMoney[] = {{ptGold, "G"}, {ptCash, "C"}, {ptHeart, "H"}};
@@ -139,9 +145,8 @@ struct Deed {
         for (auto& [type, currency] : kMoney) {
             if (object->getProductType() == type) return account.give(currency, amount);
         }
-        auto* stay = findRecord(account.list("farmstays"), "objUid", std::to_string(object->getUid()));
         int sent = toInt(Util::DodelimiterValue(entry->text("product"))->textAt(1));
-        bool other = entry->boolean("acquire") || (stay && stay->text("status") != "Q");
+        bool other = entry->boolean("acquire") || hasGuest();
         if (other && sent > 0) amount = std::min(sent, amount + kMostExtra);
         account.put("inven", object->getProduct_id(), amount);
     }

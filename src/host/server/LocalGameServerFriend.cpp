@@ -299,12 +299,13 @@ LocalReply visitFriend(LocalAccount& account, const Dictionary& parameters)
     auto rewards = listOf({record({{"rewardType", "G"}, {"rewardCnt", kGoldForVisit}}),
                            record({{"rewardType", "H"}, {"rewardCnt", 1}})});
     auto actions = record({{"Cnt", account.leftToday("hearts" + id, kHeartsADay)}, {"Rewards", rewards}});
-    auto data =
-        record({{"userInfo", user},
-                {"villagerInfo", who->villagers()},
-                {"market", stallOf(account, id)},
-                {"friendsActionInfo", LocalAccount::list(account.today(), ("revived" + id).c_str())->copy()},
-                {"actionCnt", actions}});
+    Ref<Array> revivals = who->revivals();
+    revivals->addAll(LocalAccount::list(account.today(), ("revived" + id).c_str()));
+    auto data = record({{"userInfo", user},
+                        {"villagerInfo", who->villagers()},
+                        {"market", stallOf(account, id)},
+                        {"friendsActionInfo", revivals},
+                        {"actionCnt", actions}});
     writeNeighbourStays(account, id, *data);
     auto* couple = account.part("couple")->dictionary("couple");
     bool partner = couple && couple->text("fuid") == id;

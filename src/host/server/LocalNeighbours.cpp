@@ -2,52 +2,12 @@
 
 #include <algorithm>
 
-#include "data/records/MapObj.h"
-#include "data/store/DataManager.h"
-#include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
-
-namespace {
-
-constexpr int64_t kHour = 3600 * 1000;
-
-// Everybody has built along the same road, each in a way of their own.
-struct Plot {
-    int column, row;
-};
-constexpr Plot kHouse = {14, 13}, kWorkshops[] = {{7, 6}, {7, 13}, {20, 18}};
-constexpr Plot kFields[] = {{13, 3}, {15, 3}, {17, 3}, {13, 5}, {15, 5}, {17, 5}, {19, 3}, {19, 5}};
-constexpr Plot kTrees[] = {{20, 10}, {20, 13}, {3, 20}, {5, 20}};
-constexpr int kRoad = 701, kRoadRow = 8, kRoadFrom = 4, kRoadTo = 20;
-
-class Town {
-public:
-    explicit Town(int64_t firstUid) : uid_(firstUid) {}
-
-    void place(int id, Plot plot, int state, int64_t start = 0, int64_t end = 0, int64_t expire = 0,
-               int step = 0)
-    {
-        Ref<MapObj> object = dataManager()->getObjectInfoByID(id);
-        int type = id == 100 ? int(otMyHouse) : object ? object->getObjType() : -1;
-        ++uid_;  // also for what the tables lack: the others keep their numbers
-        if (type < 0) return;
-        objects_->add(format("%lld|%d|%d|%s|%d|%lld|%lld|%lld|%d|%d|false|%d", uid_, type, id,
-                             state == osWater ? "true" : "false", state, start, end, expire, plot.column,
-                             plot.row, step));
-    }
-    Ref<Array> objects() const { return objects_; }
-
-private:
-    int64_t uid_;
-    Ref<Array> objects_ = make<Array>();
-};
-
-}  // namespace
 
 const std::vector<LocalNeighbour>& localNeighbours()
 {
     static const std::vector<LocalNeighbour> kNeighbours = {
-        {2001, "Marta", 4, "F", "DE", "The corn is high this year!", 700002, 1, 302, 318},
+        {2001, "Marta", 4, "F", "DE", "The corn is high this year!", 700002, 1, 16, 318},
         {2002, "Tom", 6, "M", "EN", "Who has seen my rake?", 700004, 2, 402, 610},
         {2003, "Yuki", 8, "F", "JP", "Tea at four, as always.", 700007, 104, 403, 613},
         {2004, "Pablo", 9, "M", "ES", "Tomatoes, tomatoes, tomatoes.", 700006, 105, 404, 611},
@@ -85,48 +45,6 @@ const LocalNeighbour* localNeighbour(const std::string& uid)
 std::string LocalNeighbour::photo() const { return LocalGameServer::photoAddress(uid, 1); }
 
 std::string LocalNeighbour::messengerId() const { return uid % 3 == 0 ? id() + ".facebook" : ""; }
-
-Ref<Dictionary> LocalNeighbour::town() const
-{
-    int64_t now = Clock::milliseconds();
-    int houseLevel = std::clamp(level / 6 + 1, 1, 5);
-    Town built(int64_t(uid) * 1000);
-    built.place(100, kHouse, osComplete, 0, 0, 0, houseLevel);
-    for (auto& plot : kWorkshops)
-        built.place(workshop, plot, osSeed, now - kHour, now + kHour, now + 24 * kHour);
-    int field = 0;
-    for (auto& plot : kFields) {
-        bool withered = field++ % 4 == 3;  // for friends to revive
-        if (withered)
-            built.place(crop, plot, osWither, now - 9 * kHour, now - 8 * kHour, now - kHour);
-        else
-            built.place(crop, plot, osSeed, now - kHour, now + 2 * kHour, now + 9 * kHour);
-    }
-    for (auto& plot : kTrees) built.place(201 + uid % 4, plot, osWater);
-    for (int column = kRoadFrom; column <= kRoadTo; ++column) {
-        built.place(kRoad, {column, kRoadRow}, osComplete);
-        if (column % 2 == 0) built.place(decoration, {column, kRoadRow + 1}, osComplete);
-    }
-    auto map = record({{"id", uid},
-                       {"flag", "1"},
-                       {"objId", 0},
-                       {"mapSize", 24},
-                       {"tile", 1101},
-                       {"bg", 1001},
-                       {"mapInfo", built.objects()},
-                       {"tileInfo", make<Array>()}});
-    return record({{"uid", uid},
-                   {"nick", name},
-                   {"pic", photo()},
-                   {"word", today},
-                   {"lv", level},
-                   {"exp", dataManager()->getTotalExp(level)},
-                   {"homeLv", houseLevel},
-                   {"homeTc", 100},
-                   {"todayVisitCnt", uid % 7},
-                   {"objextend", make<Array>()},
-                   {"town", listOf({map})}});
-}
 
 Ref<Array> LocalNeighbour::villagers() const
 {

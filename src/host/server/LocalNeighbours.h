@@ -20,6 +20,7 @@ struct LocalNeighbour {
     std::string messengerId() const;  // as the game knows it; empty: no contact of the player's
     // "userInfo" of a visit, without what changes from day to day.
     Ref<Dictionary> town() const;
+    Ref<Array> revivals() const;  // crops there that another neighbour has brought back
     Ref<Array> villagers() const;
 };
 

@@ -126,12 +126,6 @@ void Factory::harvest()
     FarmStayObject::harvest();
 }
 
-void THFactoryShed::touchAction()
-{
-    dropBeginnersExp({kChickenCoopId});
-    Factory::touchAction();
-}
-
 // ---------------------------------------------------------------- THFactory
 
 void THFactory::initState()
@@ -177,12 +171,6 @@ Ref<Animation> THFactory::partAnimation(const std::string& name, int index) cons
     if (animationKind() == AnimationKind::kGroup) return Factory::partAnimation(name, index);
     FrameSheet sheet(kSharedParts);
     return sheet.atFrameRate(name, sheet.count(name));
-}
-
-void THFactory::touchAction()
-{
-    dropBeginnersExp({kMillId});
-    Factory::touchAction();
 }
 
 void THFactory::showProduction()

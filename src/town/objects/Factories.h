@@ -34,7 +34,6 @@ private:
 class THFactoryShed : public Factory {
 public:
     using Factory::Factory;
-    void touchAction() override;
 };
 
 // A factory or a theme park. Its moving parts are there only while it produces.
@@ -44,7 +43,6 @@ public:
     void initState() override;
     void initObjectBodyView() override { TillhavenObject::initObjectBodyView(); }
     void reloadAnimation() override;
-    void touchAction() override;
     void afterWatering() override;
 
 private:

@@ -18,8 +18,6 @@
 inline constexpr int kOpaque = 255, kFaint = 90;  // faint: not what the player is editing now
 inline constexpr int kBodyZ = 1, kIconZ = 2;
 inline constexpr int kHalfTime = 500;  // per mille
-// The objects that teach the first steps.
-inline constexpr int kCornId = 1, kWheatId = 2, kChickenCoopId = 14, kMillId = 16;
 
 inline bool isOneOf(int code, std::initializer_list<int> codes)
 {

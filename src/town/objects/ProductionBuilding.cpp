@@ -181,6 +181,7 @@ void ProductionBuilding::viewObjectPanel(bool show) { showBubble(show, isWaiting
 
 void ProductionBuilding::touchAction()
 {
+    dropBeginnersExp();
     if (isVisiting()) return;
     switch (state()) {
         case osSeed:

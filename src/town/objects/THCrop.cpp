@@ -214,7 +214,7 @@ void THCrop::startWatering()
 
 void THCrop::touchAction()
 {
-    dropBeginnersExp({kCornId, kWheatId});
+    dropBeginnersExp();
     if (inMode({MenuMode::kFriendTown})) return touchInFriendsTown();
     if (isVisiting()) return;
     switch (state()) {

@@ -15,9 +15,3 @@ void THShed::keepProduct(const Timing& time)
     else
         ProductionBuilding::keepProduct(time);
 }
-
-void THShed::touchAction()
-{
-    dropBeginnersExp({kChickenCoopId});
-    ProductionBuilding::touchAction();
-}

@@ -7,7 +7,6 @@ class THShed : public ProductionBuilding {
 public:
     using ProductionBuilding::ProductionBuilding;
     void initStateWithTime() override;
-    void touchAction() override;
 
 private:
     void keepProduct(const Timing& time) override;

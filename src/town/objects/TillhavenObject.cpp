@@ -149,11 +149,9 @@ bool TillhavenObject::hasEnoughStuff() const
 }
 
 // What teaches the first steps gives no experience to a player who is past them.
-void TillhavenObject::dropBeginnersExp(std::initializer_list<int> objectIds)
+void TillhavenObject::dropBeginnersExp()
 {
-    constexpr int kBeginnerLevels = 14;
-    if (dataManager()->getMyLevel() > kBeginnerLevels && isOneOf(mapObj_->getObjID(), objectIds))
-        mapObj_->setExp_harvesting(0);
+    if (isOutgrown(mapObj_->getObjID(), dataManager()->getMyLevel())) mapObj_->setExp_harvesting(0);
 }
 
 void TillhavenObject::callbackTHAlertView(int tag, THAlertView_ButtonType button)

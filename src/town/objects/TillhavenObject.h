@@ -213,7 +213,7 @@ protected:
     }
     void startIcon(Ref<AnimationIcon> icon, int tag = 0);
     void removeIcon();
-    void dropBeginnersExp(std::initializer_list<int> objectIds);
+    void dropBeginnersExp();
 
     void showBody(const std::string& picture, int tag);
     static Point offsetOf(const std::string& picture);

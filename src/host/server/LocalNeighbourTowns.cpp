@@ -1,0 +1,159 @@
+// The neighbours' towns. Everybody has built along the same road, each in a way of their own, and has more to
+// show with every few levels.
+#include <algorithm>
+
+#include "data/codes/TownCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "engine/core/Clock.h"
+#include "host/server/LocalGameServer.h"
+#include "host/server/LocalNeighbours.h"
+
+namespace {
+
+constexpr int64_t kHour = 3600 * 1000;
+constexpr int kSkyLevel = 6, kLandmarkLevel = 10, kSecondTownLevel = 12;
+// Object ids; of most kinds the first of several.
+constexpr int kTree = 201, kShed = 302, kRoad = 701, kTile = 801, kLandmark = 901, kSky = 951, kPond = 638,
+              kPine = 625, kBackground = 1001, kGround = 1101;
+
+struct Plot {
+    int column, row;
+};
+constexpr Plot kHouse = {14, 13}, kWorkshops[] = {{7, 6}, {7, 13}, {20, 18}}, kShedPlot = {7, 17};
+constexpr Plot kFields[] = {{13, 3}, {15, 3}, {17, 3}, {13, 5}, {15, 5}, {17, 5}, {19, 3}, {19, 5}};
+constexpr Plot kTrees[] = {{20, 11}, {20, 13}, {3, 20}, {5, 20}},
+               kSquare[] = {{13, 15}, {15, 15}, {13, 17}, {15, 17}};
+constexpr Plot kRevivedField = {21, 3}, kLandmarkPlot = {11, 21}, kSkyPlot = {21, 21};
+constexpr int kRoadRow = 8, kRoadFrom = 4, kRoadTo = 20;
+
+// Uids count up from the neighbour's number; these stand apart, so that they are known without the town.
+int64_t firstUid(const LocalNeighbour& who) { return int64_t{who.uid} * 1000; }
+int64_t revivedFieldUid(const LocalNeighbour& who) { return firstUid(who) + 400; }
+int64_t landmarkUid(const LocalNeighbour& who) { return firstUid(who) + 401; }
+
+bool hasRevivedField(const LocalNeighbour& who) { return who.uid % 4 == 3; }
+int houseLevel(const LocalNeighbour& who) { return std::clamp(who.level / 6 + 2, 2, 8); }
+
+class Town {
+public:
+    explicit Town(int64_t firstUid) : uid_(firstUid) {}
+
+    struct Hours {  // from now; all 0: it has no times
+        int start, end, expiry;
+    };
+    void place(int id, Plot plot, int state = osComplete, Hours hours = {}, int step = 0)
+    {
+        placeAs(++uid_, id, plot, state, hours, step);
+    }
+    void placeAs(int64_t uid, int id, Plot plot, int state, Hours hours = {}, int step = 0)
+    {
+        Ref<MapObj> object =
+            id == kHouseId ? dataManager()->getHouseUpgradeInfo(step) : dataManager()->getObjectInfoByID(id);
+        if (!object) return;
+        auto time = [](int hour) { return hour ? Clock::milliseconds() + hour * kHour : 0; };
+        object->setUid(uid);
+        object->setState(state);
+        object->setStartTime(time(hours.start));
+        object->setEndTime(time(hours.end));
+        object->setExpireTime(time(hours.expiry));
+        object->setCol(plot.column);
+        object->setRow(plot.row);
+        object->setUserUpgradeStep(step);
+        (object->getObjType() == otTile ? tiles_ : objects_)->add(object->getObjectString());
+    }
+    Ref<Dictionary> write(int id, int townObjectId, int scenery) const
+    {
+        return record({{"id", id},
+                       {"flag", townObjectId == kMainTownId ? "1" : "0"},
+                       {"objId", townObjectId},
+                       {"mapSize", 24},
+                       {"tile", kGround + scenery},
+                       {"bg", kBackground + scenery},
+                       {"mapInfo", objects_},
+                       {"tileInfo", tiles_}});
+    }
+
+private:
+    int64_t uid_;
+    Ref<Array> objects_ = make<Array>(), tiles_ = make<Array>();
+};
+
+constexpr Town::Hours kAtWork{-1, 1, 24}, kGrowing{-3, 1, 9}, kWithered{-9, -8, -1};
+
+void layRoad(Town& town, const LocalNeighbour& who)
+{
+    for (int column = kRoadFrom; column <= kRoadTo; ++column) {
+        town.place(kRoad, {column, kRoadRow});
+        if (column % 2 == 0) town.place(who.decoration, {column, kRoadRow + 1});
+    }
+}
+
+Ref<Dictionary> mainTown(const LocalNeighbour& who)
+{
+    Town town(firstUid(who));
+    town.place(kHouseId, kHouse, osComplete, {}, houseLevel(who));
+    for (Plot plot : kWorkshops) town.place(who.workshop, plot, osSeed, kAtWork);
+    int field = 0;
+    for (Plot plot : kFields) {
+        bool withered = field++ % 4 == 3;  // for friends to revive
+        town.place(who.crop, plot, withered ? osWither : osSeed, withered ? kWithered : kGrowing);
+    }
+    for (Plot plot : kTrees) town.place(kTree + who.uid % 4, plot);
+    layRoad(town, who);
+    town.place(kShed + who.uid % 4, kShedPlot, osSeed, kAtWork);
+    for (Plot plot : kSquare) town.place(kTile + who.uid % 3, plot);
+    if (hasRevivedField(who))
+        town.placeAs(revivedFieldUid(who), who.crop, kRevivedField, osWither, kWithered);
+    if (who.level >= kSkyLevel) town.place(kSky + who.uid % 6, kSkyPlot);
+    if (who.level >= kLandmarkLevel)
+        town.placeAs(landmarkUid(who), kLandmark + who.uid % 5, kLandmarkPlot, osComplete, {}, 1);
+    return town.write(who.uid, kMainTownId, who.level >= kLandmarkLevel ? who.uid % 4 : 0);
+}
+
+// An orchard around a pond.
+Ref<Dictionary> secondTown(const LocalNeighbour& who)
+{
+    Town town(firstUid(who) + 500);
+    layRoad(town, who);
+    town.place(kPond, {12, 15});
+    for (int column = 5; column <= 20; column += 3) {
+        town.place(kTree + column % 4, {column, 5});
+        town.place(kTree + who.uid % 4, {column, 12});
+        town.place(kPine, {column, 19});
+    }
+    return town.write(who.uid + 1000, kFirstExtraTownId, 0);
+}
+
+}  // namespace
+
+Ref<Dictionary> LocalNeighbour::town() const
+{
+    auto towns = listOf({mainTown(*this)});
+    if (level >= kSecondTownLevel) towns->add(secondTown(*this));
+    auto landmarks = make<Array>();
+    if (level >= kLandmarkLevel)
+        landmarks->add(format("%lld|%d|%d|%d|0", landmarkUid(*this), otLandMark, kLandmark + uid % 5,
+                              std::min(level / 10, 3)));
+    return record({{"uid", uid},
+                   {"nick", name},
+                   {"pic", photo()},
+                   {"word", today},
+                   {"lv", level},
+                   {"exp", dataManager()->getTotalExp(level)},
+                   {"homeLv", houseLevel(*this)},
+                   {"homeTc", kHouseId},
+                   {"todayVisitCnt", uid % 7},
+                   {"objextend", landmarks},
+                   {"town", towns}});
+}
+
+Ref<Array> LocalNeighbour::revivals() const
+{
+    if (!hasRevivedField(*this)) return make<Array>();
+    const LocalNeighbour& helper = localNeighbours().front();
+    return listOf({record({{"objID", revivedFieldUid(*this)},
+                           {"fpic", helper.photo()},
+                           {"fuid", helper.id()},
+                           {"flv", helper.level}})});
+}
