@@ -18,9 +18,9 @@ void plate(Canvas& canvas, Box box, Colour colour, double radius)
     canvas.stroke(art::colour("white/60"), 1.8);
 }
 
-void hollow(Canvas& canvas, Box box, Colour colour)
+void hollow(Canvas& canvas, Box box, Colour colour, double radius)
 {
-    canvas.roundBox(box, box.h / 2);
+    canvas.roundBox(box, radius);
     canvas.fillDown(colour.darker(0.25), colour.lighter(0.1));
     canvas.stroke(colour.darker(0.5), 1.6);
 }
@@ -33,15 +33,15 @@ RECIPE(levelplate)
 {
     const bool wide = line.has("wide");
     const double w = line.width;
-    plate(canvas, {40, -20, (wide ? 276 : w - 4) - 40, 102}, colour("cream"), 18);
+    plate(canvas, {40, -20, (wide ? 276 : w - 1) - 40, 102}, colour("cream"), 18);
     if (wide)
         plate(canvas, {60, -20, w - 100, 62}, colour("wood+"), 14);
     else
-        hollow(canvas, {98, 14, 78, 20}, colour("navy"));
+        hollow(canvas, {98, 14, 78, 20}, colour("navy"), 10);
     const Box level = {wide ? 338.0 : 188.0, -20, wide ? 100.0 : w - 190, 66};
     plate(canvas, level, colour("blue"), 14);
     canvas.text("Lv", {level.x + 4, 14, 32, 24}, 20, colour("white"), colour("navy-"), 2);
-    hollow(canvas, {110, 50, 158, 27}, colour("sky++"));
+    hollow(canvas, {110, 51, 159, 25}, colour("sky++"), 7);
     canvas.text("Visitors", {116, 53, 68, 20}, 16, colour("navy"));
     plate(canvas, {6, -20, 88, 102}, colour("orange"), 16);
 }
@@ -50,7 +50,7 @@ RECIPE(levelplate)
 RECIPE(ecoplate)
 {
     plate(canvas, {-20, 2, line.width + 18.0, 36}, colour("cream"), 18);
-    hollow(canvas, {-20, 6, 150, 28}, colour("#f2f6e0"));
+    hollow(canvas, {-20, 6, 150, 28}, colour("#f2f6e0"), 14);
 }
 
 // guide COLOUR … rows="ICON,Y,FIRST LINE|SECOND LINE;…": a bubble that explains something in steps.
