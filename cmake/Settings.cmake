@@ -4,6 +4,13 @@ option(TILLHAVEN_SANITIZE "Compile with the address and undefined-behaviour sani
 option(TILLHAVEN_TESTS "Build the tests" ${PROJECT_IS_TOP_LEVEL})
 option(TILLHAVEN_BENCH "Build the benchmarks" OFF)
 set(TILLHAVEN_CONFIG ${CMAKE_CURRENT_SOURCE_DIR}/assets/build.conf CACHE FILEPATH "Keys and other values of this build")
+# Any build type but Release is for working on the code, where pictures should be drawn and unpacked quickly.
+if(NOT CMAKE_BUILD_TYPE OR CMAKE_BUILD_TYPE STREQUAL Release)
+    set(DENSITY 4)
+else()
+    set(DENSITY 1)
+endif()
+set(TILLHAVEN_DENSITY ${DENSITY} CACHE STRING "The most pixels for each layout unit that a picture gets")
 set(TILLHAVEN_APP "" CACHE PATH "An app package made by another build tree; empty: make one here")
 
 if(PROJECT_IS_TOP_LEVEL)

@@ -4,11 +4,15 @@
 
 int main(int count, char** words)
 {
-    auto options = DesktopOptions::read(count, words);
-    if (!options) {
-        std::fputs("These options make no sense together; ./play --help lists them.\n", stderr);
+    auto options = DesktopOptions::parse({words + 1, words + count});
+    if (!options.error.empty()) {
+        std::fprintf(stderr, "%s\n\n%s", options.error.c_str(), DesktopOptions::kUsage);
         return 2;
     }
-    options->app = TILLHAVEN_APP_FOLDER;
-    return Desktop(*options).run();
+    if (options.help) {
+        std::fputs(DesktopOptions::kUsage, stdout);
+        return 0;
+    }
+    options.app = TILLHAVEN_APP_FOLDER;
+    return Desktop(options).run();
 }

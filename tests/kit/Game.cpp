@@ -40,6 +40,6 @@ std::vector<std::string> Game::commands() { return phone_->platform.takeCommands
 
 std::vector<std::string> Game::requests() { return phone_->server.takeRequests(); }
 
-void Game::beforeFrame() { phone_->platform.update(); }
+void Game::beforeFrame() { phone_->update(); }
 
 }  // namespace testkit

@@ -8,6 +8,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <optional>
 
 #include "engine/core/Text.h"
 #include "engine/io/Files.h"
@@ -68,27 +69,46 @@ void WebServer::serve()
     }
 }
 
+void WebServer::answerPosts(Poster poster)
+{
+    std::lock_guard lock(mutex_);
+    poster_ = std::move(poster);
+}
+
 void WebServer::answer(int connection)
 {
     std::string request;
-    char piece[1024];
-    while (request.find("\r\n\r\n") == std::string::npos) {
+    auto receiveMore = [&] {
+        char piece[1024];
         ssize_t got = ::recv(connection, piece, sizeof piece, 0);
-        if (got <= 0) return;
-        request.append(piece, static_cast<size_t>(got));
+        if (got > 0) request.append(piece, static_cast<size_t>(got));
+        return got > 0;
+    };
+    while (request.find("\r\n\r\n") == std::string::npos) {
+        if (!receiveMore()) return;
     }
-    size_t start = request.find('/') + 1;
-    std::string name = request.substr(start, request.find(' ', start) - start);
+    const size_t start = request.find('/') + 1, body = request.find("\r\n\r\n") + 4;
+    const std::string name = request.substr(start, request.find(' ', start) - start);
+    constexpr std::string_view kLength = "Content-Length: ";
+    const size_t length = request.find(kLength);
+    while (length < body &&
+           request.size() < body + engine::toInt(request.substr(length + kLength.size(), 12))) {
+        if (!receiveMore()) return;
+    }
 
-    std::string reply = "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\nConnection: close\r\n\r\n";
-    {
-        std::lock_guard lock(mutex_);
-        asked_.push_back(name);
-        if (auto found = files_.find(name); found != files_.end())
-            reply = engine::format("HTTP/1.1 200 OK\r\nContent-Length: %d\r\nConnection: close\r\n\r\n",
-                                   static_cast<int64_t>(found->second.size())) +
-                    found->second;
+    std::optional<std::string> content;
+    std::unique_lock lock(mutex_);
+    asked_.push_back(name);
+    if (auto found = files_.find(name); found != files_.end()) content = found->second;
+    const Poster poster = poster_;
+    lock.unlock();
+    if (poster && request.starts_with("POST")) {
+        if (std::string answer = poster(request.substr(body)); !answer.empty()) content = answer;
     }
+    const std::string reply =
+        engine::format("HTTP/1.1 %s\r\nContent-Length: %d\r\nConnection: close\r\n\r\n",
+                       content ? "200 OK" : "404 Not Found", content.value_or("").size()) +
+        content.value_or("");
     for (size_t sent = 0; sent < reply.size();) {
         ssize_t step = ::send(connection, reply.data() + sent, reply.size() - sent, MSG_NOSIGNAL);
         if (step <= 0) return;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <functional>
 #include <map>
 #include <mutex>
 #include <string>
@@ -18,7 +19,9 @@ public:
 
     std::string address() const;  // "http://…", without a slash at its end
     void offer(const std::string& name, const std::string& bytes);  // anything else isn't found
-    std::vector<std::string> asked() const;                         // names, in their order
+    using Poster = std::function<std::string(const std::string& body)>;
+    void answerPosts(Poster poster);  // called on the server's thread; "" is answered with an error status
+    std::vector<std::string> asked() const;  // names, in their order
 
 private:
     void serve();
@@ -29,6 +32,7 @@ private:
     mutable std::mutex mutex_;
     std::map<std::string, std::string> files_;
     std::vector<std::string> asked_;
+    Poster poster_;
     std::thread thread_;
 };
 

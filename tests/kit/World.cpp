@@ -6,6 +6,7 @@
 #include <random>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Journal.h"
 #include "engine/core/Single.h"
 #include "engine/io/Files.h"
 #include "kit/Folders.h"
@@ -33,6 +34,7 @@ World::World(Size window, const std::string& folder)
       keepsFolder_(!folder.empty()),
       livingBefore_(Object::living())
 {
+    Journal::recording = true;
     setenv("TZ", "UTC0", 1);
     tzset();
     Files::shared().setAppFolder(appFolder());

@@ -203,6 +203,7 @@ std::vector<Line> readBook(const std::string& file)
     std::ifstream in(file);
     std::vector<Line> lines;
     std::string text;
+    int density = Line().density;
     // What "@…" lines have set, by what % stands for
     std::vector<std::pair<std::string, Line>> commons(1);
     for (int number = 1; std::getline(in, text); ++number) {
@@ -218,7 +219,13 @@ std::vector<Line> readBook(const std::string& file)
                 }
                 continue;
             }
+            if (words[0] == "@density") {
+                density = std::stoi(words.at(1));
+                for (auto& each : commons) each.second.density = density;
+                continue;
+            }
             Line common;
+            common.density = density;
             common.app = words[0] == "@app";
             commons = {{"", common}};
             if (words[0] != "@sheet") continue;
@@ -237,6 +244,7 @@ std::vector<Line> readBook(const std::string& file)
             throw std::runtime_error(place + ": " + error.what());
         }
     }
+    for (Line& line : lines) line.density = std::max(1, int(line.number("density", line.density)));
     return lines;
 }
 

@@ -18,6 +18,9 @@
 //
 // Lines of their own say what follows:
 //     @app                      the app's own files, found before anything is unpacked
+//     @density N                pixels for each layout unit; 2 at the start of each book. "density=N" on a
+//     line
+//                               holds for that line.
 //     @game                     files of the package; so it is at the start of each book
 //     @sheet NAME [framerate=N] frames of one sheet, NAME.png with NAME.plist; their names get no ending.
 //                               Values such as rate.W=0.1 stand in the list beside the frames. Of
@@ -32,6 +35,7 @@ struct Line {
     std::vector<std::string> words;
     std::map<std::string, std::string> options;
     int columns = 0, rows = 0;  // tiles of a town object
+    int density = 2;            // pixels for each unit
     std::string sheet;
     std::map<std::string, std::string> sheetValues;
     std::string place;  // file and line, for complaints

@@ -1,11 +1,14 @@
 #include "Paint.h"
 
+#include "Png.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
 #include <cstdlib>
 #include <map>
 #include <stdexcept>
+#include <utility>
 
 namespace art {
 
@@ -85,10 +88,22 @@ Colour colour(const std::string& name)
     return c.faded(alpha);
 }
 
+namespace {
+
+cairo_surface_t* denseSurface(int width, int height, int density)
+{
+    cairo_surface_t* surface =
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width * density, height * density);
+    cairo_surface_set_device_scale(surface, density, density);
+    return surface;
+}
+
+}  // namespace
+
 Canvas::Canvas(int width, int height)
     : width_(width),
       height_(height),
-      surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)),
+      surface_(denseSurface(width, height, density_)),
       cr_(cairo_create(surface_))
 {
     cairo_set_antialias(cr_, CAIRO_ANTIALIAS_GOOD);
@@ -105,7 +120,7 @@ Canvas::~Canvas()
 bool Canvas::save(const std::string& path) const
 {
     cairo_surface_flush(surface_);
-    return cairo_surface_write_to_png(surface_, path.c_str()) == CAIRO_STATUS_SUCCESS;
+    return writePng(surface_, density_, path);
 }
 
 void Canvas::roundBox(Box b, double radius)
@@ -215,7 +230,9 @@ void Canvas::clipped(const std::function<void()>& draw)
 void Canvas::shadow(double radius, double down, Colour c)
 {
     cairo_path_t* path = cairo_copy_path(cr_);
+    const int own = std::exchange(density, 1);  // a blur needs no sharpness
     Canvas soft(width_, height_);
+    density = own;
     cairo_matrix_t matrix;
     cairo_get_matrix(cr_, &matrix);
     cairo_translate(soft.cr_, 0, down);
@@ -289,9 +306,9 @@ void Canvas::tint(const std::function<Colour(Colour)>& change)
     cairo_surface_flush(surface_);
     auto* bytes = cairo_image_surface_get_data(surface_);
     const int stride = cairo_image_surface_get_stride(surface_);
-    for (int y = 0; y < height_; ++y) {
+    for (int y = 0; y < height_ * density_; ++y) {
         auto* row = reinterpret_cast<uint32_t*>(bytes + y * stride);
-        for (int x = 0; x < width_; ++x) {
+        for (int x = 0; x < width_ * density_; ++x) {
             const double a = (row[x] >> 24) / 255.0;
             if (a == 0) continue;
             const Colour in = {(row[x] >> 16 & 255) / 255.0 / a, (row[x] >> 8 & 255) / 255.0 / a,
@@ -307,7 +324,7 @@ void Canvas::tint(const std::function<Colour(Colour)>& change)
 
 void Canvas::blur(double radius)
 {
-    const int r = std::max(1, int(std::lround(radius * 0.6)));
+    const int r = std::max(1, int(std::lround(radius * 0.6 * density_)));
     cairo_surface_flush(surface_);
     auto* bytes = cairo_image_surface_get_data(surface_);
     const int stride = cairo_image_surface_get_stride(surface_);
@@ -321,8 +338,8 @@ void Canvas::blur(double radius)
                 for (int i = 0; i < length; ++i) p[i * step] = static_cast<unsigned char>(line[i] + 0.5f);
             }
         };
-        pass(height_, width_, stride, 4);
-        pass(width_, height_, 4, stride);
+        pass(height_ * density_, width_ * density_, stride, 4);
+        pass(width_ * density_, height_ * density_, 4, stride);
     }
     cairo_surface_mark_dirty(surface_);
 }
@@ -330,11 +347,11 @@ void Canvas::blur(double radius)
 std::pair<int, int> Canvas::used(int row) const
 {
     cairo_surface_flush(surface_);
-    const auto* pixels = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface_) +
-                                                           row * cairo_image_surface_get_stride(surface_));
+    const auto* pixels = reinterpret_cast<const uint32_t*>(
+        cairo_image_surface_get_data(surface_) + row * density_ * cairo_image_surface_get_stride(surface_));
     int from = width_, to = -1;
     for (int x = 0; x < width_; ++x) {
-        if (pixels[x] >> 24 < 100) continue;
+        if (pixels[x * density_] >> 24 < 100) continue;
         from = std::min(from, x), to = x;
     }
     return {from, to};

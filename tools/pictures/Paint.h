@@ -32,9 +32,13 @@ struct Colour {
 Colour colour(const std::string& name);
 extern const Colour kInk;  // outlines and text
 
-// Counted from the top left, as wide and high as the picture.
+// Counted from the top left in layout units, as wide and high as the picture.
 class Canvas {
 public:
+    // Pixels for each unit of the canvases that this thread makes: a picture's helper canvases are as dense
+    // as itself.
+    static inline thread_local int density = 1;
+
     Canvas(int width, int height);
     ~Canvas();
     Canvas(const Canvas&) = delete;
@@ -72,7 +76,7 @@ public:
         int row) const;  // first and last column that isn't clear; none: the first is larger
 
 private:
-    int width_, height_;
+    int width_, height_, density_ = density;
     cairo_surface_t* surface_;
     cairo_t* cr_;
 };

@@ -74,8 +74,8 @@ std::string outlineOf(const Canvas& canvas)
 
 }  // namespace
 
-Workshop::Workshop(fs::path to, const std::string& drawings)
-    : to_(std::move(to)), tools_(hash(drawings, hash(thisProgram())))
+Workshop::Workshop(fs::path to, const std::string& drawings, int mostDensity)
+    : to_(std::move(to)), mostDensity_(mostDensity), tools_(hash(drawings, hash(thisProgram())))
 {
     for (const char* folder : {"game", "own"}) fs::create_directories(to_ / folder);
 }
@@ -89,7 +89,8 @@ void Workshop::add(const std::vector<Line>& lines)
         for (const Line& other : job.lines)
             if (line.sheet.empty() || other.name == line.name)
                 throw std::runtime_error(line.place + ": drawn twice: " + line.name);
-        job.mark = std::to_string(hash(job.mark + line.key(), tools_));
+        job.mark = std::to_string(
+            hash(job.mark + line.key() + std::to_string(std::min(line.density, mostDensity_)), tools_));
         job.lines.push_back(line);
     }
 }
@@ -162,6 +163,7 @@ static void drawInset(Canvas& canvas, Line line)
 void Workshop::make(const std::string& file, Job& job) const
 {
     const Line& line = job.lines[0];
+    Canvas::density = std::min(line.density, mostDensity_);
     if (!line.sheet.empty()) return makeSheet(file, job);
     Canvas canvas(line.width, line.height);
     drawInset(canvas, line);

@@ -15,7 +15,7 @@ namespace art {
 class Workshop {
 public:
     // Everything is drawn again when the drawings change, else only the lines that did.
-    Workshop(std::filesystem::path to, const std::string& drawings);
+    Workshop(std::filesystem::path to, const std::string& drawings, int mostDensity);
     void add(const std::vector<Line>& lines);
     void run();  // throws what went wrong, all of it
     size_t pictures() const { return jobs_.size(); }
@@ -35,6 +35,7 @@ private:
     std::map<std::string, Job> readList() const;
 
     std::filesystem::path to_;
+    int mostDensity_;
     uint64_t tools_;                   // the drawings and this program
     std::map<std::string, Job> jobs_;  // by the picture's file name
     size_t drawn_ = 0;

@@ -1,5 +1,5 @@
-// draw_pictures FROM TO: draws the picture book in FROM into TO/game and TO/own, but only what changed since
-// the last time.
+// draw_pictures FROM TO [MOST_DENSITY]: draws the picture book in FROM into TO/game and TO/own, but only what
+// changed since the last time.
 
 #include <algorithm>
 #include <iostream>
@@ -25,11 +25,11 @@ std::vector<fs::path> textsIn(const fs::path& folder)
 
 int main(int count, char** arguments)
 try {
-    if (count != 3) throw std::runtime_error("use: draw_pictures FROM TO");
+    if (count != 3 && count != 4) throw std::runtime_error("use: draw_pictures FROM TO [MOST_DENSITY]");
     const fs::path from = arguments[1];
     std::string drawings;
     for (const auto& file : textsIn(from / "drawings")) drawings += art::readDrawings(file.string());
-    art::Workshop workshop(arguments[2], drawings);
+    art::Workshop workshop(arguments[2], drawings, count == 4 ? std::max(1, std::stoi(arguments[3])) : 8);
     for (const auto& file : textsIn(from)) workshop.add(art::readBook(file.string()));
     workshop.run();
     std::cout << "pictures: " << workshop.pictures() << ", drawn now: " << workshop.drawn() << '\n';

@@ -109,7 +109,7 @@ void AssetManager::sc_unzipAssets()
     while (archive->hasEntry() && archive->getWritten() % 40 != 39) archive->UnzipFileTo();
     if (archive->hasEntry()) {
         archive->UnzipFileTo();
-        if (archive->hasEntry()) return;
+        return;
     }
     bool failed = archive->failed();
     archive->UnzipCloseFile();
@@ -120,13 +120,19 @@ void AssetManager::sc_unzipAssets()
         completeInstallAssets();
 }
 
-// The first run stays unfinished: the next start unpacks everything again.
+// The first run stays unfinished: OK unpacks everything again, and so does the next start.
 void AssetManager::showFailure()
 {
+    const std::string cause = Files::shared().takeWriteFailure();
     auto alert = make<THAlertView>();
-    alert->initWithType(AlertType::kOk, AlertIcon::kNotice, dataManager()->getDefineString("D063"), nullptr);
+    alert->initWithType(AlertType::kOk, AlertIcon::kNotice,
+                        cause.empty() ? dataManager()->getDefineString("D063")
+                                      : format(dataManager()->getDefineString("D900"), cause),
+                        this);
     alert->showUpdateEssentialDialog();
 }
+
+void AssetManager::callbackTHAlertView(int, THAlertView_ButtonType) { installDefaultAssets(); }
 
 void AssetManager::showProgressInterval() { uiManager()->loadingSceneProgress(progress_, 1); }
 

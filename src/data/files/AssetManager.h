@@ -2,11 +2,12 @@
 
 #include "data/Prelude.h"
 #include "engine/scene/Node.h"
+#include "ui/dialogs/ITHAlertView.h"
 
 // Where the game's files lie: flat in "assets/" of the player's folder, with a prefix for those that depend
 // on the language. On the first run it unpacks them there; for that it is added to the loading scene, whose
 // timers it uses.
-class AssetManager : public Node {
+class AssetManager : public Node, public ITHAlertView {
 public:
     static AssetManager* shareInstance();
     AssetManager();
@@ -42,6 +43,7 @@ private:
     void sc_unzipAssets();
     void showProgressInterval();
     void showFailure();
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
     float progress_ = 0;
 };

@@ -159,7 +159,7 @@ void writeMember(std::string& out, const std::string& key, const Object* value)
 
 JsonTree parseJson(const std::string& text)
 {
-    JsonTree tree(cJSON_ParseWithLength(text.c_str(), text.size() + 1));
+    JsonTree tree(cJSON_ParseWithLength(text.c_str(), std::strlen(text.c_str()) + 1));  // a NUL ends the text
     if (!tree || !cJSON_IsObject(tree.get())) return {};
     NumberReader numbers(text);
     keepDigits(tree->child, numbers);

@@ -7,12 +7,15 @@ ZipArchive* ZipArchive::shareInstance() { return single<ZipArchive>(); }
 
 namespace {
 
+// Far above any real archive; a small file can claim to hold gigabytes.
+constexpr uint64_t kLargestEntry = 64 << 20, kLargestArchive = 1024 << 20;
+
 std::string lastPart(const std::string& name) { return name.substr(name.rfind('/') + 1); }
 
 // The player's settings are no game file, whatever an archive holds under their name.
 bool mayBeWritten(const std::string& file)
 {
-    return !file.empty() && file != "." && file != ".." && file != "setting";
+    return !file.empty() && file != "." && file != ".." && file != "setting" && file.find('\0') == file.npos;
 }
 
 // Beside the old file first: a damaged entry must not cost the one that is there.
@@ -25,6 +28,7 @@ bool unpack(ZipReader& archive, const std::string& path)
     });
     file.close();
     if (whole && file && std::rename(beside.c_str(), path.c_str()) == 0) return true;
+    if (!file || whole) Files::shared().noteWriteFailure(errno);
     Files::shared().remove(beside);
     return false;
 }
@@ -53,6 +57,7 @@ bool ZipArchive::UnzipOpenFile(const std::string& path)
 bool ZipArchive::first()
 {
     written_ = 0;
+    bytes_ = 0;
     step_ = archive_ ? archive_->first() : ZipReader::Step::Error;
     return hasEntry();
 }
@@ -64,7 +69,9 @@ bool ZipArchive::UnzipFileTo(const std::string&, bool)
     std::string file = lastPart(archive_->name());
     if (!archive_->isFolder() && mayBeWritten(file)) {
         Files::shared().makeFolder(folder);
-        if (!unpack(*archive_, folder + file)) {
+        bytes_ += archive_->size();
+        if (archive_->size() > kLargestEntry || bytes_ > kLargestArchive ||
+            !unpack(*archive_, folder + file)) {
             log("Can't unpack %s", file);
             step_ = ZipReader::Step::Error;
             return false;

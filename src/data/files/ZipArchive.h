@@ -29,4 +29,5 @@ private:
     ZipReader::Step step_ = ZipReader::Step::End;
     int total_ = 0;
     int written_ = 0;
+    uint64_t bytes_ = 0;  // unpacked so far
 };

@@ -2,6 +2,7 @@
 
 #include "data/Prelude.h"
 #include "data/codes/ObjectTypes.h"
+#include "data/util/Bounds.h"
 #include "data/util/Masked.h"
 
 class ObjectInfo;
@@ -123,9 +124,9 @@ public:
     int getState() const { return def_.state; }
     void setState(int value) { def_.state = value; }
     int getCol() const { return def_.col; }
-    void setCol(int value) { def_.col = value; }
+    void setCol(int value) { def_.col = boundedCell(value); }
     int getRow() const { return def_.row; }
-    void setRow(int value) { def_.row = value; }
+    void setRow(int value) { def_.row = boundedCell(value); }
     int getSeed_type() const { return def_.seedType; }
     void setSeed_type(int value) { def_.seedType = value; }
     float getBuy_money() const { return def_.buyMoney; }

@@ -141,7 +141,7 @@ void DataManager::takeSettledParts(const Dictionary* user)
         resetFriendList();
         resetFollowerList();
     }
-    if (user->has("grade_end")) setUnionExpireTime(user->integer64("grade_end"));
+    if (user->has("grade_end")) setUnionExpireTime(wholeNumber(user->text("grade_end")));
     unionMember();
 }
 

@@ -1,8 +1,11 @@
 #include "data/store/KDSettings.h"
 
+#include <cstdio>
+
 #include "data/files/JsonUtil.h"
 #include "engine/core/Clock.h"
 #include "engine/io/Files.h"
+#include "engine/scene/Director.h"
 
 namespace {
 
@@ -12,6 +15,15 @@ constexpr std::pair<const char*, const char*> kDefaults[] = {
     {"version", "1.0.0.0"}, {"gift_order_id", "0"}, {"gift_fuid", "0"},  {"guest_id", ""},
     {"guestmode", "0"},     {"auto_login", "0"},    {"language", "0"},   {"gamedataVersion", "1.0.0.0"},
 };
+
+std::string loginPath() { return Files::shared().writablePath() + "login"; }
+
+void copyLogin(const Dictionary& from, Dictionary& to)
+{
+    for (const char* key : {"guest_id", "guestmode", "auto_login", "auth_type", "new_acc"}) {
+        if (from.has(key)) to.set(key, from.text(key));
+    }
+}
 
 std::string textOr(const Dictionary* values, const char* key, const char* missing)
 {
@@ -23,14 +35,36 @@ std::string textOr(const Dictionary* values, const char* key, const char* missin
 KDSettings::KDSettings() : path_(Files::shared().writablePath() + "assets/setting")
 {
     values_ = JsonUtil::parse(Files::shared().readLine(path_));
-    if (values_) return;
+    if (values_) {
+        saveLogin();
+        return;
+    }
     values_ = make<Dictionary>();
     for (auto& [key, value] : kDefaults) values_->set(key, value);
+    // A file that can't be read is set aside, and the login comes from its copy.
+    if (std::rename(path_.c_str(), Files::unusedName(path_ + ".damaged").c_str()) == 0) {
+        if (auto login = JsonUtil::parse(Files::shared().readLine(loginPath()))) copyLogin(*login, *values_);
+    }
     saveToFile();
 }
 
 // Readable by its owner only: a guest's id is all that the guest needs to log in.
-void KDSettings::saveToFile() { Files::shared().write(path_, JsonUtil::makeString(values_), true); }
+void KDSettings::saveToFile()
+{
+    constexpr float kRetry = 2;
+    if (Files::shared().write(path_, JsonUtil::makeString(values_), true)) return saveLogin();
+    auto& scheduler = Director::shared().scheduler();
+    scheduler.unscheduleAll(retry_);
+    scheduler.scheduleOnce(retry_, {retry_.get(), [this](float) { saveToFile(); }}, kRetry);
+}
+
+void KDSettings::saveLogin()
+{
+    auto login = make<Dictionary>();
+    copyLogin(*values_, *login);
+    const std::string text = JsonUtil::makeString(login);
+    if (text != Files::shared().readLine(loginPath())) Files::shared().write(loginPath(), text, true);
+}
 
 void KDSettings::set(const std::string& key, std::string value)
 {

@@ -79,9 +79,11 @@ private:
     void set(const std::string& key, std::string value);
     void setFlag(const std::string& key, bool value) { set(key, value ? "1" : "0"); }
     void setNumber(const std::string& key, int value) { set(key, std::to_string(value)); }
+    void saveLogin();  // a second copy of what the player needs to find the town again
     int date(const std::string& key);
     SOCIAL_SORT_TYPE sort(const std::string& key);
 
     std::string path_;
     Ref<Dictionary> values_;
+    Ref<Object> retry_ = make<Object>();  // owns the timer that repeats a failed save
 };

@@ -228,7 +228,7 @@ int GameDataLoader::requiredExpToCurrentLevel(int level) const
 
 int GameDataLoader::requiredExpToNextLevel(int level) const
 {
-    return getLevelExp(std::min(level, getMaxLevel() - 1));
+    return getLevelExp(std::min(level, boundedDifference(getMaxLevel(), 1)));
 }
 
 int GameDataLoader::getShopEmptyFieldInfo(int level) const

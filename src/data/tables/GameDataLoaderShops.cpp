@@ -384,10 +384,8 @@ Ref<Array> GameDataLoader::upgradeItemListWithUserLevel(int level) const
     auto crops = shopItemList(kCrops);
     for (auto& item : *crops) {
         auto* object = as<MapObj>(item);
-        if (object->getObjID() == 0)
-            field = item;
-        else if (object->getReq_level() == level)
-            opening->add(item);
+        if (object->getObjID() == 0) field = item;
+        if (object->getReq_level() == level) opening->add(item);
     }
     if (field && getShopEmptyFieldInfo(level) > getShopEmptyFieldInfo(boundedSum(level, -1)))
         opening->insert(0, field);

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <limits>
 
-// Arithmetic with numbers as the server and the tables tell them: what would pass the limits of its type ends
+// Arithmetic with numbers from the server and the tables: what would pass the limits of its type ends
 // there.
 
 inline int64_t wideSum(int64_t a, int64_t b)
@@ -29,6 +29,9 @@ inline int bounded(int64_t number)
 
 inline int boundedSum(int64_t a, int64_t b) { return bounded(wideSum(a, b)); }
 inline int boundedDifference(int64_t a, int64_t b) { return bounded(wideDifference(a, b)); }
+
+// A column or row that is far off every map stays off it, where sums of such can no longer overflow.
+inline int boundedCell(int cell) { return std::clamp(cell, -1'000'000, 1'000'000); }
 
 inline int64_t inMilliseconds(int64_t seconds)
 {

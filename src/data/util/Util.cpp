@@ -76,9 +76,8 @@ Ref<Sprite> Util::createOutLineLabel(const std::string& text, const std::string&
     auto& cache = TextureCache::shared();
     Ref<Texture> texture = refresh ? nullptr : cache.get(key);
     if (!texture) {
-        auto image = outlinedText(text, {font, fontSize, rect.size, align}, color, outlineColor, outline);
-        if (!image) return {};
-        texture = cache.add(key, image);
+        texture = cache.add(key, outlinedTexture(text, {font, fontSize, rect.size, align}, color,
+                                                 outlineColor, outline, key));
     }
     return make<Sprite>(texture);
 }

@@ -215,6 +215,13 @@ std::string formatList(std::string_view text, std::initializer_list<FormatArg> a
     return filled;
 }
 
+int64_t wholeNumber(std::string_view text)
+{
+    if (text.find_first_of("eE") == std::string::npos) return toInt64(text);
+    constexpr double kLimit = 9e18;
+    return static_cast<int64_t>(std::clamp(toDouble(text), -kLimit, kLimit));
+}
+
 bool contains(std::string_view text, std::string_view part)
 {
     return text.find(part) != std::string_view::npos;

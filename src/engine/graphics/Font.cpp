@@ -130,7 +130,7 @@ void Font::set(const std::string& text, float size, TextLine& line)
 
 const Bitmap& Font::bitmap(unsigned glyph, float size)
 {
-    const auto scale = FT_F26Dot6(std::lround(std::clamp(size * letters_, 1.0f, 500.0f) * 64));
+    const auto scale = FT_F26Dot6(std::lround(std::clamp(size * letters_, 1.0f, 1000.0f) * 64));
     auto [entry, fresh] = bitmaps_.try_emplace(uint64_t(scale) << 32 | glyph);
     Bitmap& bitmap = entry->second;
     if (!fresh) return bitmap;
@@ -298,7 +298,7 @@ std::vector<TextLine> breakLines(const std::string& text, const TextStyle& style
     return lines;
 }
 
-Ink inkOf(const std::vector<TextLine>& lines, const TextStyle& style, float boxWidth)
+Ink inkOf(const std::vector<TextLine>& lines, const TextStyle& style, float boxWidth, float density)
 {
     struct Piece {
         const Bitmap* bitmap;
@@ -308,12 +308,12 @@ Ink inkOf(const std::vector<TextLine>& lines, const TextStyle& style, float boxW
     int left = INT_MAX, top = INT_MAX, right = INT_MIN, bottom = INT_MIN;
     for (size_t i = 0; i < lines.size(); ++i) {
         const float x = (boxWidth - lines[i].width) * float(style.align) / 2;
-        const float baseline = std::round((float(i) + kBaseline) * style.size);
+        const float baseline = std::round((float(i) + kBaseline) * style.size) * density;
         for (const TextLine::Glyph& glyph : lines[i].glyphs) {
-            const Bitmap& bitmap = glyph.font->bitmap(glyph.index, style.size);
+            const Bitmap& bitmap = glyph.font->bitmap(glyph.index, style.size * density);
             if (bitmap.coverage.empty()) continue;
-            const Piece piece{&bitmap, int(std::lround(x + glyph.x)) + bitmap.left,
-                              int(std::lround(baseline - glyph.y)) - bitmap.top};
+            const Piece piece{&bitmap, int(std::lround((x + glyph.x) * density)) + bitmap.left,
+                              int(std::lround(baseline - glyph.y * density)) - bitmap.top};
             pieces.push_back(piece);
             left = std::min(left, piece.x);
             top = std::min(top, piece.y);

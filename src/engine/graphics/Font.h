@@ -30,6 +30,6 @@ struct Ink {
     int left = 0, top = 0, width = 0, height = 0;
     std::vector<uint8_t> coverage;
 };
-Ink inkOf(const std::vector<TextLine>& lines, const TextStyle& style, float boxWidth);
+Ink inkOf(const std::vector<TextLine>& lines, const TextStyle& style, float boxWidth, float density = 1);
 
 }  // namespace engine

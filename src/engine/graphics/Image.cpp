@@ -3,9 +3,11 @@
 #include <SDL_image.h>
 #include <zlib.h>
 
+#include <algorithm>
 #include <memory>
 
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/io/Files.h"
 
 namespace engine {
@@ -17,11 +19,18 @@ struct SurfaceFree {
 };
 using Surface = std::unique_ptr<SDL_Surface, SurfaceFree>;
 
-bool isPossible(int64_t width, int64_t height)
+bool isPossible(int64_t width, int64_t height, int64_t mostPixels = 1 << 26)
 {
-    constexpr int64_t kLongestSide = 1 << 14, kMostPixels = 1 << 26;
+    constexpr int64_t kLongestSide = 1 << 14;
     return width > 0 && height > 0 && width <= kLongestSide && height <= kLongestSide &&
-           width * height <= kMostPixels;
+           width * height <= mostPixels;
+}
+
+// A few kilobytes can claim any size. A large picture in full colour, however plain, has a large file.
+bool isPlausible(int64_t width, int64_t height, size_t fileSize)
+{
+    constexpr int64_t kAlways = 1 << 22, kMost = 1 << 25, kPixelsPerByte = 260;
+    return isPossible(width, height, std::clamp(int64_t(fileSize) * kPixelsPerByte, kAlways, kMost));
 }
 
 // Only what the game's own pictures and players' photos are made of gets near a decoder.
@@ -68,6 +77,20 @@ bool isWholePng(const std::string& bytes)
     return false;
 }
 
+float densityOf(const std::string& png)
+{
+    constexpr std::string_view kPart("tEXtDensity\0", 12);
+    constexpr float kMost = 8;
+    for (size_t at = 8; png.compare(at + 4, 4, "IDAT") != 0 && png.compare(at + 4, 4, "IEND") != 0;
+         at += 12 + bigEndian(png, at)) {
+        const std::string_view part = std::string_view(png).substr(at + 4, bigEndian(png, at) + 4);
+        if (!part.starts_with(kPart)) continue;
+        const float density = toFloat(part.substr(kPart.size()));
+        return density >= 1 && density <= kMost ? density : 1;
+    }
+    return 1;
+}
+
 // Whether a JPEG is of a size that can be had and goes on to its end mark: an interrupted download would
 // decode to a half grey picture.
 bool isWholeJpeg(const std::string& bytes)
@@ -84,7 +107,7 @@ bool isWholeJpeg(const std::string& bytes)
         if (mark == kPixels) return bytes.find("\xFF\xD9", at) != std::string::npos;
         const bool isTable = mark == 0xC4 || mark == 0xC8 || mark == 0xCC;
         if (mark >= kFirstFrame && mark <= kLastFrame && !isTable &&
-            !isPossible(number(at + 7), number(at + 5)))
+            !isPlausible(number(at + 7), number(at + 5), bytes.size()))
             return false;
         at += 2 + size_t(number(at + 2));
     }
@@ -129,7 +152,8 @@ bool Image::initPacked(std::string bytes)
         const int64_t width = bigEndian(packed_, 16), height = bigEndian(packed_, 20);
         width_ = int(width);
         height_ = int(height);
-        return isPossible(width, height);
+        density_ = densityOf(packed_);
+        return isPlausible(width, height, packed_.size());
     }
     const Surface surface(isWholeJpeg(packed_) ? load(packed_) : nullptr);
     if (!surface || !isPossible(surface->w, surface->h)) return false;
@@ -144,7 +168,7 @@ void Image::unpack() const
     const Surface surface = load(packed_);
     if (surface && surface->w == width_ && surface->h == height_) {
         pixels_ = pixelsOf(*surface);
-        return;
+        return applyGray();
     }
     log("a picture of %d x %d is damaged", width_, height_);
     pixels_.assign(size_t(width_) * height_ * 4, 0);
@@ -159,20 +183,56 @@ std::vector<uint8_t>& Image::pixels()
 
 void Image::pack() const
 {
-    if (!packed_.empty()) pixels_ = {};
+    if (!packed_.empty()) std::vector<uint8_t>().swap(pixels_);
 }
 
 Ref<Image> Image::gray(float r, float g, float b) const
 {
-    auto copy = make<Image>(width_, height_);
-    if (!copy) return {};
-    copy->pixels_ = pixels();
-    for (size_t i = 0; i < copy->pixels_.size(); i += 4) {
-        uint8_t* pixel = &copy->pixels_[i];
-        pixel[0] = pixel[1] = pixel[2] =
-            uint8_t(std::min(255.0f, pixel[0] * r + pixel[1] * g + pixel[2] * b));
+    auto copy = Ref<Image>::adopt(new Image());
+    copy->width_ = width_;
+    copy->height_ = height_;
+    copy->density_ = density_;
+    copy->gray_ = {r, g, b};
+    if (!packed_.empty() && !gray_) {
+        copy->packed_ = packed_;
+    } else {
+        copy->pixels_ = pixels();
+        copy->applyGray();
     }
     return copy;
+}
+
+void Image::applyGray() const
+{
+    if (!gray_) return;
+    const auto [r, g, b] = *gray_;
+    for (uint8_t *pixel = pixels_.data(), *end = pixel + pixels_.size(); pixel != end; pixel += 4)
+        pixel[0] = pixel[1] = pixel[2] =
+            uint8_t(std::min(255.0f, pixel[0] * r + pixel[1] * g + pixel[2] * b));
+}
+
+// Colours are weighted by their opacity, so that clear pixels don't darken the edges.
+Ref<Image> Image::halved() const
+{
+    auto half = make<Image>((width_ + 1) / 2, (height_ + 1) / 2);
+    half->density_ = density_ / 2;
+    uint8_t* to = half->pixels().data();
+    for (int y = 0; y < height_; y += 2) {
+        const uint8_t *upper = pixel(0, y), *lower = pixel(0, y + 1 < height_ ? y + 1 : y);
+        for (int x = 0; x < width_; x += 2, to += 4) {
+            const int next = x + 1 < width_ ? 4 : 0;
+            const uint8_t *a = upper + x * 4, *b = a + next, *c = lower + x * 4, *d = c + next;
+            const int alpha = a[3] + b[3] + c[3] + d[3];
+            if (alpha == 0) continue;
+            for (int i = 0; i < 3; ++i) {
+                to[i] = uint8_t(alpha == 4 * 255
+                                    ? (a[i] + b[i] + c[i] + d[i] + 2) >> 2
+                                    : (a[i] * a[3] + b[i] * b[3] + c[i] * c[3] + d[i] * d[3]) / alpha);
+            }
+            to[3] = uint8_t((alpha + 2) >> 2);
+        }
+    }
+    return half;
 }
 
 bool Image::save(const std::string& path) const

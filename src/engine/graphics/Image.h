@@ -1,6 +1,8 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,6 +22,10 @@ public:
 
     int width() const { return width_; }
     int height() const { return height_; }
+    // Pixels for each layout unit. A PNG says so in a text part named "Density"; without one it is 1.
+    float density() const { return density_; }
+    void setDensity(float density) { density_ = density; }
+    Size size() const { return {float(width_) / density_, float(height_) / density_}; }  // in layout units
     uint8_t* pixel(int x, int y) { return &pixels()[(size_t(y) * width_ + x) * 4]; }
     const uint8_t* pixel(int x, int y) const { return &pixels()[(size_t(y) * width_ + x) * 4]; }
     std::vector<uint8_t>& pixels();
@@ -32,13 +38,17 @@ public:
 
     // r·R + g·G + b·B cut to a byte in each colour; alpha stays.
     Ref<Image> gray(float r, float g, float b) const;
+    Ref<Image> halved() const;                 // half as many pixels each way, for drawing it small
     bool save(const std::string& path) const;  // .png or .jpg by the name's end
 
 private:
     bool initPacked(std::string bytes);
     void unpack() const;
+    void applyGray() const;
     int width_ = 0, height_ = 0;
-    std::string packed_;  // the file, as long as nobody may have changed a pixel
+    float density_ = 1;
+    std::optional<std::array<float, 3>> gray_;  // the weights, applied when it is unpacked
+    std::string packed_;                        // the file, as long as nobody may have changed a pixel
     mutable std::vector<uint8_t> pixels_;
 };
 

@@ -79,15 +79,9 @@ void Renderer::setScreen(SDL_Renderer* screen)
     if (memory_) SDL_DestroyRenderer(std::exchange(memory_, nullptr));
     screen_ = screen;
     device_ = nullptr;
-}
-
-int Renderer::maxTextureSize() const
-{
     SDL_RendererInfo info;
-    constexpr int kWithoutScreen = 8192;
-    if (!screen_ || SDL_GetRendererInfo(screen_, &info) != 0 || info.max_texture_width <= 0)
-        return kWithoutScreen;
-    return std::min(info.max_texture_width, info.max_texture_height);
+    const bool limited = screen && SDL_GetRendererInfo(screen, &info) == 0 && info.max_texture_width > 0;
+    maxTextureSize_ = limited ? std::min(info.max_texture_width, info.max_texture_height) : kUsualTextureSize;
 }
 
 // --- Textures
@@ -102,22 +96,17 @@ SDL_Texture* Renderer::upload(const Image& image, bool smooth)
         return nullptr;
     }
     SDL_UpdateTexture(texture, nullptr, withEdges(image).data(), image.width() * 4);
-    image.pack();
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
-    setSmooth(texture, smooth);
+    SDL_SetTextureScaleMode(texture, smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
     batch_->uploads.insert(texture);
     return texture;
 }
 
-void Renderer::setSmooth(SDL_Texture* texture, bool smooth)
-{
-    if (batch_->uploaded == texture) flush();
-    SDL_SetTextureScaleMode(texture, smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
-}
-
 void Renderer::drop(SDL_Texture* texture, unsigned epoch)
 {
-    if (texture && epoch == epoch_ && batch_->uploads.erase(texture)) SDL_DestroyTexture(texture);
+    if (epoch != epoch_ || !batch_->uploads.erase(texture)) return;
+    if (batch_->uploaded == texture) flush();
+    SDL_DestroyTexture(texture);
 }
 
 void Renderer::forgetUploads()
@@ -155,6 +144,7 @@ void Renderer::beginFrame(Size window)
     stack_.assign(1, Transform{});
     clips_.clear();
     if (!device_) return;
+    SDL_RenderGetScale(device_, &pixelScale_, nullptr);
     SDL_SetRenderDrawBlendMode(device_, SDL_BLENDMODE_BLEND);
     SDL_SetRenderDrawColor(device_, 0, 0, 0, 255);
     SDL_RenderSetClipRect(device_, nullptr);
@@ -167,6 +157,12 @@ void Renderer::endFrame()
     flush();
     SDL_RenderPresent(device_);
     device_ = nullptr;
+}
+
+float Renderer::magnification() const
+{
+    const Transform& t = transform();
+    return std::sqrt(std::max(t.a * t.a + t.b * t.b, t.c * t.c + t.d * t.d)) * pixelScale_;
 }
 
 void Renderer::push(const Transform& local) { stack_.push_back(stack_.back().after(local)); }
@@ -185,12 +181,12 @@ bool Renderer::isOutside(const Point* corners, int count) const
            all([&](Point p) { return p.y <= top; }) || all([&](Point p) { return p.y >= bottom; });
 }
 
-void Renderer::use(Texture* texture)
+void Renderer::use(Texture* texture, SDL_Texture* uploaded)
 {
-    if (batch_->texture.get() == texture && !batch_->vertices.empty()) return;
+    if (batch_->uploaded == uploaded && !batch_->vertices.empty()) return;
     flush();
     batch_->texture = texture;
-    batch_->uploaded = texture ? texture->onScreen() : nullptr;
+    batch_->uploaded = uploaded;
 }
 
 void Renderer::flush()
@@ -222,11 +218,11 @@ void cut(float& from, float& length, float whole, float& target, float& targetLe
 
 // Turned pictures are drawn in memory as triangles, with 32-bit numbers as large as four times their area
 // times the farthest pixel of the picture.
-bool isTooLarge(const Point* corners, const Rect& part)
+bool isTooLarge(const Point* corners, const Rect& part, float density)
 {
     constexpr float kMost = 5e8f;
     const Point a = corners[1] - corners[0], b = corners[3] - corners[0];
-    return std::abs(a.x * b.y - a.y * b.x) * std::max(part.maxX(), part.maxY()) > kMost;
+    return std::abs(a.x * b.y - a.y * b.x) * std::max(part.maxX(), part.maxY()) * density > kMost;
 }
 
 }  // namespace
@@ -246,7 +242,7 @@ void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, in
     for (Point& corner : corners) corner.y = canvas_.height - corner.y;
     if (isOutside(corners, 4)) return;
     const bool upright = t.b == 0 && t.c == 0;
-    if (inMemory_ && !upright && isTooLarge(corners, part)) {
+    if (inMemory_ && !upright && isTooLarge(corners, part, texture->density())) {
         const Size half = part.size * 0.5f, halfTarget = target.size * 0.5f;
         for (int quarter = 0; quarter < 4; ++quarter) {
             const bool right = quarter % 2, below = quarter / 2;
@@ -271,9 +267,10 @@ void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, in
     if (flipX) std::swap(left, right);
     if (flipY) std::swap(top, bottom);
     const Point uvs[4] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
-    use(texture);
-    if (batch_->uploaded)
-        batch_->add(corners, uvs, 4, {color.r, color.g, color.b, uint8_t(std::min(opacity, 255))});
+    SDL_Texture* const uploaded = texture->onScreen(magnification());
+    if (!uploaded) return;
+    use(texture, uploaded);
+    batch_->add(corners, uvs, 4, {color.r, color.g, color.b, uint8_t(std::min(opacity, 255))});
 }
 
 void Renderer::polygon(const std::vector<Point>& corners, ColorAlpha color)
@@ -286,7 +283,7 @@ void Renderer::polygon(const std::vector<Point>& corners, ColorAlpha color)
     }
     if (isOutside(points.data(), int(points.size()))) return;
     auto byte = [](float part) { return uint8_t(std::lround(std::clamp(part, 0.0f, 1.0f) * 255)); };
-    use(nullptr);
+    use(nullptr, nullptr);
     batch_->add(points.data(), nullptr, int(points.size()),
                 {byte(color.r), byte(color.g), byte(color.b), byte(color.a)});
 }
@@ -364,6 +361,7 @@ Ref<Image> Renderer::paint(Size size, bool opaque, const Transform& base, const 
     drawOn(device);
     const Size oldCanvas = std::exchange(canvas_, Size{float(width), float(height)});
     const Transform oldClipSpace = std::exchange(clipSpace_, clips);
+    const float oldPixelScale = std::exchange(pixelScale_, 1);
     auto oldStack = std::exchange(stack_, {base});
     auto oldClips = std::exchange(clips_, {});
     SDL_Texture* const oldTarget = SDL_GetRenderTarget(device);
@@ -384,6 +382,7 @@ Ref<Image> Renderer::paint(Size size, bool opaque, const Transform& base, const 
     SDL_DestroyTexture(canvas);
     drawOn(oldDevice);
     canvas_ = oldCanvas;
+    pixelScale_ = oldPixelScale;
     clipSpace_ = oldClipSpace;
     stack_ = std::move(oldStack);
     clips_ = std::move(oldClips);

@@ -25,7 +25,7 @@ public:
     // all textures upload themselves anew.
     void setScreen(SDL_Renderer* screen);
     SDL_Renderer* screen() const { return screen_; }
-    int maxTextureSize() const;
+    int maxTextureSize() const { return maxTextureSize_; }
 
     void beginFrame(Size window);  // clears the window to black
     void endFrame();               // and shows it
@@ -33,9 +33,10 @@ public:
     // --- For visit and draw
     bool isDrawing() const { return device_; }  // false: nothing that is drawn now will be seen
     const Transform& transform() const { return stack_.back(); }
+    float magnification() const;  // screen pixels for one unit of the space that is drawn in
     void push(const Transform& local);
     void pop() { stack_.pop_back(); }
-    // A part of a picture, in pixels from its top left, drawn into a rectangle of the node's space.
+    // A part of a picture, in layout units from its top left, drawn into a rectangle of the node's space.
     void picture(Texture* texture, Rect part, Rect target, Color color, int opacity, bool flipX = false,
                  bool flipY = false);
     void polygon(const std::vector<Point>& corners, ColorAlpha color);  // filled, convex, in the node's space
@@ -57,12 +58,12 @@ private:
         int x, y, width, height;  // pixels from the top left
     };
     SDL_Texture* upload(const Image& image, bool smooth);
-    void setSmooth(SDL_Texture* texture, bool smooth);
+
     void drop(SDL_Texture* texture, unsigned epoch);
     void forgetUploads();
     SDL_Renderer* memory();  // draws pictures while there is no screen
     void drawOn(SDL_Renderer* device);
-    void use(Texture* texture);
+    void use(Texture* texture, SDL_Texture* uploaded);
     void flush();
     void applyClip();
     bool isOutside(const Point* corners, int count) const;
@@ -72,6 +73,9 @@ private:
     SDL_Renderer* device_ = nullptr;  // what takes the drawing now
     bool inMemory_ = false;           // no GPU behind it
     unsigned epoch_ = 1;              // grows when all uploaded textures are lost
+    float pixelScale_ = 1;            // of a resized or high-density window
+    static constexpr int kUsualTextureSize = 8192;
+    int maxTextureSize_ = kUsualTextureSize;
     Size canvas_;
     Transform clipSpace_;
     std::vector<Transform> stack_{Transform{}};

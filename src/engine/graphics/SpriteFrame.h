@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// A part of a picture: a rectangle in pixels, counted from the top left.
+// A part of a picture: a rectangle in layout units, counted from the top left.
 class SpriteFrame : public Object {
 public:
     bool init(Ref<Texture> texture, Rect part, std::string name = {});

@@ -1,38 +1,105 @@
 #include "engine/graphics/Texture.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/core/Single.h"
 #include "engine/graphics/Renderer.h"
 
 namespace engine {
 
-Texture::~Texture()
+float paintingDensity(float magnification, float painted)
 {
-    if (uploaded_) Renderer::shared().drop(uploaded_, epoch_);
+    constexpr float kSteps = 16, kMost = 6;
+    const float wanted = std::clamp(std::ceil(magnification * kSteps - 0.01f) / kSteps, 1.0f, kMost);
+    return wanted <= painted && wanted * 1.5f > painted ? painted : wanted;
 }
+
+Texture::~Texture() { dropUploads(); }
 
 bool Texture::init(Ref<Image> image, std::string name)
 {
+    if (!image) return false;
+    size_ = image->size();
     image_ = std::move(image);
     name_ = std::move(name);
-    return bool(image_);
+    return true;
+}
+
+bool Texture::init(Size size, Painter painter, std::string name)
+{
+    size_ = size;
+    painter_ = std::move(painter);
+    name_ = std::move(name);
+    return size.width >= 1 && size.height >= 1;
+}
+
+size_t Texture::bytes() const { return size_t(size_.width * size_.height * density() * density()) * 4; }
+
+Image* Texture::image()
+{
+    if (!image_) image_ = painter_(1);
+    return image_.get();
 }
 
 void Texture::setSmooth(bool smooth)
 {
-    if (smooth == smooth_) return;
-    smooth_ = smooth;
-    Renderer& renderer = Renderer::shared();
-    if (uploaded_ && epoch_ == renderer.epoch_) renderer.setSmooth(uploaded_, smooth);
+    if (smooth == std::exchange(smooth_, smooth)) return;
+    dropUploads();
 }
 
-SDL_Texture* Texture::onScreen()
+void Texture::dropUploads()
 {
-    Renderer& renderer = Renderer::shared();
-    if (epoch_ != renderer.epoch_) {
-        uploaded_ = renderer.upload(*image_, smooth_);
-        epoch_ = renderer.epoch_;
+    for (SDL_Texture*& uploaded : uploaded_) {
+        if (uploaded) Renderer::shared().drop(std::exchange(uploaded, nullptr), epoch_);
     }
-    return uploaded_;
+    finest_ = kLevels;
+}
+
+// The smallest copy that is stretched by no more than a fifth, and that the screen can hold.
+int Texture::levelFor(float magnification) const
+{
+    constexpr float kMostStretch = 1.2f;
+    if (painter_ || density() == 1) return 0;
+    const int side = std::max(image_->width(), image_->height()), most = Renderer::shared().maxTextureSize();
+    int level = 0;
+    while (level + 1 < kLevels &&
+           (density() / float(2 << level) * kMostStretch >= magnification || side >> level > most))
+        ++level;
+    return level;
+}
+
+// With all smaller copies: decoding takes longer than they do.
+void Texture::upload(int level)
+{
+    const int last = painter_ || density() == 1 ? 0 : finest_ - 1;
+    Ref<Image> copy = image_;
+    for (int each = 0; each <= last; ++each) {
+        if (each > 0) copy = copy->halved();
+        if (each >= level) uploaded_[each] = Renderer::shared().upload(*copy, smooth_);
+    }
+    finest_ = level;
+    image_->pack();
+}
+
+SDL_Texture* Texture::onScreen(float magnification)
+{
+    if (const unsigned epoch = Renderer::shared().epoch_; epoch != epoch_) {
+        dropUploads();
+        epoch_ = epoch;
+    }
+    if (painter_) {
+        const float painted = image_ ? image_->density() : 0,
+                    wanted = paintingDensity(magnification, painted);
+        if (wanted != painted) {
+            dropUploads();
+            image_ = painter_(wanted);
+        }
+    }
+    if (!image_) return nullptr;
+    const int level = levelFor(magnification);
+    if (level < finest_) upload(level);
+    return uploaded_[level];
 }
 
 TextureCache& TextureCache::shared() { return *single<TextureCache>(); }
@@ -40,25 +107,52 @@ TextureCache& TextureCache::shared() { return *single<TextureCache>(); }
 Texture* TextureCache::get(const std::string& key) const
 {
     auto found = textures_.find(key);
-    return found == textures_.end() ? nullptr : found->second.get();
+    if (found == textures_.end()) return nullptr;
+    found->second.asked = ++clock_;
+    return found->second.texture.get();
 }
 
 Ref<Texture> TextureCache::add(const std::string& file)
 {
     if (Texture* known = get(file)) return known;
     auto texture = make<Texture>(make<Image>(file), file);
-    if (texture) textures_[file] = texture;
+    if (texture) keep(file, texture);
     return texture;
 }
 
 Ref<Texture> TextureCache::add(const std::string& key, Ref<Image> image)
 {
-    auto texture = make<Texture>(std::move(image), key);
+    return add(key, make<Texture>(std::move(image), key));
+}
+
+Ref<Texture> TextureCache::add(const std::string& key, Ref<Texture> texture)
+{
     if (!texture) return texture;
-    textures_[key] = texture;
+    keep(key, texture);
     made_.emplace_back(key, texture);
     dropOldest();
     return texture;
+}
+
+void TextureCache::keep(const std::string& key, Ref<Texture> texture)
+{
+    addedSinceLook_ += texture->bytes();
+    textures_[key] = {std::move(texture), ++clock_};
+    if (addedSinceLook_ > budget_ / 8) keepBudget();
+}
+
+void TextureCache::keepBudget()
+{
+    addedSinceLook_ = 0;
+    std::vector<decltype(textures_)::iterator> unused;
+    for (auto entry = textures_.begin(); entry != textures_.end(); ++entry) {
+        if (!entry->second.texture->isShared()) unused.push_back(entry);
+    }
+    std::ranges::sort(unused, std::greater(), [](auto entry) { return entry->second.asked; });
+    size_t kept = 0;
+    for (auto entry : unused) {
+        if ((kept += entry->second.texture->bytes()) > budget_) textures_.erase(entry);
+    }
 }
 
 void TextureCache::dropOldest()
@@ -69,8 +163,8 @@ void TextureCache::dropOldest()
     std::erase_if(made_, [&](const auto& entry) {
         const bool isOld = old > 0 && old-- > 0;
         auto found = textures_.find(entry.first);
-        if (found == textures_.end() || found->second != entry.second.get()) return true;
-        if (!isOld || found->second->isShared()) return false;
+        if (found == textures_.end() || found->second.texture != entry.second.get()) return true;
+        if (!isOld || found->second.texture->isShared()) return false;
         textures_.erase(found);
         return true;
     });
@@ -81,7 +175,7 @@ void TextureCache::remove(const std::string& key) { textures_.erase(key); }
 
 void TextureCache::removeUnused()
 {
-    std::erase_if(textures_, [](const auto& entry) { return !entry.second->isShared(); });
+    std::erase_if(textures_, [](const auto& entry) { return !entry.second.texture->isShared(); });
 }
 
 void TextureCache::purge() { textures_.clear(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <unordered_map>
 
@@ -9,28 +10,47 @@ struct SDL_Texture;
 
 namespace engine {
 
-// A picture ready to be drawn. Sprites keep it alive, whatever a cache drops.
+// A picture ready to be drawn. Sprites keep it alive, whatever a cache drops. Its size is in layout units.
 class Texture : public Object {
 public:
+    // Paints the whole picture with this many pixels for each unit.
+    using Painter = std::function<Ref<Image>(float density)>;
+
     ~Texture() override;
     bool init(Ref<Image> image, std::string name = {});
-    int width() const { return image_->width(); }
-    int height() const { return image_->height(); }
-    Size size() const { return {float(width()), float(height())}; }
-    Image* image() const { return image_.get(); }
+    bool init(Size size, Painter painter, std::string name = {});  // painted as densely as it is shown
+    int width() const { return int(size_.width); }
+    int height() const { return int(size_.height); }
+    Size size() const { return size_; }
+    float density() const { return image_ ? image_->density() : 1; }
+    size_t bytes() const;  // that it takes once it is drawn
+    Image* image();
     const std::string& name() const { return name_; }  // file or cache key, for the printed tree
     void setSmooth(bool smooth);                       // off: sharp pixels when enlarged
     bool isSmooth() const { return smooth_; }
 
-    SDL_Texture* onScreen();  // uploaded when it is first drawn, and anew on a new screen
+    // For drawing it with so many screen pixels a unit. Uploaded at first use, and anew on a new screen.
+    SDL_Texture* onScreen(float magnification);
 
 private:
+    static constexpr int kLevels = 4;  // a dense picture that is shown small is drawn from a halved copy
+    int levelFor(float magnification) const;
+    void upload(int level);
+    void dropUploads();
+
     Ref<Image> image_;
+    Painter painter_;
+    Size size_;
     std::string name_;
     bool smooth_ = true;
-    SDL_Texture* uploaded_ = nullptr;
+    std::array<SDL_Texture*, kLevels> uploaded_{};
+    int finest_ = kLevels;  // the level from which on all are uploaded
     unsigned epoch_ = 0;
 };
+
+// The density at which to paint what is shown with this magnification. One that is a little too dense stays,
+// so that nothing is painted anew in each frame of an animation. `painted` 0: not painted yet.
+float paintingDensity(float magnification, float painted);
 
 class TextureCache {
 public:
@@ -40,13 +60,25 @@ public:
     // An existing entry is replaced. Pictures made by the hundred, such as the texts of countdowns, don't
     // pile up: old ones leave once no sprite shows them.
     Ref<Texture> add(const std::string& key, Ref<Image> image);
+    Ref<Texture> add(const std::string& key, Ref<Texture> texture);
+    // Beyond this many bytes of pictures that no sprite shows, those not asked for the longest are dropped.
+    void setBudget(size_t bytes) { budget_ = bytes; }
     void remove(const std::string& key);  // a missing key is no error; the file is read anew next time
     void removeUnused();                  // all that no sprite shows
     void purge();
 
 private:
+    struct Entry {
+        Ref<Texture> texture;
+        mutable uint64_t asked;
+    };
+    void keep(const std::string& key, Ref<Texture> texture);
     void dropOldest();
-    std::unordered_map<std::string, Ref<Texture>> textures_;
+    void keepBudget();
+
+    std::unordered_map<std::string, Entry> textures_;
+    mutable uint64_t clock_ = 0;
+    size_t budget_ = 96 << 20, addedSinceLook_ = 0;
     std::vector<std::pair<std::string, Weak<Texture>>>
         made_;  // those that no file stands behind, the oldest first
     size_t nextLook_ = 0;

@@ -61,8 +61,9 @@ void TextField::setOpacity(int opacity)
 void TextField::refresh()
 {
     if (!placeholder_) return;
-    placeholder_->setVisible(getText().empty());
-    if (getText().empty()) setContentSize(placeholder_->getContentSize());
+    const bool empty = getText().empty() && !isComposing();
+    placeholder_->setVisible(empty);
+    if (empty) setContentSize(placeholder_->getContentSize());
 }
 
 TextField* TextField::focused() { return focusedField; }
@@ -81,6 +82,7 @@ bool TextField::detachWithIME()
 {
     if (!isAttached()) return false;
     Ref<TextField> alive = this;
+    setComposing({});
     // Before the listener is asked: it may remove the field, which would detach it a second time.
     focusedField.reset();
     if (auto listener = listener_.hold(); listener && listener->onTextFieldDetach(this)) {
@@ -93,6 +95,7 @@ bool TextField::detachWithIME()
 void TextField::insertText(const std::string& text)
 {
     Ref<TextField> alive = this;
+    setComposing({});
     size_t end = text.find_first_of("\r\n");
     std::string typed = text.substr(0, end);
     auto listener = listener_.hold();

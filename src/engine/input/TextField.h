@@ -42,6 +42,12 @@ public:
 
     void insertText(const std::string& text);  // from the keyboard; "\n" ends the entry
     void deleteBackward();
+    void setComposing(const std::string& text)
+    {
+        setSuffix(text);
+        refresh();
+    }  // shown, but not yet part of the text
+    bool isComposing() const { return !getSuffix().empty(); }
     void setOpacity(int opacity) override;
     void onExit() override;
 

@@ -117,8 +117,8 @@ private:
 // A finger that is down, and who hears of it.
 struct Down {
     Ref<Touch> touch;
-    std::vector<uint64_t> claimers;  // single-touch handlers that claimed it
-    std::vector<uint64_t> hearers;   // multi-touch handlers that heard it land
+    std::vector<uint64_t> claimers;   // single-touch handlers that claimed it
+    std::vector<uint64_t> listeners;  // multi-touch handlers that heard it land
     bool lifted = false;
 };
 using DownRef = std::shared_ptr<Down>;
@@ -193,7 +193,7 @@ struct TouchDispatcher::Impl {
         for (auto& one : multi.all()) {
             TouchSet heard;
             for (auto& finger : some) {
-                if (has(finger->hearers, one.number)) heard.push_back(finger->touch);
+                if (has(finger->listeners, one.number)) heard.push_back(finger->touch);
             }
             if (heard.empty()) continue;
             if (auto handler = one.hold(false)) (handler.get()->*event)(heard);
@@ -239,7 +239,7 @@ void TouchDispatcher::setEnabled(bool enabled)
 
 bool TouchDispatcher::isEnabled() const { return impl_->enabled; }
 
-void TouchDispatcher::began(const std::vector<Finger>& fingers)
+void TouchDispatcher::began(const std::vector<Finger>& fingers, Claims claims)
 {
     if (!impl_->enabled || Director::shared().isPaused()) return;
     Impl::Event event(*impl_);
@@ -254,14 +254,15 @@ void TouchDispatcher::began(const std::vector<Finger>& fingers)
         impl_->fingers.push_back(landed.back());
     }
     call(hooks.beforeBegan, landed);
-    std::erase_if(landed, [this](auto& finger) { return impl_->offer(*finger); });
+    if (claims == Claims::Allowed)
+        std::erase_if(landed, [this](auto& finger) { return impl_->offer(*finger); });
     for (auto& one : impl_->multi.all()) {
         std::erase_if(landed, [](auto& finger) { return finger->lifted; });
         auto handler = one.hold(true);
         if (landed.empty() || !handler) continue;
         TouchSet touches;
         for (auto& finger : landed) {
-            finger->hearers.push_back(one.number);
+            finger->listeners.push_back(one.number);
             touches.push_back(finger->touch);
         }
         handler->ccTouchesBegan(touches);
@@ -277,16 +278,16 @@ void TouchDispatcher::moved(const std::vector<Finger>& fingers)
         auto& touch = *finger->touch;
         auto moved =
             std::find_if(fingers.begin(), fingers.end(), [&](auto& one) { return one.id == touch.getID(); });
-        // One that rests has moved by nothing.
+        // A resting finger's previous location becomes its present one.
         touch.moveTo(moved == fingers.end() ? touch.getLocationInView() : moved->at);
         if (moved != fingers.end()) moving.push_back(finger);
     }
     for (auto& finger : moving) {
         if (!finger->lifted) impl_->notifyClaimers(*finger, &TargetedTouchHandler::ccTouchMoved);
     }
-    // Those for whom nobody listens to a moving finger hear nothing of the resting ones either.
+    // Multi-touch handlers get a move event only when a finger that they follow has moved.
     bool heard =
-        std::any_of(moving.begin(), moving.end(), [](auto& finger) { return !finger->hearers.empty(); });
+        std::any_of(moving.begin(), moving.end(), [](auto& finger) { return !finger->listeners.empty(); });
     if (heard) impl_->notifyListeners(down, &MultiTouchHandler::ccTouchesMoved);
 }
 

@@ -77,7 +77,11 @@ public:
         int id;
         Point at;
     };
-    void began(const std::vector<Finger>& fingers);
+    enum class Claims {
+        Allowed,
+        Forbidden
+    };  // forbidden: only the multi-touch handlers hear of these fingers
+    void began(const std::vector<Finger>& fingers, Claims claims = Claims::Allowed);
     void moved(const std::vector<Finger>& fingers);
     void ended(const std::vector<Finger>& fingers);
     void cancelled();  // all fingers, as when the app goes away

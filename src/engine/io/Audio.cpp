@@ -70,7 +70,7 @@ void Audio::closeDevice()
 
 void Audio::playEffect(const std::string& file)
 {
-    record_.push_back("effect " + file);
+    record_.add("effect " + file);
     if (!device_) return;
     if (Mix_Chunk* chunk = device_->effect(file)) Mix_PlayChannel(-1, chunk, 0);
 }
@@ -99,7 +99,7 @@ void Audio::playMusic(const std::string& file, bool loop)
 {
     if (music_ == file) return;
     music_ = file;
-    record_.push_back("music " + file);
+    record_.add("music " + file);
     if (!device_) return;
     Mix_HaltMusic();
     if (Mix_Music* music = device_->track(file)) Mix_PlayMusic(music, loop ? -1 : 1);
@@ -121,6 +121,6 @@ void Audio::resumeMusic()
     if (device_) Mix_ResumeMusic();
 }
 
-std::vector<std::string> Audio::takeRecord() { return std::exchange(record_, {}); }
+std::vector<std::string> Audio::takeRecord() { return record_.take(); }
 
 }  // namespace engine

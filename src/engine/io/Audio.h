@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Journal.h"
+
 namespace engine {
 
 // Effects and music by file name. A missing file or sound device means silence, never an error.
@@ -35,7 +37,7 @@ private:
     struct Device;
     std::unique_ptr<Device> device_;
     std::string music_;
-    std::vector<std::string> record_;
+    Journal record_;
 };
 
 }  // namespace engine

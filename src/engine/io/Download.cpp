@@ -5,6 +5,7 @@
 #include <condition_variable>
 #include <cstdio>
 #include <mutex>
+#include <optional>
 #include <system_error>
 #include <thread>
 
@@ -15,6 +16,10 @@ namespace engine {
 // Shared by the caller and the worker; whoever lets go last frees it.
 struct Download::State {
     std::string url, path;
+    std::optional<std::string> body;  // of a post
+    std::string answer;
+    std::FILE* file = nullptr;
+    int64_t room = 0;  // bytes that may still come
     std::atomic<bool> running{true}, failed{false}, stopped{false};
     std::atomic<float> progress{0};
 };
@@ -33,29 +38,54 @@ int report(void* state, curl_off_t expected, curl_off_t received, curl_off_t, cu
     return download->stopped || ending ? 1 : 0;
 }
 
+size_t receive(char* bytes, size_t, size_t count, void* to)
+{
+    auto& state = *static_cast<Download::State*>(to);
+    if ((state.room -= static_cast<int64_t>(count)) < 0) return 0;
+    if (state.file) return std::fwrite(bytes, 1, count, state.file);
+    state.answer.append(bytes, count);
+    return count;
+}
+
+bool transfer(Download::State& state)
+{
+    constexpr long kFirstError = 300;
+    const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> session(curl_easy_init(), curl_easy_cleanup);
+    const std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers(
+        curl_slist_append(curl_slist_append(nullptr, "Content-Type: text/plain"), "Expect:"),
+        curl_slist_free_all);
+    CURL* curl = session.get();
+    if (!curl) return false;
+    curl_easy_setopt(curl, CURLOPT_URL, state.url.c_str());
+    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, state.body ? 0L : 1L);
+    curl_easy_setopt(curl, CURLOPT_FAILONERROR, 1L);
+    curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, 20L);
+    curl_easy_setopt(curl, CURLOPT_TIMEOUT, 30L);
+    curl_easy_setopt(curl, CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(state.room));
+    curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, receive);
+    curl_easy_setopt(curl, CURLOPT_WRITEDATA, &state);
+    curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
+    curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, report);
+    curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &state);
+    if (state.body) {
+        curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers.get());
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDS, state.body->data());
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(state.body->size()));
+    }
+    long status = 0;
+    return curl_easy_perform(curl) == CURLE_OK &&
+           curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status) == CURLE_OK && status < kFirstError;
+}
+
 bool fetch(Download::State& state, const std::string& path)
 {
-    std::FILE* file = std::fopen(path.c_str(), "wb");
-    if (!file) return false;
-    CURL* curl = curl_easy_init();
-    bool done = false;
-    if (curl) {
-        curl_easy_setopt(curl, CURLOPT_URL, state.url.c_str());
-        curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
-        curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-        curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
-        curl_easy_setopt(curl, CURLOPT_FAILONERROR, 1L);
-        curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
-        curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, 20L);
-        curl_easy_setopt(curl, CURLOPT_TIMEOUT, 30L);
-        curl_easy_setopt(curl, CURLOPT_WRITEDATA, file);
-        curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
-        curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, report);
-        curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &state);
-        done = curl_easy_perform(curl) == CURLE_OK;
-        curl_easy_cleanup(curl);
-    }
-    return std::fclose(file) == 0 && done;
+    state.file = std::fopen(path.c_str(), "wb");
+    if (!state.file) return false;
+    const bool done = transfer(state);
+    return std::fclose(state.file) == 0 && done;
 }
 
 // Each writes to a file of its own beside the target: two may fetch the same one.
@@ -69,12 +99,31 @@ bool fetchWhole(Download::State& state)
     return whole;
 }
 
+std::shared_ptr<Download::State> stateOf(const std::string& url, const std::string& path, int64_t room)
+{
+    auto state = std::make_shared<Download::State>();
+    state->url = url;
+    state->path = path;
+    state->room = room;
+    return state;
+}
+
 }  // namespace
 
-Download::Download(const std::string& url, const std::string& path) : state_(std::make_shared<State>())
+Download::Download(const std::string& url, const std::string& path, int64_t mostBytes)
+    : Download(stateOf(url, path, mostBytes))
+{}
+
+Download Download::post(const std::string& url, const std::string& body)
 {
-    state_->url = url;
-    state_->path = path;
+    constexpr int64_t kLargestAnswer = 32 << 20;
+    auto state = stateOf(url, {}, kLargestAnswer);
+    state->body = body;
+    return Download(std::move(state));
+}
+
+Download::Download(std::shared_ptr<State> state) : state_(std::move(state))
+{
     {
         std::lock_guard lock(workersLock);
         ++workers;
@@ -88,7 +137,9 @@ Download::Download(const std::string& url, const std::string& path) : state_(std
         workersChanged.notify_all();
     };
     try {
-        std::thread([state = state_, end] { end(fetchWhole(*state)); }).detach();
+        std::thread([state = state_, end] {
+            end(state->body ? transfer(*state) : fetchWhole(*state));
+        }).detach();
     } catch (const std::system_error&) {  // no thread is left
         end(false);
     }
@@ -98,6 +149,7 @@ Download::~Download() { state_->stopped = true; }
 
 bool Download::isRunning() const { return state_->running; }
 bool Download::hasFailed() const { return state_->failed; }
+std::string Download::answer() const { return isRunning() || hasFailed() ? std::string() : state_->answer; }
 float Download::progress() const { return state_->progress; }
 
 void Download::startLibrary()

@@ -11,11 +11,16 @@ namespace engine {
 // Download may go at any time, and quitting neither crashes nor hangs.
 class Download {
 public:
-    Download(const std::string& url, const std::string& path);
+    static constexpr int64_t kLargestFile = 256 << 20;
+    Download(const std::string& url, const std::string& path,
+             int64_t mostBytes = kLargestFile);                             // a larger file fails
+    static Download post(const std::string& url, const std::string& body);  // its answer stays in memory
+    Download(const Download&) = delete;
     ~Download();  // ends the transfer
     bool isRunning() const;
-    bool hasFailed() const;  // once it no longer runs
-    float progress() const;  // 0 to 1 of what is expected
+    bool hasFailed() const;      // once it no longer runs
+    std::string answer() const;  // of a post that has ended; "" when it failed
+    float progress() const;      // 0 to 1 of what is expected
 
     static void startLibrary();
     static void endLibrary();  // ends all transfers
@@ -23,6 +28,8 @@ public:
     struct State;
 
 private:
+    explicit Download(std::shared_ptr<State> state);
+
     std::shared_ptr<State> state_;
 };
 

@@ -38,6 +38,15 @@ bool writeWhole(int file, const std::string& bytes)
     return ::fsync(file) == 0;
 }
 
+// A new name survives a power cut only once its folder is on the disk too.
+void syncFolder(const std::string& path)
+{
+    int folder = ::open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder < 0) return;
+    ::fsync(folder);
+    ::close(folder);
+}
+
 }  // namespace
 
 Files& Files::shared()
@@ -102,16 +111,38 @@ std::string Files::readLine(const std::string& name) const
 
 bool Files::write(const std::string& path, const std::string& bytes, bool secret) const
 {
-    makeFolder(fs::path(path).parent_path().string());
-    std::string beside = path + ".new";
-    ::unlink(beside.c_str());
-    int file = ::open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, secret ? 0600 : 0644);
-    if (file < 0) return false;
-    bool whole = writeWhole(file, bytes);
-    whole = ::close(file) == 0 && whole;
-    if (whole && ::rename(beside.c_str(), path.c_str()) == 0) return true;
+    const std::string folder = fs::path(path).parent_path(), beside = path + ".new";
+    int file = -1;
+    if (makeFolder(folder)) {
+        ::unlink(beside.c_str());
+        file = ::open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, secret ? 0600 : 0644);
+    }
+    bool whole = file >= 0 && writeWhole(file, bytes);
+    whole = file >= 0 && ::close(file) == 0 && whole;
+    if (whole && ::rename(beside.c_str(), path.c_str()) == 0) {
+        syncFolder(folder);
+        return true;
+    }
+    noteWriteFailure(errno);
     ::unlink(beside.c_str());
     return false;
+}
+
+void Files::noteWriteFailure(int errorNumber) const { writeError_ = errorNumber ? errorNumber : EIO; }
+
+std::string Files::takeWriteFailure()
+{
+    const int error = writeError_.exchange(0);
+    return error ? std::generic_category().message(error) : std::string();
+}
+
+std::string Files::unusedName(const std::string& path)
+{
+    std::string name = path;
+    std::error_code error;
+    for (int number = 2; fs::exists(fs::symlink_status(name, error)); ++number)
+        name = path + "-" + std::to_string(number);
+    return name;
 }
 
 bool Files::remove(const std::string& path) const
@@ -127,8 +158,11 @@ bool Files::makeFolder(const std::string& path) const
     std::error_code error;
     if (fs::is_directory(path, error)) return true;
     fs::path folder = fs::path(asFolder(path)).parent_path();
-    if (folder.has_parent_path() && folder != folder.parent_path()) makeFolder(folder.parent_path().string());
-    return ::mkdir(folder.c_str(), 0775) == 0 || fs::is_directory(path, error);
+    const fs::path parent = folder.parent_path();
+    if (folder.has_parent_path() && folder != parent && !makeFolder(parent)) return false;
+    if (::mkdir(folder.c_str(), 0775) != 0) return errno == EEXIST && fs::is_directory(path, error);
+    syncFolder(parent);
+    return true;
 }
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -29,11 +30,17 @@ public:
     // Writes a new file beside the old one, flushes it and puts it in its place: an interrupted write leaves
     // the old file whole. Makes the folder first. `secret`: readable by its owner only.
     bool write(const std::string& path, const std::string& bytes, bool secret = false) const;
-    bool remove(const std::string& path) const;      // a missing file is no error
+    // Why a write failed since the last look, in the system's words; "" when none did. From any thread.
+    std::string takeWriteFailure();
+    void noteWriteFailure(int errorNumber) const;
+    static std::string unusedName(
+        const std::string& path);                // the path, or the first free one of "path-2", "path-3" …
+    bool remove(const std::string& path) const;  // a missing file is no error
     bool makeFolder(const std::string& path) const;  // with its parents, mode 0775
 
 private:
     std::string app_, writable_;
+    mutable std::atomic<int> writeError_ = 0;
 };
 
 // The values of a property list: texts for strings, numbers and booleans ("1" and "0"), Data, arrays,
@@ -58,6 +65,7 @@ public:
     Step next();
     Step find(const std::string& name);
     std::string name() const;
+    uint64_t size() const;  // unpacked, as the archive says; no more than this is ever read
     bool isFolder() const;
     // Reads the entry in pieces of 4096 bytes; false when the archive is damaged or `take` answers false.
     bool readEntry(const std::function<bool(const char*, size_t)>& take);

@@ -1,6 +1,7 @@
 #include "engine/io/Xml.h"
 
 #include <tinyxml.h>
+#include <algorithm>
 
 #include "engine/core/Text.h"
 
@@ -12,23 +13,63 @@ struct XmlDocument::Impl {
 
 namespace {
 
-// The parser goes down with the elements: a text of nothing but beginnings would use up the stack.
-bool isTooDeep(const std::string& xml)
+// Past the end of the tag that begins at `at`; quoted values may hold any sign.
+size_t endOfTag(std::string_view xml, size_t at)
+{
+    while ((at = xml.find_first_of("\"'>", at)) != xml.npos && xml[at] != '>') {
+        at = xml.find(xml[at], at + 1);
+        if (at == xml.npos) return at;
+        ++at;
+    }
+    return at == xml.npos ? at : at + 1;
+}
+
+// The parser recurses into elements, so deep nesting would use up the stack. A text that it might split into
+// tags in another way than this count does is refused as well: one with a "<" inside a tag.
+bool isTooDeep(std::string_view xml)
 {
     constexpr int kDeepest = 1000;
+    constexpr std::pair<std::string_view, std::string_view> kSkipped[] = {{"<!--", "-->"},
+                                                                          {"<![CDATA[", "]]>"}};
     int depth = 0;
-    for (size_t i = 0; i + 1 < xml.size() && depth <= kDeepest; ++i) {
-        if (xml[i] == '<' && xml[i + 1] != '!' && xml[i + 1] != '?') depth += xml[i + 1] == '/' ? -1 : 1;
-        if (xml[i] == '/' && xml[i + 1] == '>') --depth;
+    for (size_t at = xml.find('<'); at != xml.npos && depth <= kDeepest; at = xml.find('<', at)) {
+        const std::string_view rest = xml.substr(at);
+        auto skipped =
+            std::ranges::find_if(kSkipped, [&](auto& marks) { return rest.starts_with(marks.first); });
+        if (skipped != std::end(kSkipped)) {
+            at = xml.find(skipped->second, at + skipped->first.size());
+            continue;
+        }
+        const size_t end = endOfTag(xml, at);
+        const std::string_view tag = rest.substr(0, end - at);
+        if (end == xml.npos || tag.find('<', 1) != tag.npos) return true;
+        if (tag[1] == '/')
+            depth = std::max(0, depth - 1);
+        else if (tag[1] != '!' && tag[1] != '?' && !tag.ends_with("/>"))
+            ++depth;
+        at = end;
     }
     return depth > kDeepest;
+}
+
+// The parser steps over as many bytes as a UTF-8 lead byte announces, whatever they are.
+bool hasCutCharacter(std::string_view xml)
+{
+    for (size_t i = 0; i < xml.size(); ++i) {
+        const auto lead = uint8_t(xml[i]);
+        for (int more = lead >= 0xF0 ? 3 : lead >= 0xE0 ? 2 : lead >= 0xC0 ? 1 : 0; more > 0; --more) {
+            if (++i == xml.size() || (xml[i] & 0xC0) != 0x80) return true;
+        }
+    }
+    return false;
 }
 
 }  // namespace
 
 XmlDocument::XmlDocument(const std::string& xml) : impl_(std::make_unique<Impl>())
 {
-    if (isTooDeep(xml)) return;
+    const std::string_view upToNul = xml.c_str();
+    if (hasCutCharacter(upToNul) || isTooDeep(upToNul)) return;
     TiXmlBase::SetCondenseWhiteSpace(false);
     std::string text = replaceAll(replaceAll(xml, "\r\n", "\n"), "\r", "\n");
     impl_->document.Parse(text.c_str(), nullptr, TIXML_ENCODING_UTF8);

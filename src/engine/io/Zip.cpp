@@ -7,6 +7,7 @@ namespace engine {
 struct ZipReader::Impl {
     unzFile zip = nullptr;
     std::string name;
+    uint64_t size = 0;
     ~Impl()
     {
         if (zip) unzClose(zip);
@@ -21,6 +22,7 @@ struct ZipReader::Impl {
             unzGetCurrentFileInfo64(zip, &info, nullptr, 0, nullptr, 0, nullptr, 0) != UNZ_OK) {
             return Step::Error;
         }
+        size = info.uncompressed_size;
         name.resize(info.size_filename);
         if (unzGetCurrentFileInfo64(zip, nullptr, name.data(), name.size(), nullptr, 0, nullptr, 0) !=
             UNZ_OK) {
@@ -63,6 +65,8 @@ ZipReader::Step ZipReader::find(const std::string& name)
 }
 
 std::string ZipReader::name() const { return impl_->name; }
+
+uint64_t ZipReader::size() const { return impl_->size; }
 
 bool ZipReader::isFolder() const { return !impl_->name.empty() && impl_->name.back() == '/'; }
 

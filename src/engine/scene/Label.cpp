@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "engine/graphics/Font.h"
 #include "engine/graphics/Renderer.h"
@@ -19,6 +20,12 @@ Size sizeOf(const std::vector<TextLine>& lines, const TextStyle& style)
     }
     if (size.height <= 0) size.height = float(lines.size()) * style.size;
     return size;
+}
+
+Size withOutline(Size text, float width)
+{
+    auto side = [width](float length) { return float(int(length + 2 * width) + (int(length) % 2 ? 2 : 0)); };
+    return {side(text.width), side(text.height)};
 }
 
 int part(int value, int of255) { return (value * of255 + 127) / 255; }
@@ -82,6 +89,13 @@ void Label::setString(const std::string& text)
     measure();
 }
 
+void Label::setSuffix(const std::string& suffix)
+{
+    if (suffix == suffix_) return;
+    suffix_ = suffix;
+    measure();
+}
+
 void Label::setStyle(const TextStyle& style)
 {
     style_ = style;
@@ -91,72 +105,80 @@ void Label::setStyle(const TextStyle& style)
 void Label::measure()
 {
     glyphs_.reset();
-    drawn_ = false;
-    setContentSize(measureText(text_, style_));
+    density_ = 0;
+    setContentSize(measureText(text_ + suffix_, style_));
 }
 
-void Label::drawGlyphs()
+void Label::drawGlyphs(float density)
 {
-    drawn_ = true;
-    const auto lines = breakLines(text_, style_);
+    density_ = density;
+    glyphs_.reset();
+    const auto lines = breakLines(text_ + suffix_, style_);
     const Size size = sizeOf(lines, style_);
-    const Ink ink = inkOf(lines, style_, size.width);
+    const Ink ink = inkOf(lines, style_, size.width, density);
     auto image = make<Image>(ink.width, ink.height);
     if (!image) return;  // nothing but blanks
     auto& pixels = image->pixels();
     std::fill(pixels.begin(), pixels.end(), 255);
     for (size_t i = 0; i < ink.coverage.size(); ++i) pixels[i * 4 + 3] = ink.coverage[i];
+    image->setDensity(density);
     glyphs_ = make<Texture>(image);
-    glyphsOffset_ = {float(ink.left), size.height - float(ink.top + ink.height)};
+    glyphsOffset_ = {float(ink.left) / density, size.height - float(ink.top + ink.height) / density};
 }
 
 void Label::draw()
 {
     Renderer& renderer = Renderer::shared();
     if (!renderer.isDrawing()) return;
-    if (!drawn_) drawGlyphs();
+    if (float wanted = paintingDensity(renderer.magnification(), density_); wanted != density_)
+        drawGlyphs(wanted);
     if (!glyphs_) return;
     const Size size = glyphs_->size();
     renderer.picture(glyphs_.get(), Rect({}, size), Rect(glyphsOffset_, size), getColor(), getOpacity());
 }
 
-std::string Label::describe() const { return text_; }
+std::string Label::describe() const { return text_ + suffix_; }
 
 Size measureText(const std::string& text, const TextStyle& style)
 {
     return sizeOf(breakLines(text, style), style);
 }
 
+Ref<Texture> outlinedTexture(const std::string& text, const TextStyle& style, Color color, Color outline,
+                             float width, std::string name)
+{
+    auto paint = [=](float density) { return outlinedText(text, style, color, outline, width, density); };
+    return make<Texture>(withOutline(measureText(text, style), width), Texture::Painter(paint),
+                         std::move(name));
+}
+
 Ref<Image> outlinedText(const std::string& text, const TextStyle& style, Color color, Color outline,
-                        float width)
+                        float width, float density)
 {
     const auto lines = breakLines(text, style);
-    const Size size = sizeOf(lines, style);
-    auto side = [width](float length) { return int(length + 2 * width) + (int(length) % 2 ? 2 : 0); };
-    auto image = make<Image>(side(size.width), side(size.height));
+    const Size size = sizeOf(lines, style), whole = withOutline(size, width) * density;
+    auto image = make<Image>(int(std::lround(whole.width)), int(std::lround(whole.height)));
     if (!image) return {};
+    image->setDensity(density);
     const int columns = image->width(), rows = image->height();
 
     // The text's lower left corner lies `width` inside the picture. One that would lose its outline above or
     // below is moved to where there is room.
-    Ink ink = inkOf(lines, style, size.width);
-    const int margin = int(std::lround(width));
+    Ink ink = inkOf(lines, style, size.width, density);
+    const int margin = int(std::lround(width * density));
     const auto [highest, lowest] = std::minmax({margin, rows - margin - ink.height});
     ink.left += margin;
-    ink.top = std::clamp(ink.top + rows - margin - int(std::lround(size.height)), highest, lowest);
+    ink.top = std::clamp(ink.top + rows - margin - int(std::lround(size.height * density)), highest, lowest);
 
     std::vector<uint8_t> beside(size_t(columns) * rows, 255), outside = beside;
     uncover(beside, columns, rows, ink);
-    constexpr float kSlant = 0.70710678f;
-    for (const Point way : {Point{1, 0},
-                            {kSlant, kSlant},
-                            {0, 1},
-                            {-kSlant, kSlant},
-                            {-1, 0},
-                            {-kSlant, -kSlant},
-                            {0, -1},
-                            {kSlant, -kSlant}})
-        uncover(outside, columns, rows, moved(ink, way * width));
+    const int copies = density < 1.5f ? 8 : 16;  // enlarged, eight would show their corners
+    for (int i = 0; i < copies; ++i) {
+        const float angle = 2 * std::numbers::pi_v<float> * float(i) / float(copies);
+        auto exact = [](float part) { return std::round(part * 4096) / 4096; };
+        uncover(outside, columns, rows,
+                moved(ink, Point{exact(std::cos(angle)), exact(std::sin(angle))} * (width * density)));
+    }
 
     uint8_t* pixel = image->pixels().data();
     for (size_t i = 0; i < outside.size(); ++i, pixel += 4) {

@@ -29,12 +29,17 @@ public:
     void draw() override;
     std::string describe() const override;
 
+protected:
+    const std::string& getSuffix() const { return suffix_; }
+    void setSuffix(const std::string& suffix);  // shown behind the text without belonging to it
+
 private:
     void measure();
-    void drawGlyphs();
-    std::string text_;
+    void drawGlyphs(float density);
+    std::string text_, suffix_;
     TextStyle style_;
-    bool drawn_ = false;  // a text is drawn once, when it is first seen
+    float density_ =
+        0;  // of the glyphs; they are drawn when they are first seen, as densely as they are shown
     Ref<Texture> glyphs_;
     Point glyphsOffset_;
 };
@@ -45,6 +50,9 @@ Size measureText(const std::string& text, const TextStyle& style = {});
 // Eight copies in the outline colour at 0°, 45° … 315° and one in the text colour above them; the same bytes
 // on every machine.
 Ref<Image> outlinedText(const std::string& text, const TextStyle& style, Color color, Color outline,
-                        float width);
+                        float width, float density = 1);
+// The same, painted when it is first seen and as densely as it is shown. Null for a text without an area.
+Ref<Texture> outlinedTexture(const std::string& text, const TextStyle& style, Color color, Color outline,
+                             float width, std::string name = {});
 
 }  // namespace engine

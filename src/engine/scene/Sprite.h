@@ -63,7 +63,7 @@ class NineSlice : public Node {
 public:
     NineSlice();
     using Node::init;
-    // Rectangles in picture pixels from the top left. Without a centre the middle third both ways stretches.
+    // Rectangles in layout units from the top left. Without a centre the middle third both ways stretches.
     bool init(const std::string& file, std::optional<Rect> centre = {}, std::optional<Rect> part = {});
     void draw() override;
     std::string describe() const override;

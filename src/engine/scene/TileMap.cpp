@@ -23,6 +23,15 @@ std::vector<int> numbers(const std::string& text)
     return values;
 }
 
+constexpr int kMostSide = 1000, kMostCells = 4'000'000, kMostNumber = 1 << 28, kMostLayers = 16;
+constexpr float kLargestGround = 4096;  // pixels; a larger town is painted less densely
+
+bool isTileSize(Size size)
+{
+    auto fits = [](float side) { return side >= 1 && side <= 2048; };
+    return fits(size.width) && fits(size.height);
+}
+
 }  // namespace
 
 bool TileMap::init(const std::string& file)
@@ -37,9 +46,8 @@ bool TileMap::init(const std::string& file)
     columns_ = toInt(map.attribute("width"));
     rows_ = toInt(map.attribute("height"));
     tile_ = {toFloat(map.attribute("tilewidth")), toFloat(map.attribute("tileheight"))};
-    constexpr int kMost = 1000;
-    if (map.name() != "map" || columns_ <= 0 || columns_ > kMost || rows_ != columns_ || tile_.width <= 0 ||
-        tile_.height <= 0) {
+    if (map.name() != "map" || columns_ <= 0 || columns_ > kMostSide || rows_ != columns_ ||
+        !isTileSize(tile_)) {
         log("not a map: %s", file);
         return false;
     }
@@ -47,14 +55,18 @@ bool TileMap::init(const std::string& file)
     for (XmlElement set = map.child("tileset"); set; set = set.next("tileset")) {
         auto texture = TextureCache::shared().add(folder + set.child("image").attribute("source"));
         const Size size{toFloat(set.attribute("tilewidth")), toFloat(set.attribute("tileheight"))};
-        if (!texture || size.width <= 0 || size.height <= 0) {
+        const int64_t first = toInt64(set.attribute("firstgid"));
+        if (!texture || !isTileSize(size) || first < 0 || first > kMostNumber) {
             log("%s: no tiles %s", file, set.attribute("name"));
             return false;
         }
-        sets_.push_back({toInt(set.attribute("firstgid")),
-                         std::max(1, int(texture->size().width / size.width)), size, texture});
+        sets_.push_back({int(first), std::max(1, int(texture->size().width / size.width)), size, texture});
     }
     for (XmlElement layer = map.child("layer"); layer; layer = layer.next("layer")) {
+        if (layers_.size() == kMostLayers || (layers_.size() + 1) * columns_ * rows_ > kMostCells) {
+            log("%s: too many layers", file);
+            return false;
+        }
         layers_.push_back(numbers(layer.child("data").text()));
         layers_.back().resize(size_t(columns_) * rows_, 0);
     }
@@ -82,11 +94,22 @@ void TileMap::draw()
     if (!renderer.isDrawing()) return;
     const Rect all({}, getContentSize());
     // One picture of all tiles: tiles that are scaled one by one come apart at their edges.
-    if (!ground_) ground_ = make<Texture>(renderer.paint(all.size, false, {}, {}, [this] { drawTiles(); }));
+    if (!ground_) ground_ = make<Texture>(paintGround());
     if (ground_)
         renderer.picture(ground_.get(), all, all, getColor(), getOpacity());
     else
         drawTiles();  // larger than a picture may be
+}
+
+Ref<Image> TileMap::paintGround() const
+{
+    const Size size = getContentSize();
+    float density = sets_.empty() ? 1 : sets_.front().texture->density();
+    while (density > 1 && size.width * density > kLargestGround) density -= 0.5f;
+    auto image = Renderer::shared().paint(size * density, false, {density, 0, 0, density, 0, 0}, {},
+                                          [this] { drawTiles(); });
+    if (image) image->setDensity(density);
+    return image;
 }
 
 void TileMap::drawTiles() const

@@ -19,6 +19,7 @@ public:
     std::string describe() const override { return file_; }
 
 private:
+    Ref<Image> paintGround() const;
     void drawTiles() const;
     struct TileSet {
         int first, columns;

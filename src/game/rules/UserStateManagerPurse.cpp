@@ -2,6 +2,7 @@
 #include <limits>
 
 #include "data/store/DataManager.h"
+#include "data/util/Bounds.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -69,7 +70,8 @@ void UserStateManager::updateUserHeart() { uiManager()->updateSubHeartPanel(); }
 void UserStateManager::updateUserExp()
 {
     int level = dataManager()->getUserLevel(), span = dataManager()->requiredExpToNextLevel(level);
-    int64_t gained = dataManager()->getUserExp() - dataManager()->requiredExpToCurrentLevel(level);
+    int64_t gained =
+        wideDifference(dataManager()->getUserExp(), dataManager()->requiredExpToCurrentLevel(level));
     uiManager()->updateExpInfo(span > 0 ? static_cast<float>(gained) / static_cast<float>(span) : 0);
     uiManager()->setLevelDigit(level);
 }

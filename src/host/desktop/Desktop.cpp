@@ -6,7 +6,6 @@
 
 #include <cstdio>
 #include <cstdlib>
-#include <filesystem>
 
 #include "engine/core/Clock.h"
 #include "engine/graphics/Renderer.h"
@@ -14,11 +13,11 @@
 #include "engine/io/Audio.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Director.h"
-#include "host/desktop/DemoScene.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
-constexpr double kFrame = 1 / 60.0;
+constexpr double kFrame = 1 / 60.0, kUnfocusedFrame = 1 / 15.0;
 constexpr float kLongestStep = 0.1f;  // after a hitch the game goes on where it was
 
 void say(const std::string& line) { std::fprintf(stderr, "%s\n", line.c_str()); }
@@ -58,36 +57,11 @@ bool startSound()
 
 }  // namespace
 
-std::optional<DesktopOptions> DesktopOptions::read(int count, char** words)
-{
-    DesktopOptions options;
-    for (int i = 1; i < count; ++i) {
-        std::string word = words[i];
-        std::string value = i + 1 < count ? words[i + 1] : "";
-        if (word == "--fresh") {
-            options.fresh = true;
-        } else if (word == "--demo") {
-            options.demo = true;
-        } else if (word == "--data" && !value.empty()) {
-            options.folder = value;
-            ++i;
-        } else if (word == "--size" &&
-                   std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height) == 2 &&
-                   options.width > 0 && options.height > 0) {
-            ++i;
-        } else {
-            return {};
-        }
-    }
-    return options;
-}
-
 Desktop::Desktop(const DesktopOptions& options) : options_(options) {}
 
 Desktop::~Desktop()
 {
     phone_.reset();
-    dialogs_.reset();
     Director::renew();
     forgetSingles();
     Renderer::shared().setScreen(nullptr);
@@ -104,7 +78,7 @@ bool Desktop::open()
     if (!startVideo()) return false;
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     window_ = SDL_CreateWindow("Tillhaven", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options_.width,
-                               options_.height, SDL_WINDOW_RESIZABLE);
+                               options_.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (window_) renderer_ = SDL_CreateRenderer(window_, -1, SDL_RENDERER_PRESENTVSYNC);
     if (!renderer_) return false;
     // Windows are laid out once: another size of the window shows the same picture larger or smaller.
@@ -113,27 +87,28 @@ bool Desktop::open()
     return true;
 }
 
-void Desktop::preparePlayer()
+std::string Desktop::preparePlayer()
 {
     if (options_.folder.empty()) {
         char* usual = SDL_GetPrefPath(nullptr, "tillhaven");
         options_.folder = usual ? usual : "tillhaven-data";
         SDL_free(usual);
     }
+    std::string trouble = folder_.claim(options_.folder);
+    if (trouble.empty() && options_.fresh) trouble = folder_.retirePlayer();
+    if (!trouble.empty()) return trouble;
+    if (!folder_.retiredTo().empty())
+        say("A new player begins; the old one's files lie in " + folder_.retiredTo());
+
     auto& files = Files::shared();
     files.setAppFolder(options_.app);
     files.setWritableFolder(options_.folder);
-    if (!options_.fresh) return;
-
-    // The old player stays beside the new one: an option typed by mistake costs nobody a town.
-    namespace fs = std::filesystem;
-    fs::path folder = files.writablePath(), old = folder / "old";
-    std::error_code error;
-    fs::remove_all(old, error);
-    files.makeFolder(old.string());
-    for (const char* own : {"assets", "server", "pictures", "phone.json"})
-        fs::rename(folder / own, old / own, error);
-    say("A new player begins; the old one's files lie in " + old.string());
+    phone_ = std::make_unique<Phone>(files.writablePath());
+    const LocalAccount& account = phone_->server.account();
+    if (!account.isUnreadable()) return {};
+    return format(
+        "Your town in %s can't be read. The file is untouched: please check its rights and start again.",
+        account.file());
 }
 
 void Desktop::connectPhone()
@@ -141,32 +116,30 @@ void Desktop::connectPhone()
     auto& platform = phone_->platform;
     platform.openAddress = [](const std::string& address) { SDL_OpenURL(address.c_str()); };
     platform.copyText = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
-    platform.askToLeave = [this] { dialogs_->askToLeave([this] { quit_ = true; }); };
-    platform.showPage = [this](const std::string& text) { dialogs_->showPage(text); };
+    platform.askToLeave = [this] { phone_->dialogs->askToLeave([this] { quit_ = true; }); };
+    platform.remoteServer = options_.server;
 }
 
 int Desktop::run()
 {
+    if (const std::string trouble = preparePlayer(); !trouble.empty()) {
+        say(trouble);
+        return 1;
+    }
     if (!open()) {
         say("Tillhaven needs a display, and this machine offers none.");
         return 1;
     }
     if (!startSound()) say("No sound device could be used: the game is silent.");
-    preparePlayer();
-    phone_ = std::make_unique<Phone>(Files::shared().writablePath());
     connectPhone();
-    if (options_.demo) {
-        Director::shared().setWinSize(
-            {static_cast<float>(options_.width), static_cast<float>(options_.height)});
-        Director::shared().replaceScene(makeDemoScene());
-    } else {
-        phone_->launch(options_.width, options_.height);
-    }
+    phone_->launch(options_.width, options_.height);
 
     lastFrame_ = SDL_GetPerformanceCounter();
     while (!quit_) {
         SDL_Event event;
         while (SDL_PollEvent(&event)) take(event);
+        // By its state, not its events: while it is made, a window is hidden and shown again.
+        setAway(SDL_GetWindowFlags(window_) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED));
         if (away_)
             SDL_WaitEventTimeout(nullptr, 200);
         else
@@ -182,13 +155,14 @@ void Desktop::frame()
 {
     double passed = static_cast<double>(SDL_GetPerformanceCounter() - lastFrame_) /
                     static_cast<double>(SDL_GetPerformanceFrequency());
-    if (passed < kFrame * 0.9) {  // the display is faster than the game
-        SDL_Delay(static_cast<uint32_t>((kFrame - passed) * 1000));
+    const double length = unfocused_ ? kUnfocusedFrame : kFrame;
+    if (passed < length * 0.9) {  // the display is faster than the game
+        SDL_Delay(static_cast<uint32_t>((length - passed) * 1000));
         return;
     }
     lastFrame_ = SDL_GetPerformanceCounter();
 
-    phone_->platform.update();
+    phone_->update();
     fingers_.deliver();
     pinch_.frame();
     Director::shared().step(std::min(static_cast<float>(passed), kLongestStep));
@@ -216,7 +190,7 @@ void Desktop::take(const SDL_Event& event)
             quit_ = true;
             break;
         case SDL_WINDOWEVENT:
-            takeWindow(event.window.event);
+            takeFocus(event.window.event);
             break;
         case SDL_RENDER_TARGETS_RESET:
         case SDL_RENDER_DEVICE_RESET:
@@ -246,22 +220,25 @@ void Desktop::take(const SDL_Event& event)
         case SDL_TEXTINPUT:
             if (auto* field = TextField::focused()) field->insertText(event.text.text);
             break;
+        case SDL_TEXTEDITING:
+            if (auto* field = TextField::focused()) field->setComposing(event.edit.text);
+            break;
     }
 }
 
-void Desktop::takeWindow(int event)
+void Desktop::takeFocus(int event)
 {
-    if (event == SDL_WINDOWEVENT_MINIMIZED || event == SDL_WINDOWEVENT_HIDDEN) setAway(true);
-    if (event == SDL_WINDOWEVENT_RESTORED || event == SDL_WINDOWEVENT_SHOWN) setAway(false);
-    if (event == SDL_WINDOWEVENT_FOCUS_GAINED) phone_->platform.closeWebview();
-    if (event == SDL_WINDOWEVENT_FOCUS_GAINED) phone_->focus(true);
-    if (event == SDL_WINDOWEVENT_FOCUS_LOST) phone_->focus(false);
+    if (event != SDL_WINDOWEVENT_FOCUS_GAINED && event != SDL_WINDOWEVENT_FOCUS_LOST) return;
+    unfocused_ = event == SDL_WINDOWEVENT_FOCUS_LOST;
+    if (!unfocused_) phone_->platform.closeWebview();
+    phone_->focus(!unfocused_);
 }
 
 void Desktop::takeWheel(float notches)
 {
     int x, y;
     if (SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK) return;
+    if (!uiManager()->isTownTouchable() || uiManager()->hasPopView()) return;
     Point at;
     SDL_RenderWindowToLogical(renderer_, x, y, &at.x, &at.y);
     pinch_.turn(at, notches);
@@ -271,7 +248,7 @@ void Desktop::takeKey(int key, bool control)
 {
     if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) return Director::shared().backKey();
     auto* field = TextField::focused();
-    if (!field) return;
+    if (!field || field->isComposing()) return;
     if (key == SDLK_BACKSPACE) field->deleteBackward();
     if (key == SDLK_RETURN || key == SDLK_KP_ENTER) field->insertText("\n");
     if (key == SDLK_v && control) {

@@ -9,7 +9,7 @@ using engine::TouchDispatcher;
 
 namespace {
 
-constexpr float kStart = 8;  // close together: both land on the same thing
+constexpr float kStart = 8;
 constexpr float kPerNotch = 1.15f;
 constexpr float kPerFrame = 1.03f;  // the game bounds each step by the scale before it
 
@@ -25,8 +25,7 @@ void Pinch::turn(engine::Point inView, float notches)
     if (!isDown()) {
         at_ = inView;
         distance_ = wanted_ = kStart;
-        TouchDispatcher::shared().began(around(at_, distance_));
-        TouchDispatcher::shared().cancelClaims();
+        TouchDispatcher::shared().began(around(at_, distance_), TouchDispatcher::Claims::Forbidden);
     }
     wanted_ *= std::pow(kPerNotch, notches);
 }

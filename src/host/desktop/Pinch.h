@@ -2,8 +2,8 @@
 
 #include "engine/core/Geometry.h"
 
-// A mouse wheel as two fingers that part or meet around the mouse. They come and go with the wheel and never
-// press what they land on.
+// A mouse wheel as two fingers that part or meet around the mouse. They come and go with the wheel,
+// and no button or window ever hears of them.
 class Pinch {
 public:
     void turn(engine::Point inView, float notches);  // away from the player: larger

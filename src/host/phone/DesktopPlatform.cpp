@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr int64_t kLargestPicture = 16 << 20;
+
 const std::string& textAt(const PlatformCommand& command, size_t index)
 {
     static const std::string none;
@@ -29,6 +31,16 @@ std::string grouped(std::string digits)
         digits.insert(static_cast<size_t>(place), ",");
     }
     return digits;
+}
+
+// The game's address with the host replaced. A server address that has a path of its own is taken as it is.
+std::string onServer(const std::string& server, const std::string& url)
+{
+    auto pathOf = [](const std::string& address) {
+        return std::min(address.find('/', address.find("//") + 2), address.size());
+    };
+    const size_t path = pathOf(server);
+    return path + 1 < server.size() ? server : server.substr(0, path) + url.substr(pathOf(url));
 }
 
 bool isBelow(const std::string& path, const std::string& folder)
@@ -71,14 +83,22 @@ std::string DesktopPlatform::written(const PlatformCommand& command)
 // The request is taken at once and its reply waits: the app may be on its way to the background.
 bool DesktopPlatform::request(const std::string& url, const std::string& requestId, const std::string& body)
 {
-    commands_.push_back(written({"tovakRequestJNI", {url, requestId}, {}}));
-    DELIVER(nativerequestComplete, requestId, script.connection == 0 ? std::string() : server_.answer(body));
+    commands_.add(written({"tovakRequestJNI", {url, requestId}, {}}));
+    if (remoteServer.empty() || script.connection == 0) {
+        DELIVER(nativerequestComplete, requestId,
+                script.connection == 0 ? std::string() : server_.answer(body));
+        return true;
+    }
+    auto done = [this, requestId](const Download& post) {
+        DELIVER(nativerequestComplete, requestId, post.answer());
+    };
+    transfers_.emplace_back(new Transfer{Download::post(onServer(remoteServer, url), body), done, {}});
     return true;
 }
 
 bool DesktopPlatform::command(const PlatformCommand& command)
 {
-    commands_.push_back(written(command));
+    commands_.add(written(command));
     return performLogin(command) || perform(command);
 }
 
@@ -154,7 +174,7 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
         {"resource_download",
          [](auto& phone, auto& command) {
              phone.download(
-                 textAt(command, 0), textAt(command, 1), "assets/",
+                 textAt(command, 0), textAt(command, 1), "assets/", Download::kLargestFile,
                  [&phone] { phone.DELIVER(nativeresDownloadComplete); },
                  [&phone](int percent) { phone.DELIVER(nativeresDownloadProgress, percent); });
              return true;
@@ -234,14 +254,14 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
 
 bool DesktopPlatform::downloadPicture(const PlatformCommand& command, std::function<void(int index)> done)
 {
-    download(textAt(command, 0), textAt(command, 1), "assets/cache/",
+    download(textAt(command, 0), textAt(command, 1), "assets/cache/", kLargestPicture,
              [done, index = static_cast<int>(numberAt(command, 0))] { done(index); });
     return true;
 }
 
 std::string DesktopPlatform::askText(const PlatformCommand& command)
 {
-    commands_.push_back(written(command));
+    commands_.add(written(command));
     static const std::map<std::string, std::string> answers = {
         {"get_appversion_name", "1.0.0"},
         {"get_device", "desktop"},
@@ -270,7 +290,7 @@ std::string DesktopPlatform::askText(const PlatformCommand& command)
 
 int DesktopPlatform::askNumber(const PlatformCommand& command)
 {
-    commands_.push_back(written(command));
+    commands_.add(written(command));
     if (command.name == "get_internet_connection") return script.connection;
     if (command.name == "get_appversion_code") return 1;
     if (command.name == "get_string_length") return characterCount(textAt(command, 0));
@@ -280,7 +300,7 @@ int DesktopPlatform::askNumber(const PlatformCommand& command)
 
 void DesktopPlatform::code(int code, int value, const std::string& a, const std::string& b)
 {
-    commands_.push_back(format("code %d %d \"%s\" \"%s\"", code, value, a, b));
+    commands_.add(format("code %d %d \"%s\" \"%s\"", code, value, a, b));
     if (code == 2 || code == 3) return upload(value, newestPicture());
     if (code == 4) return upload(0, b);
     if (code == 11) return DELIVER(navtivesetConsumeFinished, a, "USD", "US", consume(a));

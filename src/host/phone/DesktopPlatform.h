@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/core/Journal.h"
 #include "engine/io/Download.h"
 #include "game/bridge/PlatformSide.h"
 #include "host/server/SavedDocument.h"
@@ -52,14 +53,16 @@ public:
     DesktopPlatform(LocalGameServer& server, const std::string& folder);  // of the player's data
     ~DesktopPlatform() override;
 
-    void start();   // tells what a phone tells unasked before the login
+    void start();   // delivers what a phone says unasked before the login
     void update();  // once a frame: transfers that have ended
 
     // What the game asked, and what it was answered, since the last look: `name "text" 1`.
-    std::vector<std::string> takeCommands() { return std::exchange(commands_, {}); }
-    std::vector<std::string> takeAnswers() { return std::exchange(*answers_, {}); }
+    std::vector<std::string> takeCommands() { return commands_.take(); }
+    std::vector<std::string> takeAnswers() { return answers_->take(); }
 
     PlatformScript script;
+    std::string remoteServer;  // an address: requests are posted there, not to the local server
+    SavedDocument& memory() { return memory_; }
     bool deliversToGame = true;  // false: answers are only recorded
 
     // What a desktop can do about them; empty: they are only recorded. Addresses are always http or https.
@@ -84,7 +87,7 @@ public:
 private:
     struct Transfer {
         Download download;
-        std::function<void()> done;
+        std::function<void(const Download&)> done;
         std::function<void(int percent)> progress;
         int percent = 0;
     };
@@ -93,9 +96,9 @@ private:
     template <class... Params, class... Args>
     void deliver(std::string line, void (*entry)(Params...), const Args&... args)
     {
-        (add(line, args), ...);
+        if (Journal::recording) (add(line, args), ...);
         later([answers = answers_, line, call = deliversToGame, entry, ... args = std::decay_t<Args>(args)] {
-            answers->push_back(line);
+            answers->add(line);
             if (call) entry(args...);
         });
     }
@@ -124,7 +127,8 @@ private:
 
     // --- Files
     void download(const std::string& url, const std::string& name, const std::string& folder,
-                  std::function<void()> done, std::function<void(int percent)> progress = {});
+                  int64_t mostBytes, std::function<void()> done,
+                  std::function<void(int percent)> progress = {});
     bool standIn(const std::string& text) const;  // for a page that only a phone can show
     bool downloadPicture(const PlatformCommand& command, std::function<void(int index)> done);
     void upload(int slot, const std::string& picture);
@@ -133,8 +137,8 @@ private:
     LocalGameServer& server_;
     std::string folder_;
     SavedDocument memory_;
-    std::vector<std::string> commands_;
-    std::shared_ptr<std::vector<std::string>> answers_ = std::make_shared<std::vector<std::string>>();
+    Journal commands_;
+    std::shared_ptr<Journal> answers_ = std::make_shared<Journal>();
     std::vector<std::unique_ptr<Transfer>> transfers_;
     std::vector<Alarm> kept_, running_;
     bool webviewOpen_ = false;

@@ -72,7 +72,8 @@ bool isPlainName(const std::string& name)
 }  // namespace
 
 void DesktopPlatform::download(const std::string& url, const std::string& name, const std::string& folder,
-                               std::function<void()> done, std::function<void(int)> progress)
+                               int64_t mostBytes, std::function<void()> done,
+                               std::function<void(int)> progress)
 {
     auto& files = Files::shared();
     std::string path = folder_ + folder + name;
@@ -87,7 +88,8 @@ void DesktopPlatform::download(const std::string& url, const std::string& name, 
         return done();
     }
     files.makeFolder(folder_ + folder);
-    transfers_.emplace_back(new Transfer{Download(url, path), std::move(done), std::move(progress)});
+    transfers_.emplace_back(
+        new Transfer{Download(url, path, mostBytes), [done](auto&) { done(); }, std::move(progress)});
 }
 
 void DesktopPlatform::update()
@@ -97,7 +99,7 @@ void DesktopPlatform::update()
         bool running = download.isRunning();
         int now = static_cast<int>(download.progress() * 100);
         if (progress && now > percent) progress(percent = now);
-        if (!running) done();
+        if (!running) done(download);
         return !running;
     });
 }

@@ -1,12 +1,18 @@
 #include "host/phone/Phone.h"
 
+#include "data/store/DataManager.h"
+#include "engine/io/Files.h"
+#include "game/flow/GameManager.h"
 #include "game/flow/TillhavenApplication.h"
 #include "host/server/LocalContacts.h"
+#include "ui/screens/UIManager.h"
 
 Phone::Phone(const std::string& folder) : server(folder), platform(server, folder)
 {
     for (auto& contact : localContacts())
         platform.script.friends.push_back({contact.id, contact.name, contact.picture, contact.plays});
+    Files::shared().takeWriteFailure();
+    platform.showPage = [dialogs = dialogs](const std::string& text) { dialogs->showPage(text); };
 }
 
 Phone::~Phone() { TillhavenApplication::end(); }
@@ -16,6 +22,38 @@ void Phone::launch(int width, int height)
     platform.start();
     TillhavenApplication::rendererInit(width, height);
     focus(true);
+}
+
+void Phone::update()
+{
+    constexpr int kFramesBetweenLooks = 60;
+    platform.update();
+    if (++frames_ % kFramesBetweenLooks == 0 && Application::shared()) watchSaving();
+}
+
+// A failed save is repeated until it works. The player hears of it once, in the town: a loading screen would
+// take the message along.
+void Phone::watchSaving()
+{
+    bool unsaved = false;
+    for (SavedDocument* document : {static_cast<SavedDocument*>(&server.account()), &platform.memory()}) {
+        if (!document->hasFailed()) continue;
+        unsaved = true;
+        document->save();
+    }
+    if (!gameManager()->isDataReady() || uiManager()->hasLoadingScene()) return;
+    const std::string cause = Files::shared().takeWriteFailure();
+    if (!cause.empty() && !std::exchange(saidUnsaved_, true)) return say("D900", cause);
+    constexpr int kLooksToRecover = 4;  // longer than any pause between two tries
+    goodLooks_ = cause.empty() && !unsaved ? goodLooks_ + 1 : 0;
+    if (goodLooks_ == kLooksToRecover) saidUnsaved_ = false;
+    const std::string& copy = server.account().damagedCopy();
+    if (!copy.empty() && !std::exchange(saidDamaged_, true)) say("D901", copy.substr(copy.rfind('/') + 1));
+}
+
+void Phone::say(const std::string& key, const std::string& value)
+{
+    if (platform.showPage) platform.showPage(format(dataManager()->getDefineString(key), value));
 }
 
 void Phone::rendererLost()

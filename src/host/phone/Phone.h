@@ -4,6 +4,7 @@
 #include <string>
 
 #include "host/phone/DesktopPlatform.h"
+#include "host/phone/PhoneDialogs.h"
 #include "host/server/LocalGameServer.h"
 
 // Everything that the game needs around it, in one process: the platform side, the game server and the app's
@@ -14,6 +15,7 @@ public:
     ~Phone();
 
     void launch(int width, int height);
+    void update();        // once a frame
     void rendererLost();  // and back: pictures upload themselves anew
 
     // Nothing before the launch.
@@ -23,4 +25,12 @@ public:
 
     LocalGameServer server;
     DesktopPlatform platform;
+    Ref<PhoneDialogs> dialogs = make<PhoneDialogs>();
+
+private:
+    void watchSaving();
+    void say(const std::string& key, const std::string& value);
+
+    int frames_ = 0, goodLooks_ = 0;
+    bool saidUnsaved_ = false, saidDamaged_ = false;
 };

@@ -8,6 +8,7 @@
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/Bounds.h"
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "host/server/Records.h"
@@ -81,7 +82,7 @@ Dictionary* LocalAccount::part(const char* key) const
 
 int64_t LocalAccount::nextNumber()
 {
-    int64_t next = std::max<int64_t>(root()->integer64("lastNumber"), 1000) + 1;
+    int64_t next = wideSum(std::max<int64_t>(root()->integer64("lastNumber"), 1000), 1);
     root()->set("lastNumber", std::to_string(next));
     return next;
 }
@@ -99,13 +100,13 @@ Dictionary* LocalAccount::today() const
 
 int LocalAccount::leftToday(const std::string& what, int most) const
 {
-    return std::max(0, most - today()->integer(what));
+    return std::max(0, boundedDifference(most, today()->integer(what)));
 }
 
 int LocalAccount::spendDaily(const std::string& what, int most)
 {
     int left = leftToday(what, most);
-    if (left > 0) today()->set(what, std::to_string(most - left + 1));
+    if (left > 0) today()->set(what, std::to_string(int64_t(most) - left + 1));
     return left;
 }
 

@@ -63,7 +63,7 @@ LocalGameServer::LocalGameServer(const std::string& folder)
 
 std::string LocalGameServer::answer(const std::string& request)
 {
-    if (unreachable) return {};
+    if (unreachable || account_.isUnreadable()) return {};
     auto envelope = JsonUtil::parse(cipher_.getDecryptWithRandomKey(request));
     Dictionary* parameters = envelope ? envelope->dictionary("param") : nullptr;
     if (!parameters) {
@@ -71,7 +71,7 @@ std::string LocalGameServer::answer(const std::string& request)
         return {};
     }
     std::string act = envelope->text("act");
-    requests_.push_back(act + " " + JsonUtil::makeString(parameters));
+    if (Journal::recording) requests_.add(act + " " + JsonUtil::makeString(parameters));
     if (auto prepared = prepared_.extract(act)) return prepared.mapped();
     return cipher_.getEncryptWithRandomKey(reply(act, *parameters));
 }
@@ -84,8 +84,9 @@ std::string LocalGameServer::reply(const std::string& act, const Dictionary& par
         if (account_.user()) complete(parameters, *result.data);
     } else {
         account_.revert();
-        refusals_.push_back(act + " " + result.data->text("errcode"));
-        log("local server: refused %s", refusals_.back());
+        const std::string line = act + " " + result.data->text("errcode");
+        refusals_.add(line);
+        log("local server: refused %s", line);
     }
     auto envelope = record({{"retv", result.done ? "true" : "false"}, {"data", result.data}});
     account_.change();
@@ -116,8 +117,8 @@ void LocalGameServer::complete(const Dictionary& parameters, Dictionary& data)
     data.set("userInfo", purse);
 }
 
-std::vector<std::string> LocalGameServer::takeRequests() { return std::exchange(requests_, {}); }
-std::vector<std::string> LocalGameServer::takeRefusals() { return std::exchange(refusals_, {}); }
+std::vector<std::string> LocalGameServer::takeRequests() { return requests_.take(); }
+std::vector<std::string> LocalGameServer::takeRefusals() { return refusals_.take(); }
 
 std::optional<std::string> LocalGameServer::file(const std::string& address) const
 {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "data/files/AESUtil.h"
+#include "engine/core/Journal.h"
 #include "host/server/LocalAccount.h"
 #include "host/server/Records.h"
 
@@ -112,6 +113,6 @@ private:
     AESUtil cipher_;
     LocalAccount account_;
     LocalActs acts_;
-    std::vector<std::string> requests_, refusals_;
+    Journal requests_, refusals_;
     std::multimap<std::string, std::string> prepared_;
 };

@@ -1,5 +1,7 @@
 #include "host/server/SavedDocument.h"
 
+#include <sys/stat.h>
+#include <cstdio>
 #include <utility>
 
 #include "data/files/JsonUtil.h"
@@ -10,11 +12,14 @@ SavedDocument::SavedDocument(std::string file, bool (*isWhole)(const Dictionary&
 {
     auto& files = Files::shared();
     auto text = files.read(file_);
+    struct stat info {};
+    unreadable_ = !text && (::lstat(file_.c_str(), &info) == 0 || (errno != ENOENT && errno != ENOTDIR));
     if (text) root_ = JsonUtil::parse(*text);
     if (root_ && isWhole && !isWhole(*root_)) root_.reset();
     if (text && !root_) {
-        log("%s is damaged: it is kept beside a new one", file_);
-        files.write(file_ + ".damaged", *text);
+        damagedCopy_ = Files::unusedName(file_ + ".damaged");
+        unreadable_ = std::rename(file_.c_str(), damagedCopy_.c_str()) != 0;
+        log("%s is damaged: it is kept as %s", file_, damagedCopy_);
     }
     if (!root_) root_ = make<Dictionary>();
     saved_ = JsonUtil::makeString(root_);
@@ -24,14 +29,13 @@ SavedDocument::~SavedDocument()
 {
     save();
     if (writer_.joinable()) writer_.join();
+    if (hasFailed()) log("the last changes of %s are lost", file_);
 }
 
 void SavedDocument::save()
 {
-    bool again = [this] {
-        std::lock_guard guard(lock_);
-        return std::exchange(failed_, false);
-    }();
+    if (unreadable_) return;
+    bool again = hasFailed();
     if (!changed_ && !again) return;
     changed_ = false;
     std::string text = JsonUtil::makeString(root_);
@@ -60,10 +64,8 @@ void SavedDocument::writeWaiting()
         }
         std::string text = *std::exchange(waiting_, std::nullopt);
         guard.unlock();
-        if (Files::shared().write(file_, text, true)) continue;
-        log("can't write %s", file_);
-        guard.lock();
-        failed_ = true;
+        const bool failed = !Files::shared().write(file_, text, true);
+        if (failed != failed_.exchange(failed) && failed) log("can't write %s", file_);
     }
 }
 

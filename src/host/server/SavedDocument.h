@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -11,7 +12,7 @@
 // thread of its own: a disk may take longer than a frame.
 class SavedDocument {
 public:
-    // isWhole tells whether what was read can be used. A damaged file is kept beside the new one.
+    // isWhole says whether what was read can be used. A damaged file is kept beside the new one.
     explicit SavedDocument(std::string file, bool (*isWhole)(const Dictionary& root) = nullptr);
     ~SavedDocument();  // writes what has changed, and waits for it
 
@@ -21,6 +22,14 @@ public:
     void revert();  // to what was saved last
     void replace(Ref<Dictionary> root);
 
+    const std::string& file() const { return file_; }
+    bool isUnreadable() const
+    {
+        return unreadable_;
+    }  // the file is there but can't be read; it is never written
+    const std::string& damagedCopy() const { return damagedCopy_; }  // "" when the file was whole
+    bool hasFailed() const { return failed_; }  // the last write; the next save repeats it
+
 private:
     void write(std::string text);
     void writeWaiting();
@@ -28,10 +37,12 @@ private:
     std::string file_;
     Ref<Dictionary> root_;
     std::string saved_;
-    bool changed_ = false;
+    std::string damagedCopy_;
+    bool changed_ = false, unreadable_ = false;
+    std::atomic<bool> failed_ = false;
 
     std::thread writer_;
     std::mutex lock_;  // of what follows
     std::optional<std::string> waiting_;
-    bool writing_ = false, failed_ = false;
+    bool writing_ = false;
 };

@@ -179,15 +179,10 @@ Ref<MapObj> productOf(int id)
     return maker ? objectOf(maker->getProduct_id()) : nullptr;
 }
 
-int64_t wholeNumber(const std::string& text)
+int64_t wholeNumber(const Dictionary* data, const std::string& key)
 {
-    // A fraction is cut off; only a power of ten needs a double.
-    if (text.find_first_of("eE") == std::string::npos) return toInt64(text);
-    constexpr double kLimit = 9e18;
-    return static_cast<int64_t>(std::clamp(toDouble(text), -kLimit, kLimit));
+    return engine::wholeNumber(data->text(key));
 }
-
-int64_t wholeNumber(const Dictionary* data, const std::string& key) { return wholeNumber(data->text(key)); }
 
 std::string messageOf(const std::string& code)
 {

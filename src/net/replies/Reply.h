@@ -34,8 +34,7 @@ bool pay(const std::string& letter, int amount);
 Ref<MapObj> objectOf(int id);
 Ref<MapObj> productOf(int id);  // what that object yields
 
-// A number that may be written with a fraction; digits alone are exact.
-int64_t wholeNumber(const std::string& text);
+using engine::wholeNumber;
 int64_t wholeNumber(const Dictionary* data, const std::string& key);
 
 // The text that a message code stands for; an unknown one reads like an unexplained failure. `message` leaves

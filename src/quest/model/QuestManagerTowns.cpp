@@ -67,7 +67,7 @@ Found findingOf(const THArticle& article)
         case acImproveRecipe: {
             auto* recipe = openRecipe(id);
             int step = recipe ? recipe->getUserUpgradeStep() : 0;
-            return step > 0 && step > count ? Found({id, step, true}) : Found();
+            return step > 0 && step > count ? Found({id, step - count, true}) : Found();
         }
         default:
             return {};

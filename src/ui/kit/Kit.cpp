@@ -56,7 +56,11 @@ Ref<Sprite> pictureOrBlank(const std::string& name)
 
 Ref<Sprite> greyPicture(const std::string& name)
 {
-    return Util::DoConvertToGrayscale(pictureFile(name), 1, name + " grey");
+    const std::string file = pictureFile(name), key = file + " grey";
+    if (Ref<Texture> known = TextureCache::shared().get(key)) return make<Sprite>(known);
+    auto grey = Util::DoConvertToGrayscale(file, 1, name + " grey");
+    if (grey) TextureCache::shared().add(key, Ref<Texture>(grey->getTexture()));
+    return grey;
 }
 
 Sprite* place(Node* parent, const std::string& name, Spot at, Point anchor, int z)
@@ -128,8 +132,8 @@ void OutlinedLabel::setString(const std::string& text)
 
 void OutlinedLabel::paint()
 {
-    auto image = outlinedText(text_, styleOf(text_, look_), look_.color, look_.edge, look_.edgeWidth);
-    auto texture = make<Texture>(image);
+    auto texture = outlinedTexture(text_, styleOf(text_, look_), look_.color, look_.edge, look_.edgeWidth);
+
     Size size = texture ? texture->size() : Size();
     show(texture, Rect({}, size), size);
 }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// What the command line asks for.
+struct DesktopOptions {
+    int width = 1280, height = 720;
+    std::string app;     // where the app's own files lie
+    std::string folder;  // of the player's data; "": the usual place
+    std::string server;  // the game server's address; "": the built-in one
+    bool fresh = false, help = false;
+    std::string error;  // names the first option that is wrong
+
+    static DesktopOptions parse(const std::vector<std::string>& words);
+    static const char* const kUsage;
+};

@@ -1,0 +1,51 @@
+#include "host/desktop/PlayerFolder.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <cstring>
+#include <filesystem>
+
+#include "engine/core/Text.h"
+#include "engine/io/Files.h"
+
+using namespace engine;
+namespace fs = std::filesystem;
+
+PlayerFolder::~PlayerFolder()
+{
+    if (lock_ >= 0) ::close(lock_);
+}
+
+// The folder itself is locked: that works where nothing can be written, and ends with the process.
+std::string PlayerFolder::claim(const std::string& path)
+{
+    path_ = path;
+    std::error_code error;
+    fs::create_directories(path, error);
+    lock_ = ::open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (lock_ < 0)
+        return format("The folder %s can't be used: %s.", path,
+                      error ? error.message() : std::strerror(errno));
+    if (::flock(lock_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        return format(
+            "Tillhaven is already running with the folder %s. Close it first, or name another folder with "
+            "--data.",
+            path);
+    return {};
+}
+
+std::string PlayerFolder::retirePlayer()
+{
+    const fs::path folder = path_, old = Files::unusedName(folder / "old");
+    for (const char* name : {"server", "phone.json", "login", "pictures", "assets"}) {
+        std::error_code error;
+        if (!fs::exists(fs::symlink_status(folder / name, error))) continue;
+        fs::create_directory(old, error);
+        if (!error) fs::rename(folder / name, old / name, error);
+        if (error) return format("The old player can't be moved to %s: %s.", old.string(), error.message());
+        retiredTo_ = old;
+    }
+    return {};
+}
