@@ -85,6 +85,31 @@ TEST(DefaultAssets, NeverReplaceTheSettingsOrLeaveTheFolder)
     EXPECT_EQ(run.unpacked("last"), "yes");
 }
 
+TEST(DefaultAssets, ANulInANameDoesntReachTheSettings)
+{
+    FirstRun run;
+    dataManager()->setGuestId("42");
+    std::string archive = replaceAll(testkit::zipArchive({{"setting#x", "{}"}}), "setting#", {"setting\0", 8});
+    Files::shared().write(Files::shared().packagePath(), testkit::zipArchive({{"assets/defaultassets.zip", archive}}));
+    run.start();
+    run.frames(5);
+    EXPECT_TRUE(run.finished());
+    EXPECT_TRUE(contains(run.unpacked("setting"), R"("guest_id":"42")"));
+}
+
+TEST(DefaultAssets, AnEntryOfHundredsOfMegabytesIsNotUnpacked)
+{
+    FirstRun run;
+    std::string archive = testkit::zipArchive({{"p1", "small"}});
+    constexpr size_t kHighestByteOfSize = 27;
+    archive[archive.find("PK\1\2") + kHighestByteOfSize] = archive[kHighestByteOfSize - 2] = 0x12;
+    Files::shared().write(Files::shared().packagePath(), testkit::zipArchive({{"assets/defaultassets.zip", archive}}));
+    run.start();
+    run.frames(5);
+    EXPECT_FALSE(run.finished());
+    EXPECT_EQ(run.unpacked("p1"), "missing");
+}
+
 TEST(DefaultAssets, AnErrorLeavesTheFirstRunToTheNextStart)
 {
     FirstRun run;

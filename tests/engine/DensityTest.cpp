@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include "engine/graphics/Renderer.h"
+#include "engine/input/TextField.h"
+#include "engine/scene/Sprite.h"
+#include "kit/Game.h"
+
+using namespace engine;
+
+namespace {
+
+// Black and white columns, one pixel each.
+Ref<Image> stripes(int side, float density)
+{
+    auto image = make<Image>(side, side);
+    for (int y = 0; y < side; ++y) {
+        for (int x = 0; x < side; ++x) {
+            std::fill_n(image->pixel(x, y), 3, x % 2 ? 255 : 0);
+            image->pixel(x, y)[3] = 255;
+        }
+    }
+    image->setDensity(density);
+    return image;
+}
+
+Ref<Image> drawn(Node* node, float scale)
+{
+    node->setAnchorPoint({0, 0});
+    return drawNode(node, node->getContentSize() * scale, scale);
+}
+
+// Of the pixels that are drawn at all, the share that is neither clear nor solid.
+double blur(const Ref<Image>& image)
+{
+    int soft = 0, all = 0;
+    for (size_t i = 3; i < image->pixels().size(); i += 4) {
+        all += image->pixels()[i] > 20;
+        soft += image->pixels()[i] > 20 && image->pixels()[i] < 235;
+    }
+    return double(soft) / all;
+}
+
+}  // namespace
+
+TEST(Density, ADensePictureKeepsItsSizeAndShowsItsDetailOnlyWhereThereIsRoom)
+{
+    testkit::World world;
+    auto sprite = make<Sprite>(stripes(64, 4));
+    EXPECT_EQ(sprite->getContentSize(), Size(16, 16));
+    EXPECT_EQ(sprite->getTexture()->image()->gray(1, 0, 0)->size(), Size(16, 16));
+
+    auto small = drawn(sprite, 1), large = drawn(sprite, 4);
+    for (int x = 0; x < 16; ++x) EXPECT_NEAR(small->pixel(x, 8)[0], 128, 2);
+    EXPECT_EQ(large->pixel(10, 8)[0], 0);
+    EXPECT_EQ(large->pixel(11, 8)[0], 255);
+}
+
+TEST(Density, EnlargedTextsStaySharp)
+{
+    testkit::World world;
+    const Ref<Node> texts[] = {make<Label>("Harvest"),
+                               make<Sprite>(outlinedTexture("Harvest", {}, kWhite, kBlack, 2))};
+    for (auto& text : texts) {
+        const Size size = text->getContentSize();
+        const double small = blur(drawn(text, 1));
+        EXPECT_LT(blur(drawn(text, 4)), small / 2);
+        EXPECT_EQ(text->getContentSize(), size);
+    }
+}
+
+TEST(Density, BeyondTheBudgetTheLongestUnusedTexturesGo)
+{
+    testkit::World world;
+    auto& cache = TextureCache::shared();
+    cache.setBudget(4 * 64 * 64 * 4);
+    auto shown = make<Sprite>(cache.add("shown", stripes(64, 1)));
+    for (int i = 0; i < 20; ++i) {
+        cache.add(std::to_string(i), stripes(64, 1));
+        ASSERT_TRUE(cache.get("0"));
+    }
+    EXPECT_TRUE(cache.get("shown"));
+    EXPECT_TRUE(cache.get("19"));
+    EXPECT_FALSE(cache.get("5"));
+}
+
+TEST(TextEntry, WhatIsBeingComposedShowsButIsNotYetText)
+{
+    testkit::World world;
+    auto field = make<TextField>("Name", TextStyle{});
+    field->insertText("a");
+    field->setComposing("に");
+    EXPECT_EQ(field->describe(), "aに");
+    EXPECT_EQ(field->getText(), "a");
+    field->insertText("日");
+    EXPECT_EQ(field->describe(), "a日");
+}

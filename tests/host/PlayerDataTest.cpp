@@ -1,0 +1,146 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "data/store/DataManager.h"
+#include "data/store/KDSettings.h"
+#include "engine/io/Files.h"
+#include "host/desktop/DesktopOptions.h"
+#include "host/desktop/PlayerFolder.h"
+#include "host/phone/Phone.h"
+#include "kit/Game.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string contentOf(const std::string& path) { return Files::shared().read(path).value_or("(none)"); }
+
+// Rights don't stop the superuser, who often runs the tests: a folder in the way of the new file stops
+// anybody.
+void blockWriting(const std::string& file) { fs::create_directories(file + ".new/blocked"); }
+void allowWriting(const std::string& file) { fs::remove_all(file + ".new"); }
+
+bool showsText(testkit::World& world, const std::string& part) { return contains(world.tree(), part); }
+
+}  // namespace
+
+TEST(PlayerData, EveryFreshStartKeepsThePlayerBeforeIt)
+{
+    testkit::World world;
+    world.writeFile("old/notes.txt", "mine");
+    for (const char* player : {"first", "second"}) {
+        world.writeFile("server/account.json", player);
+        PlayerFolder folder;
+        ASSERT_EQ(folder.claim(world.folder()), "");
+        ASSERT_EQ(folder.retirePlayer(), "");
+        EXPECT_FALSE(fs::exists(world.folder() + "server"));
+    }
+    EXPECT_EQ(contentOf(world.folder() + "old/notes.txt"), "mine");
+    EXPECT_EQ(contentOf(world.folder() + "old-2/server/account.json"), "first");
+    EXPECT_EQ(contentOf(world.folder() + "old-3/server/account.json"), "second");
+}
+
+TEST(PlayerData, AFolderServesOneGameAtATime)
+{
+    testkit::World world;
+    {
+        PlayerFolder first, second;
+        ASSERT_EQ(first.claim(world.folder()), "");
+        EXPECT_TRUE(contains(second.claim(world.folder()), "already running"));
+    }
+    EXPECT_EQ(PlayerFolder().claim(world.folder()), "");
+}
+
+TEST(PlayerData, AnAccountThatCantBeReadIsNeverReplaced)
+{
+    testkit::World world;
+    const std::string file = world.folder() + "account.json";
+    fs::create_symlink("/a/disk/that/is/not/mounted", file);
+    {
+        SavedDocument account(file);
+        EXPECT_TRUE(account.isUnreadable());
+        account.root()->set("gold", "1");
+        account.change();
+    }
+    EXPECT_TRUE(fs::is_symlink(file));
+}
+
+TEST(PlayerData, EveryDamagedAccountIsKept)
+{
+    testkit::World world;
+    for (const char* text : {R"({"gold":"1)", R"({"gold":"2)"})
+        EXPECT_EQ(contentOf(SavedDocument(world.writeFile("account.json", text)).damagedCopy()), text);
+    EXPECT_EQ(contentOf(world.folder() + "account.json.damaged"), R"({"gold":"1)");
+}
+
+TEST(PlayerData, AGuestKeepsTheLoginWhenTheSettingsAreCutShort)
+{
+    testkit::World world;
+    {
+        KDSettings settings;
+        settings.setGuestId("guest-7");
+        settings.setAutoLogin(true);
+    }
+    const std::string cut = contentOf(world.folder() + "assets/setting").substr(0, 40);
+    world.writeFile("assets/setting", cut);
+
+    KDSettings settings;
+    EXPECT_EQ(settings.getGuestId(), "guest-7");
+    EXPECT_TRUE(settings.getAutoLogin());
+    EXPECT_EQ(contentOf(world.folder() + "assets/setting.damaged"), cut);
+}
+
+TEST(PlayerData, AFailedSaveIsReportedWithItsCauseAndRepeated)
+{
+    testkit::Game game;
+    ASSERT_TRUE(game.launchToTown());
+    LocalAccount& account = game.phone().server.account();
+    const std::string settings = game.folder() + "assets/setting";
+    ASSERT_TRUE(game.waitFor([&] { return contains(contentOf(account.file()), "userInfo"); }));
+    for (auto& file : {account.file(), settings}) blockWriting(file);
+    account.root()->set("mark", "not lost");
+    account.change();
+    account.save();
+    dataManager()->setGuestId("guest-9");
+    EXPECT_TRUE(game.waitFor(
+        [&] { return account.hasFailed() && showsText(game, "can't be saved just now (File exists)"); }));
+
+    for (auto& file : {account.file(), settings}) allowWriting(file);
+    EXPECT_TRUE(game.waitFor([&] {
+        return contains(contentOf(account.file()), "not lost") && contains(contentOf(settings), "guest-9");
+    }));
+}
+
+TEST(PlayerData, AFirstStartWithoutRoomGoesOnOnceThereIsSome)
+{
+    testkit::Game game;
+    game.writeFile("assets/setting", R"({"languageset":"1","auto_login":"1"})");
+    blockWriting(game.folder() + "assets/defaultassets.zip");
+    game.launch();
+    for (int i = 0; i < 120 && !showsText(game, "can't be saved"); ++i) game.step(0.5f);
+    ASSERT_TRUE(showsText(game, "can't be saved just now (Is a directory)"));
+
+    allowWriting(game.folder() + "assets/defaultassets.zip");
+    game.step(1);
+    ASSERT_TRUE(game.tap("notifSelect_btnOk_D"));
+    game.step(10);
+    EXPECT_TRUE(fs::exists(game.folder() + "assets/0.png"));
+}
+
+TEST(DesktopOptions, AWrongOptionIsNamed)
+{
+    const std::pair<std::vector<std::string>, const char*> kCases[] = {
+        {{"--colour"}, "no option --colour"},     {{"--data", "--fresh"}, "--data needs a value"},
+        {{"--size"}, "--size needs a value"},     {{"--size", "720x1280"}, "1280x720"},
+        {{"--size", "99999x99999"}, "7680x4320"}, {{"--size", "1280x720x3"}, "can't be used"},
+        {{"--server", "file:///etc"}, "no http"},
+    };
+    for (auto& [words, error] : kCases)
+        EXPECT_TRUE(contains(DesktopOptions::parse(words).error, error)) << error;
+
+    auto options = DesktopOptions::parse({"--size", "2560x1080", "--fresh", "--data", "here"});
+    EXPECT_EQ(options.error, "");
+    EXPECT_EQ(std::tuple(options.width, options.height, options.fresh, options.folder),
+              std::tuple(2560, 1080, true, "here"));
+}
