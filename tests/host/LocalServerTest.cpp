@@ -655,6 +655,7 @@ TEST_F(LocalServerTest, TheAccountOutlivesARestartAndACutFile)
         Ref<Dictionary> user(told("setLogin", R"({"kakaoID":"77"})")->dictionary("userInfo"));
         EXPECT_EQ(user->integer("gold"), store().getCashInfo(8)) << length;
         EXPECT_EQ(Files::shared().read(file + ".damaged"), whole.substr(0, length));
+        Files::shared().remove(file + ".damaged");
         phone.reset();
     }
 }
