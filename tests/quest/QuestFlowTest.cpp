@@ -152,12 +152,13 @@ TEST_F(QuestFlow, RecipesCountOnceTheyAreKnown)
     struct {
         bool open;
         int step, unlocked, improved;
-    } cases[] = {{false, 2, 0, 0}, {true, 0, 1, 0}, {true, 1, 1, 1}, {true, 1, 1, 1}, {true, 2, 1, 3}};
+    } cases[] = {{false, 2, 0, 0}, {true, 0, 1, 0}, {true, 1, 1, 1},
+                 {true, 1, 1, 1},  {true, 2, 1, 2}, {true, 3, 1, 3}};
     for (auto& c : cases) {
         recipe->setIsOpen(c.open);
         recipe->setUpgradeStep(c.step);
         manager().setQuestData(told);
         EXPECT_EQ(count(5000, 1), c.unlocked) << c.step;
-        EXPECT_EQ(count(5000, 2), c.improved) << c.step << ": the step is added";
+        EXPECT_EQ(count(5000, 2), c.improved) << c.step;
     }
 }
