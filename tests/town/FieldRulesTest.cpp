@@ -1,0 +1,236 @@
+#include <gtest/gtest.h>
+
+#include "data/codes/TownCodes.h"
+#include "data/records/social/FarmStayInfo.h"
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "host/phone/Phone.h"
+#include "kit/Town.h"
+#include "quest/model/QuestManager.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/kit/Kit.h"
+#include "ui/screens/UIManager.h"
+
+// The rules that taps can't reach, or only by luck.
+
+namespace {
+
+constexpr int kCorn = 1, kCornGoods = 2103, kMill = 16, kFlour = 2401, kBench = 611, kRoad = 701, kSand = 801,
+              kKite = 954, kAppleTree = 201, kThemePark = 561;
+
+class FieldRules : public testing::Test {
+protected:
+    static int inInventory(int id) { return dataManager()->existItemInInven(std::to_string(id)); }
+    static int inStorage(int id)
+    {
+        auto* stack = dataManager()->getStorageData(id, 0);
+        return stack ? stack->getAmount() : 0;
+    }
+    std::string sent(const std::string& act)
+    {
+        town->step(1);
+        for (auto& request : town->requests()) {
+            if (request.starts_with(act + " ")) return request;
+        }
+        return {};
+    }
+    void TearDown() override { EXPECT_EQ(town->phone().server.takeRefusals(), std::vector<std::string>()); }
+
+    testkit::Town town;
+};
+
+}  // namespace
+
+TEST_F(FieldRules, AGoodCropIsRolledAgainstItsRatio)
+{
+    struct {
+        float ratio;
+        uint32_t drawn;
+        bool good;
+    } cases[] = {{0, 0, false},
+                 {100, 999'999, true},
+                 {1.5f, 14'999, true},
+                 {1.5f, 15'000, false},
+                 {1.5f, 1'014'999, true}};
+    Ref<MapObj> crop = MapObj::mapObjWithID(kCorn);
+    for (auto [ratio, drawn, good] : cases) {
+        town->setRandom({drawn});
+        crop->setGoodCrop_ratio(ratio);
+        userState()->harvestGoodCropRatio(crop);
+        EXPECT_EQ(crop->getIsGoodCrop(), good) << ratio << "% with " << drawn;
+    }
+}
+
+TEST_F(FieldRules, SpareEcoPointsDelayTheWithering)
+{
+    town.add(kCorn, 3, 17, osWater).add(645, 10, 20).add(645, 13, 20).restart();
+    float bonus = dataManager()->getWitherDurationBonusRatio();
+    ASSERT_GT(bonus, 0);
+    MapObj* corn = town.object(kCorn)->getMapObj();
+    userState()->waterToCrop(town.object(kCorn), true);
+    EXPECT_EQ(corn->getStartTime(), dataManager()->getServerTimeByMSec() + 1500);
+    EXPECT_EQ(corn->getEndTime() - corn->getStartTime(), 60'000);
+    EXPECT_NEAR(corn->getExpireTime() - corn->getEndTime(), 7'200'000 * (1 + bonus), 1);
+    EXPECT_FALSE(userState()->hasAction());
+
+    corn->setTime_expire(0);
+    userState()->waterToCrop(town.object(kCorn), true);
+    EXPECT_EQ(corn->getExpireTime(), 0);
+}
+
+TEST_F(FieldRules, AnUnknownProductLeavesItsFieldRipe)
+{
+    town.add(kCorn, 3, 17, osComplete, -10).restart();
+    MapObj* corn = town.object(kCorn)->getMapObj();
+    corn->setProduct_id(987654);
+    town.tap(town.object(kCorn));
+    EXPECT_EQ(corn->getState(), osComplete);
+    EXPECT_EQ(sent("fieldActs"), "");
+}
+
+TEST_F(FieldRules, AGuestsBonusCountsForOneHarvestOnly)
+{
+    TillhavenObject* mill = town.object(kMill);
+    int64_t uid = mill->getMapObj()->getUid();
+    dataManager()->addFarmStay(record({{"objUid", uid},
+                                       {"uid", 1001},
+                                       {"fuid", 2002},
+                                       {"fname", "Tom"},
+                                       {"fLv", 6},
+                                       {"furl", ""},
+                                       {"time", 1},
+                                       {"status", "A"}})
+                                   .get());
+    town->setRandom({0});  // every round of the bonus is won
+    int drawn = dataManager()->findFarmStayWithObjUid(uid)->getBonusAmount();
+    ASSERT_EQ(drawn, 6);
+    userState()->harvestItem(mill, false);
+    EXPECT_EQ(inInventory(kFlour), 1 + 4);
+    EXPECT_NE(sent("fieldActs").find("2401|5"), std::string::npos);
+
+    dataManager()->removeFarmStayWithUId(uid);
+    userState()->harvestItem(town.object(kMill), false);
+    EXPECT_EQ(inInventory(kFlour), 6);
+    EXPECT_NE(sent("fieldActs").find("2401|1"), std::string::npos);
+}
+
+TEST_F(FieldRules, WhatCantBePaidForRaisesNoEcoPoints)
+{
+    int eco = dataManager()->getEcoPoint();
+    uiManager()->placeShopItem(MapObj::mapObjWithID(kBench).get());
+    dataManager()->setUserGold("79");
+    town.object(kBench)->placeOK();
+    EXPECT_EQ(dataManager()->getEcoPoint(), eco);
+    EXPECT_EQ(dataManager()->getUserGold(), 79);
+    EXPECT_EQ(town.object(kBench), nullptr);
+    EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kTown);
+    EXPECT_EQ(sent("buyItems"), "");
+}
+
+TEST_F(FieldRules, AllOfAKindGoesToTheStorageInOneRequest)
+{
+    town.add(kBench, 3, 17).add(kKite, 6, 17).add(kSand, 9, 17).add(kCorn, 3, 20, osWater).restart();
+    int eco = dataManager()->getEcoPoint();
+    uiManager()->setMoveMode();
+    userState()->moveFieldItemToStorage(otRoad);
+    EXPECT_NE(sent("fieldEdit").find(R"("atoncestored":"Y")"), std::string::npos);
+    EXPECT_EQ(inStorage(kRoad), 17);
+    EXPECT_EQ(dataManager()->getEcoPoint(), eco - 17);
+    EXPECT_NE(town.object(kBench), nullptr);
+
+    userState()->moveAllFieldItemToStorage();
+    userState()->moveAllProductionItemToStorage();
+    town->step(1);
+    for (int round = 0; round < 2; ++round, town.restart()) {
+        for (int id : {kBench, kKite, kSand, kMill}) EXPECT_EQ(inStorage(id), 1) << id;
+        EXPECT_EQ(inStorage(kAppleTree), 2);
+        EXPECT_EQ(inStorage(kEmptyFieldId), 0);
+        EXPECT_EQ(town.field().allObjects().size(), 2u);  // the house and the corn
+        EXPECT_TRUE(dataManager()->isEmptyMapWithRect({20, 8, 17, 1}, true));
+        uiManager()->releaseEditMode();
+    }
+}
+
+TEST_F(FieldRules, AFullStackOrNothingToStoreIsSaid)
+{
+    town.put("storage", kRoad, 5000).add(kBench, 3, 17).restart();
+    userState()->moveAllFieldItemToStorage();
+    town->step(0.5f);
+    EXPECT_TRUE(town->shows(localeText("2073")));
+    EXPECT_NE(town.object(kBench), nullptr);
+    town->back();
+    userState()->moveFieldtileToStorage(otTile);
+    town->step(0.5f);
+    EXPECT_NE(town->tree().find("THAlertView"), std::string::npos);
+    EXPECT_EQ(sent("fieldEdit"), "");
+}
+
+TEST_F(FieldRules, FactoriesRiseToTheirLastStepWhileTheMoneyLasts)
+{
+    town.set("gold", 5'000'000).set("cash", 0).add(kThemePark, 10, 20, osCompleteBuilding).restart();
+    struct {
+        int id, step;
+        bool gold, sent;
+    } cases[] = {{kMill, 0, true, true},
+                 {kMill, 1, false, false},
+                 {kMill, 3, true, false},
+                 {kThemePark, 9, true, false}};
+    for (auto [id, step, gold, expected] : cases) {
+        MapObj* factory = town.object(id)->getMapObj();
+        factory->setUserUpgradeStep(step);
+        int left = dataManager()->getUserGold() - (expected ? factory->getGoldUpgrade() : 0);
+        userState()->upgradeFactory(factory, gold);
+        EXPECT_EQ(dataManager()->getUserGold(), left);
+        EXPECT_EQ(!sent("upgradeFactory").empty(), expected) << id << " at " << step;
+    }
+}
+
+TEST_F(FieldRules, NoMoreIsSoldThanTheInventoryHolds)
+{
+    town.put("inven", kCornGoods, 3).restart();
+    int gold = dataManager()->getUserGold(), price = MapObj::mapObjWithID(kCornGoods)->getSell_gamecash();
+    for (auto [count, left] : {std::pair{4, 3}, {2, 1}, {1, 0}}) {
+        userState()->sellInvenItem(MapObj::mapObjWithMapObj(dataManager()->getInvenData(kCornGoods)).get(),
+                                   count);
+        town->step(0.5f);
+        EXPECT_EQ(inInventory(kCornGoods), left);
+        EXPECT_EQ(town.account().count("inven", kCornGoods), left);
+        EXPECT_EQ(dataManager()->getUserGold(), gold + (3 - left) * price);
+    }
+    EXPECT_EQ(dataManager()->getInvenData(kCornGoods), nullptr);
+}
+
+TEST_F(FieldRules, ATaskIsBoughtOnceAndOnlyWithEnoughCash)
+{
+    auto task = make<THArticle>(1);
+    task->setReqCount(3);
+    task->setPassCash(dataManager()->getUserCash() + 1);
+    EXPECT_FALSE(userState()->cashPass(task));
+    town->step(1);
+    EXPECT_TRUE(town->shows(localeText("4074")));
+
+    int cash = dataManager()->getUserCash();
+    task->setPassCash(2);
+    EXPECT_TRUE(userState()->cashPass(task));
+    EXPECT_FALSE(userState()->cashPass(task));
+    EXPECT_TRUE(task->isFull());
+    EXPECT_EQ(dataManager()->getUserCash(), cash - 2);
+}
+
+TEST_F(FieldRules, QueuedActsLeaveBeforeTheTownChanges)
+{
+    town.set("lv", 12).set("gold", 60000).restart();
+    userState()->openMultiTown(kFirstExtraTownId, false);
+    town->step(0.5f);
+    userState()->waterToTree(town.object(kAppleTree), false);
+    gameManager()->getMyMultiTown(0, kFirstExtraTownId);
+    EXPECT_NE(sent("fieldActs").find(R"("gameid":"1")"), std::string::npos);
+}
+
+TEST_F(FieldRules, IdsOfOneMillisecondDiffer)
+{
+    int64_t first = gameManager()->getObjectUniqueId();
+    EXPECT_EQ(gameManager()->getObjectUniqueId(), first + 1);
+}
