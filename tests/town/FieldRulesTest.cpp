@@ -65,7 +65,7 @@ TEST_F(FieldRules, AGoodCropIsRolledAgainstItsRatio)
 
 TEST_F(FieldRules, SpareEcoPointsDelayTheWithering)
 {
-    town.add(kCorn, 3, 17, osWater).add(645, 10, 20).add(645, 13, 20).restart();
+    town.set("lv", 5).add(kCorn, 3, 17, osWater).add(645, 10, 20).add(645, 13, 20).restart();
     float bonus = dataManager()->getWitherDurationBonusRatio();
     ASSERT_GT(bonus, 0);
     MapObj* corn = town.object(kCorn)->getMapObj();
@@ -90,30 +90,30 @@ TEST_F(FieldRules, AnUnknownProductLeavesItsFieldRipe)
     EXPECT_EQ(sent("fieldActs"), "");
 }
 
-TEST_F(FieldRules, AGuestsBonusCountsForOneHarvestOnly)
+TEST_F(FieldRules, AGuestsBonusGrowsSlowlyAndCountsForOneHarvestOnly)
 {
     TillhavenObject* mill = town.object(kMill);
     int64_t uid = mill->getMapObj()->getUid();
-    dataManager()->addFarmStay(record({{"objUid", uid},
-                                       {"uid", 1001},
-                                       {"fuid", 2002},
-                                       {"fname", "Tom"},
-                                       {"fLv", 6},
-                                       {"furl", ""},
-                                       {"time", 1},
-                                       {"status", "A"}})
-                                   .get());
-    town->setRandom({0});  // every round of the bonus is won
-    int drawn = dataManager()->findFarmStayWithObjUid(uid)->getBonusAmount();
-    ASSERT_EQ(drawn, 6);
-    userState()->harvestItem(mill, false);
-    EXPECT_EQ(inInventory(kFlour), 1 + 4);
-    EXPECT_NE(sent("fieldActs").find("2401|5"), std::string::npos);
-
+    auto stay = record({{"objUid", uid},
+                        {"uid", 1001},
+                        {"fuid", 2002},
+                        {"fname", "Tom"},
+                        {"fLv", 200},
+                        {"furl", ""},
+                        {"time", 1},
+                        {"status", "A"}});
+    dataManager()->addFarmStay(stay);
+    for (auto [drawn, extra] :
+         {std::pair{2u, 1}, {5, 4}, {6, 4}, {9, 6}, {19, 11}, {20, 11}, {28, 19}, {30, 20}}) {
+        town->setRandom({drawn - 2, 0, 0, 0, 0, 0});
+        ASSERT_EQ(dataManager()->findFarmStayWithObjUid(uid)->getBonusAmount(), int(drawn));
+        int before = inInventory(kFlour);
+        userState()->harvestItem(mill, true);
+        EXPECT_EQ(inInventory(kFlour) - before, 1 + extra) << drawn;
+    }
     dataManager()->removeFarmStayWithUId(uid);
-    userState()->harvestItem(town.object(kMill), false);
-    EXPECT_EQ(inInventory(kFlour), 6);
-    EXPECT_NE(sent("fieldActs").find("2401|1"), std::string::npos);
+    userState()->harvestItem(mill, false);
+    EXPECT_NE(sent("fieldActs").find(R"("2401|1")"), std::string::npos);
 }
 
 TEST_F(FieldRules, WhatCantBePaidForRaisesNoEcoPoints)
@@ -174,7 +174,7 @@ TEST_F(FieldRules, FactoriesRiseToTheirLastStepWhileTheMoneyLasts)
         int id, step;
         bool gold, sent;
     } cases[] = {{kMill, 0, true, true},
-                 {kMill, 1, false, false},
+                 {kMill, 2, false, false},
                  {kMill, 3, true, false},
                  {kThemePark, 9, true, false}};
     for (auto [id, step, gold, expected] : cases) {
