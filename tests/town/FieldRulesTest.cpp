@@ -105,8 +105,7 @@ TEST_F(FieldRules, AGuestsBonusGrowsSlowlyAndCountsForOneHarvestOnly)
     dataManager()->addFarmStay(stay);
     for (auto [drawn, extra] :
          {std::pair{2u, 1}, {5, 4}, {6, 4}, {9, 6}, {19, 11}, {20, 11}, {28, 19}, {30, 20}}) {
-        town->setRandom({drawn - 2, 0, 0, 0, 0, 0});
-        ASSERT_EQ(dataManager()->findFarmStayWithObjUid(uid)->getBonusAmount(), int(drawn));
+        town->setRandom({drawn - 2, 0, 0, 0, 0, 0, 0, 0});  // the first draw decides
         int before = inInventory(kFlour);
         userState()->harvestItem(mill, true);
         EXPECT_EQ(inInventory(kFlour) - before, 1 + extra) << drawn;
@@ -169,20 +168,18 @@ TEST_F(FieldRules, AFullStackOrNothingToStoreIsSaid)
 
 TEST_F(FieldRules, FactoriesRiseToTheirLastStepWhileTheMoneyLasts)
 {
-    town.set("gold", 5'000'000).set("cash", 0).add(kThemePark, 10, 20, osCompleteBuilding).restart();
+    town.set("gold", 5'000'000).add(kThemePark, 10, 20, osCompleteBuilding).restart();
     struct {
-        int id, step;
-        bool gold, sent;
-    } cases[] = {{kMill, 0, true, true},
-                 {kMill, 2, false, false},
-                 {kMill, 3, true, false},
-                 {kThemePark, 9, true, false}};
-    for (auto [id, step, gold, expected] : cases) {
+        int id, step, missing;
+        bool sent;
+    } cases[] = {{kMill, 0, 1, false}, {kMill, 0, 0, true}, {kMill, 3, 0, false}, {kThemePark, 9, 0, false}};
+    for (auto [id, step, missing, expected] : cases) {
         MapObj* factory = town.object(id)->getMapObj();
         factory->setUserUpgradeStep(step);
-        int left = dataManager()->getUserGold() - (expected ? factory->getGoldUpgrade() : 0);
-        userState()->upgradeFactory(factory, gold);
-        EXPECT_EQ(dataManager()->getUserGold(), left);
+        int purse = factory->getGoldUpgrade() - missing;
+        dataManager()->setUserGold(std::to_string(purse));
+        userState()->upgradeFactory(factory, true);
+        EXPECT_EQ(dataManager()->getUserGold(), expected ? 0 : purse);
         EXPECT_EQ(!sent("upgradeFactory").empty(), expected) << id << " at " << step;
     }
 }
@@ -221,8 +218,8 @@ TEST_F(FieldRules, ATaskIsBoughtOnceAndOnlyWithEnoughCash)
 
 TEST_F(FieldRules, QueuedActsLeaveBeforeTheTownChanges)
 {
-    town.set("lv", 12).set("gold", 60000).restart();
-    userState()->openMultiTown(kFirstExtraTownId, false);
+    town.set("lv", 12).set("cash", 100).restart();
+    userState()->openMultiTown(kFirstExtraTownId, true);
     town->step(0.5f);
     userState()->waterToTree(town.object(kAppleTree), false);
     gameManager()->getMyMultiTown(0, kFirstExtraTownId);

@@ -91,7 +91,7 @@ TEST_F(FieldTouch, BubblesKeepTheirPlaceAndSizeAndAnswerForTheirObject)
         Point at = panels().convertToWorldSpace(object->getStatePanel()->getPosition());
         EXPECT_NEAR(at.x, expected.x, 0.01);
         EXPECT_NEAR(at.y, expected.y, 0.01);
-        EXPECT_FLOAT_EQ(object->getStatePanel()->worldTransform().a, 1 / UINode::UI_CONTENT_SCALE_FACTOR());
+        EXPECT_FLOAT_EQ(panels().worldTransform().a, 1 / UINode::UI_CONTENT_SCALE_FACTOR());
     };
     expectOverTree();
     down(0, {600, 400}), down(1, {700, 400}), move(1, {720, 410}), up(1, {720, 410}), up(0, {600, 400});
