@@ -3,6 +3,7 @@
 #include <stdlib.h>
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <stdexcept>
 
@@ -10,6 +11,7 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/Director.h"
 #include "host/phone/Phone.h"
+#include "town/layers/TownBackgroundLayer.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/layers/TownTileLayer.h"
 #include "town/objects/TillhavenObject.h"
@@ -20,12 +22,15 @@ namespace testkit {
 
 namespace {
 
+// Where a finger hits it. If the HUD or the screen's edge might be in the way, the town is moved first.
 Point pixelOfFoot(const TillhavenObject* object)
 {
     if (!object) throw std::invalid_argument("no such object in the town");
     const MapObj* record = object->getMapObj();
-    return Town::pixelOf(float(record->getCol() + record->endCol()) / 2,
-                         float(record->getRow() + record->endRow()) / 2);
+    float col = float(record->getCol() + record->endCol()) / 2,
+          row = float(record->getRow() + record->endRow()) / 2;
+    Town::look(col, row);
+    return Town::pixelOf(col, row);
 }
 
 template <class Test>
@@ -70,7 +75,10 @@ void Town::closeWindows()
     game_->step(0.5f);  // for the replies that open them
     ui->closeAttendEventView();
     ui->closeGlobalNoticeView();
-    ui->removeAllPopupView();
+    ui->removeDailyView();
+    ui->closeGetItem();
+    if (ui->isOpen(Window::CutScene)) ui->closeCinematicScene(nullptr);
+    ui->closeQuestDetailView();
     ui->closeNPC();
     ui->setMenuEnable(true);
     game_->frames(1);
@@ -154,6 +162,22 @@ Point Town::pixelOf(float col, float row)
     return {at.x, Director::shared().getWinSize().height - at.y};
 }
 
+void Town::look(float col, float row)
+{
+    constexpr float kNear = 60, kStep = 10;
+    auto* scene = uiManager()->getTownScene();
+    Size window = Director::shared().getWinSize();
+    auto toward = [](float away) { return std::abs(away) <= kNear ? 0 : std::copysign(kStep, away); };
+    for (int step = 0; step < 200; ++step) {
+        Point at = pixelOf(col, row);
+        Point way{toward(window.width / 2 - at.x), toward(at.y - window.height / 2)};
+        if (way == Point{}) break;
+        scene->getBgLayer()->setMove(scene->getBgLayer()->getPosition(), way);
+        scene->getTileLayer()->setPositionByBG();
+        field().setPositionByBG();
+    }
+}
+
 void Town::tap(const TillhavenObject* object, float seconds)
 {
     Point at = pixelOfFoot(object);
@@ -172,9 +196,11 @@ void Town::hold(const TillhavenObject* object)
 
 void Town::drag(int columns, int rows)
 {
-    Point from = pixelOfFoot(firstObject([](auto& object) { return object.getIsEditMode(); }));
+    auto isEdited = [](auto& object) { return object.getIsEditMode(); };
+    Point from = pixelOfFoot(firstObject(isEdited));
     Point to = from + pixelOf(float(columns), float(rows)) - pixelOf(0, 0);
     game_->drag(from.x, from.y, to.x, to.y, 0.1f);
+    pixelOfFoot(firstObject(isEdited));  // so that its round menu is on the screen
 }
 
 }  // namespace testkit

@@ -43,6 +43,7 @@ public:
     static TillhavenObject* object(int id);  // the front-most; null when there is none
     static TillhavenObject* objectAt(int col, int row);
     static Point pixelOf(float col, float row);  // the middle of a tile, from the window's top left
+    static void look(float col, float row);      // pans it near the screen's middle, as tap, hold and drag do
     void tap(const TillhavenObject* object, float seconds = 1.5f);  // and lets its icon play
     void hold(const TillhavenObject* object);                       // until the edit mode has begun
     void drag(int columns, int rows);                               // what is being moved or placed

@@ -18,7 +18,7 @@
 namespace {
 
 constexpr int kCorn = 1, kCornGoods = 2103, kMill = 16, kFlour = 2401, kBench = 611, kRoad = 701, kSand = 801,
-              kKite = 954, kAppleTree = 201, kThemePark = 561;
+              kKite = 954, kAppleTree = 201, kBakery = 402, kThemePark = 561;
 
 class FieldRules : public testing::Test {
 protected:
@@ -168,11 +168,15 @@ TEST_F(FieldRules, AFullStackOrNothingToStoreIsSaid)
 
 TEST_F(FieldRules, FactoriesRiseToTheirLastStepWhileTheMoneyLasts)
 {
-    town.set("gold", 5'000'000).add(kThemePark, 10, 20, osCompleteBuilding).restart();
+    town.set("gold", 5'000'000)
+        .add(kThemePark, 10, 20, osCompleteBuilding)
+        .add(kBakery, 14, 20, osCompleteBuilding)
+        .restart();
     struct {
         int id, step, missing;
         bool sent;
-    } cases[] = {{kMill, 0, 1, false}, {kMill, 0, 0, true}, {kMill, 3, 0, false}, {kThemePark, 9, 0, false}};
+    } cases[] = {
+        {kBakery, 0, 1, false}, {kBakery, 0, 0, true}, {kBakery, 3, 0, false}, {kThemePark, 9, 0, false}};
     for (auto [id, step, missing, expected] : cases) {
         MapObj* factory = town.object(id)->getMapObj();
         factory->setUserUpgradeStep(step);

@@ -18,6 +18,11 @@ constexpr int kTree = 201, kMill = 16, kBench = 611;
 
 class FieldTouch : public testing::Test {
 protected:
+    FieldTouch()
+    {
+        town.look(13, 11);
+        tree = town.pixelOf(19.5, 9.5), mill = town.pixelOf(6, 12), grass = town.pixelOf(14, 18);
+    }
     static TownPanelLayer& panels() { return *uiManager()->getTownScene()->getPnLayer(); }
     bool treeIsThirsty() { return town.objectAt(20, 10)->getMapObj()->getState() == osWater; }
     void down(int finger, Point at)
@@ -37,7 +42,7 @@ protected:
     }
 
     testkit::Town town;
-    Point tree = town.pixelOf(19.5, 9.5), mill = town.pixelOf(6, 12), grass = town.pixelOf(10, 20);
+    Point tree, mill, grass;
 };
 
 }  // namespace

@@ -25,7 +25,7 @@ bool OptionView::init()
 {
     if (!ModalView::init("option_101_bg@2x.png")) return false;
     auto* data = dataManager();
-    place(panel(), {{"option_title@2x.png", {Anchor::kTop, {0, 60}}, Anchor::kMiddle},
+    place(panel(), {{"option_title@2x.png", {Anchor::kTop, {0, 60}}, Anchor::kTop},
                     {"option_titleBgm@2x.png", fromTop(54, 46)},
                     {"option_titleSound@2x.png", fromTop(264, 46)},
                     {"option_titleAlim_aos.png", fromTop(474, 46)}});
