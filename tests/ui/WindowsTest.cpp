@@ -61,7 +61,8 @@ TEST_F(Town, BackKeyClosesEveryWindow)
         SCOPED_TRACE(opening.name);
         int before = ui().getUILayer()->getChildrenCount();
         opening.open(ui());
-        step(0.2f);  // a spinner that came with it has gone
+        step(0.2f);
+        ui().closeIndicatorView();  // nobody answers what it has asked for
         Node* window = ui().getWindow(opening.window);
         ASSERT_TRUE(window && window->isShown());
         EXPECT_EQ(window->getZOrder(), opening.z);

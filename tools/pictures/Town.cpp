@@ -58,6 +58,7 @@ RECIPE(object)
     if (!line.has("noshade")) shade(canvas, line);
     Sheet sheet;
     sheet.ground = groundOf(line);
+    sheet.zoom = line.number("zoom", 1);
     draw(canvas, line.word(0), sheet, styleOf(line));
     if (line.has("withered")) dry(canvas);
 }

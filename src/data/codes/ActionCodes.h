@@ -35,6 +35,7 @@ enum : ARTICLE_CODE {
     acListAmount = 32,
     acBuyFromFriend = 33,
     acBuyAmountFromFriend = 34,
+    acOpenCoupons = 35,
     acOpenRandomBoxes = 36,
     acUnlockRecipe = 37,
     acImproveRecipe = 40,

@@ -62,6 +62,9 @@ void endStay(LocalAccount& account, int64_t objectUid);  // its guest leaves, an
 Ref<Dictionary> coupleInfo(LocalAccount& account);
 void writeGuestBook(LocalAccount& account, const std::string& owner, Dictionary& data);
 Ref<Array> stallOf(LocalAccount& account, const std::string& owner);
+void sellListings(
+    LocalAccount& account);  // those that a neighbour has bought by now; the money comes by post
+void writeSearchTime(LocalAccount& account, Dictionary& data);
 void writeKitchen(LocalAccount& account, Dictionary& data);
 void writeCoupons(LocalAccount& account, Dictionary& data);
 void giveCoupon(LocalAccount& account, const MapObj* coupon);

@@ -73,6 +73,7 @@ Ref<Dictionary> everything(LocalAccount& account, const char* stays)
     writeCoupons(account, *data);
     writeTrains(account, *data);
     writeKitchen(account, *data);
+    writeSearchTime(account, *data);
     writeOffers(account, *data);
     return data;
 }

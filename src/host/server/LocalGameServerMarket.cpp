@@ -1,39 +1,39 @@
 #include <algorithm>
-#include <cmath>
 
+#include "data/codes/HouseCodes.h"
 #include "data/records/MapObj.h"
+#include "data/records/social/EntryList.h"
 #include "data/store/DataManager.h"
+#include "data/text/Encoding.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
+#include "house/market/ListingPrice.h"
 
-// Stalls: the neighbours offer other goods every day, and buy what the player offers.
+// Stalls: the neighbours keep changing what they offer, and buy what the player offers.
 
 namespace {
 
 constexpr int kOwnSlots = 3;  // that everybody has; an account counts those it has bought
-constexpr int kListingsADay = 10, kStallSize = 3, kSlotsOfOne = 10, kListingsOfADay = 1000;
-constexpr int64_t kSoldAfter = 1200, kPlaceLasts = 600;  // seconds
+constexpr int kListingsADay = 10;
+constexpr int64_t kSoldAfter = 1200, kRound = 600, kDay = 86400;  // seconds
 constexpr const char* kGone = "ER0103";
 
-int64_t seconds() { return Clock::now().seconds; }
+// A neighbour's first two slots hold the same goods all day, the others new ones every round. Some neighbours
+// lock their first slot. Somebody else buys what is in the last one halfway through the round.
+constexpr int kStallSize = 6, kDaySlots = 2, kLockedSlot = 1;
+constexpr size_t kLockingEvery = 4;
 
-// What a stall asks for, and what the owner gets; all in gold.
-struct Price {
-    int total, fee, deposit;
-    Price(int base, int ratio, int amount)
-    {
-        int each = static_cast<int>(int64_t(base) * ratio / 100);
-        total = each * amount;
-        fee = static_cast<int>(std::ceil(static_cast<float>(each - base) * static_cast<float>(amount) / 2));
-        deposit = static_cast<int>(std::ceil(static_cast<float>(base * amount * 0.15)));
-    }
-};
+// The number of a neighbour's listing tells its day or round, the neighbour and the slot.
+constexpr int kSlotDigit = 10, kPeriodDigit = 1000, kPeriods = 1'000'000;
+
+int64_t seconds() { return Clock::now().seconds; }
+std::string me(LocalAccount& account) { return account.user()->text("uid"); }
 
 Ref<Dictionary> listing(int id, int panel, const std::string& owner, const MapObj* item, int ratio,
                         int amount)
 {
-    Price price(item->getSell_gamecash(), ratio, amount);
+    ListingPrice price(item->getSell_gamecash(), ratio, amount);
     return record({{"mkid", id},
                    {"panel", panel},
                    {"state", "O"},
@@ -42,61 +42,74 @@ Ref<Dictionary> listing(int id, int panel, const std::string& owner, const MapOb
                    {"ratio", ratio},
                    {"qty", amount},
                    {"price", price.total},
-                   {"profit", price.total - price.fee},
+                   {"profit", price.profit()},
                    {"fee", price.fee},
                    {"deposit", price.deposit},
                    {"secret", false},
                    {"invite", make<Array>()}});
 }
 
-// The number tells the day, the neighbour and the slot.
-Ref<Dictionary> neighboursListing(const Array* goods, int64_t day, size_t who, int slot)
+void lock(Dictionary& listing, const std::string& scrambledPin)
 {
-    if (!goods || goods->empty()) return nullptr;
-    auto pick = static_cast<int>((day * 7 + int64_t(who) * 5 + slot * 11) % goods->count());
-    auto* item = goods->at<MapObj>(pick);
-    int id = static_cast<int>(day % 100'000) * kListingsOfADay + static_cast<int>(who) * kSlotsOfOne + slot;
-    int ratio = 300 + static_cast<int>((day + slot) % 5) * 20;
-    return listing(id, slot, localNeighbours()[who].id(), item, ratio, 10);
+    listing.set("secret", "Y");
+    listing.set("pass", scrambledPin);
 }
 
-Ref<Dictionary> findListing(int id)
+std::string contents(const Dictionary& listing)
 {
-    int64_t day = seconds() / 86400;
-    auto who = static_cast<size_t>(id % kListingsOfADay / kSlotsOfOne);
-    int slot = id % kSlotsOfOne;
-    bool real = id / kListingsOfADay == day % 100'000 && who < localNeighbours().size() && slot >= 1 &&
-                slot <= kStallSize;
-    auto goods = real ? dataManager()->gettillhavenproduct(0) : nullptr;
-    return neighboursListing(goods, day, who, slot);
+    return format("%s x%s", dataManager()->getLocaleItemName(listing.integer("objSeq")), listing.text("qty"));
 }
 
+// --- What the neighbours sell
+
+bool locksStall(size_t who) { return who % kLockingEvery == 1; }
+int pinOf(size_t who) { return localNeighbours()[who].uid * 37 % 10000; }
 std::string soldKey(const std::string& id) { return "sold" + id; }
 
-Ref<Array> marketPlace(LocalAccount& account, int item = 0)
+// The changing slots of all stalls run through the goods in turn, so that every product is on offer.
+Ref<Dictionary> neighboursListing(const Array* goods, size_t who, int slot)
+{
+    int64_t period = seconds() / (slot <= kDaySlots ? kDay : kRound);
+    auto turn = static_cast<int64_t>(who + localNeighbours().size() * size_t(slot));
+    auto* item = goods->at<MapObj>(static_cast<int>((period * 7 + turn) % goods->count()));
+    int id = static_cast<int>(period % kPeriods) * kPeriodDigit + static_cast<int>(who) * kSlotDigit + slot;
+    int ratio = 300 + static_cast<int>((period + turn) % 5) * 20;
+    auto one = listing(id, slot, localNeighbours()[who].id(), item, ratio, 10);
+    if (slot == kLockedSlot && locksStall(who)) lock(*one, std::to_string(getScramblePass(pinOf(who))));
+    return one;
+}
+
+// Everything that the neighbours have on sale now and that passes a test.
+Ref<Array> onSale(LocalAccount& account, const std::function<bool(const Dictionary&)>& wanted)
 {
     auto listings = make<Array>(), goods = dataManager()->gettillhavenproduct(0);
+    if (!goods || goods->empty()) return listings;
+    int lastSlot = seconds() % kRound < kRound / 2 ? kStallSize : kStallSize - 1;
     for (size_t who = 0; who < localNeighbours().size(); ++who) {
-        for (int slot = 1; slot <= kStallSize; ++slot) {
-            auto one = neighboursListing(goods, seconds() / 86400, who, slot);
-            if (!one || account.today()->has(soldKey(one->text("mkid")))) continue;
-            if (item == 0 || one->integer("objSeq") == item) listings->add(one);
+        for (int slot = 1; slot <= lastSlot; ++slot) {
+            auto one = neighboursListing(goods, who, slot);
+            if (!account.today()->has(soldKey(one->text("mkid"))) && wanted(*one)) listings->add(one);
         }
     }
     return listings;
 }
 
-// What the neighbours have bought meanwhile; the money comes by post.
-void sellOwn(LocalAccount& account)
+Ref<Dictionary> findListing(LocalAccount& account, const std::string& id)
 {
-    Array* own = account.list("market");
-    for (auto& one : all<Dictionary>(own)) {
-        if (one->boolean("secret") || one->integer64("since") + kSoldAfter > seconds()) continue;
-        auto name = dataManager()->getLocaleItemName(one->integer("objSeq"));
-        writeMessage(account, "R", "Sold!", format("%s x%s", name, one->text("qty")),
-                     {"G", 0, one->integer("profit") + one->integer("deposit")});
-        own->remove(one);
-    }
+    auto found = onSale(account, [&](const Dictionary& one) { return one.text("mkid") == id; });
+    return found->at<Dictionary>(0);
+}
+
+// Whoever has seen a locked listing gets its PIN by post, once.
+void postPin(LocalAccount& account, const std::string& owner)
+{
+    auto* seller = localNeighbour(owner);
+    if (!seller) return;
+    auto who = static_cast<size_t>(seller - localNeighbours().data());
+    if (!locksStall(who) || holds(account.list("pinsPosted"), owner)) return;
+    account.list("pinsPosted")->add(owner);
+    writeMessage(account, "N", seller->name,
+                 format("I keep something locked on my stall for friends. The PIN is %04d.", pinOf(who)));
 }
 
 LocalReply shown(LocalAccount& account, const std::string& owner)
@@ -105,7 +118,79 @@ LocalReply shown(LocalAccount& account, const std::string& owner)
     return LocalReply::success(record({{"market", stallOf(account, owner)}, {"marketLimit", left}}));
 }
 
-std::string me(LocalAccount& account) { return account.user()->text("uid"); }
+// The goods come by post.
+LocalReply buymarket(LocalAccount& account, const Dictionary& parameters)
+{
+    auto one = findListing(account, parameters.text("mkid"));
+    if (!one) return LocalReply::refusal("ER001", kGone);
+    if (one->boolean("secret") && one->text("pass") != parameters.text("pass")) return LocalReply::unknown();
+    if (!account.pay("G", one->integer("price"))) return LocalReply::cantPay();
+    account.spendDaily(soldKey(one->text("mkid")), 1);
+    writeMessage(account, "R", "From the market", contents(*one),
+                 {"P", one->integer("objSeq"), one->integer("qty")});
+    return shown(account,
+                 parameters.integer("place") == BuyPlace::kFriendsStall ? one->text("uid") : me(account));
+}
+
+// One open listing of every neighbour, until the round ends.
+LocalReply getmarketplace(LocalAccount& account, const Dictionary&)
+{
+    int64_t round = seconds() / kRound;
+    auto offers = onSale(account, [&](const Dictionary& one) {
+        return one.integer("panel") ==
+               kDaySlots + 1 + (one.integer("uid") + round) % (kStallSize - kDaySlots);
+    });
+    return LocalReply::success(
+        record({{"market", offers}, {"mktime", seconds()}, {"expire", (round + 1) * kRound}}));
+}
+
+LocalReply getmarketseller(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* who = localNeighbour(parameters.text("uid"));
+    if (!who) return LocalReply::refusal("ER001", kGone);
+    bool there = bool(findListing(account, parameters.text("mkid")));
+    return LocalReply::success(
+        record({{"seller", record({{"lv", who->level}, {"pic", who->photo()}, {"get", there}})}}));
+}
+
+// --- The search
+
+// The first search opens the market for a few minutes; then it stays closed for an hour, unless a search is
+// paid for.
+LocalReply getmarketsearch(LocalAccount& account, const Dictionary& parameters)
+{
+    constexpr int64_t kOnItsWay = 10;  // seconds: a search that was asked for in time still counts
+    auto* rules = dataManager();
+    int64_t open = rules->getDefaultMarketSearchTime(), closed = rules->getDefaultMarketSearchInterval();
+    int64_t start = account.root()->integer64("searchStart");
+    if (parameters.text("ordTp") == "C") {
+        if (!account.pay("C", rules->getDefaultMarketSearchSEED())) return LocalReply::cantPay();
+        start = seconds();
+    } else if (start == 0 || seconds() - start > open + closed) {
+        start = seconds();
+    } else if (seconds() - start > open + kOnItsWay) {
+        return LocalReply::unknown();
+    }
+    account.root()->set("searchStart", std::to_string(start));
+    auto found = onSale(account, [&](const Dictionary& one) {
+        return one.text("objSeq") == parameters.text("objSeq") && !one.boolean("secret");
+    });
+    auto data = record({{"market", found}, {"mktime", seconds()}, {"expire", start + open}});
+    writeSearchTime(account, *data);
+    return LocalReply::success(data);
+}
+
+// Makes the next search free at once.
+LocalReply buymarketsearchticket(LocalAccount& account, const Dictionary&)
+{
+    if (!account.pay("C", dataManager()->getDefaultMarketSearchSEED())) return LocalReply::cantPay();
+    account.root()->remove("searchStart");
+    auto data = make<Dictionary>();
+    writeSearchTime(account, *data);
+    return LocalReply::success(data);
+}
+
+// --- The player's stall
 
 LocalReply getmarket(LocalAccount& account, const Dictionary& parameters)
 {
@@ -114,24 +199,25 @@ LocalReply getmarket(LocalAccount& account, const Dictionary& parameters)
 
 LocalReply setmarket(LocalAccount& account, const Dictionary& parameters)
 {
-    constexpr int kLeast = 300, kMost = 500, kMostGoods = 30;
     Ref<MapObj> item = dataManager()->getObjectInfoByID(parameters.integer("objSeq"));
     int amount = parameters.integer("qty"), panel = parameters.integer("panel");
     int ratio = parameters.integer("ratio");
     Array* own = account.list("market");
     bool free = panel >= 1 && panel <= account.user()->integer("market") + kOwnSlots &&
                 !findRecord(own, "panel", std::to_string(panel));
-    if (!item || !item->isProduct() || amount < 1 || amount > kMostGoods || ratio < kLeast || ratio > kMost ||
-        !free) {
+    if (!item || !item->isProduct() || amount < 1 || amount > ListingPrice::kMostCount ||
+        ratio < ListingPrice::kLeastRatio || ratio > ListingPrice::kMostRatio || !free) {
         return LocalReply::unknown();
     }
     if (!account.spendDaily("listings", kListingsADay)) return LocalReply::unknown();
     auto one = listing(static_cast<int>(account.nextNumber()), panel, me(account), item, ratio, amount);
     if (!account.take("inven", item->getObjID(), amount)) return LocalReply::cantPay();
     if (!account.pay("G", one->integer("deposit"))) return LocalReply::cantPay();
-    one->set("since", std::to_string(seconds()));
-    one->set("secret", parameters.text("secret"));
-    if (parameters.boolean("secret")) one->set("pass", parameters.text("pass"));
+    // Nobody can buy a locked listing before somebody was told of it.
+    if (parameters.boolean("secret"))
+        lock(*one, parameters.text("pass"));
+    else
+        one->set("since", serverTime());
     own->add(one);
     return shown(account, me(account));
 }
@@ -152,61 +238,8 @@ LocalReply invitemarket(LocalAccount& account, const Dictionary& parameters)
     auto* one = findRecord(account.list("market"), "mkid", parameters.text("mkid"));
     if (!one) return LocalReply::refusal("ER001", kGone);
     LocalAccount::list(one, "invite")->addAll(parameters.array("kids"));
+    if (!one->has("since")) one->set("since", serverTime());
     return shown(account, me(account));
-}
-
-// The goods come by post.
-LocalReply buymarket(LocalAccount& account, const Dictionary& parameters)
-{
-    constexpr int kAtAFriends = 1;
-    auto one = findListing(parameters.integer("mkid"));
-    if (!one || !account.spendDaily(soldKey(one->text("mkid")), 1))
-        return LocalReply::refusal("ER001", kGone);
-    if (!account.pay("G", one->integer("price"))) return LocalReply::cantPay();
-    int item = one->integer("objSeq");
-    writeMessage(account, "R", "From the market",
-                 format("%s x%s", dataManager()->getLocaleItemName(item), one->text("qty")),
-                 {"P", item, one->integer("qty")});
-    return shown(account, parameters.integer("place") == kAtAFriends ? one->text("uid") : me(account));
-}
-
-LocalReply getmarketplace(LocalAccount& account, const Dictionary&)
-{
-    return LocalReply::success(record(
-        {{"market", marketPlace(account)}, {"mktime", seconds()}, {"expire", seconds() + kPlaceLasts}}));
-}
-
-LocalReply getmarketsearch(LocalAccount& account, const Dictionary& parameters)
-{
-    bool paid = parameters.text("ordTp") == "C";
-    int64_t last = account.root()->integer64("marketLastSearchTime");
-    bool free = last + dataManager()->getDefaultMarketSearchInterval() <= seconds();
-    if (!paid && !free) return LocalReply::unknown();
-    if (paid && !account.pay("C", dataManager()->getDefaultMarketSearchSEED())) return LocalReply::cantPay();
-    if (!paid) account.root()->set("marketLastSearchTime", serverTime());
-    return LocalReply::success(
-        record({{"market", marketPlace(account, parameters.integer("objSeq"))},
-                {"mktime", seconds()},
-                {"expire", seconds() + dataManager()->getDefaultMarketSearchTime()},
-                {"marketLastSearchTime", account.root()->integer64("marketLastSearchTime")}}));
-}
-
-// Makes the next search free at once.
-LocalReply buymarketsearchticket(LocalAccount& account, const Dictionary&)
-{
-    if (!account.pay("C", dataManager()->getDefaultMarketSearchSEED())) return LocalReply::cantPay();
-    account.root()->set("marketLastSearchTime", "0");
-    return LocalReply::success(record({{"marketLastSearchTime", 0}}));
-}
-
-LocalReply getmarketseller(LocalAccount& account, const Dictionary& parameters)
-{
-    auto* who = localNeighbour(parameters.text("uid"));
-    if (!who) return LocalReply::refusal("ER001", kGone);
-    std::string id = parameters.text("mkid");
-    bool there = findListing(toInt(id)) && !account.today()->has(soldKey(id));
-    return LocalReply::success(
-        record({{"seller", record({{"lv", who->level}, {"pic", ""}, {"get", there}})}}));
 }
 
 LocalReply buymarketslot(LocalAccount& account, const Dictionary&)
@@ -224,16 +257,34 @@ LocalReply buymarketslot(LocalAccount& account, const Dictionary&)
 
 }  // namespace
 
+void sellListings(LocalAccount& account)
+{
+    Array* own = account.list("market");
+    for (auto& one : all<Dictionary>(own)) {
+        if (!one->has("since") || one->integer64("since") + kSoldAfter > seconds()) continue;
+        writeMessage(account, "R", "Sold!", contents(*one),
+                     {"G", 0, one->integer("profit") + one->integer("deposit")});
+        own->remove(one);
+    }
+}
+
+// The game counts back one interval from this time to find the start of the search.
+void writeSearchTime(LocalAccount& account, Dictionary& data)
+{
+    int64_t start = account.root()->integer64("searchStart");
+    int64_t time = start ? start + dataManager()->getDefaultMarketSearchInterval() : 0;
+    data.set("marketLastSearchTime", std::to_string(time));
+}
+
 Ref<Array> stallOf(LocalAccount& account, const std::string& owner)
 {
-    if (owner == me(account)) {
-        sellOwn(account);
-        return account.list("market")->copy();
+    if (owner != me(account)) {
+        postPin(account, owner);
+        return onSale(account, [&](const Dictionary& one) { return one.text("uid") == owner; });
     }
-    auto stall = make<Array>();
-    for (auto& one : all<Dictionary>(marketPlace(account))) {
-        if (one->text("uid") == owner) stall->add(one);
-    }
+    sellListings(account);
+    auto stall = account.list("market")->copy();
+    sortByNumber(stall, "panel", false);
     return stall;
 }
 

@@ -86,6 +86,7 @@ void writePage(LocalAccount& account, Dictionary& data, int after)
 
 LocalReply getMsg(LocalAccount& account, const Dictionary& parameters)
 {
+    sellListings(account);
     auto data = record({{"isFirst", parameters.integer("msgId") == 0}});
     writePage(account, *data, parameters.integer("msgId"));
     account.root()->set("unread", "0");
@@ -237,6 +238,7 @@ void writeMessage(LocalAccount& account, const std::string& type, const std::str
 void writeMessages(LocalAccount& account, Dictionary& data)
 {
     receivePost(account);
+    sellListings(account);
     int unread = account.root()->integer("unread");
     data.set("newMsg", unread > 0 ? "Y" : "N");
     data.set("newMsgCount", std::to_string(unread));

@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "data/Prelude.h"
+#include "data/util/Items.h"
 
 // How the local game server writes and reads what goes over the wire: dictionaries and arrays of texts.
 
@@ -41,24 +41,6 @@ inline Ref<Array> listOf(std::initializer_list<Member> members)
     auto made = make<Array>();
     for (auto& member : members) made->add(member.value());
     return made;
-}
-
-// What a list holds of one kind; none for a missing list.
-template <class T>
-std::vector<Ref<T>> all(const Array* list)
-{
-    std::vector<Ref<T>> found;
-    for (int i = 0; list && i < list->count(); ++i) {
-        if (auto* item = list->at<T>(i)) found.push_back(item);
-    }
-    return found;
-}
-
-template <class T>
-std::vector<Ref<T>> all(const Ref<Array>& list)
-{
-    const Array* items = list;
-    return all<T>(items);
 }
 
 // The record of a list that has this value; null when none.

@@ -1,14 +1,24 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/dialogs/ITHAlertView.h"
+#include "ui/kit/ModalView.h"
 
 class MapObj;
+class ResourceDownLoadThumImage;
 
-class DetailedCouponInfo : public UnbuiltWindow {
+// Shows a picture coupon in full size once its picture has come, and lets the player throw it away.
+class DetailedCouponInfo : public ModalView, public ITHAlertView {
 public:
-    explicit DetailedCouponInfo(MapObj*) : UnbuiltWindow("Coupon", &UIManager::closeDetailedCouponview)
-    {
-        NOT_BUILT();
-    }
-    void Doinit() {}
+    explicit DetailedCouponInfo(MapObj* coupon);
+    ~DetailedCouponInfo() override;
+    void Doinit();
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+
+private:
+    bool isExpired() const;
+    void setImage();
+    void buttonDelete();
+
+    Ref<MapObj> coupon_;
+    Ref<ResourceDownLoadThumImage> download_;
 };

@@ -1,20 +1,47 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/parts/FullScreenView.h"
 
-class MyHouseView : public UnbuiltWindow {
+class MyHouseItemTableViewController;
+class TutorialArrow;
+
+// The player's house: its upgrades and skins, the villager album, the storage, sent gifts and coupons. The
+// screen manager remembers what was chosen in it.
+class MyHouseView : public FullScreenView {
 public:
-    MyHouseView() : UnbuiltWindow("My house", &UIManager::closeMyHouse) { NOT_BUILT(); }
-    void Show(Point) {}
-    void updateViltable() { NOT_BUILT(); }
-    void openGiftOrderView() { NOT_BUILT(); }
-    void openCouponView() { NOT_BUILT(); }
-    Node* getItemTableView() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    void updateUserGoldPanel() { NOT_BUILT(); }
-    void updateUserCashPanel() { NOT_BUILT(); }
-    void updateUserSocialPanel() { NOT_BUILT(); }
+    bool init() override;
+    void Show(Point);  // opens the tab that the screen manager remembers
+    MYHOUSE_TAB_TYPE get_Type() const { return tab_; }
+    void DoCloseButton() override;
+
+    // What has changed meanwhile. Each acts only on its own tab.
+    void updateViltable();
+    void openGiftOrderView();
+    void openCouponView();
+
+    // --- The storage (storage/MyHouseViewStorage.cpp)
+    void type_select(MYHOUSE_SUBTAB_TYPE filter);
+    void reSetStorageController(MYHOUSE_SUBTAB_TYPE filter);
+    Node* getItemTableView() const;
+
+private:
+    void DoSelectedTabButton(int tab);
+    void DoInitTableView();
+
+    void addStorageHeader();
+    void showFilterBadges();
+    void Storage_type();
+    void Storage_extra_type();
+    void showSortView();
+
+    MYHOUSE_TAB_TYPE tab_ = 0;
+    Weak<TabBar> tabs_;
+    Weak<MenuItem> typeButton_, extraButton_, sortButton_;
+    Weak<MyHouseItemTableViewController> storage_;
+    Weak<TutorialArrow> arrow_;
 };
+
+// A tab of the row below the house's own, whose pictures are named "PREFIX_01" and "PREFIX_01_On".
+Tab houseSubTab(const std::string& picture, float x, int tag);
+// A row of cards of one of the lists' kinds of cell, below those tabs.
+Node* addHouseCards(Node* parent, Ref<Array> records, int cellKind);

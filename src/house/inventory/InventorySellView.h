@@ -1,13 +1,62 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "house/market/GoodsPanel.h"
+#include "house/market/ListingPrice.h"
 
 class MapObj;
+class TutorialArrow;
 
-class InventorySellView : public UnbuiltWindow {
+// Sells goods of the inventory to the shop, or puts them up on the player's stall.
+class InventorySellView : public GoodsPanel {
 public:
-    InventorySellView() : UnbuiltWindow("Sell", &UIManager::closeMarketSellView) { NOT_BUILT(); }
-    static Ref<InventorySellView> node() { return make<InventorySellView>(); }
-    void DoInitialWith(MapObj* /*item*/, Point /*from*/, INENTORY_TAB /*tab*/, int /*count*/) { NOT_BUILT(); }
-    void UpdateValue() { NOT_BUILT(); }
+    InventorySellView();
+    ~InventorySellView() override;
+    // `start`: where the coins of a sale fly from. The tab is InventoryTab::kGoods or kStall.
+    void DoInitialWith(MapObj* goods, Point start, INENTORY_TAB tab, int);
+    void UpdateValue();  // a PIN was typed
+    void closePanel() override;
+
+private:
+    using Step = std::function<void(int)>;  // gets -1 or 1
+
+    void DoPanelInitial(INENTORY_TAB tab);
+    void openTab(const std::string& picture, const std::string& title);
+    void selectTab(int tab);
+    struct Stepper {
+        Slider* slider;
+        Menu* buttons;
+    };
+    Stepper addStepper(float down, Amount amount, const char* less, const char* more, Call<int> changed,
+                       Step step);
+    void CheckSellButtonStatus(bool possible);
+
+    // --- To the shop
+    void showSale();
+    void setSaleCount(int count);
+    int64_t saleTotal() const;
+    void doSell();
+
+    // --- On the stall (InventorySellViewListing.cpp)
+    void showListing();
+    void addListingSliders();
+    void addFeePanel();
+    ListingPrice priceAt(int ratio) const;
+    void stepRatio(int direction);
+    const char* refusal() const;  // the key of the reason why it can't be listed; null when it can
+    void CheckStatus();
+    void doMarketRegi();
+
+    static constexpr Spot kButtonSpot{Anchor::kBottom, {0, 22}};
+
+    Ref<MapObj> goods_;
+    Point start_;
+    INENTORY_TAB tab_ = 0;
+    int owned_ = 0, saleCount_ = 1;
+    int listingCount_ = ListingPrice::kLeastCount, ratio_ = ListingPrice::kLeastRatio;
+
+    Weak<MenuItem> mainButton_, refusalButton_;
+    Weak<Slider> countSlider_, ratioSlider_;
+    Weak<Node> feePanel_, pinPanel_;
+    Weak<Label> countLabel_, totalLabel_, unitLabel_, feeLabel_, depositLabel_, profitLabel_, pinLabel_;
+    Weak<TutorialArrow> arrow_;
 };

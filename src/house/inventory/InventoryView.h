@@ -1,30 +1,70 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "house/market/SearchTicket.h"
+#include "ui/dialogs/ITHAlertView.h"
+#include "ui/kit/Sheet.h"
+#include "ui/kit/TabBar.h"
 
-class InventoryView : public UnbuiltWindow {
+class MapObj;
+class TutorialArrow;
+class kdsAsyncScrollView;
+
+int buffedSellPrice(const MapObj& goods);  // what the shop pays for one, with the bonus of villagers' clothes
+
+// The sheet with the player's goods, their own stall and the market place.
+class InventoryView : public BottomSheet, public ITHAlertView {
 public:
-    InventoryView() : UnbuiltWindow("Inventory", &UIManager::closeMarketView) { NOT_BUILT(); }
-    void doInitial(INENTORY_TAB tab) { tab_ = tab; }
+    void doInitial(INENTORY_TAB tab);
     INENTORY_TAB getinventType() const { return tab_; }
-    void updateView() { NOT_BUILT(); }
-    void AlertreadyBuyItem(const std::string& /*item*/) { NOT_BUILT(); }
-    void Market(Node* /*tab*/) { NOT_BUILT(); }
-    void MakeTab() { NOT_BUILT(); }
-    int getTableViewPostionX() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    Node* getTableViewController() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    void unSelectInventoryItem() { NOT_BUILT(); }
-    void showArrow() { NOT_BUILT(); }
-    void hideArrow() { NOT_BUILT(); }
+    void Market(Node* tab);  // as if the tab with this node's tag was tapped
+    void MakeTab();
+    void updateView();  // a reply has changed the stall or the market place
+    void showArrow();
+    void hideArrow();
+
+    // --- The goods (InventoryViewGoods.cpp)
+    void initInventyItem();
+    int64_t getTotalSellingPrice() const;
+    void setTotalSellPrice();
+    void type_select(INVENTORY_SUBTAB_TYPE filter);
+    int getTableViewPostionX() const;
+    Node* getTableViewController() const;
+
+    // --- The stall and the market place (InventoryViewMarket.cpp)
+    SearchTicket::State getSearchType() const { return searchState_; }
+    void AlertreadyBuyItem(const std::string& message);
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
 private:
+    void selectTab(int tab);
+    void initPanel(INENTORY_TAB tab);
+    void addHint(const std::string& key, float down, float width);
+    void addValueBox(const std::string& picture, float down, const std::string& caption);
+    void willSink() override;
+    void closePanel() override;
+
+    void addTypeButton();
+    void showFilter(INVENTORY_SUBTAB_TYPE filter);
+    void InvenPanelSetting();
+    void Storage_type();
+
+    void getRegiMarketItem();
+    void getMarketPlaceItem();
+    void MarketPanelSetting();
+    void MarketSearchSetting();
+    void updateTimeLimit();
+    void addSearchButton();
+    void CanNotOpenMarketSearch();
+    void doCloseInstanceSearch();
+    void SearchInstance();
+
     INENTORY_TAB tab_ = 0;
+    SearchTicket::State searchState_ = SearchTicket::Unused;
+    Weak<Node> content_;  // all that changes with the tab
+    Weak<TabBar> tabs_;
+    Weak<Node> valueBox_, typeButton_, refreshButton_, searchMenu_, tip_;
+    Weak<Label> valueLabel_, tipTimeLabel_;
+    Weak<OutlinedLabel> searchCaption_;
+    Weak<kdsAsyncScrollView> goodsList_;
+    Weak<TutorialArrow> arrow_;
 };

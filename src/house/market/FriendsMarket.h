@@ -1,12 +1,20 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/dialogs/ITHAlertView.h"
+#include "ui/kit/Sheet.h"
 
-class FriendsMarket : public UnbuiltWindow {
+// The stall of the friend who is being visited.
+class FriendsMarket : public BottomSheet, public ITHAlertView {
 public:
-    FriendsMarket() : UnbuiltWindow("A friend's market", &UIManager::closeFrnMarketView) { NOT_BUILT(); }
-    void DoInitial() { NOT_BUILT(); }
-    void MakeScrollView() { NOT_BUILT(); }
-    void buyAlert(const std::string& /*item*/, const std::string& /*text*/) { NOT_BUILT(); }
-    void AlertreadyBuyItem(const std::string& /*item*/) { NOT_BUILT(); }
+    void DoInitial();
+    void MakeScrollView();
+    void buyAlert(const std::string& messengerId, const std::string& name);  // the player bought from them
+    void AlertreadyBuyItem(const std::string& message);                      // somebody was faster
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+
+private:
+    void closePanel() override;
+
+    Weak<Node> listings_;
+    std::string sellerId_, sellerName_;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 
 #include "data/Prelude.h"
@@ -22,6 +23,7 @@ public:
     void setPrice(int price) { price_ = price; }
     int getQty() const { return quantity_; }
     void setQty(int quantity) { quantity_ = quantity; }
+    int unitPrice() const { return getPrice() / std::max(getQty(), 1); }
     int getPanel() const { return slot_; }  // counted from 1
     void setPanel(int slot) { slot_ = slot; }
     int getState() const { return state_; }

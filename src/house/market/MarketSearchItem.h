@@ -1,9 +1,15 @@
 #pragma once
 
-#include "ui/lists/ScrollItem.h"
+#include "house/market/MarketItem.h"
 
-// A listing that was found.
-class MarketSearchItem : public ScrollItem {
+// A listing of the market place, or one that the search has found.
+class MarketSearchItem : public MarketItem {
 public:
-    void SetState(int /*state*/) { NOT_BUILT(); }  // 0: gone
+    using MarketItem::setIteminfo;
+    bool setIteminfo(Dictionary* listing) override;
+    void SetState(bool available);
+
+private:
+    void Regi() override;
+    void tapped() override;
 };

@@ -1,13 +1,24 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/kit/TabBar.h"
 
-class MarketSearchView : public UnbuiltWindow {
+// Searches the whole market for one product: shows the products to choose from, or what was found.
+class MarketSearchView : public Node {
 public:
-    explicit MarketSearchView(int) : UnbuiltWindow("Search the market", &UIManager::closeMarketSearchView)
-    {
-        NOT_BUILT();
-    }
-    void releaseschedule() { NOT_BUILT(); }
-    void initList(int /*kind*/) { NOT_BUILT(); }
+    using Node::init;
+    bool init(int view);  // a SearchView
+    void initList(int view);
+    void releaseschedule();
+    void DoClose();
+
+private:
+    void initSearchingtype();
+    void selectType(int category);
+    void showList(Ref<Array> records);
+    void updateTimeLimit();
+
+    int view_ = 0;
+    Weak<Node> sheet_, timeBox_, list_, subtitle_;
+    Weak<OutlinedLabel> title_;
+    Weak<TabBar> categories_;
 };

@@ -1,6 +1,18 @@
 #pragma once
 
-#include "ui/lists/ScrollItem.h"
+#include "house/inventory/GoodsCell.h"
+#include "ui/dialogs/ITHAlertView.h"
 
-// A market search under way.
-class MarketSearchingItem : public ScrollItem {};
+// Two products that the market can be searched for.
+class MarketSearchingItem : public GoodsCell, public ITHAlertView {
+public:
+    MarketSearchingItem() : GoodsCell(5) {}
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+
+private:
+    void fill(Node* square, const MapObj& goods) override;
+    void tapped(MapObj* goods, bool lower) override;
+    void getMarketSearch();
+
+    int chosen_ = 0;
+};

@@ -1,22 +1,32 @@
 #pragma once
 
-#include "town/objects/TillhavenObject.h"
-#include "ui/screens/UnbuiltWindow.h"
+#include <array>
 
-class NumberPad : public UnbuiltWindow {
+#include "ui/kit/ModalView.h"
+
+class TillhavenObject;
+
+// The keypad for a PIN of four digits: that of a listing, or that of a secret farm stay.
+class NumberPad : public ModalView {
 public:
-    NumberPad() : UnbuiltWindow("PIN", [](UIManager& ui) { ui.closePasswordPad(false, false); })
-    {
-        NOT_BUILT();
-    }
-    bool init(TillhavenObject* object)
-    {
-        object_ = object;
-        return UnbuiltWindow::init();
-    }
-    TillhavenObject* getThObj() const { return object_; }
-    void resetPassword() { NOT_BUILT(); }
+    using ModalView::init;
+    bool init(TillhavenObject* farmStay);  // null: a listing's PIN
+    TillhavenObject* getThObj() const;
+    const std::string& getPassWord() const { return digits_; }
+    void resetPassword();
 
 private:
-    Weak<TillhavenObject> object_;
+    static constexpr size_t kLength = 4;
+
+    void AddNumBykeypad(int digit);
+    void backbutton();
+    void cancelbutton();
+    void confirmbutton();
+    void showDigits();
+
+    Weak<Node> farmStay_;
+    bool forMarket_ = true;
+    std::string digits_;
+    std::array<Weak<Label>, kLength> labels_;
+    Weak<MenuItem> confirm_;
 };

@@ -1,11 +1,18 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "data/Prelude.h"
+#include "engine/scene/Layer.h"
+#include "ui/dialogs/ITHAlertView.h"
 
-class EditInvenView : public UnbuiltWindow {
+// Lets the player put every placed object of one kind into the storage at once.
+class EditInvenView : public Layer, public ITHAlertView {
 public:
-    explicit EditInvenView(int) : UnbuiltWindow("Store everything", &UIManager::closeEditInvenView)
-    {
-        NOT_BUILT();
-    }
+    using Layer::init;
+    bool init(int mode);  // a StoreAll
+    void callbackTHAlertView(int kind, THAlertView_ButtonType button) override;
+
+private:
+    void ask(int kind, const char* name);
+
+    bool production_ = false;
 };

@@ -36,6 +36,12 @@ Ref<Sprite> shopPicture(int resourceId)
 
 Ref<Sprite> goodsPicture(int id) { return inventoryIcon(format("%d@2x.png", id)); }
 
+Ref<Sprite> greyGoodsPicture(int id)
+{
+    std::string file = dataManager()->getAssetChildPath("icon_field", format("%d@2x.png", id));
+    return Util::DoConvertToGrayscale(file, 1, file + " grey");
+}
+
 Ref<Sprite> productPicture(int objectId)
 {
     Ref<MapObj> object = MapObj::mapObjWithID(objectId);

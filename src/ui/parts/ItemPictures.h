@@ -10,9 +10,10 @@ class MapObj;
 //     place(card, filling(goodsPicture(item->getProduct_id()), kGoodsBox), at, Anchor::kTop);
 
 Ref<Sprite> assetPicture(const char* name, int id);  // of the game's files, named by a pattern with one %d
-Ref<Sprite> objectPicture(int resourceId);       // its own shop picture when its kind of animation has one
-Ref<Sprite> shopPicture(int resourceId);         // its own shop picture when there is such a file
-Ref<Sprite> goodsPicture(int id);                // as the inventory shows it
+Ref<Sprite> objectPicture(int resourceId);  // its own shop picture when its kind of animation has one
+Ref<Sprite> shopPicture(int resourceId);    // its own shop picture when there is such a file
+Ref<Sprite> goodsPicture(int id);           // as the inventory shows it
+Ref<Sprite> greyGoodsPicture(int id);
 Ref<Sprite> productPicture(int objectId);        // the goods that the object yields
 Ref<Sprite> yieldPicture(const MapObj* object);  // the same, or the currency that it pays out
 // Whatever a record is: goods, scenery, what the cash shop sells or an object of the town.

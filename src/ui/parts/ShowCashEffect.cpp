@@ -23,7 +23,7 @@ bool ShowCashEffect::init(int amount, int slot, TILLHAVEN_CASH_TYPE currency)
             sequence({together({easeOut(moveBy(0.3f, {0, 20}), 0.3f), fadeIn(0.3f)}), moveBy(0.2f, {0, 10}),
                       delay(0.5f), together({moveBy(0.3f, {0, 10}), fadeOut(0.3f)})}));
     }
-    runAction(sequence({delay(1.8f), call({this, &ShowCashEffect::DoAniClose})}));
+    runAction(sequence({delay(kSeconds), call({this, &ShowCashEffect::DoAniClose})}));
     return true;
 }
 

@@ -1,7 +1,7 @@
 #include "data/records/social/FriendItem.h"
 #include "house/coupons/CouponItem.h"
 #include "house/home/MyhouseSkinItem.h"
-#include "house/market/MarketAlarmItem.h"
+#include "house/market/MarketAlarmView.h"
 #include "house/market/MarketSearchItem.h"
 #include "house/market/MarketSearchingItem.h"
 #include "hud/landmark/LandMarkUpgradeItem.h"

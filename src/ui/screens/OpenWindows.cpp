@@ -30,7 +30,7 @@ constexpr WindowRule kRules[] = {
     {FriendMarket,     100,     kKept | kModal,                    View::kFriendMarket,     kSame,        View::kNone},
     {MarketBuy,        100,     kKept | kTownOff,                  View::kMarketBuy},
     {MarketCancel,     100,     kKept | kTownOff,                  View::kMarketCancel},
-    {MarketSearch,     100,     kTownOff | kForgets,               View::kMarketSearch,     kSame,        View::kNone,       kTown},
+    {MarketSearch,     100,     kModal | kForgets,                 View::kMarketSearch,     kSame,        View::kNone,       kTown},
     {MarketAlarm,      100,     kPlain},
     {PasswordPad,      100,     kPlain,                            View::kPasswordPad,      kSame,        kFromTop,          kSame, UITag::kPasswordPad},
     {Cooking,          100,     kModal | kQuestButton | kForgets | kGridOff, kFromTop,                kSame,        kFromTop,          kTown},

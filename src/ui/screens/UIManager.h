@@ -206,7 +206,6 @@ public:
     void makeMarketTab();
     void updateMarketView();
     void refreshMarketView();
-    void unSelectMarketItem();
     void showInvenArrow();
     void closeInvenArrow();
     void showMarketScrollView(Ref<UIKitScrollBar> bar);

@@ -33,8 +33,9 @@ void pressAsBackKey(THAlertView& alert)
 int UIManager::topViewMode() const
 {
     using enum Window;
-    for (Window kind : {Inventory, Shop, GiftShop, PhotoViewer, CutScene, MyProfile, FriendProfile,
-                        VillagerInfo, MyHouse, QuestReward, RandomBox, MessageCenter}) {
+    if (isShown(MarketBuy) && !isShown(FriendMarket)) return ViewMode::kMarketBuyBySearch;
+    for (Window kind : {Inventory, MarketSearch, Shop, GiftShop, PhotoViewer, CutScene, MyProfile,
+                        FriendProfile, VillagerInfo, MyHouse, QuestReward, RandomBox, MessageCenter}) {
         if (isShown(kind)) return ruleOf(kind).viewMode;
     }
     if (isShown(FriendMarket))

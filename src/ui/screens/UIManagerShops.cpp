@@ -1,4 +1,5 @@
 #include "data/codes/ActionCodes.h"
+#include "data/codes/HouseCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -11,10 +12,8 @@
 #include "house/market/FriendsMarket.h"
 #include "house/market/MarketAlarmView.h"
 #include "house/market/MarketItemBuy.h"
-#include "house/market/MarketItemSellCancel.h"
 #include "house/market/MarketSearchView.h"
 #include "house/market/NumberPad.h"
-#include "house/market/frnMarketBuyBysearchView.h"
 #include "house/storage/EditInvenView.h"
 #include "hud/bulk/AtOnceDoingView.h"
 #include "hud/bulk/AtOncePanelView.h"
@@ -39,6 +38,7 @@
 #include "shop/trade/TradeShopView.h"
 #include "shop/vip/VipShop.h"
 #include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/UIKitScrollBar.h"
@@ -260,7 +260,6 @@ void UIManager::upgradeSizeMyHouseCancel(MapObj* house)
 void UIManager::openDetailedCouponview(MapObj* coupon)
 {
     auto view = make<DetailedCouponInfo>(coupon);
-    centre(view, UINode::getCenterPoint() + Point{0, 1000});
     addUIChild(view, 101, kCoupon);
     view->Doinit();
 }
@@ -283,7 +282,6 @@ void UIManager::openMarketView() { openMarketView(dataManager()->getinventoryTab
 void UIManager::openMarketView(INENTORY_TAB tab)
 {
     constexpr INENTORY_TAB kMarketPlace = 3;
-    constexpr int kMarketLevel = 15;
     discard(Window::Inventory);
     if (tab == kMarketPlace && dataManager()->getUserLevel() < kMarketLevel) {
         dataManager()->setinventoryTabType(1);
@@ -292,8 +290,6 @@ void UIManager::openMarketView(INENTORY_TAB tab)
         return;
     }
     auto view = replace<InventoryView>(Window::Inventory);
-    Size screen = UINode::getRealWinsize();
-    centre(view, {screen.width / 2, screen.height / 2});
     view->doInitial(tab);
     present(Window::Inventory);
 }
@@ -333,7 +329,6 @@ void UIManager::showMarketTab(INENTORY_TAB tab)
 
 void UIManager::makeMarketTab() { callIf(getInventoroyView(), &InventoryView::MakeTab); }
 void UIManager::updateMarketView() { callIf(getInventoroyView(), &InventoryView::updateView); }
-void UIManager::unSelectMarketItem() { callIf(getInventoroyView(), &InventoryView::unSelectInventoryItem); }
 void UIManager::showInvenArrow() { callIf(getInventoroyView(), &InventoryView::showArrow); }
 void UIManager::closeInvenArrow() { callIf(getInventoroyView(), &InventoryView::hideArrow); }
 void UIManager::showMarketScrollView(Ref<UIKitScrollBar> bar) { addTo(Window::Inventory, std::move(bar)); }
@@ -373,7 +368,6 @@ void UIManager::closeMarketSellView() { close(Window::MarketSell); }
 void UIManager::openFrnMarketView()
 {
     auto market = replace<FriendsMarket>(Window::FriendMarket);
-    centre(market, UINode::getCenterPoint());
     market->DoInitial();
     present(Window::FriendMarket);
 }
@@ -414,13 +408,16 @@ void UIManager::openMarketItemCancel(MarketItemdata* item)
 void UIManager::closeFrnMarketItemBySearching()
 {
     close(Window::MarketBuy);
-    if (isOpen(Window::Inventory)) setViewMode(ViewMode::kInventory);
+    if (isOpen(Window::MarketSearch))
+        setViewMode(ViewMode::kMarketSearch);
+    else if (isOpen(Window::Inventory))
+        setViewMode(ViewMode::kInventory);
 }
 
 void UIManager::closeFrnMarketItembuy()
 {
-    close(Window::MarketBuy);
-    setViewMode(isOpen(Window::Inventory) ? ViewMode::kInventory : ViewMode::kFriendMarket);
+    setViewMode(ViewMode::kFriendMarket);
+    closeFrnMarketItemBySearching();
 }
 
 void UIManager::closeMarketItemCancel()
@@ -446,7 +443,7 @@ void UIManager::refreshMarketSearchview(int kind)
 
 void UIManager::openMarketAlarmView(MARKET_KAKAO_ALARMVIEW_TYPE kind, MarketItemdata* item)
 {
-    open<MarketAlarmView>(Window::MarketAlarm, kind, item, nullptr);
+    open<MarketAlarmView>(Window::MarketAlarm, kind, item);
 }
 
 void UIManager::closeMarketAlarmView() { close(Window::MarketAlarm); }

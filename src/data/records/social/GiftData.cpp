@@ -1,6 +1,7 @@
 #include "data/records/social/GiftData.h"
 
 #include "data/records/social/EntryList.h"
+#include "data/util/Items.h"
 
 void GiftData::setGiftData(const Array* gifts)
 {
@@ -13,6 +14,9 @@ void GiftData::addGiftData(const Array* gifts)
 {
     if (!gifts_) gifts_ = make<Array>();
     addUnlisted(gifts_, gifts, "orderId");
+    for (auto& gift : all<Dictionary>(gifts)) {
+        if (!gift->has("orderId")) gifts_->add(gift);  // only purchases in the store have one
+    }
     sortByNumber(gifts_, "time", false);
 }
 

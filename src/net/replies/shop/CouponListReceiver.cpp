@@ -22,6 +22,7 @@ void CouponListReceiver::setResult(const Dictionary* reply)
 {
     auto* screens = uiManager();
     if (!parseResult(reply)) {
+        screens->showCouponListView();  // the card that asked waits for this
         BaseReceiver::setResult(reply);
         return screens->closeDetailedCouponview();
     }

@@ -146,7 +146,7 @@ void SelfMarketReceiver::markListingGone()
     auto* screens = uiManager();
     listing_->setState(MarketItemdata::Sold);
     auto* cell = listing_->getSearchItem();
-    if (cell && (screens->getInventoroyView() || screens->isOpenedMarketSearchView())) cell->SetState(0);
+    if (cell && (screens->getInventoroyView() || screens->isOpenedMarketSearchView())) cell->SetState(false);
 }
 
 bool SelfMarketReceiver::handleFailure()

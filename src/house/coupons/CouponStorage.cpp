@@ -1,0 +1,63 @@
+#include "house/coupons/CouponStorage.h"
+
+#include "data/codes/ActionCodes.h"
+#include "data/codes/HouseCodes.h"
+#include "data/codes/ShopCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Items.h"
+#include "house/home/MyHouseView.h"
+#include "net/requests/Act.h"
+#include "ui/lists/kdsAsyncScrollController.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+// Picture coupons have no tab of their own, and join the first.
+bool belongsTo(MYHOUSE_COUPON_SUBTAB_TYPE tab, OBJECT_TYPE kind)
+{
+    switch (tab) {
+        case CouponTab::kFarmStay:
+            return kind == otCashCoupon || kind == otPictureCoupon;
+        case CouponTab::kExperience:
+            return kind == otCoupon;
+        default:
+            return tab == CouponTab::kUnion && kind == otUnionCoupon;
+    }
+}
+
+}  // namespace
+
+bool CouponStorage::init()
+{
+    addTabs(this, this,
+            {houseSubTab("coupon_SubMenu_Tab_01", 0, CouponTab::kFarmStay),
+             houseSubTab("coupon_SubMenu_Tab_02", 230, CouponTab::kExperience),
+             houseSubTab("coupon_SubMenu_Tab_03", 438, CouponTab::kUnion)},
+            &CouponStorage::selectSubTab, uiManager()->getSelectedCouponSubTabType());
+    setData();
+    return true;
+}
+
+void CouponStorage::selectSubTab(int tab)
+{
+    if (tab == CouponTab::kExperience) QuestProgress::report(acOpenCoupons);
+    uiManager()->setSelectedCouponSubTabType(tab);
+    setData();
+}
+
+void CouponStorage::setData()
+{
+    MYHOUSE_COUPON_SUBTAB_TYPE tab = uiManager()->getSelectedCouponSubTabType();
+    auto coupons = make<Array>();
+    for (auto& coupon : all<MapObj>(dataManager()->getCouponDataList())) {
+        if (belongsTo(tab, coupon->getObjType())) coupons->add(coupon);
+    }
+    Node* page = replacePage(this, page_, 0);
+    if (!coupons->empty()) {
+        addHouseCards(page, coupons, kCouponCell);
+        return;
+    }
+    place(page, tab == CouponTab::kUnion ? "coupon_lableDef_union@2x.png" : "coupon_lableDef@2x.png",
+          {Anchor::kBottom, {0, 294}}, Anchor::kTop);
+}

@@ -1,0 +1,43 @@
+#include "house/home/HouseLook.h"
+
+#include "data/codes/TownCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Items.h"
+#include "game/flow/GameManager.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
+#include "ui/parts/ItemPictures.h"
+
+int appliedSkin()
+{
+    int skin = toInt(dataManager()->getMyhouseSkinTheme());
+    return skin > 0 ? skin : kHouseId;
+}
+
+bool ownsSkin(int skin) { return dataManager()->getStorageData(skin, 0); }
+
+Ref<MapObj> skinAtLevel(int skin, int level, bool orLater)
+{
+    for (auto& entry : all<MapObj>(dataManager()->getMyhouseSkinUpdateList(skin))) {
+        int step = entry->getUserUpgradeStep();
+        if (step == level || (orLater && step > level)) return entry;
+    }
+    return nullptr;
+}
+
+Ref<Sprite> housePicture(const MapObj* skinEntry, int level, float height)
+{
+    Ref<Sprite> house =
+        skinEntry ? shopPicture(skinEntry->getRes_id()) : assetPicture("100_%d_Shop.png", level);
+    if (!house && !skinEntry) house = assetPicture("100_%d.png", level);
+    if (house) house->setScale(height / house->getContentSize().height);
+    return house;
+}
+
+void offerWayHome(const std::string& key, int tag)
+{
+    constexpr LOADTOWN_ACTION kThenOpenHouse = 3;
+    THAlertView::ask(
+        localeText(key), [] { gameManager()->getMyMultiTown(kThenOpenHouse, 0); }, tag);
+}

@@ -1,0 +1,216 @@
+#include "house/home/MyHouseUpgradeView.h"
+
+#include "data/codes/HouseCodes.h"
+#include "data/codes/Languages.h"
+#include "data/codes/TownCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Items.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "house/home/HouseLook.h"
+#include "house/home/MyHouseView.h"
+#include "quest/tutorial/TutorialArrow.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/lists/kdsAsyncScrollView.h"
+#include "ui/parts/Price.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kFirstSkinLevel = 6, kNotForSale = -1;
+constexpr int kGoldQuestion = 5001, kCashQuestion = 5002;
+constexpr float kPanelTop = 450, kPanelWidth = 960;
+constexpr float kNextHalf = 710;  // the middle of the next level's half
+
+// The tutorial knows no skins.
+Ref<MapObj> wornAt(int level)
+{
+    return gameManager()->isTutorial() ? nullptr : skinAtLevel(appliedSkin(), level);
+}
+
+// The plain house, the player's own skins, then those on sale; once for each currency that buys them.
+Ref<Array> skinOffers()
+{
+    int level = dataManager()->getHouseLevel();
+    std::vector<Ref<MapObj>> owned, onSale;
+    for (auto& skin : all<MapObj>(
+             level < kFirstSkinLevel ? nullptr : dataManager()->getShopItemList(ShopTab::kHouseSkins))) {
+        if (ownsSkin(skin->getObjID())) {
+            owned.push_back(skin);
+        } else if (skin->getBuy_gamecash() < 1 || skin->getBuy_hardcash() < 1) {
+            onSale.push_back(skin);
+        } else {
+            onSale.emplace_back(make<MapObj>(skin.get()))->setBuy_hardcash(0);
+            onSale.emplace_back(make<MapObj>(skin.get()))->setBuy_gamecash(0);
+        }
+    }
+    std::ranges::stable_sort(owned, {}, [](auto& skin) { return skin->getSortIndex(); });
+    auto offers = make<Array>();
+    offers->add(dataManager()->getHouseUpgradeInfo(level));
+    for (auto& skin : owned) offers->add(skin);
+    for (auto& skin : onSale) offers->add(skin);
+    return offers;
+}
+
+}  // namespace
+
+bool MyHouseUpgradeView::init()
+{
+    if (!Layer::init()) return false;
+    if (gameManager()->isTutorial()) {
+        selected_upgrade_helper();
+        return true;
+    }
+    int tab = uiManager()->getSelectedMyhouseUpgradeSubTabType() == UpgradeTab::kLevels ? UpgradeTab::kLevels
+                                                                                        : UpgradeTab::kSkins;
+    float skinsX = dataManager()->getLanguage() == Language::kJapanese ? 252 : 192;
+    addTabs(this, this,
+            {houseSubTab("upgrade_SubMenu_Tab_01", 0, UpgradeTab::kLevels),
+             houseSubTab("upgrade_SubMenu_Tab_02", skinsX, UpgradeTab::kSkins)},
+            &MyHouseUpgradeView::selectSubTab, tab, 1);
+    selectSubTab(tab);
+    return true;
+}
+
+void MyHouseUpgradeView::selectSubTab(int tab)
+{
+    uiManager()->setSelectedMyhouseUpgradeSubTabType(tab);
+    if (tab == UpgradeTab::kSkins)
+        SelectedSkin();
+    else
+        selected_upgrade_helper();
+}
+
+void MyHouseUpgradeView::SelectedSkin()
+{
+    addHouseCards(replacePage(this, page_, 0), skinOffers(), kHouseSkinCell);
+}
+
+// ---------------------------------------------------------------- The next level
+
+Spot MyHouseUpgradeView::onPanel(float x, float down) const { return {x * stretch_, kPanelTop - down}; }
+
+void MyHouseUpgradeView::selected_upgrade_helper()
+{
+    bool tutorial = gameManager()->isTutorial();
+    Node* page = replacePage(this, page_, 0);
+    if (auto* panel = place(page, tutorial ? "upgrade_bg@2x.png" : "upgrade_bg_new@2x.png", {0, kPanelTop}))
+        panel->setScaleX(page->getContentSize().width / panel->getContentSize().width);
+    stretch_ = page->getContentSize().width / kPanelWidth;
+    if (tutorial) {
+        place(page, "upgrade_infoBullet@2x.png", {118, kPanelTop - 14});
+        addLabel(page, localeText("2081"), {154, kPanelTop - 18}, {.size = 22, .width = 390, .height = 22});
+    }
+
+    int level = dataManager()->getHouseLevel();
+    auto now = dataManager()->getHouseUpgradeInfo(level),
+         next = dataManager()->getHouseUpgradeInfo(level + 1);
+    if (now) addHouse(*now, level, false);
+    if (!next) {
+        addOutlinedLabel(page, localeText("4035"), onPanel(kNextHalf, kPanelTop / 2 + 48), {.size = 22},
+                         Anchor::kMiddle);
+        return;
+    }
+    addHouse(*next, level + 1, true);
+    bool allowed = addRequirements(*next, level + 1);
+    addPayButton(Currency::Gold, next->getBuy_gamecash(), allowed);
+    addPayButton(Currency::Cash, next->getBuy_hardcash(), allowed);
+    changesSize_ =
+        now && (now->getObjWidth() != next->getObjWidth() || now->getObjHeight() != next->getObjHeight());
+    if (changesSize_) addCaution();
+}
+
+void MyHouseUpgradeView::addHouse(const MapObj& house, int level, bool next)
+{
+    constexpr Color kSizeInk{207, 245, 152}, kSizeEdge{18, 110, 0};
+    bool tall = next && level >= 5 && level <= 7;
+    place(page_, housePicture(wornAt(level).get(), level, tall ? 350 : 340),
+          onPanel(next ? kNextHalf : 240, next ? 56 : 76), Anchor::kTop);
+    Point anchor = next ? Anchor::kTopRight : Anchor::kTopLeft;
+    addOutlinedLabel(page_, localeText("2006", level), onPanel(next ? 932 : 28, 68), {}, anchor);
+    addOutlinedLabel(page_, format("%dx%d", house.getObjHeight(), house.getObjWidth()),
+                     onPanel(next ? 932 : 28, 104), {.color = kSizeInk, .edge = kSizeEdge}, anchor);
+}
+
+bool MyHouseUpgradeView::addRequirements(const MapObj& next, int level)
+{
+    bool levelOk = dataManager()->canHouseUpgrade();
+    bool friendsOk = dataManager()->getFriendCount() >= next.getReq_friendCount();
+    Ref<MapObj> skin = wornAt(level);
+    auto ink = [](bool met) { return met ? Ink::kBrown : Ink::kRed; };
+    if (auto* info = place(page_, "upgrade_infor_bg@2x.png", onPanel(kNextHalf, 346), Anchor::kBottom)) {
+        addValue(info, UIIcon::kLevel, std::to_string(next.getReq_level()), {20, 60},
+                 {.color = ink(levelOk)});
+        addValue(info, UIIcon::kFriends, localeText("0156", getCurrencyFormat(next.getReq_friendCount())),
+                 {130, 60}, {.width = 100, .color = ink(friendsOk), .height = 24});
+        addValue(info, UIIcon::kEcoGain, getCurrencyFormat((skin ? *skin : next).getOption_eco()), {280, 60});
+    }
+    if (levelOk && friendsOk) return true;
+    auto* warning = place(page_, "upgrade_warning_bg@2x.png", onPanel(kNextHalf, 272), Anchor::kBottom);
+    addLabel(warning,
+             localeText(levelOk     ? "0206"
+                        : friendsOk ? "0207"
+                                    : "0208"),
+             {Anchor::kLeft, {60, 2}}, {.size = 22, .width = 350, .color = Ink::kShort, .height = 52},
+             Anchor::kLeft);
+    return false;
+}
+
+void MyHouseUpgradeView::addPayButton(Currency currency, int price, bool allowed)
+{
+    constexpr Color kGoldEdge{130, 72, 32}, kCashEdge{40, 115, 26}, kGreyEdge{78, 78, 78};
+    bool gold = currency == Currency::Gold;
+    bool enabled = price != kNotForSale && (price < 1 || (allowed && canPay({currency, price})));
+    auto* button = addButton(page_, this,
+                             {.name = gold ? "upgrade_btnGold" : "upgrade_btnCash",
+                              .at = onPanel(kNextHalf, 348).offset + Point{gold ? -210.f : 30.f, 0},
+                              .call = [=, this] { askToUpgrade(currency, price); },
+                              .tag = TutorialTag::kHouseConfirm,
+                              .grey = !enabled});
+    if (!button) return;
+    button->setEnabled(enabled);
+    std::string text = price == kNotForSale ? "--"
+                       : price != 0         ? getCurrencyFormat(price)
+                       : gold               ? "FREE"
+                                            : "FREE ";
+    addOutlinedLabel(button, text, {Anchor::kLeft, {74, 3}},
+                     {.size = 32,
+                      .width = gold ? 150.f : 96.f,
+                      .edge = !enabled ? kGreyEdge
+                              : gold   ? kGoldEdge
+                                       : kCashEdge,
+                      .height = 32},
+                     Anchor::kLeft, 1);
+    if (gold && tutorialAt(TutorialStep::kTapHouse))
+        arrow_ =
+            TutorialArrow::add(button, ArrowPoints::kDown, {20 + button->getContentSize().width / 2, 140});
+}
+
+void MyHouseUpgradeView::addCaution()
+{
+    auto* caution = place(page_, "upgrade_caution_bg@2x.png", onPanel(452, -40));
+    constexpr LabelStyle kLine{
+        .size = 22, .width = 370, .align = Align::Centre, .color = kBlack, .height = 22};
+    addLabel(caution, localeText("6137"), {Anchor::kBottom, {0, 46}}, kLine, Anchor::kBottom);
+    addLabel(caution, localeText("6138"), {Anchor::kBottom, {0, 22}}, kLine, Anchor::kBottom);
+}
+
+void MyHouseUpgradeView::askToUpgrade(Currency currency, int price)
+{
+    TutorialArrow::remove(arrow_);
+    bool gold = currency == Currency::Gold;
+    int tag = gold ? kGoldQuestion : kCashQuestion;
+    if (!dataManager()->isDefaultTown()) return offerWayHome("0506", tag);
+    THAlertView::ask(gold || price == 0 ? localeText("4080") : localeText("0277", price),
+                     {this, [=, this] { DoUpgradeMyHouse(currency); }}, tag);
+}
+
+// Either way the window is closed.
+void MyHouseUpgradeView::DoUpgradeMyHouse(Currency currency)
+{
+    if (changesSize_)
+        userState()->upgradeSizeMyHouse(Coding::kCashType.encode(currency));
+    else
+        userState()->upgradeMyHouse(Coding::kCashType.encode(currency));
+}

@@ -1,0 +1,118 @@
+#include "house/inventory/InventorySellObjectInfoView.h"
+
+#include "data/codes/ShopCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Items.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/UINode.h"
+#include "ui/parts/ItemPictures.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr float kFlight = 0.7f, kFade = 0.3f, kStay = 0.5f, kRate = 0.3f;
+constexpr float kPassing = kFade + kStay + kFade;
+
+// Control points of the flights, from the top left of the screen. The first coin is the fastest.
+constexpr struct {
+    Spot control;
+    float seconds;
+} kCoins[] = {{fromTop(432, 500), kFlight}, {fromTop(522, 544), 0.8f}, {fromTop(484, 486), 1}};
+
+// An icon and its amount appear while they move by `way`, stay, and vanish while they move on as far again.
+void pass(Node* icon, Node* amount, Point way)
+{
+    for (Node* part : {icon, amount}) {
+        part->setOpacity(0);
+        part->runAction(sequence({fadeIn(kFade), delay(kStay), fadeOut(kFade)}));
+    }
+    icon->runAction(
+        sequence({easeIn(moveBy(kFade, way), kRate), delay(kStay), easeOut(moveBy(kFade, way), kRate)}));
+}
+
+}  // namespace
+
+bool hasRoomForGold(int64_t gold)
+{
+    if (dataManager()->getUserGold() + gold <= kMostGold) return true;
+    THAlertView::notify(localeText("4093", getCurrencyFormat(kMostGold)));
+    return false;
+}
+
+void InventorySellObjectInfoView::initWithMapObject(const MapObj* record, int count, int gold, Point start,
+                                                    int exp)
+{
+    objectId_ = record ? record->getObjID() : 0;
+    count_ = count;
+    gold_ = gold;
+    exp_ = exp;
+    start_ = start;
+    goldTarget_ = uiManager()->getGoldPanelPosition() + Point{100, 20};
+    showsPlates_ = false;
+    setAnchorPoint({0, 0});
+    setContentSize(UINode::getRealWinsize());
+}
+
+void InventorySellObjectInfoView::doInitial()
+{
+    for (auto& coin : kCoins) {
+        Call<> landed = &coin == kCoins ? Call<>(this, &InventorySellObjectInfoView::goldLanded) : nullptr;
+        fly("C_iconField_gold@2x.png", coin.control.on(this), goldTarget_, coin.seconds, landed);
+    }
+    runAction(sequence(
+        {delay(showsPlates_ ? kFlight + kPassing : kPassing), call({this, [this] { removeFromParent(); }})}));
+}
+
+void InventorySellObjectInfoView::doCropInitial()
+{
+    doInitial();
+    auto* icon = place(this, filling(goodsPicture(objectId_), kGoodsBox), start_, Anchor::kMiddle);
+    if (!icon) return;
+    auto* lost = addOutlinedLabel(icon, getCurrencyFormat(-count_), fromMiddle(30, 0), {}, Anchor::kLeft);
+    lost->setScale(1 / icon->getScale());
+    pass(icon, lost, {0, 80});
+}
+
+void InventorySellObjectInfoView::doCookCompleteInitial()
+{
+    doInitial();
+    fly("C_iconField_exp@2x.png", kCoins[0].control.on(this), {20, goldTarget_.y}, kFlight,
+        {this, &InventorySellObjectInfoView::expLanded});
+}
+
+// The flight goes on without its picture: the gain is shown all the same.
+void InventorySellObjectInfoView::fly(const std::string& picture, Point control, Point target, float seconds,
+                                      Call<> landed)
+{
+    if (auto* icon = place(this, picture, start_, Anchor::kMiddle)) {
+        icon->runAction(bezierTo(seconds, control, control, target));
+        flying_.push_back(icon);
+    }
+    runAction(sequence({delay(seconds), call(std::move(landed))}));
+}
+
+void InventorySellObjectInfoView::goldLanded()
+{
+    for (auto& icon : std::exchange(flying_, {})) icon->removeFromParent();
+    if (!showsPlates_) return uiManager()->showNewGoldInfoPanel(gold_, false);
+    showPlate("C_StatusIcon_Gold+@2x.png", getContentSize().width - 310, gold_);
+}
+
+void InventorySellObjectInfoView::expLanded()
+{
+    if (showsPlates_)
+        showPlate("C_StatusIcon_exp+@2x.png", 40, exp_);
+    else
+        uiManager()->showNewExpInfoPanel(exp_);
+}
+
+void InventorySellObjectInfoView::showPlate(const std::string& picture, float x, int amount)
+{
+    auto* plate = place(this, picture, fromTop(x, -40), Anchor::kMiddle);
+    if (!plate) return;
+    pass(plate,
+         addOutlinedLabel(plate, getCurrencyFormat(amount), {Anchor::kRight, {10, 0}}, {}, Anchor::kLeft),
+         {0, -100});
+}

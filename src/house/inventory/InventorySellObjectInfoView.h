@@ -1,0 +1,39 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "engine/scene/Layer.h"
+
+class MapObj;
+
+// Whether the purse can take so much more gold. If not, the player is told so.
+bool hasRoomForGold(int64_t gold);
+
+// Shows what the player has just earned: coins fly to the gold panel, and the view removes itself.
+//
+//     auto coins = InventorySellObjectInfoView::node();
+//     coins->initWithMapObject(record, 1, gold, start, 0);
+//     uiManager()->addUIChild(coins, 150);
+//     coins->setPanelGoldAni(true);
+//     coins->doInitial();
+class InventorySellObjectInfoView : public Layer {
+public:
+    static Ref<InventorySellObjectInfoView> node() { return make<InventorySellObjectInfoView>(); }
+    void initWithMapObject(const MapObj* record, int count, int gold, Point start, int exp);
+    // On: plates with the gains slide down from the top. Off: the HUD shows its own notices.
+    void setPanelGoldAni(bool on) { showsPlates_ = on; }
+
+    void doInitial();              // gold
+    void doCropInitial();          // gold, and the goods that were sold
+    void doCookCompleteInitial();  // gold and experience
+
+private:
+    void fly(const std::string& picture, Point control, Point target, float seconds, Call<> landed = {});
+    void goldLanded();
+    void expLanded();
+    void showPlate(const std::string& picture, float x, int amount);
+
+    int objectId_ = 0, count_ = 0, gold_ = 0, exp_ = 0;
+    Point start_, goldTarget_;
+    bool showsPlates_ = false;
+    std::vector<Ref<Node>> flying_;
+};

@@ -1,0 +1,123 @@
+#include "house/inventory/InventoryView.h"
+
+#include "data/codes/HouseCodes.h"
+#include "data/store/DataManager.h"
+#include "data/store/UpdateConfig.h"
+#include "game/flow/GameManager.h"
+#include "quest/tutorial/TutorialArrow.h"
+#include "ui/lists/kdsAsyncScrollView.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kTabsZ = 5;
+
+Tab sheetTab(INENTORY_TAB tab, float fromRight)
+{
+    return {format("inven_Menu_Tab_%02d@2x.png", tab), format("inven_Menu_Tab_%02d_On@2x.png", tab),
+            fromTopRight(fromRight, -18), tab, Anchor::kTopRight};
+}
+
+}  // namespace
+
+void InventoryView::doInitial(INENTORY_TAB tab)
+{
+    tab_ = tab;
+    getRegiMarketItem();
+    getMarketPlaceItem();
+    schedule(&InventoryView::updateTimeLimit, 1, kForever, 0.1f);
+
+    rise("storage_bg@2x.png");
+    place(sheet(), "inven_title@2x.png", fromTop(8, -32));
+    MakeTab();
+    if (!gameManager()->isTutorial()) addTypeButton();
+    content_ = place(sheet(), make<Node>(), {0, 0}, Anchor::kBottomLeft);
+    content_->setContentSize(sheet()->getContentSize());
+    initPanel(tab);
+    showArrow();
+}
+
+void InventoryView::MakeTab()
+{
+    if (gameManager()->isTutorial() || dataManager()->isGuestMode() || !UpdateConfig::getMARKET_SYSTEM())
+        return;
+    if (tabs_) tabs_->removeFromParent();
+    tabs_ = addTabs(sheet(), this,
+                    {sheetTab(InventoryTab::kGoods, 403), sheetTab(InventoryTab::kStall, 251),
+                     sheetTab(InventoryTab::kMarket, 99)},
+                    &InventoryView::selectTab, tab_, kTabsZ);
+
+    const char* name = "inven_lableSelfMarket_Count@2x.png";
+    int listingsLeft = dataManager()->getRegiMarketLimit();
+    auto* badge =
+        place(tabs_->getTab(InventoryTab::kStall), listingsLeft < 1 ? greyPicture(name) : picture(name),
+              fromTopRight(34, 0), Anchor::kMiddle, 1);
+    addCaption(badge, std::to_string(listingsLeft));
+    stayBehindOthers(this);
+}
+
+void InventoryView::Market(Node* tab)
+{
+    click();
+    selectTab(tab->getTag());
+}
+
+void InventoryView::selectTab(int tab)
+{
+    if (tab == InventoryTab::kMarket && dataManager()->getUserLevel() < kMarketLevel)
+        gameManager()->showMarketLevelError();
+    else
+        initPanel(tab);
+    if (tabs_) tabs_->choose(tab_);
+}
+
+void InventoryView::updateView()
+{
+    if (tab_ != InventoryTab::kGoods) initPanel(tab_);
+}
+
+void InventoryView::initPanel(INENTORY_TAB tab)
+{
+    tab_ = tab;
+    doCloseInstanceSearch();
+    content_->removeAllChildren();
+    if (typeButton_) typeButton_->setVisible(tab == InventoryTab::kGoods);
+    if (tab == InventoryTab::kStall)
+        MarketPanelSetting();
+    else if (tab == InventoryTab::kMarket)
+        MarketSearchSetting();
+    else
+        InvenPanelSetting();
+    stayBehindOthers(this);
+}
+
+void InventoryView::addHint(const std::string& key, float down, float width)
+{
+    addLabel(content_, localeText(key), fromTop(11, down), {.size = 22, .width = width, .height = 24});
+}
+
+void InventoryView::addValueBox(const std::string& picture, float down, const std::string& caption)
+{
+    valueBox_ = place(content_, picture, fromTopRight(6, down), Anchor::kTopRight);
+    addLabel(valueBox_, localeText(caption), {Anchor::kLeft, {-6, 0}}, {.size = 22}, Anchor::kRight);
+    valueLabel_ = addLabel(valueBox_, "", {Anchor::kLeft, {10, 0}}, {.size = 22}, Anchor::kLeft);
+}
+
+void InventoryView::showArrow()
+{
+    hideArrow();
+    if (tutorialAt(TutorialStep::kCloseInventory) || tutorialAt(TutorialStep::kCloseAfterSale))
+        arrow_ = TutorialArrow::add(this, ArrowPoints::kDown, fromTopRight(45, -70).on(sheet()));
+    else if (tutorialAt(TutorialStep::kChooseItem) && goodsList_)
+        arrow_ = TutorialArrow::add(this, ArrowPoints::kDown, {60, 308});
+}
+
+void InventoryView::hideArrow() { TutorialArrow::remove(arrow_); }
+
+void InventoryView::willSink()
+{
+    if (goodsList_) goodsList_->removeFromParent();
+    hideArrow();
+}
+
+void InventoryView::closePanel() { uiManager()->closeMarketView(); }

@@ -1,0 +1,186 @@
+#include "data/codes/Dialogs.h"
+#include "data/codes/HouseCodes.h"
+#include "data/store/DataManager.h"
+#include "data/store/UpdateConfig.h"
+#include "data/util/Bounds.h"
+#include "data/util/Items.h"
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "house/inventory/InventoryView.h"
+#include "house/market/MarketItem.h"
+#include "house/market/MarketSearchItem.h"
+#include "house/market/MarketSlotOffer.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Popover.h"
+#include "ui/kit/TimeTexts.h"
+#include "ui/parts/Purchase.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+enum Alert { kAlreadySold = 19, kBuyTicket = 10000, kGetCash = 10001 };
+constexpr int kTipTag = 8509, kOpenSearchTag = 8510, kClosedSearchTag = 8511;
+constexpr int kButtonsZ = 5, kTipZ = 200;
+
+Ref<Array> stallCells()
+{
+    auto listings = all<MarketItemdata>(dataManager()->getRegiMarketDataList());
+    auto cells = make<Array>();
+    int slots = stallSlots();
+    for (int slot = 1; slot <= slots; ++slot) {
+        auto listing = std::ranges::find_if(listings, [=](auto& one) { return one->getPanel() == slot; });
+        auto cell = make<MarketItem>();
+        cell->setSlotIndex(slot);
+        cell->setIteminfo(listing == listings.end() ? nullptr : listing->get());
+        cells->add(cell);
+    }
+    auto offers = UpdateConfig::getMarketExtend() ? dataManager()->getMarketSlotInfo() : nullptr;
+    if (auto* offer = offers ? offers->at<Dictionary>(slots - kFreeStallSlots) : nullptr) {
+        auto cell = make<MarketSlotOffer>();
+        cell->setMarketSlotInfo(offer);
+        cells->add(cell);
+    }
+    return cells;
+}
+
+std::string searchCaption(SearchTicket ticket)
+{
+    if (ticket.state == SearchTicket::Running)
+        return localeText("4199") + " " + minutesText(ticket.secondsLeft);
+    return localeText(ticket.state == SearchTicket::Over ? "4200" : "4198");
+}
+
+}  // namespace
+
+void InventoryView::getRegiMarketItem()
+{
+    if (!gameManager()->isTutorial() && UpdateConfig::getMARKET_SYSTEM())
+        userState()->requestGetMakrketItem(dataManager()->getUserID());
+}
+
+void InventoryView::getMarketPlaceItem()
+{
+    if (!gameManager()->isTutorial() && UpdateConfig::getMARKET_PLACE_SYSTEM())
+        userState()->requestGetMarketPlace(dataManager()->getUserID());
+}
+
+// ---------------------------------------------------------------- The player's stall
+
+void InventoryView::MarketPanelSetting()
+{
+    addHint("4136", 66, 572);
+    addValueBox("selfMarket_use_bg@2x.png", 58, "4137");
+    int listed = callIf(dataManager()->getRegiMarketDataList(), &Array::count);
+    if (valueLabel_) valueLabel_->setString(format("%d/%d", listed, stallSlots()));
+    MarketItem::addRow(content_, stallCells());
+}
+
+void InventoryView::AlertreadyBuyItem(const std::string& message)
+{
+    THAlertView::notify(message, this, kAlreadySold);
+}
+
+void InventoryView::callbackTHAlertView(int, THAlertView_ButtonType)
+{
+    userState()->requestGetMakrketItem(dataManager()->getUserID());
+}
+
+// ---------------------------------------------------------------- The market place
+
+void InventoryView::MarketSearchSetting()
+{
+    auto cells = make<Array>();
+    for (auto& listing : all<MarketItemdata>(dataManager()->getMarketPlaceDataList())) {
+        auto cell = make<MarketSearchItem>();
+        cell->setIteminfo(listing.get());
+        cells->add(cell);
+    }
+    if (cells->empty())
+        place(content_, "slefMarketList_empty@2x.png", fromMiddle(0, -45), Anchor::kMiddle);
+    else
+        MarketItem::addRow(content_, cells);
+
+    addHint("4183", 66, 320);
+    addValueBox("slefMarketList_time_bg@2x.png", 58, "4184");
+    refreshButton_ = addButton(content_, this,
+                               {"slefMarketList_btnRefresh", fromTopRight(12, 58),
+                                &InventoryView::getMarketPlaceItem, Anchor::kTopRight},
+                               kButtonsZ);
+    updateTimeLimit();
+}
+
+void InventoryView::updateTimeLimit()
+{
+    if (tab_ != InventoryTab::kMarket) return;
+    int64_t left = wideDifference(dataManager()->getMarketPlaceExpireTime(), serverSeconds());
+    if (valueBox_) valueBox_->setVisible(left > 0);
+    if (refreshButton_) refreshButton_->setVisible(left <= 0);
+    if (valueLabel_ && left > 0) valueLabel_->setString(minutesText(left));
+
+    SearchTicket ticket = SearchTicket::now();
+    bool wasOver = std::exchange(searchState_, ticket.state) == SearchTicket::Over;
+    if (!searchMenu_ || wasOver != (ticket.state == SearchTicket::Over)) addSearchButton();
+    if (searchCaption_) searchCaption_->setString(searchCaption(ticket));
+    if (tipTimeLabel_) tipTimeLabel_->setString(minutesText(ticket.secondsLeft));
+}
+
+void InventoryView::addSearchButton()
+{
+    constexpr Color kOpenEdge{38, 93, 0};
+    bool over = searchState_ == SearchTicket::Over;
+    doCloseInstanceSearch();
+    if (searchMenu_) searchMenu_->removeFromParent();
+    Button<InventoryView> button{"slefMarketList_btnSchOk", fromTop(620, 60),
+                                 [] { uiManager()->openMarketSearchView(SearchView::kProducts); },
+                                 Anchor::kTopRight};
+    if (over) {
+        button.name = "slefMarketList_btnSchNo";
+        button.call = &InventoryView::CanNotOpenMarketSearch;
+    }
+    auto* item = addButton(content_, this, button, kButtonsZ);
+    if (!item) return;
+    searchMenu_ = item->getParent();
+    searchMenu_->setTag(over ? kClosedSearchTag : kOpenSearchTag);
+    searchCaption_ = addOutlinedLabel(
+        item, "", {Anchor::kLeft, {25, 2}},
+        {.size = 22, .width = 248, .edge = over ? Ink::kShort : kOpenEdge, .height = 22}, Anchor::kLeft, 1);
+    stayBehindOthers(this);
+}
+
+// ---------------------------------------------------------------- A new ticket, without waiting
+
+void InventoryView::CanNotOpenMarketSearch()
+{
+    constexpr Color kGrey{119, 119, 119}, kPriceInk{0, 94, 2};
+    if (tip_) return doCloseInstanceSearch();
+    auto popover = make<Popover>("slefMarketList_tipBg@2x.png", Spot(fromTop(630, 80).on(sheet())),
+                                 Anchor::kBottomRight);
+    addChild(popover, kTipZ, kTipTag);
+    tip_ = popover;
+
+    Node* tip = popover->panel();
+    addLabel(tip, localeText("4197"), {Anchor::kTop, {0, -12}},
+             {.size = 22, .width = 258, .align = Align::Centre, .color = kBlack}, Anchor::kTop);
+    addLabel(tip, localeText("0174") + ": ", fromTop(38, 38),
+             {.size = 18, .width = 87, .color = kGrey, .height = 20});
+    tipTimeLabel_ = addLabel(tip, minutesText(SearchTicket::now().secondsLeft), fromTop(125, 38),
+                             {.size = 20, .color = kGrey});
+    auto* buy = addButton(
+        tip, this,
+        {"slefMarketList_tipBtnFin", {Anchor::kTop, {0, -68}}, &InventoryView::SearchInstance, Anchor::kTop});
+    addLabel(buy, std::to_string(dataManager()->getDefaultMarketSearchSEED()), fromTop(54, 14),
+             {.size = 20, .width = 40, .align = Align::Centre, .color = kPriceInk}, Anchor::kTopLeft, 1);
+}
+
+void InventoryView::doCloseInstanceSearch() { removeChildByTag(kTipTag); }
+
+void InventoryView::SearchInstance()
+{
+    Price price{Currency::Cash, dataManager()->getDefaultMarketSearchSEED()};
+    if (!checkFunds(
+            price, [] { uiManager()->closeMarketView(); }, kGetCash))
+        return;
+    confirmPayment(
+        price, [] { userState()->requestBuyMarketSearchTicket(dataManager()->getUserID()); }, kBuyTicket);
+}

@@ -1,0 +1,60 @@
+#include "house/market/FriendsMarket.h"
+
+#include "data/codes/Dialogs.h"
+#include "data/store/DataManager.h"
+#include "data/util/Items.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "house/market/MarketItem.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+enum Alert { kBought = 14, kAlreadySold = 18, kTellSeller = 1004 };
+}
+
+void FriendsMarket::DoInitial()
+{
+    rise("storage_bg@2x.png");
+    place(sheet(), "selfMarket_fri_title@2x.png", fromTop(8, -32));
+    addLabel(sheet(), localeText("4151"), fromTop(16, 66), {.size = 22});
+    MakeScrollView();
+}
+
+void FriendsMarket::MakeScrollView()
+{
+    if (listings_) listings_->removeFromParent();
+    auto cells = make<Array>();
+    for (auto& listing : all<MarketItemdata>(dataManager()->getRegiMarketDataList())) {
+        auto cell = make<FrnMarketItem>();
+        cell->setIteminfo(listing.get());
+        cells->add(cell);
+    }
+    listings_ = cells->empty()
+                    ? place(sheet(), "selfMarket_fri_def@2x.png", fromMiddle(0, -35), Anchor::kMiddle)
+                    : MarketItem::addRow(sheet(), cells);
+    stayBehindOthers(this);
+}
+
+void FriendsMarket::buyAlert(const std::string& messengerId, const std::string& name)
+{
+    sellerId_ = messengerId;
+    sellerName_ = name;
+    THAlertView::notify(localeText("4160"), this, kBought);
+}
+
+void FriendsMarket::AlertreadyBuyItem(const std::string& message)
+{
+    THAlertView::notify(message, this, kAlreadySold);
+}
+
+void FriendsMarket::callbackTHAlertView(int tag, THAlertView_ButtonType button)
+{
+    if (tag == kAlreadySold) userState()->requestGetMakrketItem(dataManager()->getFUID());
+    if (tag == kBought && dataManager()->isKakaoFriendNotCheckBlock(sellerId_))
+        THAlertView::ask(localeText("4161"), this, kTellSeller);
+    if (tag == kTellSeller && button == AlertButton::kOk)
+        gameManager()->noticeBuyMarketKakao(sellerId_, sellerName_);
+}
+
+void FriendsMarket::closePanel() { uiManager()->closeFrnMarketView(); }

@@ -1,0 +1,116 @@
+#include "house/market/MarketSearchView.h"
+
+#include "data/codes/HouseCodes.h"
+#include "data/codes/Languages.h"
+#include "data/codes/TutorialSteps.h"
+#include "data/store/DataManager.h"
+#include "house/market/SearchTicket.h"
+#include "ui/kit/Sheet.h"
+#include "ui/kit/TimeTexts.h"
+#include "ui/lists/kdsAsyncScrollView.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+constexpr int kCategoriesTag = 239, kCategoriesZ = 5;
+constexpr int kListPriority = -10;  // the list reaches up behind the buttons
+}  // namespace
+
+bool MarketSearchView::init(int view)
+{
+    sheet_ = addSheet(this, "slefMarketList_sch_bg@2x.png");
+    title_ = addOutlinedLabel(sheet_, localeText("4189"), fromTop(24, 34), {}, Anchor::kLeft);
+    timeBox_ = place(sheet_, "slefMarketList_sch_timeBg@2x.png", fromTopRight(100, 34), Anchor::kRight);
+    addButton(sheet_, this,
+              {"C_btnClose", fromTopRight(9, -4), &MarketSearchView::DoClose, Anchor::kTopRight,
+               TutorialTag::kPanelButton});
+    initList(view);
+    updateTimeLimit();
+    schedule(&MarketSearchView::updateTimeLimit, 1, kForever, 0.1f);
+    return true;
+}
+
+void MarketSearchView::releaseschedule() { unschedule(&MarketSearchView::updateTimeLimit); }
+
+void MarketSearchView::updateTimeLimit()
+{
+    constexpr Color kRunningEdge{18, 110, 0}, kOverEdge{178, 52, 52};
+    SearchTicket ticket = SearchTicket::now();
+    bool over = ticket.state == SearchTicket::Over;
+    dataManager()->setMarketSearchExpired(over);
+    if (!timeBox_) return;
+
+    timeBox_->removeAllChildren();
+    if (ticket.state == SearchTicket::Unused) {
+        std::string length = localeText("4022", dataManager()->getDefaultMarketSearchTime() / 60);
+        addLabel(timeBox_, localeText("4194", length), fromMiddle(0, 0),
+                 {.size = 22, .width = 340, .align = Align::Centre, .color = kWhite, .height = 26},
+                 Anchor::kMiddle);
+        return;
+    }
+    addLabel(timeBox_, localeText("4201"), {Anchor::kLeft, {20, 0}}, {.size = 22, .color = kWhite},
+             Anchor::kLeft);
+    addOutlinedLabel(timeBox_, over ? localeText("0317") : minutesText(ticket.secondsLeft),
+                     {Anchor::kRight, {-18, 0}}, {.size = 22, .edge = over ? kOverEdge : kRunningEdge},
+                     Anchor::kRight);
+}
+
+void MarketSearchView::initList(int view)
+{
+    view_ = view;
+    if (list_) list_->removeFromParent();
+    if (subtitle_) subtitle_->removeFromParent();
+    uiManager()->setScrollingShopItemID(-1);
+    if (view == SearchView::kProducts) {
+        title_->setString(localeText("4189"));
+        if (!categories_) initSearchingtype();
+        return showList(dataManager()->gettillhavenproduct(dataManager()->getMarketSearchType()));
+    }
+    sheet_->removeChildByTag(kCategoriesTag);
+    title_->setString(localeText("4192"));
+    Array* found = dataManager()->getMarketPlaceDataList();
+    auto* first = found ? found->at<Dictionary>(0) : nullptr;
+    if (!first) return;
+    subtitle_ =
+        addLabel(sheet_, localeText("4193", dataManager()->getLocaleItemName(first->integer("objSeq"))),
+                 fromTop(24, 104), {}, Anchor::kLeft);
+    showList(found);
+}
+
+void MarketSearchView::showList(Ref<Array> records)
+{
+    list_ = addList<kdsAsyncScrollView>(sheet_, {6, 0, sheet_->getContentSize().width - 6, 428}, 0,
+                                        std::move(records), view_, E_SCROLL_DIR::Horizontal, true,
+                                        kListPriority, Point());
+}
+
+void MarketSearchView::initSearchingtype()
+{
+    constexpr float kFirst = 12, kToNext = 130, kJapaneseShift = 20;
+    std::vector<Tab> tabs;
+    for (int kind = GoodsFilter::kAll; kind <= GoodsFilter::kOthers; ++kind) {
+        float x = kFirst + float(kind) * kToNext;
+        if (kind == GoodsFilter::kOthers && dataManager()->getLanguage() == Language::kJapanese)
+            x += kJapaneseShift;
+        tabs.push_back({format("slefMarketList_sch_SubMenu_%02d@2x.png", kind + 1),
+                        format("slefMarketList_sch_SubMenu_%02d_On@2x.png", kind + 1), fromTop(x, 80), kind});
+    }
+    categories_ = addTabs(sheet_, this, tabs, &MarketSearchView::selectType,
+                          dataManager()->getMarketSearchType(), kCategoriesZ);
+    categories_->setTag(kCategoriesTag);
+}
+
+void MarketSearchView::selectType(int category)
+{
+    dataManager()->setMarketSearchType(category);
+    initList(SearchView::kProducts);
+}
+
+void MarketSearchView::DoClose()
+{
+    bool searchOn = view_ == SearchView::kResults && !dataManager()->getMarketSearchExpired();
+    uiManager()->closeMarketSearchView();
+    if (searchOn)
+        uiManager()->openMarketSearchView(SearchView::kProducts);
+    else
+        uiManager()->openMarketView(InventoryTab::kMarket);
+}

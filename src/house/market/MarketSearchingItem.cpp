@@ -1,0 +1,49 @@
+#include "house/market/MarketSearchingItem.h"
+
+#include "data/codes/Dialogs.h"
+#include "data/codes/HouseCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/store/UpdateConfig.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
+#include "ui/parts/ItemPictures.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+enum Alert { kSearch = 20, kTimeOver = 21 };
+}
+
+void MarketSearchingItem::fill(Node* square, const MapObj& goods)
+{
+    place(square, filling(goodsPicture(goods.getObjID()), kGoodsBox), fromMiddle(0, 0), Anchor::kMiddle);
+}
+
+void MarketSearchingItem::tapped(MapObj* goods, bool lower)
+{
+    chosen_ = goods->getObjID();
+    std::string name = dataManager()->getLocaleItemName(chosen_);
+    if (!dataManager()->getMarketSearchExpired())
+        THAlertView::ask(localeText("4190", name), this, kSearch);
+    else if (lower)
+        THAlertView::ask(localeText("4196", name), this, kTimeOver);
+    else
+        THAlertView::notify(localeText("4196", name), this, kTimeOver);
+}
+
+void MarketSearchingItem::callbackTHAlertView(int tag, THAlertView_ButtonType button)
+{
+    if (tag == kSearch && button == AlertButton::kOk) getMarketSearch();
+    if (tag != kTimeOver) return;
+    uiManager()->closeMarketSearchView();
+    uiManager()->openMarketView(InventoryTab::kMarket);
+}
+
+void MarketSearchingItem::getMarketSearch()
+{
+    constexpr int kOnTheTicket = 0;  // not paid by itself
+    if (gameManager()->isTutorial() || !UpdateConfig::getMARKET_PLACE_SYSTEM()) return;
+    userState()->requestGetMarketSearch(dataManager()->getUserID(), chosen_, kOnTheTicket);
+}

@@ -1,0 +1,81 @@
+#include "house/market/MarketSlotOffer.h"
+
+#include "data/codes/Dialogs.h"
+#include "data/codes/Languages.h"
+#include "data/store/DataManager.h"
+#include "data/util/SoundUtil.h"
+#include "ui/kit/Kit.h"
+#include "ui/parts/Purchase.h"
+#include "ui/parts/ShowCashEffect.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr CurrencyCoding<const char*> kButtons{"selfMarket_item_btnBuy_gold", "selfMarket_item_btnBuy_seed",
+                                               "selfMarket_item_btnBuy_heart"};
+constexpr CurrencyCoding<const char*> kTooLittle{"4075", "4074", "4076"};
+constexpr CurrencyCoding<const char*> kPaySounds{"effect_GoldDown", "effect_SeedDown", "effect_HeartDown"};
+
+std::string descriptionKey(int language)
+{
+    constexpr const char* kEndings[] = {"en", "cn", "jp", "es", "fr", "kr", "de", "zh", "th", "id"};
+    bool known = language >= 0 && language < std::ssize(kEndings);
+    return format("marketcountdesc_%s", kEndings[known ? language : Language::kEnglish]);
+}
+
+std::string priceText(int price)
+{
+    constexpr int kLarge = 10'000;
+    return price < kLarge ? getCurrencyFormat(price) : localeText("0327", price / kLarge);
+}
+
+}  // namespace
+
+void MarketSlotOffer::setMarketSlotInfo(const Dictionary* offer)
+{
+    constexpr Color kInk{1, 102, 46}, kPriceEdge{38, 93, 0};
+    int language = dataManager()->getLanguage();
+    std::string key = descriptionKey(language);
+    showBackground("selfMarket_item_buy@2x.png");
+    addLabel(background_.get(), offer->text(offer->has(key) ? key : descriptionKey(Language::kEnglish)),
+             {Anchor::kTop, {0, language == Language::kThai ? -86.f : -92.f}},
+             {.size = 20, .width = 120, .align = Align::Centre, .color = kInk}, Anchor::kTop);
+
+    auto currency = Coding::kBuyType.decode(offer->integer("buytype"));
+    if (!currency) return;
+    currency_ = *currency;
+    price_ = offer->integer("value1");
+    slots_ = offer->integer("addcount");
+    button_ = addButton(background_.get(), this,
+                        {kButtons.encode(currency_),
+                         {Anchor::kBottom, {0, 12}},
+                         &MarketSlotOffer::askToBuy,
+                         Anchor::kBottom});
+    addCaption(button_.get(), priceText(price_), {.edge = kPriceEdge}, {18, 2});
+}
+
+void MarketSlotOffer::askToBuy() { confirmPayment({currency_, price_}, {this, &MarketSlotOffer::buy}); }
+
+void MarketSlotOffer::buy()
+{
+    if (!canPay({currency_, price_})) {
+        SoundUtil::playSound("UI_notice_NPC");
+        return uiManager()->showNPC(Npc::kGuide, localeText(kTooLittle.encode(currency_)), NpcButton::kOk,
+                                    this);
+    }
+    SoundUtil::playSound(kPaySounds.encode(currency_));
+    // The effect sends the request. A granted slot replaces this cell; after a refusal it can be tried again.
+    auto effect = make<ShowCashEffect>(-price_, slots_, Coding::kCashType.encode(currency_));
+    place(background_.get(), effect, fromMiddle(0, 0), Anchor::kMiddle, 1);
+    button_->setEnabled(false);
+    runAction(
+        sequence({delay(ShowCashEffect::kSeconds), call({this, [this] { button_->setEnabled(true); }})}));
+}
+
+void MarketSlotOffer::npcBtnSelected()
+{
+    Ref<MarketSlotOffer> alive = this;
+    uiManager()->closeNPC();
+    uiManager()->closeMarketView();
+    if (currency_ == Currency::Cash) openCashShop();
+}

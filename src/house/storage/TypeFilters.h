@@ -1,0 +1,16 @@
+#pragma once
+
+#include "ui/kit/Popover.h"
+
+// A choice of the type button above the storage and the inventory. The first of a table lets everything pass.
+struct TypeFilter {
+    int code;
+    const char* badge;   // on the type button, while it is chosen
+    const char* button;  // in the chooser; null: it isn't offered there
+};
+
+// In place of the badge with this tag.
+void showTypeFilter(Node* typeButton, std::span<const TypeFilter> filters, int chosen, int tag);
+// The first choice above two columns of the others.
+void addTypeChooser(Node* window, const ChoicePopover::Layout& layout, std::span<const TypeFilter> filters,
+                    Call<int> chosen);
