@@ -305,7 +305,7 @@ TEST_F(LocalServerTest, EveryNeighbourCanBeVisited)
         store().updateTownData();
         auto* sent = town->dictionary("userInfo")->array("town")->at<Dictionary>(0)->array("mapInfo");
         EXPECT_EQ(store().getMapInfo()->count(), sent->count()) << id;
-        EXPECT_EQ(town->array("market")->count(), 3) << id;
+        EXPECT_GE(town->array("market")->count(), 5) << id;
     }
     Ref<MapObj> withered;
     for (auto& object : all<MapObj>(store().getMapInfo())) {

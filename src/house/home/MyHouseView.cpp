@@ -36,7 +36,7 @@ constexpr struct {
 
 Tab tabAt(const std::string& picture, Point at, int tag)
 {
-    return {picture + "@2x.png", picture + "_On@2x.png", at, tag};
+    return {format("%s@2x.png", picture), format("%s_On@2x.png", picture), at, tag};
 }
 
 }  // namespace
