@@ -1,0 +1,87 @@
+#include <gtest/gtest.h>
+
+#include <future>
+
+#include "game/flow/GameManager.h"
+#include "host/phone/Phone.h"
+#include "kit/Town.h"
+#include "kit/WebServer.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+// The local game server behind a web server. It shares the game's tables, so it answers on the game's thread.
+class Relay {
+public:
+    explicit Relay(testkit::Game& game) : game_(game)
+    {
+        web_.answerPosts([this](const std::string& body) {
+            std::promise<std::string> answer;
+            auto future = answer.get_future();
+            std::unique_lock guard(lock_);
+            if (closed_) return std::string();
+            waiting_.emplace(body, std::move(answer));
+            guard.unlock();
+            return future.get();
+        });
+        game.phone().platform.remoteServer = web_.address();
+    }
+    ~Relay()
+    {
+        std::lock_guard guard(lock_);
+        closed_ = true;
+        if (waiting_) waiting_->second.set_value({});
+    }
+
+    bool serveUntil(const std::function<bool()>& it)
+    {
+        return game_.waitFor([&] {
+            std::lock_guard guard(lock_);
+            if (auto request = std::exchange(waiting_, {})) {
+                request->second.set_value(game_.phone().server.answer(request->first));
+                ++served;
+            }
+            return it();
+        });
+    }
+    int served = 0;
+
+private:
+    testkit::Game& game_;
+    std::mutex lock_;
+    bool closed_ = false;
+    std::optional<std::pair<std::string, std::promise<std::string>>> waiting_;
+    testkit::WebServer web_;  // last: its thread ends first
+};
+
+}  // namespace
+
+TEST(RemoteServer, TakesALogin)
+{
+    testkit::Game game;
+    game.installAssets();
+    game.writeFile("assets/setting", R"({"init":"1","languageset":"1","auto_login":"1"})");
+    Relay relay(game);
+    game.launch();
+    game.step(8);
+    EXPECT_FALSE(gameManager()->isDataReady());
+    EXPECT_TRUE(
+        relay.serveUntil([] { return gameManager()->isDataReady() && !uiManager()->hasLoadingScene(); }));
+}
+
+TEST(RemoteServer, TakesAHarvestAndIsMissedWhenItIsGone)
+{
+    constexpr int kCorn = 1, kCornInStore = 2103;
+    testkit::Town town;
+    town.add(kCorn, 20, 20, osComplete, -10, 3600).add(kCorn, 20, 16, osComplete, -10, 3600).restart();
+    const int before = town.account().count("inven", kCornInStore);
+    {
+        Relay relay(town.game());
+        town.tap(town.objectAt(20, 20));
+        EXPECT_TRUE(relay.serveUntil([&] { return town.account().count("inven", kCornInStore) > before; }));
+        EXPECT_GT(relay.served, 0);
+        relay.serveUntil([frames = 0]() mutable { return ++frames > 200; });
+    }
+    town.tap(town.objectAt(20, 16));
+    EXPECT_TRUE(town->waitFor([&] { return contains(town->tree(), "There is no connection"); }));
+}
