@@ -196,10 +196,15 @@ LocalReply getRecentVisitors(LocalAccount& account, const Dictionary&)
     return LocalReply::success(record({{"recentVisitors", visitors(account)}}));
 }
 
+// Every ten minutes others come first.
 LocalReply getrecommendfriend(LocalAccount& account, const Dictionary&)
 {
+    constexpr int64_t kLasts = 600;
+    const int64_t round = Clock::now().seconds / kLasts;
+    auto everybody = localNeighbours();
+    std::ranges::rotate(everybody, everybody.begin() + round * 7 % std::ssize(everybody));
     auto byLanguage = record({{"ALL", make<Array>()}});
-    for (auto& who : localNeighbours()) {
+    for (auto& who : everybody) {
         if (holds(friends(account), who.id()) || holds(account.list("blocked"), who.id())) continue;
         auto player = describeFriend(account, who);
         player->set("pic", who.photo());
@@ -209,7 +214,7 @@ LocalReply getrecommendfriend(LocalAccount& account, const Dictionary&)
         for (const char* language : {"ALL", who.language})
             LocalAccount::list(byLanguage, language)->add(player);
     }
-    return LocalReply::success(record({{"friend", byLanguage}, {"expire", Clock::now().seconds + 600}}));
+    return LocalReply::success(record({{"friend", byLanguage}, {"expire", (round + 1) * kLasts}}));
 }
 
 // --- The player's contacts of the messenger

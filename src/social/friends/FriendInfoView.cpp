@@ -5,6 +5,7 @@
 #include "data/store/UpdateConfig.h"
 #include "game/flow/GameManager.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/TimeTexts.h"
 #include "ui/parts/MainPhoto.h"
 #include "ui/parts/PlayerInfo.h"
 #include "ui/screens/UIManager.h"
@@ -38,7 +39,7 @@ Node* FriendInfoView::addPhoto()
     auto* frame = place(panel(), make<Thumbnail>(kPhoto, "diary_item_upMyphoto@2x.png", photo),
                         fromTop(kMargin, kMargin));
     photo->loadChosen(profile_->array("pics"));
-    if (profile_->integer64("grade_end") > dataManager()->getServerTimeByMSec() / 1000)
+    if (profile_->integer64("grade_end") > serverSeconds())
         fitInto(place(frame, "diary_vip@2x.png", fromTop(0, 0)), kPhoto);
     addLanguageBubble(panel(), profile_->text("lang"), fromTop(30, 152));
     return frame;

@@ -1,10 +1,13 @@
 #include "social/friends/FriendTile.h"
 
+#include "data/codes/Languages.h"
 #include "data/records/social/FriendItem.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
+#include "data/util/Bounds.h"
 #include "game/flow/GameManager.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/TimeTexts.h"
 #include "ui/parts/Avatar.h"
 #include "ui/parts/PlayerInfo.h"
 #include "ui/screens/UIManager.h"
@@ -35,13 +38,12 @@ constexpr Spot kInFrame{4, 4}, kStatusPlace{-2, -2};
 // "3 days left"; empty without a couple.
 std::string coupleTimeText()
 {
-    enum Unit { kNoCouple, kDays, kHours, kMinutes, kExpired, kLessThanAMinute };
-    auto [value, unit] = dataManager()->getRemainCoupleTime();
-    if (unit == kNoCouple) return {};
-    if (unit == kExpired) return localeText("0430");
-    const char* key = unit == kDays ? "0310" : unit == kHours ? "0311" : unit == kMinutes ? "0312" : "0313";
-    std::string time = localeText(key, value), left = localeText("0422");
-    if (dataManager()->getLanguageString() == "CN") std::swap(time, left);
+    const Dictionary* couple = dataManager()->getCoupleData();
+    if (!couple) return {};
+    const int64_t seconds = wideDifference(couple->integer64("expireTm"), serverSeconds());
+    std::string time = largestUnitText(seconds), left = localeText("0422");
+    if (seconds < 0) return time;
+    if (dataManager()->getLanguage() == Language::kChinese) std::swap(time, left);
     return format("%s\n %s", time, left);
 }
 

@@ -1,5 +1,6 @@
 #include "social/friends/SocialFriendsView.h"
 
+#include "data/codes/Languages.h"
 #include "data/codes/SocialCodes.h"
 #include "data/records/social/FriendItem.h"
 #include "data/store/DataManager.h"
@@ -170,7 +171,8 @@ void SocialFriendsView::addFrame()
     place(this, "friends_title@2x.png", fromTop(6, -10));
     addCloseButton(this, this, fromTopRight(9, -6), &SocialFriendsView::doCloseButton, Anchor::kTopRight);
 
-    const float offsets[] = {0, 170, 330, dataManager()->getLanguageString() == "JP" ? 466.f : 482.f};
+    const float offsets[] = {0, 170, 330,
+                             dataManager()->getLanguage() == Language::kJapanese ? 466.f : 482.f};
     std::vector<Tab> tabs;
     for (int tab = kAll; tab <= kVisitors; ++tab) {
         tabs.push_back({format("friends_Menu_Tab_%02d@2x.png", tab),
@@ -178,6 +180,7 @@ void SocialFriendsView::addFrame()
                         fromTopRight(694 - offsets[tab - 1], 72), tab, Anchor::kBottomLeft});
     }
     tabs_ = addTabs(this, this, tabs, &SocialFriendsView::selectTab, kAll, kButtonZ);
+    tabs_->setCallsAgain(true);
 }
 
 void SocialFriendsView::addControls()

@@ -1,5 +1,7 @@
 #include "social/invite/SocialFriendsInviteView.h"
 
+#include "data/codes/AuthTypes.h"
+#include "data/codes/Languages.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "data/util/Bounds.h"
@@ -11,37 +13,23 @@
 #include "social/invite/SocialFriendsRecommendView.h"
 #include "social/invite/SocialFriendsSearch.h"
 #include "ui/kit/Countdown.h"
+#include "ui/kit/Sheet.h"
 #include "ui/kit/TabBar.h"
+#include "ui/kit/TimeTexts.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/lists/kdsScrollView.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 
-constexpr int kOnTop = 10000, kDeviceLogin = 0, kMessengerLogin = 1;
 constexpr Point kListCorner{21, 22};
-
-// A new list would take touches before the dialogues that are open above the window.
-void refreshDepth()
-{
-    constexpr int kLevelUp = 1234;
-    for (int tag : {kLevelUp, UITag::kGetItemPanel, UITag::kNpc}) {
-        Ref<Node> dialogue = uiManager()->getUIChildByTag(tag);
-        if (!dialogue) continue;
-        dialogue->removeFromParent(false);
-        uiManager()->addUIChild(dialogue, dialogue->getZOrder(), tag);
-    }
-}
 
 // The two largest units, without the smaller one when it is 0.
 std::string refreshTimeText(int64_t left)
 {
-    const int64_t days = left / 86400, hours = left / 3600 % 24, minutes = left / 60 % 60,
-                  seconds = left % 60;
+    const int64_t days = left / 86400, hours = left / 3600 % 24;
     if (days > 0) return localeText("0310", days) + (hours > 0 ? " " + localeText("0311", hours) : "");
-    if (hours > 0) return localeText(minutes > 0 ? "4025" : "4023", hours, minutes);
-    if (minutes > 0) return localeText(seconds > 0 ? "4024" : "4022", minutes, seconds);
-    return localeText("4021", seconds);
+    return convertSecToGenerateHMS(hours > 0 ? left - left % 60 : left);
 }
 
 void discard(Node* node)
@@ -66,8 +54,8 @@ bool SocialFriendsInviteView::init()
 void SocialFriendsInviteView::addInviteTabs()
 {
     const int login = dataManager()->getAuthType();
-    const bool hasMessenger = login == kDeviceLogin || login == kMessengerLogin;
-    const bool japanese = dataManager()->getLanguageString() == "JP";
+    const bool hasMessenger = login == AuthType::kDevice || login == AuthType::kFacebook;
+    const bool japanese = dataManager()->getLanguage() == Language::kJapanese;
     std::vector<Tab> tabs;
     auto add = [&](const char* name, float x, InviteTab tab) {
         tabs.push_back({format("invite_tab%s_Off@2x.png", name), format("invite_tab%s_On@2x.png", name),
@@ -95,12 +83,12 @@ void SocialFriendsInviteView::openTab(int tab)
     if (tab == kMessenger) initKakao();
 }
 
-void SocialFriendsInviteView::openInviteEventView() { addChild(make<InviteAwakeEventView>(), kOnTop); }
+void SocialFriendsInviteView::openInviteEventView() { addChild(make<InviteAwakeEventView>(), Popover::kZ); }
 
 void SocialFriendsInviteView::showExtraReward(Node* parent)
 {
     if (dataManager()->getInviteEventType()) return openInviteEventView();
-    parent->addChild(make<SocialFriendsInviteReward>(Point{56, 40}), kOnTop);
+    parent->addChild(make<SocialFriendsInviteReward>(Point{56, 40}), Popover::kZ);
 }
 
 void SocialFriendsInviteView::doCloseButton()
@@ -123,7 +111,7 @@ void SocialFriendsInviteView::initRecommend()
         uiManager()->setSelectedRecommendLangType(dataManager()->getLanguage());
     addButton(page_, this,
               {languageButton(uiManager()->getSelectedRecommendLangType()), fromTop(22, 18), [this] {
-                   place(this, make<SocialLangTypeView>(), {-130, -4}, Anchor::kBottomRight, kOnTop);
+                   place(this, make<SocialLangTypeView>(), {-130, -4}, Anchor::kBottomRight, Popover::kZ);
                }});
     addRefreshCountdown();
     refreshRecommend();
@@ -158,7 +146,7 @@ void SocialFriendsInviteView::refreshRecommend()
     const Size size = page_->getContentSize();
     strip_ = place(page_, make<SocialFriendsRecommendView>(players, Size{size.width - 40, size.height - 87}),
                    kListCorner, Anchor::kBottomLeft);
-    refreshDepth();
+    stayBehindOthers(this);
 }
 
 // ---------------------------------------------------------------- Search
@@ -258,7 +246,7 @@ void SocialFriendsInviteView::showSearchResults()
         searchList_->getScrollView()->ItemRangeOut();
     }
     shade(searchList_);
-    refreshDepth();
+    stayBehindOthers(this);
 }
 
 // ---------------------------------------------------------------- Friends of the messenger
@@ -267,7 +255,7 @@ void SocialFriendsInviteView::initKakao()
 {
     constexpr int kButtonZ = 10;
     UpdateKakaoList();
-    if (dataManager()->getAuthType() != kDeviceLogin) {
+    if (dataManager()->getAuthType() != AuthType::kDevice) {
         addButton(page_, this,
                   {"inviteKakao_btnIF", fromTopRight(28, 22), [] { platformManager()->showInviteDialog(); },
                    Anchor::kTopRight},
@@ -275,7 +263,7 @@ void SocialFriendsInviteView::initKakao()
         return;
     }
     auto logIn = [] {
-        dataManager()->setAuthType(kMessengerLogin);
+        dataManager()->setAuthType(AuthType::kFacebook);
         platformManager()->login();
     };
     addButton(page_, this, {"StartHold_btnKakao", {Anchor::kBottom, {0, 80}}, logIn, Anchor::kBottom},
@@ -305,7 +293,7 @@ void SocialFriendsInviteView::UpdateKakaoList()
     kakaoList_ = addPlayerRows(page_, people, kInviteCell, start);
     if (!kakaoList_)
         emptyPicture_ = place(page_, "inviteKakao_lableDef@2x.png", fromMiddle(0, 0), Anchor::kMiddle);
-    refreshDepth();
+    stayBehindOthers(this);
 }
 
 void SocialFriendsInviteView::updateKakaoAddFail()

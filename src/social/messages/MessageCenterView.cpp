@@ -1,5 +1,6 @@
 #include "social/messages/MessageCenterView.h"
 
+#include "data/codes/ShopCodes.h"
 #include "data/codes/SocialCodes.h"
 #include "data/store/DataManager.h"
 #include "social/messages/msgCenterScrollItem.h"
@@ -8,7 +9,6 @@
 
 namespace {
 
-constexpr SCROLLBAR_POSITION_TYPE kRemembered = 11;
 constexpr int kPageSize = 15, kShadeZ = 1000, kCloseZ = 2000;
 
 Ref<MenuItem> blocker(Node* panel, Spot at, Point anchor, Size size)
@@ -25,7 +25,9 @@ Ref<MenuItem> blocker(Node* panel, Spot at, Point anchor, Size size)
 bool MessageCenterView::init()
 {
     if (!ModalView::init("msgCenter_bg@2x.png")) return false;
-    dataManager()->setScrollBarPosition(kRemembered, {});
+    dataManager()->setScrollBarPosition(ScrollMemory::kMessages, {});
+    getChildren().front()->setOpacity(0);  // the dimmer: this window darkens the town by exactly half
+    addChild(make<ColorLayer>(kBlack, 128, getContentSize()), -1);
     panel()->setPosition(fromMiddle(4, -21).on(this));
     place(panel(), "msgCenter_title@2x.png", fromTop(26, -42));
     emptyPicture_ =
@@ -64,7 +66,7 @@ void MessageCenterView::addTable()
                            {.view = {8, 26, size.width - 24, size.height - 73},
                             .firstRow = {{30, size.height - 134}, msgCenterScrollItem::kSize},
                             .gap = 8},
-                           kRemembered);
+                           ScrollMemory::kMessages);
     panel()->addChild(table);
     table_ = table;
     // Added after the table, so that it is asked for touches before the table's rows.

@@ -1,6 +1,7 @@
 #include "social/messages/msgCenterScrollItem.h"
 
 #include "data/codes/Dialogs.h"
+#include "data/codes/ShopCodes.h"
 #include "data/codes/SocialCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -14,7 +15,7 @@
 namespace {
 
 constexpr int kMostShown = 2;  // of a message's rewards; further ones are paid all the same
-constexpr int64_t kMostGold = 999'999'999, kMostStored = 4999;
+constexpr int kMostStored = 4999;
 
 // Null for an entry that isn't one.
 const Dictionary* rewardAt(const Array* rewards, int position)

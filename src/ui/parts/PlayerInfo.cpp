@@ -1,5 +1,6 @@
 #include "ui/parts/PlayerInfo.h"
 
+#include "data/codes/Languages.h"
 #include "data/store/DataManager.h"
 #include "ui/screens/UIManager.h"
 
@@ -43,8 +44,9 @@ Sprite* addLanguageBubble(Node* parent, const std::string& code, Spot at, Point 
 
 OutlineStyle ageStyle(float smallerSize)
 {
-    std::string language = dataManager()->getLanguageString();
-    bool isLong = language == "ES" || language == "FR" || language == "DE";
+    const int language = dataManager()->getLanguage();
+    const bool isLong =
+        language == Language::kSpanish || language == Language::kFrench || language == Language::kGerman;
     return {.size = isLong ? smallerSize : 22.f, .width = isLong ? 100.f : 80.f, .align = Align::Centre};
 }
 

@@ -1,13 +1,10 @@
 #include "net/replies/social/MessageCenterReceiver.h"
 
+#include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "net/replies/Reply.h"
 #include "ui/screens/UIManager.h"
-
-namespace {
-constexpr SCROLLBAR_POSITION_TYPE kMessageList = 11;
-}
 
 void MessageCenterReceiver::setResult(const Dictionary* reply)
 {
@@ -58,7 +55,7 @@ void MessageCenterReceiver::applyTaken()
         msgCenterReward(reward->text("type"), reward->integer("objCnt"), reward->integer("objSeq"));
     }
     storePage(true);
-    store->setScrollBarPosition(kMessageList, {});
+    store->setScrollBarPosition(ScrollMemory::kMessages, {});
     uiManager()->msgCenterTableUpdate();
 }
 

@@ -1,0 +1,329 @@
+#include "Neighbourhood.h"
+#include "data/store/SocialManager.h"
+#include "engine/core/Clock.h"
+#include "engine/io/Files.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+class Friends : public Neighbourhood {
+protected:
+    // The number in the count box.
+    std::string counted() const { return town->find("friends_count_bg")->getChildren().front()->describe(); }
+    // Columns go from left to right, each from top to bottom.
+    bool standsBefore(const std::string& first, const std::string& second)
+    {
+        Point a = pixelOf(first), b = pixelOf(second);
+        return std::abs(a.x - b.x) < 1 ? a.y < b.y : a.x < b.x;
+    }
+    // As a server with many players sends them: the highest level first.
+    static Ref<Array> crowd(int from, int to)
+    {
+        auto players = make<Array>();
+        for (int i = from; i < to; ++i)
+            players->add(record({{"fuid", 5000 + i}, {"fnick", format("P%03d", i)}, {"flv", 500 - i}}));
+        return players;
+    }
+    void openCardOfFollower(const std::string& nick)
+    {
+        openFriends();
+        press("friends_Menu_Tab_03");
+        pressFriend(nick);
+    }
+};
+
+TEST_F(Friends, EachTabHasItsPeopleCountAndControls)
+{
+    town.account().list("favorites")->add("2003");
+    town.restart();
+    openFriends();
+    const struct {
+        const char *tab, *count, *player;
+        bool sorts, edits, refreshes;
+    } tabs[] = {
+        {"friends_Menu_Tab_02", "1", "Yuki", true, false, false},
+        {"friends_Menu_Tab_03", "4", "Greta", false, false, false},
+        {"friends_Menu_Tab_04", "3", "friends_item_f_follower", false, false, true},
+        {"friends_Menu_Tab_01", "8", "Marta", true, true, false},
+    };
+    for (auto& one : tabs) {
+        SCOPED_TRACE(one.tab);
+        press(one.tab);
+        EXPECT_EQ(counted(), one.count);
+        EXPECT_TRUE(town->shows(one.player));
+        EXPECT_EQ(town->shows("friends_btnCate_D"), one.sorts);
+        EXPECT_EQ(town->shows("friends_btnEditOff_D"), one.edits);
+        EXPECT_EQ(town->shows("friends_btnQuestion_D"), one.edits);
+        EXPECT_EQ(town->shows("friends_btnRefresh_D"), one.refreshes);
+    }
+    EXPECT_EQ(all("/thum_200").size(), 8u) << "every friend has a face";
+}
+
+TEST_F(Friends, VisitorsAreAskedForOnceAndRefreshedOncePerOpening)
+{
+    openFriends();
+    for (const char* tab : {"friends_Menu_Tab_04", "friends_Menu_Tab_01", "friends_Menu_Tab_04"}) press(tab);
+    EXPECT_EQ(sent("getRecentVisitors").size(), 1u);
+    press("friends_btnRefresh_D");
+    press("friends_btnRefresh_X");
+    EXPECT_EQ(sent("getRecentVisitors").size(), 1u);
+    press("C_btnClose_D");
+    EXPECT_FALSE(town->shows("friends_title"));
+    openFriends();
+    press("friends_btnRefresh_D");
+    EXPECT_EQ(sent("getRecentVisitors").size(), 1u);
+}
+
+TEST_F(Friends, TheChosenOrderBelongsToItsTabAndStays)
+{
+    for (const char* id : {"2001", "2008"}) town.account().list("favorites")->add(id);
+    town.restart();
+    openFriends();
+    EXPECT_TRUE(standsBefore("Ben", "Marta"));
+    press("friends_btnCate_D");
+    press("friends_title");  // beside the buttons: nothing changes
+    EXPECT_FALSE(town->shows("friends_CateItem_bg"));
+    press("friends_btnCate_D");
+    press("friends_cateItem_btnFriend_D");
+    EXPECT_TRUE(standsBefore("Marta", "Ben")) << "she has the player as a friend too";
+
+    town.restart();
+    openFriends();
+    EXPECT_TRUE(standsBefore("Marta", "Ben"));
+    press("friends_Menu_Tab_02");
+    EXPECT_TRUE(standsBefore("Ben", "Marta"));
+}
+
+TEST_F(Friends, APanelThatGoesWithItsWindowSwallowsNoTouch)
+{
+    for (const char* button : {"friends_btnCate_D", "friends_btnQuestion_D"}) {
+        openFriends();
+        press(button);
+        town->back();
+        town->step(kSettles);
+        ASSERT_FALSE(town->shows("friends_title"));
+    }
+    openFriends();
+    EXPECT_TRUE(town->shows("friends_title"));
+}
+
+TEST_F(Friends, ATapVisitsAndTheVisitedIsMarked)
+{
+    openFriends();
+    pressFriend("Tom");
+    town->step(4);
+    EXPECT_EQ(dataManager()->getFUID(), "2002");
+    EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kFriendTown);
+    press("gnvFriend_btnFriend_D");
+    ASSERT_EQ(all("friends_item_now").size(), 1u);
+    pressFriend("Tom");
+    EXPECT_FALSE(town->shows("friends_title"));
+    EXPECT_EQ(sent("visitFriend").size(), 1u) << "that town is shown already";
+
+    press("gnvFriend_btnFriend_D");
+    pressFriend(localeText("0273"));
+    town->step(4);
+    EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kNeighbourTown);
+    EXPECT_TRUE(sent("visitFriend").empty());
+}
+
+TEST_F(Friends, AreDeletedInEditModeAfterAQuestion)
+{
+    openFriends();
+    press("friends_btnEditOff_D");
+    EXPECT_EQ(all("diary_guest_btnDel_D").size(), 8u);
+    pressFriend(localeText("0273"));
+    EXPECT_FALSE(town->shows(localeText("0218")));
+    pressFriend("Tom");
+    cancel();
+    EXPECT_EQ(counted(), "8");
+    pressFriend("Marta");
+    uiManager()->updateSocialViewAll();  // a reply makes the list anew under the question
+    confirm();
+    EXPECT_EQ(counted(), "7");
+    EXPECT_EQ(all("diary_guest_btnDel_D").size(), 7u);
+
+    town.restart();
+    openFriends();
+    EXPECT_FALSE(town->shows("Marta"));
+    press("friends_Menu_Tab_03");
+    EXPECT_TRUE(town->shows("Marta")) << "she still follows";
+}
+
+TEST_F(Friends, ThePartnerHasAColumnAloneWithTheTimeLeft)
+{
+    const int64_t end = Clock::now().seconds + 125;
+    auto couple = record({{"couple", record({{"fuid", 2002}, {"expireTm", end}, {"todayHeartCnt", 7}})}});
+    dataManager()->setCoupleData(couple);
+    openFriends();
+    EXPECT_EQ(all("Tom").size(), 1u);
+    EXPECT_TRUE(standsBefore("Tom", "Ben"));
+    EXPECT_GT(pixelOf("Ben").x, pixelOf("Tom").x + 100);
+    EXPECT_LT(pixelOf("Ben").y, pixelOf("Sofia").y);
+    for (auto& [seconds, text] : {std::pair{0, localeText("0312", 2) + "\n " + localeText("0422")},
+                                  {70, localeText("0313") + "\n " + localeText("0422")},
+                                  {60, localeText("0430")}}) {
+        town->setClock(Clock::now().seconds + seconds);
+        town->step(1);
+        EXPECT_TRUE(town->shows(text)) << text;
+    }
+}
+
+TEST_F(Friends, PullingPastTheEndLoadsTheNextPageAndKeepsThePlace)
+{
+    openFriends();
+    auto loaded = crowd(0, 40);
+    dataManager()->setFriendList(loaded, 45, true);
+    uiManager()->updateSocialViewAll();
+    replyOnce("getFriends", record({{"friendsInfo", crowd(40, 45)}}));
+    auto pull = [&] {
+        for (int i = 0; i < 4; ++i) town->drag(1200, 500, 100, 500, 0.5f);
+        town->step(3);
+    };
+    pull();
+    auto pages = sent("getFriends");
+    ASSERT_EQ(pages.size(), 1u);
+    EXPECT_EQ(pages[0]->text("pg"), "3");
+    EXPECT_TRUE(town->shows("P039"));
+    pull();
+    EXPECT_TRUE(town->shows("P044"));
+    EXPECT_TRUE(sent("getFriends").empty());
+}
+
+TEST_F(Friends, ABlockedFriendIsGoneUntilTheBlockListLetsThemIn)
+{
+    openInvites();
+    press("invite_tabNick_Off");
+    press("inviteNick_searchField_bg");
+    town->type("Tom\n");
+    town->step(kSettles);
+    EXPECT_TRUE(town->shows("invite_item_added"));
+    town->back();
+    press("friends_Menu_Tab_03");
+    pressFriend("Mei");
+    EXPECT_TRUE(town->shows("Pumpkins for everybody."));
+    EXPECT_EQ(all("cache/2009_1.jpg").size(), 1u) << "the photo in its full size";
+    press("quickProfile_btnBlock_D");
+    confirm();
+    EXPECT_FALSE(town->shows("Mei"));
+    socialManager()->getFriendMiniProfile("2002");
+    town->step(kSettles);
+    press("quickProfile_btnBlock_D");
+    confirm();
+    press("friends_Menu_Tab_01");
+    EXPECT_EQ(counted(), "7");
+
+    town.restart();
+    pressInTown("gnv_btnTool_D");
+    press("gnv_ex_btnOp_D");
+    press("option_btnblock_D");
+    for (const char* nick : {"Tom", "Mei"}) {
+        pressBeside(nick, {150, 0});
+        EXPECT_TRUE(town->shows(localeText("4169", nick)));
+        confirm();
+        EXPECT_TRUE(town->shows("quickProfile_btnAdd_D"));
+        press("C_btnClose_D");
+        EXPECT_FALSE(town->shows(nick));
+    }
+    EXPECT_TRUE(town->shows("block_friend_lableDef"));
+}
+
+TEST_F(Friends, TheCardOffersWhatItsFlagsAllow)
+{
+    const struct {
+        const char *profile, *shown, *pressed;
+        std::string answer;
+        size_t adds;
+    } cases[] = {
+        {R"({"age":"100"})", "Age 100", "quickProfile_btnAdd_D", "", 1},
+        {R"({"age":"101","isFriend":"N","blockMe":"Y"})", "??", "quickProfile_btnAdd_D", localeText("4174"),
+         0},
+        {R"({"blocking":"Y"})", "quickProfile_iconAlert", "quickProfile_btnAdd_D", localeText("4173"), 0},
+        {R"({"isFriend":"Y","grade_end":"99999999999","nick":"Zed"})", "diary_vip", "quickProfile_btnBlock_D",
+         localeText("4168", "Zed"), 0},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.profile);
+        replyOnce("getFriendMiniProfile", JsonUtil::parse(one.profile));
+        socialManager()->getFriendMiniProfile("2014");
+        town->step(kSettles);
+        EXPECT_TRUE(town->shows(one.shown));
+        press(one.pressed);
+        EXPECT_EQ(sent("addFriend2").size(), one.adds);
+        if (one.answer.empty()) continue;
+        EXPECT_TRUE(town->shows(one.answer));
+        town->back();
+    }
+}
+
+TEST_F(Friends, VisitingFromACardLeavesNoWindowBehind)
+{
+    town.account().list("followers")->add("2002");
+    town.restart();
+    openCardOfFollower("Tom");
+    press("quickProfile_btnVisit_D");
+    town->step(4);
+    EXPECT_EQ(dataManager()->getFUID(), "2002");
+    EXPECT_FALSE(town->shows("quickProfile_bg") || town->shows("friends_title"));
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+}
+
+TEST_F(Friends, APhotoThatIsNoneLeavesThePlaceholder)
+{
+    const std::string server = LocalGameServer::kAddress;
+    town->writeFile("server/bad_1.jpg", "\xFF\xD8 and no more");
+    for (const char* name : {"/thum_missing_1.jpg", "/thum_bad_1.jpg", "/2002_1.jpg", "/thum_2002_1.png"}) {
+        SCOPED_TRACE(name);
+        auto photo = record({{"isSelect", true}, {"url", server + name}});
+        replyOnce("getFriendMiniProfile", record({{"pics", listOf({photo})}}));
+        socialManager()->getFriendMiniProfile("2002");
+        town->step(kSettles);
+        EXPECT_EQ(all("social_thumb_none", town->find("quickProfile_bg")).size(), 1u);
+    }
+    EXPECT_FALSE(Files::shared().exists(dataManager()->getCacheFilePath("bad_1.jpg")));
+}
+
+TEST_F(Friends, StrangersTextsStayInTheirPlace)
+{
+    std::string thai;
+    for (int i = 0; i < 10'000; ++i) thai += "ก";
+    const std::string texts[] = {"",        thai,        std::string(10'000, 'W'),
+                                 "%s%n|,😀", "\xFF\xC3(", std::string(99, '\n')};
+    for (auto& text : texts) {
+        auto player = listOf({record({{"fuid", 7}, {"fnick", text}})});
+        dataManager()->setFriendList(player, 1, true);
+        uiManager()->openSocialView();
+        auto profile = record({{"nick", text}, {"today", text}, {"age", text}, {"lv", text}});
+        uiManager()->openFriendInfoView(profile, "7");
+        town->step(kSettles);
+        for (const char* holder : {"quickProfile_bg", "friends_item_bgVisit"}) {
+            for (Node* node : all("", town->find(holder))) {
+                if (auto* label = as<Label>(node)) {
+                    EXPECT_LE(label->getContentSize().height, 200) << label->getString().substr(0, 20);
+                }
+            }
+        }
+    }
+    dataManager()->setFriendList(
+        listOf({record({{"fuid", 7}, {"fnick", "กขคงจฉชซ"}}), record({{"fuid", 8}, {"fnick", "abcdefghi"}})})
+            .get(),
+        2, true);
+    uiManager()->updateSocialViewAll();
+    EXPECT_EQ(as<Label>(town->find("กขคงจฉชซ"))->getStyle().size, 16) << "characters count, not bytes";
+    EXPECT_EQ(as<Label>(town->find("abcdefghi"))->getStyle().size, 14);
+}
+
+TEST_F(Friends, FiftyOpeningsLeaveNoObjectBehind)
+{
+    auto openAndClose = [&] {
+        openFriends();
+        town->back();
+        town->step(0.1f);
+    };
+    openAndClose();
+    const long living = Object::living();
+    for (int i = 0; i < 50; ++i) openAndClose();
+    EXPECT_LE(Object::living(), living);
+}
+
+}  // namespace

@@ -1,0 +1,202 @@
+#include "Neighbourhood.h"
+#include "data/codes/AuthTypes.h"
+#include "engine/core/Clock.h"
+#include "game/bridge/tovakNative.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+class Invites : public Neighbourhood {
+protected:
+    void search(const std::string& nick)
+    {
+        press("inviteNick_searchField_bg");
+        while (TextField::focused() && !TextField::focused()->getText().empty())
+            TextField::focused()->deleteBackward();
+        ASSERT_TRUE(town->type(nick + "\n"));
+        town->step(kSettles);
+    }
+    // A player who came without an account logs in from the third tab.
+    void openContacts()
+    {
+        openInvites();
+        press("invite_tabKakao_Off");
+        if (!town->shows("StartHold_btnKakao_D")) return;
+        EXPECT_FALSE(town->shows("inviteKakao_btnIF_D"));
+        press("StartHold_btnKakao_D");
+        town->step(6);
+        town.closeWindows();
+        ASSERT_EQ(dataManager()->getAuthType(), AuthType::kFacebook);
+        openInvites();
+        press("invite_tabKakao_Off");
+    }
+    void pressButtonOf(const std::string& name) { pressBeside(name, {150, 0}); }
+    bool hasBeside(const std::string& name, const std::string& picture)
+    {
+        for (Node* label : all(name)) {
+            if (label->describe() == name && !all(picture, label->getParent()).empty()) return true;
+        }
+        return false;
+    }
+};
+
+TEST_F(Invites, TheTenthFriendBringsABonusAndTheNextMilestone)
+{
+    const int cash = dataManager()->getUserCash();
+    openInvites();
+    EXPECT_TRUE(town->shows("Luca"));
+    EXPECT_FALSE(town->shows("Greta"));
+    press("invite_typebtnEng_D");
+    press("invite_btnDeu_D");
+    EXPECT_FALSE(town->shows("Luca"));
+    press("Greta");
+    press("quickProfile_btnAdd_D");
+    EXPECT_TRUE(town->shows(localeText("0220", "Greta")));
+    EXPECT_EQ(all("invite_item_added").size(), 1u);
+
+    press("invite_tabNick_Off");
+    search("Ida");
+    press("inviteKakao_btnAdd_D");
+    EXPECT_TRUE(town->shows(localeText("0220", "Ida")));
+    EXPECT_FALSE(town->shows("inviteKakao_btnAdd_D"));
+    EXPECT_TRUE(uiManager()->getGetItemPanel());
+    town->step(2);
+    EXPECT_FALSE(town->shows("notif_top_bg"));
+    town->back();
+    town->step(2);
+    EXPECT_EQ(dataManager()->getUserCash(), cash + 5);
+
+    town.restart();
+    EXPECT_EQ(dataManager()->getUserCash(), cash + 5);
+    openFriends();
+    EXPECT_EQ(town->find(localeText("0190"))->getParent()->getChildByTag(110)->describe(), "2");
+    press("friends_btnQuestion_D");
+    EXPECT_EQ(all("friendsInfor_chkFin").size(), 1u);
+}
+
+TEST_F(Invites, ASearchSaysWhyItShowsNobodyAndCanBeRepeatedAfterAFailure)
+{
+    openInvites();
+    press("invite_tabNick_Off");
+    search("");
+    EXPECT_TRUE(town->shows(localeText("0182")));
+    search("ก");
+    EXPECT_TRUE(town->shows(localeText("0211")));
+    EXPECT_TRUE(sent("findFriends").empty());
+    search("%s&n");
+    EXPECT_TRUE(town->shows(localeText("0213")));
+
+    replyOnce("findFriends", record({{"errcode", "ER003"}, {"message", "ER0101"}}), false);
+    search("ma");
+    town->back();
+    press("inviteNick_btnSearch_D");
+    EXPECT_LT(pixelOf("Marta").y, pixelOf("Mali").y);
+    press("invite_tabRecom_Off");
+    EXPECT_EQ(all("inviteKakao_item_bg").size(), 0u);
+    press("invite_tabNick_Off");
+    EXPECT_EQ(all("inviteKakao_item_bg").size(), 3u);
+}
+
+TEST_F(Invites, TheCountdownEndsInARefreshButton)
+{
+    const std::pair<int, const char*> cases[] = {{86400 + 7200, "1 days 2 hours"},
+                                                 {86400, "1 days"},
+                                                 {3661, "1 h 1 min"},
+                                                 {3630, "1 h"},
+                                                 {61, "1 min 1 s"}};
+    openInvites();
+    for (auto& [left, text] : cases) {
+        dataManager()->setRecommendRefreshTime(dataManager()->getServerTimeByMSec() / 1000 + left);
+        uiManager()->openFriendInviteViewAfterGetAllFriendKakaoIDs();
+        EXPECT_EQ(town->find("slefMarketList_time_bg")->getChildren().front()->describe(), text);
+    }
+    EXPECT_FALSE(town->shows("slefMarketList_btnRefresh_D"));
+    town.wait(61);
+    EXPECT_FALSE(town->shows(localeText("9334")));
+    town->requests();
+    press("slefMarketList_btnRefresh_D");
+    EXPECT_TRUE(town.asked("getrecommendfriend"));
+    EXPECT_TRUE(town->shows(localeText("9334")));
+}
+
+TEST_F(Invites, TheFriendsWindowBelowTakesNoTouchesAfterItsRebuild)
+{
+    openInvites();
+    uiManager()->updateSocialViewAll();
+    press("friends_btnCate_D");
+    EXPECT_FALSE(town->shows("friends_CateItem_bg"));
+}
+
+TEST_F(Invites, ContactsAreAddedAndThreeInvitationsPayABonus)
+{
+    openContacts();
+    const int gold = dataManager()->getUserGold();
+    EXPECT_TRUE(hasBeside("Lucia", "inviteKakao_btnWake"));
+    EXPECT_FALSE(hasBeside("Marta", "inviteNick_item_bg")) << "a friend already";
+    pressButtonOf("Luca");
+    EXPECT_TRUE(hasBeside("Luca", "invite_item_added"));
+    for (const char* name : {"Aunt Rosa", "Grandpa Joe", "Oskar"}) {
+        pressButtonOf(name);
+        confirm();
+        EXPECT_TRUE(hasBeside(name, "invite_item_invite"));
+    }
+    EXPECT_TRUE(uiManager()->getGetItemPanel());
+
+    town.restart();
+    EXPECT_EQ(dataManager()->getUserGold(), gold + 1000);
+    EXPECT_EQ(dataManager()->getFriendCount(), 9);
+    EXPECT_EQ(dataManager()->getInviteCount(), 3);
+    openContacts();
+    EXPECT_TRUE(town->shows("Priya"));
+    EXPECT_FALSE(town->shows("Oskar"));
+}
+
+TEST_F(Invites, EachResultOfThePhoneBelongsToTheInvitationThatWasSentFirst)
+{
+    openContacts();
+    town->phone().platform.deliversToGame = false;
+    for (auto& [name, confirmed] :
+         {std::pair{"Grandpa Joe", true}, {"Oskar", false}, {"Priya", true}, {"Sam", true}}) {
+        pressButtonOf(name);
+        confirmed ? confirm() : cancel();
+    }
+    town->phone().platform.deliversToGame = true;
+    for (bool wasSent : {true, false, true}) tovakNative::nativePlatformSendInviteMessageResult(wasSent, 0);
+    town->step(kSettles);
+    auto reported = sent("inviteKakaoFriend");
+    ASSERT_EQ(reported.size(), 2u);
+    EXPECT_EQ(reported[0]->text("kid"), "3002");
+    EXPECT_EQ(reported[1]->text("kid"), "3005");
+    EXPECT_TRUE(hasBeside("Oskar", "inviteKakao_btnInvite"));
+    EXPECT_TRUE(hasBeside("Priya", "inviteKakao_btnInvite"));
+}
+
+TEST_F(Invites, ARefusedAddBringsItsButtonBack)
+{
+    town.account().list("blocked")->add("2013");
+    openContacts();
+    pressButtonOf("Luca");
+    EXPECT_TRUE(hasBeside("Luca", "inviteKakao_btnAdd"));
+    town->back();
+    dataManager()->setMaxFrnCount(8);
+    pressButtonOf("Noor");
+    EXPECT_TRUE(town->shows(localeText("0265", 8)));
+    EXPECT_TRUE(hasBeside("Noor", "inviteKakao_btnAdd"));
+}
+
+TEST_F(Invites, AnEventCoversTheWindowWithTheStepsReached)
+{
+    Ref<Array> steps = dataManager()->getInviteBonusList();
+    steps->at<Dictionary>(0)->set("eventtype", "1");
+    openInvites();
+    for (auto& [invited, marks] : {std::pair{2, 0u}, {3, 1u}, {12, 5u}, {13, 7u}}) {
+        dataManager()->setInviteCount(invited);
+        uiManager()->openFriendInviteViewAfterGetAllFriendKakaoIDs();
+        EXPECT_EQ(all("inviteKakao_event2_comStep").size(), marks) << invited;
+    }
+    press("C_btnClose_D");
+    EXPECT_FALSE(town->shows("inviteKakao_event2"));
+    EXPECT_TRUE(town->shows("invite_title"));
+}
+
+}  // namespace

@@ -1,0 +1,182 @@
+#include "Neighbourhood.h"
+#include "data/codes/ShopCodes.h"
+#include "data/codes/SocialCodes.h"
+#include "engine/core/Clock.h"
+
+namespace {
+
+class Messages : public Neighbourhood {
+protected:
+    void open() { pressInTown("gnv_btnMessage_D"); }
+    void openWith(const std::string& messages, bool next = false)
+    {
+        auto page = JsonUtil::parse(R"({"msgs":[)" + messages + "]}");
+        page->set("next", next ? "Y" : "N");
+        replyOnce("getMsg", page);
+        open();
+    }
+    static std::string notices(int count)
+    {
+        std::string messages;
+        for (int i = 1; i <= count; ++i)
+            messages += format(R"(%s{"msgId":"%d","type":"N"})", i > 1 ? "," : "", i);
+        return messages;
+    }
+    void pressButtonOf(const std::string& title)
+    {
+        town->tap(pixelOf("msgCenter_btnClose_D").x - 60, pixelOf(title).y);
+        town->step(kSettles);
+    }
+    void scrollToEnd()
+    {
+        for (int i = 0; i < 3; ++i) town->drag(500, 600, 500, 150, 0.3f);
+        town->step(1.5f);
+    }
+    static float offset() { return dataManager()->getScrollBarPosition(ScrollMemory::kMessages).offset; }
+    static int loaded() { return dataManager()->getMsgDataCount(MessageList::kCentre); }
+};
+
+TEST_F(Messages, LenaReadsANoticeAGiftFillsThePurseAndMoreBringsTheNextPage)
+{
+    const int gold = dataManager()->getUserGold();
+    open();
+    pressButtonOf("From the mayor");
+    EXPECT_EQ(dataManager()->getUserGold(), gold + 300);
+    EXPECT_FALSE(town->shows("From the mayor"));
+
+    scrollToEnd();
+    const float end = offset();
+    press("msgCenter_btnMore_D");
+    EXPECT_EQ(loaded(), 16);
+    EXPECT_EQ(offset(), end);
+    EXPECT_FALSE(town->shows("msgCenter_btnMore_D"));
+    const int hearts = dataManager()->getUserHeart();
+    pressButtonOf("Marta was thinking of you.");
+    EXPECT_EQ(dataManager()->getUserHeart(), hearts + 1);
+    EXPECT_EQ(offset(), 0);
+
+    pressButtonOf("Welcome to Tillhaven");
+    town->step(4);
+    EXPECT_TRUE(town->shows("Sow, harvest and trade"));
+
+    town.restart();
+    EXPECT_EQ(dataManager()->getUserGold(), gold + 300);
+    open();
+    EXPECT_EQ(loaded(), 14);
+    press("msgCenter_btnClose_D");
+    EXPECT_FALSE(town->shows("msgCenter_bg"));
+}
+
+TEST_F(Messages, EveryPresentOfTheNeighboursIsStillThereAfterARestart)
+{
+    auto owned = [] {
+        const MapObj* roses = dataManager()->getStorageData(318, 0);
+        return std::array<int64_t, 6>{dataManager()->getUserGold(),   dataManager()->getUserHeart(),
+                                      dataManager()->getUserExp(),    dataManager()->existItemInInven("2102"),
+                                      roses ? roses->getAmount() : 0, dataManager()->getUserCoupon()};
+    };
+    town.set("lv", 5).restart();
+    const auto before = owned();
+    open();
+    for (int i = 0; i < 30 && loaded() > 0; ++i) {
+        pressBeside("msgCenter_btnClose_D", {-60, -85});
+        town.closeWindows();
+        open();
+    }
+    EXPECT_TRUE(town->shows("msgCenter_lableDef"));
+    const auto after = owned();
+    for (size_t i = 0; i < after.size(); ++i) EXPECT_GT(after[i], before[i]) << i;
+    town.restart();
+    EXPECT_EQ(owned(), after);
+}
+
+TEST_F(Messages, ARewardPastALimitStaysAndNamesThatLimit)
+{
+    town.set("gold", kMostGold)
+        .set("heart", dataManager()->getMaxHeartCount())
+        .put("storage", 318, 5000)
+        .restart();
+    for (const char* type : {"G", "R"}) {
+        for (auto& [reward, alert] : {std::pair{"G", "0298"}, {"H", "0299"}, {"I", "0283"}}) {
+            openWith(format(
+                R"({"msgId":"1","type":"%s","text":"Gift","reward":[{"type":"%s","objCnt":"1","objSeq":"318"}]})",
+                type, reward));
+            pressButtonOf("Gift");
+            EXPECT_TRUE(town->shows(localeText(alert))) << type << reward;
+            EXPECT_FALSE(town.asked("delMsg"));
+            town->back();
+            town->back();
+        }
+    }
+}
+
+TEST_F(Messages, ARowShowsWhatItsMessageHas)
+{
+    const struct {
+        const char *message, *shown;
+        size_t counts;
+    } cases[] = {
+        {R"({"type":"N","text":"unseen"})", "News", 0},
+        {R"({"type":"G","text":"Text","reward":[{"type":"U","objCnt":"1","objSeq":"42199"}]})", "vip", 1},
+        {R"({"type":"G","reward":[{"type":"U","objCnt":"1","objSeq":"410100"}]})",
+         "quest_rewardType_CouponExp", 1},
+        {R"({"type":"G","reward":[{"type":"P","objCnt":"1234","objSeq":"2102"}]})", "+1,234", 1},
+        {R"({"type":"Q","reward":[{"type":"P","objCnt":"1","objSeq":"2102"}]})", "2102", 0},
+        {R"({"type":"R","reward":["x",{"type":"G"}]})", "msgCenter_btnTake_D", 0},
+        {R"({"type":"G","reward":[{"type":"I","objCnt":"1","objSeq":"7654321"}]})", "msgCenter_btnOk_D", 0},
+        {R"({"reward":[{"type":"C","objCnt":"1"},{"type":"E","objCnt":"1"},{"type":"G","objCnt":"1"}]})",
+         "quest_rewardType_Exp", 2},
+    };
+    for (auto& one : cases) {
+        openWith(one.message);
+        EXPECT_TRUE(town->shows(one.shown)) << one.message;
+        EXPECT_EQ(all("+1", town->find("msgCenter_bg")).size(), one.counts) << one.message;
+        town->back();
+    }
+}
+
+TEST_F(Messages, OnlyAFullPageWithAnotherBehindItHasAMoreRow)
+{
+    for (auto& [count, next, more] :
+         {std::tuple{15, true, true}, {15, false, false}, {14, true, false}, {16, true, false}}) {
+        openWith(notices(count), next);
+        scrollToEnd();
+        EXPECT_EQ(town->shows("msgCenter_btnMore_D"), more) << count;
+        EXPECT_FLOAT_EQ(offset(), float((count + more) * 94 - 470));
+        town->back();
+    }
+}
+
+TEST_F(Messages, AThrowFliesTwentyMovesAndATouchStopsIt)
+{
+    constexpr float kMove = 9 * 640 / 720.f;
+    auto fling = [&] {
+        town->setClock(Clock::now().seconds + 1);  // all within one second
+        town->down(0, 500, 400);
+        town->frames(1);
+        town->move(0, 500, 391);
+        town->frames(1);
+        town->up(0, 500, 391);
+    };
+    openWith(notices(30));
+    fling();
+    town->step(1.5f);
+    EXPECT_NEAR(offset(), 21 * kMove, 0.1f);
+    fling();
+    town->frames(5);
+    town->down(0, 500, 400);
+    town->frames(1);
+    const float stopped = offset();
+    town->step(1);
+    EXPECT_EQ(offset(), stopped);
+    EXPECT_LT(stopped, 35 * kMove);
+    town->up(0, 500, 400);
+    town->back();
+
+    openWith(notices(2));
+    fling();
+    town->step(1);
+    EXPECT_EQ(offset(), 0) << "a short table springs back";
+}
+
+}  // namespace

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "data/files/JsonUtil.h"
+#include "data/store/DataManager.h"
+#include "engine/scene/Director.h"
+#include "host/phone/Phone.h"
+#include "host/server/Records.h"
+#include "kit/Town.h"
+#include "ui/kit/Kit.h"
+
+// A player among the local server's neighbours, who gets everywhere by taps.
+class Neighbourhood : public testing::Test {
+protected:
+    static constexpr float kSettles = 0.6f;  // a reply comes, and a window slides
+
+    void press(const std::string& what)
+    {
+        static int n;
+        ASSERT_TRUE(town->tap(what)) << what << " isn't shown:\n" << town->tree();
+        town->step(kSettles);
+    }
+    // The town's buttons hide while nobody touches the field; a tap on the hills brings them back.
+    void pressInTown(const std::string& button)
+    {
+        town->tap(640, 160);
+        town->step(kSettles);
+        press(button);
+    }
+    // Design units to the right of and above the middle of what shows this text.
+    void pressBeside(const std::string& what, Point way)
+    {
+        Point at = pixelOf(what, way);
+        town->tap(at.x, at.y);
+        town->step(kSettles);
+    }
+    Point pixelOf(const std::string& what, Point way = {})
+    {
+        const Node* node = town->find(what);
+        if (!node) throw std::runtime_error(what + " isn't shown");
+        Point at = node->convertToWorldSpace(fromMiddle(way.x, way.y).on(node));
+        return {at.x, Director::shared().getWinSize().height - at.y};
+    }
+    void pressFriend(const std::string& nick) { pressBeside(nick, {0, 70}); }
+    void confirm() { press("notifSelect_btnOk_D"); }
+    void cancel() { press("notifSelect_btnCancle_D"); }
+
+    void openFriends() { pressInTown("gnv_btnFriend2_D"); }
+    void openInvites()
+    {
+        openFriends();
+        press("friends_btnInvite_D");
+    }
+
+    // What the player can see of this text or picture, from the back to the front.
+    static std::vector<Node*> all(const std::string& part, Node* node = Director::shared().getRunningScene())
+    {
+        std::vector<Node*> found;
+        if (!node->isVisible()) return found;
+        if (contains(node->describe(), part) && !as<MenuItem>(node)) found.push_back(node);
+        for (auto& child : node->getChildren())
+            std::ranges::copy(all(part, child), std::back_inserter(found));
+        return found;
+    }
+    // Of the requests since the last look.
+    std::vector<Ref<Dictionary>> sent(const std::string& act)
+    {
+        std::vector<Ref<Dictionary>> found;
+        for (auto& request : town->requests()) {
+            if (request.starts_with(act + " ")) found.push_back(JsonUtil::parse(request.substr(act.size())));
+        }
+        return found;
+    }
+    void replyOnce(const std::string& act, const Ref<Dictionary>& data, bool success = true)
+    {
+        auto reply = record({{"retv", success ? "true" : "false"}, {"data", data}});
+        town->phone().server.replyOnce(act, JsonUtil::makeString(reply));
+    }
+
+    testkit::Town town;
+};
