@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Screen.h"
-#include "Worked.h"
+#include "Work.h"
 #include "data/store/DataManager.h"
 #include "engine/graphics/Renderer.h"
 #include "host/phone/Phone.h"

@@ -19,7 +19,6 @@ protected:
 
     void press(const std::string& what)
     {
-        static int n;
         ASSERT_TRUE(town->tap(what)) << what << " isn't shown:\n" << town->tree();
         town->step(kSettles);
     }
