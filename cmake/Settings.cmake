@@ -28,11 +28,9 @@ if(MOLD AND PROJECT_IS_TOP_LEVEL)
     add_link_options(-fuse-ld=mold)
 endif()
 
-# Build folders and clones share what they compile: paths are made relative to the checkout.
 find_program(CCACHE ccache)
 if(CCACHE AND PROJECT_IS_TOP_LEVEL)
-    set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
-        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+    set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_CURRENT_LIST_DIR}/cached-compile ${PROJECT_SOURCE_DIR})
 endif()
 
 add_library(tillhaven_settings INTERFACE)

@@ -1,4 +1,5 @@
 #include "kit/Game.h"
+#include "data/store/DataManager.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
@@ -30,6 +31,16 @@ bool Game::launchToTown()
     auto standing = [] { return gameManager()->isDataReady() && !uiManager()->hasLoadingScene(); };
     for (int i = 0; i < kLongest && !standing(); ++i) frames(1);
     return standing();
+}
+
+bool Game::setAccount(const std::string& key, int64_t value)
+{
+    LocalAccount& account = phone_->server.account();
+    if (!account.user()) return false;
+    if (key == "lv") setAccount("exp", dataManager()->requiredExpToCurrentLevel(int(value)));
+    account.user()->set(key, std::to_string(value));
+    account.change();
+    return true;
 }
 
 void Game::background() { phone_->background(); }

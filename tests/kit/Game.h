@@ -14,6 +14,8 @@ class Phone;
 
 namespace testkit {
 
+std::string emptyFolder();  // a new one, ending in a separator
+
 // A fresh world for one test: an empty folder for the player's files, a clock and a chance that stand still
 // until told, no display and no sound. Ends with everything forgotten: scenes, timers, handlers, caches,
 // singletons.
@@ -84,6 +86,8 @@ public:
     std::vector<std::string> commands();  // to the phone's side, since the last look
     std::vector<std::string> requests();  // to the game server, as "act {parameters}", since the last look
 
+    // A value of "userInfo" at the server; "lv" sets the experience too. False before the first login.
+    bool setAccount(const std::string& key, int64_t value);
     Phone& phone() { return *phone_; }  // "host/phone/Phone.h": sets what it and the server answer
 
 private:

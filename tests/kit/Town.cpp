@@ -107,8 +107,7 @@ LocalAccount& Town::account() const { return game_->phone().server.account(); }
 
 Town& Town::set(const std::string& key, int64_t value)
 {
-    if (key == "lv") set("exp", dataManager()->requiredExpToCurrentLevel(int(value)));
-    account().user()->set(key, std::to_string(value));
+    game_->setAccount(key, value);
     return *this;
 }
 

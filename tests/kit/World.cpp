@@ -20,14 +20,14 @@ namespace {
 
 constexpr int64_t kStart = 1714996800;  // a Monday in May, noon
 
+}  // namespace
+
 std::string emptyFolder()
 {
     std::string name = (std::filesystem::temp_directory_path() / "tillhaven-XXXXXX").string();
     if (!mkdtemp(name.data())) std::abort();
     return name + "/";
 }
-
-}  // namespace
 
 World::World(Size window, const std::string& folder)
     : folder_(folder.empty() ? emptyFolder() : folder),

@@ -103,6 +103,10 @@ LocalReply LocalGameServer::perform(const std::string& act, const Dictionary& pa
     }
     bool open = std::ranges::find(kBeforeLogin, act) != std::end(kBeforeLogin);
     if (!open && !account_.user()) return LocalReply::refusal("ERLOGIN");
+    if (refusalsToCome > 0 && !open) {
+        --refusalsToCome;
+        return LocalReply::cantPay();
+    }
     return found->second(account_, parameters);
 }
 

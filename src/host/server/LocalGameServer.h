@@ -106,6 +106,7 @@ public:
     void replyOnce(const std::string& act, const std::string& reply) { prepared_.emplace(act, reply); }
     void dropReplies() { prepared_.clear(); }  // that nobody asked for
     bool unreachable = false;
+    int refusalsToCome = 0;  // so many of the next acts are refused as if they couldn't be paid
 
 private:
     std::string reply(const std::string& act, const Dictionary& parameters);

@@ -1,15 +1,17 @@
-// Plays the game from standard input, one command a line. Every answer ends with "ok" or a line that begins
-// "error:".
-#include <cstdio>
+#include "kit/Drive.h"
+
+#include <filesystem>
 #include <functional>
-#include <iostream>
 #include <map>
 #include <sstream>
 
+#include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
+#include "engine/scene/Director.h"
 #include "game/flow/TillhavenApplication.h"
 #include "host/phone/Phone.h"
-#include "kit/Game.h"
+
+namespace testkit {
 
 namespace {
 
@@ -25,35 +27,12 @@ tree                       everything that is shown
 commands, requests, sounds what went to the phone, to the server, to the speaker since the last look
 clock SECONDS              sets the clock, or with a sign moves it
 away, home                 the player turns to another app, and comes back
+town                       starts as a player who has been here before, up to the own town
+account KEY VALUE          sets "lv", "gold", "cash", "heart" … at the server; the game sees it after a restart
+restart                    ends the game and starts it again with the same files
 answer NAME VALUE          what the phone's side will answer (see "answer")
 reply ACT TEXT             the server's next reply to an act, as it stands
 quit)";
-
-class Drive {
-public:
-    explicit Drive(const std::string& folder) : game_({1280, 720}, folder) {}
-
-    // An empty text: done. "quit" ends the program.
-    std::string run(const std::string& line);
-
-private:
-    using Words = std::istringstream;
-
-    void play()
-    {
-        if (!std::exchange(launched_, true)) game_.launch();
-    }
-    std::string answer(Words& words);
-    std::string tap(const std::string& what);
-    std::string finger(const std::string& what, Words& words);
-    static void print(const std::vector<std::string>& lines)
-    {
-        for (auto& line : lines) std::cout << line << '\n';
-    }
-
-    testkit::Game game_;
-    bool launched_ = false;
-};
 
 std::string restOf(std::istream& words)
 {
@@ -62,17 +41,50 @@ std::string restOf(std::istream& words)
     return rest;
 }
 
+}  // namespace
+
+Drive::Drive(std::ostream& out, const std::string& folder)
+    : out_(out),
+      folder_(folder.empty() ? emptyFolder() : folder),
+      keepsFolder_(!folder.empty()),
+      game_(std::make_unique<Game>(Size{1280, 720}, folder_))
+{}
+
+Drive::~Drive()
+{
+    game_.reset();
+    std::error_code ignored;
+    if (!keepsFolder_) std::filesystem::remove_all(folder_, ignored);
+}
+
+void Drive::launch()
+{
+    if (!std::exchange(launched_, true)) game_->launch();
+}
+
+void Drive::restart()
+{
+    game_->background();
+    game_->frames(2);
+    const int64_t now = Clock::now().seconds;
+    const Size window = Director::shared().getWinSize();
+    game_.reset();
+    game_ = std::make_unique<Game>(window, folder_);
+    game_->setClock(now + 1);
+    launched_ = false;
+}
+
 std::string Drive::tap(const std::string& what)
 {
     Words words(what);
     float x, y;
     if (words >> x >> y && restOf(words).empty()) {
-        game_.tap(x, y);
+        game_->tap(x, y);
         return {};
     }
     bool quoted = what.size() >= 2 && what.front() == '"' && what.back() == '"';
     std::string name = quoted ? what.substr(1, what.size() - 2) : what;
-    return game_.tap(name) ? "" : "nothing on the screen shows \"" + name + "\"";
+    return game_->tap(name) ? "" : "nothing on the screen shows \"" + name + "\"";
 }
 
 std::string Drive::finger(const std::string& what, Words& words)
@@ -80,15 +92,15 @@ std::string Drive::finger(const std::string& what, Words& words)
     int id;
     float x, y;
     if (!(words >> id >> x >> y)) return "which finger, and where? " + what + " FINGER X Y";
-    if (what == "down") game_.down(id, x, y);
-    if (what == "move") game_.move(id, x, y);
-    if (what == "up") game_.up(id, x, y);
+    if (what == "down") game_->down(id, x, y);
+    if (what == "move") game_->move(id, x, y);
+    if (what == "up") game_->up(id, x, y);
     return {};
 }
 
 std::string Drive::answer(Words& words)
 {
-    auto& script = game_.phone().platform.script;
+    auto& script = game_->phone().platform.script;
     using Set = std::function<void(const std::string&)>;
     auto text = [](std::string& value) -> Set { return [&value](auto& to) { value = to; }; };
     auto number = [](int& value) -> Set { return [&value](auto& to) { value = engine::toInt(to); }; };
@@ -98,7 +110,9 @@ std::string Drive::answer(Words& words)
         {"login", yes(script.loginWorks)},
         {"downloads", yes(script.downloadsWork)},
         {"sending", yes(script.sendingWorks)},
-        {"server", [this](auto& to) { game_.phone().server.unreachable = !engine::toBool(to); }},
+        {"server", [this](auto& to) { game_->phone().server.unreachable = !engine::toBool(to); }},
+        {"refusals",  // so many of the next requests
+         number(game_->phone().server.refusalsToCome)},
         {"purchase",  // 0 bought, 1 cancelled, 2 interrupted
          [&](auto& to) { script.purchase = static_cast<PlatformScript::Purchase>(engine::toInt(to)); }},
         {"terms",  // 0 accepted, 1 refused, 2 asked again
@@ -128,9 +142,14 @@ std::string Drive::run(const std::string& line)
     Words words(line);
     std::string command;
     words >> command;
+    return setUp(command, words);
+}
 
+// What can be said before the game has started; any other command starts it.
+std::string Drive::setUp(const std::string& command, Words& words)
+{
     if (command == "help") {
-        std::cout << kHelp << '\n';
+        out_ << kHelp << '\n';
     } else if (command == "size") {
         int width, height;
         if (!(words >> width >> height) || width < 1 || height < 1) return "how large? size W H";
@@ -139,66 +158,72 @@ std::string Drive::run(const std::string& line)
         std::string to = restOf(words);
         if (to.empty()) return "to when? clock SECONDS";
         bool relative = to.front() == '+' || to.front() == '-';
-        game_.setClock(engine::toInt64(to) + (relative ? engine::Clock::now().seconds : 0));
+        game_->setClock(toInt64(to) + (relative ? Clock::now().seconds : 0));
     } else if (command == "answer") {
         return answer(words);
     } else if (command == "reply") {
         std::string act;
         words >> act;
-        game_.phone().server.replyOnce(act, restOf(words));
-    } else if (command == "step") {
-        float seconds;
-        if (!(words >> seconds) || seconds < 0) return "how long? step SECONDS";
-        play();
-        game_.step(seconds);
+        game_->phone().server.replyOnce(act, restOf(words));
+    } else if (command == "town") {
+        if (std::exchange(launched_, true)) return "the game has started already";
+        if (!game_->launchToTown()) return "the town didn't load";
+    } else if (command == "restart") {
+        restart();
     } else {
-        play();
-        if (command == "tap") return tap(restOf(words));
-        if (command == "down" || command == "move" || command == "up") return finger(command, words);
-        if (command == "type") {
-            std::string text = engine::replaceAll(restOf(words), "\\n", "\n");
-            return game_.type(text) ? "" : "no text entry is open";
-        }
-        if (command == "shot") {
-            std::string file = restOf(words);
-            return game_.shot(file) ? "" : "can't write " + file;
-        }
-        if (command == "back")
-            game_.back();
-        else if (command == "tree")
-            std::cout << game_.tree();
-        else if (command == "commands")
-            print(game_.commands());
-        else if (command == "requests")
-            print(game_.requests());
-        else if (command == "sounds")
-            print(game_.sounds());
-        else if (command == "away")
-            game_.background();
-        else if (command == "home")
-            game_.foreground();
-        else
-            return "no such command: " + command + " (see \"help\")";
+        launch();
+        return play(command, words);
     }
     return {};
 }
 
-}  // namespace
-
-int main(int count, char** words)
+std::string Drive::play(const std::string& command, Words& words)
 {
-    std::string folder;
-    if (count == 3 && std::string(words[1]) == "--data") {
-        folder = words[2];
-    } else if (count != 1) {
-        std::cerr
-            << "drive [--data FOLDER]: plays the game from standard input; \"help\" lists the commands\n";
-        return 2;
+    if (command == "tap") return tap(restOf(words));
+    if (command == "down" || command == "move" || command == "up") return finger(command, words);
+    if (command == "type")
+        return game_->type(replaceAll(restOf(words), "\\n", "\n")) ? "" : "no text entry is open";
+    if (command == "step") {
+        float seconds;
+        if (!(words >> seconds) || seconds < 0) return "how long? step SECONDS";
+        game_->step(seconds);
+    } else if (command == "back") {
+        game_->back();
+    } else if (command == "away") {
+        game_->background();
+    } else if (command == "home") {
+        game_->foreground();
+    } else if (command == "account") {
+        std::string key;
+        int64_t value;
+        if (!(words >> key >> value)) return "which value? account KEY VALUE";
+        if (!game_->setAccount(key, value)) return "nobody has logged in yet";
+    } else {
+        return look(command, words);
     }
-    Drive drive(folder);
-    for (std::string line; std::getline(std::cin, line) && line != "quit";) {
-        if (line.find_first_not_of(" \t\r") == std::string::npos) continue;
-        std::string error = drive.run(line);
-        std::cout << (error.empty() ? "ok" : "error: " + error) << std::endl;
-    }
+    return {};
 }
+
+std::string Drive::look(const std::string& command, Words& words)
+{
+    auto print = [this](const std::vector<std::string>& lines) {
+        for (auto& line : lines) out_ << line << '\n';
+    };
+    if (command == "shot") {
+        std::string file = restOf(words);
+        return game_->shot(file) ? "" : "can't write " + file;
+    }
+    if (command == "tree")
+        out_ << game_->tree();
+    else if (command == "commands")
+        print(game_->commands());
+    else if (command == "requests")
+        print(game_->requests());
+    else if (command == "sounds")
+        print(game_->sounds());
+    else
+        return "no such command: " + command + " (see \"help\")";
+    return {};
+}
+
+}  // namespace testkit

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <iosfwd>
+#include <memory>
+#include <string>
+
+#include "kit/Game.h"
+
+namespace testkit {
+
+// A game that is played by commands in words: what the program `drive` reads, and the random player writes.
+class Drive {
+public:
+    explicit Drive(std::ostream& out, const std::string& folder = {});  // a folder that stays
+    ~Drive();
+
+    std::string run(const std::string& line);  // returns the error; "" when it was done
+    Game& game() const { return *game_; }
+
+private:
+    using Words = std::istringstream;
+
+    void launch();
+    std::string setUp(const std::string& command, Words& words);
+    std::string play(const std::string& command, Words& words);
+    std::string look(const std::string& command, Words& words);
+    std::string answer(Words& words);
+    std::string tap(const std::string& what);
+    std::string finger(const std::string& what, Words& words);
+    void restart();
+
+    std::ostream& out_;
+    std::string folder_;
+    bool keepsFolder_, launched_ = false;
+    std::unique_ptr<Game> game_;
+};
+
+}  // namespace testkit

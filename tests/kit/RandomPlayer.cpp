@@ -1,0 +1,252 @@
+#include "kit/RandomPlayer.h"
+
+#include <cxxabi.h>
+#include <unistd.h>
+
+#include <csignal>
+
+#include "data/store/DataManager.h"
+#include "engine/Engine.h"
+#include "game/flow/GameManager.h"
+#include "host/phone/Phone.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
+#include "town/scenes/TownScene.h"
+#include "ui/lists/ScrollItem.h"
+#include "ui/screens/UIManager.h"
+
+extern "C" [[gnu::weak]] void __sanitizer_set_death_callback(void (*)());
+
+namespace testkit {
+
+namespace {
+
+const std::string* stepsOfRunning = nullptr;
+
+void printSteps()
+{
+    if (const std::string* steps = std::exchange(stepsOfRunning, nullptr)) [[maybe_unused]]
+        auto written = ::write(STDOUT_FILENO, steps->data(), steps->size());
+}
+
+void printStepsOnCrash(const std::string* steps)
+{
+    stepsOfRunning = steps;
+    if (__sanitizer_set_death_callback) return __sanitizer_set_death_callback(printSteps);
+    for (int kind : {SIGSEGV, SIGABRT, SIGFPE, SIGILL}) {
+        std::signal(kind, [](int raised) {
+            printSteps();
+            std::signal(raised, SIG_DFL);
+            std::raise(raised);
+        });
+    }
+}
+
+std::string classOf(const Node& node)
+{
+    const std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr), std::free);
+    return name.get();
+}
+
+Size window() { return Director::shared().getWinSize(); }
+
+}  // namespace
+
+template <class... Args>
+bool RandomPlayer::say(const char* command, const Args&... args)
+{
+    const std::string line = format(command, args...);
+    commands_ += line + '\n';
+    return drive_.run(line).empty();
+}
+
+RandomPlayer::RandomPlayer(const Options& options) : options_(options), dice_(options.seed)
+{
+    printStepsOnCrash(&commands_);
+    if (options.start == Start::New) {
+        say("step 1");
+        return;
+    }
+    say("town");
+    if (options.start != Start::Rich) return;
+    say("account lv %d", dataManager()->getMaxLevel());
+    for (const char* currency : {"gold", "cash", "heart"}) say("account %s 90000000", currency);
+    say("restart");
+    say("town");
+}
+
+RandomPlayer::~RandomPlayer() { stepsOfRunning = nullptr; }
+
+std::string RandomPlayer::play(int steps)
+{
+    constexpr int kBetweenChecks = 120;
+    for (int step = 1; step <= steps; ++step) {
+        act();
+        say("step %0.2f", below(4) == 0 ? 0.02 * below(10) : 0.4 + 0.1 * below(4));
+        if ((step % kBetweenChecks == 0 || step == steps) && !findWayOut()) return "no way back to the town";
+        const auto refusals = game().phone().server.takeRefusals();
+        if (!options_.troubles && !refusals.empty()) return "the server refused " + refusals.front();
+        game().commands();
+        game().requests();
+        game().sounds();
+        game().phone().platform.takeAnswers();
+    }
+    return {};
+}
+
+// ---------------------------------------------------------------- Eyes
+
+Point RandomPlayer::anywhere()
+{
+    return {float(below(int(window().width))), float(below(int(window().height)))};
+}
+
+// From back to front.
+void RandomPlayer::collect(Node* node, std::vector<Target>& targets)
+{
+    if (!node || !node->isVisible()) return;
+    if (as<Layer>(node)) reached_.insert(classOf(*node));
+    const bool isButton = as<MenuItem>(node) && !as<MenuItem>(node->getParent());
+    if (isButton || as<Sprite>(node)) {
+        const Size size = node->getContentSize();
+        const Point at = node->convertToWorldSpace({size.width / 2, size.height / 2});
+        const bool isCard = as<ScrollItem>(node->getParent()) || as<TillhavenObject>(node->getParent());
+        if (Rect({}, window()).contains(at))
+            targets.push_back({{at.x, window().height - at.y}, isButton || isCard});
+    }
+    for (auto& child : node->getChildren()) collect(child, targets);
+}
+
+// What is in front is more likely: the rest is often covered.
+Point RandomPlayer::aim(bool button)
+{
+    std::vector<Target> targets;
+    collect(Director::shared().getRunningScene(), targets);
+    if (button) std::erase_if(targets, [](auto& target) { return !target.isButton; });
+    if (targets.empty()) return anywhere();
+    const int count = int(targets.size()), among[] = {4, 12, 24, 48, count};
+    return targets[size_t(count - 1 - below(std::min(count, among[below(5)])))].at;
+}
+
+// ---------------------------------------------------------------- Hands
+
+void RandomPlayer::act()
+{
+    constexpr const char* kTexts[] = {"Ida",  "a", "100%s %d",  "봄날의 농장",
+                                      "1234", " ", "a|b\"c\\d", "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"};
+    const int roll = below(100);
+    if (TextField::focused() && roll < 60) {
+        say("type %s%s", kTexts[below(std::size(kTexts))], below(2) ? "\\n" : "");
+    } else if (roll < 82) {
+        const Point at = roll < 64 ? aim(true) : roll < 78 ? aim(false) : anywhere();
+        for (int times = below(12) == 0 ? 2 : 1; times > 0; --times) say("tap %d %d", at.x, at.y);
+    } else if (roll < 90) {
+        const Point from = aim(false);
+        drag(from, (anywhere() - from) * 0.5f);
+    } else if (roll < 92) {
+        const Point at = aim(false);
+        say("down 0 %d %d", at.x, at.y);
+        say("step 1.3");
+        say("up 0 %d %d", at.x, at.y);
+    } else if (roll < 94) {
+        pinch();
+    } else if (roll < 98) {
+        say("back");
+    } else {
+        disturb();
+    }
+}
+
+void RandomPlayer::drag(Point from, Point way)
+{
+    constexpr int kSteps = 4;
+    say("down 0 %d %d", from.x, from.y);
+    for (int i = 1; i <= kSteps; ++i) {
+        say("step 0.02");
+        say("move 0 %d %d", from.x + way.x * i / kSteps, from.y + way.y * i / kSteps);
+    }
+    say("up 0 %d %d", from.x + way.x, from.y + way.y);
+    say("step 0.02");
+}
+
+// Two fingers, which may as well land on two buttons.
+void RandomPlayer::pinch()
+{
+    const Point first = aim(below(2)), second = aim(below(2));
+    say("down 1 %d %d", second.x, second.y);
+    drag(first, below(2) ? Point() : (first - second) * (below(2) ? 0.3f : -0.3f));
+    say("up 1 %d %d", second.x, second.y);
+}
+
+void RandomPlayer::disturb()
+{
+    constexpr int kJumps[] = {70, 70, 1900, 7500, 90000, 8 * 86400};
+    switch (below(options_.troubles ? 8 : 4)) {
+        case 0:
+            say("away");
+            say("clock +%d", kJumps[below(std::size(kJumps))]);
+            say("home");
+            break;
+        case 1:
+        case 2:
+        case 3:
+            say("clock +%d", kJumps[below(options_.troubles ? std::size(kJumps) : 3)]);
+            break;
+        case 4:
+            say("clock -%d", kJumps[below(std::size(kJumps))]);
+            break;
+        case 5:
+            say("answer connection 0");
+            for (int i = below(6); i >= 0; --i) {
+                act();
+                say("step 0.8");
+            }
+            say("answer connection 1");
+            break;
+        default:
+            say("answer refusals 1");
+    }
+}
+
+// ---------------------------------------------------------------- The way out
+
+bool RandomPlayer::townTakesTouches()
+{
+    if (!gameManager()->isDataReady() || uiManager()->hasLoadingScene() || !uiManager()->getTownScene())
+        return false;
+    if (!uiManager()->isTownTouchable()) return false;
+    const Weak<Node> field = uiManager()->getTownScene()->getFdLayer();
+    const Point middle{window().width / 2, window().height / 2};
+    for (Point way : {Point{60, 40}, Point{-60, -40}}) {
+        const Point before = field ? field->getPosition() : Point();
+        drag(middle + way * 2, way);
+        if (field && field->getPosition() != before) return true;
+    }
+    return false;
+}
+
+bool RandomPlayer::findWayOut()
+{
+    constexpr int kTries = 80;
+    constexpr const char* kWaysOut[] = {"btnOk", "btnClose", "btnCanc", "btnSkip", "btnStart", "btnEng"};
+    say("answer refusals 0");
+    for (int i = 0; i < kTries; ++i) {
+        // The profile form and the tutorial lead on, not back: the newcomer's test follows them.
+        if (uiManager()->isOpen(Window::NewProfile) || gameManager()->isTutorial()) return true;
+        if (townTakesTouches()) return true;
+        const char* button = kWaysOut[below(std::size(kWaysOut))];
+        if (game().shows("notifSelect_btnOk"))
+            say("tap notifSelect_btn%s", game().shows("notifSelect_btnCancle") ? "Cancle" : "Ok");
+        else if (game().shows(button))
+            say("tap %s", button);
+        else if (i % 3 == 2)
+            say("tap %d %d", anywhere().x, window().height / 2);
+        else
+            say("back");
+        say("step 1");
+    }
+    return false;
+}
+
+}  // namespace testkit

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <random>
+#include <set>
+#include <sstream>
+
+#include "kit/Drive.h"
+
+namespace testkit {
+
+// Taps whatever is on the screen, drags, pinches, holds, types, presses back, turns away and moves the clock,
+// from a seed. Now and then it makes sure that OK, close and back still lead to a town that takes touches.
+// If the game crashes, the steps so far are printed as `drive` commands.
+class RandomPlayer {
+public:
+    enum class Start { New, Returning, Rich };
+    struct Options {
+        unsigned seed = 1;
+        Start start = Start::Returning;
+        bool troubles = true;  // lost connections and refusals; without them any refusal is a failure
+    };
+    explicit RandomPlayer(const Options& options);
+    ~RandomPlayer();
+
+    std::string play(int steps);  // returns what went wrong; "" when nothing did
+    const std::string& commands() const { return commands_; }
+    const std::set<std::string>& reached() const { return reached_; }  // classes of the layers that it saw
+    Game& game() const { return drive_.game(); }
+
+private:
+    struct Target {
+        engine::Point at;
+        bool isButton;
+    };
+    template <class... Args>
+    bool say(const char* command, const Args&... args);
+    int below(int limit) { return int(dice_() % unsigned(limit)); }
+    engine::Point anywhere();
+    void collect(engine::Node* node, std::vector<Target>& targets);
+    engine::Point aim(bool button);
+
+    void act();
+    void drag(engine::Point from, engine::Point way);
+    void pinch();
+    void disturb();
+    bool findWayOut();
+    bool townTakesTouches();
+
+    Options options_;
+    std::mt19937 dice_;
+    std::ostringstream unread_;
+    Drive drive_{unread_};
+    std::string commands_;
+    std::set<std::string> reached_;
+};
+
+}  // namespace testkit

@@ -1,0 +1,27 @@
+// Plays at random. When something goes wrong, it prints its steps, which `drive` can repeat.
+#include <iostream>
+
+#include "engine/core/Text.h"
+#include "kit/RandomPlayer.h"
+
+int main(int count, char** arguments)
+{
+    using Player = testkit::RandomPlayer;
+    if (count < 3) {
+        std::cerr << "random_player SEED STEPS [new|rich] [calm]\n"
+                     "  calm: no lost connections and no refusals, and the server must accept everything\n";
+        return 2;
+    }
+    const std::set<std::string> words(arguments + 3, arguments + count);
+    Player player({.seed = unsigned(engine::toInt(arguments[1])),
+                   .start = words.contains("new")    ? Player::Start::New
+                            : words.contains("rich") ? Player::Start::Rich
+                                                     : Player::Start::Returning,
+                   .troubles = !words.contains("calm")});
+    const std::string failure = player.play(engine::toInt(arguments[2]));
+    std::cerr << "reached:";
+    for (auto& name : player.reached()) std::cerr << ' ' << name;
+    std::cerr << '\n' << (failure.empty() ? "nothing went wrong" : "FAILED: " + failure) << '\n';
+    if (!failure.empty()) std::cout << player.commands();
+    return failure.empty() ? 0 : 1;
+}
