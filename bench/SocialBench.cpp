@@ -6,7 +6,9 @@
 #include "engine/graphics/Renderer.h"
 #include "host/phone/Phone.h"
 #include "kit/Town.h"
+#include "town/scenes/TownScene.h"
 #include "ui/screens/UIManager.h"
+#include "ui/screens/UiLayer.h"
 
 namespace {
 
@@ -36,6 +38,9 @@ void friendsWindow(benchmark::State& state)
     testkit::Town town;
     Renderer::shared().setScreen(screen.renderer);
     makeFriends(town);
+    // Without a graphics card, scaling the landscape would be most of every frame.
+    for (auto& layer : uiManager()->getTownScene()->getChildren())
+        layer->setVisible(layer == uiManager()->getUILayer());
     auto timed = [&](auto what) {
         double start = workedMs();
         what();

@@ -2,7 +2,9 @@
 #include "data/store/SocialManager.h"
 #include "engine/core/Clock.h"
 #include "engine/io/Files.h"
+#include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/screens/UIManager.h"
+#include "ui/screens/UiLayer.h"
 
 namespace {
 
@@ -311,6 +313,24 @@ TEST_F(Friends, StrangersTextsStayInTheirPlace)
     uiManager()->updateSocialViewAll();
     EXPECT_EQ(as<Label>(town->find("กขคงจฉชซ"))->getStyle().size, 16) << "characters count, not bytes";
     EXPECT_EQ(as<Label>(town->find("abcdefghi"))->getStyle().size, 14);
+}
+
+TEST_F(Friends, AVisitorsFaceOpensTheirCardButNotThePlayersOwn)
+{
+    auto visitors = listOf({record({{"fuid", dataManager()->getUserID()}}), record({{"fuid", 2002}})});
+    addList<kdsAsyncScrollView>(uiManager()->getUILayer(), {200, 200, 400, 150}, 1, visitors, kProfileCell,
+                                E_SCROLL_DIR::Horizontal, false, -128);
+    town->step(kSettles);
+    const auto faces = all("myProfile_item_upUserThumb");
+    ASSERT_EQ(faces.size(), 2u);
+    for (Node* face : faces) {
+        Point at = face->convertToWorldSpace({50, 50});
+        town->tap(at.x, 720 - at.y);
+        town->step(kSettles);
+    }
+    auto asked = sent("getFriendMiniProfile");
+    ASSERT_EQ(asked.size(), 1u);
+    EXPECT_EQ(asked[0]->text("fuid"), "2002");
 }
 
 TEST_F(Friends, FiftyOpeningsLeaveNoObjectBehind)
