@@ -1,0 +1,167 @@
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+#include <time.h>
+
+#include <cmath>
+
+#include "Screen.h"
+#include "data/store/DataManager.h"
+#include "engine/graphics/Renderer.h"
+#include "game/flow/GameManager.h"
+#include "game/timers/PulseManager.h"
+#include "kit/Town.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/layers/TownPanelLayer.h"
+#include "town/objects/TillhavenObject.h"
+#include "town/scenes/TownScene.h"
+#include "ui/screens/UIManager.h"
+#include "ui/screens/UiLayer.h"
+
+namespace {
+
+constexpr int kWidth = 1280, kHeight = 720, kSize = 60, kBench = 611;
+constexpr int64_t kWeek = 7 * 86400;
+
+// 2,000 objects, the largest first. 300 are on the pulse, and the 100 factories show their bubbles.
+constexpr struct {
+    int id, count, state;
+    int64_t end, expire;
+} kContents[] = {
+    {402, 100, osComplete, -1, kWeek}, {901, 1, osComplete, 0, 0},   {645, 3, osComplete, 0, 0},
+    {201, 140, osSeed, kWeek, 0},      {1, 60, osSeed, kWeek, 0},    {951, 10, osComplete, 0, 0},
+    {701, 785, osComplete, 0, 0},      {318, 450, osComplete, 0, 0}, {kBench, 450, osComplete, 0, 0},
+};
+
+// The largest town, full, on a screen that takes every drawing call and fills no pixel.
+struct FullTown : testkit::Town {
+    FullTown()
+    {
+        Dictionary* map = account().town("1");
+        map->set("mapSize", std::to_string(kSize));
+        for (Array* objects = map->array("mapInfo"); objects->count() > 1;) objects->removeLast();
+        set("lv", 40).restart();
+        for (auto& kind : kContents) {
+            Ref<MapObj> object = MapObj::mapObjWithID(kind.id);
+            for (int cell = 0, left = kind.count; left > 0 && cell < kSize * kSize; ++cell) {
+                object->setCol(cell % kSize);
+                object->setRow(cell / kSize);
+                if (!dataManager()->isEmptyLoc(object)) continue;
+                dataManager()->insertMapObject(object);
+                add(kind.id, object->getCol(), object->getRow(), kind.state, kind.end, kind.expire);
+                --left;
+            }
+        }
+        restart();
+        Renderer::shared().setScreen(screen.renderer);
+        look(kSize / 2, kSize / 2);
+        game().frames(2);  // the ground is painted once
+    }
+    ~FullTown() { Renderer::shared().setScreen(nullptr); }
+
+    Screen screen{kWidth, kHeight, Screen::Fill::Skipped};
+};
+
+double threadMilliseconds()
+{
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
+}
+
+// Returns the longest frame's milliseconds.
+double reload(FullTown& town)
+{
+    double longest = 0, before = threadMilliseconds();
+    gameManager()->showMyTown();
+    while (true) {
+        double now = threadMilliseconds();
+        longest = std::max(longest, now - std::exchange(before, now));
+        if (!uiManager()->hasLoadingScene()) return longest;
+        town->frames(1);
+    }
+}
+
+// From the launch of a game that was played before until its town stands. Frames follow each other at once,
+// so the logo's fixed times cost nothing. The goal is under 3 s.
+void secondStart(benchmark::State& state)
+{
+    FullTown town;
+    for (auto _ : state) town.restart();
+    state.counters["objects"] = double(town.field().allObjects().size());
+}
+BENCHMARK(secondStart)->Unit(benchmark::kMillisecond);
+
+// One frame while a finger moves the town. The goal is 2 ms.
+void panTown(benchmark::State& state)
+{
+    FullTown town;
+    town->down(0, kWidth / 2, kHeight / 2);
+    float turn = 0;
+    for (auto _ : state) {
+        turn += 0.05f;
+        town->move(0, kWidth / 2 + 50 * std::sin(turn), kHeight / 2 + 30 * std::cos(turn));
+        town->frames(1);
+    }
+}
+BENCHMARK(panTown)->Unit(benchmark::kMicrosecond);
+
+// The goal is 1 ms.
+void pulse(benchmark::State& state)
+{
+    FullTown town;
+    PulseManager* manager = nullptr;
+    for (auto& child : uiManager()->getUILayer()->getChildren())
+        manager = manager ? manager : as<PulseManager>(child);
+    for (auto _ : state) manager->onPluse();
+}
+BENCHMARK(pulse)->Unit(benchmark::kMicrosecond);
+
+// The worst place: beside the town, so that every bubble and object is asked. The goal is 0.2 ms.
+void findTouchedObject(benchmark::State& state)
+{
+    FullTown town;
+    TownPanelLayer* panels = uiManager()->getTownScene()->getPnLayer();
+    for (auto _ : state) {
+        if (panels->getTouchedObject({5, 5}) || town.field().getTouchedObject({5, 5}))
+            state.SkipWithError("hit");
+    }
+}
+BENCHMARK(findTouchedObject)->Unit(benchmark::kMicrosecond);
+
+// Picking an object up isn't counted; putting it down is, with the new order of the nodes. The goal is 4 ms.
+void moveObject(benchmark::State& state)
+{
+    FullTown town;
+    uiManager()->setMoveMode();
+    Ref<TillhavenObject> bench = town.object(kBench);
+    for (auto _ : state) {
+        state.PauseTiming();
+        uiManager()->setEditObject(bench);
+        bench->startEditMode();
+        state.ResumeTiming();
+        bench->editOK();
+        benchmark::DoNotOptimize(town.field().getChildren());
+    }
+}
+BENCHMARK(moveObject)->Unit(benchmark::kMicrosecond);
+
+// The goals: no frame above 16 ms, and neither objects nor memory left behind after 20 loads.
+void loadTown(benchmark::State& state)
+{
+    FullTown town;
+    auto settle = [&] {
+        town.closeWindows();
+        return std::pair(double(Object::living()), double(mallinfo2().uordblks) / 1024);
+    };
+    reload(town);
+    auto [objects, memory] = settle();
+    double longest = 0;
+    for (auto _ : state) longest = std::max(longest, reload(town));
+    auto [objectsAfter, memoryAfter] = settle();
+    state.counters["longest_ms"] = longest;
+    state.counters["objects_left"] = objectsAfter - objects;
+    state.counters["KiB_left"] = memoryAfter - memory;
+}
+BENCHMARK(loadTown)->Iterations(20)->Unit(benchmark::kMillisecond);
+
+}  // namespace
