@@ -1,0 +1,103 @@
+#include <gtest/gtest.h>
+
+#include "data/store/DataManager.h"
+#include "host/phone/Phone.h"
+#include "kit/Town.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+class Options : public testing::Test {
+protected:
+    void tap(const std::string& what)
+    {
+        ASSERT_TRUE(town->tap(what)) << "nothing shows " << what;
+        town->step(0.6f);
+    }
+    void open()
+    {
+        if (!town->shows("gnv_ex_btnOp_D")) tap("gnv_btnTool_D");
+        tap("gnv_ex_btnOp_D");
+        town->commands();
+        town->sounds();
+    }
+    // Each switch lies under its title.
+    void flip(const std::string& title)
+    {
+        Point at = town->find(title)->convertToWorldSpace({80, -30});
+        town->tap(at.x, 720 - at.y);
+        town->step(0.6f);
+    }
+    float xOf(const std::string& button) { return town->find(button)->getParent()->getPosition().x; }
+    static bool has(const std::vector<std::string>& lines, const std::string& part)
+    {
+        return std::ranges::any_of(lines, [&](auto& line) { return contains(line, part); });
+    }
+
+    testkit::Town town;
+};
+
+}  // namespace
+
+TEST_F(Options, SwitchesStayAsTheyWereSet)
+{
+    open();
+    flip("option_titleBgm");
+    flip("option_titleAlim_aos");
+    EXPECT_TRUE(has(town->commands(), "gcm_connect NO"));
+    tap("C_btnClose_D");
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+    town.restart();
+    EXPECT_FALSE(has(town->sounds(), "BGM"));
+    EXPECT_EQ(
+        std::tuple(dataManager()->getBGMMode(), dataManager()->getEffMode(), dataManager()->getAlarmMode()),
+        std::tuple(false, true, false));
+
+    open();
+    flip("option_titleSound");
+    town->sounds();
+    flip("option_titleBgm");
+    auto heard = town->sounds();
+    EXPECT_TRUE(has(heard, "BGM"));
+    EXPECT_FALSE(has(heard, "UI_click"));
+}
+
+TEST_F(Options, ButtonsLeadWhereTheySay)
+{
+    struct {
+        const char *button, *command;
+        std::optional<Window> opens;
+        bool stays;
+    } cases[] = {
+        {"option_101_btnID_D", "id_copy", {}, true},
+        {"option_101_btnPolicy_D", "open_browser_url https://", {}, false},
+        {"option_101_btnCoupon_D", "board", {}, false},
+        {"option_btnContc_D", "board", {}, true},
+        {"option_btnblock_D", nullptr, Window::BlockList, true},
+        {"option_btnLang_D", nullptr, Window::Language, true},
+        {"option_btnSns_aos_D", nullptr, Window::SnsSelect, true},
+    };
+    for (auto& [button, command, opens, stays] : cases) {
+        SCOPED_TRACE(button);
+        open();
+        tap(button);
+        EXPECT_TRUE(command ? has(town->commands(), command) : uiManager()->isOpen(*opens));
+        EXPECT_EQ(uiManager()->isOpen(Window::Option), stays);
+        for (int i = 0; i < 2 && uiManager()->isOpen(Window::Option); ++i, town->step(0.6f)) town->back();
+        EXPECT_TRUE(uiManager()->isTownTouchable());
+    }
+}
+
+TEST_F(Options, WithoutCouponsTheRowClosesUpAndALinkedAccountCanLogOut)
+{
+    dataManager()->setAuthType(2);
+    town->phone().server.replyOnce("optView", R"({"retv":"true","data":{"options":{"coupon":"false"}}})");
+    open();
+    EXPECT_FALSE(town->shows("option_101_btnCoupon_D") || town->shows("option_btnContc_D"));
+    EXPECT_FALSE(town->shows("option_btnSns_aos_D"));
+    EXPECT_EQ(xOf("option_101_btnID_D"), 462);
+    EXPECT_EQ(xOf("option_101_btnPolicy_D"), 562);
+    EXPECT_EQ(xOf("option_btnLogoutGG_D"), 423);
+    tap("option_btnLogoutGG_D");
+    EXPECT_TRUE(town.asked("setLogOut"));
+}
