@@ -44,7 +44,7 @@ TEST_F(Options, SwitchesStayAsTheyWereSet)
     open();
     flip("option_titleBgm");
     flip("option_titleAlim_aos");
-    EXPECT_TRUE(has(town->commands(), "gcm_connect NO"));
+    EXPECT_TRUE(has(town->commands(), R"(gcm_connect "NO")"));
     tap("C_btnClose_D");
     EXPECT_TRUE(uiManager()->isTownTouchable());
     town.restart();
@@ -70,7 +70,7 @@ TEST_F(Options, ButtonsLeadWhereTheySay)
         bool stays;
     } cases[] = {
         {"option_101_btnID_D", "id_copy", {}, true},
-        {"option_101_btnPolicy_D", "open_browser_url https://", {}, false},
+        {"option_101_btnPolicy_D", R"(open_browser_url "https://)", {}, false},
         {"option_101_btnCoupon_D", "board", {}, false},
         {"option_btnContc_D", "board", {}, true},
         {"option_btnblock_D", nullptr, Window::BlockList, true},

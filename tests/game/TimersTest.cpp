@@ -93,11 +93,19 @@ TEST_F(Timers, TheHudLeavesAfterEightIdleSecondsAndATapBringsItBack)
         town->step(1.5f);
         EXPECT_FALSE(hudShown() || town->shows("ballon_itemBg"));
     }
+    town->tap(640, 160);
+    town->step(6);
+    town->tap("gnv_btnTool_D");
+    town->step(6);
+    EXPECT_TRUE(town->shows("gnv_ex_btnOp_D")) << "a button counts as a touch";
 }
 
 TEST_F(Timers, TheGlobalNoticeOpensOnceADay)
 {
-    EXPECT_FALSE(globalNoticeManager().checkNoticeEvent()) << "it was shown at the start";
+    dataManager()->setGlobalNoticeAlways(false);
+    globalNoticeManager().checkNoticeEvent();
+    town.closeWindows();
+    EXPECT_FALSE(globalNoticeManager().checkNoticeEvent());
     town.wait(86400);
     EXPECT_TRUE(globalNoticeManager().checkNoticeEvent());
     EXPECT_TRUE(uiManager()->isOpen(Window::GlobalNotice));

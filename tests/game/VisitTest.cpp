@@ -1,73 +1,105 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
+#include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
+#include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
-#include "kit/Game.h"
+#include "kit/Town.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/kit/Kit.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 
-DataManager& store() { return *dataManager(); }
-
 class Visit : public testing::Test {
 protected:
-    Visit() : game({1280, 720})
+    // A friend's photo stands above the name.
+    void visit(const std::string& name)
     {
-        EXPECT_TRUE(game.launchToTown());
-        game.requests();
+        ASSERT_TRUE(town->tap("gnv_btnFriend2_D"));
+        town->step(1);
+        Node* label = town->find(name);
+        ASSERT_TRUE(label) << name;
+        Point at = label->convertToWorldSpace(fromMiddle(0, 70).on(label));
+        town->tap(at.x, Director::shared().getWinSize().height - at.y);
+        town->step(2);
     }
-    // As the friends' window does it.
-    void visit(const std::string& userId, int mode)
+    void goHome()
     {
-        uiManager()->setMenuMode(mode);
-        gameManager()->showFriendTown(userId);
-        game.step(4);
-    }
-    bool asked(const std::string& act)
-    {
-        bool found = false;
-        for (auto& request : game.requests()) found = found || request.starts_with(act + " ");
-        return found;
+        ASSERT_TRUE(town->tap("gnvFriend_btnBackhome_D"));
+        town->step(2);
+        town.closeWindows();
     }
     static void expectHome(bool home)
     {
-        EXPECT_EQ(store().isMyTown(), home);
+        EXPECT_EQ(dataManager()->isMyTown(), home);
         EXPECT_EQ(uiManager()->getIsMyTown(), home);
         EXPECT_FALSE(uiManager()->hasLoadingScene());
     }
+    // Every object with its place and picture.
+    std::multiset<std::string> scenery()
+    {
+        std::multiset<std::string> all;
+        for (auto& object : town.field().allObjects())
+            all.insert(object->getMapObj()->getObjectString() + object->getSpriteFrameName(false));
+        return all;
+    }
 
-    testkit::Game game;
+    testkit::Town town;
 };
 
 }  // namespace
 
+TEST_F(Visit, AFriendsTownComesFromTheServerAndLeavesTheOwnOneAsItWas)
+{
+    town.tap(town.objectAt(20, 13));
+    auto own = scenery();
+    int eco = dataManager()->getEcoPoint();
+    visit("Tom");
+    EXPECT_TRUE(town.asked("visitFriend"));
+    expectHome(false);
+    EXPECT_TRUE(town->shows("rake"));
+    EXPECT_EQ(town.object(kHouseId)->getSpriteFrameName(false), "100_2");
+    town.hold(town.object(kHouseId));
+    EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kFriendTown) << "nothing of his can be moved";
+
+    goHome();
+    expectHome(true);
+    EXPECT_EQ(scenery(), own);
+    EXPECT_EQ(dataManager()->getEcoPoint(), eco);
+    town.wait(30 * 60);
+    EXPECT_EQ(town.objectAt(20, 13)->getMapObj()->getState(), osComplete) << "the pulse runs again";
+}
+
 TEST_F(Visit, TheNeighboursTownNeedsNoServer)
 {
-    visit("Zarer", MenuMode::kNeighbourTown);
+    visit(localeText("0273"));
     expectHome(false);
-    EXPECT_FALSE(asked("visitFriend"));
-    gameManager()->showMyTown();
-    game.step(4);
+    EXPECT_GT(town.field().allObjects().size(), 10u);
+    EXPECT_FALSE(town.asked("visitFriend"));
+    goHome();
     expectHome(true);
 }
 
-TEST_F(Visit, AFriendsTownComesFromTheServerAndTheBackgroundLeadsHome)
+TEST_F(Visit, TheBackgroundLeadsHome)
 {
-    visit("2001", MenuMode::kFriendTown);
-    EXPECT_TRUE(asked("visitFriend"));
-    expectHome(false);
-    EXPECT_EQ(store().getFUID(), "2001");
-    game.background();
-    game.foreground();
-    game.step(6);
+    visit("Marta");
+    EXPECT_EQ(dataManager()->getFUID(), "2001");
+    town->background();
+    town->foreground();
+    town->step(6);
     expectHome(true);
+    EXPECT_NE(town.object(kHouseId), nullptr);
 }
 
 TEST_F(Visit, OnlyOwnTownsOpenWithoutAPurchase)
 {
     constexpr int kNotOwned = 92005;
     gameManager()->openMultiTown(kNotOwned);
-    game.step(1);
+    town->step(1);
     expectHome(true);
-    EXPECT_TRUE(uiManager()->isOpen(Window::MultiTown)) << game.tree();
+    EXPECT_TRUE(uiManager()->isOpen(Window::MultiTown)) << town->tree();
 }

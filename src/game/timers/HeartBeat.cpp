@@ -1,6 +1,7 @@
 #include "game/timers/HeartBeat.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/core/CallIf.h"
 #include "hud/menus/TownMenuLayer.h"
@@ -24,6 +25,7 @@ void HeartBeat::startBeat(TownMenuLayer* hud)
         removeFromParent();
         hud->addChild(this);
     }
+    TouchDispatcher::shared().addTargeted(this, std::numeric_limits<int>::min(), false);
     schedule(&HeartBeat::onBeat, 1);
 }
 
@@ -49,6 +51,13 @@ void HeartBeat::setTouch()
 {
     idleBeats_ = 0;
     bringMenuBack();
+}
+
+// A player who presses buttons or works in a window isn't idle either.
+bool HeartBeat::ccTouchBegan(Touch*)
+{
+    idleBeats_ = 0;
+    return false;
 }
 
 void HeartBeat::onBeat()

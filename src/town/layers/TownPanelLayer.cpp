@@ -204,6 +204,8 @@ void TownPanelLayer::DoOpenObjectMenu(OBJECT_MENU_TYPE type, TillhavenObject* ob
     menu_ = menu;
     addChild(menu, kMenuZ);
     placeMenu();
+    if (uiManager()->getUpgradeMode() == UpgradeMode::kPreview)
+        return;  // the edit bar would cover the house's own
     callIf(callIf(as<TownScene>(getParent()), &TownScene::getMnLayer), &TownMenuLayer::reorderMode,
            menu.get());
 }
