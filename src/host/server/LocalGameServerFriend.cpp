@@ -347,7 +347,12 @@ LocalReply visitGetHeart(LocalAccount& account, const Dictionary& parameters)
     std::string id = parameters.text("fuid");
     auto* touched = parameters.dictionary("obj");
     if (!localNeighbour(id) || !touched) return LocalReply::unknown();
-    if (!account.spendDaily("hearts" + id, kHeartsADay)) return LocalReply::unknown();
+    int left = account.spendDaily("hearts" + id, kHeartsADay);
+    if (left == 0) return LocalReply::unknown();
+    if (left == 1) {  // the day's last one earns the rewards that the visit promised
+        account.give("G", kGoldForVisit);
+        account.give("H", 1);
+    }
     std::string type = touched->text("rewardType");
     account.give(type == "G" ? "G" : "H", type == "G" ? kGoldForVisit : 1);
     return LocalReply::success();

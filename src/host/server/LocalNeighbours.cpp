@@ -49,7 +49,8 @@ std::string LocalNeighbour::messengerId() const { return uid % 3 == 0 ? id() + "
 Ref<Array> LocalNeighbour::villagers() const
 {
     auto living = make<Array>();
-    for (int id : {villager, villager == 700002 ? 700003 : 700002}) {
+    // Three different ones: a visit's card is earned by three hearts.
+    for (int id : {villager, villager == 700002 ? 700003 : 700002, villager == 700004 ? 700003 : 700004}) {
         living->add(record({{"villager", id},
                             {"flag", true},
                             {"tCnt", 0},

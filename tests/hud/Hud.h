@@ -1,0 +1,22 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "data/files/JsonUtil.h"
+#include "data/store/DataManager.h"
+#include "kit/Town.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/TimeTexts.h"
+#include "ui/screens/UIManager.h"
+
+// Taps one after the other, and lets what each of them opens settle.
+inline void press(testkit::Town& town, std::initializer_list<std::string> buttons)
+{
+    for (auto& button : buttons) {
+        ASSERT_TRUE(town->tap(button)) << button;
+        town->step(0.7f);
+    }
+}
+
+// Where a node is in the window.
+inline Rect boxOf(const Node* node) { return node->worldTransform().apply(Rect({}, node->getContentSize())); }
