@@ -50,6 +50,7 @@ TEST_F(FriendHud, GreetsOnceLeadsOnAndLeadsHome)
     press(town, {"gnvFriend_btnBackhome_D"});
     arrive();
     EXPECT_TRUE(dataManager()->isMyTown());
+    town.closeWindows();
     EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kTown);
     EXPECT_TRUE(town->shows("gnv_gold_bg"));
 }
@@ -92,8 +93,8 @@ TEST_F(FriendHud, TheStayButtonSaysWhatIsLeftAndLeadsToCoupons)
 TEST_F(FriendHud, ShowsTheCoupleWhileItLasts)
 {
     visit("Tom");
-    auto couple = JsonUtil::parse(
-        format(R"({"fuid": "%s", "expireTm": "%lld"})", dataManager()->getFUID(), serverSeconds() + 7300));
+    auto couple = JsonUtil::parse(format(R"({"couple": {"fuid": "%s", "expireTm": "%lld"}})",
+                                         dataManager()->getFUID(), serverSeconds() + 7300));
     dataManager()->setCoupleData(couple);
     uiManager()->getTownScene()->refreshCoupleTown();
     EXPECT_TRUE(town->shows(localeText("0311", 2)));

@@ -157,7 +157,7 @@ TEST(TownHud, CountsDownMembershipSaleAndOffer)
     EXPECT_TRUE(town->shows(localeText("0313")));
     town.wait(30);
     EXPECT_FALSE(town->shows("gnv_lv_vip"));
-    uiManager()->showTownMenu();
+    town->tap(640, 120);  // or the HUD would leave
     town->step(0.3f);
 
     for (auto [hours, key] : {std::pair(6, "0457"), std::pair(5, "0458")}) {
@@ -173,7 +173,8 @@ TEST(TownHud, CountsDownMembershipSaleAndOffer)
     hud().setMenuEnable(true);
     EXPECT_TRUE(town->shows("gnv_btnTabjoy_Dis"));
     town->step(2.1f);
-    EXPECT_TRUE(as<MenuItem>(buttonOf(town, "gnv_btnTabjoy_D"))->isEnabled());
+    press(town, {"gnv_btnTabjoy_D"});
+    EXPECT_TRUE(town.asked("checktapjoy"));
 }
 
 TEST(TownHud, RestaurantOpensAtItsLevelAndWithItsBuilding)

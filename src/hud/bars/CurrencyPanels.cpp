@@ -4,7 +4,8 @@
 #include "engine/core/CallIf.h"
 #include "hud/bars/CountLabel.h"
 #include "ui/kit/TimeTexts.h"
-#include "ui/kit/UINode.h"
+#include "ui/parts/Purchase.h"
+
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -22,7 +23,6 @@ void enterShop(SHOP_TAB_TYPE tab)
 
 }  // namespace
 
-float TopPanel::rowWidth() { return std::max(UINode::getRealWinsize().width, kFullWidth); }
 void TopPanel::showCount(int64_t count) { callIf(count_, &CountLabel::setCount, count); }
 
 CountLabel* PursePlate::addCount(Node* plate, float fromRight, float aboveMiddle) const
@@ -106,10 +106,8 @@ void CashPanel::refreshSaleMenu()
 
 void CashPanel::OnCashSelected()
 {
-    uiManager()->setSelectedShopTabType(ShopTab::kCash);
-    uiManager()->setSelectedCashShopTabType(ShopTab::kCash);
     uiManager()->setScrollingShopItemID(-1);
-    uiManager()->openShop();
+    openCashShop();
 }
 
 void CashPanel::OnSeedSale()

@@ -7,7 +7,6 @@ class CountLabel;
 // A plate in the row at the top of the town.
 class TopPanel : public MenuObj {
 public:
-    static float rowWidth();  // in the units of the plates, which a narrow screen shows smaller
     void showMenu() override { showTopMenu(); }
     void hideMenu() override { hideTopMenu(); }
     Point getPanelPosition() const { return onLayer(getPosition()); }  // of its top left corner

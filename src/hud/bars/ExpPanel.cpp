@@ -99,7 +99,7 @@ void ExpPanel::setTodayCount(int visits) { callIf(count_, &CountLabel::setString
 
 void ExpPanel::setAvatarUrl(const std::string& url)
 {
-    if (avatar_ && !url.empty()) avatar_->loadAny(url);
+    if (avatar_ && !url.empty()) avatar_->reload(url);
 }
 
 void ExpPanel::setUnionMember(bool member)

@@ -89,6 +89,14 @@ void MenuObj::put(Ref<MenuItem> item, Spot at, Point anchor, int tag, Menu* menu
     if (place(menu ? menu : buttons(), item, at, anchor)) item->setTag(tag);
 }
 
+void MenuObj::readAfresh(std::initializer_list<const char*> buttons)
+{
+    for (const char* name : buttons) {
+        for (const char* state : {"D", "P"})
+            TextureCache::shared().remove(pictureFile(format("%s_%s@2x.png", name, state)));
+    }
+}
+
 void MenuObj::setButtonsEnabled(bool enabled)
 {
     for (auto& child : buttons_->getChildren()) {

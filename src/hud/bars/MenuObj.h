@@ -56,6 +56,7 @@ protected:
         put(item, toggle.at, toggle.anchor, toggle.tag, nullptr);
         return item;
     }
+    static void readAfresh(std::initializer_list<const char*> buttons);  // those that an update may replace
     void setButtonsEnabled(bool enabled);
     Point onLayer(Point inBlock) const { return inBlock * block_->getScale(); }  // while it is shown
 

@@ -25,6 +25,7 @@ void openHouse(MYHOUSE_TAB_TYPE tab)
 
 MyTownMenu::MyTownMenu() : MenuObj({0, -160}, kTrayWidth)
 {
+    readAfresh({"gnv_ex_btnAlbum", "gnv_ex_btnStorage"});
     bool board = dataManager()->getShowPona(), google = dataManager()->getAuthType() == AuthType::kGoogle;
     const struct {
         const char* name;

@@ -7,6 +7,7 @@
 #include "game/rules/UserStateManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/UINode.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -152,9 +153,7 @@ void OpenMultiTownView::DoBuy(const MapObj& town, Currency currency)
 
 void OpenMultiTownView::goToCashShop()
 {
-    uiManager()->setSelectedShopTabType(ShopTab::kCash);
-    uiManager()->setSelectedCashShopTabType(ShopTab::kCash);
-    uiManager()->openShop();
+    openCashShop();
     uiManager()->closeMultiTownOpenPanel();
     uiManager()->setMenuMode(MenuMode::kShop);
     uiManager()->setMenuEnable(false);

@@ -20,6 +20,7 @@ constexpr int kRestaurantLevel = 35;
 constexpr int kShopBalloonTag = 734, kBoxBalloonTag = 730, kRestaurantTipTag = 492, kBobTag = 9999;
 constexpr RANDOMBOX_TAB_TYPE kBoxTab = 1, kPackageTab = 2, kTicketTab = 3;
 constexpr COOKING_TAB_TYPE kStovesTab = 1;
+constexpr VIPSHOP_TYPE kFirstVipShop = 0;
 
 bool mayCook() { return dataManager()->getUserLevel() >= kRestaurantLevel && dataManager()->hasCookRoom(); }
 float widthOf(const Node* button) { return button ? button->getContentSize().width : 0; }
@@ -53,6 +54,7 @@ void bob(Node* badge)
 
 TownMenu::TownMenu()
 {
+    readAfresh({"gnv_btnShop", "gnv_btnTool"});
     if (!gameManager()->isGuestUser()) addSocialButtons();
     addViewSwitches();
     addShopButtons();
@@ -228,7 +230,7 @@ void TownMenu::OnOpenShop()
 void TownMenu::OnOpenVipShop()
 {
     uiManager()->setScrollingShopItemID(-1);
-    uiManager()->openVipShop(0);
+    uiManager()->openVipShop(kFirstVipShop);
 }
 
 void TownMenu::openRandomboxTipmenu()

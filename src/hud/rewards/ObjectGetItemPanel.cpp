@@ -9,6 +9,7 @@
 #include "shop/boxes/RandomBoxOpeningView.h"
 #include "ui/kit/UINode.h"
 #include "ui/parts/Avatar.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -91,7 +92,9 @@ void ObjectGetItemPanel::initGetItem(const Dictionary* reward)
     reward_ = Reward(reward);
     reward_.creditOnOpening();
     Ref<Sprite> picture = reward_.makePicture();
-    if (!picture && reward_.title().empty()) return;  // nothing is known of it: show() passes it over
+    // Without a card, show() passes the reward over.
+    bool hasName = (reward_.isKnownKind() || reward_.objectId > 0) && !reward_.title().empty();
+    if (!picture && !hasName) return;
 
     doInitial(reward_.isFromFriend() ? kVisitCard : kPlainCard);
     addPicture(picture);
@@ -110,11 +113,11 @@ void ObjectGetItemPanel::initGetItems(int hearts, int gold, const std::string& n
     doInitial(kVisitCard);
     std::string text = localeText("0146", getCurrencyFormat(hearts));
     if (hearts > 0) {
-        creditCurrency(Currency::Hearts, hearts);
+        credit({Currency::Hearts, hearts});
         place(panel(), "quest_rewardType_Heart@2x.png", fromMiddle(gold > 0 ? -55 : 0, 0), Anchor::kMiddle);
     }
     if (gold > 0) {
-        creditCurrency(Currency::Gold, gold);
+        credit({Currency::Gold, gold});
         place(panel(), "quest_rewardType_Gold@2x.png", fromMiddle(55, 0), Anchor::kMiddle);
         text = format("%s, %s", text, localeText("0144", getCurrencyFormat(gold)));
     }

@@ -2,8 +2,8 @@
 
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
-#include "game/flow/GameManager.h"
-#include "game/rules/UserStateManager.h"
+#include "ui/parts/Purchase.h"
+
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
 
@@ -61,6 +61,14 @@ Reward::Reward(const Dictionary* fields)
     dailyBonus = fields->boolean("dailyBonus");
 }
 
+bool Reward::isKnownKind() const
+{
+    constexpr std::string_view kOthers[] = {kProduct, kObject, kCoupon, "T",
+                                            "M"};  // the last two have no picture
+    return Coding::kLetter.decode(kind) || kLeftByFriends.decode(kind) ||
+           std::ranges::count(kOthers, kind) > 0;
+}
+
 Ref<MapObj> Reward::record() const
 {
     auto object = MapObj::mapObjWithID(objectId);
@@ -69,24 +77,9 @@ Ref<MapObj> Reward::record() const
 
 // ---------------------------------------------------------------- Paying
 
-void creditCurrency(Currency currency, int amount)
-{
-    switch (currency) {
-        case Currency::Gold:
-            dataManager()->plusUserGold(amount);
-            return userState()->updateUserGold();
-        case Currency::Cash:
-            dataManager()->plusUserCash(amount);
-            return userState()->updateUserCash();
-        case Currency::Hearts:
-            dataManager()->plusUserHeart(amount);
-            return userState()->updateUserHeart();
-    }
-}
-
 void Reward::creditOnOpening()
 {
-    if (auto currency = Coding::kLetter.decode(kind)) return creditCurrency(*currency, count);
+    if (auto currency = Coding::kLetter.decode(kind)) return credit({*currency, count});
     auto object = record();
     if (!object) return;
     if (kind == kProduct) {
@@ -101,7 +94,7 @@ void Reward::creditOnOpening()
 
 void Reward::creditOnClosing() const
 {
-    if (auto currency = kLeftByFriends.decode(kind)) creditCurrency(*currency, count);
+    if (auto currency = kLeftByFriends.decode(kind)) credit({*currency, count});
 }
 
 // ---------------------------------------------------------------- Picture and words

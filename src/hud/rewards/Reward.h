@@ -2,10 +2,13 @@
 
 #include "data/Prelude.h"
 
+class MapObj;
+
 // What the player was given, as every source of rewards describes it in a dictionary.
 struct Reward {
     explicit Reward(const Dictionary* fields = nullptr);
 
+    bool isKnownKind() const;
     bool isFromFriend() const { return !pictureUrl.empty() || !nickname.empty(); }
     // Gold, cash and hearts that friends left are paid when the player confirms; all else when it is
     // announced.
@@ -15,8 +18,8 @@ struct Reward {
     Ref<Sprite> makePicture() const;  // null for an unknown kind or object
     std::string title() const;
     std::string subtitle() const;
-    std::string countText() const;     // empty when the picture goes without one
-    Ref<class MapObj> record() const;  // null when the id names none
+    std::string countText() const;  // empty when the picture goes without one
+    Ref<MapObj> record() const;     // null when the id names none
 
     std::string kind, place, pictureUrl, nickname;
     int objectId = 0, count = 0, friends = 0, villagers = 0, invited = 0;
@@ -26,5 +29,3 @@ struct Reward {
 namespace RewardKind {
 inline constexpr std::string_view kProduct = "P", kObject = "E", kCoupon = "U";
 }
-
-void creditCurrency(Currency currency, int amount);

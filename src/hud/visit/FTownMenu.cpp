@@ -4,14 +4,12 @@
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "engine/core/CallIf.h"
-#include "game/flow/GameManager.h"
+
 #include "hud/visit/Visit.h"
 #include "ui/parts/Avatar.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
-
-constexpr const char *kNeighbourId = "-1", *kNeighbourName = "Zarer";
 
 const char* stateMark(const FriendItem& who)
 {
@@ -116,7 +114,7 @@ void FTownMenu::addFriendsButton(const char* name)
 
 void FTownMenu::addNeighbour(FriendItem* neighbour, Rect frame, bool isNext)
 {
-    auto visit = [this, id = neighbour->getFUid()] { doVisit(id); };
+    auto visit = [id = neighbour->getFUid()] { doVisit(id); };
     auto thumbnail = make<MenuItem>(withSound({this, [visit](Node*) { visit(); }}));
     thumbnail->setContentSize({88, 80});
     addAvatar(thumbnail, "", {72, 72}, fromMiddle(0, 0), Anchor::kMiddle)->loadAny(neighbour->getFPic());
@@ -131,16 +129,4 @@ void FTownMenu::addNeighbour(FriendItem* neighbour, Rect frame, bool isNext)
     for (Node* look : {arrow->getNormalImage(), arrow->getSelectedImage()})
         as<Sprite>(look)->setFlipX(isNext);
     navigation_.push_back(arrow);
-}
-
-void FTownMenu::doVisit(const std::string& userId)
-{
-    bool isMe = userId == dataManager()->getUserID(), isNeighbour = userId == kNeighbourId;
-    uiManager()->setMenuMode(isMe          ? MenuMode::kTown
-                             : isNeighbour ? MenuMode::kNeighbourTown
-                                           : MenuMode::kFriendTown);
-    if (userId == dataManager()->getFriendSeq()) return;
-    dataManager()->setFriendSeq(isMe ? "" : userId);
-    uiManager()->closeSocialView(false);
-    isMe ? gameManager()->showMyTown() : gameManager()->showFriendTown(isNeighbour ? kNeighbourName : userId);
 }

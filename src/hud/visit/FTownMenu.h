@@ -17,7 +17,6 @@ public:
 private:
     void addFriendsButton(const char* name);
     void addNeighbour(FriendItem* neighbour, Rect frame, bool isNext);
-    void doVisit(const std::string& userId);
 
     Node *home_ = nullptr, *market_ = nullptr;
     MenuItem *friends_ = nullptr, *towns_ = nullptr;

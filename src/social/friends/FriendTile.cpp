@@ -6,6 +6,7 @@
 #include "data/store/SocialManager.h"
 #include "data/util/Bounds.h"
 #include "game/flow/GameManager.h"
+#include "hud/visit/Visit.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/parts/Avatar.h"
@@ -221,20 +222,4 @@ void FriendTile::askToDelete()
     THAlertView::ask(localeText("0218"), [id = player_->getFUid()] { socialManager()->delFriend(id); });
 }
 
-void FriendTile::visitTown()
-{
-    const std::string id = player_->getFUid();
-    const bool isNpc = id == kNpcNeighbourId, isOwn = id == dataManager()->getUserID();
-    const bool isShown = id == dataManager()->getFriendSeq();
-    if (!isNpc)
-        uiManager()->setMenuMode(isOwn ? MenuMode::kTown : MenuMode::kFriendTown);
-    else if (!isShown)
-        uiManager()->setMenuMode(MenuMode::kNeighbourTown);
-    if (!isShown) dataManager()->setFriendSeq(isOwn ? "" : id);
-    uiManager()->closeSocialView(false);
-    if (isShown) return;
-    if (isOwn)
-        gameManager()->showMyTown();
-    else
-        gameManager()->showFriendTown(isNpc ? "Zarer" : id);
-}
+void FriendTile::visitTown() { doVisit(player_->getFUid()); }

@@ -23,11 +23,13 @@ void Avatar::load(const std::string& url, THUM_IMAGE_TYPE queue)
     loadAny(ending == std::string::npos || ending == 0 ? "" : url, queue);
 }
 
-void Avatar::loadAny(const std::string& url, THUM_IMAGE_TYPE queue)
+void Avatar::loadAny(const std::string& url, THUM_IMAGE_TYPE queue) { fetch(url, queue, true); }
+
+void Avatar::fetch(const std::string& url, THUM_IMAGE_TYPE queue, bool useCache)
 {
     stop();
     if (url.empty()) return;
-    download_ = make<ResourceDownLoadThumImage>(url, kAnyIndex, true, queue);
+    download_ = make<ResourceDownLoadThumImage>(url, kAnyIndex, useCache, queue);
     if (!download_->getRunning()) return check();
     ResourceDownLoadManager::ShareInstance()->PushQue(download_);
     schedule(&Avatar::check);

@@ -18,9 +18,11 @@ public:
     // An address without ".jpg" leaves the placeholder. `queue`: who else waits with it.
     void load(const std::string& url, THUM_IMAGE_TYPE queue = 0);
     void loadAny(const std::string& url, THUM_IMAGE_TYPE queue = 0);  // whatever its ending
+    void reload(const std::string& url) { fetch(url, 0, false); }     // also when it is in the cache
     void stop();                                                      // nothing more is waited for
 
 private:
+    void fetch(const std::string& url, THUM_IMAGE_TYPE queue, bool useCache);
     void check();
 
     Ref<ResourceDownLoadThumImage> download_;

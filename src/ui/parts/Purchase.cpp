@@ -42,9 +42,9 @@ void openCashShop(const Call<>& leave)
     uiManager()->openShop();
 }
 
-void spend(Price price) { refund({price.currency, -price.amount}); }
+void spend(Price price) { credit({price.currency, -price.amount}); }
 
-void refund(Price price)
+void credit(Price price)
 {
     int amount = bounded(price.amount);
     switch (price.currency) {

@@ -22,4 +22,5 @@ void openCashShop(const Call<>& leave = {});
 
 // Change the player's purse and all that shows it, ahead of the server's reply and after its refusal.
 void spend(Price price);
-void refund(Price price);
+void credit(Price amount);
+inline void refund(Price price) { credit(price); }
