@@ -1,0 +1,227 @@
+#include "ObjectJourneys.h"
+#include "game/flow/GameManager.h"
+#include "town/objects/ObjectCreator.h"
+
+namespace {
+
+constexpr int kCorn = 1, kCornCobs = 2103, kSunflower = 109, kAppleTree = 201, kApples = 2201;
+
+class Crops : public ObjectJourney {
+protected:
+    TillhavenObject* field() const { return town.objectAt(13, 3); }
+
+    void chooseSeed(const std::string& name)
+    {
+        town.tap(field());
+        press(name);
+    }
+    void sowAndWater()
+    {
+        chooseSeed("Corn");
+        town.tap(field());
+        press("edit_btnFinish_D");
+        town.tap(field());
+    }
+};
+
+TEST_F(Crops, CornGoesThroughItsStagesAndYieldsTwoCobs)
+{
+    noLuck();
+    int gold = dataManager()->getUserGold();
+    chooseSeed("Corn");
+    town.tap(field());
+    press("edit_btnFinish_D");
+    EXPECT_EQ(dataManager()->getUserGold(), gold - 5);
+    EXPECT_TRUE(town->shows("stateFarm_effWaterWait"));
+
+    town.tap(field());
+    EXPECT_EQ(pictureOf(field()), "Seed");
+    for (auto [seconds, picture] : {std::pair{20, "Sprout"}, {20, "103_1"}, {20, "103"}}) {
+        town.wait(seconds);
+        EXPECT_EQ(pictureOf(field()), picture);
+    }
+    town.tap(field(), 0.2f);
+    EXPECT_EQ(pictureOf(field()), "103") << "it stands until the basket is full";
+    town.tap(field(), 8);
+    EXPECT_FALSE(uiManager()->isOpen(Window::Shop)) << "a tap on the basket is no tap on the empty field";
+    EXPECT_EQ(pictureOf(field()), "");
+
+    town.restart();
+    EXPECT_EQ(goods(kCornCobs), 2);
+    EXPECT_EQ(dataManager()->getUserGold(), gold - 5);
+    EXPECT_EQ(dataManager()->getUserExp(), 3);
+    EXPECT_EQ(stateOf(field()), osEmpty);
+}
+
+TEST_F(Crops, WhatWasJustWateredAnswersAfterARestart)
+{
+    sowAndWater();
+    town.restart();
+    EXPECT_EQ(pictureOf(field()), "Seed");
+    town.tap(field());
+    EXPECT_TRUE(town->shows("makeNow_btnFinish"));
+}
+
+TEST_F(Crops, CornLeftTooLongRotsAndIsSweptAway)
+{
+    sowAndWater();
+    town.wait(MapObj::mapObjWithID(kCorn)->getTime_growth());
+    int64_t expiry = field()->getMapObj()->getExpireTime() / 1000;
+    town.wait(expiry - Clock::now().seconds);
+    EXPECT_EQ(pictureOf(field()), "103_2");
+    EXPECT_TRUE(town->shows("stateFarm_Rot"));
+
+    town.tap(field(), 0.2f);
+    EXPECT_TRUE(town->shows("stateFarm_effCleaning"));
+    town->step(3);
+    EXPECT_FALSE(town->shows("stateFarm_Rot"));
+    town.restart();
+    EXPECT_EQ(stateOf(field()), osEmpty);
+    EXPECT_EQ(goods(kCornCobs), 0);
+}
+
+TEST_F(Crops, ANeighbourRevivesWhatWitheredWhileThePlayerWasAway)
+{
+    noLuck();
+    sowAndWater();
+    town.wait(4 * kHour);
+    town.restart();
+    noLuck();
+    EXPECT_EQ(pictureOf(field()), "103");
+    EXPECT_TRUE(town->shows("friendsProfile_iconRevive"));
+    town.tap(field(), 3);
+    EXPECT_FALSE(town->shows("friendsProfile_iconRevive"));
+    town.restart();
+    EXPECT_EQ(goods(kCornCobs), 2);
+}
+
+TEST_F(Crops, StagesEndAtWholeSecondsOfTheDuration)
+{
+    struct Case {
+        int64_t duration, passed;  // milliseconds
+        int state;
+    };
+    for (auto [duration, passed, state] : {Case{100'000, 29'999, osSeed},
+                                           {100'000, 30'000, osSprout},
+                                           {100'000, 69'999, osSprout},
+                                           {100'000, 70'000, osGrowing},
+                                           {100'000, 100'000, osComplete},
+                                           {1'999, 300, osSprout},
+                                           {1'999, 700, osGrowing},
+                                           {INT64_MIN / 2, 0, osComplete},
+                                           {INT64_MAX / 2, 0, osSeed}}) {
+        Ref<MapObj> record = MapObj::mapObjWithID(kCorn);
+        record->setState(osWatering);
+        record->setStartTime(dataManager()->getServerTimeByMSec() - passed);
+        record->setEndTime(record->getStartTime() + duration);
+        EXPECT_EQ(stateOf(uiManager()->makeObjectWithMapObj(record).get()), state)
+            << duration << " " << passed;
+    }
+}
+
+TEST_F(Crops, ASeedIsSownOnlyWhenItIsPaidFor)
+{
+    town.set("lv", 20).set("cash", 1).restart();
+    uiManager()->startSow(MapObj::mapObjWithID(kSunflower).get());
+    town.tap(field());
+    press("notifSelect_btnCancle");
+    EXPECT_EQ(stateOf(field()), osEmpty);
+
+    town.tap(field());
+    press("notifSelect_btnOk", 1.5f);
+    EXPECT_EQ(stateOf(field()), osWater);
+    EXPECT_EQ(dataManager()->getUserCash(), 0);
+
+    town.tap(town.objectAt(15, 3));
+    EXPECT_TRUE(town->shows(dataManager()->getLocaleString("6139")));
+    EXPECT_EQ(stateOf(town.objectAt(15, 3)), osEmpty);
+    EXPECT_NE(uiManager()->getMenuMode(), MenuMode::kSow);
+}
+
+TEST_F(Crops, AGoodCropComesInABoxThatOpensByItselfAtLast)
+{
+    town.add(kCorn, 3, 3, osComplete, -1, kHour).restart();
+    town->setRandom({0});
+    town.tap(town.objectAt(3, 3), 3);
+    EXPECT_TRUE(town->shows("takeItemBonus_btnBox"));
+    EXPECT_FALSE(town->shows("2103@2x"));
+    town->step(3.5f);
+    EXPECT_FALSE(town->shows("takeItemBonus_btnBox"));
+    EXPECT_TRUE(town->shows("2103@2x"));
+    town->step(7);
+    EXPECT_EQ(town->tree().find("GoodObjectTakeShowInfo"), std::string::npos);
+    town.restart();
+    EXPECT_EQ(goods(kCornCobs), dataManager()->getGoodCrop());
+}
+
+TEST_F(Crops, AFriendsWitheredCropIsRevivedForAHeart)
+{
+    int hearts = dataManager()->getUserHeart();
+    gameManager()->showFriendTown("2002");
+    town->step(5);
+    TillhavenObject* withered = town.objectAt(13, 5);
+    ASSERT_EQ(stateOf(withered), osWither);
+    town.tap(withered, 3);
+    EXPECT_EQ(pictureOf(withered), "101");
+    EXPECT_TRUE(town->shows("friendsProfile_iconRevive"));
+    town.restart();
+    EXPECT_EQ(dataManager()->getUserHeart(), hearts + 1);
+}
+
+class Trees : public ObjectJourney {
+protected:
+    TillhavenObject* tree() const { return town.objectAt(3, 3); }
+};
+
+TEST_F(Trees, AnAppleTreeBlossomsBearsAndWantsWaterAgain)
+{
+    town.add(kAppleTree, 3, 3, osWater).restart();
+    town.tap(tree());
+    EXPECT_EQ(pictureOf(tree()), "201_1");
+    town.wait(15 * kMinute);
+    EXPECT_EQ(pictureOf(tree()), "201_2");
+    town.wait(30 * kDay);
+    EXPECT_EQ(pictureOf(tree()), "201");
+    town.tap(tree());
+    EXPECT_EQ(pictureOf(tree()), "201_1");
+    town.restart();
+    EXPECT_EQ(goods(kApples), 2);
+    EXPECT_EQ(stateOf(tree()), osWater);
+}
+
+TEST_F(Trees, OnePickedJustAfterTheAppReturnsDoesNotRipenAgain)
+{
+    town.add(kAppleTree, 3, 3, osComplete).restart();
+    tree()->resumePulse();
+    town.tap(tree(), 3);
+    EXPECT_EQ(stateOf(tree()), osWater);
+}
+
+TEST_F(Trees, PicturesAreNamedByKindStateAndSeed)
+{
+    struct Case {
+        int type, state, seedType;
+        const char *picture, *offset = picture;
+    };
+    for (auto& [type, state, seedType, picture, offset] : {Case{otCrop, osWatering, 1, "1203_Seed"},
+                                                           {otCrop, osSprout, 2, "Sprout_P"},
+                                                           {otCrop, osSprout, 3, "1203_Sprout_P"},
+                                                           {otCrop, osGrowing, 3, "1203_1"},
+                                                           {otCrop, osPlowing, 0, "0"},
+                                                           {otTree, osGrowing, 0, "1203_2", "1203"},
+                                                           {otVault, osBuilding, 0, "Building_2_3_01"},
+                                                           {otObject, osBuilding, 0, "1203"}}) {
+        auto record = make<MapObj>();
+        record->setObjType(type);
+        record->setState(state);
+        record->setSeed_type(seedType);
+        record->setRes_id(1203);
+        record->setObjWidth(2);
+        record->setObjHeight(3);
+        record->setConstructionStep(1);
+        EXPECT_EQ(ObjectCreator::objectViewName(record), picture);
+        EXPECT_EQ(ObjectCreator::objectOffsetViewName(record), offset);
+    }
+}
+
+}  // namespace
