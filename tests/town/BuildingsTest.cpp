@@ -14,14 +14,14 @@ protected:
     TillhavenObject* buy(int id)
     {
         Ref<MapObj> item = MapObj::mapObjWithID(id);
-        item->setCol(3);
-        item->setRow(3);
+        item->setCol(16);
+        item->setRow(20);
         uiManager()->placeShopItem(item);
         town->step(0.5f);
         press("edit_circleBtnOk_D");
         if (town->tap("notifSelect_btnOk")) town->step(0.6f);
         if (town->tap("edit_btnFinish_D")) town->step(0.6f);
-        return town.objectAt(3, 3);
+        return town.objectAt(16, 20);
     }
 };
 
@@ -79,7 +79,7 @@ TEST_F(Buildings, EveryKindMovesWhileItProducesAndSpoilsWhenItIsLeft)
 
 TEST_F(Buildings, AProductWithoutAnExpiryKeeps)
 {
-    town.add(kDairy, 3, 3, osSeed, -kDay).restart();
+    town.add(kDairy, 16, 20, osSeed, -kDay).restart();
     town.wait(300 * kDay);
     town.tap(town.object(kDairy), 3);
     EXPECT_EQ(goods(kCheese), 1);
@@ -134,7 +134,7 @@ TEST_F(Buildings, AVaultPaysEveryDayUntilItsTermIsOver)
 
 TEST_F(Buildings, AStoredVaultKeepsItsTermAndLeavesNoBubble)
 {
-    town.add(kVault, 3, 3, osCompleteBuilding, 0, kMinute).restart();
+    town.add(kVault, 16, 20, osCompleteBuilding, 0, kMinute).restart();
     int64_t uid = town.object(kVault)->getMapObj()->getUid();
     Weak<Node> vault = town.object(kVault);
     town.hold(town.object(kVault));
@@ -157,7 +157,7 @@ TEST_F(Buildings, AStoredVaultKeepsItsTermAndLeavesNoBubble)
 
 TEST_F(Buildings, TheRestaurantOpensItsKitchen)
 {
-    town.set("lv", 35).add(551, 4, 4, osCompleteBuilding).restart();
+    town.set("lv", 35).add(551, 16, 20, osCompleteBuilding).restart();
     EXPECT_EQ(pictureOf(town.object(551)), "551");
     town.tap(town.object(551));
     EXPECT_TRUE(uiManager()->getCookingView());

@@ -140,9 +140,9 @@ TEST_F(Crops, ASeedIsSownOnlyWhenItIsPaidFor)
 
 TEST_F(Crops, AGoodCropComesInABoxThatOpensByItselfAtLast)
 {
-    town.add(kCorn, 3, 3, osComplete, -1, kHour).restart();
+    town.add(kCorn, 16, 20, osComplete, -1, kHour).restart();
     town->setRandom({0});
-    town.tap(town.objectAt(3, 3), 3);
+    town.tap(town.objectAt(16, 20), 3);
     EXPECT_TRUE(town->shows("takeItemBonus_btnBox"));
     EXPECT_FALSE(town->shows("2103@2x"));
     town->step(3.5f);
@@ -170,12 +170,12 @@ TEST_F(Crops, AFriendsWitheredCropIsRevivedForAHeart)
 
 class Trees : public ObjectJourney {
 protected:
-    TillhavenObject* tree() const { return town.objectAt(3, 3); }
+    TillhavenObject* tree() const { return town.objectAt(16, 20); }
 };
 
 TEST_F(Trees, AnAppleTreeBlossomsBearsAndWantsWaterAgain)
 {
-    town.add(kAppleTree, 3, 3, osWater).restart();
+    town.add(kAppleTree, 16, 20, osWater).restart();
     town.tap(tree());
     EXPECT_EQ(pictureOf(tree()), "201_1");
     town.wait(15 * kMinute);
@@ -191,7 +191,7 @@ TEST_F(Trees, AnAppleTreeBlossomsBearsAndWantsWaterAgain)
 
 TEST_F(Trees, OnePickedJustAfterTheAppReturnsDoesNotRipenAgain)
 {
-    town.add(kAppleTree, 3, 3, osComplete).restart();
+    town.add(kAppleTree, 16, 20, osComplete).restart();
     tree()->resumePulse();
     town.tap(tree(), 3);
     EXPECT_EQ(stateOf(tree()), osWater);

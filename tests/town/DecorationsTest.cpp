@@ -34,14 +34,14 @@ TEST_F(Decorations, ATouchHitsTheFootprintAndTheOutlineButNotTheCornersOfThePict
 
 TEST_F(Decorations, ATurnedThingShowsItsOtherPictureAndCancelPutsItBack)
 {
-    town.add(kBridge, 3, 3).restart();
+    town.add(kBridge, 16, 20).restart();
     TillhavenObject* bridge = town.object(kBridge);
     Point place = bridge->getPosition();
     town.hold(bridge);
     press("edit_circleBtnRotate_D");
     EXPECT_EQ(pictureOf(bridge), "646_r");
     EXPECT_EQ(std::pair(bridge->getThWidth(), bridge->getThHeight()), std::pair(1, 2));
-    town.drag(3, 2);  // into the coop
+    town.drag(-3, -8);  // into the house
     EXPECT_TRUE(town->shows("taken ground"));
     EXPECT_EQ(bridge->getOpacity(), 150);
 
@@ -56,7 +56,7 @@ TEST_F(Decorations, ATurnedThingShowsItsOtherPictureAndCancelPutsItBack)
 
 TEST_F(Decorations, ABalloonBobsExceptWhileItIsMoved)
 {
-    town.add(kMooredBalloon, 3, 3).restart();
+    town.add(kMooredBalloon, 16, 20).restart();
     TillhavenObject* balloon = town.object(kMooredBalloon);
     auto swing = [&] {
         float lowest = heightOf(balloon), highest = lowest;
@@ -76,13 +76,13 @@ TEST_F(Decorations, ABalloonBobsExceptWhileItIsMoved)
 
 TEST_F(Decorations, WhatIsInTheSkyKeepsItsHeightAndOnlyFadesInFlatMode)
 {
-    town.add(kKite, 3, 3).restart();
+    town.add(kKite, 16, 20).restart();
     TillhavenObject* kite = town.object(kKite);
     float height = heightOf(kite);
     EXPECT_FALSE(kite->doIsOnBaseTile({0, -100}));
     town.hold(kite);
     EXPECT_TRUE(kite->doIsOnBaseTile({0, -100}));
-    town.drag(7, 0);
+    town.drag(-6, 0);
     press("edit_circleBtnOk_D");
     press("edit_btnFinish_D");
     EXPECT_EQ(kite->getMapObj()->getCol(), 10);
