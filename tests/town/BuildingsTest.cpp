@@ -10,14 +10,17 @@ constexpr int kCorn = 2103, kWheat = 10002, kEgg = 2301, kFlour = 2401, kCheese 
 
 class Buildings : public ObjectJourney {
 protected:
-    // The shop's list is long: the journey goes on from the card's tap.
-    TillhavenObject* buy(int id)
+    // Also while the idle town hides them.
+    bool hasBubble(const std::string& picture) const { return contains(town->tree(), picture); }
+
+    TillhavenObject* buy(int id, std::initializer_list<const char*> tabs)
     {
-        Ref<MapObj> item = MapObj::mapObjWithID(id);
-        item->setCol(16);
-        item->setRow(20);
-        uiManager()->placeShopItem(item);
-        town->step(0.5f);
+        press("gnv_btnShop_D");
+        if (town->tap("gnv_btnShop_tip_btnShop_D")) town->step(0.6f);
+        for (const char* tab : tabs) press(tab);
+        press(dataManager()->getLocaleItemName(id));
+        const MapObj* bought = town.object(id)->getMapObj();
+        town.drag(16 - bought->getCol(), 20 - bought->getRow());
         press("edit_circleBtnOk_D");
         if (town->tap("notifSelect_btnOk")) town->step(0.6f);
         if (town->tap("edit_btnFinish_D")) town->step(0.6f);
@@ -99,7 +102,7 @@ TEST_F(Buildings, ABakeryIsBuiltInTwoStages)
 {
     town.set("lv", 2).restart();
     int gold = dataManager()->getUserGold();
-    TillhavenObject* bakery = buy(kBakery);
+    TillhavenObject* bakery = buy(kBakery, {"Shop_Menu_Tab_02"});
     EXPECT_EQ(pictureOf(bakery), "Building_3_3_01");
     town.wait(150);
     EXPECT_EQ(pictureOf(bakery), "Building_3_3_02");
@@ -114,7 +117,7 @@ TEST_F(Buildings, ABakeryIsBuiltInTwoStages)
 TEST_F(Buildings, AVaultPaysEveryDayUntilItsTermIsOver)
 {
     town.set("lv", 5).set("cash", 20).restart();
-    EXPECT_EQ(pictureOf(buy(kVault)), "Building_3_3_01");
+    EXPECT_EQ(pictureOf(buy(kVault, {"Shop_Menu_Tab_08", "shop_cash_subMenu_03"})), "Building_3_3_01");
     town.wait(kMinute);
     town.restart();
     town.wait(1);
@@ -129,7 +132,7 @@ TEST_F(Buildings, AVaultPaysEveryDayUntilItsTermIsOver)
         EXPECT_EQ(dataManager()->getUserGold(), gold + 1000);
     }
     town.wait(30 * kDay);
-    EXPECT_TRUE(town->shows("stateVault_IconX"));
+    EXPECT_TRUE(hasBubble("stateVault_IconX"));
 }
 
 TEST_F(Buildings, AStoredVaultKeepsItsTermAndLeavesNoBubble)
@@ -142,14 +145,14 @@ TEST_F(Buildings, AStoredVaultKeepsItsTermAndLeavesNoBubble)
     press("edit_btnFinish_D");
     EXPECT_FALSE(vault);
     town.wait(2 * kMinute);
-    EXPECT_FALSE(town->shows("stateVault_IconX"));
+    EXPECT_FALSE(hasBubble("stateVault_IconX"));
 
     auto* stored = dataManager()->getVaultArray()->at<MapObj>(0);
     stored->setInstall_type(fromStorage);
     uiManager()->installObject(stored);
     town->step(0.5f);
     press("edit_circleBtnOk_D", 1.5f);
-    EXPECT_TRUE(town->shows("stateVault_IconX"));
+    EXPECT_TRUE(hasBubble("stateVault_IconX"));
     town.restart();
     EXPECT_EQ(town.object(kVault)->getMapObj()->getUid(), uid);
     EXPECT_EQ(stateOf(town.object(kVault)), osWither);

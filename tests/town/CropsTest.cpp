@@ -1,5 +1,4 @@
 #include "ObjectJourneys.h"
-#include "game/flow/GameManager.h"
 #include "town/objects/ObjectCreator.h"
 
 namespace {
@@ -85,8 +84,9 @@ TEST_F(Crops, ANeighbourRevivesWhatWitheredWhileThePlayerWasAway)
     noLuck();
     sowAndWater();
     town.wait(4 * kHour);
-    town.restart();
-    noLuck();
+    visit("2002");
+    press("gnvFriend_btnBackhome_D", 4);
+    town.closeWindows();
     EXPECT_EQ(pictureOf(field()), "103");
     EXPECT_TRUE(town->shows("friendsProfile_iconRevive"));
     town.tap(field(), 3);
@@ -157,8 +157,7 @@ TEST_F(Crops, AGoodCropComesInABoxThatOpensByItselfAtLast)
 TEST_F(Crops, AFriendsWitheredCropIsRevivedForAHeart)
 {
     int hearts = dataManager()->getUserHeart();
-    gameManager()->showFriendTown("2002");
-    town->step(5);
+    visit("2002");
     TillhavenObject* withered = town.objectAt(13, 5);
     ASSERT_EQ(stateOf(withered), osWither);
     town.tap(withered, 3);

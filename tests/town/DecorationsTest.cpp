@@ -1,6 +1,5 @@
 #include "ObjectJourneys.h"
 #include "data/codes/TownCodes.h"
-#include "game/flow/GameManager.h"
 #include "host/server/LocalNeighbours.h"
 #include "hud/panels/ObjectProductionStatePanel.h"
 #include "town/layers/TownFieldLayer.h"
@@ -105,8 +104,7 @@ TEST_F(Decorations, EveryNeighboursTownStandsWholeWithNothingOnTopOfAnother)
             EXPECT_TRUE(placed::haveRoom(map, uids)) << neighbour.name;
         }
     }
-    gameManager()->showFriendTown("2007");
-    town->step(5);
+    visit("2007");
     for (int type : {otShed, otFactory, otSky, otLandMark})
         EXPECT_FALSE(uiManager()->findTHObjectsByType(type)->empty()) << type;
     for (auto& object : town.field().getObjList())

@@ -6,6 +6,7 @@
 
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
+#include "game/flow/GameManager.h"
 #include "kit/Town.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/screens/UIManager.h"
@@ -35,7 +36,17 @@ protected:
         EXPECT_TRUE(town->tap(textOrPicture)) << textOrPicture;
         town->step(seconds);
     }
-    bool heard(const std::string& sound) { return std::ranges::count(town->sounds(), sound) > 0; }
+    bool heard(const std::string& sound)
+    {
+        return std::ranges::any_of(town->sounds(), [&](auto& played) { return contains(played, sound); });
+    }
+    void visit(const std::string& neighbour)
+    {
+        uiManager()->setMenuMode(MenuMode::kFriendTown);
+        dataManager()->setFriendSeq(neighbour);
+        gameManager()->showFriendTown(neighbour);
+        town->step(3);
+    }
     void noLuck() { town->setRandom({999'999}); }
 
     testkit::Town town;
