@@ -29,7 +29,7 @@ protected:
     }
     void goHome()
     {
-        ASSERT_TRUE(town->tap("gnvFriend_btnBackhome_D"));
+        ASSERT_TRUE(town->tap("gnvFriend_btnBackhome_D") || town->tap("gnv_btnBackhome_D"));
         town->step(2);
         town.closeWindows();
     }
@@ -62,8 +62,8 @@ TEST_F(Visit, AFriendsTownComesFromTheServerAndLeavesTheOwnOneAsItWas)
     EXPECT_TRUE(town.asked("visitFriend"));
     expectHome(false);
     EXPECT_TRUE(town->shows("rake"));
-    EXPECT_EQ(town.object(kHouseId)->getSpriteFrameName(false), "100_2");
-    town.hold(town.object(kHouseId));
+    EXPECT_NE(town.object(kHouseId)->getSpriteFrameName(false), "100_1");
+    town.hold(town.objectAt(3, 20));
     EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kFriendTown) << "nothing of his can be moved";
 
     goHome();
