@@ -1,8 +1,7 @@
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
+#include "Work.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/scene/Director.h"
 #include "kit/Game.h"
@@ -45,14 +44,6 @@ Ref<Array> records()
         all->add(record);
     }
     return all;
-}
-
-// What this thread worked; what others on the machine did doesn't count.
-double workedMs()
-{
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
 }
 
 class Shop {

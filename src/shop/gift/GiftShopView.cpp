@@ -2,11 +2,9 @@
 
 #include "data/codes/Languages.h"
 #include "data/codes/ShopCodes.h"
-#include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
-#include "shop/gift/GiftShopItem.h"
-#include "ui/lists/CardList.h"
+#include "shop/gift/GiftShopTableViewController.h"
 #include "ui/screens/UIManager.h"
 
 using namespace ShopTab;
@@ -15,13 +13,6 @@ namespace {
 
 // The screen manager holds 0 until the player has chosen a tab.
 SHOP_TAB_TYPE orFirstTab(SHOP_TAB_TYPE tab) { return tab == 0 ? kCash : tab; }
-
-Ref<ScrollItem> makeGiftCard(SHOP_TAB_TYPE tab, MapObj* item)
-{
-    if (tab == kBuildings) return make<GiftShopStructItem>(item);
-    if (tab == kObjects) return make<GiftShopCloverItem>(item);
-    return make<GiftShopCashItem>(item);
-}
 
 }  // namespace
 
@@ -92,14 +83,5 @@ void GiftShopView::DoOnSelectedTabButton(Node* tab)
 
 void GiftShopView::DoInitTableView(SHOP_TAB_TYPE tab)
 {
-    tab = orFirstTab(tab);
-    Ref<Array> items = dataManager()->getGiftShopItemList(tab);
-    addCards(newPage(), items,
-             {.card = pictureSize(CardBack::kDefault),
-              .memory = ScrollMemory::kGiftShop,
-              .slot = tab == kBuildings ? 1
-                      : tab == kObjects ? 2
-                                        : 0,
-              .firstCard = indexOfObject(items, uiManager()->getScrollingShopItemID())},
-             [tab](Object* item) { return makeGiftCard(tab, as<MapObj>(item)); });
+    GiftShopTableViewController::add(newPage(), orFirstTab(tab));
 }

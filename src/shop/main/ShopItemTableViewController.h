@@ -14,3 +14,7 @@ private:
     static int index(SHOP_TAB_TYPE tab);  // the slot in which its place is remembered
     static Ref<ScrollItem> getSelectedItem(Object* record);
 };
+
+// The pages of objects and backgrounds have the same row; what differs follows from the open tab.
+using ShopObjectItemTableViewController = ShopItemTableViewController;
+using ShopBgItemTableViewController = ShopItemTableViewController;

@@ -1,0 +1,176 @@
+#include "Shopper.h"
+
+namespace {
+
+const char* const kRefusal = R"({"retv":"false","data":{"errcode":"ER001","message":"ER0101"}})";
+
+TEST_F(Shopper, TheStarterPackIsSoldOnce)
+{
+    begin(0);
+    openShop(kCash);
+    for (auto* amount : {"2.99", "+30", "+60", "+3,000", "+6,000"})
+        EXPECT_TRUE(cardShows("Starter pack", amount));
+    tapCard("Starter pack");
+    ok();
+    town->step(1);
+    for (int run = 0; run < 2; ++run) {
+        EXPECT_EQ(purse(), Purse(6000, 60, 0));
+        EXPECT_TRUE(town->shows("6,000") && !waits());
+        EXPECT_EQ(firstCard(), "Gardener's pack");
+        town.restart();
+        openShop(kCash);
+    }
+}
+
+TEST_F(Shopper, AMembershipCountsAtOnce)
+{
+    begin(0);
+    openShop(kCash);
+    tapCard("Club member, 7 days");
+    ok();
+    town->step(1);
+    EXPECT_TRUE(dataManager()->unionMember());
+}
+
+// Whatever happens, the player pays once and gets the thing, or pays nothing.
+TEST_F(Shopper, PurchasesAtTheServerAreAllOrNothing)
+{
+    enum Trouble { kNone, kShort, kDoubleTap, kRefused, kNoAnswer };
+    const struct {
+        Names way;
+        const char *name, *act;
+        int cash;
+        Purse after;
+    } kOffers[] = {{{"gnv_gold_bg"}, "2,500 gold", "exchangeitems", 5, {2500, 0, 0}},
+                   {{"gnv_cash_bg", "shop_cash_subMenu_02"}, "Farm stay ticket", "buycoupon", 3, {0, 0, 0}},
+                   {{"gnv_cash_bg"}, "10 cash", "andBuyBegin", 0, {0, 10, 0}}};
+    for (auto& offer : kOffers) {
+        for (Trouble trouble : {kNone, kShort, kDoubleTap, kRefused, kNoAnswer}) {
+            if (trouble == kShort && offer.cash == 0) continue;
+            SCOPED_TRACE(format("%s, trouble %d", offer.name, int(trouble)));
+            begin(0, offer.cash - (trouble == kShort));
+            Purse before = purse();
+            for (auto& what : offer.way) tap(what);
+            if (trouble == kRefused) town->phone().server.replyOnce(offer.act, kRefusal);
+            town->phone().server.unreachable = trouble == kNoAnswer;
+            tapCard(offer.name);
+            ASSERT_TRUE(town->tap("notifSelect_btnOk_D"));
+            if (trouble == kDoubleTap) town->tap(middleOf(town->find(offer.name)->getParent()), 380);
+            town->step(2);
+            bool bought = trouble == kNone || trouble == kDoubleTap;
+            EXPECT_EQ(sent(offer.act), bought || trouble == kRefused);
+            EXPECT_EQ(purse(), bought ? offer.after : before);
+            EXPECT_FALSE(waits());
+            town.restart();
+            EXPECT_EQ(purse(), bought ? offer.after : before);
+        }
+    }
+}
+
+TEST_F(Shopper, NoExchangeBeyondAFullPurse)
+{
+    begin(999'997'500, 5);
+    tap("gnv_gold_bg");
+    tapCard("2,500 gold");
+    EXPECT_TRUE(town->shows(localeText("4093", "999,999,999")));
+    ok();
+    EXPECT_EQ(sent("exchangeitems"), 0);
+}
+
+TEST_F(Shopper, FilmsAndOffersBringFreeCash)
+{
+    begin(0);
+    int pages = 0;
+    town->phone().platform.showPage = [&](const std::string&) { ++pages; };
+    openShop(kCrops);
+    for (int film = 0; film < 3; ++film) {
+        tap("Shop_btnPromo_D");
+        EXPECT_TRUE(town->shows(localeText("0196", film, 3)));
+        tap("shop_btnPromo2_D");
+        town->step(1);
+        EXPECT_EQ(town->shows(localeText("6141")), film == 0) << "the hint of the day";
+        if (film == 0) tap("notifNpc_btnOk_D");
+        tap("Shop_btnPromo_D");
+        EXPECT_TRUE(town->shows("shop_btnPromo2_Dis"));
+        town.wait(500);
+        EXPECT_TRUE(town->shows(std::to_string(dataManager()->getTapJoyTimeRemain())) ||
+                    town->shows(std::to_string(dataManager()->getTapJoyTimeRemain() + 1)));
+        town.wait(100);
+        EXPECT_TRUE(town->shows("shop_btnPromo2_D"));
+        town->tap(900, 630);
+    }
+    tap("Shop_btnPromo_D");
+    tap("shop_btnPromo2_D");
+    EXPECT_TRUE(town->shows(localeText("0511", 3)));
+    ok();
+    tap("Shop_btnPromo_D");
+    tap("shop_btnPromo1_D");
+    EXPECT_EQ(pages, 4);
+
+    town.restart();
+    tap("gnv_btnMessage_D");
+    town->step(1);
+    for (int letter = 0; letter < 12 && town->tap("msgCenter_btnTake_D"); ++letter) {
+        town->step(1);
+        if (town->tap("getItem_btnOk_D")) town->step(1);
+    }
+    EXPECT_GE(dataManager()->getUserCash(), 3 + 2);
+}
+
+class Sale : public Shopper {
+protected:
+    // Harvests corn with one point missing to the next level.
+    void reachNextLevel()
+    {
+        town.set("lv", 5)
+            .set("exp", dataManager()->requiredExpToCurrentLevel(6) - 1)
+            .set("gold", 0)
+            .set("cash", 0)
+            .add(1, 18, 18)
+            .restart();
+        town.tap(town.objectAt(18, 18), 4);
+        ASSERT_TRUE(uiManager()->getLvUpView());
+        town->back();
+        town->step(2);
+        ASSERT_TRUE(town->shows("notifSale_item_bg"));
+    }
+};
+
+TEST_F(Sale, FollowsANewLevelUntilItIsBought)
+{
+    reachNextLevel();
+    EXPECT_TRUE(town->shows(localeText("0312", 59)));
+    tap("notifSale_btnClose_D");
+    town.restart();
+    int cash = dataManager()->getUserCash();
+    for (auto purchase : {PlatformScript::Purchase::Cancelled, PlatformScript::Purchase::Bought}) {
+        town->phone().platform.script.purchase = purchase;
+        tap("gnv_lable_seedEvent");
+        town->step(1);
+        tap("notifSale_btnBuy_D");
+        EXPECT_TRUE(town->shows(localeText("4088", "Level-up pack")));
+        ok();
+        town->step(1);
+        EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kTown);
+        EXPECT_FALSE(waits());
+    }
+    for (int run = 0; run < 2; ++run) {
+        EXPECT_EQ(dataManager()->getUserCash(), cash + 50);
+        EXPECT_FALSE(town->shows("gnv_lable_seedEvent"));
+        town.restart();
+    }
+}
+
+TEST_F(Sale, RunsOutWhileItIsShown)
+{
+    reachNextLevel();
+    town.wait(3600);
+    EXPECT_FALSE(town->shows("questDetail_limit_bg"));
+    town->back();
+    EXPECT_TRUE(town->shows(localeText("0339", "Level-up pack")));
+    ok();
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+    EXPECT_FALSE(town->shows("gnv_lable_seedEvent"));
+}
+
+}  // namespace

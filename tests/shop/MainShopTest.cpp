@@ -1,0 +1,275 @@
+#include "Shopper.h"
+#include "data/records/MapObj.h"
+#include "town/objects/TillhavenObject.h"
+
+namespace {
+
+// The catalogue's own record, which the next list shows
+MapObj* listed(SHOP_TAB_TYPE tab, int id)
+{
+    Ref<Array> items = dataManager()->getShopItemList(tab);
+    return items->at<MapObj>(indexOfObject(items, id));
+}
+
+TEST_F(Shopper, EveryListFillsARow)
+{
+    begin(1000);
+    const std::pair<const char*, std::vector<Names>> kWays[] = {
+        {kTrees, {{}}},
+        {kHearts, {{}}},
+        {kLand, {{}}},
+        {kViews, {{}, {"Shop_Bg_SubMenu_02"}, {"Shop_Bg_SubMenu_03"}}},
+        {kCash,
+         {{},
+          {"shop_cash_subMenu_02"},
+          {"shop_cash_subMenu_03"},
+          {"shop_cash_subMenu_04"},
+          {"shop_cash_subMenu_05"}}},
+        {kDecor, {{}, {"Shop_Object_SubMenu_01"}, {"Flower garden"}, {"Shop_Object_SubMenu_03"}}},
+    };
+    auto expectRow = [&](const Names& taps) {
+        for (auto& what : taps) tap(what);
+        ASSERT_TRUE(list());
+        EXPECT_GE(list()->getChildrenCount(), 4) << testing::PrintToString(taps);
+    };
+    openShop(kCrops);
+    for (auto& [tab, ways] : kWays) {
+        SCOPED_TRACE(tab);
+        tap(tab);
+        for (auto& taps : ways) expectRow(taps);
+    }
+    for (auto* type : {"Acces", "Tree", "Water", "Vehicle", "Road", "Wall", "Building", "Sky", "LandMark"})
+        expectRow({"Shop_Object_btnType_D", format("editObj_invenAll_btn%s_D", type)});
+    for (auto* tab : {kCrops, kFarm}) {
+        SCOPED_TRACE(tab);
+        expectRow({tab, "package_SubMenu_01"});
+        expectRow({"package_SubMenu_03"});
+        tap("ranbox_SubMenu_01");
+        for (auto* band : {"1~10", "11~20", "21~30", "31~40"}) expectRow({"Shop_Build_btnType_D", band});
+    }
+    tap("Shop_Build_btnType_D");
+    tap("61~70");
+    EXPECT_TRUE(town->shows("61 ~ 70") && town->shows(localeText("0482")));
+}
+
+TEST_F(Shopper, FiltersOrdersAndPlacesAreKept)
+{
+    begin(1000);
+    openShop(kCrops);
+    EXPECT_FALSE(waits());
+    EXPECT_FALSE(isLocked("Pumpkin"));
+    EXPECT_TRUE(isLocked("Chili")) << "level 14";
+    float place = list()->getPosition().x;
+    tap("C_btnClose_D");
+    openShop(kCrops);
+    EXPECT_EQ(list()->getPosition().x, place);
+
+    tap("package_SubMenu_03");
+    EXPECT_EQ(firstCard(), "Wild strawberry");
+    EXPECT_EQ(list()->getPosition().x, 0);
+    tap("shop_Object_btnFilter_D");
+    tap("Shop_Object_filter_btnUp_D");  // the last row: by the value of the yield
+    EXPECT_EQ(firstCard(), "White tea");
+    EXPECT_TRUE(town->shows("Shop_Object_btnFilter1_gold") && town->shows("Shop_Object_btnFilter2_up"));
+
+    tap(kDecor);
+    tap("Shop_Object_btnType_D");
+    tap("editObj_invenAll_btnLandMark_D");
+    tap("shop_Object_btnFilter_D");
+    tap("Shop_Object_filter_btnUp_D");  // by level
+    EXPECT_EQ(firstCard(), "Great windmill");
+    card("Clock tower");
+    place = list()->getPosition().x;
+    tap("Shop_Object_SubMenu_02");
+    tap("Shop_Object_SubMenu_03");
+    EXPECT_EQ(firstCard(), "Great windmill") << "all objects: the type that was chosen last";
+    EXPECT_EQ(list()->getPosition().x, place);
+    tap(kCrops);
+    EXPECT_EQ(firstCard(), "White tea");
+}
+
+TEST_F(Shopper, ASeedIsSownAndPaidOnce)
+{
+    begin(10);
+    openShop(kCrops);
+    tapCard("Potato");
+    EXPECT_TRUE(town->shows(localeText("0261"))) << "15 gold";
+    ok();
+    tap(std::string(kCrops) + "_on");
+    uiManager()->setScrollingShopItemID(102);
+    tap("package_SubMenu_01");
+    tapCard("Carrot");
+    EXPECT_FALSE(uiManager()->getShopView());
+    town.tap(town.object(0));
+    town.restart();
+    EXPECT_TRUE(town.object(102));
+    EXPECT_EQ(purse(), Purse(0, 0, 0));
+}
+
+TEST_F(Shopper, WhatIsPlacedCostsItsPriceAndStays)
+{
+    const struct {
+        Names way;
+        const char* name;
+        int id;
+        Purse price;
+    } kCases[] = {{{kFarm}, "Cow shed", 302, {800, 0, 0}},
+                  {{kTrees}, "Apple tree", 201, {300, 0, 0}},
+                  {{kDecor}, "Swing", 633, {450, 0, 0}},
+                  {{kHearts}, "Friendship bench", 671, {0, 0, 20}},
+                  {{kCash, "shop_cash_subMenu_03"}, "Savings vault", 501, {0, 20, 0}}};
+    town.add(645, 20, 20);  // for its eco points
+    for (auto& one : kCases) {
+        SCOPED_TRACE(one.name);
+        auto [gold, cash, hearts] = one.price;
+        for (int lacks : {1, 0}) {
+            begin(std::max(gold - lacks, 0), std::max(cash - lacks, 0), std::max(hearts - lacks, 0));
+            openShop(one.way[0]);
+            if (one.way.size() > 1) tap(one.way[1]);
+            EXPECT_EQ(isLocked(one.name), lacks == 1);
+            tapCard(one.name);
+            EXPECT_EQ(uiManager()->getShopView() != nullptr, lacks == 1);
+        }
+        tap("edit_circleBtnOk_D");
+        if (town->shows("notifSelect_btnCancle_D")) ok();
+        town->step(2);
+        town.restart();
+        EXPECT_TRUE(town.object(one.id));
+        EXPECT_EQ(purse(), Purse(0, 0, 0));
+    }
+}
+
+TEST_F(Shopper, ABackgroundIsBoughtOnce)
+{
+    begin(4000);
+    openShop(kViews);
+    tapCard("Coast");
+    town->shot("/tmp/shop-shots/bg.png");
+    tap("edit_circleBtnOk_D");
+    town.restart();
+    EXPECT_EQ(dataManager()->getTownBgID(), 1002);
+    EXPECT_EQ(purse(), Purse(1000, 0, 0));
+
+    openShop(kViews);
+    EXPECT_TRUE(cardShows("Green valley", "shop_label_soldout@2x.png")) << "the old one lies in the storage";
+    EXPECT_FALSE(isLocked("Green valley"));
+    tapCard("Green valley");
+    EXPECT_TRUE(uiManager()->getShopView());
+}
+
+TEST_F(Shopper, TheTownGrowsOneSizeAtATime)
+{
+    town.add(645, 20, 20);
+    begin(0, 0, 30);
+    openShop(kLand);
+    EXPECT_TRUE(isLocked("Town of 26 × 26 tiles"));
+    tapCard("Town of 24 × 24 tiles");
+    tap("notifSelect_btnCancle_D");
+    tap(kTrees);
+    tap(kLand);
+    tapCard("Town of 24 × 24 tiles");
+    ok();
+    town.restart();
+    EXPECT_EQ(dataManager()->getTownSize(), 26);
+    EXPECT_EQ(purse(), Purse(0, 0, 20));
+
+    town.account().town("1")->set("mapSize", "60");
+    town.restart();
+    openShop(kLand);
+    EXPECT_TRUE(town->shows("expand_lableMax") && !list());
+}
+
+TEST_F(Shopper, CardsSayWhatIsMissing)
+{
+    const struct {
+        const char *tab, *name;
+        std::function<void()> change;
+        Names parts;
+        std::string answer;
+    } kCases[] = {
+        {kCrops,
+         "Crop field",
+         [] { dataManager()->setCropFieldCount(999); },
+         {"shop_lock_icon@2x.png", "Lv.13"},
+         localeText("4073")},
+        {kCrops,
+         "Corn",
+         [] { listed(ShopTab::kCrops, 1)->setTownIndex(1); },
+         {"shop_lockMulti_icon@2x.png"},
+         Util::getMultitownAlertMessage(1)},
+        {kCrops,
+         "Wheat",
+         [] {
+             listed(ShopTab::kCrops, 2)->setReq_houseLevel(5);
+             listed(ShopTab::kCrops, 2)->setProduct_amount(1500);
+         },
+         {localeText("2006", 5), "x999", localeText("0386", 999) + "+"},
+         localeText("0261")},
+        {kFarm,
+         "Mill",
+         [] { listed(ShopTab::kBuildings, 16)->setReq_eco(100000); },
+         {"clover_item_bg_notenogh@2x.png"},
+         localeText("0261")},
+        {kDecor,
+         "Rose bed",
+         [] { listed(ShopTab::kObjects, 318)->setReq_friendCount(900); },
+         {localeText("0156", 900), "shop_label_New@2x.png"},
+         localeText("0261")},
+    };
+    town.put("inven", 10002, 1200).add(645, 20, 20);
+    begin(100000);
+    for (auto& one : kCases) {
+        SCOPED_TRACE(one.name);
+        one.change();
+        openShop(one.tab);
+        for (auto& part : one.parts) EXPECT_TRUE(cardShows(one.name, part)) << part;
+        tapCard(one.name);
+        EXPECT_TRUE(town->shows(one.answer));
+        ok();
+        tap("C_btnClose_D");
+    }
+}
+
+TEST_F(Shopper, OneDetailPanelAtATime)
+{
+    begin(0);
+    openShop(kFarm);
+    auto tapDetail = [&](const char* name) { town->tap(middleOf(card(name)) + 70, 510); };
+    tapDetail("Chicken coop");
+    EXPECT_TRUE(town->shows("Egg"));
+    tapDetail("Mill");
+    EXPECT_TRUE(town->shows("Flour") && !town->shows("Egg"));
+    tapDetail("Mill");
+    EXPECT_FALSE(town->shows("buildingDetail_bg"));
+    tapDetail("Mill");
+    town->drag(700, 300, 690, 300, 0.1f);
+    EXPECT_FALSE(town->shows("buildingDetail_bg") || town->shows(localeText("0261"))) << "a drag is no tap";
+
+    tap(kDecor);
+    tap("Shop_Object_btnType_D");
+    tap("editObj_invenAll_btnLandMark_D");
+    town->tap(250, 430);
+    for (int step : {1, 2, 1}) {
+        EXPECT_TRUE(town->shows(localeText("2006", step)));
+        town->step(1.01f);
+    }
+}
+
+TEST_F(Shopper, ShopsLeaveNothingBehind)
+{
+    auto visitBoth = [&] {
+        uiManager()->openShop();
+        town->step(0.2f);
+        uiManager()->closeShop(false);
+        uiManager()->openGiftShop();
+        uiManager()->closeGiftShop(false);
+        town->step(0.2f);
+    };
+    visitBoth();
+    long living = Object::living();
+    for (int i = 0; i < 50; ++i) visitBoth();
+    EXPECT_LE(Object::living(), living + 10) << "what else comes and goes in the town";
+    EXPECT_FALSE(waits());
+}
+
+}  // namespace

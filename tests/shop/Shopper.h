@@ -1,0 +1,115 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "data/store/DataManager.h"
+#include "host/phone/Phone.h"
+#include "kit/Town.h"
+#include "ui/kit/Kit.h"
+#include "ui/lists/CardList.h"
+#include "ui/screens/UIManager.h"
+
+// A player of level 12 in the own town who goes shopping, by taps.
+class Shopper : public testing::Test {
+protected:
+    static constexpr const char *kCrops = "Shop_Menu_Tab_01", *kFarm = "Shop_Menu_Tab_02",
+                                *kTrees = "Shop_Menu_Tab_03", *kDecor = "Shop_Menu_Tab_04",
+                                *kViews = "Shop_Menu_Tab_05", *kHearts = "Shop_Menu_Tab_06",
+                                *kLand = "Shop_Menu_Tab_07", *kCash = "Shop_Menu_Tab_08";
+    using Purse = std::tuple<int, int, int>;  // gold, cash, hearts
+    using Names = std::vector<std::string>;
+
+    void begin(int gold, int cash = 0, int hearts = 0)
+    {
+        town.set("lv", 12).set("gold", gold).set("cash", cash).set("heart", hearts).restart();
+    }
+    static Purse purse()
+    {
+        return {dataManager()->getUserGold(), dataManager()->getUserCash(), dataManager()->getUserHeart()};
+    }
+
+    void tap(const std::string& what)
+    {
+        ASSERT_TRUE(town->tap(what)) << "nothing shows " << what;
+        town->step(0.6f);
+    }
+    void ok() { tap("notifSelect_btnOk_D"); }
+    void openShop(const std::string& tab)
+    {
+        if (!town->shows("gnv_btnShop_tip_btnShop_D")) tap("gnv_btnShop_D");
+        tap("gnv_btnShop_tip_btnShop_D");
+        tap(town->shows(tab + "_on") ? tab + "_on" : tab);
+    }
+
+    // Drags the row until the card is in the window; null when the list has none of that name.
+    ScrollItem* card(const std::string& name)
+    {
+        for (int drags = 0; drags < 40; ++drags) {
+            Node* label = town->find(name);
+            auto* found = label ? as<ScrollItem>(label->getParent()) : nullptr;
+            if (found && middleOf(found) > 150 && middleOf(found) < kWidth - 140) return found;
+            float way = found && middleOf(found) <= 150 ? 200 : -400;
+            town->down(0, 600, 300);
+            town->step();
+            town->move(0, 600 + way, 300);
+            town->step();
+            town->move(0, 600 + way, 301);  // at rest, so that it doesn't glide
+            town->step();
+            town->up(0, 600 + way, 301);
+            town->step(0.4f);
+        }
+        return nullptr;
+    }
+    void tapCard(const std::string& name)
+    {
+        ScrollItem* found = card(name);
+        ASSERT_TRUE(found) << "no card " << name;
+        town->tap(middleOf(found), 380);
+        town->step(0.6f);
+    }
+    static float middleOf(Node* card) { return card->convertToWorldSpace({152, 0}).x; }
+
+    // The texts and pictures on a card
+    static Names partsOf(const Node* node)
+    {
+        Names parts;
+        for (auto& child : node->getChildren()) {
+            std::string part = child->describe();
+            parts.push_back(part.substr(
+                part.rfind('/') == std::string::npos || !part.ends_with(".png") ? 0 : part.rfind('/') + 1));
+            std::ranges::copy(partsOf(child), std::back_inserter(parts));
+        }
+        return parts;
+    }
+    bool cardShows(const std::string& name, const std::string& part)
+    {
+        ScrollItem* found = card(name);
+        return found && std::ranges::count(partsOf(found), part) > 0;
+    }
+    bool isLocked(const std::string& name) { return cardShows(name, "shop_lock_icon@2x.png"); }
+
+    static CardList* list(Node* in = uiManager()->getUILayer())
+    {
+        if (auto* found = as<CardList>(in)) return found;
+        for (auto& child : in->getChildren()) {
+            if (auto* found = list(child)) return found;
+        }
+        return nullptr;
+    }
+    static std::string firstCard()
+    {
+        auto children = list()->getChildByTag(0)->getChildren();
+        auto name =
+            std::ranges::find_if(children, [](auto& part) { return as<OutlinedLabel>(part) != nullptr; });
+        return (*name)->describe();
+    }
+    int sent(const std::string& act)
+    {
+        return int(std::ranges::count_if(town->requests(),
+                                         [&](auto& request) { return request.starts_with(act + " "); }));
+    }
+    bool waits() const { return uiManager()->isOpen(Window::Indicator); }
+
+    static constexpr float kWidth = 960;
+    testkit::Town town{{kWidth, 640}};
+};
