@@ -1,5 +1,7 @@
 #include "Shopper.h"
 
+#include "shop/gift/GiftShopView.h"
+
 namespace {
 
 class Giver : public Shopper {
@@ -8,8 +10,7 @@ protected:
     {
         tap("gnv_btnFriend2_D");
         town->step(1);
-        town->shot("/tmp/shop-shots/fr.png");
-        tap("Marta");
+        town->tap(640, 530);  // Marta's picture
         town->step(3);
         tap("gnvFriend_btnGift_D");
     }
@@ -20,6 +21,7 @@ TEST_F(Giver, ANeighbourGetsAnObjectAndCash)
     begin(500);
     openGiftShop();
     EXPECT_FALSE(waits());
+    EXPECT_EQ(buttonsBeneath(uiManager()->getGiftShopView()), Names());
     tapCard("10 cash for a friend");
     ok();
     town->step(1);

@@ -1,5 +1,6 @@
 #include "Shopper.h"
 #include "data/records/MapObj.h"
+#include "shop/main/ShopView.h"
 #include "town/objects/TillhavenObject.h"
 
 namespace {
@@ -57,6 +58,7 @@ TEST_F(Shopper, FiltersOrdersAndPlacesAreKept)
     begin(1000);
     openShop(kCrops);
     EXPECT_FALSE(waits());
+    EXPECT_EQ(buttonsBeneath(uiManager()->getShopView()), Names());
     EXPECT_FALSE(isLocked("Pumpkin"));
     EXPECT_TRUE(isLocked("Chili")) << "level 14";
     float place = list()->getPosition().x;
@@ -95,8 +97,6 @@ TEST_F(Shopper, ASeedIsSownAndPaidOnce)
     tapCard("Potato");
     EXPECT_TRUE(town->shows(localeText("0261"))) << "15 gold";
     ok();
-    tap(std::string(kCrops) + "_on");
-    uiManager()->setScrollingShopItemID(102);
     tap("package_SubMenu_01");
     tapCard("Carrot");
     EXPECT_FALSE(uiManager()->getShopView());
@@ -119,6 +119,7 @@ TEST_F(Shopper, WhatIsPlacedCostsItsPriceAndStays)
                   {{kHearts}, "Friendship bench", 671, {0, 0, 20}},
                   {{kCash, "shop_cash_subMenu_03"}, "Savings vault", 501, {0, 20, 0}}};
     town.add(645, 20, 20);  // for its eco points
+    int placed = 0;
     for (auto& one : kCases) {
         SCOPED_TRACE(one.name);
         auto [gold, cash, hearts] = one.price;
@@ -130,6 +131,7 @@ TEST_F(Shopper, WhatIsPlacedCostsItsPriceAndStays)
             tapCard(one.name);
             EXPECT_EQ(uiManager()->getShopView() != nullptr, lacks == 1);
         }
+        town.drag(-2 + 3 * placed++, -3);  // to free land
         tap("edit_circleBtnOk_D");
         if (town->shows("notifSelect_btnCancle_D")) ok();
         town->step(2);
@@ -144,8 +146,7 @@ TEST_F(Shopper, ABackgroundIsBoughtOnce)
     begin(4000);
     openShop(kViews);
     tapCard("Coast");
-    town->shot("/tmp/shop-shots/bg.png");
-    tap("edit_circleBtnOk_D");
+    tap("edit_btnBuy_D");
     town.restart();
     EXPECT_EQ(dataManager()->getTownBgID(), 1002);
     EXPECT_EQ(purse(), Purse(1000, 0, 0));
@@ -249,7 +250,7 @@ TEST_F(Shopper, OneDetailPanelAtATime)
     tap("Shop_Object_btnType_D");
     tap("editObj_invenAll_btnLandMark_D");
     town->tap(250, 430);
-    for (int step : {1, 2, 1}) {
+    for (int step : {1, 2, 3, 1}) {
         EXPECT_TRUE(town->shows(localeText("2006", step)));
         town->step(1.01f);
     }

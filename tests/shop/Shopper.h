@@ -3,11 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "data/store/DataManager.h"
+#include "engine/scene/Director.h"
 #include "host/phone/Phone.h"
 #include "kit/Town.h"
 #include "ui/kit/Kit.h"
 #include "ui/lists/CardList.h"
 #include "ui/screens/UIManager.h"
+#include "ui/screens/UiLayer.h"
 
 // A player of level 12 in the own town who goes shopping, by taps.
 class Shopper : public testing::Test {
@@ -107,6 +109,21 @@ protected:
     {
         return int(std::ranges::count_if(town->requests(),
                                          [&](auto& request) { return request.starts_with(act + " "); }));
+    }
+    // The buttons that a tap can reach and that aren't the window's own
+    static Names buttonsBeneath(Node* window, Node* node = Director::shared().getRunningScene())
+    {
+        Names found;
+        if (node == window || !node->isVisible()) return found;
+        auto* menu = as<Menu>(node);
+        for (auto& child : node->getChildren()) {
+            auto* item = as<MenuItem>(child);
+            if (menu && item && menu->isEnabled() && menu->isTouchEnabled() && item->isEnabled() &&
+                item->isVisible())
+                found.push_back(item->describe());
+            std::ranges::copy(buttonsBeneath(window, child), std::back_inserter(found));
+        }
+        return found;
     }
     bool waits() const { return uiManager()->isOpen(Window::Indicator); }
 
