@@ -110,11 +110,14 @@ TEST_F(Shopper, FilmsAndOffersBringFreeCash)
     town.restart();
     tap("gnv_btnMessage_D");
     town->step(1);
-    for (int letter = 0; letter < 12 && town->tap("msgCenter_btnTake_D"); ++letter) {
+    for (auto [letter, cash] :
+         {std::pair("Thank you for trying an offer!", 2), {"Thank you for watching the film!", 3}}) {
+        ASSERT_TRUE(town->shows(letter));
+        town->tap(820, 640 - town->find(letter)->convertToWorldSpace({0, 12}).y);  // its button
         town->step(1);
         if (town->tap("getItem_btnOk_D")) town->step(1);
+        EXPECT_EQ(dataManager()->getUserCash(), cash);
     }
-    EXPECT_GE(dataManager()->getUserCash(), 3 + 2);
 }
 
 class Sale : public Shopper {

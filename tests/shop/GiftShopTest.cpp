@@ -46,7 +46,7 @@ TEST_F(Giver, ANeighbourGetsAnObjectAndCash)
     EXPECT_EQ(purse(), Purse(200, 0, 0));
     tap("gnv_btnMessage_D");
     town->step(1);
-    EXPECT_TRUE(town->shows("What a lovely gift!"));
+    EXPECT_TRUE(town->shows("Marta thanks you for your gift."));
 }
 
 TEST_F(Giver, ARefusedGiftCostsNothing)

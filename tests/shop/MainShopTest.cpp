@@ -114,7 +114,7 @@ TEST_F(Shopper, WhatIsPlacedCostsItsPriceAndStays)
         int id;
         Purse price;
     } kCases[] = {{{kFarm}, "Cow shed", 302, {800, 0, 0}},
-                  {{kTrees}, "Apple tree", 201, {300, 0, 0}},
+                  {{kTrees}, "Orange tree", 202, {500, 0, 0}},
                   {{kDecor}, "Swing", 633, {450, 0, 0}},
                   {{kHearts}, "Friendship bench", 671, {0, 0, 20}},
                   {{kCash, "shop_cash_subMenu_03"}, "Savings vault", 501, {0, 20, 0}}};
@@ -131,7 +131,8 @@ TEST_F(Shopper, WhatIsPlacedCostsItsPriceAndStays)
             tapCard(one.name);
             EXPECT_EQ(uiManager()->getShopView() != nullptr, lacks == 1);
         }
-        town.drag(-2 + 3 * placed++, -3);  // to free land
+        const MapObj* start = town.object(one.id)->getMapObj();
+        town.drag(4 + 3 * placed++ - start->getCol(), 17 - start->getRow());  // to free land
         tap("edit_circleBtnOk_D");
         if (town->shows("notifSelect_btnCancle_D")) ok();
         town->step(2);

@@ -32,13 +32,17 @@ protected:
 
     void tap(const std::string& what)
     {
+        if (what.starts_with("gnv_") && uiManager()->isHideTownMenu()) {  // a touch brings it back
+            town->tap(480, 120);
+            town->step(0.6f);
+        }
         ASSERT_TRUE(town->tap(what)) << "nothing shows " << what;
         town->step(0.6f);
     }
     void ok() { tap("notifSelect_btnOk_D"); }
     void openShop(const std::string& tab)
     {
-        if (!town->shows("gnv_btnShop_tip_btnShop_D")) tap("gnv_btnShop_D");
+        tap("gnv_btnShop_D");
         tap("gnv_btnShop_tip_btnShop_D");
         tap(town->shows(tab + "_on") ? tab + "_on" : tab);
     }
@@ -119,7 +123,7 @@ protected:
         for (auto& child : node->getChildren()) {
             auto* item = as<MenuItem>(child);
             if (menu && item && menu->isEnabled() && menu->isTouchEnabled() && item->isEnabled() &&
-                item->isVisible())
+                item->isVisible() && Rect({}, {kWidth, 640}).contains(item->convertToWorldSpace({10, 10})))
                 found.push_back(item->describe());
             std::ranges::copy(buttonsBeneath(window, child), std::back_inserter(found));
         }

@@ -145,12 +145,12 @@ void LocalAccount::give(const std::string& currency, int64_t amount)
 void LocalAccount::startSale(int level)
 {
     constexpr int64_t kHour = 3600;
-    root()->set(
-        "sale",
-        record({{"Product", kSalePack},
-                {"Msg", format("Level %d! To celebrate: 50 cash and 2,000 gold for less than half the price.",
-                               level)},
-                {"Expire", Clock::now().seconds + kHour}}));
+    Ref<MapObj> pack = dataManager()->getObjectInfoByID(kSalePack);
+    if (!pack) return;
+    std::string message = format("Level %d! To celebrate: %d cash and %d gold for only %0.2f.", level,
+                                 pack->getSell_hardcash(), pack->getRewardValue(), pack->getBuy_money());
+    root()->set("sale",
+                record({{"Product", kSalePack}, {"Msg", message}, {"Expire", Clock::now().seconds + kHour}}));
 }
 
 Dictionary* LocalAccount::runningSale() const

@@ -146,8 +146,8 @@ LocalReply sendGift(LocalAccount& account, const Dictionary& parameters)
                             {"objSeq", parameters.text("objSeq")},
                             {"objType", parameters.text("objType")}}));
     if (account.spendDaily("thanks" + parameters.text("fuid"), 1)) {
-        writeMessage(account, "R", parameters.text("fnick"), "What a lovely gift! Please take this from me.",
-                     {"H", 0, 2});
+        writeMessage(account, "R", parameters.text("fnick") + " thanks you for your gift.",
+                     "What a lovely gift! Please take this from me.", {"H", 0, 2});
     }
     return LocalReply::success(record({{"objSeq", parameters.text("objSeq")}}));
 }
@@ -210,7 +210,7 @@ LocalReply checktapjoy(LocalAccount& account, const Dictionary&)
 LocalReply settapjoyplaytime(LocalAccount& account, const Dictionary&)
 {
     if (!account.spendDaily("videos", kVideosADay)) return LocalReply::unknown();
-    writeMessage(account, "R", "Free cash", "Thank you for watching!", {"C", 0, 1});
+    writeMessage(account, "R", "Thank you for watching the film!", "Here is your cash.", {"C", 0, 1});
     account.root()->set("tapjoyStatus", record({{"expireTime", seconds() + kVideoRest}}));
     return LocalReply::success(account.part("tapjoyStatus")->copy());
 }
@@ -237,7 +237,7 @@ void giveCoupon(LocalAccount& account, const MapObj* coupon)
 void rewardOffer(LocalAccount& account)
 {
     if (!account.user() || !account.spendDaily("offers", 1)) return;
-    writeMessage(account, "R", "Free cash", "Thank you for trying an offer!", {"C", 0, 2});
+    writeMessage(account, "R", "Thank you for trying an offer!", "Here is your cash.", {"C", 0, 2});
     account.change();
     account.save();
 }

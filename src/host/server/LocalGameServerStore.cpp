@@ -65,7 +65,7 @@ void credit(LocalAccount& account, const Dictionary& order, const std::string& o
         Ref<MapObj> thing = dataManager()->getObjectInfoByID(reward->integer("id"));
         // The store's reply carries only the purse, so things come by post.
         if (type == "I" || type == "P")
-            writeMessage(account, "R", "Your pack", "This belongs to the pack that you bought.",
+            writeMessage(account, "R", "From the pack that you bought", "Enjoy it!",
                          {type, reward->integer("id"), reward->integer("value")});
         if (type == "U" && thing) giveCoupon(account, thing);
     }

@@ -59,10 +59,10 @@ void ScrollItem::DoCreateBulletIconText(UI_ICON_TYPE icon, int amount, Size size
     std::string text = amountText(icon, amount);
     Size box{size.width, 0};
     if (outlined)
-        addBullet(
-            icon,
-            Util::createOutLineLabel(text, kFont, 22, kWhite, 2, bulletColor(dark), Align::Left, box, true),
-            slot);
+        addBullet(icon,
+                  make<OutlinedLabel>(
+                      text, OutlineStyle{.size = 22, .width = size.width, .edge = bulletColor(dark)}),
+                  slot);
     else
         addBullet(icon, createLabel(Rect({}, box), bulletColor(dark), Align::Left, text, kLetters), slot);
 }
