@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "data/codes/Languages.h"
 #include "data/files/ZipArchive.h"
 #include "data/store/DataManager.h"
 #include "data/text/StringTable.h"
@@ -12,7 +13,6 @@
 namespace {
 
 constexpr float kTick = 0.01f;
-constexpr int kJapanese = 2;
 
 // Names come from the server and from other players too. All files lie flat in their folder.
 std::string inFolder(const std::string& folder, const std::string& name)
@@ -45,7 +45,7 @@ std::string AssetManager::getAssetChildPath(const std::string&, const std::strin
 
 std::string AssetManager::getUIFilePath(const std::string& name) const
 {
-    if (language() == kJapanese) {
+    if (language() == Language::kJapanese) {
         std::string japanese = getResourceFilePath("JP_" + name);
         if (isExistFile(japanese)) return japanese;
     }

@@ -2,6 +2,7 @@
 
 #include <climits>
 
+#include "data/codes/ShopCodes.h"
 #include "data/files/AESUtil.h"
 #include "data/files/AssetManager.h"
 #include "data/files/JsonUtil.h"
@@ -280,7 +281,7 @@ std::string sum(const std::string& number, int amount, int64_t most)
 
 void DataManager::plusUserGold(int amount)
 {
-    if (own_) own_->setGold(sum(own_->getGold(), amount, 999999999));
+    if (own_) own_->setGold(sum(own_->getGold(), amount, kMostGold));
 }
 
 void DataManager::plusUserCash(int amount)

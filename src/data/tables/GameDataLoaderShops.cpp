@@ -1,3 +1,4 @@
+#include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/tables/GameDataLoader.h"
@@ -20,7 +21,6 @@ struct Counter {
 using namespace ShopTab;
 
 constexpr int kNoMark = 30;
-constexpr int kGoldOnly = 2, kCashOnly = 3;
 
 constexpr Counter kCounters[] = {
     // type              tab          decoration gift mark  whole
@@ -418,8 +418,8 @@ Ref<Array> GameDataLoader::sorttypeNLevelArray(const Array* objects, int band, S
 {
     auto fitting = chosen(objects, [&](MapObj* object) {
         if (!bLevel_index(object->getReq_level(), band)) return false;
-        if (currency == kGoldOnly) return object->getBuy_gamecash() > 0;
-        if (currency == kCashOnly) return object->getBuy_hardcash() > 0;
+        if (currency == PriceTab::kGold) return object->getBuy_gamecash() > 0;
+        if (currency == PriceTab::kCash) return object->getBuy_hardcash() > 0;
         return true;
     });
     ShopSortByCondition(fitting, sort);
@@ -445,15 +445,13 @@ void GameDataLoader::sortBuyLimit(Array* objects)
 void GameDataLoader::sortJuniorPack(Array* objects)
 {
     Ref<MapObj> pack = as<MapObj>(objects->last());
-    if (!pack || (pack->getObjID() != 40007 && pack->getObjID() != 41013)) return;
+    if (!pack || !isJuniorPack(pack->getObjID())) return;
     bool afterFirst = objects->at<MapObj>(0)->getBuy_limit() > 0;
     objects->removeLast();
     objects->insert(afterFirst && !objects->empty() ? 1 : 0, pack);
 }
 
 namespace {
-
-constexpr SHOPSORT_ENUM kAsLoaded = 1, kNameDown = 16, kNameUp = 17;
 
 std::string nameOf(const MapObj* object) { return dataManager()->getLocaleItemName(object->getObjID()); }
 
@@ -476,27 +474,28 @@ int sellPriceOfProduct(const MapObj* object)
 
 int GameDataLoader::getConditionValue(const MapObj* object, SHOPSORT_ENUM sort)
 {
-    switch (sort / 2) {
-        case 1:
+    using namespace ShopSort;
+    switch (sort - sort % 2) {  // both directions order by the same value
+        case kGoldMost:
             return object->getBuy_gamecash();
-        case 2:
+        case kSizeMost:
             return cutToInt(double(object->getObjWidth()) * object->getObjHeight());
-        case 3:
+        case kCashMost:
             return object->getBuy_hardcash();
-        case 4:
+        case kEcoMost:
             return object->getOption_eco();
-        case 5:
+        case kExpMost:
             return object->getExp_harvesting();
-        case 6:
+        case kLevelMost:
             return object->getReq_level();
-        case 7:
+        case kYieldMost:
             return sellPriceOfProduct(object);
-        case 8:
+        case kNameLast:
             return classOfName(nameOf(object));
-        case 9:
+        case kTimeMost:
             return object->getTime_growth();
-        case 10:
-            return sort == 20 ? object->getObjID() : 0;
+        case kById:
+            return sort == kById ? object->getObjID() : 0;
         default:
             return 0;
     }
@@ -505,7 +504,7 @@ int GameDataLoader::getConditionValue(const MapObj* object, SHOPSORT_ENUM sort)
 void GameDataLoader::ShopSortByCondition(Array* objects, SHOPSORT_ENUM sort)
 {
     constexpr int kLast = 2'000'000'000;
-    if (!objects || sort == kAsLoaded) return;
+    if (!objects || sort == ShopSort::kAsLoaded) return;
     bool ascending = sort % 2 != 0;
 
     // Looking a name or a product up is dear: once for each object.
@@ -519,8 +518,9 @@ void GameDataLoader::ShopSortByCondition(Array* objects, SHOPSORT_ENUM sort)
         auto* object = as<MapObj>(item);
         int value = getConditionValue(object, sort);
         if (ascending && value == 0) value = kLast;
-        keys.push_back({item, object->getObjID(), object->getUserUpgradeStep(), value,
-                        sort == kNameDown || sort == kNameUp ? nameOf(object) : std::string()});
+        keys.push_back(
+            {item, object->getObjID(), object->getUserUpgradeStep(), value,
+             sort == ShopSort::kNameLast || sort == ShopSort::kNameFirst ? nameOf(object) : std::string()});
     }
     std::stable_sort(keys.begin(), keys.end(), [&](const Key& a, const Key& b) {
         if ((a.id == 0) != (b.id == 0)) return a.id == 0;

@@ -1,5 +1,6 @@
 #include "quest/model/THReward.h"
 
+#include "data/codes/AnimationKinds.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -21,7 +22,7 @@ bool hasShopPicture(int id)
 {
     Ref<MapObj> object = MapObj::mapObjWithID(id);
     auto* info = object ? dataManager()->getAnimationInfo(object->getRes_id()) : nullptr;
-    return info && (info->kind == 1 || info->kind == 7 || info->kind == 9 || info->kind == 91);
+    return info && AnimationKind::hasShopPicture(info->kind);
 }
 
 }  // namespace

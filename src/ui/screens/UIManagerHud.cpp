@@ -1,3 +1,4 @@
+#include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
@@ -24,7 +25,6 @@
 #include "villager/walking/VillagerShadow.h"
 
 namespace {
-constexpr int kMostGoldShown = 999999999;
 
 // The windows with a money panel that a change of currency refreshes, by what the player is doing.
 enum MoneyWindow : unsigned {
@@ -122,7 +122,7 @@ void UIManager::refreshMoney(unsigned windows, void (ShopView::*shop)(), void (R
 
 void UIManager::updateSubGoldPanel()
 {
-    updateGoldInfo(std::min(dataManager()->getUserGold(), kMostGoldShown));
+    updateGoldInfo(std::min(dataManager()->getUserGold(), kMostGold));
     refreshMoney(moneyWindows(getMenuMode(), true), &ShopView::updateUserGoldPanel,
                  &RandomBoxView::updateUserGoldPanel, &MyHouseView::updateUserGoldPanel);
 }
