@@ -7,6 +7,7 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/Director.h"
@@ -114,6 +115,12 @@ Town& Town::set(const std::string& key, int64_t value)
 Town& Town::put(const char* place, int id, int amount)
 {
     account().put(place, id, amount);
+    return *this;
+}
+
+Town& Town::clear()
+{
+    account().town("1")->set("mapInfo", listOf({object(kHouseId)->getMapObj()->getObjectString()}));
     return *this;
 }
 

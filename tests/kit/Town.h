@@ -34,6 +34,7 @@ public:
     LocalAccount& account() const;
     Town& set(const std::string& key, int64_t value);  // of "userInfo"; "lv" sets the experience too
     Town& put(const char* place, int id, int amount);  // into "inven" or "storage"
+    Town& clear();                                     // all but the house
     // Times in seconds from now; 0: none.
     Town& add(int id, int col, int row, int state = osComplete, int64_t end = 0, int64_t expire = 0);
     bool asked(const std::string& act) const;  // since the last look at the requests

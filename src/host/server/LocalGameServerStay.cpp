@@ -3,6 +3,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/text/Encoding.h"
+#include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
@@ -19,16 +20,22 @@ int64_t seconds() { return Clock::now().seconds; }
 
 int64_t uidIn(const std::string& objectText) { return toInt64(objectText); }
 
-std::vector<Ref<MapObj>> runningFactories(const Dictionary* user)
+struct Production {
+    int64_t uid, start;
+};
+
+// From the objects' texts alone: at a login the game has not loaded its tables yet.
+std::vector<Production> runningFactories(const Dictionary* user)
 {
-    std::vector<Ref<MapObj>> running;
+    enum Field { kUid, kType, kId, kBuilt, kState, kStart, kEnd };
+    std::vector<Production> running;
     for (auto& town : all<Dictionary>(user->array("town"))) {
-        for (auto& text : all<String>(town->array("mapInfo"))) {
-            Ref<MapObj> object = MapObj::mapObjWithString(text->get());
-            if (!object || (object->getObjType() != otFactory && object->getObjType() != otThemePark))
-                continue;
-            if (object->getState() == osSeed && object->getEndTime() > Clock::milliseconds())
-                running.push_back(object);
+        for (auto& object : all<String>(town->array("mapInfo"))) {
+            auto fields = Util::DodelimiterValue(object->get());
+            auto number = [&](Field field) { return toInt64(fields->textAt(field)); };
+            bool factory = number(kType) == otFactory || number(kType) == otThemePark;
+            if (factory && number(kState) == osSeed && number(kEnd) > Clock::milliseconds())
+                running.push_back({number(kUid), number(kStart)});
         }
     }
     return running;
@@ -68,16 +75,16 @@ void receiveGuests(LocalAccount& account)
 {
     Array *stays = account.list("farmstays"), *reservations = account.list("farmstaySecretList");
     for (auto& factory : runningFactories(account.user())) {
-        std::string uid = std::to_string(factory->getUid());
+        std::string uid = std::to_string(factory.uid);
         auto* reserved = findRecord(reservations, "obj_id", uid);
         if (findRecord(stays, "objUid", uid)) continue;
         if (reserved ? reserved->integer64("reserve_tm") + kThinksItOver > seconds()
                      : !account.leftToday("guests", kGuestsADay))
             continue;
-        if (!account.spendDaily(format("asked%s|%lld", uid, factory->getStartTime()), 1)) continue;
+        if (!account.spendDaily(format("asked%s|%lld", uid, factory.start), 1)) continue;
         if (!reserved) account.spendDaily("guests", kGuestsADay);
         auto& guest = anyNeighbour(seconds() / kDay + 3 + stays->count());
-        stays->add(stayOf(guest, factory->getUid(), account.user()->text("uid"), "Q"));
+        stays->add(stayOf(guest, factory.uid, account.user()->text("uid"), "Q"));
     }
 }
 
@@ -94,7 +101,7 @@ struct NeighbourStays {
         stays = players->copy();
         auto factories = runningFactories(host.town().get());
         if (factories.empty()) return;
-        int64_t last = factories.back()->getUid();
+        int64_t last = factories.back().uid;
         if (host.uid % 4 == kHasGuest) stays->add(stayOf(anyNeighbour(host.uid), last, host.id(), "A"));
         if (host.uid % 4 == kKeepsSecret) {
             pin = host.uid * 7 % 10000;

@@ -79,8 +79,8 @@ void LandMarkObjectInfoPanel::drawNextLevel()
     if (!next) return;
     int64_t gain = int64_t{next->getOption_eco()} - callIf(level.get(), &MapObj::getOption_eco);
     place(panel(), fitted(townPicture(next->getRes_id()), kPictureBox, 2), {428, 200}, Anchor::kBottom);
-    addOutlinedLabel(panel(), localeText("0363"), fromBottomRight(30, 426),
-                     {.width = 130, .align = Align::Right, .edge = kBlue}, Anchor::kTopRight);
+    addOutlinedLabel(panel(), localeText("0363"), fromBottomRight(30, 426), {.width = 130, .edge = kBlue},
+                     Anchor::kTopRight);
     addOutlinedLabel(panel(), localeText("2006", drawnLevel_ + 1), {430, 228}, kLevelNumber, Anchor::kTop);
     addLabel(panel(), getCurrencyFormat(next->getOption_eco()), {344, 186}, kEcoPoints);
     addLabel(panel(), localeText("0364", getCurrencyFormat(gain)), {538, 186},

@@ -49,12 +49,13 @@ bool LandMarkUpgradeView::init()
                .call = [] { uiManager()->closeLandMarkView(); },
                .tag = TutorialTag::kDone});
 
+    float step = std::min(94.0f, width / std::size(kTabs));  // they overlap on a narrow screen
     std::vector<Tab> tabs;
     for (OBJECT_TYPE type : kTabs) {
         int tab = tabOf(type);
         tabs.push_back({format("landmark_choose_SubMenu_Tab_%02d@2x.png", tab + 1),
                         format("landmark_choose_SubMenu_Tab_%02d_On@2x.png", tab + 1),
-                        {94.0f * static_cast<float>(tab), 464},
+                        {step * static_cast<float>(tab), 464},
                         type});
     }
     addTabs(panel(), this, tabs, &LandMarkUpgradeView::DoSelectedTabButton,

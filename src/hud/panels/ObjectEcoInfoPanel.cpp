@@ -28,8 +28,9 @@ bool ObjectEcoInfoPanel::initWithInfo(const MapObj* record)
 
     float bottom = heightOf(place(this, "objName_itemBg_B@2x.png", {0, 0}, Anchor::kBottom));
     Sprite* middle = place(this, "objName_itemBg_M@2x.png", {0, bottom}, Anchor::kBottom);
-    float top = bottom + lines * heightOf(middle);
-    if (middle && lines > 1) middle->setScaleY(lines);
+    float stretch = lines > 1 ? lines * 0.9f : lines;
+    float top = bottom + stretch * heightOf(middle);
+    if (middle && lines > 1) middle->setScaleY(stretch);
     place(this, "objName_itemBg_T@2x.png", {0, top}, Anchor::kBottom);
     name->setPositionY(top);
 

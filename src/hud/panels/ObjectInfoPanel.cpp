@@ -243,9 +243,10 @@ void ObjectInfoPanel::slideOutCard(Node* card, float direction)
 {
     constexpr float kWait = 0.3f, kSlide = 0.3f;
     if (!card) return;
+    float room = (getContentSize().width - panel()->getContentSize().width) / 2;
+    float way = std::min(card->getContentSize().width, room);
     card->setVisible(false);
-    card->runAction(sequence(
-        {delay(kWait), engine::show(), moveBy(kSlide, {direction * card->getContentSize().width, 0})}));
+    card->runAction(sequence({delay(kWait), engine::show(), moveBy(kSlide, {direction * way, 0})}));
 }
 
 void ObjectInfoPanel::askForUpgrade(bool withGold)

@@ -1,0 +1,185 @@
+#include <gtest/gtest.h>
+
+#include "data/records/social/FarmStayInfo.h"
+#include "data/store/DataManager.h"
+#include "game/flow/GameManager.h"
+#include "host/phone/Phone.h"
+#include "kit/Town.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/kit/Kit.h"
+#include "ui/screens/UIManager.h"
+
+using testkit::Town;
+
+namespace {
+
+constexpr int kMill = 16, kBakery = 402, kWheat = 10002, kHour = 3600;
+constexpr const char *kTom = "2002", *kYuki = "2003", *kPablo = "2004", *kFlour = "2401";
+
+struct FarmStay : testing::Test {
+    void visit(const std::string& neighbour)
+    {
+        uiManager()->setMenuMode(MenuMode::kFriendTown);
+        dataManager()->setFriendSeq(neighbour);
+        gameManager()->showFriendTown(neighbour);
+        town->step(3);
+        ASSERT_EQ(dataManager()->getFUID(), neighbour);
+    }
+
+    void startMill()
+    {
+        town.put("inven", kWheat, 2).restart();
+        town.tap(town.object(kMill), 3);
+        ASSERT_EQ(town.object(kMill)->getMapObj()->getState(), osSeed);
+    }
+
+    void typePin(const std::string& pin)
+    {
+        town->step(0.5f);
+        for (char digit : pin) ASSERT_TRUE(town->tap(format("inputPassword_btn%02d_D", digit - '0')));
+        ASSERT_TRUE(town->tap("inputPassword_btnConfirm"));
+        town->step(0.5f);
+    }
+
+    static TillhavenObject* reservedFactory()
+    {
+        for (auto& object : Town::field().getObjList()) {
+            if (object->getSecretFarmStayInfo()) return object;
+        }
+        return nullptr;
+    }
+
+    Town town;
+};
+
+TEST_F(FarmStay, ThePlayerStaysAtTomsBakery)
+{
+    int hearts = dataManager()->getUserHeart();
+    visit(kTom);
+    town.tap(town.object(kBakery));
+    ASSERT_TRUE(town->tap("makeNow_friends_btnStay"));
+    town->step(1);
+    EXPECT_TRUE(town->shows("friendsProfile_wait"));
+    EXPECT_EQ(dataManager()->getFarmStayLimit(), 11);
+
+    town.wait(120);
+    town.restart();
+    EXPECT_EQ(dataManager()->getUserHeart(), hearts + 1);
+    visit(kTom);
+    EXPECT_TRUE(town->shows("friendsProfile_stay"));
+}
+
+TEST_F(FarmStay, ACouponIsSpentOnlyAfterAsking)
+{
+    while (town.account().spendDaily("stays", 12)) {
+    }
+    town.account().give("U", 2);
+    town.restart();
+    int coupons = dataManager()->getUserCoupon();
+    visit(kTom);
+    EXPECT_TRUE(town->shows("friendsStay_IconCoupon"));
+    for (const char* answer : {"notifSelect_btnCancle", "notifSelect_btnOk"}) {
+        EXPECT_FALSE(town.asked("requestFarmstay"));
+        town.tap(town.object(kBakery));
+        ASSERT_TRUE(town->tap("makeNow_friends_btnCoupon"));
+        town->step(0.5f);
+        ASSERT_TRUE(town->tap(answer));
+        town->step(1);
+    }
+    EXPECT_TRUE(town->shows("friendsProfile_wait"));
+    EXPECT_EQ(dataManager()->getUserCoupon(), coupons - 1);
+}
+
+TEST_F(FarmStay, ASecretStayWantsThePinFromTheGreeting)
+{
+    visit(kYuki);
+    std::string pin = dataManager()->getTownWord().substr(std::string("My PIN is ").size(), 4);
+    town.tap(reservedFactory());
+    ASSERT_TRUE(town->tap("makeNow_friends_btnPass"));
+    typePin("1111");
+    EXPECT_TRUE(town->shows(localeText("0385")));
+    town->tap("notifSelect_btnOk");
+    typePin(pin);
+    ASSERT_TRUE(town->tap("makeNow_friends_btnStay"));
+    town->step(1);
+    ASSERT_TRUE(reservedFactory()->getFarmStayInfo());
+    EXPECT_EQ(reservedFactory()->getFarmStayInfo()->getFUid(), dataManager()->getUserID());
+}
+
+TEST_F(FarmStay, OthersStayAtTheNeighboursToo)
+{
+    visit(kPablo);
+    EXPECT_TRUE(town->shows("friendsProfile_stay"));
+}
+
+TEST_F(FarmStay, AnAcceptedGuestBringsMoreFlour)
+{
+    startMill();
+    town.restart();
+    town.tap(town.object(kMill));
+    ASSERT_TRUE(town->tap("friendsProfile_sel_btnOk"));
+    town->step(1);
+    town.tap(town.object(kMill));
+    EXPECT_TRUE(town->shows("makeNow_farmStay_bg"));
+    town->back();
+
+    town.wait(48 * kHour);  // with a guest nothing spoils
+    EXPECT_TRUE(town->shows("friendsProfile_iconFarmstay"));
+    int before = dataManager()->existItemInInven(kFlour);
+    town.tap(town.object(kMill), 3);
+    int flour = dataManager()->existItemInInven(kFlour);
+    EXPECT_GT(flour, before + 1);
+    EXPECT_FALSE(town->shows("friendsProfile_iconFarmstay"));
+    town.restart();
+    EXPECT_EQ(dataManager()->existItemInInven(kFlour), flour);
+    EXPECT_FALSE(town.object(kMill)->getFarmStayInfo());
+}
+
+TEST_F(FarmStay, ARejectedGuestDoesNotAskAgain)
+{
+    startMill();
+    town.restart();
+    town.tap(town.object(kMill));
+    for (const char* answer : {"notifSelect_btnCancle", "notifSelect_btnOk"}) {
+        ASSERT_TRUE(town->tap("friendsProfile_sel_btnNo"));
+        town->tap(answer);
+        town->step(1);
+    }
+    EXPECT_FALSE(town->shows("friendsProfile_wait"));
+    town.restart();
+    EXPECT_FALSE(town->shows("friendsProfile_wait"));
+}
+
+TEST_F(FarmStay, AnAnswerThatNeverArrivesLeavesTheGuestWaiting)
+{
+    startMill();
+    town.restart();
+    town.tap(town.object(kMill));
+    town->phone().server.unreachable = true;
+    town->tap("friendsProfile_sel_btnOk");
+    town->step(1);
+    ASSERT_TRUE(town->shows("friendsProfile_wait"));
+    EXPECT_EQ(town->find("friendsProfile_wait")->getOpacity(), 255);
+}
+
+TEST_F(FarmStay, APinLocksTheMillUntilItIsCollected)
+{
+    startMill();
+    town.tap(town.object(kMill));
+    ASSERT_TRUE(town->tap("makeNow_farmStayWant_btnPass"));
+    typePin("0042");
+    EXPECT_TRUE(town->shows("0042"));
+    EXPECT_TRUE(town->shows("shop_lock_icon"));
+    town->back();
+
+    town.wait(100);
+    town.restart();
+    EXPECT_TRUE(town.object(kMill)->getFarmStayInfo()) << "a friend who knows the PIN has come";
+    town.wait(300);
+    town.tap(town.object(kMill), 3);
+    town.restart();
+    EXPECT_FALSE(reservedFactory());
+}
+
+}  // namespace

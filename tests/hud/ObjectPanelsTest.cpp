@@ -1,0 +1,233 @@
+#include <gtest/gtest.h>
+
+#include "data/codes/AuthTypes.h"
+#include "data/store/DataManager.h"
+#include "hud/panels/ObjectMenuPanel.h"
+#include "hud/panels/SocialPostPanel.h"
+#include "kit/Town.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/kit/Kit.h"
+#include "ui/screens/UIManager.h"
+
+using testkit::Town;
+
+namespace {
+
+constexpr int kCarrot = 102, kAppleTree = 201, kBakery = 402, kVault = 501, kThemePark = 561, kRoseBed = 318;
+constexpr int kFlour = 2401, kHour = 3600;
+
+int stateOf(int id) { return Town::object(id)->getMapObj()->getState(); }
+
+bool isEnabled(Town& town, const std::string& picture)
+{
+    for (Node* node = town->find(picture + "_"); node; node = node->getParent()) {
+        if (auto* button = as<MenuItem>(node)) return button->isEnabled();
+    }
+    return false;
+}
+
+TEST(ObjectInfo, AGrowingCropIsFinishedForCash)
+{
+    Town town;
+    town.clear().set("cash", 5).add(kCarrot, 7, 3, osSeed, 100, kHour).restart();
+    town.tap(town.object(kCarrot));
+    ASSERT_TRUE(town->tap("makeNow_btnFinish"));
+    EXPECT_TRUE(town->shows("Do you want to spend 1 cash?"));
+    town->tap("notifSelect_btnOk");
+    town->step(3);
+    EXPECT_EQ(stateOf(kCarrot), osComplete);
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+
+    town.restart();
+    EXPECT_EQ(dataManager()->getUserCash(), 4);
+    EXPECT_EQ(stateOf(kCarrot), osComplete);
+}
+
+TEST(ObjectInfo, WithoutCashTheGuideOffersTheShop)
+{
+    Town town;
+    town.clear().set("cash", 0).add(kCarrot, 7, 3, osSeed, 100, kHour).restart();
+    town.tap(town.object(kCarrot));
+    town->tap("makeNow_btnFinish");
+    town->tap("notifSelect_btnOk");
+    town->step(1);
+    EXPECT_TRUE(town->shows(localeText("4074")));
+    EXPECT_FALSE(town->shows("makeNow_item_bg"));
+    EXPECT_FALSE(town.asked("completeNow"));
+}
+
+TEST(ObjectInfo, ABakeryIsUpgradedFromItsCard)
+{
+    Town town;
+    town.clear().set("lv", 5).set("gold", 1000).add(kBakery, 7, 3, osSeed, 400, kHour).restart();
+    town.tap(town.object(kBakery));
+    if (town->tap("friendsProfile_sel_btnOk")) {  // a guest was waiting
+        town->step(1);
+        town.tap(town.object(kBakery));
+    }
+    ASSERT_TRUE(town->tap("makeNow_up_btnGold"));
+    EXPECT_TRUE(town->shows("Do you want to improve this for 900 gold?"));
+    town->tap("notifSelect_btnOk");
+    town->step(1.2f);
+    EXPECT_TRUE(town->shows("archive_up_g2"));
+    EXPECT_EQ(dataManager()->getUserGold(), 100);
+    town->step(2);
+    EXPECT_TRUE(town->shows("Level 3"));
+    EXPECT_FALSE(isEnabled(town, "makeNow_up_btnGold"));
+
+    town.restart();
+    EXPECT_EQ(town.object(kBakery)->getMapObj()->getUserUpgradeStep(), 1);
+    EXPECT_EQ(dataManager()->getUserGold(), 100);
+}
+
+TEST(ObjectInfo, AMissingIngredientLeadsToTheMarket)
+{
+    Town town;
+    town.clear().set("lv", 15).put("inven", kFlour, 1500).add(kBakery, 7, 3, osCompleteBuilding);
+    town.account().take("inven", 2301, town.account().count("inven", 2301));
+    town.restart();
+    town.tap(town.object(kBakery));
+    EXPECT_TRUE(town->shows("1/999"));
+    EXPECT_TRUE(town->shows("1/0"));
+    town->tap("makeNow_btnFinish");
+    EXPECT_FALSE(town->shows("notifSelect_btnOk"));
+
+    ASSERT_TRUE(town->tap("2301@2x.png"));
+    town->step(1);
+    EXPECT_TRUE(uiManager()->isOpen(Window::Inventory));
+    EXPECT_FALSE(town->shows("makeNow_item_bg"));
+}
+
+TEST(ObjectInfo, AVaultShowsItsTermAndCannotGoOnAfterIt)
+{
+    Town town;
+    town.clear()
+        .set("lv", 5)
+        .add(kVault, 7, 3, osSeed, 20 * kHour, 50 * kHour)
+        .add(kVault, 3, 9, osWither, -90, -60);
+    town.restart();
+    town.tap(town.objectAt(7, 3));
+    EXPECT_TRUE(town->shows("2 days left"));
+    town->back();
+    town->step(0.5f);
+
+    town.tap(town.objectAt(3, 9));
+    EXPECT_TRUE(town->shows("Expired"));
+    ASSERT_TRUE(town->tap("makeNow_btnContSeed"));
+    EXPECT_TRUE(town->shows(dataManager()->getDefineString("D042")));
+    EXPECT_FALSE(town.asked("extendItems"));
+}
+
+TEST(ObjectInfo, AThemeParkCannotBeHurriedAndIsUpgradedForGoldOnly)
+{
+    Town town;
+    town.clear().set("lv", 30).set("gold", 5000).add(kThemePark, 7, 3, osCompleteBuilding).restart();
+    town.tap(town.object(kThemePark));
+    EXPECT_FALSE(town->shows("makeNow_btnFinish"));
+    EXPECT_TRUE(town->shows(localeText("0485")));
+    EXPECT_FALSE(town->shows("makeNow_up_btnSeed"));
+    EXPECT_TRUE(town->shows("makeNow_up_btnDouble"));
+    EXPECT_FALSE(isEnabled(town, "makeNow_up_btnDouble"));
+}
+
+TEST(ObjectMenu, WhatIsAtWorkCannotBeStoredOrSold)
+{
+    struct Case {
+        int id, state;
+        bool turn, store, sell;
+    };
+    const Case cases[] = {
+        {0, osEmpty, false, false, true},          {kCarrot, osWither, false, false, false},
+        {kAppleTree, osWater, true, true, true},   {kAppleTree, osComplete, true, false, false},
+        {kBakery, osBuilding, true, false, false}, {kBakery, osCompleteBuilding, true, true, true},
+        {kVault, osWither, true, true, true},      {kVault, osComplete, true, false, false},
+        {801, osComplete, false, true, true},      {551, osComplete, true, false, false},
+    };
+    Town town;
+    for (auto& one : cases) {
+        auto object = make<TillhavenObject>(MapObj::mapObjWithID(one.id).get());
+        object->getMapObj()->setState(one.state);
+        auto menu = ObjectMenuPanel::createObjectMenu(ObjectMenu::kEdit, object);
+        menu->setPosition(300, 300);
+        uiManager()->addUIChild(menu, 100);
+        SCOPED_TRACE(format("object %d in state %d", one.id, one.state));
+        EXPECT_EQ(isEnabled(town, "edit_circleBtnRotate"), one.turn);
+        EXPECT_EQ(isEnabled(town, "edit_circleBtnInven"), one.store);
+        EXPECT_EQ(isEnabled(town, "edit_circleBtnSell"), one.sell);
+        menu->removeFromParent();
+    }
+}
+
+TEST(ObjectMenu, ASaleMayFillThePurseButNotOverflowIt)
+{
+    Town town;
+    int price = MapObj::mapObjWithID(kRoseBed)->getSell_gamecash();
+    town.clear().set("gold", 999'999'999 - price).add(kRoseBed, 7, 3).add(kRoseBed, 3, 9).restart();
+    town.hold(town.objectAt(7, 3));
+    town->tap("edit_circleBtnSell");
+    town->tap("notifSelect_btnCancle");
+    town->tap("edit_circleBtnSell");
+    town->tap("notifSelect_btnOk");
+    town->step(1);
+    EXPECT_EQ(dataManager()->getUserGold(), 999'999'999);
+
+    town.tap(town.objectAt(3, 9));
+    town->tap("edit_circleBtnSell");
+    EXPECT_TRUE(town->shows("You can't carry more than 999,999,999 gold."));
+}
+
+TEST(ObjectMenu, PlacingForCashAsksFirstAndWaitsForFreeGround)
+{
+    Town town;
+    town.clear().set("lv", 5).set("cash", 30).restart();
+    auto vault = MapObj::mapObjWithID(kVault);
+    vault->setCol(7);
+    vault->setRow(3);
+    uiManager()->placeShopItem(vault);
+    town->step(0.5f);
+    auto* menu = as<ObjectMenuPanel>(town->find("edit_circleBg")->getParent());
+    menu->getTHObj()->getMapObj()->setIsPlace(false);
+    menu->DoOkButton();
+    menu->getTHObj()->getMapObj()->setIsPlace(true);
+
+    for (const char* answer : {"notifSelect_btnCancle", "notifSelect_btnOk"}) {
+        EXPECT_EQ(dataManager()->getUserCash(), 30);
+        town->tap("edit_circleBtnOk");
+        EXPECT_TRUE(town->shows("Do you want to spend 20 cash?"));
+        town->tap(answer);
+    }
+    town.restart();
+    EXPECT_EQ(dataManager()->getUserCash(), 10);
+    EXPECT_TRUE(town.object(kVault));
+}
+
+TEST(EcoTag, NamesATouchedDecorationForTwoSeconds)
+{
+    Town town;
+    town.clear().add(kRoseBed, 7, 3).restart();
+    Point at = Town::pixelOf(7, 3);
+    town->down(0, at.x, at.y);
+    town->step(0.5f);
+    EXPECT_TRUE(town->shows("Rose bed"));
+    EXPECT_TRUE(town->shows("C_StatusIcon_Clover+"));
+    town->up(0, at.x, at.y);
+    town->step(2);
+    EXPECT_FALSE(town->shows("Rose bed"));
+}
+
+TEST(SocialPost, PostsOnceAndLeavesByItself)
+{
+    Town town;
+    dataManager()->setAuthType(AuthType::kFacebook);
+    uiManager()->showSocialPostPanel(PostType::kLevelUp);
+    town->step(0.5f);
+    town->commands();
+    ASSERT_TRUE(town->tap("share_btnKakao"));
+    auto commands = town->commands();
+    EXPECT_EQ(std::ranges::count_if(commands, [](auto& one) { return contains(one, "reached level"); }), 1);
+    EXPECT_FALSE(isEnabled(town, "share_btnKakao"));
+    town->step(10);
+    EXPECT_FALSE(town->shows("share_btnKakao"));
+}
+
+}  // namespace
