@@ -62,9 +62,12 @@ TEST_F(Invites, TheTenthFriendBringsABonusAndTheNextMilestone)
     EXPECT_TRUE(uiManager()->getGetItemPanel());
     town->step(2);
     EXPECT_FALSE(town->shows("notif_top_bg"));
-    town->back();
+    uiManager()->closeGetItemView();
     town->step(2);
     EXPECT_EQ(dataManager()->getUserCash(), cash + 5);
+    town->back();
+    EXPECT_FALSE(town->shows("invite_title")) << "the window on top goes first";
+    EXPECT_TRUE(town->shows("friends_title"));
 
     town.restart();
     EXPECT_EQ(dataManager()->getUserCash(), cash + 5);

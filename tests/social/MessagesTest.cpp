@@ -2,6 +2,7 @@
 #include "data/codes/ShopCodes.h"
 #include "data/codes/SocialCodes.h"
 #include "engine/core/Clock.h"
+#include "ui/screens/UIManager.h"
 
 namespace {
 
@@ -80,8 +81,7 @@ TEST_F(Messages, EveryPresentOfTheNeighboursIsStillThereAfterARestart)
     open();
     for (int i = 0; i < 30 && loaded() > 0; ++i) {
         pressBeside("msgCenter_btnClose_D", {-60, -85});
-        town.closeWindows();
-        open();
+        uiManager()->closeNPC();
     }
     EXPECT_TRUE(town->shows("msgCenter_lableDef"));
     const auto after = owned();

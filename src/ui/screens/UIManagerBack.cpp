@@ -42,7 +42,7 @@ int UIManager::topViewMode() const
         return isShown(PasswordPad) ? ViewMode::kPasswordPad
                : isShown(MarketBuy) ? ViewMode::kMarketBuy
                                     : ViewMode::kFriendMarket;
-    if (isShown(Social)) return ViewMode::kSocial;
+    if (isShown(Social)) return isShown(FriendInvite) ? ViewMode::kFriendInvite : ViewMode::kSocial;
     if (isShown(MultiTown)) return ViewMode::kMultiTown;
     if (isShown(Option)) return isShown(SnsSelect) ? ViewMode::kSnsSelect : ViewMode::kOption;
     if (isShown(Cooking)) return isShown(DoCooking) ? ViewMode::kDoCooking : ViewMode::kCooking;
