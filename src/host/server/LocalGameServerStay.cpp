@@ -218,7 +218,7 @@ Ref<Dictionary> partner(const LocalNeighbour& who)
 {
     return record({{"fuid", who.uid},
                    {"fnick", who.name},
-                   {"fpic", ""},
+                   {"fpic", who.photo()},
                    {"fsex", who.sex},
                    {"expireTm", seconds() + kCoupleLasts},
                    {"todayHeartCnt", 3},
@@ -239,7 +239,7 @@ LocalReply requestCouple(LocalAccount& account, const Dictionary& parameters)
     if (!account.pay("C", price)) return LocalReply::cantPay();
     state->set("request", record({{"fuid", who->uid},
                                   {"fnick", who->name},
-                                  {"fpic", ""},
+                                  {"fpic", who->photo()},
                                   {"asked", seconds()},
                                   {"acceptExpireTm", seconds() + kDay}}));
     return couple(account);
@@ -289,7 +289,7 @@ void receiveProposal(LocalAccount& account, Dictionary* state)
     auto& from = localNeighbours()[static_cast<size_t>(day) % localNeighbours().size()];
     proposals->add(record({{"fuid", from.uid},
                            {"fnick", from.name},
-                           {"fpic", ""},
+                           {"fpic", from.photo()},
                            {"fsex", from.sex},
                            {"acceptExpireTm", seconds() + kDay}}));
 }

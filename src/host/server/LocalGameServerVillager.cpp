@@ -26,7 +26,7 @@ void receiveVisitor(LocalAccount& account)
         auto& from = everybody[Random::below(static_cast<uint32_t>(everybody.size()))];
         for (auto& [key, value] :
              std::initializer_list<std::pair<const char*, std::string>>{{"fuid", from.id()},
-                                                                        {"fpic", ""},
+                                                                        {"fpic", from.photo()},
                                                                         {"flv", std::to_string(from.level)},
                                                                         {"tCnt", "3"},
                                                                         {"aCnt", "0"},
