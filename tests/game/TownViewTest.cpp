@@ -130,9 +130,9 @@ TEST_F(TownView, ZoomsAroundTheFingersWithinItsLimits)
     EXPECT_NEAR(after.y, before.y, 1);
     expectAligned();
 
-    pinch({{630, 360}, {650, 360}}, {{140, 360}, {1140, 360}}, 40);
+    pinch({{630, 360}, {650, 360}}, {{160, 360}, {1120, 360}}, 40);
     EXPECT_FLOAT_EQ(camera().getScale(), kHeight / 320 * 1.8f);
-    pinch({{140, 360}, {1140, 360}}, {{630, 360}, {650, 360}}, 40);
+    pinch({{160, 360}, {1120, 360}}, {{630, 360}, {650, 360}}, 40);
     EXPECT_FLOAT_EQ(camera().getScale(), kWidth / (24 * kTile));
     expectAligned();
 }

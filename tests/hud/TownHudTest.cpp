@@ -295,9 +295,12 @@ TEST(QuestList, WeekAndTrainsOpenWithTheirLevels)
 
 TEST(ExtraTowns, OpenInOrderFromTheirLevels)
 {
-    Town town;
+    Town town({1024, 768});  // which shows the signs
     auto tapPrice = [&](const std::string& price) {
-        press(town, {"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiB_D", price});
+        Rect sign = boxOf(town->find("multiSign_R_get"));  // its post stands behind the buttons
+        town->tap(sign.origin.x + sign.size.width / 2, 768 - sign.origin.y - sign.size.height * 0.8f);
+        town->step(0.5f);
+        press(town, {price});
     };
     auto expectAlert = [&](const std::string& text) {
         EXPECT_TRUE(town->shows(text)) << text;
@@ -316,6 +319,7 @@ TEST(ExtraTowns, OpenInOrderFromTheirLevels)
     press(town, {"notifSelect_btnOk_D"});
     town.restart();
     EXPECT_EQ(dataManager()->getUserCash(), 5);
+    EXPECT_TRUE(town->shows("multiSign_L_multi") || town->shows("multiSign_R_multi"));
 
     press(town, {"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiC_D", localeText("0484"), "120,000"});
     EXPECT_TRUE(town->shows(localeText("4165")));
