@@ -8,7 +8,7 @@ public:
     bool init() override;
 };
 
-// One of them with its price. It is grey, and tells why, when there is nothing to do or hearts are short.
+// One of them with its price. It is grey, and says why, when there is nothing to do or hearts are short.
 class AtOncePanelItem : public Node {
 public:
     void initWithAtOnceType(AtOnce_Do_Type kind);

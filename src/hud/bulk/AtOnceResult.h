@@ -2,7 +2,7 @@
 
 #include "ui/kit/ModalView.h"
 
-// The card that tells what a bulk action has brought.
+// The card that shows what a bulk action has brought.
 class AtOnceResult : public ModalView {
 public:
     // "AtOnceType", and by kind "AllExp" and "BonusExp", or "cnt" and "objId"

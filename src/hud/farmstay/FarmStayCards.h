@@ -5,7 +5,7 @@
 
 class FarmStayAcceptPanel;
 
-// The cards that tell of a farm stay over a factory. FarmStayObject decides which one shows.
+// The cards that show a farm stay over a factory. FarmStayObject decides which one shows.
 
 // Whether the place is free, asked for or taken, and by whom.
 class FarmStayStatusPanel : public CardPanel {

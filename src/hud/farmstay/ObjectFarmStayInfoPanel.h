@@ -2,7 +2,7 @@
 
 #include "hud/panels/ProductionWindow.h"
 
-// Tells a visitor about a friend's running factory, and asks for a stay there. A secret stay wants its PIN
+// Shows a visitor a friend's running factory, and asks for a stay there. A secret stay wants its PIN
 // first.
 class ObjectFarmStayInfoPanel : public ProductionWindow {
 public:

@@ -12,7 +12,7 @@ protected:
     void addCard(TillhavenObject* object, const std::string& picture, Point at, Point anchor, int z);
     void addPhoto(const std::string& url, Point at, Point anchor);  // shows through the card's window
 
-    // Card and photo swell and fade; then the object is told to drop the panel.
+    // Card and photo swell and fade; then the object drops the panel.
     void popAway(void (TillhavenObject::*drop)());
     void popAwayAtHome(void (TillhavenObject::*drop)());  // in a friend's town the card stays
 

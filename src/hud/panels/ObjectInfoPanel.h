@@ -6,7 +6,7 @@
 class FactoryUpgradeCard;
 class FarmStayInviteCard;
 
-// Tells the owner about an object that grows, produces, waits or is being built, and finishes it for cash.
+// Shows the owner an object that grows, produces, waits or is being built, and finishes it for cash.
 // Cards for upgrades and farm stays slide out at its sides.
 class ObjectInfoPanel : public ProductionWindow, public ITHAlertView {
 public:

@@ -109,7 +109,7 @@ void ProductionWindow::showTime(const std::string& text)
 
 void ProductionWindow::updateLimit()
 {
-    constexpr int kMinutesLeft = 2;  // as Util::remainTime tells it
+    constexpr int kMinutesLeft = 2;  // as Util::remainTime returns it
     constexpr Color kUrgent{150, 0, 0};
     if (!termTooltip_) return;
     int64_t seconds = dataManager()->getServerTimeByMSec() / 1000, expiry = record()->getExpireTime() / 1000;

@@ -4,7 +4,7 @@
 
 #include "hud/panels/ObjectWindow.h"
 
-// What the owner's and a visitor's window both tell of an object at work: its picture and name, its product,
+// What the owner's and a visitor's window both show of an object at work: its picture and name, its product,
 // the time left, and the term of a vault.
 class ProductionWindow : public ObjectWindow {
 public:
