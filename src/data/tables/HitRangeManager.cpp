@@ -1,5 +1,6 @@
 #include "data/tables/HitRangeManager.h"
 
+#include "data/codes/AnimationKinds.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
@@ -43,8 +44,7 @@ bool showsShop(const MapObj* object)
     auto* data = dataManager();
     if (object->getObjID() == kHouseID && data->getHouseLevel() <= kPlainHouseLevels) return false;
     auto* animation = data->getAnimationInfo(object->getRes_id());
-    int kind = animation ? animation->kind : 0;
-    return kind == 1 || kind == 7 || kind == 9 || kind == 91;
+    return animation && AnimationKind::hasShopPicture(animation->kind);
 }
 
 Point cornerOf(const Object* item)

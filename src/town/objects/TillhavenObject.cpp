@@ -19,7 +19,7 @@ constexpr int kSowAlert = 87644;
 
 }  // namespace
 
-TillhavenObject::TillhavenObject(MapObj* record) { setMapObj(record); }
+TillhavenObject::TillhavenObject(MapObj* record) : mapObj_(make<MapObj>()) { setMapObj(record); }
 
 TillhavenObject::~TillhavenObject()
 {
@@ -33,7 +33,7 @@ TillhavenObject::~TillhavenObject()
 
 bool TillhavenObject::init()
 {
-    if (!Sprite::init() || !mapObj_) return false;
+    if (!Sprite::init()) return false;
     if (type() == otLandMark) dataManager()->updateExtendObjectInfo(mapObj_);
     measureFootprint();
     return true;

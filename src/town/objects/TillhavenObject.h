@@ -30,7 +30,7 @@ class TillhavenObject : public Sprite, public ITHAlertView {
 public:
     explicit TillhavenObject(MapObj* record);
     ~TillhavenObject() override;
-    bool init() override;  // false without a record
+    bool init() override;
 
     // ================ Record and place (TillhavenObject.cpp)
     MapObj* getMapObj() const { return mapObj_.get(); }
@@ -76,7 +76,7 @@ public:
 
     // ================ Picture and animation (TillhavenObjectView.cpp)
     Sprite* getBody() const { return body_.get(); }
-    std::string getSpriteFrameName(bool offsetName) const;
+    virtual std::string getSpriteFrameName(bool offsetName) const;
     virtual bool existBody() const;
     virtual void initObjectBodyView();
     void releaseBody();
