@@ -1,0 +1,115 @@
+#include "house/Home.h"
+#include "town/objects/TillhavenObject.h"
+
+namespace {
+
+constexpr int kHouse = 100, kBrickSkin = 1201;
+
+class House : public Home {
+protected:
+    void liveAt(int level)
+    {
+        for (auto& text : ::all<String>(town.account().town("1")->array("mapInfo"))) {
+            Ref<MapObj> object = MapObj::mapObjWithString(text->get());
+            if (object->getObjID() != kHouse) continue;
+            object->setUserUpgradeStep(level);
+            text->set(object->getObjectString());
+        }
+        town.set("homeLv", level).set("lv", 30).set("gold", 100'000).set("cash", 100).restart();
+    }
+    void enter() { town.tap(town.object(kHouse), kSettles); }
+    void openSkins()
+    {
+        enter();
+        if (town->shows("upgrade_SubMenu_Tab_02")) press("upgrade_SubMenu_Tab_02");
+    }
+    void confirmInTown()
+    {
+        press("edit_circleBtnOk_D");
+        if (town->shows("notifSelect_btnOk_D")) confirm();
+        town->step(6);  // the celebration
+    }
+};
+
+TEST_F(House, GrowsForGoldAfterAPreviewAndForCashAtOnce)
+{
+    liveAt(1);
+    int eco = dataManager()->getEcoPoint();
+    enter();
+    look("upgrade");
+    EXPECT_TRUE(town->shows("The larger house needs more room."));
+    press("upgrade_btnCash_D");  // not for sale in cash
+    EXPECT_FALSE(town->shows("notifSelect_btnOk_D"));
+    press("upgrade_btnGold_D");
+    confirm();
+    look("preview");
+    EXPECT_TRUE(sent("upgradeHome").empty());
+    confirmInTown();
+    town.restart();
+    EXPECT_EQ(dataManager()->getHouseLevel(), 2);
+    EXPECT_EQ(gold(), 100'000 - 200);
+
+    enter();
+    press("upgrade_btnCash_D");
+    EXPECT_TRUE(town->shows("Do you want to enlarge your house for 10 cash?"));
+    confirm();
+    EXPECT_EQ(dataManager()->getEcoPoint(), eco + 100);
+    town.restart();
+    EXPECT_EQ(dataManager()->getHouseLevel(), 3);
+    EXPECT_EQ(dataManager()->getEcoPoint(), eco + 100);
+    EXPECT_EQ(cash(), 90);
+}
+
+TEST_F(House, SaysWhatTheNextLevelLacks)
+{
+    liveAt(4);
+    town.account().list("friends")->clear();
+    for (auto [level, warning] : {std::pair(30, "0206"), std::pair(5, "0208")}) {
+        town.set("lv", level).restart();
+        enter();
+        look("lacking");
+        EXPECT_TRUE(town->shows(localeText(warning))) << warning;
+        for (const char* button : {"upgrade_btnGold_D", "upgrade_btnCash_D"}) press(button);
+        EXPECT_FALSE(town->shows("notifSelect_btnOk_D"));
+    }
+    liveAt(8);
+    enter();
+    look("top");
+    EXPECT_TRUE(town->shows("Your house can't grow any more!"));
+    EXPECT_FALSE(town->shows("upgrade_btnGold_D"));
+}
+
+TEST_F(House, WearsASkinFromLevelSix)
+{
+    liveAt(5);
+    openSkins();
+    EXPECT_EQ(all("clover_item_bg").size(), 1u);
+    press("upgrade_color_labelUse");
+    EXPECT_TRUE(town->shows("Your house looks like this already."));
+
+    liveAt(6);
+    openSkins();
+    look("skins");
+    press("5 neighbours");  // the offer for gold
+    EXPECT_TRUE(town->shows(localeText("0261")));
+    confirm();
+    press("30");
+    look("skinpreview");
+    confirmInTown();
+    town.restart();
+    EXPECT_EQ(toInt(dataManager()->getMyhouseSkinTheme()), kBrickSkin);
+    EXPECT_EQ(cash(), 70);
+
+    for (int skin : {kHouse, kBrickSkin}) {
+        openSkins();
+        look("skins2");
+        EXPECT_EQ(all("Farmhouse of brick").size(), 1u);
+        press("upgrade_color_btnUse_D");
+        confirmInTown();
+        town.restart();
+        EXPECT_EQ(toInt(dataManager()->getMyhouseSkinTheme()), skin);
+    }
+    EXPECT_EQ(cash(), 70);
+}
+
+}  // namespace

@@ -1,0 +1,329 @@
+#include "house/Home.h"
+#include "house/market/ListingPrice.h"
+#include "house/market/MarketItemdata.h"
+#include "house/market/SearchTicket.h"
+
+namespace {
+
+class Market : public Home {
+protected:
+    Market()
+    {
+        town->setClock(Clock::now().seconds / 600 * 600 + 610);  // the neighbours have just filled their stalls
+        town.set("lv", 15).set("gold", 100'000).set("cash", 20).put("inven", kCorn, 32).restart();
+    }
+    void openListingPanel(int goods)
+    {
+        pressGoods(goods);
+        press("sell_Menu_Tab_02");
+    }
+    void list(int goods)
+    {
+        openListingPanel(goods);
+        press("sell_selfMarket_btnAdd_D");
+    }
+    void typePin(const std::string& digits)
+    {
+        for (char digit : digits) ASSERT_TRUE(town->tap(format("inputPassword_btn0%c_D", digit)));
+        look("pad");
+        press("inputPassword_btnConfirm_D");
+    }
+    void pressRatio(const std::string& button) { pressBeside("storageSell_sliderOff", {button == "+" ? 184.f : -184.f, 92}); }
+    void search(int goods)
+    {
+        pressGoods(goods);
+        confirm();
+    }
+    void takeLetter(const std::string& text)
+    {
+        pressInTown("gnv_btnMessage_D");
+        look("letter");
+        ASSERT_TRUE(town->shows(text));
+        Point row = pixelOf(text);
+        town->tap(pixelOf("msgCenter_btnTake_D").x, row.y);
+        town->step(2);
+    }
+    void visitToms()
+    {
+        openFriends();
+        pressFriend("Tom");
+        town->step(4);
+        pressInTown("gnvFriend_btnSelfMarket_D");
+    }
+};
+
+TEST(ListingPrices, FollowTheShopsPrice)
+{
+    const struct {
+        int shop, ratio, count;
+        int64_t unit, fee, deposit, profit;
+    } cases[] = {{7, 300, 10, 21, 70, 11, 140},
+                 {7, 307, 10, 21, 70, 11, 140},
+                 {7, 315, 11, 22, 83, 12, 159},
+                 {20, 500, 30, 100, 1200, 90, 1800}};
+    for (auto& one : cases) {
+        ListingPrice price(one.shop, one.ratio, one.count);
+        EXPECT_EQ(std::tuple(price.unit, price.fee, price.deposit, price.profit()),
+                  std::tuple(one.unit, one.fee, one.deposit, one.profit));
+    }
+}
+
+TEST_F(Market, AListingSellsAndPaysByPost)
+{
+    openGoods();
+    openListingPanel(kCorn);
+    pressRatio("-");
+    EXPECT_EQ(valueOf("For one"), "18");
+    pressRatio("+");
+    look("listing");
+    EXPECT_EQ(valueOf("For one"), "19");
+    EXPECT_EQ(valueOf("Fee"), "65");
+    EXPECT_EQ(valueOf("Deposit"), "9");
+    press("sell_selfMarket_btnAdd_D");
+    EXPECT_EQ(sent("setmarket").at(0)->text("ratio"), "317");
+    EXPECT_TRUE(town->shows("x22"));
+    EXPECT_EQ(gold(), 100'000 - 9);
+    close();
+
+    town.wait(1200);
+    town.restart();
+    takeLetter("Corn x10");
+    town.restart();
+    EXPECT_EQ(gold(), 100'000 + 125);
+    openGoods();
+    press("inven_Menu_Tab_02");
+    EXPECT_EQ(valueOf("Slots"), "0/3");
+}
+
+TEST_F(Market, ListingsFillTheChosenSlotOrTheFirstFreeOne)
+{
+    town.put("inven", kCorn, 20).restart();
+    openGoods();
+    press("inven_Menu_Tab_02");
+    pressBeside("selfMarket_item_add", {-168, 80});
+    for (int i = 0; i < 3; ++i) list(kCorn);
+    std::string slots;
+    for (auto& request : sent("setmarket")) slots += request->text("panel");
+    EXPECT_EQ(slots, "213");
+    list(kCorn);
+    EXPECT_TRUE(town->shows("Your stall is full."));
+}
+
+TEST_F(Market, TheGreyButtonSaysWhyNothingCanBeListed)
+{
+    town.put("inven", kCarrot, 9).set("gold", 8).restart();
+    openGoods();
+    for (auto [goods, reason] : {std::pair(kCarrot, "4163"), std::pair(kCorn, "4164")}) {
+        list(goods);
+        look("refused");
+        EXPECT_TRUE(town->shows(localeText(reason))) << reason;
+        confirm();
+        close();
+    }
+    EXPECT_TRUE(sent("setmarket").empty());
+}
+
+TEST_F(Market, ALockedListingShowsItsPinAndCanBeTakenBack)
+{
+    openGoods();
+    openListingPanel(kCorn);
+    press("selfMarket_sidePass_btnSet_D");
+    for (const char* key : {"Back", "00", "00", "04", "09", "07", "Back"}) town->tap(format("inputPassword_btn%s_D", key));
+    typePin("2");
+    EXPECT_TRUE(town->shows("0042"));
+    press("sell_selfMarket_btnAdd_D");
+    EXPECT_EQ(sent("setmarket").at(0)->integer("pass"), getScramblePass(42));
+
+    town.wait(3000);  // nobody knows the PIN
+    town.restart();
+    openGoods();
+    press("inven_Menu_Tab_02");
+    look("stall");
+    EXPECT_TRUE(town->shows("shop_lock_icon"));
+    pressGoods(kCorn);
+    look("cancel");
+    EXPECT_TRUE(town->shows("0042"));
+    EXPECT_EQ(valueOf("More than in the shop"), "120");
+    press("selfMarket_detail_btnCancel_D");
+    confirm();
+    EXPECT_EQ(valueOf("Slots"), "0/3");
+    EXPECT_EQ(held(kCorn), 32);
+    town.restart();
+    EXPECT_EQ(held(kCorn), 32);
+}
+
+TEST_F(Market, AFourthSlotCanBeBoughtAfterARefusal)
+{
+    openGoods();
+    press("inven_Menu_Tab_02");
+    auto buySlot = [&] {
+        press("selfMarket_item_btnBuy_seed_D");
+        confirm();
+        town->step(2);
+    };
+    refuseOnce("buymarketslot");
+    buySlot();
+    confirm();
+    EXPECT_EQ(cash(), 20);
+    buySlot();
+    EXPECT_EQ(valueOf("Slots"), "0/4");
+    town.restart();
+    EXPECT_EQ(cash(), 15);
+
+    town.set("cash", 0).restart();
+    openGoods();
+    press("inven_Menu_Tab_02");
+    EXPECT_EQ(all("selfMarket_item_add").size(), 4u);
+    buySlot();
+    press("notifNpc_btnOk_D");
+    EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kShop);
+}
+
+TEST_F(Market, ANeighboursLockedListingNeedsThePinFromTheirLetter)
+{
+    visitToms();
+    look("friend");
+    std::string letter = town.account().list("messages")->at<Dictionary>(0)->text("text");
+    std::string pin = letter.substr(letter.size() - 5, 4);
+    auto* listing = dataManager()->getRegiMarketDataList()->at(0);
+    int goods = as<MarketItemdata>(listing)->getObjSeq(), before = held(goods);
+
+    press("shop_lock_icon");
+    look("buy");
+    press("selfMarket_detail_btnBuyPass_D");
+    typePin("1111");
+    EXPECT_TRUE(town->shows("That is not the PIN."));
+    confirm();
+    typePin(pin);
+    press("selfMarket_detail_btnBuy_D");
+    EXPECT_TRUE(town->shows("It is yours!"));
+    confirm();
+    EXPECT_FALSE(town->shows("shop_lock_icon"));
+
+    town.restart();
+    takeLetter(dataManager()->getLocaleItemName(goods) + " x10");
+    EXPECT_EQ(held(goods), before + 10);
+}
+
+TEST_F(Market, AListingThatSomebodyElseBoughtSaysSo)
+{
+    pressInTown("gnv_btnMarket_D");
+    look("place");
+    press("selfMarket_item_bg");
+    look("seller");
+    town.wait(600);
+    press("selfMarket_detail_btnBuy_D");
+    confirm();
+    look("sold");
+    EXPECT_EQ(gold(), 100'000);
+    press("Sold");
+    press("selfMarket_detail_btnBuy_D");
+    EXPECT_TRUE(town->shows("Somebody was faster."));
+    confirm();
+    close();
+
+    press("slefMarketList_btnRefresh_D");
+    EXPECT_FALSE(town->shows("Sold"));
+}
+
+TEST_F(Market, ATicketSearchesForThreeMinutes)
+{
+    pressInTown("gnv_btnMarket_D");
+    press("slefMarketList_btnSchOk_D");
+    look("search");
+    EXPECT_TRUE(town->shows("You can look around for 3 min."));
+    search(kCorn);
+    look("found");
+    EXPECT_TRUE(town->shows("Offers of Corn"));
+    press("selfMarket_item_bg");
+    press("selfMarket_detail_btnBuy_D");
+    EXPECT_EQ(sent("buymarket").at(0)->text("place"), "3");
+    confirm();
+    EXPECT_TRUE(town->shows("Sold"));
+    EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kMarketSearch);
+    close();
+
+    town.wait(120);
+    press("slefMarketList_sch_SubMenu_03");
+    search(kApple);
+    EXPECT_TRUE(town->shows("Offers of Apple"));
+    close();
+    town.wait(60);
+    search(kApple);  // says that the time is over
+    EXPECT_TRUE(town->shows("slefMarketList_btnSchNo_D"));
+
+    town.restart();
+    pressInTown("gnv_btnMarket_D");
+    press("slefMarketList_btnSchNo_D");
+    look("tip");
+    press("slefMarketList_tipBtnFin_D");
+    confirm();
+    EXPECT_EQ(cash(), 18);
+    press("slefMarketList_btnSchOk_D");
+    search(kCorn);
+    EXPECT_TRUE(town->shows("Offers of Corn"));
+}
+
+TEST_F(Market, TheTicketChangesOnTheSecond)
+{
+    using enum SearchTicket::State;
+    for (auto [elapsed, state, left] : {std::tuple(0, Running, 180), {180, Running, 0}, {181, Over, 3599},
+                                        {3780, Over, 0}, {3781, Unused, 0}}) {
+        dataManager()->setMarketLastSearchTime(dataManager()->getServerTimeByMSec() / 1000 - elapsed + 3600);
+        EXPECT_EQ(SearchTicket::now().state, state) << elapsed;
+        EXPECT_EQ(SearchTicket::now().secondsLeft, left) << elapsed;
+    }
+}
+
+TEST_F(Market, OpensAtLevelFifteen)
+{
+    town.set("lv", 14).restart();
+    openGoods();
+    press("inven_Menu_Tab_03");
+    EXPECT_TRUE(town->shows("The market opens at level 15."));
+    confirm();
+    EXPECT_TRUE(town->shows("inven_Menu_Tab_01_On"));
+}
+
+TEST_F(Market, BrokenListingsAreShownAndTapped)
+{
+    auto broken = listOf({record({{"panel", 1}}), record({{"panel", 2}, {"objSeq", 999'999}, {"price", 50}, {"qty", 0}}), "text"});
+    replyOnce("getmarket", record({{"market", broken}}));
+    replyOnce("getmarketplace", record({{"market", broken}}));
+    openGoods();
+    press("inven_Menu_Tab_02");
+    press("selfMarket_item_bg");
+    EXPECT_EQ(valueOf("For one"), "50");
+    close();
+    press("inven_Menu_Tab_03");
+    EXPECT_EQ(all("selfMarket_item_bg").size(), 2u);
+}
+
+TEST_F(Market, AMessengerFriendWhoHeardOfALockedListingBuysIt)
+{
+    openInvites();
+    press("invite_tabKakao_Off");
+    press("StartHold_btnKakao_D");
+    town->step(6);
+    town.restart();
+    openGoods();
+    openListingPanel(kCorn);
+    press("selfMarket_sidePass_btnSet_D");
+    typePin("1234");
+    press("sell_selfMarket_btnAdd_D");
+    press("inven_Menu_Tab_02");
+    press("selfMarket_item_btnShare_D");
+    press("kakaoMsg_btnSend_D");
+    confirm();
+    look("share");
+    EXPECT_EQ(all("invite_item_invite").size(), 1u);
+    close();
+    press("selfMarket_item_btnShare_D");
+    EXPECT_EQ(all("invite_item_invite").size(), 1u);
+
+    town.wait(1200);
+    town.restart();
+    takeLetter("Corn x10");
+}
+
+}  // namespace

@@ -1,0 +1,111 @@
+#include "house/Home.h"
+
+namespace {
+
+constexpr int kBench = 611, kBoxBall = 621, kAppleTree = 201, kBakery = 402, kPerfumer = 408, kCoast = 1002;
+
+class Storage : public Home {
+protected:
+    static int stored(int id)
+    {
+        MapObj* stack = dataManager()->getStorageData(id, 0);
+        return stack ? stack->getAmount() : 0;
+    }
+    void openStorage() { openHouse("MyHouse_Menu_Tab_03"); }
+    void filter(const std::string& button)
+    {
+        press("Shop_Object_btnType_D");
+        press(button);
+        look("storagefilter");
+        town->tap(1200, 300);
+        town->step(kSettles);
+    }
+    size_t cards() { return all("archive_btnSellS_D").size(); }
+};
+
+TEST_F(Storage, TakesAllOfAKindWhichIsSoldOrInstalledAgain)
+{
+    town.add(kBoxBall, 20, 20).add(kBoxBall, 21, 20).add(kBoxBall, 22, 20).put("storage", kBench, 1).restart();
+    int before = gold();
+    pressTool("gnv_ex_btnEdit_D");
+    press("edit_btnInvenAll_production_D");
+    look("chooser2");
+    town->tap(60, 300);
+    press("edit_btnInvenAll_D");
+    look("chooser");
+    press("editObj_invenAll_btnTopiari_D");
+    EXPECT_TRUE(town->shows("Do you want to put away all topiary?"));
+    confirm();
+    EXPECT_FALSE(town.object(kBoxBall));
+
+    town.restart();
+    openStorage();
+    filter("archive_typeSel_btnTopi_D");
+    EXPECT_EQ(cards(), 1u);
+    EXPECT_TRUE(town->shows("× 3"));
+    press("archive_btnSellS_D");
+    town->tap("notifSelect_btnOk_D");
+    town->step(0.4f);
+    look("storagesold");
+    town->step(2);
+    EXPECT_TRUE(town->shows("× 2"));
+    press("archive_btnInstallS_D");
+    look("install");
+    press("edit_circleBtnOk_D");
+
+    town.restart();
+    EXPECT_TRUE(town.object(kBoxBall));
+    EXPECT_EQ(stored(kBoxBall), 1);
+    EXPECT_EQ(gold(), before + 36);
+}
+
+TEST_F(Storage, IsNarrowedByTypeAndLevelAndSorted)
+{
+    for (int id : {kBakery, kPerfumer, kAppleTree, kCoast}) town.put("storage", id, 1);
+    town.put("storage", 1201, 1).restart();  // a skin, which is never listed
+    openStorage();
+    look("storage");
+    EXPECT_EQ(cards(), 4u);
+    filter("archive_typeSel_btnBuilding_D");
+    EXPECT_EQ(cards(), 2u);
+
+    press("shop_Object_btnFilter_D");
+    press("Shop_Object_filter_btnUp_D");
+    EXPECT_LT(pixelOf("Perfumer").x, pixelOf("Bakery").x);
+    press("Shop_Build_btnType_D");
+    look("bands");
+    press("21~30");
+    press("archive_btnDetail_D");
+    look("detail");
+    EXPECT_EQ(cards(), 1u);
+    EXPECT_TRUE(town->shows("21 ~ 30") && town->shows("Perfumer"));
+    filter("archive_typeSel_btnClover_D");
+    look("objects");
+}
+
+TEST_F(Storage, KeepsWhatTheTownHasNoEcoPointsFor)
+{
+    town.put("storage", kPerfumer, 1).add(kPerfumer, 20, 20).add(kPerfumer, 20, 16).add(kPerfumer, 16, 20).restart();
+    openStorage();
+    EXPECT_TRUE(town->shows("shop_lock_icon"));
+    press("archive_btnInstallS_D");
+    EXPECT_TRUE(town->shows("Your town needs more eco points first."));
+}
+
+TEST_F(Storage, AndTheInventoryLeaveNothingBehind)
+{
+    town.put("storage", kBakery, 2).put("inven", kCorn, 3).restart();
+    auto visit = [&] {
+        openStorage();
+        close();
+        openGoods();
+        close();
+        town->step(3);
+    };
+    visit();
+    long living = Object::living();
+    for (int i = 0; i < 5; ++i) visit();
+    EXPECT_LE(Object::living(), living);
+}
+
+}  // namespace
