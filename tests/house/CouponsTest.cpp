@@ -18,16 +18,25 @@ protected:
 
 TEST_F(Coupons, GiveTicketsAndExperienceAlsoAfterARefusal)
 {
-    give(404011, 5);
-    give(410101, 50);
     town.set("lv", 20).restart();
+    pressInTown("gnv_btnShop_D");
+    press("gnv_btnShop_tip_btnShop_D");
+    press("Shop_Menu_Tab_08");
+    for (auto [tab, coupon] : {std::pair("shop_cash_subMenu_02", "Five farm stay tickets"), std::pair("shop_cash_subMenu_04", "Experience coupon")}) {
+        press(tab);
+        look("cashshop");
+        press(coupon);
+        while (town->shows("notifSelect_btnOk_D")) confirm();
+        town->step(3);  // the banner
+    }
+    close();
     int tickets = dataManager()->getUserCoupon();
     int64_t exp = dataManager()->getUserExp();
     openHouse("MyHouse_Menu_Tab_05");
     look("coupons");
     refuseOnce("setcoupon");
     use();
-    confirm();
+    dismissRefusal();
     use();
     EXPECT_TRUE(town->shows("coupon_lableDef"));
 

@@ -27,9 +27,10 @@ protected:
     }
     void close() { press("C_btnClose_D"); }
     void pressGoods(int id) { press(std::to_string(id) + "@2x.png"); }
+    void dismissRefusal() { press("notifNpc_btnOk_D"); }
     void refuseOnce(const std::string& act)
     {
-        replyOnce(act, record({{"errcode", "ER000"}, {"message", "D011"}}), false);
+        replyOnce(act, record({{"errcode", "ER003"}, {"message", "D011"}}), false);
     }
 
     // The value in the row of a panel that has this caption.

@@ -102,8 +102,8 @@ TEST_F(House, WearsASkinFromLevelSix)
 
     for (int skin : {kHouse, kBrickSkin}) {
         openSkins();
-        look("skins2");
-        EXPECT_EQ(all("Farmhouse of brick").size(), 1u);
+        look("skins" + std::to_string(skin));
+        EXPECT_EQ(all("clover_item_bg").size(), 4u);
         press("upgrade_color_btnUse_D");
         confirmInTown();
         town.restart();

@@ -31,7 +31,7 @@ TEST_F(Inventory, FilteredGoodsAreSoldToTheShop)
     EXPECT_EQ(all("C_iconField_gold").size(), 3u);
     EXPECT_TRUE(town->shows("-3"));
     town->step(1);
-    EXPECT_FALSE(town->shows("-3"));
+    EXPECT_EQ(all("2201@2x").size(), 1u);
     EXPECT_TRUE(town->shows("x2"));
     EXPECT_EQ(valueOf("Everything is worth"), getCurrencyFormat(worth - 54));
 
@@ -57,6 +57,20 @@ TEST_F(Inventory, ASaleEndsAtAThousandAndAtAFullPurse)
     press("storageSell_btnMinus_D");
     press("sell_storage_btnSell_D");
     EXPECT_EQ(gold(), 999'999'994);
+}
+
+TEST_F(Inventory, ARefusedSaleIsUndone)
+{
+    town.put("inven", kApple, 5).restart();
+    int before = gold();
+    town.account().take("inven", kApple, 5);
+    openGoods();
+    pressGoods(kApple);
+    press("sell_storage_btnSell_D");
+    dismissRefusal();
+    town->step(6);  // it logs in again
+    EXPECT_EQ(held(kApple), 0);
+    EXPECT_EQ(gold(), before);
 }
 
 TEST_F(Inventory, OpensAtTheGoodsThatAQuestNamesAndThenWhereItWasLeft)

@@ -17,6 +17,11 @@ protected:
         pressGoods(goods);
         press("sell_Menu_Tab_02");
     }
+    void openMarket()
+    {
+        openGoods();
+        press("inven_Menu_Tab_03");
+    }
     void list(int goods)
     {
         openListingPanel(goods);
@@ -163,7 +168,9 @@ TEST_F(Market, AFourthSlotCanBeBoughtAfterARefusal)
     };
     refuseOnce("buymarketslot");
     buySlot();
-    confirm();
+    look("r1");
+    dismissRefusal();
+    look("r2");
     EXPECT_EQ(cash(), 20);
     buySlot();
     EXPECT_EQ(valueOf("Slots"), "0/4");
@@ -183,7 +190,7 @@ TEST_F(Market, ANeighboursLockedListingNeedsThePinFromTheirLetter)
 {
     visitToms();
     look("friend");
-    std::string letter = town.account().list("messages")->at<Dictionary>(0)->text("text");
+    std::string letter = town.account().list("messages")->at<Dictionary>(0)->text("title");
     std::string pin = letter.substr(letter.size() - 5, 4);
     auto* listing = dataManager()->getRegiMarketDataList()->at(0);
     int goods = as<MarketItemdata>(listing)->getObjSeq(), before = held(goods);
@@ -207,7 +214,7 @@ TEST_F(Market, ANeighboursLockedListingNeedsThePinFromTheirLetter)
 
 TEST_F(Market, AListingThatSomebodyElseBoughtSaysSo)
 {
-    pressInTown("gnv_btnMarket_D");
+    openMarket();
     look("place");
     press("selfMarket_item_bg");
     look("seller");
@@ -228,7 +235,7 @@ TEST_F(Market, AListingThatSomebodyElseBoughtSaysSo)
 
 TEST_F(Market, ATicketSearchesForThreeMinutes)
 {
-    pressInTown("gnv_btnMarket_D");
+    openMarket();
     press("slefMarketList_btnSchOk_D");
     look("search");
     EXPECT_TRUE(town->shows("You can look around for 3 min."));
@@ -253,7 +260,7 @@ TEST_F(Market, ATicketSearchesForThreeMinutes)
     EXPECT_TRUE(town->shows("slefMarketList_btnSchNo_D"));
 
     town.restart();
-    pressInTown("gnv_btnMarket_D");
+    openMarket();
     press("slefMarketList_btnSchNo_D");
     look("tip");
     press("slefMarketList_tipBtnFin_D");
@@ -273,6 +280,23 @@ TEST_F(Market, TheTicketChangesOnTheSecond)
         EXPECT_EQ(SearchTicket::now().state, state) << elapsed;
         EXPECT_EQ(SearchTicket::now().secondsLeft, left) << elapsed;
     }
+}
+
+TEST_F(Market, AnUnansweredListingCostsNothing)
+{
+    openGoods();
+    town->phone().server.unreachable = true;
+    list(kCorn);
+    town->phone().server.unreachable = false;
+    dismissRefusal();
+    town->step(6);  // it logs in again
+    town.closeWindows();
+    look("r3");
+    EXPECT_EQ(held(kCorn), 32);
+    EXPECT_EQ(gold(), 100'000);
+    openGoods();
+    list(kCorn);
+    EXPECT_EQ(held(kCorn), 22);
 }
 
 TEST_F(Market, OpensAtLevelFifteen)

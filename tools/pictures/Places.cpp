@@ -103,7 +103,7 @@ RECIPE(garden)
     drawIcon(canvas, "arrow-right", {half - 36, line.height * 0.4, 72, 72}, line);
 }
 
-// stall CLOTH top=HEIGHT: an awning over a wall of boards between two posts, with a counter along its foot.
+// stall CLOTH top=HEIGHT [wells=…]: an awning over a wall of boards between two posts, with a counter along its foot.
 RECIPE(stall)
 {
     constexpr double kCounter = 30, kPost = 8;
@@ -113,6 +113,7 @@ RECIPE(stall)
     beam(canvas, {-4, h - kCounter, w + 8, kCounter + 4});
     beam(canvas, {-4, h - kCounter - 4, w + 8, 10});
     awning(canvas, {0, 1, w, line.number("top", 0)}, colour(line.word(0, "coral")));
+    wells(canvas, line);
 }
 
 // booth CLOTH top=HEIGHT [wells=…]: a panel in a wooden frame under an awning, with a board for its title.

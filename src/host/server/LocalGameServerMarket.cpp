@@ -22,6 +22,7 @@ constexpr const char* kGone = "ER0103";
 // A neighbour's first two slots hold the same goods all day, the others new ones every round. Some neighbours
 // lock their first slot. Somebody else buys what is in the last one halfway through the round.
 constexpr int kStallSize = 6, kDaySlots = 2, kLockedSlot = 1;
+constexpr int kLastingSlots = kStallSize - kDaySlots - 1;  // that change and last their round
 constexpr size_t kLockingEvery = 4;
 
 // The number of a neighbour's listing tells its day or round, the neighbour and the slot.
@@ -70,7 +71,7 @@ std::string soldKey(const std::string& id) { return "sold" + id; }
 Ref<Dictionary> neighboursListing(const Array* goods, size_t who, int slot)
 {
     int64_t period = seconds() / (slot <= kDaySlots ? kDay : kRound);
-    auto turn = static_cast<int64_t>(who + localNeighbours().size() * size_t(slot));
+    auto turn = static_cast<int64_t>(who) * kLastingSlots + slot;
     auto* item = goods->at<MapObj>(static_cast<int>((period * 7 + turn) % goods->count()));
     int id = static_cast<int>(period % kPeriods) * kPeriodDigit + static_cast<int>(who) * kSlotDigit + slot;
     int ratio = 300 + static_cast<int>((period + turn) % 5) * 20;
@@ -108,8 +109,7 @@ void postPin(LocalAccount& account, const std::string& owner)
     auto who = static_cast<size_t>(seller - localNeighbours().data());
     if (!locksStall(who) || holds(account.list("pinsPosted"), owner)) return;
     account.list("pinsPosted")->add(owner);
-    writeMessage(account, "N", seller->name,
-                 format("I keep something locked on my stall for friends. The PIN is %04d.", pinOf(who)));
+    writeMessage(account, "N", format("%s: The PIN of my stall is %04d.", seller->name, pinOf(who)), "");
 }
 
 LocalReply shown(LocalAccount& account, const std::string& owner)
@@ -126,7 +126,7 @@ LocalReply buymarket(LocalAccount& account, const Dictionary& parameters)
     if (one->boolean("secret") && one->text("pass") != parameters.text("pass")) return LocalReply::unknown();
     if (!account.pay("G", one->integer("price"))) return LocalReply::cantPay();
     account.spendDaily(soldKey(one->text("mkid")), 1);
-    writeMessage(account, "R", "From the market", contents(*one),
+    writeMessage(account, "R", "From the market: " + contents(*one), "",
                  {"P", one->integer("objSeq"), one->integer("qty")});
     return shown(account,
                  parameters.integer("place") == BuyPlace::kFriendsStall ? one->text("uid") : me(account));
@@ -138,7 +138,7 @@ LocalReply getmarketplace(LocalAccount& account, const Dictionary&)
     int64_t round = seconds() / kRound;
     auto offers = onSale(account, [&](const Dictionary& one) {
         return one.integer("panel") ==
-               kDaySlots + 1 + (one.integer("uid") + round) % (kStallSize - kDaySlots);
+               kDaySlots + 1 + (one.integer("uid") / 5 + round) % (kStallSize - kDaySlots);
     });
     return LocalReply::success(
         record({{"market", offers}, {"mktime", seconds()}, {"expire", (round + 1) * kRound}}));
@@ -218,6 +218,7 @@ LocalReply setmarket(LocalAccount& account, const Dictionary& parameters)
         lock(*one, parameters.text("pass"));
     else
         one->set("since", serverTime());
+    one->set("contents", contents(*one));  // it may sell at a login, before the game has read its names
     own->add(one);
     return shown(account, me(account));
 }
@@ -262,7 +263,7 @@ void sellListings(LocalAccount& account)
     Array* own = account.list("market");
     for (auto& one : all<Dictionary>(own)) {
         if (!one->has("since") || one->integer64("since") + kSoldAfter > seconds()) continue;
-        writeMessage(account, "R", "Sold!", contents(*one),
+        writeMessage(account, "R", "Sold: " + one->text("contents"), "",
                      {"G", 0, one->integer("profit") + one->integer("deposit")});
         own->remove(one);
     }

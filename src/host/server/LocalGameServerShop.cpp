@@ -142,7 +142,7 @@ LocalReply sendGift(LocalAccount& account, const Dictionary& parameters)
                             {"time", seconds()},
                             {"fuid", parameters.text("fuid")},
                             {"fnick", parameters.text("fnick")},
-                            {"fpic", ""},
+                            {"fpic", localNeighbour(parameters.text("fuid"))->photo()},
                             {"objSeq", parameters.text("objSeq")},
                             {"objType", parameters.text("objType")}}));
     if (account.spendDaily("thanks" + parameters.text("fuid"), 1)) {
