@@ -6,8 +6,10 @@ class Coupons : public Home {
 protected:
     void give(int id, int amount)
     {
-        town.account().list("couponbook")->add(
-            format("%d|%d|%d|A|1|%d", town.account().nextNumber(), id, amount, Clock::now().seconds + 9999));
+        town.account()
+            .list("couponbook")
+            ->add(format("%d|%d|%d|A|1|%d", town.account().nextNumber(), id, amount,
+                         Clock::now().seconds + 9999));
     }
     void use()
     {
@@ -22,9 +24,9 @@ TEST_F(Coupons, GiveTicketsAndExperienceAlsoAfterARefusal)
     pressInTown("gnv_btnShop_D");
     press("gnv_btnShop_tip_btnShop_D");
     press("Shop_Menu_Tab_08");
-    for (auto [tab, coupon] : {std::pair("shop_cash_subMenu_02", "Five farm stay tickets"), std::pair("shop_cash_subMenu_04", "Experience coupon")}) {
+    for (auto [tab, coupon] : {std::pair("shop_cash_subMenu_02", "Five farm stay tickets"),
+                               std::pair("shop_cash_subMenu_04", "Experience coupon")}) {
         press(tab);
-        look("cashshop");
         press(coupon);
         while (town->shows("notifSelect_btnOk_D")) confirm();
         town->step(3);  // the banner
@@ -33,7 +35,6 @@ TEST_F(Coupons, GiveTicketsAndExperienceAlsoAfterARefusal)
     int tickets = dataManager()->getUserCoupon();
     int64_t exp = dataManager()->getUserExp();
     openHouse("MyHouse_Menu_Tab_05");
-    look("coupons");
     refuseOnce("setcoupon");
     use();
     dismissRefusal();
@@ -68,7 +69,6 @@ TEST_F(Coupons, APictureCouponIsShownOnceItsPictureHasCome)
     Ref<MapObj> coupon = MapObj::mapObjWithID(410101);
     uiManager()->openDetailedCouponview(coupon);
     town->step(2);
-    look("coupondetail");
     press("couponDetail_btnDel_D");
     confirm();
     EXPECT_EQ(sent("delcoupon").at(0)->dictionary("require")->text("objSeq"), "410101");
@@ -100,13 +100,11 @@ TEST_F(GiftHistory, ListsPacksAndObjectsThatWereSent)
     town.restart();
 
     openHouse("MyHouse_Menu_Tab_04");
-    look("gifts");
     EXPECT_TRUE(town->shows("Yuki") && town->shows("55 cash") && town->shows("Not there yet"));
     press("giftList_btnAgain_D");
     EXPECT_TRUE(town->shows("On its way"));
     EXPECT_FALSE(town->shows("giftList_btnAgain_D"));
     press("giftList_SubMenu_Tab_02");
-    look("gifts2");
     EXPECT_TRUE(town->shows("Tom") && town->shows("Delivered"));
 }
 
@@ -124,7 +122,6 @@ TEST_F(GiftHistory, TheNextPageJoinsBelowWhereThePlayerStands)
         town->drag(600, 700, 600, 100, 0.5f);
         town->step(1.5f);
     }
-    look("page2");
     EXPECT_TRUE(town->shows("Friend 6."));
     for (int i = 0; i < 2; ++i) town->drag(600, 700, 600, 100, 0.5f);
     town->step(2);

@@ -9,7 +9,6 @@ inline constexpr int kCorn = 2103, kCarrot = 2102, kApple = 2201;  // goods
 // A player who looks after what they own.
 class Home : public Neighbourhood {
 protected:
-    void look(const std::string& n) { town->shot("/tmp/hs/" + n + ".png"); }  // LOOK
     void pressTool(const std::string& button)
     {
         if (!town->shows(button)) pressInTown("gnv_btnTool_D");
@@ -28,9 +27,17 @@ protected:
     void close() { press("C_btnClose_D"); }
     void pressGoods(int id) { press(std::to_string(id) + "@2x.png"); }
     void dismissRefusal() { press("notifNpc_btnOk_D"); }
+    void dismissAndLogInAgain()
+    {
+        dismissRefusal();
+        town->step(3);
+        press("StartHold_btnStart_D");
+        town->step(6);
+        town.closeWindows();
+    }
     void refuseOnce(const std::string& act)
     {
-        replyOnce(act, record({{"errcode", "ER003"}, {"message", "D011"}}), false);
+        replyOnce(act, record({{"errcode", "ER003"}, {"message", "ER0100"}}), false);
     }
 
     // The value in the row of a panel that has this caption.

@@ -36,13 +36,11 @@ TEST_F(House, GrowsForGoldAfterAPreviewAndForCashAtOnce)
     liveAt(1);
     int eco = dataManager()->getEcoPoint();
     enter();
-    look("upgrade");
     EXPECT_TRUE(town->shows("The larger house needs more room."));
     press("upgrade_btnCash_D");  // not for sale in cash
     EXPECT_FALSE(town->shows("notifSelect_btnOk_D"));
     press("upgrade_btnGold_D");
     confirm();
-    look("preview");
     EXPECT_TRUE(sent("upgradeHome").empty());
     confirmInTown();
     town.restart();
@@ -67,14 +65,12 @@ TEST_F(House, SaysWhatTheNextLevelLacks)
     for (auto [level, warning] : {std::pair(30, "0206"), std::pair(5, "0208")}) {
         town.set("lv", level).restart();
         enter();
-        look("lacking");
         EXPECT_TRUE(town->shows(localeText(warning))) << warning;
         for (const char* button : {"upgrade_btnGold_D", "upgrade_btnCash_D"}) press(button);
         EXPECT_FALSE(town->shows("notifSelect_btnOk_D"));
     }
     liveAt(8);
     enter();
-    look("top");
     EXPECT_TRUE(town->shows("Your house can't grow any more!"));
     EXPECT_FALSE(town->shows("upgrade_btnGold_D"));
 }
@@ -89,12 +85,10 @@ TEST_F(House, WearsASkinFromLevelSix)
 
     liveAt(6);
     openSkins();
-    look("skins");
     press("5 neighbours");  // the offer for gold
     EXPECT_TRUE(town->shows(localeText("0261")));
     confirm();
     press("30");
-    look("skinpreview");
     confirmInTown();
     town.restart();
     EXPECT_EQ(toInt(dataManager()->getMyhouseSkinTheme()), kBrickSkin);
@@ -102,7 +96,6 @@ TEST_F(House, WearsASkinFromLevelSix)
 
     for (int skin : {kHouse, kBrickSkin}) {
         openSkins();
-        look("skins" + std::to_string(skin));
         EXPECT_EQ(all("clover_item_bg").size(), 4u);
         press("upgrade_color_btnUse_D");
         confirmInTown();

@@ -10,24 +10,20 @@ TEST_F(Inventory, FilteredGoodsAreSoldToTheShop)
     town.put("inven", kCorn, 40).put("inven", kApple, 5).restart();
     int before = gold();
     openGoods();
-    look("goods");
     int64_t worth = uiManager()->getInventoroyView()->getTotalSellingPrice();
     EXPECT_EQ(valueOf("Everything is worth"), getCurrencyFormat(worth));
 
     press("Shop_Object_btnType_D");
-    look("goodsfilter");
     press("storage_typeSel_btnTree_D");
     EXPECT_FALSE(town->shows("x40"));
     pressGoods(kApple);
     pressBeside("storageSell_sliderOff", {129, 0});
     press("storageSell_btnMinus_D");
-    look("sell");
     EXPECT_EQ(valueOf("How many?"), "3");
     EXPECT_EQ(valueOf("Together"), "54");
 
     town->tap("sell_storage_btnSell_D");
     town->step(0.35f);
-    look("coins");
     EXPECT_EQ(all("C_iconField_gold").size(), 3u);
     EXPECT_TRUE(town->shows("-3"));
     town->step(1);
@@ -67,8 +63,7 @@ TEST_F(Inventory, ARefusedSaleIsUndone)
     openGoods();
     pressGoods(kApple);
     press("sell_storage_btnSell_D");
-    dismissRefusal();
-    town->step(6);  // it logs in again
+    dismissAndLogInAgain();
     EXPECT_EQ(held(kApple), 0);
     EXPECT_EQ(gold(), before);
 }
@@ -80,7 +75,6 @@ TEST_F(Inventory, OpensAtTheGoodsThatAQuestNamesAndThenWhereItWasLeft)
     town.restart();
     dataManager()->setInventoryPozObjID(0, dataManager()->getInvenArray()->at<MapObj>(5)->getObjID());
     openGoods();
-    look("full");
     EXPECT_EQ(uiManager()->getInventoroyTableViewPositionX(), -2 * (107 + 6));
 
     town->drag(900, 600, 700, 600, 0.3f);

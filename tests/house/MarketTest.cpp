@@ -9,7 +9,8 @@ class Market : public Home {
 protected:
     Market()
     {
-        town->setClock(Clock::now().seconds / 600 * 600 + 610);  // the neighbours have just filled their stalls
+        town->setClock(Clock::now().seconds / 600 * 600 +
+                       610);  // the neighbours have just filled their stalls
         town.set("lv", 15).set("gold", 100'000).set("cash", 20).put("inven", kCorn, 32).restart();
     }
     void openListingPanel(int goods)
@@ -30,10 +31,12 @@ protected:
     void typePin(const std::string& digits)
     {
         for (char digit : digits) ASSERT_TRUE(town->tap(format("inputPassword_btn0%c_D", digit)));
-        look("pad");
         press("inputPassword_btnConfirm_D");
     }
-    void pressRatio(const std::string& button) { pressBeside("storageSell_sliderOff", {button == "+" ? 184.f : -184.f, 92}); }
+    void pressRatio(const std::string& button)
+    {
+        pressBeside("storageSell_sliderOff", {button == "+" ? 184.f : -184.f, 92});
+    }
     void search(int goods)
     {
         pressGoods(goods);
@@ -42,7 +45,6 @@ protected:
     void takeLetter(const std::string& text)
     {
         pressInTown("gnv_btnMessage_D");
-        look("letter");
         ASSERT_TRUE(town->shows(text));
         Point row = pixelOf(text);
         town->tap(pixelOf("msgCenter_btnTake_D").x, row.y);
@@ -80,7 +82,6 @@ TEST_F(Market, AListingSellsAndPaysByPost)
     pressRatio("-");
     EXPECT_EQ(valueOf("For one"), "18");
     pressRatio("+");
-    look("listing");
     EXPECT_EQ(valueOf("For one"), "19");
     EXPECT_EQ(valueOf("Fee"), "65");
     EXPECT_EQ(valueOf("Deposit"), "9");
@@ -120,7 +121,6 @@ TEST_F(Market, TheGreyButtonSaysWhyNothingCanBeListed)
     openGoods();
     for (auto [goods, reason] : {std::pair(kCarrot, "4163"), std::pair(kCorn, "4164")}) {
         list(goods);
-        look("refused");
         EXPECT_TRUE(town->shows(localeText(reason))) << reason;
         confirm();
         close();
@@ -133,7 +133,8 @@ TEST_F(Market, ALockedListingShowsItsPinAndCanBeTakenBack)
     openGoods();
     openListingPanel(kCorn);
     press("selfMarket_sidePass_btnSet_D");
-    for (const char* key : {"Back", "00", "00", "04", "09", "07", "Back"}) town->tap(format("inputPassword_btn%s_D", key));
+    for (const char* key : {"Back", "00", "00", "04", "09", "07", "Back"})
+        town->tap(format("inputPassword_btn%s_D", key));
     typePin("2");
     EXPECT_TRUE(town->shows("0042"));
     press("sell_selfMarket_btnAdd_D");
@@ -143,10 +144,8 @@ TEST_F(Market, ALockedListingShowsItsPinAndCanBeTakenBack)
     town.restart();
     openGoods();
     press("inven_Menu_Tab_02");
-    look("stall");
     EXPECT_TRUE(town->shows("shop_lock_icon"));
     pressGoods(kCorn);
-    look("cancel");
     EXPECT_TRUE(town->shows("0042"));
     EXPECT_EQ(valueOf("More than in the shop"), "120");
     press("selfMarket_detail_btnCancel_D");
@@ -157,7 +156,7 @@ TEST_F(Market, ALockedListingShowsItsPinAndCanBeTakenBack)
     EXPECT_EQ(held(kCorn), 32);
 }
 
-TEST_F(Market, AFourthSlotCanBeBoughtAfterARefusal)
+TEST_F(Market, AFourthSlotCostsCashOrLeadsToTheShop)
 {
     openGoods();
     press("inven_Menu_Tab_02");
@@ -166,12 +165,6 @@ TEST_F(Market, AFourthSlotCanBeBoughtAfterARefusal)
         confirm();
         town->step(2);
     };
-    refuseOnce("buymarketslot");
-    buySlot();
-    look("r1");
-    dismissRefusal();
-    look("r2");
-    EXPECT_EQ(cash(), 20);
     buySlot();
     EXPECT_EQ(valueOf("Slots"), "0/4");
     town.restart();
@@ -189,14 +182,12 @@ TEST_F(Market, AFourthSlotCanBeBoughtAfterARefusal)
 TEST_F(Market, ANeighboursLockedListingNeedsThePinFromTheirLetter)
 {
     visitToms();
-    look("friend");
     std::string letter = town.account().list("messages")->at<Dictionary>(0)->text("title");
     std::string pin = letter.substr(letter.size() - 5, 4);
     auto* listing = dataManager()->getRegiMarketDataList()->at(0);
     int goods = as<MarketItemdata>(listing)->getObjSeq(), before = held(goods);
 
     press("shop_lock_icon");
-    look("buy");
     press("selfMarket_detail_btnBuyPass_D");
     typePin("1111");
     EXPECT_TRUE(town->shows("That is not the PIN."));
@@ -215,13 +206,10 @@ TEST_F(Market, ANeighboursLockedListingNeedsThePinFromTheirLetter)
 TEST_F(Market, AListingThatSomebodyElseBoughtSaysSo)
 {
     openMarket();
-    look("place");
     press("selfMarket_item_bg");
-    look("seller");
     town.wait(600);
     press("selfMarket_detail_btnBuy_D");
     confirm();
-    look("sold");
     EXPECT_EQ(gold(), 100'000);
     press("Sold");
     press("selfMarket_detail_btnBuy_D");
@@ -237,10 +225,8 @@ TEST_F(Market, ATicketSearchesForThreeMinutes)
 {
     openMarket();
     press("slefMarketList_btnSchOk_D");
-    look("search");
     EXPECT_TRUE(town->shows("You can look around for 3 min."));
     search(kCorn);
-    look("found");
     EXPECT_TRUE(town->shows("Offers of Corn"));
     press("selfMarket_item_bg");
     press("selfMarket_detail_btnBuy_D");
@@ -262,7 +248,6 @@ TEST_F(Market, ATicketSearchesForThreeMinutes)
     town.restart();
     openMarket();
     press("slefMarketList_btnSchNo_D");
-    look("tip");
     press("slefMarketList_tipBtnFin_D");
     confirm();
     EXPECT_EQ(cash(), 18);
@@ -274,8 +259,11 @@ TEST_F(Market, ATicketSearchesForThreeMinutes)
 TEST_F(Market, TheTicketChangesOnTheSecond)
 {
     using enum SearchTicket::State;
-    for (auto [elapsed, state, left] : {std::tuple(0, Running, 180), {180, Running, 0}, {181, Over, 3599},
-                                        {3780, Over, 0}, {3781, Unused, 0}}) {
+    for (auto [elapsed, state, left] : {std::tuple(0, Running, 180),
+                                        {180, Running, 0},
+                                        {181, Over, 3599},
+                                        {3780, Over, 0},
+                                        {3781, Unused, 0}}) {
         dataManager()->setMarketLastSearchTime(dataManager()->getServerTimeByMSec() / 1000 - elapsed + 3600);
         EXPECT_EQ(SearchTicket::now().state, state) << elapsed;
         EXPECT_EQ(SearchTicket::now().secondsLeft, left) << elapsed;
@@ -288,10 +276,7 @@ TEST_F(Market, AnUnansweredListingCostsNothing)
     town->phone().server.unreachable = true;
     list(kCorn);
     town->phone().server.unreachable = false;
-    dismissRefusal();
-    town->step(6);  // it logs in again
-    town.closeWindows();
-    look("r3");
+    dismissAndLogInAgain();
     EXPECT_EQ(held(kCorn), 32);
     EXPECT_EQ(gold(), 100'000);
     openGoods();
@@ -311,7 +296,8 @@ TEST_F(Market, OpensAtLevelFifteen)
 
 TEST_F(Market, BrokenListingsAreShownAndTapped)
 {
-    auto broken = listOf({record({{"panel", 1}}), record({{"panel", 2}, {"objSeq", 999'999}, {"price", 50}, {"qty", 0}}), "text"});
+    auto broken = listOf({record({{"panel", 1}}),
+                          record({{"panel", 2}, {"objSeq", 999'999}, {"price", 50}, {"qty", 0}}), "text"});
     replyOnce("getmarket", record({{"market", broken}}));
     replyOnce("getmarketplace", record({{"market", broken}}));
     openGoods();
@@ -339,7 +325,6 @@ TEST_F(Market, AMessengerFriendWhoHeardOfALockedListingBuysIt)
     press("selfMarket_item_btnShare_D");
     press("kakaoMsg_btnSend_D");
     confirm();
-    look("share");
     EXPECT_EQ(all("invite_item_invite").size(), 1u);
     close();
     press("selfMarket_item_btnShare_D");

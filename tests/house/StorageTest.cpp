@@ -16,7 +16,6 @@ protected:
     {
         press("Shop_Object_btnType_D");
         press(button);
-        look("storagefilter");
         town->tap(1200, 300);
         town->step(kSettles);
     }
@@ -25,14 +24,16 @@ protected:
 
 TEST_F(Storage, TakesAllOfAKindWhichIsSoldOrInstalledAgain)
 {
-    town.add(kBoxBall, 20, 20).add(kBoxBall, 21, 20).add(kBoxBall, 22, 20).put("storage", kBench, 1).restart();
+    town.add(kBoxBall, 20, 20)
+        .add(kBoxBall, 21, 20)
+        .add(kBoxBall, 22, 20)
+        .put("storage", kBench, 1)
+        .restart();
     int before = gold();
     pressTool("gnv_ex_btnEdit_D");
     press("edit_btnInvenAll_production_D");
-    look("chooser2");
     town->tap(60, 300);
     press("edit_btnInvenAll_D");
-    look("chooser");
     press("editObj_invenAll_btnTopiari_D");
     EXPECT_TRUE(town->shows("Do you want to put away all topiary?"));
     confirm();
@@ -46,11 +47,9 @@ TEST_F(Storage, TakesAllOfAKindWhichIsSoldOrInstalledAgain)
     press("archive_btnSellS_D");
     town->tap("notifSelect_btnOk_D");
     town->step(0.4f);
-    look("storagesold");
     town->step(2);
     EXPECT_TRUE(town->shows("× 2"));
     press("archive_btnInstallS_D");
-    look("install");
     press("edit_circleBtnOk_D");
 
     town.restart();
@@ -64,7 +63,6 @@ TEST_F(Storage, IsNarrowedByTypeAndLevelAndSorted)
     for (int id : {kBakery, kPerfumer, kAppleTree, kCoast}) town.put("storage", id, 1);
     town.put("storage", 1201, 1).restart();  // a skin, which is never listed
     openStorage();
-    look("storage");
     EXPECT_EQ(cards(), 4u);
     filter("archive_typeSel_btnBuilding_D");
     EXPECT_EQ(cards(), 2u);
@@ -73,19 +71,20 @@ TEST_F(Storage, IsNarrowedByTypeAndLevelAndSorted)
     press("Shop_Object_filter_btnUp_D");
     EXPECT_LT(pixelOf("Perfumer").x, pixelOf("Bakery").x);
     press("Shop_Build_btnType_D");
-    look("bands");
     press("21~30");
     press("archive_btnDetail_D");
-    look("detail");
     EXPECT_EQ(cards(), 1u);
     EXPECT_TRUE(town->shows("21 ~ 30") && town->shows("Perfumer"));
     filter("archive_typeSel_btnClover_D");
-    look("objects");
 }
 
 TEST_F(Storage, KeepsWhatTheTownHasNoEcoPointsFor)
 {
-    town.put("storage", kPerfumer, 1).add(kPerfumer, 20, 20).add(kPerfumer, 20, 16).add(kPerfumer, 16, 20).restart();
+    town.put("storage", kPerfumer, 1)
+        .add(kPerfumer, 20, 20)
+        .add(kPerfumer, 20, 16)
+        .add(kPerfumer, 16, 20)
+        .restart();
     openStorage();
     EXPECT_TRUE(town->shows("shop_lock_icon"));
     press("archive_btnInstallS_D");

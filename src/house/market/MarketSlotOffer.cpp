@@ -64,7 +64,7 @@ void MarketSlotOffer::buy()
                                     this);
     }
     SoundUtil::playSound(kPaySounds.encode(currency_));
-    // The effect sends the request. A granted slot replaces this cell; after a refusal it can be tried again.
+    // The effect sends the request, whose reply builds the stall anew unless it is a broken one.
     auto effect = make<ShowCashEffect>(-price_, slots_, Coding::kCashType.encode(currency_));
     place(background_.get(), effect, fromMiddle(0, 0), Anchor::kMiddle, 1);
     button_->setEnabled(false);

@@ -75,6 +75,7 @@ void MyHouseItemTableViewController::setTabelView(Node* page, MYHOUSE_SUBTAB_TYP
                 .touchPriority = 0};
     uiManager()->setScrollingStorageItemID(-1);
     initWithLayers(page, objects, row, [](Object* entry) { return make<StoreHouseItem>(as<MapObj>(entry)); });
+    rememberPosition();
 }
 
 void MyHouseItemTableViewController::forgetPlace(MYHOUSE_SUBTAB_TYPE filter)

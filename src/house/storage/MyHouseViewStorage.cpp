@@ -111,12 +111,15 @@ void MyHouseView::Storage_extra_type()
     MYHOUSE_SUBTAB_TYPE filter = uiManager()->getSelectedMyHouseSubTabType();
     Call<int> narrow(this, [this, filter](int choice) {
         uiManager()->setScrollingShopItemID(-1);
-        if (filter == StorageFilter::kBuildings)
+        if (filter == StorageFilter::kBuildings) {
             uiManager()->setSelectedStorageSubTabLevelType(choice);
-        else
+        } else {
             uiManager()->setSelectedStorageObjectSubTabType(choice);
-        MyHouseItemTableViewController::forgetPlace(filter);
+            MyHouseItemTableViewController::forgetPlace(filter);
+        }
         reSetStorageController(filter);
+        // A new band leaves the row where it stands, for now.
+        MyHouseItemTableViewController::forgetPlace(filter);
     });
     Node* chooser = nullptr;
     if (filter == StorageFilter::kBuildings) {

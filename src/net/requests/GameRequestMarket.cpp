@@ -1,4 +1,5 @@
 #include "data/codes/ActionCodes.h"
+#include "data/codes/HouseCodes.h"
 #include "data/store/DataManager.h"
 #include "house/market/MarketItemdata.h"
 #include "net/replies/shop/SelfMarketReceiver.h"
@@ -7,8 +8,6 @@
 #include "net/requests/GameRequest.h"
 
 namespace {
-
-constexpr int kFriendsMarket = 1;
 
 Ref<SelfMarketReceiver> sendMarket(Act& act, bool userUpdate)
 {
@@ -126,8 +125,8 @@ void GameRequest::requestBuyMakrketItem(int listingId, const std::string& friend
                                         int quantity, int place, const std::string& pin, int sellerId,
                                         MarketItemdata* listing)
 {
-    bool fromFriend = !friendName.empty() && place == kFriendsMarket;
-    bool fromMarket = friendName.empty() && (place == 2 || place == 3);
+    bool fromFriend = !friendName.empty() && place == BuyPlace::kFriendsStall;
+    bool fromMarket = friendName.empty() && (place == BuyPlace::kMarketPlace || place == BuyPlace::kSearch);
     QuestProgress progress(QuestProgress::Last);
     if (fromFriend) {
         progress.add(acBuyFromFriend, 0, 1);

@@ -76,11 +76,12 @@ float CardList::barLength() const
 void CardList::draw()
 {
     ScrollingList::draw();
-    rememberPosition();
+    if (remembered_ != position()) rememberPosition();
 }
 
 void CardList::rememberPosition()
 {
+    remembered_ = position();
     float way = std::abs(spare());
     dataManager()->setScrollBarPosition(row_.memory, {position(), way > 0 ? position() / way : 0}, row_.slot);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "data/tables/GameDataLoader.h"
 #include "ui/lists/ScrollingList.h"
@@ -32,7 +33,7 @@ public:
     void initWithLayers(Node* page, const Array* records, const CardRow& row, MakeCard makeCard);
     void remove();  // with its scroll bar, from a page that stays
     void stopScroll();
-    void rememberPosition();  // it does so in every frame, too
+    void rememberPosition();  // it does so whenever it has moved, too
 
     void draw() override;
     bool ccTouchBegan(Touch* touch) override;
@@ -50,6 +51,7 @@ private:
     std::vector<Ref<Object>> records_;
     CardRow row_;
     MakeCard makeCard_;
+    std::optional<float> remembered_;
     int left_ = 0, right_ = 0;  // the cards from left_ up to right_ - 1 are made
 };
 

@@ -1,5 +1,6 @@
 #include "net/replies/shop/SelfMarketReceiver.h"
 
+#include "data/codes/HouseCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "house/market/MarketSearchItem.h"
@@ -8,8 +9,6 @@
 
 namespace {
 
-constexpr INENTORY_TAB kInventory = 1, kStall = 2;
-constexpr int kSearchResults = 19;
 constexpr int64_t kEmptyMarketLasts = 300;  // seconds until an empty market place is asked for again
 
 Ref<Array> listingsOf(const Array* market)
@@ -63,17 +62,17 @@ void SelfMarketReceiver::applySuccess()
             if (item) item->setAmount(amount_);
             if (item) store->usingItemInInven(item);
             screens->closeMarketSellView();
-            screens->showMarketTab(kInventory);
+            screens->showMarketTab(InventoryTab::kGoods);
         } else {
             if (item) store->addItemToInven(item, amount_);
-            screens->showMarketTab(kStall);
+            screens->showMarketTab(InventoryTab::kStall);
         }
     } else {  // getmarket, invitemarket, buymarketslot
         auto* userInfo = data()->dictionary("userInfo");
         if (userInfo && act == "buymarketslot") reply::storeCounters(userInfo, {"market"});
         refreshStall();
         screens->refreshMarketView();
-        if (act == "buymarketslot") screens->showMarketTab(kStall);
+        if (act == "buymarketslot") screens->showMarketTab(InventoryTab::kStall);
     }
 }
 
@@ -126,7 +125,7 @@ void SelfMarketReceiver::showSearch()
         if (as<Dictionary>(entry)) found->add(entry);
     }
     store->setMarketPlaceDataList(found);
-    uiManager()->openMarketSearchView(kSearchResults);
+    uiManager()->openMarketSearchView(SearchView::kResults);
 }
 
 void SelfMarketReceiver::bought()
