@@ -162,7 +162,8 @@ public:
 
 TEST_F(Town, AWrongPinKeepsThePadOpen)
 {
-    auto record = object("id=120 type=4");
+    writeObjects({"id=120 type=4"});
+    auto record = MapObj::mapObjWithID(120);
     auto farm = make<FarmStay>(record);
     ui().setMenuMode(MenuMode::kFriendTown);
     ui().openPasswordPad(farm);

@@ -103,7 +103,8 @@ RECIPE(garden)
     drawIcon(canvas, "arrow-right", {half - 36, line.height * 0.4, 72, 72}, line);
 }
 
-// stall CLOTH top=HEIGHT [wells=…]: an awning over a wall of boards between two posts, with a counter along its foot.
+// stall CLOTH top=HEIGHT [wells=…]: an awning over a wall of boards between two posts, with a counter along
+// its foot.
 RECIPE(stall)
 {
     constexpr double kCounter = 30, kPost = 8;
