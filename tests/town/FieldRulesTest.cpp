@@ -235,3 +235,15 @@ TEST_F(FieldRules, IdsOfOneMillisecondDiffer)
     int64_t first = gameManager()->getObjectUniqueId();
     EXPECT_EQ(gameManager()->getObjectUniqueId(), first + 1);
 }
+
+TEST_F(FieldRules, BeginnersCropsEarnNoExperienceAboveLevel14)
+{
+    for (auto [level, earned] : {std::pair{14, 2}, {15, 0}}) {
+        town.set("lv", level).add(kCorn, 3, 2 * level - 11, osComplete, -10).restart();
+        int64_t before = town.account().has("E");
+        town.tap(town.object(kCorn));
+        EXPECT_EQ(town.object(kCorn), nullptr);
+        EXPECT_EQ(town.account().has("E") - before, earned);
+        EXPECT_EQ(dataManager()->getUserExp() - before, earned);
+    }
+}

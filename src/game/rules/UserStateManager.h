@@ -14,6 +14,7 @@ class QueingManager;
 class QuestManager;
 class THArticle;
 class TillhavenObject;
+struct Price;
 
 // The rules of every action of the player: changes the records and the HUD at once, then queues or sends the
 // request.
@@ -221,8 +222,7 @@ public:
 
 private:
     GameRequest& request() const { return *request_; }
-    void pay(Currency currency, int price, TillhavenObject* shownOver = nullptr);
-    bool payGoldOrCash(const MapObj* item, TillhavenObject* shownOver);
+    static void payAt(TillhavenObject* object, Price price);  // and floats the change over it
     void report(const MapObj* record, FIELD_ACTION action, int experience);
     void putInStorage(TillhavenObject* object);
     bool storeIfRoom(const std::function<bool(const MapObj*)>& wanted);

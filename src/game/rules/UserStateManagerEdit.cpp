@@ -14,6 +14,7 @@
 #include "town/scenes/TownScene.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
 
@@ -79,18 +80,10 @@ void raiseEcoPoints(const MapObj* record)
     userState()->updateUserEco();
 }
 
-struct Payment {
-    Currency currency;
-    int price, owned;
-};
-
-std::optional<Payment> affordablePayment(const MapObj* record)
+std::optional<Price> affordablePrice(const MapObj* record)
 {
-    auto* data = dataManager();
-    for (Payment way : {Payment{Currency::Cash, record->getBuy_hardcash(), data->getUserCash()},
-                        Payment{Currency::Hearts, record->getBuy_heart(), data->getUserHeart()},
-                        Payment{Currency::Gold, record->getBuy_gamecash(), data->getUserGold()}}) {
-        if (way.price > 0 && way.owned >= way.price) return way;
+    for (Currency currency : {Currency::Cash, Currency::Hearts, Currency::Gold}) {
+        if (Price price = priceIn(currency, record); price.amount > 0 && canPay(price)) return price;
     }
     return {};
 }
@@ -112,11 +105,11 @@ void UserStateManager::addItemFromShop(TillhavenObject* placed)
 {
     Ref<TillhavenObject> object = placed;
     MapObj* record = object->getMapObj();
-    auto payment = affordablePayment(record);
-    if (!payment && record->getObjType() != otEmptyField) return uiManager()->releaseEditMode();
+    auto price = affordablePrice(record);
+    if (!price && record->getObjType() != otEmptyField) return uiManager()->releaseEditMode();
     if (record->getObjType() == otTree && record->getState() == osPlowing) record->setState(osWater);
     raiseEcoPoints(record);
-    if (payment) pay(payment->currency, payment->price, object);
+    if (price) payAt(object, *price);
     queue_->pushInstallFromShop(record);
     uiManager()->addItemFromShop(object);
     object->onPurchase();
@@ -180,7 +173,7 @@ void UserStateManager::sellFieldItem(TillhavenObject* sold, int gold)
 {
     Ref<TillhavenObject> object = sold;
     uiManager()->removeVillagerObject(object.get());
-    if (gold > 0) pay(Currency::Gold, -gold, object);
+    if (gold > 0) payAt(object, {Currency::Gold, -gold});
     queue_->pushEdit(object->getMapObj(), FieldAction::kSellPlaced, gold);
     leaveTown(object);
     showChangedTown(isTile(object->getMapObj()));

@@ -12,6 +12,7 @@
 #include "game/rules/UserStateManager.h"
 #include "net/requests/GameRequest.h"
 #include "town/objects/TillhavenObject.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VilBuffData.h"
 
@@ -93,10 +94,7 @@ void UserStateManager::report(const MapObj* record, FIELD_ACTION action, int exp
 void UserStateManager::seedToEmptyField(TillhavenObject* field)
 {
     MapObj* seed = field->getMapObj();
-    if (seed->getBuy_hardcash() > 0)
-        pay(Currency::Cash, seed->getBuy_hardcash(), field);
-    else if (seed->getBuy_gamecash() > 0)
-        pay(Currency::Gold, seed->getBuy_gamecash(), field);
+    if (auto price = priceOf(seed, {Currency::Cash, Currency::Gold})) payAt(field, *price);
     queue_->pushSowing(seed);
     dataManager()->updateTHObject(seed);
     dataManager()->decreaseEmptyCropCount();
@@ -233,7 +231,7 @@ void UserStateManager::completeNow(TillhavenObject* object)
     record->setEndTime(dataManager()->getServerTimeByMSec());
     if (record->getObjType() != otVault && record->getExpireTime() > 0)
         record->setExpireTime(spoilTime(record, record->getEndTime()));
-    pay(Currency::Cash, price);
+    spend({Currency::Cash, price});
     fireFieldAction();  // the server must know that it has begun
     request().completeNow(record);
     dataManager()->updateTHObject(record);

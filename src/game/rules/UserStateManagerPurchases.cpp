@@ -11,6 +11,7 @@
 #include "net/requests/GameRequest.h"
 #include "quest/model/QuestManager.h"
 #include "town/objects/TillhavenObject.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VilBuffData.h"
 #include "villager/rules/VillagerManager.h"
@@ -33,28 +34,22 @@ Ref<MapObj> houseOfLevel(int level)
     return house;
 }
 
+std::optional<Price> sceneryPrice(const MapObj* item)
+{
+    return priceOf(item, {Currency::Gold, Currency::Cash});
+}
+
 void setHouseLevel(int level) { dataManager()->setHouseLevel(std::to_string(level)); }
 
 }  // namespace
 
-// A negative price is a gain.
-void UserStateManager::pay(Currency currency, int price, TillhavenObject* shownOver)
+void UserStateManager::payAt(TillhavenObject* object, Price price)
 {
-    auto* ui = uiManager();
-    int change = boundedDifference(0, price);
-    if (currency == Currency::Cash) {
-        dataManager()->plusUserCash(change);
-        if (shownOver) ui->showCashInfoPanel(shownOver, change);
-        updateUserCash();
-    } else if (currency == Currency::Hearts) {
-        dataManager()->plusUserHeart(change);
-        if (shownOver) ui->showHeartInfoPanel(shownOver, change);
-        updateUserHeart();
-    } else {
-        dataManager()->plusUserGold(change);
-        if (shownOver) ui->showGoldInfoPanel(shownOver, change);
-        updateUserGold();
-    }
+    spend(price);
+    auto show = price.currency == Currency::Gold   ? &UIManager::showGoldInfoPanel
+                : price.currency == Currency::Cash ? &UIManager::showCashInfoPanel
+                                                   : &UIManager::showHeartInfoPanel;
+    if (object) (uiManager()->*show)(object, bounded(-price.amount));
 }
 
 // ---------------------------------------------------------------- Land and scenery
@@ -66,27 +61,17 @@ void UserStateManager::extendMap(MapObj* item)
     ui->setMenuMode(MenuMode::kTown);
     ui->setUserAction(UserAction::kNone);
     ui->closeShop(true);
-    if (!payGoldOrCash(extension, nullptr) && extension->getBuy_heart() > 0)
-        pay(Currency::Hearts, extension->getBuy_heart());
+    if (auto price = priceOf(extension)) spend(*price);
     dataManager()->setMapSize(extension->getObjWidth());
     ui->expandMap();
     ui->showAmazingViewWithType(Celebration::kExpansion, 0);
     request().mapExpand(extension);
 }
 
-// Returns false when it has neither price.
-bool UserStateManager::payGoldOrCash(const MapObj* item, TillhavenObject* shownOver)
-{
-    bool inGold = item->getBuy_gamecash() > 0;
-    int price = inGold ? item->getBuy_gamecash() : item->getBuy_hardcash();
-    if (price > 0) pay(inGold ? Currency::Gold : Currency::Cash, price, shownOver);
-    return price > 0;
-}
-
 void UserStateManager::changeBackground(MapObj* background, int mode)
 {
     if (mode == MenuMode::kPlace) {
-        payGoldOrCash(background, nullptr);
+        if (auto price = sceneryPrice(background)) spend(*price);
         uiManager()->showAmazingViewWithType(Celebration::kBackground, 0);
     }
     uiManager()->changeBgLayer();
@@ -95,7 +80,8 @@ void UserStateManager::changeBackground(MapObj* background, int mode)
 
 void UserStateManager::changeTownTile(MapObj* tile, int mode)
 {
-    if (mode == MenuMode::kPlace) payGoldOrCash(tile, uiManager()->makeObjectWithMapObj(tile).get());
+    if (auto price = sceneryPrice(tile); price && mode == MenuMode::kPlace)
+        payAt(uiManager()->makeObjectWithMapObj(tile).get(), *price);
     uiManager()->changeBgLayer();
     request().changeTownTile(tile, mode);
 }
@@ -110,8 +96,8 @@ bool UserStateManager::raiseHouseTo(int level, TILLHAVEN_CASH_TYPE currency)
     dataManager()->updateEcoPoint(before, false);
     dataManager()->updateEcoPoint(house, true);
     updateUserEco();
-    Coding::kCashType.decode(currency) == Currency::Cash ? pay(Currency::Cash, house->getBuy_hardcash())
-                                                         : pay(Currency::Gold, house->getBuy_gamecash());
+    bool inCash = Coding::kCashType.decode(currency) == Currency::Cash;
+    spend(priceIn(inCash ? Currency::Cash : Currency::Gold, house));
     setHouseLevel(level);
     uiManager()->upgradeMyHouse(house);
     request().upgradeHome(house, level, currency);
@@ -202,7 +188,7 @@ bool UserStateManager::cashPass(THArticle* task)
         return false;
     }
     canCashPass_ = false;
-    pay(Currency::Cash, task->getPassCash());
+    spend({Currency::Cash, task->getPassCash()});
     task->cashPass();
     auto* quest = getQuestManager()->findQuest(task->getQuestId());
     if (quest && quest->isQuestComplete()) quest->setNeedShowAni(true);

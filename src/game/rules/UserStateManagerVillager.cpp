@@ -2,6 +2,7 @@
 #include "data/store/DataManager.h"
 #include "game/rules/UserStateManager.h"
 #include "net/requests/GameRequest.h"
+#include "ui/parts/Purchase.h"
 
 // What villagers give and are given: kept at once, then reported.
 
@@ -9,19 +10,9 @@ namespace {
 
 void receive(UserStateManager& rules, const std::string& letter, int count)
 {
-    if (letter == "H") {
-        dataManager()->plusUserHeart(count);
-        rules.updateUserHeart();
-    } else if (letter == "G") {
-        dataManager()->plusUserGold(count);
-        rules.updateUserGold();
-    } else if (letter == "C") {
-        dataManager()->plusUserCash(count);
-        rules.updateUserCash();
-    } else {
-        dataManager()->plusUserExp(count);
-        rules.updateUserExp();
-    }
+    if (auto currency = Coding::kLetter.decode(letter)) return credit({*currency, count});
+    dataManager()->plusUserExp(count);
+    rules.updateUserExp();
 }
 
 // Keeps what the villagers do today and gives it as it is reported.

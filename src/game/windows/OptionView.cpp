@@ -1,6 +1,7 @@
 #include "game/windows/OptionView.h"
 
 #include "BuildValues.h"
+#include "data/codes/AuthTypes.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "data/store/UpdateConfig.h"
@@ -15,9 +16,10 @@ constexpr int kWindowZ = 100;
 constexpr Color kGreen{38, 93, 0};
 constexpr const char *kOn = "option_101_btnOn_%s_aos.png", *kOff = "option_101_btnOff_%s_aos.png";
 
-// By identity provider; the device's own login (0) has none.
-constexpr const char* kLogoutButtons[] = {"option_btnLogoutFB", "option_btnLogoutGG", "option_btnLogoutTT",
-                                          "option_btnLogoutLI"};
+constexpr std::pair<int, const char*> kLogoutButtons[] = {{AuthType::kFacebook, "option_btnLogoutFB"},
+                                                          {AuthType::kGoogle, "option_btnLogoutGG"},
+                                                          {AuthType::kTwitter, "option_btnLogoutTT"},
+                                                          {AuthType::kLine, "option_btnLogoutLI"}};
 
 }  // namespace
 
@@ -62,11 +64,12 @@ bool OptionView::init()
 void OptionView::addAccountButton()
 {
     constexpr Spot kPlace = fromTop(284, 316);
-    int provider = dataManager()->getAuthType();
-    if (provider >= 1 && provider <= std::ssize(kLogoutButtons))
-        logout_ = addButton(panel(), this, {kLogoutButtons[provider - 1], kPlace, &OptionView::logout});
-    else
-        addButton(panel(), this, {"option_btnSns_aos", kPlace, &OptionView::snsSelect});
+    for (auto [provider, picture] : kLogoutButtons) {
+        if (provider != dataManager()->getAuthType()) continue;
+        logout_ = addButton(panel(), this, {picture, kPlace, &OptionView::logout});
+        return;
+    }
+    addButton(panel(), this, {"option_btnSns_aos", kPlace, &OptionView::snsSelect});
 }
 
 void OptionView::show()

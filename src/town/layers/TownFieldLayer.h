@@ -157,7 +157,7 @@ private:
     } loading_;
 
     Ref<TownFieldGrid> grid_;
-    bool gridShown_ = false;
+    bool gridShown_ = false, signsShown_ = true;
     Ref<Sprite> leftSign_, rightSign_;
 
     TouchSet pinched_;

@@ -79,13 +79,15 @@ void TownFieldLayer::setMultiTownMenu(Point left, Point right, float scale)
     Signs signs = currentSigns();
     leftSign_ = addSign("multiSign_L_" + signs.left + ".png", Anchor::kTopRight, left, scale);
     rightSign_ = addSign("multiSign_R_" + signs.right + ".png", Anchor::kTopLeft, right, scale);
-    if (rightSign_ && !dataManager()->isMyTown()) rightSign_->setVisible(signs.right != "get");
+    showSigns(signsShown_);  // a scenery that is tried out builds the cliff anew, under its mode bar
 }
 
 void TownFieldLayer::showSigns(bool shown)
 {
+    signsShown_ = shown;
     if (leftSign_) leftSign_->setVisible(shown);
-    if (rightSign_) rightSign_->setVisible(shown);
+    if (rightSign_)
+        rightSign_->setVisible(shown && (dataManager()->isMyTown() || currentSigns().right != "get"));
 }
 
 void TownFieldLayer::tapSigns(Point inWorld)

@@ -12,6 +12,7 @@
 #include "town/layers/TownPanelLayer.h"
 #include "town/layers/TownTileLayer.h"
 #include "town/objects/ObjectRectTile.h"
+#include "town/objects/ObjectRules.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
 #include "ui/kit/UINode.h"
@@ -30,13 +31,7 @@ float distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
 Point middle(Point a, Point b) { return (a + b) * 0.5f; }
 HeartBeat* heartBeat() { return HeartBeat::shareManager(); }
 
-bool isPlainTown() { return uiManager()->getMenuMode() == MenuMode::kTown && !gameManager()->isTutorial(); }
-
-bool isArranging()
-{
-    int mode = uiManager()->getMenuMode();
-    return mode == MenuMode::kEdit || mode == MenuMode::kInstall || mode == MenuMode::kPlace;
-}
+bool isPlainTown() { return inMode({MenuMode::kTown}) && !inTutorial(); }
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "town/modes/ModeMenus.h"
 
+#include "data/codes/HouseCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -20,8 +21,6 @@ namespace {
 constexpr Spot kLeftPlace{Anchor::kBottom, {-70, 0}}, kMiddlePlace{Anchor::kBottom, {0, 0}},
     kRightPlace{Anchor::kBottom, {70, 0}};
 constexpr int kSowFinishTag = 7777, kBuySceneryAlert = 100089;
-constexpr MYHOUSE_TAB_TYPE kUpgradeTab = 1, kStorageTab = 3;
-constexpr int kDecorations = 0, kProduction = 1;  // what the store-all window offers
 constexpr float kSowSlide = 0.5f, kStoreMenuHeight = 64;
 
 void reopenShop()
@@ -163,13 +162,13 @@ void TownEditMode::addStoreMenu()
     auto opening = [this](int kind) {
         return ItemCall(this, [this, kind](Node*) { openStoreWindow(kind); });
     };
-    auto decorations = getMenuItem("edit_btnInvenAll", opening(kDecorations));
+    auto decorations = getMenuItem("edit_btnInvenAll", opening(StoreAll::kDecorations));
     if (!decorations) return;
     storeMenu_ = make<Menu>();
     storeMenu_->setPosition(0, screen().height);
     Point middle{screen().width / 2, 0};
     place(storeMenu_, decorations, middle, Anchor::kBottomRight);
-    place(storeMenu_, getMenuItem("edit_btnInvenAll_production", opening(kProduction)), middle,
+    place(storeMenu_, getMenuItem("edit_btnInvenAll_production", opening(StoreAll::kProduction)), middle,
           Anchor::kBottomLeft);
 }
 
@@ -245,7 +244,7 @@ void TownBgInstall::onBackSelected()
 {
     uiManager()->releaseEditMode();
     uiManager()->showToolBoxMode(false);
-    openHouse(kStorageTab);
+    openHouse(HouseTab::kStorage);
 }
 
 void TownBgInstall::onFinishSelected() { keepScenery(); }
@@ -256,7 +255,7 @@ void TownInstallMode::onBackSelected()
 {
     if (!takeOverFromObjectMenu()) return;
     uiManager()->releaseEditMode();
-    openHouse(kStorageTab);
+    openHouse(HouseTab::kStorage);
 }
 
 void TownInstallMode::onFinishSelected()
@@ -267,7 +266,7 @@ void TownInstallMode::onFinishSelected()
 void MyHouseUpgradeMode::onBackSelected()
 {
     onFinishSelected();
-    openHouse(kUpgradeTab);
+    openHouse(HouseTab::kHouse);
 }
 
 void TownPlaceMode::onBackSelected()

@@ -1,3 +1,4 @@
+#include "data/codes/TownCodes.h"
 #include "data/files/AssetManager.h"
 #include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
@@ -225,6 +226,9 @@ void UIManager::stopLoadingScene()
 void UIManager::loadTownData()
 {
     removeObjectEcoInfoPanel();
+    // An edit that a new login cut short ends with its town.
+    setUpgradeMode(UpgradeMode::kNone);
+    tileEditMode_ = false;
     if (!objectCreator_) objectCreator_ = make<ObjectCreator>();
     callIf(getTownScene(), &TownScene::initTownLayers);
     if (getIsMyTown()) {

@@ -1,0 +1,306 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "data/codes/TownCodes.h"
+#include "shop/Shopper.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
+
+// Journeys in which things are placed, moved, stored and sold.
+
+namespace {
+
+constexpr int kBridge = 646, kBench = 611, kRoad = 701, kSand = 801;
+constexpr const char *kOk = "edit_circleBtnOk_D", *kDone = "edit_btnFinish_D";
+
+class Arranging : public Shopper {
+protected:
+    static Point placeOf(int id) { return testkit::Town::object(id)->getMapObj()->getLocInfo(); }
+    static TillhavenObject* edited()
+    {
+        for (auto& child : testkit::Town::field().getChildren()) {
+            if (auto* object = as<TillhavenObject>(child); object && object->getIsEditMode()) return object;
+        }
+        return nullptr;
+    }
+    void dragTo(const TillhavenObject* object, int col, int row)
+    {
+        town.drag(col - object->getMapObj()->getCol(), row - object->getMapObj()->getRow());
+    }
+    void openRoads()
+    {
+        openShop(kDecor);
+        for (auto* button : {"Shop_Object_SubMenu_03", "Shop_Object_btnType_D", "editObj_invenAll_btnRoad_D"})
+            tap(button);
+    }
+    void install()
+    {
+        if (!town->shows("gnv_ex_btnInven_D")) tap("gnv_btnTool_D");
+        tap("gnv_ex_btnInven_D");
+        tap("archive_btnInstallS_D");
+    }
+    void TearDown() override { EXPECT_EQ(town->phone().server.takeRefusals(), Names()); }
+};
+
+}  // namespace
+
+TEST_F(Arranging, AThingIsMovedTurnedStoredInstalledAndSold)
+{
+    town.add(kBridge, 10, 17);
+    begin(0);
+    int eco = dataManager()->getEcoPoint();
+    town.hold(town.object(kBridge));
+    dragTo(town.object(kBridge), 14, 13);
+    EXPECT_FALSE(town.object(kBridge)->isPlace()) << "the house stands there";
+    EXPECT_TRUE(town->shows("edit_circleBtnOk_X"));
+    dragTo(town.object(kBridge), 10, 10);
+    tap("edit_circleBtnRotate_D");
+    tap(kOk);
+    EXPECT_LT(town.object(kBridge)->getZOrder(), town.object(kHouseId)->getZOrder());
+    tap(kDone);
+    town.restart();
+    EXPECT_EQ(placeOf(kBridge), Point(10, 10));
+    EXPECT_EQ(town.object(kBridge)->getThHeight(), 2);
+
+    town.hold(town.object(kBridge));
+    tap("edit_circleBtnInven_D");
+    tap(kDone);
+    EXPECT_EQ(town.object(kBridge), nullptr);
+    EXPECT_EQ(dataManager()->getEcoPoint(), eco - 20);
+
+    install();
+    dragTo(town.object(kBridge), 15, 16);
+    tap(kOk);
+    EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kTown) << "it was the only one";
+    EXPECT_GT(town.object(kBridge)->getZOrder(), town.object(kHouseId)->getZOrder());
+    town.restart();
+    EXPECT_EQ(placeOf(kBridge), Point(15, 16));
+    EXPECT_EQ(dataManager()->getEcoPoint(), eco);
+
+    town.hold(town.object(kBridge));
+    tap("edit_circleBtnSell_D");
+    ok();
+    tap(kDone);
+    for (int round = 0; round < 2; ++round, town.restart()) {
+        EXPECT_EQ(town.object(kBridge), nullptr);
+        EXPECT_EQ(dataManager()->getUserGold(), 48);
+        EXPECT_EQ(dataManager()->getEcoPoint(), eco - 20);
+    }
+}
+
+TEST_F(Arranging, WhatIsNotConfirmedGoesBack)
+{
+    town.add(kBridge, 10, 17).restart();
+    for (const char* way : {"edit_circleBtnBack_D", kDone}) {
+        town.hold(town.object(kBridge));
+        town.drag(2, 2);
+        tap("edit_circleBtnRotate_D");
+        tap(way);
+        if (uiManager()->getMenuMode() == MenuMode::kEdit) tap(kDone);
+        EXPECT_EQ(placeOf(kBridge), Point(10, 17)) << way;
+        EXPECT_EQ(town.object(kBridge)->getThWidth(), 2);
+        EXPECT_FALSE(dataManager()->isEmptyMapWithRect({10, 17, 1, 1}, true));
+        EXPECT_EQ(sent("fieldEdit"), 0);
+    }
+}
+
+TEST_F(Arranging, RoadsAreLaidOneAfterAnotherUntilTheGoldEnds)
+{
+    begin(30);
+    int roads = dataManager()->getWalkList()->count();
+    openRoads();
+    tapCard("Cobbled road");
+    dragTo(edited(), 8, 18);
+    for (int i = 0; i < 3; ++i) tap(kOk);
+    EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kTown);
+    EXPECT_EQ(sent("buyItems"), 1);
+    town.restart();
+    EXPECT_EQ(dataManager()->getWalkList()->count(), roads + 3);
+    for (int row : {18, 17, 16}) EXPECT_TRUE(dataManager()->canPlaceVillager({8, float(row)})) << row;
+}
+
+TEST_F(Arranging, FloorTilesJoinAndAreMovedOnTheirOwnLayer)
+{
+    begin(1000);
+    openShop(kViews);
+    tap("Shop_Bg_SubMenu_02");
+    tapCard("Sand");
+    for (auto [col, row] : {std::pair{9, 17}, {11, 17}, {9, 19}, {11, 19}}) {
+        dragTo(town.object(kSand), col, row);
+        tap(kOk);
+    }
+    tap(kDone);
+    auto pictures = [&] {
+        std::set<std::string> shown;
+        for (auto [col, row] : {std::pair{9, 17}, {11, 17}, {9, 19}, {11, 19}}) {
+            if (auto* tile = town.objectAt(col, row)) shown.insert(tile->getBody()->describe());
+        }
+        return shown;
+    };
+    town.restart();
+    EXPECT_EQ(dataManager()->getTileInfo()->count(), 4);
+    EXPECT_EQ(dataManager()->getUserGold(), 1000 - 4 * 12);
+    auto joined = pictures();
+
+    tap("gnv_btnTool_D");
+    tap("gnv_ex_btnEdit_D");
+    tap("edit_btnModeOff_D");
+    town.tap(town.objectAt(11, 19));
+    EXPECT_TRUE(town->shows("edit_btnModeOn_D"));
+    town.drag(4, 2);
+    tap(kOk);
+    tap(kDone);
+    town.restart();
+    ASSERT_NE(town.objectAt(15, 21), nullptr);
+    EXPECT_FALSE(joined.contains(town.objectAt(15, 21)->getBody()->describe())) << "a tile by itself";
+}
+
+TEST_F(Arranging, StoredAndBoughtThingsTravelInRequestsOfTheirOwn)
+{
+    town.put("storage", kBench, 2);
+    begin(10);
+    install();
+    dragTo(edited(), 8, 18);
+    tap(kOk);
+    tap("installObj_btnInven_D");
+    EXPECT_EQ(sent("putItems"), 1);
+    EXPECT_NE(uiManager()->getMyHouseView(), nullptr);
+    town->back();
+    town->step(1);
+
+    openRoads();
+    tapCard("Cobbled road");
+    tap("edit_btnShop_D");
+    ASSERT_NE(uiManager()->getShopView(), nullptr) << "back to where it came from";
+    tapCard("Cobbled road");
+    dragTo(edited(), 8, 20);
+    tap(kOk);
+    town.restart();
+    EXPECT_EQ(town.account().count("storage", kBench), 1);
+    EXPECT_EQ(town.objectAt(8, 20)->getMapObj()->getObjID(), kRoad);
+}
+
+TEST_F(Arranging, TheFlatViewShowsFootprintsAndKeepsItsSwitch)
+{
+    town.hold(town.object(16));
+    tap("gnv_btnFlatOff_D");
+    EXPECT_FALSE(town.object(kHouseId)->getBody()->isVisible());
+    EXPECT_TRUE(town.object(16)->getBody()->isVisible()) << "it is being moved";
+    tap("edit_circleBtnBack_D");
+    town.tap(town.object(14));
+    tap("gnv_btnFlatOn_D");
+    EXPECT_TRUE(town.object(kHouseId)->getBody()->isVisible());
+}
+
+TEST_F(Arranging, TheSowingBarLeadsBackOnlyOnceItStands)
+{
+    openShop(kCrops);
+    town->tap(middleOf(card("Corn")), 380);
+    town->step(0.4f);
+    ASSERT_TRUE(town->tap("crops_btnSelect_D"));
+    EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kSow);
+    town->step(0.6f);
+    EXPECT_TRUE(town->shows("2103") && !town->shows("multiSign_R_get"));
+    town.tap(town.objectAt(13, 3));
+    tap("crops_btnSelect_D");
+    EXPECT_EQ(sent("actSow"), 1);
+    EXPECT_NE(uiManager()->getShopView(), nullptr);
+}
+
+TEST_F(Arranging, ASceneryForCashAsksFirstAndTheOldOneCanComeBack)
+{
+    begin(0, 6);
+    openShop(kViews);
+    tap("Shop_Bg_SubMenu_03");
+    tapCard("Snowy ground");
+    EXPECT_EQ(town.field().getChildren().back()->isVisible(), false) << "the signs lead nowhere now";
+    tap("edit_btnShop_D");
+    EXPECT_EQ(dataManager()->getTownTileID(), 1101) << "only tried out";
+    tapCard("Snowy ground");
+    tap("edit_btnBuy_D");
+    EXPECT_TRUE(town->shows(localeText("0333", 6)));
+    ok();
+    town.restart();
+    EXPECT_EQ(dataManager()->getTownTileID(), 1103);
+    EXPECT_EQ(dataManager()->getUserCash(), 0);
+
+    install();
+    tap(kDone);
+    town.restart();
+    EXPECT_EQ(dataManager()->getTownTileID(), 1101);
+    EXPECT_EQ(town.account().count("storage", 1103), 1);
+}
+
+TEST_F(Arranging, TheTownGrowsAroundWhatStandsInIt)
+{
+    town.add(645, 20, 20).add(kSand, 9, 17);
+    begin(0, 0, 10);
+    openShop(kLand);
+    tapCard("Town of 24 × 24 tiles");
+    ok();
+    town->step(6);
+    town.closeWindows();
+    ASSERT_EQ(dataManager()->getTownSize(), 26);
+    for (int id : {645, kSand, kHouseId})
+        EXPECT_EQ(town.object(id)->getPosition(), uiManager()->getLocWithFieldLocInfo(placeOf(id))) << id;
+    EXPECT_FALSE(dataManager()->isEmptyMapWithRect({20, 20, 1, 1}, true));
+
+    town.hold(town.object(645));
+    town.drag(5, 5);
+    tap(kOk);
+    tap(kDone);
+    town.restart();
+    EXPECT_EQ(placeOf(645), Point(25, 25));
+}
+
+TEST_F(Arranging, ALargerHouseIsPlacedBeforeItIsPaid)
+{
+    begin(200);
+    int eco = dataManager()->getEcoPoint();
+    auto preview = [&] {
+        if (!uiManager()->getMyHouseView()) town.tap(town.object(kHouseId));
+        tap("upgrade_btnGold_D");
+        if (town->shows("notifSelect_btnOk_D")) ok();
+        EXPECT_EQ(town.object(kHouseId)->getThWidth(), 4);
+    };
+    for (const char* way : {"edit_circleBtnBack_D", "Upgrade_btnHouse_D", kDone}) {
+        preview();
+        town.drag(1, 2);
+        tap(way);
+        EXPECT_EQ(dataManager()->getHouseLevel(), 1) << way;
+        EXPECT_EQ(town.object(kHouseId)->getThWidth(), 3);
+        EXPECT_EQ(placeOf(kHouseId), Point(14, 13));
+        EXPECT_EQ(town.field().getLimitCount(kHouseId), 1);
+        EXPECT_EQ(dataManager()->getInstallObjectCount(kHouseId), 1);
+    }
+    preview();
+    town.drag(1, 2);
+    tap(kOk);
+    town->step(6);
+    for (int round = 0; round < 2; ++round, town.restart()) {
+        EXPECT_EQ(town.object(kHouseId)->getSpriteFrameName(false), "100_2");
+        EXPECT_EQ(placeOf(kHouseId), Point(15, 15));
+        EXPECT_EQ(dataManager()->getInstallObjectCount(kHouseId), 1);
+        EXPECT_EQ(dataManager()->getEcoPoint(), eco + 40);
+        EXPECT_EQ(dataManager()->getUserGold(), 0);
+    }
+}
+
+TEST_F(Arranging, AnEditThatIsLeftForAnotherAppLosesNothing)
+{
+    town.add(kBridge, 10, 17).restart();
+    town.hold(town.object(kBridge));
+    town.drag(2, 2);
+    tap(kOk);
+    town.tap(town.object(16));
+    town.drag(-2, 4);
+    town->background();
+    town->foreground();
+    town->step(2);
+    tap(kDone);
+    for (int round = 0; round < 2; ++round, town.restart()) {
+        EXPECT_EQ(placeOf(kBridge), Point(12, 19));
+        EXPECT_EQ(placeOf(16), Point(7, 13));
+    }
+}
