@@ -4,6 +4,7 @@
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
 #include "host/phone/Phone.h"
+#include "quest/events/AttendEventManager.h"
 #include "ui/screens/UIManager.h"
 
 namespace testkit {
@@ -20,8 +21,10 @@ void Game::launch()
     phone_->launch(static_cast<int>(window.width), static_cast<int>(window.height));
 }
 
-bool Game::launchToTown()
+bool Game::launchToTown(Greetings greetings)
 {
+    greetings_ = greetings;
+    phone_->server.account().skipsTutorial = true;
     constexpr int kLongest = 120 * 60;
     if (!engine::Files::shared().exists(folder() + "assets/setting")) {
         installAssets();
@@ -51,6 +54,15 @@ std::vector<std::string> Game::commands() { return phone_->platform.takeCommands
 
 std::vector<std::string> Game::requests() { return phone_->server.takeRequests(); }
 
-void Game::beforeFrame() { phone_->update(); }
+void Game::beforeFrame()
+{
+    phone_->update();
+    if (greetings_ == Greetings::All || !uiManager()->hasLoadingScene()) return;
+    // The greetings begin when the loading screen ends, with what the login has brought by then.
+    AttendEventManager::releaseManager();
+    dataManager()->setKDGlobalNotice(make<Array>().get());
+    dataManager()->setDailyCount("0");
+    uiManager()->setIsShowMsgCenter(false);
+}
 
 }  // namespace testkit

@@ -79,8 +79,10 @@ public:
     ~Game() override;
 
     void launch();  // as when the app is started
-    // As a player who has been here before, until the own town stands. False: it never did.
-    bool launchToTown();
+    // As a player who has been here before, until the own town stands. False: it never did. Attendance,
+    // notices, the daily bonus and the message centre greet the player only when asked for, also later on.
+    enum class Greetings { None, All };
+    bool launchToTown(Greetings greetings = Greetings::None);
     void background();  // the player turns to another app, and comes back
     void foreground();
     std::vector<std::string> commands();  // to the phone's side, since the last look
@@ -94,6 +96,7 @@ private:
     void beforeFrame() override;
 
     std::unique_ptr<Phone> phone_;
+    Greetings greetings_ = Greetings::All;
 };
 
 }  // namespace testkit

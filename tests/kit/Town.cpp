@@ -63,10 +63,10 @@ Town::~Town()
     std::filesystem::remove_all(folder_);
 }
 
-void Town::launch()
+void Town::launch(Game::Greetings greetings)
 {
-    if (!game_->launchToTown()) throw std::runtime_error("the town didn't load:\n" + game_->tree());
-    closeWindows();
+    if (!game_->launchToTown(greetings)) throw std::runtime_error("the town didn't load:\n" + game_->tree());
+    if (greetings == Game::Greetings::None) closeWindows();
     game_->requests();
 }
 
@@ -85,7 +85,7 @@ void Town::closeWindows()
     game_->frames(1);
 }
 
-void Town::restart()
+void Town::restart(Game::Greetings greetings)
 {
     game_->background();
     game_->frames(2);
@@ -94,7 +94,7 @@ void Town::restart()
     game_.reset();
     game_ = std::make_unique<Game>(window_, folder_ + "/");
     game_->setClock(now + 1);
-    launch();
+    launch(greetings);
 }
 
 void Town::wait(int64_t seconds)

@@ -26,9 +26,10 @@ public:
     Game* operator->() const { return game_.get(); }
     Game& game() const { return *game_; }
 
-    void restart();              // leaves the app, ends it, and starts it again a moment later
-    void wait(int64_t seconds);  // moves the clock, then lets two pulses pass
-    void closeWindows();         // those that greet the player
+    void restart(Game::Greetings greetings =
+                     Game::Greetings::None);  // leaves the app, ends it, and starts it again a moment later
+    void wait(int64_t seconds);               // moves the clock, then lets two pulses pass
+    void closeWindows();                      // those that greet the player
 
     // --- The account at the server. The game sees changes after `restart`.
     LocalAccount& account() const;
@@ -50,7 +51,7 @@ public:
     void drag(int columns, int rows);                               // what is being moved or placed
 
 private:
-    void launch();
+    void launch(Game::Greetings greetings = Game::Greetings::None);
 
     engine::Size window_;
     std::string folder_;

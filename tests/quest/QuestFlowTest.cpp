@@ -13,6 +13,7 @@
 #include "restaurant/model/CookManager.h"
 #include "restaurant/model/ReceiptItem.h"
 #include "ui/screens/UIManager.h"
+#include "host/server/LocalQuests.h"
 
 namespace {
 
@@ -96,7 +97,7 @@ TEST_F(QuestFlow, WhatThePlayerDoesIsStillCountedAfterTheNextLogin)
 
 TEST_F(QuestFlow, EveryQuestCanBeShownAndDone)
 {
-    account().user()->set("lv", "30");
+    account().user()->set("lv", "40");
     account().user()->set("cash", "1000");
     loginAgain();
     int shown = 0;
@@ -115,6 +116,7 @@ TEST_F(QuestFlow, EveryQuestCanBeShownAndDone)
                 EXPECT_FALSE(reward->getRewardText().empty()) << id;
             }
             for (auto& article : quest->getArticles()) {
+                EXPECT_FALSE(article->getTitle().empty()) << id;
                 EXPECT_TRUE(article->getRequireItemImage()) << id << " " << article->getArticleNo();
                 if (!article->isFull()) requests().sendQuestPass(id, article->getArticleNo());
             }
@@ -130,7 +132,7 @@ TEST_F(QuestFlow, EveryQuestCanBeShownAndDone)
             ASSERT_TRUE(game.phone().server.takeRefusals().empty()) << id;
         }
     }
-    EXPECT_EQ(shown, 13);
+    EXPECT_EQ(shown, std::ssize(local_quests::all()));
     EXPECT_TRUE(manager().getWeekAllClearReward());
 
     // A new week brings new missions.

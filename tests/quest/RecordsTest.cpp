@@ -106,10 +106,10 @@ TEST_F(Quests, AnActionCountsInTheFirstTaskThatAsksForIt)
     auto quest = read(Quests::quest(1, {"8:5 0/1", "8:5 0/1"}));
     EXPECT_EQ(quest->updateQuest(8, 5, 1)->text("no"), "1");
     EXPECT_EQ(quest->updateQuest(8, 5, 1)->text("no"), "2");
-    // Eco points that are as they were end the search, whatever else is reported.
+    // Eco points that are as they were keep nothing else from being counted.
     quest = read(Quests::quest(1, {"29:0 2/9", "8:5 0/9"}));
-    EXPECT_FALSE(quest->updateQuest(8, 5, 2));
-    EXPECT_TRUE(quest->updateQuest(8, 5, 1));
+    EXPECT_FALSE(quest->updateQuest(29, 0, 2));
+    EXPECT_TRUE(quest->updateQuest(8, 5, 2));
 }
 
 TEST_F(Quests, TheStatusFollowsTheTasks)

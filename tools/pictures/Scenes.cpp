@@ -74,7 +74,7 @@ void fadeOut(Canvas& canvas, double inner)
 
 }  // namespace
 
-// titlescene [evening|friend]: the valley that start and loading show.
+// titlescene [evening|friend] [text=…]: the valley that start and loading show.
 RECIPE(titlescene)
 {
     const double w = line.width, h = line.height;
@@ -118,6 +118,11 @@ RECIPE(titlescene)
     putPerson(canvas, friends ? "700010" : "700011", "F", w * 0.395, h * 0.785, h * 0.2);
     putPerson(canvas, friends ? "700005" : "700003", "F", w * 0.585, h * 0.79, h * 0.23);
     if (friends) putPerson(canvas, "700004", "F", w * 0.66, h * 0.795, h * 0.23);
+    if (line.text("text").empty()) return;
+    const Box band = {w * 0.12, h * 0.84, w * 0.76, h * 0.12};
+    canvas.roundBox(band, band.h / 2);
+    canvas.fill(colour("ink/70"));
+    canvas.text(line.text("text"), band.grown(-12), band.h * 0.38, colour("cream"));
 }
 
 // titletext [small] text=…: the name over the valley, as large as the title picture.
@@ -250,18 +255,32 @@ RECIPE(fade)
         canvas.fillDown(c, c.faded(0));
 }
 
+// seaside frame=N: the view from a platform of the station; the waves move with the frame.
+RECIPE(seaside)
+{
+    const double w = line.width, h = line.height, shift = line.number("frame", 1) * 5;
+    sky(canvas, colour("sky"), colour("cream"));
+    for (double x : {0.14, 0.5, 0.83}) put(canvas, "cloud", w * x, h * 0.34, h * 0.34, {}, 0);
+    canvas.roundBox({0, h * 0.4, w, h * 0.6}, 0);
+    canvas.fillDown(colour("blue+"), colour("sky"));
+    for (int i = 0; i < 22; ++i) {
+        canvas.roundBox({i * w / 22 + (i % 2 ? shift : -shift), h * (0.46 + 0.08 * (i % 3)), 22, 3}, 1.5);
+        canvas.fill(colour("white/70"));
+    }
+}
+
 // rails: two rails on their sleepers.
 RECIPE(rails)
 {
     const double w = line.width, h = line.height;
-    canvas.roundBox({2, h * 0.5, w - 4, h * 0.46}, 12);
+    canvas.roundBox({-12, h * 0.76, w + 24, h * 0.24}, 0);
     canvas.fillToy(colour("sand"));
     for (double x = 14; x < w - 20; x += 34) {
-        canvas.roundBox({x, h * 0.56, 16, h * 0.34}, 3);
+        canvas.roundBox({x, h * 0.79, 16, h * 0.18}, 3);
         canvas.fillToy(colour("bark"));
     }
-    for (double y : {0.62, 0.8}) {
-        canvas.roundBox({6, h * y, w - 12, 6}, 3);
+    for (double y : {0.81, 0.9}) {
+        canvas.roundBox({-6, h * y, w + 12, 6}, 3);
         canvas.fillToy(colour("slate"));
         canvas.stroke(colour("ink"), 1.4);
     }

@@ -146,6 +146,19 @@ double roundness(const Line& line, double otherwise)
     return line.has("round") ? std::min(line.width, line.height) / 2.0 : line.number("r", otherwise);
 }
 
+// hole=x,y,w,h: an opening through which what lies behind the picture is seen.
+void cutHole(Canvas& canvas, const Line& line, Colour frame)
+{
+    Box hole;
+    if (std::sscanf(line.text("hole").c_str(), "%lf,%lf,%lf,%lf", &hole.x, &hole.y, &hole.w, &hole.h) < 4)
+        return;
+    canvas.roundBox(hole.grown(-1), 12);
+    cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_CLEAR);
+    canvas.fill(frame);
+    cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_OVER);
+    canvas.stroke(frame.darker(0.45), 3);
+}
+
 Colour mainColour(const Line& line, const char* otherwise) { return colour(line.word(0, otherwise)); }
 
 }  // namespace
@@ -158,7 +171,8 @@ RECIPE(button)
     const double top = line.number("top", 0);
     const Box box = {0, top, double(line.width), line.height - top};
     const Box face = key(canvas, box, c, roundness(line, box.h * 0.3), line.state);
-    caption(canvas, line, face, colour("white"), c.darker(0.62));
+    const double from = line.number("from", 0);
+    caption(canvas, line, {face.x + from, face.y, face.w - from, face.h}, colour("white"), c.darker(0.62));
     icons(canvas, line);
     finishState(canvas, line);
 }
@@ -213,6 +227,7 @@ RECIPE(panel)
         });
     }
     wells(canvas, line);
+    cutHole(canvas, line, frame);
     icons(canvas, line);
     if (!line.text("icon").empty())
         drawIcon(canvas, line.text("icon"),

@@ -144,6 +144,23 @@ std::string writtenAs(const Table& english, const Table& translated)
     return lines;
 }
 
+std::string writtenAsJson(const Table& english, const Table& translated)
+{
+    auto texts = make<Dictionary>();
+    for (auto& [key, text] : english) texts->set(key, translated.contains(key) ? translated.at(key) : text);
+    return JsonUtil::makeString(texts);
+}
+
+// What the local server offers: each file is a list.
+void writeServerContent(const fs::path& server, const Writer& writer)
+{
+    for (auto& file : filesIn(server)) {
+        auto content = make<Dictionary>();
+        content->set("list", parse(file));
+        writer.own("server_" + file.filename().string(), JsonUtil::makeString(content));
+    }
+}
+
 void writeTexts(const fs::path& texts, const Tables& names, const Writer& writer)
 {
     Tables english = readTables(texts / "en");
@@ -161,7 +178,9 @@ void writeTexts(const fs::path& texts, const Tables& names, const Writer& writer
         }
         for (auto& [name, table] : english) {
             std::string lines = writtenAs(table, translated[name]);
-            if (name == "definestring")
+            if (name == "ServerTable")
+                writer.own(prefix + name + ".json", writtenAsJson(table, translated[name]));
+            else if (name == "definestring")
                 writer.own(prefix + name + ".thd", lines);
             else if (name != "CashProductIDTable")
                 writer.game(prefix + name + ".strings", lines);
@@ -208,6 +227,7 @@ int main(int count, char** arguments)
         Writer writer(arguments[2]);
         auto catalogue = writeObjects((assets / "tables").string(), writer);
         writeTables(assets / "tables", writer);
+        writeServerContent(assets / "server", writer);
         writeTexts(assets / "texts", catalogue.names, writer);
     } catch (const std::exception& error) {
         std::cerr << error.what() << "\n";

@@ -227,3 +227,10 @@ Version getVersion(const std::string& text)
     }
     return version;
 }
+
+bool isWebAddress(std::string_view address)
+{
+    std::string start(address.substr(0, std::size("https://")));
+    for (char& letter : start) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+    return start.starts_with("http://") || start.starts_with("https://");
+}

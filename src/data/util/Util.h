@@ -83,6 +83,7 @@ Size getModifySize(Size size, Size bound);        // shrunk in proportion until 
 Size getModifySizeRatio(Size size, Size target);  // the longer side as long as the target's
 
 // --- Texts
+bool isWebAddress(std::string_view address);  // begins with http:// or https://, in any case
 std::string getCurrencyFormat(int64_t amount);
 struct Version {
     int parts[4] = {};

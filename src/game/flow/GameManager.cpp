@@ -3,6 +3,7 @@
 #include "data/files/AESUtil.h"
 #include "data/store/DataManager.h"
 #include "data/store/ServerConfig.h"
+#include "data/store/UpdateConfig.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/Director.h"
 #include "game/bridge/NativeBridge.h"
@@ -16,9 +17,11 @@
 #include "hud/bulk/AtOnceDoManager.h"
 #include "net/downloads/ResourceDownLoadManager.h"
 #include "net/transport/RequestManager.h"
+#include "quest/events/AttendEventManager.h"
 #include "quest/events/DailyBonusManager.h"
 #include "quest/model/THQuest.h"
 #include "quest/tutorial/TutorialManager.h"
+#include "quest/tutorial/TutorialTouches.h"
 #include "social/invite/SocialFriendsInviteItem.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
@@ -36,7 +39,9 @@ GameManager::GameManager()
       requestManager_(make<RequestManager>()),
       platformManager_(make<PlatformManager>()),
       cipher_(std::make_unique<AESUtil>())
-{}
+{
+    installTouchHooks();
+}
 GameManager::~GameManager() = default;
 
 UserStateManager* GameManager::getUserStateManager() const { return userStateManager_.get(); }
@@ -152,19 +157,11 @@ void GameManager::checkDailyGift()
     if (!dataManager()->isDefaultTown() || uiManager()->isOpen(Window::Option) ||
         Director::shared().isPaused())
         return;
-    make<DailyBonusManager>()->checkDailyEvent();
+    make<DailyBonusManager>()->chkDailyEvent();
+    if (UpdateConfig::getATTEND_EVENT()) AttendEventManager::releaseManager();
 }
 
-// --- Tutorial, quests and the rules of play
-
-void GameManager::tutorialNextStep() { NOT_BUILT(); }
-void GameManager::tutorialStepPlus() { NOT_BUILT(); }
-void GameManager::fieldStep(TillhavenObject*) { NOT_BUILT(); }
-void GameManager::tutorialCompleteReward() { NOT_BUILT(); }
-void GameManager::tutorialMenuItemEnable(int) { NOT_BUILT(); }
-void GameManager::tutorialStepManager() { NOT_BUILT(); }
-void GameManager::tutorialBeginStepManager() { NOT_BUILT(); }
-void GameManager::finishTutorial() { NOT_BUILT(); }
+// --- Quests and the rules of play
 
 void GameManager::sendVillagerOnOff() { userStateManager_->villagerOnOff(); }
 void GameManager::rewardQuest(THQuest* quest) { userStateManager_->rewardQuest(quest->getQuestId()); }

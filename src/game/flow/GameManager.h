@@ -165,9 +165,9 @@ public:
     void tutorialStepPlus();
     void fieldStep(TillhavenObject* object);
     void tutorialCompleteReward();
-    void tutorialMenuItemEnable(int item);
-    void tutorialStepManager();
-    void tutorialBeginStepManager();
+    bool tutorialMenuItemEnable(int tag);
+    bool tutorialStepManager();
+    bool tutorialBeginStepManager();
     void finishTutorial();
     void sendVillagerOnOff();
     void setQuestData(Array* quests);
@@ -241,6 +241,9 @@ private:
     void answerFarmStayMessage(bool send);
     void restorePreviewedTown();
     void forgetPlayer();
+
+    // --- GameManagerTutorial.cpp
+    TutorialManager* runningTutorial() const;
 
     // --- GameManagerTowns.cpp
     void showOwnLoading();

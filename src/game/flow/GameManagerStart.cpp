@@ -26,7 +26,6 @@
 
 namespace {
 
-constexpr int kTutorialDone = 1000;
 constexpr int kUpdateAlert = 10233;
 constexpr int kNewerClient = 1;
 enum Milestone { NewProfile = 50737, TutorialEnded = 50738, FirstQuest = 50739 };
@@ -47,7 +46,6 @@ bool GameManager::getBPlayBGM() const { return playingMusic_; }
 void GameManager::setBPlayBGM(bool playing) { playingMusic_ = playing; }
 bool GameManager::getPlayingIntro() const { return playingIntro_; }
 void GameManager::setPlayingIntro(bool playing) { playingIntro_ = playing; }
-bool GameManager::isTutorial() const { return tutorialManager_ && dataManager()->getMyLevel() <= 1; }
 
 std::string GameManager::getEncryptWithRandomKey(const std::string& text)
 {
@@ -194,7 +192,10 @@ void GameManager::setDataReady()
 void GameManager::tutorialCheck()
 {
     tutoAfterUpdate_ = false;
-    if (dataManager()->getTutorialStep() >= kTutorialDone || dataManager()->getMyLevel() > 1)
+    // Of the login before: it may have failed on the tutorial's last step, which the server has counted all
+    // the same.
+    if (Ref<TutorialManager> old = std::exchange(tutorialManager_, nullptr)) old->stop();
+    if (dataManager()->getTutorialStep() >= TutorialStep::kFinished || dataManager()->getMyLevel() > 1)
         return updateCheck(false);
     tutorialManager_ = make<TutorialManager>();
     initTown(false);
@@ -383,7 +384,7 @@ void GameManager::endLoadingScene()
         uiManager()->updateVillagerAppear();
         return openFirstQuest();
     }
-    bool attendance = UpdateConfig::getATTEND_EVENT() && AttendEventManager::shareManager()->isShowEvent();
+    bool attendance = UpdateConfig::getATTEND_EVENT() && AttendEventManager::shareManager()->isEventTime();
     if (attendance && dataManager()->isDefaultTown())
         userStateManager_->requestAttendStatus();
     else
@@ -404,11 +405,6 @@ void GameManager::setTutorialComplete()
     uiManager()->showTownMenu();
 }
 
-int GameManager::tutorialStep() const
-{
-    return isTutorial() ? dataManager()->getTutorialStep() : kTutorialDone;
-}
-int GameManager::severSetStep() const { return tutorialStep(); }
 void GameManager::setQuestData(Array* quests) { userStateManager_->setQuestData(quests); }
 
 void GameManager::afterGetRecent()

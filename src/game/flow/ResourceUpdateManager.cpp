@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/codes/TutorialSteps.h"
 #include "data/files/ZipArchive.h"
 #include "data/store/DataManager.h"
 #include "data/store/ServerConfig.h"
@@ -15,7 +16,6 @@
 namespace {
 
 const char* const kVersionList = "RscVersionList.plist";
-constexpr int kTutorialDone = 1000;
 constexpr int kTries = 3;
 constexpr int kEntriesAFrame = 40;
 
@@ -53,7 +53,7 @@ bool ResourceUpdateManager::versionCheck(const std::string& x, const std::string
 bool ResourceUpdateManager::checkResourceVersion()
 {
     auto* store = dataManager();
-    bool playing = store->getTutorialStep() >= kTutorialDone || store->getMyLevel() > 1;
+    bool playing = store->getTutorialStep() >= TutorialStep::kFinished || store->getMyLevel() > 1;
     Files::shared().remove(pathOf(kVersionList));
     finished_ = !playing || !versionCheck(store->getCurrentRSCVersion(), store->getVersion());
     return !finished_;

@@ -9,6 +9,7 @@
 #include "engine/scene/Director.h"
 #include "host/phone/Deliver.h"
 #include "host/server/LocalGameServer.h"
+#include "data/util/Util.h"
 
 namespace {
 
@@ -313,7 +314,7 @@ bool DesktopPlatform::canSend() const { return script.connection != 0 && script.
 
 bool DesktopPlatform::open(const std::string& address)
 {
-    if (!address.starts_with("http://") && !address.starts_with("https://")) {
+    if (!isWebAddress(address)) {
         log("only web addresses are opened: %s", address);
         return false;
     }

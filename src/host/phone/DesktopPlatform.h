@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -42,7 +43,7 @@ struct PlatformScript {
     bool essentialUpdate = false;
     std::string maintenance, maintenanceStart, maintenanceEnd;  // a text: nobody can log in
 
-    std::vector<Notice> notices;
+    std::optional<std::vector<Notice>> notices;  // none given: those of assets/server/notices.json
     std::vector<Person> friends;
 };
 

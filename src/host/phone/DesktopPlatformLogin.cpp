@@ -1,7 +1,21 @@
 #include "data/files/JsonUtil.h"
 #include "host/phone/Deliver.h"
+#include "host/server/LocalContent.h"
+#include "host/server/LocalGameServer.h"
 
 namespace {
+
+std::vector<PlatformScript::Notice> ownNotices()
+{
+    std::vector<PlatformScript::Notice> notices;
+    for (auto& notice : all<Dictionary>(localContent("notices"))) {
+        std::string picture = notice->text("picture");
+        std::string text = picture.empty() ? localText(notice->text("text"))
+                                           : format("%s/%s", LocalGameServer::kAddress, picture);
+        notices.push_back({text, notice->text("url"), picture});
+    }
+    return notices;
+}
 
 constexpr const char* kProviders[] = {"device", "facebook", "google", "twitter", "line"};
 constexpr int kDevice = 0;
@@ -108,7 +122,7 @@ bool DesktopPlatform::performLogin(const PlatformCommand& command)
         if (script.terms == PlatformScript::Terms::Retry) DELIVER(nativeRetryGetAgrement);
     } else if (name == "set_pona_notice") {
         DELIVER(nativeNoticeListInit);
-        for (auto& [text, url, picture] : script.notices) {
+        for (auto& [text, url, picture] : script.notices ? *script.notices : ownNotices()) {
             if (picture.empty())
                 DELIVER(nativeNoticeList, text, url);
             else

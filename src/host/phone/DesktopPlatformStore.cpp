@@ -5,6 +5,7 @@
 #include "engine/io/Files.h"
 #include "host/phone/Deliver.h"
 #include "host/server/LocalGameServer.h"
+#include "data/util/Util.h"
 
 // --- Store. A purchase is owned until the game has consumed it, also over a restart.
 
@@ -77,7 +78,7 @@ void DesktopPlatform::download(const std::string& url, const std::string& name, 
 {
     auto& files = Files::shared();
     std::string path = folder_ + folder + name;
-    bool allowed = isPlainName(name) && (url.starts_with("http://") || url.starts_with("https://"));
+    bool allowed = isPlainName(name) && isWebAddress(url);
     if (!allowed) log("refused to download \"%s\" as \"%s\"", url, name);
     if (allowed) files.remove(path);
     if (!allowed || script.connection == 0 || !script.downloadsWork) return done();

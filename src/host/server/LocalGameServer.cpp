@@ -8,6 +8,7 @@
 #include "data/files/JsonUtil.h"
 #include "engine/core/Clock.h"
 #include "engine/io/Files.h"
+#include "host/server/LocalTutorial.h"
 
 namespace {
 constexpr const char* kBeforeLogin[] = {"setLogin", "getpolicy", "getguestkey", "chkauthchange"};
@@ -107,13 +108,14 @@ LocalReply LocalGameServer::perform(const std::string& act, const Dictionary& pa
         --refusalsToCome;
         return LocalReply::cantPay();
     }
-    return found->second(account_, parameters);
+    LocalReply result = found->second(account_, parameters);
+    if (result.done && account_.user()) local_tutorial::noteAct(account_, act, parameters);
+    return result;
 }
 
 // What every act may carry, and every reply.
 void LocalGameServer::complete(const Dictionary& parameters, Dictionary& data)
 {
-    if (parameters.has("tutorialStep")) account_.user()->set("tutorial", parameters.text("tutorialStep"));
     noteQuestProgress(account_, parameters.array("questInfo"));
     if (data.has("userInfo")) return;
     auto purse = account_.purse();

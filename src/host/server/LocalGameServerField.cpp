@@ -8,6 +8,7 @@
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
+#include "host/server/LocalTutorial.h"
 
 // What the player does on the field. The game has done it already and tells the result; here it is checked
 // against what stands in the town and what the tables say. An object that wasn't ready for it goes back as it
@@ -83,23 +84,40 @@ struct Deed {
     const MapObj* sent;
     Ref<MapObj> object;
     bool experience = true;  // bulk actions count theirs together
+    bool tutorial = false;
     bool paid = true;
+
+    // In the tutorial nothing withers, and only the shed takes its time: the player learns to hurry it.
+    void startGrowth()
+    {
+        grow(object, sent);
+        if (!tutorial) return;
+        object->setExpireTime(0);
+        if (object->getObjType() == otShed) return;
+        object->setStartTime(now());
+        object->setEndTime(now());
+    }
+    bool takeFood()
+    {
+        if (tutorial) return local_tutorial::feed(account, object);
+        return std::ranges::all_of(all<String>(object->getFoodList()), [&](auto& food) {
+            auto fields = Util::DodelimiterValue(food->get());
+            return account.take("inven", toInt(fields->textAt(0)), toInt(fields->textAt(1)));
+        });
+    }
 
     bool water()
     {
         if (stateNow(object) != osWater) return false;
         if (experience) account.give("E", object->getExp_watering());
-        grow(object, sent);
+        startGrowth();
         return true;
     }
     bool feed()
     {
         if (!object->isWorkshop() || stateNow(object) != osCompleteBuilding) return false;
-        for (auto& food : all<String>(object->getFoodList())) {
-            auto fields = Util::DodelimiterValue(food->get());
-            paid = paid && account.take("inven", toInt(fields->textAt(0)), toInt(fields->textAt(1)));
-        }
-        grow(object, sent);
+        paid = takeFood();
+        startGrowth();
         return true;
     }
     bool clean()
@@ -173,7 +191,7 @@ LocalReply act(LocalAccount& account, const Dictionary& parameters, bool bulk)
             log("local server: %s of something that doesn't stand there", entry->text("type"));
             continue;
         }
-        Deed deed{account, entry, sent, object, !bulk};
+        Deed deed{account, entry, sent, object, !bulk, local_tutorial::covers(account, parameters)};
         if (!deed.perform())
             corrections->add(object->getObjectString());
         else if (!deed.paid)

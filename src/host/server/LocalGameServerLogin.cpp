@@ -1,8 +1,10 @@
+#include "data/codes/TutorialSteps.h"
 #include "data/files/JsonUtil.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
+#include "host/server/LocalTutorial.h"
 
 namespace {
 
@@ -23,7 +25,7 @@ constexpr int kStartCash = 7, kStartGold = 8;  // of the cash table
 constexpr const char* kNewPlayer = R"({
     "newAccount": "N",
     "userInfo": {
-        "host": "game", "uid": "1001", "nick": "Farmer", "pic": "", "word": "", "tutorial": "1000",
+        "host": "game", "uid": "1001", "nick": "Farmer", "pic": "", "word": "", "tutorial": "0",
         "lv": "1", "exp": "0", "gold": "2000", "cash": "20", "heart": "20", "coupon": "0", "market": "0",
         "dailyCnt": "0", "homeLv": "1", "homeTc": "100", "todayVisitCnt": "0",
         "inven": [], "storage": [], "vault": [], "landmark": [], "objextend": [],
@@ -82,7 +84,10 @@ Ref<Dictionary> everything(LocalAccount& account, const char* stays)
 LocalReply setLogin(LocalAccount& account, const Dictionary& parameters)
 {
     if (parameters.text("kakaoID").empty()) return LocalReply::refusal("ERLOGIN", "D011");
-    if (!account.user()) account.replace(newPlayer());
+    if (!account.user()) {
+        account.replace(newPlayer());
+        if (account.skipsTutorial) account.user()->set("tutorial", std::to_string(TutorialStep::kFinished));
+    }
     countDay(account);
 
     auto data = everything(account, "farmstays");
@@ -171,7 +176,7 @@ LocalReply setwithdrawal(LocalAccount& account, const Dictionary& parameters)
 
 LocalReply setTutorialComplete(LocalAccount& account, const Dictionary&)
 {
-    account.user()->set("tutorial", "1000");
+    local_tutorial::complete(account);
     return LocalReply::success();
 }
 

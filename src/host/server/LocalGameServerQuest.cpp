@@ -12,19 +12,12 @@ namespace {
 
 constexpr int kNew = 1, kRunning = 2, kRewarded = 4;
 
-int64_t endOfWeek()
-{
-    constexpr int64_t kWeek = 7 * 86400, kFirstMonday = 4 * 86400;  // 1970 began with a Thursday
-    int64_t now = Clock::now().seconds;
-    return now - (now - kFirstMonday) % kWeek + kWeek;
-}
-
 // {"view", "status", "counts": {task: count}}
 Dictionary* progress(LocalAccount& account, const Dictionary* quest)
 {
     bool weekly = local_quests::isWeekly(quest);
     auto* kept = account.part(weekly ? "weekly" : "quests");
-    if (std::string week = std::to_string(endOfWeek()); weekly && kept->text("week") != week) {
+    if (std::string week = std::to_string(local_quests::endOfWeek()); weekly && kept->text("week") != week) {
         kept->clear();
         kept->set("week", week);
     }
@@ -45,13 +38,6 @@ bool isReached(LocalAccount& account, const Dictionary* quest)
     auto* before = local_quests::find(quest->integer("after"));
     return account.user()->integer("lv") >= quest->integer("level") &&
            (!before || isRewarded(account, before));
-}
-
-// What the player can work at; null for anything else.
-Dictionary* openQuest(LocalAccount& account, int id)
-{
-    auto* quest = local_quests::find(id);
-    return quest && isReached(account, quest) && !isRewarded(account, quest) ? quest : nullptr;
 }
 
 int countOf(LocalAccount& account, const Dictionary* quest, int task)
@@ -78,22 +64,42 @@ bool isDone(LocalAccount& account, const Dictionary* quest)
     return true;
 }
 
+// Seconds; 0: never. A time limit runs from when the quest is first offered.
+int64_t endOf(LocalAccount& account, const Dictionary* quest)
+{
+    if (local_quests::isWeekly(quest)) return local_quests::endOfWeek();
+    if (!quest->has("hours")) return 0;
+    auto* state = progress(account, quest);
+    if (!state->has("start")) state->set("start", serverTime());
+    return state->integer64("start") + 3600 * quest->integer64("hours");
+}
+
+bool isMissed(LocalAccount& account, const Dictionary* quest)
+{
+    int64_t end = endOf(account, quest);
+    return end > 0 && end <= Clock::now().seconds && !isDone(account, quest);
+}
+
+// What the player can work at; null for anything else.
+Dictionary* openQuest(LocalAccount& account, int id)
+{
+    auto* quest = local_quests::find(id);
+    return quest && isReached(account, quest) && !isRewarded(account, quest) && !isMissed(account, quest)
+               ? quest
+               : nullptr;
+}
+
 Ref<Dictionary> describeQuest(LocalAccount& account, const Dictionary* quest)
 {
     auto* state = progress(account, quest);
-    auto known = quest->deepCopy();
+    auto known = local_quests::withTexts(quest);
     known->set("town", "0");
     known->set("view", state->text("view"));
     known->set("status", state->text("status"));
-    known->set("start", "0");
-    known->set("expire", std::to_string(local_quests::isWeekly(quest) ? endOfWeek() : 0));
-    int number = 0;
-    for (auto& article : all<Dictionary>(known->array("articles"))) {
-        article->set("no", std::to_string(++number));
-        article->set("userCnt", std::to_string(countOf(account, quest, number)));
-    }
-    number = 0;
-    for (auto& reward : all<Dictionary>(known->array("rewards"))) reward->set("no", std::to_string(++number));
+    known->set("start", std::to_string(state->integer64("start")));
+    known->set("expire", std::to_string(endOf(account, quest)));
+    for (auto& article : all<Dictionary>(known->array("articles")))
+        article->set("userCnt", std::to_string(countOf(account, quest, article->integer("no"))));
     return known;
 }
 
@@ -163,9 +169,10 @@ LocalReply setQuestStatus(LocalAccount& account, const Dictionary& parameters)
 Ref<Array> openQuests(LocalAccount& account)
 {
     auto open = make<Array>();
-    for (auto& quest : all<Dictionary>(local_quests::all())) {
+    for (auto& quest : local_quests::all()) {
         bool over = isRewarded(account, quest) && !local_quests::isWeekly(quest);
-        if (isReached(account, quest) && !over) open->add(describeQuest(account, quest));
+        if (isReached(account, quest) && !over && !isMissed(account, quest))
+            open->add(describeQuest(account, quest));
     }
     return open;
 }
@@ -185,7 +192,7 @@ void noteQuestProgress(LocalAccount& account, const Array* records)
 
 void noteVisit(LocalAccount& account)
 {
-    for (auto& entry : all<Dictionary>(local_quests::all())) {
+    for (auto& entry : local_quests::all()) {
         Dictionary* quest = openQuest(account, entry->integer("quest"));
         for (int task = 1; quest && local_quests::article(quest, task); ++task) {
             if (local_quests::article(quest, task)->integer("req") == acVisitFriend)

@@ -4,8 +4,10 @@
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
+#include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
+#include "quest/events/DailyBonusManager.h"
 
 // Trades, coupons, gifts, and what is given for coming back.
 
@@ -14,7 +16,7 @@ namespace {
 constexpr int kGoldForCash = 2001, kHeartsForCash = 2002, kMembership = 2010;
 constexpr int64_t kDay = 86400;
 constexpr const char* kAttendanceEvent = "1";
-constexpr int kAttendanceDays = 7, kVideosADay = 3, kVideoRest = 600;
+constexpr int kVideosADay = 3, kVideoRest = 600;
 
 int64_t seconds() { return Clock::now().seconds; }
 
@@ -166,37 +168,47 @@ LocalReply getCashGiftList(LocalAccount& account, const Dictionary&)
 
 LocalReply getDailygift(LocalAccount& account, const Dictionary&)
 {
-    constexpr const char* kCurrencies[] = {"", "", "G", "C", "H"};
     int days = account.user()->integer("dailyCnt");
-    Ref<Dictionary> bonus = days > 0 ? dataManager()->getDailyBonus(std::min(days, 7)) : nullptr;
-    int type = bonus ? bonus->integer("type") : 0;
-    if (type < 2 || type > 4) return LocalReply::unknown();
-    account.give(kCurrencies[type], toInt(replaceAll(bonus->text("value"), "만", "0000")));
+    Ref<Dictionary> bonus =
+        days > 0 ? dataManager()->getDailyBonus(std::min(days, DailyBonus::kDays)) : nullptr;
+    auto currency = bonus ? DailyBonus::currencyOf(*bonus) : std::nullopt;
+    if (!currency) return LocalReply::unknown();
+    account.give(std::string(Coding::kLetter.encode(*currency)), DailyBonus::amountOf(*bonus));
     account.user()->set("dailyCnt", "0");
     return LocalReply::success(record({{"giftCnt", days}}));
+}
+
+// The day of the calendar that is stamped today, from 1. A full calendar begins again.
+int attendanceDay(LocalAccount& account)
+{
+    int stamped = account.root()->integer("attendance");
+    if (account.leftToday("attendance", 1) == 0) return stamped;
+    return stamped > 0 && stamped < localContent("attendance")->count() ? stamped + 1 : 1;
 }
 
 LocalReply getattendcalendar(LocalAccount& account, const Dictionary& parameters)
 {
     if (parameters.text("evt_idx") != kAttendanceEvent) return LocalReply::refusal("ER0090", "ER0090");
-    int stamped = account.root()->integer("attendance");
-    int today = stamped + (account.leftToday("attendance", 1) > 0);
+    int today = attendanceDay(account);
     std::string steps;
-    for (int day = 1; day <= kAttendanceDays; ++day) steps += day <= stamped ? "1" : day == today ? "2" : "0";
+    for (int day = 1; day <= localContent("attendance")->count(); ++day)
+        steps += day < today ? "1" : day == today ? "2" : "0";
     return LocalReply::success(
         record({{"eventInfo", record({{"evt_attend", steps}, {"evt_attend_cnt", today}})}}));
 }
 
-// Every day of a week pays like the daily bonus of that day.
 LocalReply setattendcalendar(LocalAccount& account, const Dictionary& parameters)
 {
-    if (parameters.text("evt_idx") != kAttendanceEvent) return LocalReply::refusal("ER0090", "ER0090");
+    int day = attendanceDay(account);
+    auto* prize = localContent("attendance")->at<Dictionary>(day - 1);
+    if (!prize || parameters.text("evt_idx") != kAttendanceEvent)
+        return LocalReply::refusal("ER0090", "ER0090");
     if (!account.spendDaily("attendance", 1)) return LocalReply::refusal("ER0091", "ER0091");
-    int day = account.root()->integer("attendance") % kAttendanceDays + 1;
     account.root()->set("attendance", std::to_string(day));
-    int gold = 100 * day;
-    account.give("G", gold);
-    auto reward = record({{"rwd_obj_seq", "0"}, {"rwd_tp", "G"}, {"rwd_quantity", gold}});
+    account.reward(prize->text("type"), prize->integer("item"), prize->integer("cnt"));
+    auto reward = record({{"rwd_obj_seq", prize->integer("item")},
+                          {"rwd_tp", prize->text("type")},
+                          {"rwd_quantity", prize->text("cnt")}});
     return LocalReply::success(record({{"reward", reward}}));
 }
 

@@ -3,6 +3,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
+#include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 
 // Trains take goods away and come back with others. Three platforms: the first is free, the last for members.
@@ -94,10 +95,13 @@ void depart(Dictionary& train)
 {
     auto rewards = make<Dictionary>();
     for (auto& [wagon, _] : *train.dictionary("article")) {
-        constexpr int kCrops[] = {105, 118, 106, 110, 116, 108, 107, 111};
-        rewards->set(wagon, record({{"reward_type", "P"},
-                                    {"reward_seq", kCrops[Random::below(std::size(kCrops))]},
-                                    {"reward_count", 10 + Random::below(10)},
+        Array* loads = localContent("train-rewards");
+        auto* load =
+            loads->at<Dictionary>(static_cast<int>(Random::below(static_cast<uint32_t>(loads->count()))));
+        if (!load) continue;
+        rewards->set(wagon, record({{"reward_type", load->text("type")},
+                                    {"reward_seq", load->integer("item")},
+                                    {"reward_count", load->text("cnt")},
                                     {"is_rewarded", "0"}}));
     }
     train.set("reward", rewards);
@@ -145,8 +149,12 @@ LocalReply setTrainQuestReward(LocalAccount& account, const Dictionary& paramete
     auto* wagons = parameters.array("reward_idx");
     auto* reward = arrived && wagons ? train->dictionary("reward")->dictionary(wagons->textAt(0)) : nullptr;
     if (!reward || reward->boolean("is_rewarded")) return LocalReply::unknown();
-    account.reward(reward->text("reward_type"), reward->integer("reward_seq"),
-                   reward->integer("reward_count"));
+    std::string type = reward->text("reward_type");
+    int id = reward->integer("reward_seq"), count = reward->integer("reward_count");
+    if (type == "T")  // a present: it is unwrapped in the message centre
+        writeMessage(account, "G", localText("train.title"), localText("train.text"), {"I", id, count});
+    else
+        account.reward(type, id, count);
     reward->set("is_rewarded", "1");
     bool empty = std::ranges::all_of(*train->dictionary("reward"), [](auto& entry) {
         return static_cast<Dictionary*>(entry.value.get())->boolean("is_rewarded");

@@ -2,13 +2,16 @@
 
 #include "data/Prelude.h"
 
-// The stories that the villagers tell, and the missions of every week, as replies tell them. "level" and
-// "after" say when a quest opens: at this level, once that quest was done.
+// The stories that the villagers tell and the missions of the week, from assets/server/quests.json.
+// "level", "after": a quest opens at this level, once that quest was rewarded. "hours": it ends so long after
+// it has opened. "week": the weekly chain that it belongs to; the chains take turns.
 namespace local_quests {
 
-Array* all();  // of Dictionary, by number
+std::vector<Ref<Dictionary>> all();  // by number; of the weekly missions only this week's
 Dictionary* find(int id);
 Dictionary* article(const Dictionary* quest, int number);  // null when the quest has none of this number
 bool isWeekly(const Dictionary* quest);
+int64_t endOfWeek();                                 // seconds
+Ref<Dictionary> withTexts(const Dictionary* quest);  // a copy, its tasks and rewards numbered
 
 }  // namespace local_quests

@@ -11,6 +11,7 @@
 #include "ui/parts/Avatar.h"
 #include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
+#include "quest/events/AttendEventManager.h"
 
 namespace {
 
@@ -155,6 +156,7 @@ void ObjectGetItemPanel::closePanel()
     if (gameManager()->isTutorial()) gameManager()->tutorialNextStep();
     if (ui->getIsHeartReward()) ui->showGetHeartActionReward();
     if (reward_.dailyBonus) ui->welcomeNPC();
+    AttendEventManager::shareManager()->rewardClosed();
     if (ui->getLvUpView()) ui->levelUpEvent();
     callIf(ui->getRandomBoxOpeningView(), &RandomBoxOpeningView::doReward);
 }

@@ -12,10 +12,13 @@ CinematicAction::CinematicAction(int quest, const Dictionary* source) : Cinemati
 
 CS_ACTION CinematicAction::stringToAction(const std::string& letter)
 {
-    return letter == "I" ? 0 : letter == "O" ? 1 : 2;
+    return letter == "I" ? csEnter : letter == "O" ? csLeave : csTalk;
 }
 
-CS_POSITION CinematicAction::stringToPosition(const std::string& letter) { return letter == "L" ? 0 : 1; }
+CS_POSITION CinematicAction::stringToPosition(const std::string& letter)
+{
+    return letter == "L" ? csLeft : csRight;
+}
 
 std::string CinematicAction::getGlobalNPCName() const
 {

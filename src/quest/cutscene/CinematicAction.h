@@ -3,8 +3,10 @@
 #include "data/Prelude.h"
 #include "data/util/Field.h"
 
-using CS_ACTION = int;    // 0 enters, 1 leaves, 2 talks
-using CS_POSITION = int;  // 0 left, 1 right
+using CS_ACTION = int;
+enum : CS_ACTION { csEnter = 0, csLeave = 1, csTalk = 2 };
+using CS_POSITION = int;
+enum : CS_POSITION { csLeft = 0, csRight = 1 };
 
 // A line of a cut-scene.
 class CinematicAction final : public Object {

@@ -1,20 +1,39 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "engine/scene/Layer.h"
+#include "quest/model/THQuest.h"
 
-class THQuest;
+class CinematicNPCView;
 
-class CinematicView : public UnbuiltWindow {
+// Plays a quest's cut-scene over the town. Characters come and go by themselves; a line waits for a tap.
+class CinematicView : public Layer {
 public:
-    CinematicView()
-        : UnbuiltWindow("Cut-scene", [](UIManager& ui) {
-              ui.beforeCloseCinematicScene();
-              ui.closeCinematicScene(nullptr);
-          })
-    {
-        NOT_BUILT();
-    }
-    void initWithQuest(THQuest* /*quest*/) { NOT_BUILT(); }
-    void resetAction() { NOT_BUILT(); }
-    void doClose() { close(); }
+    void initWithQuest(THQuest* quest);
+    void nextAction();
+    void DoSkipButton() { doClose(); }
+    void doClose();  // marks the scene as seen and opens the quest's window
+    void resetAction();
+
+    void registerWithTouchDispatcher() override;
+    bool ccTouchBegan(Touch*) override { return true; }
+    void ccTouchEnded(Touch*) override;
+
+private:
+    struct Side {
+        Weak<CinematicNPCView> portrait;
+        Weak<Sprite> balloon;
+    };
+
+    CinematicScene* scene() const;
+    void addLetterbox();
+    void inAction(const CinematicAction& action);
+    void outAction(const CinematicAction& action);
+    void scriptAction(const CinematicAction& action);
+    Sprite* raiseBalloon(CS_POSITION position);
+    void writeLine(Sprite* balloon, const CinematicAction& action);
+    void removeBalloon(Side& side);
+
+    Ref<THQuest> quest_;
+    Side sides_[2];  // by CS_POSITION
+    bool ready_ = false, closed_ = false;
 };

@@ -1,15 +1,28 @@
 #pragma once
 
-#include "game/flow/GameManager.h"
-#include "ui/screens/UnbuiltWindow.h"
+#include "data/Prelude.h"
+#include "data/util/Field.h"
+#include "engine/scene/Layer.h"
 
-class IntroAnimationView : public UnbuiltWindow {
+// The story of the first run, in five slides. Its origin is the middle of the screen.
+class IntroAnimationView : public Layer {
+    FIELD(bool, BReady, false);  // a tap goes on
+
 public:
-    IntroAnimationView() : UnbuiltWindow("Intro", [](UIManager&) {}) { NOT_BUILT(); }
     static Ref<IntroAnimationView> node() { return make<IntroAnimationView>(); }
-    void show()  // at its end the game goes on
-    {
-        NOT_BUILT();
-        gameManager()->startResLoading();
-    }
+    bool init() override;
+    void show() { nextScene(); }
+    void pressed();
+    void nextScene();
+    void keyBackClicked() override;
+
+private:
+    void showSlide(Sprite* sprite, void (IntroAnimationView::*then)());
+    void setAnimationReady() { setBReady(true); }
+    void endAni();
+    void removeView();
+
+    Weak<ColorLayer> background_;
+    Weak<Sprite> first_, slide_, overlay_;
+    int scene_ = 0;
 };

@@ -1,11 +1,16 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/kit/ModalView.h"
 
-class AttendEventView : public UnbuiltWindow {
+// The board of attendance stamps, with the button that takes the day's reward.
+class AttendEventView : public ModalView {
 public:
-    explicit AttendEventView(Dictionary*) : UnbuiltWindow("Attendance", &UIManager::closeAttendEventView)
-    {
-        NOT_BUILT();
-    }
+    using ModalView::init;
+    bool init(const Dictionary* board);  // "num": the day, "steps": a stamp a day
+    void doBonusButton();
+
+private:
+    void doInitDailyEvent(const Array* steps);
+
+    bool requested_ = false;
 };

@@ -1,16 +1,29 @@
 #pragma once
 
-#include "ui/kit/UINode.h"
-#include "ui/screens/UnbuiltWindow.h"
+#include "data/Prelude.h"
+#include "engine/scene/Layer.h"
 
-class LvUpView : public UnbuiltWindow {
+// Celebrates a new level and shows what it opens. Closes by its button, or after ten seconds. It lies on the
+// town's scene, and is built when it is shown: it may have to wait for another pop-up.
+class LvUpView : public Layer {
 public:
-    LvUpView() : UnbuiltWindow("Level up", [](UIManager& ui) { ui.closeLvUp(false); })
-    {
-        NOT_BUILT();
-        setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());  // lies on the town's scene
-    }
-    void show(Point) {}
-    void closeView() { removeFromParent(); }
-    void closeLvUpView() { close(); }
+    void show(Point at);
+    void closeLvUpView();                     // the close button
+    void closeView() { removeFromParent(); }  // for the screen manager
+
+    void registerWithTouchDispatcher() override;
+    bool ccTouchBegan(Touch*) override { return true; }
+
+private:
+    void addSparkles(float above);
+    void addLight(const char* name, Point fromCentre);
+    void addTitle();
+    void moveUp();
+    void moveUpFinish();
+    void moveDown();
+    void moveDownFinish();
+
+    Weak<Node> container_, title_;
+    std::vector<Ref<Node>> lights_;
+    bool closing_ = false;
 };

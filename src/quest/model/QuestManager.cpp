@@ -3,6 +3,7 @@
 #include "BuildValues.h"
 #include "data/codes/ActionCodes.h"
 #include "data/store/DataManager.h"
+#include "data/util/Util.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -220,5 +221,6 @@ void QuestManager::questAction(int questId, int number)
     auto* article = quest ? quest->findArticleById(number) : nullptr;
     if (!article || article->getCode() != acOpenLink || article->getLinkId().empty()) return;
     bool ownStorePage = article->getLinkId() == "TILLHAVENAPP";
+    if (!ownStorePage && !isWebAddress(article->getLinkId())) return;
     tovakCallbackJNISS("open_browser_url", ownStorePage ? build::kStorePage : article->getLinkId());
 }

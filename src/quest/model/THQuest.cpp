@@ -4,6 +4,7 @@
 
 #include "data/codes/ActionCodes.h"
 #include "data/store/DataManager.h"
+#include "quest/model/TimeLeft.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -103,7 +104,7 @@ bool THQuest::hasOpenTask(ARTICLE_CODE code, int objectId) const
 Ref<Dictionary> THQuest::updateQuest(ARTICLE_CODE code, int objectId, int amount)
 {
     for (auto& article : articles_) {
-        if (article->getCode() == acReachEco && article->getUsrCount() == amount) return {};
+        if (code == acReachEco && article->getCode() == code && article->getUsrCount() == amount) return {};
         if (article->getCode() != code || !article->containObjectId(objectId) || article->isFull()) continue;
 
         int required = article->getReqCount();
@@ -140,16 +141,18 @@ int THQuest::getStatus() const
     return getQStatus() == New || (hasScenes() && !getIsShowScene()) ? New : Seen;
 }
 
-void THQuest::getRemainTime()
+void THQuest::getRemainTime() { remainingSeconds(); }
+
+int64_t THQuest::remainingSeconds()
 {
-    constexpr int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
     int64_t now = dataManager()->getServerTimeByMSec() / 1000;
-    int64_t left = std::max<int64_t>(static_cast<uint32_t>(getExpireTime()) - now, 0);
+    int64_t left = getExpireTime() > now ? getExpireTime() - now : 0;
     setIsExpired(left == 0);
-    setRemainDay(static_cast<int>(left / kDay));
-    setRemainHour(static_cast<int>(left % kDay / kHour));
-    setRemainMin(static_cast<int>(left % kHour / kMinute));
-    setRemainSec(static_cast<int>(left % kMinute));
+    setRemainDay(static_cast<int>(left / kSecondsADay));
+    setRemainHour(static_cast<int>(left % kSecondsADay / kSecondsAnHour));
+    setRemainMin(static_cast<int>(left % kSecondsAnHour / kSecondsAMinute));
+    setRemainSec(static_cast<int>(left % kSecondsAMinute));
+    return left;
 }
 
 // --- Who tells it

@@ -54,8 +54,9 @@ public:
 
     float getProgress() const;  // of all tasks together; not a number without any
     bool isQuestComplete() const { return getProgress() >= 1; }
-    int getStatus() const;  // what it is now: a Status
-    void getRemainTime();   // works out the remaining time and whether it expired
+    int getStatus() const;       // what it is now: a Status
+    void getRemainTime();        // works out the remaining time and whether it expired
+    int64_t remainingSeconds();  // the same, and returns it
 
     Ref<Sprite> getNPCThumbImage() const;
     std::string getNPCTitleString() const;

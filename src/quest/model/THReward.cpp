@@ -1,6 +1,6 @@
 #include "quest/model/THReward.h"
 
-#include "data/codes/AnimationKinds.h"
+#include "data/codes/RewardCodes.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -10,19 +10,15 @@
 
 namespace {
 
-enum : REWARD_CODE { Gold = 1, Cash, Hearts, NewVillager, Thing, Product, Experience, Outfit, Coupon };
-
 constexpr std::pair<const char*, REWARD_CODE> kLetters[] = {
-    {"G", Gold},  {"C", Cash},        {"H", Hearts}, {"E", Experience}, {"P", Product},
-    {"I", Thing}, {"V", NewVillager}, {"U", Coupon}, {"VC", Outfit},
+    {"G", rcGold},   {"C", rcCash},     {"H", rcHearts}, {"E", rcExperience}, {"P", rcProduct},
+    {"I", rcObject}, {"V", rcVillager}, {"U", rcCoupon}, {"VC", rcCloth},
 };
 
-// Some objects have a picture of their own in the shops.
-bool hasShopPicture(int id)
+Ref<Sprite> objectRewardPicture(int id)
 {
     Ref<MapObj> object = MapObj::mapObjWithID(id);
-    auto* info = object ? dataManager()->getAnimationInfo(object->getRes_id()) : nullptr;
-    return info && AnimationKind::hasShopPicture(info->kind);
+    return objectPicture(object && object->parseOK() ? object->getRes_id() : id);
 }
 
 }  // namespace
@@ -44,20 +40,20 @@ void THReward::setRewardType(const std::string& letter)
 Ref<Sprite> THReward::getRewardImage() const
 {
     switch (getCode()) {
-        case Cash:
+        case rcCash:
             return picture("quest_rewardType_Cash@2x.png");
-        case Hearts:
+        case rcHearts:
             return picture("quest_rewardType_Heart@2x.png");
-        case Experience:
+        case rcExperience:
             return picture("quest_rewardType_Exp@2x.png");
-        case Coupon:
+        case rcCoupon:
             return picture("quest_rewardType_Coupon@2x.png");
-        case NewVillager:
-        case Outfit:
+        case rcVillager:
+        case rcCloth:
             return picture(format("VillagerItem_%d.png", getItemId()));
-        case Thing:
-            return assetPicture(hasShopPicture(getItemId()) ? "%d_Shop.png" : "%d.png", getItemId());
-        case Product:
+        case rcObject:
+            return objectRewardPicture(getItemId());
+        case rcProduct:
             return productPicture(getItemId());
         default:
             return picture("quest_rewardType_Gold@2x.png");
@@ -69,22 +65,22 @@ std::string THReward::getRewardText() const
     int count = getItemCnt();
     std::string name = dataManager()->getLocaleItemName(getItemId());
     switch (getCode()) {
-        case Gold:
+        case rcGold:
             return localeText("0144", getCurrencyFormat(withBuff(count, kBuffQuestGold)));
-        case Cash:
+        case rcCash:
             return localeText("0145", getCurrencyFormat(count));
-        case Hearts:
+        case rcHearts:
             return localeText("0146", getCurrencyFormat(count));
-        case Experience:
+        case rcExperience:
             return localeText("0219", getCurrencyFormat(withBuff(count, kBuffQuestExp)));
-        case NewVillager:
+        case rcVillager:
             return localeText("0147", name);
-        case Thing:
+        case rcObject:
             return name;
-        case Product:
-        case Coupon:
+        case rcProduct:
+        case rcCoupon:
             return localeText("0303", name, count);
-        case Outfit:
+        case rcCloth:
             return localeText("4030", name);
         default:
             return localeText("0144", getCurrencyFormat(count));

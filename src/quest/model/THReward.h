@@ -4,8 +4,7 @@
 #include "data/util/Field.h"
 #include "data/util/Masked.h"
 
-// What a quest pays: 1 gold, 2 cash, 3 hearts, 4 a villager, 5 an object, 6 what an object yields,
-// 7 experience, 8 an outfit, 9 a coupon.
+// What a quest pays. Its kinds: data/codes/RewardCodes.h.
 class THReward final : public Object {
     FIELD(int, QuestId, 0);
     FIELD(int, RewardNo, 0);

@@ -1,5 +1,7 @@
 #include "quest/train/TrainInfo.h"
 
+#include "data/codes/RewardCodes.h"
+#include "data/store/DataManager.h"
 #include "quest/train/TrainArticle.h"
 #include "quest/train/TrainReward.h"
 
@@ -18,12 +20,13 @@ Ref<Array> loads(const Dictionary* byWagon)
 
 REWARD_CODE rewardCode(const std::string& letter)
 {
-    static const std::pair<const char*, REWARD_CODE> kLetters[] = {{"P", 6},  {"C", 2}, {"G", 1}, {"H", 3},
-                                                                   {"T", 10}, {"U", 9}, {"E", 7}};
+    static const std::pair<const char*, REWARD_CODE> kLetters[] = {
+        {"P", rcProduct},      {"C", rcCash},   {"G", rcGold},      {"H", rcHearts},
+        {"T", rcTrainPresent}, {"U", rcCoupon}, {"E", rcExperience}};
     for (auto& [known, code] : kLetters) {
         if (letter == known) return code;
     }
-    return 0;
+    return rcUnknown;
 }
 
 }  // namespace
@@ -36,6 +39,36 @@ TrainInfo::TrainInfo(const Dictionary* train)
     setEndTime(train->integer64("arrive_time"));
     articles_ = loads<TrainArticle>(train->dictionary("article"));
     rewards_ = loads<TrainReward>(train->dictionary("reward"));
+}
+
+Ref<TrainInfo> TrainInfo::ofSlot(int slot)
+{
+    Ref<TrainInfo> train = dataManager()->getTrainInfo(slot);
+    return train ? train : make<TrainInfo>(nullptr);
+}
+
+TrainInfo::Phase TrainInfo::phase() const
+{
+    if (getStartTime() == 0 && getEndTime() == 0) return Phase::Loading;
+    if (getStartTime() < 1) return Phase::None;
+    return getEndTime() > dataManager()->getServerTimeByMSec() ? Phase::Travelling : Phase::Arrived;
+}
+
+TrainArticle* TrainInfo::articleAt(int wagon) const
+{
+    return articles_ ? articles_->at<TrainArticle>(wagon - 1) : nullptr;
+}
+TrainReward* TrainInfo::rewardAt(int wagon) const
+{
+    return rewards_ ? rewards_->at<TrainReward>(wagon - 1) : nullptr;
+}
+
+bool TrainSlot::isOpen(int slot)
+{
+    enum Opened { None, First, FirstAndSecond, FirstAndMembers, All };
+    int opened = dataManager()->getTrainOpenInfo();
+    if (slot == kFree) return opened != None;
+    return opened == All || opened == (slot == kSecond ? FirstAndSecond : FirstAndMembers);
 }
 
 TrainArticle::TrainArticle(const Dictionary* article, int wagon)

@@ -1,14 +1,30 @@
 #pragma once
 
-#include "data/Prelude.h"
 #include "engine/scene/Layer.h"
+#include "quest/train/TrainInfo.h"
 
-// The platforms of the train window.
+class TrainQuestItem;
+
+// The platforms of the station, one under the other and clipped to its frame.
 class TrainQuestMaskingView : public Layer {
 public:
-    void trainWagonFulltoEmptyChange(int, int, int) { NOT_BUILT(); }
-    void trainWagonChange(int, int) { NOT_BUILT(); }
-    void trainStateRewardToChange(int /*platform*/) { NOT_BUILT(); }
-    void newTrainPlatformIn(int /*platform*/) { NOT_BUILT(); }
-    void closeUnionPlatform() { NOT_BUILT(); }
+    explicit TrainQuestMaskingView(const Rect& frame) : frame_(frame) {}
+    bool init() override;
+
+    // --- Passed on to a slot; wagons count from 1
+    void trainWagonChange(int slot, int wagon);
+    void trainWagonFulltoEmptyChange(int slot, int wagon, int wagonCount);
+    void trainStateRewardToChange(int slot);
+    void newTrainPlatformIn(int slot);
+    void closeUnionPlatform();
+    void showLoadedWagons();
+
+    void visit() override;
+    void registerWithTouchDispatcher() override;
+    bool ccTouchBegan(Touch*) override;
+
+private:
+    TrainQuestItem* slotAt(int slot) const;
+
+    Rect frame_;
 };

@@ -1,19 +1,28 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "data/Prelude.h"
+#include "engine/scene/Layer.h"
 
 class TrainArticle;
+class TrainQuestInfoPanel;
 class TrainQuestMaskingView;
 
-class TrainQuestView : public UnbuiltWindow {
+// The station: three platforms behind a frame, and the panel that opens over a wagon.
+class TrainQuestView : public Layer {
 public:
-    TrainQuestView() : UnbuiltWindow("Trains", &UIManager::closeTrainQuestView) { NOT_BUILT(); }
-    void showTrainQuestInfoPanel(int /*platform*/, int /*wagon*/, TrainArticle* /*article*/) { NOT_BUILT(); }
-    void closeTrainQuestInfoPanel() { NOT_BUILT(); }
-    TrainQuestMaskingView* getTrainQuestMaskingView() const
-    {
-        NOT_BUILT();
-        return {};
-    }
-    void showCashGoldInfo(bool /*show*/) { NOT_BUILT(); }
+    bool init() override;
+    void onExit() override;
+    void doClose();
+
+    void showTrainQuestInfoPanel(int slot, int wagon, TrainArticle* article);
+    void closeTrainQuestInfoPanel();
+    void showCashGoldInfo(bool paidCash);
+    TrainQuestMaskingView* getTrainQuestMaskingView() const { return platforms_; }
+
+private:
+    void addBubble();
+
+    Weak<Node> frame_;
+    Weak<TrainQuestMaskingView> platforms_;
+    Weak<TrainQuestInfoPanel> infoPanel_;
 };

@@ -5,8 +5,7 @@
 
 // What a wagon brings back.
 class TrainReward : public Object {
-    FIELD(REWARD_CODE, ObjType,
-          0);  // 0 unknown, 1 gold, 2 cash, 3 hearts, 6 product, 7 experience, 9 coupon, 10 "T"
+    FIELD(REWARD_CODE, ObjType, 0);
     FIELD(int, ObjID, 0);
     FIELD(int, ObjCnt, 0);
     FIELD(bool, IsReward, false);  // already collected

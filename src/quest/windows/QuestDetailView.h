@@ -1,13 +1,37 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "quest/model/THQuest.h"
+#include "ui/dialogs/ITHAlertView.h"
+#include "ui/kit/ModalView.h"
 
-class THQuest;
-
-class QuestDetailView : public UnbuiltWindow {
+// One quest: who asks, the story, its tasks with a link and a cash pass each, and what it pays.
+class QuestDetailView : public ModalView, public ITHAlertView {
 public:
-    QuestDetailView() : UnbuiltWindow("Quest", &UIManager::closeQuestDetailView) { NOT_BUILT(); }
-    void initWithQuest(THQuest* /*quest*/) { NOT_BUILT(); }
-    void show(Point) {}
-    void redrawArticle() { NOT_BUILT(); }
+    bool initWithQuest(THQuest* quest);
+    void show(Point at);
+    void redrawArticle();
+
+    void DoCloseButton();
+    void DoLink(int tag);
+    void DoCashPass(Node* button);
+    void DoGuestError();
+    void doComplete();
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+
+private:
+    THArticle* taskOf(int tag) const;
+    void markAsSeen();
+    void addTask(const THArticle& task, int index);
+    void addTaskButtons(const THArticle& task, int tag, float y);
+    void addTimeLimit();
+    void updateTimeLimit();
+    void showExpiry();
+    void performCashPass();
+    void close();
+
+    Ref<THQuest> quest_;
+    Weak<Node> tasks_, rewards_;
+    Weak<MenuItem> passButton_;  // whose question is open
+    Weak<Node> limit_, limitNotice_, timeTitle_, time_;
+    bool canPass_ = true, canLink_ = true;
 };

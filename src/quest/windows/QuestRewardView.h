@@ -1,12 +1,21 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "quest/model/THQuest.h"
+#include "ui/kit/ModalView.h"
 
-class THQuest;
-
-class QuestRewardView : public UnbuiltWindow {
+// A finished quest's thanks and rewards. Its one button claims them.
+class QuestRewardView : public ModalView {
 public:
-    QuestRewardView() : UnbuiltWindow("Quest reward", &UIManager::closeQuestRewardView) { NOT_BUILT(); }
-    void initWithQuest(THQuest* /*quest*/) { NOT_BUILT(); }
-    void show(Point) { showOnUILayer(100); }
+    bool initWithQuest(THQuest* quest);
+    void show(Point at);
+    void DoConfirm();
+    void setOpacity(int opacity) override;  // of the panel and what lies on it
+
+private:
+    void DoInitial();
+    void addReward(const THReward& reward, float x);
+
+    Ref<THQuest> quest_;
+    Weak<Sprite> rays_;
+    bool claimed_ = false;
 };

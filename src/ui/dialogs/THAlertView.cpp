@@ -62,6 +62,14 @@ void THAlertView::notify(const std::string& text, ITHAlertView* listener, int ta
     showNew(kOk, text, listener, tag);
 }
 
+void THAlertView::explain(const std::string& text, ITHAlertView* listener, int tag, int fontSize)
+{
+    auto alert = make<THAlertView>();
+    if (!alert->initWithType3(AlertType::kOk, AlertIcon::kQuestion, text, listener, fontSize)) return;
+    alert->setTag(tag);
+    alert->show();
+}
+
 void THAlertView::ask(const std::string& text, ITHAlertView* listener, int tag)
 {
     showNew(kOkCancel, text, listener, tag);

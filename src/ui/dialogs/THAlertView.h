@@ -12,6 +12,9 @@ class THAlertView : public ColorLayer {
 public:
     // What nearly everybody needs: a message, and a question that the listener answers.
     static void notify(const std::string& text, ITHAlertView* listener = nullptr, int tag = kNoTag);
+    // A message that says why something can't be done: one button, but the icon of a question.
+    static void explain(const std::string& text, ITHAlertView* listener = nullptr, int tag = kNoTag,
+                        int fontSize = -1);
     static void ask(const std::string& text, ITHAlertView* listener, int tag = kNoTag);
     static void ask(const std::string& text, Call<> yes, int tag = kNoTag);  // Cancel changes nothing
     // The same for a caller that may have to close it. Its icon is the one that belongs to its buttons.

@@ -29,8 +29,9 @@ public:
 protected:
     static constexpr float kSlide = 0.3f;
 
+    void move(ActionRef way, Call<> then);  // the panel, in a way of the window's own
+
 private:
-    void move(ActionRef way, Call<> then);
     bool beginToLeave();
 
     Ref<Node> panel_;

@@ -6,7 +6,7 @@
 void AttendEventReceiver::setResult(const Dictionary* reply)
 {
     if (!parseResult(reply)) {
-        if (data()) reportFailure();
+        reportFailure();
         return removeFromQueue();
     }
     auto* attendance = AttendEventManager::shareManager();
@@ -24,7 +24,7 @@ void AttendEventReceiver::setResult(const Dictionary* reply)
 
 void AttendEventReceiver::reportFailure()
 {
-    std::string code = data()->text("errcode");
+    std::string code = data() ? data()->text("errcode") : "";
     if ((code == "ER0090" || code == "ER0091") && data()->get<String>("message"))
         reply::alert(reply::message(data()->text("message")), this);
     else

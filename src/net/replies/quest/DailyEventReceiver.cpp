@@ -4,7 +4,7 @@
 
 void DailyEventReceiver::setResult(const Dictionary* reply)
 {
-    if (parseResult(reply) && data()->get<String>("giftCnt")) {
+    if (parseResult(reply) && data()) {
         make<DailyBonusManager>()->dailyEventReceiver(data()->text("giftCnt"));
     }
     BaseReceiver::setResult(reply);

@@ -1,5 +1,6 @@
 #include "net/replies/quest/TrainQuestReceiver.h"
 
+#include "data/codes/RewardCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "net/replies/Reply.h"
@@ -44,22 +45,17 @@ void TrainQuestReceiver::openSlot()
 void TrainQuestReceiver::takeLoad()
 {
     auto* store = dataManager();
-    auto* train = store->getTrainInfo(slot_);
-    auto* articles = train ? train->getTrainArticleInfo() : nullptr;
-    auto* article = articles ? articles->at<TrainArticle>(element_ - 1) : nullptr;
+    auto* article = TrainInfo::ofSlot(slot_)->articleAt(element_);
     if (!article) return;
     if (Ref<MapObj> stock = store->getInvenData(article->getObjID()))
         store->addItemToInven(stock, -article->getNeedCnt());
 }
 
+// The amounts of every other kind of reward come with the reply's counters.
 int TrainQuestReceiver::giveReward()
 {
-    auto* store = dataManager();
-    auto* train = store->getTrainInfo(slot_);
-    if (!train) return 0;
-    auto* rewards = train->getTrainRewardInfo();
-    if (auto* reward = rewards ? rewards->at<TrainReward>(element_ - 1) : nullptr) {
-        store->addItemToInven(reply::productOf(reward->getObjID()).get(), reward->getObjCnt());
-    }
-    return train->getTrainArticleInfo() ? train->getTrainArticleInfo()->count() : 0;
+    Ref<TrainInfo> train = TrainInfo::ofSlot(slot_);
+    if (auto* reward = train->rewardAt(element_); reward && reward->getObjType() == rcProduct)
+        dataManager()->addItemToInven(reply::productOf(reward->getObjID()).get(), reward->getObjCnt());
+    return train->wagonCount();
 }

@@ -1,0 +1,100 @@
+#include "quest/cutscene/IntroAnimationView.h"
+
+#include "data/codes/Languages.h"
+#include "data/store/DataManager.h"
+#include "data/util/SoundUtil.h"
+#include "game/bridge/NativeBridge.h"
+#include "game/flow/GameManager.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/UINode.h"
+
+namespace {
+constexpr int kBellSlide = 4, kLastSlide = 5;
+constexpr float kFade = 0.3f;
+constexpr const char* kBell = "effect_Bell";
+}  // namespace
+
+bool IntroAnimationView::init()
+{
+    if (!Layer::init()) return false;
+    Size screen = UINode::getRealWinsize(), window = UINode::getWinsize();
+    Point corner{-screen.width / 2, -screen.height / 2};
+    setContentSize(screen);
+    setPosition(window.width / 2, window.height / 2);
+    background_ = place(this, make<ColorLayer>(kBlack, 255, screen), corner);
+
+    auto* button = addButton(this, this,
+                             {"Screen_Hide_Bg.png",
+                              {0, 0},
+                              &IntroAnimationView::pressed,
+                              Anchor::kMiddle,
+                              kNoTag,
+                              false,
+                              false,
+                              kSilent},
+                             100);
+    if (button) {
+        Size size = button->getContentSize();
+        button->setScale(screen.width / size.width, screen.height / size.height);
+        button->setOpacity(0);
+    }
+    slide_ = place(this, make<Sprite>(), {0, 0}, Anchor::kMiddle, 12);
+    overlay_ = place(this, make<Sprite>(), {0, 0}, Anchor::kMiddle, 12);
+    first_ = place(this, make<Sprite>(), {0, 0}, Anchor::kMiddle, 10);
+    SoundUtil::preLoad(kBell);
+    setKeypadEnabled(true);
+    return true;
+}
+
+void IntroAnimationView::pressed()
+{
+    if (getBReady()) nextScene();
+}
+
+void IntroAnimationView::nextScene()
+{
+    switch (++scene_) {
+        case 1:
+            return showSlide(first_, &IntroAnimationView::setAnimationReady);
+        case 2:
+            first_->removeFromParent();
+            [[fallthrough]];
+        case 3:
+            return showSlide(slide_, &IntroAnimationView::setAnimationReady);
+        case kBellSlide:
+            SoundUtil::playEffect(kBell);
+            return showSlide(overlay_, &IntroAnimationView::setAnimationReady);
+        case kLastSlide:
+            overlay_->removeFromParent();
+            return showSlide(slide_, &IntroAnimationView::endAni);
+    }
+}
+
+void IntroAnimationView::showSlide(Sprite* sprite, void (IntroAnimationView::*then)())
+{
+    std::string name = format("intro_S%d@2x.png", scene_);
+    Ref<Texture> slide;
+    if (dataManager()->getLanguage() == Language::kJapanese && scene_ != kBellSlide)
+        slide = TextureCache::shared().add("JP_" + name);
+    if (!slide) slide = TextureCache::shared().add(name);
+    sprite->setTexture(slide);
+    sprite->setOpacity(0);
+    sprite->stopAllActions();
+    sprite->runAction(sequence({fadeIn(kFade), call({this, then})}));
+}
+
+void IntroAnimationView::endAni()
+{
+    auto changeBGColor = call({this, [this] { background_->setColor(kWhite); }});
+    slide_->runAction(sequence({delay(1), together({fadeOut(kFade), scaleBy(kFade, 1.2f), changeBGColor}),
+                                call({this, &IntroAnimationView::removeView})}));
+}
+
+void IntroAnimationView::removeView()
+{
+    removeFromParent();
+    gameManager()->startResLoading();
+    gameManager()->setPlayingIntro(false);
+}
+
+void IntroAnimationView::keyBackClicked() { tovakCallbackJNIString("open_backkey_popup"); }

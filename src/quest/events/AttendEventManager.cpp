@@ -1,0 +1,50 @@
+#include "quest/events/AttendEventManager.h"
+
+#include "data/store/UpdateConfig.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "ui/screens/UIManager.h"
+
+void AttendEventManager::setShowEvent(bool running, int event)
+{
+    running_ = running;
+    event_ = event;
+}
+
+void AttendEventManager::setEventStatus(const std::string& steps, int day)
+{
+    auto stamps = make<Array>();
+    for (char stamp : steps) stamps->add(std::string(1, stamp));
+    auto board = make<Dictionary>();
+    board->set("num", std::to_string(day));
+    board->set("steps", stamps);
+    uiManager()->openAttendEventView(board);
+}
+
+void AttendEventManager::setEventStatusFail()
+{
+    uiManager()->closeAttendEventView();
+    gameManager()->showNoticeEvent();
+}
+
+void AttendEventManager::requestReward()
+{
+    if (UpdateConfig::getATTEND_EVENT()) userState()->requestAttendReward();
+}
+
+void AttendEventManager::setReward(const std::string& objectId, const std::string& type, int count)
+{
+    running_ = false;  // today's stamp is taken: coming home from a visit must not ask for it again
+    auto reward = make<Dictionary>();
+    reward->set("rewType", type == "I" ? "E" : type);  // the reward panel's letter for an object
+    reward->set("objID", objectId);
+    reward->set("rewCnt", std::to_string(count));
+    uiManager()->closeAttendEventView();
+    uiManager()->showGetItem(reward);
+    rewardShown_ = true;
+}
+
+void AttendEventManager::rewardClosed()
+{
+    if (std::exchange(rewardShown_, false)) gameManager()->showNoticeEvent();
+}

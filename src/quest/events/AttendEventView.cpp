@@ -1,0 +1,41 @@
+#include "quest/events/AttendEventView.h"
+
+#include "quest/events/AttendEventManager.h"
+
+namespace {
+constexpr Color kEdge{84, 132, 18};
+constexpr float kColumns[] = {42, 110, 178, 244, 312, 380, 448}, kRows[] = {198, 290, 384, 476};
+}  // namespace
+
+bool AttendEventView::init(const Dictionary* board)
+{
+    if (!board || !ModalView::init("dailyEvent_summerTime_bg@2x.png")) return false;
+    addButton(panel(), this,
+              {"dailyEvent_summerTime_btnGet", fromTop(660, 118), &AttendEventView::doBonusButton}, 1000);
+    addOutlinedLabel(panel(), localeText("0337"), fromTop(38, 126),
+                     {.size = 22, .width = 300, .edge = kEdge});
+    addOutlinedLabel(panel(), localeText("0310", board->text("num")), fromTop(148, 126),
+                     {.size = 22, .width = 100, .color = Ink::kCream, .edge = kEdge});
+    doInitDailyEvent(board->array("steps"));
+    return true;
+}
+
+void AttendEventView::doInitDailyEvent(const Array* steps)
+{
+    int day = 0;
+    for (float row : kRows) {
+        for (float column : kColumns) {
+            if (!steps || day == steps->count()) return;
+            int stamp = toInt(steps->textAt(day++));
+            bool stamped = stamp == 1 || stamp == 2;
+            place(panel(),
+                  stamped ? "dailyEvent_summerTime_stpOk@2x.png" : "dailyEvent_summerTime_stpNo@2x.png",
+                  fromTop(column, row));
+        }
+    }
+}
+
+void AttendEventView::doBonusButton()
+{
+    if (!std::exchange(requested_, true)) AttendEventManager::shareManager()->requestReward();
+}

@@ -1,0 +1,133 @@
+#include "quest/events/DailyBonusView.h"
+
+#include "data/store/DataManager.h"
+#include "data/util/SoundUtil.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "quest/events/DailyBonusManager.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/UINode.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr NPC_TYPE kPresenter = 2;
+
+// The days follow a winding path, and each lies a little differently in its cell.
+constexpr struct {
+    Spot cell, number, icon, value;
+} kDays[DailyBonus::kDays] = {
+    {fromBottomRight(500, 448), fromTop(40, 38), fromTop(94, 28), fromTop(74, 65)},
+    {fromBottomRight(338, 448), fromTop(34, 38), fromTop(88, 28), fromTop(66, 65)},
+    {fromBottomRight(184, 448), fromTop(34, 38), fromTop(80, 30), fromTop(60, 65)},
+    {fromBottomRight(184, 312), fromTop(28, 38), fromTop(80, 34), fromTop(58, 71)},
+    {fromBottomRight(338, 304), fromTop(26, 38), fromTop(88, 26), fromTop(66, 63)},
+    {fromBottomRight(502, 306), fromTop(42, 40), fromTop(92, 28), fromTop(76, 65)},
+    {fromBottomRight(496, 170), fromTop(64, 36), fromTop(140, 30), fromTop(128, 83)},
+};
+
+const char* iconOf(Currency currency, bool lastDay)
+{
+    if (currency == Currency::Cash)
+        return lastDay ? "dailyGift_iconCash7@2x.png" : "C_StatusIcon_Cash+@2x.png";
+    return currency == Currency::Hearts ? "C_StatusIcon_heart+@2x.png" : "C_StatusIcon_Gold+@2x.png";
+}
+
+}  // namespace
+
+void DailyBonusItem::initWithDay(int day, bool ahead, const Dictionary* bonus)
+{
+    auto& layout = kDays[day - 1];
+    background_ = place(this, format("dailyGift_labelBg_%d@2x.png", day), {0, 0});
+    if (!background_) return;
+    background_->setOpacity(ahead ? 0 : 255);
+    place(background_, format("dailyGift_num_%d@2x.png", day), layout.number);
+    if (!bonus) return;
+
+    int type = bonus->integer("type");
+    Currency currency = DailyBonus::currencyOf(*bonus).value_or(Currency::Gold);
+    bool lastDay = day == DailyBonus::kDays;
+    if (type != 0 && type != 1) place(background_, iconOf(currency, lastDay), layout.icon);
+    addOutlinedLabel(background_, bonus->text("value"), layout.value,
+                     {.size = lastDay ? 32.0f : 26.0f,
+                      .width = 80,
+                      .align = Align::Centre,
+                      .edge = currency == Currency::Cash ? Color{0, 110, 5} : Color{108, 63, 37},
+                      .height = 36});
+}
+
+void DailyBonusItem::animationStart()
+{
+    if (background_)
+        background_->runAction(forever(sequence({fadeOut(0), delay(0.5f), fadeIn(0), delay(0.5f)})));
+}
+
+bool DailyBonusView::init()
+{
+    days_ = dataManager()->getDailyCount();
+    setContentSize(UINode::getRealWinsize());
+    addDimmer(this)->setOpacity(0);
+    Sprite* background =
+        place(this, "dailyGift_bg_event@2x.png", fromBottomRight(0, 0), Anchor::kBottomRight);
+    Size size = background ? background->getContentSize() : Size();
+    setPosition(size.width + 50, 0);
+    addLabel(this, localeText("4084"), fromBottomRight(size.width - 56, size.height - 146),
+             {.width = 484, .align = Align::Centre, .color = {103, 84, 73}, .height = 36});
+    buttons_ = addButtons(this, this,
+                          {{.name = "dailyGift_btnGet",
+                            .at = fromBottomRight(250, 170),
+                            .call = &DailyBonusView::doBonusButton,
+                            .sound = kSilent},
+                           {.name = "C_btnClose",
+                            .at = fromBottomRight(96, 619),
+                            .call = &DailyBonusView::doBonusCloseButton,
+                            .sound = kSilent}});
+    doInitDailyEvent();
+    return true;
+}
+
+void DailyBonusView::doInitDailyEvent()
+{
+    for (int day = 1; day <= DailyBonus::kDays; ++day) {
+        Ref<Dictionary> bonus = dataManager()->getDailyBonus(day);
+        auto* cell = place(this, make<DailyBonusItem>(), kDays[day - 1].cell);
+        cell->initWithDay(day, day > days_, bonus);
+        if (day == days_) cell->animationStart();
+    }
+}
+
+void DailyBonusView::show()
+{
+    SoundUtil::playSound("UI_notice_choose");
+    uiManager()->showDailyView(this, kPresenter);
+    runAction(moveTo(0.3f, {0, 0}));
+}
+
+// A claim starts the count anew, so an early one is confirmed first.
+void DailyBonusView::doBonusButton()
+{
+    if (days_ >= DailyBonus::kDays)
+        claim();
+    else
+        THAlertView::ask(localeText("0255"), this);
+}
+
+void DailyBonusView::callbackTHAlertView(int, THAlertView_ButtonType button)
+{
+    if (button == AlertButton::kOk) claim();
+}
+
+void DailyBonusView::claim()
+{
+    SoundUtil::playSound("effect_GoldUp");
+    if (buttons_) buttons_->setEnabled(false);
+    userState()->dailyEventRequest();
+}
+
+void DailyBonusView::dailyCloseView()
+{
+    click();
+    uiManager()->removeDailyView();
+    uiManager()->welcomeNPC();
+}

@@ -1,0 +1,157 @@
+#include "quest/events/LvUpTableViewController.h"
+
+#include <cmath>
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/UIKitScrollBar.h"
+#include "ui/kit/UINode.h"
+#include "ui/parts/ItemPictures.h"
+
+namespace {
+
+constexpr int kPriority = -128, kBarZ = 200;
+constexpr int kCashBonus = 30000, kExtraField = 0;  // ids with a meaning of their own in the list
+constexpr float kGap = 8, kCardWidth = 294, kTop = -85, kSecondLine = kTop - 204;
+constexpr Color kGreen{0, 110, 5};
+constexpr const char* kCard = "lvUp_item_bg@2x.png";
+
+std::string sizeText(const MapObj& object)
+{
+    return localeText("4014", object.getObjWidth(), object.getObjHeight());
+}
+
+// Each step covers an eighth of what is left of six times the finger's last move.
+std::vector<float> flingSteps(float lastStep)
+{
+    constexpr size_t kMostSteps = 61;
+    float target = 6 * lastStep, reached = target / 8;
+    std::vector<float> steps{0};
+    while (std::abs(target - reached) > 1 && steps.size() < kMostSteps) {
+        float next = (target + 7 * reached) / 8;
+        steps.push_back((next - reached) * UINode::UI_CONTENT_SCALE_FACTOR());
+        reached = next;
+    }
+    std::ranges::reverse(steps);
+    return steps;
+}
+
+}  // namespace
+
+// ---------------------------------------------------------------- A cell
+
+bool LvUpItem::init(const MapObj& object)
+{
+    std::string name = dataManager()->getLocaleItemName(object.getObjID());
+    if (object.getObjID() == kCashBonus) {
+        addCard("lvUp_itemCash@2x.png", localeText("0153"));
+        addOutlinedLabel(this, localeText("0154", object.getAmount()), {22, kSecondLine},
+                         {.size = 26, .width = 260, .align = Align::Centre, .edge = kGreen});
+    } else if (object.getObjID() == kExtraField) {
+        addCard("lvUp_itemFarm@2x.png", format("%s +1", name));
+        addOutlinedLabel(this, sizeText(object), {24, kSecondLine},
+                         {.size = 26, .width = 120, .color = {255, 246, 170}, .edge = {110, 49, 0}});
+    } else {
+        addCard(kCard, name);
+        showObject(object);
+    }
+    return true;
+}
+
+void LvUpItem::addCard(const char* background, const std::string& title)
+{
+    place(this, background, {kGap, kTop});
+    addOutlinedLabel(this, title, {22, kTop - 12},
+                     {.size = 26, .width = 260, .align = Align::Centre, .height = 30}, Anchor::kTopLeft, 1);
+}
+
+void LvUpItem::showObject(const MapObj& object)
+{
+    place(this, fitted(objectPicture(object.getRes_id()), {127, 99}, 2), {kCardWidth / 2, -330},
+          Anchor::kBottom);
+    addOutlinedLabel(this, sizeText(object), {30, kSecondLine},
+                     {.size = 26, .width = 260, .color = {207, 245, 152}, .edge = kGreen});
+    addOutlinedLabel(this, format("Lv.%d", object.getReq_level()), {212, kSecondLine},
+                     {.size = 26, .edge = kGreen});
+}
+
+// ---------------------------------------------------------------- The row
+
+bool LvUpTableViewController::init()
+{
+    Ref<Sprite> card = picture(kCard);
+    float stride = (card ? card->getContentSize().width : kCardWidth) + kGap;
+    Ref<Array> objects = dataManager()->upgradeItemListByUserLevel();
+    int cells = 0;
+    for (int i = 0; objects && i < objects->count(); ++i) {
+        if (auto* object = objects->at<MapObj>(i))
+            place(this, make<LvUpItem>(*object), {stride * static_cast<float>(cells++), 0});
+    }
+    contentWidth_ = stride * static_cast<float>(cells) + kGap;
+    if (cells > 0) addScrollBar(cells);
+    setTouchEnabled(true);
+    return true;
+}
+
+void LvUpTableViewController::addScrollBar(int cells)
+{
+    Size window = UINode::getWinsize();
+    bool scrolls = lowestX() <= 0;
+    float thumb = scrolls ? window.width / static_cast<float>(cells) * 3 : 0;
+    float track = scrolls ? UINode::getRealWinsize().width - thumb : 0;
+    auto bar = make<UIKitScrollBar>();
+    bar->initWithRect({0, 15, track, window.height}, {thumb, 0}, E_SCROLLBAR_DIR::Horizontal);
+    bar->show();
+    window_->addChild(bar, kBarZ);
+    bar_ = bar;
+}
+
+float LvUpTableViewController::lowestX() const { return UINode::getRealWinsize().width - contentWidth_; }
+
+void LvUpTableViewController::draw()
+{
+    if (bar_) bar_->update(lowestX() == 0 ? 0 : getPosition().x / std::abs(lowestX()));
+}
+
+void LvUpTableViewController::registerWithTouchDispatcher()
+{
+    TouchDispatcher::shared().addTargeted(this, kPriority, false);
+}
+
+bool LvUpTableViewController::ccTouchBegan(Touch*)
+{
+    lastStep_ = 0;
+    stopAllActions();
+    unschedule(&LvUpTableViewController::glide);
+    return true;
+}
+
+void LvUpTableViewController::ccTouchMoved(Touch* touch)
+{
+    float x = getPosition().x;
+    lastStep_ = (touch->getLocation().x - touch->getPreviousLocation().x) * UINode::UI_CONTENT_SCALE_FACTOR();
+    setPositionX(x + (x > 0 || x <= lowestX() ? lastStep_ / 2 : lastStep_));
+}
+
+void LvUpTableViewController::ccTouchEnded(Touch*)
+{
+    if (springBack() || std::abs(lastStep_) < 1) return;
+    fling_ = flingSteps(lastStep_);
+    schedule(&LvUpTableViewController::glide);
+}
+
+bool LvUpTableViewController::springBack()
+{
+    float x = getPosition().x;
+    if (x <= 0 && x > lowestX()) return false;
+    runAction(easeOut(moveTo(0.3f, {x > 0 ? 0 : std::min(lowestX(), 0.0f), 0}), 3));
+    return true;
+}
+
+void LvUpTableViewController::glide()
+{
+    if (fling_.empty() || springBack()) return unschedule(&LvUpTableViewController::glide);
+    setPositionX(getPosition().x + fling_.back());
+    fling_.pop_back();
+}

@@ -1,0 +1,69 @@
+#include "quest/train/TrainQuestView.h"
+
+#include "data/codes/Languages.h"
+#include "data/store/DataManager.h"
+#include "engine/core/CallIf.h"
+#include "quest/train/TrainInfo.h"
+#include "quest/train/TrainQuestInfoPanel.h"
+#include "quest/train/TrainQuestMaskingView.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/UINode.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+constexpr int kFrontZ = 2;
+}
+
+bool TrainQuestView::init()
+{
+    setContentSize(UINode::getRealWinsize());
+    addDimmer(this)->setEnabled(false);  // the platforms hear every touch, to close the panel
+    Ref<Sprite> frame = picture("train_bg@2x.png");
+    frame_ = place(this, frame ? frame : make<Sprite>(), fromMiddle(0, -20), Anchor::kMiddle, kFrontZ);
+    platforms_ = place(this, make<TrainQuestMaskingView>(frame_->getBoundingBox()), {0, 0});
+    addCloseButton(frame_, this, fromTop(824, -40), &TrainQuestView::doClose);
+    place(frame_, "train_title@2x.png", fromTop(0, -60));
+    addBubble();
+    return true;
+}
+
+void TrainQuestView::addBubble()
+{
+    Sprite* bubble = place(frame_, "train_npc_bubble@2x.png", fromTop(480, -68));
+    int language = dataManager()->getLanguage();
+    bool tall = language == Language::kThai || language == Language::kGerman;
+    addOutlinedLabel(
+        bubble, localeText("4306"), fromTop(12, tall ? 24 : 26),
+        {.size = Language::writesShort(language) ? 18.0f : 13.0f, .width = 230, .edge = {49, 85, 174}});
+}
+
+void TrainQuestView::onExit()
+{
+    Layer::onExit();
+    uiManager()->refreshTrainBadge();
+    uiManager()->setIsTrainInfoPanelRemove(false);
+    SpriteFrameCache::shared().purge();
+}
+
+void TrainQuestView::doClose() { uiManager()->closeTrainQuestView(); }
+
+void TrainQuestView::showTrainQuestInfoPanel(int slot, int wagon, TrainArticle* article)
+{
+    constexpr float kByWagonCount[] = {166, 102, 36};
+    closeTrainQuestInfoPanel();
+    if (!article) return;
+    float x = frame_->getBoundingBox().minX() + 252 + kByWagonCount[TrainInfo::ofSlot(slot)->lengthIndex()];
+    x += wagon == TrainInfo::kMostWagons ? 220 : 130 * static_cast<float>(wagon - 1);
+    float y = frame_->getPosition().y + 160 * static_cast<float>(1 - slot);
+    infoPanel_ =
+        place(this, make<TrainQuestInfoPanel>(slot, wagon, article), {x, y}, Anchor::kBottomLeft, kFrontZ);
+}
+
+void TrainQuestView::closeTrainQuestInfoPanel() { removeChild(std::exchange(infoPanel_, nullptr)); }
+
+void TrainQuestView::showCashGoldInfo(bool paidCash)
+{
+    if (infoPanel_ && infoPanel_->awaitsReply()) return infoPanel_->showCashGoldInfo(paidCash);
+    // The panel was closed before the reply came: the wagon is loaded all the same.
+    platforms_->showLoadedWagons();
+}

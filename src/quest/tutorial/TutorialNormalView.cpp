@@ -1,0 +1,149 @@
+#include "quest/tutorial/TutorialNormalView.h"
+
+#include "ui/kit/Kit.h"
+#include "ui/kit/UINode.h"
+
+namespace {
+
+constexpr float kSeconds = 0.15f, kPortraitWay = 100;
+constexpr Point kBalloonOut{226, 60}, kBalloonIn{186, 60};
+
+Point basePoint(TUTORIAL_MESSAGE_LOC_TYPE location)
+{
+    Point middle = UINode::getCenterPoint() - Point{350, 0};
+    switch (location) {
+        case MessageLocation::kMiddle:
+            return middle;
+        case MessageLocation::kRaised:
+            return middle + Point{0, 50};
+        case MessageLocation::kBottom:
+            return {middle.x, 0};
+        default:
+            return {};
+    }
+}
+
+// Steps can follow each other faster than the box moves: the newest movement replaces the one under way.
+void replaceAction(Node* node, ActionRef action)
+{
+    node->stopAllActions();
+    node->runAction(std::move(action));
+}
+
+}  // namespace
+
+bool TutorialNPCView::init()
+{
+    showFigure("tutorial_lena@2x.png", {"tutorial_lenaSqc", {92, 116}, Anchor::kMiddle}, false);
+    return true;
+}
+
+void TutorialNormalView::initWithType(NPC_TYPE, TUTORIAL_MESSAGE_LOC_TYPE location, const std::string& text,
+                                      bool showNext, bool animate)
+{
+    location_ = location;
+    text_ = text;
+    showNext_ = showNext;
+    setIsInAnimationNPC(animate);
+    setIsOutAnimationNPC(animate);
+}
+
+void TutorialNormalView::doInitial()
+{
+    setPosition(basePoint(location_) - Point{kPortraitWay, 0});
+    doClose();
+    portrait_ = place(this, TutorialNPCView::node(), {-88, 26}, Anchor::kBottomLeft);
+    portrait_->eyeAnimationStart();
+    portrait_->mouthAnimationStart();
+
+    Ref<Sprite> balloon = picture("tutorial_bgBallon@2x.png");
+    balloon_ = place(this, balloon ? balloon : make<Sprite>(), kBalloonOut, Anchor::kBottomLeft);
+    label_ = addLabel(balloon_, text_, {34, 70}, {.size = 22, .width = 610, .align = Align::Centre},
+                      Anchor::kLeft);
+    balloon_->setOpacity(0);
+    label_->setOpacity(0);
+    InView(getIsInAnimationNPC());
+}
+
+void TutorialNormalView::InView(bool withNpc)
+{
+    if (!portrait_) return doInitial();
+    moving_ = true;
+    movePortrait(kPortraitWay, withNpc, {this, &TutorialNormalView::doMessageBoxShow});
+}
+
+void TutorialNormalView::OutView(bool withNpc)
+{
+    moving_ = withNpc;
+    doMessageBoxOut(withNpc ? Call<>(this, &TutorialNormalView::doNpcOut) : Call<>());
+}
+
+void TutorialNormalView::changeMessage(bool showNext, const std::string& text)
+{
+    showNext_ = showNext;
+    text_ = text;
+    if (!moving_) doMessageBoxOut({this, &TutorialNormalView::doMessageBoxShow});
+}
+
+void TutorialNormalView::endOutView()
+{
+    if (!portrait_) return;
+    portrait_->stopAllActions();
+    doMessageBoxOut({this, [this] {
+                         movePortrait(-kPortraitWay, true, {this, &TutorialNormalView::doClose});
+                     }});
+}
+
+void TutorialNormalView::doClose()
+{
+    moving_ = false;
+    removeAllChildren();
+    portrait_.reset();
+    balloon_.reset();
+    label_.reset();
+    nextMark_.reset();
+}
+
+void TutorialNormalView::movePortrait(float by, bool animate, Call<> then)
+{
+    if (animate)
+        return replaceAction(portrait_, sequence({moveBy(kSeconds, {by, 0}), call(std::move(then))}));
+    portrait_->setPosition(portrait_->getPosition() + Point{by, 0});
+    then();
+}
+
+void TutorialNormalView::doNpcOut()
+{
+    movePortrait(-kPortraitWay, getIsOutAnimationNPC(), {this, &TutorialNormalView::doInitial});
+}
+
+void TutorialNormalView::doMessageBoxShow()
+{
+    moving_ = false;
+    label_->setString(text_);
+    replaceAction(balloon_, together({moveTo(kSeconds, kBalloonIn), fadeIn(kSeconds)}));
+    replaceAction(label_, fadeIn(kSeconds));
+    if (nextMark_)
+        nextMark_->setVisible(showNext_);
+    else if (showNext_)
+        nextArrowMake();
+}
+
+void TutorialNormalView::doMessageBoxOut(Call<> then)
+{
+    if (nextMark_) nextMark_->setVisible(false);
+    if (!balloon_) return doInitial();
+    portrait_->stopAllActions();
+    replaceAction(label_, fadeTo(kSeconds, 0));
+    replaceAction(balloon_, sequence({together({moveTo(kSeconds, kBalloonOut), fadeTo(kSeconds, 0)}),
+                                      call(std::move(then))}));
+}
+
+void TutorialNormalView::nextArrowMake()
+{
+    constexpr float kRest = 0.25f;
+    nextMark_ = place(balloon_, "questCutscene_labelNext@2x.png", fromTop(658, 74));
+    if (nextMark_)
+        nextMark_->runAction(
+            forever(sequence({fadeOut(kSeconds), delay(kRest), fadeIn(kSeconds), delay(kRest)})));
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "data/util/Field.h"
+#include "engine/scene/Label.h"
+#include "quest/cutscene/TalkingPortrait.h"
+
+using TUTORIAL_MESSAGE_LOC_TYPE = int;
+namespace MessageLocation {
+enum : TUTORIAL_MESSAGE_LOC_TYPE { kMiddle = 0, kRaised = 1, kBottom = 2 };
+}
+
+// The guide as the tutorial's message box shows her.
+class TutorialNPCView : public TalkingPortrait {
+public:
+    static Ref<TutorialNPCView> node() { return make<TutorialNPCView>(); }
+    bool init() override;
+};
+
+// The tutorial's message box: the guide and her balloon. It takes no touches.
+class TutorialNormalView : public Node {
+    FIELD(bool, IsInAnimationNPC, true);
+    FIELD(bool, IsOutAnimationNPC, true);
+
+public:
+    static Ref<TutorialNormalView> node() { return make<TutorialNormalView>(); }
+    // Only remembers: OutView builds the box.
+    void initWithType(NPC_TYPE npc, TUTORIAL_MESSAGE_LOC_TYPE location, const std::string& text,
+                      bool showNext, bool animate);
+    void OutView(bool withNpc);  // with her: the box comes in again, at its new place
+    void InView(bool withNpc);
+    void changeMessage(bool showNext, const std::string& text);
+    void endOutView();
+    void doClose();
+
+private:
+    void doInitial();
+    void doMessageBoxShow();
+    void doMessageBoxOut(Call<> then);
+    void doNpcOut();
+    void movePortrait(float by, bool animate, Call<> then);
+    void nextArrowMake();
+
+    TUTORIAL_MESSAGE_LOC_TYPE location_ = MessageLocation::kMiddle;
+    std::string text_;
+    bool showNext_ = false, moving_ = false;  // moving: to a new location, where the newest text will show
+    Weak<TutorialNPCView> portrait_;
+    Weak<Sprite> balloon_, nextMark_;
+    Weak<Label> label_;
+};

@@ -1,0 +1,321 @@
+#include "quest/windows/QuestLink.h"
+
+#include "data/codes/ActionCodes.h"
+#include "data/codes/HouseCodes.h"
+#include "data/codes/ShopCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/store/SocialManager.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "net/requests/Act.h"
+#include "quest/model/QuestManager.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+enum class Goal {
+    Shop,
+    Storage,
+    House,
+    Inventory,
+    Friends,
+    Profile,
+    Neighbour,
+    Decorations,
+    WebPage,
+    Coupons,
+    Boxes,
+    Kitchen,
+    MarketPlace,
+    TradeShop,
+    Packages,
+    Town,
+    ObjectInfo
+};
+
+Goal goalOf(ARTICLE_CODE code)
+{
+    // clang-format off
+    switch (code) {
+        case acHarvest: case acPlaceObjects:                                   return Goal::Storage;
+        case acUpgradeHouse:                                                   return Goal::House;
+        case acHoldItems: case acSellItem: case acListItem: case acListAmount: return Goal::Inventory;
+        case acVisitFriend: case acAddFriend: case acCollectHeart: case acReviveCrop:
+        case acBuyFromFriend: case acBuyAmountFromFriend: case acFarmStay:     return Goal::Friends;
+        case acSetPhoto: case acWriteGreeting:                                 return Goal::Profile;
+        case acVisitNeighbour:                                                 return Goal::Neighbour;
+        case acReachEco:                                                       return Goal::Decorations;
+        case acOpenLink:                                                       return Goal::WebPage;
+        case acOpenCoupons:                                                   return Goal::Coupons;
+        case acOpenRandomBoxes: case acBuyMembersBox:                          return Goal::Boxes;
+        case acUnlockRecipe: case acStartCooking: case acCollectDish: case acImproveRecipe: return Goal::Kitchen;
+        case acBuyFromMarket: case acBuyAmountFromMarket:                      return Goal::MarketPlace;
+        case acOpenTradeShop:                                                  return Goal::TradeShop;
+        case acBuyPackage:                                                     return Goal::Packages;
+        case acUseObject:                                                      return Goal::Town;
+        case acUpgradeObject:                                                  return Goal::ObjectInfo;
+        default:                                                               return Goal::Shop;
+    }
+    // clang-format on
+}
+
+constexpr int kFirstTown = 0;
+constexpr RANDOMBOX_TAB_TYPE kBoxesTab = 1, kPackagesTab = 2, kWeeklyPackagesTab = 3;
+enum : LOADTOWN_ACTION { kNothingAfter = 0, kCookRoomsAfter = 1, kHouseAfter = 3, kObjectInfoAfter = 4 };
+
+// Where the shop sells each type; any other stands among all objects.
+struct Shelf {
+    OBJECT_TYPE type;
+    SHOP_TAB_TYPE tab, subTab = 0;
+};
+constexpr Shelf kShelves[] = {
+    {otEmptyField, ShopTab::kCrops},
+    {otCrop, ShopTab::kCrops},
+    {otTree, ShopTab::kTrees},
+    {otShed, ShopTab::kBuildings},
+    {otFactory, ShopTab::kBuildings},
+    {otFieldMap, ShopTab::kTownExtension},
+    {otObject, ShopTab::kObjects, ShopTab::kAccessories},
+    {otRoad, ShopTab::kObjects, ShopTab::kRoads},
+    {otNature, ShopTab::kObjects, ShopTab::kNature},
+    {otVehicle, ShopTab::kObjects, ShopTab::kVehicles},
+    {otBuilding, ShopTab::kObjects, ShopTab::kHouses},
+    {otWall, ShopTab::kObjects, ShopTab::kWalls},
+    {otWater, ShopTab::kObjects, ShopTab::kWater},
+    {otSky, ShopTab::kObjects, ShopTab::kSky},
+    {otLandMark, ShopTab::kObjects, ShopTab::kLandmarks},
+    {otThemePark, ShopTab::kCash, ShopTab::kThemeParks},
+    {otCashPack, ShopTab::kCash, ShopTab::kCash},
+    {otCashCoupon, ShopTab::kCash, ShopTab::kTickets},
+    {otCookRoom, ShopTab::kCash, ShopTab::kVaults},
+};
+
+void chooseShopTab(SHOP_TAB_TYPE tab, SHOP_TAB_TYPE subTab = 0)
+{
+    uiManager()->setSelectedShopTabType(tab);
+    if (tab == ShopTab::kObjects) uiManager()->setSelectedObjectShopTabType(subTab);
+    if (tab == ShopTab::kCash) uiManager()->setSelectedCashShopTabType(subTab);
+}
+
+void openShopTab(SHOP_TAB_TYPE tab, SHOP_TAB_TYPE subTab)
+{
+    chooseShopTab(tab, subTab);
+    uiManager()->openShop();
+}
+
+// A filter that the player left on could hide the object.
+void clearFilters(SHOP_TAB_TYPE tab)
+{
+    auto* ui = uiManager();
+    if (tab == ShopTab::kCrops) {
+        ui->setSelectedCropSubTabType(PriceTab::kAll);
+        ui->setSelectedCropSubTabSortType(ShopSort::kAsLoaded);
+        ui->setSelectedCropSubTabLevelType(0);
+    } else if (tab == ShopTab::kBuildings) {
+        ui->setSelectedShedSubTabType(PriceTab::kAll);
+        ui->setSelectedShedSubTabSortType(ShopSort::kAsLoaded);
+        ui->setSelectedShedSubTabLevelType(0);
+    } else {
+        return;
+    }
+    int slot = (tab == ShopTab::kCrops ? 0 : 30) + (dataManager()->isDefaultTown() ? 0 : 9);
+    dataManager()->setScrollBarPosition(ScrollMemory::kShop, {}, slot);
+}
+
+void openStorageAt(int objectId)
+{
+    auto* ui = uiManager();
+    ui->setScrollingStorageItemID(objectId);
+    dataManager()->setStorageSortType(ShopSort::kLevelLeast);
+    ui->setSelectedMyHouseTabType(HouseTab::kStorage);
+    ui->setSelectedMyHouseSubTabType(StorageFilter::kAll);
+    ui->showToolBoxMode(false);
+    ui->setMenuMode(MenuMode::kInventory);
+    ui->openMyHouse();
+}
+
+void goToHouse()
+{
+    if (!dataManager()->isDefaultTown()) return gameManager()->getMyMultiTown(kHouseAfter, kFirstTown);
+    uiManager()->setSelectedMyHouseTabType(HouseTab::kHouse);
+    uiManager()->openMyHouse();
+}
+
+void goToNeighbour()
+{
+    dataManager()->setFriendSeq("-1");
+    uiManager()->setMenuMode(MenuMode::kNeighbourTown);
+    gameManager()->showFriendTown("Zarer");
+}
+
+bool makesProducts(OBJECT_TYPE type)
+{
+    return type == otTree || type == otShed || type == otFactory || type == otThemePark;
+}
+
+}  // namespace
+
+QuestLink::QuestLink(THArticle& task, From window) : task_(&task), window_(window)
+{
+    if (task.getCode() != acOpenLink) object_ = MapObj::mapObjWithID(toInt(task.getLinkId()));
+    if (object_ && !object_->parseOK()) object_.reset();
+}
+
+QuestLink::~QuestLink() = default;
+
+void QuestLink::closeWindow(From window)
+{
+    if (window == From::Detail)
+        uiManager()->closeQuestDetailView();
+    else
+        uiManager()->closeWeeklyQuestView(false);
+    uiManager()->setMenuEnable(true);
+}
+
+void QuestLink::follow(ITHAlertView* listener)
+{
+    constexpr PROFILE_TAB_TYPE kProfileTab = 1;
+    Goal goal = goalOf(task_->getCode());
+    if (goal != Goal::Kitchen) closeWindow(window_);
+    switch (goal) {
+        case Goal::Shop:
+            if (object_) openShop(object_->getObjID(), object_->getObjType());
+            return;
+        case Goal::Storage:
+            return goToStorageOrShop(false);
+        case Goal::House:
+            return goToHouse();
+        case Goal::Inventory:
+            return goToInventory();
+        case Goal::Friends:
+            return SocialManager::manager()->requestAllFriends(true);
+        case Goal::Profile:
+            uiManager()->setselectedProfileTabType(kProfileTab);
+            return SocialManager::manager()->getMyProfile(false);
+        case Goal::Neighbour:
+            return goToNeighbour();
+        case Goal::Decorations:
+            return openShopTab(ShopTab::kObjects, ShopTab::kAccessories);
+        case Goal::WebPage:  // the reply opens it
+            return userState()->requestQuestInfo(
+                QuestManager::shareInstance()->updateQuest(acOpenLink, task_->getFirstObjectId(), 1).get());
+        case Goal::Coupons:
+            QuestProgress::report(acOpenCoupons);
+            return openShopTab(ShopTab::kCash, ShopTab::kCoupons);
+        case Goal::Boxes:
+            return goToBoxes();
+        case Goal::Kitchen:
+            return goToKitchen(listener);
+        case Goal::MarketPlace:
+            return uiManager()->openMarketView(InventoryTab::kMarket);
+        case Goal::TradeShop:
+            return uiManager()->openTradeShopView();
+        case Goal::Packages:
+            return goToPackages();
+        case Goal::Town:
+        case Goal::ObjectInfo:
+            return goToObject(goal == Goal::ObjectInfo);
+    }
+}
+
+void QuestLink::goToObject(bool showsInfo)
+{
+    int id = toInt(task_->getLinkId()), town = dataManager()->findTownObjIDWithMapObj(id);
+    if (town < 0) return goToStorageOrShop(true);
+    if (town != dataManager()->getTownObjID()) {
+        if (showsInfo) uiManager()->setShowInfoObjId(id);
+        gameManager()->getMyMultiTown(showsInfo ? kObjectInfoAfter : kNothingAfter, town);
+    } else if (showsInfo && !uiManager()->showObjectInfoPanelWithMapObjId(id)) {
+        THAlertView::notify(localeText("0596"));
+    }
+}
+
+void QuestLink::goToStorageOrShop(bool onlyItself)
+{
+    if (!object_) return;
+    int id = object_->getObjID(), type = object_->getObjType();
+    bool several = !makesProducts(type) && task_->ids().size() > 1;
+    for (int wanted : several ? task_->ids() : std::vector{id}) {
+        if (dataManager()->haveItemInStorage(wanted)) return openStorageAt(wanted);
+    }
+    if (several || onlyItself) return openShop(id, type);
+    if (int maker = dataManager()->getStuffInStorage(object_->getProduct_id()); maker > 0)
+        return openStorageAt(maker);
+    dataManager()->isUnionShopItem(id) ? openUnionShop(id, type) : openShop(id, type);
+}
+
+void QuestLink::goToInventory()
+{
+    int id = task_->getFirstObjectId();
+    bool needsGoods = task_->getCode() == acSellItem || task_->getCode() == acListAmount;
+    if (needsGoods && !dataManager()->getInvenData(id))
+        return uiManager()->openMarketView(
+            dataManager()->getUserLevel() < kMarketLevel ? InventoryTab::kGoods : InventoryTab::kMarket);
+    dataManager()->setInventorySelectedType(GoodsFilter::kAll);
+    dataManager()->setInventoryPozObjID(GoodsFilter::kAll, id);
+    uiManager()->openMarketView(InventoryTab::kGoods);
+}
+
+void QuestLink::goToBoxes()
+{
+    int box = toInt(task_->getLinkId());
+    if (window_ == From::Weekly && box > 0) uiManager()->setScrollingRandomItemID(box);
+    uiManager()->setSelectedRandomBoxTabType(kBoxesTab);
+    uiManager()->setSelectedRandomBoxShopTabType(0);
+    dataManager()->setScrollBarPosition(ScrollMemory::kBoxes, {});
+    userState()->requestGetRandomBoxList();
+}
+
+void QuestLink::goToPackages()
+{
+    uiManager()->setSelectedRandomBoxTabType(window_ == From::Weekly ? kWeeklyPackagesTab : kPackagesTab);
+    uiManager()->setSelectedMultiBoxShopTabType(1);
+    dataManager()->setScrollBarPosition(ScrollMemory::kPackages, {});
+    userState()->requestGetPackageList();
+}
+
+void QuestLink::goToKitchen(ITHAlertView* listener)
+{
+    if (!dataManager()->hasCookRoom())
+        return THAlertView::ask(localeText("0436"), listener, kNoCookRoomAlert);
+    closeWindow(window_);
+    uiManager()->setScrollingRestaultPoz(object_ ? object_->getObjID() : 0);
+    uiManager()->openCookingView();
+}
+
+void QuestLink::goToCookRooms(From window)
+{
+    closeWindow(window);
+    if (dataManager()->isDefaultTown())
+        openShopTab(ShopTab::kCash, ShopTab::kVaults);
+    else
+        gameManager()->getMyMultiTown(kCookRoomsAfter, kFirstTown);
+}
+
+void QuestLink::openShop(int objectId, OBJECT_TYPE type)
+{
+    auto known = std::ranges::find(kShelves, type, &Shelf::type);
+    Shelf shelf = dataManager()->isHeartShopItem(objectId) ? Shelf{type, ShopTab::kSocial}
+                  : known != std::end(kShelves)            ? *known
+                                                : Shelf{type, ShopTab::kObjects, ShopTab::kObjects};
+    chooseShopTab(shelf.tab, shelf.subTab);
+    if (type != otCookRoom)
+        uiManager()->setScrollingShopItemID(objectId);
+    else if (!dataManager()->isDefaultTown())
+        return gameManager()->getMyMultiTown(kCookRoomsAfter, kFirstTown);
+    clearFilters(shelf.tab);
+    uiManager()->openShop();
+}
+
+void QuestLink::openUnionShop(int objectId, OBJECT_TYPE type)
+{
+    constexpr VIPSHOP_TYPE kProduction = 0, kObjects = 1;
+    VIPSHOP_TYPE tab = type == otCrop || makesProducts(type) ? kProduction : kObjects;
+    uiManager()->closeRandomBox(false);
+    uiManager()->setScrollingShopItemID(objectId);
+    uiManager()->setSelectedVipTab(tab);
+    uiManager()->openVipShop(tab);
+}

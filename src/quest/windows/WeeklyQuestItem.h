@@ -1,0 +1,33 @@
+#pragma once
+
+#include "quest/model/THQuest.h"
+#include "ui/dialogs/ITHAlertView.h"
+#include "ui/lists/ScrollItem.h"
+
+// One mission of the weekly chain: locked, open, waiting to be collected, or stamped.
+class WeeklyQuestItem : public ScrollItem, public ITHAlertView {
+public:
+    using ScrollItem::setIteminfo;
+    void setIteminfo(THQuest* mission, int step);  // the first step is 0
+    int getBGContentSize(E_SCROLL_DIR direction) override;
+    void SetItemButtonenable(bool inSight) override;
+
+    void doLink();
+    void doCashPass();
+    void doComplete();
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+
+private:
+    THArticle* task() const;  // null for a mission without one
+    void redrawArticle();
+    void questStateChange();
+    void addTaskButtons(const THArticle& task);
+    void showRewardEffects();
+    Node* showAsCollected();  // returns the stamp
+
+    Ref<THQuest> mission_;
+    int step_ = 0;
+    Weak<Menu> buttons_;
+    Weak<MenuItem> passButton_;
+    bool locked_ = false;
+};

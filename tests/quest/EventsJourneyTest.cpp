@@ -1,0 +1,151 @@
+#include "engine/core/Clock.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "quest/Journey.h"
+#include "quest/events/LvUpTableViewController.h"
+
+namespace {
+
+class Events : public Journey {
+protected:
+    void startLater(int64_t seconds)
+    {
+        town->setClock(Clock::now().seconds + seconds);
+        town.restart(testkit::Game::Greetings::All);
+        town->step(1);
+    }
+    void showNotices(std::vector<PlatformScript::Notice> notices)
+    {
+        town->phone().platform.script.notices = std::move(notices);
+        gameManager()->setPonaNoticeInfo();
+        town->frames(3);
+        town->commands();
+        gameManager()->checkNoticeEvent();
+        town->step(0.5f);
+    }
+    bool commanded(const std::string& start)
+    {
+        return std::ranges::any_of(town->commands(), [&](auto& line) { return line.starts_with(start); });
+    }
+};
+
+TEST_F(Events, ANewDayGreetsWithStampNoticeGiftAndMessagesInTurn)
+{
+    town.set("lv", 4);
+    startLater(86400);
+    int gold = dataManager()->getUserGold(), hearts = dataManager()->getUserHeart();
+    shot("attend");
+    town->tap("dailyEvent_summerTime_btnGet_D");
+    press("dailyEvent_summerTime_btnGet_D", 1);
+    EXPECT_EQ(sent("setattendcalendar"), 1);
+    press("getItem_btnOk_D", 1);
+
+    shot("notice");
+    EXPECT_TRUE(town->shows("1/3"));
+    press("notice_btnArrR_D");
+    shot("notice2");
+    press("notice_chkBox_D");
+    press("notice_btnClose_D", 1.5f);
+
+    shot("daily");
+    press("dailyGift_btnGet_D");
+    press("notifSelect_btnOk_D", 1);
+    press("getItem_btnOk_D", 1);
+    EXPECT_TRUE(uiManager()->isOpen(Window::MessageCenter));
+
+    startLater(60);
+    EXPECT_EQ(dataManager()->getUserGold(), gold + 100);
+    EXPECT_EQ(dataManager()->getUserHeart(), hearts + 5);  // the gift of the second day
+    for (Window greeting : {Window::AttendEvent, Window::GlobalNotice, Window::DailyBonus})
+        EXPECT_FALSE(uiManager()->isOpen(greeting));
+}
+
+TEST_F(Events, TheDailyBoardRestsFourHoursUnlessTheWeekIsFull)
+{
+    town.set("lv", 4).restart();
+    struct Case {
+        int days, shownAgo;
+        bool opens;
+    };
+    for (auto [days, shownAgo, opens] :
+         {Case{1, 14401, true}, {1, 14400, false}, {7, 5, true}, {0, 99999, false}}) {
+        dataManager()->setDailyCount(std::to_string(days));
+        dataManager()->setDailyDate(static_cast<int>(dataManager()->getServerTimeByMSec() / 1000 - shownAgo));
+        gameManager()->checkDailyGift();
+        EXPECT_EQ(uiManager()->isDailyView(), opens) << days << " " << shownAgo;
+        uiManager()->removeDailyView();
+    }
+}
+
+TEST_F(Events, AClaimWithoutADayOnlyRemovesTheBoard)
+{
+    dataManager()->setDailyCount("7");
+    uiManager()->initDailyView();
+    town->step(0.6f);
+    town->phone().server.replyOnce("getDailygift", R"({"retv":"true","data":{}})");
+    press("dailyGift_btnGet_D");
+    EXPECT_FALSE(uiManager()->isDailyView());
+    EXPECT_FALSE(uiManager()->isOpen(Window::GetItem));
+}
+
+TEST_F(Events, NoticesArePagedByDragsAndTheirLinksOpen)
+{
+    showNotices({{"one", "", ""}, {"two", "ftp://nowhere", ""}, {"three", "HTTPS://example.org/", ""}});
+    EXPECT_FALSE(town->shows("notice_btnArrL_D"));
+    for (const char* page : {"2/3", "3/3", "3/3"}) {
+        town->drag(600, 300, 500, 300, 0.2f);
+        town->step(0.4f);
+        EXPECT_TRUE(town->shows(page));
+    }
+    EXPECT_FALSE(town->shows("notice_btnArrR_D"));
+    town->tap(810, 480);
+    EXPECT_TRUE(commanded("open_webview_url \"HTTPS://example.org/\""));
+    EXPECT_FALSE(uiManager()->isOpen(Window::GlobalNotice));
+
+    showNotices({{"two", "ftp://nowhere", ""}});
+    press("notice_btnLink_D");
+    EXPECT_FALSE(commanded("open_webview_url"));
+}
+
+TEST_F(Events, APictureWithABadNameNeitherLoadsNorBlocksTheGame)
+{
+    showNotices({{"http://example.org/a.png", "", "../setting"}});
+    EXPECT_FALSE(commanded("notice_download"));
+    EXPECT_TRUE(uiManager()->getIndicatorView());
+    town->step(5);
+    EXPECT_FALSE(uiManager()->getIndicatorView());
+    press("notice_btnClose_D");
+    EXPECT_FALSE(uiManager()->isOpen(Window::GlobalNotice));
+}
+
+TEST_F(Events, ANewLevelShowsWhatItOpensAndClosesByItself)
+{
+    town.set("lv", 4).restart();
+    userState()->updateUserLevel(5, false);
+    town->step(0.8f);
+    shot("level");
+    EXPECT_TRUE(town->shows("lvUp_lvNum_5"));
+    Node* strip = town->find("lvUp_item_bg")->getParent()->getParent();
+    town->drag(700, 500, 500, 500, 0.3f);
+    town->step(1);
+    EXPECT_LT(strip->getPosition().x, -200);  // it went on after the finger
+    town->drag(100, 500, 900, 500, 0.3f);
+    town->step(1);
+    EXPECT_EQ(strip->getPosition().x, 0);
+    town->step(7.5f);
+    EXPECT_FALSE(uiManager()->isOpen(Window::LevelUp));
+}
+
+TEST_F(Events, EveryLevelOpensSomethingToBuy)
+{
+    for (int level = 2; level <= dataManager()->getMaxLevel(); ++level) {
+        dataManager()->setUserLevel(std::to_string(level));
+        Ref<Array> opened = dataManager()->upgradeItemListByUserLevel();
+        EXPECT_TRUE(std::ranges::any_of(*opened, [](auto& item) {
+            int id = as<MapObj>(item)->getObjID();
+            return id != 0 && id != 30000;
+        })) << level;
+    }
+}
+
+}  // namespace

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "data/store/DataManager.h"
+#include "host/phone/Phone.h"
+#include "kit/Town.h"
+#include "quest/model/QuestManager.h"
+#include "ui/screens/UIManager.h"
+
+// A returning player in the own town, with the shipped quests, events and trains.
+class Journey : public ::testing::Test {
+protected:
+    void TearDown() override { EXPECT_EQ(town->phone().server.takeRefusals(), std::vector<std::string>()); }
+
+    // Taps it, and lets what follows come to rest.
+    void press(const std::string& textOrPicture, float seconds = 0.6f)
+    {
+        EXPECT_TRUE(town->tap(textOrPicture)) << textOrPicture;
+        town->step(seconds);
+    }
+    // How often the act was sent since the last look.
+    long sent(const std::string& act)
+    {
+        return std::ranges::count_if(town->requests(),
+                                     [&](auto& line) { return line.starts_with(act + " "); });
+    }
+    static THQuest* quest(int id) { return QuestManager::shareInstance()->findQuest(id); }
+    void shot(const char* name)
+    {
+        town->step(0.02f);
+        town->shot(std::string("/tmp/qs/") + name + ".png");
+    }
+
+    testkit::Town town{{960, 640}};
+};

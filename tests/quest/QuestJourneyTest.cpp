@@ -1,0 +1,174 @@
+#include "data/codes/ActionCodes.h"
+#include "data/files/JsonUtil.h"
+#include "engine/core/Clock.h"
+#include "game/flow/GameManager.h"
+#include "quest/Journey.h"
+#include "quest/windows/QuestLink.h"
+
+namespace {
+
+class QuestJourney : public Journey {
+protected:
+    // A quest that the server doesn't know, with one task: `more` are further members of the quest.
+    void openOwn(int code, const std::string& ids, const std::string& link, int price = 2,
+                 const std::string& more = "")
+    {
+        auto made = JsonUtil::parse(format(
+            R"({"quest":"77","npc":"700002","status":"3","desc":"A story","articles":[{"no":"1","req":"%d","objSeq":"%s",
+            "cnt":"5","passCash":"%d","linkShopId":"%s","title":"A task"}],"rewards":[{"no":"1","type":"G","cnt":"9"}]%s})",
+            code, ids, price, link, more));
+        uiManager()->openQuestDetailView(make<THQuest>(made.get()).get());
+        town->step(0.4f);
+    }
+    void passTask()
+    {
+        press("questDetail_btnPass_D");
+        press("notifSelect_btnOk_D");
+    }
+};
+
+TEST_F(QuestJourney, FromTheCutSceneToTheNextQuest)
+{
+    press("gnv_quest_npcThumb_700002", 0.1f);
+    town->tap(480, 300);  // before the first line: skips nothing
+    town->step(1.2f);
+    EXPECT_TRUE(town->shows("There you are! The house is yours now, and the fields are too."));
+    town->tap(480, 300);
+    town->step(0.7f);
+    shot("scene");
+    EXPECT_TRUE(town->shows("And the hens! They haven't had breakfast."));
+    for (int line = 0; line < 2; ++line) {
+        town->tap(480, 300);
+        town->step(0.7f);
+    }
+    EXPECT_EQ(sent("setQuestRead"), 1);
+    ASSERT_TRUE(town->shows("Harvest corn"));
+    shot("detail");
+
+    int cash = dataManager()->getUserCash(), gold = dataManager()->getUserGold();
+    press("questDetail_btnPass_D");
+    press("notifSelect_btnCancle_D");
+    passTask();
+    EXPECT_TRUE(town->shows("questDetail_markOk"));
+    passTask();
+    EXPECT_EQ(dataManager()->getUserCash(), cash - 3);
+    shot("detail2");
+
+    press("questDetail_btnGetReward_B_D");
+    shot("reward");
+    town->tap("questReward_btnConfirm_D");
+    town->tap("questReward_btnConfirm_D");
+    town->step(1);
+    EXPECT_EQ(sent("setUserQuestComplete"), 1);
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+    for (int start = 0; start < 2; ++start) {
+        EXPECT_EQ(dataManager()->getUserGold(), gold + 80);
+        EXPECT_FALSE(quest(1001));
+        EXPECT_TRUE(quest(1002));
+        town.restart();
+    }
+}
+
+TEST_F(QuestJourney, LinksLeadToWhereTheTaskIsDone)
+{
+    town.set("lv", 15).put("storage", 613, 1).restart();
+    struct Case {
+        int code;
+        const char *ids, *link;
+        Window opens;
+        int shopTab = 0;
+    };
+    for (auto [code, ids, link, opens, shopTab] : {
+             Case{acSow, "1", "1", Window::Shop, ShopTab::kCrops},
+             Case{acBuyObject, "402", "402", Window::Shop, ShopTab::kBuildings},
+             Case{acBuyObject, "671", "671", Window::Shop, ShopTab::kSocial},
+             Case{acHarvest, "2201", "201", Window::Shop, ShopTab::kTrees},
+             Case{acPlaceObjects, "318,613", "318", Window::MyHouse},  // the second lies in the storage
+             Case{acPlaceObjects, "318", "318", Window::Shop, ShopTab::kObjects},
+             Case{acPlaceObjects, "681", "681", Window::VipShop},
+             Case{acUpgradeHouse, "3", "100", Window::MyHouse},
+             Case{acSellItem, "2103", "2103", Window::Inventory},
+             Case{acVisitFriend, "0", "0", Window::Social},
+             Case{acOpenCoupons, "0", "0", Window::Shop, ShopTab::kCash},
+             Case{acOpenRandomBoxes, "0", "0", Window::RandomBox},
+             Case{acOpenTradeShop, "0", "0", Window::TradeShop},
+         }) {
+        SCOPED_TRACE(format("code %d, link %s", code, link));
+        openOwn(code, ids, link);
+        press("questDetail_btnLink_D");
+        EXPECT_FALSE(uiManager()->isOpen(Window::QuestDetail));
+        EXPECT_TRUE(uiManager()->isOpen(opens));
+        EXPECT_TRUE(!shopTab || uiManager()->getSelectedShopTabType() == shopTab);
+        town.closeWindows();
+    }
+}
+
+TEST_F(QuestJourney, AKitchenLinkAsksFirstWithoutARestaurant)
+{
+    openOwn(acStartCooking, "3001", "3001");
+    press("questDetail_btnLink_D");
+    press("notifSelect_btnCancle_D");
+    press("questDetail_btnLink_D");
+    EXPECT_TRUE(uiManager()->isOpen(Window::QuestDetail));
+    press("notifSelect_btnOk_D");
+    EXPECT_TRUE(uiManager()->isOpen(Window::Shop));
+    EXPECT_EQ(uiManager()->getSelectedCashShopTabType(), ShopTab::kVaults);
+}
+
+TEST_F(QuestJourney, APassWithoutCashLeadsToTheGuide)
+{
+    openOwn(acSow, "1", "1", 999);
+    passTask();
+    EXPECT_FALSE(uiManager()->isOpen(Window::QuestDetail));
+    EXPECT_TRUE(uiManager()->isOpen(Window::Npc));
+    EXPECT_EQ(sent("setUserQuestPass"), 0);
+}
+
+TEST_F(QuestJourney, ATimeLimitCountsDownAndClosesTheWindow)
+{
+    int64_t end = Clock::now().seconds + 3602;
+    openOwn(acSow, "1", "-1", 0, format(R"(,"expire":"%lld")", end));
+    EXPECT_FALSE(town->shows("questDetail_limit_notif"));
+    town.wait(3540);
+    EXPECT_TRUE(town->shows("questDetail_limit_notif"));
+    shot("limit");
+    town.wait(60);
+    EXPECT_TRUE(town->shows("It is over"));
+    press("notifSelect_btnOk_D");
+    EXPECT_FALSE(uiManager()->isOpen(Window::QuestDetail));
+}
+
+TEST_F(QuestJourney, AWeeklyChainIsStampedAndTheNextWeekBringsAnother)
+{
+    town.set("lv", 5).set("cash", 100).restart();
+    press("gnv_btnWeekly_D");
+    shot("weekly");
+    for (int step = 0; step < 10; ++step) {
+        SCOPED_TRACE(step);
+        Ref<THQuest> mission = quest(9001 + step);
+        town.closeWindows();
+        uiManager()->closeWeeklyQuestView(false);
+        dataManager()->setScrollBarPosition(18,
+                                            {});  // as if opened for the first time: it shows the open step
+        uiManager()->openWeeklyQuestView();
+        town->step(0.1f);
+        press("weeklyMission_btn_pass_D");
+        press("notifSelect_btnOk_D");
+        if (step == 1) shot("weekly2");
+        press("weeklyMission_btn_comp_D");
+        ASSERT_EQ(mission->getStatus(), THQuest::Rewarded);
+    }
+    town.restart();
+    press("gnv_btnWeekly_D");
+    EXPECT_TRUE(town->shows("You have done them all. Well done!"));
+
+    town.wait(7 * 86400);
+    press("notifSelect_btnOk_D");
+    EXPECT_FALSE(quest(9001));
+    town.restart();
+    EXPECT_FALSE(quest(9001));
+    ASSERT_TRUE(quest(9011));
+    EXPECT_EQ(quest(9011)->getStatus(), THQuest::New);
+}
+
+}  // namespace
