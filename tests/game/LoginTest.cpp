@@ -189,6 +189,7 @@ TEST(FirstLogin, CanBeRepeatedAfterARefusalBeforeAnythingIsInstalled)
     EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
     game.step(1);
     EXPECT_TRUE(game.tap(kStart));
+    game.passIntro();
     EXPECT_TRUE(game.waitFor([] { return controller().isDataReady() && inTown(); }));
 }
 

@@ -81,7 +81,7 @@ TEST_F(Purse, TheLevelsBarShowsTheWayToTheNext)
         int level;
         const char* exp;
         float ratio;
-    } cases[] = {{1, "0", 0}, {1, "45", 0.75f}, {3, "240", 0.5f}, {39, "696100", 0}};
+    } cases[] = {{1, "0", 0}, {1, "45", 0.75f}, {3, "240", 0.5f}, {39, "140550", 0}};
     for (auto& it : cases) {
         store().setUserLevel(std::to_string(it.level));
         store().setUserExp(it.exp);

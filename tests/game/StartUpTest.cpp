@@ -136,8 +136,7 @@ TEST_F(StartUp, SoDoesOneWhoHasTheFirstStepsBeforeThem)
     gameManager()->tutorialCheck();
     EXPECT_TRUE(gameManager()->isTutorial());
     EXPECT_TRUE(reachesTown());
-    game.step(1);
-    EXPECT_FALSE(gameManager()->isTutorial());
+    EXPECT_EQ(gameManager()->tutorialStep(), 3);
 }
 
 // --- Patches

@@ -118,6 +118,7 @@ TEST(PlayerData, AFirstStartWithoutRoomGoesOnOnceThereIsSome)
     game.writeFile("assets/setting", R"({"languageset":"1","auto_login":"1"})");
     blockWriting(game.folder() + "assets/defaultassets.zip");
     game.launch();
+    game.passIntro();
     for (int i = 0; i < 120 && !showsText(game, "can't be saved"); ++i) game.step(0.5f);
     ASSERT_TRUE(showsText(game, "can't be saved just now (Is a directory)"));
 

@@ -32,7 +32,10 @@ bool Game::launchToTown(Greetings greetings)
     }
     launch();
     auto standing = [] { return gameManager()->isDataReady() && !uiManager()->hasLoadingScene(); };
-    for (int i = 0; i < kLongest && !standing(); ++i) frames(1);
+    for (int i = 0; i < kLongest && !standing(); ++i) {
+        if (gameManager()->getPlayingIntro()) passIntro();
+        frames(1);
+    }
     return standing();
 }
 
@@ -44,6 +47,13 @@ bool Game::setAccount(const std::string& key, int64_t value)
     account.user()->set(key, std::to_string(value));
     account.change();
     return true;
+}
+
+void Game::passIntro()
+{
+    constexpr int kLongest = 600;
+    for (int i = 0; i < kLongest && !gameManager()->getPlayingIntro(); ++i) frames(1);
+    for (int i = 0; i < kLongest && gameManager()->getPlayingIntro(); ++i) tap(1, 1);
 }
 
 void Game::background() { phone_->background(); }

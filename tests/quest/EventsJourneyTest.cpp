@@ -51,6 +51,7 @@ TEST_F(Events, ANewDayGreetsWithStampNoticeGiftAndMessagesInTurn)
     press("dailyGift_btnGet_D");
     press("notifSelect_btnOk_D", 1);
     press("getItem_btnOk_D", 1);
+    press("notifNpc_btnOk_D");
     EXPECT_TRUE(uiManager()->isOpen(Window::MessageCenter));
 
     startLater(60);

@@ -140,7 +140,7 @@ TEST_F(QuestJourney, ATimeLimitCountsDownAndClosesTheWindow)
 
 TEST_F(QuestJourney, AWeeklyChainIsStampedAndTheNextWeekBringsAnother)
 {
-    town.set("lv", 5).set("cash", 100).restart();
+    town.set("lv", 20).set("cash", 100).restart();
     press("gnv_btnWeekly_D");
     shot("weekly");
     for (int step = 0; step < 10; ++step) {
@@ -160,6 +160,7 @@ TEST_F(QuestJourney, AWeeklyChainIsStampedAndTheNextWeekBringsAnother)
     }
     town.restart();
     press("gnv_btnWeekly_D");
+    shot("weekly3");
     EXPECT_TRUE(town->shows("You have done them all. Well done!"));
 
     town.wait(7 * 86400);

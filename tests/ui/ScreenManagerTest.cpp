@@ -148,6 +148,7 @@ TEST_F(Town, ANewLevelWaitsForTheOtherWindows)
     EXPECT_TRUE(ui().getLvUpView()->isShown());
     EXPECT_FALSE(ui().getUILayer()->isVisible());
     back();
+    step(0.4f);
     EXPECT_FALSE(ui().getLvUpView());
     EXPECT_TRUE(ui().getUILayer()->isVisible());
     EXPECT_EQ(ui().getMenuMode(), MenuMode::kTown);

@@ -1,6 +1,7 @@
 #include <functional>
 
 #include "Town.h"
+#include "data/store/DataManager.h"
 #include "quest/model/THQuest.h"
 
 namespace {
@@ -43,12 +44,19 @@ const std::vector<Opening>& openings()
         {"friend's profile", FriendProfile, [](UIManager& ui) { ui.openFriendProfileView(nullptr, "7", 0); },
          13, 3},
         {"messages", MessageCenter, [](UIManager& ui) { ui.openMessageCenterView(); }, 10},
-        {"quest", QuestDetail, [](UIManager& ui) { ui.openQuestDetailView(nullptr); }, 23, 300},
-        {"quest reward", QuestReward, [](UIManager& ui) { ui.openQuestRewardView(nullptr); }, 38},
+        {"quest", QuestDetail, [](UIManager& ui) { ui.openQuestDetailView(make<THQuest>(1).get()); }, 23,
+         300},
+        {"quest reward", QuestReward, [](UIManager& ui) { ui.openQuestRewardView(make<THQuest>(1).get()); },
+         38},
         {"cut-scene", CutScene, [](UIManager& ui) { ui.openCinematicScene(nullptr); }, 34, 2001, kCutScene},
         {"weekly missions", WeeklyQuest, [](UIManager& ui) { ui.openWeeklyQuestView(); }, 46, 300},
         {"trains", TrainQuest, [](UIManager& ui) { ui.openTrainQuestView(); }, 53, 300},
-        {"notice", GlobalNotice, [](UIManager& ui) { ui.openGlobalNoticeView(); }, 30, 10000, kNotice},
+        {"notice", GlobalNotice,
+         [](UIManager& ui) {
+             dataManager()->setKDGlobalNotice(make<Array>().get());
+             ui.openGlobalNoticeView();
+         },
+         30, 10000, kNotice},
         {"options", Option, [](UIManager& ui) { ui.showOptionView(); }, 6},
     };
     return all;

@@ -7,7 +7,8 @@
 bool globalNoticeManager::checkNoticeEvent()
 {
     auto* data = dataManager();
-    if (!data->isMyTown() || !data->getShowPona()) return false;
+    Array* notices = data->getKDGlobalNotice();
+    if (!notices || notices->empty() || !data->isMyTown() || !data->getShowPona()) return false;
     std::string today = Clock::local(Clock::now().seconds, "%Y-%m-%d");
     bool due = data->getGlobalNoticeDate() != today || data->getGlobalNoticeAlways();
     if (due) uiManager()->openGlobalNoticeView();

@@ -16,10 +16,11 @@ void CinematicNPCView::initWithNPCId(const std::string& id, bool mirrored, float
     type_ = type;
     if (id.empty()) return;
     // The id comes from the server: only its number becomes part of a file name.
-    std::string stem = format("quest_npc_%d", toInt(id));
+    int number = toInt(id);
     Point face{(mirrored ? 58.0f : 59.0f) * featureFactor, 640 - 59 * featureFactor};
-    showFigure(stem + "_D@2x.png", {stem, face, Anchor::kTopLeft}, mirrored);
-    shade_ = place(this, stem + "_S@2x.png", {0, 0}, Anchor::kBottomLeft);
+    showFigure(format("quest_npc_%d_D@2x.png", number),
+               {format("quest_npc_%d", number), face, Anchor::kTopLeft}, mirrored);
+    shade_ = place(this, format("quest_npc_%d_S@2x.png", number), {0, 0}, Anchor::kBottomLeft);
     if (!shade_) return;
     shade_->setOpacity(0);
     shade_->setFlipX(mirrored);
