@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/timers/PulseManager.h"
@@ -102,6 +103,7 @@ TEST_F(Timers, TheHudLeavesAfterEightIdleSecondsAndATapBringsItBack)
 
 TEST_F(Timers, TheGlobalNoticeOpensOnceADay)
 {
+    dataManager()->setKDGlobalNotice(JsonUtil::parse(R"({"notices": [{"text": "News"}]})")->array("notices"));
     dataManager()->setGlobalNoticeAlways(false);
     globalNoticeManager().checkNoticeEvent();
     town.closeWindows();

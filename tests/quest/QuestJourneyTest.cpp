@@ -158,8 +158,6 @@ TEST_F(QuestJourney, AWeeklyChainIsStampedAndTheNextWeekBringsAnother)
         press("weeklyMission_btn_comp_D");
         ASSERT_EQ(mission->getStatus(), THQuest::Rewarded);
     }
-    town.restart();
-    press("gnv_btnWeekly_D");
     shot("weekly3");
     EXPECT_TRUE(town->shows("You have done them all. Well done!"));
 

@@ -17,7 +17,7 @@ namespace {
 
 enum Alert { kPassAlert = 10000, kExpiredAlert = 10001 };
 constexpr int kFirstTaskTag = 100, kListZ = 1, kLongCount = 1000;
-constexpr float kPanelTop = 68, kListTop = 232, kRowHeight = 94, kSlide = 0.3f;
+constexpr float kPanelTop = 68, kListTop = 232, kRowHeight = 94, kOverlap = 6, kSlide = 0.3f;
 constexpr float kCountX = 590, kLinkX = 752, kPassX = 630;
 constexpr QUEST_MARK kSeenMark = 3;
 
@@ -86,8 +86,8 @@ void QuestDetailView::redrawArticle()
                    .sound = kSilent});
     }
 
-    rewards_ = place(panel(), "questDetail_bg_reward@2x.png", fromTop(0, kListTop + height), Anchor::kTopLeft,
-                     kListZ);
+    rewards_ = place(panel(), "questDetail_bg_reward@2x.png", fromTop(0, kListTop + height - kOverlap),
+                     Anchor::kTopLeft, kListZ);
     if (!rewards_) return;
     float strip = rewards_->getContentSize().height;
     addRewards(rewards_, *quest_,
@@ -151,13 +151,12 @@ THArticle* QuestDetailView::taskOf(int tag) const
 
 void QuestDetailView::addTimeLimit()
 {
-    limit_ =
-        place(panel(), "questDetail_limit_bg@2x.png", fromTop(534, kListTop - 12), Anchor::kBottomRight);
+    limit_ = place(panel(), "questDetail_limit_bg@2x.png", fromTop(534, kListTop - 12), Anchor::kBottomRight);
     if (!limit_) return;
     limitNotice_ = place(limit_, "questDetail_limit_notif@2x.png", Spot(Anchor::kLeft, {-248, 25}));
     if (limitNotice_) limitNotice_->setVisible(false);
-    timeTitle_ =
-        addOutlinedLabel(limit_, localeText("0316"), Spot(Anchor::kLeft, {-6, 0}), {.edge = kSkyEdge}, Anchor::kRight);
+    timeTitle_ = addOutlinedLabel(limit_, localeText("0316"), Spot(Anchor::kLeft, {-6, 0}),
+                                  {.edge = kSkyEdge}, Anchor::kRight);
     schedule(&QuestDetailView::updateTimeLimit, 1, kForever, 0.001f);
 }
 
