@@ -229,7 +229,8 @@ bool RandomPlayer::townTakesTouches()
 bool RandomPlayer::findWayOut()
 {
     constexpr int kTries = 80;
-    constexpr const char* kWaysOut[] = {"btnOk", "btnClose", "btnCanc", "btnSkip", "btnStart", "btnEng"};
+    constexpr const char* kWaysOut[] = {"btnOk",    "btnClose", "btnCanc",        "btnSkip",
+                                        "btnStart", "btnEng",   "edit_btnFinish", "edit_btnShop"};
     say("answer refusals 0");
     for (int i = 0; i < kTries; ++i) {
         // The profile form and the tutorial lead on, not back: the newcomer's test follows them.
