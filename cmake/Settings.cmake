@@ -6,7 +6,7 @@ option(TILLHAVEN_BENCH "Build the benchmarks" OFF)
 set(TILLHAVEN_CONFIG ${CMAKE_CURRENT_SOURCE_DIR}/assets/build.conf CACHE FILEPATH "Keys and other values of this build")
 # Any build type but Release is for working on the code, where pictures should be drawn and unpacked quickly.
 if(NOT CMAKE_BUILD_TYPE OR CMAKE_BUILD_TYPE STREQUAL Release)
-    set(DENSITY 4)
+    set(DENSITY 5)
 else()
     set(DENSITY 1)
 endif()

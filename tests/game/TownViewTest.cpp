@@ -95,8 +95,8 @@ TEST_F(TownView, IsPannedUntilAnEdgeComesTooFarIn)
         {{{200, 0}}, {200, 0}},
         {{{200, 0}, {70, 0}, {10, 0}}, {270, 0}},
         {{{-200, 0}, {-70, 0}, {-10, 0}}, {-270, 0}},
-        {{{0, 300}, {0, 190}, {0, 10}}, {0, 490}},
-        {{{0, -200}, {0, -80}, {0, -10}}, {0, -280}},
+        {{{0, 200}, {0, 100}, {0, 10}}, {0, 300}},
+        {{{0, -200}, {0, -270}, {0, -10}}, {0, -470}},
         {{{250, 100}, {40, 20}}, {250, 120}},  // each way by itself
     };
     for (auto& [steps, moved] : cases) {
@@ -174,15 +174,15 @@ TEST_F(TownView, HasSceneryUnderTheWholeScreen)
 {
     for (Size window : {Size{960, 640}, Size{kWidth, kHeight}, Size{1920, 1080}}) {
         Director::shared().setWinSize(window);
-        for (int size : {12, 24, 40}) {
+        for (int size : {12, 24, 60}) {
             for (Point way : {Point{25, 0}, Point{-25, 0}, Point{0, 25}, Point{0, -25}}) {
                 show(size);
                 for (int i = 0; i < 200; ++i)
                     camera().setMove(camera().getPosition(), way), tiles().setPositionByBG();
-                Node* picture = camera().getChildByTag(100);
-                Rect seen = picture->getBoundingBox();
-                Point from = camera().getPosition() + seen.origin * camera().getScale();
-                Point to = from + Point{seen.size.width, seen.size.height} * camera().getScale();
+                Node* wide = camera().getChildByTag(100)->getChildByTag(101);
+                Size seen = wide->getContentSize();
+                Point from = wide->convertToWorldSpace({0, 0});
+                Point to = wide->convertToWorldSpace({seen.width, seen.height});
                 EXPECT_TRUE(from.x <= 0 && from.y <= 0 && to.x >= window.width && to.y >= window.height)
                     << "town " << size << " in " << window.width << ", " << way.x << ' ' << way.y << ": "
                     << from.x << ' ' << from.y << " to " << to.x << ' ' << to.y;

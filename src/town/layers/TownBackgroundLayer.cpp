@@ -12,13 +12,16 @@
 
 namespace {
 
-constexpr int kPictureTag = 100;
+constexpr int kPictureTag = 100, kSurroundingsTag = 101;
 constexpr float kPictureScale = 2.5f;
 constexpr float kMapTop = 0.69f;       // height on the picture at which the map's top corner sits
 constexpr float kMiddleHeight = 0.8f;  // what stands at the screen's top when the map is centred
 constexpr float kSideMargin = 230, kTopMargin = 480;  // how far the map's edges may come in
 
-std::string fileOf(int id) { return dataManager()->getAssetFilePath(format("%d.png", id)); }
+std::string fileOf(int id, const char* ending = "")
+{
+    return dataManager()->getAssetFilePath(format("%d%s.png", id, ending));
+}
 
 }  // namespace
 
@@ -65,14 +68,30 @@ void TownBackgroundLayer::setScaleSize()
         picture_->setAnchorPoint({0, 0});
         picture_->setScale(kPictureScale);
         addChild(picture_, 1, kPictureTag);
+        showSurroundings(dataManager()->getTownBgID());
     }
     setPosition(centred(1 / UINode::UI_CONTENT_SCALE_FACTOR(), screen, 0));
 }
 
 void TownBackgroundLayer::setChangeBackgroundImage(int id)
 {
-    if (auto texture = TextureCache::shared().add(fileOf(id)); texture && picture_)
-        picture_->setTexture(texture);
+    auto texture = TextureCache::shared().add(fileOf(id));
+    if (!texture || !picture_) return;
+    picture_->setTexture(texture);
+    showSurroundings(id);
+}
+
+// The picture's height decides how far down the screen the town begins, so a scenery keeps it small and may
+// bring a wider one for what large towns and panning uncover. Both have the map's top corner at one point.
+void TownBackgroundLayer::showSurroundings(int id)
+{
+    picture_->removeChildByTag(kSurroundingsTag);
+    auto wide = make<Sprite>(fileOf(id, "_Wide"));
+    if (!wide) return;
+    Size size = picture_->getContentSize();
+    wide->setAnchorPoint({0.5f, kMapTop});
+    wide->setPosition(size.width / 2, size.height * kMapTop);
+    picture_->addChild(wide, -1, kSurroundingsTag);
 }
 
 Point TownBackgroundLayer::getTopPoint() const

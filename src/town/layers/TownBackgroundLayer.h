@@ -32,6 +32,7 @@ private:
     TownFieldLayer* field() const;
     Size pictureSize() const;  // as it lies in this layer
     Point centred(float scale, Size screen, float down) const;
+    void showSurroundings(int id);
 
     Ref<Sprite> picture_;
     float minScale_ = 0.5f, maxScale_ = 0;
