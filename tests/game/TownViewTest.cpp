@@ -174,7 +174,7 @@ TEST_F(TownView, HasSceneryUnderTheWholeScreen)
 {
     for (Size window : {Size{960, 640}, Size{kWidth, kHeight}, Size{1920, 1080}}) {
         Director::shared().setWinSize(window);
-        for (int size : {12, 24, 60}) {
+        for (int size : {12, 24, 40, 60}) {
             for (Point way : {Point{25, 0}, Point{-25, 0}, Point{0, 25}, Point{0, -25}}) {
                 show(size);
                 for (int i = 0; i < 200; ++i)
