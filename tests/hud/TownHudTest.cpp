@@ -295,10 +295,10 @@ TEST(QuestList, WeekAndTrainsOpenWithTheirLevels)
 
 TEST(ExtraTowns, OpenInOrderFromTheirLevels)
 {
-    Town town({1024, 768});  // which shows the signs
+    Town town;
     auto tapPrice = [&](const std::string& price) {
         Rect sign = boxOf(town->find("multiSign_R_get"));  // its post stands behind the buttons
-        town->tap(sign.origin.x + sign.size.width / 2, 768 - sign.origin.y - sign.size.height * 0.8f);
+        town->tap(sign.origin.x + sign.size.width / 2, 720 - sign.origin.y - sign.size.height * 0.8f);
         town->step(0.5f);
         press(town, {price});
     };
