@@ -157,7 +157,7 @@ TEST(TownHud, CountsDownMembershipSaleAndOffer)
     EXPECT_TRUE(town->shows(localeText("0313")));
     town.wait(30);
     EXPECT_FALSE(town->shows("gnv_lv_vip"));
-    town->tap(640, 120);  // or the HUD would leave
+    town->tap(400, 140);  // or the HUD would leave
     town->step(0.3f);
 
     for (auto [hours, key] : {std::pair(6, "0457"), std::pair(5, "0458")}) {
