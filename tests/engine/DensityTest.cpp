@@ -83,6 +83,22 @@ TEST(Density, BeyondTheBudgetTheLongestUnusedTexturesGo)
     EXPECT_FALSE(cache.get("5"));
 }
 
+TEST(Density, ADroppedPictureIsDecodedAgainOnlyWhenItsFileChanged)
+{
+    testkit::World world;
+    auto& cache = TextureCache::shared();
+    const std::string file = world.folder() + "picture.png";
+    stripes(8, 1)->save(file);
+    const Weak<Texture> first = cache.add(file);
+    cache.removeUnused();
+    EXPECT_FALSE(cache.get(file));
+    EXPECT_EQ(cache.add(file).get(), first.get());
+
+    cache.removeUnused();
+    stripes(16, 1)->save(file);
+    EXPECT_EQ(cache.add(file)->size(), Size(16, 16));
+}
+
 TEST(TextEntry, WhatIsBeingComposedShowsButIsNotYetText)
 {
     testkit::World world;

@@ -21,7 +21,8 @@ protected:
     void SetUp() override
     {
         ASSERT_TRUE(game.launchToTown());
-        account().user()->set("gold", "1000");
+        game.setAccount("lv", 35);
+        game.setAccount("gold", 1000);
         account().put("inven", kFlour, 2);
         account().put("inven", kTomato, 2);
         for (const char* id : {"700002", "700003"})

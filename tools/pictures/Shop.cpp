@@ -65,6 +65,24 @@ RECIPE(shopfront)
     awning(canvas, kAwning, colour(line.word(0, "coral")));
 }
 
+// kitchenwall COLOUR: the upper part of a full window, tiled below an awning.
+RECIPE(kitchenwall)
+{
+    constexpr double kAwning = 88, kBeam = 176, kTile = 40;
+    const double w = line.width, h = line.height;
+    band(canvas, {0, kBeam, w, h - kBeam}, colour("sand"), colour("sand"));
+    for (int row = 0; row * kTile < h - kBeam; ++row) {
+        for (int column = 0; column * kTile < w; ++column) {
+            canvas.roundBox({column * kTile + 1, kBeam + row * kTile + 1, kTile - 2, kTile - 2}, 4);
+            const Colour glaze = (row + column) % 2 ? colour("cream") : colour("mint").lighter(0.55);
+            canvas.fillDown(glaze.lighter(0.3), glaze);
+        }
+    }
+    boards(canvas, {0, 0, w, kBeam}, colour("bark"));
+    beam(canvas, kBeam, 8);
+    awning(canvas, kAwning, colour(line.word(0, "leaf")));
+}
+
 // dotline COLOUR: an upright dotted line along the left edge.
 RECIPE(dotline)
 {

@@ -5,6 +5,7 @@
 
 #include "engine/core/Single.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/io/Files.h"
 
 namespace engine {
 
@@ -107,7 +108,7 @@ TextureCache& TextureCache::shared() { return *single<TextureCache>(); }
 Texture* TextureCache::get(const std::string& key) const
 {
     auto found = textures_.find(key);
-    if (found == textures_.end()) return nullptr;
+    if (found == textures_.end() || found->second.dropped) return nullptr;
     found->second.asked = ++clock_;
     return found->second.texture.get();
 }
@@ -115,8 +116,13 @@ Texture* TextureCache::get(const std::string& key) const
 Ref<Texture> TextureCache::add(const std::string& file)
 {
     if (Texture* known = get(file)) return known;
+    const uint64_t stamp = Files::shared().stamp(file);
+    if (auto old = textures_.find(file); old != textures_.end() && old->second.stamp == stamp) {
+        old->second.dropped = false;
+        return get(file);
+    }
     auto texture = make<Texture>(make<Image>(file), file);
-    if (texture) keep(file, texture);
+    if (texture) keep(file, texture, stamp);
     return texture;
 }
 
@@ -134,10 +140,10 @@ Ref<Texture> TextureCache::add(const std::string& key, Ref<Texture> texture)
     return texture;
 }
 
-void TextureCache::keep(const std::string& key, Ref<Texture> texture)
+void TextureCache::keep(const std::string& key, Ref<Texture> texture, uint64_t stamp)
 {
     addedSinceLook_ += texture->bytes();
-    textures_[key] = {std::move(texture), ++clock_};
+    textures_[key] = {std::move(texture), ++clock_, stamp};
     if (addedSinceLook_ > budget_ / 8) keepBudget();
 }
 
@@ -175,7 +181,10 @@ void TextureCache::remove(const std::string& key) { textures_.erase(key); }
 
 void TextureCache::removeUnused()
 {
-    std::erase_if(textures_, [](const auto& entry) { return !entry.second.texture->isShared(); });
+    for (auto& [key, entry] : textures_) entry.dropped |= !entry.texture->isShared();
+    std::erase_if(textures_,
+                  [](const auto& entry) { return entry.second.dropped && entry.second.stamp == 0; });
+    keepBudget();
 }
 
 void TextureCache::purge() { textures_.clear(); }

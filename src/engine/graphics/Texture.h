@@ -64,15 +64,18 @@ public:
     // Beyond this many bytes of pictures that no sprite shows, those not asked for the longest are dropped.
     void setBudget(size_t bytes) { budget_ = bytes; }
     void remove(const std::string& key);  // a missing key is no error; the file is read anew next time
-    void removeUnused();                  // all that no sprite shows
+    void removeUnused();  // all that no sprite shows; within the budget, an unchanged file needn't be decoded
+                          // again
     void purge();
 
 private:
     struct Entry {
         Ref<Texture> texture;
         mutable uint64_t asked;
+        uint64_t stamp = 0;    // of its file; 0: it has none
+        bool dropped = false;  // kept only for the case that the same file is asked for again
     };
-    void keep(const std::string& key, Ref<Texture> texture);
+    void keep(const std::string& key, Ref<Texture> texture, uint64_t stamp = 0);
     void dropOldest();
     void keepBudget();
 

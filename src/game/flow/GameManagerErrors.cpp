@@ -210,7 +210,7 @@ void GameManager::forgetPlayer()
     VillagerManager::shareInstance()->removeAllVillager();
     townBuilt_ = false;
     QuestManager::shareInstance()->reset();
-    CookManager::shareInstance()->reset();
+    cookManager()->reset();
     ui->resetMapList();
     dataManager()->reset();
 }

@@ -352,7 +352,7 @@ void GameManager::updateTown(bool restart, LOADTOWN_ACTION action)
     uiManager()->updateQuestStatus();
     uiManager()->setAvatarUrl(dataManager()->getUserPic());
     // After a visit that failed the own town stands again without a word from the server.
-    if (auto* kitchen = CookManager::shareInstance(); kitchen->hasNews()) kitchen->parseCookInfo();
+    if (auto* kitchen = cookManager(); kitchen->hasNews()) kitchen->parseCookInfo();
     HeartBeat::shareManager()->stopBeat();
     if (auto* town = uiManager()->getTownScene()) HeartBeat::shareManager()->startBeat(town->getMnLayer());
     openAfterTown(action);

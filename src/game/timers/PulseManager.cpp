@@ -18,7 +18,7 @@ Ref<Array> comingEvents()
 {
     auto events = make<Array>();
     events->addAll(dataManager()->getPushObjList().get());
-    auto* cooks = CookManager::shareInstance()->getCookingList();
+    auto* cooks = cookManager()->getCookingList();
     for (int i = 0; cooks && i < cooks->count(); ++i) {
         if (auto* cook = cooks->at<CookingItem>(i))
             events->add(make<PushObj>(cook->getEndTime(), cook->getID(), FieldAction::kFeed, ptItem));

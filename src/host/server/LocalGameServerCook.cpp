@@ -7,7 +7,7 @@
 #include "host/server/LocalGameServer.h"
 
 // The restaurant. "userCookInfo" is kept as it is sent: "cook" and "recipe" are lists of texts, "villager"
-// tells who helps with which dish.
+// says who helps with which dish.
 
 namespace {
 
@@ -59,7 +59,7 @@ LocalReply buyStuff(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(record({{"userInfo", user}}));
 }
 
-LocalReply recipeTold(const std::string& text)
+LocalReply recipeReply(const std::string& text)
 {
     return LocalReply::success(record({{"userCookInfo", record({{"recipe", listOf({text})}})}}));
 }
@@ -73,7 +73,22 @@ LocalReply buyRecipe(LocalAccount& account, const Dictionary& parameters)
     if (!recipe || recipe->getObjType() != otRecipe || indexOf(known, id) >= 0) return LocalReply::unknown();
     if (!account.buy(recipe, wanted->text("ordTp") == "C" ? "C" : "G")) return LocalReply::cantPay();
     known->add(id + "|1|0");
-    return recipeTold(id + "|1|0");
+    return recipeReply(id + "|1|0");
+}
+
+// Enough of the town's villagers, none of them twice and none at another dish.
+bool areFree(LocalAccount& account, const std::string& recipe, const Array* cooks)
+{
+    std::set<std::string> free;
+    for (auto& villager : all<Dictionary>(account.list("villagerInfo")))
+        free.insert(villager->text("villager"));
+    for (auto& busy : all<String>(kitchen(account, "villager")))
+        free.erase(Util::DodelimiterValue(busy->get())->textAt(1));
+    const auto named = all<String>(cooks);
+    const Ref<Dictionary> conditions = dataManager()->getReceiptRequireInfo();
+    const Dictionary* row = conditions ? conditions->dictionary(recipe) : nullptr;
+    return std::ssize(named) >= (row ? row->integer("villagernum") : 0) &&
+           std::ranges::all_of(named, [&](auto& cook) { return free.erase(cook->get()) == 1; });
 }
 
 // "uid|recipe|action|start|end"
@@ -84,16 +99,22 @@ LocalReply requestCook(LocalAccount& account, const Dictionary& parameters)
     Ref<MapObj> recipe = dataManager()->getObjectInfoByID(toInt(id));
     Array* cooks = kitchen(account, "cook");
     if (!recipe || !stepOf(account, id) || indexOf(cooks, uid) >= 0) return LocalReply::unknown();
+    const Array* helpers = parameters.array("obj")->at<Dictionary>(0)->array("villager");
+    if (!areFree(account, id, helpers)) return LocalReply::cantPay();
     for (auto& food : all<String>(recipe->getFoodList())) {
         auto fields = Util::DodelimiterValue(food->get());
         if (!account.take("inven", toInt(fields->textAt(0)), toInt(fields->textAt(1)))) {
             return LocalReply::cantPay();
         }
     }
-    int64_t start = Clock::milliseconds(), end = start + int64_t(recipe->getTime_growth()) * 1000;
+    // The game knows the server's time only to the second; a dish that starts later than that looks like
+    // none.
+    const int64_t now = Clock::milliseconds(),
+                  start = std::clamp(toInt64(sent->textAt(CookStart)), now - 1000, now);
+    const int64_t end = start + int64_t(recipe->getTime_growth()) * 1000;
     std::string cook = format("%s|%s|1|%lld|%lld", uid, id, start, end);
     cooks->add(cook);
-    for (auto& helper : all<String>(parameters.array("obj")->at<Dictionary>(0)->array("villager"))) {
+    for (auto& helper : all<String>(helpers)) {
         kitchen(account, "villager")->add(format("%s|%s|%s", uid, helper->get(), id));
     }
     return LocalReply::success(record({{"obj", listOf({cook})}}));
@@ -141,7 +162,7 @@ LocalReply completecook(LocalAccount& account, const Dictionary& parameters)
     if (count >= step->integer("cookcount") && more) ++number;
     std::string now = format("%s|%d|%d", id, number, count);
     known->replace(place, text(now));
-    return recipeTold(now);
+    return recipeReply(now);
 }
 
 }  // namespace

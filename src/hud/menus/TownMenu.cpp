@@ -135,7 +135,7 @@ void TownMenu::refreshCooking()
     if (!restaurant_) return;
     restaurant_->setVisible(dataManager()->getShowPona());
     restaurant_->setEnabled(enabled_ && dataManager()->getShowPona());
-    if (CookManager::shareInstance()->hasCompleteCook()) addDishReadyTip(restaurant_);
+    if (cookManager()->hasCompleteCook()) addDishReadyTip(restaurant_);
 }
 
 // ---------------------------------------------------------------- Showing

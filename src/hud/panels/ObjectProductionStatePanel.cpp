@@ -88,8 +88,7 @@ void ObjectProductionStatePanel::showReady(const MapObj& record)
 
 void ObjectProductionStatePanel::showKitchen(const std::string& idlePicture)
 {
-    std::string name =
-        CookManager::shareInstance()->hasCompleteCook() ? "stateRest_IconFin@2x.png" : idlePicture;
+    std::string name = cookManager()->hasCompleteCook() ? "stateRest_IconFin@2x.png" : idlePicture;
     if (name.empty())
         balloon_->setVisible(false);
     else

@@ -22,7 +22,7 @@ using Found = std::optional<Finding>;
 
 ReceiptItem* openRecipe(int id)
 {
-    auto recipes = CookManager::shareInstance()->getReceiptList();
+    auto recipes = cookManager()->getReceiptList();
     for (int i = 0; recipes && i < recipes->count(); ++i) {
         auto* recipe = recipes->at<ReceiptItem>(i);
         if (recipe && recipe->getID() == id && recipe->isOpen()) return recipe;

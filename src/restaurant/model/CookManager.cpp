@@ -143,6 +143,12 @@ ReceiptItem* CookManager::findReceipt(int id) const
     return nullptr;
 }
 
+ReceiptItem* CookManager::findShownReceipt(int id) const
+{
+    ReceiptItem* recipe = findReceipt(id);
+    return recipe && recipe->isShow() ? recipe : nullptr;
+}
+
 bool CookManager::hasReceipt(const std::string& id, int step) const
 {
     auto* recipe = findReceipt(toInt(id));
@@ -167,14 +173,14 @@ void CookManager::readCooks()
 {
     cooks_->clear();
     auto helpers = split(std::exchange(serverVillagers_, nullptr), HelperFields);
-    for (auto& listOf : split(std::exchange(serverCooks_, nullptr), CookFields)) {
-        int64_t uid = toInt64(listOf->textAt(CookUid));
-        auto* recipe = findReceipt(toInt(listOf->textAt(CookRecipe)));
+    for (auto& cook : split(std::exchange(serverCooks_, nullptr), CookFields)) {
+        int64_t uid = toInt64(cook->textAt(CookUid));
+        auto* recipe = findReceipt(toInt(cook->textAt(CookRecipe)));
         if (!recipe) continue;
-        addCook(uid, recipe, toInt64(listOf->textAt(CookStart)), toInt64(listOf->textAt(CookEnd)));
+        addCook(uid, recipe, toInt64(cook->textAt(CookStart)), toInt64(cook->textAt(CookEnd)));
         auto villagers = make<Array>();
         for (auto& helper : helpers) {
-            if (helper->textAt(HelperCook) == listOf->textAt(CookUid))
+            if (helper->textAt(HelperCook) == cook->textAt(CookUid))
                 villagers->add(helper->textAt(HelperVillager));
         }
         setVillagerStateToCook(villagers, uid);
@@ -188,6 +194,13 @@ CookingItem* CookManager::findCook(int64_t uid) const
         if (cook->getUid() == uid) return cook;
     }
     return nullptr;
+}
+
+CookingItem* CookManager::findCookOf(int recipeId) const
+{
+    auto found =
+        std::ranges::find(*cooks_, recipeId, [](auto& cook) { return as<CookingItem>(cook)->getID(); });
+    return found == cooks_->end() ? nullptr : as<CookingItem>(*found);
 }
 
 void CookManager::addCook(int64_t uid, const ReceiptItem* recipe, int64_t start, int64_t end)

@@ -19,7 +19,7 @@ class CookManager {
 public:
     static CookManager* shareInstance() { return single<CookManager>(); }
 
-    // --- What the server tells: kept until a town is shown, and used up then
+    // --- From the server: kept until a town is shown, and used up then
     void setCookInfo(const Dictionary* info);
     bool hasNews() const { return news_; }
     void parseCookInfo();  // without news every recipe is closed and no dish is left
@@ -32,6 +32,7 @@ public:
     // --- Recipes
     Ref<Array> getReceiptList() const;  // those that are shown, in their order
     void sortBytype(Array* recipes, COOKSORT_ENUM order) const;
+    ReceiptItem* findShownReceipt(int id) const;             // null when there is none
     bool hasReceipt(const std::string& id, int step) const;  // known, at this step or a higher one
     void updateReceiptRequire();
     void setReceipt(Ref<ReceiptItem> recipe);
@@ -41,6 +42,7 @@ public:
     // --- Dishes
     Array* getCookingList() const { return cooks_; }
     void sortByPostIDCooking(Array* cooks) const;  // what is done comes first
+    CookingItem* findCookOf(int recipeId) const;   // null: that recipe isn't on the stove
     bool hasCompleteCook() const;
     int getCurrentState() const;  // 2: something is done, 1: something is cooking, 0: neither
     void startCooking(int64_t uid, const std::string& recipe, int64_t start, int64_t end);
@@ -70,3 +72,5 @@ private:
     Ref<Array> serverRecipes_, serverCooks_, serverVillagers_;
     bool news_ = true;
 };
+
+inline CookManager* cookManager() { return CookManager::shareInstance(); }

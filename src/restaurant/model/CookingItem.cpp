@@ -37,7 +37,7 @@ CookingItem::State CookingItem::getState(int64_t now) const
 Ref<Dictionary> CookingItem::getObjData()
 {
     int64_t uid = gameManager()->getObjectUniqueId();
-    auto villagers = CookManager::shareInstance()->setVillagerStateToCook(uid, getVillagerCount());
+    auto villagers = cookManager()->setVillagerStateToCook(uid, getVillagerCount());
     if (!villagers) return nullptr;
     setStartTime(dataManager()->getServerTimeByMSec());
     int64_t end = getStartTime() + getCookTime() * 1000;
@@ -64,6 +64,6 @@ Ref<Dictionary> CookingItem::getCookingObjData() const
 {
     auto data = make<Dictionary>();
     data->set("objData", getCookingObjString());
-    data->set("villager", CookManager::shareInstance()->getcookVillager(getUid()));
+    data->set("villager", cookManager()->getcookVillager(getUid()));
     return data;
 }

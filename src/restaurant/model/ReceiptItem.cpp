@@ -67,6 +67,20 @@ int ReceiptItem::getUpgradeNedCount(int step) const
     return upgrade ? upgrade->getCookCount() : 0;
 }
 
+// A step whose count is reached shows the way to the one after it, also before the server has raised it.
+std::optional<ReceiptItem::Progress> ReceiptItem::getStepProgress() const
+{
+    const int step = getUpgradeStep();
+    if (step >= kLastStep) return {};
+    const int before = step <= 1 ? 0 : getUpgradeNedCount(step - 1), goal = getUpgradeNedCount(step);
+    const Progress progress{boundedDifference(std::max(getCookCount(), 0), before),
+                            boundedDifference(goal, before)};
+    if (progress.done != progress.needed) return progress;
+    const int span = boundedDifference(getUpgradeNedCount(step + 1), goal);
+    if (span == 0 && step >= 2) return {};
+    return Progress{0, span};
+}
+
 int ReceiptItem::getCompleteEXP() const
 {
     auto* upgrade = getupgraderecipeStep(getUpgradeStep());

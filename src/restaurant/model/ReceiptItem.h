@@ -53,6 +53,14 @@ public:
     int getCompleteGold() const;  // with the bonus of the villagers' clothes
     int getCompleteNowPrice() const;
 
+    // How far the way to the next step is gone, in dishes.
+    struct Progress {
+        int done, needed;
+        int percent() const { return needed > 0 ? bounded(int64_t(float(done) / float(needed) * 100)) : 0; }
+    };
+    static constexpr int kLastStep = 4;
+    std::optional<Progress> getStepProgress() const;  // none: there is no next step
+
     ReceiptRequire* requireOpenCondition() const { return require_; }
     void updateRequire() { require_->updateRequire(); }
     bool hasEnoughRequire() const { return require_->isMet(); }

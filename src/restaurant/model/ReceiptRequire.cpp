@@ -17,7 +17,7 @@ void ReceiptRequire::setVillagerRequire(const String* villager, const String* de
 
 void ReceiptRequire::updateRequire()
 {
-    auto* kitchen = CookManager::shareInstance();
+    auto* kitchen = cookManager();
     bool asksRecipe = toInt(receipt_.id) != 0 && step_ > 0;
     receipt_.met = !asksRecipe || kitchen->hasReceipt(receipt_.id, step_);
     for (auto& villager : villagers_) villager.met = villager.id.empty() || kitchen->hasVillager(villager.id);

@@ -1,6 +1,30 @@
 #pragma once
 
-#include "ui/lists/ScrollItem.h"
+#include "restaurant/windows/DishCard.h"
 
-// A recipe that can be cooked.
-class CookItem : public ScrollItem {};
+class ReceiptItem;
+
+// A dish on the stove, or the empty place that leads to the recipes.
+class CookItem : public DishCard {
+public:
+    CookItem();
+    ~CookItem() override;
+    using DishCard::setIteminfo;
+    bool setIteminfo(MapObj* cook) override;
+    void initBG() override;
+
+private:
+    void initGoCooking();
+    void showCooking();
+    void showDone();
+    void UpdateRemainTime();
+    ReceiptItem* recipe() const;
+
+    void tapped() override;
+    void DoCooking();
+    void DoinstantCook();
+    void DoCompletedCook();
+
+    Ref<CookingItem> cook_;
+    Weak<Label> remaining_;
+};

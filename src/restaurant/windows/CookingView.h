@@ -1,14 +1,37 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/parts/FullScreenView.h"
 
-class CookingView : public UnbuiltWindow {
+class kdsAsyncUpdateScrollView;
+
+// The restaurant: the dishes on the stove under one tab, the recipes under the other.
+class CookingView : public FullScreenView {
 public:
-    CookingView() : UnbuiltWindow("Restaurant", &UIManager::closeCookingView) { NOT_BUILT(); }
-    void show(Point) {}
-    void initList() { NOT_BUILT(); }
-    void UpdateuserStatePanel() { NOT_BUILT(); }
-    void SaveCurrentPoz() { NOT_BUILT(); }
-    void DoSelectedTabButton(Node* /*tab*/) { NOT_BUILT(); }
-    void unLockScreen() { NOT_BUILT(); }
+    void show();
+    void initList();
+    void chooseTab(COOKING_TAB_TYPE tab);
+    void DoSelectedTabButton(Node* tab) { chooseTab(tab->getTag()); }
+    void select_cookType(COOKING_NATIONAL_TYPE cuisine);
+    void DoCloseButton() override;
+
+    void SaveCurrentPoz();
+    void resetCurrentPoz();
+    void setButtonsEnabled(bool enabled);  // off while a dish goes on the stove; a new list switches them on
+    void lockScreen();
+    void unLockScreen();
+
+private:
+    void initBG();
+    void DoSelectTab(COOKING_TAB_TYPE tab);
+    void addVillagerCounter(Node* page);
+    Ref<Array> entries() const;
+    float startOf(const Array* entries) const;
+    void showNationalCookView();
+    void showObjectSortView();
+
+    COOKING_TAB_TYPE tab_ = 0;
+    Weak<TabBar> tabs_;
+    Weak<MenuItem> cuisineButton_, sortButton_;
+    Weak<kdsAsyncUpdateScrollView> list_;
+    Weak<Node> lock_;
 };

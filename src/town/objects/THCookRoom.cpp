@@ -12,7 +12,7 @@ enum { kIdle, kCooking, kDishReady };  // what CookManager::getCurrentState retu
 void THCookRoom::initStateWithTime()
 {
     joinPulse();
-    int kitchen = dataManager()->isMyTown() ? CookManager::shareInstance()->getCurrentState() : kIdle;
+    int kitchen = dataManager()->isMyTown() ? cookManager()->getCurrentState() : kIdle;
     setState(kitchen == kCooking ? osSeed : kitchen == kDishReady ? osComplete : osCompleteBuilding);
     if (std::exchange(cookState_, kitchen) != kitchen) initStateView();
 }

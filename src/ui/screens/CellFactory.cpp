@@ -1,3 +1,4 @@
+#include "data/records/MapObj.h"
 #include "data/records/social/FriendItem.h"
 #include "house/coupons/CouponItem.h"
 #include "house/home/MyhouseSkinItem.h"
@@ -5,8 +6,6 @@
 #include "house/market/MarketSearchItem.h"
 #include "house/market/MarketSearchingItem.h"
 #include "hud/landmark/LandMarkUpgradeItem.h"
-#include "restaurant/model/CookingItem.h"
-#include "restaurant/model/ReceiptItem.h"
 #include "restaurant/windows/CookItem.h"
 #include "restaurant/windows/CookMenuItem.h"
 #include "shop/boxes/THRandomBox.h"
@@ -77,8 +76,7 @@ Ref<ScrollItem> kdsAsyncScrollController::CreateItem(int kind)
 bool kdsAsyncScrollController::takesAlone(ScrollItem* cell, Object* record)
 {
     if (auto* entry = as<Dictionary>(record)) return cell->setIteminfo(entry);
-    if (auto* item = as<MapObj>(record))
-        return cell->setIteminfo(item) || as<CookingItem>(item) || as<ReceiptItem>(item);
+    if (auto* item = as<MapObj>(record)) return cell->setIteminfo(item);
     auto* box = as<THRandomBox>(record);
     if (box) cell->setIteminfo(box);
     return box;

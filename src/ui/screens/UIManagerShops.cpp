@@ -44,6 +44,7 @@
 #include "ui/kit/UIKitScrollBar.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
+#include "ui/screens/UiLayer.h"
 #include "villager/album/VillagerInfoView.h"
 #include "villager/album/VillagerInfoViewBody.h"
 #include "villager/wardrobe/VillagerClothBuyPanel.h"
@@ -505,7 +506,7 @@ void UIManager::openCookingView()
 {
     auto view = replace<CookingView>(Window::Cooking);
     callIf(getTownScene(), &TownScene::removeVillager);
-    view->show(middleOfWindow());
+    view->show();
     present(Window::Cooking);
 }
 
@@ -533,7 +534,13 @@ void UIManager::openDoCooking(MapObj* recipe, Node* cell, CookingItem* running)
     present(Window::DoCooking);
 }
 
-void UIManager::closeDoCooking() { close(Window::DoCooking); }
+void UIManager::closeDoCooking()
+{
+    // Its questions go with it.
+    if (isOpen(Window::DoCooking)) callIf(getUILayer(), &UiLayer::removeAlertView);
+    close(Window::DoCooking);
+}
+
 void UIManager::refreshDoCooking() { callIf(window<DoCookView>(Window::DoCooking), &DoCookView::refresh); }
 
 // ---------------------------------------------------------------- Trade shop and landmarks

@@ -110,8 +110,7 @@ void GameInitReceiver::applyTown()
     auto* store = dataManager();
     store->setReviveInfo(data()->array("friendsActionInfo"), true);
     store->setVillagerData(data()->array("villagerInfo"), false);
-    if (auto* cooking = data()->dictionary("userCookInfo"))
-        CookManager::shareInstance()->setCookInfo(cooking);
+    if (auto* cooking = data()->dictionary("userCookInfo")) cookManager()->setCookInfo(cooking);
     store->setVilClothCntData(data()->array("villagerWardrobe"));
     store->setVilClothBuffData(data()->array("villagerBuff"));
     reply::storeVillagerActions(data());

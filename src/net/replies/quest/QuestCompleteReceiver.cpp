@@ -60,7 +60,7 @@ void QuestCompleteReceiver::give(const Dictionary* reward)
         arrived->add(villager);
         screens->showVillagerGetItemPanel(villager);
         VillagerManager::shareInstance()->showVillagers(arrived);
-        CookManager::shareInstance()->addNewVillager(villager);
+        cookManager()->addNewVillager(villager);
         userState()->villagerOnOff();
     } else if (type == "VC") {
         store->setQuestRewardUserDataCnt(reward->text("item"), reward->text("cnt"));

@@ -5,6 +5,7 @@
 #include "data/util/Util.h"
 #include "engine/core/CallIf.h"
 #include "net/replies/Reply.h"
+#include "restaurant/model/CookCodes.h"
 #include "restaurant/model/CookManager.h"
 #include "restaurant/model/CookingItem.h"
 #include "restaurant/model/ReceiptItem.h"
@@ -17,9 +18,6 @@ namespace {
 enum Stock { StockId, StockStep, StockAmount, StockFields };
 enum Recipe { RecipeId, RecipeStep, RecipeCount, RecipeFields };
 enum Dish { DishUid, DishRecipe, DishUnread, DishStart, DishEnd, DishFields };
-
-constexpr int kConditionsView = 40010;
-constexpr int kDishesTab = 1;
 
 }  // namespace
 
@@ -36,7 +34,9 @@ void CookingReceiver::setResult(const Dictionary* reply)
             if (getAct() == act) (this->*apply)();
         }
     } else if (getAct() == "requestCook") {
-        CookManager::shareInstance()->setVillagerStateToFree(cookUid_);  // held since it was asked for
+        cookManager()->setVillagerStateToFree(cookUid_);  // held since it was asked for
+        callIf(uiManager()->getCookingView(), &CookingView::SaveCurrentPoz);
+        uiManager()->refreshRecipe();
     }
     dataManager()->setIsCookingAni(false);
     BaseReceiver::setResult(reply);
@@ -79,14 +79,14 @@ void CookingReceiver::buyRecipe()
 {
     updateRecipes(true);
     auto* screens = uiManager();
-    if (!screens->IsIncludeChild(kConditionsView)) screens->refreshRecipe();
+    if (!screens->IsIncludeChild(CookTag::kPadlock)) screens->refreshRecipe();
 }
 
 void CookingReceiver::updateRecipes(bool open)
 {
     auto* cooking = data()->dictionary("userCookInfo");
     auto* changed = cooking ? cooking->array("recipe") : nullptr;
-    auto recipes = CookManager::shareInstance()->getReceiptList();
+    auto recipes = cookManager()->getReceiptList();
     for (int i = 0; changed && recipes && i < changed->count(); ++i) {
         auto fields = Util::DodelimiterValue(changed->textAt(i));
         if (fields->count() < RecipeFields) continue;
@@ -105,10 +105,11 @@ void CookingReceiver::requestCook()
     auto* screens = uiManager();
     auto* dishes = data()->array("obj");
     auto dish = Util::DodelimiterValue(dishes ? dishes->textAt(0) : "");
-    if (dish->count() < DishFields) return;
-    CookManager::shareInstance()->startCooking(
-        reply::wholeNumber(dish->textAt(DishUid)), dish->textAt(DishRecipe),
-        reply::wholeNumber(dish->textAt(DishStart)), reply::wholeNumber(dish->textAt(DishEnd)));
+    if (dish->count() < DishFields)
+        cookManager()->setVillagerStateToFree(cookUid_);
+    else
+        cookManager()->startCooking(wholeNumber(dish->textAt(DishUid)), dish->textAt(DishRecipe),
+                                    wholeNumber(dish->textAt(DishStart)), wholeNumber(dish->textAt(DishEnd)));
     callIf(screens->getCookingView(), &CookingView::SaveCurrentPoz);
     screens->closeDoCooking();
     screens->refreshRecipe();
@@ -120,7 +121,7 @@ void CookingReceiver::instantCook()
     auto* dishes = data()->array("obj");
     if (!dishes || !dishes->at<String>(0)) return;
     auto dish = Util::DodelimiterValue(dishes->textAt(0));
-    auto running = CookManager::shareInstance()->getCookingList();
+    auto running = cookManager()->getCookingList();
     for (int i = 0; running && i < running->count(); ++i) {
         auto* cook = running->at<CookingItem>(i);
         if (cook && dish->count() > DishRecipe && cook->getID() == toInt(dish->textAt(DishRecipe))) {
@@ -128,9 +129,7 @@ void CookingReceiver::instantCook()
             break;
         }
     }
-    auto tab = make<Node>();
-    tab->setTag(kDishesTab);
-    callIf(screens->getCookingView(), &CookingView::DoSelectedTabButton, tab.get());
+    callIf(screens->getCookingView(), &CookingView::chooseTab, CookTab::kDishes);
     screens->refreshRecipe();
 }
 
@@ -151,8 +150,6 @@ void CookingReceiver::completecook()
 
 void CookingReceiver::collected()
 {
-    auto* cooking = data()->dictionary("userCookInfo");
-    if (!cooking || !cooking->array("recipe")) return;
     updateRecipes(false);
-    CookManager::shareInstance()->completeCook(cookUid_);
+    cookManager()->completeCook(cookUid_);
 }

@@ -42,8 +42,7 @@ void MultiTownReceiver::showTown()
     reply::storeNewMessages(data());
     if (auto* offers = data()->dictionary("tapjoyStatus")) store->setTapJoyInfoData(offers);
     reply::storeAttendance(data());
-    if (auto* cooking = data()->dictionary("userCookInfo"))
-        CookManager::shareInstance()->setCookInfo(cooking);
+    if (auto* cooking = data()->dictionary("userCookInfo")) cookManager()->setCookInfo(cooking);
     if (data()->get<String>("todayVisitCnt")) store->setTownUserTodayCount(data()->integer("todayVisitCnt"));
     if (data()->get<String>("serverTime")) store->setServerTime(data()->text("serverTime"));
     gameManager()->showMyMultiTown(openType_);

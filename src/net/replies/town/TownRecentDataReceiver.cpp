@@ -59,8 +59,7 @@ void TownRecentDataReceiver::applyPlayer()
     store->loadMyTown();  // what follows belongs to the town that stands now
     if (auto* revived = data()->array("friendsActionInfo")) store->setReviveInfo(revived, true);
     if (auto* villagers = data()->array("villagerInfo")) store->setVillagerData(villagers, false);
-    if (auto* cooking = data()->dictionary("userCookInfo"))
-        CookManager::shareInstance()->setCookInfo(cooking);
+    if (auto* cooking = data()->dictionary("userCookInfo")) cookManager()->setCookInfo(cooking);
     if (auto* clothes = data()->array("villagerWardrobe")) store->setVilClothCntData(clothes);
     if (auto* buffs = data()->array("villagerBuff")) store->setVilClothBuffData(buffs);
     reply::storeVillagerActions(data());

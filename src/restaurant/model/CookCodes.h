@@ -1,0 +1,22 @@
+#pragma once
+
+#include "data/codes/Kinds.h"
+
+namespace CookTab {
+inline constexpr COOKING_TAB_TYPE kDishes = 1, kRecipes = 2;
+}
+
+namespace Cuisine {
+inline constexpr COOKING_NATIONAL_TYPE kAll = 0, kItalian = 1, kKorean = 2, kAmerican = 3, kFrench = 4,
+                                       kAsian = 5, kFastFood = 6, kDessert = 7;
+}
+
+// Each of these puts the highest value first; the number after it is the opposite order.
+namespace CookSort {
+inline constexpr COOKSORT_ENUM kOpen = 0, kGrade = 2, kVillagers = 4, kTime = 6, kCash = 8, kNone = 10;
+}
+
+namespace CookTag {
+inline constexpr int kClose = 7777;
+inline constexpr int kPadlock = 40010;  // while it plays, a reply leaves the list to it
+}  // namespace CookTag

@@ -1,0 +1,228 @@
+#include "restaurant/windows/CookMenuItem.h"
+
+#include "data/codes/ActionCodes.h"
+#include "data/store/DataManager.h"
+#include "data/util/SoundUtil.h"
+#include "engine/core/CallIf.h"
+#include "engine/scene/Director.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "net/requests/Act.h"
+#include "restaurant/model/CookCodes.h"
+#include "restaurant/model/CookManager.h"
+#include "restaurant/model/CookingItem.h"
+#include "restaurant/model/ReceiptItem.h"
+#include "restaurant/windows/CookAnimations.h"
+#include "restaurant/windows/CookingView.h"
+#include "restaurant/windows/RecipePanels.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/lists/ScrollingList.h"
+#include "ui/parts/Purchase.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kPanelTag = 283, kPanelZ = 50;
+constexpr float kButtonsUp = 18;
+enum AlertTag { kCashInstead = 423, kCashOnly, kShortOfCash };
+
+bool isBusy() { return dataManager()->getIsCookingAni(); }
+
+}  // namespace
+
+CookMenuItem::CookMenuItem() = default;
+CookMenuItem::~CookMenuItem() = default;
+
+bool CookMenuItem::setIteminfo(MapObj* recipe)
+{
+    recipe_ = as<ReceiptItem>(recipe);
+    if (recipe_) initBG();
+    return bool(recipe_);
+}
+
+CookingItem* CookMenuItem::runningCook() const { return cookManager()->findCookOf(recipe_->getID()); }
+
+// ---------------------------------------------------------------- Look
+
+void CookMenuItem::initBG()
+{
+    constexpr int kNewBadge = 1;
+    addBack();
+    addDish(*recipe_, runningCook());
+    if (runningCook()) {
+        addOutlinedLabel(back(), localeText("0440"), {Anchor::kTop, {0, -150}},
+                         {.size = 30, .width = 200, .align = Align::Centre, .edge = Ink::kShort},
+                         Anchor::kMiddle, 1);
+    }
+    detailButton_ =
+        addButton(back(), this, {"rest_list_btnDetail", fromTop(16, 190), &CookMenuItem::openGradient}, 1);
+    if (recipe_->getBadgeType() == kNewBadge)
+        place(back(), "shop_label_New@2x.png", fromTop(8, 50), Anchor::kTopLeft, kMarkZ);
+
+    if (recipe_->isOpen()) return initReadyCook();
+    if (recipe_->getBuyGold() >= 1)
+        initLockCookGoldSeed();
+    else if (recipe_->getBuyCash() >= 1)
+        initLockCookSeed();
+    else
+        return;
+    addLock(ownsTown(recipe_->getTownIndex()));
+}
+
+void CookMenuItem::initReadyCook()
+{
+    const int needed = recipe_->getVillagerCount(), free = cookManager()->getFreeVillagerCnt();
+    Sprite* plate =
+        place(back(), "rest_list_vill_bg@2x.png", {Anchor::kBottom, {0, kButtonsUp}}, Anchor::kBottom);
+    place(plate, _createIcon(UIIcon::kVillager, {}), {Anchor::kLeft, {10, 0}}, Anchor::kLeft);
+    addLabel(plate, localeText("0438"), {Anchor::kLeft, {52, 0}}, {.size = 22, .width = 124, .height = 66},
+             Anchor::kLeft);
+    addOutlinedLabel(
+        plate, localeText("0191", needed), fromTopRight(48, 10),
+        {.size = 30, .width = 92, .align = Align::Centre, .edge = free < needed ? Ink::kShort : Ink::kBrown},
+        Anchor::kTop);
+    addLabel(plate, localeText("0439", free), fromBottomRight(48, 14),
+             {.size = 20, .width = 84, .align = Align::Centre, .height = 20}, Anchor::kBottom);
+}
+
+void CookMenuItem::initLockCookSeed()
+{
+    auto* cash = addButton(back(), this,
+                           {"rest_list_btnCash2",
+                            {Anchor::kBottom, {0, kButtonsUp}},
+                            &CookMenuItem::requestopenReceipeBySeed,
+                            Anchor::kBottom});
+    addLabel(cash, getCurrencyFormat(recipe_->getBuyCash()), {92, 36},
+             {.size = 26, .width = 82, .align = Align::Centre, .color = {0, 69, 11}}, Anchor::kMiddle);
+}
+
+void CookMenuItem::initLockCookGoldSeed()
+{
+    constexpr float kGap = 21;
+    addButton(back(), this,
+              {"rest_list_btnOpen",
+               {Anchor::kBottom, {-kGap / 2, kButtonsUp}},
+               &CookMenuItem::openCondition,
+               Anchor::kBottomRight});
+    auto* cash = addButton(back(), this,
+                           {"rest_list_btnCash",
+                            {Anchor::kBottom, {kGap / 2, kButtonsUp}},
+                            &CookMenuItem::openBySeed,
+                            Anchor::kBottomLeft});
+    addOutlinedLabel(cash, getCurrencyFormat(recipe_->getBuyCash()), {78, 36},
+                     {.size = 22, .width = 74, .align = Align::Centre, .edge = {38, 93, 0}}, Anchor::kMiddle);
+}
+
+// ---------------------------------------------------------------- Panels
+
+bool CookMenuItem::foldDetail()
+{
+    auto panel = panel_.hold();
+    if (!panel) return false;
+    if (panelButton_) panelButton_->unselected();
+    panel->removeFromParent();
+    return true;
+}
+
+bool CookMenuItem::togglePanel(Node* button, Ref<Node> panel, Spot at)
+{
+    if (foldDetail() || !panel) return false;
+    callIf(as<ScrollingList>(getParent()), &ScrollingList::ClearDetailBtn, nullptr);
+    panelButton_ = as<MenuItem>(button);
+    panelButton_->selected();
+    panel->setTag(kPanelTag);
+    panel_ = place(this, panel, at, Anchor::kBottomLeft, kPanelZ);
+    return true;
+}
+
+void CookMenuItem::openGradient(Node* button)
+{
+    constexpr float kInward = 40;
+    const Point corner = aboveBottom(-cardSize().width / 2, 0);
+    const bool isRightmost =
+        convertToWorldSpace({cardSize().width + 2 * kInward, 0}).x > Director::shared().getWinSize().width;
+    if (togglePanel(button, makeRecipeDetails(*recipe_), corner + Point{isRightmost ? -kInward : 0, 4}))
+        setZOrder(kPanelZ);
+}
+
+void CookMenuItem::openCondition(Node* button)
+{
+    if (isBusy()) return;
+    togglePanel(button, makeRecipeConditions(*recipe_, {this, &CookMenuItem::openByGold}),
+                aboveBottom(-cardSize().width / 2, 88));
+}
+
+// ---------------------------------------------------------------- Learning
+
+void CookMenuItem::requestopenReceipeBySeed()
+{
+    askToPayCash(recipe_->getBuyCash(), {this, [this] { requestOpenMenu(Currency::Cash); }}, kCashOnly,
+                 kShortOfCash);
+}
+
+void CookMenuItem::openBySeed()
+{
+    if (isBusy()) return;
+    askToPayCash(recipe_->getBuyCash(), {this, [this] { requestOpenMenu(Currency::Cash); }}, kCashInstead,
+                 kShortOfCash);
+}
+
+void CookMenuItem::openByGold(bool ready)
+{
+    if (ready)
+        requestOpenMenu(Currency::Gold);
+    else if (checkTown(recipe_->getTownIndex()))
+        THAlertView::notify(localeText("0261"));
+}
+
+void CookMenuItem::requestOpenMenu(Currency currency)
+{
+    constexpr int kPadlockZ = 101;
+    uiManager()->addUIChild(make<OpenningRecipeAni>(), kPadlockZ, CookTag::kPadlock);
+    QuestProgress progress;
+    progress.add(acUnlockRecipe, recipe_->getID(), 1);
+    const auto order = orderOf(*recipe_, currency);
+    userState()->requestbuyRecipe(order, progress.records());
+    callIf(uiManager()->getCookingView(), &CookingView::SaveCurrentPoz);
+    // In these two orders the recipe moves, and the list follows it.
+    if (dataManager()->getCookSortType() / 2 == CookSort::kOpen / 2)
+        uiManager()->setScrollingShopItemID(recipe_->getID());
+}
+
+// ---------------------------------------------------------------- Cooking
+
+void CookMenuItem::tapped()
+{
+    if (tapFoldedDetail() || isBusy()) return;
+    click();
+    CookingItem* cook = runningCook();
+    if (cook && cook->getState(dataManager()->getServerTimeByMSec()) == CookingItem::Done)
+        callIf(uiManager()->getCookingView(), &CookingView::chooseTab, CookTab::kDishes);
+    else if (cook || recipe_->isOpen())
+        uiManager()->openDoCooking(recipe_, this, cook);
+    else
+        THAlertView::notify(localeText("0435"));
+}
+
+void CookMenuItem::CookingAniStart()
+{
+    constexpr int kPotsTag = 2346;
+    removeChildByTag(kPotsTag);
+    if (detailButton_) detailButton_->setEnabled(false);
+    SoundUtil::playSound("effect_once_harvest");
+    dataManager()->setIsCookingAni(true);
+    callIf(uiManager()->getCookingView(), &CookingView::setButtonsEnabled, false);
+    auto pots = makeShakingPots({this, &CookMenuItem::CookFadeout});
+    pots->setTag(kPotsTag);
+    place(this, pots, aboveBottom(0, 0), Anchor::kBottom, kPanelZ);
+}
+
+void CookMenuItem::CookFadeout()
+{
+    if (detailButton_) detailButton_->setEnabled(true);
+    auto order = recipe_->getObjData();
+    if (!order) return uiManager()->refreshRecipe();  // too few villagers are free
+    QuestProgress progress;
+    progress.add(acStartCooking, recipe_->getID(), 1);
+    userState()->requestrequestCook(order, progress.records());
+}

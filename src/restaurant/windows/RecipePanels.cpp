@@ -1,0 +1,93 @@
+#include "restaurant/windows/RecipePanels.h"
+
+#include "data/store/DataManager.h"
+#include "restaurant/model/ReceiptItem.h"
+#include "ui/kit/TimeTexts.h"
+#include "ui/parts/ItemPictures.h"
+#include "ui/parts/Purchase.h"
+
+namespace {
+
+constexpr Color kGrey{119, 119, 119}, kDarkGrey{68, 68, 68};
+
+void addVerdict(Node* panel, bool met, Spot middle)
+{
+    if (met)
+        place(panel, "noitce_check@2x.png", middle, Anchor::kMiddle, 1);
+    else
+        shrinkInto(addOutlinedLabel(panel, localeText("1998"), middle, {.size = 20, .edge = Ink::kShort},
+                                    Anchor::kMiddle, 1),
+                   {80, 30});
+}
+
+void addVillagers(Node* panel, const ReceiptRequire& conditions)
+{
+    constexpr float kApart = 90, kWidth = 66;
+    float x = 57;
+    for (auto& villager : conditions.getVillagers()) {
+        if (villager.id.empty()) continue;
+        if (Sprite* face =
+                place(panel, format("VillagerItem_%s.png", villager.id), fromTop(x, 18), Anchor::kTop))
+            face->setScale(kWidth / face->getContentSize().width);
+        addVerdict(panel, villager.met, fromTop(x, 112));
+        x += kApart;
+    }
+}
+
+void addEarlierRecipe(Node* panel, const ReceiptRequire& conditions)
+{
+    const auto& earlier = conditions.getReceipt();
+    const int id = earlier.description.empty() ? 0 : toInt(earlier.id);
+    const LabelStyle name{.size = 22, .width = 176, .color = kBlack, .height = id ? 26.0f : 54};
+    if (id) {
+        addLabel(panel, dataManager()->getLocaleItemName(id), fromTop(24, 148), name);
+        addLabel(panel, localeText("0441", conditions.getReceiptStep()), fromTop(24, 176),
+                 {.size = 20, .width = 116, .color = kGrey});
+    } else {
+        addLabel(panel, localeText("0445"), fromTop(24, 172), name, Anchor::kLeft);
+    }
+    addVerdict(panel, earlier.met, fromTopRight(56, 172));
+}
+
+}  // namespace
+
+Ref<Node> makeRecipeDetails(const ReceiptItem& recipe)
+{
+    constexpr float kApart = 84;
+    Ref<Sprite> panel = picture("rest_list_detail_bg1@2x.png");
+    if (!panel) return {};
+    for (int i = 0; i < recipe.getFoodInfo()->count(); ++i) {
+        place(panel.get(), filling(goodsPicture(toInt(recipe.getFoodInfo()->textAt(i))), kGoodsBox),
+              fromTop(12 + kApart * float(i) + (i == 1 ? 2 : 0), 14), Anchor::kTopLeft, 10);
+    }
+    addValue(panel, UIIcon::kGoldGain, getCurrencyFormat(recipe.getCompleteGold()), fromTop(14, 88),
+             {.color = kDarkGrey});
+    addValue(panel, UIIcon::kProductTime, convertSecToGenerateHMS(recipe.getCookTime()), fromTop(164, 88),
+             {.width = 110, .color = kDarkGrey, .height = 26});
+    addLabel(panel, " Exp:", {14, 28}, {.color = kGrey}, Anchor::kLeft);
+    addLabel(panel, getCurrencyFormat(recipe.getCompleteEXP()), {180, 28},
+             {.size = 32, .width = 104, .align = Align::Right, .color = kBlack}, Anchor::kRight);
+    return panel;
+}
+
+Ref<Node> makeRecipeConditions(ReceiptItem& recipe, Call<bool> open)
+{
+    Ref<Sprite> panel = picture("rest_list_detail_bg2@2x.png");
+    if (!panel) return {};
+    recipe.updateRequire();
+    addVillagers(panel, *recipe.requireOpenCondition());
+    addEarlierRecipe(panel, *recipe.requireOpenCondition());
+
+    const bool hasGold = canPay({Currency::Gold, recipe.getBuyGold()});
+    const bool ready = recipe.hasEnoughRequire() && hasGold && ownsTown(recipe.getTownIndex());
+    auto* button = addButton(panel, panel.get(),
+                             {.name = "rest_list_detail_btnOpen",
+                              .at = {Anchor::kBottom, {0, 16}},
+                              .call = [=] { open(ready); },
+                              .anchor = Anchor::kBottom,
+                              .grey = !ready});
+    addLabel(button, getCurrencyFormat(recipe.getBuyGold()), {100, 34},
+             {.size = 20, .width = 100, .align = Align::Centre, .color = hasGold ? Ink::kBrown : Ink::kShort},
+             Anchor::kMiddle);
+    return panel;
+}

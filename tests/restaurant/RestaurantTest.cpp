@@ -1,0 +1,223 @@
+#include <gtest/gtest.h>
+
+#include "data/store/DataManager.h"
+#include "data/util/Items.h"
+#include "host/phone/Phone.h"
+#include "host/server/Records.h"
+#include "kit/Town.h"
+#include "restaurant/model/CookManager.h"
+#include "restaurant/model/ReceiptItem.h"
+#include "restaurant/windows/CookMenuItem.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kRestaurant = 551, kSoup = 3001, kPizza = 3002;
+constexpr int kCarrot = 2102, kPotato = 2104, kFlour = 2401, kTomato = 2105;
+
+class Restaurant : public testing::Test {
+protected:
+    // `recipes`: "id|step|count" each
+    void open(std::initializer_list<const char*> recipes = {}, int gold = 1000)
+    {
+        town.set("lv", 35).set("gold", gold).set("cash", 20).add(kRestaurant, 22, 22, osCompleteBuilding);
+        for (const char* recipe : recipes)
+            LocalAccount::list(town.account().part("userCookInfo"), "recipe")->add(recipe);
+        town.account().list("villagerInfo")->clear();
+        for (const char* id : {"700002", "700003", "700004"})
+            town.account().list("villagerInfo")->add(record({{"villager", id}, {"flag", true}}));
+        reopen();
+        tap("rest_ing_btnGo_D");
+    }
+    void reopen()
+    {
+        town.restart();
+        tap("gnv_btnRest_D");
+    }
+    void tap(const std::string& what, float seconds = 0.6f)
+    {
+        ASSERT_TRUE(town->tap(what)) << "nothing shows " << what;
+        town->step(seconds);
+    }
+    void ok(float seconds = 0.6f) { tap("notifSelect_btnOk_D", seconds); }
+    void choose(const char* cuisine)
+    {
+        tap("Shop_Object_btnType_D");
+        tap(format("rest_type_btn%s_D", cuisine));
+    }
+    void cook(const char* dish)
+    {
+        tap(dish);
+        tap("rest_list_cook_main_btnCook_D", 2.2f);
+    }
+    // The names on the cards, from the left
+    std::vector<std::string> cards()
+    {
+        std::map<float, std::string> names;
+        std::function<void(Node*)> visit = [&](Node* node) {
+            for (auto& child : node->getChildren()) {
+                if (as<CookMenuItem>(node) && as<OutlinedLabel>(child))
+                    names.try_emplace(node->getPosition().x, child->describe());
+                visit(child);
+            }
+        };
+        visit(uiManager()->getWindow(Window::Cooking));
+        std::vector<std::string> all;
+        for (auto& [x, name] : names) all.push_back(name);
+        return all;
+    }
+    std::pair<int, int> purse()
+    {
+        EXPECT_EQ(dataManager()->getUserGold(), town.account().has("G"));
+        EXPECT_EQ(dataManager()->getUserCash(), town.account().has("C"));
+        return {dataManager()->getUserGold(), dataManager()->getUserCash()};
+    }
+
+    testkit::Town town{{960, 640}};
+};
+
+}  // namespace
+
+TEST_F(Restaurant, CuisinesFilterAndOrdersSortTheCards)
+{
+    open();
+    for (const char* cuisine : {"Ita", "Kor", "Usa", "Fra", "Chn", "Coff", "Fast"}) {
+        choose(cuisine);
+        EXPECT_GE(cards().size(), 3u) << cuisine;
+    }
+    using Names = std::vector<std::string>;
+    const std::pair<Point, Names> kSorts[] = {
+        {{202, 302}, {"Hot dog", "Burger", "Fries"}},  // the longest first
+        {{276, 366}, {"Fries", "Burger", "Hot dog"}},  // the cheapest first
+        {{202, 238}, {"Burger", "Fries", "Hot dog"}},  // most helpers first
+    };
+    for (auto& [onPanel, names] : kSorts) {
+        tap("shop_Object_btnFilter_D");
+        const Rect panel = town->find("rest_list_filter_bg")->getBoundingBox();
+        town->tap(panel.minX() + onPanel.x, 640 - panel.maxY() + onPanel.y);
+        town->step(0.6f);
+        EXPECT_EQ(cards(), names);
+    }
+}
+
+TEST_F(Restaurant, RecipesAreLearntForGoldOrCashWhenTheirConditionsAreMet)
+{
+    open();
+    choose("Fast");
+    town->tap(90, 560);  // the burger's conditions: it needs Bruno
+    town->step(0.3f);
+    EXPECT_TRUE(town->shows(localeText("1998")));
+    tap("rest_list_detail_btnOpen_D@2x.png grey");
+    EXPECT_TRUE(town->shows(localeText("0261")));
+    ok();
+
+    choose("Fra");
+    town->tap(90, 560);
+    town->step(0.3f);
+    tap("rest_list_detail_btnOpen_D", 2.4f);
+    EXPECT_TRUE(town->shows("rest_list_unlock_locker1"));
+    town->step(1);
+    EXPECT_FALSE(town->shows("rest_list_unlock_locker1"));
+    EXPECT_TRUE(town->shows("rest_list_vill_bg"));
+
+    choose("Coff");
+    tap("rest_list_btnCash2_D");
+    ok(3.5f);
+    EXPECT_EQ(purse(), std::pair(900, 15));
+    reopen();
+    EXPECT_TRUE(cookManager()->hasReceipt("3001", 1) && cookManager()->hasReceipt("3007", 1));
+}
+
+TEST_F(Restaurant, ADishCooksOverARestartAndPaysWhenItIsServed)
+{
+    town.put("inven", kCarrot, 2).put("inven", kPotato, 1500);
+    open({"3001|1|9"});
+    tap("Vegetable soup");
+    EXPECT_TRUE(town->shows("x999") && town->shows("9 / 10") && town->shows("90%"));
+    tap("rest_list_cook_main_btnCook_D", 1);
+    EXPECT_FALSE(town.asked("requestCook"));
+    tap("C_btnClose_D", 1.2f);
+    ASSERT_TRUE(uiManager()->getCookingView());
+    EXPECT_TRUE(town->shows("2 / 3") && town->shows(localeText("0440")));
+
+    reopen();
+    EXPECT_TRUE(town->shows("Time left: 9 minutes") && town->shows("2 / 3"));
+    town.wait(600);
+    const int64_t experience = dataManager()->getUserExp();
+    tap("rest_ing_btnComp_D", 3);
+    EXPECT_EQ(purse(), std::pair(1160, 20));
+    EXPECT_EQ(dataManager()->getUserExp(), experience + 20);
+    EXPECT_TRUE(town->shows("3 / 3"));
+    EXPECT_TRUE(cookManager()->hasReceipt("3001", 2));
+}
+
+TEST_F(Restaurant, ADishIsFinishedAtOnceFromItsDialog)
+{
+    town.put("inven", kCarrot, 2).put("inven", kPotato, 2);
+    open({"3001|4|70"});
+    cook("Vegetable soup");
+    tap("Vegetable soup");
+    EXPECT_TRUE(town->shows(localeText("0442")));
+    tap("makeNow_btnFinish_D");
+    ok();
+    EXPECT_TRUE(town->shows("rest_ing_btnComp_D"));
+    EXPECT_EQ(purse(), std::pair(1000, 19));
+}
+
+TEST_F(Restaurant, MissingIngredientsAreBoughtHereOrSoughtAtTheMarket)
+{
+    town.put("inven", kFlour, 2).put("inven", kTomato, 2);
+    open({"3001|1|0", "3002|1|0"});
+    tap("Pizza");
+    EXPECT_TRUE(town->shows("rest_list_cook_main_btnCook_D@2x.png grey"));
+    tap("rest_list_cook_uni_btnBuyGd_D");
+    ok();
+    EXPECT_FALSE(town->shows("rest_list_cook_uni_bg"));
+    tap("rest_list_cook_main_btnCook_D", 2.2f);
+    EXPECT_TRUE(cookManager()->findCookOf(kPizza));
+    EXPECT_EQ(purse(), std::pair(680, 20));
+
+    tap("Vegetable soup");
+    tap("2102");
+    EXPECT_FALSE(uiManager()->getCookingView());
+    EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kInventory);
+}
+
+TEST_F(Restaurant, AfterARefusalWindowAndVillagersAreUsableAgain)
+{
+    town.put("inven", kCarrot, 1).put("inven", kPotato, 2);
+    open({"3001|1|0"});
+    cook("Vegetable soup");
+    town->step(1);
+    tap("notifNpc_btnOk_D");
+    EXPECT_FALSE(cookManager()->findCookOf(kSoup));
+    EXPECT_TRUE(town->shows("3 / 3"));
+    EXPECT_EQ(town.account().count("inven", kPotato), 2);
+    tap("C_btnClose_D");
+    EXPECT_FALSE(uiManager()->getCookingView());
+}
+
+TEST(RecipeProgress, CountsTheDishesSinceTheLastStep)
+{
+    testkit::World world;
+    auto steps = make<Array>();
+    for (auto [step, count] : {std::pair{1, 5}, {2, 12}, {3, 20}, {4, 20}})
+        steps->add(
+            record({{"step", step}, {"cookcount", count}, {"getexp", 1}, {"getgold", 1}, {"cookprice", 1}}));
+    const struct {
+        int step, cooked;
+        const char* shown;
+    } kCases[] = {{1, 3, "3/5 60"}, {1, 5, "0/7 0"}, {2, 8, "3/7 42"},
+                  {2, 12, "0/8 0"}, {3, 20, "done"}, {4, 3, "done"}};
+    auto entry = make<MapObj>();
+    entry->setObjType(otRecipe);
+    for (auto& each : kCases) {
+        auto recipe = make<ReceiptItem>(entry.get(), each.cooked, 0, 0, steps.get(), nullptr);
+        recipe->setUpgradeStep(each.step);
+        auto progress = recipe->getStepProgress();
+        EXPECT_EQ(
+            progress ? format("%d/%d %d", progress->done, progress->needed, progress->percent()) : "done",
+            each.shown);
+    }
+    EXPECT_EQ(make<ReceiptItem>(entry.get(), 3, 0, 0, nullptr, nullptr)->getStepProgress()->percent(), 0);
+}
