@@ -78,6 +78,25 @@ protected:
 
 }  // namespace
 
+TEST_F(Restaurant, ItsButtonLeadsFromTheLevelToThePurchaseToTheWindow)
+{
+    tap("gnv_btnRest_X");
+    EXPECT_TRUE(town->shows(localeText("0431", 35)));
+
+    town.set("lv", 35).set("gold", 900'000).set("cash", 900).restart();
+    tap("gnv_btnRest_X");
+    ok(1);
+    town->drag(900, 400, 100, 400, 0.5f);
+    town->step(1.5f);
+    tap("Restaurant");
+    if (town->shows("notifSelect_btnOk_D")) ok();
+    tap("edit_circleBtnOk_D", 2);
+    if (town->shows("edit_btnFinish_D")) tap("edit_btnFinish_D");
+    town.wait(86400);
+    reopen();
+    EXPECT_TRUE(town->shows("rest_ing_btnGo_D"));
+}
+
 TEST_F(Restaurant, CuisinesFilterAndOrdersSortTheCards)
 {
     open();
