@@ -90,6 +90,7 @@ TEST_F(Restaurant, ItsButtonLeadsFromTheLevelToThePurchaseToTheWindow)
     town->step(1.5f);
     tap("Restaurant");
     if (town->shows("notifSelect_btnOk_D")) ok();
+    town.drag(8, 8);
     tap("edit_circleBtnOk_D", 2);
     if (town->shows("edit_btnFinish_D")) tap("edit_btnFinish_D");
     town.wait(86400);
