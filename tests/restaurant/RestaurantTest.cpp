@@ -89,9 +89,9 @@ TEST_F(Restaurant, ItsButtonLeadsFromTheLevelToThePurchaseToTheWindow)
     town->drag(900, 400, 100, 400, 0.5f);
     town->step(1.5f);
     tap("Restaurant");
-    if (town->shows("notifSelect_btnOk_D")) ok();
     town.drag(8, 8);
-    tap("edit_circleBtnOk_D", 2);
+    tap("edit_circleBtnOk_D");
+    ok(2);
     if (town->shows("edit_btnFinish_D")) tap("edit_btnFinish_D");
     town.wait(86400);
     reopen();
