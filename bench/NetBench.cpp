@@ -81,8 +81,8 @@ void fieldActions(benchmark::State& state)
     player.login();
     auto* game = gameManager();
     auto* requests = game->getRequestManager();
-    auto told = quests(static_cast<int>(state.range(0)));
-    QuestManager::shareInstance()->setQuestData(told);
+    auto open = quests(static_cast<int>(state.range(0)));
+    QuestManager::shareInstance()->setQuestData(open);
     auto list = actions(100);
     GameRequest request;
     double whole = 0, bare = 0;

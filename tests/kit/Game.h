@@ -17,8 +17,8 @@ namespace testkit {
 std::string emptyFolder();  // a new one, ending in a separator
 
 // A fresh world for one test: an empty folder for the player's files, a clock and a chance that stand still
-// until told, no display and no sound. Ends with everything forgotten: scenes, timers, handlers, caches,
-// singletons.
+// until they are set, no display and no sound. Ends with everything forgotten: scenes, timers, handlers,
+// caches, singletons.
 class World {
 public:
     explicit World(engine::Size window = {960, 640}, const std::string& folder = {});  // a folder that stays

@@ -1,4 +1,4 @@
-// make_maps FROM TO: writes the isometric maps of the towns, as FROM/maps.txt tells: "GROUND… SMALLEST
+// make_maps FROM TO: writes the isometric maps of the towns, as FROM/maps.txt says: "GROUND… SMALLEST
 // LARGEST". A map of every second size is written for each ground; its picture holds four plain tiles and
 // four with something on them.
 

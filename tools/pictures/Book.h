@@ -13,7 +13,7 @@
 //
 // name, size, recipe, words and options. Braces make several pictures of one line; "{01-12}" counts. Lists of
 // the same length go on together; D, P, X and their like are a button's states. A name without an ending gets
-// "@2x.png". The size of what stands in the town is told in tiles and the height above them: "3x3^90".
+// "@2x.png". The size of what stands in the town is given in tiles and the height above them: "3x3^90".
 // Any picture outside a sheet may keep margins clear: inset=LEFT,TOP,RIGHT,BOTTOM.
 //
 // Lines of their own say what follows:

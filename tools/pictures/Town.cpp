@@ -134,7 +134,7 @@ RECIPE(soil)
 }
 
 // floor COLOUR [pattern=slabs|cobbles|planks|sand|flowers] [shape=1…20]: a piece of ground, as many tiles on
-// each side as its size tells. The shape tells which neighbours it joins: their sides get no border.
+// each side as its size says. The shape says which neighbours it joins: their sides get no border.
 RECIPE(floor)
 {
     const Colour c = colour(line.word(0, "sand"));

@@ -16,7 +16,7 @@ namespace {
 // Columns that aren't fields of the object's row but say where else it appears.
 const std::set<std::string> kOtherColumns = {"foods", "name", "offer", "flag", "town", "gift", "animation"};
 
-// Where an object is offered, and the table that tells so.
+// Where an object is offered, and the table that says so.
 const std::map<std::string, int> kOffers = {
     {"shop", 4}, {"hearts", 5}, {"cash-coupons", 20}, {"coupons", 26}, {"union", 35}};
 

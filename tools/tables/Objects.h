@@ -12,5 +12,5 @@ struct Catalogue {
     std::map<std::string, std::map<std::string, std::string>> names;  // in English, by table of names and key
 };
 
-// Everything that is told of an object in its one line: catalogue, shops, products, houses, skins, landmarks.
+// Everything that an object's one line says: catalogue, shops, products, houses, skins, landmarks.
 Catalogue writeObjects(const std::string& tables, const Writer& writer);

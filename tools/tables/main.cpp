@@ -52,7 +52,7 @@ Ref<Object> parse(const fs::path& file)
     return isList ? Ref<Object>(content->array("list")) : Ref<Object>(content);
 }
 
-// Rows hold their texts under "desc_en", "desc_de" …: what a language lacks is told in English.
+// Rows hold their texts under "desc_en", "desc_de" …: what a language lacks is taken from English.
 void fillAllLanguages(Object* content)
 {
     if (auto* list = as<Array>(content)) {
@@ -70,7 +70,7 @@ void fillAllLanguages(Object* content)
     }
 }
 
-// A value for every whole number, told at some of them and evenly spread in between:
+// A value for every whole number, given at some of them and evenly spread in between:
 //     columns number value
 Ref<Dictionary> curve(const fs::path& file)
 {
@@ -94,7 +94,7 @@ void writeTables(const fs::path& tables, const Writer& writer)
 {
     for (auto& file : filesIn(tables)) {
         int number = numberOf(file);
-        if (number == 0) continue;  // told in writeObjects
+        if (number == 0) continue;  // written by writeObjects
         auto content = file.extension() == ".json" ? parse(file) : Ref<Object>(curve(file));
         fillAllLanguages(content);
         if (number == 2)
@@ -128,7 +128,7 @@ Tables readTables(const fs::path& folder)
         auto& table = tables[name.substr(0, name.find('-'))];
         for (auto& [key, text] : readTexts(file.string())) {
             if (!table.emplace(key, text).second)
-                throw std::runtime_error(file.string() + ": " + key + " is told twice");
+                throw std::runtime_error(file.string() + ": " + key + " is given twice");
         }
     }
     return tables;

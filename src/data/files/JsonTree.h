@@ -11,7 +11,7 @@ struct CJsonDeleter {
 using JsonTree = std::unique_ptr<cJSON, CJsonDeleter>;
 
 // Parses a text whose top level is an object; null when it isn't one. cJSON reads numbers as doubles: where
-// one doesn't tell all digits, its node holds them as text (valuestring) besides.
+// one can't hold all digits, its node holds them as text (valuestring) besides.
 JsonTree parseJson(const std::string& text);
 
 // The digits before the point, with their sign.

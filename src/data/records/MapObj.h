@@ -39,7 +39,7 @@ public:
     bool isWorkshop() const;  // is built first, then produces on the clock: shed, factory, vault, theme park
     bool hasHeight() const;   // stands up from the ground
     bool isLowLevelThen(int level) const { return level >= getReq_level(); }
-    // Whether the player may have one more; tells in the eight requirement flags what is missing.
+    // Whether the player may have one more; sets the eight requirement flags to what is missing.
     bool canBuyMoreItem(bool checkCost);
 
     // The cell of its corner with the largest column and row; the footprint extends to smaller ones, down to

@@ -2,7 +2,7 @@
 
 #include "data/Prelude.h"
 
-// Something of which a local notification tells the player.
+// What a local notification announces.
 class PushObj : public Object {
 public:
     PushObj(int64_t time, int id, FIELD_ACTION action, PRODUCT_TYPE product)

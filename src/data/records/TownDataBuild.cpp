@@ -277,7 +277,7 @@ int TownData::updateEcoPoint(const MapObj* object, bool add)
     return boundedSum(eco, used);
 }
 
-// --- Repairs, of which the server is told
+// --- Repairs, which are reported to the server
 
 void TownData::makeRecoveryData(const std::string& kind, Ref<MapObj> object)
 {

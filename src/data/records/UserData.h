@@ -179,7 +179,7 @@ public:
     // --- How far landmarks are upgraded
     void addExtendObjectInfo(const Array* fields);  // uid, type, id, upgrade step, eco points
     void addExtendObjectInfo(const MapObj* object);
-    void updateExtendObjectInfo(MapObj* object);  // gives a landmark what its entry tells
+    void updateExtendObjectInfo(MapObj* object);  // applies its "objextend" entry to a landmark
 
 private:
     TownData& town(const std::string& townID) const;

@@ -1,4 +1,4 @@
-// Friends, messages, gifts, market, boxes, trains and the couple: what the server's lists tell.
+// Friends, messages, gifts, market, boxes, trains and the couple: the lists from the server.
 #include "data/records/UserData.h"
 #include "data/records/social/CouponData.h"
 #include "data/records/social/FriendsData.h"
@@ -352,8 +352,8 @@ int unitPrice(const Dictionary* listing)
     return listing->integer("price") / std::max(listing->integer("qty"), 1);
 }
 
-// Records that the game made of the server's listings have the dearer one first, the server's own the
-// cheaper.
+// Listings that are parsed into records sort by falling price; those still in the server's dictionaries by
+// rising price.
 bool listedBefore(Object* a, Object* b)
 {
     if (auto* first = as<MarketItemdata>(a), *second = as<MarketItemdata>(b); first && second) {
@@ -454,7 +454,7 @@ TrainInfo* DataManager::getTrainInfo(int index) const
     return trains_ ? trains_->at<TrainInfo>(index) : nullptr;
 }
 
-// Told as the numbers of the open slots: 1; 1 and 2; 1 and 3; all three.
+// Sent as the numbers of the open slots: 1; 1 and 2; 1 and 3; all three.
 void DataManager::setTrainOpenInfo(const Array* slots)
 {
     int sum = 0;

@@ -67,7 +67,7 @@ public:
     bool isNewAccount() const;
     void setNewAccount(bool isNew);
 
-    // --- Paid purchases that the store hasn't been told to close yet
+    // --- Paid purchases that the store hasn't closed yet
     void setConsumeReady(const std::string& order);
     void setConsumeFinished(const std::string& order);
     std::string getConsumeUnfinished();  // the first one; "" when there is none

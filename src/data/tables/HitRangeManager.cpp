@@ -16,7 +16,7 @@ void HitRangeManager::reloadData()
     if (!outlines_) outlines_ = make<Dictionary>();
 }
 
-// The last point of the outline tells how high the object is.
+// The last point of the outline says how high the object is.
 int HitRangeManager::getObjectHeight(const std::string& picture) const
 {
     auto* outline = outlines_->array(picture);

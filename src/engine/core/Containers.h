@@ -85,7 +85,7 @@ public:
     int indexOf(const Object* item) const;  // -1 when absent
     bool has(const Object* item) const { return indexOf(item) >= 0; }
 
-    // Stable; `before(a, b)` tells whether a comes first.
+    // Stable; `before(a, b)` returns whether a comes first.
     void sort(const std::function<bool(Object*, Object*)>& before);
     // Swaps neighbours until nothing moves a step further; `before` need not be a total order.
     void insertionSort(const std::function<bool(Object*, Object*)>& before);

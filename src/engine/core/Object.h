@@ -11,7 +11,7 @@ namespace engine {
 class Object;
 
 namespace detail {
-// What a Weak looks at: outlives the object, and tells whether it is still there.
+// What a Weak looks at: outlives the object, and says whether it is still there.
 struct Anchor {
     Object* object;
     int holders;

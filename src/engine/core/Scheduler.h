@@ -36,7 +36,8 @@ public:
     void pause(Object* owner);  // its timers stand still until resumed
     void resume(Object* owner);
 
-    // Tells that a frame begins: what is set from now until the update starts to count where this frame ends.
+    // Marks the start of a frame: what is set from now until the update starts to count where this frame
+    // ends.
     void beginFrame(float seconds);
     void update(float seconds);
     int count() const;  // timers that are set, waiting ones included

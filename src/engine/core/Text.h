@@ -14,7 +14,7 @@ class String;
 bool toBool(std::string_view text);      // false for "", "0", "false", "FALSE", "N", "NO"; true for the rest
 int toInt(std::string_view text);        // the leading digits; none: 0; cut to 32 bits like a cast
 int64_t toInt64(std::string_view text);  // the leading digits, exact to the last one
-int64_t toInt64Prefixed(std::string_view text);  // base told by a prefix: 0x… sixteen, 0… eight
+int64_t toInt64Prefixed(std::string_view text);  // base given by a prefix: 0x… sixteen, 0… eight
 int64_t wholeNumber(std::string_view text);      // also with a power of ten ("1.8E9"); a fraction is cut off
 float toFloat(std::string_view text);
 double toDouble(std::string_view text);

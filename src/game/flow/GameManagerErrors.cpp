@@ -276,7 +276,7 @@ void GameManager::resultPlatformUnRegister(bool ok)
 void GameManager::openServerFail(const std::string& text) { tovakCallbackJNISS("open_serverfail", text); }
 void GameManager::closeServerFail() { openServerFail(""); }
 
-// --- What other parts of the game ask to be told
+// --- Alerts that other code asks for
 
 void GameManager::showAlreadyAddedErr() { notifyByKey("0293"); }
 void GameManager::showKakaoAddErrView() { notifyByKey("0250"); }

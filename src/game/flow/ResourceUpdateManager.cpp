@@ -176,7 +176,7 @@ void ResourceUpdateManager::archiveInstalled()
     ++index_;
     finished_ = index_ >= entries_->count();
     if (!finished_) return doDownLoadUpdateFile();
-    // Only now: until the last one is there, the announced version tells the next login what is missing.
+    // Only now: until the last one is there, the announced version shows the next login what is missing.
     store->setCurrentRSCVersion(store->getVersion());
 }
 

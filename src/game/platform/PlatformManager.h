@@ -50,7 +50,7 @@ public:
         service_->friendListResult(ok, friends, invitable, appFriends);
     }
 
-    // --- Notices of the publisher, told one by one
+    // --- Notices of the publisher, delivered one by one
     void initNoticeArray();
     void setNoticeArray(const std::string& text, const std::string& url);
     void setNoticeArray2(const std::string& text, const std::string& url, const std::string& picture);

@@ -39,7 +39,7 @@ void PonaManager::login()
     logoutInProgress_ = false;
     manager()->setLoginBtnVisible(false);
     int provider = dataManager()->getAuthType();
-    dataManager()->setAuthType(Device);  // the phone's side tells the real one
+    dataManager()->setAuthType(Device);  // the phone's side reports the real one
     if (provider == Twitter || provider == Line) {
         if (!dataManager()->getAuthViewPopup())
             savedIsLogin_ = isLogin_;  // pressed twice, the page is open already

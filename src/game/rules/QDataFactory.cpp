@@ -96,7 +96,7 @@ Ref<Dictionary> QDataFactory::fieldData(const MapObj* object, FIELD_ACTION actio
 {
     auto entry = make<Dictionary>();
     entry->set("objData", object->getObjectString());
-    auto tell = [&](const char* type, const std::string& product, int exp) {
+    auto describe = [&](const char* type, const std::string& product, int exp) {
         entry->set("product", product);
         entry->set("stuff", action == kFeed ? object->getFoodList() : make<Array>());
         entry->set("exp", std::to_string(exp));
@@ -104,16 +104,16 @@ Ref<Dictionary> QDataFactory::fieldData(const MapObj* object, FIELD_ACTION actio
     };
     switch (action) {
         case kWater:
-            tell("water", "", object->getExp_watering());
+            describe("water", "", object->getExp_watering());
             break;
         case kFeed:
-            tell("feed", "", 0);
+            describe("feed", "", 0);
             break;
         case kClean:
-            tell("clean", "", object->getExp_cleaning());
+            describe("clean", "", object->getExp_cleaning());
             break;
         case kHarvest:
-            tell("harvest", product(object), harvestExp(object));
+            describe("harvest", product(object), harvestExp(object));
             entry->set("isRevive", object->getIsRevivalPhoto() ? "Y" : "N");
             entry->set("gold", std::to_string(object->getHarvestGold()));
             entry->set("acquire", object->getIsGoodCrop() ? "Y" : "N");

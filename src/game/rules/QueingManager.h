@@ -42,6 +42,6 @@ private:
 
     GameRequest* request_;
     Kind kind_ = Sowing;            // of what waits
-    FIELD_ACTION installType_ = 0;  // where the last install came from: told for its whole batch
+    FIELD_ACTION installType_ = 0;  // where the last install came from: sent for its whole batch
     Ref<Array> waiting_ = make<Array>();
 };

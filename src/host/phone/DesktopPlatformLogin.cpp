@@ -136,7 +136,7 @@ bool DesktopPlatform::performLogin(const PlatformCommand& command)
     return true;
 }
 
-// Asked for the device while another provider is logged in, the answer tells so, and the game asks that one
+// Asked for the device while another provider is logged in, the answer says so, and the game asks that one
 // next.
 bool DesktopPlatform::deliverUser(int asked)
 {

@@ -47,7 +47,7 @@ void addStayActs(LocalActs& acts);
 void addMarketActs(LocalActs& acts);
 void addCookActs(LocalActs& acts);
 
-// What login and reload tell of the single subjects, written by the file that has its acts.
+// What login and reload replies hold of each subject, written by the file that has its acts.
 Ref<Array> openQuests(LocalAccount& account);
 void noteQuestProgress(LocalAccount& account, const Array* records);
 void noteVisit(LocalAccount& account);  // the one thing that the game leaves to the server to count

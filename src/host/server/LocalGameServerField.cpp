@@ -10,7 +10,7 @@
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalTutorial.h"
 
-// What the player does on the field. The game has done it already and tells the result; here it is checked
+// What the player does on the field. The game has done it already and sends the result; here it is checked
 // against what stands in the town and what the tables say. An object that wasn't ready for it goes back as it
 // is, so that the game corrects its own; what can't be paid is refused.
 
@@ -21,7 +21,7 @@ constexpr int64_t kStartsIn = 1500, kLate = 120'000;  // ms: what the game adds,
 
 int64_t now() { return Clock::milliseconds(); }
 
-// What the game tells of an object. Its kind is what the tables say.
+// An object as the game sent it. Its kind is what the tables say.
 Ref<MapObj> parseObject(const std::string& text)
 {
     Ref<MapObj> object = MapObj::mapObjWithString(text);
@@ -51,7 +51,7 @@ int stateNow(const MapObj* object)
     return state == osComplete && spoilt ? osWither : state;
 }
 
-// Times of a growth that has just begun: those that the game tells, unless they are too good to be true.
+// Times of a growth that has just begun: those that the game sent, unless they are too good to be true.
 void grow(MapObj* object, const MapObj* sent)
 {
     int64_t length = int64_t(object->getTime_growth()) * 1000, start = sent->getStartTime();

@@ -25,7 +25,7 @@ constexpr int kStallSize = 6, kDaySlots = 2, kLockedSlot = 1;
 constexpr int kLastingSlots = kStallSize - kDaySlots - 1;  // that change and last their round
 constexpr size_t kLockingEvery = 4;
 
-// The number of a neighbour's listing tells its day or round, the neighbour and the slot.
+// The number of a neighbour's listing encodes its day or round, the neighbour and the slot.
 constexpr int kSlotDigit = 10, kPeriodDigit = 1000, kPeriods = 1'000'000;
 
 int64_t seconds() { return Clock::now().seconds; }

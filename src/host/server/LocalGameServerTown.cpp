@@ -103,7 +103,7 @@ LocalReply upgradeFactory(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-// "objextend" tells how far each landmark has grown: uid, type, id, step, eco points taken in.
+// "objextend" says how far each landmark has grown: uid, type, id, step, eco points taken in.
 LocalReply setcraftingitem(LocalAccount& account, const Dictionary& parameters)
 {
     enum { Uid, Type, Id, Step, Eco };

@@ -51,7 +51,7 @@ Ref<Dictionary> newVillager(const std::string& id)
                    {"rewardCnt", 0}});
 }
 
-// The game tells who is here; the rest of their records is the server's.
+// The game sends who is here; the rest of their records is the server's.
 LocalReply villagerOnOff(LocalAccount& account, const Dictionary& parameters)
 {
     if (auto* villagers = parameters.array("villagerInfo")) {
@@ -70,7 +70,7 @@ LocalReply villagerOnOff(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(data);
 }
 
-// The day's acts: sent as lists, told again as texts with ",".
+// The day's acts: sent as lists, returned as texts with ",".
 void keepActs(LocalAccount& account, const Dictionary& acts)
 {
     auto kept = make<Dictionary>();

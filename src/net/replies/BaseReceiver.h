@@ -10,7 +10,8 @@ class ReceiverManager;
 // Takes the reply of one request. On its own it applies what any reply may carry: quests, counters, coupons
 // and changed objects, and sends failures on to the game flow. A subclass reads its own keys in `setResult`
 // and then calls this one's. The receiver manager holds it until it removes itself, and the request for as
-// long as it calls it. What shows an alert and waits for its button lives on with the alert (reply::alert).
+// long as it calls it. A receiver that shows an alert is kept alive by it until it is answered
+// (reply::alert).
 class BaseReceiver : public Object {
 public:
     BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate);

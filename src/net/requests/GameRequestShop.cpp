@@ -19,7 +19,7 @@
 
 namespace {
 
-// Acts that tell nothing but who asks.
+// Acts that carry nothing but the user.
 template <class Receiver>
 void sendBare(const char* name)
 {

@@ -13,7 +13,7 @@ class QuestManager : public Object {
     FIELD(bool, IsRewardLevelUP, false);              // … and brings a level
     FIELD(bool, IsCheck, false);
     FIELD(bool, ExistCompletedQuest, false);  // a weekly mission waits for its reward to be taken
-    FIELD(bool, IsReportAnswer, false);       // the next quests told come with the answer to a report
+    FIELD(bool, IsReportAnswer, false);       // the next quests come with the answer to a report
 
 public:
     static QuestManager* shareInstance() { return single<QuestManager>(); }
@@ -26,13 +26,13 @@ public:
     bool existQuest(int id) const { return findQuest(id) != nullptr; }
     void addQuest(const Dictionary* quest);
     void removeQuest(int id);
-    void setQuestData(const Array* quests);  // what a reply tells, on top of what is known
+    void setQuestData(const Array* quests);  // merges a reply's quests into the known ones
     void reset();
 
     // --- What the player does
     bool checkUserAction(ARTICLE_CODE code, int objectId) const;
     Ref<Array> updateQuest(ARTICLE_CODE code, int objectId, int amount);  // the records of what changed
-    void updateQuest();                        // reads off the towns and reports what no act tells
+    void updateQuest();                        // reports progress that is read from the towns
     void questAction(int quest, int article);  // opens the web page of a task
 
     // --- Weekly missions

@@ -9,13 +9,13 @@
 #include "restaurant/model/ReceiptItem.h"
 #include "ui/screens/UIManager.h"
 
-// Some tasks ask for a state, not for something to be done. No act tells it: it is read off the towns.
+// Some tasks ask for a state, not for something to be done. No request reports it: it is read from the towns.
 
 namespace {
 
 struct Finding {
     int objectId, amount;
-    // What is missing here isn't what another quest is missing.
+    // The amount is a difference to this quest's own count, so it must not be added to other quests.
     bool onlyThisQuest = false;
 };
 using Found = std::optional<Finding>;
@@ -95,7 +95,7 @@ void QuestManager::readTowns(Report report)
             if (!found) continue;
 
             Correction correction{article->getUsrCount(), found->amount};
-            if (report == Report::Once && article->getToldCorrection() == correction) {
+            if (report == Report::Once && article->getSentCorrection() == correction) {
                 quest->updateQuest(article->getCode(), found->objectId, found->amount);
                 continue;
             }
@@ -105,7 +105,7 @@ void QuestManager::readTowns(Report report)
             else
                 records = updateQuest(article->getCode(), found->objectId, found->amount);
             if (records->empty()) continue;
-            article->setToldCorrection(correction);
+            article->setSentCorrection(correction);
             userState()->requestQuestInfo(records);
         }
     }

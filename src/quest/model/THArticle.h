@@ -20,7 +20,7 @@ class THArticle final : public Object {
     MASKED_FIELD(ReqCount);
     MASKED_FIELD(UsrCount);
     MASKED_FIELD(PassCash);             // what it costs to have it done at once; below 1: it can't be bought
-    FIELD(Correction, ToldCorrection);  // the last one that the server was told
+    FIELD(Correction, SentCorrection);  // the last one that was sent to the server
 
 public:
     explicit THArticle(int quest) { setQuestId(quest); }

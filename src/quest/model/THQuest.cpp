@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* kTypes[] = {"ev", "ma", "mi", "tt", "we"};  // from 1
 
-// What an amount means: these are told as they are, all others add up.
+// What an amount means: these are absolute, all others add up.
 bool isWhole(ARTICLE_CODE code) { return code == acOwnFields || code == acReachEco; }
 
 }  // namespace
@@ -155,7 +155,7 @@ int64_t THQuest::remainingSeconds()
     return left;
 }
 
-// --- Who tells it
+// --- Who gives it
 
 Ref<Sprite> THQuest::getNPCThumbImage() const
 {

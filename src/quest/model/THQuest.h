@@ -4,7 +4,7 @@
 #include "quest/model/THArticle.h"
 #include "quest/model/THReward.h"
 
-// A quest: who tells it, what it asks for and what it pays.
+// A quest: who gives it, what it asks for and what it pays.
 class THQuest final : public Object {
     FIELD(int, QuestId, 0);
     FIELD(QUEST_CODE, Code, 0);       // see getQuestType
@@ -22,7 +22,7 @@ class THQuest final : public Object {
     FIELD(int, RemainHour, 0);
     FIELD(int, RemainMin, 0);
     FIELD(int, RemainSec, 0);
-    FIELD(std::string, QuestNPC);  // the id of who tells it
+    FIELD(std::string, QuestNPC);  // the id of who gives it
     FIELD(std::string, Title);
     FIELD(std::string, Desc);
     FIELD(std::string, CompleteDesc);
@@ -32,7 +32,7 @@ public:
     enum Status { Seen, New, Running, Complete, Rewarded };  // as it was stored, 3 says that it was looked at
 
     explicit THQuest(int id) { setQuestId(id); }
-    explicit THQuest(const Dictionary* source);  // as replies tell it
+    explicit THQuest(const Dictionary* source);  // from a reply
 
     QUEST_CODE getQuestType() const { return getCode(); }
     void setQuestType(const std::string& letters);

@@ -19,8 +19,11 @@ class TrainInfo : public Object {
     FIELD(int64_t, EndTime, 0);    // when it comes back
 
 public:
-    explicit TrainInfo(const Dictionary* train);              // null: an empty one
-    Array* getTrainArticleInfo() const { return articles_; }  // wagon k at position k − 1; null when not told
+    explicit TrainInfo(const Dictionary* train);  // null: an empty one
+    Array* getTrainArticleInfo() const
+    {
+        return articles_;
+    }  // wagon k at position k − 1; null when the reply had none
     Array* getTrainRewardInfo() const { return rewards_; }
 
     static Ref<TrainInfo> ofSlot(int slot);  // an empty one when the server has sent none

@@ -244,7 +244,7 @@ void TillhavenObject::editOK()
     Ref<Node> alive = this;
     removeBaseTile();
     setOpacity(editOpacity());
-    // The larger house tells the server its place together with the upgrade.
+    // The larger house sends its place to the server together with the upgrade.
     if (mapObj_->getObjID() == kHouseId && uiManager()->getUpgradeMode() == UpgradeMode::kPreview) {
         putDown();
         endEditing();

@@ -5,7 +5,8 @@
 #include "engine/scene/Layer.h"
 #include "ui/kit/IKeyboarddelegate.h"
 
-// The player types a text: opens the keyboard at once, tells the text when it closes, and is gone.
+// The player types a text: opens the keyboard at once, passes the text to its listener when it closes, and is
+// gone.
 class KeyboardExtractField : public Layer, public TextFieldListener {
 public:
     explicit KeyboardExtractField(IKeyboarddelegate* delegate, int mode = 0)

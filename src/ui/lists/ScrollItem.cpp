@@ -15,7 +15,7 @@ const char* const kFont = "SourceHanSansK-Bold.otf";
 
 Color bulletColor(bool dark) { return dark ? Ink::kBrown : kMissing; }
 
-// Icons whose amount is told in words
+// Icons whose amount is written in words
 std::string amountText(UI_ICON_TYPE icon, int amount)
 {
     if (icon == UIIcon::kHouseLevel) return localeText("2006", amount);

@@ -10,7 +10,7 @@ class THRandomBox;
 
 enum class E_SCROLL_DIR { Vertical, Horizontal };
 
-// Base of every list cell. Its list tells it of touches; it never listens by itself. A cell makes its
+// Base of every list cell. Its list passes touches to it; it never listens by itself. A cell makes its
 // background (and from it the rest) in initBG and gets its record through the setIteminfo that suits it.
 class ScrollItem : public Layer {
 public:

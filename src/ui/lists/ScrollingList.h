@@ -6,7 +6,7 @@
 class UIKitScrollBar;
 
 // What a list shows of its cells, as one long strip that follows the finger, is thrown when it is let go and
-// springs back at its ends. Where the cells come from is told by the classes below it.
+// springs back at its ends. Subclasses provide the cells.
 //
 // It counts in design units. At position 0 the strip's lower (or left) end lies at that end of the list; a
 // longer strip moves into the negative.
@@ -26,7 +26,7 @@ public:
     void VerticalInit(float offset);  // 0: shows the top; else opens where a strip of this length ended
     float getContentLength() const { return contentLength_; }
     void setContentLength(float length) { contentLength_ = length; }
-    void ItemRangeOut();  // tells the cells whether they are in sight
+    void ItemRangeOut();  // notifies the cells of whether they are in sight
     bool hasMoreBefore() const
     {
         return isVertical() ? position() > spare() : position() < 0;

@@ -2,7 +2,7 @@
 
 #include "ui/kit/Kit.h"
 
-// What windows tell about a player beside the picture.
+// What windows show about a player beside the picture.
 
 inline int Utf8StringSize(const std::string& text) { return characterCount(text); }
 

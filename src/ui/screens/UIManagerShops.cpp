@@ -66,7 +66,7 @@ Point middleOfWindow()
 }
 }  // namespace
 
-// Tells the server when a quest waits for what the player does on the screen.
+// Reports to the server when a quest waits for what the player does on the screen.
 // ---------------------------------------------------------------- Shops
 
 void UIManager::openShop()

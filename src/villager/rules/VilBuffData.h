@@ -13,7 +13,7 @@ enum : BUFF_TYPE {
     kBuffHarvestExp,
 };
 
-// One buff of an outfit, as its table tells it.
+// One buff of an outfit, from its table.
 class VilBuffData final : public Object {
     FIELD(BUFF_TYPE, VilClothBuffType, 0);
     FIELD(std::string, VilClothBuffValue1);

@@ -216,10 +216,10 @@ bool VilClothDataManager::checkExistVilClothForVilId(const std::string& villager
 
 std::string VilClothDataManager::getVilClothBuffDesc(const std::string& cloth, int mode) const
 {
-    constexpr int kMostTold = 3;
+    constexpr int kMostShown = 3;
     auto* known = getVilClothData(cloth);
     Ref<Array> buffs = known ? known->getVilBuffList() : nullptr;
-    if (!buffs || buffs->count() > kMostTold) return {};
+    if (!buffs || buffs->count() > kMostShown) return {};
     std::string description;
     for (int i = 0; i < buffs->count(); ++i) {
         if (i > 0) description += mode == 1 ? "\n" : ", ";

@@ -7,5 +7,6 @@
 // Appends the entries that have this key with a value that none in the list has.
 void addUnlisted(Array* list, const Array* entries, const std::string& key);
 
-// By a number in each entry; one that lacks it keeps its place, and nothing passes it.
+// Sorts by the number under `key`. An entry without it stays where it is, and the entries on each side of it
+// are sorted among themselves.
 void sortByNumber(Array* list, const std::string& key, bool largestFirst);

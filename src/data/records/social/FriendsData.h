@@ -60,7 +60,7 @@ public:
     void setRecentVisitors(const Array* visitors);
     Array* getRecentVisitors() const { return visitors_.get(); }  // null before the first answer
 
-    // --- Counts as the server tells them; −1: not told yet
+    // --- Counts from the server; −1: not known yet
     int getFriendCount() const { return friendCount_; }
     void setFriendCount(int count) { friendCount_ = count; }
     int getSearchFriendCount() const { return searchCount_; }

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kConsume = 11, kConsumePending = 14;  // commands to the store
 constexpr int kFirstGift = 41101, kLastGift = 41106;
-constexpr int kOncePack = 41300;  // its reply tells which seeds can't be bought any more
+constexpr int kOncePack = 41300;  // its reply lists which seeds can't be bought any more
 constexpr int kNotNow = 500;      // tag of the alert of a refused purchase
 
 void rebuildCashTab() { callIf(uiManager()->getShopView(), &ShopView::updateCashShopView, ShopTab::kCash); }

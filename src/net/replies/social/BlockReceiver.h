@@ -7,7 +7,7 @@ class BlockReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
     void setBlockId(const std::string& blockedId) { blockedId_ = blockedId; }
-    // "add" blocks, anything else unblocks. The flags tell what the player was to the blocked one.
+    // "add" blocks, anything else unblocks. The flags say what the player was to the blocked one.
     void setBlockType(const std::string& type, bool isFriend, bool isFollower, bool isPartner)
     {
         type_ = type;
