@@ -23,6 +23,7 @@ protected:
     void SetUp() override
     {
         fs::create_directories(folder_ + "book/drawings");
+        fs::create_directories(folder_ + "book/captions");
         write("drawings/small.txt", "dot c=red\n  disc 50,50 40 $c\n");
     }
     void write(const std::string& name, const std::string& text)
@@ -30,10 +31,10 @@ protected:
         std::ofstream(folder_ + "book/" + name) << text;
     }
     // Draws the book; what the tool says.
-    std::string run()
+    std::string run() { return run(folder_ + "book " + folder_ + "made"); }
+    std::string run(const std::string& arguments)
     {
-        const std::string command =
-            testkit::programFolder() + "/draw_pictures " + folder_ + "book " + folder_ + "made 2>&1";
+        const std::string command = testkit::programFolder() + "/draw_pictures " + arguments + " 2>&1";
         std::string said;
         if (std::FILE* out = popen(command.c_str(), "r")) {
             for (char part[256]; std::fgets(part, sizeof part, out);) said += part;
@@ -111,6 +112,39 @@ TEST_F(PictureBook, ThingsInTheTownStandOnTheirTiles)
     const int height = 4 * 11 + 40 + 2 * 4;  // four half tiles, what stands on them, margins
     EXPECT_EQ(offsets->dictionary("7")->text("x"), "-22");
     EXPECT_EQ(offsets->dictionary("7")->text("y"), std::to_string(height / 2 - 4 - 22));
+}
+
+TEST_F(PictureBook, PicturesWithACaptionGetAJapaneseTwin)
+{
+    write("captions/table.txt", "\"Take it\" 受け取る\nOK =\n");
+    write("a.txt",
+          "take_{D,P}  90x40  button text=\"Take it\"\n"
+          "title       90x40  heading \"Take it\"\n"
+          "ok          90x40  button text=OK\n"
+          "wanted      90x40  button text=受け取る\n");
+    run();
+    ASSERT_TRUE(good_);
+    EXPECT_EQ(made("game"), (std::set<std::string>{"take_D@2x.png", "take_P@2x.png", "title@2x.png",
+                                                   "ok@2x.png", "wanted@2x.png", "JP_take_D@2x.png",
+                                                   "JP_take_P@2x.png", "JP_title@2x.png"}));
+    EXPECT_EQ(engine::Files::shared().read(folder_ + "made/game/JP_take_D@2x.png"),
+              engine::Files::shared().read(folder_ + "made/game/wanted@2x.png"));
+}
+
+TEST_F(PictureBook, ACaptionWithoutJapaneseIsNamed)
+{
+    write("captions/table.txt", "OK =\n");
+    write("a.txt", "ok 90x40 button text=OK\nseven 90x40 button text=7\nsell_{D,P} 90x40 button text=Sell\n");
+    EXPECT_EQ(run("--captions " + folder_ + "book"), "draw_pictures: captions/table.txt is not complete:\n" +
+                                                         folder_ +
+                                                         "book/a.txt:3: no Japanese for \"Sell\"\n\n");
+    EXPECT_FALSE(good_);
+}
+
+TEST_F(PictureBook, EveryCaptionOfTheAppHasItsJapanese)
+{
+    EXPECT_EQ(run("--captions " + testkit::sourceFolder() + "/assets/pictures"), "");
+    EXPECT_TRUE(good_);
 }
 
 TEST_F(PictureBook, ComplaintsNameTheLine)

@@ -250,9 +250,8 @@ void Canvas::shadow(double radius, double down, Colour c)
     cairo_path_destroy(path);
 }
 
-void Canvas::text(const std::string& text, Box box, double size, Colour c, Colour edge, double edgeWidth)
+void Canvas::chooseFace(const std::string& text)
 {
-    if (text.empty()) return;
     // Scripts that the Latin face lacks come from the wide one.
     bool wide = false, thai = false;
     for (size_t i = 0; i + 1 < text.size(); ++i) {
@@ -261,10 +260,9 @@ void Canvas::text(const std::string& text, Box box, double size, Colour c, Colou
         thai = thai || (b == 0xE0 && (next == 0xB8 || next == 0xB9));
         wide = wide || b >= 0xE1;
     }
-    cairo_save(cr_);
     cairo_select_font_face(cr_,
                            thai   ? "Noto Sans Thai"
-                           : wide ? "Noto Sans CJK KR"
+                           : wide ? "Noto Sans CJK JP"
                                   : "Noto Sans",
                            CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
     cairo_font_options_t* options = cairo_font_options_create();
@@ -272,11 +270,24 @@ void Canvas::text(const std::string& text, Box box, double size, Colour c, Colou
     cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
     cairo_set_font_options(cr_, options);
     cairo_font_options_destroy(options);
+}
+
+double Canvas::textWidth(const std::string& text, double size)
+{
+    chooseFace(text);
     cairo_set_font_size(cr_, size);
+    cairo_text_extents_t extents;
+    cairo_text_extents(cr_, text.c_str(), &extents);
+    return extents.width;
+}
+
+void Canvas::text(const std::string& text, Box box, double size, Colour c, Colour edge, double edgeWidth)
+{
+    if (text.empty()) return;
+    cairo_save(cr_);
+    const double width = textWidth(text, size), room = box.w - 2 * edgeWidth;
+    const double used = width > room && width > 0 ? size * room / width : size;
     cairo_text_extents_t e;
-    cairo_text_extents(cr_, text.c_str(), &e);
-    const double room = box.w - 2 * edgeWidth;
-    const double used = e.width > room && e.width > 0 ? size * room / e.width : size;
     cairo_set_font_size(cr_, used);
     cairo_text_extents(cr_, text.c_str(), &e);
     const Point m = box.middle();

@@ -68,6 +68,7 @@ public:
     // One line, middle at `at`, as large as fits `box`, at most `size`. `edge` 0: no outline.
     void text(const std::string& text, Box box, double size, Colour colour, Colour edge = {},
               double edgeWidth = 0);
+    double textWidth(const std::string& text, double size);
 
     void place(const Canvas& other, double x, double y, double scale = 1, double alpha = 1);
     void tint(const std::function<Colour(Colour)>& change);  // every pixel
@@ -76,6 +77,8 @@ public:
         int row) const;  // first and last column that isn't clear; none: the first is larger
 
 private:
+    void chooseFace(const std::string& text);
+
     int width_, height_, density_ = density;
     cairo_surface_t* surface_;
     cairo_t* cr_;

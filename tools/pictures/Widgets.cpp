@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "Drawing.h"
+#include "Materials.h"
 
 namespace art {
 
@@ -21,78 +22,128 @@ void drawIcon(Canvas& canvas, const std::string& name, Box box, const Line& line
 Box key(Canvas& canvas, Box box, Colour c, double radius, const std::string& state)
 {
     const bool pressed = state == "P";
-    const double lip = std::clamp(box.h * 0.09, 2.0, 8.0), edge = std::clamp(box.h * 0.04, 1.2, 2.6);
-    if (pressed) c = c.darker(0.1);
+    const double lip = std::clamp(box.h * 0.09, 2.0, 7.0), edge = std::clamp(box.h * 0.035, 1.2, 2.2);
+    if (pressed) c = deep(c, 0.14);
     Box body = box.grown(-edge / 2 - 0.5);
     body.h -= 1.5;
+    canvas.roundBox({body.x, body.y + 3, body.w, body.h}, radius);
+    canvas.fill(colour("bark-/30"));
     canvas.roundBox(body, radius);
-    canvas.fill(c.darker(0.36));
-    canvas.stroke(c.darker(0.62), edge);
-    Box face = {body.x + edge * 0.4, body.y + edge * 0.4 + (pressed ? lip * 0.6 : 0), body.w - edge * 0.8,
-                body.h - edge * 0.8 - lip};
+    canvas.fill(deep(c, 0.42));
+    canvas.stroke(deep(c, 0.88), edge);
+    Box face = {body.x + edge * 0.5, body.y + edge * 0.5 + (pressed ? lip * 0.6 : 0), body.w - edge,
+                body.h - edge - lip};
     canvas.roundBox(face, radius - 1);
-    canvas.fillDown(c.lighter(0.2), c.darker(0.05));
+    canvas.fillDown(c.lighter(0.22), deep(c, 0.1));
     canvas.clipped([&] {
-        canvas.roundBox({face.x + lip * 0.5, face.y + lip * 0.45, face.w - lip, face.h * 0.42}, radius * 0.8);
-        canvas.fillDown({1, 1, 1, 0.42}, {1, 1, 1, 0.08});
+        canvas.roundBox({face.x + lip * 0.5, face.y + lip * 0.45, face.w - lip, face.h * 0.44}, radius * 0.8);
+        canvas.fillDown({1, 1, 1, 0.36}, {1, 1, 1, 0.05});
         canvas.roundBox(face.grown(-0.8), radius - 1.5);
-        canvas.stroke(c.lighter(0.5).faded(0.6), 1.6);
+        canvas.stroke(c.lighter(0.6).faded(0.7), 1.6);
+        const double in = std::min({radius, face.h / 2, face.w / 2}) * 0.3 + 4;
+        canvas.curve({{face.x + in, face.y + in + 2},
+                      {face.x + in + 2, face.y + in - 0.6},
+                      {face.x + in + 6, face.y + in - 2}},
+                     false);
+        canvas.stroke(colour("white/80"), lip * 0.45);
     });
     return face.grown(-std::min(face.h * 0.1, 8.0));
 }
 
+namespace {
+
+struct Lettering {
+    Colour text, edge;
+    double outline;
+};
+
+// Light letters stand on a shadow of their edge's colour.
+void letter(Canvas& canvas, const std::string& words, Box box, double size, const Lettering& style)
+{
+    if (style.text.grey().r > style.edge.grey().r)
+        canvas.text(words, {box.x, box.y + style.outline * 0.6, box.w, box.h}, size, style.edge, style.edge,
+                    style.outline);
+    canvas.text(words, box, size, style.text, style.edge, style.outline);
+}
+
+// One line, or two with "|" between them.
+void wordsAlone(Canvas& canvas, const Line& line, Box box, const Lettering& style)
+{
+    const std::string words = line.text("text");
+    const size_t cut = words.find('|');
+    if (cut == std::string::npos)
+        return letter(canvas, words, {box.x + box.w * 0.03, box.y, box.w * 0.94, box.h},
+                      line.number("size", box.h * 0.56), style);
+    const double size = line.number("size", box.h * 0.4);
+    letter(canvas, words.substr(0, cut), {box.x, box.y, box.w, box.h / 2}, size, style);
+    letter(canvas, words.substr(cut + 1), {box.x, box.y + box.h / 2, box.w, box.h / 2}, size, style);
+}
+
+void iconAboveWords(Canvas& canvas, const Line& line, const std::string& icon, Box box,
+                    const Lettering& style)
+{
+    const double label = std::min(box.h * 0.28, 24.0);
+    drawIcon(canvas, icon, {box.x, box.y, box.w, box.h - label * 0.85}, line);
+    letter(canvas, line.text("text"), {box.x - 3, box.y + box.h - label, box.w + 6, label}, label * 0.84,
+           style);
+}
+
+double iconSide(Box box) { return std::min(box.h, box.w * 0.34); }
+double sizeBesideIcon(const Line& line, Box box) { return line.number("size", box.h * 0.54); }
+
+void iconBesideWords(Canvas& canvas, const Line& line, const std::string& icon, Box box,
+                     const Lettering& style)
+{
+    const std::string words = line.text("text");
+    const double side = iconSide(box), size = sizeBesideIcon(line, box), gap = side * 0.1;
+    const double wide = std::min(canvas.textWidth(words, size) + 2 * style.outline, box.w - side - gap - 2);
+    const double left = box.x + (box.w - side - gap - wide - 2) / 2;
+    drawIcon(canvas, icon, {left, box.y + (box.h - side) / 2, side, side}, line);
+    letter(canvas, words, {left + side + gap, box.y, wide, box.h}, size, style);
+}
+
+// The line's own icon, or else that of its caption, if it leaves the letters large enough to read.
+std::string iconOf(Canvas& canvas, const Line& line, Box box)
+{
+    constexpr double kLeastSize = 15, kLeastSide = 19;
+    if (line.options.contains("icon")) return line.text("icon");
+    const bool taken = line.options.contains("icons") || line.options.contains("label");
+    const bool fits = iconSide(box) >= kLeastSide &&
+                      canvas.textWidth(line.text("text"), kLeastSize) + 8 < box.w - iconSide(box) * 1.1;
+    return fits && !taken && line.text("text").find('|') == std::string::npos ? line.text("hint") : "";
+}
+
+}  // namespace
+
 void caption(Canvas& canvas, const Line& line, Box box, Colour text, Colour edge)
 {
     std::sscanf(line.text("label").c_str(), "%lf,%lf,%lf,%lf", &box.x, &box.y, &box.w, &box.h);
-    const std::string icon = line.text("icon"), words = line.text("text");
-    const double outline = std::clamp(box.h * 0.06, 1.2, 3.2);
-    if (icon.empty()) {
-        const size_t cut = words.find('|');
-        if (cut == std::string::npos) {
-            canvas.text(words, {box.x + box.w * 0.03, box.y, box.w * 0.94, box.h},
-                        line.number("size", box.h * 0.56), text, edge, outline);
-        } else {  // two lines
-            const double size = line.number("size", box.h * 0.4);
-            canvas.text(words.substr(0, cut), {box.x, box.y, box.w, box.h * 0.5}, size, text, edge, outline);
-            canvas.text(words.substr(cut + 1), {box.x, box.y + box.h * 0.5, box.w, box.h * 0.5}, size, text,
-                        edge, outline);
-        }
-        return;
-    }
-    if (words.empty()) return drawIcon(canvas, icon, box, line);
-    if (box.h > box.w * 0.7) {
-        const double label = std::min(box.h * 0.28, 24.0);
-        drawIcon(canvas, icon, {box.x, box.y, box.w, box.h - label * 0.85}, line);
-        canvas.text(words, {box.x - 3, box.y + box.h - label, box.w + 6, label}, label * 0.84, text, edge,
-                    outline);
-    } else {
-        const double side = std::min(box.h, box.w * 0.36);
-        drawIcon(canvas, icon, {box.x, box.y + (box.h - side) / 2, side, side}, line);
-        canvas.text(words, {box.x + side + 2, box.y, box.w - side - 4, box.h},
-                    line.number("size", box.h * 0.5), text, edge, outline);
-    }
+    const Lettering style = {text, edge, std::clamp(box.h * 0.055, 1.2, 2.8)};
+    const std::string icon = iconOf(canvas, line, box);
+    if (icon.empty()) return wordsAlone(canvas, line, box, style);
+    if (line.text("text").empty()) return drawIcon(canvas, icon, box, line);
+    (box.h > box.w * 0.7 ? iconAboveWords : iconBesideWords)(canvas, line, icon, box, style);
 }
 
 Box paper(Canvas& canvas, Box box, Colour frame, Colour sheet, double radius, double border)
 {
     Box body = box.grown(-2);
     body.h -= 2;
-    canvas.roundBox({body.x, body.y + 2, body.w, body.h}, radius);
-    canvas.fill(frame.darker(0.5));
-    canvas.roundBox(body, radius);
-    canvas.fillDown(frame.lighter(0.25), frame.darker(0.08));
-    canvas.stroke(frame.darker(0.6), 2.4);
-    canvas.roundBox(body.grown(-2.4), radius - 2);
-    canvas.stroke(frame.lighter(0.55).faded(0.7), 1.6);
+    const Colour wood = frame.mixed(kTimber, frame.r > frame.g && frame.g > frame.b + 0.2 ? 0.75 : 0.12);
     const Box inside = body.grown(-border);
-    canvas.roundBox(inside, std::max(4.0, radius - border * 0.7));
-    canvas.fillDown(sheet.lighter(0.35), sheet.darker(0.04));
-    canvas.stroke(frame.darker(0.4), 2);
-    canvas.clipped([&] {
-        canvas.roundBox({inside.x, inside.y + 2, inside.w, inside.h + 20},
-                        std::max(4.0, radius - border * 0.7));
-        canvas.stroke(frame.darker(0.3).faded(0.25), 5);
-    });
+    const double inner = std::max(4.0, radius - border * 0.85), least = std::min(body.w, body.h);
+    canvas.roundBox({body.x, body.y + 3, body.w, body.h}, radius);
+    canvas.fill(deep(wood, 0.9));
+    woodenFrame(canvas, body, radius, border, wood);
+    sheetOfPaper(canvas, inside, inner, sheet);
+    if (least >= 240) {
+        const double low = inside.y + inside.h - 12;
+        sprig(canvas, {inside.x + 12, low}, {inside.x + 92, low - 70}, wood.faded(0.1));
+        sprig(canvas, {inside.x + inside.w - 12, low}, {inside.x + inside.w - 92, low - 70}, wood.faded(0.1));
+    }
+    innerShadow(canvas, inside, inner, std::min(7.0, border), colour("bark/50"));
+    canvas.stroke(deep(wood, 0.75), 1.6);
+    if (border >= 7 && least >= 100) cornerFittings(canvas, body, radius, border);
     return inside;
 }
 
@@ -108,12 +159,10 @@ void wells(Canvas& canvas, const Line& line)
             throw std::runtime_error("wells are x,y,w,h: " + one);
         canvas.roundBox(b, radius);
         canvas.fill(c);
-        canvas.clipped([&] {
-            canvas.roundBox({b.x - 4, b.y + 1, b.w + 8, b.h + 30}, radius + 2);
-            canvas.stroke(colour("bark/30"), 6);
-        });
-        canvas.roundBox(b, radius);
-        canvas.stroke(colour("bark/35"), 1.6);
+        innerShadow(canvas, b, radius, 8, colour("bark/32"));
+        canvas.stroke(colour("bark/40"), 1.3);
+        canvas.curve({{b.x + radius, b.y + b.h + 1.4}, {b.x + b.w - radius, b.y + b.h + 1.4}}, false);
+        canvas.stroke(colour("white/65"), 1.3);
     }
 }
 
@@ -146,17 +195,50 @@ double roundness(const Line& line, double otherwise)
     return line.has("round") ? std::min(line.width, line.height) / 2.0 : line.number("r", otherwise);
 }
 
-// hole=x,y,w,h: an opening through which what lies behind the picture is seen.
-void cutHole(Canvas& canvas, const Line& line, Colour frame)
+// "x,y,w,h": an opening through which what lies behind the picture is seen.
+void cutHole(Canvas& canvas, const std::string& where, double radius, Colour edge)
 {
     Box hole;
-    if (std::sscanf(line.text("hole").c_str(), "%lf,%lf,%lf,%lf", &hole.x, &hole.y, &hole.w, &hole.h) < 4)
-        return;
-    canvas.roundBox(hole.grown(-1), 12);
+    if (std::sscanf(where.c_str(), "%lf,%lf,%lf,%lf", &hole.x, &hole.y, &hole.w, &hole.h) < 4) return;
+    canvas.roundBox(hole, radius);
     cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_CLEAR);
-    canvas.fill(frame);
+    canvas.fill(edge);
     cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_OVER);
-    canvas.stroke(frame.darker(0.45), 3);
+    canvas.stroke(edge, 2.4);
+}
+
+// Striped cloth with a scalloped hem across the top of a panel.
+void valance(Canvas& canvas, Box box, Colour c)
+{
+    const int scallops = int(box.w / 26);
+    const double wide = box.w / scallops, hem = 6;
+    band(canvas, {box.x, box.y + box.h - hem, box.w, hem + 8}, colour("bark/40"), colour("bark/0"));
+    for (int i = 0; i < scallops; ++i) {
+        canvas.ellipse({box.x + (i + 0.5) * wide, box.y + box.h - hem}, wide / 2, hem + 1);
+        canvas.fill(i % 2 ? colour("cream") : c);
+        canvas.stroke(deep(c, 0.6), 1.2);
+    }
+    band(canvas, {box.x, box.y, box.w, box.h - hem}, c.lighter(0.25), deep(c, 0.08));
+    for (int i = 1; i < scallops; i += 2)
+        band(canvas, {box.x + i * wide, box.y, wide, box.h - hem}, colour("white/10"), colour("white/22"));
+    band(canvas, {box.x, box.y + box.h - hem - 1.5, box.w, 1.5}, deep(c, 0.45), deep(c, 0.45));
+    band(canvas, {box.x, box.y, box.w, 7}, colour("bark/45"), colour("bark/0"));
+}
+
+// One end of a heading's ribbon, folded behind its board, with a twig on it. `x` mirrors for the right one.
+void ribbonEnd(Canvas& canvas, const std::function<double(double)>& x, double tail, Colour c)
+{
+    const double h = canvas.height(), top = h * 0.3;
+    canvas.polygon({{x(2), top},
+                    {x(tail * 1.7), top},
+                    {x(tail * 1.7), h - 2},
+                    {x(2), h - 2},
+                    {x(tail * 0.5), (h + top) / 2}},
+                   2);
+    canvas.fillDown(c, deep(c, 0.3));
+    canvas.stroke(deep(c, 0.85), 1.8);
+    canvas.polygon({{x(tail), h * 0.8}, {x(tail * 1.7), h * 0.8}, {x(tail * 1.7), h - 2}});
+    canvas.fill(deep(c, 0.75));
 }
 
 Colour mainColour(const Line& line, const char* otherwise) { return colour(line.word(0, otherwise)); }
@@ -172,24 +254,29 @@ RECIPE(button)
     const Box box = {0, top, double(line.width), line.height - top};
     const Box face = key(canvas, box, c, roundness(line, box.h * 0.3), line.state);
     const double from = line.number("from", 0);
-    caption(canvas, line, {face.x + from, face.y, face.w - from, face.h}, colour("white"), c.darker(0.62));
+    caption(canvas, line, {face.x + from, face.y, face.w - from, face.h}, colour("white"), deep(c, 0.85));
     icons(canvas, line);
     finishState(canvas, line);
 }
 
-// tab COLOUR [text=…] [icon=…]: bright when chosen, paper when not. Open at the bottom.
+// tab COLOUR [text=…] [icon=…]: bright cloth when chosen, wood when not. Open at the bottom.
 RECIPE(tab)
 {
     const bool on = line.state == "on";
-    const Colour c = on ? mainColour(line, "orange") : colour("sand");
-    const Box all = canvas.box();
-    canvas.roundBox({2, on ? 2.0 : 6.0, all.w - 4, all.h + 30}, line.number("r", 16));
-    canvas.fillDown(c.lighter(0.3), c.darker(on ? 0.02 : 0.1));
-    canvas.stroke(c.darker(0.55), 2.4);
-    canvas.roundBox({5, on ? 5.0 : 9.0, all.w - 10, all.h + 30}, line.number("r", 16) - 3);
-    canvas.stroke(colour("white/45"), 2);
-    caption(canvas, line, Box{8, on ? 8.0 : 12.0, all.w - 16, all.h - 18},
-            on ? colour("white") : colour("cream"), c.darker(0.6));
+    const Colour c = on ? mainColour(line, "orange") : kTimber.lighter(0.12);
+    const double top = on ? 2 : 6, r = line.number("r", 16);
+    const Box body = {2, top, line.width - 4.0, line.height + 30.0};
+    if (on) {
+        canvas.roundBox(body, r);
+        canvas.fillDown(c.lighter(0.35), deep(c, 0.15));
+        canvas.stroke(deep(c, 0.85), 2.2);
+        stitches(canvas, body.grown(-4.5), r - 4, colour("white/75"));
+    } else {
+        plank(canvas, body, r, c);
+        band(canvas, {2, line.height - 12.0, body.w, 12}, colour("bark-/0"), colour("bark-/45"));
+    }
+    caption(canvas, line, Box{8, top + 6, line.width - 16.0, line.height - 18.0},
+            colour(on ? "white" : "cream"), deep(c, 0.85));
 }
 
 // chip COLOUR [text] [icon]: a flat pill for labels, counters and marks.
@@ -199,9 +286,11 @@ RECIPE(chip)
     const Box body = canvas.box().grown(-1.6);
     canvas.roundBox(body, roundness(line, line.height * 0.4));
     canvas.fillToy(c);
-    canvas.stroke(line.has("dark") ? c.darker(0.7) : c.darker(0.5), 2);
+    canvas.stroke(deep(c, line.has("dark") ? 1 : 0.75), 1.8);
+    canvas.roundBox(body.grown(-1.7), roundness(line, line.height * 0.4) - 1.7);
+    canvas.stroke(colour("white/40"), 1.2);
     caption(canvas, line, body.grown(-std::min(line.height * 0.12, 6.0)), line.colour("ink", "white"),
-            c.darker(0.6));
+            deep(c, 0.8));
     finishState(canvas, line);
 }
 
@@ -215,52 +304,39 @@ RECIPE(panel)
         paper(canvas, canvas.box(), frame, colour(line.word(1, "cream")),
               line.number("r", std::min(28.0, std::min(line.width, line.height) * 0.25)), border);
     if (const double head = line.number("head", 0); head > 0) {
-        const Colour c = line.colour("headColour", "orange");
         canvas.roundBox(inside, 18);
         canvas.clipped([&] {
-            cairo_new_path(canvas.cr());
-            cairo_rectangle(canvas.cr(), inside.x, inside.y, inside.w, head);
-            canvas.fillDown(c.lighter(0.3), c.darker(0.04));
-            cairo_new_path(canvas.cr());
-            cairo_rectangle(canvas.cr(), inside.x, inside.y + head - 3, inside.w, 3);
-            canvas.fill(c.darker(0.3).faded(0.7));
+            valance(canvas, {inside.x, inside.y, inside.w, head}, line.colour("headColour", "coral"));
         });
     }
     wells(canvas, line);
-    cutHole(canvas, line, frame);
+    cutHole(canvas, line.text("hole"), 12, deep(kTimber, 0.7));
     icons(canvas, line);
     if (!line.text("icon").empty())
         drawIcon(canvas, line.text("icon"),
                  Box{inside.x + 6, inside.y, inside.h, inside.h}.grown(-inside.h * 0.08), line);
     if (!line.text("text").empty())
         canvas.text(line.text("text"), {inside.x, inside.y, inside.w, line.number("head", 44)},
-                    line.number("size", 26), colour("white"), frame.darker(0.6), 2.5);
+                    line.number("size", 26), colour("white"), deep(kTimber, 0.95), 2.8);
 }
 
 // card COLOUR [r=] [hole=x,y,w,h]: a row or cell of a list. Through the hole one sees what lies below it.
 RECIPE(card)
 {
-    const Colour c = mainColour(line, "cream");
+    const Colour c = mainColour(line, "cream"), edge = deep(c, 0.6).mixed(deep(kTimber, 0.5), 0.55);
     const Box body = {2, 2, line.width - 4.0, line.height - 6.0};
     const double r = line.number("r", 14);
     canvas.roundBox({body.x, body.y + 3, body.w, body.h}, r);
-    canvas.fill(c.darker(0.38));
-    canvas.roundBox(body, r);
-    canvas.fillDown(c.lighter(0.3), c.darker(0.04));
-    canvas.stroke(c.darker(0.45), 2);
-    canvas.roundBox(body.grown(-2.5), r - 2);
-    canvas.stroke(colour("white/70"), 2);
+    canvas.fill(edge);
+    sheetOfPaper(canvas, body, r, c);
+    canvas.stroke(edge, 1.8);
+    canvas.roundBox(body.grown(-2), r - 2);
+    canvas.stroke(colour("white/70"), 1.6);
+    if (std::min(body.w, body.h) >= 76) stitches(canvas, body.grown(-5.5), r - 5, edge.faded(0.38));
     wells(canvas, line);
     icons(canvas, line);
-    caption(canvas, line, body.grown(-6), colour("white"), c.darker(0.6));
-    if (Box hole;
-        std::sscanf(line.text("hole").c_str(), "%lf,%lf,%lf,%lf", &hole.x, &hole.y, &hole.w, &hole.h) == 4) {
-        canvas.roundBox(hole, r * 0.7);
-        cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_CLEAR);
-        cairo_fill_preserve(canvas.cr());
-        cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_OVER);
-        canvas.stroke(c.darker(0.45), 2);
-    }
+    caption(canvas, line, body.grown(body.h >= 76 ? -14 : -6), colour("white"), deep(edge, 0.5));
+    cutHole(canvas, line.text("hole"), r * 0.7, edge);
     finishState(canvas, line);
 }
 
@@ -272,30 +348,32 @@ RECIPE(icon)
     finishState(canvas, line);
 }
 
-// heading TEXT: a window's title, white letters with a deep edge on a ribbon.
+// heading TEXT: a window's title, on a painted board with ribbons and twigs.
 RECIPE(heading)
 {
     const Colour c = line.colour("ribbon", "coral");
-    const double w = line.width, h = line.height, tail = std::min(h * 0.5, w * 0.08), low = h * 0.2;
-    for (int side = 0; side < 2; ++side) {
-        auto x = [&](double v) { return side ? w - v : v; };
-        canvas.polygon({{x(2), low + 2},
-                        {x(tail * 1.8), low + 2},
-                        {x(tail * 1.8), h - 2},
-                        {x(2), h - 2},
-                        {x(tail * 0.6), (h + low) / 2}},
-                       2);
-        canvas.fill(c.darker(0.3));
-        canvas.stroke(c.darker(0.6), 2);
+    const double w = line.width, h = line.height, tail = std::min(h * 0.45, w * 0.08);
+    const Box board = {tail, 2, w - 2 * tail, h * 0.84}, face = board.grown(-h * 0.085);
+    const std::function<double(double)> sides[] = {[](double x) { return x; },
+                                                   [&](double x) { return w - x; }};
+    for (const auto& x : sides) ribbonEnd(canvas, x, tail, c);
+    plank(canvas, board, h * 0.2, kTimber);
+    canvas.roundBox(face, h * 0.13);
+    canvas.fillDown(c.lighter(0.15), deep(c, 0.14));
+    canvas.clipped([&] { grain(canvas, face, c.lighter(0.2)); });
+    innerShadow(canvas, face, h * 0.13, 4, deep(c, 0.8).faded(0.5));
+    canvas.stroke(deep(kTimber, 0.8), 1.4);
+    for (const auto& x : sides) {
+        const Point knot = {x(tail + h * 0.05), h * 0.2};
+        sprig(canvas, knot, {x(tail - h * 0.2), h * 0.62}, colour("leaf"));
+        sprig(canvas, knot, {x(tail + h * 0.5), h * 0.11}, colour("green"));
+        blossom(canvas, knot, h * 0.12, colour("white"));
     }
-    canvas.roundBox({tail, 2, w - 2 * tail, h - low}, h * 0.16);
-    canvas.fillToy(c);
-    canvas.stroke(c.darker(0.6), 2.4);
-    canvas.roundBox({tail + 4, 6, w - 2 * tail - 8, h - low - 8}, h * 0.12);
-    canvas.stroke(colour("white/50"), 1.8);
     Line words = line;
     words.options["text"] = line.text("text", line.word(0));
-    caption(canvas, words, {tail + 8, 4, w - 2 * tail - 16, h - low - 4}, colour("white"), c.darker(0.65));
+    words.options.emplace("size", std::to_string(h * 0.42));
+    caption(canvas, words, {face.x + h * 0.14, face.y + 2, face.w - h * 0.28, face.h - 4}, colour("white"),
+            deep(c, 0.9));
 }
 
 // letters [size=] COLOUR text=…: free letters, as wide as they fit.
@@ -368,7 +446,7 @@ RECIPE(bubble)
     if (side == "left") p = {{tail + 6, h * at - tail}, {tail + 6, h * at + tail}, {3, h * at}};
     if (side == "right") p = {{w - tail - 6, h * at - tail}, {w - tail - 6, h * at + tail}, {w - 3, h * at}};
     const double r = line.number("r", std::min({body.w * 0.5, body.h * 0.35, 26.0}));
-    const Colour edge = line.colour("edge", "ink");
+    const Colour edge = line.colour("edge", "#6b3f24");
     if (!p.empty()) {
         canvas.polygon(p, tail * 0.25);
         canvas.stroke(edge, 4.5);
@@ -376,60 +454,15 @@ RECIPE(bubble)
     canvas.roundBox(body, r);
     canvas.stroke(edge, 4.5);
     canvas.fillDown(c, c.darker(0.05));
+    innerShadow(canvas, body, r, 7, kTimber.faded(0.28));
+    if (body.w >= 260 && body.h >= 100) stitches(canvas, body.grown(-6), r - 5, kTimber.faded(0.5));
     if (!p.empty()) {
         canvas.polygon(p, tail * 0.25);
         canvas.fill(c.darker(side == "down" ? 0.05 : 0));
     }
     wells(canvas, line);
     caption(canvas, line, body.grown(-6), line.colour("ink", "ink"), c);
-    if (Box b; std::sscanf(line.text("window").c_str(), "%lf,%lf,%lf,%lf", &b.x, &b.y, &b.w, &b.h) == 4) {
-        canvas.roundBox(b, 8);
-        cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_CLEAR);
-        cairo_fill_preserve(canvas.cr());
-        cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_OVER);
-        canvas.stroke(edge, 2);
-    }
-}
-
-// badge COLOUR icon=… [text=…]: the round buttons around the town, with a caption over their lower edge.
-RECIPE(badge)
-{
-    const Colour c = mainColour(line, "cream");
-    const double w = line.width, h = line.height, side = std::min(w, h) - 2;
-    const bool named = !line.text("text").empty();
-    const double size = named ? std::min(side, h * 0.94) : side;
-    const Box disc = {(w - size) / 2, 1, size, size};
-    const Box face = key(canvas, disc, c, size / 2, line.state);
-    drawIcon(canvas, line.text("icon"), face.grown(-size * (named ? 0.07 : 0.05)), line);
-    if (named)
-        canvas.text(line.text("text"), {0, h * 0.72, w, h * 0.28}, h * 0.23, colour("white"), colour("ink"),
-                    2.4);
-    finishState(canvas, line);
-}
-
-// counter COLOUR: the dark pill behind an amount, lighter at its upper edge.
-RECIPE(counter)
-{
-    const Colour c = mainColour(line, "bark");
-    const Box body = canvas.box().grown(-2);
-    const double r = line.number("r", line.height * 0.42);
-    canvas.roundBox(body, r);
-    canvas.fillDown(c.darker(0.3), c);
-    canvas.stroke(colour("cream"), 3.4);
-    canvas.roundBox(body.grown(1.2), r + 1);
-    canvas.stroke(c.darker(0.6), 1.6);
-    icons(canvas, line);
-    if (line.text("icon").empty()) return;
-    const double side = body.h * 1.02;
-    drawIcon(canvas, line.text("icon"), {body.x + 1, body.y + (body.h - side) / 2, side, side}, line);
-}
-
-// tabkey COLOUR icon=…: a key that stands on the lower edge of the screen.
-RECIPE(tabkey)
-{
-    const Colour c = mainColour(line, "sky");
-    const Box face = key(canvas, {1, 1, line.width - 2.0, line.height + 24.0}, c, 20, line.state);
-    drawIcon(canvas, line.text("icon"), {face.x, 6, face.w, line.height - 10.0}, line);
+    cutHole(canvas, line.text("window"), 8, edge);
 }
 
 // strip COLOUR: a band along the lower edge of the screen.
@@ -485,7 +518,8 @@ RECIPE(signpost)
         {{x(4), h * 0.32}, {x(w * 0.24), 5}, {x(w - 8), 5}, {x(w - 8), h * 0.62}, {x(w * 0.24), h * 0.62}},
         8);
     canvas.fillToy(colour("wood+"));
-    canvas.stroke(colour("ink"), 2.6);
+    canvas.stroke(deep(kTimber, 0.85), 2.6);
+    canvas.clipped([&] { grain(canvas, {0, 5, w, h * 0.57}, kTimber); });
     drawIcon(canvas, line.text("icon"), {x(w * 0.56) - h * 0.23, h * 0.09, h * 0.46, h * 0.46}, line, 2);
 }
 
@@ -497,24 +531,21 @@ RECIPE(backdrop)
     const Colour c = mainColour(line, "orange");
     const double w = line.width, h = line.height, top = line.number("top", 0),
                  shelf = line.number("shelf", 0);
-    auto band = [&](double y, double height, Colour above, Colour below) {
-        cairo_new_path(canvas.cr());
-        cairo_rectangle(canvas.cr(), 0, y, w, height);
-        canvas.fillDown(above, below);
-    };
     const Colour sheet = line.colour("sheet", "cream");
-    band(0, h, sheet.lighter(0.3), sheet.darker(0.07));
+    band(canvas, canvas.box(), sheet.lighter(0.3), sheet.mixed(kTimber, 0.16));
+    for (double y = top + 46; y < h; y += 46) {
+        band(canvas, {0, y, w, 1.2}, kTimber.faded(0.16), kTimber.faded(0.16));
+        band(canvas, {0, y + 1.2, w, 1.2}, colour("white/40"), colour("white/40"));
+    }
+    const auto board = [&](double y, double height, Colour wood) {
+        band(canvas, {0, y + height, w, 12}, colour("bark/35"), colour("bark/0"));
+        plank(canvas, {-w, y, 3 * w + height, height}, 0, wood);
+    };
     if (top > 0) {
-        band(0, top, c.lighter(0.28), c.darker(0.03));
-        band(0, 4, colour("white/60"), colour("white/20"));
-        band(top - 5, 5, c.darker(0.3), c.darker(0.42));
-        band(top, 10, colour("bark/30"), colour("bark/0"));
+        board(1, top - 2, c.mixed(kTimber, 0.1));
+        for (double y : {1.0, top - 7}) board(y, 6, kTimber);
     }
-    if (shelf > 0) {
-        band(shelf, 12, colour("wood+"), colour("wood"));
-        band(shelf + 12, 4, colour("bark"), colour("bark-"));
-        band(shelf + 16, 10, colour("bark/26"), colour("bark/0"));
-    }
+    if (shelf > 0) board(shelf, 16, kTimber);
 }
 
 // corner COLOUR icon=…: a mark in the upper left corner of something else.
