@@ -104,8 +104,8 @@ TEST_F(Timers, TheHudLeavesAfterEightIdleSecondsAndATapBringsItBack)
 TEST_F(Timers, TheGlobalNoticeOpensOnceADay)
 {
     dataManager()->setKDGlobalNotice(JsonUtil::parse(R"({"notices": [{"text": "News"}]})")->array("notices"));
-    dataManager()->setGlobalNoticeAlways(false);
     globalNoticeManager().checkNoticeEvent();
+    dataManager()->setGlobalNoticeAlways(false);  // the player ticks the box
     town.closeWindows();
     EXPECT_FALSE(globalNoticeManager().checkNoticeEvent());
     town.wait(86400);

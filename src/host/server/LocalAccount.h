@@ -13,7 +13,7 @@ class LocalAccount : public SavedDocument {
 public:
     explicit LocalAccount(std::string file);
     Dictionary* user() const { return root()->dictionary("userInfo"); }  // null before the first login
-    bool skipsTutorial = true;  // for tests: a new player starts like one who has been here before
+    bool skipsTutorial = false;  // for tests: a new player starts like one who has been here before
 
     // Parts of what is remembered; made when they are missing.
     Dictionary* part(const char* key) const;

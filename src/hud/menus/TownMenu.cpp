@@ -183,10 +183,11 @@ void TownMenu::showArrow()
 
 void TownMenu::invenShakeAniStart()
 {
-    auto* game = gameManager();
-    if (game->isTutorial())
-        game->tutorialStep() == TutorialStep::kIngredientFlies ? game->tutorialStepPlus()
-                                                               : game->tutorialNextStep();
+    // A lucky harvest arrives as a shower of items: only the first may end a step of the tutorial.
+    using namespace TutorialStep;
+    if (tutorialAt(kIngredientFlies)) gameManager()->tutorialStepPlus();
+    if (tutorialAt(kHarvest) || tutorialAt(kCollectShed) || tutorialAt(kCollectFactory))
+        gameManager()->tutorialNextStep();
     shake(tool_);
 }
 

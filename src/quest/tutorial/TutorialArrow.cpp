@@ -12,6 +12,7 @@
 namespace {
 
 constexpr int kOverPanelsZ = 4000;
+constexpr float kFurthestBelow = 40;  // an object's foot
 
 struct Look {
     const char* picture;
@@ -107,8 +108,13 @@ void TutorialArrow::setMove()
     Node* field = town ? town->getFdLayer() : nullptr;
     if (!object_ || !field) return;
     Rect rect = object_->getObjectRect();
-    Point onScreen = field->getBoundingBox().origin + Point{rect.middle().x, rect.minY()} * field->getScale();
-    show(onScreen * UINode::UI_CONTENT_SCALE_FACTOR() + Point{0, raiseOver(*object_->getMapObj())});
+    auto onScreen = [&](Point onField) {
+        return (field->getBoundingBox().origin + onField * field->getScale()) *
+               UINode::UI_CONTENT_SCALE_FACTOR();
+    };
+    Point at = onScreen({rect.middle().x, rect.minY()}) + Point{0, raiseOver(*object_->getMapObj())};
+    // Below a small house it would point at the lawn, or lie off the screen.
+    show({at.x, std::max(at.y, onScreen(object_->getPosition()).y - kFurthestBelow)});
 }
 
 void TutorialArrow::doInitAnimate() { doAnimate(lookOf(direction_).bounce); }
