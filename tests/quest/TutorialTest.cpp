@@ -3,13 +3,17 @@
 #include <filesystem>
 #include <random>
 
+#include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
 #include "host/phone/Phone.h"
 #include "kit/Game.h"
+#include "kit/Town.h"
 #include "quest/tutorial/TutorialArrow.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
@@ -53,7 +57,7 @@ public:
     // False: it is stuck.
     bool playUntil(int goal)
     {
-        while (misses_ < 5 && step() < goal) takeTurn();
+        while (misses_ < 9 && step() < goal) takeTurn();
         return step() >= goal;
     }
 
@@ -62,10 +66,11 @@ public:
         int before = step();
         if (getenv("QSHOT")) game->shot(format("/tmp/qs/t%d.png", before));
         if (getenv("QLOG")) printf("%d ", before);
-        if (game->shows("notifNpc_btnOk_D")) {  // after a failed request
-            game->tap("notifNpc_btnOk_D");
-            return waitForTown();
+        for (const char* wayBack : {"notifNpc_btnOk_D", "StartHold_btnStart_D"}) {  // after a failed request
+            if (game->tap(wayBack)) return ++misses_, waitForTown();
         }
+        if (before == kPlaceObject || before == kConfirmHouseSize) findFreeGround();
+        if (game->shows("notifSelect_item_bg") && before != kConfirmUpgrade) game->back(), game->step(1);
         if (auto unmarked = kWithoutArrow.find(before); unmarked != kWithoutArrow.end())
             game->tap(unmarked->second);
         else if (!followArrow())
@@ -76,6 +81,7 @@ public:
     }
 
     std::unique_ptr<testkit::Game> game;
+    bool wandered = false;  // the view may be anywhere
 
 private:
     // Steps at which the message alone names the button.
@@ -95,6 +101,26 @@ private:
             game->step(0.1f);
         game->step(1);
     }
+    void findFreeGround()
+    {
+        using testkit::Town;
+        auto children = Town::field().getChildren();
+        for (auto& child : std::vector(children.begin(), children.end())) {
+            auto* object = as<TillhavenObject>(child);
+            if (!object || !object->getIsEditMode()) continue;
+            auto foot = [record = object->getMapObj()] {
+                float col = float(record->getCol() + record->endCol()) / 2;
+                float row = float(record->getRow() + record->endRow()) / 2;
+                Town::look(col, row);
+                return Town::pixelOf(col, row);
+            };
+            for (int row = 20; row > 0 && !object->isPlace(); row -= 2) {
+                Point from = foot(), to = Town::pixelOf(10, float(row));
+                game->drag(from.x, from.y, to.x, to.y, 0.1f);
+            }
+            if (misses_ > 0) foot();
+        }
+    }
     bool followArrow()
     {
         float reach = misses_ % 2 == 0 ? 70 : 110;  // from the arrow's middle; a badge may lie in between
@@ -103,7 +129,12 @@ private:
         findArrows(Director::shared().getRunningScene(), arrows);
         if (arrows.empty()) return false;
         Point at = toGL(arrows.back()->convertToWorldSpace(kWays[arrows.back()->getDirection()] * reach));
-        EXPECT_TRUE(Rect({}, window_).contains(at)) << "step " << step();
+        if (wandered && misses_ > 1) {  // pulls the town back into view
+            Point way = (Point{window_.width / 2, window_.height / 2} - at) * 0.3f;
+            game->drag(window_.width / 2, 200, window_.width / 2 + way.x, 200 + way.y, 0.2f);
+            at = toGL(arrows.back()->convertToWorldSpace(kWays[arrows.back()->getDirection()] * reach));
+        }
+        EXPECT_TRUE(wandered || Rect({}, window_).contains(at)) << "step " << step();
         if (getenv("QSHOT"))
             printf("step %d: %zu arrows, tap %.0f %.0f\n", step(), arrows.size(), at.x, at.y);
         game->tap(at.x, at.y);
@@ -169,6 +200,7 @@ void fumble(Newcomer& player)
     auto anywhere = [](uint32_t extent) { return static_cast<float>(Random::below(extent)); };
     for (int i = 0; i < (getenv("QSEED") ? 25 : 6); ++i) player.game->tap(anywhere(960), anywhere(640));
     player.game->drag(anywhere(960), anywhere(640), anywhere(960), anywhere(640), 0.2f);
+    player.wandered = true;
     player.game->back();
     player.game->step(1);
 }

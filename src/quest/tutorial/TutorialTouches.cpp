@@ -5,6 +5,7 @@
 #include "game/flow/GameManager.h"
 #include "game/timers/HeartBeat.h"
 #include "quest/tutorial/TutorialArrow.h"
+#include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
 #include "ui/screens/UIManager.h"
 
@@ -12,12 +13,23 @@ using namespace TutorialStep;
 
 namespace {
 
+// The tutorial has no say over the title screen, nor over alerts other than its own question: nothing else
+// would lead on from them.
+bool isExempt(MenuItem* item)
+{
+    for (Node* above = item->getParent(); above; above = above->getParent()) {
+        if (as<THAlertView>(above)) return !tutorialAt(kConfirmUpgrade) || above->getTag() == kNoTag;
+        if (above->getTag() == UITag::kLogin) return true;
+    }
+    return false;
+}
+
 bool menuMayBegin(Menu*, MenuItem* item)
 {
     int step = gameManager()->tutorialStep();
     bool refuses = (step >= kTakeIngredient && step <= kIngredientArrived) || step == kChooseItem;
     // The guide's button must answer at any step: it is the only way on after a failed request.
-    if (refuses && item->getTag() != TutorialTag::kGuideAnswer) return false;
+    if (refuses && item->getTag() != TutorialTag::kGuideAnswer && !isExempt(item)) return false;
     gameManager()->forceDropVillager();
     return true;
 }
@@ -39,13 +51,18 @@ bool pressAwaited(MenuItem* item, int step)
             uiManager()->showToolBoxMode(false);
             uiManager()->openMarketView(InventoryTab::kGoods);
             return false;
+        case kOpenShop:
+            if (item->getTag() == TutorialTag::kPanelButton) return true;
+            [[fallthrough]];
         case kCloseInventory:  // it stays on the screen for a moment, and must not count twice
         case kCloseAfterSale:
-        case kOpenShop:
             item->setTag(0);
             [[fallthrough]];
-        default:
+        case kSell:
             gameManager()->tutorialNextStep();
+            return true;
+        default:  // closing a panel that happens to be open is not what the step waits for
+            if (item->getTag() != TutorialTag::kPanelButton) gameManager()->tutorialNextStep();
             return true;
     }
 }
@@ -64,6 +81,7 @@ bool menuItemActs(Menu*, MenuItem* item)
         HeartBeat::shareManager()->stopTouchTimer();
         return true;
     }
+    if (isExempt(item)) return true;
     int tag = item->getTag();
     if (tag == TutorialTag::kGuideAnswer) {
         item->setTag(0);

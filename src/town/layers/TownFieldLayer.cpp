@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/codes/TownCodes.h"
+#include "data/codes/TutorialSteps.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -15,7 +16,7 @@
 
 namespace {
 
-constexpr Point kTutorialField{13, 3};
+constexpr Point kTutorialField{TutorialObject::kFieldColumn, TutorialObject::kFieldRow};
 
 Ref<Array> select(const PlacedObjects& objects, int (MapObj::*property)() const, int wanted)
 {

@@ -110,7 +110,6 @@ bool THAlertView::initWithType(THAlertView_Type type, THAlertView_ICon_Type icon
 
     panel_ = place(this, "notifSelect_item_bg@2x.png", fromMiddle(0, -kRise), Anchor::kMiddle);
     if (!panel_) panel_ = place(this, make<Sprite>(), fromMiddle(0, -kRise), Anchor::kMiddle);
-    if (gameManager()->isTutorial()) arrow_ = TutorialArrow::add(panel_, ArrowPoints::kRight, {-40, 60});
 
     Look look = lookOf(icon);
     place(panel_, look.icon, fromTop(look.iconX, 30));
@@ -189,6 +188,7 @@ void THAlertView::close()
 
 void THAlertView::show()
 {
+    if (gameManager()->isTutorial()) arrow_ = TutorialArrow::add(panel_, ArrowPoints::kRight, {-40, 60});
     removeOthers();
     if (onScene<Node>(UITag::kProfile)) setPosition(Point() - UINode::getCenterPoint());
     uiManager()->addUIChild(this, kZ);
