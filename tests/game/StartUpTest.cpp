@@ -30,6 +30,7 @@ protected:
     StartUp() : game({1280, 720})
     {
         game.installAssets();
+        game.phone().server.account().skipsTutorial = true;
         game.writeFile("assets/setting",
                        R"({"init":"1","languageset":"1","auto_login":"1","version":"1.0.0.0"})");
     }

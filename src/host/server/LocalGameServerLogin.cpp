@@ -15,7 +15,7 @@ struct Placed {
 constexpr int kEmpty = 12, kStands = 4, kIdle = 14, kThirsty = 0;
 constexpr Placed kFirstTown[] = {
     {11, 100, kStands, 14, 13},  // the house
-    {3, 14, kIdle, 10, 4},      {4, 16, kIdle, 7, 13},      {0, 0, kEmpty, 13, 3}, {0, 0, kEmpty, 15, 3},
+    {3, 14, kIdle, 7, 6},       {4, 16, kIdle, 7, 13},      {0, 0, kEmpty, 13, 3}, {0, 0, kEmpty, 15, 3},
     {0, 0, kEmpty, 17, 3},      {0, 0, kEmpty, 13, 5},      {0, 0, kEmpty, 15, 5}, {0, 0, kEmpty, 17, 5},
     {2, 201, kThirsty, 20, 10}, {2, 201, kThirsty, 20, 13},
 };
