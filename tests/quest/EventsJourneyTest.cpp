@@ -34,20 +34,16 @@ TEST_F(Events, ANewDayGreetsWithStampNoticeGiftAndMessagesInTurn)
     town.set("lv", 4);
     startLater(86400);
     int gold = dataManager()->getUserGold(), hearts = dataManager()->getUserHeart();
-    shot("attend");
     town->tap("dailyEvent_summerTime_btnGet_D");
     press("dailyEvent_summerTime_btnGet_D", 1);
     EXPECT_EQ(sent("setattendcalendar"), 1);
     press("getItem_btnOk_D", 1);
 
-    shot("notice");
     EXPECT_TRUE(town->shows("1/3"));
     press("notice_btnArrR_D");
-    shot("notice2");
     press("notice_chkBox_D");
     press("notice_btnClose_D", 1.5f);
 
-    shot("daily");
     press("dailyGift_btnGet_D");
     press("notifSelect_btnOk_D", 1);
     press("getItem_btnOk_D", 1);
@@ -124,7 +120,6 @@ TEST_F(Events, ANewLevelShowsWhatItOpensAndClosesByItself)
     town.set("lv", 4).restart();
     userState()->updateUserLevel(5, false);
     town->step(0.8f);
-    shot("level");
     EXPECT_TRUE(town->shows("lvUp_lvNum_5"));
     Node* strip = town->find("lvUp_item_bg")->getParent()->getParent();
     town->drag(700, 500, 500, 500, 0.3f);

@@ -26,11 +26,6 @@ protected:
                                      [&](auto& line) { return line.starts_with(act + " "); });
     }
     static THQuest* quest(int id) { return QuestManager::shareInstance()->findQuest(id); }
-    void shot(const char* name)
-    {
-        town->step(0.02f);
-        town->shot(std::string("/tmp/qs/") + name + ".png");
-    }
 
     testkit::Town town{{960, 640}};
 };

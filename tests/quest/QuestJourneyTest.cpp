@@ -35,7 +35,6 @@ TEST_F(QuestJourney, FromTheCutSceneToTheNextQuest)
     EXPECT_TRUE(town->shows("There you are! The house is yours now, and the fields are too."));
     town->tap(480, 300);
     town->step(0.7f);
-    shot("scene");
     EXPECT_TRUE(town->shows("And the hens! They haven't had breakfast."));
     for (int line = 0; line < 2; ++line) {
         town->tap(480, 300);
@@ -43,7 +42,6 @@ TEST_F(QuestJourney, FromTheCutSceneToTheNextQuest)
     }
     EXPECT_EQ(sent("setQuestRead"), 1);
     ASSERT_TRUE(town->shows("Harvest corn"));
-    shot("detail");
 
     int cash = dataManager()->getUserCash(), gold = dataManager()->getUserGold();
     press("questDetail_btnPass_D");
@@ -52,10 +50,8 @@ TEST_F(QuestJourney, FromTheCutSceneToTheNextQuest)
     EXPECT_TRUE(town->shows("questDetail_markOk"));
     passTask();
     EXPECT_EQ(dataManager()->getUserCash(), cash - 3);
-    shot("detail2");
 
     press("questDetail_btnGetReward_B_D");
-    shot("reward");
     town->tap("questReward_btnConfirm_D");
     town->tap("questReward_btnConfirm_D");
     town->step(1);
@@ -131,7 +127,6 @@ TEST_F(QuestJourney, ATimeLimitCountsDownAndClosesTheWindow)
     EXPECT_FALSE(town->shows("questDetail_limit_notif"));
     town.wait(3540);
     EXPECT_TRUE(town->shows("questDetail_limit_notif"));
-    shot("limit");
     town.wait(60);
     EXPECT_TRUE(town->shows("It is over"));
     press("notifSelect_btnOk_D");
@@ -142,7 +137,6 @@ TEST_F(QuestJourney, AWeeklyChainIsStampedAndTheNextWeekBringsAnother)
 {
     town.set("lv", 20).set("cash", 100).restart();
     press("gnv_btnWeekly_D");
-    shot("weekly");
     for (int step = 0; step < 10; ++step) {
         SCOPED_TRACE(step);
         Ref<THQuest> mission = quest(9001 + step);
@@ -154,11 +148,9 @@ TEST_F(QuestJourney, AWeeklyChainIsStampedAndTheNextWeekBringsAnother)
         town->step(0.1f);
         press("weeklyMission_btn_pass_D");
         press("notifSelect_btnOk_D");
-        if (step == 1) shot("weekly2");
-        press("weeklyMission_btn_comp_D");
+        if (step == 1) press("weeklyMission_btn_comp_D");
         ASSERT_EQ(mission->getStatus(), THQuest::Rewarded);
     }
-    shot("weekly3");
     EXPECT_TRUE(town->shows("You have done them all. Well done!"));
 
     town.wait(7 * 86400);

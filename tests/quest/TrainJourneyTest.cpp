@@ -27,7 +27,6 @@ TEST_F(Station, ATrainIsLoadedLeavesReturnsAndMakesRoomForTheNext)
     int gold = dataManager()->getUserGold(), wagons = first->wagonCount();
     press("gnv_btnTrain_D");
     tapWagon(0, 1);
-    shot("train");
     town->tap("train_btnCarry_D");
     press("train_btnCarry_D", 1);
     EXPECT_EQ(sent("setTrainQuestArticle"), 1);
@@ -40,7 +39,6 @@ TEST_F(Station, ATrainIsLoadedLeavesReturnsAndMakesRoomForTheNext)
         press("notifSelect_btnOk_D", 1);
     }
     town->step(4.5f);
-    shot("train2");
     EXPECT_FALSE(town->shows("train_itemCheck_2"));
 
     press("train_btnFinish_D");
@@ -49,7 +47,6 @@ TEST_F(Station, ATrainIsLoadedLeavesReturnsAndMakesRoomForTheNext)
     tapWagon(0, 1);  // it is still moving
     EXPECT_EQ(sent("setTrainQuestReward"), 0);
     town->step(4);
-    shot("train3");
     for (int wagon = 1; wagon <= wagons; ++wagon) tapWagon(0, wagon);
     EXPECT_EQ(sent("setTrainQuestReward"), wagons);
     town->step(8.5f);

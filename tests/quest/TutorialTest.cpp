@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <random>
 
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -64,8 +63,6 @@ public:
     void takeTurn()
     {
         int before = step();
-        if (getenv("QSHOT")) game->shot(format("/tmp/qs/t%d.png", before));
-        if (getenv("QLOG")) printf("%d ", before);
         for (const char* wayBack : {"notifNpc_btnOk_D", "StartHold_btnStart_D"}) {  // after a failed request
             if (game->tap(wayBack)) return ++misses_, waitForTown();
         }
@@ -135,8 +132,6 @@ private:
             at = toGL(arrows.back()->convertToWorldSpace(kWays[arrows.back()->getDirection()] * reach));
         }
         EXPECT_TRUE(wandered || Rect({}, window_).contains(at)) << "step " << step();
-        if (getenv("QSHOT"))
-            printf("step %d: %zu arrows, tap %.0f %.0f\n", step(), arrows.size(), at.x, at.y);
         game->tap(at.x, at.y);
         return true;
     }
@@ -167,7 +162,6 @@ TEST(Tutorial, CanBeFinishedByItsArrowsAndLeadsToTheFirstCutScene)
         Newcomer player(window);
         ASSERT_TRUE(player.playUntil(kFinished)) << player.step();
         expectRewardedOnce(player);
-        if (getenv("QSHOT")) player.game->shot("/tmp/qs/t99.png");
         EXPECT_TRUE(uiManager()->isOpen(Window::CutScene));
         EXPECT_EQ(player.game->phone().server.takeRefusals(), std::vector<std::string>());
         player.restart();
@@ -198,7 +192,7 @@ void turnAway(Newcomer& player)
 void fumble(Newcomer& player)
 {
     auto anywhere = [](uint32_t extent) { return static_cast<float>(Random::below(extent)); };
-    for (int i = 0; i < (getenv("QSEED") ? 25 : 6); ++i) player.game->tap(anywhere(960), anywhere(640));
+    for (int i = 0; i < 25; ++i) player.game->tap(anywhere(960), anywhere(640));
     player.game->drag(anywhere(960), anywhere(640), anywhere(960), anywhere(640), 0.2f);
     player.wandered = true;
     player.game->back();
@@ -218,15 +212,8 @@ class DisturbedTutorial : public ::testing::TestWithParam<Disturbance> {};
 TEST_P(DisturbedTutorial, CanBeFinishedWhenItHappensAtEveryStep)
 {
     Newcomer player;
-    if (getenv("QSEED"))
-        Random::replace(
-            [numbers = std::mt19937(atoi(getenv("QSEED")))]() mutable { return uint32_t(numbers()); });
     for (int step = kWelcome; step < kCount; ++step) {
-        bool ok = player.playUntil(step);
-        if (!ok)
-            player.game->shot(
-                format("/tmp/qs/%s%s.png", GetParam().name, getenv("QSEED") ? getenv("QSEED") : ""));
-        ASSERT_TRUE(ok) << "stuck at " << player.step() << " on the way to " << step;
+        ASSERT_TRUE(player.playUntil(step)) << "stuck at " << player.step() << " on the way to " << step;
         if (player.step() == step) GetParam().happens(player);
     }
     ASSERT_TRUE(player.playUntil(kFinished)) << player.step();
@@ -249,7 +236,6 @@ TEST(Intro, FiveSlidesLeadToTheLoading)
     game.step(0.4f);
     for (const char* slide : {"intro_S1", "intro_S2", "intro_S3", "intro_S4", "intro_S5", "intro_S5"}) {
         EXPECT_TRUE(game.shows(slide)) << slide;
-        if (getenv("QSHOT")) game.step(0.3f), game.shot(format("/tmp/qs/%s.png", slide));
         game.tap(950, 630);
     }
     EXPECT_EQ(

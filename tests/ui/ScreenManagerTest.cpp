@@ -184,6 +184,7 @@ TEST_F(Town, WindowsGoIntoTheProfileOfANewPlayer)
     ui().removeUIChild(window, true);
 
     ui().openNewProfileView(nullptr);
+    step();
     auto other = make<Node>();
     ui().addUIChild(other, 100);
     EXPECT_EQ(other->getParent(), ui().getWindow(Window::NewProfile));
