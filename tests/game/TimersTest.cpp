@@ -88,13 +88,13 @@ TEST_F(Timers, NotificationsKeepFiveMinutesApartAndObeyTheSwitch)
 TEST_F(Timers, TheHudLeavesAfterEightIdleSecondsAndATapBringsItBack)
 {
     for (int round = 0; round < 2; ++round) {
-        town->tap(640, 160);
+        town->tap(380, 130);
         town->step(6.9f);
         EXPECT_TRUE(hudShown() && town->shows("ballon_itemBg"));
         town->step(1.5f);
         EXPECT_FALSE(hudShown() || town->shows("ballon_itemBg"));
     }
-    town->tap(640, 160);
+    town->tap(380, 130);
     town->step(6);
     town->tap("gnv_btnTool_D");
     town->step(6);

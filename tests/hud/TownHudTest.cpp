@@ -54,7 +54,7 @@ TEST(TownHud, ButtonsLeadToTheirWindows)
         {{"gnv_heart_bg"}, Window::Shop, ShopTab::kSocial},
         {{"gnv_gold_bg"}, Window::Shop, ShopTab::kCash, ShopTab::kGoldExchange},
         {{"gnv_cash_btnCharge_D"}, Window::Shop, ShopTab::kCash, ShopTab::kCash},
-        {{"gnv_btnShop_D", "gnv_btnShop_D", "gnv_btnShop_tip_btnShop_D"}, Window::Shop},
+        {{"gnv_btnShop_D", "gnv_btnShop_tip_btnShop_D"}, Window::Shop},
         {{"gnv_btnShop_D", "gnv_btnShop_tip_btnVip_D"}, Window::VipShop},
         {{"gnv_btnRandonbox_D", "gnv_btnRandonbox_tip_btnPack_D"}, Window::RandomBox},
         {{"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiB_D"}, Window::MultiTown},

@@ -6,6 +6,7 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "host/phone/Phone.h"
+#include "host/server/LocalQuests.h"
 #include "host/server/Records.h"
 #include "kit/Game.h"
 #include "net/requests/GameRequest.h"
@@ -13,7 +14,6 @@
 #include "restaurant/model/CookManager.h"
 #include "restaurant/model/ReceiptItem.h"
 #include "ui/screens/UIManager.h"
-#include "host/server/LocalQuests.h"
 
 namespace {
 

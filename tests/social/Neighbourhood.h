@@ -25,7 +25,7 @@ protected:
     // The town's buttons hide while nobody touches the field; a tap on the hills brings them back.
     void pressInTown(const std::string& button)
     {
-        town->tap(640, 160);
+        town->tap(380, 130);
         town->step(kSettles);
         press(button);
     }
