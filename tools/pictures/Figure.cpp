@@ -5,12 +5,14 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "Materials.h"
+
 namespace art {
 
 namespace {
 
 constexpr double kMiddle = 50;
-const Point kRaisedHand = {82, 78};
+const Point kRaisedHand = {83, 82};
 const Colour kShade = {0.55, 0.16, 0.22, 0.2};
 
 std::map<std::string, std::string> lookOf(const std::string& name)
@@ -34,6 +36,12 @@ void setPath(Canvas& canvas, const cairo_path_t& path, Point offset = {})
     cairo_translate(canvas.cr(), offset.x, offset.y);
     cairo_append_path(canvas.cr(), &path);
     cairo_restore(canvas.cr());
+}
+
+// Outlines take on the colour of what they enclose.
+Colour lineColour(Colour c, double strength)
+{
+    return c.mixed(deep(c, 1).mixed({0.33, 0.14, 0.1}, 0.55), strength);
 }
 
 Point between(Point a, Point b, double part) { return {a.x + (b.x - a.x) * part, a.y + (b.y - a.y) * part}; }
@@ -173,7 +181,7 @@ void Figure::drawArm(double side)
     if (pose_.arms == Pose::Arms::Up)
         elbow = {kMiddle + side * 23, 80}, hand = {kMiddle + side * 33, 75 + swing * 6};
     const bool greets = pose_.arms == Pose::Arms::Greet && side > 0;
-    if (greets) elbow = {73, 87}, hand = kRaisedHand;
+    if (greets) elbow = {72, 89}, hand = kRaisedHand;
     if (pose_.arms == Pose::Arms::Greet && !greets) elbow = {26, 88}, hand = {33, 97};
 
     const Colour sleeve = tone(text("sleeve"));
@@ -284,8 +292,8 @@ void Figure::trace(const std::vector<Knot>& knots, bool closed)
 void Figure::limb(const std::vector<Point>& points, double width, Colour c)
 {
     canvas_.curve(points, false);
-    if (outlining_) return canvas_.stroke(c.darker(0.8), width + 2 * edge_);
-    canvas_.stroke(c.darker(0.5), width + edge_ * 0.55);
+    if (outlining_) return canvas_.stroke(lineColour(c, 0.9), width + 2 * edge_);
+    canvas_.stroke(lineColour(c, 0.55), width + edge_ * 0.55);
     canvas_.stroke(c.mixed({kShade.r, kShade.g, kShade.b}, kShade.a), width - edge_ * 0.55);
     setPath(canvas_, *pathOf(canvas_), {-width * 0.07, -width * 0.07});
     canvas_.stroke(c, width * 0.78 - edge_ * 0.55);
@@ -294,7 +302,7 @@ void Figure::limb(const std::vector<Point>& points, double width, Colour c)
 // Fills the path as a thing with a body: it throws a shadow on what is below, and is lit from the upper left.
 void Figure::solid(Colour c)
 {
-    if (outlining_) return canvas_.stroke(c.darker(0.8), 2 * edge_);
+    if (outlining_) return canvas_.stroke(lineColour(c, 0.9), 2 * edge_);
     last_ = pathOf(canvas_);
     double left, top, right, bottom;
     cairo_path_extents(canvas_.cr(), &left, &top, &right, &bottom);
@@ -312,7 +320,7 @@ void Figure::solid(Colour c)
         canvas_.fillDown(c.lighter(0.14), c);
     });
     setPath(canvas_, *last_);
-    canvas_.stroke(c.darker(0.5), edge_ * 0.55);
+    canvas_.stroke(lineColour(c, 0.55), edge_ * 0.55);
 }
 
 void Figure::paintOnLast(const std::function<void()>& paint)

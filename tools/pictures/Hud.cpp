@@ -89,7 +89,7 @@ RECIPE(badge)
     enamel(canvas, face, pressed ? deep(c, 0.25) : c);
     for (double side : {-1.0, 1.0})
         stud(canvas, {disc.middle().x + side * size * 0.458, disc.middle().y}, size * 0.022);
-    Box icon = face.grown(-size * 0.06);
+    Box icon = face.grown(-size * 0.08);
     if (named) icon.y -= size * 0.04;
     if (!line.text("icon").empty()) iconWithShadow(canvas, line, icon);
     if (named) nameBoard(canvas, line.text("text"), {1, h * 0.745 - 1, w - 2, h * 0.255});

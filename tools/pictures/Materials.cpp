@@ -73,6 +73,9 @@ void grain(Canvas& canvas, Box box, Colour wood)
         return lying ? Point{box.x + along, box.y + across} : Point{box.x + across, box.y + along};
     };
     Scatter any(box);
+    canvas.roundBox(box, 0);
+    cairo_save(canvas.cr());
+    cairo_clip(canvas.cr());
     for (double across = any(1.5, 3); across < width - 1; across += any(2, 3) + width * 0.05) {
         for (double along = any(-60, 10); along < length;) {
             const double run = any(40, 150), sway = any(-1.1, 1.1);
@@ -85,6 +88,7 @@ void grain(Canvas& canvas, Box box, Colour wood)
             along += run + any(8, 50);
         }
     }
+    cairo_restore(canvas.cr());
 }
 
 void plank(Canvas& canvas, Box box, double radius, Colour wood)
@@ -176,6 +180,27 @@ void cornerFittings(Canvas& canvas, Box frame, double radius, double border)
         const double diagonal = bend - (bend - half) * M_SQRT1_2;
         for (Point at : {Point{half, reach - 1}, {reach - 1, half}, {diagonal, diagonal}})
             stud(canvas, at, std::min(2.8, border * 0.25));
+    });
+}
+
+void meadow(Canvas& canvas, Box box, Colour sky, double horizon)
+{
+    constexpr int kBeams = 12;
+    const auto at = [&](double x, double y) { return Point{box.x + x * box.w, box.y + y * box.h}; };
+    const auto rim = [&](double beam) {
+        const double angle = 2 * M_PI * beam / kBeams;
+        return at(0.5 + std::cos(angle), 0.5 + std::sin(angle));
+    };
+    canvas.fill(sky.lighter(0.3));
+    canvas.clipped([&] {
+        for (int i = 0; i < kBeams; ++i) {
+            canvas.polygon({at(0.5, 0.5), rim(i), rim(i + 0.5)});
+            canvas.fill(colour("white/24"));
+        }
+        canvas.ellipse(at(0.1, horizon + 0.19), box.w * 0.6, box.h * 0.25);
+        canvas.fill(colour("green+"));
+        canvas.ellipse(at(0.7, horizon + 0.5), box.w * 1.1, box.h * 0.5);
+        canvas.fillDown(colour("lime+"), colour("green"));
     });
 }
 

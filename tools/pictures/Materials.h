@@ -23,6 +23,8 @@ void innerShadow(Canvas& canvas, Box box, double radius, double depth, Colour sh
 void stitches(Canvas& canvas, Box box, double radius, Colour thread);
 void stud(Canvas& canvas, Point at, double radius);
 void cornerFittings(Canvas& canvas, Box frame, double radius, double border);
+// Fills the current path with sunbeams over a meadow; `horizon` is a part of the height of the box.
+void meadow(Canvas& canvas, Box box, Colour sky, double horizon);
 // A twig of leaves from one point to the other. Without opaque `leaves` it is a watermark.
 void sprig(Canvas& canvas, Point from, Point to, Colour leaves);
 void blossom(Canvas& canvas, Point at, double radius, Colour petals);

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "Figure.h"
+#include "Materials.h"
 #include "Widgets.h"
 
 // Villagers, their cards and the figures that talk.
@@ -35,29 +36,6 @@ Pose poseOf(const Line& line)
 // The faces of the large figures lie where the game lays the talking parts over them.
 constexpr double kPortraitUnit = 4.2, kPortraitEdge = 4.4;
 const Point kPortraitCorner = {11, 46};
-
-// Sunbeams over a meadow, inside the current path.
-void sunnyGround(Canvas& canvas, Colour sky, double horizon)
-{
-    constexpr int kBeams = 12;
-    const double w = canvas.width(), h = canvas.height();
-    const Point sun = {w / 2, h * 0.45};
-    canvas.fillDown(sky.lighter(0.15), sky.lighter(0.6));
-    canvas.clipped([&] {
-        const auto rim = [&](double beam) {
-            const double angle = 2 * M_PI * beam / kBeams;
-            return Point{sun.x + h * std::cos(angle), sun.y + h * std::sin(angle)};
-        };
-        for (int i = 0; i < kBeams; ++i) {
-            canvas.polygon({sun, rim(i), rim(i + 0.5)});
-            canvas.fill(colour("white/22"));
-        }
-        canvas.ellipse({w * 0.1, horizon + h * 0.2}, w * 0.6, h * 0.25);
-        canvas.fill(colour("green+"));
-        canvas.ellipse({w * 0.7, horizon + h * 0.28}, w * 0.9, h * 0.28);
-        canvas.fillDown(colour("lime"), colour("green"));
-    });
-}
 
 // Jumps up, turns thin and goes off in a cloud of dust.
 void vanish(Canvas& canvas, const Line& line)
@@ -102,7 +80,7 @@ RECIPE(villagercard)
     const double w = line.width, h = line.height, unit = h / 150;
     const auto medallion = [&] { canvas.ellipse({w / 2, h * 0.56}, w * 0.47, h * 0.42); };
     medallion();
-    sunnyGround(canvas, line.colour("back", "sky"), h * 0.74);
+    meadow(canvas, canvas.box(), line.colour("back", "sky"), 0.74);
     medallion();
     canvas.stroke(colour("wood"), 4.5);
     canvas.stroke(colour("cream"), 2.5);
@@ -137,7 +115,8 @@ RECIPE(npcpart)
     for (double eye : {37.0, 63.0}) show({eye, 49}, 9.6, 9);
 }
 
-// bust ID [back=COLOUR] [round]: head and shoulders in a frame.
+// bust ID [back=COLOUR] [round] [shade=COLOUR]: head and shoulders in a frame; with `shade` only their
+// silhouette.
 RECIPE(bust)
 {
     const Colour c = line.colour("back", "sky");
@@ -145,15 +124,26 @@ RECIPE(bust)
     const double r = line.has("round") ? line.width / 2.0 : line.number("r", line.width * 0.18);
     const double unit = line.width / 100.0;
     canvas.roundBox(body, r);
-    sunnyGround(canvas, c, line.height * 0.85);
+    meadow(canvas, body, c, 0.85);
+    Canvas figure(line.width, line.height);
+    Figure(figure, line.word(0), {line.width / 2.0 - 50 * unit, line.height * 0.08}, unit,
+           std::clamp(unit * 1.2, 0.9, 3.0))
+        .draw({});
+    if (line.options.contains("shade"))
+        figure.tint([shade = line.colour("shade", "")](Colour own) { return shade.faded(own.a); });
     canvas.roundBox(body, r);
-    canvas.clipped([&] {
-        Figure(canvas, line.word(0), {line.width / 2.0 - 50 * unit, line.height * 0.08}, unit,
-               std::clamp(unit * 1.2, 0.9, 3.0))
-            .draw({});
-    });
+    canvas.clipped([&] { canvas.place(figure, 0, 0); });
     canvas.roundBox(body, r);
     canvas.stroke(c.darker(0.55), 2.4);
+}
+
+// portrait COLOUR: somebody without a picture, as the silhouette of a farmer.
+RECIPE(portrait)
+{
+    Line stranger = line;
+    stranger.words = {"stranger"};
+    stranger.options["shade"] = line.word(0);
+    findRecipe("bust")(canvas, stranger);
 }
 
 }  // namespace art

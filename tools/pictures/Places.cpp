@@ -1,24 +1,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Materials.h"
 #include "Widgets.h"
 
 // Windows that look like a place: the inside of the player's house, and market stalls.
 namespace art {
 namespace {
 
-void band(Canvas& canvas, Box box, Colour above, Colour below)
-{
-    canvas.roundBox(box, 0);
-    canvas.fillDown(above, below);
-}
-
-void beam(Canvas& canvas, Box box)
-{
-    canvas.roundBox(box, 3);
-    canvas.fillDown(colour("wood+"), colour("wood-"));
-    canvas.stroke(colour("bark-"), 2);
-}
+void beam(Canvas& canvas, Box box) { plank(canvas, box, 3, kTimber); }
 
 void shadowBelow(Canvas& canvas, Box box) { band(canvas, box, colour("bark/35"), colour("bark/0")); }
 
@@ -80,6 +70,9 @@ RECIPE(room)
     band(canvas, canvas.box(), colour("cream+"), colour("cream"));
     for (double x = kStripe / 2; x < w; x += 2 * kStripe)
         band(canvas, {x, top, kStripe, h - top}, colour("sand/22"), colour("sand/35"));
+    for (int column = 0; column * 2 * kStripe < w; ++column)
+        for (double y = top + 36 + column % 2 * 40; y < h; y += 80)
+            sprig(canvas, {column * 2 * kStripe, y + 20}, {column * 2 * kStripe, y}, colour("leaf/16"));
     boards(canvas, {0, h - kFloor, w, kFloor}, colour("wood+"), kFloor / 3);
     beam(canvas, {-4, h - kFloor - 10, w + 8, 10});
     beam(canvas, {-4, top - 30, w + 8, 30});

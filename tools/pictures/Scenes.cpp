@@ -190,24 +190,6 @@ RECIPE(prize)
              3.5);
 }
 
-// portrait COLOUR: somebody without a picture.
-RECIPE(portrait)
-{
-    const Colour c = colour(line.word(0));
-    const Box body = canvas.box().grown(-2);
-    const double r = line.number("r", line.width * 0.18);
-    canvas.roundBox(body, r);
-    canvas.fillToy(c.lighter(0.35));
-    canvas.clipped([&] {
-        canvas.ellipse({body.middle().x, body.y + body.h * 0.42}, body.w * 0.22, body.w * 0.22);
-        canvas.fill(c.darker(0.1));
-        canvas.ellipse({body.middle().x, body.y + body.h * 1.02}, body.w * 0.4, body.h * 0.36);
-        canvas.fill(c.darker(0.1));
-    });
-    canvas.roundBox(body, r);
-    canvas.stroke(c.darker(0.5), 2.4);
-}
-
 // frame COLOUR: a border with nothing inside.
 RECIPE(frame)
 {

@@ -1,15 +1,10 @@
+#include "Materials.h"
 #include "Widgets.h"
 
 // What makes a shop look like a place.
 namespace art {
 
 namespace {
-
-void band(Canvas& canvas, Box box, Colour above, Colour below)
-{
-    canvas.roundBox(box, 0);
-    canvas.fillDown(above, below);
-}
 
 // Upright boards, each a little different from its neighbours
 void boards(Canvas& canvas, Box box, Colour c)
@@ -18,6 +13,7 @@ void boards(Canvas& canvas, Box box, Colour c)
     for (int i = 0; i * kWidth < box.w; ++i) {
         const Colour own = c.darker(kShades[i % 5]);
         band(canvas, {i * kWidth, box.y, kWidth, box.h}, own.lighter(0.1), own.darker(0.04));
+        grain(canvas, {i * kWidth, box.y, kWidth, box.h}, own);
         band(canvas, {i * kWidth, box.y, 2, box.h}, c.darker(0.25), c.darker(0.25));
     }
 }
@@ -26,9 +22,7 @@ void beam(Canvas& canvas, double y, double height)
 {
     const double w = canvas.width();
     band(canvas, {0, y + height, w, 12}, colour("bark/35"), colour("bark/0"));
-    band(canvas, {0, y, w, height}, colour("wood+"), colour("wood-"));
-    band(canvas, {0, y, w, 2}, colour("white/50"), colour("white/20"));
-    band(canvas, {0, y + height - 2, w, 2}, colour("bark-"), colour("bark-"));
+    plank(canvas, {-4, y, w + 8, height}, 0, kTimber);
 }
 
 void awning(Canvas& canvas, double height, Colour c)

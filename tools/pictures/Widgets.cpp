@@ -151,12 +151,14 @@ void wells(Canvas& canvas, const Line& line)
 {
     std::istringstream all(line.text("wells"));
     std::string one;
-    const Colour c = line.colour("well", "sand/55");
+    const Colour c = line.colour("well", line.has("meadow") ? "clear" : "sand/55");
     while (all >> one) {
         Box b;
         double radius = 14;
         if (std::sscanf(one.c_str(), "%lf,%lf,%lf,%lf,%lf", &b.x, &b.y, &b.w, &b.h, &radius) < 4)
             throw std::runtime_error("wells are x,y,w,h: " + one);
+        canvas.roundBox(b, radius);
+        if (line.has("meadow")) meadow(canvas, b, colour("sky"), 0.56);
         canvas.roundBox(b, radius);
         canvas.fill(c);
         innerShadow(canvas, b, radius, 8, colour("bark/32"));
@@ -237,7 +239,7 @@ void ribbonEnd(Canvas& canvas, const std::function<double(double)>& x, double ta
                    2);
     canvas.fillDown(c, deep(c, 0.3));
     canvas.stroke(deep(c, 0.85), 1.8);
-    canvas.polygon({{x(tail), h * 0.8}, {x(tail * 1.7), h * 0.8}, {x(tail * 1.7), h - 2}});
+    canvas.polygon({{x(tail), h * 0.86}, {x(tail * 1.7), h * 0.86}, {x(tail * 1.7), h - 2}});
     canvas.fill(deep(c, 0.75));
 }
 
@@ -320,7 +322,8 @@ RECIPE(panel)
                     line.number("size", 26), colour("white"), deep(kTimber, 0.95), 2.8);
 }
 
-// card COLOUR [r=] [hole=x,y,w,h]: a row or cell of a list. Through the hole one sees what lies below it.
+// card COLOUR [r=] [head=HEIGHT] [hole=x,y,w,h]: a row or cell of a list. `head` is a board for its name.
+// Through the hole one sees what lies below it.
 RECIPE(card)
 {
     const Colour c = mainColour(line, "cream"), edge = deep(c, 0.6).mixed(deep(kTimber, 0.5), 0.55);
@@ -333,6 +336,8 @@ RECIPE(card)
     canvas.roundBox(body.grown(-2), r - 2);
     canvas.stroke(colour("white/70"), 1.6);
     if (std::min(body.w, body.h) >= 76) stitches(canvas, body.grown(-5.5), r - 5, edge.faded(0.38));
+    if (const double head = line.number("head", 0); head > 0)
+        plank(canvas, {body.x, body.y, body.w, head - 2}, r * 0.8, line.colour("headColour", "#cc8747"));
     wells(canvas, line);
     icons(canvas, line);
     caption(canvas, line, body.grown(body.h >= 76 ? -14 : -6), colour("white"), deep(edge, 0.5));
@@ -353,7 +358,7 @@ RECIPE(heading)
 {
     const Colour c = line.colour("ribbon", "coral");
     const double w = line.width, h = line.height, tail = std::min(h * 0.45, w * 0.08);
-    const Box board = {tail, 2, w - 2 * tail, h * 0.84}, face = board.grown(-h * 0.085);
+    const Box board = {tail, 3, w - 2 * tail, h * 0.84}, face = board.grown(-h * 0.085);
     const std::function<double(double)> sides[] = {[](double x) { return x; },
                                                    [&](double x) { return w - x; }};
     for (const auto& x : sides) ribbonEnd(canvas, x, tail, c);
@@ -366,7 +371,7 @@ RECIPE(heading)
     for (const auto& x : sides) {
         const Point knot = {x(tail + h * 0.05), h * 0.2};
         sprig(canvas, knot, {x(tail - h * 0.2), h * 0.62}, colour("leaf"));
-        sprig(canvas, knot, {x(tail + h * 0.5), h * 0.11}, colour("green"));
+        sprig(canvas, knot, {x(tail + h * 0.48), h * 0.15}, colour("green"));
         blossom(canvas, knot, h * 0.12, colour("white"));
     }
     Line words = line;
@@ -376,14 +381,24 @@ RECIPE(heading)
             deep(c, 0.9));
 }
 
-// letters [size=] COLOUR text=…: free letters, as wide as they fit.
+// letters [size=] COLOUR text=… [from=LEFT] [icons=…]: free letters, as wide as they fit.
 RECIPE(letters)
 {
     const Colour c = mainColour(line, "white");
     const Colour edge = line.colour("edge", "ink");
     const double size = line.number("size", line.height * 0.72);
-    canvas.text(line.text("text"), canvas.box(), size, c, edge,
+    const double from = line.number("from", 0);
+    icons(canvas, line);
+    canvas.text(line.text("text"), {from, 0, line.width - from, double(line.height)}, size, c, edge,
                 line.number("width", std::clamp(size * 0.1, 1.5, 8.0)));
+}
+
+// watermark: two faint twigs behind a text.
+RECIPE(watermark)
+{
+    const double w = line.width, h = line.height;
+    for (double side : {-1.0, 1.0})
+        sprig(canvas, {w / 2 + side * 4, h * 0.95}, {w / 2 + side * w * 0.42, h * 0.3}, kTimber.faded(0.12));
 }
 
 // plain COLOUR [r=]: a flat area. The dimming sheet and other things that are stretched.

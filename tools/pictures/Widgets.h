@@ -15,8 +15,9 @@ Box key(Canvas& canvas, Box box, Colour colour, double radius, const std::string
 void caption(Canvas& canvas, const Line& line, Box box, Colour text, Colour edge);
 // A sheet of paper in a wooden frame, plain for warm colours and else painted; returns the room inside.
 Box paper(Canvas& canvas, Box box, Colour frame, Colour sheet, double radius, double border);
-void wells(Canvas& canvas, const Line& line);  // wells="x,y,w,h x,y,w,h": hollows for lists and pictures
-void icons(Canvas& canvas, const Line& line);  // icons="name,x,y,size …"
+// wells="x,y,w,h x,y,w,h": hollows for lists and pictures; with the word "meadow" they show one.
+void wells(Canvas& canvas, const Line& line);
+void icons(Canvas& canvas, const Line& line);        // icons="name,x,y,size …"
 void finishState(Canvas& canvas, const Line& line);  // what a disabled button looks like
 
 }  // namespace art
