@@ -36,6 +36,12 @@ Colour hex(const std::string& text)
     return {(v >> 16 & 255) / 255.0, (v >> 8 & 255) / 255.0, (v & 255) / 255.0, 1};
 }
 
+// Scripts that the Latin face lacks come from the wide one.
+bool isWide(const std::string& text)
+{
+    return std::ranges::any_of(text, [](unsigned char byte) { return byte >= 0xE1; });
+}
+
 // One pass of a box blur along rows or columns; three of them are as good as a bell curve.
 void boxBlur(std::vector<float>& line, std::vector<float>& out, int radius)
 {
@@ -252,14 +258,7 @@ void Canvas::shadow(double radius, double down, Colour c)
 
 void Canvas::chooseFace(const std::string& text)
 {
-    // Scripts that the Latin face lacks come from the wide one.
-    bool wide = false, thai = false;
-    for (size_t i = 0; i + 1 < text.size(); ++i) {
-        const unsigned char b = static_cast<unsigned char>(text[i]),
-                            next = static_cast<unsigned char>(text[i + 1]);
-        thai = thai || (b == 0xE0 && (next == 0xB8 || next == 0xB9));
-        wide = wide || b >= 0xE1;
-    }
+    const bool wide = isWide(text), thai = text.find("\xE0\xB8") != std::string::npos;
     cairo_select_font_face(cr_,
                            thai   ? "Noto Sans Thai"
                            : wide ? "Noto Sans CJK JP"
@@ -296,7 +295,8 @@ void Canvas::text(const std::string& text, Box box, double size, Colour c, Colou
     cairo_move_to(cr_, m.x - e.width / 2 - e.x_bearing, m.y + used * 0.357);
     cairo_text_path(cr_, text.c_str());
     if (edgeWidth > 0) stroke(edge, 2 * edgeWidth + used * 0.05);
-    stroke(c, used * 0.05);  // rounds the letters
+    // Rounds the letters; as much would clog the fine strokes of the wide scripts.
+    stroke(c, used * (isWide(text) ? 0.012 : 0.05));
     fill(c);
     cairo_new_path(cr_);
     cairo_restore(cr_);

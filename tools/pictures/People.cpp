@@ -115,8 +115,7 @@ RECIPE(npcpart)
     for (double eye : {37.0, 63.0}) show({eye, 49}, 9.6, 9);
 }
 
-// bust ID [back=COLOUR] [round] [shade=COLOUR]: head and shoulders in a frame; with `shade` only their
-// silhouette.
+// bust ID [back=COLOUR] [round]: head and shoulders in a frame.
 RECIPE(bust)
 {
     const Colour c = line.colour("back", "sky");
@@ -125,24 +124,20 @@ RECIPE(bust)
     const double unit = line.width / 100.0;
     canvas.roundBox(body, r);
     meadow(canvas, body, c, 0.85);
-    Canvas figure(line.width, line.height);
-    Figure(figure, line.word(0), {line.width / 2.0 - 50 * unit, line.height * 0.08}, unit,
-           std::clamp(unit * 1.2, 0.9, 3.0))
-        .draw({});
-    if (line.options.contains("shade"))
-        figure.tint([shade = line.colour("shade", "")](Colour own) { return shade.faded(own.a); });
+    Figure figure(canvas, line.word(0), {line.width / 2.0 - 50 * unit, line.height * 0.08}, unit,
+                  std::clamp(unit * 1.2, 0.9, 3.0));
     canvas.roundBox(body, r);
-    canvas.clipped([&] { canvas.place(figure, 0, 0); });
+    canvas.clipped([&] { figure.draw({}); });
     canvas.roundBox(body, r);
     canvas.stroke(c.darker(0.55), 2.4);
 }
 
-// portrait COLOUR: somebody without a picture, as the silhouette of a farmer.
+// portrait COLOUR: somebody without a picture, shown as a chick in a straw hat.
 RECIPE(portrait)
 {
     Line stranger = line;
     stranger.words = {"stranger"};
-    stranger.options["shade"] = line.word(0);
+    stranger.options["back"] = line.word(0);
     findRecipe("bust")(canvas, stranger);
 }
 

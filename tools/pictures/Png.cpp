@@ -34,8 +34,8 @@ bool writeRows(png_structp png, png_infop info, cairo_surface_t* surface, png_te
     png_set_IHDR(png, info, row.size() / 4, height, 8, PNG_COLOR_TYPE_RGBA, PNG_INTERLACE_NONE,
                  PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
     png_set_text(png, info, text, 1);
-    // The filter that is quickest to write and to read.
-    png_set_filter(png, 0, PNG_FILTER_UP);
+    // Flat colours and upright gradients pack smallest without a filter, which is also the quickest to read.
+    png_set_filter(png, 0, PNG_FILTER_NONE);
     png_set_compression_level(png, 4);
     png_write_info(png, info);
     for (int y = 0; y < height; ++y) {
