@@ -31,7 +31,7 @@ OPEN(cutScene, openCinematicScene(firstQuest()));
 OPEN(weeklyMissions, openWeeklyQuestView());
 OPEN(trains, openTrainQuestView());
 OPEN(notices, openGlobalNoticeView());
-OPEN(attendance, openAttendEventView(JsonUtil::parse(R"({"num": "2", "steps": ["1", "0", "0"]})")));
+OPEN(attendance, openAttendEventView(JsonUtil::parse(R"({"num": "2", "steps": ["1", "0", "0"]})").get()));
 OPEN(levelUp, levelUpEvent());
 OPEN(dailyGift, initDailyView());
 
