@@ -138,8 +138,9 @@ Box paper(Canvas& canvas, Box box, Colour frame, Colour sheet, double radius, do
     sheetOfPaper(canvas, inside, inner, sheet);
     if (least >= 240) {
         const double low = inside.y + inside.h - 12;
-        sprig(canvas, {inside.x + 12, low}, {inside.x + 92, low - 70}, wood.faded(0.1));
-        sprig(canvas, {inside.x + inside.w - 12, low}, {inside.x + inside.w - 92, low - 70}, wood.faded(0.1));
+        sprig(canvas, {inside.x + 12, low}, {inside.x + 92, low - 70}, kTimber.faded(0.1));
+        sprig(canvas, {inside.x + inside.w - 12, low}, {inside.x + inside.w - 92, low - 70},
+              kTimber.faded(0.1));
     }
     innerShadow(canvas, inside, inner, std::min(7.0, border), colour("bark/50"));
     canvas.stroke(deep(wood, 0.75), 1.6);
@@ -225,6 +226,20 @@ void valance(Canvas& canvas, Box box, Colour c)
         band(canvas, {box.x + i * wide, box.y, wide, box.h - hem}, colour("white/10"), colour("white/22"));
     band(canvas, {box.x, box.y + box.h - hem - 1.5, box.w, 1.5}, deep(c, 0.45), deep(c, 0.45));
     band(canvas, {box.x, box.y, box.w, 7}, colour("bark/45"), colour("bark/0"));
+}
+
+// host=ID,x,y,height: a villager who greets from the panel.
+void host(Canvas& canvas, const Line& line)
+{
+    char who[16];
+    Point at;
+    Line card;
+    if (std::sscanf(line.text("host").c_str(), "%15[^,],%lf,%lf,%d", who, &at.x, &at.y, &card.height) < 4)
+        return;
+    card.width = card.height * 4 / 5, card.words = {who}, card.options = {{"mouth", "open"}};
+    Canvas picture(card.width, card.height);
+    findRecipe("villagercard")(picture, card);
+    canvas.place(picture, at.x, at.y);
 }
 
 // One end of a heading's ribbon, folded behind its board, with a twig on it. `x` mirrors for the right one.
@@ -313,6 +328,7 @@ RECIPE(panel)
     }
     wells(canvas, line);
     cutHole(canvas, line.text("hole"), 12, deep(kTimber, 0.7));
+    host(canvas, line);
     icons(canvas, line);
     if (!line.text("icon").empty())
         drawIcon(canvas, line.text("icon"),
