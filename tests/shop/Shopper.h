@@ -52,7 +52,8 @@ protected:
     {
         for (int drags = 0; drags < 40; ++drags) {
             Node* label = town->find(name);
-            auto* found = label ? as<ScrollItem>(label->getParent()) : nullptr;
+            while (label && !as<ScrollItem>(label)) label = label->getParent();
+            auto* found = as<ScrollItem>(label);
             if (found && middleOf(found) > 150 && middleOf(found) < kWidth - 140) return found;
             float way = found && middleOf(found) <= 150 ? 200 : -400;
             town->down(0, 600, 300);

@@ -316,6 +316,7 @@ RECIPE(still)
             Style style;
             style.edge = 2;
             if (!line.text("c").empty() && i == 0) style.colours["a"] = line.text("c");
+            if (line.words[i] == "gift") style.colours["r"] = line.text("r", "rose");
             draw(canvas, line.words[i], sheetIn({x - size / 2, foot - size, size, size}, line.words[i]),
                  style);
         }

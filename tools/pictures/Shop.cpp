@@ -77,6 +77,54 @@ RECIPE(kitchenwall)
     awning(canvas, kAwning, colour(line.word(0, "leaf")));
 }
 
+// shopcounter: the counter below a shopfront or a kitchen wall that ends above the window's foot.
+RECIPE(shopcounter)
+{
+    constexpr double kFront = 36;
+    const double w = line.width, top = line.height - kFront;
+    boards(canvas, {0, 0, w, top}, colour("wood+"));
+    beam(canvas, 0, 10);
+    band(canvas, {0, top, w, kFront}, colour("bark"), colour("bark-"));
+    beam(canvas, top, 16);
+}
+
+// parcel DRAWING r=COLOUR: a wrapped present, and in front of it what it holds.
+RECIPE(parcel)
+{
+    const double w = line.width, h = line.height;
+    drawIcon(canvas, "gift", {0, 0, w * 0.82, h * 0.86}, line);
+    canvas.ellipse({w * 0.72, h * 0.72}, w * 0.26, w * 0.26);
+    canvas.fillDown(colour("white"), colour("cream"));
+    canvas.stroke(colour("bark"), 2.4);
+    drawIcon(canvas, line.word(0), {w * 0.52, h * 0.72 - w * 0.2, w * 0.4, w * 0.4}, Line());
+}
+
+// pricetag: a dark half for a caption, a light one for an amount.
+RECIPE(pricetag)
+{
+    const Box tag = canvas.box().grown(-1);
+    canvas.roundBox(tag, 12);
+    canvas.fill(colour("white"));
+    canvas.clipped([&] { band(canvas, {0, 0, tag.w * 0.44, tag.h + 2}, colour("wood-"), colour("bark")); });
+    canvas.roundBox(tag, 12);
+    canvas.stroke(colour("bark"), 2);
+}
+
+// tradeboard: what one gets over its two prices on the left, and the two things that it takes on the right.
+RECIPE(tradeboard)
+{
+    paper(canvas, canvas.box(), colour("wood"), colour("cream"), 22, 10);
+    auto field = [&](Box box, const char* fill) {
+        canvas.roundBox(box, 16);
+        canvas.fill(colour(fill));
+    };
+    field({18, 28, 268, 256}, "sky/55");
+    for (double x : {308.0, 540.0}) field({x, 28, 216, 336}, "sand/60");
+    field({24, 326, 262, 62}, "wood-");
+    field({24, 394, 262, 58}, "yellow+");
+    drawIcon(canvas, "arrow-left", {272, 136, 52, 52}, line);
+}
+
 // dotline COLOUR: an upright dotted line along the left edge.
 RECIPE(dotline)
 {

@@ -27,9 +27,11 @@ inline constexpr OBJECT_TYPE otFreeOffer = -1, otUnionCoupon = 2010;
 
 // Of a question whose OK buys or sells
 inline constexpr int kTradeQuestion = 50003;
+inline constexpr int kExtendQuestion = 8000;
 
 inline constexpr int kMostGold = 999'999'999;
-inline constexpr int kTownGrowth = 2;  // tiles that an extension adds to each side
+inline constexpr int kStackLimit = 5000;  // of one object in the storage
+inline constexpr int kTownGrowth = 2;     // tiles that an extension adds to each side
 
 // The cash packs for beginners, which stand out in the shop
 constexpr bool isJuniorPack(int objectId) { return objectId == 40007 || objectId == 41013; }

@@ -1,4 +1,5 @@
 // The player's things: inventory, storage, vault, and how many more he may have.
+#include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/records/UserData.h"
 #include "data/store/DataManager.h"
@@ -8,8 +9,6 @@
 #include "villager/rules/VillagerManager.h"
 
 namespace {
-
-constexpr int kStackLimit = 5000;
 
 template <class Test>
 MapObj* findObject(const Array* objects, Test test)

@@ -204,14 +204,15 @@ public:
     void requestExchangeItem(int objectId);
     void requestGetRandomBoxList();
     void requestBuyRandombox(int boxId);
-    void requestBuyRandombox_EXT(int boxId, int count, int discount);
+    void requestBuyRandombox_EXT(int boxId, int count, int discount, Call<bool> answered = {});
     void requestGetPackageList();
-    void requestBuyPackage(int currency, int packageId, int packageObjectId, const std::string& packageName);
+    void requestBuyPackage(int currency, int packageId, int packageObjectId, const std::string& packageName,
+                           Call<bool> answered = {});
     void requestGetVipRandomBoxList();
     void requestBuyVipRandombox(int boxId);
-    void requestBuyVipRandombox_EXT(int boxId, int count, int discount);
+    void requestBuyVipRandombox_EXT(int boxId, int count, int discount, Call<bool> answered = {});
     void requestBuyVipShop(int itemId);
-    void requestBuyTradeItem(Dictionary* item);
+    void requestBuyTradeItem(Dictionary* item, Call<bool> answered = {});
     void requestbuyStuff(Dictionary* item, Array* questRecords);
     void requestbuyRecipe(Dictionary* item, Array* questRecords);
     void requestrequestCook(Dictionary* entry, Array* questRecords);

@@ -295,24 +295,27 @@ void UserStateManager::requestFreeVideo() { request().requestFreeVideo(); }
 void UserStateManager::requestExchangeItem(int objectId) { request().requestExchangeItem(objectId); }
 void UserStateManager::requestGetRandomBoxList() { request().requestGetRandomBoxList(); }
 void UserStateManager::requestBuyRandombox(int boxId) { request().requestBuyRandombox(boxId); }
-void UserStateManager::requestBuyRandombox_EXT(int boxId, int count, int discount)
+void UserStateManager::requestBuyRandombox_EXT(int boxId, int count, int discount, Call<bool> answered)
 {
-    request().requestBuyRandombox_EXT(boxId, count, discount);
+    request().requestBuyRandombox_EXT(boxId, count, discount, std::move(answered));
 }
 void UserStateManager::requestGetPackageList() { request().requestGetPackageList(); }
 void UserStateManager::requestBuyPackage(int currency, int packageId, int packageObjectId,
-                                         const std::string& packageName)
+                                         const std::string& packageName, Call<bool> answered)
 {
-    request().requestBuyPackage(currency, packageId, packageObjectId, packageName);
+    request().requestBuyPackage(currency, packageId, packageObjectId, packageName, std::move(answered));
 }
 void UserStateManager::requestGetVipRandomBoxList() { request().requestGetVipRandomBoxList(); }
 void UserStateManager::requestBuyVipRandombox(int boxId) { request().requestBuyVipRandombox(boxId); }
-void UserStateManager::requestBuyVipRandombox_EXT(int boxId, int count, int discount)
+void UserStateManager::requestBuyVipRandombox_EXT(int boxId, int count, int discount, Call<bool> answered)
 {
-    request().requestBuyVipRandombox_EXT(boxId, count, discount);
+    request().requestBuyVipRandombox_EXT(boxId, count, discount, std::move(answered));
 }
 void UserStateManager::requestBuyVipShop(int itemId) { request().requestBuyVipShop(itemId); }
-void UserStateManager::requestBuyTradeItem(Dictionary* item) { request().requestBuyTradeItem(item); }
+void UserStateManager::requestBuyTradeItem(Dictionary* item, Call<bool> answered)
+{
+    request().requestBuyTradeItem(item, std::move(answered));
+}
 
 // --- Cooking
 void UserStateManager::requestbuyStuff(Dictionary* item, Array* questRecords)

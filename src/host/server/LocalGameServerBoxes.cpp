@@ -1,121 +1,67 @@
-#include <algorithm>
-
+#include "data/codes/BoxCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/Util.h"
 #include "engine/core/Clock.h"
+#include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 
-// Random boxes, packages and what only members of the union may buy.
+// Random boxes, packages and what only members of the union may buy. What is on sale stands in
+// assets/server/boxes.json and packages.json, with the keys of the list replies; "holds" lists the contents
+// as "letter|id|amount", in the letters of LocalAccount::reward.
 
 namespace {
 
-constexpr int kDraws = 5;  // the most boxes that are opened at once
+constexpr int kDraws = 5;        // the most boxes that are opened at once
+constexpr int kMembersOnly = 1;  // a "shop_type"
 
-// What a box may hold: a currency, an object for the storage (I) or what an object yields (P).
 struct Content {
-    const char* type;
+    std::string type;
     int id, amount;
 };
 
-// game 1: a discount once a day; 2: several at once; 3: only so many.
-struct Box {
-    int gid, picture;
-    const char *name, *currency;
-    int price, game;
-    const char* discountCurrency;
-    int discountPrice, limit;
-    const char* shop;  // 0 random boxes, 1 only members, 2 both
+std::vector<Content> contentsOf(const Dictionary* box)
+{
     std::vector<Content> contents;
-};
-
-const std::vector<Box>& boxes()
-{
-    static const std::vector<Box> kBoxes = {
-        {1,
-         3201,
-         "Violet box",
-         "G",
-         500,
-         1,
-         "G",
-         250,
-         0,
-         "0",
-         {{"I", 610, 2}, {"I", 318, 2}, {"I", 611, 1}, {"P", 1, 10}, {"G", 402000, 800}}},
-        {2,
-         3202,
-         "Coral box",
-         "H",
-         15,
-         2,
-         "H",
-         15,
-         0,
-         "0",
-         {{"I", 613, 2}, {"I", 614, 2}, {"P", 105, 8}, {"P", 106, 6}, {"I", 602, 1}}},
-        {3,
-         3203,
-         "Blue box",
-         "C",
-         6,
-         3,
-         "C",
-         6,
-         10,
-         "2",
-         {{"I", 954, 1}, {"I", 955, 1}, {"P", 108, 10}, {"G", 402000, 6000}, {"H", 403000, 20}}},
-        {4,
-         3204,
-         "Golden box",
-         "C",
-         12,
-         1,
-         "C",
-         8,
-         0,
-         "1",
-         {{"I", 951, 1}, {"I", 956, 1}, {"P", 109, 12}, {"C", 402000, 15}, {"G", 402000, 15000}}},
-    };
-    return kBoxes;
-}
-
-struct Package {
-    int gid, object;
-    const char *name, *currency;
-    int price;
-    std::vector<Content> contents;
-};
-
-const std::vector<Package>& packages()
-{
-    static const std::vector<Package> kPackages = {
-        {101, 318, "Flower package", "G", 900, {{"I", 318, 5}, {"I", 613, 5}, {"I", 614, 5}}},
-        {102, 14, "Harvest package", "H", 30, {{"P", 105, 10}, {"P", 106, 10}, {"P", 14, 5}}},
-        {103, 951, "Sky package", "C", 15, {{"I", 951, 1}, {"I", 954, 2}, {"I", 955, 2}}},
-    };
-    return kPackages;
-}
-
-template <class T>
-const T* byId(const std::vector<T>& list, int gid)
-{
-    auto found = std::ranges::find(list, gid, &T::gid);
-    return found == list.end() ? nullptr : &*found;
-}
-
-Ref<Array> describeContents(const std::vector<Content>& contents)
-{
-    auto list = make<Array>();
-    for (auto& [type, id, amount] : contents) {
-        Ref<MapObj> object = dataManager()->getObjectInfoByID(id);
-        list->add(record({{"rid", object ? object->getRes_id() : id},
-                          {"objType", type},
-                          {"objid", id},
-                          {"amount", amount},
-                          {"order", list->count() + 1},
-                          {"rwrd_obj_type", object ? object->getObjType() : 0}}));
+    for (auto& entry : all<String>(box->array("holds"))) {
+        auto fields = Util::DodelimiterValue(entry->get());
+        contents.push_back({fields->textAt(0), toInt(fields->textAt(1)), toInt(fields->textAt(2))});
     }
-    return list;
+    return contents;
+}
+
+Dictionary* onSale(const char* list, const Dictionary& order)
+{
+    return findRecord(localContent(list), "gid", order.text("objSeq"));
+}
+
+// As a list reply carries it
+Ref<Dictionary> describe(const Dictionary* box, int order)
+{
+    auto rewards = make<Array>();
+    for (auto& [type, id, amount] : contentsOf(box)) {
+        Ref<MapObj> object = id > 0 ? dataManager()->getObjectInfoByID(id) : nullptr;
+        rewards->add(record({{"rid", object ? object->getRes_id() : id},
+                             {"objType", type},
+                             {"objid", id},
+                             {"amount", amount},
+                             {"order", rewards->count() + 1},
+                             {"rwrd_obj_type", object ? object->getObjType() : 0}}));
+    }
+    auto entry = box->copy();
+    entry->remove("holds");
+    entry->set("name", localText("box." + box->text("gid")));
+    entry->set("order", std::to_string(order));
+    entry->set("rewards", rewards);
+    return entry;
+}
+
+bool isMember(LocalAccount& account) { return account.user()->integer64("grade_end") > Clock::now().seconds; }
+
+bool mayBuy(LocalAccount& account, const Dictionary* box)
+{
+    return box && box->integer("town") < LocalAccount::list(account.user(), "town")->count() &&
+           (box->integer("shop_type") != kMembersOnly || isMember(account));
 }
 
 // What the player has bought of a box: "lasttime" at a discount, and "buycnt".
@@ -127,60 +73,47 @@ Dictionary* history(LocalAccount& account, int gid)
     return boxes->dictionary(key);
 }
 
-constexpr int64_t kDiscountRest = 86400;
-
 LocalReply getrandomboxlist2(LocalAccount& account, const Dictionary&)
 {
     auto list = make<Array>();
-    for (auto& box : boxes()) {
-        auto* bought = history(account, box.gid);
-        list->add(record({{"gid", box.gid},
-                          {"resid", box.picture},
-                          {"name", box.name},
-                          {"type", box.currency},
-                          {"price", box.price},
-                          {"badge", "0"},
-                          {"order", list->count() + 1},
-                          {"dcprice", box.discountPrice},
-                          {"dctype", box.discountCurrency},
-                          {"game", box.game},
-                          {"duetime", box.game == 1 ? kDiscountRest : 0},
-                          {"bulkyn", box.game == 2},
-                          {"selllimit", box.limit},
-                          {"lasttime", bought->text("lasttime")},
-                          {"buycnt", bought->text("buycnt")},
-                          {"town", 0},
-                          {"shop_type", box.shop},
-                          {"rewards", describeContents(box.contents)}}));
+    for (auto& box : all<Dictionary>(localContent("boxes"))) {
+        auto entry = describe(box, list->count() + 1);
+        auto* bought = history(account, box->integer("gid"));
+        for (const char* key : {"lasttime", "buycnt"}) entry->set(key, bought->text(key));
+        entry->set("bulkyn", box->integer("game") == BoxSale::kBulk ? "Y" : "N");
+        list->add(entry);
     }
     return LocalReply::success(record({{"rndShopList", list}}));
 }
 
-Ref<Dictionary> draw(LocalAccount& account, const Box& box)
+Ref<Dictionary> draw(LocalAccount& account, const std::vector<Content>& contents)
 {
-    auto& [type, id, amount] = box.contents[Random::below(static_cast<uint32_t>(box.contents.size()))];
+    auto& [type, id, amount] = contents[Random::below(static_cast<uint32_t>(contents.size()))];
     account.reward(type, id, amount);
     return record({{"objType", type}, {"objid", id}, {"amount", amount}});
 }
 
 LocalReply openBoxes(LocalAccount& account, const Dictionary& parameters, int count, bool discount)
 {
-    const Box* box = byId(boxes(), parameters.integer("objSeq"));
-    if (!box || count < 1 || count > kDraws || (count > 1 && box->game != 2)) return LocalReply::unknown();
-    auto* bought = history(account, box->gid);
+    const Dictionary* box = onSale("boxes", parameters);
+    if (!mayBuy(account, box)) return LocalReply::unknown();
+    auto contents = contentsOf(box);
+    auto* bought = history(account, box->integer("gid"));
+    int sale = box->integer("game"), before = bought->integer("buycnt");
     int64_t now = Clock::now().seconds;
-    int before = bought->integer("buycnt");
-    if (box->game == 3 && before + count > box->limit) return LocalReply::unknown();
-    if (discount && (box->game != 1 || bought->integer64("lasttime") + kDiscountRest > now)) {
+    bool discountDue =
+        sale == BoxSale::kDiscount && bought->integer64("lasttime") + box->integer64("duetime") <= now;
+    if (contents.empty() || count < 1 || count > (sale == BoxSale::kBulk ? kDraws : 1) ||
+        (sale == BoxSale::kLimited && before >= box->integer("selllimit")) || (discount && !discountDue))
         return LocalReply::unknown();
-    }
-    int64_t price = int64_t(discount ? box->discountPrice : box->price) * count;
-    if (!account.pay(discount ? box->discountCurrency : box->currency, price)) return LocalReply::cantPay();
+    if (!account.pay(box->text(discount ? "dctype" : "type"),
+                     box->integer64(discount ? "dcprice" : "price") * count))
+        return LocalReply::cantPay();
 
     bought->set("buycnt", std::to_string(before + count));
     if (discount) bought->set("lasttime", std::to_string(now));
     auto rewards = make<Array>();
-    for (int i = 0; i < count; ++i) rewards->add(draw(account, *box));
+    for (int i = 0; i < count; ++i) rewards->add(draw(account, contents));
     return LocalReply::success(record({{"reward", rewards}}));
 }
 
@@ -188,11 +121,10 @@ LocalReply openBoxes(LocalAccount& account, const Dictionary& parameters, int co
 LocalReply buyrandombox(LocalAccount& account, const Dictionary& parameters)
 {
     int id = parameters.integer("objSeq");
-    if (byId(boxes(), id)) return openBoxes(account, parameters, 1, false);
+    if (onSale("boxes", parameters)) return openBoxes(account, parameters, 1, false);
     auto* tables = dataManager();
     Ref<MapObj> thing = tables->isUnionShopItem(id) ? tables->getObjectInfoByID(id) : nullptr;
-    bool member = account.user()->integer64("grade_end") > Clock::now().seconds;
-    if (!thing || !member) return LocalReply::unknown();
+    if (!thing || !isMember(account)) return LocalReply::unknown();
     if (!account.buy(thing)) return LocalReply::cantPay();
     account.reward("I", id, 1);
     return LocalReply::success();
@@ -206,28 +138,19 @@ LocalReply buyrandombox2(LocalAccount& account, const Dictionary& parameters)
 LocalReply getpkgboxlist(LocalAccount&, const Dictionary&)
 {
     auto list = make<Array>();
-    for (auto& package : packages()) {
-        list->add(record({{"gid", package.gid},
-                          {"resid", package.object},
-                          {"name", package.name},
-                          {"type", package.currency},
-                          {"price", package.price},
-                          {"badge", "0"},
-                          {"order", list->count() + 1},
-                          {"town", 0},
-                          {"rewards", describeContents(package.contents)}}));
-    }
+    for (auto& package : all<Dictionary>(localContent("packages")))
+        list->add(describe(package, list->count() + 1));
     return LocalReply::success(record({{"pkgShopList", list}}));
 }
 
 LocalReply buypkgbox(LocalAccount& account, const Dictionary& parameters)
 {
     auto* wanted = parameters.array("obj") ? parameters.array("obj")->at<Dictionary>(0) : nullptr;
-    const Package* package = wanted ? byId(packages(), wanted->integer("objSeq")) : nullptr;
-    if (!package) return LocalReply::unknown();
-    if (!account.pay(package->currency, package->price)) return LocalReply::cantPay();
+    const Dictionary* package = wanted ? onSale("packages", *wanted) : nullptr;
+    if (!mayBuy(account, package)) return LocalReply::unknown();
+    if (!account.pay(package->text("type"), package->integer("price"))) return LocalReply::cantPay();
     auto rewards = make<Array>();
-    for (auto& [type, id, amount] : package->contents) {
+    for (auto& [type, id, amount] : contentsOf(package)) {
         account.reward(type, id, amount);
         rewards->add(record(
             {{"objType", type}, {"item_id", id}, {"amount", amount}, {"store", "S"}, {"view", false}}));

@@ -11,7 +11,7 @@ namespace {
 constexpr int kFirstGift = 41101, kLastGift = 41106;
 constexpr int kRewardGold = 1;  // reward type of a cash pack
 constexpr int64_t kDay = 86400;
-constexpr std::pair<int, int> kMemberships[] = {{42050, 7}, {42051, 30}};  // days
+constexpr std::pair<int, int> kMemberships[] = {{42050, 7}, {42051, 30}, {42052, 30}, {42053, 90}};  // days
 
 bool isGift(int product) { return product >= kFirstGift && product <= kLastGift; }
 

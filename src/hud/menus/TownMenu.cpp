@@ -1,5 +1,6 @@
 #include "hud/menus/TownMenu.h"
 
+#include "data/codes/BoxCodes.h"
 #include "data/codes/Languages.h"
 #include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
@@ -18,9 +19,7 @@ namespace {
 constexpr float kButtonWidth = 90;
 constexpr int kRestaurantLevel = 35;
 constexpr int kShopBalloonTag = 734, kBoxBalloonTag = 730, kRestaurantTipTag = 492, kBobTag = 9999;
-constexpr RANDOMBOX_TAB_TYPE kBoxTab = 1, kPackageTab = 2, kTicketTab = 3;
 constexpr COOKING_TAB_TYPE kStovesTab = 1;
-constexpr VIPSHOP_TYPE kFirstVipShop = 0;
 
 bool mayCook() { return dataManager()->getUserLevel() >= kRestaurantLevel && dataManager()->hasCookRoom(); }
 float widthOf(const Node* button) { return button ? button->getContentSize().width : 0; }
@@ -231,15 +230,15 @@ void TownMenu::OnOpenShop()
 void TownMenu::OnOpenVipShop()
 {
     uiManager()->setScrollingShopItemID(-1);
-    uiManager()->openVipShop(kFirstVipShop);
+    uiManager()->openVipShop(VipTab::kBuildings);
 }
 
 void TownMenu::openRandomboxTipmenu()
 {
     constexpr std::tuple<const char*, float, RANDOMBOX_TAB_TYPE> kChoices[] = {
-        {"gnv_btnRandonbox_tip_btnTic", 20, kTicketTab},
-        {"gnv_btnRandonbox_tip_btnPack", 112, kPackageTab},
-        {"gnv_btnRandonbox_tip_btnRan", 204, kBoxTab},
+        {"gnv_btnRandonbox_tip_btnTic", 20, BoxTab::kTickets},
+        {"gnv_btnRandonbox_tip_btnPack", 112, BoxTab::kPackages},
+        {"gnv_btnRandonbox_tip_btnRan", 204, BoxTab::kBoxes},
     };
     Point middle{getInvenPos().x - 96, 220};
     Menu* menu = openBalloon(boxBalloon_, "gnv_btnRandonbox_tip2@2x.png", middle, kBoxBalloonTag);
@@ -252,7 +251,7 @@ void TownMenu::OnBoxesSelected(int tab)
 {
     uiManager()->showToolBoxMode(false);
     uiManager()->setSelectedRandomBoxTabType(tab);
-    tab == kBoxTab ? userState()->requestGetRandomBoxList() : userState()->requestGetPackageList();
+    tab == BoxTab::kBoxes ? userState()->requestGetRandomBoxList() : userState()->requestGetPackageList();
 }
 
 // ---------------------------------------------------------------- Restaurant

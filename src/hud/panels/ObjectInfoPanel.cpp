@@ -1,5 +1,6 @@
 #include "hud/panels/ObjectInfoPanel.h"
 
+#include "data/codes/BoxCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/records/social/FarmStayInfo.h"
@@ -130,11 +131,10 @@ void ObjectInfoPanel::addIngredient(Point at, const std::string& id, int needed)
 
 void ObjectInfoPanel::openMarketView()
 {
-    constexpr RANDOMBOX_TAB_TYPE kPackageTab = 3;
     if (gameManager()->isTutorial()) return;
     click();
     if (record()->getObjType() == otThemePark) {
-        uiManager()->setSelectedRandomBoxTabType(kPackageTab);
+        uiManager()->setSelectedRandomBoxTabType(BoxTab::kTickets);
         userState()->requestGetPackageList();
     } else {
         uiManager()->openMarketView(InventoryTab::kMarket);

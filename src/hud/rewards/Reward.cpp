@@ -17,33 +17,6 @@ constexpr CurrencyCoding<const char*> kIcons{"quest_rewardType_Gold@2x.png", "qu
                                              "quest_rewardType_Heart@2x.png"};
 constexpr std::string_view kFromTradeShop = "T", kFromMessages = "M";
 
-// What friends left is shown as a heap of the cash shop: the one that the reward names, else by its size.
-struct Heaps {
-    const char* name;
-    int small, large, mostOfSmall;
-};
-constexpr Heaps kGoldHeaps{"Gold_%d@2x.png", 400000, 400001, 999999},
-    kCashHeaps{"Cash_%d@2x.png", 30001, 30003, 99}, kHeartHeaps{"%d@2x.png", 402000, 402001, 999};
-
-Ref<Sprite> heapPicture(const Reward& reward, Currency currency)
-{
-    const Heaps& heaps = currency == Currency::Gold   ? kGoldHeaps
-                         : currency == Currency::Cash ? kCashHeaps
-                                                      : kHeartHeaps;
-    if (reward.objectId < 1)
-        return picture(format(heaps.name, reward.count > heaps.mostOfSmall ? heaps.large : heaps.small));
-    auto record = reward.record();
-    return record ? picture(format(heaps.name, record->getRes_id())) : nullptr;
-}
-
-const char* couponPicture(int id)
-{
-    constexpr int kFirstMembership = 42100, kFirstExpCoupon = 410100;
-    if (id >= kFirstMembership && id < kFirstMembership + 100) return "vip@2x.png";
-    if (id >= kFirstExpCoupon && id < kFirstExpCoupon + 200) return "quest_rewardType_CouponExp@2x.png";
-    return "quest_rewardType_Coupon@2x.png";
-}
-
 }  // namespace
 
 Reward::Reward(const Dictionary* fields)
@@ -102,8 +75,10 @@ void Reward::creditOnClosing() const
 Ref<Sprite> Reward::makePicture() const
 {
     if (auto currency = Coding::kLetter.decode(kind)) return picture(kIcons.encode(*currency));
-    if (auto currency = kLeftByFriends.decode(kind)) return heapPicture(*this, *currency);
-    if (kind == kCoupon) return picture(couponPicture(objectId));
+    if (auto currency = kLeftByFriends.decode(kind)) return heapPicture(*currency, objectId, count);
+    if (kind == kCoupon)
+        return picture(byCouponKind(objectId, "vip@2x.png", "quest_rewardType_CouponExp@2x.png",
+                                    "quest_rewardType_Coupon@2x.png"));
     if (kind == kProduct) {
         auto goods = goodsPicture(objectId);
         return fitted(goods ? goods : productPicture(objectId), {64, 67}, 2);

@@ -83,17 +83,18 @@ public:
     void sendFailedCashPurchased_iOS() {}
 
     // --- Shops, coupons, gifts and events (GameRequestShop.cpp)
-    void requestBuyTradeItem(Dictionary* item);
+    void requestBuyTradeItem(Dictionary* item, Call<bool> answered = {});
     void requestExchangeItem(int objectId);
     void requestGetRandomBoxList();
     void requestBuyRandombox(int boxId);
-    void requestBuyRandombox_EXT(int boxId, int count, int discount);
+    void requestBuyRandombox_EXT(int boxId, int count, int discount, Call<bool> answered = {});
     void requestGetVipRandomBoxList();
     void requestBuyVipRandombox(int boxId);
     void requestBuyVipShop(int itemId);
-    void requestBuyVipRandombox_EXT(int boxId, int count, int discount);
+    void requestBuyVipRandombox_EXT(int boxId, int count, int discount, Call<bool> answered = {});
     void requestGetPackageList();
-    void requestBuyPackage(int currency, int packageId, int packageObjectId, const std::string& packageName);
+    void requestBuyPackage(int currency, int packageId, int packageObjectId, const std::string& packageName,
+                           Call<bool> answered = {});
     void requestSetCouponList(int objectId, int64_t couponId, OBJECT_TYPE type);
     void requestDelCoupon(int objectId, int64_t couponId, int count);
     void requestBuyCoupon(int objectId, OBJECT_TYPE type);

@@ -45,6 +45,14 @@ void buyBox(int boxId)
     act.send(act.handler<Receiver>(false));
 }
 
+template <class Receiver>
+Ref<Receiver> purchaseHandler(const Act& act, Call<bool> answered)
+{
+    auto receiver = act.handler<Receiver>(false);
+    receiver->setAnswered(std::move(answered));
+    return receiver;
+}
+
 Act boxesAct(int boxId, int count, int discount)
 {
     Act act("buyrandombox2");
@@ -75,11 +83,11 @@ int sendAttendance(const char* name)
 
 }  // namespace
 
-void GameRequest::requestBuyTradeItem(Dictionary* item)
+void GameRequest::requestBuyTradeItem(Dictionary* item, Call<bool> answered)
 {
     Act act("buyTradeItem");
     act.reqID().town().token().user().set("obj", listOf(item));
-    act.send(act.handler<TradeShopReceiver>(false));
+    act.send(purchaseHandler<TradeShopReceiver>(act, std::move(answered)));
 }
 
 void GameRequest::requestExchangeItem(int objectId)
@@ -96,25 +104,25 @@ void GameRequest::requestBuyRandombox(int boxId) { buyBox<RandomBoxReceiver>(box
 void GameRequest::requestBuyVipRandombox(int boxId) { buyBox<VipSystemReceiver>(boxId); }
 void GameRequest::requestBuyVipShop(int itemId) { buyBox<VipSystemReceiver>(itemId); }
 
-void GameRequest::requestBuyRandombox_EXT(int boxId, int count, int discount)
+void GameRequest::requestBuyRandombox_EXT(int boxId, int count, int discount, Call<bool> answered)
 {
     Act act = boxesAct(boxId, count, discount);
-    act.send(act.handler<RandomBoxReceiver>(false));
+    act.send(purchaseHandler<RandomBoxReceiver>(act, std::move(answered)));
 }
 
-void GameRequest::requestBuyVipRandombox_EXT(int boxId, int count, int discount)
+void GameRequest::requestBuyVipRandombox_EXT(int boxId, int count, int discount, Call<bool> answered)
 {
     Act act = boxesAct(boxId, count, discount);
     QuestProgress progress;
     progress.add(acBuyMembersBox, boxId, 1);
     act.quests(progress);
-    auto receiver = act.handler<VipSystemReceiver>(false);
+    auto receiver = purchaseHandler<VipSystemReceiver>(act, std::move(answered));
     receiver->setQuestAccept();
     act.send(receiver);
 }
 
 void GameRequest::requestBuyPackage(int currency, int packageId, int packageObjectId,
-                                    const std::string& packageName)
+                                    const std::string& packageName, Call<bool> answered)
 {
     auto package = make<Dictionary>();
     package->set("objSeq", format("%d", packageId));
@@ -122,7 +130,7 @@ void GameRequest::requestBuyPackage(int currency, int packageId, int packageObje
     if (currency >= 1 && currency <= 3) package->set("ordTp", kLetters[currency - 1]);
     Act act("buypkgbox");
     act.user().reqID().town().set("obj", listOf(package)).token();
-    auto receiver = act.handler<RandomBoxReceiver>(false);
+    auto receiver = purchaseHandler<RandomBoxReceiver>(act, std::move(answered));
     receiver->setPackage(packageName, packageObjectId);
     act.send(receiver);
 }

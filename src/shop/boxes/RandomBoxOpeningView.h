@@ -1,18 +1,33 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "engine/scene/Layer.h"
+#include "shop/boxes/THRandomBox.h"
 
-class THRandomBox;
+// A box rises, waits for the server to say what is in it, bursts, and hands its rewards over one by one.
+// Nothing below it takes a touch meanwhile.
+class RandomBoxOpeningView : public Layer {
+    FIELD(Ref<THRandomBox>, THRandomBox);
+    FIELD(int, RandCNT, 0);  // rewards handed over so far
 
-class RandomBoxOpeningView : public UnbuiltWindow {
 public:
-    RandomBoxOpeningView() : UnbuiltWindow("Opening a box", &UIManager::closeRandomBoxOpeningView)
-    {
-        NOT_BUILT();
-    }
     static Ref<RandomBoxOpeningView> node() { return make<RandomBoxOpeningView>(); }
-    void setTHRandomBox(THRandomBox* /*box*/) { NOT_BUILT(); }
-    void setRandomBoxReward(Array* /*rewards*/) { NOT_BUILT(); }
-    void show() { showOnUILayer(100); }
-    void doReward() { NOT_BUILT(); }
+    bool init() override;
+    void show();
+    void setRandomBoxReward(Array* rewards) { rewards_ = rewards ? Ref<Array>(rewards) : make<Array>(); }
+    void doReward();  // the next one; each reward's panel calls it as it closes
+    void close();
+
+    void registerWithTouchDispatcher() override;
+    bool ccTouchBegan(Touch*) override { return true; }
+
+private:
+    void moveUp();
+    void shakeBox(int beats);
+    void shakeBoxEnd();
+    void explodeBox();
+    void endAnimation();
+
+    Ref<Array> rewards_;  // null until the reply is in
+    Ref<Node> box_, light_, flash_;
+    bool burst_ = false;
 };

@@ -1,12 +1,28 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "engine/scene/Layer.h"
+#include "ui/parts/Card.h"
 
-class RandomBoxRewardView : public UnbuiltWindow {
+class THRandomBoxReward;
+
+// Lists what a box may hold, or what a package or cash pack does.
+class RandomBoxRewardView : public Layer {
 public:
-    RandomBoxRewardView(Array*, Point)
-        : UnbuiltWindow("Possible rewards", [](UIManager& ui) { ui.closeRewardView(); })
-    {
-        NOT_BUILT();
-    }
+    using Layer::init;
+    bool init(Array* rewards, Point arrow);  // the arrow points at the card that was asked
+
+private:
+    void DoInitTableView(Array* rewards);
+    void DoCloseButton();
+};
+
+class RandomBoxRewardItem : public Card {
+public:
+    using Card::init;
+    bool init(THRandomBoxReward* reward);
+
+private:
+    void showObject(MapObj* object, const std::string& amount);
+    void show(const std::string& name, Ref<Sprite> picture, const std::string& line, float sink = 0,
+              Size box = {135, 99});
 };

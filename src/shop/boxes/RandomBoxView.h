@@ -1,15 +1,19 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/parts/FullScreenView.h"
 
-class RandomBoxView : public UnbuiltWindow {
+// The shop of random boxes and packages. The screen manager keeps its tabs, so it is simply opened again
+// whenever its records have changed.
+class RandomBoxView : public FullScreenView {
 public:
-    RandomBoxView() : UnbuiltWindow("Random boxes", &UIManager::closeRandomBox) { NOT_BUILT(); }
-    void DoInitial() { NOT_BUILT(); }
-    void DoRelease() { NOT_BUILT(); }
-    void openRandomBoxRewardView(Array* /*rewards*/, Point /*at*/) { NOT_BUILT(); }
-    void closeRandomBoxRewardView() { NOT_BUILT(); }
-    void updateUserGoldPanel() { NOT_BUILT(); }
-    void updateUserCashPanel() { NOT_BUILT(); }
-    void updateUserSocialPanel() { NOT_BUILT(); }
+    void DoInitial();
+    void DoCloseButton() override;
+    void openRandomBoxRewardView(Array* rewards, Point at);
+    void closeRandomBoxRewardView();
+
+private:
+    void DoSelectedTabButton(int tab);
+    void DoInitTableView(int tab);
+
+    Weak<Node> rewards_;
 };

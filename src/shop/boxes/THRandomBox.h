@@ -1,11 +1,12 @@
 #pragma once
 
 #include "data/Prelude.h"
+#include "data/codes/BoxCodes.h"
 #include "data/util/Field.h"
 
 using RANDOMBOX_TYPE = int;     // how it is paid, in Coding::kBox
-using RANDOMBOX_TAG = int;      // badge: 1 none, 2 limited, 3 new, 4 sale
-using RANDOMBOXBUY_TYPE = int;  // 1 cheaper once a period, 2 several at once, 3 only so many a player
+using RANDOMBOX_TAG = int;      // BoxBadge
+using RANDOMBOXBUY_TYPE = int;  // BoxSale
 
 // A box or package that the shop sells. The setters with other names than their getters take the server's
 // texts.
@@ -15,13 +16,13 @@ class THRandomBox : public Object {
     FIELD(std::string, Name);
     FIELD(RANDOMBOX_TYPE, Type, 0);
     FIELD(int, Price, 0);
-    FIELD(RANDOMBOX_TAG, Badge, 1);
+    FIELD(RANDOMBOX_TAG, Badge, BoxBadge::kNone);
     FIELD(int, Order, 0);
     FIELD(Ref<Array>, RewardList);  // of THRandomBoxReward
     FIELD(int, Town, 0);            // for players with more towns than this
     FIELD(int, DcPrice, 0);
     FIELD(RANDOMBOX_TYPE, DcType, 0);
-    FIELD(RANDOMBOXBUY_TYPE, Game, 1);
+    FIELD(RANDOMBOXBUY_TYPE, Game, BoxSale::kDiscount);
     FIELD(int64_t, DueTime, 0);  // seconds from one cheaper buy to the next
     FIELD(bool, BullKYN, false);
     FIELD(int, SellLimit, 0);
@@ -34,6 +35,7 @@ public:
     void setRbBadge(const std::string& number);
     void setGameType(const std::string& number);
     void setbulkyn(const std::string& letter) { setBullKYN(letter == "Y"); }
+    int64_t secondsUntilDiscount(int64_t now) const;  // 0 or less: it is on offer
 
 private:
     static RANDOMBOX_TYPE currency(const std::string& letter, RANDOMBOX_TYPE otherwise);

@@ -1,5 +1,6 @@
 #include "shop/boxes/THRandomBoxReward.h"
 
+#include "data/codes/BoxCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 
@@ -13,9 +14,11 @@ THRandomBoxReward::THRandomBoxReward(const Dictionary* cashProduct)
 
 void THRandomBoxReward::setRewardType(const std::string& word)
 {
+    using namespace BoxReward;
     static const std::pair<const char*, RANDOMBOXREWARD_TYPE> kWords[] = {
-        {"I", 1}, {"P", 2},    {"U", 3}, {"V", 4},     {"G", 5}, {"gold", 5},
-        {"C", 6}, {"cash", 6}, {"H", 7}, {"heart", 7}, {"A", 8}};
+        {"I", kObject}, {"P", kGoods},      {"U", kCoupon},   {"V", kVillager},
+        {"G", kGold},   {"gold", kGold},    {"C", kCash},     {"cash", kCash},
+        {"H", kHearts}, {"heart", kHearts}, {"A", kCashBonus}};
     for (auto& [known, type] : kWords) {
         if (word == known) setType(type);
     }

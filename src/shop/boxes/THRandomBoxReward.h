@@ -3,8 +3,7 @@
 #include "data/Prelude.h"
 #include "data/util/Field.h"
 
-// 1 item, 2 package, 3 "U", 4 villager, 5 gold, 6 cash, 7 hearts, 8 "A"
-using RANDOMBOXREWARD_TYPE = int;
+using RANDOMBOXREWARD_TYPE = int;  // BoxReward
 
 // What a box may hold.
 class THRandomBoxReward : public Object {

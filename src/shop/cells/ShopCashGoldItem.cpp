@@ -1,5 +1,6 @@
 #include "shop/cells/ShopCashGoldItem.h"
 
+#include "data/codes/BoxCodes.h"
 #include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -117,8 +118,7 @@ void ShopCashGoldItem::addRewardButton()
 
 void ShopCashGoldItem::showDetailRandomBox(Node* button)
 {
-    constexpr RANDOMBOX_TAB_TYPE kCashPackRewards = 4;
-    uiManager()->setSelectedRandomBoxTabType(kCashPackRewards);
+    uiManager()->setSelectedRandomBoxTabType(BoxTab::kCashPack);
     auto rewards = make<Array>();
     Ref<Dictionary> contents = dataManager()->getCashReward(item_->getObjID());
     if (const Array* listed = contents ? contents->array("rewards") : nullptr) {
@@ -147,17 +147,15 @@ void ShopCashGoldItem::actionItem()
 
 void ShopCashGoldItem::buy()
 {
-    int id = item_->getObjID();
-    switch (item_->getObjType()) {
-        case otCashPack:
-            uiManager()->showIndicatorView();
-            userState()->sendBuyBegin(std::to_string(item_->getProduct_id()), "", "");
-            return gameManager()->adbrixRetention(id, "");
-        case otGoldPack:
-        case otHeartPack:
-            return userState()->requestExchangeItem(id);
-        case otCashCoupon:
-        case otCoupon:
-            return userState()->requestBuyCoupon(id, item_->getObjType());
-    }
+    if (item_->getObjType() != otCashPack) return requestExchangeOrCoupon();
+    uiManager()->showIndicatorView();
+    userState()->sendBuyBegin(std::to_string(item_->getProduct_id()), "", "");
+    gameManager()->adbrixRetention(item_->getObjID(), "");
+}
+
+void ShopItem::requestExchangeOrCoupon()
+{
+    int id = item_->getObjID(), type = item_->getObjType();
+    if (type == otGoldPack || type == otHeartPack) userState()->requestExchangeItem(id);
+    if (type == otCashCoupon || type == otCoupon) userState()->requestBuyCoupon(id, type);
 }

@@ -14,9 +14,9 @@ protected:
     };
     virtual const Layout& layout() const;
     void DoInitial() override;
+    void addYield();
 
 private:
-    void addYield();
     void addFieldCount();
 };
 

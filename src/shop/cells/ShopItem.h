@@ -46,6 +46,7 @@ protected:
     void checkLevels();
     void checkFriends();
     void checkLimit();
+    bool hasEnoughEco() const;
     void offer(bool available, const char* back = CardBack::kDefault,
                const char* lackingBack = CardBack::kLacking);
 
@@ -57,6 +58,8 @@ protected:
     void addBullet(UI_ICON_TYPE icon, int amount, int slot, bool enough = true);
     void addBullet(UI_ICON_TYPE icon, const std::string& text, int slot);
     void addMissingHouseLevel(int slot);  // nothing when the house is large enough
+    void addProducerLines();
+    void addDecorationLines();  // and a landmark's detail button
     void addLockUnlessEnabled();
     void addObjectPicture(bool tall);  // a crop stands on its field
     bool isProducer() const;           // a shed, factory or theme park
@@ -68,11 +71,14 @@ protected:
     int bonusGold() const;
     std::string moneyText() const;
 
+    // --- Purchases that need no placing
+    void beginExtension();
+    void requestExchangeOrCoupon();
+
     bool buyable_ = false, enabled_ = false;
     bool inStorage_ = false;  // scenery that the player owns already
 
 private:
-    bool hasEnoughEco() const;
     void offerAmongObjects();
     void offerAmongFarm();
     void offerScenery();

@@ -31,14 +31,19 @@ int ecoNeeded(const MapObj* item, int surcharge)
 
 }  // namespace
 
-void ShopStructItem::DoInitial()
+void ShopItem::addProducerLines()
 {
-    ShopItem::DoInitial();
     addFirstPrice({Gold, Cash}, kLine2);
     addMissingHouseLevel(kOnPicture);
     addBullet(UIIcon::kBuildTime, dataManager()->convertSecToHMS(item_->getTime_construct()), kLine3);
     addBullet(UIIcon::kEcoNeed, ecoNeeded(item_, dataManager()->getViewFactoryEcoEffective()), kLine4,
               has(kEco));
+}
+
+void ShopStructItem::DoInitial()
+{
+    ShopItem::DoInitial();
+    addProducerLines();
     addProductButton("shop_btnDetail", item_);
     addLockUnlessEnabled();
 }
@@ -63,16 +68,21 @@ void ShopSocialItem::DoInitial()
 
 // ---------------------------------------------------------------- Decorations
 
-void ShopObjectItem::DoInitial()
+void ShopItem::addDecorationLines()
 {
-    checkFriends();
-    ShopItem::DoInitial();
     addFirstPrice({Gold, Cash}, kLine2);
     if (item_->getReq_friendCount() > 0)
         addBullet(UIIcon::kFriends, item_->getReq_friendCount(), kLowerRight, has(kFriends));
     if (item_->getOption_eco() > 0) addBullet(UIIcon::kEcoGain, item_->getOption_eco(), kLine4);
     if (item_->getObjType() == otLandMark && UpdateConfig::getLANDMARK_ENABLE())
         addInfoButton("archive_btnDetail", item_, belowTop(64, 170), {4, belowTop(0, 30).y});
+}
+
+void ShopObjectItem::DoInitial()
+{
+    checkFriends();
+    ShopItem::DoInitial();
+    addDecorationLines();
     addLockUnlessEnabled();
 }
 
@@ -185,13 +195,18 @@ void ShopMapItem::addLine(const std::string& text, int slot, bool met)
               .color = met ? Ink::kBrown : kUnmet});
 }
 
-void ShopMapItem::actionItem()
+void ShopItem::beginExtension()
 {
-    constexpr int kExtendQuestion = 8000, kExtending = 1;
-    uiManager()->setnowThalertView(true);
+    constexpr int kExtending = 1;
     click();
     uiManager()->setSelectedShopInfo(item_);
     uiManager()->setUserAction(kExtending);
+}
+
+void ShopMapItem::actionItem()
+{
+    uiManager()->setnowThalertView(true);
+    beginExtension();
     THAlertView::ask(localeText("4069", dataManager()->getLocaleItemName(item_->getObjID())), this,
                      kExtendQuestion);
 }

@@ -13,15 +13,10 @@
 
 using namespace ShopTab;
 
-namespace {
-
-// Its pictures are "NAME@2x.png" and, while it is chosen, "NAME_On@2x.png".
-Tab subTab(const std::string& name, float x, SHOP_TAB_TYPE tab)
+Tab ShopPage::subTab(const std::string& name, float x, SHOP_TAB_TYPE tab)
 {
     return {format("%s@2x.png", name), format("%s_On@2x.png", name), {x, FullScreenView::kSubTabTop}, tab};
 }
-
-}  // namespace
 
 void ShopPage::build(std::span<const Tab> tabs, SHOP_TAB_TYPE chosen)
 {
@@ -45,10 +40,9 @@ void ShopPage::DoSelectedTabButton(SHOP_TAB_TYPE tab)
     DoInitTableView(tab);
 }
 
-void ShopPage::DoInitTableView(SHOP_TAB_TYPE tab)
-{
-    ShopItemTableViewController::add(replacePage(this, list_, 5), tab);
-}
+void ShopPage::DoInitTableView(SHOP_TAB_TYPE tab) { addList(replacePage(this, list_, 5), tab); }
+
+void ShopPage::addList(Node* page, SHOP_TAB_TYPE tab) { ShopItemTableViewController::add(page, tab); }
 
 // ---------------------------------------------------------------- Cash
 

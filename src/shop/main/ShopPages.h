@@ -2,16 +2,19 @@
 
 #include "ui/kit/TabBar.h"
 
-// A tab of the main shop that has sub-tabs over its list. The screen manager remembers which one is chosen.
+// A tab of a shop that has sub-tabs over its list. The screen manager remembers which one is chosen.
 class ShopPage : public Node {
 public:
     void DoSelectedTabButton(SHOP_TAB_TYPE tab);  // remembers the sub-tab and shows its list
 
 protected:
+    // Its pictures are "NAME@2x.png" and, while it is chosen, "NAME_On@2x.png".
+    static Tab subTab(const std::string& name, float x, SHOP_TAB_TYPE tab);
     void build(std::span<const Tab> tabs, SHOP_TAB_TYPE chosen);
     virtual void remember(SHOP_TAB_TYPE tab) = 0;
     virtual void DoSelectTab(SHOP_TAB_TYPE tab) { tabs_->choose(tab); }
     virtual SHOP_TAB_TYPE listOf(SHOP_TAB_TYPE pressedTab) const { return pressedTab; }
+    virtual void addList(Node* page, SHOP_TAB_TYPE tab);  // by default that of the main shop
     void DoInitTableView(SHOP_TAB_TYPE tab);
 
 private:

@@ -1,6 +1,18 @@
 #pragma once
 
-#include "ui/lists/ScrollItem.h"
+#include "ui/parts/Card.h"
 
 // An offer of the trade shop.
-class TradeItem : public ScrollItem {};
+class TradeItem : public Card {
+public:
+    bool setIteminfo(Dictionary* offer) override;
+    using Card::setIteminfo;
+    void initBG() override;
+    void DoShowNewIcon() override;
+
+private:
+    void addCost();
+    void openrecycleItem();
+
+    Ref<Dictionary> offer_;
+};

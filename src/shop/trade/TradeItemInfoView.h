@@ -1,14 +1,31 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/kit/ModalView.h"
 
 class MapObj;
 
-class TradeItemInfoView : public UnbuiltWindow {
+// One offer in full: what the player gets, what must be handed in for it, and the button that trades.
+class TradeItemInfoView : public ModalView {
 public:
-    TradeItemInfoView(Dictionary*, MapObj*, Array*)
-        : UnbuiltWindow("Trade", &UIManager::closeTradeItemInfoView)
-    {
-        NOT_BUILT();
-    }
+    TradeItemInfoView();
+    ~TradeItemInfoView() override;
+    bool init(Dictionary* offer, MapObj* reward, Array* wanted);  // each record has its amount
+
+private:
+    void addItem(const MapObj* item, size_t column);
+    void makeCost();
+    void refreshAmount();
+    void addAmount(const MapObj* wanted, size_t column);
+    void opengrdient();
+    void closeDetail();
+
+    void startTrade();
+    void checkSellLevel();
+    void commitTrade();
+
+    Ref<Dictionary> offer_;
+    Ref<MapObj> reward_;
+    std::vector<Ref<MapObj>> wanted_;
+    Weak<Node> amounts_, detail_;
+    bool awaitsReply_ = false;
 };

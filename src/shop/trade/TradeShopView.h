@@ -1,8 +1,13 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "data/Prelude.h"
+#include "engine/scene/Layer.h"
 
-class TradeShopView : public UnbuiltWindow {
+// The trading post: a row of offers, each of which takes stored objects and a price for another object.
+class TradeShopView : public Layer {
 public:
-    TradeShopView() : UnbuiltWindow("Trade shop", &UIManager::closeTradeShopView) { NOT_BUILT(); }
+    bool init() override;
+
+private:
+    void DoInitTableView(Node* sheet);
 };

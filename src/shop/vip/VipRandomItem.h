@@ -1,6 +1,14 @@
 #pragma once
 
-#include "ui/lists/ScrollItem.h"
+#include "shop/boxes/RandomBoxItem.h"
 
 // A box of the members' shop.
-class VipRandomItem : public ScrollItem {};
+class VipRandomItem : public RandomBoxItem_new {
+public:
+    VipRandomItem() { order_.forMembers = true; }
+
+private:
+    const Look& look() const override;
+    void buyRandomBoxPress() override;
+    void showRewards(Point arrow) override;
+};

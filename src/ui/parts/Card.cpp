@@ -110,9 +110,9 @@ void Card::addInfoButton(const std::string& name, MapObj* item, Point topLeft, P
     });
 }
 
-void Card::addProductButton(const std::string& name, MapObj* item)
+void Card::addProductButton(const std::string& name, MapObj* item, float down)
 {
-    Point at = belowTop(32, 250);
+    Point at = belowTop(32, down);
     addInfoButton(name, item, at, {0, belowTop(0, 130).y});
     if (!detailButton_) return;
     place(this, filling(yieldPicture(item), kGoodsBox),

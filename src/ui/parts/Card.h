@@ -50,8 +50,9 @@ protected:
     using MakePanel = std::function<Ref<Node>()>;  // with its position on the card
     Node* addDetailButton(const std::string& name, Point topLeft, MakePanel makePanel);
     void addInfoButton(const std::string& name, MapObj* item, Point topLeft, Point panelAt,
-                       bool fromStorage = false);                  // its panel is an ItemInfoPanel
-    void addProductButton(const std::string& name, MapObj* item);  // one that shows what the item yields
+                       bool fromStorage = false);  // its panel is an ItemInfoPanel
+    void addProductButton(const std::string& name, MapObj* item,
+                          float down = 250);  // one that shows what the item yields
 
 private:
     void DoShowInfoButton();

@@ -88,6 +88,28 @@ Ref<Sprite> itemPicture(const MapObj* item)
     }
 }
 
+Ref<Sprite> heapPicture(Currency currency, int objectId, int amount)
+{
+    struct Heaps {
+        const char* name;
+        int small, large, mostOfSmall;
+    };
+    static constexpr Heaps kGold{"Gold_%d@2x.png", 400000, 400001, 999999},
+        kCash{"Cash_%d@2x.png", 30001, 30003, 99}, kHearts{"%d@2x.png", 402000, 402001, 999};
+    const Heaps& heaps = currency == Currency::Gold ? kGold : currency == Currency::Cash ? kCash : kHearts;
+    if (objectId < 1)
+        return picture(format(heaps.name, amount > heaps.mostOfSmall ? heaps.large : heaps.small));
+    Ref<MapObj> record = dataManager()->getObjectInfoByID(objectId);
+    return record ? picture(format(heaps.name, record->getRes_id())) : nullptr;
+}
+
+const char* byCouponKind(int id, const char* membership, const char* experience, const char* other)
+{
+    constexpr int kFirstMembership = 42100, kFirstExpCoupon = 410100;
+    if (id >= kFirstMembership && id < kFirstMembership + 100) return membership;
+    return id >= kFirstExpCoupon && id < kFirstExpCoupon + 200 ? experience : other;
+}
+
 Ref<Sprite> fitted(Ref<Sprite> picture, Size box, float zoom)
 {
     if (!picture) return nullptr;

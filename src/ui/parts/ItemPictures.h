@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/Prelude.h"
+#include "data/codes/Currency.h"
 
 class MapObj;
 
@@ -18,6 +19,10 @@ Ref<Sprite> productPicture(int objectId);        // the goods that the object yi
 Ref<Sprite> yieldPicture(const MapObj* object);  // the same, or the currency that it pays out
 // Whatever a record is: goods, scenery, what the cash shop sells or an object of the town.
 Ref<Sprite> itemPicture(const MapObj* item);
+// A reward in a currency: the heap of the cash shop that an id above 0 names, else one by the amount.
+Ref<Sprite> heapPicture(Currency currency, int objectId, int amount);
+// Which of the three names fits the coupon with this id
+const char* byCouponKind(int id, const char* membership, const char* experience, const char* other);
 
 inline constexpr Size kGoodsBox{60, 64}, kObjectBox{135, 99};
 

@@ -28,6 +28,14 @@ bool checkTown(int townIndex)
     return false;
 }
 
+bool checkUnion()
+{
+    if (dataManager()->unionMember()) return true;
+    THAlertView::notify(localeText("0460"));
+    if (dataManager()->isMyTown()) uiManager()->setUnionMember(false);  // it may have ended just now
+    return false;
+}
+
 void confirmPayment(Price price, Call<> pay, int tag)
 {
     if (price.currency != Currency::Cash) return pay();

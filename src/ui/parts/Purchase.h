@@ -14,6 +14,7 @@
 bool checkFunds(Price price, Call<> leave = {}, int tag = kNoTag);
 bool ownsTown(int townIndex);
 bool checkTown(int townIndex);  // false: the player was told which town it needs
+bool checkUnion();              // false: the player is no member of the club, and was shown so
 
 // Cash is spent only after a question; other currencies at once.
 void confirmPayment(Price price, Call<> pay, int tag = kNoTag);

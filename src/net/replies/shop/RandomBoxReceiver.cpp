@@ -1,28 +1,22 @@
 #include "net/replies/shop/RandomBoxReceiver.h"
 
+#include "data/codes/BoxCodes.h"
+#include "data/codes/ShopCodes.h"
 #include "data/store/DataManager.h"
 #include "net/replies/shop/BoxList.h"
 #include "ui/screens/UIManager.h"
 
-namespace {
-constexpr RANDOMBOX_TAB_TYPE kPackageTab = 2, kComingFromPackages = 3;
-constexpr SCROLLBAR_POSITION_TYPE kPackageList = 16;
-}  // namespace
-
-void RandomBoxReceiver::setResult(const Dictionary* reply)
+void RandomBoxReceiver::readReply()
 {
-    if (parseResult(reply)) {
-        const std::string& act = getAct();
-        if (act == "getrandomboxlist2")
-            showBoxes();
-        else if (act == "buyrandombox2" && data()->array("reward"))
-            uiManager()->setRandomBoxReward(data()->array("reward"));
-        else if (act == "getpkgboxlist")
-            showPackages();
-        else if (act == "buypkgbox")
-            packageBought();
-    }
-    BaseReceiver::setResult(reply);
+    const std::string& act = getAct();
+    if (act == "getrandomboxlist2")
+        showBoxes();
+    else if (act == "buyrandombox2")
+        uiManager()->setRandomBoxReward(data()->array("reward"));
+    else if (act == "getpkgboxlist")
+        showPackages();
+    else if (act == "buypkgbox")
+        packageBought();
 }
 
 void RandomBoxReceiver::showBoxes()
@@ -45,10 +39,10 @@ void RandomBoxReceiver::showPackages()
         auto packages = BoxList::read(list, BoxList::Kind::Package);
         store->setPackageBoxList(packages);
     }
-    if (screens->getSelectedRandomBoxTabType() == kComingFromPackages) {
-        screens->setSelectedRandomBoxTabType(kPackageTab);
-        screens->setSelectedMultiBoxShopTabType(1);
-        store->setScrollBarPosition(kPackageList, {});
+    if (screens->getSelectedRandomBoxTabType() == BoxTab::kTickets) {
+        screens->setSelectedRandomBoxTabType(BoxTab::kPackages);
+        screens->setSelectedMultiBoxShopTabType(PackageTab::kAll);
+        store->setScrollBarPosition(ScrollMemory::kPackages, {});
     }
     screens->openRandomBox();
 }

@@ -1,19 +1,19 @@
 #pragma once
 
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/shop/PurchaseReceiver.h"
 
 // Random boxes and packages: their lists and what was in them.
-class RandomBoxReceiver : public BaseReceiver {
+class RandomBoxReceiver : public PurchaseReceiver {
 public:
-    using BaseReceiver::BaseReceiver;
+    using PurchaseReceiver::PurchaseReceiver;
     void setPackage(const std::string& name, int objectId)
     {
         packageName_ = name;
         packageId_ = objectId;
     }
-    void setResult(const Dictionary* reply) override;
 
 private:
+    void readReply() override;
     void showBoxes();
     void showPackages();
     void packageBought();

@@ -19,23 +19,20 @@ void showReward(const Dictionary* entry)
 
 }  // namespace
 
-void TradeShopReceiver::setResult(const Dictionary* reply)
+void TradeShopReceiver::readReply()
 {
-    if (parseResult(reply)) {
-        if (auto* userInfo = data()->dictionary("userInfo")) {
-            reply::storeCounters(userInfo, {"gold", "cash", "heart"});
-            reply::storeMembership(userInfo);
-            reply::refreshHud(false);
-        }
-        auto* rewards = data()->array("reward");
-        for (int i = 0; rewards && i < rewards->count(); ++i) {
-            auto* reward = rewards->at<Dictionary>(i);
-            if (!reward || reward->text("store") != "S") continue;
-            if (!reward->get<String>("view") || reward->text("view") == "Y")
-                showReward(reward);
-            else
-                BoxList::receive(reward);
-        }
+    if (auto* userInfo = data()->dictionary("userInfo")) {
+        reply::storeCounters(userInfo, {"gold", "cash", "heart"});
+        reply::storeMembership(userInfo);
+        reply::refreshHud(false);
     }
-    BaseReceiver::setResult(reply);
+    auto* rewards = data()->array("reward");
+    for (int i = 0; rewards && i < rewards->count(); ++i) {
+        auto* reward = rewards->at<Dictionary>(i);
+        if (!reward || reward->text("store") != "S") continue;
+        if (!reward->get<String>("view") || reward->text("view") == "Y")
+            showReward(reward);
+        else
+            BoxList::receive(reward);
+    }
 }

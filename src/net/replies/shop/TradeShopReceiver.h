@@ -1,10 +1,12 @@
 #pragma once
 
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/shop/PurchaseReceiver.h"
 
 // A trade with the trade shop.
-class TradeShopReceiver : public BaseReceiver {
+class TradeShopReceiver : public PurchaseReceiver {
 public:
-    using BaseReceiver::BaseReceiver;
-    void setResult(const Dictionary* reply) override;
+    using PurchaseReceiver::PurchaseReceiver;
+
+private:
+    void readReply() override;
 };

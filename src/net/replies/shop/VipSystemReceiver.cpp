@@ -1,26 +1,20 @@
 #include "net/replies/shop/VipSystemReceiver.h"
 
+#include "data/codes/BoxCodes.h"
 #include "data/store/DataManager.h"
 #include "net/replies/shop/BoxList.h"
 #include "ui/screens/UIManager.h"
 
-namespace {
-constexpr VIPSHOP_TYPE kBoxes = 2;
-}
-
-void VipSystemReceiver::setResult(const Dictionary* reply)
+void VipSystemReceiver::readReply()
 {
-    if (parseResult(reply)) {
-        auto* store = dataManager();
-        auto* screens = uiManager();
-        if (auto* list = data()->array("rndShopList"); list && getAct() == "getrandomboxlist2") {
-            store->clearVipRandomBoxList();
-            auto boxes = BoxList::read(list, BoxList::Kind::Vip);
-            store->setVipRandomBoxList(boxes);
-            if (!screens->getRandomBoxOpeningView()) screens->openVipShop(kBoxes);
-        } else if (auto* rewards = data()->array("reward"); rewards && getAct() == "buyrandombox2") {
-            screens->setRandomBoxReward(rewards);
-        }
+    auto* store = dataManager();
+    auto* screens = uiManager();
+    if (auto* list = data()->array("rndShopList"); list && getAct() == "getrandomboxlist2") {
+        store->clearVipRandomBoxList();
+        auto boxes = BoxList::read(list, BoxList::Kind::Vip);
+        store->setVipRandomBoxList(boxes);
+        if (!screens->getRandomBoxOpeningView()) screens->openVipShop(VipTab::kBoxes);
+    } else if (getAct() == "buyrandombox2") {
+        screens->setRandomBoxReward(data()->array("reward"));
     }
-    BaseReceiver::setResult(reply);
 }

@@ -1,10 +1,12 @@
 #pragma once
 
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/shop/PurchaseReceiver.h"
 
 // Random boxes of the VIP shop.
-class VipSystemReceiver : public BaseReceiver {
+class VipSystemReceiver : public PurchaseReceiver {
 public:
-    using BaseReceiver::BaseReceiver;
-    void setResult(const Dictionary* reply) override;
+    using PurchaseReceiver::PurchaseReceiver;
+
+private:
+    void readReply() override;
 };

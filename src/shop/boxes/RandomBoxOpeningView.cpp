@@ -1,0 +1,134 @@
+#include "shop/boxes/RandomBoxOpeningView.h"
+
+#include "data/codes/BoxCodes.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/UINode.h"
+#include "ui/screens/UIManager.h"
+#include "villager/rules/VillagerManager.h"
+
+namespace {
+
+constexpr int kZ = 1000, kPriority = -128;
+constexpr float kBoxScale = 2;
+
+void showVillager(const std::string& id)
+{
+    uiManager()->showVillagerGetItemPanel(id);
+    auto ids = make<Array>();
+    ids->add(id);
+    VillagerManager::shareInstance()->showVillagers(ids);
+    userState()->villagerOnOff();
+}
+
+// False: there is no panel for a reward of this kind.
+bool showReward(const Dictionary* reward)
+{
+    static constexpr std::pair<const char*, const char*> kPanels[] = {
+        {"P", "P"},  {"I", "E"},   {"U", "U"},   {"G", "GP"}, {"C", "CP"},
+        {"H", "HP"}, {"GP", "GP"}, {"CP", "CP"}, {"HP", "HP"}};
+    std::string letter = reward ? reward->text("objType") : "";
+    if (letter == "V") {
+        showVillager(reward->text("objid"));
+        return true;
+    }
+    for (auto& [known, panel] : kPanels) {
+        if (letter != known) continue;
+        auto shown = make<Dictionary>();
+        shown->set("rewType", panel);
+        shown->set("objID", reward->text("objid"));
+        shown->set("rewCnt", reward->text("amount"));
+        uiManager()->showGetItem(shown);
+        return true;
+    }
+    return false;
+}
+
+// Its cards show prices, counts and countdowns from before the purchase.
+void rebuildShop()
+{
+    if (uiManager()->getRandomBoxView()) uiManager()->openRandomBox();
+    if (uiManager()->getVipShopView()) uiManager()->openVipShop(VipTab::kBoxes);
+}
+
+}  // namespace
+
+bool RandomBoxOpeningView::init()
+{
+    setAnchorPoint(Anchor::kBottomLeft);
+    setContentSize(UINode::getRealWinsize());
+    setTouchEnabled(true);
+    return true;
+}
+
+void RandomBoxOpeningView::registerWithTouchDispatcher()
+{
+    TouchDispatcher::shared().addTargeted(this, kPriority, true);
+}
+
+void RandomBoxOpeningView::show()
+{
+    uiManager()->addUIChild(this, kZ);
+    box_ = place(this, pictureOrBlank("ranbox_opningRes@2x.png"), fromMiddle(0, -getContentSize().height),
+                 Anchor::kBottom);
+    box_->setScale(kBoxScale);
+    constexpr Point kLightFoot{0.5f, 0.3f};
+    light_ = place(box_.get(), pictureOrBlank("randombox_opening_light@2x.png"), {kLightFoot, {4, 67}},
+                   kLightFoot);
+    light_->setOpacity(0);
+    flash_ = place(this, make<ColorLayer>(kWhite, 0, getContentSize()), {0, 0}, Anchor::kBottomLeft);
+    moveUp();
+}
+
+void RandomBoxOpeningView::moveUp()
+{
+    Point rest = fromMiddle(0, -box_->getContentSize().height).on(this);
+    box_->runAction(sequence({easeIn(moveTo(0.5f, rest + Point{0, 30}), 0.35f),
+                              easeOut(moveTo(0.1f, rest - Point{0, 30}), 1), jumpBy(0.1f, {}, 20, 1),
+                              delay(0.2f), call({this, [this] { shakeBox(2); }})}));
+}
+
+void RandomBoxOpeningView::shakeBox(int beats)
+{
+    runAction(sequence({delay(0.5f * float(beats)), call({this, &RandomBoxOpeningView::shakeBoxEnd})}));
+}
+
+void RandomBoxOpeningView::shakeBoxEnd() { rewards_ ? explodeBox() : shakeBox(1); }
+
+void RandomBoxOpeningView::explodeBox()
+{
+    box_->runAction(
+        sequence({easeOut(scaleTo(0.1f, kBoxScale + 0.1f), 0.35f), easeIn(scaleTo(0.1f, kBoxScale), 0.15f)}));
+    light_->runAction(sequence({delay(0.1f), together({fadeTo(0.3f, 204), scaleTo(0.7f, 1, 1.6f)})}));
+    flash_->runAction(sequence({fadeIn(0.7f), call({this, [this] { box_->removeFromParent(); }}), delay(0.2f),
+                                fadeOut(0.5f), call({this, &RandomBoxOpeningView::endAnimation})}));
+}
+
+void RandomBoxOpeningView::endAnimation()
+{
+    burst_ = true;
+    doReward();
+}
+
+void RandomBoxOpeningView::doReward()
+{
+    if (!burst_) return;  // the panel of some other reward was closed
+    Ref<Node> alive = this;
+    bool shown = false;
+    while (!shown && getRandCNT() < rewards_->count()) {
+        auto* reward = rewards_->at<Dictionary>(getRandCNT());
+        setRandCNT(getRandCNT() + 1);
+        if (getRandCNT() == rewards_->count()) rebuildShop();
+        shown = showReward(reward);
+    }
+    if (rewards_->empty()) rebuildShop();
+    if (getRandCNT() >= rewards_->count()) close();
+}
+
+void RandomBoxOpeningView::close()
+{
+    uiManager()->closeRandomBoxOpeningView();
+    // It may as well have stood over the members' shop.
+    if (!uiManager()->isOpen(Window::GetItem)) uiManager()->viewMenuModeChange();
+}

@@ -1,0 +1,138 @@
+#include "shop/boxes/RandomBoxView.h"
+
+#include "data/codes/BoxCodes.h"
+#include "data/codes/ShopCodes.h"
+#include "data/store/DataManager.h"
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "shop/boxes/RandomBoxItem.h"
+#include "shop/boxes/RandomBoxRewardView.h"
+#include "shop/main/ShopPages.h"
+#include "ui/lists/CardList.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+// A row opens where the player left it, unless something has sent the player to a certain card.
+int firstCard(const Array* boxes, const CardRow& row)
+{
+    if (uiManager()->getScrollingShopItemID() < 0) return -1;
+    for (int i = 0; boxes && row.memory == ScrollMemory::kBoxes && i < boxes->count(); ++i) {
+        if (boxes->at<THRandomBox>(i)->getGid() == uiManager()->getScrollingRandomItemID()) return i;
+    }
+    float offset = dataManager()->getScrollBarPosition(row.memory, row.slot).offset;
+    return int(std::abs(offset) / (row.card.width + 8));
+}
+
+template <class BoxCard>
+void addBoxes(Node* page, const Array* boxes, CardRow row)
+{
+    row.firstCard = firstCard(boxes, row);
+    row.fixed = gameManager()->isTutorial();
+    addCards(page, boxes, row, [](Object* box) {
+        auto card = make<BoxCard>();
+        return card->setIteminfo(as<THRandomBox>(box)) ? card : nullptr;
+    });
+}
+
+// The boxes, by their kind of sale
+class RandomBoxShopView : public ShopPage {
+public:
+    bool init() override
+    {
+        const Tab tabs[] = {subTab("ranbox_SubMenu_01", 0, BoxSale::kAny),
+                            subTab("ranbox_SubMenu_02", 96, BoxSale::kDiscount),
+                            subTab("ranbox_SubMenu_03", 270, BoxSale::kBulk),
+                            subTab("ranbox_SubMenu_04", 436, BoxSale::kLimited)};
+        build(tabs, uiManager()->getSelectedRandomBoxShopTabType());
+        return true;
+    }
+
+private:
+    void remember(int sale) override { uiManager()->setSelectedRandomBoxShopTabType(sale); }
+    void addList(Node* page, int sale) override
+    {
+        addBoxes<RandomBoxItem_new>(
+            page, dataManager()->getRandomBoxListWithType(sale).get(),
+            {.card = pictureSize("ranbox_item_bg@2x.png"), .memory = ScrollMemory::kBoxes, .slot = sale});
+    }
+};
+
+// The packages, by their currency
+class MultishopView : public ShopPage {
+public:
+    bool init() override
+    {
+        const Tab tabs[] = {subTab("ranbox_SubMenu_01", 0, PackageTab::kAll),
+                            subTab("package_SubMenu_01", 96, PackageTab::kGold),
+                            subTab("package_SubMenu_02", 232, PackageTab::kHearts),
+                            subTab("package_SubMenu_03", 366, PackageTab::kCash)};
+        build(tabs, uiManager()->getSelectedMultiBoxShopTabType());
+        return true;
+    }
+
+private:
+    void remember(int tab) override { uiManager()->setSelectedMultiBoxShopTabType(tab); }
+    void addList(Node* page, int tab) override
+    {
+        Ref<Array> packages = dataManager()->getPackageBoxListWithType(tab);
+        auto currency = Coding::kPackageTab.decode(tab);
+        addBoxes<MultiShopItem>(page, packages,
+                                {.card = pictureSize("package_item_bg@2x.png"),
+                                 .memory = ScrollMemory::kPackages,
+                                 .slot = currency ? Coding::kBox.encode(*currency) : 0});
+        if (!packages || packages->empty())
+            place(page, "package_def@2x.png", {Anchor::kBottom, {0, 236}}, Anchor::kMiddle);
+    }
+};
+
+}  // namespace
+
+void RandomBoxView::DoInitial()
+{
+    build({.wall = "gacha_bg@2x.png", .floor = "gacha_bgB@2x.png", .title = "gacha_title@2x.png"});
+    closeSpinnerSoon();
+    int tab = uiManager()->getSelectedRandomBoxTabType();
+    addTabs(this, this,
+            {{"gacha_Menu_Tab_01@2x.png", "gacha_Menu_Tab_01_on@2x.png", {4, kTabTop}, BoxTab::kBoxes},
+             {"gacha_Menu_Tab_02@2x.png", "gacha_Menu_Tab_02_on@2x.png", {186, kTabTop}, BoxTab::kPackages}},
+            &RandomBoxView::DoSelectedTabButton, tab)
+        ->setCallsAgain(true);
+    DoInitTableView(tab);
+}
+
+// A tab whose list is still missing stays empty until the reply opens the window again.
+void RandomBoxView::DoSelectedTabButton(int tab)
+{
+    uiManager()->setScrollingShopItemID(-1);
+    uiManager()->setSelectedRandomBoxTabType(tab);
+    newPage();
+    if (tab == BoxTab::kBoxes && !dataManager()->getRandomBoxList())
+        userState()->requestGetRandomBoxList();
+    else if (tab == BoxTab::kPackages && !dataManager()->getPackageBoxList())
+        userState()->requestGetPackageList();
+    else
+        DoInitTableView(tab);
+}
+
+void RandomBoxView::DoInitTableView(int tab)
+{
+    if (tab == BoxTab::kBoxes) newPage()->addChild(make<RandomBoxShopView>());
+    if (tab == BoxTab::kPackages) newPage()->addChild(make<MultishopView>());
+}
+
+void RandomBoxView::DoCloseButton() { uiManager()->closeRandomBox(false); }
+
+void RandomBoxView::openRandomBoxRewardView(Array* rewards, Point at)
+{
+    closeRandomBoxRewardView();
+    rewards_ = place(this, make<RandomBoxRewardView>(rewards, at), {0, 0}, Anchor::kBottomLeft, 100);
+    callIf(closeButton(), &MenuItem::setEnabled, false);
+}
+
+void RandomBoxView::closeRandomBoxRewardView()
+{
+    callIf(closeButton(), &MenuItem::setEnabled, true);
+    if (auto open = rewards_.hold()) open->removeFromParent();
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "shop/boxes/BoxOrder.h"
+#include "ui/kit/ModalView.h"
+
+// Buys two to five of a box at once.
+class randombox_multi_buy : public ModalView {
+public:
+    bool init(const BoxOrder& order);
+
+private:
+    void initText();
+    void showCount();
+    void plusSlide();
+    void minusSlide();
+    void actionSlider();
+    void BuyMultiBoxItem();
+    void BuyMultiSeedBoxItem();
+    void doCloseButton();
+
+    BoxOrder order_;
+    Weak<Slider> slider_;
+    Weak<Label> count_, total_;
+};

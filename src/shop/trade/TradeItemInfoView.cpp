@@ -1,0 +1,211 @@
+#include "shop/trade/TradeItemInfoView.h"
+
+#include "data/codes/Languages.h"
+#include "data/codes/ShopCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Items.h"
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "shop/trade/TradeOffer.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/parts/ItemInfoPanel.h"
+#include "ui/parts/ItemPictures.h"
+#include "ui/parts/Purchase.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+constexpr int kLastStep = 3;  // stacks that are upgraded further aren't traded
+constexpr int kSpendCash = 10000, kShortOfCash = 10001, kUseUpgraded = 10002;
+
+// The reward's, then those of the two things to hand in
+constexpr struct {
+    float middle, pictureHeight, nameX, nameWidth, amountX;
+} kColumns[] = {{152, 222, 15, 244, 0}, {410, 193, 308, 208, 322}, {642, 193, 540, 208, 554}};
+
+int stored(const MapObj* item, int step)
+{
+    return std::max(callIf(dataManager()->getStorageData(item->getObjID(), step), &MapObj::getAmount), 0);
+}
+
+int64_t owned(const MapObj* item)
+{
+    int64_t sum = 0;
+    for (int step = 0; step <= kLastStep; ++step) sum += stored(item, step);
+    return sum;
+}
+
+// Takes the wanted amount out of the storage, the plainest first, and returns what came from each stack.
+std::vector<Ref<MapObj>> takeOut(const MapObj* wanted)
+{
+    std::vector<Ref<MapObj>> taken;
+    for (int step = 0, left = wanted->getAmount(); step <= kLastStep && left > 0; ++step) {
+        int amount = std::min(stored(wanted, step), left);
+        if (amount == 0) continue;
+        auto part = MapObj::mapObjWithMapObj(dataManager()->getStorageData(wanted->getObjID(), step));
+        part->setAmount(amount);
+        dataManager()->removeItemFromStorage(part, amount);
+        taken.push_back(part);
+        left -= amount;
+    }
+    return taken;
+}
+
+}  // namespace
+
+TradeItemInfoView::TradeItemInfoView() = default;
+TradeItemInfoView::~TradeItemInfoView() = default;
+
+bool TradeItemInfoView::init(Dictionary* offer, MapObj* reward, Array* wanted)
+{
+    if (!offer || !reward || !ModalView::init("recycle_detail_bg@2x.png")) return false;
+    offer_ = offer;
+    reward_ = reward;
+    wanted_ = all<MapObj>(wanted);
+    wanted_.resize(std::min(wanted_.size(), std::size(kColumns) - 1));
+    addDimmer(this, -1, {this, &TradeItemInfoView::closeDetail})->setOpacity(0);
+    panel()->setPosition(panel()->getPosition() - Point{0, 35});
+
+    place(panel(), "recy_title@2x.png", fromTop(0, 27), Anchor::kBottomLeft);
+    addLabel(panel(), localeText("4208"), {65, 43}, {.size = 22, .width = 700, .height = 26});
+    float halfClose = pictureSize("C_btnClose_D@2x.png").width / 2;
+    addButtons(panel(), this,
+               {{"recycle_detailBtnBuy", fromTop(312, 374), &TradeItemInfoView::startTrade},
+                {"archive_btnDetail", fromTop(216, 204), &TradeItemInfoView::opengrdient},
+                {"C_btnClose", fromTopRight(halfClose + 10, -20),
+                 [] { uiManager()->closeTradeItemInfoView(); }, Anchor::kMiddle}},
+               1);
+    addItem(reward, 0);
+    if (reward->getObjWidth() >= 1 && reward->getObjHeight() >= 1)
+        addOutlinedLabel(panel(), localeText("4014", reward->getObjWidth(), reward->getObjHeight()),
+                         fromTop(28, 240), {.width = 80, .color = {207, 245, 152}, .edge = {18, 110, 0}});
+    TradeOffer::addPeriod(panel(), offer, fromTop(17, 293), Anchor::kTopLeft, 270, 290);
+    makeCost();
+    for (size_t i = 0; i < wanted_.size(); ++i) addItem(wanted_[i], i + 1);
+    refreshAmount();
+    return true;
+}
+
+void TradeItemInfoView::addItem(const MapObj* item, size_t column)
+{
+    auto& at = kColumns[column];
+    // A flat thing that filled the height would reach into the next column.
+    place(panel(), filling(shopPicture(item->getRes_id()), {at.nameWidth, at.pictureHeight}),
+          fromTop(at.middle, 276), Anchor::kBottom);
+    addOutlinedLabel(panel(), dataManager()->getLocaleItemName(item->getObjID()), fromTop(at.nameX, 35),
+                     {.width = at.nameWidth, .align = Align::Centre}, Anchor::kTopLeft, 5);
+}
+
+void TradeItemInfoView::makeCost()
+{
+    using namespace Language;
+    constexpr int kOnButton = 5;
+    int language = dataManager()->getLanguage();
+    bool wraps = language == kEnglish || language == kFrench;  // captions of two lines begin higher
+    auto addIcon = [this](Price price, Spot at, int z = 0) {
+        return place(panel(), _createIcon(Coding::kPriceIcon.encode(price.currency), {}), at,
+                     Anchor::kTopLeft, z);
+    };
+
+    Price usual = priceOf(reward_).value_or(Price{Currency::Hearts, 0});
+    addLabel(panel(), localeText("4209"), fromTop(42, wraps ? 332 : 347), {22, 112, Align::Left, kWhite});
+    addIcon(usual, fromTop(144, 340));
+    addLabel(panel(), TradeOffer::priceText(usual.amount), fromTop(194, 347), {22, 88, Align::Left, kWhite});
+
+    Price price = TradeOffer::price(offer_);
+    std::string amount = TradeOffer::priceText(price.amount);
+    Color color = TradeOffer::priceColor(price);
+    addLabel(panel(), localeText("4205"), fromTop(42, wraps || language == kIndonesian ? 400 : 415),
+             {22, 112});
+    addIcon(price, fromTop(144, 406));
+    addLabel(panel(), amount, fromTop(194, 411), {30, 88, Align::Left, color});
+    addLabel(panel(), amount, fromTop(404, 403), {30, 104, Align::Centre, color}, Anchor::kTopLeft,
+             kOnButton);
+    if (Node* icon = addIcon(price, fromTop(348, 392), kOnButton)) icon->setScale(1.38f);
+}
+
+void TradeItemInfoView::refreshAmount()
+{
+    if (auto old = amounts_.hold()) old->removeFromParent();
+    amounts_ = place(panel(), make<Node>(), {0, 0}, Anchor::kBottomLeft);
+    amounts_->setContentSize(panel()->getContentSize());
+    for (size_t i = 0; i < wanted_.size(); ++i) addAmount(wanted_[i], i + 1);
+}
+
+void TradeItemInfoView::addAmount(const MapObj* wanted, size_t column)
+{
+    float x = kColumns[column].amountX;
+    int64_t has = owned(wanted);
+    bool enough = has > 0 && has >= wanted->getAmount();
+    std::string count = has > kStackLimit ? getCurrencyFormat(kStackLimit) + "+" : getCurrencyFormat(has);
+    addLabel(amounts_.get(), has > 0 ? localeText("4215", count) : localeText("4211"), fromTop(x, 292),
+             {22, 194, Align::Centre, enough ? Ink::kBrown : Ink::kRed});
+    addLabel(amounts_.get(), localeText("4216", getCurrencyFormat(wanted->getAmount())), fromTop(x, 332),
+             {22, 194, Align::Centre, {116, 101, 90}});
+    if (enough)
+        place(amounts_.get(), "albumCondition_labelCheck@2x.png", fromTop(x + 97, 180), Anchor::kMiddle);
+}
+
+void TradeItemInfoView::opengrdient()
+{
+    closeDetail();
+    auto detail = make<ItemInfoPanel>(reward_.get(), false);
+    detail_ = place(panel(), detail, fromTop(8, 84), Anchor::kTopLeft, 200);
+}
+
+void TradeItemInfoView::closeDetail()
+{
+    if (auto detail = detail_.hold()) detail->removeFromParent();
+}
+
+// ---------------------------------------------------------------- Trading
+
+void TradeItemInfoView::startTrade()
+{
+    closeDetail();
+    if (awaitsReply_) return;
+    auto isShort = [](auto& item) { return owned(item) < std::max(item->getAmount(), 1); };
+    if (std::ranges::any_of(wanted_, isShort)) return THAlertView::notify(localeText("4207"));
+    if (!dataManager()->canStoreObject2(reward_)) return THAlertView::notify(localeText("2073"));
+    auto leave = [] {
+        uiManager()->closeTradeItemInfoView();
+        uiManager()->closeTradeShopView();
+    };
+    Price price = TradeOffer::price(offer_);
+    if (checkFunds(price, leave, kShortOfCash))
+        confirmPayment(price, {this, &TradeItemInfoView::checkSellLevel}, kSpendCash);
+}
+
+void TradeItemInfoView::checkSellLevel()
+{
+    if (std::ranges::all_of(wanted_, [](auto& item) { return stored(item, 0) >= item->getAmount(); }))
+        return commitTrade();
+    THAlertView::ask(localeText("4212"), {this, &TradeItemInfoView::commitTrade}, kUseUpgraded);
+}
+
+// The things leave the storage at once, and return when the server refuses. The reply brings the new purse.
+void TradeItemInfoView::commitTrade()
+{
+    std::vector<Ref<MapObj>> taken;
+    for (auto& item : wanted_) std::ranges::copy(takeOut(item), std::back_inserter(taken));
+    auto stuff = make<Array>();
+    for (auto& part : taken)
+        stuff->add(format("%d|%d|%d", part->getObjID(), part->getUserUpgradeStep(), part->getAmount()));
+
+    auto trade = make<Dictionary>();
+    trade->set("objSeq", offer_->text("id"));
+    trade->set("ordTp", std::string(Coding::kLetter.encode(TradeOffer::price(offer_).currency)));
+    trade->set("stuff", stuff);
+    awaitsReply_ = true;
+    userState()->requestBuyTradeItem(trade, [window = Weak<TradeItemInfoView>(this), taken](bool accepted) {
+        if (!accepted) {
+            for (auto& part : taken) dataManager()->addItemToStorage(part, part->getAmount());
+        }
+        if (!window) return;
+        window->awaitsReply_ = false;
+        window->refreshAmount();
+    });
+    refreshAmount();
+}

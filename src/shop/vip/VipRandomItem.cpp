@@ -1,0 +1,26 @@
+#include "shop/vip/VipRandomItem.h"
+
+#include "data/codes/BoxCodes.h"
+#include "shop/boxes/RandomBoxRewardView.h"
+#include "shop/vip/VipShop.h"
+#include "ui/parts/Purchase.h"
+#include "ui/screens/UIManager.h"
+
+const VipRandomItem::Look& VipRandomItem::look() const
+{
+    static constexpr Look kLook{{10, 43}, "vipShop_ranBox_itemTitle@2x.png", 22, 260, 1.2f, "0475"};
+    return kLook;
+}
+
+void VipRandomItem::buyRandomBoxPress()
+{
+    if (checkUnion() && checkTown(box()->getTown()) && order_.checkFunds(kShortOfCash))
+        confirmPayment(order_.price(), {this, &VipRandomItem::buyRandomBox});
+}
+
+void VipRandomItem::showRewards(Point arrow)
+{
+    uiManager()->setSelectedRandomBoxTabType(BoxTab::kBoxes);  // decides the list's title
+    place(uiManager()->getVipShopView(), make<RandomBoxRewardView>(box()->getRewardList().get(), arrow),
+          {0, 0}, Anchor::kBottomLeft, 100);
+}

@@ -1,0 +1,145 @@
+#include "shop/vip/VipShopItem.h"
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/store/UpdateConfig.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/parts/ItemPictures.h"
+#include "ui/parts/Purchase.h"
+#include "ui/screens/UIManager.h"
+
+using namespace Need;
+using namespace Slot;
+using enum Currency;
+
+void VipShopItem::DoInitial()
+{
+    int type = item_->getObjType();
+    checkRequirements();
+    DoInitItemBg();
+    DoInitItemIcon();
+    addLines();
+    initName(item_->getObjID());
+    initSize(item_->getObjWidth(), item_->getObjHeight(), {20, cardSize().height - 212});
+    DoShowNewIcon();
+    if (type != otLandMark) addLevel();
+    if (UpdateConfig::getSKY_SYSTEM()) addLimit(type == otThemePark ? 30 : type == otCoupon ? 0 : -38);
+    addLockUnlessEnabled();
+}
+
+void VipShopItem::checkRequirements()
+{
+    checkLimit();
+    if (item_->getObjType() == otCashPack) return;
+    checkLevels();
+    checkMoney();
+    checkFriends();
+    require(kTown, ownsTown(item_->getTownIndex()));
+    // A town that is in debt of eco points may still buy what brings some.
+    bool helps = dataManager()->getRemainCheckEcoPoint() < 0 && item_->getOption_eco() != 0 &&
+                 item_->getObjType() != otFieldMap;
+    require(kEco, helps || hasEnoughEco());
+}
+
+void VipShopItem::DoInitItemBg()
+{
+    buyable_ = enabled_ =
+        has(kLevel | kHouse | kEco | kMoney | kLimit | kTown) && dataManager()->unionMember();
+    setBackground(buyable_ ? CardBack::kDefault : CardBack::kLacking, {10, 43});
+    bullets_ = {5 + cardSize().width / 2, 40};
+    addAmountBadge(item_, belowTop(cardSize().width / 2 + 11, cardSize().height / 2 + 31));
+}
+
+void VipShopItem::DoInitItemIcon()
+{
+    constexpr Size kBox{127, 99};
+    constexpr int kShopPictureKind = 11;  // of animation; here it has one too
+    int resourceId = item_->getRes_id();
+    auto* animation = dataManager()->getAnimationInfo(resourceId);
+    auto hang = [this](Ref<Sprite> picture, float down, float x = 5) {
+        return place(background_.get(), std::move(picture), {Anchor::kTop, {x, -down}}, Anchor::kTop);
+    };
+    if (animation && animation->kind == kShopPictureKind) {
+        hang(fitted(assetPicture("%d_Shop.png", resourceId), kBox, 2), 48);
+    } else if (animation && animation->kind == otCashPack) {
+        hang(fitted(assetPicture("Cash_%d.png", resourceId), kBox, 2), 48);
+    } else if (int type = item_->getObjType(); animation || (type != otTheme && type != otCashPack)) {
+        bool isScenery = !animation && type == otBackground, isCrop = !animation && type == otCrop;
+        hang(fitted(objectPicture(resourceId), kBox, isScenery ? 2.1f : 2),
+             isCrop      ? 104
+             : isScenery ? 51
+                         : 48,
+             isScenery ? -1 : 5);
+    } else if (type == otTheme) {
+        place(this, format("Theme_%d@2x.png", resourceId), belowTop(0, 208), Anchor::kMiddle);
+    } else {
+        hang(itemPicture(item_), 49, 0);
+    }
+}
+
+void VipShopItem::addLines()
+{
+    switch (item_->getObjType()) {
+        case otCrop:
+            addMissingHouseLevel(kOnPicture);
+            addFirstPrice({Gold, Cash}, kLine2);
+            return addYield();
+        case otFactory:
+        case otThemePark:
+            addProducerLines();
+            return addProductButton("shop_btnDetail", item_, 290);
+        case otObject:
+        case otBuilding:
+        case otLandMark:
+            addMissingHouseLevel(kOnPicture);
+            return addDecorationLines();
+        case otCashPack:
+            if (item_->getBuy_money() > 0) addPackLines(kLine2);
+            return;
+        default:
+            addFirstPrice({Gold, Cash, Hearts}, kLine2);
+            if (item_->getOption_eco() >= 0) addBullet(UIIcon::kEcoGain, item_->getOption_eco(), kLine4);
+    }
+}
+
+// ---------------------------------------------------------------- Buying
+
+void VipShopItem::tapped()
+{
+    click();
+    if (!checkUnion()) return;
+    if (buyable_)
+        scheduleOnce(&VipShopItem::actionItem, 0);
+    else if (checkTown(item_->getTownIndex()))
+        THAlertView::notify(localeText("0261"));
+}
+
+void VipShopItem::actionItem()
+{
+    std::string name = dataManager()->getLocaleItemName(item_->getObjID());
+    switch (item_->getObjType()) {
+        case otFieldMap:  // only the main shop extends a town
+            beginExtension();
+            return THAlertView::ask(localeText("4069", name), Call<>(), kExtendQuestion);
+        case otCashPack:
+        case otGoldPack:
+        case otHeartPack:
+        case otCashCoupon:
+        case otCoupon:
+            click();
+            return THAlertView::ask(localeText("4088", name), {this, &VipShopItem::buy}, kTradeQuestion);
+        default:
+            ShopItem::actionItem();
+    }
+}
+
+void VipShopItem::buy()
+{
+    if (item_->getObjType() != otCashPack) return requestExchangeOrCoupon();
+    // The order names its receiver, who mustn't be the friend whose town is shown.
+    bool atHome = dataManager()->isMyTown();
+    userState()->sendBuyBegin(std::to_string(item_->getProduct_id()), atHome ? dataManager()->getFUID() : "",
+                              atHome ? dataManager()->getTownUserName() : "");
+}
