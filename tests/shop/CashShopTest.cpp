@@ -67,6 +67,34 @@ TEST_F(Shopper, PurchasesAtTheServerAreAllOrNothing)
     }
 }
 
+TEST_F(Shopper, APaidPackArrivesAlthoughTheAppWasEnded)
+{
+    begin(0);
+    town->phone().platform.script.purchase = PlatformScript::Purchase::Interrupted;
+    openShop(kCash);
+    tapCard("10 cash");
+    ok();
+    EXPECT_EQ(dataManager()->getUserCash(), 0);
+    for (int run = 0; run < 2; ++run) {
+        town.restart();
+        town->step(3);
+        EXPECT_EQ(dataManager()->getUserCash(), 10);
+        EXPECT_FALSE(waits());
+    }
+}
+
+TEST_F(Shopper, APackListsWhatItHolds)
+{
+    begin(0);
+    openShop(kCash);
+    press("Gardener's pack", "ranbox_btnDetail");
+    for (auto* part : {"In this package are:", "3,000 gold", "Box rabbit"})
+        EXPECT_TRUE(town->shows(part)) << part;
+    tap("C_btnClose_D");
+    EXPECT_FALSE(town->shows("Box rabbit"));
+    EXPECT_TRUE(uiManager()->getShopView());
+}
+
 TEST_F(Shopper, NoExchangeBeyondAFullPurse)
 {
     begin(999'997'500, 5);

@@ -1,5 +1,7 @@
 #include "Shopper.h"
 #include "data/records/MapObj.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
 #include "shop/main/ShopView.h"
 #include "town/objects/TillhavenObject.h"
 
@@ -259,17 +261,28 @@ TEST_F(Shopper, OneDetailPanelAtATime)
 
 TEST_F(Shopper, ShopsLeaveNothingBehind)
 {
-    auto visitBoth = [&] {
+    auto visitAll = [&] {
         uiManager()->openShop();
         town->step(0.2f);
         uiManager()->closeShop(false);
         uiManager()->openGiftShop();
         uiManager()->closeGiftShop(false);
+        for (int tab : {0, 1, 2, 3}) {
+            uiManager()->setSelectedVipTab(tab);
+            uiManager()->openVipShop(tab);
+            town->frames(3);
+            uiManager()->closeVipShop(false);
+        }
+        userState()->requestGetRandomBoxList();
+        town->frames(3);
+        uiManager()->closeRandomBox(false);
+        uiManager()->openTradeShopView();
+        uiManager()->closeTradeShopView();
         town->step(0.2f);
     };
-    visitBoth();
+    visitAll();
     long living = Object::living();
-    for (int i = 0; i < 50; ++i) visitBoth();
+    for (int i = 0; i < 50; ++i) visitAll();
     EXPECT_LE(Object::living(), living + 10) << "what else comes and goes in the town";
     EXPECT_FALSE(waits());
 }

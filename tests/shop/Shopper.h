@@ -47,6 +47,24 @@ protected:
         tap(town->shows(tab + "_on") ? tab + "_on" : tab);
     }
 
+    void openBoxes(const std::string& entry = "btnRan")
+    {
+        tap("gnv_btnRandonbox_D");
+        tap("gnv_btnRandonbox_tip_" + entry + "_D");
+    }
+    void openClub(int tab)
+    {
+        tap("gnv_btnShop_D");
+        tap("gnv_btnShop_tip_btnVip_D");
+        std::string name = format("vipShop_Menu_Tab_%02d", tab + 1);
+        if (!town->shows(name + "_on")) tap(name);
+    }
+    static int stored(int id, int step = 0)
+    {
+        auto* stack = dataManager()->getStorageData(id, step);
+        return stack ? stack->getAmount() : 0;
+    }
+
     // Drags the row until the card is in the window; null when the list has none of that name.
     ScrollItem* card(const std::string& name)
     {
@@ -54,8 +72,9 @@ protected:
             Node* label = town->find(name);
             while (label && !as<ScrollItem>(label)) label = label->getParent();
             auto* found = as<ScrollItem>(label);
-            if (found && middleOf(found) > 150 && middleOf(found) < kWidth - 140) return found;
-            float way = found && middleOf(found) <= 150 ? 200 : -400;
+            float half = found ? found->getContentSize().width / 2 : 0;
+            if (found && middleOf(found) > half && middleOf(found) < kWidth - half + 7) return found;
+            float way = found && middleOf(found) <= half ? 200 : -300;
             town->down(0, 600, 300);
             town->step();
             town->move(0, 600 + way, 300);
@@ -74,7 +93,32 @@ protected:
         town->tap(middleOf(found), 380);
         town->step(0.6f);
     }
-    static float middleOf(Node* card) { return card->convertToWorldSpace({152, 0}).x; }
+    static float middleOf(Node* card)
+    {
+        return card->convertToWorldSpace({5 + card->getContentSize().width / 2, 0}).x;
+    }
+    // Where a button of a card is, in pixels
+    Point buttonOf(const std::string& name, const std::string& button)
+    {
+        Node* found = partOf(card(name), button + "_D@2x.png");
+        EXPECT_TRUE(found) << name << " has no " << button;
+        Point at = found ? found->convertToWorldSpace({30, 30}) : Point{};
+        return {at.x, 640 - at.y};
+    }
+    void press(const std::string& name, const std::string& button)
+    {
+        Point at = buttonOf(name, button);
+        town->tap(at.x, at.y);
+        town->step(0.6f);
+    }
+    static Node* partOf(Node* node, const std::string& picture)
+    {
+        if (!node || node->describe().ends_with(picture)) return node;
+        for (auto& child : node->getChildren()) {
+            if (Node* found = partOf(child, picture)) return found;
+        }
+        return nullptr;
+    }
 
     // The texts and pictures on a card
     static Names partsOf(const Node* node)

@@ -34,7 +34,10 @@ TEST_F(Town, WindowsCloseInTurn)
         {"cook", [](UIManager& ui) { ui.openCookingView(); },
          [](UIManager& ui) { ui.openDoCooking(nullptr, nullptr, nullptr); }, 27, 26},
         {"trade", [](UIManager& ui) { ui.openTradeShopView(); },
-         [](UIManager& ui) { ui.showTradeItemInfoView(nullptr, nullptr, nullptr); }, 52, 51},
+         [](UIManager& ui) {
+             ui.showTradeItemInfoView(make<Dictionary>().get(), MapObj::mapObjWithID(2406).get(), nullptr);
+         },
+         52, 51},
         {"link an account", options, [](UIManager& ui) { ui.showSnsSelectView(); }, 45, 6},
         {"language", options, [](UIManager& ui) { ui.showLanguageSettingView(false); }, 7, 6},
         {"blocked players", options, [](UIManager& ui) { ui.openFriendBlockView(nullptr, false); }, 8, 6},

@@ -49,7 +49,7 @@ void VipShopItem::DoInitItemBg()
         has(kLevel | kHouse | kEco | kMoney | kLimit | kTown) && dataManager()->unionMember();
     setBackground(buyable_ ? CardBack::kDefault : CardBack::kLacking, {10, 43});
     bullets_ = {5 + cardSize().width / 2, 40};
-    addAmountBadge(item_, belowTop(cardSize().width / 2 + 11, cardSize().height / 2 + 31));
+    addAmountBadge(item_, belowTop(cardSize().width / 2 + 11, cardSize().height / 2 + 47));
 }
 
 void VipShopItem::DoInitItemIcon()

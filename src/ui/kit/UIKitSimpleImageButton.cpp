@@ -40,7 +40,7 @@ bool UIKitSimpleImageButton::initWithImage(const std::string& normal, const std:
 
 void UIKitSimpleImageButton::registerWithTouchDispatcher()
 {
-    TouchDispatcher::shared().addTargeted(this, -10, true);
+    TouchDispatcher::shared().addTargeted(this, priority_, true);
 }
 
 bool UIKitSimpleImageButton::holds(Touch* touch) const

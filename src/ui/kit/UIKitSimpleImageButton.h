@@ -22,6 +22,7 @@ public:
     virtual void touchDownAction(ItemCall action) { downAction_ = std::move(action); }
     virtual void touchMoveAction(ItemCall action) { moveAction_ = std::move(action); }
     virtual void touchOutAction(ItemCall action) { releaseAction_ = std::move(action); }
+    void setTouchPriority(int priority) { priority_ = priority; }  // before it is shown
     void ToggleButton();
     bool isOn() const { return type_ == kToggle && isPressedShown(); }
 
@@ -39,6 +40,7 @@ private:
 
     Ref<Sprite> normalPicture_, pressedPicture_;
     BTN_TYPE type_ = 0;
+    int priority_ = -10;
     bool pressed_ = false;
     ItemCall action_, offAction_, releaseAction_;
     ItemCall downAction_, moveAction_;  // kept for the owner; the button doesn't call them

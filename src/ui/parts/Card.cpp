@@ -120,6 +120,8 @@ void Card::addProductButton(const std::string& name, MapObj* item, float down)
     place(this, "shop_btnDetail_icon@2x.png", at + Point{56, -34}, Anchor::kTopLeft, kMarkZ);
 }
 
+UIKitImageButton* Card::detailButton() const { return detailButton_.get(); }
+
 void Card::DoShowInfoButton()
 {
     if (auto* list = as<ScrollingList>(getParent())) list->ClearDetailBtn(this);

@@ -53,6 +53,7 @@ protected:
                        bool fromStorage = false);  // its panel is an ItemInfoPanel
     void addProductButton(const std::string& name, MapObj* item,
                           float down = 250);  // one that shows what the item yields
+    UIKitImageButton* detailButton() const;
 
 private:
     void DoShowInfoButton();

@@ -1,0 +1,103 @@
+#include "Shopper.h"
+#include "data/codes/BoxCodes.h"
+#include "engine/core/Clock.h"
+#include "town/objects/TillhavenObject.h"
+
+namespace {
+
+TEST_F(Shopper, ThreeFlowerPotsBecomeAStoneDuck)
+{
+    town.put("storage", 610, 2).account().put("storage", 610, 2, 1);
+    begin(200);
+    tap("gnv_btnTrade_D");
+    press("Stone duck", "recy_itemBtnInfo");
+    EXPECT_TRUE(town->shows(localeText("4215", 4)) && town->shows("albumCondition_labelCheck"));
+    tap("recycle_detailBtnBuy_D");
+    EXPECT_TRUE(town->shows(localeText("4212")));
+    town->requests();
+    ok();
+    EXPECT_NE(town->requests().at(0).find(R"("stuff":["610|0|2","610|1|1"])"), std::string::npos);
+    tap("getItem_btnOk_D");
+    EXPECT_TRUE(town->shows(localeText("4215", 1)) && !town->shows("albumCondition_labelCheck"));
+    tap("recycle_detailBtnBuy_D");
+    EXPECT_TRUE(town->shows(localeText("4207")));
+    for (int run = 0; run < 2; ++run) {
+        EXPECT_EQ(std::tuple(stored(2406), stored(610), stored(610, 1)), std::tuple(1, 0, 1));
+        EXPECT_EQ(purse(), Purse(100, 0, 0));
+        town.restart();
+    }
+}
+
+TEST_F(Shopper, ATradeShortOfCashLeadsToTheCashShop)
+{
+    town.put("storage", 621, 3);
+    begin(0);
+    tap("gnv_btnTrade_D");
+    press("Box rabbit", "recy_itemBtnInfo");
+    tap("recycle_detailBtnBuy_D");
+    ok();
+    EXPECT_TRUE(town->shows("Starter pack") && !town->shows("recy_title"));
+    town->back();
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+}
+
+TEST_F(Shopper, OnlyMembersBuyInTheClubShop)
+{
+    begin(900);
+    openClub(VipTab::kObjects);
+    EXPECT_TRUE(isLocked("Union heart") && !town->shows("vipShop_timeBg"));
+    tapCard("Union heart");
+    EXPECT_TRUE(town->shows(localeText("0460")));
+    ok();
+    tap("vipShop_Menu_Tab_03");
+    press("Club box", "ranbox_btnBuy");
+    EXPECT_TRUE(town->shows(localeText("0460")));
+    ok();
+    tap("C_btnClose_D");
+
+    openShop(kCash);
+    tapCard("Club member, 7 days");
+    ok();
+    town->step(1);
+    tap("C_btnClose_D");
+    openClub(VipTab::kObjects);
+    EXPECT_TRUE(town->shows(localeText("0310", 6)));
+    tapCard("Union heart");
+    const MapObj* start = town.object(683)->getMapObj();
+    town.drag(4 - start->getCol(), 17 - start->getRow());  // to free land
+    tap("edit_circleBtnOk_D");
+    town->step(2);
+    town.restart();
+    EXPECT_TRUE(town.object(683));
+    EXPECT_EQ(dataManager()->getUserGold(), 0);
+}
+
+TEST_F(Shopper, AMemberBuysMoreDaysAndTheirEndIsSeen)
+{
+    town.set("grade_end", Clock::now().seconds + 3000);
+    begin(0);
+    openClub(VipTab::kCash);
+    tapCard("30 more club days");
+    ok();
+    town->step(2);
+    EXPECT_EQ(dataManager()->getUserCash(), 80);
+    EXPECT_TRUE(town->shows(localeText("0310", 30)) && !waits());
+    town.wait(31 * 86400);
+    EXPECT_FALSE(town->shows("vipShop_timeBg"));
+}
+
+TEST_F(Shopper, TheClubShopSortsEachTabByItself)
+{
+    begin(0);
+    openClub(VipTab::kBuildings);
+    EXPECT_EQ(card("Club mill")->getItemIndex(), 0);
+    tap("shop_Object_btnFilter_D");
+    tap("Shop_Object_filter_btnUp_D");
+    EXPECT_EQ(card("Fairground")->getItemIndex(), 0);
+    tap("vipShop_Menu_Tab_02");
+    EXPECT_FALSE(town->shows("Shop_Object_btnFilter2_up") || town->shows("Fairground"));
+    tap("vipShop_Menu_Tab_01");
+    EXPECT_EQ(card("Fairground")->getItemIndex(), 0);
+}
+
+}  // namespace
