@@ -7,23 +7,38 @@ namespace {
 
 TEST_F(Shopper, ThreeFlowerPotsBecomeAStoneDuck)
 {
-    town.put("storage", 610, 2).account().put("storage", 610, 2, 1);
+    town.put("storage", 610, 4);
     begin(200);
     tap("gnv_btnTrade_D");
     press("Stone duck", "recy_itemBtnInfo");
     EXPECT_TRUE(town->shows(localeText("4215", 4)) && town->shows("albumCondition_labelCheck"));
     tap("recycle_detailBtnBuy_D");
-    EXPECT_TRUE(town->shows(localeText("4212")));
-    town->requests();
-    ok();
-    EXPECT_NE(town->requests().at(0).find(R"("stuff":["610|0|2","610|1|1"])"), std::string::npos);
     tap("getItem_btnOk_D");
     EXPECT_TRUE(town->shows(localeText("4215", 1)) && !town->shows("albumCondition_labelCheck"));
     tap("recycle_detailBtnBuy_D");
     EXPECT_TRUE(town->shows(localeText("4207")));
     for (int run = 0; run < 2; ++run) {
-        EXPECT_EQ(std::tuple(stored(2406), stored(610), stored(610, 1)), std::tuple(1, 0, 1));
+        EXPECT_EQ(std::pair(stored(2406), stored(610)), std::pair(1, 1));
         EXPECT_EQ(purse(), Purse(100, 0, 0));
+        town.restart();
+    }
+}
+
+TEST_F(Shopper, UpgradedThingsAreTradedLastAndAfterAQuestion)
+{
+    town.put("storage", 14, 2).account().put("storage", 14, 2, 1);
+    begin(100);
+    tap("gnv_btnTrade_D");
+    press("Bakery", "archive_btnDetail");
+    EXPECT_TRUE(town->shows("buildingDetail_bg"));
+    press("Bakery", "recy_itemBtnInfo");
+    tap("recycle_detailBtnBuy_D");
+    EXPECT_TRUE(town->shows(localeText("4212")));
+    town->requests();
+    ok();
+    EXPECT_NE(town->requests().at(0).find(R"("stuff":["14|0|2","14|1|1"])"), std::string::npos);
+    for (int run = 0; run < 2; ++run) {
+        EXPECT_EQ(std::tuple(stored(402), stored(14), stored(14, 1)), std::tuple(1, 0, 1));
         town.restart();
     }
 }
