@@ -148,7 +148,7 @@ TEST_F(QuestJourney, AWeeklyChainIsStampedAndTheNextWeekBringsAnother)
         town->step(0.1f);
         press("weeklyMission_btn_pass_D");
         press("notifSelect_btnOk_D");
-        if (step == 1) press("weeklyMission_btn_comp_D");
+        press("weeklyMission_btn_comp_D");
         ASSERT_EQ(mission->getStatus(), THQuest::Rewarded);
     }
     EXPECT_TRUE(town->shows("You have done them all. Well done!"));
