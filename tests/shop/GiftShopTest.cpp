@@ -1,6 +1,8 @@
 #include "Shopper.h"
 
 #include "shop/gift/GiftShopView.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
 
 namespace {
 
@@ -47,6 +49,60 @@ TEST_F(Giver, ANeighbourGetsAnObjectAndCash)
     tap("gnv_btnMessage_D");
     town->step(1);
     EXPECT_TRUE(town->shows("Marta thanks you for your gift."));
+}
+
+// These purchases are booked before the server has answered.
+TEST_F(Giver, GiftsObjectsAndLandArePaidOnceOrNotAtAll)
+{
+    enum Trouble { kRefused, kNoAnswer, kDoubleTap, kAppEnded };
+    const struct {
+        std::function<void()> reach;
+        const char* button;
+        std::function<int()> got;
+        Purse price;
+    } kWays[] = {{[&] { openGiftShop(), tap("giftShop_Menu_Tab_03"), tapCard("Rose bed"); },
+                  "notifSelect_btnOk_D",
+                  [&] { return town.account().list("giftList")->count(); },
+                  {50, 0, 0}},
+                 {[&] {
+                      openShop(kFarm), tapCard("Mill");
+                      const MapObj* start = town.object(16)->getMapObj();
+                      town.drag(4 - start->getCol(), 18 - start->getRow());
+                  },
+                  "edit_circleBtnOk_D",
+                  [&] {
+                      return int(std::ranges::count(town.field().getObjList(), 16, [](auto& object) {
+                          return object->getMapObj()->getObjID();
+                      }));
+                  },
+                  {300, 0, 0}},
+                 {[&] { openShop(kLand), tapCard("Town of 24 × 24 tiles"); },
+                  "notifSelect_btnOk_D",
+                  [&] { return int(dataManager()->getTownSize() == 26); },
+                  {0, 0, 10}}};
+    for (auto& way : kWays) {
+        for (Trouble trouble : {kRefused, kNoAnswer, kDoubleTap, kAppEnded}) {
+            SCOPED_TRACE(format("way %d, trouble %d", int(&way - kWays), int(trouble)));
+            auto [gold, cash, hearts] = way.price;
+            town.clear().add(645, 20, 20).account().list("giftList")->clear();
+            town.account().town("1")->set("mapSize", "24");
+            begin(2 * gold, cash, 2 * hearts);
+            way.reach();
+            town->phone().server.refusalsToCome = trouble == kRefused;
+            town->phone().server.unreachable = trouble == kNoAnswer;
+            ASSERT_TRUE(town->tap(way.button));
+            if (trouble == kDoubleTap) town->tap(way.button);
+            if (trouble != kAppEnded) town->step(15);
+            EXPECT_FALSE(trouble != kAppEnded && waits());
+            town.restart();
+            int got = way.got();
+            // After an object is placed its next copy stands ready, which a second tap buys.
+            if (trouble != kAppEnded) {
+                EXPECT_EQ(got > 0, trouble == kDoubleTap);
+            }
+            EXPECT_EQ(purse(), Purse((2 - got) * gold, 0, (2 - got) * hearts));
+        }
+    }
 }
 
 TEST_F(Giver, ARefusedGiftCostsNothing)

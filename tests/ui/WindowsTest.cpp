@@ -70,7 +70,11 @@ TEST_F(Town, BackKeyClosesEveryWindow)
         int before = ui().getUILayer()->getChildrenCount();
         opening.open(ui());
         step(0.2f);
-        ui().closeIndicatorView();  // nobody answers what it has asked for
+        // These wait for a reply, and nobody answers here.
+        for (Window asks : {Window::Inventory, Window::QuestDetail, Window::GlobalNotice}) {
+            if (opening.window == asks) ui().closeIndicatorView();
+        }
+        EXPECT_FALSE(ui().isOpen(Window::Indicator));
         Node* window = ui().getWindow(opening.window);
         ASSERT_TRUE(window && window->isShown());
         EXPECT_EQ(window->getZOrder(), opening.z);
