@@ -1,6 +1,6 @@
 // make_maps FROM TO: writes the isometric maps of the towns, as FROM/maps.txt says: "GROUND… SMALLEST
 // LARGEST". A map of every second size is written for each ground; its picture holds four plain tiles and
-// four with something on them.
+// four with something on them, each in two shades.
 
 #include <cstdint>
 #include <filesystem>
@@ -27,8 +27,8 @@ int tileAt(int ground, int column, int row)
 {
     const int light = (column / 2 + row / 2) % 2;  // squares of four tiles in two shades
     const uint32_t v = chance(ground, column, row) % 100;
-    const int kind = v < 74 ? 0 : v < 86 ? 2 : v < 97 ? 4 : 6;
-    return 1 + kind + light;
+    const int kind = v < 76 ? int(v % 4) : v < 90 ? 4 + int(v % 2) : v < 95 ? 6 : 7;
+    return 1 + 2 * kind + light;
 }
 
 void writeMap(const fs::path& file, int ground, int size)
@@ -38,7 +38,7 @@ void writeMap(const fs::path& file, int ground, int size)
         << "<map version=\"1.0\" orientation=\"isometric\" width=\"" << size << "\" height=\"" << size
         << "\" tilewidth=\"44\" tileheight=\"22\">\n"
         << " <tileset firstgid=\"1\" name=\"ground\" tilewidth=\"44\" tileheight=\"22\">\n"
-        << "  <image source=\"" << ground << "_tiles.png\" width=\"352\" height=\"22\"/>\n </tileset>\n"
+        << "  <image source=\"" << ground << "_tiles.png\" width=\"704\" height=\"22\"/>\n </tileset>\n"
         << " <layer name=\"ground\" width=\"" << size << "\" height=\"" << size
         << "\">\n  <data encoding=\"csv\">\n";
     for (int row = 0; row < size; ++row) {

@@ -255,4 +255,23 @@ Recipe findRecipe(const std::string& name)
 }
 RecipeEntry::RecipeEntry(const char* name, Recipe recipe) { recipes()[name] = recipe; }
 
+static std::map<std::string, Line> townPictures;
+
+std::string noteTownPictures(const std::vector<Line>& lines)
+{
+    std::string keys;
+    for (const Line& line : lines) {
+        if (line.columns == 0) continue;
+        townPictures[line.name] = line;
+        keys += line.key();
+    }
+    return keys;
+}
+
+const Line* findTownPicture(const std::string& name)
+{
+    const auto found = townPictures.find(name);
+    return found == townPictures.end() ? nullptr : &found->second;
+}
+
 }  // namespace art

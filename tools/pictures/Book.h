@@ -55,6 +55,10 @@ constexpr int kTileMargin = 4;  // around a town object, for its outline
 std::vector<std::string> splitWords(const std::string& line);
 std::vector<Line> readBook(const std::string& file);
 
+// Wide pictures borrow those of the town by their file names. Noting them answers all that they depend on.
+std::string noteTownPictures(const std::vector<Line>& lines);
+const Line* findTownPicture(const std::string& name);  // null: none
+
 using Recipe = void (*)(Canvas&, const Line&);
 Recipe findRecipe(const std::string& name);  // null: none
 struct RecipeEntry {

@@ -1,176 +1,228 @@
-#include <algorithm>
 #include <cmath>
-#include <random>
 
-#include "Drawing.h"
-#include "Widgets.h"
+#include "Book.h"
+#include "Nature.h"
 
 // The ground of the town and the cliff below it.
-namespace art {
-
-// tiles COLOUR tuft=COLOUR: eight tiles of 44 by 22 side by side, for a map's ground: 1 to 4 plain, 5 to 8
-// with something on them. Neighbouring tiles are two shades apart, like a mown lawn.
-RECIPE(tiles)
-{
-    const Colour c = colour(line.word(0, "grass")), tuft = line.colour("tuft", "green");
-    std::mt19937 chance(11);
-    for (int i = 0; i < 8; ++i) {
-        const Point top = {i * 44.0 + 22, 0};
-        const Colour ground = i % 2 ? c : c.lighter(0.07);
-        // A little larger than the tile, so that no seam shows.
-        cairo_save(canvas.cr());
-        cairo_rectangle(canvas.cr(), i * 44, 0, 44, 22);
-        cairo_clip(canvas.cr());
-        canvas.polygon({{top.x, -0.6}, {top.x + 23, 11}, {top.x, 22.6}, {top.x - 23, 11}});
-        cairo_set_antialias(canvas.cr(), CAIRO_ANTIALIAS_NONE);
-        canvas.fill(ground);
-        cairo_set_antialias(canvas.cr(), CAIRO_ANTIALIAS_GOOD);
-        for (int k = 0; k < (i < 4 ? 2 : 5); ++k) {
-            const Point p = {top.x - 8 + chance() % 16, 7.0 + chance() % 8};
-            if (i >= 6 && k < 2) {
-                canvas.ellipse(p, 1.6, 1.3);
-                canvas.fill(line.colour("dot", "white").faded(0.9));
-                continue;
-            }
-            cairo_new_path(canvas.cr());
-            for (int blade = -1; blade < 2; ++blade) {
-                cairo_move_to(canvas.cr(), p.x, p.y);
-                cairo_line_to(canvas.cr(), p.x + blade * 1.8, p.y - 2.6 + std::abs(blade) * 0.8);
-            }
-            canvas.stroke(tuft.faded(0.65), 1);
-        }
-        cairo_restore(canvas.cr());
-    }
-}
+namespace art::land {
 
 namespace {
 
-// The town's lower edge runs down 1 in 2 to its bottom corner; tells how far below the picture's top it lies
-// at x.
-double townEdge(const std::string& side, double x, double width, double start)
+constexpr Point kCliffStep = {44, 22};  // the game lays pieces of the cliff this far apart
+
+Point down(double by) { return {0, by}; }
+
+// An edge that runs down to the left faces away from the sun.
+double shadeOf(Point from, Point to) { return (to.x - from.x) * (to.y - from.y) < 0 ? 0.2 : 0; }
+
+// One block of the rock, between two points of its upper edge.
+void drawBlock(Canvas& canvas, Point a, Point b, double height, Colour rock, Colour ledge, Chance& chance)
 {
-    if (side == "l") return start + x / 2;
-    if (side == "r") return start + (width - x) / 2;
-    return start - std::abs(x - width / 2) / 2;  // c: the bottom corner itself
+    if (a.x > b.x) std::swap(a, b);
+    const Point crest = along(a, b, chance.between(0.3, 0.7)) + down(chance.between(-4, -1));
+    const Point left = a + down(chance.between(0, 4)), right = b + down(chance.between(0, 4));
+    canvas.polygon({left, crest, right, b + down(height), along(a, b, 0.5) + down(height + 3), a + down(height)}, 3.5);
+    canvas.stroke(rock.darker(0.55), 1.3);
+    canvas.fillDown(rock.lighter(0.16), rock.darker(0.2));
+    canvas.clipped([&] {
+        const Point knee = along(a, b, chance.between(0.55, 0.8)) + down(5);
+        canvas.polygon({knee, right, b + down(height + 4), knee + Point{chance.between(-3, 2), height}});
+        canvas.fill(rock.darker(0.6).faded(0.26));
+        canvas.polygon({left + Point{-2, 1}, crest + down(-3), right + Point{2, 0}, knee}, 1.5);
+        canvas.fill(ledge);
+        const Point crack = along(a, b, chance.between(0.1, 0.4)) + down(height * chance.between(0.4, 0.7));
+        canvas.curve({crack, crack + (b - a) * 0.2 + down(1.2), crack + (b - a) * 0.36}, false);
+        canvas.stroke(rock.darker(0.5).faded(0.35), 0.7);
+    });
 }
 
-// The path of a wall below the edge, `deep` high.
-void cliffFace(Canvas& canvas, const std::string& side, double start, double deep)
+void drawCourse(Canvas& canvas, Point from, Point to, double top, const Season& season, Chance& chance)
 {
-    cairo_t* cr = canvas.cr();
-    const double w = canvas.width();
-    cairo_new_path(cr);
-    for (double x = 0; x <= w; ++x) cairo_line_to(cr, x, std::max(0.0, townEdge(side, x, w, start)));
-    for (double x : {w, w / 2, 0.0}) cairo_line_to(cr, x, townEdge(side, x, w, start) + deep);
-    cairo_close_path(cr);
+    const double length = std::abs(to.x - from.x);
+    for (double x = 0; x < length;) {
+        double next = x + chance.between(11, 27);
+        if (next > length - 9) next = length;
+        const Colour rock = season.rock.mixed(season.soil, chance.between(0, 0.3)).darker(shadeOf(from, to));
+        const Colour ledge = season.snow ? season.sunny : chance.happens(0.3) ? season.grass : rock.lighter(0.45);
+        const double y = top + chance.between(0, top * 0.32);
+        drawBlock(canvas, along(from, to, x / length) + down(y), along(from, to, next / length) + down(y),
+                  kCliffDepth - y, rock, ledge, chance);
+        x = next;
+    }
+}
+
+void drawIvy(Canvas& canvas, Point root, const Season& season, Chance& chance)
+{
+    for (double y = 0, length = chance.between(12, 26); y < length; y += 1.3) {
+        const Point leaf = root + Point{chance.between(-5, 5) * (1.1 - y / length), y};
+        canvas.ellipse(leaf, 2.3, 1.8);
+        canvas.stroke(season.pine.darker(0.3), 0.7);
+        canvas.fill(chance.oneOf(season.leaves));
+    }
+}
+
+void drawTuft(Canvas& canvas, Point foot, Colour c)
+{
+    cairo_new_path(canvas.cr());
+    for (double lean : {-1.0, 0.0, 1.0})
+        addLine(canvas, foot + Point{lean * 0.7, 0}, foot + Point{lean * 1.9, -2.8 + std::abs(lean) * 0.8});
+    canvas.stroke(c, 0.8);
+}
+
+// Kinds 0 to 3 are plain, 4 and 5 have tufts, 6 has clover and 7 flowers.
+void drawLawn(Canvas& canvas, int kind, Colour ground, const Line& line, Chance& chance)
+{
+    const Colour tuft = line.colour("tuft", "green");
+    auto somewhere = [&] { return seen({chance.between(0.2, 0.88), chance.between(0.2, 0.88)}); };
+    for (int i = 0; i < 12; ++i) {
+        const Point blade = somewhere();
+        canvas.curve({blade, blade + Point{chance.between(-0.7, 0.7), -1.6}}, false);
+        canvas.stroke(i % 2 ? ground.lighter(0.22) : ground.mixed(tuft, 0.34), 0.8);
+    }
+    for (int i = 0; kind >= 4 && i < 2; ++i) drawTuft(canvas, somewhere(), tuft.faded(0.8));
+    for (int i = 0; kind >= 6 && i < 3; ++i) {
+        const Point middle = somewhere();
+        cairo_new_path(canvas.cr());
+        for (Point petal : {Point{-1, 0}, {1, 0}, {0, -0.8}, {0, 0.8}}) addDisc(canvas, middle + petal, 0.85);
+        canvas.fill(kind == 6 ? tuft.faded(0.6) : line.colour("dot", "white"));
+        canvas.ellipse(middle, 0.65, 0.55);
+        canvas.fill(kind == 6 ? ground : colour("gold"));
+    }
+}
+
+// Where a piece of the left or the right edge begins and ends; `start` counts from its outer upper corner.
+std::pair<Point, Point> edgeOf(const Line& line, Point start)
+{
+    const Point end = start + kCliffStep * double(line.width / int(kCliffStep.x));
+    if (line.text("side") == "l") return {start, end};
+    return {{line.width - start.x, start.y}, {line.width - end.x, end.y}};
 }
 
 }  // namespace
 
+void drawTurf(Canvas& canvas, Point from, Point to, Colour grass, Colour soil)
+{
+    const double shade = shadeOf(from, to);
+    canvas.polygon({from, to, to + down(18), from + down(18)});
+    canvas.fill(soil.darker(shade + 0.1));
+    const int scallops = int(std::lround(std::abs(to.x - from.x) / 5.5));
+    auto fringe = [&](double depth, Colour c) {
+        canvas.polygon({from + down(-0.8), to + down(-0.8), to + down(depth), from + down(depth)});
+        canvas.fill(c);
+        cairo_new_path(canvas.cr());
+        for (int i = 0; i < scallops; ++i)
+            addDisc(canvas, along(from, to, (i + 0.5) / scallops) + down(depth - 1 + i * 5 % 8 * 0.28), 2.75);
+        canvas.fill(c);
+    };
+    fringe(6, soil.darker(shade + 0.45));
+    fringe(3.8, grass.darker(0.18 + shade * 0.6));
+    fringe(0.4, grass.lighter(0.1));
+}
+
+void drawRockFace(Canvas& canvas, Point from, Point to, const Season& season, Chance& chance)
+{
+    canvas.polygon({from + down(16), to + down(16), to + down(kCliffDepth), from + down(kCliffDepth)});
+    canvas.fill(season.rock.darker(0.6));
+    for (double more : {4, 8, 13}) {
+        canvas.polygon({from + down(kCliffDepth), to + down(kCliffDepth), to + down(kCliffDepth + more),
+                        from + down(kCliffDepth + more)});
+        canvas.fill(season.shadow.faded(0.28));
+    }
+    for (double top : {11, 26}) drawCourse(canvas, from, to, top, season, chance);
+    const double length = std::abs(to.x - from.x);
+    for (double x = chance.between(8, 60); x < length - 8 && !season.snow; x += chance.between(30, 90))
+        drawIvy(canvas, along(from, to, x / length) + down(8), season, chance);
+    // Nothing reaches over the ends, where the picture of a piece would cut it.
+    for (double x = 10; x < length - 9; x += chance.between(7, 19)) {
+        const bool stone = chance.happens(season.palms || season.snow ? 0.8 : 0.25);
+        const double room = std::min(x, length - x) * 1.25, size = std::min(room, chance.between(9, 18));
+        drawPlantAt(canvas, stone ? "boulder" : chance.happens(0.3) ? "rosebush" : "bush",
+                    along(from, to, x / length) + down(kCliffDepth + chance.between(3, 7)),
+                    stone ? size * 0.7 : size, season, chance);
+    }
+}
+
+// tiles COLOUR tuft=COLOUR dot=COLOUR: the tiles of a map side by side, each kind in two shades, like a mown lawn.
+RECIPE(tiles)
+{
+    cairo_t* cr = canvas.cr();
+    Chance chance(11);
+    for (int i = 0; i < line.width / 44; ++i) {
+        const Colour ground = colour(line.word(0)).lighter(i % 2 ? 0 : 0.07);
+        cairo_save(cr);
+        cairo_translate(cr, i * 44 + 22, 0);
+        cairo_rectangle(cr, -22, 0, 44, 22);
+        cairo_clip(cr);
+        canvas.polygon({{0, -0.6}, {23, 11}, {0, 22.6}, {-23, 11}});  // a little larger, so that no seam shows
+        cairo_set_antialias(cr, CAIRO_ANTIALIAS_NONE);
+        canvas.fill(ground);
+        cairo_set_antialias(cr, CAIRO_ANTIALIAS_GOOD);
+        drawLawn(canvas, i / 2, ground, line, chance);
+        cairo_new_path(cr);
+        cairo_restore(cr);
+    }
+}
+
 // lip COLOUR wall=COLOUR side=l|r|c: the thickness of the town's ground, right below its edge.
 RECIPE(lip)
 {
-    const std::string side = line.text("side", "l");
-    const double start = line.number("start", -4.5);
-    const Colour c = colour(line.word(0)), wall = line.colour("wall", "soil").darker(side == "r" ? 0.16 : 0);
-    cliffFace(canvas, side, start, 13);
-    canvas.fillDown(wall, wall.darker(0.2));
-    cliffFace(canvas, side, start, 7);
-    canvas.fill(c.darker(side == "r" ? 0.3 : 0.18));
+    const Colour grass = colour(line.word(0)), soil = line.colour("wall", "soil");
+    if (line.text("side") == "c") {
+        for (double x : {-11, 11}) drawTurf(canvas, {22 + x, -3.5}, {22, 2}, grass, soil);
+        return;
+    }
+    const auto [from, to] = edgeOf(line, {13, 2});
+    drawTurf(canvas, from, to, grass, soil);
 }
 
-// rockwall COLOUR side=l|r|c foot=COLOUR deco=1…3: the rock under the town, with what grows at its foot.
+// rockwall SEASON side=l|r|c [kind=N]: a piece of the rock under the town.
 RECIPE(rockwall)
 {
-    const std::string side = line.text("side", "l");
-    const double start = line.number("start", -4), deep = 58, w = line.width;
-    const Colour c = colour(line.word(0)).darker(side == "r" ? 0.17 : 0), foot = line.colour("foot", "green");
-    const int deco = int(line.number("deco", 1));
-    std::mt19937 chance(uint32_t(w * 13) + uint32_t(side[0] * 7 + deco));
-    auto below = [&](double x) { return townEdge(side, x, w, start); };
-    auto between = [&](double a, double b) { return a + (b - a) * double(chance() % 1000) / 1000; };
-    cliffFace(canvas, side, start, deep);
-    canvas.fillDown(c.lighter(0.14), c.darker(0.2));
-    canvas.clipped([&] {
-        for (double band : {0.0, 0.34, 0.68})  // blocks of stone, in courses
-            for (double x = -10 + band * 30; x < w; x += between(20, 32)) {
-                const double wide = between(17, 26), m = x + wide / 2, y = below(m) + band * deep + 3;
-                const double slope = side == "l" || (side == "c" && m < w / 2) ? wide / 4 : -wide / 4;
-                canvas.polygon(
-                    {{x, y - slope}, {x + wide, y + slope}, {x + wide, y + slope + 16}, {x, y - slope + 16}},
-                    5);
-                canvas.fillDown(c.lighter(between(0.12, 0.3)), c.darker(0.06));
-                canvas.stroke(c.darker(0.34).faded(0.6), 1.1);
-            }
-        if (side != "c") return;
-        cairo_new_path(canvas.cr());  // the half that turns away from the light
-        cairo_rectangle(canvas.cr(), w / 2, 0, w / 2, line.height);
-        canvas.fill(colour("ink/22"));
-    });
-    Style fine;
-    fine.edge = 0.8;
-    if (deco == 2 && side != "c") {  // something hangs down
-        for (double x : {w * 0.3, w * 0.62}) {
-            canvas.curve({{x, below(x)}, {x + 3, below(x) + 12}, {x - 1, below(x) + 24}}, false);
-            canvas.stroke(foot.darker(0.2), 2.4);
-            canvas.ellipse({x - 1, below(x) + 25}, 2.6, 2.6);
-            canvas.fill(colour("pink"));
-        }
+    const Season& season = seasonOf(line.word(0));
+    Chance chance(line.width + line.number("kind", 1) * 7 + line.text("side")[0]);
+    if (line.text("side") == "c") {
+        const Point corner = {line.width / 2.0, 20};
+        for (double x : {-kCliffStep.x, kCliffStep.x})
+            drawRockFace(canvas, corner + Point{x, -kCliffStep.y}, corner, season, chance);
+        return drawPlantAt(canvas, "boulder", corner + down(kCliffDepth + 6), 15, season, chance);
     }
-    if (deco == 3 && side != "c")
-        draw(canvas, "lantern", sheetIn({w * 0.36, below(w * 0.5) + 8, 14, 22}, "lantern"), fine);
-    for (double x = 4; x < w; x += between(7, 12)) {  // bushes cover the foot
-        const double y = below(x) + deep - between(0, 4), r = between(5, 9);
-        canvas.ellipse({x, y}, r, r * 0.72);
-        canvas.fillDown(foot.lighter(0.25), foot.darker(0.12));
-        canvas.stroke(foot.darker(0.4).faded(0.6), 0.9);
-    }
+    const auto [from, to] = edgeOf(line, {0, -4});
+    drawRockFace(canvas, from, to, season, chance);
 }
 
-// rocks COLOUR foot=COLOUR: a heap that leans on the town's outer corner.
-RECIPE(rocks)
+// nook SEASON side=l|r: what gathers where the town's cliff meets that of the land.
+RECIPE(nook)
 {
-    const Colour foot = line.colour("foot", "green");
-    const double w = line.width, h = line.height;
-    Style fine;
-    fine.edge = 1, fine.colours = {{"c", line.word(0)}};
-    const bool left = line.text("side", "l") == "l";
-    auto x = [&](double v) { return left ? v * w : (1 - v) * w; };
-    for (auto [px, py, s] :
-         {std::tuple{0.72, 0.66, 0.62}, {0.34, 0.84, 0.44}, {0.86, 0.94, 0.5}, {0.56, 0.98, 0.46}})
-        draw(canvas, "rock", sheetIn({x(px) - s * h / 2, py * h - s * h, s * h, s * h}, "rock"), fine);
-    for (double px : {0.12, 0.28, 0.46, 0.66, 0.84}) {
-        canvas.ellipse({x(px), h - 7}, 8, 5.5);
-        canvas.fillDown(foot.lighter(0.25), foot.darker(0.12));
-        canvas.stroke(foot.darker(0.4).faded(0.6), 0.9);
-    }
+    const Season& season = seasonOf(line.word(0));
+    Chance chance(3);
+    auto at = [&](double in, double y) { return Point{line.text("side") == "l" ? line.width - in : in, y}; };
+    if (!season.snow) drawIvy(canvas, at(8, 14), season, chance);
+    drawPlantAt(canvas, "boulder", at(17, kCliffDepth + 16), 19, season, chance);
+    drawPlantAt(canvas, "bush", at(34, kCliffDepth + 26), 16, season, chance);
 }
 
-// groundview COLOUR c=COLOUR: a small piece of ground with its cliff, for the shop.
+// groundview COLOUR c=COLOUR [tuft= dot=]: a small piece of ground with its edge, for the shop.
 RECIPE(groundview)
 {
-    Line small = line;
-    const double w = line.width, h = line.height;
-    const Colour top = colour(line.word(0)), wall = line.colour("c", "soil");
-    const Point m = {w / 2, h * 0.42};
-    canvas.polygon({{m.x - w * 0.42, m.y},
-                    {m.x, m.y + w * 0.21},
-                    {m.x, m.y + w * 0.33},
-                    {m.x - w * 0.42, m.y + w * 0.12}});
-    canvas.fillDown(wall.lighter(0.1), wall.darker(0.2));
-    canvas.polygon({{m.x + w * 0.42, m.y},
-                    {m.x, m.y + w * 0.21},
-                    {m.x, m.y + w * 0.33},
-                    {m.x + w * 0.42, m.y + w * 0.12}});
-    canvas.fillDown(wall.darker(0.1), wall.darker(0.3));
-    for (int column = 0; column < 4; ++column)
-        for (int row = 0; row < 4; ++row) {
-            const double s = w * 0.105, x = m.x + (column - row) * s,
-                         y = m.y - w * 0.21 + (column + row) * s / 2;
-            canvas.polygon({{x, y}, {x + s, y + s / 2}, {x, y + s}, {x - s, y + s / 2}});
-            canvas.fill((column + row) % 2 ? top : top.lighter(0.14));
-            canvas.stroke(top.darker(0.1).faded(0.3), 0.6);
-        }
+    constexpr int kSide = 3;
+    cairo_t* cr = canvas.cr();
+    const Colour top = colour(line.word(0));
+    const double zoom = line.width / (kSide * 44 + 16.0);
+    cairo_translate(cr, line.width / 2.0, (line.height - (kSide * 22 + 18) * zoom) / 2);
+    cairo_scale(cr, zoom, zoom);
+    softSpot(canvas, seen({kSide, kSide}) + down(-6), kSide * 24, kSide * 10, colour("ink/30"));
+    Chance chance(5);
+    for (int i = 0; i < kSide * kSide; ++i) {
+        const Point corner = seen({double(i % kSide), double(i / kSide)});
+        cairo_save(cr);
+        cairo_translate(cr, corner.x, corner.y);
+        canvas.polygon({{0, -0.3}, {22.6, 11}, {0, 22.3}, {-22.6, 11}});
+        canvas.fill(top.lighter(i % 2 * 0.12));
+        if (!line.text("tuft").empty()) drawLawn(canvas, 7 - i % 4, top, line, chance);
+        cairo_restore(cr);
+    }
+    for (Point side : {Point{0, kSide}, {kSide, 0}})
+        drawTurf(canvas, seen(side), seen({kSide, kSide}), top, line.colour("c", "soil"));
 }
 
-}  // namespace art
+}  // namespace art::land
