@@ -168,7 +168,7 @@ RECIPE(lip)
 {
     const Colour grass = colour(line.word(0)), soil = line.colour("wall", "soil");
     if (line.text("side") == "c") {
-        for (double x : {-11, 11}) drawTurf(canvas, {22 + x, -3.5}, {22, 2}, grass, soil);
+        for (double x : {0, 22}) drawTurf(canvas, {x, -3.5}, {11, 2}, grass, soil);
         return;
     }
     const auto [from, to] = edgeOf(line, {13, 2});

@@ -42,7 +42,7 @@ public:
 private:
     using Paint = std::function<void()>;
     using Outline = std::vector<Point>;  // in tiles
-    enum class Layer { Fields, Paths, Water, Over };
+    enum class Layer { Fields, Verges, Paths, Water, Over };
     struct Thing {
         Point foot;
         double shadow;  // its radius

@@ -59,7 +59,7 @@ const std::map<std::string, Crop> kCrops = {
     {"lavender", {"#8f9a58", "#8d68cf", "#c1a4f2", 0.66, 0.1, 1.7, 5}},
     {"greens", {"#a3714a", "#4fa346", "#a5dc62", 0.6, 0.42, 4, 0}},
     {"pumpkins", {"#8b7a40", "#ec8428", "#ffbd5c", 0.75, 0.66, 3.8, 0}},
-    {"ploughed", {"#a8744b", "#6fb548", "#b4dc4e", 0.45, 0.4, 1.3, 0}},
+    {"ploughed", {"#a8744b", "#6fb548", "#b4dc4e", 0.55, 0.36, 2, 0}},
 };
 
 void drawRow(Canvas& canvas, Point from, double length, const Crop& crop, const Season& season)
@@ -207,8 +207,9 @@ void Land::paintWater(const Outline& outline, double beach)
     canvas_.fill(season_.soil);
     canvas_.clipped([&] {
         trace(outline, sea ? 0 : 3.5);  // a river lies below its far bank
-        canvas_.fill(season_.water.mixed(colour("navy"), 0.14));
+        canvas_.fill(season_.water.mixed(colour("navy"), sea ? 0.3 : 0.14));
         canvas_.clipped([&] {
+            if (sea) strokeOnGround(season_.water.faded(0.6), 26), strokeOnGround(season_.water.lighter(0.1), 15);
             const Colour shallow = season_.water.mixed(colour("#c8fff0"), 0.7);
             for (double width : {0.5, 1.0, 1.6}) strokeOnGround(shallow.faded(0.26), width * (sea ? 4.5 : 0.9));
             if (sea) strokeOnGround(colour("white/30"), 1.3);
@@ -242,12 +243,15 @@ void Land::path(const Shape& shape)
 {
     const Outline outline = band(shape, 0.12);
     take(outline, 0.4);
+    flat_.emplace(Layer::Verges, [=, this] {
+        trace(outline);
+        strokeOnGround(season_.sand.mixed(season_.shady, 0.6).faded(0.6), 0.4);
+        strokeOnGround(season_.sand.darker(0.12), 0.12);
+    });
     flat_.emplace(Layer::Paths, [=, this] {
         trace(outline);
-        strokeOnGround(season_.sand.mixed(season_.shady, 0.6).faded(0.6), 0.3);
         canvas_.fill(season_.sand);
         canvas_.clipped([&] {
-            strokeOnGround(season_.soil.faded(0.18), 0.2);
             Chance chance(outline.front());
             for (Point edge : outline) {
                 canvas_.ellipse(chance.around(seen(edge), 16, 8), chance.between(1, 2.4), 1);

@@ -113,6 +113,7 @@ void Land::addWood(Point middle, double radius, double pines)
             const bool needles = chance.happens(season_.snow ? 0.85 : pines), rare = chance.happens(0.07);
             const double size = chance.between(50, 76) - out * 10;
             if (out > 1.05 || !isFree(tile)) continue;
+            takeBox(tile, {0.1, 0.1});
             if (out > 0.88)
                 addPlant(rare ? "boulder" : "bush", tile, size * 0.3);
             else if (needles)
@@ -167,10 +168,9 @@ void Land::person(const Shape& shape)
 {
     Line line;
     line.recipe = "person", line.name = shape.options.at("id"), line.words = {line.name};
-    line.options = {{"pose", "F"}};
     line.width = 126, line.height = 140;
     const double size = shape.number(0, 40);
-    addPicture(line, tileOf(shape.points[0]), {63, 132}, size / line.height, size * 0.22);
+    addPicture(line, tileOf(shape.points[0]), {63, 137}, size / line.height, size * 0.22);
 }
 
 void Land::drawing(const Shape& shape)
@@ -198,7 +198,7 @@ void Land::wilds(const Shape& shape)
     for (double column = -9 * kSide; column < 13 * kSide; column += kSide)
         for (double row = -9 * kSide; row < 13 * kSide; row += kSide) {
             const Point way = Point{column + kSide / 2, row + kSide / 2} - middle;
-            if (std::max(std::abs(way.x), std::abs(way.y)) > shape.number(0, 0) && isSeen(seen({column, row}), 500))
+            if (std::max(std::abs(way.x), std::abs(way.y)) > shape.number(0, 0))
                 addParcel({column, row}, kSide);
         }
 }
@@ -212,8 +212,8 @@ void Land::addParcel(Point corner, double side)
     const Point size = {chance.between(4.5, side - 1.5), chance.between(4, side - 2)}, from = middle - size * 0.5;
     bool room = true;
     for (int i = 0; i < 49; ++i) room = room && isFree(from + Point{size.x * (i % 7), size.y * (i / 7)} * (1 / 6.0));
-    if (wooded > 0.05) return addWood(middle, side * chance.between(0.5, 0.72), 0.4 + noise(middle * 0.1) * 0.6);
-    if (room && chance.happens(0.65)) {
+    if (wooded > 0.22) return addWood(middle, side * chance.between(0.5, 0.72), 0.4 + noise(middle * 0.1) * 0.6);
+    if (room && chance.happens(0.8)) {
         addField(from, size, chance.oneOf(kCrops));
         addHedge(from - Point{0.5, 0.5}, from + (chance.happens(0.5) ? Point{size.x, -0.5} : Point{-0.5, size.y}));
     }
@@ -221,6 +221,7 @@ void Land::addParcel(Point corner, double side)
         const Point tile = chance.around(middle, side * 0.6, side * 0.6);
         const char* tall = season_.snow ? "pine" : season_.palms ? "palm" : "tree";
         if (!isFree(tile)) continue;
+        takeBox(tile, {0.1, 0.1});
         addPlant(i < 3 ? tall : i < 5 ? "bush" : i < 6 ? "boulder" : "blooms", tile, i < 3 ? 56 : i < 6 ? 14 : 8);
     }
 }

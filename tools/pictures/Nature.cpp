@@ -38,7 +38,7 @@ std::map<std::string, Season> allSeasons()
         {"snow", season({"#e6f0f9", "#ffffff", "#c9dcf1", "#8b8197", "#a3adc2", "#d5dfee", "#8fd0ee",
                          "#357c72", "#4a6cb0/32"},
                         {"#9cc2d6", "#6fa6a0", "#b5c9e6"}, {"#ffffff", "#bcd6f2"})},
-        {"evening", season({"#b3b04e", "#dcc25e", "#8c9a4c", "#96583f", "#c79a80", "#f0c68c", "#6f9fd6",
+        {"evening", season({"#bdbd58", "#e6cb6a", "#97a956", "#96583f", "#c79a80", "#f0c68c", "#6f9fd6",
                             "#4b7556", "#5a2a58/42"},
                            {"#f0922e", "#dd5a38", "#f5bb38", "#c9703a", "#a5a83e"},
                            {"orange", "yellow", "coral", "cream"})},
@@ -67,7 +67,8 @@ public:
     void poplar()
     {
         trunk();
-        crown({0, -56}, 17, 43, 11);
+        crown({0, -44}, 20, 27, 12);
+        crown({0, -72}, 15, 26, 10);
     }
     void bush() { crown({0, -44}, 62, 44, 30); }
     void rosebush()
@@ -144,10 +145,10 @@ public:
         if (season_.snow) return;
         const Colour petal = chance_.oneOf(season_.flowers);
         for (int i = 0; i < 5; ++i) {
-            const Point head = {-64.0 + i * 32, chance_.between(-76, -30)};
+            const Point head = {-64.0 + i * 32, chance_.between(-40, -22) - i % 2 * 42};
             canvas_.curve({{head.x * 0.5, 4}, head}, false);
             canvas_.stroke(season_.shady.mixed(kDeepShade, 0.2), 8);
-            flower(head, 17, petal);
+            flower(head, 19, petal);
         }
     }
 

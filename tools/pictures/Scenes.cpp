@@ -5,7 +5,7 @@
 #include "Drawing.h"
 #include "Widgets.h"
 
-// Wide pictures: the title, the maker's sign, light and celebration.
+// Wide pictures: light and celebration.
 namespace art {
 
 namespace {
@@ -16,34 +16,12 @@ void sky(Canvas& canvas, Colour top, Colour bottom)
     canvas.fillDown(top, bottom);
 }
 
-void hill(Canvas& canvas, double left, double peak, double right, double height, Colour c)
-{
-    const double h = canvas.height();
-    canvas.curve({{left, h + 60},
-                  {left + (peak - left) * 0.35, h - height * 0.45},
-                  {peak, h - height},
-                  {right - (right - peak) * 0.35, h - height * 0.45},
-                  {right, h + 60}},
-                 true);
-    canvas.fillDown(c.lighter(0.22), c.darker(0.08));
-}
-
 void put(Canvas& canvas, const char* drawing, double x, double ground, double size,
          std::map<std::string, std::string> colours = {}, double edge = 2.5)
 {
     Style style;
     style.edge = edge, style.colours = std::move(colours);
     draw(canvas, drawing, sheetIn({x - size / 2, ground - size, size, size}, drawing), style);
-}
-
-void putPerson(Canvas& canvas, const char* who, const char* pose, double x, double ground, double size)
-{
-    Line line;
-    line.words = {who}, line.options = {{"pose", pose}};
-    line.width = int(size * 0.9), line.height = int(size);
-    Canvas person(line.width, line.height);
-    findRecipe("person")(person, line);
-    canvas.place(person, x - size * 0.45, ground - size);
 }
 
 void beams(Canvas& canvas, Point m, double radius, int count, Colour c)
@@ -73,86 +51,6 @@ void fadeOut(Canvas& canvas, double inner)
 }
 
 }  // namespace
-
-// titlescene [evening|friend] [text=…]: the valley that start and loading show.
-RECIPE(titlescene)
-{
-    const double w = line.width, h = line.height;
-    const bool evening = line.has("evening"), friends = line.has("friend");
-    sky(canvas, colour(evening ? "violet+" : "blue+"), colour(evening ? "orange+" : "cream"));
-    beams(canvas, {w * 0.78, h * 0.2}, w, 18, colour("white/14"));
-    put(canvas, "sun", w * 0.78, h * 0.3, h * 0.22, {}, 3);
-    for (auto [x, y, s] :
-         {std::tuple{0.12, 0.25, 0.2}, {0.38, 0.16, 0.14}, {0.92, 0.4, 0.16}, {0.56, 0.33, 0.1}})
-        put(canvas, "cloud", w * x, h * y, h * s, {}, 0);
-    hill(canvas, -w * 0.2, w * 0.2, w * 0.7, h * 0.5, colour("mint"));
-    hill(canvas, w * 0.3, w * 0.8, w * 1.3, h * 0.56, colour("mint-"));
-    hill(canvas, -w * 0.4, w * 0.05, w * 0.75, h * 0.38, colour("lime"));
-    hill(canvas, w * 0.2, w * 0.72, w * 1.5, h * 0.4, colour("grass"));
-    std::mt19937 chance(7);
-    auto between = [&](double a, double b) { return a + (b - a) * double(chance() % 1000) / 1000; };
-    for (int i = 0; i < 9; ++i)
-        put(canvas, i % 3 ? "tree-round" : "tree-pine", w * between(0.02, 0.98), h * between(0.62, 0.7),
-            h * between(0.1, 0.15), {}, 2);
-    put(canvas, "house", w * 0.2, h * 0.77, h * 0.26, {{"r", friends ? "blue" : "coral"}}, 3);
-    put(canvas, "house", w * 0.8, h * 0.76, h * 0.2, {{"r", friends ? "violet" : "teal"}}, 3);
-    put(canvas, "windmill", w * 0.66, h * 0.72, h * 0.24, {}, 3);
-    hill(canvas, -w * 0.3, w * 0.5, w * 1.3, h * 0.27, colour("green"));
-    // Fields run down to the viewer.
-    for (int i = 0; i < 5; ++i) {
-        const double near = w * (0.18 + i * 0.16), far = w * (0.36 + i * 0.07);
-        canvas.polygon({{far - w * 0.02, h * 0.8},
-                        {far + w * 0.02, h * 0.8},
-                        {near + w * 0.05, h * 1.02},
-                        {near - w * 0.05, h * 1.02}},
-                       14);
-        canvas.fillDown(colour("soil+"), colour("soil"));
-        for (int k = 0; k < 4; ++k) {
-            const double t = 0.12 + k * 0.25, x = far + (near - far) * t, y = h * (0.8 + 0.2 * t);
-            put(canvas, i % 2 ? "sprout" : "flower", x, y + h * 0.02, h * (0.04 + 0.05 * t), {}, 2);
-        }
-    }
-    put(canvas, "tree-round", w * 0.03, h * 0.98, h * 0.4, {}, 3);
-    put(canvas, "tree-round", w * 0.97, h * 0.99, h * 0.42, {}, 3);
-    putPerson(canvas, "700002", "F", w * 0.32, h * 0.795, h * 0.25);
-    putPerson(canvas, friends ? "700010" : "700011", "F", w * 0.395, h * 0.785, h * 0.2);
-    putPerson(canvas, friends ? "700005" : "700003", "F", w * 0.585, h * 0.79, h * 0.23);
-    if (friends) putPerson(canvas, "700004", "F", w * 0.66, h * 0.795, h * 0.23);
-    if (line.text("text").empty()) return;
-    const Box band = {w * 0.12, h * 0.84, w * 0.76, h * 0.12};
-    canvas.roundBox(band, band.h / 2);
-    canvas.fill(colour("ink/70"));
-    canvas.text(line.text("text"), band.grown(-12), band.h * 0.38, colour("cream"));
-}
-
-// titletext [small] text=…: the name over the valley, as large as the title picture.
-RECIPE(titletext)
-{
-    const double w = line.width, h = line.height, size = line.has("small") ? h * 0.11 : h * 0.2;
-    const Box place = {w * 0.14, h * 0.1, w * 0.72, h * 0.36};
-    Canvas soft(line.width, line.height);
-    soft.text(line.text("text"), {place.x, place.y + 8, place.w, place.h}, size, colour("ink/60"),
-              colour("ink/60"), size * 0.14);
-    soft.blur(8);
-    canvas.place(soft, 0, 0);
-    canvas.text(line.text("text"), place, size, colour("white"), colour("bark-"), size * 0.15);
-    canvas.text(line.text("text"), place, size, colour("yellow"), colour("white"), size * 0.07);
-    // Warmer towards the feet of the letters.
-    cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_ATOP);
-    cairo_new_path(canvas.cr());
-    cairo_rectangle(canvas.cr(), 0, place.middle().y - size * 0.1, w, size * 0.8);
-    canvas.fillDown(colour("orange/0"), colour("orange/60"));
-    cairo_new_path(canvas.cr());
-    cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_OVER);
-}
-
-RECIPE(maker)
-{
-    sky(canvas, colour("cream"), colour("paper"));
-    put(canvas, "sprout", line.width / 2.0, line.height * 0.58, line.height * 0.34, {}, 4);
-    canvas.text("Tillhaven Workshop", {0, line.height * 0.62, double(line.width), line.height * 0.14},
-                line.height * 0.08, colour("ink"));
-}
 
 // rays COLOUR: turning beams. glow COLOUR: a soft light.
 RECIPE(rays)

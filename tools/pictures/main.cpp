@@ -52,8 +52,10 @@ try {
     const fs::path from = arguments[1];
     std::string drawings;
     for (const auto& file : textsIn(from / "drawings")) drawings += art::readDrawings(file.string());
+    const auto lines = captionsIn(from).complete(linesIn(from));
+    drawings += art::noteTownPictures(lines);
     art::Workshop workshop(arguments[2], drawings, count == 4 ? std::max(1, std::stoi(arguments[3])) : 8);
-    workshop.add(captionsIn(from).complete(linesIn(from)));
+    workshop.add(lines);
     workshop.run();
     std::cout << "pictures: " << workshop.pictures() << ", drawn now: " << workshop.drawn() << '\n';
     return 0;

@@ -19,6 +19,30 @@ constexpr Placed kFirstTown[] = {
     {0, 0, kEmpty, 17, 3},      {0, 0, kEmpty, 13, 5},      {0, 0, kEmpty, 15, 5}, {0, 0, kEmpty, 17, 5},
     {2, 201, kThirsty, 20, 10}, {2, 201, kThirsty, 20, 13},
 };
+// What the last farmer left behind. It gives no eco points: those are for the player to earn.
+struct Leftovers {
+    int type, object;
+    std::vector<std::pair<int, int>> places;
+};
+const Leftovers kLeftovers[] = {
+    {otRoad, 711, {{0, 8}, {1, 8}, {2, 8}, {3, 8}}},
+    {otRoad, 712, {{9, 9}, {9, 10}, {9, 11}, {9, 12}, {9, 13}, {9, 14}, {8, 14}, {7, 14}, {6, 14}, {10, 14},
+                   {11, 14}, {12, 14}, {13, 14}, {11, 7}, {11, 6}, {11, 5}}},
+    {16, 660, {{12, 1}, {13, 1}, {14, 1}, {15, 1}, {16, 1}, {17, 1}}},
+    {12, 661, {{0, 0}, {2, 0}, {0, 2}, {23, 0}, {22, 1}, {0, 22}, {0, 15}}},
+    {12, 662, {{1, 5}, {5, 0}, {23, 3}, {1, 23}, {0, 12}}},
+    {12, 663, {{17, 11}, {1, 14}, {23, 16}, {7, 23}}},
+    {12, 664, {{2, 2}, {3, 14}, {23, 6}, {4, 23}, {23, 22}}},
+    {6, 665, {{10, 15}, {11, 15}, {12, 15}, {16, 12}, {16, 13}, {1, 7}, {2, 7}, {23, 17}, {22, 23}}},
+    {6, 666, {{8, 10}, {8, 11}, {13, 7}, {14, 7}, {15, 7}, {1, 9}, {2, 9}, {8, 23}, {23, 23}}},
+    {6, 667, {{9, 3}, {9, 2}, {4, 12}}},
+    {6, 668, {{11, 2}}},
+    {6, 669, {{10, 9}}},
+    {6, 670, {{14, 15}}},
+    {6, 691, {{8, 9}, {16, 7}}},
+    {17, 692, {{3, 12}}},
+    {17, 693, {{10, 6}}},
+};
 constexpr int kRoad = 701, kRoadRow = 8, kRoadFrom = 4, kRoadTo = 20;
 constexpr int kStartCash = 7, kStartGold = 8;  // of the cash table
 
@@ -50,6 +74,9 @@ Ref<Dictionary> newPlayer()
     };
     for (auto& one : kFirstTown) place(one);
     for (int column = kRoadFrom; column <= kRoadTo; ++column) place({7, kRoad, kStands, column, kRoadRow});
+    for (auto& [type, object, places] : kLeftovers) {
+        for (auto [column, row] : places) place({type, object, kStands, column, row});
+    }
     return player;
 }
 
