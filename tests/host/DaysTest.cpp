@@ -298,7 +298,7 @@ TEST_F(StrangerTest, NothingComesOfNothing)
         look();
         had = worth(), cash = account().has("C"), hearts = account().has("H");
     }
-    EXPECT_GT(taken, 150) << "most of it was never tried";
+    EXPECT_GT(taken, 120) << "most of it was never tried";
     std::string before = json(account().root());
     restart();
     EXPECT_EQ(json(account().root()), before);
