@@ -35,10 +35,11 @@ Land::Land(Canvas& canvas, const Season& season, View view)
 void Land::follow(const std::string& name)
 {
     static const std::map<std::string, void (Land::*)(const Shape&)> kWords = {
-        {"river", &Land::river},     {"lake", &Land::lake},   {"path", &Land::path},   {"field", &Land::field},
-        {"fall", &Land::fall},       {"hedge", &Land::hedge}, {"fence", &Land::fence}, {"wood", &Land::wood},
-        {"flowers", &Land::flowers}, {"plant", &Land::plant}, {"put", &Land::put},     {"draw", &Land::drawing},
-        {"person", &Land::person},   {"wilds", &Land::wilds}};
+        {"river", &Land::river},   {"lake", &Land::lake},   {"path", &Land::path},
+        {"field", &Land::field},   {"fall", &Land::fall},   {"hedge", &Land::hedge},
+        {"fence", &Land::fence},   {"wood", &Land::wood},   {"flowers", &Land::flowers},
+        {"plant", &Land::plant},   {"put", &Land::put},     {"draw", &Land::drawing},
+        {"person", &Land::person}, {"light", &Land::light}, {"wilds", &Land::wilds}};
     const Drawing* plan = findDrawing(name);
     if (!plan) throw std::runtime_error("no such plan: " + name);
     for (const Shape& shape : plan->shapes) {
@@ -113,7 +114,8 @@ void Land::paintThings(const std::function<bool(Point)>& shows)
     inView([&] {
         for (const auto& [foot, radius, paint] : things_)
             if (radius > 0)
-                softSpot(canvas_, foot + Point{0.4, 0.06} * radius, radius * 1.25, radius * 0.6, season_.shadow);
+                softSpot(canvas_, foot + Point{0.4, 0.06} * radius, radius * 1.25, radius * 0.6,
+                         season_.shadow);
         for (const Thing& thing : things_) thing.paint();
     });
 }

@@ -21,6 +21,7 @@
 //     put POINTS… [SCALE] PICTURE    a picture of the town, by the middle of its footprint
 //     draw POINTS… SIZE DRAWING      a flat drawing; with the word "flat" it lies under all that stands
 //     person AT SIZE id=ID
+//     light POINTS…                  lamps at column,row,height
 //     fall AT WIDTH                  water that comes down the cliff
 //     wilds AT RADIUS                woods and fields wherever there is room, further away than that
 //     use PLAN 0,0
@@ -38,6 +39,7 @@ public:
     void follow(const std::string& plan);
     void paintGround();
     void paintThings(const std::function<bool(Point)>& shows = {});  // by their feet on the canvas
+    const std::vector<Point>& lights() const { return lights_; }     // on the canvas
 
 private:
     using Paint = std::function<void()>;
@@ -87,6 +89,7 @@ private:
     void put(const Shape& shape);
     void drawing(const Shape& shape);
     void person(const Shape& shape);
+    void light(const Shape& shape);
     void wilds(const Shape& shape);
     void addPlant(const std::string& kind, Point tile, double size);
     void addHedge(Point from, Point to);
@@ -101,6 +104,7 @@ private:
     std::unique_ptr<Canvas> taken_;  // the ground from above: where nothing may grow wild
     std::multimap<Layer, Paint> flat_;
     std::vector<Thing> things_;
+    std::vector<Point> lights_;
     std::map<std::string, Stamp> stamps_;
 };
 

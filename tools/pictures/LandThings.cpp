@@ -50,8 +50,8 @@ void Land::stamp(const std::string& name, Point at, Box box, const std::function
     const Point corner = view_.origin * Canvas::density + at * pixels - stamp.foot;
     cairo_save(canvas_.cr());
     cairo_identity_matrix(canvas_.cr());
-    canvas_.place(*stamp.picture, std::round(corner.x) / Canvas::density, std::round(corner.y) / Canvas::density,
-                  1.0 / Canvas::density);
+    canvas_.place(*stamp.picture, std::round(corner.x) / Canvas::density,
+                  std::round(corner.y) / Canvas::density, 1.0 / Canvas::density);
     cairo_restore(canvas_.cr());
 }
 
@@ -63,10 +63,11 @@ void Land::addPlant(const std::string& kind, Point tile, double roughSize)
     const double shadow = kind == "blooms" || kind == "reeds" ? 0 : size * (size > 30 ? 0.42 : 0.8);
     things_.push_back({foot, shadow, [=, this] {
                            const std::string name = kind + std::to_string(variant * 1000 + int(size));
-                           stamp(name, foot, {-size, -size * 1.1, size * 2, size * 1.35}, [&](Canvas& canvas) {
-                               Chance chance(variant * 17 + size);
-                               drawPlant(canvas, kind, size, season_, chance);
-                           });
+                           stamp(name, foot, {-size, -size * 1.1, size * 2, size * 1.35},
+                                 [&](Canvas& canvas) {
+                                     Chance chance(variant * 17 + size);
+                                     drawPlant(canvas, kind, size, season_, chance);
+                                 });
                        }});
 }
 
@@ -82,13 +83,15 @@ void Land::addHedge(Point from, Point to)
 {
     Chance chance(from);
     inSteps(from, to, 0.55, [&](Point tile, Point) {
-        addPlant(chance.happens(0.25) ? "rosebush" : "bush", chance.around(tile, 0.1, 0.1), chance.between(15, 21));
+        addPlant(chance.happens(0.25) ? "rosebush" : "bush", chance.around(tile, 0.1, 0.1),
+                 chance.between(15, 21));
     });
 }
 
 void Land::hedge(const Shape& shape)
 {
-    for (size_t i = 1; i < shape.points.size(); ++i) addHedge(tileOf(shape.points[i - 1]), tileOf(shape.points[i]));
+    for (size_t i = 1; i < shape.points.size(); ++i)
+        addHedge(tileOf(shape.points[i - 1]), tileOf(shape.points[i]));
 }
 
 void Land::fence(const Shape& shape)
@@ -97,7 +100,8 @@ void Land::fence(const Shape& shape)
     for (size_t i = 1; i < shape.points.size(); ++i)
         inSteps(tileOf(shape.points[i - 1]), tileOf(shape.points[i]), 0.9, [&](Point from, Point to) {
             const Point a = footOf(from), b = footOf(to);
-            things_.push_back({along(a, b, 0.5), 6, [=, this] { drawFence(canvas_, a, b, wood, season_.snow); }});
+            things_.push_back(
+                {along(a, b, 0.5), 6, [=, this] { drawFence(canvas_, a, b, wood, season_.snow); }});
             takeBox(from, {0.1, 0.1});
         });
 }
@@ -123,7 +127,10 @@ void Land::addWood(Point middle, double radius, double pines)
         }
 }
 
-void Land::wood(const Shape& shape) { addWood(tileOf(shape.points[0]), shape.number(0, 4), shape.number(1, 0.3)); }
+void Land::wood(const Shape& shape)
+{
+    addWood(tileOf(shape.points[0]), shape.number(0, 4), shape.number(1, 0.3));
+}
 
 void Land::flowers(const Shape& shape)
 {
@@ -131,7 +138,8 @@ void Land::flowers(const Shape& shape)
     for (const auto& at : shape.points) {
         Chance chance(tileOf(at));
         for (int i = 0; i < 7 * radius * radius; ++i)
-            if (const Point tile = chance.around(tileOf(at), radius, radius); isFree(tile)) addPlant("blooms", tile, 8);
+            if (const Point tile = chance.around(tileOf(at), radius, radius); isFree(tile))
+                addPlant("blooms", tile, 8);
     }
 }
 
@@ -191,6 +199,12 @@ void Land::drawing(const Shape& shape)
     }
 }
 
+void Land::light(const Shape& shape)
+{
+    for (const auto& at : shape.points)
+        lights_.push_back(view_.origin + (footOf(tileOf(at)) - Point{0, at.z}) * view_.zoom);
+}
+
 void Land::wilds(const Shape& shape)
 {
     constexpr double kSide = 9;
@@ -205,24 +219,36 @@ void Land::wilds(const Shape& shape)
 
 void Land::addParcel(Point corner, double side)
 {
-    static const std::vector<std::string> kCrops = {"wheat", "wheat", "greens", "lavender", "ploughed", "pumpkins"};
+    static const std::vector<std::string> kCrops = {"wheat",    "wheat",    "greens",
+                                                    "lavender", "ploughed", "pumpkins"};
     Chance chance(corner);
     const Point middle = corner + Point{side, side} * 0.5;
     const double wooded = noise(middle * 0.06 + Point{3, 5}) + chance.between(-0.4, 0.4);
-    const Point size = {chance.between(4.5, side - 1.5), chance.between(4, side - 2)}, from = middle - size * 0.5;
+    const Point size = {chance.between(4.5, side - 1.5), chance.between(4, side - 2)},
+                from = middle - size * 0.5;
     bool room = true;
-    for (int i = 0; i < 49; ++i) room = room && isFree(from + Point{size.x * (i % 7), size.y * (i / 7)} * (1 / 6.0));
-    if (wooded > 0.22) return addWood(middle, side * chance.between(0.5, 0.72), 0.4 + noise(middle * 0.1) * 0.6);
+    for (int i = 0; i < 49; ++i)
+        room = room && isFree(from + Point{size.x * (i % 7), size.y * (i / 7)} * (1 / 6.0));
+    if (wooded > 0.22)
+        return addWood(middle, side * chance.between(0.5, 0.72), 0.4 + noise(middle * 0.1) * 0.6);
     if (room && chance.happens(0.8)) {
         addField(from, size, chance.oneOf(kCrops));
-        addHedge(from - Point{0.5, 0.5}, from + (chance.happens(0.5) ? Point{size.x, -0.5} : Point{-0.5, size.y}));
+        addHedge(from - Point{0.5, 0.5},
+                 from + (chance.happens(0.5) ? Point{size.x, -0.5} : Point{-0.5, size.y}));
     }
     for (int i = 0; i < 12; ++i) {
         const Point tile = chance.around(middle, side * 0.6, side * 0.6);
         const char* tall = season_.snow ? "pine" : season_.palms ? "palm" : "tree";
         if (!isFree(tile)) continue;
         takeBox(tile, {0.1, 0.1});
-        addPlant(i < 3 ? tall : i < 5 ? "bush" : i < 6 ? "boulder" : "blooms", tile, i < 3 ? 56 : i < 6 ? 14 : 8);
+        addPlant(i < 3   ? tall
+                 : i < 5 ? "bush"
+                 : i < 6 ? "boulder"
+                         : "blooms",
+                 tile,
+                 i < 3   ? 56
+                 : i < 6 ? 14
+                         : 8);
     }
 }
 

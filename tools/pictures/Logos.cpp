@@ -19,16 +19,15 @@ void put(Canvas& canvas, const std::string& drawing, Point middle, double size, 
 // Fat golden letters that stand out from their ground.
 void goldenLetters(Canvas& canvas, const std::string& text, Box box, double size)
 {
-    const double fat = size * 0.018;
     // Every layer leaves the same room, so that a long text is made smaller by the same amount in each.
     auto layer = [&](Canvas& on, double down, Colour c, double edge) {
         on.text(text, {box.x - edge, box.y + down, box.w + 2 * edge, box.h}, size, c, c, edge);
     };
-    for (double down : {0.08, 0.04, 0.0}) layer(canvas, size * down, colour("#59291a"), fat + size * 0.085);
-    layer(canvas, size * 0.035, colour("#d4601c"), fat + size * 0.012);
-    layer(canvas, -size * 0.012, colour("#fffbe2"), fat + size * 0.008);
+    for (double down : {0.08, 0.04, 0.0}) layer(canvas, size * down, colour("#59291a"), size * 0.085);
+    layer(canvas, size * 0.028, colour("#d4601c"), 0);
+    layer(canvas, -size * 0.008, colour("#fffbe2"), 0);
     Canvas face(canvas.width(), canvas.height());
-    layer(face, size * 0.006, colour("white"), fat);
+    layer(face, size * 0.006, colour("white"), 0);
     cairo_set_operator(face.cr(), CAIRO_OPERATOR_ATOP);
     band(face, {0, box.middle().y - size * 0.5, double(face.width()), size * 1.2}, colour("#fff59a"),
          colour("#ff9412"));
@@ -50,7 +49,8 @@ void garland(Canvas& canvas, Box sign, double side)
 {
     const Point root = {sign.middle().x + side * sign.w * 0.45, sign.middle().y};
     for (double lean : {-0.62, -0.1, 0.5})
-        sprig(canvas, root, {root.x + side * sign.h * (0.85 - std::abs(lean) * 0.4), root.y + sign.h * lean * 1.2},
+        sprig(canvas, root,
+              {root.x + side * sign.h * (0.85 - std::abs(lean) * 0.4), root.y + sign.h * lean * 1.2},
               colour(lean < -0.5 ? "lime" : "green"));
 }
 
@@ -60,9 +60,9 @@ void garland(Canvas& canvas, Box sign, double side)
 RECIPE(logo)
 {
     const bool small = line.has("small");
-    const double w = line.width, h = line.height, size = h * (small ? 0.085 : 0.19);
-    const Box sign = {w * (small ? 0.27 : 0.22), h * (small ? 0.055 : 0.1), w * (small ? 0.46 : 0.56),
-                      size * (small ? 1.6 : 1.12)};
+    const double w = line.width, h = line.height, size = h * (small ? 0.085 : 0.17);
+    const Box sign = {w * (small ? 0.27 : 0.25), h * (small ? 0.045 : 0.085), w * (small ? 0.46 : 0.5),
+                      size * (small ? 1.6 : 1.2)};
     Canvas flat(line.width, line.height), arched(line.width, line.height);
     for (double side : {-1, 1}) garland(flat, sign, side);
     if (!small) put(flat, "logo-crest", {w / 2, sign.y + 4}, size * 1.1, 3);

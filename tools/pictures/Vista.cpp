@@ -17,8 +17,8 @@ struct Light {
 const std::map<std::string, Light> kLights = {
     {"day", {"#3fa9f0", "#d9f4fb", "white", "#7fa9dc", "#fffdf4", {0.1, 0.25}}},
     {"dawn", {"#7f9fe8", "#ffdcae", "#fff0e6", "#9a8fd0", "#ffeedd", {0.62, 0.6}}},
-    {"dusk", {"#5c55a8", "#ffb070", "#ffc7ae", "#7c5c9c", "#f6cdbd", {0.26, 0.66}}},
-    {"night", {"#141c52", "#5267b8", "#7684c6", "#34438c", "#8797dc", {0.86, 0.3}}},
+    {"dusk", {"#5c55a8", "#ffb070", "#ffc7ae", "#7c5c9c", "#ffdcc8", {0.26, 0.66}}},
+    {"night", {"#141c52", "#5267b8", "#7684c6", "#34438c", "#a3b1ec", {0.86, 0.3}}},
 };
 
 class Vista {
@@ -39,8 +39,8 @@ public:
         sky();
         for (int i = 0; i < 7; ++i)
             cloud({w_ * (i + chance_.between(0, 0.6)) / 6.6, horizon_ * chance_.between(0.16, 0.6)});
-        mountains(0.52, 0.45, 3);
-        mountains(0.36, 0.15, 11);
+        mountains(0.66, 0.45, 3);
+        mountains(0.46, 0.15, 11);
         if (line_.has("city")) city();
         Canvas lit(line_.width, line_.height);
         hills(lit, horizon_ * 0.84, 0.42, 15);
@@ -49,13 +49,19 @@ public:
         const Colour tint = colour(light_.tint);
         lit.tint([&](Colour c) { return Colour{c.r * tint.r, c.g * tint.g, c.b * tint.b, c.a}; });
         canvas_.place(lit, 0, 0);
+        for (Point lamp : lamps_)
+            for (double radius : {70, 16})
+                softSpot(canvas_, lamp, radius, radius, colour(radius > 20 ? "gold/36" : "yellow++"));
         softSpot(canvas_, sun(), w_ * 0.5, w_ * 0.36, colour(light_.horizon).faded(night_ ? 0.1 : 0.2));
         if (season_.snow) specks(line_.height, 3.4);
     }
 
 private:
     Point sun() const { return {w_ * light_.sun.x, horizon_ * light_.sun.y}; }
-    double crest(double x, double height) const { return height + noise({x / 260, height}) * horizon_ * 0.07; }
+    double crest(double x, double height) const
+    {
+        return height + noise({x / 260, height}) * horizon_ * 0.07;
+    }
 
     void traceBelow(Canvas& canvas, const std::function<double(double)>& top) const
     {
@@ -101,15 +107,18 @@ private:
             const double tall = horizon_ * height * chance_.between(0.7, 1.1);
             const Point peak = {x, horizon_ - tall};
             auto at = [&](double across, double down) { return peak + Point{across, down} * tall; };
-            canvas_.polygon({at(-1.9, 1.1), at(-0.75, 0.42), at(-0.5, 0.36), peak, at(0.6, 0.44), at(0.85, 0.48),
-                             at(1.8, 1.1)}, 14);
+            canvas_.polygon({at(-1.9, 1.1), at(-0.75, 0.42), at(-0.5, 0.36), peak, at(0.6, 0.44),
+                             at(0.85, 0.48), at(1.8, 1.1)},
+                            14);
             canvas_.fillDown(rock, rock.mixed(colour(light_.horizon), 0.6));
             canvas_.clipped([&] {
-                canvas_.polygon({at(-0.6, 0.3), at(-0.24, 0.24), at(-0.12, 0.33), at(0.04, 0.23), at(0.2, 0.32),
-                                 at(0.5, 0.22), at(0, -0.3)}, 4);
+                canvas_.polygon({at(-0.6, 0.3), at(-0.24, 0.24), at(-0.12, 0.33), at(0.04, 0.23),
+                                 at(0.2, 0.32), at(0.5, 0.22), at(0, -0.3)},
+                                4);
                 canvas_.fill(colour(light_.cloud).faded(0.85));
                 canvas_.polygon({peak, at(0.12, 0.3), at(-0.02, 0.52), at(0.35, 1.1), at(2, 1.1), at(1, 0)});
-                canvas_.fillDown(colour(light_.zenith).darker(0.2).faded(0.26), colour(light_.zenith).faded(0));
+                canvas_.fillDown(colour(light_.zenith).darker(0.2).faded(0.26),
+                                 colour(light_.zenith).faded(0));
             });
         }
     }
@@ -118,8 +127,8 @@ private:
     {
         for (double x = w_ * 0.1; x < w_ * 0.27; x += chance_.between(11, 17)) {
             const double tall = horizon_ * chance_.between(0.26, 0.5 - std::abs(x / w_ - 0.185) * 2);
-            band(canvas_, {x, horizon_ - tall, 16, tall}, colour(light_.mountain).darker(chance_.between(0.1, 0.3)),
-                 colour(light_.mountain));
+            band(canvas_, {x, horizon_ - tall, 16, tall},
+                 colour(light_.mountain).darker(chance_.between(0.1, 0.3)), colour(light_.mountain));
             for (int pane = 0; pane < 12; ++pane) {
                 canvas_.roundBox({x + 3 + pane % 2 * 6, horizon_ - tall + 5 + pane / 2 * 8, 3, 4}, 0);
                 if (chance_.happens(0.6)) canvas_.fill(colour("yellow+"));
@@ -145,7 +154,9 @@ private:
 
     void land(Canvas& canvas)
     {
-        Land land(canvas, season_, {{w_ / 2, line_.height * 0.62}, line_.number("zoom", 1.55) * w_ / 1280});
+        Land land(
+            canvas, season_,
+            {{w_ / 2, line_.height * line_.number("middle", 0.62)}, line_.number("zoom", 1.55) * w_ / 1280});
         land.follow(line_.word(0));
         if (!line_.has("overlay")) {
             traceBelow(canvas, [&](double x) { return crest(x, horizon_); });
@@ -156,6 +167,7 @@ private:
             });
         }
         land.paintThings([&](Point foot) { return foot.y > crest(foot.x, horizon_) + 8; });
+        lamps_ = land.lights();
     }
 
     Canvas& canvas_;
@@ -165,6 +177,7 @@ private:
     bool night_;
     double w_, horizon_;
     Chance chance_{horizon_};
+    std::vector<Point> lamps_;
 };
 
 void drawCaption(Canvas& canvas, const std::string& text)
@@ -180,8 +193,8 @@ void drawCaption(Canvas& canvas, const std::string& text)
 
 }  // namespace
 
-// vista PLAN [season=…] [light=day|dawn|dusk|night] [zoom=…] [horizon=PART] [city] [text=…]: tile 0,0 lies a
-// little below the middle. overlay: only what stands in the plan, to be laid over another vista.
+// vista PLAN [season=…] [light=day|dawn|dusk|night] [zoom=…] [horizon=PART] [middle=PART] [city] [text=…]:
+// `middle` is the height of tile 0,0. overlay: only what stands in the plan, to be laid over another vista.
 RECIPE(vista)
 {
     Vista(canvas, line).draw();
