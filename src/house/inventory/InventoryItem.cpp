@@ -20,7 +20,7 @@ void InventoryItem::fill(Node* square, const MapObj& goods)
 
 void InventoryItem::tapped(MapObj* goods, bool lower)
 {
-    if (tutorialAt(TutorialStep::kCloseInventory)) return;
+    if (gameManager()->isTutorial() && !tutorialAt(TutorialStep::kChooseItem)) return;
     Size size = getContentSize();
     Point middle{float(uiManager()->getInventoroyTableViewPositionX()) + size.width / 2, size.height / 2};
     if (!lower) middle.y += size.height;
