@@ -50,6 +50,7 @@ protected:
     void SetUp() override
     {
         texts_ = engine::Files::shared().read("en_definestring.thd").value_or("");
+        texts_ += engine::Files::shared().read("en_ServerTable.json").value_or("");
         for (const auto& name : package_.files())
             if (fnmatch("en_*.strings", name.c_str(), 0) == 0) texts_ += package_.read(name);
 
@@ -131,7 +132,7 @@ TEST_F(AssetNames, TextsAreInTheApp)
 {
     ASSERT_FALSE(texts_.empty()) << "the package holds no texts";
     static const std::set<std::string> kReaders = {"getLocaleString", "localeString", "localeText",
-                                                   "getDefineString"};
+                                                   "getDefineString", "localText"};
     EXPECT_EQ(
         missing([](const Literal& l) { return kReaders.count(l.function) > 0; },
                 [&](const std::string& key) { return texts_.find('"' + key + '"') != std::string::npos; }),

@@ -1,7 +1,6 @@
 #include "Objects.h"
 
 #include <cstring>
-#include <filesystem>
 #include <set>
 #include <sstream>
 
@@ -143,9 +142,7 @@ Catalogue writeObjects(const std::string& tables, const Writer& writer)
     for (auto& [word, number] : kOffers) offers[number] = make<Dictionary>();
     Catalogue catalogue;
 
-    std::set<std::filesystem::path> files;
-    for (auto& entry : std::filesystem::directory_iterator(tables + "/objects")) files.insert(entry.path());
-    for (auto& file : files) {
+    for (auto& file : filesIn(tables + "/objects")) {
         for (auto& row : readRows(file.string())) {
             std::string id = row.text("id");
             if (id.empty()) row.refuse("an object without an id");

@@ -1,5 +1,6 @@
 #include "Source.h"
 
+#include <algorithm>
 #include <fstream>
 #include <iterator>
 #include <sstream>
@@ -33,6 +34,18 @@ std::string readFile(const std::string& file)
     std::ifstream in(file, std::ios::binary);
     if (!in) throw std::runtime_error("can't read " + file);
     return {std::istreambuf_iterator<char>(in), {}};
+}
+
+std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder)
+{
+    std::vector<std::filesystem::path> files;
+    if (std::filesystem::exists(folder)) {
+        for (auto& entry : std::filesystem::directory_iterator(folder)) {
+            if (entry.is_regular_file()) files.push_back(entry.path());
+        }
+    }
+    std::ranges::sort(files);
+    return files;
 }
 
 std::string Row::text(const std::string& name) const
@@ -101,13 +114,13 @@ std::vector<Row> readRows(const std::string& file)
     return rows;
 }
 
-Texts readTexts(const std::string& file)
+Texts readTexts(const std::string& file, const std::string& separator)
 {
     Texts texts;
     eachLine(file, [&](const std::string& line, const std::string& place) {
-        size_t end = line.find_first_of(kBlanks);
+        size_t end = line.find(separator);
         if (end == std::string::npos) throw std::runtime_error(place + ": a key without a text");
-        texts.emplace_back(line.substr(0, end), trimmed(line.substr(end)));
+        texts.emplace_back(line.substr(0, end), trimmed(line.substr(end + separator.size())));
     });
     return texts;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <map>
 #include <stdexcept>
 #include <string>
@@ -32,8 +33,9 @@ private:
 
 std::vector<Row> readRows(const std::string& file);
 
-// A list of texts: a key, blanks, and the text up to the end of the line.
+// A list of texts: a key, the separator, and the text up to the end of the line.
 using Texts = std::vector<std::pair<std::string, std::string>>;
-Texts readTexts(const std::string& file);
+Texts readTexts(const std::string& file, const std::string& separator);
 
 std::string readFile(const std::string& file);
+std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder);  // sorted

@@ -12,8 +12,8 @@ public:
                const std::string& prefix = {}) const;  // encrypted
     void game(const std::string& name, const std::string& bytes) const { write("game/" + name, bytes); }
     void own(const std::string& name, const std::string& bytes) const { write("own/" + name, bytes); }
+    void write(const std::string& name, const std::string& bytes) const;  // goes into neither
 
 private:
-    void write(const std::string& name, const std::string& bytes) const;
     std::string folder_;
 };

@@ -1,12 +1,14 @@
-// write_tables ASSETS TO: turns the readable tables and texts into the files that the game reads.
+// write_tables ASSETS TO: turns the readable tables and texts into the files that the game reads. What the
+// translations lack is listed in TO/translation-faults.txt.
 
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <iostream>
-#include <set>
 
 #include "Objects.h"
 #include "Source.h"
+#include "Translation.h"
 #include "Writer.h"
 #include "data/files/AESUtil.h"
 #include "data/files/JsonUtil.h"
@@ -21,24 +23,17 @@ namespace {
 
 constexpr int kLanguages = 10;
 
-// Some lists are looked up by language, whether they hold texts or not.
-template <class Take>
-void eachLanguage(Take take)
+using Translations = std::vector<Translation>;  // English first
+
+Translations readTranslations(const fs::path& texts)
 {
-    for (int language = 0; language < kLanguages; ++language) take(std::string(languagePrefix(language)));
+    Translations all;
+    for (int language = 0; language < kLanguages; ++language)
+        all.emplace_back(texts, std::string(languagePrefix(language)).substr(0, 2));
+    return all;
 }
 
-std::vector<fs::path> filesIn(const fs::path& folder)
-{
-    std::vector<fs::path> files;
-    if (fs::exists(folder)) {
-        for (auto& entry : fs::directory_iterator(folder)) {
-            if (entry.is_regular_file()) files.push_back(entry.path());
-        }
-    }
-    std::sort(files.begin(), files.end());
-    return files;
-}
+std::string prefixOf(const Translation& translation) { return translation.language() + "_"; }
 
 // The number in front of a name such as "6-levels.txt"; 0 without one.
 int numberOf(const fs::path& file) { return std::atoi(file.filename().c_str()); }
@@ -52,22 +47,48 @@ Ref<Object> parse(const fs::path& file)
     return isList ? Ref<Object>(content->array("list")) : Ref<Object>(content);
 }
 
-// Rows hold their texts under "desc_en", "desc_de" …: what a language lacks is taken from English.
-void fillAllLanguages(Object* content)
+// Every entry that is a text, however deep it lies.
+void eachText(Object* content, const std::function<void(Dictionary& row, const std::string& key)>& take)
 {
     if (auto* list = as<Array>(content)) {
-        for (auto& item : *list) fillAllLanguages(item);
+        for (auto& item : *list) eachText(item, take);
     }
     auto* row = as<Dictionary>(content);
     if (!row) return;
     for (auto& [key, value] : std::vector(row->entries())) {
-        fillAllLanguages(value);
-        if (!key.ends_with("_en")) continue;
-        eachLanguage([&, name = key.substr(0, key.size() - 2)](const std::string& prefix) {
-            std::string own = name + prefix.substr(0, 2);
-            if (!row->has(own)) row->set(own, value);
-        });
+        if (as<String>(value.get()))
+            take(*row, key);
+        else
+            eachText(value, take);
     }
+}
+
+// Beside "desc_en" a row gets "desc_de" and the others.
+void addAllLanguages(Object* content, Translations& translations)
+{
+    eachText(content, [&](Dictionary& row, const std::string& key) {
+        if (!key.ends_with("_en")) return;
+        for (auto& translation : translations)
+            row.set(key.substr(0, key.size() - 2) + translation.language(),
+                    translation.phrase(row.text(key)));
+    });
+}
+
+// For a file that the game has once for each language.
+Ref<Object> parseTranslated(const fs::path& file, Translation& translation,
+                            bool (*isRead)(const std::string& key))
+{
+    auto content = parse(file);
+    eachText(content, [&](Dictionary& row, const std::string& key) {
+        if (isRead(key)) row.set(key, translation.phrase(row.text(key)));
+    });
+    return content;
+}
+
+// Of the villagers' actions: "QuestionScript", "RewScript1", "Btn1Name".
+bool isSpoken(const std::string& key)
+{
+    return key.find("Script") != std::string::npos || key.ends_with("Name");
 }
 
 // A value for every whole number, given at some of them and evenly spread in between:
@@ -90,65 +111,30 @@ Ref<Dictionary> curve(const fs::path& file)
     return values;
 }
 
-void writeTables(const fs::path& tables, const Writer& writer)
+void writeTables(const fs::path& tables, Translations& translations, const Writer& writer)
 {
+    constexpr int kVillagerActions = 2;
     for (auto& file : filesIn(tables)) {
         int number = numberOf(file);
         if (number == 0) continue;  // written by writeObjects
+        if (number == kVillagerActions) {
+            for (auto& translation : translations)
+                writer.table(number, parseTranslated(file, translation, isSpoken), prefixOf(translation));
+            continue;
+        }
         auto content = file.extension() == ".json" ? parse(file) : Ref<Object>(curve(file));
-        fillAllLanguages(content);
-        if (number == 2)
-            eachLanguage([&](const std::string& prefix) { writer.table(2, content, prefix); });
-        else
-            writer.table(number, content);
+        addAllLanguages(content, translations);
+        writer.table(number, content);
     }
     for (auto& file : filesIn(tables / "plain")) {
         std::string name = file.stem().string() + ".plist", list = writePropertyList(parse(file).get());
-        if (name == "Villagers.plist")
-            eachLanguage([&](const std::string& prefix) { writer.game(prefix + name, list); });
+        if (name == "Villagers.plist")  // looked up by language, although it holds no texts
+            for (auto& translation : translations) writer.game(prefixOf(translation) + name, list);
         else
             writer.game(name, list);
     }
     for (auto& file : filesIn(tables / "files"))
         writer.game(file.filename().string(), readFile(file.string()));
-}
-
-// --- Texts
-
-using Table = std::map<std::string, std::string>;  // text by key
-using Tables = std::map<std::string, Table>;       // by the name of their file
-
-// A table may be spread over several files: "StringTable-shops.txt" belongs to "StringTable".
-Tables readTables(const fs::path& folder)
-{
-    Tables tables;
-    for (auto& file : filesIn(folder)) {
-        if (file.extension() != ".txt") continue;
-        std::string name = file.stem().string();
-        auto& table = tables[name.substr(0, name.find('-'))];
-        for (auto& [key, text] : readTexts(file.string())) {
-            if (!table.emplace(key, text).second)
-                throw std::runtime_error(file.string() + ": " + key + " is given twice");
-        }
-    }
-    return tables;
-}
-
-std::string writtenAs(const Table& english, const Table& translated)
-{
-    std::string lines;
-    for (auto& [key, text] : english) {
-        auto own = translated.find(key);
-        lines += "\"" + key + "\" = \"" + (own == translated.end() ? text : own->second) + "\";\n";
-    }
-    return lines;
-}
-
-std::string writtenAsJson(const Table& english, const Table& translated)
-{
-    auto texts = make<Dictionary>();
-    for (auto& [key, text] : english) texts->set(key, translated.contains(key) ? translated.at(key) : text);
-    return JsonUtil::makeString(texts);
 }
 
 // What the local server offers: each file is a list.
@@ -161,39 +147,53 @@ void writeServerContent(const fs::path& server, const Writer& writer)
     }
 }
 
-void writeTexts(const fs::path& texts, const Tables& names, const Writer& writer)
-{
-    Tables english = readTables(texts / "en");
-    for (auto& [name, table] : names) english[name].insert(table.begin(), table.end());
+// --- Texts
 
-    eachLanguage([&](const std::string& prefix) {
-        fs::path folder = texts / prefix.substr(0, prefix.size() - 1);
-        bool isEnglish = prefix == "en_";
-        Tables translated = isEnglish ? Tables() : readTables(folder);
-        for (auto& [name, table] : translated) {
-            for (auto& [key, text] : table) {
-                if (!english[name].contains(key))
-                    throw std::runtime_error(folder.string() + ": " + name + " has no text " + key);
-            }
-        }
-        for (auto& [name, table] : english) {
-            std::string lines = writtenAs(table, translated[name]);
-            if (name == "ServerTable")
-                writer.own(prefix + name + ".json", writtenAsJson(table, translated[name]));
-            else if (name == "definestring")
-                writer.own(prefix + name + ".thd", lines);
-            else if (name != "CashProductIDTable")
-                writer.game(prefix + name + ".strings", lines);
-            else if (isEnglish)
-                writer.game(name + ".strings", lines);
-        }
-        for (auto& file : filesIn(texts / "en")) {
-            if (file.extension() != ".json") continue;
-            fs::path own = folder / file.filename();
-            writer.game(prefix + file.stem().string() + ".plist",
-                        writePropertyList(parse(fs::exists(own) ? own : file).get()));
-        }
-    });
+using Table = Translation::Table;
+
+std::string asStrings(const Table& table)
+{
+    std::string lines;
+    for (auto& [key, text] : table) lines += "\"" + key + "\" = \"" + text + "\";\n";
+    return lines;
+}
+
+std::string asJson(const Table& table)
+{
+    auto texts = make<Dictionary>();
+    for (auto& [key, text] : table) texts->set(key, text);
+    return JsonUtil::makeString(texts);
+}
+
+// `english`: the texts with keys; `names`: those of the object tables.
+void writeTexts(const Translation::Tables& english, const Translation::Tables& names,
+                Translation& translation, const Writer& writer)
+{
+    constexpr const char* kProducts = "CashProductIDTable";  // one file for all languages
+    Translation::Tables tables;
+    for (auto& [name, table] : names) {
+        for (auto& [key, text] : table) tables[name][key] = translation.phrase(text);
+    }
+    for (auto& [name, table] : english) {
+        if (name == kProducts && !translation.isEnglish()) continue;
+        for (auto& [key, text] : table) tables[name][key] = translation.text(name, key, text);
+    }
+    for (auto& [name, table] : tables) {
+        std::string file = name == kProducts ? name : prefixOf(translation) + name;
+        if (name == "ServerTable")
+            writer.own(file + ".json", asJson(table));
+        else if (name == "definestring")
+            writer.own(file + ".thd", asStrings(table));
+        else
+            writer.game(file + ".strings", asStrings(table));
+    }
+}
+
+void writeVillagerTexts(const fs::path& texts, Translation& translation, const Writer& writer)
+{
+    auto album =
+        parseTranslated(texts / "en/VillagerStringTable.json", translation, [](auto&) { return true; });
+    writer.game(prefixOf(translation) + "VillagerStringTable.plist", writePropertyList(album.get()));
 }
 
 }  // namespace
@@ -226,9 +226,16 @@ int main(int count, char** arguments)
         fs::remove_all(arguments[2]);
         Writer writer(arguments[2]);
         auto catalogue = writeObjects((assets / "tables").string(), writer);
-        writeTables(assets / "tables", writer);
+        auto translations = readTranslations(assets / "texts");
+        writeTables(assets / "tables", translations, writer);
         writeServerContent(assets / "server", writer);
-        writeTexts(assets / "texts", catalogue.names, writer);
+        std::string faults;
+        for (auto& translation : translations) {
+            writeTexts(translations.front().tables(), catalogue.names, translation, writer);
+            writeVillagerTexts(assets / "texts", translation, writer);
+            for (auto& fault : translation.faults()) faults += fault + "\n";
+        }
+        writer.write("translation-faults.txt", faults);
     } catch (const std::exception& error) {
         std::cerr << error.what() << "\n";
         return 1;

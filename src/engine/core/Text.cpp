@@ -190,6 +190,13 @@ std::string FormatArg::write(std::string_view place) const
     return written.insert(written.front() == '-' || written.front() == '+', missing, '0');
 }
 
+// Of "day|days", as in "%d %{day|days}".
+static std::string_view numberForm(std::string_view forms, bool singular)
+{
+    size_t bar = forms.find('|');
+    return singular ? forms.substr(0, bar) : forms.substr(bar + 1);
+}
+
 std::string formatList(std::string_view text, std::initializer_list<FormatArg> args)
 {
     std::string filled;
@@ -200,6 +207,12 @@ std::string formatList(std::string_view text, std::initializer_list<FormatArg> a
         filled += text.substr(0, sign);
         if (sign == std::string_view::npos) break;
         text.remove_prefix(sign);
+        if (size_t end = text.find('}'); text.starts_with("%{") && end < text.find('%', 1)) {
+            bool afterOne = next != args.begin() && (next - 1)->write("%s") == "1";
+            filled += numberForm(text.substr(2, end - 2), afterOne);
+            text.remove_prefix(end + 1);
+            continue;
+        }
         Place place = placeAt(text);
         if (place.length == 0) {
             filled += '%';

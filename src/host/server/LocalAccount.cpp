@@ -11,6 +11,7 @@
 #include "data/util/Bounds.h"
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
+#include "host/server/LocalContent.h"
 #include "host/server/Records.h"
 #include "villager/rules/VilClothDataManager.h"
 
@@ -147,8 +148,8 @@ void LocalAccount::startSale(int level)
     constexpr int64_t kHour = 3600;
     Ref<MapObj> pack = dataManager()->getObjectInfoByID(kSalePack);
     if (!pack) return;
-    std::string message = format("Level %d! To celebrate: %d cash and %d gold for only %0.2f.", level,
-                                 pack->getSell_hardcash(), pack->getRewardValue(), pack->getBuy_money());
+    std::string message = format(localText("sale.text"), level, pack->getSell_hardcash(),
+                                 pack->getRewardValue(), pack->getBuy_money());
     root()->set("sale",
                 record({{"Product", kSalePack}, {"Msg", message}, {"Expire", Clock::now().seconds + kHour}}));
 }

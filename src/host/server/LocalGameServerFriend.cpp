@@ -4,6 +4,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
+#include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
 
@@ -241,7 +242,7 @@ LocalReply addKakaoFriend2(LocalAccount& account, const Dictionary& parameters)
     auto who = std::ranges::find(localNeighbours(), contact, &LocalNeighbour::messengerId);
     if (contact.empty() || who == localNeighbours().end()) return LocalReply::refusal("ER004", "ER0101");
     if (holds(account.list("blocked"), who->id()))
-        return LocalReply::refusal("ER010", "You have blocked this player.");
+        return LocalReply::refusal("ER010", localText("friend.blocked"));
     return befriend(account, who->id());
 }
 
@@ -398,8 +399,8 @@ void writeFriends(LocalAccount& account, Dictionary& data)
         user->set("inviteCnt", std::to_string(account.list("invited")->count()));
         user->set("inviteRewardCnt", std::to_string(account.root()->integer("inviteBonus")));
     }
-    data.set("kakaoMsgs", record({{"kakaoInvite", "%s has a field ready for you in Tillhaven."},
-                                  {"kakaoAwake", "%s misses you in Tillhaven. So do your fields!"}}));
+    data.set("kakaoMsgs", record({{"kakaoInvite", localText("messenger.invite")},
+                                  {"kakaoAwake", localText("messenger.wake")}}));
 }
 
 void addFriendActs(LocalActs& acts)

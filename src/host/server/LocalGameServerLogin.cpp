@@ -3,6 +3,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
+#include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalTutorial.h"
 
@@ -191,9 +192,8 @@ LocalReply chkauthchange(LocalAccount& account, const Dictionary& parameters)
 
 LocalReply getpolicy(LocalAccount&, const Dictionary&)
 {
-    constexpr const char* kTerms = "Tillhaven runs on this machine alone. Be kind to your neighbours.";
-    constexpr const char* kPrivacy = "Everything that you do here stays in your own folder.";
-    return LocalReply::success(record({{"policy_terms", kTerms}, {"policy_private", kPrivacy}}));
+    return LocalReply::success(record(
+        {{"policy_terms", localText("policy.terms")}, {"policy_private", localText("policy.privacy")}}));
 }
 
 LocalReply getguestkey(LocalAccount& account, const Dictionary&)

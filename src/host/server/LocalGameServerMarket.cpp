@@ -6,6 +6,7 @@
 #include "data/store/DataManager.h"
 #include "data/text/Encoding.h"
 #include "engine/core/Clock.h"
+#include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
 #include "house/market/ListingPrice.h"
@@ -109,7 +110,7 @@ void postPin(LocalAccount& account, const std::string& owner)
     auto who = static_cast<size_t>(seller - localNeighbours().data());
     if (!locksStall(who) || holds(account.list("pinsPosted"), owner)) return;
     account.list("pinsPosted")->add(owner);
-    writeMessage(account, "N", format("%s: The PIN of my stall is %04d.", seller->name, pinOf(who)), "");
+    writeMessage(account, "N", format(localText("market.pin"), seller->name, pinOf(who)), "");
 }
 
 LocalReply shown(LocalAccount& account, const std::string& owner)
@@ -126,7 +127,7 @@ LocalReply buymarket(LocalAccount& account, const Dictionary& parameters)
     if (one->boolean("secret") && one->text("pass") != parameters.text("pass")) return LocalReply::unknown();
     if (!account.pay("G", one->integer("price"))) return LocalReply::cantPay();
     account.spendDaily(soldKey(one->text("mkid")), 1);
-    writeMessage(account, "R", "From the market: " + contents(*one), "",
+    writeMessage(account, "R", format(localText("market.bought"), contents(*one)), "",
                  {"P", one->integer("objSeq"), one->integer("qty")});
     return shown(account,
                  parameters.integer("place") == BuyPlace::kFriendsStall ? one->text("uid") : me(account));

@@ -1,4 +1,5 @@
 #include "engine/core/Clock.h"
+#include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
 
@@ -34,21 +35,18 @@ void receiveLetter(LocalAccount& account, size_t turn)
 {
     constexpr int kCarrot = 2102, kRoseBed = 318;
     static const struct {
-        const char* text;
+        const char* textKey;
         std::vector<LocalGift> gifts;
     } kLetters[] = {
-        {"%s was thinking of you.", {{"H", 0, 1}}},
-        {"%s says thank you for being a good neighbour.", {{"G", 0, 30}, {"E", 0, 2}}},
-        {"%s had a carrot to spare.", {{"P", kCarrot, 1}}},
-        {"%s had a good day at the market.", {{"G", 0, 40}}},
-        {"%s invites you to a farm stay.", {{"U", 0, 1}}},
-        {"%s sends greetings over the fence.", {{"H", 0, 1}, {"G", 0, 20}}},
-        {"%s has dug up some roses for you.", {{"I", kRoseBed, 1}}},
+        {"letter.thinking", {{"H", 0, 1}}},     {"letter.thanks", {{"G", 0, 30}, {"E", 0, 2}}},
+        {"letter.carrot", {{"P", kCarrot, 1}}}, {"letter.market", {{"G", 0, 40}}},
+        {"letter.stay", {{"U", 0, 1}}},         {"letter.greetings", {{"H", 0, 1}, {"G", 0, 20}}},
+        {"letter.roses", {{"I", kRoseBed, 1}}},
     };
     auto& from = localNeighbours()[turn % localNeighbours().size()];
     auto& letter = kLetters[turn % std::size(kLetters)];
     if (holds(account.list("blocked"), from.id())) return;
-    addMessage(account, "R", format(letter.text, from.name), from.today, letter.gifts)
+    addMessage(account, "R", format(localText(letter.textKey), from.name), from.greeting(), letter.gifts)
         ->set("pic", from.photo());
 }
 
@@ -56,15 +54,11 @@ void receiveLetter(LocalAccount& account, size_t turn)
 void receivePost(LocalAccount& account)
 {
     constexpr size_t kWelcoming = 12;
-    constexpr std::pair<const char*, const char*> kNotices[] = {
-        {"About the neighbours", "Visit your friends every day: helping them earns hearts."},
-        {"About new friends", "Open your friends and tap Invite. There are gifts for having many."},
-        {"Welcome to Tillhaven", "Sow, harvest and trade, and visit your neighbours!"},
-    };
     if (!account.root()->has("messages")) {
         for (size_t turn = 0; turn < kWelcoming; ++turn) receiveLetter(account, turn);
-        for (auto& [title, text] : kNotices) writeMessage(account, "N", title, text);
-        writeMessage(account, "G", "From the mayor", "A little something for the beginning.", {"G", 0, 300});
+        for (std::string note : {"neighbours", "friends", "welcome"})
+            writeMessage(account, "N", localText(note + ".title"), localText(note + ".text"));
+        writeMessage(account, "G", localText("mayor.title"), localText("mayor.text"), {"G", 0, 300});
     }
     if (account.spendDaily("post", 1))
         receiveLetter(account, static_cast<size_t>(Clock::now().seconds / 86400));

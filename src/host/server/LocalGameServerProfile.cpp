@@ -50,7 +50,7 @@ Ref<Dictionary> profileOf(LocalAccount& account, const LocalNeighbour& who)
                 {"sex", who.sex},
                 {"age", who.age()},
                 {"lang", who.language},
-                {"today", who.today},
+                {"today", who.greeting()},
                 {"lv", who.level},
                 {"grade_end", 0},
                 {"todayVisitCount", who.uid % 7},

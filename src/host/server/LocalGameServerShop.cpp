@@ -148,8 +148,8 @@ LocalReply sendGift(LocalAccount& account, const Dictionary& parameters)
                             {"objSeq", parameters.text("objSeq")},
                             {"objType", parameters.text("objType")}}));
     if (account.spendDaily("thanks" + parameters.text("fuid"), 1)) {
-        writeMessage(account, "R", parameters.text("fnick") + " thanks you for your gift.",
-                     "What a lovely gift! Please take this from me.", {"H", 0, 2});
+        writeMessage(account, "R", format(localText("gift.title"), parameters.text("fnick")),
+                     localText("gift.text"), {"H", 0, 2});
     }
     return LocalReply::success(record({{"objSeq", parameters.text("objSeq")}}));
 }
@@ -222,7 +222,7 @@ LocalReply checktapjoy(LocalAccount& account, const Dictionary&)
 LocalReply settapjoyplaytime(LocalAccount& account, const Dictionary&)
 {
     if (!account.spendDaily("videos", kVideosADay)) return LocalReply::unknown();
-    writeMessage(account, "R", "Thank you for watching the film!", "Here is your cash.", {"C", 0, 1});
+    writeMessage(account, "R", localText("film.title"), localText("cash.text"), {"C", 0, 1});
     account.root()->set("tapjoyStatus", record({{"expireTime", seconds() + kVideoRest}}));
     return LocalReply::success(account.part("tapjoyStatus")->copy());
 }
@@ -230,7 +230,7 @@ LocalReply settapjoyplaytime(LocalAccount& account, const Dictionary&)
 LocalReply setreviewreward(LocalAccount& account, const Dictionary&)
 {
     if (!account.root()->boolean("reviewed")) {
-        writeMessage(account, "R", "Thank you", "It is good to hear from you.", {"H", 0, 5});
+        writeMessage(account, "R", localText("review.title"), localText("review.text"), {"H", 0, 5});
     }
     account.root()->set("reviewed", "Y");
     return LocalReply::success();
@@ -249,7 +249,7 @@ void giveCoupon(LocalAccount& account, const MapObj* coupon)
 void rewardOffer(LocalAccount& account)
 {
     if (!account.user() || !account.spendDaily("offers", 1)) return;
-    writeMessage(account, "R", "Thank you for trying an offer!", "Here is your cash.", {"C", 0, 2});
+    writeMessage(account, "R", localText("offer.title"), localText("cash.text"), {"C", 0, 2});
     account.change();
     account.save();
 }

@@ -5,6 +5,7 @@
 #include "data/text/Encoding.h"
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
+#include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
 
@@ -334,7 +335,7 @@ void writeNeighbourStays(LocalAccount& account, const std::string& host, Diction
     Dictionary* user = data.dictionary("userInfo");
     user->set("farmstayCnt", std::to_string(account.leftToday("stays" + host, kStaysWithOne)));
     if (!there.reservations->empty())
-        user->set("word", format("My PIN is %04d. %s", there.pin, user->text("word")));
+        user->set("word", format(localText("stay.pin"), there.pin, user->text("word")));
     data.set("farmstays", there.stays);
     data.set("farmstaySecretList", there.reservations);
 }

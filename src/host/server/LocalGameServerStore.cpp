@@ -1,6 +1,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
+#include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 
 // Purchases with money. The phone's store reports an order twice: bought, and consumed. Only a consumed one
@@ -65,7 +66,7 @@ void credit(LocalAccount& account, const Dictionary& order, const std::string& o
         Ref<MapObj> thing = dataManager()->getObjectInfoByID(reward->integer("id"));
         // The store's reply carries only the purse, so things come by post.
         if (type == "I" || type == "P")
-            writeMessage(account, "R", "From the pack that you bought", "Enjoy it!",
+            writeMessage(account, "R", localText("pack.title"), localText("pack.text"),
                          {type, reward->integer("id"), reward->integer("value")});
         if (type == "U" && thing) giveCoupon(account, thing);
     }

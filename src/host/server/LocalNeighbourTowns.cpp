@@ -138,7 +138,7 @@ Ref<Dictionary> LocalNeighbour::town() const
     return record({{"uid", uid},
                    {"nick", name},
                    {"pic", photo()},
-                   {"word", today},
+                   {"word", greeting()},
                    {"lv", level},
                    {"exp", dataManager()->getTotalExp(level)},
                    {"homeLv", houseLevel(*this)},

@@ -2,35 +2,36 @@
 
 #include <algorithm>
 
+#include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 
 const std::vector<LocalNeighbour>& localNeighbours()
 {
     static const std::vector<LocalNeighbour> kNeighbours = {
-        {2001, "Marta", 4, "F", "DE", "The corn is high this year!", 700002, 1, 16, 318},
-        {2002, "Tom", 6, "M", "EN", "Who has seen my rake?", 700004, 2, 402, 610},
-        {2003, "Yuki", 8, "F", "JP", "Tea at four, as always.", 700007, 104, 403, 613},
-        {2004, "Pablo", 9, "M", "ES", "Tomatoes, tomatoes, tomatoes.", 700006, 105, 404, 611},
-        {2005, "Camille", 11, "F", "FR", "I have painted the fence blue.", 700005, 106, 403, 614},
-        {2006, "Jin", 13, "M", "KR", "New onions on my stall!", 700009, 110, 406, 601},
-        {2007, "Sofia", 15, "F", "ES", "The owls were loud last night.", 700014, 116, 405, 602},
-        {2008, "Ben", 17, "M", "EN", "Training for the cabbage race.", 700013, 108, 407, 603},
-        {2009, "Mei", 19, "F", "CN", "Pumpkins for everybody.", 700016, 107, 409, 604},
-        {2010, "Anan", 22, "M", "TH", "Careful, the chillies are hot.", 700012, 111, 409, 318},
-        {2011, "Dewi", 26, "F", "ID", "It smells of rain.", 700010, 113, 408, 610},
-        {2012, "Greta", 31, "F", "DE", "My roses have won a prize!", 700015, 117, 408, 318},
-        {2013, "Luca", 5, "M", "EN", "Just moved in. Hello!", 700008, 102, 402, 611},
-        {2014, "Ida", 10, "F", "EN", "Looking for good neighbours.", 700003, 106, 404, 613},
-        {2015, "Rui", 14, "M", "CN", "Trains are wonderful.", 700011, 110, 406, 601},
-        {2016, "Noor", 18, "F", "FR", "Come and see the lavender.", 700005, 108, 407, 614},
-        {2017, "Hao", 7, "M", "ZH", "The tea leaves are drying.", 700009, 1, 402, 610},
-        {2018, "Amara", 12, "F", "EN", "Jam for sale, fresh today.", 700014, 106, 406, 613},
-        {2019, "Kenji", 16, "M", "JP", "Rice needs patience.", 700004, 110, 405, 602},
-        {2020, "Sora", 20, "F", "KR", "Who wants to be pen pals?", 700007, 108, 407, 603},
-        {2021, "Emil", 3, "M", "DE", "My first harvest is in!", 700008, 2, 302, 611},
-        {2022, "Lucia", 24, "F", "ES", "Gone fishing. Back some day.", 700016, 107, 409, 604},
-        {2023, "Budi", 9, "M", "ID", "The hens have run off again.", 700006, 105, 404, 601},
-        {2024, "Mali", 28, "F", "TH", "Stay a night on my farm!", 700015, 111, 408, 318},
+        {2001, "Marta", 4, "F", "DE", 700002, 1, 16, 318},
+        {2002, "Tom", 6, "M", "EN", 700004, 2, 402, 610},
+        {2003, "Yuki", 8, "F", "JP", 700007, 104, 403, 613},
+        {2004, "Pablo", 9, "M", "ES", 700006, 105, 404, 611},
+        {2005, "Camille", 11, "F", "FR", 700005, 106, 403, 614},
+        {2006, "Jin", 13, "M", "KR", 700009, 110, 406, 601},
+        {2007, "Sofia", 15, "F", "ES", 700014, 116, 405, 602},
+        {2008, "Ben", 17, "M", "EN", 700013, 108, 407, 603},
+        {2009, "Mei", 19, "F", "CN", 700016, 107, 409, 604},
+        {2010, "Anan", 22, "M", "TH", 700012, 111, 409, 318},
+        {2011, "Dewi", 26, "F", "ID", 700010, 113, 408, 610},
+        {2012, "Greta", 31, "F", "DE", 700015, 117, 408, 318},
+        {2013, "Luca", 5, "M", "EN", 700008, 102, 402, 611},
+        {2014, "Ida", 10, "F", "EN", 700003, 106, 404, 613},
+        {2015, "Rui", 14, "M", "CN", 700011, 110, 406, 601},
+        {2016, "Noor", 18, "F", "FR", 700005, 108, 407, 614},
+        {2017, "Hao", 7, "M", "ZH", 700009, 1, 402, 610},
+        {2018, "Amara", 12, "F", "EN", 700014, 106, 406, 613},
+        {2019, "Kenji", 16, "M", "JP", 700004, 110, 405, 602},
+        {2020, "Sora", 20, "F", "KR", 700007, 108, 407, 603},
+        {2021, "Emil", 3, "M", "DE", 700008, 2, 302, 611},
+        {2022, "Lucia", 24, "F", "ES", 700016, 107, 409, 604},
+        {2023, "Budi", 9, "M", "ID", 700006, 105, 404, 601},
+        {2024, "Mali", 28, "F", "TH", 700015, 111, 408, 318},
     };
     return kNeighbours;
 }
@@ -41,6 +42,8 @@ const LocalNeighbour* localNeighbour(const std::string& uid)
     auto found = std::ranges::find(all, toInt(uid), &LocalNeighbour::uid);
     return found == all.end() ? nullptr : &*found;
 }
+
+std::string LocalNeighbour::greeting() const { return localText("greeting." + id()); }
 
 std::string LocalNeighbour::photo() const { return LocalGameServer::photoAddress(uid, 1); }
 

@@ -11,11 +11,12 @@ struct LocalNeighbour {
     int uid;
     const char* name;
     int level;
-    const char *sex, *language, *today;
+    const char *sex, *language;
     int villager, crop, workshop, decoration;  // what their town is known for
 
     std::string id() const { return std::to_string(uid); }
     int age() const { return 20 + uid % 30; }
+    std::string greeting() const;
     std::string photo() const;        // the address of their face, for "fpic" and "pic"
     std::string messengerId() const;  // as the game knows it; empty: no contact of the player's
     // "userInfo" of a visit, without what changes from day to day.
