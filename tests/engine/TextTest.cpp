@@ -39,6 +39,8 @@ TEST(Text, FormatFillsEveryPlaceWithWhateverItIsGiven)
         {format("%llu", uint64_t(18446744073709551615u)), "18446744073709551615"},
         {format("%5d|%-5d|%05d", -42, -42, -42), "  -42|-42  |-0042"},
         {format("100%% of %s"), "100% of "},
+        {format("%d %{day|days}, %s %{hour|hours}", 1, "1,000"), "1 day, 1,000 hours"},
+        {format("%{open %d}", 1), "%{open 1}"},
         {format("%s %s", "one"), "one "},
         {format("one", "two", 3), "one"},
         {format("%n%x %s_%p", "text"), "%n%x text_%p"},
