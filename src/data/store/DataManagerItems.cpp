@@ -72,7 +72,7 @@ void DataManager::addItemToInven(const MapObj* item, int amount)
             inventory_->add(added);
         }
     }
-    VillagerManager::shareInstance()->checkObjectAmount(objID);
+    villagerManager()->checkObjectAmount(objID);
 }
 
 void DataManager::addGoodItemToInven(const MapObj* item) { addItemToInven(item, getGoodCrop()); }

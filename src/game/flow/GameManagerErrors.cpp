@@ -207,7 +207,7 @@ void GameManager::forgetPlayer()
         ui->removeAllPopupView();
         ui->closeReviewPopup();
     }
-    VillagerManager::shareInstance()->removeAllVillager();
+    villagerManager()->removeAllVillager();
     townBuilt_ = false;
     QuestManager::shareInstance()->reset();
     cookManager()->reset();

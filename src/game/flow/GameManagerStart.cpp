@@ -435,7 +435,7 @@ void GameManager::enterBackground()
         uiManager()->removeTownScene();
         uiManager()->loadTownScene(false, 0);
     } else if (mode != MenuMode::kGiftShop && mode != MenuMode::kWardrobe) {
-        VillagerManager::shareInstance()->removeAllVillager();
+        villagerManager()->removeAllVillager();
     }
     pausePulse();
     releasePulse();

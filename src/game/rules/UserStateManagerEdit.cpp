@@ -239,7 +239,7 @@ void UserStateManager::moveAllProductionItemToStorage()
 // Returns false when the town has nothing of the kind.
 bool UserStateManager::storeIfRoom(const std::function<bool(const MapObj*)>& wanted)
 {
-    VillagerManager::shareInstance()->removeAllVillager();
+    villagerManager()->removeAllVillager();
     PlacedObjects objects = pickForStorage(wanted);
     if (objects.empty()) return false;
     bool room = std::ranges::all_of(objects, [](auto& object) {

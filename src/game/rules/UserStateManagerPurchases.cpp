@@ -161,7 +161,7 @@ void UserStateManager::sellInvenItem(MapObj* item, int count)
     else
         dataManager()->removeItemFromInven(item);
     updateUserGold();
-    VillagerManager::shareInstance()->checkObjectAmount(item->getObjID());
+    villagerManager()->checkObjectAmount(item->getObjID());
 }
 
 void UserStateManager::sellStorageItem(MapObj* stored, int value)

@@ -348,14 +348,21 @@ LocalReply visitGetHeart(LocalAccount& account, const Dictionary& parameters)
     std::string id = parameters.text("fuid");
     auto* touched = parameters.dictionary("obj");
     if (!localNeighbour(id) || !touched) return LocalReply::unknown();
+    Ref<Array> villagers = localNeighbour(id)->villagers();
+    Dictionary* villager = findRecord(villagers, "villager", touched->text("touchVillager"));
+    if (!villager) return LocalReply::unknown();
     int left = account.spendDaily("hearts" + id, kHeartsADay);
     if (left == 0) return LocalReply::unknown();
     if (left == 1) {  // the day's last one earns the rewards that the visit promised
         account.give("G", kGoldForVisit);
         account.give("H", 1);
     }
-    std::string type = touched->text("rewardType");
-    account.give(type == "G" ? "G" : "H", type == "G" ? kGoldForVisit : 1);
+    std::string type = villager->text("rewardType");
+    int count = villager->integer("rewardCnt");  // of a thing: its id
+    if (type == "I" || type == "P")
+        account.put(type == "I" ? "storage" : "inven", count, 1);
+    else
+        account.give(type, count);
     return LocalReply::success();
 }
 

@@ -1,8 +1,12 @@
+#include "data/codes/ObjectTypes.h"
+#include "data/codes/TutorialSteps.h"
+#include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
+#include "villager/rules/AppearanceCounts.h"
 
 // Who lives in town, what they wear and what they ask for.
 
@@ -15,33 +19,36 @@ Ref<Dictionary> clothes(const std::string& id)
 }
 
 constexpr auto kWardrobe = LocalAccount::kWardrobe;
+constexpr const char* kBadVillager = "badVillager";  // the action that catches the one who is in town
 
-// Once a day a neighbour comes by and leaves something with one of the villagers.
+// Once a day a neighbour comes by and touches one of the villagers; every fourth day until its gauge is full.
 void receiveVisitor(LocalAccount& account)
 {
-    auto& everybody = localNeighbours();
-    for (auto& villager : all<Dictionary>(account.list("villagerInfo"))) {
-        if (!villager->boolean("flag") || villager->integer("tCnt") != villager->integer("aCnt")) continue;
-        if (!account.spendDaily("touch", 1)) return;
-        auto& from = everybody[Random::below(static_cast<uint32_t>(everybody.size()))];
-        for (auto& [key, value] :
-             std::initializer_list<std::pair<const char*, std::string>>{{"fuid", from.id()},
-                                                                        {"fpic", from.photo()},
-                                                                        {"flv", std::to_string(from.level)},
-                                                                        {"tCnt", "3"},
-                                                                        {"aCnt", "0"},
-                                                                        {"rewardType", "H"},
-                                                                        {"rewardCnt", "3"}}) {
-            villager->set(key, value);
-        }
-        return;
-    }
+    constexpr int kTouches = 3, kFullGauge = 10, kFullEvery = 4;
+    auto villagers = all<Dictionary>(account.list("villagerInfo"));
+    std::erase_if(villagers, [](auto& villager) {
+        return !villager->boolean("flag") || villager->integer("tCnt") != villager->integer("aCnt");
+    });
+    bool met = account.root()->has("villActList");  // the player has seen them with their own wishes
+    if (villagers.empty() || !met || !account.spendDaily("touch", 1)) return;
+
+    int day = account.user()->integer("dailyCnt");
+    auto& from = localNeighbours()[Random::below(uint32_t(localNeighbours().size()))];
+    int touches = day % kFullEvery == 0 ? kFullGauge : kTouches;
+    auto visit = record({{"fuid", from.id()},
+                         {"fpic", from.photo()},
+                         {"flv", from.level},
+                         {"tCnt", touches},
+                         {"aCnt", 0},
+                         {"rewardType", "H"},
+                         {"rewardCnt", touches}});
+    for (auto& [key, value] : *visit) villagers[size_t(day) % villagers.size()]->set(key, value);
 }
 
 Ref<Dictionary> newVillager(const std::string& id)
 {
     return record({{"villager", id},
-                   {"flag", false},
+                   {"flag", true},
                    {"clothSeq", 0},
                    {"tCnt", 0},
                    {"aCnt", 0},
@@ -49,6 +56,32 @@ Ref<Dictionary> newVillager(const std::string& id)
                    {"fpic", ""},
                    {"rewardType", ""},
                    {"rewardCnt", 0}});
+}
+
+std::vector<Ref<MapObj>> objectsOf(const Dictionary* town)
+{
+    std::vector<Ref<MapObj>> objects;
+    for (auto& text : all<String>(town->array("mapInfo"))) {
+        if (auto object = MapObj::mapObjWithString(text->get())) objects.push_back(object);
+    }
+    return objects;
+}
+
+// The first three come with the end of the tutorial, the others when a town has what they like.
+void moveIn(LocalAccount& account)
+{
+    if (account.user()->integer("tutorial") < TutorialStep::kFinished) return;
+    IdList due{"700002", "700003", "700004"};
+    Ref<Dictionary> rules = dataManager()->getVillagersAppearInfo();
+    for (auto& town : all<Dictionary>(account.user()->array("town"))) {
+        AppearanceCounts counts(rules);
+        for (auto& object : objectsOf(town)) counts.count(object->getObjID(), 1);
+        std::ranges::copy(counts.satisfied(), std::back_inserter(due));
+    }
+    Array* villagers = account.list("villagerInfo");
+    for (auto& id : due) {
+        if (!findRecord(villagers, "villager", id)) villagers->add(newVillager(id));
+    }
 }
 
 // The game sends who is here; the rest of their records is the server's.
@@ -70,24 +103,65 @@ LocalReply villagerOnOff(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(data);
 }
 
-// The day's acts: sent as lists, returned as texts with ",".
-void keepActs(LocalAccount& account, const Dictionary& acts)
+// The day's acts arrive as lists and go back as texts with ",". The game's lists know a bad villager only
+// after a reload, so until it is caught the server puts it in front.
+void keepActs(LocalAccount& account, IdList actions, IdList offered)
 {
-    auto kept = make<Dictionary>();
-    for (const char* key : {"villAllList", "villCurrentList"}) {
-        std::string ids = acts.text(key);
-        for (auto& id : all<String>(acts.array(key))) ids += (ids.empty() ? "" : ",") + id->get();
+    const std::string bad = account.root()->text(kBadVillager);
+    auto kept = record({{"badCount", bad.empty() ? 0 : 1}, {"villActTime", serverTime()}});
+    for (auto [key, list] : {std::pair("villAllList", &actions), std::pair("villCurrentList", &offered)}) {
+        std::erase(*list, bad);
+        std::string ids = bad;
+        for (auto& id : *list) ids += (ids.empty() ? "" : ",") + id;
         kept->set(key, ids);
     }
-    kept->set("badCount", acts.text("badCount"));
-    kept->set("villActTime", serverTime());
     account.root()->set("villActList", kept);
+}
+
+void keepActs(LocalAccount& account, const Dictionary& acts)
+{
+    keepActs(account, idsOf(acts.array("villAllList")), idsOf(acts.array("villCurrentList")));
+}
+
+bool hasWitheredCrop(const LocalAccount& account)
+{
+    auto isWithered = [](auto& object) {
+        return object->getObjType() == otCrop && object->getExpireTime() > 0 &&
+               object->getExpireTime() < Clock::milliseconds();
+    };
+    auto towns = all<Dictionary>(account.user()->array("town"));
+    return !towns.empty() && std::ranges::any_of(objectsOf(towns.front()), isWithered);
+}
+
+// A withered crop draws a bad villager when a new day begins. Returns whether one has come just now.
+bool drawBadVillager(LocalAccount& account)
+{
+    Dictionary* before = account.root()->dictionary("villActList");
+    if (!before || !daily::isNewDay(before->integer64("villActTime") * 1000, Clock::milliseconds()))
+        return false;
+    IdList catches = daily::actionsOfType(ActType::kCatch);
+    bool comes = !catches.empty() && hasWitheredCrop(account);
+    account.root()->set(kBadVillager, comes ? catches.front() : "");
+    return comes;
+}
+
+// Left to the game, the new day's list would take no bad villager.
+void makeDaysList(LocalAccount& account)
+{
+    daily::Draw draw{.villagers = {}, .level = account.user()->integer("lv")};
+    for (auto& villager : all<Dictionary>(account.list("villagerInfo"))) {
+        if (villager->boolean("flag")) draw.villagers.push_back(villager->text("villager"));
+    }
+    draw.picks = daily::actionCount(int(draw.villagers.size()));
+    IdList actions = daily::pickActions(draw);
+    keepActs(account, actions, daily::firstOffered(actions));
 }
 
 LocalReply setVillActList(LocalAccount& account, const Dictionary& parameters)
 {
     auto* acts = parameters.dictionary("villActList");
     if (!acts) return LocalReply::unknown();
+    drawBadVillager(account);
     keepActs(account, *acts);
     return LocalReply::success();
 }
@@ -97,21 +171,16 @@ LocalReply setVillAct(LocalAccount& account, const Dictionary& parameters)
 {
     Ref<Dictionary> action = dataManager()->getVillagerActionInfo(parameters.text("actId"));
     auto* reward = parameters.dictionary("reward");
-    auto* offered = action ? action->dictionary("Reward") : nullptr;
     auto* today = account.root()->dictionary("villActList");
-    auto open = Util::DodelimiterValue(today ? today->text("villCurrentList") : "", ',');
-    if (!offered || !reward || !holds(open, parameters.text("actId"))) return LocalReply::unknown();
+    auto open = Util::DodelimiterValue(today ? today->text("villAllList") : "", ',');
+    if (!action || !reward || !holds(open, parameters.text("actId"))) return LocalReply::unknown();
     if (auto* wanted = action->dictionary("ReqItem")) {
         if (!account.take("inven", wanted->integer("ReqItemID"), 1)) return LocalReply::cantPay();
     }
-    bool second = parameters.text("actBt") == "2";
-    std::string type = offered->text(second ? "Rew2Type" : "Rew1Type").substr(0, 1);
-    int level = account.user()->integer("lv"), value = offered->integer(second ? "Rew2Val" : "Rew1Val");
-    constexpr double kGold = 0.102030404, kExperience = 0.0612182431;
-    double bonus = type == "H" ? 0 : level * (198 - level) * (type == "G" ? kGold : kExperience);
-    if (type == reward->text("rewardType")) {
-        account.give(type, std::min(reward->integer("rewardCount"), value + static_cast<int>(bonus)));
-    }
+    auto most = daily::rewardOf(action, parameters.integer("actBt"), account.user()->integer("lv"));
+    if (std::string type = reward->text("rewardType"); type == std::string(1, most.currency))
+        account.give(type, std::min(reward->integer("rewardCount"), most.amount));
+    if (parameters.text("actId") == account.root()->text(kBadVillager)) account.root()->remove(kBadVillager);
     if (auto* acts = parameters.dictionary("villActList")) keepActs(account, *acts);
     return LocalReply::success();
 }
@@ -167,6 +236,7 @@ LocalReply changeCloth(LocalAccount& account, const Dictionary& parameters)
 {
     std::string id = parameters.text("clothSeq");
     auto cloth = clothes(id);
+    moveIn(account);
     auto* villager =
         findRecord(account.root()->array("villagerInfo"), "villager", parameters.text("villager"));
     if (!cloth || !villager || cloth->text("villid") != parameters.text("villager"))
@@ -182,7 +252,9 @@ LocalReply changeCloth(LocalAccount& account, const Dictionary& parameters)
 
 void writeVillagers(LocalAccount& account, Dictionary& data)
 {
+    moveIn(account);
     receiveVisitor(account);
+    if (drawBadVillager(account)) makeDaysList(account);
     auto villagers = make<Array>();
     for (auto& villager : all<Dictionary>(account.list("villagerInfo"))) villagers->add(villager->copy());
     data.set("villagerInfo", villagers);

@@ -51,6 +51,12 @@ std::string LocalNeighbour::messengerId() const { return uid % 3 == 0 ? id() + "
 
 Ref<Array> LocalNeighbour::villagers() const
 {
+    // The villager that the town is known for may give something else than a heart: a bench, or wheat.
+    constexpr struct {
+        const char* type;
+        int count;
+    } kGifts[] = {{"P", 10002}, {"H", 1}, {"H", 1}, {"G", 50}, {"E", 5}, {"I", 611}, {"H", 2}, {"G", 30}};
+    auto& gift = kGifts[size_t(uid) % std::size(kGifts)];
     auto living = make<Array>();
     // Three different ones: a visit's card is earned by three hearts.
     for (int id : {villager, villager == 700002 ? 700003 : 700002, villager == 700004 ? 700003 : 700004}) {
@@ -61,8 +67,8 @@ Ref<Array> LocalNeighbour::villagers() const
                             {"fuid", ""},
                             {"fpic", ""},
                             {"flv", 0},
-                            {"rewardType", "H"},
-                            {"rewardCnt", 1},
+                            {"rewardType", id == villager ? gift.type : "H"},
+                            {"rewardCnt", id == villager ? gift.count : 1},
                             {"clothSeq", 0}}));
     }
     return living;

@@ -6,17 +6,17 @@
 #include "data/util/SoundUtil.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
+#include "quest/events/AttendEventManager.h"
 #include "shop/boxes/RandomBoxOpeningView.h"
 #include "ui/kit/UINode.h"
 #include "ui/parts/Avatar.h"
 #include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
-#include "quest/events/AttendEventManager.h"
 
 namespace {
 
 constexpr int kZ = 2000;
-constexpr float kFade = 0.3f, kTextWidth = 258;
+constexpr float kTextWidth = 258;
 constexpr float kPlainTextFromTop = 256, kVisitTextFromTop = 277;
 constexpr OutlineStyle kCountLook{
     .width = kTextWidth, .align = Align::Right, .color = {255, 246, 170}, .edge = {110, 49, 0}};
@@ -30,12 +30,6 @@ constexpr Spot belowTop(float down) { return {Anchor::kTop, {0, -down}}; }
 void ObjectGetItemPanel::doInitial(const Look& look)
 {
     ModalView::init(look.background);
-    backdrop_ = {getChildren().front().get()};
-    if (Node* rays = place(this, "C_concentration@2x.png", fromMiddle(0, 0), Anchor::kMiddle, -1)) {
-        rays->setScale(UINode::getRealWinsize().width / rays->getContentSize().width);
-        rays->runAction(forever(rotateBy(2, 360)));
-        backdrop_.push_back(rays);
-    }
     addButton(panel(), this,
               {.name = look.ok,
                .at = belowTop(look.okFromTop),
@@ -132,11 +126,7 @@ void ObjectGetItemPanel::show()
 {
     uiManager()->addUIChild(this, kZ, UITag::kGetItemPanel);
     if (!panel()) return scheduleOnce(&ObjectGetItemPanel::closePanel, 0);
-    for (Node* part : backdrop_) {
-        part->setOpacity(0);
-        part->runAction(sequence({delay(0.2f), fadeIn(kFade)}));
-    }
-    slideIn(Side::Above);
+    dropIn();
 }
 
 void ObjectGetItemPanel::doClose()
@@ -144,8 +134,7 @@ void ObjectGetItemPanel::doClose()
     if (!panel() || std::exchange(closing_, true)) return;
     click();
     reward_.creditOnClosing();
-    for (Node* part : backdrop_) part->runAction(fadeOut(kFade));
-    slideOut(Side::Below, {this, &ObjectGetItemPanel::closePanel});
+    dropOut({this, &ObjectGetItemPanel::closePanel});
 }
 
 // What had to wait for the pop-up goes on.

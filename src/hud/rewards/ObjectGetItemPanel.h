@@ -1,10 +1,10 @@
 #pragma once
 
 #include "hud/rewards/Reward.h"
-#include "ui/kit/ModalView.h"
+#include "ui/kit/CelebrationView.h"
 
 // Announces what the player was given, and credits it.
-class ObjectGetItemPanel : public ModalView {
+class ObjectGetItemPanel : public CelebrationView {
 public:
     virtual void initGetItem(const Dictionary* reward);
     // What a visit to a friend's town has earned.
@@ -32,7 +32,6 @@ private:
     void addFriend(const std::string& name, const std::string& pictureUrl);
 
     Reward reward_;
-    std::vector<Node*> backdrop_;  // the dimmer and the rays
     bool closing_ = false;
 };
 

@@ -97,7 +97,7 @@ void setUpOnVisit(TillhavenObject* object)
 void TownFieldLayer::async_UpdateMapInfo()
 {
     auto* data = dataManager();
-    auto* villagers = VillagerManager::shareInstance();
+    auto* villagers = villagerManager();
     villagers->initTownVillagersAppearInfo();
     if (data->isMyTown() && data->isDefaultTown() && data->hasWitherCrop() && villagers->needsActionList())
         villagers->onBadVillager();
@@ -129,7 +129,7 @@ void TownFieldLayer::async_createTHObject()
     for (size_t end = std::min(done + kCreatedAFrame, loading_.records.size()); done < end; ++done) {
         Ref<TillhavenObject> object = uiManager()->makeObjectWithMapObj(as<MapObj>(loading_.records[done]));
         if (!object) continue;
-        VillagerManager::shareInstance()->addTownVillagersAppearInfo(object->getMapObj());
+        villagerManager()->addTownVillagersAppearInfo(object->getMapObj());
         putOnItsTile(object);
         loading_.created.push_back(object);
         dataManager()->isMyTown() ? setUpAtHome(object) : setUpOnVisit(object);

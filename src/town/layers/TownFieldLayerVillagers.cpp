@@ -10,7 +10,6 @@
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
 #include "villager/walking/Villager.h"
-#include "villager/walking/VillagerShadow.h"
 
 // The field's share in the life of the villagers: where they start, how deep they stand, how they are
 // dropped.
@@ -19,8 +18,6 @@ namespace {
 
 constexpr int kBetweenObjects = DepthList::kIndexStep / 2, kInEmptyTown = 15;
 constexpr float kFeetAboveGround = 40, kFall = 0.2f;
-
-VillagerManager* villagers() { return VillagerManager::shareInstance(); }
 
 struct Depth {
     int z, objectId;  // of the object that decides it; 0: none
@@ -49,20 +46,20 @@ Depth depthAt(int col, int row, const TownFieldLayer& field)
 
 void TownFieldLayer::showVillager()
 {
-    villagers()->removeAllVillager();
-    if (dataManager()->isDefaultTown() && villagers()->needsActionList()) {
-        villagers()->vilActListMake();
-        villagers()->resetCurrentAppearVillagerIDList();
+    villagerManager()->removeAllVillager();
+    if (dataManager()->isDefaultTown() && villagerManager()->needsActionList()) {
+        villagerManager()->vilActListMake();
+        villagerManager()->resetCurrentAppearVillagerIDList();
     }
-    if (villagers()->skipCreateVillager()) return;
-    if (std::string id = villagers()->takeNewVillager(); !id.empty())
+    if (villagerManager()->skipCreateVillager()) return;
+    if (std::string id = villagerManager()->takeNewVillager(); !id.empty())
         uiManager()->showVillagerGetItemPanel(id);
 
-    Ref<Array> ids = villagers()->getCurrentVillagerIDList(), roads = dataManager()->getWalkList();
+    Ref<Array> ids = villagerManager()->getCurrentVillagerIDList(), roads = dataManager()->getWalkList();
     if (!ids || !roads || roads->empty()) return;
     for (auto& id : ids->snapshot()) {
         auto* road = roads->at<Dictionary>(int(Random::below(uint32_t(roads->count()))));
-        villagers()->createVillager(textOf(id), {road->real("x"), road->real("y")}, this);
+        villagerManager()->createVillager(textOf(id), {road->real("x"), road->real("y")}, this);
     }
 }
 
@@ -73,8 +70,8 @@ void TownFieldLayer::addVillagerObject(TillhavenObject* object)
 
 void TownFieldLayer::addVillagerObject(MapObj* record)
 {
-    villagers()->addTownVillagersAppearInfo(record);
-    villagers()->checkInstantMessage_NewVillager();
+    villagerManager()->addTownVillagersAppearInfo(record);
+    villagerManager()->checkInstantMessage_NewVillager();
 }
 
 void TownFieldLayer::removeVillagerObject(TillhavenObject* object)
@@ -84,7 +81,7 @@ void TownFieldLayer::removeVillagerObject(TillhavenObject* object)
 
 void TownFieldLayer::removeVillagerObject(MapObj* record)
 {
-    villagers()->removeTownVillagersAppearInfo(record);
+    villagerManager()->removeTownVillagersAppearInfo(record);
 }
 
 void TownFieldLayer::showVillagerInstantMessage(Dictionary* message)
@@ -92,7 +89,7 @@ void TownFieldLayer::showVillagerInstantMessage(Dictionary* message)
     if (message && message->boolean("MsgType")) uiManager()->showInstantMessageView(message);
 }
 
-void TownFieldLayer::resetSocialPanels() { villagers()->resetSocialPanels(); }
+void TownFieldLayer::resetSocialPanels() { villagerManager()->resetSocialPanels(); }
 
 void TownFieldLayer::villagerZOrder(Villager* villager)
 {
@@ -101,9 +98,8 @@ void TownFieldLayer::villagerZOrder(Villager* villager)
     Point tile = uiManager()->getLocationByTileInfo(feet);
     Depth depth = depthAt(int(tile.x), int(tile.y), *this);
     villager->setZOrderTargetId(depth.objectId);
-    reorderChild(villager->getShadow(), depth.z - 1);
-    reorderChild(villager, depth.z);
-    villagers()->villagerCollision(villager, this);
+    villager->setDepth(this, depth.z);
+    villagerManager()->villagerCollision(villager, this);
 }
 
 void TownFieldLayer::setVillager(Villager* villager, Point dropTile)
@@ -121,8 +117,8 @@ void TownFieldLayer::villagerDropEnd()
     Ref<Villager> villager = std::exchange(droppedVillager_, nullptr).get();
     if (!villager) return;
     SoundUtil::playSound("effect_obj_villager_handlingDown");
-    villagers()->dropVillager(villager->getVillagerID(), dropTile_, this);
-    villagers()->removeVillager(villager);
+    villagerManager()->dropVillager(villager->getVillagerId(), dropTile_, this);
+    villagerManager()->removeVillager(villager);
     uiManager()->setIsVilDropIng(false);
     unselectObject();
 }

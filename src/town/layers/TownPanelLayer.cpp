@@ -24,7 +24,6 @@ namespace {
 constexpr int kMenuZ = 1, kEcoTagZ = 20;
 constexpr float kEcoTagInSky = 286 - 50;  // above the map's top corner
 constexpr float kBelowVillagerTop = 30, kBelowLowVillagerTop = 14;
-constexpr int kLowVillagerType = 3;
 
 // From the zoomed and panned field to the window.
 struct FieldView {
@@ -69,7 +68,7 @@ Point overVillager(THStatePanel* panel, const FieldView& view, float lower = 0)
 
 Point overMovedVillager(THStatePanel* panel, const FieldView& view)
 {
-    bool low = callIf(panel->getVilObj(), &Villager::getVillagerType) == kLowVillagerType;
+    bool low = callIf(panel->getVilObj(), &Villager::getVillagerType) == VillagerType::kCatchable;
     return overVillager(panel, view, low ? kBelowLowVillagerTop : 0);
 }
 

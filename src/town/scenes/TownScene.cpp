@@ -142,7 +142,7 @@ void TownScene::showVillager()
 }
 void TownScene::removeVillager()
 {
-    VillagerManager::shareInstance()->removeAllVillager();
+    villagerManager()->removeAllVillager();
     if (field_) field_->unSelectVillager();
 }
 void TownScene::async_resetSocialPanels() { scheduleOnce(&TownScene::resetSocialPanels, 0); }

@@ -436,7 +436,7 @@ void UIManager::updateVillagerAppear() { callIf(getTownScene(), &TownScene::remo
 void UIManager::updateVillagerOnOff()
 {
     using namespace MenuMode;
-    VillagerManager::shareInstance()->initCurrentAppearVillagerInfo();
+    villagerManager()->initCurrentAppearVillagerInfo();
     for (int mode : {kTown, kShop, kStorage, kInventory, kPhoto, kWardrobe, kLevelUpSale}) {
         if (getMenuMode() == mode) return callIf(getTownScene(), &TownScene::showVillager);
     }

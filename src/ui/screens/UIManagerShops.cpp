@@ -46,7 +46,6 @@
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
 #include "villager/album/VillagerInfoView.h"
-#include "villager/album/VillagerInfoViewBody.h"
 #include "villager/wardrobe/VillagerClothBuyPanel.h"
 #include "villager/wardrobe/VillagerClothView.h"
 
@@ -596,7 +595,6 @@ void UIManager::showVillagerInfoView(Dictionary* villager)
     open<VillagerInfoViewBody>(Window::VillagerInfoBody);
     auto view = replace<VillagerInfoView>(Window::VillagerInfo, villager);
     getWindow(Window::VillagerInfoBody)->addChild(view);
-    view->show();
     present(Window::VillagerInfo);
 }
 

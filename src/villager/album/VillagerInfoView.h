@@ -1,13 +1,46 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "data/Prelude.h"
+#include "engine/scene/Layer.h"
 
-class VillagerInfoView : public UnbuiltWindow {
+class VObjectItem;
+
+// The dimmed screen and the panel behind the villager info.
+class VillagerInfoViewBody : public Layer {
 public:
-    explicit VillagerInfoView(Dictionary*) : UnbuiltWindow("Villager", &UIManager::removeVillagerInfoView)
-    {
-        NOT_BUILT();
-    }
-    void show() { NOT_BUILT(); }
-    void DoReloadView() { NOT_BUILT(); }
+    bool init() override;
+};
+
+// One villager: its picture between two pages, its profile and what it wants to see in the town.
+class VillagerInfoView : public Layer {
+public:
+    using Layer::init;
+    bool init(Dictionary* definition);
+    void DoReloadView();  // after a change of clothes
+
+    void registerWithTouchDispatcher() override;
+    bool ccTouchBegan(Touch*) override { return true; }
+
+private:
+    void addPlate(bool grey);
+    void DoAlbumProfile();
+    void addConditions();
+    void addHint(const char* key);
+    void DoSetInfoView(bool on);
+    void addClothesButton();
+    void showPicture(bool grey);
+    void setBuffDesc();
+
+    void showObjectPanel(bool conditions);
+    void turnPage(bool toConditions);
+    void DoShowList() { turnPage(false); }
+    void DoShowProfile() { turnPage(true); }
+    void DoOnOff();
+    void DoCloseButton();
+
+    std::string id_;
+    bool on_ = false, wasOn_ = false, sliding_ = false;
+    Weak<Node> pages_, plate_, picture_, profile_, balloon_, buff_, checkMark_, profileButton_,
+        conditionsButton_;
+    std::vector<Weak<VObjectItem>> conditions_;
 };

@@ -1,48 +1,182 @@
 #include "villager/rules/VillagerManager.h"
 
-void VillagerManager::initTownVillagersAppearInfo() { NOT_BUILT(); }
-void VillagerManager::addTownVillagersAppearInfo(MapObj*) { NOT_BUILT(); }
-void VillagerManager::removeTownVillagersAppearInfo(MapObj*) { NOT_BUILT(); }
-void VillagerManager::initCurrentAppearVillagerInfo() { NOT_BUILT(); }
-void VillagerManager::resetCurrentAppearVillagerIDList() { NOT_BUILT(); }
-void VillagerManager::showVillagers(Array*) { NOT_BUILT(); }
-void VillagerManager::makeSocilVilList() { NOT_BUILT(); }
-void VillagerManager::vilActListMake() { NOT_BUILT(); }
-void VillagerManager::onBadVillager() { NOT_BUILT(); }
-void VillagerManager::checkObjectAmount(int) { NOT_BUILT(); }
-void VillagerManager::createVillager(const std::string&, Point, TownFieldLayer*) { NOT_BUILT(); }
-void VillagerManager::dropVillager(const std::string&, Point, TownFieldLayer*) { NOT_BUILT(); }
-void VillagerManager::removeVillager(Villager*) { NOT_BUILT(); }
-void VillagerManager::removeAllVillager() { NOT_BUILT(); }
-void VillagerManager::villagerCollision(Villager*, TownFieldLayer*) { NOT_BUILT(); }
-void VillagerManager::resetSocialPanels() { NOT_BUILT(); }
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Items.h"
+#include "game/flow/GameManager.h"
+#include "ui/screens/UIManager.h"
+#include "villager/rules/VilClothDataManager.h"
+#include "villager/walking/Villager.h"
 
-bool VillagerManager::checkInstantMessage_NewVillager()
+namespace {
+
+using Fields = std::initializer_list<std::pair<const char*, std::string>>;
+
+std::vector<Ref<Dictionary>> records() { return all<Dictionary>(dataManager()->getVillagerData()); }
+
+std::string defaultCloth(const std::string& villager) { return villager + "001"; }
+
+void addRecord(const std::string& id, Fields more = {})
 {
-    NOT_BUILT();
-    return {};
+    auto record = make<Dictionary>();
+    record->set("villager", id);
+    record->set("flag", "Y");
+    for (auto& [key, value] : more) record->set(key, value);
+    Ref<Array> known = dataManager()->getVillagerData(), list = known ? known->copy() : make<Array>();
+    list->add(record);
+    dataManager()->setVillagerData(list, true);
+}
+
+// Hearts go to the least touched first, then to those with a full gauge, last to those who are switched off.
+int heartRank(const Ref<Dictionary>& record)
+{
+    constexpr int kFull = 5000, kSwitchedOff = 9999;
+    int touches = record->integer("tCnt");
+    return touches >= Villager::kFullGauge ? kFull : record->boolean("flag") ? touches : kSwitchedOff;
+}
+
+}  // namespace
+
+VillagerManager::VillagerManager() = default;
+VillagerManager::~VillagerManager() = default;
+
+void VillagerManager::resetVillager()
+{
+    setIsVilShowChange(false);
+    day_ = {};
+    counts_ = {};
+    currentIds_.reset();
+    newVillager_.clear();
+    social_.clear();
+    touched_.clear();
+    walking_.clear();
+}
+
+Dictionary* VillagerManager::recordOf(const std::string& id)
+{
+    for (auto& record : records()) {
+        if (record->view("villager") == id) return record;
+    }
+    return nullptr;
+}
+
+// ---------------------------------------------------------------- Counting the town's objects
+
+void VillagerManager::initTownVillagersAppearInfo()
+{
+    counts_ = AppearanceCounts(dataManager()->getVillagersAppearInfo().get());
+    initCurrentAppearVillagerInfo();
+}
+
+void VillagerManager::addTownVillagersAppearInfo(MapObj* placed)
+{
+    if (placed) counts_.count(placed->getObjID(), 1);
+}
+
+void VillagerManager::removeTownVillagersAppearInfo(MapObj* removed)
+{
+    if (removed) counts_.count(removed->getObjID(), -1);
+    initCurrentAppearVillagerInfo();
+}
+
+// ---------------------------------------------------------------- Who is in town
+
+void VillagerManager::initCurrentAppearVillagerInfo()
+{
+    villagerActCheck();
+    resetCurrentAppearVillagerIDList();
+}
+
+void VillagerManager::resetCurrentAppearVillagerIDList() { currentIds_ = getAppearVillagerIDList(); }
+
+Ref<Array> VillagerManager::getAppearVillagerIDList()
+{
+    int mode = uiManager()->getMenuMode();
+    bool visiting = mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
+    IdList ids = visiting ? IdList() : counts_.satisfied();
+    for (auto& record : records()) {
+        std::string id = record->text("villager");
+        if (!record->has("flag")) continue;
+        if (!record->boolean("flag"))
+            std::erase(ids, id);
+        else if (!hasId(ids, id))
+            ids.push_back(id);
+    }
+    if (mode == MenuMode::kFriendTown) chooseSocialVillagers();
+    if (!visiting && day_.badVillagersPresent)
+        ids.insert(ids.end(), day_.badVillagers.begin(), day_.badVillagers.end());
+    return arrayOf(ids);
+}
+
+void VillagerManager::chooseSocialVillagers()
+{
+    auto waiting = records();
+    std::erase_if(waiting, [this](auto& record) { return hasId(touched_, record->text("villager")); });
+    std::ranges::stable_sort(waiting, {}, heartRank);
+    waiting.resize(size_t(std::clamp(dataManager()->getHeartActionCount(), 0, int(waiting.size()))));
+    social_.clear();
+    for (auto& record : waiting) social_.push_back(record->text("villager"));
+}
+
+bool VillagerManager::isAppearVillager(const std::string& id)
+{
+    return std::ranges::count(idsOf(getAppearVillagerIDList()), toInt(id),
+                              [](auto& id) { return toInt(id); });
+}
+
+int VillagerManager::isVillagerAlbum(const std::string& id) const
+{
+    Dictionary* record = recordOf(id);
+    if (!record || !record->has("flag")) return MetState::kUnmet;
+    return record->boolean("flag") ? MetState::kOn : MetState::kOff;
+}
+
+// ---------------------------------------------------------------- Newcomers
+
+bool VillagerManager::DoGetNewAppearVillagerInfo()
+{
+    const IdList current = idsOf(currentIds_);
+    bool due = false;
+    for (auto& id : idsOf(getAppearVillagerIDList())) {
+        if (hasId(current, id) || hasId(day_.badVillagers, id)) continue;
+        due = true;
+        if (recordOf(id)) continue;
+        addRecord(id);
+        newVillager_ = id;
+    }
+    return due;
 }
 
 std::string VillagerManager::takeNewVillager()
 {
-    NOT_BUILT();
-    return {};
+    if (!newVillager_.empty()) resetCurrentAppearVillagerIDList();  // who is welcomed walks from now on
+    return std::exchange(newVillager_, {});
 }
 
-Array* VillagerManager::getCurrentVillagerIDList() const
+void VillagerManager::showVillagers(Array* ids)
 {
-    NOT_BUILT();
-    return {};
+    for (auto& id : idsOf(ids)) {
+        if (recordOf(id)) continue;
+        addRecord(id, {{"tCnt", "0"},
+                       {"fuid", ""},
+                       {"aCnt", "0"},
+                       {"fpic", ""},
+                       {"rewardType", "H"},
+                       {"rewardCnt", "1"},
+                       {"clothSeq", defaultCloth(id)}});
+    }
 }
 
-bool VillagerManager::needsActionList() const
+// ---------------------------------------------------------------- Clothes
+
+std::string VillagerManager::getVillagerClothSeq(const std::string& id, bool withDefault) const
 {
-    NOT_BUILT();
-    return {};
+    Dictionary* record = gameManager()->isTutorial() ? nullptr : recordOf(id);
+    if (record && record->has("clothSeq")) return VilClothDataManager::clothOf(record);
+    return withDefault ? defaultCloth(id) : id;
 }
 
-bool VillagerManager::skipCreateVillager() const
+std::string VillagerManager::getPictureId(const std::string& id) const
 {
-    NOT_BUILT();
-    return {};
+    return dataManager()->getVilClothResId(getVillagerClothSeq(id, false));
 }

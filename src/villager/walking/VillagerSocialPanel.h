@@ -1,9 +1,27 @@
 #pragma once
 
-#include "hud/panels/THStatePanel.h"
+#include "villager/walking/VillagerActPanels.h"
 
-// The heart or gift over a villager that waits for a tap.
-class VillagerSocialPanel : public THStatePanel {
+// Over a friend's villager the heart that it gives; over the player's own the card of the visitor who has
+// left something with it.
+class VillagerSocialPanel : public VillagerPanel {
 public:
-    VillagerSocialPanel() { NOT_BUILT(); }
+    VillagerSocialPanel() : VillagerPanel(nullptr) {}
+    void initSocialVilAction(Villager* villager);
+
+    Rect getObjectRect() const override;
+    bool isHit(Point inWorld) const override { return !done_ && VillagerPanel::isHit(inWorld); }
+    void startAnimation() override;
+    bool doActionResult();  // false: it was tapped before, or shows nothing
+    void setFullSocialIcon();
+    void setFullSocialEndIcon();
+
+private:
+    void addHeart();
+    void addVisitorsCard();
+    void popHeart();
+    void onRemovePanel();
+
+    Weak<Node> photo_, gauge_;
+    bool done_ = false;
 };

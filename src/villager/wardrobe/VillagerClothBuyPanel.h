@@ -1,16 +1,18 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/kit/CelebrationView.h"
 
 class VilClothData;
 
-class VillagerClothBuyPanel : public UnbuiltWindow {
+// Celebrates a new outfit, and offers to put it on at once.
+class VillagerClothBuyPanel : public CelebrationView {
 public:
-    VillagerClothBuyPanel() : UnbuiltWindow("Outfit", &UIManager::removeVillagerClothBuyPanel)
-    {
-        NOT_BUILT();
-    }
-    void setClothData(VilClothData* /*cloth*/) { NOT_BUILT(); }
-    void InAnimation() { NOT_BUILT(); }
-    void OutAnimation() { close(); }
+    bool init() override { return ModalView::init("getClothes_bg@2x.png"); }
+    void setClothData(const VilClothData* cloth);
+    void InAnimation();
+    void OutAnimation();
+
+private:
+    void doMenuWearCloth(const std::string& villager, const std::string& cloth);
+    void closePanel();
 };

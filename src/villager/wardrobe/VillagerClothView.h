@@ -1,13 +1,19 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "data/Prelude.h"
+#include "engine/scene/Layer.h"
 
-class VillagerClothView : public UnbuiltWindow {
+class kdsUpdateScrollView;
+
+// The wardrobe: all outfits of one villager, beside its info window.
+class VillagerClothView : public Layer {
 public:
-    explicit VillagerClothView(const std::string&)
-        : UnbuiltWindow("Wardrobe", &UIManager::removeVillagerClothView)
-    {
-        NOT_BUILT();
-    }
-    void reloadView() { NOT_BUILT(); }
+    using Layer::init;
+    bool init(const std::string& villager);
+    void reloadView();  // it stays where it was scrolled to
+
+private:
+    std::string villager_;
+    Weak<Node> background_;
+    Weak<kdsUpdateScrollView> list_;
 };

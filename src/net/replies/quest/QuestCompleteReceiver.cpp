@@ -59,7 +59,7 @@ void QuestCompleteReceiver::give(const Dictionary* reward)
         auto arrived = make<Array>();
         arrived->add(villager);
         screens->showVillagerGetItemPanel(villager);
-        VillagerManager::shareInstance()->showVillagers(arrived);
+        villagerManager()->showVillagers(arrived);
         cookManager()->addNewVillager(villager);
         userState()->villagerOnOff();
     } else if (type == "VC") {

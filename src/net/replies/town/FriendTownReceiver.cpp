@@ -66,7 +66,7 @@ void FriendTownReceiver::showTown(const Dictionary* userInfo)
     store->setFriendFarmStayCount(userInfo->integer("farmstayCnt"));
     store->updateTownData();
     store->setActionCount(data()->dictionary("actionCnt"));
-    VillagerManager::shareInstance()->makeSocilVilList();
+    villagerManager()->makeSocilVilList();
     SocialManager::manager()->requestAllFriends(false);
     gameManager()->updateFriendTown();
 }

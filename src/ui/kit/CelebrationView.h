@@ -1,0 +1,13 @@
+#pragma once
+
+#include "ui/kit/ModalView.h"
+
+// A card with good news: it drops in from above before turning rays, and falls out of the screen.
+class CelebrationView : public ModalView {
+protected:
+    void dropIn(float seconds = kSlide);
+    void dropOut(Call<> then, float seconds = kSlide);
+
+private:
+    std::vector<Node*> backdrop_;  // the dimmer and the rays
+};

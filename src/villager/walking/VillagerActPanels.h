@@ -1,0 +1,72 @@
+#pragma once
+
+#include "hud/panels/THStatePanel.h"
+
+class VillagerAction;
+
+// Works in a destructor too, when the screen manager may be gone.
+void takeOffPanelLayer(Ref<THStatePanel> panel);
+
+// What the panels over a villager have in common: a bubble that pops up, and bursts when it is answered.
+class VillagerPanel : public THStatePanel {
+public:
+    Rect getObjectRect() const override;
+    bool isHit(Point inWorld) const override { return covers(bubble_, inWorld); }
+
+protected:
+    explicit VillagerPanel(Villager* villager) { setVilObj(villager); }
+    void addBubble(Ref<Sprite> icon, float iconX);
+    // Above the villager's head: `right` in the field's units, `up` in the screen's.
+    Rect overHead(float right, float up) const;
+    static void popUp(Node* part, Point by);
+    static void burst(Node* part, Call<> then);
+    void finishAction();
+
+    Ref<Node> bubble_;
+};
+
+// The bubble of a wish: for a thing, a talk or a pat.
+class VillagerActObjectPanel : public VillagerPanel {
+public:
+    enum class Wish { Talk, Pat };
+    VillagerActObjectPanel(Villager* villager, int objectId);
+    VillagerActObjectPanel(Villager* villager, Wish wish);
+
+    void startAnimation() override;
+    void resultAnimation() override;
+    void onVisibleLabel(int) override;
+
+private:
+    void onRemovePanel();
+
+    int objectId_ = 0;
+    Weak<Node> lacking_;
+};
+
+// A villager's question and its two answers.
+class VillagerActQuestionPanel : public VillagerPanel {
+public:
+    VillagerActQuestionPanel(Villager* villager, const Dictionary* question, VillagerAction* action);
+
+    Rect getObjectRect() const override { return overHead(26, -35); }
+    void talkBoxMove() override;
+    void resultAnimation() override;
+
+private:
+    void onAnswer(int answer);
+    void onRemovePanel();
+
+    Weak<VillagerAction> action_;
+    int answer_ = 0;
+};
+
+// Marks a bad villager.
+class VillagerActBadPanel : public VillagerPanel {
+public:
+    explicit VillagerActBadPanel(Villager* villager);
+
+    void resultAnimation() override;
+
+private:
+    void onRemovePanel();
+};

@@ -1,0 +1,130 @@
+#include "villager/wardrobe/VillagerClothItem.h"
+
+#include "data/codes/ShopCodes.h"
+#include "data/util/SoundUtil.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/parts/Price.h"
+#include "villager/album/VillagerPictures.h"
+#include "villager/rules/VilClothData.h"
+#include "villager/wardrobe/ClothParts.h"
+
+namespace {
+
+constexpr Spot kUpperButton = fromTop(526, 10), kLowerButton = fromTop(526, 118);
+constexpr int kAskBuy = 324, kAskSell = 325;
+
+}  // namespace
+
+VillagerClothItem::VillagerClothItem() = default;
+VillagerClothItem::~VillagerClothItem() = default;
+
+bool VillagerClothItem::isOwned() const
+{
+    return cloth_->getVilClothUserCnt() > 0 || cloth_->getVilClothDefault() == 1;
+}
+
+Price VillagerClothItem::price() const
+{
+    return {Coding::kBuyType.decode(cloth_->getVilClothBuyType()).value_or(Currency::Hearts),
+            cloth_->getVilClothBuyCash()};
+}
+
+bool VillagerClothItem::canBuy() const { return price().amount != 0 && canPay(price()); }
+
+// The last one can't be sold off its wearer's back.
+bool VillagerClothItem::canSell() const
+{
+    return cloth_->getVilClothSellAble() &&
+           (!cloth_->getVilClothUserNowCloth() || cloth_->getVilClothUserCnt() > 1);
+}
+
+// ---------------------------------------------------------------- What it shows
+
+void VillagerClothItem::setItem(VilClothData* cloth)
+{
+    cloth_ = cloth;
+    auto back = pictureOrBlank(format("albumProfile_clothes_itemBg_%s@2x.png", isOwned() ? "On" : "Off"));
+    background_ = place(this, back, {0, 10}, Anchor::kBottomLeft, -1);
+    setContentSize({back->getContentSize().width, back->getContentSize().height + 10});
+
+    addVillagerPicture(back, cloth->getVilClothResId(), fromTop(32, 12), 1.2f);
+    if (int count = cloth->getVilClothUserCnt(); count > 1) {
+        addOutlinedLabel(place(back, "albumProfile_clothes_countBg@2x.png", fromTop(8, 8)),
+                         localeText("0272", getCurrencyFormat(count)), fromMiddle(0, 4),
+                         {.size = 22, .width = 100, .align = Align::Centre, .edge = {162, 45, 6}},
+                         Anchor::kMiddle);
+    }
+    addOutlinedLabel(back, cloth->getVilClothName(), fromTop(184, 17),
+                     {.size = 26, .width = 280, .height = 28});
+    addGradeStars(back, cloth->getVilClothGrade(), 186);
+    addBuffText(back, cloth->getVilClothId(), BuffText::kLineEach, fromTop(184, 105),
+                {.width = 334, .color = isOwned() ? Ink::kBuff : Color{83, 56, 66}, .height = 96});
+    setButtonMenu();
+}
+
+void VillagerClothItem::setButtonMenu()
+{
+    if (!isOwned()) {
+        return setBuyInfo(
+            addButton(background_, this,
+                      {"albumProfile_clothes_btnBuy", kUpperButton, &VillagerClothItem::doBuyCloth}));
+    }
+    if (cloth_->getVilClothUserNowCloth()) {
+        place(background_, {{"albumProfile_clothes_check@2x.png", fromTop(118, 140)},
+                            {"albumProfile_clothes_checkTxt@2x.png", kUpperButton}});
+    } else {
+        addButton(background_, this,
+                  {"albumProfile_clothes_btnUse", kUpperButton, &VillagerClothItem::doChangeCloth});
+    }
+    addButton(background_, this,
+              {.name = "albumProfile_clothes_btnSell",
+               .at = kLowerButton,
+               .call = &VillagerClothItem::doSellCloth,
+               .grey = !canSell()});
+}
+
+void VillagerClothItem::setBuyInfo(Node* button)
+{
+    constexpr int kShortened = 10'000;
+    constexpr CurrencyCoding<const char*> kIcons{"C_StatusIcon_Gold-@2x.png", "C_StatusIcon_Cash-@2x.png",
+                                                 "C_StatusIcon_heart-@2x.png"};
+    auto [currency, amount] = price();
+    const char* icon = kIcons.encode(currency);
+    place(button, canBuy() ? picture(icon) : greyPicture(icon), fromTop(34, 85), Anchor::kTopLeft, 1);
+    addLabel(button, amount < kShortened ? std::to_string(amount) : localeText("0327", amount / kShortened),
+             fromTop(20, 124), {26, 74, Align::Centre, canBuy() ? kBlack : Ink::kRed, 30}, Anchor::kTopLeft,
+             1);
+}
+
+// ---------------------------------------------------------------- What it does
+
+// The questions name the outfit by its id: a reply may replace the rows while one is open.
+void VillagerClothItem::doBuyCloth()
+{
+    std::string amount = getCurrencyFormat(price().amount);
+    if (!canBuy()) return THAlertView::notify(localeText("0325", amount));
+    bool forCash = price().currency == Currency::Cash;
+    THAlertView::ask(
+        forCash ? localeText("0333", amount) : localeText("0324", cloth_->getVilClothName()),
+        [id = cloth_->getVilClothId()] { userState()->sendVillagerBuyCloth(id); }, kAskBuy);
+}
+
+void VillagerClothItem::doSellCloth()
+{
+    if (!canSell()) return THAlertView::notify(localeText("0326"));
+    int64_t gold = cloth_->getVilClothSellCash();
+    if (balanceOf(Currency::Gold) + gold > kMostGold)
+        return THAlertView::notify(localeText("4093", getCurrencyFormat(kMostGold)));
+    auto sell = [id = cloth_->getVilClothId()] {
+        SoundUtil::playSound("effect_GoldUp");
+        userState()->sendVillagerSellCloth(id);
+    };
+    THAlertView::ask(localeText("4081", getCurrencyFormat(gold)), sell, kAskSell);
+}
+
+void VillagerClothItem::doChangeCloth()
+{
+    userState()->sendVillagerChangeCloth(cloth_->getVilClothVillId(), cloth_->getVilClothId());
+}

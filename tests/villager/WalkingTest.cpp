@@ -1,0 +1,226 @@
+#include "Villagers.h"
+#include "data/files/JsonUtil.h"
+#include "engine/core/Clock.h"
+#include "game/flow/GameManager.h"
+
+namespace {
+
+constexpr const char *kPatIcon = "villagerState_IconTouch", *kTalkIcon = "villagerTalkSel_IconTalk";
+constexpr int64_t kDay = 86400 + 60;
+
+TEST_F(Villagers, ThreeWalkTheRoadWithTheirWishes)
+{
+    ASSERT_EQ(walking(), 3);
+    for (const char* wish : {kPatIcon, kTalkIcon, "Missing"}) EXPECT_TRUE(town->shows(wish)) << wish;
+    std::set<float> columns;
+    for (int second = 0; second < 60; ++second) {
+        town->step(1);
+        for (const char* id : {kLena, kOskar, kToby})
+            ASSERT_TRUE(dataManager()->canPlaceVillager(tileOf(id)));
+        columns.insert(tileOf(kLena).x);
+    }
+    EXPECT_GT(columns.size(), 2u);
+}
+
+TEST_F(Villagers, WishesPayOnceADay)
+{
+    town.put("inven", kWheat, 1);
+    restartUnvisited();
+    int64_t gold = atServer("G"), hearts = atServer("H");
+    EXPECT_FALSE(town->shows("Missing"));
+
+    tap(kOskar);
+    EXPECT_TRUE(town->shows("Ho ho, you cheer an old man up."));
+    tap(kLena);
+    town->shot("/tmp/v2.png");
+    ASSERT_TRUE(town->tap("Dusk"));
+    town->tap("Morning");  // while the box fades
+    town->step(1);
+    EXPECT_TRUE(town->shows("The evening air is good for seeds."));
+    town->shot("/tmp/v3.png");
+    tap(kToby);
+    tap(kToby);
+
+    for (int round = 0; round < 2; ++round) {
+        EXPECT_EQ(dataManager()->getUserGold(), gold + (40 + 20) + (60 + 20));
+        EXPECT_EQ(dataManager()->getUserHeart(), hearts + 1);
+        EXPECT_EQ(dataManager()->getInvenData(kWheat), nullptr);
+        EXPECT_FALSE(town->shows("villagerState_itemVillager"));
+        town.restart();
+    }
+    town.wait(kDay);
+    town.restart();
+    EXPECT_TRUE(town->shows("villagerState_itemVillager"));
+}
+
+TEST_F(Villagers, AWishThatCouldNotBeMetCanBeLater)
+{
+    town->requests();
+    tap(kToby);
+    EXPECT_FALSE(town.asked("setVillAct"));
+    town.put("inven", kWheat, 1);
+    dataManager()->addItemToInven(MapObj::mapObjWithID(kWheat).get(), 1);
+    EXPECT_FALSE(town->shows("Missing"));
+    tap(kToby);
+    EXPECT_TRUE(town.asked("setVillAct"));
+}
+
+TEST_F(Villagers, ACarriedOneLandsOnARoadWithItsWish)
+{
+    for (auto [row, column] : {std::pair(kRoadRow, 16), std::pair(kRoadRow + 6, 12)}) {
+        Point from = single(kOskar),
+              way = town.pixelOf(float(column), float(row)) - town.pixelOf(12, kRoadRow);
+        way = way + Point{30, 20} * uiManager()->getFieldScale();  // it hangs beside the finger
+        town->drag(from.x, from.y, from.x + way.x, from.y + way.y, 0.5f);
+        town->step(1);
+        ASSERT_EQ(walking(), 3);
+        EXPECT_TRUE(dataManager()->canPlaceVillager(tileOf(kOskar)));
+        EXPECT_NEAR(tileOf(kOskar).x, column, row == kRoadRow ? 1 : 4);
+        EXPECT_TRUE(town->shows(kPatIcon));
+        EXPECT_FALSE(town->shows("villagerMove_iconPoint"));
+    }
+}
+
+TEST_F(Villagers, WhoLikesThePlacedThingsMovesInOnce)
+{
+    town.add(kRoses, 2, 20).add(kRoses, 4, 20).put("storage", kBench, 1).restart();
+    for (bool first : {true, false}) {
+        if (!first) town.put("storage", kBench, 1).restart();
+        for (const char* button : {"gnv_btnTool_D", "gnv_ex_btnInven_D", "archive_btnInstallS_D"}) {
+            town->tap(button);
+            town->step(1);
+        }
+        town.drag(first ? -4 : -6, 6);
+        ASSERT_TRUE(town->tap("edit_circleBtnOk_D"));
+        town->step(1);
+        if (uiManager()->getMenuMode() != MenuMode::kTown) town->back();
+        town->step(1);
+        EXPECT_EQ(town->tap("getItem_btnOk_D"), first);
+        town->step(1);
+        EXPECT_NE(villager(kAmelia), nullptr);
+        EXPECT_EQ(dataManager()->getVillagerData()->count(), 4);
+    }
+    town.restart();
+    EXPECT_NE(villager(kAmelia), nullptr);
+    EXPECT_FALSE(town->shows("getItem_btnOk_D"));
+}
+
+TEST_F(Villagers, AVisitorsCardGivesHeartsAndThenShowsTheWish)
+{
+    town.restart();
+    ASSERT_TRUE(town->shows("friendsProfile_bg"));
+    auto visited = *std::ranges::find_if(villagerManager()->getVillagers(), &Villager::getSocialMode);
+    int64_t hearts = atServer("H");
+    single(visited->getVillagerId());
+    town->shot("/tmp/v4.png");
+    town->tap("friendsProfile_bg");
+    town->step(1);
+    EXPECT_EQ(dataManager()->getUserHeart(), hearts + 3);
+    EXPECT_TRUE(visited->getActionMode());
+    visited.reset();
+    town.restart();
+    EXPECT_EQ(dataManager()->getUserHeart(), hearts + 3);
+    EXPECT_FALSE(town->shows("friendsProfile_bg"));
+}
+
+TEST_F(Villagers, AWitheredCropDrawsTheRaccoonUntilItIsCaught)
+{
+    constexpr const char *kRaccoon = "700090", *kCloud = "villagerFeel_resBad_02";
+    town.add(1, 2, 20, osComplete, -100, 100).restart();
+    EXPECT_EQ(villager(kRaccoon), nullptr);
+    town.wait(kDay);
+    town.restart();
+    ASSERT_NE(villager(kRaccoon), nullptr);
+    EXPECT_TRUE(town->shows(kCloud));
+    town.look(12, 8);
+    town->step(0.8f);
+    town->shot("/tmp/v5.png");
+    int64_t gold = atServer("G");
+
+    tap(kRaccoon);
+    town->step(2);
+    for (int round = 0; round < 2; ++round) {
+        EXPECT_EQ(walking(), 3);
+        EXPECT_FALSE(town->shows(kCloud));
+        EXPECT_EQ(dataManager()->getUserGold(), gold + 100 + 20);
+        town.restart();
+    }
+
+    // It is also there at once for a player who wasn't in the game when the day began.
+    town->background();
+    town->setClock(Clock::now().seconds + kDay);
+    town->foreground();
+    town->step(5);
+    EXPECT_NE(villager(kRaccoon), nullptr);
+    EXPECT_EQ(dataManager()->getVilActAllList()->count(), 4);
+}
+
+TEST_F(Villagers, TheNeighboursOnlyStand)
+{
+    for (const char* button : {"gnv_btnFriend2_D", "social_thumb_npc"}) {
+        ASSERT_TRUE(town->tap(button));
+        town->step(3);
+    }
+    ASSERT_EQ(uiManager()->getMenuMode(), MenuMode::kNeighbourTown);
+    ASSERT_EQ(walking(), 5);
+    Point before = villager(kAmelia)->getPosition();
+    town->step(3);
+    EXPECT_EQ(villager(kAmelia)->getPosition(), before);
+    EXPECT_FALSE(town->shows("villagerState_itemVillager"));
+}
+
+TEST_F(Villagers, EveryKindOfGiftFromAFriendsTownIsKeptAtHome)
+{
+    struct {
+        const char* neighbour;
+        int gold, hearts, experience, wheat, benches;  // with the visit's own card
+    } visits[] = {{"2001", 10, 4, 0, 0, 0},
+                  {"2003", 60, 3, 0, 0, 0},
+                  {"2004", 10, 3, 5, 0, 0},
+                  {"2005", 10, 3, 0, 0, 1},
+                  {"2008", 10, 3, 0, 1, 0}};
+    town.set("lv", 10).restart();
+    for (auto& visit : visits) {
+        SCOPED_TRACE(visit.neighbour);
+        int64_t gold = atServer("G"), hearts = atServer("H"), experience = atServer("E");
+        int benches = town.account().count("storage", kBench);
+        uiManager()->setMenuMode(MenuMode::kFriendTown);
+        dataManager()->setFriendSeq(visit.neighbour);
+        gameManager()->showFriendTown(visit.neighbour);
+        town->step(4);
+        ASSERT_EQ(walking(), 3);
+        for (auto& id : idsOf(villagerManager()->getCurrentVillagerIDList())) {
+            tap(id);
+            town->step(1);
+            if (town->tap("getItem_btnOk_D")) town->step(1);
+        }
+        EXPECT_FALSE(town->shows("friendsHeart_IconHeart"));
+        EXPECT_TRUE(town->tap("getitemVisit_btnOk_D"));
+        town->step(1);
+        EXPECT_EQ(dataManager()->getUserGold(), gold + visit.gold);
+        ASSERT_TRUE(town->tap("gnvFriend_btnBackhome_D"));
+        town->step(4);
+        town.closeWindows();
+        EXPECT_EQ(dataManager()->getUserGold(), gold + visit.gold);
+        EXPECT_EQ(dataManager()->getUserHeart(), hearts + visit.hearts);
+        EXPECT_EQ(atServer("E"), experience + visit.experience);
+        EXPECT_EQ(dataManager()->existItemInInven("10002"), visit.wheat);
+        EXPECT_EQ(town.account().count("storage", kBench), benches + visit.benches);
+        EXPECT_NE(villager(kLena), nullptr);
+    }
+}
+
+TEST_F(Villagers, WithoutRoadsOrPicturesTheyStayAwayAndKeepTheirRecords)
+{
+    town.account().list("villagerInfo")->add(JsonUtil::parse(R"({"villager": "1", "flag": "Y"})"));
+    town.account().list("villagerInfo")->at<Dictionary>(0)->set("clothSeq", "%s%n");
+    town.account().part("villActList")->set("villCurrentList", "999,x,3");
+    restartUnvisited();
+    EXPECT_EQ(walking(), 2);
+    EXPECT_TRUE(town->shows(kPatIcon));
+    town.clear().restart();
+    EXPECT_EQ(walking(), 0);
+    EXPECT_EQ(dataManager()->getVillagerData()->count(), 4);
+}
+
+}  // namespace
