@@ -134,6 +134,7 @@ TEST_F(Bulk, TheVillagersHeartsAreCollected)
                        {"rewardCnt", 3}});
     };
     town.account().root()->set("villagerInfo", listOf({visited(700002), visited(700003)}));
+    town.account().spendDaily("touch", 1);  // no third visitor
     town.restart();
     go("Hearts");
     town->step(3.5f);

@@ -9,6 +9,7 @@
 
 #include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
+#include "data/util/Items.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/Director.h"
 #include "host/phone/Phone.h"
@@ -49,12 +50,18 @@ TillhavenObject* firstObject(Test test)
 
 }  // namespace
 
-Town::Town(engine::Size window)
+Town::Town(engine::Size window, Villagers villagers)
     : window_(window), folder_((std::filesystem::temp_directory_path() / "tillhaven-XXXXXX").string())
 {
     if (!mkdtemp(folder_.data())) throw std::runtime_error("no folder for the player's files");
     game_ = std::make_unique<Game>(window_, folder_ + "/");
     launch();
+    if (villagers == Villagers::Walking) return;
+    for (Ref<Array> records :
+         {dataManager()->getVillagerData(), Ref<Array>(account().list("villagerInfo"))}) {
+        for (auto& record : all<Dictionary>(records)) record->set("flag", "N");
+    }
+    uiManager()->updateVillagerOnOff();
 }
 
 Town::~Town()

@@ -21,7 +21,9 @@ namespace testkit {
 //     town->tap("makeNow_btnFinish");
 class Town {
 public:
-    explicit Town(engine::Size window = {1280, 720});
+    // Villagers are switched off unless they are asked for: their bubbles wander over what a test taps.
+    enum class Villagers { Off, Walking };
+    explicit Town(engine::Size window = {1280, 720}, Villagers villagers = Villagers::Off);
     ~Town();
     Game* operator->() const { return game_.get(); }
     Game& game() const { return *game_; }

@@ -25,8 +25,6 @@ protected:
         game.setAccount("gold", 1000);
         account().put("inven", kFlour, 2);
         account().put("inven", kTomato, 2);
-        for (const char* id : {"700002", "700003"})
-            account().list("villagerInfo")->add(record({{"villager", id}, {"flag", true}}));
         loginAgain();
     }
     void loginAgain()
@@ -99,18 +97,18 @@ TEST_F(CookFlow, FromTheRecipeToThePlate)
         std::function<void()> act;
         std::string now;
     } steps[] = {
-        {"login", [] {}, "unknown, 2 free, 1000 gold, 0 cheese"},
+        {"login", [] {}, "unknown, 3 free, 1000 gold, 0 cheese"},
         {"recipe", [&] { player().requestbuyRecipe(recipe, nullptr); },
-         "step 1, cooked 0, 2 free, 800 gold, 0 cheese"},
+         "step 1, cooked 0, 3 free, 800 gold, 0 cheese"},
         {"ingredient", [&] { player().requestbuyStuff(cheese, nullptr); },
-         "step 1, cooked 0, 2 free, 480 gold, 1 cheese"},
-        {"cook", cook, "step 1, cooked 0, 3002 in state 1, 1 free, 480 gold, 0 cheese"},
-        {"cook without ingredients", cook, "step 1, cooked 0, 3002 in state 1, 1 free, 480 gold, 0 cheese"},
-        {"visit", [&] { visit(true); }, "step 1, cooked 0, 3002 in state 1, 1 free, 480 gold, 0 cheese"},
+         "step 1, cooked 0, 3 free, 480 gold, 1 cheese"},
+        {"cook", cook, "step 1, cooked 0, 3002 in state 1, 2 free, 480 gold, 0 cheese"},
+        {"cook without ingredients", cook, "step 1, cooked 0, 3002 in state 1, 2 free, 480 gold, 0 cheese"},
+        {"visit", [&] { visit(true); }, "step 1, cooked 0, 3002 in state 1, 2 free, 480 gold, 0 cheese"},
         {"visit to nobody", [&] { visit(false); },
-         "step 1, cooked 0, 3002 in state 1, 1 free, 480 gold, 0 cheese"},
-        {"hurry", hurry, "step 1, cooked 0, 3002 in state 2, 1 free, 480 gold, 0 cheese"},
-        {"collect", collect, "step 1, cooked 1, 2 free, 900 gold, 0 cheese"},
+         "step 1, cooked 0, 3002 in state 1, 2 free, 480 gold, 0 cheese"},
+        {"hurry", hurry, "step 1, cooked 0, 3002 in state 2, 2 free, 480 gold, 0 cheese"},
+        {"collect", collect, "step 1, cooked 1, 3 free, 900 gold, 0 cheese"},
     };
     for (auto& step : steps) {
         step.act();

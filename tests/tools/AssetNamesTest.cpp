@@ -18,6 +18,7 @@ namespace {
 
 // Written or downloaded while the game runs.
 const std::set<std::string> kMadeByTheGame = {"RscVersionList.plist"};
+const std::set<std::string> kFramesOfSheets = {"villagerFee_bad_%02d.png"};  // named like files
 
 // A text in the code, and the function that it is the first argument of.
 struct Literal {
@@ -69,6 +70,7 @@ protected:
     bool has(const std::string& name) const
     {
         if (package_.has(name) || package_.has("en_" + name) || kMadeByTheGame.count(name)) return true;
+        if (kFramesOfSheets.count(name)) return true;
         std::string pattern;
         for (size_t i = 0; i < name.size(); ++i) {
             if (name[i] == '%') {

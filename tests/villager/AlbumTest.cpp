@@ -23,7 +23,6 @@ protected:
 TEST_F(Album, ItsTabsPartTheMetFromTheRest)
 {
     open();
-    town->shot("/tmp/w1.png");
     EXPECT_TRUE(town->shows("3 / 15"));
     press({"MyHouse_Villager_SubMenu_Tab_02"});
     EXPECT_TRUE(town->shows("Lena") && !town->shows("Amelia"));
@@ -36,17 +35,14 @@ TEST_F(Album, AnUnmetCardLeadsToWhatItsVillagerLikes)
     town.set("lv", 10).add(kBench, 2, 20).restart();
     open();
     press({"Amelia"});
-    town->shot("/tmp/w2.png");
     EXPECT_TRUE(town->shows("albumCondition_labelCheck"));
     EXPECT_TRUE(town->shows(dataManager()->getLocaleItemName(kRoses)));
     press({"albumCondition_btnProfile_D"});
-    town->shot("/tmp/w3.png");
     press({"albumProfile_btnCondition_D"});
 
     Point go = town->find(dataManager()->getLocaleItemName(kRoses))->convertToWorldSpace({90, -350});
     town->tap(go.x, 720 - go.y);
     town->step(1);
-    town->shot("/tmp/w4.png");
     EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kShop);
     EXPECT_TRUE(town->shows(dataManager()->getLocaleItemName(kRoses)));
 }
@@ -58,7 +54,6 @@ TEST_F(Album, WhoIsSwitchedOffStaysAway)
     press({"Oskar", "albumProfile_chkBox_D", "albumProfile_chkBox_D", "C_btnClose_D"});
     EXPECT_FALSE(town.asked("villagerOnOff"));
     press({"Oskar"});
-    town->shot("/tmp/w5.png");
     press({"albumProfile_chkBox_D", "C_btnClose_D", "C_btnClose_D"});
     for (int round = 0; round < 2; ++round) {
         EXPECT_EQ(walking(), 2);
@@ -72,16 +67,13 @@ TEST_F(Album, AnOutfitIsBoughtWornAndSold)
     constexpr const char* kBuy = "albumProfile_clothes_btnBuy_D";
     town.set("gold", 2999).restart();
     openWardrobe();
-    town->shot("/tmp/w6.png");
     press({kBuy});
     EXPECT_TRUE(town->shows("You don't have enough: this costs 3,000."));
 
     town.set("gold", 3000).restart();
     openWardrobe();
     press({kBuy, "notifSelect_btnOk_D"});
-    town->shot("/tmp/w7.png");
     press({"getClothes_btnUse_D"});
-    town->shot("/tmp/w8.png");
     for (int round = 0; round < 2; ++round) {
         EXPECT_EQ(dataManager()->getUserGold(), 0);
         EXPECT_FLOAT_EQ(dataManager()->getBuffData(kBuffHarvestExp), 0.05f);

@@ -53,5 +53,5 @@ protected:
     }
     int64_t atServer(const char* currency) { return town.account().has(currency); }
 
-    testkit::Town town;
+    testkit::Town town{{1280, 720}, testkit::Town::Villagers::Walking};
 };

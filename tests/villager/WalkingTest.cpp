@@ -32,12 +32,10 @@ TEST_F(Villagers, WishesPayOnceADay)
     tap(kOskar);
     EXPECT_TRUE(town->shows("Ho ho, you cheer an old man up."));
     tap(kLena);
-    town->shot("/tmp/v2.png");
     ASSERT_TRUE(town->tap("Dusk"));
     town->tap("Morning");  // while the box fades
     town->step(1);
     EXPECT_TRUE(town->shows("The evening air is good for seeds."));
-    town->shot("/tmp/v3.png");
     tap(kToby);
     tap(kToby);
 
@@ -112,7 +110,6 @@ TEST_F(Villagers, AVisitorsCardGivesHeartsAndThenShowsTheWish)
     auto visited = *std::ranges::find_if(villagerManager()->getVillagers(), &Villager::getSocialMode);
     int64_t hearts = atServer("H");
     single(visited->getVillagerId());
-    town->shot("/tmp/v4.png");
     town->tap("friendsProfile_bg");
     town->step(1);
     EXPECT_EQ(dataManager()->getUserHeart(), hearts + 3);
@@ -132,9 +129,6 @@ TEST_F(Villagers, AWitheredCropDrawsTheRaccoonUntilItIsCaught)
     town.restart();
     ASSERT_NE(villager(kRaccoon), nullptr);
     EXPECT_TRUE(town->shows(kCloud));
-    town.look(12, 8);
-    town->step(0.8f);
-    town->shot("/tmp/v5.png");
     int64_t gold = atServer("G");
 
     tap(kRaccoon);

@@ -22,10 +22,7 @@ protected:
     void SetUp() override
     {
         ASSERT_TRUE(game.launchToTown());
-        for (const char* villager : {kFarmer, kCook})
-            account()
-                .list("villagerInfo")
-                ->add(record({{"villager", villager}, {"flag", true}, {"clothSeq", 0}}));
+        account().list("villagerInfo")->add(record({{"villager", kCook}, {"flag", true}, {"clothSeq", 0}}));
         account().user()->set("gold", "10000");
         account().user()->set("cash", "100");
         loginAgain();

@@ -53,7 +53,6 @@ void GameDataLoader::initAESGameData()
     levels_ = readTable(6);
     shop_ = readTable(4);
     readAnimations();
-    villagerActions_ = readTable(2);
     tradeList_ = readTableOrEmpty(33);
     heartShop_ = readTable(5);
     cashRewards_ = readTableOrEmpty(34);
@@ -314,7 +313,8 @@ Ref<Dictionary> GameDataLoader::getMarketSlotInfo() const
 
 Ref<Dictionary> GameDataLoader::getVillagerActionInfo(const std::string& name) const
 {
-    return villagerActions_ ? villagerActions_->dictionary(name) : nullptr;
+    Ref<Dictionary> actions = getVillagerActionList();
+    return actions ? actions->dictionary(name) : nullptr;
 }
 
 Ref<Dictionary> GameDataLoader::getVillagersAppearInfo() const

@@ -67,7 +67,7 @@ public:
     Ref<Dictionary> getMarketSlotInfo() const;
 
     // --- Villagers
-    Ref<Dictionary> getVillagerActionList() const { return villagerActions_; }
+    Ref<Dictionary> getVillagerActionList() const { return table(2); }
     Ref<Dictionary> getVillagerActionInfo(const std::string& name) const;
     Ref<Dictionary> getVillagerActCountList() const { return table(16); }
     Ref<Dictionary> getVillagersAppearInfo() const;
@@ -163,7 +163,7 @@ private:
 
     Ref<IntDictionary> objects_;  // MapObj by object id
     std::unordered_map<int, AnimationInfo> animations_;
-    Ref<Dictionary> levels_, villagerActions_, landmarks_, cashRewards_, extraTowns_, tradeList_;
+    Ref<Dictionary> levels_, landmarks_, cashRewards_, extraTowns_, tradeList_;
     // What is on offer: {"town", "flag"} by object id, and for gifts lists of {"id", "town", "flag"}
     Ref<Dictionary> shop_, heartShop_, unionShop_, cashCouponShop_, couponShop_;
     Ref<Array> giftPacks_, giftObjects_;

@@ -190,7 +190,7 @@ void UIManager::commit(TillhavenObject* placed, bool bought)
     bool isTile = record->getObjType() == otTile;
     if (!isTile) object->removeFromParent(false);
     addObjectToField(object);
-    if (bought && !isTile) addVillagerObject(object);
+    if (!isTile) addVillagerObject(object);
     unSelectFieldObject();
     if (isTile) {
         dataManager()->insertTile(record);

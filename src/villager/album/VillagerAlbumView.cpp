@@ -20,8 +20,10 @@ constexpr int kGridZ = 5, kGridPriority = -5;
 
 Tab tabAt(float x, VALBUM_TAB_TYPE tab)
 {
-    std::string name = format("MyHouse_Villager_SubMenu_Tab_%02d", tab);
-    return {name + "@2x.png", name + "_On@2x.png", {x, 460}, tab};
+    return {format("MyHouse_Villager_SubMenu_Tab_%02d@2x.png", tab),
+            format("MyHouse_Villager_SubMenu_Tab_%02d_On@2x.png", tab),
+            {x, 460},
+            tab};
 }
 
 int metState(const Ref<Dictionary>& definition)
