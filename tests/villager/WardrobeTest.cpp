@@ -121,9 +121,8 @@ TEST_F(Wardrobe, WhatWasWornElsewhereIsSeenAfterALookAway)
     EXPECT_EQ(state(), "10000 100 | 0* 0 0* 0");
     account().reward("VC", toInt(kWaistcoat), 2);
     findRecord(account().list("villagerInfo"), "villager", kFarmer)->set("clothSeq", kWaistcoat);
-    account()
-        .list("villagerInfo")
-        ->add(record({{"villager", "700002"}, {"flag", true}, {"clothSeq", "700002002"}}));  // harvest dress
+    findRecord(account().list("villagerInfo"), "villager", "700002")
+        ->set("clothSeq", "700002002");  // harvest dress
     game.background();
     game.step(1);
     game.foreground();

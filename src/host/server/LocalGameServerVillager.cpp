@@ -1,6 +1,5 @@
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/TutorialSteps.h"
-#include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
@@ -58,11 +57,20 @@ Ref<Dictionary> newVillager(const std::string& id)
                    {"rewardCnt", 0}});
 }
 
-std::vector<Ref<MapObj>> objectsOf(const Dictionary* town)
+struct Standing {
+    int type, id;
+    int64_t expireTime;
+};
+
+// Straight from their texts: when the game logs in, it hasn't read the objects' tables yet.
+std::vector<Standing> objectsOf(const Dictionary* town)
 {
-    std::vector<Ref<MapObj>> objects;
+    constexpr int kType = 1, kId = 2, kExpireTime = 7;
+    std::vector<Standing> objects;
     for (auto& text : all<String>(town->array("mapInfo"))) {
-        if (auto object = MapObj::mapObjWithString(text->get())) objects.push_back(object);
+        auto fields = Util::DodelimiterValue(text->get());
+        objects.push_back(
+            {toInt(fields->textAt(kType)), toInt(fields->textAt(kId)), toInt64(fields->textAt(kExpireTime))});
     }
     return objects;
 }
@@ -75,7 +83,7 @@ void moveIn(LocalAccount& account)
     Ref<Dictionary> rules = dataManager()->getVillagersAppearInfo();
     for (auto& town : all<Dictionary>(account.user()->array("town"))) {
         AppearanceCounts counts(rules);
-        for (auto& object : objectsOf(town)) counts.count(object->getObjID(), 1);
+        for (auto& object : objectsOf(town)) counts.count(object.id, 1);
         std::ranges::copy(counts.satisfied(), std::back_inserter(due));
     }
     Array* villagers = account.list("villagerInfo");
@@ -126,8 +134,7 @@ void keepActs(LocalAccount& account, const Dictionary& acts)
 bool hasWitheredCrop(const LocalAccount& account)
 {
     auto isWithered = [](auto& object) {
-        return object->getObjType() == otCrop && object->getExpireTime() > 0 &&
-               object->getExpireTime() < Clock::milliseconds();
+        return object.type == otCrop && object.expireTime > 0 && object.expireTime < Clock::milliseconds();
     };
     auto towns = all<Dictionary>(account.user()->array("town"));
     return !towns.empty() && std::ranges::any_of(objectsOf(towns.front()), isWithered);

@@ -720,7 +720,7 @@ private:
     void showFieldScenery(int id);
     void undoScenery();
     void sendEdits();
-    void commit(TillhavenObject* object, bool bought);
+    void commit(TillhavenObject* object);
 
     void refreshMoney(unsigned windows, void (ShopView::*shop)(), void (RandomBoxView::*box)(),
                       void (MyHouseView::*house)());

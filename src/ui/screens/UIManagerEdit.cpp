@@ -173,10 +173,10 @@ void UIManager::startSow(MapObj* seed)
 
 // ---------------------------------------------------------------- Placing, and placing another
 
-void UIManager::addItemFromShop(TillhavenObject* object) { commit(object, true); }
-void UIManager::addItemFromStorage(TillhavenObject* object) { commit(object, false); }
+void UIManager::addItemFromShop(TillhavenObject* object) { commit(object); }
+void UIManager::addItemFromStorage(TillhavenObject* object) { commit(object); }
 
-void UIManager::commit(TillhavenObject* placed, bool bought)
+void UIManager::commit(TillhavenObject* placed)
 {
     if (!placed || !tiles() || !field()) return;
     Ref<TillhavenObject> object = placed;
