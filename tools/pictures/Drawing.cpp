@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "Book.h"
+#include "Pen.h"
 
 namespace art {
 
@@ -29,7 +30,7 @@ bool parsePoint(const std::string& word, Shape::At& at)
 
 bool isWord(const std::string& word)
 {
-    static const char* const kWords[] = {"flat", "bare", "mirror", "under", "x", "y"};
+    static const char* const kWords[] = {"flat", "bare", "mirror", "under", "smooth", "dormer", "x", "y"};
     return std::find(std::begin(kWords), std::end(kWords), word) != std::end(kWords);
 }
 
@@ -62,250 +63,191 @@ Shape parseShape(const std::vector<std::string>& words, const std::string& place
     return shape;
 }
 
-// Draws one drawing into the canvas; nested drawings get painters of their own.
-class Painter {
-public:
-    Painter(Canvas& canvas, const Sheet& sheet, const Style& style, double scale = 1, double turn = 0)
-        : canvas_(canvas), sheet_(sheet), style_(style), scale_(scale), turn_(turn)
-    {}
+void paintFlat(const Pen& pen, bool even = false)
+{
+    const Colour colour = pen.colour();
+    if (!pen.paints(colour)) return;
+    if (even || pen.shape.has("flat"))
+        pen.canvas.fill(colour);
+    else
+        pen.canvas.fillToy(colour);
+    pen.contour(colour);
+}
 
-    // Two rounds: first the ink around the whole, then the shapes themselves.
-    void run(const Drawing& drawing, bool ink)
-    {
-        ink_ = ink;
-        for (const Shape& shape : drawing.shapes) {
-            flip_ = false;
-            paint(drawing, shape);
-            if (!shape.has("mirror")) continue;
-            flip_ = true;
-            paint(drawing, shape);
-        }
+void drawDiscs(const Pen& pen)
+{
+    const double radius = pen.shape.number(0, 10);
+    for (Point middle : pen.at(pen.shape.points)) {
+        pen.canvas.ellipse(middle, pen.length(radius), pen.length(pen.shape.number(1, radius)));
+        paintFlat(pen);
     }
+}
 
-private:
-    Point at(const Shape::At& p) const
-    {
-        if (p.ground)
-            return {sheet_.ground.x + (p.x - p.y) * 22 * sheet_.zoom,
-                    sheet_.ground.y + ((p.x + p.y) * 11 - p.z) * sheet_.zoom};
-        double x = (flip_ ? 100 - p.x : p.x) - 50, y = p.y - 50;
-        const double c = std::cos(turn_), s = std::sin(turn_);
-        return {sheet_.corner.x + 50 * sheet_.unit + (x * c - y * s) * scale_ * sheet_.unit,
-                sheet_.corner.y + 50 * sheet_.unit + (x * s + y * c) * scale_ * sheet_.unit};
+// Discs with a shaded side and a gleam.
+void drawBalls(const Pen& pen)
+{
+    const Colour colour = pen.colour();
+    const double radius = pen.shape.number(0, 10), rx = pen.length(radius),
+                 ry = pen.length(pen.shape.number(1, radius));
+    for (Point m : pen.at(pen.shape.points)) {
+        pen.canvas.ellipse(m, rx, ry);
+        if (!pen.paints(colour)) continue;
+        pen.canvas.fill(inShade(colour, 0.9));
+        pen.contour(colour);
+        pen.canvas.ellipse({m.x - rx * 0.11, m.y - ry * 0.12}, rx * 0.82, ry * 0.81);
+        pen.canvas.fillDown(colour.lighter(0.2), colour);
+        pen.canvas.ellipse({m.x - rx * 0.36, m.y - ry * 0.42}, rx * 0.22, ry * 0.17);
+        pen.canvas.fill(colour.lighter(0.75));
     }
-    double size(double v) const { return v * sheet_.unit * scale_; }
+}
 
-    Colour colourOf(const Drawing& drawing, const std::string& name) const
-    {
-        return art::colour(resolve(drawing, name)).faded(1);
-    }
-    std::string resolve(const Drawing& drawing, const std::string& name) const
-    {
-        if (name.empty() || name[0] != '$') return name.empty() ? "white" : name;
-        size_t end = 1;
-        while (end < name.size() && std::isalnum(static_cast<unsigned char>(name[end]))) ++end;
-        const std::string key = name.substr(1, end - 1);
-        auto mine = style_.colours.find(key);
-        if (mine != style_.colours.end()) return shaded(mine->second, name.substr(end));
-        auto own = drawing.colours.find(key);
-        if (own == drawing.colours.end()) throw std::runtime_error("no colour $" + key);
-        return shaded(own->second, name.substr(end));
-    }
-    static std::string shaded(const std::string& colour, const std::string& more)
-    {
-        const size_t slash = colour.find('/');
-        return slash == std::string::npos ? colour + more : colour.substr(0, slash) + more;
-    }
+void drawBox(const Pen& pen)
+{
+    const double w = pen.length(pen.shape.points.at(1).x), h = pen.length(pen.shape.points[1].y);
+    const Point corner = pen.at(pen.shape.points[0]);
+    pen.canvas.roundBox({pen.mirrored ? corner.x - w : corner.x, corner.y, w, h},
+                        pen.length(pen.shape.number(0, 0)));
+    paintFlat(pen);
+}
 
-    // The path is ready: ink around it, or the thing itself.
-    void finish(const Shape& shape, Colour colour, bool flat)
-    {
-        if (ink_) {
-            if (!shape.has("bare") && style_.edge > 0) canvas_.stroke(style_.ink, 2 * style_.edge);
-            return;
-        }
-        if (flat || shape.has("flat"))
-            canvas_.fill(colour);
-        else
-            canvas_.fillToy(colour);
-        if (!shape.has("bare") && style_.edge > 0)
-            canvas_.stroke(colour.darker(0.45).faded(0.8), style_.edge * 0.45);
-    }
+void drawPolygon(const Pen& pen)
+{
+    pen.canvas.polygon(pen.at(pen.shape.points), pen.length(pen.shape.number(0, 0)));
+    paintFlat(pen, pen.shape.points[0].ground);
+}
 
-    std::vector<Point> points(const Shape& shape) const
-    {
-        std::vector<Point> out;
-        for (const auto& p : shape.points) out.push_back(at(p));
-        return out;
-    }
+void drawBlob(const Pen& pen)
+{
+    pen.canvas.curve(pen.at(pen.shape.points), true);
+    paintFlat(pen);
+}
 
-    void face(const Shape& shape, const std::vector<Shape::At>& corners, Colour colour, double rounding = 0)
-    {
-        std::vector<Point> p;
-        for (const auto& corner : corners) p.push_back(at(corner));
-        canvas_.polygon(p, rounding);
-        if (ink_) {
-            if (!shape.has("bare")) canvas_.stroke(style_.ink, 2 * style_.edge);
-            return;
-        }
-        canvas_.fillDown(colour.lighter(0.08), colour.darker(0.08));
-        if (!shape.has("bare")) canvas_.stroke(colour.darker(0.4).faded(0.55), style_.edge * 0.5);
+void drawStars(const Pen& pen)
+{
+    for (Point middle : pen.at(pen.shape.points)) {
+        pen.canvas.star(middle, pen.length(pen.shape.number(0, 40)), int(pen.shape.number(1, 5)),
+                        pen.number("inner", 0.5));
+        paintFlat(pen);
     }
+}
 
-    void cube(const Shape& shape, Colour colour)
-    {
-        const auto o = shape.points[0], s = shape.points.at(1);
-        const double x = o.x + s.x, y = o.y + s.y, z = o.z + s.z;
-        face(shape, {{o.x, y, z, true}, {x, y, z, true}, {x, y, o.z, true}, {o.x, y, o.z, true}}, colour);
-        face(shape, {{x, o.y, z, true}, {x, y, z, true}, {x, y, o.z, true}, {x, o.y, o.z, true}},
-             colour.darker(0.2));
-        face(shape, {{o.x, o.y, z, true}, {x, o.y, z, true}, {x, y, z, true}, {o.x, y, z, true}},
-             colour.lighter(0.25));
-    }
+void drawLine(const Pen& pen)
+{
+    pen.canvas.curve(pen.at(pen.shape.points), false);
+    pen.line(pen.colour(), pen.length(pen.shape.number(0, 2)));
+}
 
-    // A pointed roof over all four sides, or a ridge along the columns (x) or the rows (y).
-    void roof(const Shape& shape, Colour colour)
-    {
-        const auto o = shape.points[0], s = shape.points.at(1);
-        const double x = o.x + s.x, y = o.y + s.y, z = o.z, top = o.z + s.z, mx = o.x + s.x / 2,
-                     my = o.y + s.y / 2;
-        const Colour dark = colour.darker(0.2);
-        if (shape.has("x")) {
-            face(shape, {{o.x, my, top, true}, {x, my, top, true}, {x, o.y, z, true}, {o.x, o.y, z, true}},
-                 colour.lighter(0.2));
-            face(shape, {{x, o.y, z, true}, {x, my, top, true}, {x, y, z, true}}, wall(shape, dark));
-            face(shape, {{o.x, my, top, true}, {x, my, top, true}, {x, y, z, true}, {o.x, y, z, true}},
-                 colour);
-        } else if (shape.has("y")) {
-            face(shape, {{mx, o.y, top, true}, {mx, y, top, true}, {o.x, y, z, true}, {o.x, o.y, z, true}},
-                 colour.lighter(0.2));
-            face(shape, {{o.x, y, z, true}, {mx, y, top, true}, {x, y, z, true}}, wall(shape, colour));
-            face(shape, {{mx, o.y, top, true}, {mx, y, top, true}, {x, y, z, true}, {x, o.y, z, true}}, dark);
-        } else {
-            const double cut = shape.number(0, 0) / 2;  // length of a flat ridge in the middle
-            const double ax = std::max(o.x, mx - cut), bx = std::min(x, mx + cut);
-            face(shape, {{ax, my, top, true}, {bx, my, top, true}, {x, o.y, z, true}, {o.x, o.y, z, true}},
-                 colour.lighter(0.25));
-            face(shape, {{ax, my, top, true}, {o.x, o.y, z, true}, {o.x, y, z, true}}, colour.lighter(0.2));
-            face(shape, {{ax, my, top, true}, {bx, my, top, true}, {x, y, z, true}, {o.x, y, z, true}},
-                 colour);
-            face(shape, {{bx, my, top, true}, {x, o.y, z, true}, {x, y, z, true}}, dark);
-        }
+void drawRods(const Pen& pen)
+{
+    const auto ends = pen.at(pen.shape.points);
+    for (size_t i = 0; i + 1 < ends.size(); i += 2) {
+        pen.canvas.curve({ends[i], ends[i + 1]}, false);
+        pen.line(pen.colour(), pen.length(pen.shape.number(0, 2)));
     }
-    static Colour wall(const Shape& shape, Colour otherwise)
-    {
-        auto found = shape.options.find("wall");
-        return found == shape.options.end() ? otherwise : art::colour(found->second);
-    }
+}
 
-    void paint(const Drawing& drawing, const Shape& shape)
-    {
-        try {
-            if (shape.kind == "use") return nested(drawing, shape);
-            if (shape.has("under")) {
-                if (!ink_) return;
-                ink_ = false;
-                Shape plain = shape;
-                std::erase(plain.words, "under");
-                paint(drawing, plain);
-                ink_ = true;
-                return;
-            }
-            const Colour colour = colourOf(drawing, shape.colour);
-            const auto p = points(shape);
-            if (shape.kind == "disc") {
-                const double rx = size(shape.number(0, 10)), ry = size(shape.number(1, shape.number(0, 10)));
-                if (shape.points[0].ground)
-                    canvas_.ellipse(p[0], shape.number(0, 10) * sheet_.zoom,
-                                    shape.number(1, shape.number(0, 10)) * sheet_.zoom);
-                else
-                    canvas_.ellipse(p[0], rx, ry);
-                finish(shape, colour, false);
-            } else if (shape.kind == "box") {
-                const double w = size(shape.points.at(1).x), h = size(shape.points[1].y);
-                const Point corner = at(shape.points[0]);
-                canvas_.roundBox({flip_ ? corner.x - w : corner.x, corner.y, w, h}, size(shape.number(0, 0)));
-                finish(shape, colour, false);
-            } else if (shape.kind == "poly") {
-                canvas_.polygon(
-                    p, shape.points[0].ground ? shape.number(0, 0) * sheet_.zoom : size(shape.number(0, 0)));
-                finish(shape, colour, shape.points[0].ground);
-            } else if (shape.kind == "blob") {
-                canvas_.curve(p, true);
-                finish(shape, colour, false);
-            } else if (shape.kind == "star") {
-                const double inner =
-                    shape.options.contains("inner") ? std::atof(shape.options.at("inner").c_str()) : 0.5;
-                canvas_.star(p[0], size(shape.number(0, 40)), int(shape.number(1, 5)), inner);
-                finish(shape, colour, false);
-            } else if (shape.kind == "line") {
-                canvas_.curve(p, false);
-                const double width =
-                    shape.points[0].ground ? shape.number(0, 2) * sheet_.zoom : size(shape.number(0, 2));
-                if (!ink_)
-                    canvas_.stroke(colour, width);
-                else if (!shape.has("bare"))
-                    canvas_.stroke(style_.ink, width + 2 * style_.edge);
-            } else if (shape.kind == "text") {
-                const double s = size(shape.number(0, 20));
-                if (!ink_) canvas_.text(shape.text, {p[0].x - 500, p[0].y - s, 1000, 2 * s}, s, colour);
-            } else if (shape.kind == "cube") {
-                cube(shape, colour);
-            } else if (shape.kind == "roof") {
-                roof(shape, colour);
-            } else if (shape.kind == "pane") {
-                const auto o = shape.points[0], s = shape.points.at(1);
-                const double dx = shape.has("x") ? s.x : 0, dy = shape.has("x") ? 0 : s.x;
-                face(shape,
-                     {{o.x, o.y, o.z + s.y, true},
-                      {o.x + dx, o.y + dy, o.z + s.y, true},
-                      {o.x + dx, o.y + dy, o.z, true},
-                      {o.x, o.y, o.z, true}},
-                     colour, shape.number(0, 0) * sheet_.zoom);
-            } else {
-                throw std::runtime_error("no such shape: " + shape.kind);
-            }
+void drawRing(const Pen& pen)
+{
+    const double radius = pen.length(pen.shape.number(0, 10));
+    pen.canvas.ellipse(pen.at(pen.shape.points[0]), radius, radius);
+    pen.line(pen.colour(), pen.length(pen.shape.number(1, 2)));
+}
+
+void drawText(const Pen& pen)
+{
+    if (pen.round != Round::kPaint) return;
+    const Point middle = pen.at(pen.shape.points[0]);
+    const double size = pen.length(pen.shape.number(0, 20));
+    pen.canvas.text(pen.shape.text, {middle.x - 500, middle.y - size, 1000, 2 * size}, size, pen.colour());
+}
+
+void drawShapes(Canvas& canvas, const std::string& name, const Placement& placement, Round round);
+
+// The colours and the turn that a `use` hands to its drawing.
+Placement handedOn(const Pen& pen)
+{
+    Placement inner = pen.placement;
+    inner.style.colours.clear();
+    for (const auto& [key, value] : pen.shape.options) inner.style.colours[key] = pen.resolve(value);
+    inner.turn += (pen.mirrored ? -1 : 1) * pen.number("turn", 0) * M_PI / 180;
+    return inner;
+}
+
+void useOnSheet(const Pen& pen, const std::string& name, Point middle)
+{
+    Placement inner = handedOn(pen);
+    inner.scale *= pen.shape.number(0, 1);
+    inner.sheet.corner = {middle.x - 50 * inner.sheet.unit, middle.y - 50 * inner.sheet.unit};
+    drawShapes(pen.canvas, name, inner, pen.round);
+}
+
+// A flat drawing stands there with the middle of its lower edge: upright, or slanted to lie on a wall.
+void useOnGround(const Pen& pen, const std::string& name, Point foot)
+{
+    Placement inner = handedOn(pen);
+    const double size = pen.length(pen.shape.number(0, 1));
+    const double slant = pen.shape.has("x") ? 0.5 : pen.shape.has("y") ? -0.5 : 0;
+    inner.scale = 1;
+    inner.shade += slant < 0 ? 0.6 : 0;
+    inner.sheet = {
+        {foot.x - size / 2, foot.y - size}, size / 100, foot, inner.sheet.zoom * pen.number("zoom", 1)};
+    if (pen.round == Round::kShadow && slant == 0 && !pen.shape.numbers.empty()) {
+        pen.canvas.ellipse({foot.x + size * 0.1, foot.y - size * 0.03}, size * 0.36, size * 0.15);
+        pen.canvas.fill(kInk);
+    }
+    const cairo_matrix_t shear = {1, slant, 0, 1, 0, -slant * foot.x};
+    cairo_save(pen.canvas.cr());
+    cairo_transform(pen.canvas.cr(), &shear);
+    drawShapes(pen.canvas, name, inner, pen.round);
+    cairo_restore(pen.canvas.cr());
+}
+
+void drawUses(const Pen& pen)
+{
+    for (const auto& point : pen.shape.points)
+        (point.ground ? useOnGround : useOnSheet)(pen, pen.resolve(pen.shape.text), pen.at(point));
+}
+
+bool takesPart(const Shape& shape, Round round)
+{
+    if (shape.kind == "use") return true;
+    if (shape.has("under") || shape.kind == "patch") return round == Round::kGround;
+    return round == Round::kShadow ? shape.points[0].ground : round != Round::kGround;
+}
+
+void drawShapes(Canvas& canvas, const std::string& name, const Placement& placement, Round round)
+{
+    static const std::map<std::string, void (*)(const Pen&)> kShapes = {
+        {"disc", drawDiscs},    {"ball", drawBalls},  {"box", drawBox},     {"poly", drawPolygon},
+        {"blob", drawBlob},     {"star", drawStars},  {"line", drawLine},   {"rods", drawRods},
+        {"ring", drawRing},     {"text", drawText},   {"use", drawUses},    {"cube", drawCube},
+        {"pane", drawPane},     {"slope", drawSlope}, {"patch", drawPatch}, {"house", drawHouse},
+        {"roof", drawRoof},     {"round", drawRound}, {"crown", drawCrown}, {"leaves", drawLeaves},
+        {"fronds", drawFronds},
+    };
+    const Drawing* drawing = findDrawing(name);
+    if (!drawing) throw std::runtime_error("no such drawing: " + name);
+    for (const Shape& shape : drawing->shapes) try {
+            const auto found = kShapes.find(shape.kind);
+            if (found == kShapes.end()) throw std::runtime_error("no such shape: " + shape.kind);
+            if (!takesPart(shape, round)) continue;
+            found->second({canvas, *drawing, shape, placement, round});
+            if (shape.has("mirror")) found->second({canvas, *drawing, shape, placement, round, true});
         } catch (const std::exception& error) {
             throw std::runtime_error(shape.place + ": " + error.what());
         }
-    }
+}
 
-    void nested(const Drawing& drawing, const Shape& shape)
-    {
-        const Drawing* other = findDrawing(shape.text);
-        if (!other) throw std::runtime_error("no such drawing: " + shape.text);
-        Style style = style_;
-        style.colours.clear();
-        double turn = turn_;
-        for (const auto& [key, value] : shape.options) {
-            if (key == "turn")
-                turn += (flip_ ? -1 : 1) * std::atof(value.c_str()) * M_PI / 180;
-            else
-                style.colours[key] = resolve(drawing, value);
-        }
-        const Shape::At& where = shape.points[0];
-        Sheet sheet = sheet_;
-        double scale = shape.number(0, 1);
-        const Point middle = at(where);
-        if (where.ground) {
-            // A flat drawing that stands on the ground with the middle of its lower edge; its size is in
-            // pixels.
-            sheet.unit = scale * sheet_.zoom / 100, scale = 1;
-            sheet.corner = {middle.x - 50 * sheet.unit, middle.y - 100 * sheet.unit};
-            sheet.ground = middle;
-        } else {
-            scale *= scale_;
-            sheet.corner = {middle.x - 50 * sheet.unit, middle.y - 50 * sheet.unit};
-        }
-        Painter(canvas_, sheet, style, scale, turn).run(*other, ink_);
-    }
-
-    Canvas& canvas_;
-    Sheet sheet_;
-    Style style_;
-    double scale_, turn_;
-    bool ink_ = false, flip_ = false;
-};
+// All shadows as one, so that they don't darken each other.
+void castShadows(Canvas& canvas, const std::string& name, const Placement& placement)
+{
+    Canvas shadows(canvas.width(), canvas.height());
+    shadows.polygon(placement.style.shadowsWithin, 12 * placement.sheet.zoom);
+    shadows.clipped([&] { drawShapes(shadows, name, placement, Round::kShadow); });
+    shadows.tint([](Colour c) { return colour("#1c3a40").faded(c.a); });
+    shadows.blur(1.5 * placement.sheet.zoom);
+    canvas.place(shadows, 0, 0, 1, 0.32);
+}
 
 }  // namespace
 
@@ -361,11 +303,11 @@ Sheet sheetIn(Box box, const std::string& name)
 
 void draw(Canvas& canvas, const std::string& name, const Sheet& sheet, const Style& style)
 {
-    const Drawing* drawing = findDrawing(name);
-    if (!drawing) throw std::runtime_error("no such drawing: " + name);
-    Painter painter(canvas, sheet, style);
-    painter.run(*drawing, true);
-    painter.run(*drawing, false);
+    const Placement placement = {sheet, style};
+    drawShapes(canvas, name, placement, Round::kGround);
+    if (!style.shadowsWithin.empty()) castShadows(canvas, name, placement);
+    if (style.edge > 0) drawShapes(canvas, name, placement, Round::kInk);
+    drawShapes(canvas, name, placement, Round::kPaint);
 }
 
 }  // namespace art

@@ -355,6 +355,20 @@ void Canvas::blur(double radius)
     cairo_surface_mark_dirty(surface_);
 }
 
+bool Canvas::touchesEdge() const
+{
+    constexpr uint32_t kFaint = 64;
+    cairo_surface_flush(surface_);
+    const int right = width_ * density_ - 1, bottom = height_ * density_ - 1;
+    for (int y = 0; y <= bottom; ++y) {
+        const auto* row = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface_) +
+                                                            y * cairo_image_surface_get_stride(surface_));
+        for (int x = 0; x <= right; x += y == 0 || y == bottom ? 1 : std::max(right, 1))
+            if (row[x] >> 24 > kFaint) return true;
+    }
+    return false;
+}
+
 std::pair<int, int> Canvas::used(int row) const
 {
     cairo_surface_flush(surface_);

@@ -74,7 +74,8 @@ public:
     void tint(const std::function<Colour(Colour)>& change);  // every pixel
     void blur(double radius);
     std::pair<int, int> used(
-        int row) const;  // first and last column that isn't clear; none: the first is larger
+        int row) const;        // first and last column that isn't clear; none: the first is larger
+    bool touchesEdge() const;  // with more than a faint shadow
 
 private:
     void chooseFace(const std::string& text);

@@ -18,7 +18,8 @@ Point groundOf(const Line& line)
 Style styleOf(const Line& line)
 {
     Style style;
-    style.edge = line.number("edge", 1.5);
+    style.edge = line.number("edge", 0.55) * line.number("zoom", 1);
+    style.tinted = true;
     for (const auto& [key, value] : line.options)
         if (key.size() == 1) style.colours[key] = value;
     return style;
@@ -36,15 +37,6 @@ void rhombus(Canvas& canvas, Point top, double column, double row, double w, dou
                    rounding);
 }
 
-// The soft shade that binds a thing to the grass.
-void shade(Canvas& canvas, const Line& line)
-{
-    const Point top = groundOf(line);
-    const double in = 0.12;
-    rhombus(canvas, top, in, in, line.columns - 2 * in, line.rows - 2 * in, 8);
-    canvas.shadow(4, 1, colour("pine--/45"));
-}
-
 void dry(Canvas& canvas)
 {
     canvas.tint([](Colour c) { return c.grey().mixed(colour("bark+"), 0.55).mixed(c, 0.18).faded(c.a); });
@@ -52,38 +44,39 @@ void dry(Canvas& canvas)
 
 }  // namespace
 
-// object DRAWING [noshade] [withered]: a drawing on ground points.
+// object DRAWING [noshade] [zoom=1]: a drawing on ground points, with the shadow that it casts on its tiles.
 RECIPE(object)
 {
-    if (!line.has("noshade")) shade(canvas, line);
     Sheet sheet;
     sheet.ground = groundOf(line);
     sheet.zoom = line.number("zoom", 1);
-    draw(canvas, line.word(0), sheet, styleOf(line));
-    if (line.has("withered")) dry(canvas);
+    Style style = styleOf(line);
+    const Point top = sheet.ground;
+    if (!line.has("noshade"))
+        style.shadowsWithin = {top, onGround(top, line.columns + 0.05, 0),
+                               onGround(top, line.columns + 0.05, line.rows), onGround(top, 0, line.rows)};
+    draw(canvas, line.word(0), sheet, style);
 }
 
-// plants DRAWING [side=3] [size=34] [withered]: the same plant all over the tiles, from the back to the
-// front.
+// plants DRAWING [beds=3] [each=3] [size=22] [withered]: the same plant in beds that follow the furrows.
 RECIPE(plants)
 {
-    const Point top = groundOf(line);
-    const int side = int(line.number("side", 3));
-    const double size = line.number("size", 34);
-    std::mt19937 chance(uint32_t(line.width * 31 + line.height));
-    const Style style = styleOf(line);
-    for (int diagonal = 0; diagonal < 2 * side - 1; ++diagonal)
-        for (int row = 0; row < side; ++row) {
-            const int column = diagonal - row;
-            if (column < 0 || column >= side) continue;
-            const double shake = double(chance() % 100) / 100 - 0.5, s = size * (1 + 0.12 * shake);
-            const Point foot =
-                onGround(top, (column + 0.5) * line.columns / side, (row + 0.5) * line.rows / side);
-            canvas.ellipse({foot.x, foot.y + 1}, s * 0.26, s * 0.1);
-            canvas.fill(colour("black/25"));
-            draw(canvas, line.word(0),
-                 sheetIn({foot.x - s / 2 + shake * 2, foot.y + 3 - s, s, s}, line.word(0)), style);
-        }
+    constexpr double kBorder = 0.14;
+    const int beds = int(line.number("beds", 3)), each = int(line.number("each", 3));
+    std::minstd_rand chance(3);
+    Style style = styleOf(line);
+    style.edge = 0.35;
+    for (int i = 0; i < beds * each; ++i) {
+        const double shake = double(chance() % 100) / 100 - 0.5,
+                     size = line.number("size", 22) * (1 + 0.14 * shake);
+        const Point foot =
+            onGround(groundOf(line), std::lerp(kBorder, line.columns - kBorder, (i / each + 0.5) / beds),
+                     std::lerp(kBorder, line.rows - kBorder, (i % each + 0.5) / each), 1);
+        canvas.ellipse({foot.x + 1, foot.y}, size * 0.24, size * 0.1);
+        canvas.fill(colour("black/22"));
+        draw(canvas, line.word(0),
+             sheetIn({foot.x - size / 2 + shake, foot.y + 1 - size, size, size}, line.word(0)), style);
+    }
     if (line.has("withered")) dry(canvas);
 }
 
@@ -91,46 +84,11 @@ RECIPE(plants)
 RECIPE(tree)
 {
     const Point foot = onGround(groundOf(line), line.columns / 2.0, line.rows / 2.0);
-    const double size = line.number("size", line.width * 1.05), reach = line.number("reach", 0.32);
-    canvas.ellipse({foot.x, foot.y + 1}, size * reach, size * reach * 0.42);
-    canvas.shadow(3, 0, colour("pine--/50"));
+    const double size = line.number("size", 64), reach = size * line.number("reach", 0.3);
+    canvas.ellipse({foot.x + reach * 0.25, foot.y + 1}, reach, reach * 0.45);
+    canvas.shadow(2, 0, colour("#1c3a40/32"));
     draw(canvas, line.word(0),
          sheetIn({foot.x - size / 2, foot.y + size * 0.05 - size, size, size}, line.word(0)), styleOf(line));
-    if (line.has("withered")) dry(canvas);
-}
-
-// soil: a tilled field that fills its tiles.
-RECIPE(soil)
-{
-    const double w = line.width - 2 * kTileMargin, h = line.height - kTileMargin, deep = 5;
-    cairo_translate(canvas.cr(), kTileMargin, kTileMargin);
-    auto tile = [&](double in, double down) {
-        canvas.polygon({{w / 2, 1 + in / 2 + down},
-                        {w - 2 - in, (h - deep) / 2 + down},
-                        {w / 2, h - deep - 1 - in / 2 + down},
-                        {2 + in, (h - deep) / 2 + down}},
-                       7);
-    };
-    tile(0, deep - 1);
-    canvas.fill(colour("bark-"));
-    canvas.stroke(colour("bark--/70"), 1.4);
-    tile(0, 0);
-    canvas.fillDown(colour("soil+"), colour("soil"));
-    canvas.clipped([&] {
-        for (int i = 0; i < 8; ++i) {  // furrows along the rows
-            const double t = (i + 0.5) / 8, x = w / 2 * t, y = (h - deep) / 2 * t;
-            cairo_new_path(canvas.cr());
-            cairo_move_to(canvas.cr(), w / 2 + x, y + 1);
-            cairo_line_to(canvas.cr(), x, (h - deep) / 2 + y + 1);
-            canvas.stroke(colour("bark/60"), 2.6);
-            cairo_new_path(canvas.cr());
-            cairo_move_to(canvas.cr(), w / 2 + x + 2.5, y - 0.5);
-            cairo_line_to(canvas.cr(), x + 2.5, (h - deep) / 2 + y - 0.5);
-            canvas.stroke(colour("sand/55"), 1.4);
-        }
-    });
-    tile(0, 0);
-    canvas.stroke(colour("bark-"), 1.6);
 }
 
 // floor COLOUR [pattern=slabs|cobbles|planks|sand|flowers] [shape=1…20]: a piece of ground, as many tiles on
@@ -192,7 +150,7 @@ RECIPE(floor)
 }
 
 // floating DRAWING: a thing in the sky, as large as its picture.
-RECIPE(floating) { draw(canvas, line.word(0), sheetIn(canvas.box().grown(-3), line.word(0)), styleOf(line)); }
+RECIPE(floating) { draw(canvas, line.word(0), sheetIn(canvas.box().grown(-7), line.word(0)), styleOf(line)); }
 
 // shadow: what a thing in the air throws on the ground.
 RECIPE(shadow)

@@ -170,7 +170,9 @@ void Workshop::make(const std::string& file, Job& job) const
     if (!canvas.save((to_ / "game" / file).string())) throw std::runtime_error("can't be written");
     if (line.app)
         fs::copy_file(to_ / "game" / file, to_ / "own" / file, fs::copy_options::overwrite_existing);
-    if (line.columns > 0) job.outline = outlineOf(canvas);
+    if (line.columns == 0) return;
+    if (canvas.touchesEdge()) throw std::runtime_error("runs into the edge of its canvas");
+    job.outline = outlineOf(canvas);
 }
 
 // Frames lie in rows, in the order of the book.
