@@ -24,7 +24,9 @@ protected:
     {
         fs::create_directories(folder_ + "book/drawings");
         fs::create_directories(folder_ + "book/captions");
-        write("drawings/small.txt", "dot c=red\n  disc 50,50 40 $c\n");
+        write("drawings/small.txt",
+              "dot c=red\n  disc 50,50 40 $c\n"
+              "hut m=planks\n  house 0.3,0.3,0 1.4,1.4,30 20 wood of=$m roof=red x\n");
     }
     void write(const std::string& name, const std::string& text)
     {
@@ -147,6 +149,21 @@ TEST_F(PictureBook, EveryCaptionOfTheAppHasItsJapanese)
     EXPECT_TRUE(good_);
 }
 
+TEST_F(PictureBook, AThingInTheTownThatIsCutOffIsRefused)
+{
+    const std::pair<const char*, bool> kCases[] = {
+        {"7.png 2x2^50 object hut\n", true},
+        {"7.png 2x2^20 object hut\n", false},        // too tall
+        {"7.png 1x1^90 object hut\n", false},        // too wide
+        {"7.png 1x1^90 tree dot size=70\n", false},  // a flat drawing
+    };
+    for (const auto& [book, fits] : kCases) {
+        write("a.txt", book);
+        EXPECT_EQ(run().find("a.txt:1: 7.png: runs into the edge") == std::string::npos, fits) << book;
+        EXPECT_EQ(good_, fits) << book;
+    }
+}
+
 TEST_F(PictureBook, ComplaintsNameTheLine)
 {
     const std::pair<const char*, const char*> kCases[] = {
@@ -155,6 +172,7 @@ TEST_F(PictureBook, ComplaintsNameTheLine)
         {"bad 10x10 icon spot\n", "a.txt:1: bad@2x.png: no such drawing: spot"},
         {"bad 10x10 icon dot\nbad 10x10 icon dot\n", "a.txt:2: drawn twice: bad@2x.png"},
         {"bad 10x10 icon dot c=rouge\n", "no such colour: rouge"},
+        {"7.png 2x2^60 object hut m=cheese\n", "small.txt:4: no such material: cheese"},
     };
     for (const auto& [book, complaint] : kCases) {
         write("a.txt", book);

@@ -70,7 +70,7 @@ void paintPiece(Canvas& canvas, const Courses& courses, Colour colour, Colour se
     const Colour own = by > 0 ? colour.lighter(by) : inShade(colour, -by * 2.5);
     if (courses.joint == Joint::kAlternate) return canvas.fill(own);
     if (courses.lap > 0)
-        canvas.fillDown(inShade(own, 0.55), own.lighter(0.16));
+        canvas.fillDown(inShade(own, 0.4), own.lighter(0.2));
     else if (courses.rounding > 1)
         canvas.fillDown(own.lighter(0.16), inShade(own, 0.25));
     else
@@ -87,7 +87,8 @@ void lay(Canvas& canvas, const Surface& surface, const Courses& courses, Colour 
     const int rows = std::max(1, int(std::lround(surface.height / courses.height)));
     for (int row = 0; row < rows; ++row) {
         const double low = surface.height * row / rows, high = surface.height * (row + 1) / rows;
-        const double wide = surface.width(low) / (alternate && surface.curved ? 1.6 : 1);
+        const double wide = std::max(surface.width(low), surface.width((low + high) / 2)) /
+                            (alternate && surface.curved ? 1.6 : 1);
         const int count = std::max(1, int(std::lround(wide / courses.width)));
         const double shift = row % 2 && count > 1 && courses.joint != Joint::kBars ? 0.5 : 0;
         for (int i = 0; i < count + (shift > 0); ++i) {

@@ -9,6 +9,8 @@
 // cobbles, slabs, glass, stripes, bands, timber.
 namespace art {
 
+constexpr double kTileLength = 26;  // a tile's side in the pixels that heights count in
+
 // Something flat or round to be covered. Lengths are pixels before any zoom.
 struct Surface {
     double height = 0;

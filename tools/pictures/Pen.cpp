@@ -26,7 +26,7 @@ Colour inkFor(const Style& style, Colour colour)
 
 Colour inShade(Colour c, double depth)
 {
-    return {c.r * std::pow(0.81, depth), c.g * std::pow(0.76, depth), c.b * std::pow(0.80, depth), c.a};
+    return {c.r * std::pow(0.84, depth), c.g * std::pow(0.78, depth), c.b * std::pow(0.78, depth), c.a};
 }
 
 Point Pen::at(const Shape::At& p) const

@@ -15,7 +15,6 @@ namespace {
 using At = Shape::At;
 using Corners = std::vector<At>;
 
-constexpr double kTileLength = 26;                  // a tile's side in the pixels that heights count in
 constexpr double kLeft = 0, kRight = 1, kTop = -1;  // how deep in shade a face lies
 
 At ground(double column, double row, double height) { return {column, row, height, true}; }
@@ -31,22 +30,24 @@ Colour lit(Colour colour, double shade)
 Surface surfaceOf(const Pen& pen, const Corners& corners)
 {
     const At origin = corners[0], along = scaled(origin, corners[1]);
-    const double width = std::max(0.01, std::sqrt(dot(along, along)));
+    const double edge = std::max(0.01, std::sqrt(dot(along, along)));
+    double first = 0, last = 1;  // in lengths of the lower edge
     At up = ground(0, 0, 0);
     for (const At& corner : corners) {
         const At way = scaled(origin, corner);
-        const double part = dot(way, along) / (width * width);
+        const double part = dot(way, along) / (edge * edge);
         const At square = ground(way.x - along.x * part, way.y - along.y * part, way.z - along.z * part);
         if (dot(square, square) > dot(up, up)) up = square;
+        first = std::min(first, part), last = std::max(last, part);
     }
     const double height = std::max(0.01, std::sqrt(dot(up, up)));
     auto at = [=, &pen](double across, double rise) {
-        const double part = rise / height;
-        return pen.at(ground(origin.x + (along.x * across + up.x * part) / kTileLength,
-                             origin.y + (along.y * across + up.y * part) / kTileLength,
-                             origin.z + along.z * across + up.z * part));
+        const double u = std::lerp(first, last, across), v = rise / height;
+        return pen.at(ground(origin.x + (along.x * u + up.x * v) / kTileLength,
+                             origin.y + (along.y * u + up.y * v) / kTileLength,
+                             origin.z + along.z * u + up.z * v));
     };
-    return {height, [=](double) { return width; }, at, pen.placement.sheet.zoom};
+    return {height, [=](double) { return edge * (last - first); }, at, pen.placement.sheet.zoom};
 }
 
 struct Finish {
@@ -190,10 +191,10 @@ private:
             if (!seen(i)) face(pen_, slope(i, i - 1), {roof_.colour, "", {}}, 2.5);
         drawWalls(gable(0), {far(0), verge[0]}, verge);
         for (size_t i = section.size() - 1; i > ridge; --i)
-            if (seen(i)) face(pen_, slope(i, i - 1), roof_, turned_ ? kTop : 0.6);
+            if (seen(i)) face(pen_, slope(i, i - 1), roof_, turned_ ? kTop : 0.3);
         beam(pen_, {far(0), verge[0]}, inShade(roof_.colour, 2), 1.6);
         for (size_t i = 0; i < ridge; ++i)
-            face(pen_, slope(i, i + 1), roof_, sideShade() * 0.8 - 0.35 * double(i));
+            face(pen_, slope(i, i + 1), roof_, sideShade() * 0.45 - 0.25 - 0.35 * double(i));
         beam(pen_, {far(ridge), verge[ridge]}, roof_.colour.lighter(0.25), 1.8);
         beam(pen_, verge, lit(trim(), endShade() * 0.4), 1.8);
     }
@@ -214,7 +215,7 @@ private:
         for (Point p : sectionOf(pen_.text("form"))) rings.push_back(ring(p));
         const Corners eaves = rings[0];
         drawWalls({{to_.y, to_.z}, {from_.y, to_.z}}, {eaves[0], eaves[1]}, {eaves[1], eaves[2]});
-        constexpr double kShades[] = {-0.1, 0.9, 0.5, kTop};
+        constexpr double kShades[] = {-0.4, 0.7, 0.3, kTop};
         for (int side : {3, 2, 1, 0})
             for (size_t i = 0; i + 1 < rings.size(); ++i) {
                 const int next = (side + 1) % 4;

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "Drawing.h"
+#include "Material.h"
 #include "Widgets.h"
 
 // What stands and lies in the town. Ground points count from the top corner of the footprint.
@@ -30,16 +31,24 @@ Point onGround(Point top, double column, double row, double up = 0)
     return {top.x + (column - row) * 22, top.y + (column + row) * 11 - up};
 }
 
-void rhombus(Canvas& canvas, Point top, double column, double row, double w, double h, double rounding)
+void pave(Canvas& canvas, const Line& line, Colour colour)
 {
-    canvas.polygon({onGround(top, column, row), onGround(top, column + w, row),
-                    onGround(top, column + w, row + h), onGround(top, column, row + h)},
-                   rounding);
+    const double side = line.columns * kTileLength;
+    auto at = [&](double across, double up) {
+        return onGround(groundOf(line), across * line.columns, (side - up) / kTileLength);
+    };
+    cover(canvas, {side, [&](double) { return side; }, at}, line.text("of"), colour, colour);
+    if (line.text("strewn").empty()) return;
+    for (int tile = 0; tile < line.columns * line.rows; ++tile) {
+        Sheet sheet;
+        sheet.ground = onGround(groundOf(line), tile % line.columns, tile / line.columns);
+        draw(canvas, line.text("strewn"), sheet, styleOf(line));
+    }
 }
 
 void dry(Canvas& canvas)
 {
-    canvas.tint([](Colour c) { return c.grey().mixed(colour("bark+"), 0.55).mixed(c, 0.18).faded(c.a); });
+    canvas.tint([](Colour c) { return c.grey().mixed(colour("#d1a04f"), 0.5).faded(c.a); });
 }
 
 }  // namespace
@@ -91,62 +100,32 @@ RECIPE(tree)
          sheetIn({foot.x - size / 2, foot.y + size * 0.05 - size, size, size}, line.word(0)), styleOf(line));
 }
 
-// floor COLOUR [pattern=slabs|cobbles|planks|sand|flowers] [shape=1…20]: a piece of ground, as many tiles on
-// each side as its size says. The shape says which neighbours it joins: their sides get no border.
+// floor COLOUR [of=MATERIAL] [strewn=DRAWING] [shape=1…20] [full]: a piece of ground, as many tiles on each
+// side as its size says. The shape says which neighbours it joins: their sides get no border. A full one has
+// none.
 RECIPE(floor)
 {
-    const Colour c = colour(line.word(0, "sand"));
-    const std::string pattern = line.text("pattern", "slabs");
-    const int side = line.columns;
-    const Point top = groundOf(line);
-    // Edges by shape: bits 1 up-right (row − 1), 2 up-left (column − 1), 4 down-right (column + 1), 8
-    // down-left (row + 1).
+    enum Side { kUpRight = 1, kUpLeft = 2, kDownRight = 4, kDownLeft = 8, kAll = 15 };
     static const int kJoined[] = {0, 0, 1, 9, 5, 3, 5, 3, 7, 7, 7, 7, 15, 15, 15, 15, 15, 15, 15, 15, 15};
-    const int joined = kJoined[std::clamp(int(line.number("shape", 0)), 0, 20)];
-    const double in = line.has("full") ? 0 : 0.07;
-    const double up = joined & 1 ? -0.02 : in, left = joined & 2 ? -0.02 : in,
-                 right = side - (joined & 4 ? -0.02 : in), down = side - (joined & 8 ? -0.02 : in);
-    rhombus(canvas, top, left, up, right - left, down - up, joined == 15 || line.has("full") ? 0 : 3);
-    canvas.fillDown(c.lighter(0.16), c);
+    const int joined = line.has("full") ? kAll : kJoined[std::clamp(int(line.number("shape", 0)), 0, 20)];
+    auto inset = [&](Side side) { return joined & side ? -0.02 : 0.07; };
+    const double up = inset(kUpRight), left = inset(kUpLeft), right = line.columns - inset(kDownRight),
+                 down = line.rows - inset(kDownLeft);
+    const Point top = groundOf(line);
+    const std::vector<Point> corners = {onGround(top, left, up), onGround(top, right, up),
+                                        onGround(top, right, down), onGround(top, left, down)};
+    const Colour c = colour(line.word(0, "sand"));
+    canvas.polygon(corners);
+    canvas.fill(c);
+    canvas.clipped([&] { pave(canvas, line, c); });
 
-    auto stroke = [&](Point a, Point b, Colour ink, double width) {
-        cairo_new_path(canvas.cr());
-        cairo_move_to(canvas.cr(), a.x, a.y);
-        cairo_line_to(canvas.cr(), b.x, b.y);
-        canvas.stroke(ink, width);
-    };
-    auto pave = [&](int column, int row) {
-        auto at = [&](double x, double y) { return onGround(top, column + x, row + y); };
-        const int strips = pattern == "planks" ? 4 : 2;
-        for (int i = 1; i < strips && (pattern == "slabs" || pattern == "planks"); ++i) {
-            const double t = double(i) / strips;
-            stroke(at(t, 0), at(t, 1), c.darker(0.3).faded(0.6), 1.2);
-            if (pattern == "slabs") stroke(at(0, t), at(1, t), c.darker(0.3).faded(0.6), 1.2);
-        }
-        std::mt19937 chance(5);
-        for (int i = 0; i < 9 && pattern != "slabs" && pattern != "planks"; ++i) {
-            const Point p = at(0.17 + 0.33 * (i % 3) + (chance() % 9) / 100.0,
-                               0.17 + 0.33 * (i / 3) + (chance() % 9) / 100.0);
-            if (pattern == "cobbles") {
-                canvas.ellipse(p, 6, 3.2);
-                canvas.fillDown(c.lighter(0.35), c.darker(0.04));
-                canvas.stroke(c.darker(0.3).faded(0.5), 0.9);
-            } else if (i % 2 == 0) {
-                canvas.ellipse(p, 1.4, 1);
-                canvas.fill(pattern == "flowers" ? colour(i % 4 ? "pink" : "yellow") : c.darker(0.15));
-            }
-        }
-    };
-    canvas.clipped([&] {
-        for (int tile = 0; tile < side * side; ++tile) pave(tile % side, tile / side);
-    });
-
-    const Colour edge = c.darker(0.42);
-    if (joined == 15 || line.has("full")) return;
-    if (!(joined & 1)) stroke(onGround(top, left, up), onGround(top, right, up), edge, 1.7);
-    if (!(joined & 2)) stroke(onGround(top, left, up), onGround(top, left, down), edge, 1.7);
-    if (!(joined & 4)) stroke(onGround(top, right, up), onGround(top, right, down), edge, 1.7);
-    if (!(joined & 8)) stroke(onGround(top, left, down), onGround(top, right, down), edge, 1.7);
+    const Side sides[] = {kUpRight, kDownRight, kDownLeft, kUpLeft};
+    for (size_t i = 0; i < 4; ++i) {
+        if (joined & sides[i]) continue;
+        canvas.curve({corners[i], corners[(i + 1) % 4]}, false);
+        canvas.stroke(colour("stone-"), 2.4);
+        canvas.stroke(colour("stone+"), 1.6);
+    }
 }
 
 // floating DRAWING: a thing in the sky, as large as its picture.
