@@ -19,8 +19,8 @@ protected:
 
 TEST_F(Decorations, ATouchHitsTheFootprintAndTheOutlineButNotTheCornersOfThePicture)
 {
-    const TillhavenObject* mill = town.object(kMill);
-    mill->getStatePanel()->setVisible(false);
+    TillhavenObject* mill = town.object(kMill);
+    mill->DoCloseObjectStatePanel();
     EXPECT_TRUE(mill->checkTouchPoint(inWorld(mill, {0, -10})));
     EXPECT_FALSE(mill->checkTouchPoint(inWorld(mill, {0, -30})));
     EXPECT_TRUE(mill->checkTouchPoint(inWorld(mill, {0, 60})));

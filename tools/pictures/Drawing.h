@@ -26,7 +26,7 @@
 // On the ground, `use` takes a flat drawing's size in pixels, and zoom= for one on ground points. With x or y
 // the flat drawing lies on a wall that runs along the columns or the rows.
 //
-// Only on the ground; all take of=MATERIAL and with=COLOUR (Material.h):
+// Only on the ground; all take of=MATERIAL and with=COLOUR (Masonry.h):
 //     cube AT SIZE COLOUR [top=COLOUR] · pane x|y AT SIZE COLOUR · slope CORNERS… COLOUR (lower edge first)
 //     patch AT SIZE [ROUND] COLOUR: a yard; bare earth without a material
 //     round AT… RADIUS,HEIGHT… COLOUR [smooth] [top=COLOUR] [rim=]
@@ -67,6 +67,7 @@ struct Drawing {
 std::string readDrawings(const std::string& file);  // its text
 const Drawing* findDrawing(const std::string& name);
 
+constexpr double kFineEdge = 0.55;  // the outline of things in the town
 struct Style {
     double edge = 2;  // the outline around the whole, in pixels
     Colour ink = kInk;

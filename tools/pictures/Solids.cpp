@@ -5,7 +5,7 @@
 #include <random>
 #include <stdexcept>
 
-#include "Material.h"
+#include "Masonry.h"
 #include "Pen.h"
 
 namespace art {

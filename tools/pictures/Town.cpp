@@ -3,7 +3,7 @@
 #include <random>
 
 #include "Drawing.h"
-#include "Material.h"
+#include "Masonry.h"
 #include "Widgets.h"
 
 // What stands and lies in the town. Ground points count from the top corner of the footprint.
@@ -19,7 +19,7 @@ Point groundOf(const Line& line)
 Style styleOf(const Line& line)
 {
     Style style;
-    style.edge = line.number("edge", 0.55) * line.number("zoom", 1);
+    style.edge = line.number("edge", kFineEdge) * line.number("zoom", 1);
     style.tinted = true;
     for (const auto& [key, value] : line.options)
         if (key.size() == 1) style.colours[key] = value;

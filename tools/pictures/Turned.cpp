@@ -4,7 +4,7 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "Material.h"
+#include "Masonry.h"
 #include "Pen.h"
 
 namespace art {

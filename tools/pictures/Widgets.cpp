@@ -14,6 +14,7 @@ void drawIcon(Canvas& canvas, const std::string& name, Box box, const Line& line
 {
     Style style;
     style.edge = edge > 0 ? edge : std::clamp(std::min(box.w, box.h) * 0.035, 1.0, 4.0);
+    if (line.has("fine")) style.edge = kFineEdge, style.tinted = true;  // as things in the town are drawn
     for (const auto& [key, value] : line.options)
         if (key.size() == 1) style.colours[key] = value;
     draw(canvas, name, sheetIn(box.grown(-style.edge), name), style);

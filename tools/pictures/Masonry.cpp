@@ -1,4 +1,4 @@
-#include "Material.h"
+#include "Masonry.h"
 
 #include <algorithm>
 #include <cmath>
