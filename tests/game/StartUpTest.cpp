@@ -123,7 +123,7 @@ TEST_F(StartUp, ANewPlayerReachesTheTownToo)
     ASSERT_TRUE(game.launchToTown());
     store().setNewAccount(true);
     gameManager()->checkNewAccount();
-    game.step(1);
+    game.passProfile();
     EXPECT_TRUE(reachesTown());
     EXPECT_FALSE(uiManager()->isOpen(Window::NewProfile));
     EXPECT_FALSE(store().isNewAccount());
@@ -220,6 +220,7 @@ TEST_F(Patches, AListThatLeadsNowhereEndsTheUpdate)
         list(versions);
         testkit::Game other({1280, 720}, game.folder());
         other.phone().platform.script = phone();
+        other.phone().server.account().skipsTutorial = true;
         other.launch();
         EXPECT_TRUE(other.waitFor(inTown)) << versions.back();
     }
@@ -232,6 +233,7 @@ TEST_F(StartUp, TheTownIsReachedWheneverThePlayerLooksAway)
 {
     for (float after : {0.1f, 1.0f, 2.23f, 2.5f, 3.2f, 3.6f, 4.5f, 6.0f}) {
         testkit::Game other({1280, 720}, game.folder());
+        other.phone().server.account().skipsTutorial = true;
         other.launch();
         other.step(after);
         other.background();

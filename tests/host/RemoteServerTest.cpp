@@ -61,6 +61,7 @@ TEST(RemoteServer, TakesALogin)
     testkit::Game game;
     game.installAssets();
     game.writeFile("assets/setting", R"({"init":"1","languageset":"1","auto_login":"1"})");
+    game.phone().server.account().skipsTutorial = true;
     Relay relay(game);
     game.launch();
     game.step(8);

@@ -49,10 +49,24 @@ bool Game::setAccount(const std::string& key, int64_t value)
     return true;
 }
 
+void Game::passProfile()
+{
+    constexpr int kLongest = 3000;
+    for (int i = 0; i < kLongest && !shows("startProfile_bg"); ++i) frames(1);
+    tap(dataManager()->getDefineString("D033"));
+    type("Farmer\n");
+    step(1);  // the server is asked whether the name is free
+    tap("startProfile_btnStart");
+    for (int i = 0; i < kLongest && uiManager()->isOpen(Window::NewProfile); ++i) frames(1);
+}
+
 void Game::passIntro()
 {
     constexpr int kLongest = 600;
-    for (int i = 0; i < kLongest && !gameManager()->getPlayingIntro(); ++i) frames(1);
+    for (int i = 0; i < kLongest && !gameManager()->getPlayingIntro(); ++i) {
+        if (shows("startProfile_bg")) passProfile();
+        frames(1);
+    }
     for (int i = 0; i < kLongest && gameManager()->getPlayingIntro(); ++i) tap(1, 1);
 }
 

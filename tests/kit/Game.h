@@ -83,8 +83,9 @@ public:
     // notices, the daily bonus and the message centre greet the player only when asked for, also later on.
     enum class Greetings { None, All };
     bool launchToTown(Greetings greetings = Greetings::None);
-    void passIntro();   // waits for the slides of a first start and taps through them
-    void background();  // the player turns to another app, and comes back
+    void passProfile();  // waits for a new player's form and starts as "Farmer"
+    void passIntro();    // the same, then waits for the slides of a first start and taps through them
+    void background();   // the player turns to another app, and comes back
     void foreground();
     std::vector<std::string> commands();  // to the phone's side, since the last look
     std::vector<std::string> requests();  // to the game server, as "act {parameters}", since the last look

@@ -88,7 +88,9 @@ private:
 
     void launch()
     {
+        const bool isNew = !game->phone().server.account().user();
         game->launch();
+        if (isNew) game->passProfile();
         waitForTown();
     }
     void waitForTown()
@@ -230,6 +232,7 @@ TEST(Intro, FiveSlidesLeadToTheLoading)
     testkit::Game game;
     game.writeFile("assets/setting", R"({"languageset":"1","auto_login":"1"})");
     game.launch();
+    game.passProfile();
     for (int i = 0; i < 600 && !gameManager()->getPlayingIntro(); ++i) game.frames(1);
     game.frames(2);
     game.tap(5, 5);  // too early

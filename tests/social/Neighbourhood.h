@@ -23,10 +23,15 @@ protected:
         town->step(kSettles);
     }
     // The town's buttons hide while nobody touches the field; a tap on the hills brings them back.
-    void pressInTown(const std::string& button)
+    void wakeButtons()
     {
         town->tap(380, 130);
         town->step(kSettles);
+    }
+
+    void pressInTown(const std::string& button)
+    {
+        wakeButtons();
         press(button);
     }
     // Design units to the right of and above the middle of what shows this text.
@@ -48,6 +53,34 @@ protected:
     void cancel() { press("notifSelect_btnCancle_D"); }
 
     void openFriends() { pressInTown("gnv_btnFriend2_D"); }
+    void visit(const std::string& nick)
+    {
+        openFriends();
+        pressFriend(nick);
+        town->step(4);
+    }
+
+    void openOwnPage()
+    {
+        wakeButtons();
+        town->tap(50, 50);  // the face in the corner
+        town->step(kSettles);
+    }
+
+    void typeInto(const std::string& button, const std::string& text)
+    {
+        press(button);
+        ASSERT_TRUE(town->type(text + "\n"));
+        town->step(kSettles);
+    }
+
+    // Drags a list of the screen's middle far past its end, and waits for the page.
+    void pullForMore(Point from, Point to)
+    {
+        for (int i = 0; i < 6; ++i) town->drag(from.x, from.y, to.x, to.y, 0.3f);
+        town->step(3);
+    }
+
     void openInvites()
     {
         openFriends();

@@ -144,7 +144,8 @@ void SocialManager::requestDelProfileImage(const std::string& index) { request_-
 void SocialManager::requestSetMainImage(const std::string& index) { request_->setMainImage(index); }
 
 void SocialManager::setNewProfile(const std::string& nick, const std::string& word, const std::string& sex,
-                                  const std::string& birthday, const std::string& picture, int recommender)
+                                  const std::string& birthday, const std::string& picture,
+                                  int64_t recommender)
 {
     request_->setNewProfile(nick, word, sex, birthday, picture, recommender);
 }

@@ -51,7 +51,8 @@ public:
     void requestDelProfileImage(const std::string& index);
     void requestSetMainImage(const std::string& index);
     void setNewProfile(const std::string& nick, const std::string& word, const std::string& sex,
-                       const std::string& birthday, const std::string& picture, int recommender);  // −1: none
+                       const std::string& birthday, const std::string& picture,
+                       int64_t recommender);  // −1: none
     void checkNick(const std::string& nick);
     void checkRecommender(const std::string& nick);
 

@@ -4,12 +4,13 @@
 #include <map>
 #include <utility>
 
+#include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Director.h"
+#include "game/bridge/PhotoCommands.h"
 #include "host/phone/Deliver.h"
 #include "host/server/LocalGameServer.h"
-#include "data/util/Util.h"
 
 namespace {
 
@@ -302,8 +303,9 @@ int DesktopPlatform::askNumber(const PlatformCommand& command)
 void DesktopPlatform::code(int code, int value, const std::string& a, const std::string& b)
 {
     commands_.add(format("code %d %d \"%s\" \"%s\"", code, value, a, b));
-    if (code == 2 || code == 3) return upload(value, newestPicture());
-    if (code == 4) return upload(0, b);
+    if (code == PhotoCommand::kCamera) return takePhoto(value, "");
+    if (code == PhotoCommand::kAlbum) return takePhoto(value, newestPicture());
+    if (code == PhotoCommand::kUpload) return upload(1, b);
     if (code == 11) return DELIVER(navtivesetConsumeFinished, a, "USD", "US", consume(a));
     if (code == 12) return reportOwned();
     if (code == 14) return DELIVER(navtivesetConsumeBackEndFinished, a, "USD", "US", consume(a));

@@ -71,6 +71,9 @@ public:
     std::function<void(const std::string&text)> showPage, copyText;
     std::function<void()> askToLeave;
 
+    // The phone's own screens cover the game for a moment. Gets what is done meanwhile.
+    std::function<void(const std::function<void()>&)> interrupt;
+    std::function<bool(const std::string& file)> photographTown;
     void closeWebview() { webviewOpen_ = false; }
     struct Alarm {
         std::string title, text;
@@ -132,6 +135,7 @@ private:
                   std::function<void(int percent)> progress = {});
     bool standIn(const std::string& text) const;  // for a page that only a phone can show
     bool downloadPicture(const PlatformCommand& command, std::function<void(int index)> done);
+    void takePhoto(int slot, const std::string& picture);  // no picture: one of the town
     void upload(int slot, const std::string& picture);
     std::string newestPicture() const;
 

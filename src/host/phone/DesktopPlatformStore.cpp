@@ -1,11 +1,11 @@
 #include <filesystem>
 
 #include "data/files/JsonUtil.h"
+#include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "engine/io/Files.h"
 #include "host/phone/Deliver.h"
 #include "host/server/LocalGameServer.h"
-#include "data/util/Util.h"
 
 // --- Store. A purchase is owned until the game has consumed it, also over a restart.
 
@@ -116,6 +116,16 @@ std::string DesktopPlatform::newestPicture() const
         if (newest.empty() || file.last_write_time() > fs::last_write_time(newest)) newest = file.path();
     }
     return newest.string();
+}
+
+void DesktopPlatform::takePhoto(int slot, const std::string& picture)
+{
+    if (!interrupt) return upload(slot, picture);
+    later([this, slot, picture] {
+        const std::string shot = folder_ + "camera.jpg";
+        const bool taken = picture.empty() && photographTown && photographTown(shot);
+        interrupt([&] { upload(slot, taken ? shot : picture); });
+    });
 }
 
 void DesktopPlatform::upload(int slot, const std::string& picture)

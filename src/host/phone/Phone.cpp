@@ -1,11 +1,36 @@
 #include "host/phone/Phone.h"
 
 #include "data/store/DataManager.h"
+#include "engine/graphics/Renderer.h"
 #include "engine/io/Files.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/TillhavenApplication.h"
 #include "host/server/LocalContacts.h"
+#include "hud/menus/TownMenuLayer.h"
+#include "town/layers/TownPanelLayer.h"
+#include "town/scenes/TownScene.h"
 #include "ui/screens/UIManager.h"
+#include "ui/screens/UiLayer.h"
+
+namespace {
+
+// A square from the middle of the town as it stands on the screen, without its buttons and windows.
+bool photographTown(const std::string& file)
+{
+    constexpr float kSide = 512;
+    TownScene* town = uiManager()->getTownScene();
+    if (!town) return false;
+    std::vector<Node*> hidden = {town->getMnLayer(), town->getUiLayer(), town->getPnLayer()};
+    std::erase_if(hidden, [](Node* layer) { return !layer || !layer->isVisible(); });
+    for (Node* layer : hidden) layer->setVisible(false);
+    const Size window = town->getContentSize();
+    const float scale = kSide / window.height;
+    auto photo = drawNode(town, {kSide, kSide}, scale, {(kSide - window.width * scale) / 2, 0});
+    for (Node* layer : hidden) layer->setVisible(true);
+    return photo && photo->save(file);
+}
+
+}  // namespace
 
 Phone::Phone(const std::string& folder) : server(folder), platform(server, folder)
 {
@@ -13,6 +38,14 @@ Phone::Phone(const std::string& folder) : server(folder), platform(server, folde
         platform.script.friends.push_back({contact.id, contact.name, contact.picture, contact.plays});
     Files::shared().takeWriteFailure();
     platform.showPage = [dialogs = dialogs](const std::string& text) { dialogs->showPage(text); };
+    platform.photographTown = photographTown;
+    platform.interrupt = [this](const std::function<void()>& meanwhile) {
+        focus(false);
+        background();
+        meanwhile();
+        foreground();
+        focus(true);
+    };
 }
 
 Phone::~Phone() { TillhavenApplication::end(); }

@@ -57,7 +57,7 @@ LocalGameServer::LocalGameServer(const std::string& folder)
 {
     for (auto* add : {addLoginActs, addFieldActs, addTownActs, addShopActs, addBoxActs, addStoreActs,
                       addQuestActs, addTrainActs, addVillagerActs, addFriendActs, addProfileActs,
-                      addMessageActs, addStayActs, addMarketActs, addCookActs}) {
+                      addMessageActs, addGuestBookActs, addStayActs, addMarketActs, addCookActs}) {
         add(acts_);
     }
 }

@@ -43,6 +43,7 @@ void addVillagerActs(LocalActs& acts);
 void addFriendActs(LocalActs& acts);
 void addProfileActs(LocalActs& acts);
 void addMessageActs(LocalActs& acts);
+void addGuestBookActs(LocalActs& acts);
 void addStayActs(LocalActs& acts);
 void addMarketActs(LocalActs& acts);
 void addCookActs(LocalActs& acts);
@@ -61,6 +62,7 @@ void writeNeighbourStays(LocalAccount& account, const std::string& host,
 void endStay(LocalAccount& account, int64_t objectUid);  // its guest leaves, and its PIN is forgotten
 Ref<Dictionary> coupleInfo(LocalAccount& account);
 void writeGuestBook(LocalAccount& account, const std::string& owner, Dictionary& data);
+void writeGuestBookNews(LocalAccount& account, Dictionary& data);
 Ref<Array> stallOf(LocalAccount& account, const std::string& owner);
 void sellListings(
     LocalAccount& account);  // those that a neighbour has bought by now; the money comes by post

@@ -62,8 +62,7 @@ constexpr int kRoad = 701, kRoadRow = 8, kRoadFrom = 4, kRoadTo = 20;
 constexpr int kStartCash = 7, kStartGold = 8;  // of the cash table
 
 constexpr const char* kNewPlayer = R"({
-    "newAccount": "N",
-    "userInfo": {
+        "userInfo": {
         "host": "game", "uid": "1001", "nick": "Farmer", "pic": "", "word": "", "tutorial": "0",
         "lv": "1", "exp": "0", "gold": "2000", "cash": "20", "heart": "20", "coupon": "0", "market": "0",
         "dailyCnt": "0", "homeLv": "1", "homeTc": "100", "todayVisitCnt": "0",
@@ -128,6 +127,7 @@ LocalReply setLogin(LocalAccount& account, const Dictionary& parameters)
     if (parameters.text("kakaoID").empty()) return LocalReply::refusal("ERLOGIN", "D011");
     if (!account.user()) {
         account.replace(newPlayer());
+        account.root()->set("newAccount", account.skipsTutorial ? "N" : "Y");
         if (account.skipsTutorial) account.user()->set("tutorial", std::to_string(TutorialStep::kFinished));
     }
     countDay(account);

@@ -3,11 +3,11 @@
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
 
-// The message centre and the guest books.
+// The message centre.
 
 namespace {
 
-constexpr int kPage = 15, kMostPosts = 50, kSecretsADay = 3;
+constexpr int kPage = 15;
 constexpr int kTownHall = 1;  // whose photo the messages of nobody in particular show
 
 Dictionary* addMessage(LocalAccount& account, const std::string& type, const std::string& title,
@@ -108,119 +108,6 @@ LocalReply delMsg(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(data);
 }
 
-// --- Guest books, by their owner
-
-Array* book(LocalAccount& account, const std::string& owner)
-{
-    auto* books = account.part("guestbooks");
-    if (books->array(owner)) return books->array(owner);
-    Array* posts = LocalAccount::list(books, owner.c_str());
-    auto& everybody = localNeighbours();
-    for (size_t i : {toInt(owner) % everybody.size(), (toInt(owner) + 5) % everybody.size()}) {
-        auto& from = everybody[i];
-        if (from.id() == owner) continue;
-        posts->insert(0, record({{"postId", account.nextNumber()},
-                                 {"from", from.uid},
-                                 {"uid", owner},
-                                 {"name", from.name},
-                                 {"fpic", from.photo()},
-                                 {"text", "What a lovely town!"},
-                                 {"time", Clock::now().seconds - 86400},
-                                 {"secret", false},
-                                 {"isFriend", true}}));
-    }
-    return posts;
-}
-
-LocalReply shown(LocalAccount& account, const std::string& owner)
-{
-    auto data = record({{"secretcnt", account.leftToday("secrets", kSecretsADay)}});
-    writeGuestBook(account, owner, *data);
-    return LocalReply::success(data);
-}
-
-bool isBookOf(LocalAccount& account, const std::string& owner)
-{
-    return localNeighbour(owner) || owner == account.user()->text("uid");
-}
-
-LocalReply getPost(LocalAccount& account, const Dictionary& parameters)
-{
-    std::string owner = parameters.text("uid");
-    if (!isBookOf(account, owner)) return LocalReply::refusal("ER002", "ER0101");
-    return shown(account, owner);
-}
-
-LocalReply setPost(LocalAccount& account, const Dictionary& parameters)
-{
-    auto* user = account.user();
-    std::string owner = parameters.text("to"), written = typedText(parameters.text("text"));
-    bool secret = parameters.text("secret") == "1";
-    if (!isBookOf(account, owner) || written.empty()) return LocalReply::unknown();
-    if (secret && !account.spendDaily("secrets", kSecretsADay)) return LocalReply::unknown();
-    Array* posts = book(account, owner);
-    posts->insert(0, record({{"postId", account.nextNumber()},
-                             {"from", user->text("uid")},
-                             {"uid", owner},
-                             {"name", user->text("nick")},
-                             {"fpic", user->text("pic")},
-                             {"text", written},
-                             {"time", Clock::now().seconds},
-                             {"secret", secret},
-                             {"isFriend", true}}));
-    if (posts->count() > kMostPosts) posts->removeLast();
-    return shown(account, owner);
-}
-
-// A post that the player may change: an own one, or any in the own book.
-Dictionary* ownPost(LocalAccount& account, const std::string& owner, const std::string& id)
-{
-    std::string me = account.user()->text("uid");
-    auto* post = isBookOf(account, owner) ? findRecord(book(account, owner), "postId", id) : nullptr;
-    return post && (owner == me || post->text("from") == me) ? post : nullptr;
-}
-
-LocalReply modifyPost(LocalAccount& account, const Dictionary& parameters)
-{
-    auto* post = ownPost(account, parameters.text("to"), parameters.text("postId"));
-    if (!post || post->text("from") != account.user()->text("uid")) return LocalReply::unknown();
-    post->set("text", typedText(parameters.text("text")));
-    return shown(account, parameters.text("to"));
-}
-
-LocalReply delPost(LocalAccount& account, const Dictionary& parameters)
-{
-    std::string owner = parameters.text("uid");
-    auto* post = ownPost(account, owner, parameters.text("postId"));
-    if (!post) return LocalReply::unknown();
-    book(account, owner)->remove(post);
-    return shown(account, owner);
-}
-
-LocalReply delPostAll(LocalAccount& account, const Dictionary&)
-{
-    std::string me = account.user()->text("uid");
-    book(account, me)->clear();
-    return shown(account, me);
-}
-
-LocalReply setPostNotice(LocalAccount& account, const Dictionary& parameters)
-{
-    std::string me = account.user()->text("uid");
-    auto* post = ownPost(account, me, parameters.text("postId"));
-    if (!post) return LocalReply::unknown();
-    account.root()->set("notice", post->copy());
-    return shown(account, me);
-}
-
-LocalReply delPostNotice(LocalAccount& account, const Dictionary&)
-{
-    account.root()->remove("notice");
-    return shown(account, account.user()->text("uid"));
-}
-
-LocalReply refreshPost(LocalAccount&, const Dictionary&) { return LocalReply::success(); }
-
 }  // namespace
 
 void writeMessage(LocalAccount& account, const std::string& type, const std::string& title,
@@ -236,31 +123,11 @@ void writeMessages(LocalAccount& account, Dictionary& data)
     int unread = account.root()->integer("unread");
     data.set("newMsg", unread > 0 ? "Y" : "N");
     data.set("newMsgCount", std::to_string(unread));
-    data.set("newPost", "N");
-}
-
-void writeGuestBook(LocalAccount& account, const std::string& owner, Dictionary& data)
-{
-    auto posts = make<Array>();
-    for (auto& post : all<Dictionary>(book(account, owner))) posts->add(post->copy());
-    data.set("posts", posts);
-    data.set("next", "N");
-    auto notices = make<Array>();
-    auto* notice = account.root()->dictionary("notice");
-    if (notice && owner == account.user()->text("uid")) notices->add(notice->copy());
-    data.set("notices", notices);
+    writeGuestBookNews(account, data);
 }
 
 void addMessageActs(LocalActs& acts)
 {
     acts["getMsg"] = getMsg;
     acts["delMsg"] = delMsg;
-    acts["getPost"] = getPost;
-    acts["setPost"] = setPost;
-    acts["modifyPost"] = modifyPost;
-    acts["delPost"] = delPost;
-    acts["delPostAll"] = delPostAll;
-    acts["setPostNotice"] = setPostNotice;
-    acts["delPostNotice"] = delPostNotice;
-    acts["refreshPost"] = refreshPost;
 }

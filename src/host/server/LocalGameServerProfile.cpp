@@ -12,7 +12,8 @@ int ageOf(const std::string& birth)
 {
     auto today = Clock::calendar(Clock::now().seconds);
     int date = toInt(birth), now = today.year * 10000 + today.month * 100 + today.day;
-    return date > 0 ? std::max(0, (now - date) / 10000) : 0;
+    constexpr int kHidden = 200;  // older than the game shows
+    return date > 0 ? std::max(0, (now - date) / 10000) : kHidden;
 }
 
 Ref<Array> photos(LocalAccount& account)
@@ -42,23 +43,34 @@ Ref<Dictionary> ownProfile(LocalAccount& account)
                    {"pics", photos(account)}});
 }
 
+// Their face, and up to two of their holidays.
+Ref<Array> photosOf(const LocalNeighbour& who)
+{
+    auto list = make<Array>();
+    for (int slot = 1; slot <= 3 - (who.uid - 1) % 5 / 2; ++slot) {
+        list->add(record({{"index", slot},
+                          {"url", LocalGameServer::photoAddress(who.uid, slot)},
+                          {"isSelect", slot == 1}}));
+    }
+    return list;
+}
+
+int friendsOf(const LocalNeighbour& who) { return who.uid % 20 + 3; }
+
 Ref<Dictionary> profileOf(LocalAccount& account, const LocalNeighbour& who)
 {
-    constexpr int kSecretsADay = 3;
-    auto profile =
-        record({{"nick", who.name},
-                {"sex", who.sex},
-                {"age", who.age()},
-                {"lang", who.language},
-                {"today", who.greeting()},
-                {"lv", who.level},
-                {"grade_end", 0},
-                {"todayVisitCount", who.uid % 7},
-                {"friendsCount", who.uid % 20 + 3},
-                {"pairCount", who.uid % 3 + 1},
-                {"followersCount", who.uid % 5},
-                {"pics", listOf({record({{"index", 1}, {"url", who.photo()}, {"isSelect", true}})})},
-                {"secretcnt", account.leftToday("secrets", kSecretsADay)}});
+    auto profile = record({{"nick", who.name},
+                           {"sex", who.sex},
+                           {"age", who.age()},
+                           {"lang", who.language},
+                           {"today", who.greeting()},
+                           {"lv", who.level},
+                           {"grade_end", 0},
+                           {"todayVisitCount", who.uid % 7},
+                           {"friendsCount", friendsOf(who)},
+                           {"pairCount", who.uid % 3 + 1},
+                           {"followersCount", who.uid % 5},
+                           {"pics", photosOf(who)}});
     // The game asks some of them only whether they are there.
     auto mark = [&](const char* key, bool on) {
         if (on) profile->set(key, "Y");
@@ -71,22 +83,36 @@ Ref<Dictionary> profileOf(LocalAccount& account, const LocalNeighbour& who)
     return profile;
 }
 
-Ref<Array> everybodyBut(const std::string& id)
+// A page of so many neighbours, who follow each other from the one at `start` on.
+Ref<Array> faces(int64_t start, int count, int page)
 {
+    constexpr int kPage = 15;
     auto list = make<Array>();
-    for (auto& who : localNeighbours()) {
-        if (who.id() != id && list->count() < 5) {
-            list->add(
-                record({{"fuid", who.uid}, {"fnick", who.name}, {"fpic", who.photo()}, {"flv", who.level}}));
-        }
+    auto& everybody = localNeighbours();
+    for (int i = 0; i < count; ++i) {
+        if (i / kPage + 1 != page) continue;
+        auto& who = everybody[static_cast<size_t>(start + i) % everybody.size()];
+        list->add(
+            record({{"fuid", who.uid}, {"fnick", who.name}, {"fpic", who.photo()}, {"flv", who.level}}));
     }
     return list;
+}
+
+Ref<Array> recentVisitors(int page)
+{
+    constexpr int kRemembered = 18;
+    return faces(Clock::now().seconds / 86400 * 3, kRemembered, page);
+}
+
+Ref<Array> friendFaces(const LocalNeighbour& who, int page)
+{
+    return faces(&who - localNeighbours().data() + 1, friendsOf(who), page);
 }
 
 LocalReply getMyProfile(LocalAccount& account, const Dictionary&)
 {
     auto data = ownProfile(account);
-    data->set("recentVisiters", everybodyBut(""));
+    data->set("recentVisiters", recentVisitors(1));
     writeGuestBook(account, account.user()->text("uid"), *data);
     return LocalReply::success(data);
 }
@@ -160,9 +186,9 @@ LocalReply delProfileImage(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-LocalReply getMoreVisitors(LocalAccount&, const Dictionary&)
+LocalReply getMoreVisitors(LocalAccount&, const Dictionary& parameters)
 {
-    return LocalReply::success(record({{"recentVisitors", make<Array>()}}));  // the first page holds all
+    return LocalReply::success(record({{"recentVisitors", recentVisitors(parameters.integer("page"))}}));
 }
 
 LocalReply getFriendProfile(LocalAccount& account, const Dictionary& parameters)
@@ -170,7 +196,7 @@ LocalReply getFriendProfile(LocalAccount& account, const Dictionary& parameters)
     auto* who = localNeighbour(parameters.text("fuid"));
     if (!who) return LocalReply::unknown();
     auto data = profileOf(account, *who);
-    data->set("friendsInfo", everybodyBut(who->id()));
+    data->set("friendsInfo", friendFaces(*who, 1));
     writeGuestBook(account, who->id(), *data);
     return LocalReply::success(data);
 }
@@ -183,9 +209,11 @@ LocalReply getFriendMiniProfile(LocalAccount& account, const Dictionary& paramet
     return own ? LocalReply::success(ownProfile(account)) : LocalReply::refusal("ER004", "ER0101");
 }
 
-LocalReply getMoreUserFriends(LocalAccount&, const Dictionary&)
+LocalReply getMoreUserFriends(LocalAccount&, const Dictionary& parameters)
 {
-    return LocalReply::success(record({{"friendsInfo", make<Array>()}}));
+    auto* who = localNeighbour(parameters.text("fuid"));
+    if (!who) return LocalReply::unknown();
+    return LocalReply::success(record({{"friendsInfo", friendFaces(*who, parameters.integer("page"))}}));
 }
 
 }  // namespace

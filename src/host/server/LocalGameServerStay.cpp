@@ -215,15 +215,21 @@ LocalReply couple(LocalAccount& account)
     return LocalReply::success(record({{"coupleInfo", coupleInfo(account)}}));
 }
 
-Ref<Dictionary> partner(const LocalNeighbour& who)
+// Partners are each other's friends: only those may write secrets.
+void pairWith(LocalAccount& account, const LocalNeighbour& who)
 {
-    return record({{"fuid", who.uid},
-                   {"fnick", who.name},
-                   {"fpic", who.photo()},
-                   {"fsex", who.sex},
-                   {"expireTm", seconds() + kCoupleLasts},
-                   {"todayHeartCnt", 3},
-                   {"todayFarmstayCnt", 3}});
+    account.part("couple")->clear();
+    account.part("couple")->set("couple", record({{"fuid", who.uid},
+                                                  {"fnick", who.name},
+                                                  {"fpic", who.photo()},
+                                                  {"fsex", who.sex},
+                                                  {"expireTm", seconds() + kCoupleLasts},
+                                                  {"todayHeartCnt", 3},
+                                                  {"todayFarmstayCnt", 3}}));
+    strike(account.list("followers"), who.id());
+    for (const char* list : {"friends", "mutual"}) {
+        if (!holds(account.list(list), who.id())) account.list(list)->add(who.id());
+    }
 }
 
 LocalReply requestCouple(LocalAccount& account, const Dictionary& parameters)
@@ -254,8 +260,7 @@ LocalReply Acceptcouple(LocalAccount& account, const Dictionary& parameters)
     if (!who || state->has("couple") || !findRecord(state->array("receive"), "fuid", id)) {
         return LocalReply::unknown();
     }
-    state->clear();
-    state->set("couple", partner(*who));
+    pairWith(account, *who);
     return couple(account);
 }
 
@@ -276,7 +281,7 @@ LocalReply CancelCouple(LocalAccount& account, const Dictionary& parameters)
 
 LocalReply getCoupleInfo(LocalAccount& account, const Dictionary&) { return couple(account); }
 
-// Every third day somebody proposes to a player who is alone; the answer has a day's time.
+// Every third day three friends propose to a player who is alone; the answer has up to a day's time.
 void receiveProposal(LocalAccount& account, Dictionary* state)
 {
     Array* proposals = LocalAccount::list(state, "receive");
@@ -287,12 +292,17 @@ void receiveProposal(LocalAccount& account, Dictionary* state)
     int64_t day = seconds() / kDay;
     bool taken = state->has("couple") || state->has("request") || !proposals->empty();
     if (taken || day % 3 != 0 || !account.spendDaily("proposal", 1)) return;
-    auto& from = localNeighbours()[static_cast<size_t>(day) % localNeighbours().size()];
-    proposals->add(record({{"fuid", from.uid},
-                           {"fnick", from.name},
-                           {"fpic", from.photo()},
-                           {"fsex", from.sex},
-                           {"acceptExpireTm", seconds() + kDay}}));
+    constexpr int kSuitors = 3;
+    const Array* friends = account.list("friends");
+    for (int i = 0; i < std::min(kSuitors, friends->count()); ++i) {
+        auto* from = localNeighbour(friends->textAt(int((day + i) % friends->count())));
+        if (!from) continue;
+        proposals->add(record({{"fuid", from->uid},
+                               {"fnick", from->name},
+                               {"fpic", from->photo()},
+                               {"fsex", from->sex},
+                               {"acceptExpireTm", seconds() + kDay - i * kDay / 4}}));
+    }
 }
 
 }  // namespace
@@ -304,7 +314,7 @@ Ref<Dictionary> coupleInfo(LocalAccount& account)
     if (asked && asked->integer64("asked") + kThinksItOver <= seconds()) {
         auto* who = localNeighbour(asked->text("fuid"));
         state->clear();
-        if (who) state->set("couple", partner(*who));
+        if (who) pairWith(account, *who);
     }
     auto* running = state->dictionary("couple");
     if (running && running->integer64("expireTm") < seconds()) state->remove("couple");

@@ -55,6 +55,13 @@ int ResourceDownLoadManager::getThumbnailDownloadIndex(Object* waiting)
     return index;
 }
 
+void ResourceDownLoadManager::moveTo(Node* parent)
+{
+    removeFromParent(false);
+    if (parent) parent->addChild(this);
+    runSchedule();
+}
+
 void ResourceDownLoadManager::runSchedule()
 {
     unschedule(&ResourceDownLoadManager::downloadComplete);

@@ -23,6 +23,7 @@ public:
     void removeDownloadFromThumbnailDictionaryWithIndex(int index) { waiting_.erase(index); }
     void thumbDownloadComplete(int index) { completed_.push_back(index); }
 
+    void moveTo(Node* parent);  // for a scene that covers the town
     void runSchedule();
     void downloadComplete();  // one a frame
 

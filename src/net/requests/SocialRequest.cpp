@@ -165,7 +165,7 @@ void SocialRequest::friendMoreFriend(const std::string& friendId, int page)
 }
 
 void SocialRequest::setNewProfile(const std::string& nick, const std::string& today, const std::string& sex,
-                                  const std::string& birth, const std::string& picture, int recommender)
+                                  const std::string& birth, const std::string& picture, int64_t recommender)
 {
     Act act = socialAct("setNewProfile");
     act.set("nick", URLEncoding(nick)).set("today", URLEncoding(today)).set("sex", sex).set("birth", birth);

@@ -32,7 +32,8 @@ public:
     void getFriendMiniProfile(const std::string& friendId);
     void friendMoreFriend(const std::string& friendId, int page);
     void setNewProfile(const std::string& nick, const std::string& today, const std::string& sex,
-                       const std::string& birth, const std::string& picture, int recommender);  // -1: none
+                       const std::string& birth, const std::string& picture,
+                       int64_t recommender);  // -1: none
     void delProfileImage(const std::string& index);
     void checkRecommender(const std::string& nick);
     void checkNick(const std::string& nick);

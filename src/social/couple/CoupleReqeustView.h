@@ -1,12 +1,15 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "data/Prelude.h"
 
-class CoupleReqeustView : public UnbuiltWindow {
+// The proposals that other players have sent.
+class CoupleReqeustView : public Node {
 public:
-    CoupleReqeustView() : UnbuiltWindow("Couple requests", &UIManager::closeCoupleRequestView)
-    {
-        NOT_BUILT();
-    }
-    void initRequestList() { NOT_BUILT(); }
+    bool init() override;
+    void initRequestList();  // anew, from the data store
+
+private:
+    void doCloseButton();
+
+    Weak<Node> panel_, list_, topShade_, bottomShade_;
 };

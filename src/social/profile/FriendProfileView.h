@@ -1,22 +1,31 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "data/util/Field.h"
+#include "social/profile/ProfilePage.h"
+#include "ui/dialogs/ITHAlertView.h"
 
-class FriendProfileView : public UnbuiltWindow {
+// Another player's page. Nothing on it can be changed but what that player is to this one.
+class FriendProfileView : public ProfilePage, public ITHAlertView {
+    FIELD(int, SecretCnt, 0);  // secret entries that could be written when it opened
+
 public:
-    FriendProfileView() : UnbuiltWindow("A friend's profile", &UIManager::closeFriendProfileView)
-    {
-        NOT_BUILT();
-    }
-    void initWithData(Dictionary* /*profile*/, const std::string& /*user*/, PROFILE_TAB_TYPE /*tab*/,
-                      int /*secrets*/)
-    {
-        NOT_BUILT();
-    }
-    void addVisitors(Array* /*visitors*/) { NOT_BUILT(); }
-    void addGuestBookList() { NOT_BUILT(); }
-    void guestBookTableUpdate() { NOT_BUILT(); }
-    void updateSecretWriteBadge(int /*count*/) { NOT_BUILT(); }
-    void stopImageDownload() { NOT_BUILT(); }
-    void doCloseButton() { close(); }
+    void initWithData(Dictionary* profile, const std::string& userId, PROFILE_TAB_TYPE tab, int secrets);
+    void updateSecretWriteBadge(int count);
+    void stopImageDownload();
+    void doCloseButton() override;
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+
+private:
+    void addLevel();
+    void fillContent(Node* content) override;
+    Ref<Node> emptySlot(int slot) override;
+    void requestFaces(int page) override;
+    void guestBookMade() override { updateSecretWriteBadge(getSecretCnt()); }
+
+    void setFavorite(bool on);
+    void deleteFriend();
+    void onBlock();
+    void onWrite() { guestBookSelect(); }
+
+    Weak<Node> star_;
 };

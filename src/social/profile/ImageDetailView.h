@@ -1,11 +1,46 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "data/Prelude.h"
 
-class ImageDetailView : public UnbuiltWindow {
+class Avatar;
+
+// A player's photos, one at a time over the whole screen. The own ones can be changed and deleted here.
+class ImageDetailView : public ColorLayer {
 public:
-    ImageDetailView(Array*, int, bool) : UnbuiltWindow("Photos", &UIManager::closeImageDetailView)
-    {
-        NOT_BUILT();
-    }
+    ImageDetailView(Array* photos, int index, bool readOnly);
+    ~ImageDetailView() override;
+    bool init() override;
+
+    bool leftButton();  // false: there is no way further
+    bool rightButton();
+
+    void onEnter() override;
+    void onExit() override;
+    void registerWithTouchDispatcher() override;
+    bool ccTouchBegan(Touch*) override { return true; }
+    void ccTouchEnded(Touch*) override;
+
+private:
+    void addTopFrame();
+    Dictionary* shownPhoto() const;  // null when none is left
+    void getMainImage();
+    void setMainImage(Sprite* arrived);
+    void addImageCnt();
+
+    void showTopFrame();
+    void HdeTopFrame();
+    void slideTopFrame(float y);
+
+    void representButton();
+    void deleteButton();
+    void changeButton();
+    void backButton();
+
+    Ref<Array> photos_;
+    int requested_, current_ = 0, slot_ = 0;  // the requested index may lie beyond the last photo
+    bool readOnly_, changed_ = false, frameShown_ = true;
+    Ref<Node> topFrame_;
+    Weak<Node> picture_, left_, right_, mainAndDelete_;
+    Weak<Label> counter_;
+    Weak<Avatar> download_;
 };

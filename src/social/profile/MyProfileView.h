@@ -1,23 +1,52 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "social/profile/IImageUpdated.h"
+#include "social/profile/ProfilePage.h"
+#include "social/profile/TodayField.h"
 
-class MyProfileView : public UnbuiltWindow {
+class ProfileEditView;
+class UISubUserStatePanel;
+
+// The player's own page: greeting, gender, birthday and photos can be changed here.
+class MyProfileView : public ProfilePage, public IImageUpdated, public TextFieldListener {
 public:
-    MyProfileView() : UnbuiltWindow("My profile", &UIManager::closeMyProfileView) { NOT_BUILT(); }
-    void initWithData(Dictionary* /*profile*/, PROFILE_TAB_TYPE /*tab*/) { NOT_BUILT(); }
-    void SetData(Dictionary* /*profile*/) { NOT_BUILT(); }
-    void setNeedProfile() { NOT_BUILT(); }
-    void addVisitors(Array* /*visitors*/) { NOT_BUILT(); }
-    void onTodayChange(const std::string& /*greeting*/) { NOT_BUILT(); }
-    void updateProfileData(const std::string& /*sex*/, const std::string& /*birthday*/,
-                           const std::string& /*age*/)
-    {
-        NOT_BUILT();
-    }
-    void updateProfile() { NOT_BUILT(); }
-    void closeProfileEditView() { NOT_BUILT(); }
-    void closeSelectPhotoView() { NOT_BUILT(); }
-    void addGuestBookList() { NOT_BUILT(); }
-    void guestBookTableUpdate() { NOT_BUILT(); }
+    MyProfileView();
+    ~MyProfileView() override;
+
+    void initWithData(Dictionary* profile, PROFILE_TAB_TYPE tab);
+    void SetData(Dictionary* profile);  // only the photos are shown anew
+    void setNeedProfile() { needsReload_ = true; }
+    void ImageUpdated(Dictionary* profile) override;
+
+    // The server has taken the profile
+    void updateProfileData(const std::string& sex, const std::string& birth, const std::string& age);
+    void updateProfile();
+
+    void onTodayChange(const std::string& typed);
+    void closeProfileEditView();
+    void closeSelectPhotoView();
+    void doCloseButton() override;
+
+    void onEnter() override;
+    bool onTextFieldDetach(TextField* field) override;
+    void KeyboardReturn(Label* text) override { onTodayChange(text->getString()); }
+
+private:
+    void fillContent(Node* content) override;
+    Ref<Node> emptySlot(int slot) override;
+    void requestFaces(int page) override;
+    void tabChanged(PROFILE_TAB_TYPE tab) override;
+    void guestBookMade() override;
+
+    void UpdateMainImage();
+    void requetstData();
+    void TodayMentModify();
+    void dropKeyboard();
+    void openSelectphotoView(int slot);
+    void openProfileEditView();
+
+    TodayField today_;
+    Weak<ProfileEditView> editor_;
+    Ref<UISubUserStatePanel> purse_;
+    bool needsReload_ = false;
 };

@@ -1,10 +1,18 @@
 #pragma once
 
-#include "ui/screens/UnbuiltWindow.h"
+#include "ui/kit/ModalView.h"
 
-class SelectPhotoView : public UnbuiltWindow {
+// Asks whether the photo for a slot comes from the camera or from the album.
+class SelectPhotoView : public ModalView {
 public:
-    SelectPhotoView() : UnbuiltWindow("Choose a photo", &UIManager::closeSelectPhotoView) { NOT_BUILT(); }
-    bool init(int /*slot*/) { return UnbuiltWindow::init(); }
-    void doCloseButton() { removeFromParent(); }
+    using ModalView::init;
+    bool init(int slot);
+    void doCloseButton();
+
+private:
+    void runCameraButton();
+    void runGalleryButton();
+    void handOver(int command);
+
+    int slot_ = 0;
 };

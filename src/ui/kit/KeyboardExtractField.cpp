@@ -5,25 +5,33 @@
 
 bool KeyboardExtractField::init(const std::string& text, int longest, int inputKind)
 {
-    constexpr float kSize = 26, kWidest = 530, kLabelWidth = 250, kMargin = 10;
-    constexpr Point kPlace{36, 2};
+    constexpr float kSize = 26, kWidth = 530, kLabelWidth = 250;
     if (!Layer::init()) return false;
     Size screen = UINode::getRealWinsize();
     setContentSize(screen);
 
-    // The layer's origin stands in the middle of the screen.
-    float width = std::min(kWidest, screen.width / 2 - kPlace.x - kMargin);
+    // The layer's origin stands in the middle of the screen. The sheet is for where no keyboard covers it.
+    addDimmer(this, -1, {this, [this](Node*) { field_->detachWithIME(); }})
+        ->setPosition(Point() - UINode::getCenterPoint());
+    place(this, "textEntry_bg@2x.png", {0, 0}, Anchor::kMiddle);
     TextStyle style{.size = kSize, .box = {kLabelWidth, 0}};
     label_ = make<Label>(text, style);
-    style.box.width = width;
+    style.box.width = kWidth;
     field_ = make<TextField>(text, style);
     field_->setCharacterLimit(longest);
     field_->setInputKind(inputKind);
     field_->setTextColor(Ink::kBrown);
     field_->setListener(this);
     field_->attachWithIME();
-    place(this, field_, kPlace);
+    place(this, field_, {-kWidth / 2, 98});
     return true;
+}
+
+// Its field has lost the keyboard when the entry was only put in front again.
+void KeyboardExtractField::onEnter()
+{
+    Layer::onEnter();
+    if (field_) field_->attachWithIME();
 }
 
 bool KeyboardExtractField::onTextFieldDetach(TextField* field)

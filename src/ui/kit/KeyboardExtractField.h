@@ -17,6 +17,7 @@ public:
               int inputKind);  // the text is shown until something is typed
     int getMode() const { return mode_; }
 
+    void onEnter() override;
     bool onTextFieldDetach(TextField* field) override;
     void modifyOK();      // as when the keyboard closes
     void modifyCancel();  // forgets what was typed

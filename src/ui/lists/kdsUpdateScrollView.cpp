@@ -17,3 +17,15 @@ void kdsUpdateScrollView::setScrollBarPoz(Point position)
     barPosition_ = position;
     if (list() && list()->getScrollBar()) list()->getScrollBar()->setPosition(position);
 }
+
+float kdsUpdateScrollView::continueAt(float oldLength, bool hasNextPage)
+{
+    constexpr float kAboveFirstRow = 12;
+    auto* rows = getScrollView();
+    rows->setContentLength(rows->getContentLength() + kAboveFirstRow);
+    const float length =
+        rows->getTotalScreens() > kRowsInPage ? std::min(oldLength, rows->getContentLength()) : 0;
+    rows->VerticalInit(length);
+    rows->setDoNotNeedUpdate(!hasNextPage);
+    return length;
+}

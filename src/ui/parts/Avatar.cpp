@@ -47,7 +47,9 @@ void Avatar::check()
     auto picture = download_->getImage();
     // Without a placeholder there is no area that would bound a stranger's picture.
     if (picture && getTexture()) setTexture(picture->getTexture());
+    if (picture) shownFile_ = download_->getFileFullPath();
     stop();
+    arrived_(picture.get());
 }
 
 Avatar* addAvatar(Node* parent, const std::string& url, Size size, Spot at, Point anchor, int z)

@@ -21,11 +21,16 @@ public:
     void reload(const std::string& url) { fetch(url, 0, false); }     // also when it is in the cache
     void stop();                                                      // nothing more is waited for
 
+    const std::string& shownFile() const { return shownFile_; }  // in the cache; empty for the placeholder
+    void setArrived(Call<Sprite*> call) { arrived_ = std::move(call); }  // gets null when none has come
+
 private:
     void fetch(const std::string& url, THUM_IMAGE_TYPE queue, bool useCache);
     void check();
 
     Ref<ResourceDownLoadThumImage> download_;
+    std::string shownFile_;
+    Call<Sprite*> arrived_;
 };
 
 // The picture alone, scaled to this size and on its way. Never null.

@@ -17,8 +17,7 @@
 #include "social/friends/SocialFriendsBlockView.h"
 #include "social/guestbook/DiaryItem.h"
 #include "social/invite/SocialFriendsInviteItem.h"
-#include "social/profile/CalendarDayItem.h"
-#include "social/profile/CalendarYearItem.h"
+#include "social/profile/CalendarItems.h"
 #include "ui/lists/kdsAsyncScrollController.h"
 
 Ref<ScrollItem> kdsAsyncScrollController::CreateItem(int kind)

@@ -97,7 +97,7 @@ public:
     void closeNewProfileView();
     void notiNewProfileView();
     void checkedNick(bool refused, const std::string& nickname);
-    void checkedRecommender(bool member, int userId, const std::string& nickname);
+    void checkedRecommender(bool member, int64_t userId, const std::string& nickname);
     void setRecommender(const std::string& nickname);
     void updateNewProfileToday(const std::string& greeting);
     void refreshCurrentView(const std::string& json);

@@ -293,11 +293,11 @@ void UIManager::notiNewProfileView() { checkedNick(true, {}); }
 
 void UIManager::checkedNick(bool refused, const std::string& nickname)
 {
-    callIf(window<NewProfileEditView>(Window::NewProfile), &NewProfileEditView::checkedNick, refused,
-           nickname);
+    callIf(window<NewProfileEditView>(Window::NewProfile), &NewProfileEditView::checkedNick,
+           refused ? NewProfileEditView::kNickTaken : NewProfileEditView::kNickFree, nickname);
 }
 
-void UIManager::checkedRecommender(bool member, int userId, const std::string&)
+void UIManager::checkedRecommender(bool member, int64_t userId, const std::string&)
 {
     callIf(window<NewProfileEditView>(Window::NewProfile), &NewProfileEditView::checkedRecommender, member,
            userId);

@@ -57,6 +57,9 @@ void centreOnScene(Node* window)
     window->setPosition(screen.width / 2, screen.height / 2);
 }
 
+// For a window as large as the screen in a scene that is scaled to design units.
+void coverScene(Node* window, Node* scene) { window->setPosition(scene->convertToNodeSpace({0, 0})); }
+
 void addToScene(Ref<Node> window)
 {
     if (Scene* scene = Director::shared().getRunningScene()) scene->addChild(std::move(window));
@@ -238,6 +241,7 @@ void UIManager::backKeyCloseMyProfileView()
     bool open = isOpen(Window::MyProfile);
     close(Window::MyProfile);
     if (open) setMenuEnable(true);
+    if (open) setAvatarUrl(dataManager()->getUserPic());
     setMenuMode(MenuMode::kTown);
     refreshTileLayer();
 }
@@ -317,10 +321,12 @@ void UIManager::guestBookTableUpdate()
 
 void UIManager::openSelectPhotoView(int slot, Object*)
 {
+    Scene* scene = Director::shared().getRunningScene();
+    if (!scene) return;
     auto picker = make<SelectPhotoView>(slot);
-    centreOnScene(picker);
-    picker->setTag(kPhotoPicker);
-    addToScene(picker);
+    picker->setScale(1 / (UINode::UI_CONTENT_SCALE_FACTOR() * scene->getScale()));
+    coverScene(picker, scene);
+    scene->addChild(picker, 0, kPhotoPicker);
     setViewMode(ViewMode::kPhotoPicker);
 }
 
@@ -350,10 +356,9 @@ void UIManager::openImageDetailView(Array* pictures, int index, bool readOnly, O
     bool pushed = isOpen(Window::PhotoViewer);
     showUnderPhotos(false);
     auto view = replace<ImageDetailView>(Window::PhotoViewer, pictures, index, readOnly);
-    view->setAnchorPoint({0.5f, 0.5f});
-    view->setPosition(UINode::getCenterPoint());
     auto scene = DeTailScene::ShareInstance();
     scene->setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
+    coverScene(view, scene);
     scene->addChild(view, 0, kPhotoViewer);
     if (!pushed) Director::shared().pushScene(scene);
     present(Window::PhotoViewer);
@@ -376,7 +381,7 @@ void UIManager::openMyProfilekeyboardView(IKeyboarddelegate* listener, bool, int
     auto field = make<KeyboardExtractField>(listener);
     if (!field || !field->init(text, kLongestText, 0)) return;
     centreOnScene(field);
-    addUIChild(field, 5);
+    addUIChild(field, ruleOf(Window::MyProfile).z + 1);
 }
 
 void UIManager::openMessageCenterView() { open<MessageCenterView>(Window::MessageCenter); }

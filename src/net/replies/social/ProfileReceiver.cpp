@@ -42,7 +42,7 @@ void ProfileReceiver::applySuccess()
         screens->openFriendInfoView(data(), friendId_);
     } else if (act == "checkuserseq") {
         bool member = data()->integer("is_member") == 1 && data()->has("fuid");
-        screens->checkedRecommender(member, member ? data()->integer("fuid") : 0, nickName_);
+        screens->checkedRecommender(member, member ? data()->integer64("fuid") : 0, nickName_);
     }
 }
 

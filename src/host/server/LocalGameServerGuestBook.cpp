@@ -1,0 +1,212 @@
+#include "engine/core/Clock.h"
+#include "host/server/LocalContent.h"
+#include "host/server/LocalGameServer.h"
+#include "host/server/LocalNeighbours.h"
+
+// The guest books, by their owner: the newest entry first.
+
+namespace {
+
+constexpr int kPage = 15, kMostPosts = 200, kSecretsADay = 3, kPostTexts = 7, kAnswerTexts = 3;
+constexpr int64_t kDay = 86400, kWritesBackAfter = 60;
+
+std::string ownId(LocalAccount& account) { return account.user()->text("uid"); }
+
+// `author` has a player's "uid", "nick" and "pic".
+Dictionary* addPost(LocalAccount& account, const std::string& owner, const Dictionary* author,
+                    const std::string& text, bool secret = false)
+{
+    Array* posts = LocalAccount::list(account.part("guestbooks"), owner.c_str());
+    auto post = record({{"postId", account.nextNumber()},
+                        {"from", author->text("uid")},
+                        {"uid", owner},
+                        {"name", author->text("nick")},
+                        {"fpic", author->text("pic")},
+                        {"text", text},
+                        {"time", Clock::now().seconds},
+                        {"secret", secret},
+                        {"isFriend", true}});
+    posts->insert(0, post);
+    if (posts->count() > kMostPosts) posts->removeLast();
+    return post;
+}
+
+Ref<Dictionary> authorOf(const LocalNeighbour& who)
+{
+    return record({{"uid", who.uid}, {"nick", who.name}, {"pic", who.photo()}});
+}
+
+// The neighbours take turns, and so do their words. Null when it is the turn of somebody who doesn't write.
+Dictionary* addGreeting(LocalAccount& account, const std::string& owner, int64_t turn)
+{
+    auto& from = localNeighbours()[static_cast<size_t>(turn) % localNeighbours().size()];
+    if (from.id() == owner || holds(account.list("blocked"), from.id())) return nullptr;
+    return addPost(account, owner, authorOf(from).get(), localText(format("post.%d", turn % kPostTexts)));
+}
+
+// A neighbour's book is the longer the longer they have played, and holds somebody's secret.
+Array* book(LocalAccount& account, const std::string& owner)
+{
+    auto* books = account.part("guestbooks");
+    if (books->array(owner)) return books->array(owner);
+    const LocalNeighbour* neighbour = localNeighbour(owner);
+    for (int daysAgo = neighbour ? neighbour->level + 1 : 2; daysAgo > 0; --daysAgo) {
+        Dictionary* post = addGreeting(account, owner, toInt(owner) + daysAgo * 5);
+        if (!post) continue;
+        post->set("time", std::to_string(Clock::now().seconds - daysAgo * kDay));
+        if (neighbour && daysAgo == 2) post->set("secret", "Y");
+    }
+    return LocalAccount::list(books, owner.c_str());
+}
+
+void writePage(LocalAccount& account, const std::string& owner, int first, Dictionary& data)
+{
+    Array* posts = book(account, owner);
+    const int end = std::min(first + kPage, posts->count());
+    auto page = make<Array>(), notices = make<Array>();
+    for (int i = first; i < end; ++i) page->add(posts->at<Dictionary>(i)->copy());
+    account.root()->set("postsSent", std::to_string(end));
+    if (auto* notice = account.root()->dictionary("notice"); notice && owner == ownId(account))
+        notices->add(notice->copy());
+    data.set("posts", page);
+    data.set("next", end < posts->count() ? "Y" : "N");
+    data.set("notices", notices);
+    data.set("secretcnt", std::to_string(account.leftToday("secrets", kSecretsADay)));
+}
+
+LocalReply shown(LocalAccount& account, const std::string& owner, int first = 0)
+{
+    auto data = make<Dictionary>();
+    writePage(account, owner, first, *data);
+    return LocalReply::success(data);
+}
+
+bool isBookOf(LocalAccount& account, const std::string& owner)
+{
+    return localNeighbour(owner) || owner == ownId(account);
+}
+
+// The game's key is always the newest entry, so the server remembers how far the book was read.
+LocalReply getPost(LocalAccount& account, const Dictionary& parameters)
+{
+    std::string owner = parameters.text("uid");
+    if (!isBookOf(account, owner)) return LocalReply::refusal("ER002", "ER0101");
+    return shown(account, owner,
+                 parameters.integer("postId") == 0 ? 0 : account.root()->integer("postsSent"));
+}
+
+LocalReply setPost(LocalAccount& account, const Dictionary& parameters)
+{
+    std::string owner = parameters.text("to"), written = typedText(parameters.text("text"));
+    bool secret = parameters.text("secret") == "1";
+    if (!isBookOf(account, owner) || written.empty()) return LocalReply::unknown();
+    if (secret && !account.spendDaily("secrets", kSecretsADay)) return LocalReply::unknown();
+    book(account, owner);
+    Dictionary* post = addPost(account, owner, account.user(), written, secret);
+    if (localNeighbour(owner)) account.part("unanswered")->set(owner, post->copy());
+    return shown(account, owner);
+}
+
+// A post that the player may change: an own one, or any in the own book.
+Dictionary* ownPost(LocalAccount& account, const std::string& owner, const std::string& id)
+{
+    std::string me = ownId(account);
+    auto* post = isBookOf(account, owner) ? findRecord(book(account, owner), "postId", id) : nullptr;
+    return post && (owner == me || post->text("from") == me) ? post : nullptr;
+}
+
+LocalReply modifyPost(LocalAccount& account, const Dictionary& parameters)
+{
+    auto* post = ownPost(account, parameters.text("to"), parameters.text("postId"));
+    if (!post || post->text("from") != ownId(account)) return LocalReply::unknown();
+    post->set("text", typedText(parameters.text("text")));
+    auto* notice = account.root()->dictionary("notice");
+    if (notice && notice->text("postId") == post->text("postId")) account.root()->set("notice", post->copy());
+    return shown(account, parameters.text("to"));
+}
+
+LocalReply delPost(LocalAccount& account, const Dictionary& parameters)
+{
+    std::string owner = parameters.text("uid");
+    auto* post = ownPost(account, owner, parameters.text("postId"));
+    if (!post) return LocalReply::unknown();
+    book(account, owner)->remove(post);
+    return shown(account, owner);
+}
+
+LocalReply delPostAll(LocalAccount& account, const Dictionary&)
+{
+    std::string me = ownId(account);
+    book(account, me)->clear();
+    return shown(account, me);
+}
+
+LocalReply setPostNotice(LocalAccount& account, const Dictionary& parameters)
+{
+    std::string me = ownId(account);
+    auto* post = ownPost(account, me, parameters.text("postId"));
+    if (!post) return LocalReply::unknown();
+    account.root()->set("notice", post->copy());
+    return shown(account, me);
+}
+
+LocalReply delPostNotice(LocalAccount& account, const Dictionary&)
+{
+    account.root()->remove("notice");
+    return shown(account, ownId(account));
+}
+
+LocalReply refreshPost(LocalAccount& account, const Dictionary&)
+{
+    account.root()->remove("newPost");
+    return LocalReply::success();
+}
+
+// Who has had the time to read the player's entry answers in the player's own book.
+bool receiveAnswers(LocalAccount& account)
+{
+    bool answered = false;
+    for (auto& post : all<Dictionary>(account.part("unanswered")->values())) {
+        auto* who = localNeighbour(post->text("uid"));
+        if (post->integer64("time") + kWritesBackAfter > Clock::now().seconds) continue;
+        account.part("unanswered")->remove(post->text("uid"));
+        if (!who || holds(account.list("blocked"), who->id())) continue;
+        const bool secret = post->boolean("secret");
+        const std::string key =
+            secret ? "answer.secret" : format("answer.%d", post->integer("postId") % kAnswerTexts);
+        addPost(account, ownId(account), authorOf(*who).get(),
+                format(localText(key), account.user()->text("nick")), secret);
+        answered = true;
+    }
+    return answered;
+}
+
+}  // namespace
+
+void writeGuestBook(LocalAccount& account, const std::string& owner, Dictionary& data)
+{
+    writePage(account, owner, 0, data);
+}
+
+// From the second day on somebody leaves a greeting every day.
+void writeGuestBookNews(LocalAccount& account, Dictionary& data)
+{
+    const bool isNew = !account.part("guestbooks")->has(ownId(account));
+    book(account, ownId(account));
+    const bool greeted = account.spendDaily("greeting", 1) && !isNew &&
+                         addGreeting(account, ownId(account), Clock::now().seconds / kDay);
+    if (receiveAnswers(account) || greeted) account.root()->set("newPost", "Y");
+    data.set("newPost", account.root()->has("newPost") ? "Y" : "N");
+}
+
+void addGuestBookActs(LocalActs& acts)
+{
+    acts["getPost"] = getPost;
+    acts["setPost"] = setPost;
+    acts["modifyPost"] = modifyPost;
+    acts["delPost"] = delPost;
+    acts["delPostAll"] = delPostAll;
+    acts["setPostNotice"] = setPostNotice;
+    acts["delPostNotice"] = delPostNotice;
+    acts["refreshPost"] = refreshPost;
+}

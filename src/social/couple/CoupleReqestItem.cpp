@@ -1,0 +1,80 @@
+#include "social/couple/CoupleReqestItem.h"
+
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "net/replies/social/CoupleTownReceiver.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/TimeTexts.h"
+#include "ui/parts/Avatar.h"
+#include "ui/parts/PlayerInfo.h"
+
+namespace {
+enum Question { kAccept = 1, kRefuse = 2, kTooOld = 3 };
+constexpr int kTimeTag = 234;
+}  // namespace
+
+bool CoupleReqestItem::setIteminfo(Dictionary* proposal)
+{
+    proposal_ = proposal->copy();
+    initBG();
+    return true;
+}
+
+void CoupleReqestItem::initBG()
+{
+    removeAllChildren();
+    Node* row = place(this, pictureOrBlank("couple_stats_item_bg@2x.png"), {0, 0}, Anchor::kBottomLeft);
+    background_ = row;
+    ScrollItem::initBG();
+    addAvatar(row, proposal_->text("fpic"), {80, 80}, fromTop(10, 8), Anchor::kTopLeft, -1);
+    place(row, sexIcon(proposal_->view("fsex")), fromTop(92, 8));
+    addCutLabel(row, proposal_->text("fnick"), 1, fromTop(154, 18),
+                {.size = 26, .width = 254, .color = kBlack});
+    time_ = addLabel(row, "", fromTop(104, 58), {.size = 20, .width = 400});
+    time_->setTag(kTimeTag);
+    buttons_ =
+        addButtons(row, this,
+                   {{"couple_stats_item_btnAcept", fromTopRight(226, 16), &CoupleReqestItem::ConfirmButton},
+                    {"couple_stats_item_btnDenied", fromTopRight(116, 16), &CoupleReqestItem::DenyedButton}},
+                   1);
+    UpdateRemainTime();
+    schedule(&CoupleReqestItem::UpdateRemainTime, 1);
+}
+
+void CoupleReqestItem::SetItemenable(bool enabled) { callIf(buttons_.get(), &Menu::setEnabled, enabled); }
+
+// A proposal without its time has run out.
+int64_t CoupleReqestItem::secondsLeft() const
+{
+    return proposal_->integer64("acceptExpireTm") - serverSeconds();
+}
+
+std::string CoupleReqestItem::nickname() const { return shortName(proposal_->text("fnick"), 16); }
+
+void CoupleReqestItem::UpdateRemainTime()
+{
+    constexpr int64_t kLastHour = 3600;
+    const int64_t left = secondsLeft();
+    time_->setString(localeText("0421", largestUnitText(left)));
+    time_->setColor(left < kLastHour ? Color{194, 24, 0} : Color{184, 149, 113});
+}
+
+void CoupleReqestItem::ConfirmButton() { THAlertView::ask(localeText("0424", nickname()), this, kAccept); }
+
+void CoupleReqestItem::DenyedButton()
+{
+    if (secondsLeft() < 0) return THAlertView::notify(localeText("0428", nickname()), this, kTooOld);
+    THAlertView::ask(localeText("0425", nickname()), this, kRefuse);
+}
+
+void CoupleReqestItem::callbackTHAlertView(int tag, THAlertView_ButtonType button)
+{
+    if (tag == kTooOld) return userState()->requestgetCoupleInfo(0);
+    if (button != AlertButton::kOk) return;
+    if (tag == kAccept)
+        userState()->requestAcceptcouple(proposal_->text("fuid"));
+    else
+        userState()->requestCancelCouple(proposal_->text("fuid"), nickname(),
+                                         CoupleTownReceiver::DenyProposal);
+}

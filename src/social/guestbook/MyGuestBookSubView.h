@@ -1,0 +1,43 @@
+#pragma once
+
+#include "ui/dialogs/ITHAlertView.h"
+#include "ui/kit/IKeyboarddelegate.h"
+#include "ui/lists/kdsUpdateScrollView.h"
+
+class DiaryUpdateScrollView : public kdsUpdateScrollView {
+    FIELD(float, LastScroll, 0);  // its length when it last asked for a page
+
+public:
+    void RequestUpdate() override;
+};
+
+// The guest book that the data store holds: the pinned notice, the entries and the buttons for writing.
+class MyGuestBookSubView : public Node, public IKeyboarddelegate, public ITHAlertView {
+public:
+    void setData(const std::string& owner);  // builds it anew
+    void updateSecretBadge(int count) { setWriteBtn(count); }
+
+    void KeyboardReturn(Label* text) override;
+    void keyboardCancel() override { writesSecret_ = false; }
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+
+private:
+    float AddNotice(const Dictionary* notice);  // returns the height that is left for the list
+    void setWriteBtn(int secretsLeft);
+    void addSecretButton(Point bottomRight, int secretsLeft);
+    bool isOwnBook() const;
+
+    void openEntry(bool secret);
+    void writeDiary() { openEntry(false); }
+    void writeSecretDiary() { openEntry(true); }
+    void DeleteNotice();
+    void DelDiaryAll();
+    void cannotWriteSecretDiaryByNotPair();
+    void cannotWriteSecretDiaryByCountLimted();
+
+    std::string owner_, noticeId_;
+    float width_ = 0;
+    bool writesSecret_ = false;
+    Weak<Node> book_, buttons_;
+    Weak<DiaryUpdateScrollView> list_;
+};

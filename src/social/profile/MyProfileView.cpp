@@ -1,0 +1,211 @@
+#include "social/profile/MyProfileView.h"
+
+#include "data/codes/ActionCodes.h"
+#include "data/store/DataManager.h"
+#include "data/store/SocialManager.h"
+#include "data/util/Items.h"
+#include "engine/core/CallIf.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "hud/bars/UISubUserStatePanel.h"
+#include "net/requests/Act.h"
+#include "social/profile/ProfileEditView.h"
+#include "social/profile/SelectPhotoView.h"
+#include "ui/parts/MainPhoto.h"
+#include "ui/screens/UIManager.h"
+
+MyProfileView::MyProfileView() = default;
+
+// The editor lies on the UI layer, and the page may be closed under it.
+MyProfileView::~MyProfileView()
+{
+    if (auto editor = editor_.hold()) editor->removeFromParent();
+}
+
+void MyProfileView::initWithData(Dictionary* profile, PROFILE_TAB_TYPE tab)
+{
+    auto* data = dataManager();
+    SetData(profile);
+    build({.title = "diary_titleMy@2x.png",
+           .facesKey = "recentVisiters",
+           .strip = {8, -18, -8, 140},
+           .stripTag = 304,
+           .facesIcon = {12, 288},
+           .captionWidth = 300,
+           .contentDelay = 0.01f,
+           .isOwn = true},
+          data->getUserID(), tab);
+    purse_ = UISubUserStatePanel::addTo(this);
+    if (data->unionMember())
+        fitInto(place(frame_, "diary_vip@2x.png", fromTop(0, 0)), frame_->getContentSize());
+    showAge(profile_->text("age"));
+    addButton(frame_.get(), this,
+              {"diary_profile_btnUif", {122, 8}, &MyProfileView::openProfileEditView, Anchor::kBottomLeft});
+    data->setTownUserTodayCount(profile_->integer("todayVisitCount"));
+    uiManager()->setTodayCount(profile_->integer("todayVisitCount"));
+}
+
+void MyProfileView::fillContent(Node* content)
+{
+    auto button = make<ImageItem>(todayBalloon("diary_profile_btnTodayMent_D@2x.png"),
+                                  todayBalloon("diary_profile_btnTodayMent_P@2x.png"),
+                                  withSound({this, [this](Node*) { TodayMentModify(); }}));
+    button->setAnchorPoint(Anchor::kTopLeft);
+    button->setPosition(kTodayBalloon.on(content));
+    kit::addMenu(content, {button}, 0);
+    today_ = {
+        addTextField(button, "D058", kTodayText, {26, todayWidth() - 120}, TodayField::kLongest),
+        addLabel(button, "", {49, 19}, {34, 120, Align::Left, {232, 196, 135}}, Anchor::kBottomLeft, 1)};
+    today_.show(profile_->text("today"));
+}
+
+void MyProfileView::requestFaces(int page) { socialManager()->requestGetMoreVisitor(page); }
+
+void MyProfileView::tabChanged(PROFILE_TAB_TYPE tab)
+{
+    dropKeyboard();
+    uiManager()->setselectedProfileTabType(tab);
+}
+
+void MyProfileView::guestBookMade()
+{
+    if (dataManager()->getNewGuestBook()) userState()->requestChkGuestBook();
+}
+
+void MyProfileView::doCloseButton()
+{
+    dropKeyboard();
+    uiManager()->setAvatarUrl(dataManager()->getUserPic());
+    uiManager()->setMenuMode(MenuMode::kTown);
+    uiManager()->closeMyProfileView();
+}
+
+// ---------------------------------------------------------------- Photos
+
+void MyProfileView::SetData(Dictionary* profile)
+{
+    keep(profile);
+    for (auto& photo : all<Dictionary>(profile_->array("pics"))) {
+        if (photo->boolean("isSelect")) dataManager()->setUserPic(photo->text("url"));
+    }
+    AddThumbNail();
+    scheduleOnce(&MyProfileView::UpdateMainImage, 0.1f);
+}
+
+void MyProfileView::UpdateMainImage()
+{
+    mainPhoto_->loadChosen(profile_->array("pics"), MainPhoto::Cache::Refresh);
+}
+
+void MyProfileView::ImageUpdated(Dictionary* profile)
+{
+    if (profile) dataManager()->setUserPic(profile->text("picthum"));
+    uiManager()->setAvatarUrl(dataManager()->getUserPic());
+}
+
+Ref<Node> MyProfileView::emptySlot(int slot)
+{
+    return makeButton("myProfile_btnPhotoUp",
+                      withSound({this, [this, slot](Node*) { openSelectphotoView(slot); }}));
+}
+
+void MyProfileView::openSelectphotoView(int slot)
+{
+    constexpr int kAboveCloseButton = 301;
+    setMenuTouch(false);
+    addChild(make<SelectPhotoView>(slot), kAboveCloseButton, UITag::kPhotoPicker);
+    uiManager()->setViewMode(ViewMode::kPhotoPicker);
+}
+
+void MyProfileView::closeSelectPhotoView()
+{
+    callIf(getChild<SelectPhotoView>(UITag::kPhotoPicker), &SelectPhotoView::doCloseButton);
+    setMenuTouch(true);
+}
+
+// The page comes back from under the photo viewer.
+void MyProfileView::onEnter()
+{
+    ProfilePage::onEnter();
+    if (needsReload_) scheduleOnce(&MyProfileView::requetstData, 0);
+}
+
+void MyProfileView::requetstData()
+{
+    needsReload_ = false;
+    socialManager()->getMyProfile(false);
+}
+
+// ---------------------------------------------------------------- The greeting
+
+void MyProfileView::TodayMentModify()
+{
+    today_.field->setListener(this);
+    today_.field->attachWithIME();
+}
+
+bool MyProfileView::onTextFieldDetach(TextField* field)
+{
+    onTodayChange(field->getText());
+    return false;
+}
+
+// What was typed so far is forgotten.
+void MyProfileView::dropKeyboard()
+{
+    if (!today_.field) return;
+    today_.field->setListener(nullptr);
+    if (today_.field->detachWithIME()) today_.show(profile_->text("today"));
+}
+
+void MyProfileView::onTodayChange(const std::string& typed)
+{
+    auto valueOr = [&](const char* key, const char* missing) {
+        return profile_->has(key) ? profile_->text(key) : missing;
+    };
+    const std::string text = plainQuotes(typed);
+    today_.show(typed);
+    if (text == plainQuotes(profile_->text("today"))) return;
+    socialManager()->requestSetMyProfile(profile_->text("nick"), typed, valueOr("sex", "N"),
+                                         valueOr("birth", ProfilePicker::kNoBirth));
+    profile_->set("today", text);
+    QuestProgress::report(acWriteGreeting);
+}
+
+// ---------------------------------------------------------------- Gender and birthday
+
+void MyProfileView::openProfileEditView()
+{
+    closeProfileEditView();
+    auto editor = make<ProfileEditView>();
+    editor->show(profile_);
+    uiManager()->addUIChild(editor, ProfileEditView::kTag, ProfileEditView::kTag);
+    uiManager()->setViewMode(ViewMode::kProfileEdit);
+    editor_ = editor;
+    setMenuTouch(false);
+}
+
+void MyProfileView::closeProfileEditView()
+{
+    if (auto editor = editor_.hold()) editor->removeFromParent();
+    editor_.reset();
+    setMenuTouch(true);
+}
+
+void MyProfileView::updateProfileData(const std::string& sex, const std::string& birth,
+                                      const std::string& age)
+{
+    if (sex.empty() || birth.empty() || age.empty()) return;
+    profile_->set("sex", sex);
+    profile_->set("birth", birth);
+    profile_->set("age", age);
+}
+
+void MyProfileView::updateProfile()
+{
+    // An editor that has saved nothing was opened while the greeting was on its way.
+    if (!editor_ || editor_->getUserSex().empty()) return;
+    showSex(editor_->getUserSex());
+    showAge(editor_->getUserAge());
+    uiManager()->closeProfileEditView();
+}

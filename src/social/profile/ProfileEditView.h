@@ -1,0 +1,26 @@
+#pragma once
+
+#include "social/profile/ProfilePicker.h"
+#include "ui/kit/ModalView.h"
+
+// The player changes gender and birthday. It stays open until the server has taken them.
+class ProfileEditView : public ModalView {
+public:
+    static constexpr int kTag = 30110;  // and its z on the UI layer
+
+    bool init() override;
+    void show(Ref<Dictionary> profile);
+
+    // As they were saved last
+    const std::string& getUserSex() const { return sex_; }
+    std::string getUserAge() const { return std::to_string(age_); }
+
+private:
+    void setProfile();
+    void doCloseButton();
+
+    Ref<Dictionary> profile_;
+    Weak<ProfilePicker> picker_;
+    std::string sex_;
+    int age_ = ProfilePicker::kHiddenAge;
+};

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "ui/kit/Spot.h"
+#include "ui/lists/IScrollViewDelegate.h"
+
+class MainPhoto;
+class MyGuestBookSubView;
+class TabBar;
+class kdsAsyncUpdateScrollView;
+
+// What the own page and a friend's have in common: the main photo and the counters at the left, and beside
+// them either the profile tab, with six photos and a strip of faces, or the guest book.
+class ProfilePage : public Layer, public IScrollViewDelegate {
+public:
+    ProfilePage();
+    ~ProfilePage() override;
+    bool init() override;
+
+    void addVisitors(Array* page);  // the strip's next page
+    void RequestUpdate() override;  // the strip was pulled past its end
+    void guestBookTableUpdate();
+    void addGuestBookList() { guestBookTableUpdate(); }
+
+protected:
+    struct Look {
+        const char* title;
+        const char* facesKey;  // of the profile: the strip's first page
+        Rect strip;            // its width counts back from the background's
+        int stripTag;
+        Point facesIcon;  // from the tab's top left corner
+        float captionWidth;
+        float contentDelay;
+        bool isOwn;
+    };
+
+    void build(const Look& look, const std::string& owner, PROFILE_TAB_TYPE tab);
+    void keep(const Dictionary* profile);
+    void showAge(const std::string& age);  // empty: unknown
+    void showSex(const std::string& sex);
+    void AddThumbNail();
+    void guestBookSelect();
+    void setMenuTouch(bool enabled);
+    Ref<Node> todayBalloon(const std::string& picture) const;
+    float todayWidth() const;
+    static constexpr Spot kTodayBalloon = fromTop(-22, 6), kTodayText = fromTop(56, 30);
+
+    virtual void fillContent(Node* content) = 0;  // with what only this page shows on its profile tab
+    virtual Ref<Node> emptySlot(int slot) = 0;
+    virtual void requestFaces(int page) = 0;
+    virtual void tabChanged(PROFILE_TAB_TYPE) {}
+    virtual void guestBookMade() {}
+    virtual void doCloseButton() = 0;
+
+    Ref<Dictionary> profile_;
+    std::string owner_;
+    Ref<Node> frame_;  // of the main photo
+    Ref<MainPhoto> mainPhoto_;
+    Ref<MyGuestBookSubView> guestBook_;  // null until its tab was opened
+
+private:
+    void addFrame();
+    void addOwner();
+    void selectTab(int tab);
+    void showTab();
+    Ref<Node> makeContainer() const;
+    void MakeContent();
+    void MakeGuestBook();
+
+    void loadPhoto(int slot, const Dictionary* photo);
+    Ref<Node> filledSlot(int slot, Sprite* picture, bool isMain);
+    void putSlot(int slot, Ref<Node> button);
+    void openPhoto(int slot);
+    int getSelectedindexSequence(int slot) const;
+
+    void addStrip(Point start, bool hasMore);
+
+    Look look_{};
+    float borderTop_ = 0;
+    PROFILE_TAB_TYPE tab_ = 0;
+    bool touchable_ = true;
+    Weak<TabBar> tabs_;
+    Ref<Node> content_, guestBookTab_;  // kept while the other one is shown
+    Weak<Node> age_, sex_, downloads_, stripShade_;
+    Weak<kdsAsyncUpdateScrollView> strip_;
+    Ref<Array> faces_;
+};

@@ -1,0 +1,37 @@
+#include "social/profile/SelectPhotoView.h"
+
+#include "data/store/DataManager.h"
+#include "game/bridge/NativeBridge.h"
+#include "game/bridge/PhotoCommands.h"
+#include "ui/kit/Kit.h"
+#include "ui/screens/UIManager.h"
+
+bool SelectPhotoView::init(int slot)
+{
+    constexpr int kBeforeOtherButtons = -129;
+    if (!ModalView::init("profileEdit_itemBg@2x.png")) return false;
+    slot_ = slot;
+    addLabel(panel(), localeText("0175"), {Anchor::kTop, {0, -66}},
+             {.width = 400, .align = Align::Centre, .height = 48}, Anchor::kMiddle);
+    Menu* buttons = addButtons(
+        panel(), this,
+        {{"C_btnClose", fromTopRight(14, 14), [] { uiManager()->closeSelectPhotoView(); }, Anchor::kMiddle},
+         {"profileEdit_btnPhoto", fromTop(34, 108), &SelectPhotoView::runCameraButton},
+         {"profileEdit_btnAlbum", fromTop(246, 108), &SelectPhotoView::runGalleryButton}});
+    if (buttons) buttons->setTouchPriority(kBeforeOtherButtons);
+    return true;
+}
+
+void SelectPhotoView::runCameraButton() { handOver(PhotoCommand::kCamera); }
+void SelectPhotoView::runGalleryButton() { handOver(PhotoCommand::kAlbum); }
+
+// The app leaves the screen now; the menu mode brings the profile page back when it returns.
+void SelectPhotoView::handOver(int command)
+{
+    uiManager()->setMenuMode(MenuMode::kPhoto);
+    uiManager()->closeMyProfileView();
+    tovakCallbackJNI(command, slot_, dataManager()->getUserHost(), dataManager()->getUserID());
+    doCloseButton();
+}
+
+void SelectPhotoView::doCloseButton() { removeFromParent(); }

@@ -1,0 +1,152 @@
+#include "Neighbourhood.h"
+#include "ui/kit/TimeTexts.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+class Couples : public Neighbourhood {
+protected:
+    static int price() { return dataManager()->getCashInfo(10) + dataManager()->getCashInfo(11); }
+
+    void openAt(const std::string& nick)
+    {
+        visit(nick);
+        press("gnvFriend_btnCouple");
+    }
+
+    static Ref<Dictionary> proposal(const std::string& nick, int64_t secondsLeft)
+    {
+        return record({{"fuid", 2001}, {"fnick", nick}, {"acceptExpireTm", serverSeconds() + secondsLeft}});
+    }
+
+    void showProposals(const Ref<Array>& proposals, bool hasNext = false)
+    {
+        dataManager()->setCoupleData(record({{"receive", proposals}, {"next", hasNext}}).get());
+        uiManager()->openCoupleRequestView();
+        town->frames(1);
+    }
+};
+
+}  // namespace
+
+TEST_F(Couples, ProposeWriteASecretAndPart)
+{
+    town.set("cash", price()).restart();
+    openAt("Tom");
+    press("couple_propose_btnCall");
+    confirm();
+    EXPECT_TRUE(town->shows(localeText("0405")));
+    EXPECT_EQ(town.account().has("C"), 0);
+    confirm();
+    press("gnvFriend_btnCouple");
+    EXPECT_TRUE(town->shows(localeText("0406", "Tom")));
+
+    town.wait(90);
+    town.restart();
+    openAt("Ben");
+    EXPECT_TRUE(town->shows(localeText("0414", "Tom")));
+    EXPECT_TRUE(town->shows("thum_2002_1.jpg")) << "the partner's face, not the host's";
+
+    town.restart();
+    openFriends();
+    EXPECT_TRUE(town->shows("friends_item_bgCouple"));
+    pressFriend("Tom");
+    town->step(4);
+    EXPECT_TRUE(town->shows("gnv_friendsCouple_bg"));
+    press("gnv_btnVisitor");
+    for (int i = 0; i < 3; ++i) typeInto("diary_guest_btnSecret", "Psst");
+    EXPECT_TRUE(town->shows("Psst"));
+    press("diary_guest_btnSecret");
+    EXPECT_TRUE(town->shows(localeText("0320")));
+    confirm();
+    press("C_btnClose");
+
+    press("gnvFriend_btnCouple");
+    press("couple_stats_img_btnCtc");
+    confirm();
+    EXPECT_TRUE(town->shows(localeText("0418", "Tom")));
+    town.restart();
+    EXPECT_FALSE(dataManager()->getCoupleData());
+}
+
+TEST_F(Couples, WhoCantPayIsLedToTheShop)
+{
+    town.set("cash", price() - 1).restart();
+    openAt("Tom");
+    press("couple_propose_btnCall");
+    EXPECT_TRUE(town->shows(localeText("0426")));
+    confirm();
+    town->step(4);
+    EXPECT_TRUE(uiManager()->getShopView());
+    EXPECT_TRUE(sent("requestCouple").empty());
+}
+
+TEST_F(Couples, TheCountdownEndsTheProposalAndItsQuestion)
+{
+    dataManager()->setCoupleData(record({{"request", proposal("Marta", 3)}}).get());
+    uiManager()->openCoupleProposeView();
+    press("couple_stats_img_btnPrp");
+    EXPECT_TRUE(town->shows(localeText("0413")));
+    town->step(3);
+    EXPECT_FALSE(town->shows(localeText("0413")));
+    EXPECT_TRUE(town->shows(localeText("0430")));
+    EXPECT_FALSE(dataManager()->getRequestCoupleData());
+
+    dataManager()->setCoupleData(record({{"couple", record({{"fnick", "Timeless"}})}}).get());
+    uiManager()->openCoupleProposeView();
+    EXPECT_TRUE(town->shows(localeText("0430")));
+    uiManager()->openCoupleProposeView();
+    EXPECT_TRUE(town->shows(localeText("0419")));
+}
+
+TEST_F(Couples, OneProposalIsRefusedAndOneAccepted)
+{
+    town.wait(2 * 86400);
+    town.restart();
+    openAt("Tom");
+    ASSERT_EQ(all("couple_stats_item_bg").size(), 3u);
+    press("couple_stats_item_btnDenied");
+    confirm();
+    EXPECT_EQ(all("couple_stats_item_bg").size(), 2u);
+    press("couple_stats_item_btnAcept");
+    confirm();
+    EXPECT_FALSE(town->shows("couple_stats_bg"));
+    town.restart();
+    EXPECT_TRUE(dataManager()->getCoupleData());
+}
+
+TEST_F(Couples, AProposalShowsItsLargestUnitAndAnOldOneIsOnlyRefreshed)
+{
+    const std::pair<int, std::string> cases[] = {{86400, localeText("0310", 1)},
+                                                 {86399, localeText("0311", 23)},
+                                                 {3599, localeText("0312", 59)},
+                                                 {0, localeText("0313")},
+                                                 {-1, localeText("0430")}};
+    for (auto& [left, text] : cases) {
+        showProposals(listOf({proposal("Seventeen letters", left)}));
+        EXPECT_TRUE(town->shows(localeText("0421", text))) << left;
+    }
+    press("couple_stats_item_btnAcept");
+    EXPECT_TRUE(town->shows(localeText("0424", "Seventeen lette...")));
+    cancel();
+    press("couple_stats_item_btnDenied");
+    confirm();
+    EXPECT_TRUE(town->shows(localeText("0419")));
+    EXPECT_TRUE(sent("CancelCouple").empty());
+}
+
+TEST_F(Couples, TheNextPageOfProposalsAppearsBelow)
+{
+    auto first = make<Array>();
+    for (int i = 1; i <= 15; ++i) first->add(proposal(format("No. %d.", i), 9000));
+    showProposals(first, true);
+    EXPECT_TRUE(town->shows("No. 1."));
+    replyOnce("getCoupleInfo",
+              record({{"coupleInfo", record({{"receive", listOf({proposal("Late", 9000)})}})}}));
+    pullForMore({600, 660}, {600, 180});
+    EXPECT_EQ(sent("getCoupleInfo").at(0)->text("pg"), "2,");
+    EXPECT_TRUE(town->shows("No. 15."));
+    pullForMore({600, 660}, {600, 180});
+    EXPECT_GT(pixelOf("Late").y, pixelOf("No. 15.").y);
+    EXPECT_TRUE(sent("getCoupleInfo").empty());
+}

@@ -1,0 +1,117 @@
+#include "Neighbourhood.h"
+#include "data/codes/SocialCodes.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+class GuestBook : public Neighbourhood {
+protected:
+    void openBook() { pressInTown("gnv_btnVisitor"); }
+    static int entries() { return dataManager()->getMsgDataCount(MessageList::kGuestBook); }
+};
+
+}  // namespace
+
+TEST_F(GuestBook, TheOwnerWritesChangesPinsAndDeletes)
+{
+    openBook();
+    ASSERT_EQ(entries(), 2);
+    typeInto("diary_guest_btnWrite", "");
+    EXPECT_TRUE(sent("setPost").empty());
+    typeInto("diary_guest_btnWrite", "Hello, all | 100%s 🙂");
+    EXPECT_TRUE(town->shows("Hello, all | 100%s 🙂"));
+    press("diary_guest_btnNoticeUp");
+    confirm();
+    typeInto("diary_guest_btnModify", "Welcome!");
+    EXPECT_EQ(all("Welcome!").size(), 2u) << "the notice follows its entry";
+
+    town.restart();
+    openBook();
+    EXPECT_EQ(all("Welcome!").size(), 2u);
+    press("diary_guest_btnNoticeDel");
+    confirm();
+    press("diary_guest_btnDel_D");
+    confirm();
+    EXPECT_FALSE(town->shows("Welcome!"));
+    EXPECT_EQ(entries(), 2);
+    press("diary_guest_btnDelAll");
+    confirm();
+    EXPECT_TRUE(town->shows("diary_guest_lableDef"));
+    EXPECT_FALSE(town->shows("diary_guest_btnDelAll"));
+}
+
+TEST_F(GuestBook, ANeighbourAnswersLater)
+{
+    visit("Tom");
+    press("gnv_btnVisitor");
+    EXPECT_TRUE(town->shows(localeText("0321")));
+    EXPECT_FALSE(town->shows("diary_guest_btnDel"));
+    press("diary_guest_btnSecret");
+    EXPECT_TRUE(town->shows(localeText("0319")));
+    confirm();
+    typeInto("diary_guest_btnWrite", "Your rake is at my place.");
+    EXPECT_EQ(all("diary_guest_btnModify_D").size(), 1u);
+
+    town.wait(90);
+    town.restart();
+    EXPECT_TRUE(town->shows("gnv_lableGuestB"));
+    openBook();
+    EXPECT_TRUE(town->shows(", Farmer"));
+    press("C_btnClose");
+    EXPECT_FALSE(town->shows("gnv_lableGuestB"));
+    town.restart();
+    EXPECT_FALSE(town->shows("gnv_lableGuestB"));
+}
+
+TEST_F(GuestBook, ReadingGoesOnWhereThePageEnded)
+{
+    visit("Ben");
+    press("gnv_btnVisitor");
+    ASSERT_EQ(entries(), 15);
+    const Dictionary* newest = dataManager()->getMsgDataList(MessageList::kGuestBook)->at<Dictionary>(0);
+    const std::string date = Clock::local(newest->integer64("time"), "%m.%d");
+    EXPECT_TRUE(town->shows(date));
+    pullForMore({700, 690}, {700, 220});
+    EXPECT_EQ(entries(), 17);
+    EXPECT_FALSE(town->shows(date));
+    pullForMore({700, 690}, {700, 220});
+    EXPECT_EQ(sent("getPost").size(), 1u);
+}
+
+TEST_F(GuestBook, WhatStrangersWriteStaysInItsRow)
+{
+    for (std::string text :
+         {std::string(), std::string(10000, 'W'), std::string("ไร่🙂\xff\xc3 %s%n|,")}) {
+        auto post = record(
+            {{"postId", 1}, {"from", 88'000'000'001'001}, {"name", text}, {"text", text}, {"fpic", text}});
+        replyOnce("getMyProfile", record({{"posts", listOf({post})}, {"notices", listOf({post})}}));
+        openBook();
+        Node* balloon = town->find("diary_guest_balOther");
+        ASSERT_TRUE(balloon);
+        const Rect box = balloon->getBoundingBox();
+        for (auto& part : balloon->getParent()->getChildren()) {
+            if (!as<Label>(part)) continue;
+            const Rect label = part->getBoundingBox();
+            EXPECT_TRUE(box.contains(label.origin) &&
+                        box.contains(label.origin + Point{label.size.width, label.size.height}))
+                << part->describe().substr(0, 20);
+        }
+        press("diary_guest_thumbUp");
+        EXPECT_TRUE(sent("getFriendMiniProfile").empty()) << "the staff has no card";
+        town->back();
+    }
+}
+
+TEST_F(GuestBook, MayBeRebuiltUnderAQuestionOrTheKeyboard)
+{
+    openBook();
+    typeInto("diary_guest_btnWrite", "Mine");
+    press("diary_guest_btnModify");
+    uiManager()->guestBookTableUpdate();
+    town->type("Changed\n");
+    town->step(1);
+    press("diary_guest_btnDelAll");
+    uiManager()->guestBookTableUpdate();
+    confirm();
+    EXPECT_EQ(entries(), 0);
+}

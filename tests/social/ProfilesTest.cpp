@@ -1,0 +1,182 @@
+#include "Neighbourhood.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+class Profiles : public Neighbourhood {
+protected:
+    void takePhoto(const std::string& button, const std::string& source)
+    {
+        press(button);
+        press(source);
+        town->step(4);
+    }
+
+    void openWith(const std::string& json)
+    {
+        uiManager()->closeMyProfileView();
+        replyOnce("getMyProfile", JsonUtil::parse(json));
+        openOwnPage();
+    }
+
+    void openPageOf(const std::string& nick)
+    {
+        visit(nick);
+        press("gnv_friendsLv_bg");
+    }
+};
+
+}  // namespace
+
+TEST_F(Profiles, GreetingGenderAndBirthAreChangedAndStay)
+{
+    town.account().user()->set("birth", "20010203");
+    openOwnPage();
+    typeInto("diary_profile_btnTodayMent", "");
+    EXPECT_TRUE(sent("setProfile").empty()) << "nothing has changed";
+    typeInto("diary_profile_btnTodayMent", "Rain, ไร่ | %s%n");
+    EXPECT_TRUE(town->shows("44"));
+
+    press("diary_profile_btnUif");
+    press("startProfile_btnGenderMale");
+    town->drag(540, 520, 540, 400, 2);
+    town->step(2);
+    press("startProfile_modify_btnOk");
+    EXPECT_FALSE(town->shows("startProfile_modify_bg"));
+    EXPECT_TRUE(town->shows("social_icon_1"));
+    const int year = toInt(town.account().user()->text("birth").substr(0, 4));
+    EXPECT_GT(year, 2001);
+    EXPECT_EQ(town.account().user()->text("birth").substr(4), "0203");
+    EXPECT_TRUE(town->shows(localeText("4117", 2024 - year)));
+    town->back();
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+
+    town.restart();
+    openOwnPage();
+    EXPECT_TRUE(town->shows("Rain, ไร่ | %s%n"));
+    EXPECT_TRUE(town->shows("social_icon_1"));
+    EXPECT_TRUE(town->shows(localeText("4117", 2024 - year)));
+}
+
+TEST_F(Profiles, TheEditorOpensAtTheKeptBirthday)
+{
+    for (auto [kept, saved] : {std::pair{"19440131", "19440131"},
+                               {"20241201", "20241201"},
+                               {"", "20010101"},
+                               {"00000000", "00000000"}}) {
+        openWith(format(R"({"nick":"Jo","sex":"N","birth":"%s"})", kept));
+        press("diary_profile_btnUif");
+        press("startProfile_modify_btnOk");
+        auto request = sent("setProfile").at(0);
+        EXPECT_EQ(request->text("birth"), saved);
+        EXPECT_EQ(request->text("sex"), "F");
+    }
+}
+
+TEST_F(Profiles, PhotosAreTakenChosenReplacedAndDeleted)
+{
+    openOwnPage();
+    takePhoto("myProfile_btnPhotoUp", "profileEdit_btnPhoto");
+    ASSERT_TRUE(town->shows("diary_titleMy")) << town->tree();
+    takePhoto("myProfile_btnPhotoUp", "profileEdit_btnAlbum");
+    EXPECT_EQ(all("diary_profile_item_upMyThumb").size(), 2u);
+    const std::string first = town.account().user()->text("pic");
+
+    press("diary_profile_lableSelect");
+    EXPECT_TRUE(town->shows("1/2"));
+    EXPECT_FALSE(town->shows(localeText("0140"))) << "the main photo stays";
+    press("ProfileView_arrRight");
+    press(localeText("0141"));
+    press("ProfileView_arrLeft");
+    press(localeText("0140"));
+    EXPECT_TRUE(town->shows("1/1"));
+    EXPECT_FALSE(town->shows("ProfileView_arr"));
+    town->back();
+    town->step(2);
+    EXPECT_EQ(all("diary_profile_item_upMyThumb").size(), 1u);
+
+    press("diary_profile_lableSelect");
+    takePhoto(localeText("0142"), "profileEdit_btnPhoto");
+    press("C_btnClose");
+    EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kTown);
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+    const std::string second = town.account().user()->text("pic");
+    EXPECT_NE(second, first);
+    EXPECT_TRUE(town->shows(second)) << "in the HUD";
+    town.restart();
+    town->step(1);
+    EXPECT_TRUE(town->shows(second));
+}
+
+TEST_F(Profiles, PhotosThatCantBeHadLeaveTheirButtons)
+{
+    town->writeFile("server/thum_9_2.jpg", "no picture");
+    openWith(format(
+        R"({"age":"101","pics":[{"index":"1","isSelect":"Y"},{"index":"2","url":"%s"},{"index":"3","url":"x","isSelect":"Y"}]})",
+        LocalGameServer::photoAddress(9, 2)));
+    town->step(1);
+    EXPECT_EQ(all("myProfile_btnPhotoUp_D").size(), 6u);
+    EXPECT_TRUE(town->shows("??"));
+    EXPECT_TRUE(town->shows("diary_lableTodayDef"));
+    press("myProfile_btnPhotoUp");
+    town->back();
+    EXPECT_FALSE(town->shows("profileEdit_itemBg"));
+    press("C_btnClose");
+    EXPECT_FALSE(town->shows("diary_titleMy"));
+}
+
+TEST_F(Profiles, VisitorsComeInPagesUntilOneIsShort)
+{
+    openOwnPage();
+    pullForMore({1200, 640}, {300, 640});
+    auto asked = sent("getMoreVisitors");
+    ASSERT_EQ(asked.size(), 1u);
+    EXPECT_EQ(asked[0]->text("page"), "2");
+    pullForMore({1200, 640}, {300, 640});
+    EXPECT_TRUE(sent("getMoreVisitors").empty());
+    town->tap(1000, 640);
+    town->step(1);
+    EXPECT_TRUE(town->shows("quickProfile_bg"));
+}
+
+TEST_F(Profiles, AFriendIsLookedAtAndMadeAFavourite)
+{
+    openPageOf("Tom");
+    town->step(1);
+    EXPECT_TRUE(town->shows("Who has seen my rake?"));
+    EXPECT_EQ(all("diary_profile_nonePhoto").size(), 3u);
+    press("diary_profile_btnFavoOff");
+    EXPECT_TRUE(town->shows("diary_addFavo"));
+
+    press("diary_profile_lableSelect");
+    EXPECT_FALSE(town->shows(localeText("0142")));
+    for (int i = 0; i < 2; ++i) press("ProfileView_arrRight");
+    EXPECT_TRUE(town->shows("3/3"));
+    EXPECT_TRUE(town->shows("/2002_3.jpg"));
+    EXPECT_FALSE(town->shows("ProfileView_arrRight"));
+    press(localeText("0139"));
+    EXPECT_TRUE(town->shows("diary_titleFriend"));
+
+    town.restart();
+    openFriends();
+    press("friends_Menu_Tab_02");
+    EXPECT_TRUE(town->shows("Tom"));
+}
+
+TEST_F(Profiles, DeletingOrBlockingAFriendLeadsHome)
+{
+    for (auto [nick, button] :
+         {std::pair{"Ben", "diary_profile_btnDel"}, {"Sofia", "diary_profile_btnBlock"}}) {
+        openPageOf(nick);
+        press(button);
+        confirm();
+        town->step(4);
+        EXPECT_TRUE(dataManager()->isMyTown());
+        EXPECT_FALSE(town->shows("diary_titleFriend"));
+        openFriends();
+        EXPECT_FALSE(town->shows(nick));
+        press("C_btnClose");
+    }
+    EXPECT_TRUE(holds(town.account().list("blocked"), "2007"));
+    EXPECT_EQ(town.account().list("friends")->count(), 6);
+}
