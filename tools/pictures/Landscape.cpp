@@ -1,5 +1,4 @@
-#include <algorithm>
-#include <cstdio>
+#include <cmath>
 
 #include "Land.h"
 
@@ -8,8 +7,8 @@ namespace art::land {
 
 namespace {
 
-constexpr double kEnlarged = 2.5;   // by the game
-constexpr double kTownTop = 0.31;   // where the game lays the town's top corner, of the height from above
+constexpr double kEnlarged = 2.5;  // by the game
+constexpr double kTownTop = 0.31;  // where the game lays the town's top corner, of the height from above
 
 // The picture lies on a wider one that is less sharp; no edge may show between them.
 void fadeRim(Canvas& canvas)
@@ -20,6 +19,13 @@ void fadeRim(Canvas& canvas)
         canvas.stroke(kInk.faded(2 / width), width);
     }
     cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_OVER);
+}
+
+// Nobody sees the finest steps of colour in so busy a picture, and they are a third of its file.
+void coarsenColours(Canvas& canvas)
+{
+    auto coarse = [](double v) { return std::round(v * 51) / 51; };
+    canvas.tint([&](Colour c) { return Colour{coarse(c.r), coarse(c.g), coarse(c.b), c.a}; });
 }
 
 void paintScenery(Canvas& canvas, const std::string& name, Land::View view, const std::string& more = {})
@@ -37,6 +43,7 @@ void paintScenery(Canvas& canvas, const std::string& name, Land::View view, cons
 RECIPE(scenery)
 {
     paintScenery(canvas, line.word(0), {{line.width / 2.0, line.height * kTownTop}, 1 / kEnlarged, true});
+    coarsenColours(canvas);
     if (line.has("inner")) fadeRim(canvas);
 }
 

@@ -16,8 +16,8 @@ struct Light {
 };
 const std::map<std::string, Light> kLights = {
     {"day", {"#3fa9f0", "#d9f4fb", "white", "#7fa9dc", "#fffdf4", {0.1, 0.25}}},
-    {"dawn", {"#7f9fe8", "#ffdcae", "#fff0e6", "#9a8fd0", "#ffeedd", {0.62, 0.6}}},
-    {"dusk", {"#5c55a8", "#ffb070", "#ffc7ae", "#7c5c9c", "#ffdcc8", {0.26, 0.66}}},
+    {"dawn", {"#7f9fe8", "#ffdcae", "#fff0e6", "#9a8fd0", "#ffeedd", {0.62, 0.38}}},
+    {"dusk", {"#5c55a8", "#ffb070", "#ffc7ae", "#7c5c9c", "#ffdcc8", {0.26, 0.42}}},
     {"night", {"#141c52", "#5267b8", "#7684c6", "#34438c", "#a3b1ec", {0.86, 0.3}}},
 };
 
@@ -83,7 +83,7 @@ private:
     {
         band(canvas_, {0, 0, w_, horizon_}, colour(light_.zenith), colour(light_.horizon));
         if (night_) specks(horizon_, 1.5);
-        softSpot(canvas_, sun(), 170, 170, colour(night_ ? "sky/30" : "#fff3b8/80"));
+        softSpot(canvas_, sun(), 170, 170, colour(night_ ? "sky/30" : "#fffbe8/70"));
         canvas_.ellipse(sun(), 38, 38);
         canvas_.fill(colour("#fffbe0"));
     }
