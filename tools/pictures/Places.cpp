@@ -20,9 +20,11 @@ void boards(Canvas& canvas, Box box, Colour c, double height)
         const double y = box.y + row * height;
         for (int i = -1; i * kLength < box.w; ++i) {
             const Colour shade = c.darker(0.025 * ((row * 2 + i + 3) % 3));
-            canvas.roundBox({box.x + (i + row % 2 * 0.5) * kLength, y, kLength, height}, 0);
+            const Box board = {box.x + (i + row % 2 * 0.5) * kLength, y, kLength, height};
+            canvas.roundBox(board, 0);
             canvas.fillDown(shade.lighter(0.12), shade);
             canvas.stroke(c.darker(0.3).faded(0.4), 1.2);
+            grain(canvas, board, shade.faded(0.55));
         }
     }
 }
@@ -102,7 +104,7 @@ RECIPE(stall)
 {
     constexpr double kCounter = 30, kPost = 8;
     const double w = line.width, h = line.height;
-    boards(canvas, {0, 8, w, h}, colour("cream"), 44);
+    boards(canvas, {0, 8, w, h}, colour("paper"), 44);
     for (double x : {-2.0, w - kPost}) beam(canvas, {x, 4, kPost + 2, h});
     beam(canvas, {-4, h - kCounter, w + 8, kCounter + 4});
     beam(canvas, {-4, h - kCounter - 4, w + 8, 10});
