@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "Screen.h"
+#include "data/codes/HouseCodes.h"
 #include "data/store/DataManager.h"
 #include "engine/graphics/Renderer.h"
 #include "game/flow/GameManager.h"
@@ -16,6 +17,8 @@
 #include "town/scenes/TownScene.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
+#include "villager/rules/VillagerManager.h"
+#include "villager/walking/Villager.h"
 
 namespace {
 
@@ -109,6 +112,39 @@ void panTown(benchmark::State& state)
     }
 }
 BENCHMARK(panTown)->Unit(benchmark::kMicrosecond);
+
+// One frame with so many villagers on their way. The goal: 15 add at most 0.5 ms.
+void walkVillagers(benchmark::State& state)
+{
+    FullTown town;
+    Ref<Array> roads = dataManager()->getWalkList();
+    villagerManager()->removeAllVillager();
+    for (int i = 0; i < state.range(0); ++i) {
+        auto* road = roads->at<Dictionary>(i * roads->count() / 15);
+        villagerManager()->createVillager(std::to_string(700002 + i), {road->real("x"), road->real("y")},
+                                          &town.field());
+    }
+    int frame = 0;
+    for (auto _ : state) {
+        if (++frame % 120 == 0) {  // before any of them gets tired
+            for (auto& villager : villagerManager()->getVillagers()) villager->walk();
+        }
+        town->frames(1);
+    }
+}
+BENCHMARK(walkVillagers)->Arg(0)->Arg(15)->Unit(benchmark::kMicrosecond);
+
+// The goal is 16 ms.
+void openAlbum(benchmark::State& state)
+{
+    testkit::Town town;
+    uiManager()->setSelectedMyHouseTabType(HouseTab::kAlbum);
+    for (auto _ : state) {
+        uiManager()->openMyHouse();
+        uiManager()->closeMyHouse(false);
+    }
+}
+BENCHMARK(openAlbum)->Unit(benchmark::kMillisecond);
 
 // The goal is 1 ms.
 void pulse(benchmark::State& state)

@@ -82,6 +82,7 @@ TEST(Game, IsLeftOnlyWhenThePlayerSaysSo)
 {
     testkit::Game game;
     ASSERT_TRUE(game.launchToTown());
+    game.step(1);  // the spinner of the villagers' list would take the first tap
     auto dialogs = make<PhoneDialogs>();
     int left = 0;
     auto ask = [&] {

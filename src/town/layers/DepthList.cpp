@@ -84,6 +84,7 @@ void DepthList::insert(TillhavenObject* object)
     auto covered =
         std::ranges::find_if(objects_, [&](auto& other) { return cells.covers(Cells(other->getMapObj())); });
     objects_.insert(covered, object);
+    ++revision_;
 }
 
 void DepthList::sort(TillhavenObject* added)
@@ -95,6 +96,7 @@ void DepthList::sort(TillhavenObject* added)
         level_ == Level::Sky ? sortedBackwards(all, [](auto& a, auto& b) { return followsInSky(a, b); })
                              : sortedBackwards(all, [](auto& a, auto& b) { return followsOnGround(a, b); }));
 
+    ++revision_;
     int index = frontIndex();
     PlacedObjects before = std::exchange(objects_, {});
     for (auto next = layered.rbegin(); next != layered.rend(); ++next, index -= kIndexStep) {
@@ -107,9 +109,14 @@ void DepthList::remove(int64_t uid)
 {
     // Held until the list is whole again: an object that dies closes its panels.
     if (Ref<TillhavenObject> leaving = find(uid)) std::erase(objects_, leaving);
+    ++revision_;
 }
 
-void DepthList::clear() { PlacedObjects leaving = std::exchange(objects_, {}); }
+void DepthList::clear()
+{
+    PlacedObjects leaving = std::exchange(objects_, {});
+    ++revision_;
+}
 
 void DepthList::setDepth(TillhavenObject* object, int index)
 {

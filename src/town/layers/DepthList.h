@@ -22,6 +22,7 @@ public:
     const PlacedObjects& objects() const { return objects_; }
     int count() const { return static_cast<int>(objects_.size()); }
     int frontIndex() const { return kIndexStep * count() + 100; }
+    int revision() const { return revision_; }  // grows with every change
     TillhavenObject* find(int64_t uid) const;
 
     void insert(TillhavenObject* object);  // in front of the first one that it covers; nothing else moves
@@ -33,5 +34,6 @@ public:
 
 private:
     Level level_;
+    int revision_ = 0;
     PlacedObjects objects_;
 };

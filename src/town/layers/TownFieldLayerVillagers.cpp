@@ -96,9 +96,14 @@ void TownFieldLayer::villagerZOrder(Villager* villager)
     Point feet =
         villager->getPosition() + Point{0, kFeetAboveGround - villager->getVillagerSize().height / 2};
     Point tile = uiManager()->getLocationByTileInfo(feet);
-    Depth depth = depthAt(int(tile.x), int(tile.y), *this);
-    villager->setZOrderTargetId(depth.objectId);
-    villager->setDepth(this, depth.z);
+    auto& known = villager->knownDepth();
+    if (int revision = ground_.revision() + sky_.revision();
+        known.revision != revision || known.tile != tile) {
+        Depth depth = depthAt(int(tile.x), int(tile.y), *this);
+        villager->setZOrderTargetId(depth.objectId);
+        known = {tile, revision, depth.z};
+    }
+    villager->setDepth(this, known.z);
     villagerManager()->villagerCollision(villager, this);
 }
 

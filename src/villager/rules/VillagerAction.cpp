@@ -97,7 +97,6 @@ bool VillagerAction::doTalkActionResult()
 
 void VillagerAction::doTalkBtnResult(int answer)
 {
-    if (villager_->getIsRemoveing()) return;  // the buttons answer until they have faded
     villager_->setTalkPanelPosition(kTalkWhileAnswering);
     actionResult(answer);
 }

@@ -54,6 +54,12 @@ public:
     void setPosition(Point position) override;  // its panels follow
     void setLocOnTile(Point tile);
     void setDepth(Node* field, int z);  // its shadow lies just below
+    // What the field found last among its objects. It holds while the tile and the objects stay the same.
+    struct KnownDepth {
+        Point tile;
+        int revision = -1, z = 0;
+    };
+    KnownDepth& knownDepth() { return knownDepth_; }
     Rect getObjectRect() const;
     VillagerShadow* getShadow() const { return shadow_; }
     void setShadowPosition(Point position);
@@ -131,6 +137,7 @@ private:
     Ref<Sprite> body_;
     Villager_Direction direction_ = Villager_Direction::Standing;
     Point target_;
+    KnownDepth knownDepth_;
     bool tired_ = false;  // stops at the next tile
 
     Ref<VillagerShadow> shadow_;

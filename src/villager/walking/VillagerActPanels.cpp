@@ -156,7 +156,7 @@ void VillagerActQuestionPanel::talkBoxMove()
 
 void VillagerActQuestionPanel::onAnswer(int answer)
 {
-    if (answer_ || !action_) return;
+    if (answer_ || !action_) return;  // the buttons answer until they have faded
     answer_ = answer;
     action_.hold()->doTalkBtnResult(answer);
 }

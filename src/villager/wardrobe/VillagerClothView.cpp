@@ -23,7 +23,7 @@ bool VillagerClothView::init(const std::string& villager)
     if (!back) back = make<Node>();
     back->setContentSize({kWidth, UINode::getRealWinsize().height});
     background_ = place(this, back, {20, 0}, Anchor::kBottomLeft);
-    place(back, "albumProfile_clothes_bgArr@2x.png", fromBottomRight(14, 245));
+    place(back, "albumProfile_clothes_bgArr@2x.png", fromBottomRight(14, 185), Anchor::kBottomLeft);
     reloadView();
     return true;
 }
