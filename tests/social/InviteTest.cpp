@@ -102,8 +102,8 @@ TEST_F(Invites, ASearchSaysWhyItShowsNobodyAndCanBeRepeatedAfterAFailure)
 
 TEST_F(Invites, TheCountdownEndsInARefreshButton)
 {
-    const std::pair<int, const char*> cases[] = {{86400 + 7200, "1 days 2 hours"},
-                                                 {86400, "1 days"},
+    const std::pair<int, const char*> cases[] = {{86400 + 7200, "1 day 2 hours"},
+                                                 {86400, "1 day"},
                                                  {3661, "1 h 1 min"},
                                                  {3630, "1 h"},
                                                  {61, "1 min 1 s"}};
