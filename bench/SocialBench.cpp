@@ -52,7 +52,7 @@ Ref<Array> longGuestBook()
 void scrollThrough(benchmark::State& state, const std::function<void()>& open, Point from, Point way,
                    int drags)
 {
-    Screen screen(1, 1);
+    Screen screen(1, 1, Screen::Fill::Skipped);
     testkit::Town town;
     Renderer::shared().setScreen(screen.renderer);
     makeFriends(town);

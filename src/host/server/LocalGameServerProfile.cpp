@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
+#include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
 
@@ -148,7 +149,7 @@ LocalReply setNewProfile(LocalAccount& account, const Dictionary& parameters)
     account.root()->set("newAccount", "N");
     if (localNeighbour(parameters.text("fuid")) && !account.root()->has("recommendedBy")) {
         account.root()->set("recommendedBy", parameters.text("fuid"));
-        writeMessage(account, "R", nick, "Thank you for naming a friend!", {"H", 0, 5});
+        writeMessage(account, "R", nick, localText("recommender.thanks"), {"H", 0, 5});
     }
     return LocalReply::success();
 }
