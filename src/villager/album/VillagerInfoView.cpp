@@ -61,8 +61,9 @@ bool VillagerInfoViewBody::init()
 
 // ---------------------------------------------------------------- What it shows
 
-bool VillagerInfoView::init(Dictionary* definition)
+bool VillagerInfoView::init(Dictionary* given)
 {
+    Ref<Dictionary> definition = given ? Ref<Dictionary>(given) : make<Dictionary>();
     id_ = definition->text("id");
     const int kind = definition->integer("apperType"), state = villagerManager()->isVillagerAlbum(id_);
     const bool met = state != MetState::kUnmet;

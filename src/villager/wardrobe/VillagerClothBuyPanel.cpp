@@ -14,6 +14,7 @@ constexpr float kDrop = 0.4f;
 
 void VillagerClothBuyPanel::setClothData(const VilClothData* cloth)
 {
+    if (!cloth) return;
     addVillagerPicture(panel(), cloth->getVilClothResId(), fromTop(130, 78), 1.2f);
     addOutlinedLabel(panel(), cloth->getVilClothName(), {Anchor::kTop, {0, -19}},
                      {.width = 280, .align = Align::Centre, .height = 26}, Anchor::kTop);
