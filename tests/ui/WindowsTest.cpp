@@ -83,7 +83,7 @@ TEST_F(Town, BackKeyClosesEveryWindow)
         EXPECT_EQ(ui().isTownTouchable(), opening.townOpen);
 
         back();
-        step();
+        step(0.5f);  // some slide out
         EXPECT_FALSE(ui().isOpen(opening.window));
         EXPECT_EQ(ui().getUILayer()->getChildrenCount(), before);
         EXPECT_EQ(ui().getViewMode(), 0);
@@ -106,6 +106,7 @@ TEST_F(Town, OpeningAgainReplacesTheWindow)
         step(0.2f);
         EXPECT_EQ(ui().getUILayer()->getChildrenCount(), children);
         back();
+        step(0.5f);
         EXPECT_FALSE(ui().isOpen(opening.window));
     }
 }
