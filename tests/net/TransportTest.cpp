@@ -163,7 +163,8 @@ TEST_F(TransportTest, NoTwoRequestsUnderWayShareAnId)
     setRandom({9999});
     std::set<std::string> ids;
     for (int i = 0; i < 4; ++i) ids.insert(send("getMsg")->getReqId());
-    EXPECT_EQ(ids.size(), 4u);
+    for (int i = 0; i < 3; ++i) ids.insert(requests().newRequestId());  // still being put together
+    EXPECT_EQ(ids.size(), 7u);
     for (auto& id : ids) EXPECT_EQ(id.size(), 14u);
 }
 

@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "ObjectJourneys.h"
+#include "hud/panels/ObjectProductionStatePanel.h"
 #include "town/objects/Factories.h"
 
 namespace {
@@ -112,6 +113,21 @@ TEST_F(Buildings, ABakeryIsBuiltInTwoStages)
     EXPECT_TRUE(heard("UI_finish"));
     EXPECT_EQ(pictureOf(town.object(kBakery)), "402");
     EXPECT_EQ(dataManager()->getUserGold(), gold - 600);
+}
+
+TEST_F(Buildings, OneThatIsFinishedWhileItIsMovedStandsFinishedWhereItWas)
+{
+    town.clear().add(kBakery, 10, 10, osBuilding, kMinute).restart();
+    TillhavenObject* bakery = town.object(kBakery);
+    town.hold(bakery);
+    town.drag(3, 0);
+    town.wait(2 * kMinute);
+    EXPECT_TRUE(bakery->getIsEditMode());
+    press("edit_btnFinish_D");
+    EXPECT_EQ(town.objectAt(10, 10), bakery);
+    EXPECT_EQ(stateOf(bakery), osCompleteBuilding);
+    EXPECT_TRUE(bakery->getStatePanel() && bakery->getStatePanel()->isVisible());
+    EXPECT_EQ(dataManager()->getMapInfo()->count(), 2);
 }
 
 TEST_F(Buildings, AVaultPaysEveryDayUntilItsTermIsOver)

@@ -31,6 +31,17 @@ TEST_F(Decorations, ATouchHitsTheFootprintAndTheOutlineButNotTheCornersOfThePict
     EXPECT_FALSE(mill->checkTouchPoint(inWorld(mill, {0, 48})));
 }
 
+TEST_F(Decorations, RipeWheatIsHitAtItsEars)
+{
+    constexpr int kWheat = 2;
+    town.clear().add(kWheat, 10, 10, osComplete, -10).restart();
+    TillhavenObject* wheat = town.object(kWheat);
+    Point top = wheat->getBody()->convertToWorldSpace(
+        {wheat->getBody()->getContentSize().width / 2, wheat->getHeight() - 4});
+    ASSERT_FALSE(wheat->doIsOnBaseTile(wheat->convertToNodeSpace(top)));
+    EXPECT_EQ(town.field().getTouchedObject(top), wheat);
+}
+
 TEST_F(Decorations, ATurnedThingShowsItsOtherPictureAndCancelPutsItBack)
 {
     town.add(kBridge, 16, 20).restart();

@@ -58,8 +58,10 @@ Point cornerOf(const Object* item)
 
 const Array* HitRangeManager::outlineOf(const Node* picture) const
 {
-    if (picture->getTag() == kFieldTag) return outlines_->array("0");
+    // A body's tag is its picture's number, which may be the soil's tag by chance.
     auto* object = as<TillhavenObject>(picture->getParent());
+    bool isBody = object && object->getBody() == picture;
+    if (picture->getTag() == kFieldTag && !isBody) return outlines_->array("0");
     if (!object) return nullptr;
     std::string name = object->getSpriteFrameName(false);
     return outlines_->array(showsShop(object->getMapObj()) ? name + "_Shop" : name);

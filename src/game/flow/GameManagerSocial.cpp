@@ -1,3 +1,4 @@
+#include "data/codes/Languages.h"
 #include "data/codes/SocialCodes.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
@@ -25,7 +26,7 @@ std::string marketMessage(const std::string& sender)
     if (kind == FarmStay) return format(dataManager()->getKakaoFarmstayInvited(), sender, name);
     if (kind != Registered) return "NO STRING INVITE MSG";
     int language = dataManager()->getLanguage();
-    bool nameFirst = language == 2 || language == 5;
+    bool nameFirst = language == Language::kJapanese || language == Language::kKorean;
     if (nameFirst) return format(dataManager()->getKakaoMsgRegister(), sender, name, item->getQty());
     return format(dataManager()->getKakaoMsgRegister(), sender, item->getQty(), name);
 }

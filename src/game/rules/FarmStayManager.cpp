@@ -12,15 +12,19 @@ bool FarmStayManager::canFriendFarmStay(const std::string& friendId) const
            (dataManager()->isMyCoupleTown(friendId) && dataManager()->getCoupleFarmStayCnt() > 0);
 }
 
+bool FarmStayManager::canAskToStay(const std::string& friendId) const
+{
+    return canFriendFarmStay(friendId) &&
+           (dataManager()->getFarmStayLimit() > 0 || dataManager()->getUserCoupon() > 0);
+}
+
 void FarmStayManager::requestFarmStay(const std::string& friendId, int64_t objectUid,
                                       const std::string& stayInfo, const std::string& stayText, bool secret,
                                       const std::string& pin)
 {
-    bool free = dataManager()->getFarmStayLimit() > 0;
-    if ((!free && dataManager()->getUserCoupon() <= 0) || !canFriendFarmStay(friendId)) return;
-
+    if (!canAskToStay(friendId)) return;
     Request request{friendId, objectUid, stayInfo, stayText, secret, pin};
-    if (free) return send(request, false);
+    if (dataManager()->getFarmStayLimit() > 0) return send(request, false);
     awaitingCoupon_ = request;
     THAlertView::ask(localeText("4129"), this);
 }

@@ -11,6 +11,7 @@ public:
     static FarmStayManager* shareInstance() { return single<FarmStayManager>(); }
 
     bool canFriendFarmStay(const std::string& friendId) const;  // the town on screen has a place left
+    bool canAskToStay(const std::string& friendId) const;       // and the player has a stay or a coupon
     // With the day's stays used up it asks before it spends a coupon. `pin` is scrambled already.
     void requestFarmStay(const std::string& friendId, int64_t objectUid, const std::string& stayInfo,
                          const std::string& stayText, bool secret, const std::string& pin);

@@ -186,10 +186,7 @@ bool UserStateManager::harvestItem(TillhavenObject* object, bool silent)
 {
     MapObj* record = object->getMapObj();
     Ref<MapObj> product = productOf(record);
-    if (!product) {
-        record->setState(osComplete);
-        return false;
-    }
+    if (!product) return false;
     stopGrowing(record, osCompleteBuilding);
     int amount = record->getProduct_amount();
     auto* stay = dataManager()->findFarmStayWithObjUid(record->getUid());

@@ -1,3 +1,4 @@
+#include "data/codes/BulkActions.h"
 #include "data/store/DataManager.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/rules/UserStateManager.h"
@@ -33,11 +34,11 @@ void UserStateManager::getFriendTown(const std::string& friendId)
 void UserStateManager::onceRequest(int kind, Dictionary* data)
 {
     switch (kind) {
-        case 12:
+        case BulkAction::kAcceptStays:
             return request().doAtOnceFarmStay(kind, data);
-        case 13:
+        case BulkAction::kHearts:
             return request().doAtOnceHeart(kind, data);
-        case 14:
+        case BulkAction::kSow:
             return request().doAtOnceCrop(kind, data);
         default:
             return request().doAtOnce(kind, data);

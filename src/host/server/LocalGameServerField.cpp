@@ -100,10 +100,12 @@ struct Deed {
     bool takeFood()
     {
         if (tutorial) return local_tutorial::feed(account, object);
-        return std::ranges::all_of(all<String>(object->getFoodList()), [&](auto& food) {
-            auto fields = Util::DodelimiterValue(food->get());
-            return account.take("inven", toInt(fields->textAt(0)), toInt(fields->textAt(1)));
-        });
+        // As in the game, an ingredient without a count uses up nothing.
+        const Array *ids = object->getFood_ids(), *counts = object->getFood_counts();
+        for (int i = 0; i < ids->count(); ++i) {
+            if (!account.take("inven", toInt(ids->textAt(i)), toInt(counts->textAt(i)))) return false;
+        }
+        return true;
     }
 
     bool water()

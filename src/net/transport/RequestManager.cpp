@@ -143,13 +143,16 @@ void RequestManager::setResult(const std::string&, bool success)
 std::string RequestManager::newRequestId(int unit)
 {
     const int64_t second = Clock::now().seconds;
+    if (std::exchange(idSecond_, second) != second || std::ssize(idsOfSecond_) >= unit) idsOfSecond_.clear();
     auto isTaken = [&](const std::string& id) {
-        return id == lastId_ || receiverManager_.knows(id) || JHttpManager::shareInstance()->isComplete(id);
+        return idsOfSecond_.contains(id) || receiverManager_.knows(id) ||
+               JHttpManager::shareInstance()->isComplete(id);
     };
     auto chance = static_cast<int>(Random::below(unit));
     std::string id = format("%lld", second * unit + chance);
     for (int i = 1; i < unit && isTaken(id); ++i) id = format("%lld", second * unit + (chance + i) % unit);
-    return lastId_ = id;
+    idsOfSecond_.insert(id);
+    return id;
 }
 
 JHttpManager* JHttpManager::shareInstance() { return single<JHttpManager>(); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <set>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -71,7 +72,7 @@ public:
     // background.
     void handOverWaiting() { receiverManager_.handOverWaiting(); }
 
-    // Second × unit + chance; the next free one when it was the last given out, or another request under way
+    // Second × unit + chance; the next free one when it was given out before, or another request under way
     // has it. unit: 10000, for the policy text 1000.
     std::string newRequestId(int unit = 10000);
 
@@ -79,7 +80,8 @@ private:
     RequestQueue queue_;
     NetManager netManager_;
     ReceiverManager receiverManager_;
-    std::string lastId_;
+    int64_t idSecond_ = 0;
+    std::set<std::string> idsOfSecond_;  // a request has its id some time before its receiver is known
 };
 
 // The replies that the phone's side has delivered and no request has taken yet.

@@ -10,6 +10,7 @@
 #include "town/layers/TownFieldGrid.h"
 #include "town/layers/TownPanelLayer.h"
 #include "town/layers/TownTileLayer.h"
+#include "town/objects/ObjectRules.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
 #include "ui/screens/UIManager.h"
@@ -219,7 +220,7 @@ void TownFieldLayer::resumePulse()
 
 void TownFieldLayer::updateReviveHelp()
 {
-    if (uiManager()->getMenuMode() != MenuMode::kFriendTown) return;
+    if (!inMode({MenuMode::kFriendTown, MenuMode::kOtherFriendTown})) return;
     for (auto& object : getObjList()) {
         const MapObj* record = object->getMapObj();
         if (record->getObjType() == otCrop && record->getState() == osWither) object->closeRevivalPicket();

@@ -10,6 +10,7 @@
 #include "game/flow/GameManager.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/FarmStayObject.h"
+#include "town/objects/ObjectRules.h"
 #include "town/objects/THCrop.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VilBuffData.h"
@@ -37,7 +38,7 @@ Ref<Dictionary> requestOf(const char* key, Ref<Array> entries)
 
 bool hasWaitingGuest(const MapObj& record)
 {
-    if (record.getObjType() != otFactory && record.getObjType() != otThemePark) return false;
+    if (!takesGuests(&record)) return false;
     const FarmStayInfo* stay = dataManager()->findFarmStayWithObjUid(record.getUid());
     return stay && stay->getStatus() == StayStatus::kRequested && record.getState() == osSeed;
 }
@@ -51,14 +52,6 @@ std::vector<Ref<Dictionary>> villagersWithHearts()
         if (villager && DataManager::getSocialVil(villager)) found.push_back(villager);
     }
     return found;
-}
-
-// Corn, wheat, the coop and the mill teach the first steps and are no source of experience later.
-bool isOutgrown(int objectId)
-{
-    constexpr int kLastBeginnerLevel = 14, kBeginnerObjects[] = {1, 2, 14, 16};
-    return dataManager()->getMyLevel() > kLastBeginnerLevel &&
-           std::ranges::count(kBeginnerObjects, objectId) > 0;
 }
 
 std::string vaultYield(const MapObj& vault)
@@ -109,7 +102,7 @@ void BulkWork::harvest(TillhavenObject& object)
     Ref<MapObj> product = vault ? nullptr : MapObj::mapObjWithID(record->getProduct_id());
     if (!vault && (!product || !product->isProduct())) return;
 
-    if (isOutgrown(record->getObjID())) record->setExp_harvesting(0);
+    object.dropBeginnersExp();
     int experience = record->getExp_harvesting(), gold = record->getHarvestGold();
     bool revived = record->getIsRevivalPhoto();
     experience_ += experience;
@@ -191,8 +184,7 @@ Ref<Dictionary> TownFieldLayer::doGetActionAllObjectInfoData(int state)
     BulkWork work;
     for (auto& object : allObjects()) {
         const MapObj* record = object->getMapObj();
-        OBJECT_TYPE type = record->getObjType();
-        bool produces = (type >= otCrop && type <= otVault) || type == otThemePark;
+        bool produces = isOneOf(record->getObjType(), {otCrop, otTree}) || record->isWorkshop();
         if (!produces || record->getState() != state) continue;
         if (state == osWater) work.water(*object);
         if (state == osComplete) work.harvest(*object);

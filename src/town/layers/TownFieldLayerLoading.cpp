@@ -9,6 +9,7 @@
 #include "town/layers/TownFieldGrid.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/layers/TownTileLayer.h"
+#include "town/objects/ObjectRules.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
 #include "ui/screens/UIManager.h"
@@ -28,11 +29,6 @@ constexpr const char* kOwnerWithoutStays = "-1";
 
 double part(size_t done, size_t total) { return total ? double(done) / double(total) : 1; }
 void showProgress(double progress) { uiManager()->loadingSceneProgress(float(progress), kTownPhase); }
-
-bool takesGuests(const MapObj* record)
-{
-    return record->getObjType() == otFactory || record->getObjType() == otThemePark;
-}
 
 // A crop that a friend revived is ripe for good, and shows who it was.
 bool showRevival(TillhavenObject* crop)
@@ -59,14 +55,6 @@ FarmStayInfo* takeStays(TillhavenObject* factory)
     return stay;
 }
 
-bool canAskToStay()
-{
-    auto* data = dataManager();
-    return FarmStayManager::shareInstance()->canFriendFarmStay(data->getFUID()) &&
-           uiManager()->getMenuMode() != MenuMode::kNeighbourTown &&
-           (data->getUserCoupon() > 0 || data->getFarmStayLimit() > 0);
-}
-
 void setUpAtHome(TillhavenObject* object)
 {
     showRevival(object);
@@ -85,7 +73,8 @@ void setUpOnVisit(TillhavenObject* object)
     if (takesGuests(record) && dataManager()->getFriendSeq() != kOwnerWithoutStays) {
         if (takeStays(object))
             object->showFarmStayStatusPanel();
-        else if (record->getState() == osSeed && canAskToStay())
+        else if (record->getState() == osSeed && !inMode({MenuMode::kNeighbourTown}) &&
+                 FarmStayManager::shareInstance()->canAskToStay(dataManager()->getFUID()))
             object->showFarmStayRequestPanel();
     }
     bool withered = record->getObjType() == otCrop && record->getState() == osWither;

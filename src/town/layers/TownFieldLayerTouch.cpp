@@ -39,10 +39,12 @@ bool TownFieldLayer::hasCamera() const { return town() && town()->getBgLayer() &
 
 Node* TownFieldLayer::getTouchedObject(Point inWorld) const
 {
+    // Objects are neither scaled nor turned, so the way down from the window is walked once for all.
+    Point onField = convertToNodeSpace(inWorld);
     auto children = getChildren();
     for (auto& child : children | std::views::reverse) {
         if (auto* object = as<TillhavenObject>(child)) {
-            if (object->checkTouchPoint(inWorld)) return object;
+            if (object->checkTouchPoint(inWorld, onField - object->getPosition())) return object;
         } else if (callIf(as<Villager>(child), &Villager::checkTouchPoint, inWorld)) {
             return child;
         }

@@ -26,12 +26,6 @@ Ref<Card> showCard(TillhavenObject* factory)
     return card;
 }
 
-bool canOfferStay()
-{
-    return FarmStayManager::shareInstance()->canFriendFarmStay(dataManager()->getFUID()) &&
-           (dataManager()->getFarmStayLimit() > 0 || dataManager()->getUserCoupon() > 0);
-}
-
 bool isUp(const Node* card) { return card && card->isVisible(); }
 
 }  // namespace
@@ -70,7 +64,8 @@ void FarmStayObject::updateFarmStayPanel()
 void FarmStayObject::chooseVisitorsCard()
 {
     if (!farmStayInfo_) {
-        if (state() == osSeed && canOfferStay()) showFarmStayRequestPanel();
+        if (state() == osSeed && FarmStayManager::shareInstance()->canAskToStay(dataManager()->getFUID()))
+            showFarmStayRequestPanel();
     } else if ((state() == osSeed || state() == osComplete) &&
                dataManager()->showCouplePanel(farmStayInfo_->getFUid())) {
         showFarmStayStatusPanel();

@@ -29,6 +29,11 @@ inline bool isArranging() { return inMode({MenuMode::kEdit, MenuMode::kInstall, 
 inline bool inTutorial() { return gameManager()->isTutorial(); }
 inline int64_t serverNow() { return dataManager()->getServerTimeByMSec(); }
 
+inline bool takesGuests(const MapObj* record)
+{
+    return isOneOf(record->getObjType(), {otFactory, otThemePark});
+}
+
 inline void advanceTutorialAt(int step)
 {
     if (inTutorial() && gameManager()->tutorialStep() == step) gameManager()->tutorialNextStep();

@@ -66,6 +66,7 @@ public:
     virtual void completeNow();
     virtual void afterCompleteNow() {}
     bool hasEnoughStuff() const;
+    void dropBeginnersExp();
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
     // --- Bulk actions: no icon, and no request of their own
@@ -96,7 +97,8 @@ public:
     virtual void animateWithState() { enableAnimation(true); }
 
     // ================ Touch and editing (TillhavenObjectEdit.cpp)
-    bool checkTouchPoint(Point world) const;
+    bool checkTouchPoint(Point world) const { return checkTouchPoint(world, convertToNodeSpace(world)); }
+    bool checkTouchPoint(Point world, Point inObject) const;  // for who has the point in both spaces
     virtual bool doIsOnBaseTile(Point inObject) const;
     virtual bool ccTouchBegan(Touch* touch);
     void ccTouchMoved(Touch* touch);
@@ -213,7 +215,6 @@ protected:
     }
     void startIcon(Ref<AnimationIcon> icon, int tag = 0);
     void removeIcon();
-    void dropBeginnersExp();
 
     void showBody(const std::string& picture, int tag);
     static Point offsetOf(const std::string& picture);

@@ -50,10 +50,9 @@ bool TillhavenObject::doIsOnBaseTile(Point inObject) const
 }
 
 // Every object of the town is asked on each touch: the cheap tests come first.
-bool TillhavenObject::checkTouchPoint(Point world) const
+bool TillhavenObject::checkTouchPoint(Point world, Point inObject) const
 {
     if (actionIcon_ && state() != osCompleteBuilding) return false;
-    Point inObject = convertToNodeSpace(world);
     if (doIsOnBaseTile(inObject) || hitsBody(inObject)) return true;
     if (statePanel_ && !inMode({MenuMode::kSow, MenuMode::kEdit}) && statePanel_->isHit(world)) return true;
     if (!revivalPhoto_ && !revivalPicket_) return false;
