@@ -1,6 +1,5 @@
 #include "kit/RandomPlayer.h"
 
-#include <cxxabi.h>
 #include <unistd.h>
 
 #include <csignal>
@@ -9,6 +8,7 @@
 #include "engine/Engine.h"
 #include "game/flow/GameManager.h"
 #include "host/phone/Phone.h"
+#include "kit/Gallery.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
@@ -40,13 +40,6 @@ void printStepsOnCrash(const std::string* steps)
             std::raise(raised);
         });
     }
-}
-
-std::string classOf(const Node& node)
-{
-    const std::unique_ptr<char, decltype(&std::free)> name(
-        abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr), std::free);
-    return name.get();
 }
 
 Size window() { return Director::shared().getWinSize(); }

@@ -8,6 +8,7 @@
 #include "engine/input/TextField.h"
 #include "engine/io/Audio.h"
 #include "engine/scene/Director.h"
+#include "kit/Gallery.h"
 #include "kit/Game.h"
 
 namespace testkit {
@@ -73,7 +74,7 @@ Node* frontmost(Node* node, const std::string& name, bool (*matches)(const std::
 void World::begin(Size window)
 {
     forgetStage();
-    Director::shared().setWinSize(window);
+    Director::shared().setWinSize(gallery::windowFor(window));
 }
 
 void World::end()
@@ -87,6 +88,8 @@ void World::step(float seconds)
     int whole = static_cast<int>(seconds / kFrame + 0.01f);
     frames(whole);
     if (float rest = seconds - static_cast<float>(whole) * kFrame; rest > kFrame / 50) frame(rest);
+    constexpr float kSettled = 0.45f;  // longer than a window takes to open
+    if (seconds >= kSettled) gallery::look();
 }
 
 void World::frames(int count)
