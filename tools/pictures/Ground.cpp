@@ -21,7 +21,8 @@ void drawBlock(Canvas& canvas, Point a, Point b, double height, Colour rock, Col
     if (a.x > b.x) std::swap(a, b);
     const Point crest = along(a, b, chance.between(0.3, 0.7)) + down(chance.between(-4, -1));
     const Point left = a + down(chance.between(0, 4)), right = b + down(chance.between(0, 4));
-    canvas.polygon({left, crest, right, b + down(height), along(a, b, 0.5) + down(height + 3), a + down(height)}, 3.5);
+    canvas.polygon(
+        {left, crest, right, b + down(height), along(a, b, 0.5) + down(height + 3), a + down(height)}, 3.5);
     canvas.stroke(rock.darker(0.55), 1.3);
     canvas.fillDown(rock.lighter(0.16), rock.darker(0.2));
     canvas.clipped([&] {
@@ -43,7 +44,9 @@ void drawCourse(Canvas& canvas, Point from, Point to, double top, const Season& 
         double next = x + chance.between(11, 27);
         if (next > length - 9) next = length;
         const Colour rock = season.rock.mixed(season.soil, chance.between(0, 0.3)).darker(shadeOf(from, to));
-        const Colour ledge = season.snow ? season.sunny : chance.happens(0.3) ? season.grass : rock.lighter(0.45);
+        const Colour ledge = season.snow           ? season.sunny
+                             : chance.happens(0.3) ? season.grass
+                                                   : rock.lighter(0.45);
         const double y = top + chance.between(0, top * 0.32);
         drawBlock(canvas, along(from, to, x / length) + down(y), along(from, to, next / length) + down(y),
                   kCliffDepth - y, rock, ledge, chance);
@@ -136,13 +139,17 @@ void drawRockFace(Canvas& canvas, Point from, Point to, const Season& season, Ch
     for (double x = 10; x < length - 9; x += chance.between(7, 19)) {
         const bool stone = chance.happens(season.palms || season.snow ? 0.8 : 0.25);
         const double room = std::min(x, length - x) * 1.25, size = std::min(room, chance.between(9, 18));
-        drawPlantAt(canvas, stone ? "boulder" : chance.happens(0.3) ? "rosebush" : "bush",
+        drawPlantAt(canvas,
+                    stone                 ? "boulder"
+                    : chance.happens(0.3) ? "rosebush"
+                                          : "bush",
                     along(from, to, x / length) + down(kCliffDepth + chance.between(3, 7)),
                     stone ? size * 0.7 : size, season, chance);
     }
 }
 
-// tiles COLOUR tuft=COLOUR dot=COLOUR: the tiles of a map side by side, each kind in two shades, like a mown lawn.
+// tiles COLOUR tuft=COLOUR dot=COLOUR: the tiles of a map side by side, each kind in two shades, like a mown
+// lawn.
 RECIPE(tiles)
 {
     cairo_t* cr = canvas.cr();
@@ -153,7 +160,8 @@ RECIPE(tiles)
         cairo_translate(cr, i * 44 + 22, 0);
         cairo_rectangle(cr, -22, 0, 44, 22);
         cairo_clip(cr);
-        canvas.polygon({{0, -0.6}, {23, 11}, {0, 22.6}, {-23, 11}});  // a little larger, so that no seam shows
+        canvas.polygon(
+            {{0, -0.6}, {23, 11}, {0, 22.6}, {-23, 11}});  // a little larger, so that no seam shows
         cairo_set_antialias(cr, CAIRO_ANTIALIAS_NONE);
         canvas.fill(ground);
         cairo_set_antialias(cr, CAIRO_ANTIALIAS_GOOD);

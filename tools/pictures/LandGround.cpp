@@ -21,8 +21,10 @@ std::vector<Shape::At> smoothed(const std::vector<Shape::At>& points, bool close
         for (int step = 0; step < steps; ++step) {
             const double t = double(step) / steps;
             auto mix = [&](double Shape::At::*v) {
-                return b.*v + t / 2 * (c.*v - a.*v + t * (2 * a.*v - 5 * b.*v + 4 * c.*v - d.*v +
-                                                          t * (3 * (b.*v - c.*v) + d.*v - a.*v)));
+                return b.*v + t / 2 *
+                                  (c.*v - a.*v +
+                                   t * (2 * a.*v - 5 * b.*v + 4 * c.*v - d.*v +
+                                        t * (3 * (b.*v - c.*v) + d.*v - a.*v)));
             };
             line.push_back({mix(&Shape::At::x), mix(&Shape::At::y), mix(&Shape::At::z), true});
         }
@@ -73,7 +75,8 @@ void drawRow(Canvas& canvas, Point from, double length, const Crop& crop, const 
         cairo_new_path(canvas.cr());
         for (double at = 0; at <= length; at += crop.gap) {
             const Point foot = chance.around(seen(from + Point{at, 0}), 1.2, 1) + shift;
-            const Point way = {crop.height * chance.between(-0.1, 0.25), -crop.height * chance.between(0.7, 1.1)};
+            const Point way = {crop.height * chance.between(-0.1, 0.25),
+                               -crop.height * chance.between(0.7, 1.1)};
             addLine(canvas, foot + way * stalk, foot + way + Point{0.1, 0});
         }
         canvas.stroke(c, width);
@@ -141,7 +144,8 @@ void Land::paintMeadow()
         const Point p = {at.x / 170 + at.y / 300, at.y / 80 - at.x / 500};
         const double light = noise(p) * 0.7 + noise(p * 2.7) * 0.35 + noise(p * 9) * 0.14;
         ++cell;
-        return season_.grass.mixed(light > 0 ? season_.sunny : season_.shady, std::min(1.0, std::abs(light) * 1.3));
+        return season_.grass.mixed(light > 0 ? season_.sunny : season_.shady,
+                                   std::min(1.0, std::abs(light) * 1.3));
     });
     canvas_.place(*cells, corner.x, corner.y, kCell);
 }
@@ -209,9 +213,11 @@ void Land::paintWater(const Outline& outline, double beach)
         trace(outline, sea ? 0 : 3.5);  // a river lies below its far bank
         canvas_.fill(season_.water.mixed(colour("navy"), sea ? 0.3 : 0.14));
         canvas_.clipped([&] {
-            if (sea) strokeOnGround(season_.water.faded(0.6), 26), strokeOnGround(season_.water.lighter(0.1), 15);
+            if (sea)
+                strokeOnGround(season_.water.faded(0.6), 26), strokeOnGround(season_.water.lighter(0.1), 15);
             const Colour shallow = season_.water.mixed(colour("#c8fff0"), 0.7);
-            for (double width : {0.5, 1.0, 1.6}) strokeOnGround(shallow.faded(0.26), width * (sea ? 4.5 : 0.9));
+            for (double width : {0.5, 1.0, 1.6})
+                strokeOnGround(shallow.faded(0.26), width * (sea ? 4.5 : 0.9));
             if (sea) strokeOnGround(colour("white/30"), 1.3);
             strokeOnGround(colour("white/80"), sea ? 0.45 : 0.12);
             paintRipples(outline);
@@ -226,7 +232,8 @@ void Land::paintRipples(const Outline& outline)
         const Point at = {chance.between(-1600, 1600), chance.between(-800, 1700)};
         const double half = chance.between(3, 9);
         if (!isSeen(at, kCliffDepth + 10)) continue;
-        canvas_.curve({at - Point{half, 0}, at + Point{0, season_.snow ? 0 : 1.3}, at + Point{half, 0}}, false);
+        canvas_.curve({at - Point{half, 0}, at + Point{0, season_.snow ? 0 : 1.3}, at + Point{half, 0}},
+                      false);
         canvas_.stroke(colour(i % 3 ? "white/50" : "navy/18"), 1.1);
     }
 }
@@ -274,7 +281,8 @@ void Land::addField(Point corner, Point size, const std::string& name)
     flat_.emplace(Layer::Fields, [=, this] {
         const Crop& crop = kCrops.at(name);
         canvas_.polygon({seen(corner), seen(corner + Point{size.x, 0}), seen(corner + size),
-                         seen(corner + Point{0, size.y})}, 12);
+                         seen(corner + Point{0, size.y})},
+                        12);
         strokeOnGround(season_.shady.faded(0.6), 0.4);
         canvas_.fill(season_.snow ? season_.sunny : colour(crop.ground));
         for (double row = 0.4; row < size.y - 0.15; row += crop.rowGap)

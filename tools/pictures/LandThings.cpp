@@ -185,7 +185,7 @@ void Land::drawing(const Shape& shape)
 {
     const double size = shape.number(0, 30);
     Style style;
-    style.edge = 0.8, style.colours = shape.options;
+    style.edge = kFineEdge, style.tinted = true, style.colours = shape.options;
     for (const auto& at : shape.points) {
         const Point foot = shape.has("flat") ? seen(tileOf(at)) : footOf(tileOf(at));
         Sheet sheet = sheetIn({foot.x - size / 2, foot.y - size * 0.95, size, size}, shape.colour);

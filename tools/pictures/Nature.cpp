@@ -183,9 +183,11 @@ private:
     {
         std::vector<Point> clumps = {middle};
         for (int i = 0; i < 9; ++i) {
-            const double angle = i * 2 * M_PI / 9 + chance_.between(-0.2, 0.2), out = chance_.between(0.88, 1.1);
-            clumps.push_back(middle + Point{std::cos(angle) * (rx - radius * 0.85),
-                                            std::sin(angle) * (ry - radius * 0.85)} * out);
+            const double angle = i * 2 * M_PI / 9 + chance_.between(-0.2, 0.2),
+                         out = chance_.between(0.88, 1.1);
+            clumps.push_back(
+                middle +
+                Point{std::cos(angle) * (rx - radius * 0.85), std::sin(angle) * (ry - radius * 0.85)} * out);
         }
         clumps.push_back(middle + Point{-rx * 0.16, -ry * 0.22});
         cairo_new_path(canvas_.cr());
@@ -207,7 +209,8 @@ private:
         clump(middle + Point{-0.06, -0.1} * radius, radius * 0.88);
         canvas_.fillDown(lit, base.mixed(kDeepShade, 0.08));
         for (int i = 0; i < 4; ++i) {
-            const Point leaf = chance_.around(middle + Point{-0.2, -0.35} * radius, radius * 0.5, radius * 0.4);
+            const Point leaf =
+                chance_.around(middle + Point{-0.2, -0.35} * radius, radius * 0.5, radius * 0.4);
             canvas_.ellipse(leaf, radius * 0.14, radius * 0.09);
             canvas_.fill(lit.lighter(0.28).faded(0.8));
         }
@@ -215,7 +218,8 @@ private:
 
     void bough(double half, double foot, double top)
     {
-        std::vector<Point> rim = {{-half * 0.5, (foot + top) / 2 + 4}, {0, top}, {half * 0.5, (foot + top) / 2 + 4}};
+        std::vector<Point> rim = {
+            {-half * 0.5, (foot + top) / 2 + 4}, {0, top}, {half * 0.5, (foot + top) / 2 + 4}};
         for (int i = 0; i <= 8; ++i) {
             const double across = 1 - i / 4.0;
             rim.push_back({half * across, foot + 7 * (1 - across * across) - (i % 2) * 4.5});

@@ -22,7 +22,8 @@ inline Point seen(Point tile) { return {(tile.x - tile.y) * 22, (tile.x + tile.y
 // The same numbers on every machine.
 class Chance {
 public:
-    explicit Chance(double seed) : numbers_(uint32_t(int64_t(seed * 64) * 2654435761u >> 7) % 2000000000 + 1) {}
+    explicit Chance(double seed) : numbers_(uint32_t(int64_t(seed * 64) * 2654435761u >> 7) % 2000000000 + 1)
+    {}
     explicit Chance(Point at) : Chance(at.x * 131 + at.y * 7919) {}
     double between(double a, double b) { return a + (b - a) * double(numbers_() % 10007) / 10007; }
     bool happens(double share) { return between(0, 1) < share; }
@@ -48,8 +49,8 @@ struct Season {
 };
 const Season& seasonOf(const std::string& name);  // valley, coast, snow, evening
 
-// tree, blossom, pine, poplar, palm, bush, rosebush, boulder, reeds, blooms: its foot at 0,0, and `size` high.
-// It stays within `size` to each side and a quarter of it below.
+// tree, blossom, pine, poplar, palm, bush, rosebush, boulder, reeds, blooms: its foot at 0,0, and `size`
+// high. It stays within `size` to each side and a quarter of it below.
 void drawPlant(Canvas& canvas, const std::string& kind, double size, const Season& season, Chance& chance);
 void drawPlantAt(Canvas& canvas, const std::string& kind, Point foot, double size, const Season& season,
                  Chance& chance);
