@@ -20,43 +20,41 @@ constexpr Placed kFirstTown[] = {
     {0, 0, kEmpty, 17, 3},      {0, 0, kEmpty, 13, 5},      {0, 0, kEmpty, 15, 5}, {0, 0, kEmpty, 17, 5},
     {2, 201, kThirsty, 20, 10}, {2, 201, kThirsty, 20, 13},
 };
-// What the last farmer left behind. It gives no eco points: those are for the player to earn.
-struct Leftovers {
-    int type, object;
-    std::vector<std::pair<int, int>> places;
+// What the last farmer left behind, row by row. It gives no eco points: those are for the player to earn.
+constexpr std::string_view kLeftovers[] = {
+    ".P.P.L.C..L........L.C.P",  //
+    ".........h..#######...P.",  //
+    "P........h.s............",  //
+    ".......................L",  //
+    "o.......................",  //
+    ".L.........:............",  //
+    "..........W:...........o",  //
+    ".rr........:.dddi.......",  //
+    "====...................C",  //
+    ".dd.....i:.m............",  //
+    "........d:..............",  //
+    "P.......d:r.............",  //
+    "L........:r............L",  //
+    "........b:r............d",  //
+    ".C.o..::::::............",  //
+    "P.....rr................",  //
+    "r......................C",  //
+    "L......................r",  //
+    "........................",  //
+    ".U......................",  //
+    "o......................o",  //
+    "........................",  //
+    "P.......................",  //
+    ".L..o..Cd...Lr..P...dr..",  //
 };
-const Leftovers kLeftovers[] = {
-    {otRoad, 711, {{0, 8}, {1, 8}, {2, 8}, {3, 8}}},
-    {otRoad,
-     712,
-     {{9, 9},
-      {9, 10},
-      {9, 11},
-      {9, 12},
-      {9, 13},
-      {9, 14},
-      {8, 14},
-      {7, 14},
-      {6, 14},
-      {10, 14},
-      {11, 14},
-      {11, 7},
-      {11, 6},
-      {11, 5}}},
-    {otWall, 660, {{12, 1}, {13, 1}, {14, 1}, {15, 1}, {16, 1}, {17, 1}}},
-    {otNature, 661, {{1, 0}, {3, 0}, {0, 2}, {23, 0}, {22, 1}, {0, 22}, {0, 15}}},
-    {otNature, 662, {{1, 5}, {5, 0}, {23, 3}, {1, 23}, {0, 12}}},
-    {otNature, 663, {{23, 8}, {1, 14}, {23, 16}, {7, 23}}},
-    {otNature, 664, {{0, 4}, {3, 14}, {23, 6}, {4, 23}, {23, 20}}},
-    {otObject, 665, {{10, 11}, {10, 12}, {10, 13}, {6, 15}, {7, 15}, {1, 7}, {2, 7}, {23, 17}, {21, 23}}},
-    {otObject, 666, {{8, 10}, {8, 11}, {13, 7}, {14, 7}, {15, 7}, {1, 9}, {2, 9}, {8, 23}, {20, 23}}},
-    {otObject, 667, {{9, 1}, {9, 2}}},
-    {otObject, 668, {{11, 2}}},
-    {otObject, 669, {{11, 9}}},
-    {otObject, 670, {{8, 13}}},
-    {otObject, 691, {{8, 9}, {16, 7}}},
-    {otWater, 692, {{1, 19}}},
-    {otWater, 693, {{10, 6}}},
+constexpr struct {
+    char sign;
+    int type, object;
+} kLeftoverKinds[] = {
+    {'=', otRoad, 711},   {':', otRoad, 712},   {'#', otWall, 660},   {'P', otNature, 661},
+    {'L', otNature, 662}, {'C', otNature, 663}, {'o', otNature, 664}, {'r', otObject, 665},
+    {'d', otObject, 666}, {'h', otObject, 667}, {'s', otObject, 668}, {'m', otObject, 669},
+    {'b', otObject, 670}, {'i', otObject, 691}, {'U', otWater, 692},  {'W', otWater, 693},
 };
 constexpr int kRoad = 701, kRoadRow = 8, kRoadFrom = 4, kRoadTo = 20;
 constexpr int kStartCash = 7, kStartGold = 8;  // of the cash table
@@ -88,8 +86,11 @@ Ref<Dictionary> newPlayer()
     };
     for (auto& one : kFirstTown) place(one);
     for (int column = kRoadFrom; column <= kRoadTo; ++column) place({7, kRoad, kStands, column, kRoadRow});
-    for (auto& [type, object, places] : kLeftovers) {
-        for (auto [column, row] : places) place({type, object, kStands, column, row});
+    for (int row = 0; row < std::ssize(kLeftovers); ++row) {
+        for (int column = 0; column < std::ssize(kLeftovers[row]); ++column) {
+            for (auto [sign, type, object] : kLeftoverKinds)
+                if (sign == kLeftovers[row][size_t(column)]) place({type, object, kStands, column, row});
+        }
     }
     return player;
 }
