@@ -90,6 +90,17 @@ TEST_F(FieldRules, AnUnknownProductLeavesItsFieldRipe)
     EXPECT_EQ(sent("fieldActs"), "");
 }
 
+TEST_F(FieldRules, AnIngredientWithoutACountUsesUpNothing)
+{
+    constexpr int kWheatGoods = 10002;
+    town.put("inven", kWheatGoods, 9).put("inven", kFlour, 1).restart();
+    town.object(kMill)->getMapObj()->addFoodId(kFlour);
+    town.tap(town.object(kMill));
+    EXPECT_EQ(town.object(kMill)->getMapObj()->getState(), osSeed);
+    EXPECT_LT(inInventory(kWheatGoods), 9);
+    EXPECT_EQ(inInventory(kFlour), 1);
+}
+
 TEST_F(FieldRules, AGuestsBonusGrowsSlowlyAndCountsForOneHarvestOnly)
 {
     TillhavenObject* mill = town.object(kMill);
