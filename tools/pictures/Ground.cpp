@@ -96,7 +96,8 @@ void drawLawn(Canvas& canvas, int kind, Colour ground, const Line& line, Chance&
 // Where a piece of the left or the right edge begins and ends; `start` counts from its outer upper corner.
 std::pair<Point, Point> edgeOf(const Line& line, Point start)
 {
-    const Point end = start + kCliffStep * double(line.width / int(kCliffStep.x));
+    constexpr double kOverlap = 0.04;  // under the next piece, so that no seam shows
+    const Point end = start + kCliffStep * (line.width / int(kCliffStep.x) + kOverlap);
     if (line.text("side") == "l") return {start, end};
     return {{line.width - start.x, start.y}, {line.width - end.x, end.y}};
 }
