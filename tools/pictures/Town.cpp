@@ -48,7 +48,7 @@ void pave(Canvas& canvas, const Line& line, Colour colour)
 
 void dry(Canvas& canvas)
 {
-    canvas.tint([](Colour c) { return c.grey().mixed(colour("#d1a04f"), 0.5).faded(c.a); });
+    canvas.tint([](Colour c) { return c.grey().mixed(colour("#d1a04f").darker(1 - c.g), 0.6).faded(c.a); });
 }
 
 }  // namespace
