@@ -54,13 +54,13 @@ TEST_F(Arranging, AThingIsMovedTurnedStoredInstalledAndSold)
     dragTo(town.object(kBridge), 14, 13);
     EXPECT_FALSE(town.object(kBridge)->isPlace()) << "the house stands there";
     EXPECT_TRUE(town->shows("edit_circleBtnOk_X"));
-    dragTo(town.object(kBridge), 10, 10);
+    dragTo(town.object(kBridge), 6, 17);
     tap("edit_circleBtnRotate_D");
     tap(kOk);
     EXPECT_LT(town.object(kBridge)->getZOrder(), town.object(kHouseId)->getZOrder());
     tap(kDone);
     town.restart();
-    EXPECT_EQ(placeOf(kBridge), Point(10, 10));
+    EXPECT_EQ(placeOf(kBridge), Point(6, 17));
     EXPECT_EQ(town.object(kBridge)->getThHeight(), 2);
 
     town.hold(town.object(kBridge));
