@@ -1,10 +1,10 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
-#include <time.h>
 
 #include <cmath>
 
 #include "Screen.h"
+#include "Work.h"
 #include "data/codes/HouseCodes.h"
 #include "data/store/DataManager.h"
 #include "engine/graphics/Renderer.h"
@@ -64,13 +64,6 @@ struct FullTown : testkit::Town {
     Screen screen{kWidth, kHeight, Screen::Fill::Skipped};
 };
 
-double threadMilliseconds()
-{
-    timespec now;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
-}
-
 // The longest frames in milliseconds: the first, which decodes and uploads the loading picture, the scenery
 // and the ground, and of all others.
 struct Longest {
@@ -80,9 +73,9 @@ struct Longest {
 void reload(FullTown& town, Longest& longest)
 {
     auto measure = [](double& most, auto work) {
-        double before = threadMilliseconds();
+        double before = workedMs();
         work();
-        most = std::max(most, threadMilliseconds() - before);
+        most = std::max(most, workedMs() - before);
     };
     measure(longest.other, [] { gameManager()->showMyTown(); });
     measure(longest.first, [&] { town->frames(1); });
