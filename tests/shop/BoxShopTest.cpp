@@ -84,6 +84,21 @@ TEST_F(Boxes, FiveAtOnceGiveFiveRewards)
     expectTheSameAfterARestart();
 }
 
+TEST_F(Boxes, ACouponGoesIntoTheBookOnce)
+{
+    begin(0, 3);
+    int before = coupons(kClubWeek);
+    openBoxes();
+    tap("ranbox_SubMenu_03");
+    press("Playground box", "ranbox_btnBuy");
+    town->setRandom({5});
+    ok();
+    EXPECT_EQ(collect(), 1);
+    EXPECT_EQ(coupons(kClubWeek), before + 1);
+    town.restart();
+    EXPECT_EQ(coupons(kClubWeek), before + 1);
+}
+
 TEST_F(Boxes, ALimitedBoxSellsOut)
 {
     begin(0, 30);

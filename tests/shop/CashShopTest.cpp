@@ -95,6 +95,17 @@ TEST_F(Shopper, APackListsWhatItHolds)
     EXPECT_TRUE(uiManager()->getShopView());
 }
 
+TEST_F(Shopper, APacksCouponIsInTheBookAtOnce)
+{
+    begin(0);
+    int before = coupons(kClubWeek);
+    openShop(kCash);
+    tapCard("Gardener's pack");
+    ok();
+    town->step(1);
+    EXPECT_EQ(coupons(kClubWeek), before + 1);
+}
+
 TEST_F(Shopper, NoExchangeBeyondAFullPurse)
 {
     begin(999'997'500, 5);

@@ -54,6 +54,7 @@ TEST_F(Giver, ANeighbourGetsAnObjectAndCash)
 // These purchases are booked before the server has answered.
 TEST_F(Giver, GiftsObjectsAndLandArePaidOnceOrNotAtAll)
 {
+    constexpr int kCoast = 1002;
     enum Trouble { kRefused, kNoAnswer, kDoubleTap, kAppEnded };
     const struct {
         std::function<void()> reach;
@@ -76,6 +77,10 @@ TEST_F(Giver, GiftsObjectsAndLandArePaidOnceOrNotAtAll)
                       }));
                   },
                   {300, 0, 0}},
+                 {[&] { openShop(kViews), tapCard("Coast"); },
+                  "edit_btnBuy_D",
+                  [&] { return int(dataManager()->getTownBgID() == kCoast); },
+                  {3000, 0, 0}},
                  {[&] { openShop(kLand), tapCard("Town of 24 × 24 tiles"); },
                   "notifSelect_btnOk_D",
                   [&] { return int(dataManager()->getTownSize() == 26); },
@@ -86,6 +91,7 @@ TEST_F(Giver, GiftsObjectsAndLandArePaidOnceOrNotAtAll)
             auto [gold, cash, hearts] = way.price;
             town.clear().add(645, 20, 20).account().list("giftList")->clear();
             town.account().town("1")->set("mapSize", "24");
+            town.account().town("1")->set("bg", "1001");
             begin(2 * gold, cash, 2 * hearts);
             way.reach();
             town->phone().server.refusalsToCome = trouble == kRefused;

@@ -65,6 +65,13 @@ protected:
         return stack ? stack->getAmount() : 0;
     }
 
+    static constexpr int kClubWeek = 42101;
+    static int coupons(int id)
+    {
+        return int(std::ranges::count(all<MapObj>(dataManager()->getCouponDataList()), id,
+                                      [](auto& coupon) { return coupon->getObjID(); }));
+    }
+
     // Drags the row until the card is in the window; null when the list has none of that name.
     ScrollItem* card(const std::string& name)
     {

@@ -8,7 +8,7 @@
 
 // Random boxes, packages and what only members of the union may buy. What is on sale stands in
 // assets/server/boxes.json and packages.json, with the keys of the list replies; "holds" lists the contents
-// as "letter|id|amount", in the letters of LocalAccount::reward.
+// as "letter|id|amount", in the letters of LocalAccount::reward; "U" is a coupon for the book.
 
 namespace {
 
@@ -86,10 +86,24 @@ LocalReply getrandomboxlist2(LocalAccount& account, const Dictionary&)
     return LocalReply::success(record({{"rndShopList", list}}));
 }
 
+void grant(LocalAccount& account, const Content& content)
+{
+    if (content.type != "U") return account.reward(content.type, content.id, content.amount);
+    Ref<MapObj> coupon = dataManager()->getObjectInfoByID(content.id);
+    for (int i = 0; coupon && i < content.amount; ++i) giveCoupon(account, coupon);
+}
+
+LocalReply granted(LocalAccount& account, Ref<Array> rewards)
+{
+    auto data = record({{"reward", rewards}});
+    writeCoupons(account, *data);
+    return LocalReply::success(data);
+}
+
 Ref<Dictionary> draw(LocalAccount& account, const std::vector<Content>& contents)
 {
     auto& [type, id, amount] = contents[Random::below(static_cast<uint32_t>(contents.size()))];
-    account.reward(type, id, amount);
+    grant(account, {type, id, amount});
     return record({{"objType", type}, {"objid", id}, {"amount", amount}});
 }
 
@@ -114,7 +128,7 @@ LocalReply openBoxes(LocalAccount& account, const Dictionary& parameters, int co
     if (discount) bought->set("lasttime", std::to_string(now));
     auto rewards = make<Array>();
     for (int i = 0; i < count; ++i) rewards->add(draw(account, contents));
-    return LocalReply::success(record({{"reward", rewards}}));
+    return granted(account, rewards);
 }
 
 // One box, or a thing of the members' shop.
@@ -151,11 +165,11 @@ LocalReply buypkgbox(LocalAccount& account, const Dictionary& parameters)
     if (!account.pay(package->text("type"), package->integer("price"))) return LocalReply::cantPay();
     auto rewards = make<Array>();
     for (auto& [type, id, amount] : contentsOf(package)) {
-        account.reward(type, id, amount);
+        grant(account, {type, id, amount});
         rewards->add(record(
             {{"objType", type}, {"item_id", id}, {"amount", amount}, {"store", "S"}, {"view", false}}));
     }
-    return LocalReply::success(record({{"reward", rewards}}));
+    return granted(account, rewards);
 }
 
 }  // namespace

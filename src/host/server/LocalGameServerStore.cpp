@@ -108,7 +108,9 @@ LocalReply andBuyCash(LocalAccount& account, const Dictionary& parameters)
     if (auto* once = account.user()->array("donotbuyseed")) user->set("donotbuyseed", once->copy());
     auto result =
         record({{"complete", complete}, {"give", complete}, {"productId", order->text("productId")}});
-    return LocalReply::success(record({{"result", result}, {"userInfo", user}}));
+    auto data = record({{"result", result}, {"userInfo", user}});
+    writeCoupons(account, *data);  // a pack may hold one
+    return LocalReply::success(data);
 }
 
 // The transaction stays: a purchase that looked cancelled to the game may have been paid all the same.

@@ -67,11 +67,10 @@ void RandomBoxItem::addRewardButton(float x)
               kMarkZ);
 }
 
-void RandomBoxItem::refreshBuypriceNtype()
+void RandomBoxItem::refreshBuypriceNtype(const PriceLayout& layout)
 {
     if (auto old = price_.hold()) old->removeFromParent();
     if (!buyButton_) return;
-    PriceLayout layout{.saysFree = !as<MultiShopItem>(this)};
     price_ = order_.currency() ? addPrice(buyButton_.get(), order_.price(), layout)
                                : addLabel(buyButton_.get(), getCurrencyFormat(order_.unitPrice()),
                                           layout.amount, {}, Anchor::kMiddle);
@@ -100,7 +99,7 @@ void MultiShopItem::DoInitial()
     addTownLock(aboveBottom(65, 100), Anchor::kBottomLeft, 1.3f);
     addBuyButton();
     addRewardButton(250);
-    refreshBuypriceNtype();
+    refreshBuypriceNtype({.saysFree = false});
     callIf(buyButton_.get(), &MenuItem::setEnabled, canPay(order_.price()));
 }
 

@@ -22,7 +22,7 @@ protected:
     void addTownLock(Spot at, Point anchor, float scale);  // nothing when the player has the box's town
     void addBuyButton();
     void addRewardButton(float x);
-    void refreshBuypriceNtype();
+    void refreshBuypriceNtype(const PriceLayout& layout = {});
 
     BoxOrder order_;
     Weak<MenuItem> buyButton_;

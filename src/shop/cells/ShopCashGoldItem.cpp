@@ -46,7 +46,7 @@ void ShopCashGoldItem::DoInitial()
 void ShopCashGoldItem::DoInitItemIcon()
 {
     constexpr int kPictured[] = {otCashPack, otGoldPack, otHeartPack, otCashCoupon, otCoupon, otFreeOffer};
-    if (std::ranges::count(kPictured, item_->getObjType()) > 0) addHangingPicture(itemPicture(item_));
+    if (std::ranges::count(kPictured, item_->getObjType()) > 0) addHangingPicture(itemPicture(item_), kMarkZ);
 }
 
 // ---------------------------------------------------------------- Lines
@@ -151,11 +151,4 @@ void ShopCashGoldItem::buy()
     uiManager()->showIndicatorView();
     userState()->sendBuyBegin(std::to_string(item_->getProduct_id()), "", "");
     gameManager()->adbrixRetention(item_->getObjID(), "");
-}
-
-void ShopItem::requestExchangeOrCoupon()
-{
-    int id = item_->getObjID(), type = item_->getObjType();
-    if (type == otGoldPack || type == otHeartPack) userState()->requestExchangeItem(id);
-    if (type == otCashCoupon || type == otCoupon) userState()->requestBuyCoupon(id, type);
 }

@@ -65,9 +65,7 @@ void ShopCropItem::addYield()
 void ShopCropItem::addFieldCount()
 {
     auto* data = dataManager();
-    int eco = boundedSum(item_->getReq_eco(), std::max(data->getCropEcoEffective(), 0));
-    addBullet(UIIcon::kEcoNeed, eco, Slot::kLine2,
-              boundedDifference(data->getEcoPoint(), data->getUsedEcoPoint()) >= eco);
+    addEcoUse(data->getCropEcoEffective(), Slot::kLine2);
 
     int allowed = data->getShopEmptyFieldInfo(), owned = data->getCropFieldCount(),
         nextLevel = data->getNextEmptyFieldInfo();

@@ -6,9 +6,11 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
+#include "data/util/Bounds.h"
 #include "data/util/SoundUtil.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
 #include "quest/tutorial/TutorialArrow.h"
 #include "shop/main/ShopPages.h"
 #include "shop/main/ShopView.h"
@@ -99,6 +101,11 @@ bool ShopItem::hasEnoughEco() const
     if (item_->getObjType() == otEmptyField) return left >= needed + dataManager()->getCropEcoEffective();
     if (isProducer()) return left >= needed + dataManager()->getViewFactoryEcoEffective();
     return item_->getObjType() != otTree || left >= needed;
+}
+
+int ShopItem::ecoNeeded(int surcharge) const
+{
+    return boundedSum(item_->getReq_eco(), std::max(surcharge, 0));
 }
 
 bool ShopItem::isProducer() const
@@ -209,15 +216,16 @@ void ShopItem::addTitle()
     addSizeLabel(item_);
 }
 
-void ShopItem::addLevel()
+Node* ShopItem::addLevel()
 {
-    if (item_->getReq_level() > 0) addRequirement(format("Lv.%d", item_->getReq_level()), has(kLevel));
+    if (item_->getReq_level() <= 0) return nullptr;
+    return addRequirement(format("Lv.%d", item_->getReq_level()), has(kLevel));
 }
 
-void ShopItem::addLimit(float lift, float width)
+Node* ShopItem::addLimit(float lift, float width)
 {
-    if (item_->getLimitCount() > 0)
-        addRequirement(format("%d/%d", owned_, item_->getLimitCount()), has(kLimit), lift, width);
+    if (item_->getLimitCount() <= 0) return nullptr;
+    return addRequirement(format("%d/%d", owned_, item_->getLimitCount()), has(kLimit), lift, width);
 }
 
 void ShopItem::addFirstPrice(std::initializer_list<Currency> currencies, int slot)
@@ -241,6 +249,32 @@ void ShopItem::addMissingHouseLevel(int slot)
     // Over the picture it needs an edge to be read.
     DoCreateBulletIconText(UIIcon::kHouseLevel, item_->getReq_houseLevel(), kBulletBox, slot, false,
                            slot == Slot::kOnPicture);
+}
+
+void ShopItem::addEcoUse(int surcharge, int slot)
+{
+    int needed = ecoNeeded(surcharge);
+    int free = boundedDifference(dataManager()->getEcoPoint(), dataManager()->getUsedEcoPoint());
+    addBullet(UIIcon::kEcoNeed, needed, slot, free >= needed);
+}
+
+void ShopItem::addProducerLines()
+{
+    addFirstPrice({Currency::Gold, Currency::Cash}, Slot::kLine2);
+    addMissingHouseLevel(Slot::kOnPicture);
+    addBullet(UIIcon::kBuildTime, dataManager()->convertSecToHMS(item_->getTime_construct()), Slot::kLine3);
+    addBullet(UIIcon::kEcoNeed, ecoNeeded(dataManager()->getViewFactoryEcoEffective()), Slot::kLine4,
+              has(kEco));
+}
+
+void ShopItem::addDecorationLines(float panelDown)
+{
+    addFirstPrice({Currency::Gold, Currency::Cash}, Slot::kLine2);
+    if (item_->getReq_friendCount() > 0)
+        addBullet(UIIcon::kFriends, item_->getReq_friendCount(), Slot::kLowerRight, has(kFriends));
+    if (item_->getOption_eco() > 0) addBullet(UIIcon::kEcoGain, item_->getOption_eco(), Slot::kLine4);
+    if (item_->getObjType() == otLandMark && UpdateConfig::getLANDMARK_ENABLE())
+        addInfoButton("archive_btnDetail", item_, belowTop(64, 170), {4, belowTop(0, panelDown).y});
 }
 
 void ShopItem::addLockUnlessEnabled()
@@ -360,4 +394,21 @@ void ShopItem::startSowingAll()
     uiManager()->closeAtOnceSelectCropView();
     SoundUtil::playSound("effect_HeartDown");
     uiManager()->openAtOnceDoing(BulkAction::kSow);
+}
+
+// ---------------------------------------------------------------- Purchases that need no placing
+
+void ShopItem::beginExtension()
+{
+    constexpr int kExtending = 1;
+    click();
+    uiManager()->setSelectedShopInfo(item_);
+    uiManager()->setUserAction(kExtending);
+}
+
+void ShopItem::requestExchangeOrCoupon()
+{
+    int id = item_->getObjID(), type = item_->getObjType();
+    if (type == otGoldPack || type == otHeartPack) userState()->requestExchangeItem(id);
+    if (type == otCashCoupon || type == otCoupon) userState()->requestBuyCoupon(id, type);
 }

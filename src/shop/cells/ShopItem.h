@@ -52,14 +52,15 @@ protected:
 
     // --- Parts
     void addTitle();  // name, badge and size
-    void addLevel();
-    void addLimit(float lift, float width = 100);
+    Node* addLevel();
+    Node* addLimit(float lift, float width = 100);  // null: it has none
     void addFirstPrice(std::initializer_list<Currency> currencies, int slot);
     void addBullet(UI_ICON_TYPE icon, int amount, int slot, bool enough = true);
     void addBullet(UI_ICON_TYPE icon, const std::string& text, int slot);
     void addMissingHouseLevel(int slot);  // nothing when the house is large enough
     void addProducerLines();
-    void addDecorationLines();  // and a landmark's detail button
+    void addEcoUse(int surcharge, int slot);        // red when the town has fewer points to spare
+    void addDecorationLines(float panelDown = 30);  // and a landmark's detail button
     void addLockUnlessEnabled();
     void addObjectPicture(bool tall);  // a crop stands on its field
     bool isProducer() const;           // a shed, factory or theme park
@@ -79,6 +80,7 @@ protected:
     bool inStorage_ = false;  // scenery that the player owns already
 
 private:
+    int ecoNeeded(int surcharge) const;  // with what each further field or factory uses on top
     void offerAmongObjects();
     void offerAmongFarm();
     void offerScenery();

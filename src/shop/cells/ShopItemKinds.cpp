@@ -23,22 +23,7 @@ namespace {
 constexpr Size kNarrowBox{127, 99};
 constexpr float kPictureBottom = 155;
 
-// What an object asks for, and what each further factory uses on top of that
-int ecoNeeded(const MapObj* item, int surcharge)
-{
-    return boundedSum(item->getReq_eco(), std::max(surcharge, 0));
-}
-
 }  // namespace
-
-void ShopItem::addProducerLines()
-{
-    addFirstPrice({Gold, Cash}, kLine2);
-    addMissingHouseLevel(kOnPicture);
-    addBullet(UIIcon::kBuildTime, dataManager()->convertSecToHMS(item_->getTime_construct()), kLine3);
-    addBullet(UIIcon::kEcoNeed, ecoNeeded(item_, dataManager()->getViewFactoryEcoEffective()), kLine4,
-              has(kEco));
-}
 
 void ShopStructItem::DoInitial()
 {
@@ -67,16 +52,6 @@ void ShopSocialItem::DoInitial()
 }
 
 // ---------------------------------------------------------------- Decorations
-
-void ShopItem::addDecorationLines()
-{
-    addFirstPrice({Gold, Cash}, kLine2);
-    if (item_->getReq_friendCount() > 0)
-        addBullet(UIIcon::kFriends, item_->getReq_friendCount(), kLowerRight, has(kFriends));
-    if (item_->getOption_eco() > 0) addBullet(UIIcon::kEcoGain, item_->getOption_eco(), kLine4);
-    if (item_->getObjType() == otLandMark && UpdateConfig::getLANDMARK_ENABLE())
-        addInfoButton("archive_btnDetail", item_, belowTop(64, 170), {4, belowTop(0, 30).y});
-}
 
 void ShopObjectItem::DoInitial()
 {
@@ -127,11 +102,9 @@ void ShopVaultItem::DoInitial()
         addBullet(UIIcon::kHouseLevel, item_->getReq_houseLevel(), kLine3, has(kHouse));
         addBullet(UIIcon::kEcoGain, item_->getOption_eco(), kLine4);
     } else {
-        int needed = ecoNeeded(item_, data->getFactoryEcoEffective());
         addLimit(0);
         addBullet(UIIcon::kBuildTime, data->convertSecToHMS(item_->getTime_construct()), kLine3);
-        addBullet(UIIcon::kEcoNeed, needed, kLine4,
-                  boundedDifference(data->getEcoPoint(), data->getUsedEcoPoint()) >= needed);
+        addEcoUse(data->getFactoryEcoEffective(), kLine4);
         addProductButton("shop_btnDetail2", item_);
     }
     addLockUnlessEnabled();
@@ -193,14 +166,6 @@ void ShopMapItem::addLine(const std::string& text, int slot, bool met)
              {.size = dataManager()->getLanguage() == Language::kSpanish ? 21.0f : 24.0f,
               .width = 266,
               .color = met ? Ink::kBrown : kUnmet});
-}
-
-void ShopItem::beginExtension()
-{
-    constexpr int kExtending = 1;
-    click();
-    uiManager()->setSelectedShopInfo(item_);
-    uiManager()->setUserAction(kExtending);
 }
 
 void ShopMapItem::actionItem()

@@ -33,11 +33,7 @@ void TradeItem::initBG()
 
 void TradeItem::DoShowNewIcon()
 {
-    constexpr int kNew = 1, kEvent = 2;
-    int flag = offer_->integer("flag");
-    if (flag == kNew || flag == kEvent)
-        place(background_.get(), flag == kNew ? "shop_label_New@2x.png" : "shop_label_Event@2x.png",
-              fromTop(6, 40), Anchor::kTopLeft, kMarkZ);
+    if (int flag = offer_->integer("flag"); flag != ItemFlag::kLicensed) addCornerBadge(flag);
 }
 
 void TradeItem::addCost()

@@ -14,19 +14,38 @@ using namespace Need;
 using namespace Slot;
 using enum Currency;
 
+namespace {
+constexpr Point kOrigin{10, 43};  // of the background
+}
+
 void VipShopItem::DoInitial()
 {
-    int type = item_->getObjType();
     checkRequirements();
     DoInitItemBg();
     DoInitItemIcon();
     addLines();
     initName(item_->getObjID());
     initSize(item_->getObjWidth(), item_->getObjHeight(), {20, cardSize().height - 212});
-    DoShowNewIcon();
-    if (type != otLandMark) addLevel();
-    if (UpdateConfig::getSKY_SYSTEM()) addLimit(type == otThemePark ? 30 : type == otCoupon ? 0 : -38);
-    addLockUnlessEnabled();
+    addCornerBadge(badgeOf(item_->getObjID()));
+    addMarks();
+}
+
+// They stand a little apart from those of the main shop's cards.
+void VipShopItem::addMarks()
+{
+    auto shift = [](Node* mark, Point way) {
+        if (mark) mark->setPosition(mark->getPosition() + way);
+    };
+    int type = item_->getObjType();
+    if (type != otLandMark) shift(addLevel(), {6, 2});
+    if (!buyable_) shift(addLock(has(kTown)), {2, 3});
+    if (!UpdateConfig::getSKY_SYSTEM()) return;
+    if (type != otThemePark) {
+        addLimit(type == otCoupon ? 0 : -38);
+    } else if (Node* limit = addLimit(0, 0)) {
+        limit->setAnchorPoint(Anchor::kTopLeft);
+        limit->setPosition(kOrigin.x + 20, cardSize().height - 10);
+    }
 }
 
 void VipShopItem::checkRequirements()
@@ -47,7 +66,7 @@ void VipShopItem::DoInitItemBg()
 {
     buyable_ = enabled_ =
         has(kLevel | kHouse | kEco | kMoney | kLimit | kTown) && dataManager()->unionMember();
-    setBackground(buyable_ ? CardBack::kDefault : CardBack::kLacking, {10, 43});
+    setBackground(buyable_ ? CardBack::kDefault : CardBack::kLacking, kOrigin);
     bullets_ = {5 + cardSize().width / 2, 40};
     addAmountBadge(item_, belowTop(cardSize().width / 2 + 11, cardSize().height / 2 + 47));
 }
@@ -57,25 +76,27 @@ void VipShopItem::DoInitItemIcon()
     constexpr Size kBox{127, 99};
     constexpr int kShopPictureKind = 11;  // of animation; here it has one too
     int resourceId = item_->getRes_id();
-    auto* animation = dataManager()->getAnimationInfo(resourceId);
-    auto hang = [this](Ref<Sprite> picture, float down, float x = 5) {
-        return place(background_.get(), std::move(picture), {Anchor::kTop, {x, -down}}, Anchor::kTop);
+    auto hang = [this](Ref<Sprite> picture, float down = 48, float x = 5) {
+        place(background_.get(), std::move(picture), {Anchor::kTop, {x, -down}}, Anchor::kTop);
     };
-    if (animation && animation->kind == kShopPictureKind) {
-        hang(fitted(assetPicture("%d_Shop.png", resourceId), kBox, 2), 48);
-    } else if (animation && animation->kind == otCashPack) {
-        hang(fitted(assetPicture("Cash_%d.png", resourceId), kBox, 2), 48);
-    } else if (int type = item_->getObjType(); animation || (type != otTheme && type != otCashPack)) {
-        bool isScenery = !animation && type == otBackground, isCrop = !animation && type == otCrop;
-        hang(fitted(objectPicture(resourceId), kBox, isScenery ? 2.1f : 2),
-             isCrop      ? 104
-             : isScenery ? 51
-                         : 48,
-             isScenery ? -1 : 5);
-    } else if (type == otTheme) {
-        place(this, format("Theme_%d@2x.png", resourceId), belowTop(0, 208), Anchor::kMiddle);
-    } else {
-        hang(itemPicture(item_), 49, 0);
+    if (auto* animation = dataManager()->getAnimationInfo(resourceId)) {
+        return hang(fitted(animation->kind == kShopPictureKind ? assetPicture("%d_Shop.png", resourceId)
+                           : animation->kind == otCashPack     ? assetPicture("Cash_%d.png", resourceId)
+                                                               : objectPicture(resourceId),
+                           kBox, 2));
+    }
+    switch (item_->getObjType()) {
+        case otTheme:
+            place(this, format("Theme_%d@2x.png", resourceId), belowTop(0, 208), Anchor::kMiddle);
+            return;
+        case otCashPack:
+            return hang(itemPicture(item_), 49, 0);
+        case otCrop:
+            return hang(fitted(objectPicture(resourceId), kBox, 2), 104);
+        case otBackground:
+            return hang(fitted(objectPicture(resourceId), kBox, 2.1f), 51, -1);
+        default:
+            return hang(fitted(objectPicture(resourceId), kBox, 2));
     }
 }
 
@@ -94,7 +115,7 @@ void VipShopItem::addLines()
         case otBuilding:
         case otLandMark:
             addMissingHouseLevel(kOnPicture);
-            return addDecorationLines();
+            return addDecorationLines(126);
         case otCashPack:
             if (item_->getBuy_money() > 0) addPackLines(kLine2);
             return;

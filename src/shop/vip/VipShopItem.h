@@ -16,5 +16,6 @@ private:
     void tapped() override;
     void checkRequirements();
     void addLines();
+    void addMarks();  // level, limit and lock
     void buy();
 };

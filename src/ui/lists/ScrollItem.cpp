@@ -1,5 +1,6 @@
 #include "ui/lists/ScrollItem.h"
 
+#include "data/codes/Languages.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/tables/UIPositions.h"
@@ -59,12 +60,15 @@ void ScrollItem::DoCreateBulletIconText(UI_ICON_TYPE icon, int amount, Size size
     std::string text = amountText(icon, amount);
     Size box{size.width, 0};
     if (outlined)
-        addBullet(icon,
-                  make<OutlinedLabel>(
-                      text, OutlineStyle{.size = 22, .width = size.width, .edge = bulletColor(dark)}),
-                  slot);
-    else
-        addBullet(icon, createLabel(Rect({}, box), bulletColor(dark), Align::Left, text, kLetters), slot);
+        return addBullet(icon,
+                         make<OutlinedLabel>(
+                             text, OutlineStyle{.size = 22, .width = size.width, .edge = bulletColor(dark)}),
+                         slot);
+    // The Spanish word would reach beyond the card.
+    bool isLong = icon == UIIcon::kFriends && dataManager()->getLanguage() == Language::kSpanish;
+    auto label = createLabel(Rect({}, box), bulletColor(dark), Align::Left, text, isLong ? 22 : kLetters);
+    addBullet(icon, label, slot);
+    if (isLong && label) label->setPositionX(label->getPosition().x - 4);
 }
 
 void ScrollItem::DoCreateBulletIconText(UI_ICON_TYPE icon, const std::string& text, Size size, int slot,

@@ -51,17 +51,28 @@ void Card::addSizeLabel(const MapObj* item)
         addSizeLabel(format("%dx%d", item->getObjWidth(), item->getObjHeight()));
 }
 
-void Card::addRequirement(const std::string& text, bool met, float lift, float width)
+Node* Card::addRequirement(const std::string& text, bool met, float lift, float width)
 {
-    addOutlinedLabel(this, text, belowTop(cardSize().width / 2 - kLabelsMargin, kLabelsBottom - lift),
-                     {.width = width, .align = Align::Right, .edge = met ? kMet : Ink::kShort},
-                     Anchor::kBottomRight, kMarkZ);
+    return addOutlinedLabel(this, text, belowTop(cardSize().width / 2 - kLabelsMargin, kLabelsBottom - lift),
+                            {.width = width, .align = Align::Right, .edge = met ? kMet : Ink::kShort},
+                            Anchor::kBottomRight, kMarkZ);
 }
 
-void Card::addLock(bool townOwned)
+Node* Card::addLock(bool townOwned)
 {
-    place(this, townOwned ? "shop_lock_icon@2x.png" : "shop_lockMulti_icon@2x.png", belowTop(73, 100),
-          Anchor::kBottomLeft, kLockZ);
+    return place(this, townOwned ? "shop_lock_icon@2x.png" : "shop_lockMulti_icon@2x.png", belowTop(73, 100),
+                 Anchor::kBottomLeft, kLockZ);
+}
+
+void Card::addCornerBadge(int flag)
+{
+    static constexpr std::pair<int, const char*> kBadges[] = {
+        {ItemFlag::kNew, "shop_label_New@2x.png"},
+        {ItemFlag::kEvent, "shop_label_Event@2x.png"},
+        {ItemFlag::kLicensed, "shop_licence_7613quillon@2x.png"}};
+    for (auto& [marked, name] : kBadges) {
+        if (marked == flag) place(background_.get(), name, fromTop(6, 40), Anchor::kTopLeft, kMarkZ);
+    }
 }
 
 void Card::addAmountBadge(const MapObj* item)

@@ -40,8 +40,9 @@ protected:
     void addSizeLabel(const std::string& text, float width = 80);          // at the picture's lower left
     void addSizeLabel(const MapObj* item);                                 // nothing when it has no size
     // At the picture's lower right, edged green when met and red when not; `lift` moves it up.
-    void addRequirement(const std::string& text, bool met, float lift = 0, float width = 100);
-    void addLock(bool townOwned = true);
+    Node* addRequirement(const std::string& text, bool met, float lift = 0, float width = 100);
+    Node* addLock(bool townOwned = true);
+    void addCornerBadge(int flag);  // an ItemFlag, on the background's upper left corner
     void addAmountBadge(const MapObj* item, Point topRight);  // of goods that come more than one at a time
     void addAmountBadge(const MapObj* item);
     void addPriceBullet(Price price, int slot);  // red when the player is short
@@ -64,6 +65,11 @@ private:
     MakePanel makePanel_;
     bool foldedDetail_ = false;
 };
+
+// How a shop's table marks an offer
+namespace ItemFlag {
+inline constexpr int kNew = 1, kEvent = 2, kLicensed = 100;
+}
 
 // The backgrounds. The plain ones are taller, for lists without sub-tabs above them.
 namespace CardBack {
