@@ -110,6 +110,18 @@ TEST_F(Landmark, AtItsLastLevelTakesNoMore)
     EXPECT_FALSE(uiManager()->isOpen(Window::Landmark));
 }
 
+TEST_F(Landmark, ClosingItWhileTheGaugeRisesGivesTheTownBack)
+{
+    chooseRoseBeds(40);
+    mix();
+    town->step(1);
+    ASSERT_TRUE(town->tap("C_btnClose"));
+    town->step(1);
+    EXPECT_FALSE(town->shows("landmark_bg"));
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+    EXPECT_EQ(dataManager()->getEcoPoint(), ecoBefore + 480);
+}
+
 TEST_F(Landmark, AFailedMixGivesTheMaterialBack)
 {
     chooseRoseBeds(40);

@@ -177,6 +177,36 @@ TEST(TownHud, CountsDownMembershipSaleAndOffer)
     EXPECT_TRUE(town.asked("checktapjoy"));
 }
 
+// Each label with its text, or with its picture when it has an outline.
+using Drawn = std::tuple<Ref<Node>, std::string, Ref<Texture>>;
+void collectLabels(Node* node, std::vector<Drawn>& labels)
+{
+    if (as<Label>(node)) labels.emplace_back(node, node->describe(), nullptr);
+    if (auto* label = as<OutlinedLabel>(node)) labels.emplace_back(node, "", label->getTexture());
+    for (auto& child : node->getChildren()) collectLabels(child, labels);
+}
+
+TEST(TownHud, DrawsNoLabelAnewWhileNothingChanges)
+{
+    Town town;
+    int64_t later = serverSeconds() + 90 * 60;
+    dataManager()->setUnionExpireTime(later);
+    hud().setUnionMember(true);
+    auto sale = JsonUtil::parse(format(R"({"Expire": "%lld"})", later));
+    dataManager()->setLvUpSaleData(sale);
+    hud().refreshSaleMenu();
+    town->step(0.5f);
+
+    std::vector<Drawn> before, after;
+    collectLabels(&hud(), before);
+    town->step(12);  // the idle HUD leaves meanwhile
+    town->tap(400, 140);
+    town->step(2);
+    collectLabels(&hud(), after);
+    EXPECT_TRUE(town->shows(localeText("0458")));
+    EXPECT_TRUE(before == after);
+}
+
 TEST(TownHud, RestaurantOpensAtItsLevelAndWithItsBuilding)
 {
     constexpr int kRestaurant = 551;

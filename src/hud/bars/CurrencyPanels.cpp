@@ -93,15 +93,16 @@ void CashPanel::refreshSaleMenu()
     if (!offer) return;
 
     bool endsSoon = offer->integer64("Expire") < serverSeconds() + kEndsSoon;
+    std::string caption = localeText(endsSoon ? "0458" : "0457");
+    auto* shown = sale_->getChild<OutlinedLabel>(kCaptionTag);
+    if (shown && shown->getString() == caption) return;
     OutlineStyle look{.size = 20,
                       .width = sale_->getContentSize().width - 20,
                       .align = Align::Centre,
                       .edge = endsSoon ? Color{150, 0, 0} : Color{49, 85, 147},
                       .height = 20};
     sale_->removeChildByTag(kCaptionTag);
-    addOutlinedLabel(sale_, localeText(endsSoon ? "0458" : "0457"), {Anchor::kTop, {0, -16}}, look,
-                     Anchor::kTop, 5)
-        ->setTag(kCaptionTag);
+    addOutlinedLabel(sale_, caption, {Anchor::kTop, {0, -16}}, look, Anchor::kTop, 5)->setTag(kCaptionTag);
 }
 
 void CashPanel::OnCashSelected()

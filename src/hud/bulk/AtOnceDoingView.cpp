@@ -36,7 +36,7 @@ void AtOnceDoingView::showFrame(int number)
                    fromMiddle(0, 0), Anchor::kMiddle);
     Node* box = place(frame_, pictureOrBlank("quickDoing_lableBg@2x.png"), {-14, 50});
     addOutlinedLabel(box, localeText(look.progressCaption), {Anchor::kTop, {0, -48}},
-                     {.width = 320, .align = Align::Centre}, Anchor::kTop);
+                     {.width = 320, .align = Align::Centre, .height = 24}, Anchor::kTop);
 }
 
 void AtOnceDoingView::finish()

@@ -37,12 +37,14 @@ void AtOncePanelItem::initWithAtOnceType(AtOnce_Do_Type kind)
     const BulkActionLook& look = lookOfBulkAction(kind);
     setContentSize({194, 134});
     place(this, {{"quickList_iconBg@2x.png", {-2, 135}}, {look.iconPicture(), fromTop(29, 12)}});
-    addOutlinedLabel(this, localeText(look.caption), {Anchor::kBottom, {0, -4}}, {}, Anchor::kTop);
+    addOutlinedLabel(this, localeText(look.caption), {Anchor::kBottom, {0, -4}},
+                     {.width = 210, .align = Align::Centre, .height = 24}, Anchor::kTop);
     addGoButton(price);
     if (earnsExperience(kind)) addBonusRibbon(this, kind, {-4, 144}, {16, 130}, {56, 132});
     if (possible_) return;
     addOutlinedLabel(this, localeText(hasWork ? "4013" : "4109"), {Anchor::kBottom, {0, 60}},
-                     {.width = 194, .align = Align::Centre, .edge = {150, 0, 0}}, Anchor::kMiddle);
+                     {.width = 194, .align = Align::Centre, .edge = {150, 0, 0}, .height = 48},
+                     Anchor::kMiddle);
 }
 
 void AtOncePanelItem::addGoButton(int price)

@@ -25,7 +25,7 @@ bool AtOnceResult::init(const Dictionary* result)
     AtOnce_Do_Type kind = result->integer("AtOnceType");
     if (!ModalView::init(earnsExperience(kind) ? "quickResult_bg@2x.png" : "getItem_item_bg@2x.png"))
         return false;
-    addRays();
+    rays_ = addRays();
     SoundUtil::playSound("effect_once_complete");
     if (!earnsExperience(kind))
         initWithResult(kind, result->integer("cnt"), result->integer("objId"));
@@ -33,18 +33,9 @@ bool AtOnceResult::init(const Dictionary* result)
         initWithExp(kind, result->integer("AllExp"), result->integer("BonusExp"));
     else
         initWithExp(kind, 0, 0);
-    slideIn(Side::Above);
+    panel()->setPosition(fromMiddle(0, getContentSize().height).on(this));
+    move(moveTo(kSlide, fromMiddle(0, 0).on(this)), {});
     return true;
-}
-
-void AtOnceResult::addRays()
-{
-    rays_ = place(this, "C_concentration@2x.png", fromMiddle(0, 0), Anchor::kMiddle, -1);
-    if (!rays_) return;
-    rays_->setScale(getContentSize().width / rays_->getContentSize().width);
-    rays_->setOpacity(0);
-    rays_->runAction(forever(rotateBy(2, 360)));
-    rays_->runAction(sequence({delay(0.2f), fadeIn(kFade)}));
 }
 
 void AtOnceResult::initWithExp(AtOnce_Do_Type kind, int total, int bonus)
@@ -54,16 +45,18 @@ void AtOnceResult::initWithExp(AtOnce_Do_Type kind, int total, int bonus)
     Point ribbon = fromTop(146, -24).on(panel());
     addBonusRibbon(panel(), kind, ribbon, ribbon + Point{22, -14}, ribbon + Point{64, -14});
     addOutlinedLabel(panel(), localeText(look.result), belowTop(0.5f, 54),
-                     {.width = panel()->getContentSize().width - 40, .align = Align::Centre}, Anchor::kTop);
+                     {.width = panel()->getContentSize().width - 40, .align = Align::Centre, .height = 48},
+                     Anchor::kTop);
 
     auto addLine = [this](const std::string& text, Spot at, float width, Color color) {
         auto size = static_cast<float>(UINode::getFontSize());
-        addLabel(panel(), text, at, {.size = size, .width = width, .align = Align::Centre, .color = color},
+        addLabel(panel(), text, at,
+                 {.size = size, .width = width, .align = Align::Centre, .color = color, .height = size},
                  Anchor::kTop);
     };
     auto addColumn = [&](float share, const char* caption, int64_t amount, Color color) {
-        addLine(localeText(caption), belowTop(share, 138), 200, color);
-        addLine(getCurrencyFormat(amount), belowTop(share, 170), 200, color);
+        addLine(localeText(caption), belowTop(share, 138), 170, color);
+        addLine(getCurrencyFormat(amount), belowTop(share, 170), 170, color);
     };
     addColumn(0.25f, "0132", int64_t{total} - bonus, Ink::kBrown);
     addColumn(0.75f, "0133", bonus, {171, 76, 31});
@@ -85,16 +78,16 @@ void AtOnceResult::initWithResult(AtOnce_Do_Type kind, int count, int cropId)
               fromMiddle(0, 50), Anchor::kMiddle);
     }
     addOutlinedLabel(panel(), localeText(look.caption), belowTop(0.5f, 16),
-                     {.width = 230, .align = Align::Centre}, Anchor::kTop);
+                     {.width = 230, .align = Align::Centre, .height = 24}, Anchor::kTop);
     addLabel(panel(), localeText(look.result, count), belowTop(0.5f, 255),
-             {.width = 458, .align = Align::Centre}, Anchor::kTop);
+             {.width = 266, .align = Align::Centre, .height = 48}, Anchor::kTop);
     addButton(panel(), this, {"getItem_btnOk", belowTop(0.5f, 310), &AtOnceResult::DoOK, Anchor::kTop});
 }
 
 void AtOnceResult::DoOK()
 {
     if (rays_) rays_->runAction(fadeOut(kFade));
-    slideOut(Side::Below, {this, &AtOnceResult::DoClose});
+    slideOut(Side::Below, {this, &AtOnceResult::DoClose}, kSlide, [](ActionRef even, float) { return even; });
 }
 
 void AtOnceResult::DoClose() { uiManager()->closeCompleteAtOnceInfoPanel(); }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "ui/kit/ModalView.h"
+#include "ui/kit/CelebrationView.h"
 
 // The card that shows what a bulk action has brought.
-class AtOnceResult : public ModalView {
+class AtOnceResult : public CelebrationView {
 public:
     // "AtOnceType", and by kind "AllExp" and "BonusExp", or "cnt" and "objId"
     bool init(const Dictionary* result);
@@ -12,7 +12,6 @@ public:
 
 private:
     using ModalView::init;
-    void addRays();
     void initWithExp(AtOnce_Do_Type kind, int total, int bonus);
     void initWithResult(AtOnce_Do_Type kind, int count, int cropId);
 

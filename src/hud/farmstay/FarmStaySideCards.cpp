@@ -29,8 +29,11 @@ bool FarmStayGuestCard::init(TillhavenObject* factory, const FarmStayInfo& stay)
     guest_ = stay.getFUid();
     addFriendPhoto(this, stay.getFUrl(), fromTop(52, 166), Anchor::kBottomLeft);
     if (auto* frame = addButton(this, this,
-                                {"friendsProfile_bg@2x.png", fromTop(42, 190),
-                                 &FarmStayGuestCard::avatarSelect, Anchor::kBottomLeft})) {
+                                {.name = "friendsProfile_bg@2x.png",
+                                 .at = fromTop(42, 190),
+                                 .call = &FarmStayGuestCard::avatarSelect,
+                                 .anchor = Anchor::kBottomLeft,
+                                 .sound = kSilent})) {
         addCornerIcon(frame, "friendsProfile_iconFarmstay@2x.png", 20);
         addFriendLevel(frame, stay.getFLv(), 70, Ink::kCream);
     }
@@ -51,10 +54,11 @@ bool FarmStayInviteCard::init(TillhavenObject* factory)
     factory_ = factory;
     if (dataManager()->getAuthType() == AuthType::kFacebook) {
         addButton(this, this,
-                  {"makeNow_farmStayWant_btnCall",
-                   {12, 20},
-                   &FarmStayInviteCard::inviteFriends,
-                   Anchor::kBottomLeft});
+                  {.name = "makeNow_farmStayWant_btnCall",
+                   .at = {12, 20},
+                   .call = &FarmStayInviteCard::inviteFriends,
+                   .anchor = Anchor::kBottomLeft,
+                   .sound = kSilent});
     } else {
         Node* plate = place(this, pictureOrBlank("makeNow_farmStayWant_bgBottom@2x.png"), {10, 200});
         addLabel(plate, localeText("0399"),
@@ -80,10 +84,13 @@ void FarmStayInviteCard::showSecretStay()
 void FarmStayInviteCard::addSecretStayButton()
 {
     int left = dataManager()->getFarmStaySecretLimit();
-    Node* button = addButton(
-        this, this,
-        {"makeNow_farmStayWant_btnPass_D@2x.png", kSecretPlace,
-         &FarmStayInviteCard::openInputPasswordFarmStayView, Anchor::kBottomLeft, kNoTag, left < 1});
+    Node* button = addButton(this, this,
+                             {.name = "makeNow_farmStayWant_btnPass_D@2x.png",
+                              .at = kSecretPlace,
+                              .call = &FarmStayInviteCard::openInputPasswordFarmStayView,
+                              .anchor = Anchor::kBottomLeft,
+                              .grey = left < 1,
+                              .sound = kSilent});
     if (!button) return;
     button->getParent()->setTag(kSecretTag);
     Node* count = place(

@@ -29,6 +29,8 @@ void ObjectFarmStayInfoPanel::doInitial(TillhavenObject* factory)
         countDown(record()->getState() == osBuilding ? constructionLeft() : secondsLeft());
 }
 
+bool ObjectFarmStayInfoPanel::showsAmountOf(int productType) const { return productType == ptItem; }
+
 void ObjectFarmStayInfoPanel::countDown(int64_t left)
 {
     int64_t now = dataManager()->getServerTimeByMSec();

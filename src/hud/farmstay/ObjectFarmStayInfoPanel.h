@@ -11,6 +11,7 @@ public:
     bool matchFarmStayPassword();  // compares what was typed on the PIN pad
 
 private:
+    bool showsAmountOf(int productType) const override;
     void doInitGeneratedTime() { countDown(secondsLeft()); }
     void countDown(int64_t left);
     void initRequestFarmStayButton();

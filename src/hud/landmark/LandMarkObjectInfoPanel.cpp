@@ -13,7 +13,7 @@
 namespace {
 
 constexpr Color kGreen{0, 110, 5}, kBlue{47, 78, 148};
-constexpr OutlineStyle kLevelNumber{.width = 100, .align = Align::Centre, .edge = kGreen};
+constexpr OutlineStyle kLevelNumber{.width = 100, .align = Align::Centre, .edge = kGreen, .height = 24};
 constexpr LabelStyle kEcoPoints{.size = 22, .color = kGreen};
 constexpr int kFull = 100;
 
@@ -32,7 +32,8 @@ void LandMarkObjectInfoPanel::doInitial(TillhavenObject* landmark)
     dataManager()->setNowMixLandMarkObjLevel(drawnLevel_);
 
     addOutlinedLabel(panel(), dataManager()->getLocaleItemName(record()->getObjID()),
-                     {Anchor::kTop, {0, -12}}, {.width = 320, .align = Align::Centre}, Anchor::kTop);
+                     {Anchor::kTop, {0, -12}}, {.width = 320, .align = Align::Centre, .height = 24},
+                     Anchor::kTop);
     mixButton_ = addButton(panel(), this,
                            {.name = "landmark_btnMix",
                             .at = fromTop(280, 360),
@@ -48,7 +49,7 @@ void LandMarkObjectInfoPanel::doInitial(TillhavenObject* landmark)
         drawNextLevel();
         doDrawProgress();
     }
-    addLabel(panel(), localeText("0360"), {64, 42}, {.size = 22, .width = 600});
+    addLabel(panel(), localeText("0360"), {64, 42}, {.size = 22, .width = 520, .height = 22});
 }
 
 Ref<MapObj> LandMarkObjectInfoPanel::levelRecord(int level) const
@@ -68,7 +69,7 @@ void LandMarkObjectInfoPanel::drawCurrentLevel()
     if (!level) level = record();
     place(panel(), fitted(townPicture(level->getRes_id(), {1, 7, 9}), kPictureBox, 2), {146, 200},
           Anchor::kBottom);
-    addOutlinedLabel(panel(), localeText("0362"), {30, 426}, {.width = 90, .edge = kBlue});
+    addOutlinedLabel(panel(), localeText("0362"), {30, 426}, {.width = 90, .edge = kBlue, .height = 24});
     addOutlinedLabel(panel(), localeText("2006", drawnLevel_), {148, 228}, kLevelNumber, Anchor::kTop);
     addLabel(panel(), getCurrencyFormat(level->getOption_eco()), {146, 188}, kEcoPoints, Anchor::kTop);
 }
@@ -79,8 +80,8 @@ void LandMarkObjectInfoPanel::drawNextLevel()
     if (!next) return;
     int64_t gain = int64_t{next->getOption_eco()} - callIf(level.get(), &MapObj::getOption_eco);
     place(panel(), fitted(townPicture(next->getRes_id()), kPictureBox, 2), {428, 200}, Anchor::kBottom);
-    addOutlinedLabel(panel(), localeText("0363"), fromBottomRight(30, 426), {.width = 130, .edge = kBlue},
-                     Anchor::kTopRight);
+    addOutlinedLabel(panel(), localeText("0363"), fromBottomRight(30, 426),
+                     {.width = 130, .edge = kBlue, .height = 24}, Anchor::kTopRight);
     addOutlinedLabel(panel(), localeText("2006", drawnLevel_ + 1), {430, 228}, kLevelNumber, Anchor::kTop);
     addLabel(panel(), getCurrencyFormat(next->getOption_eco()), {344, 186}, kEcoPoints);
     addLabel(panel(), localeText("0364", getCurrencyFormat(gain)), {538, 186},
@@ -102,7 +103,7 @@ void LandMarkObjectInfoPanel::SetLankMarkObjectouch(bool on)
 
 void LandMarkObjectInfoPanel::doClose()
 {
-    if (!isClosing() && !levelRose_) uiManager()->setMenuEnable(true);
+    if (!isClosing() && !celebrating_) uiManager()->setMenuEnable(true);
     ObjectWindow::doClose();
 }
 
@@ -110,7 +111,7 @@ void LandMarkObjectInfoPanel::removeView()
 {
     if (uiManager()->getUIChildByTag(UITag::kLandmarkInfo) == this)
         dataManager()->setNowMixLandMarkObjLevel(0);
-    leaveObject(&TillhavenObject::removeObjectInfoPanel, !levelRose_);
+    leaveObject(&TillhavenObject::removeObjectInfoPanel, !celebrating_);
 }
 
 // ---------------------------------------------------------------- The gauge
@@ -176,6 +177,7 @@ void LandMarkObjectInfoPanel::finishGauge()
     callIf(mixButton_.get(), &MenuItem::setEnabled, true);
     dataManager()->setNowMixLandMarkObjUid(record()->getUid());
     if (!levelRose_) return;
+    celebrating_ = true;
     uiManager()->showAmazingViewWithType(Celebration::kLandmark, record()->getObjID());
     doClose();
 }

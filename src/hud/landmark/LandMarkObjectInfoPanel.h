@@ -38,4 +38,5 @@ private:
     Weak<Label> pointsLabel_;
     int drawnLevel_ = 0, drawnPercent_ = 0;
     bool levelRose_ = false;
+    bool celebrating_ = false;  // the celebration gives the town its touches back
 };

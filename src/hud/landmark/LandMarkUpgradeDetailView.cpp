@@ -85,7 +85,8 @@ void LandMarkUpgradeDetailView::addControls()
                           .at = fromTop(20, 398),
                           .call = press,
                           .tag = TutorialTag::kPanelButton,
-                          .grey = grey});
+                          .grey = grey,
+                          .sound = kSilent});
     };
     mixButton_ = addMixButton(&View::doSell, false);
     notEnoughButton_ = addMixButton(&View::doNotSell, true);

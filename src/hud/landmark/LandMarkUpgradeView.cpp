@@ -42,7 +42,8 @@ bool LandMarkUpgradeView::init()
     if (!band) band = make<Node>();
     band->setContentSize({width, kBandHeight});
     if (!ModalView::init(band)) return false;
-    addOutlinedLabel(panel(), localeText("0367"), fromTop(10, 12), {.width = 680, .color = Ink::kCream});
+    addOutlinedLabel(panel(), localeText("0367"), fromTop(10, 12),
+                     {.width = 680, .color = Ink::kCream, .height = 24});
     addButton(panel(), this,
               {.name = "C_btnClose",
                .at = {width - 88, 540},

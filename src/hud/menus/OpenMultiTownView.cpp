@@ -56,7 +56,8 @@ bool OpenMultiTownView::init()
         towns_.push_back(town);
         addCard(int(towns_.size()) - 1);
     }
-    slideIn(Side::Above);
+    panel()->setPosition(fromMiddle(0, getContentSize().height).on(this));
+    move(moveTo(kSlide, fromMiddle(0, 0).on(this)), {});
     return true;
 }
 

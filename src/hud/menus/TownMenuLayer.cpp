@@ -141,7 +141,8 @@ void TownMenuLayer::hideQuestMenu()
 void TownMenuLayer::showToolBoxMode(bool open)
 {
     open ? bottom_->hideMenu() : bottom_->showMenu();
-    open&& uiManager()->getMenuMode() != MenuMode::kEdit ? toolBox_->showMenu() : toolBox_->hideMenu();
+    bool offered = open && uiManager()->getMenuMode() != MenuMode::kEdit;
+    offered ? toolBox_->showMenu() : toolBox_->hideMenu();
 }
 
 void TownMenuLayer::setMenuEnable(bool on)

@@ -11,8 +11,9 @@ namespace {
 
 constexpr int kLastFactoryStep = 3, kLastThemeParkStep = 9;
 constexpr Color kDarkGreen{0, 69, 11}, kGoldEdge{130, 72, 32};
-constexpr OutlineStyle kStep{.size = 22, .width = 102};
-constexpr OutlineStyle kNextStep{.size = 22, .color = {207, 245, 152}, .edge = {38, 93, 0}};
+constexpr OutlineStyle kStep{.size = 22, .width = 102, .height = 22};
+constexpr OutlineStyle kNextStep{
+    .size = 22, .width = 102, .color = {207, 245, 152}, .edge = {38, 93, 0}, .height = 22};
 
 bool isThemePark(const MapObj& record) { return record.getObjType() == otThemePark; }
 
@@ -40,12 +41,15 @@ void addSteps(Node* card, const MapObj& record, bool onOffer)
     addOutlinedLabel(plate, stepName(step), fromTop(150, 12), kStep);
     addHarvest(plate, record, step, 46, Ink::kBrown);
     if (onOffer) {
-        addOutlinedLabel(plate, localeText("0382"), fromTop(8, 104), kNextStep);
+        OutlineStyle header = kNextStep;
+        header.width = 136;
+        addOutlinedLabel(plate, localeText("0382"), fromTop(8, 104), header);
         addOutlinedLabel(plate, stepName(step + 1), fromTop(150, 104), kNextStep);
         addHarvest(plate, record, step + 1, 138, kDarkGreen);
     } else {
         addLabel(plate, localeText("0366"), {Anchor::kTop, {0, -162}},
-                 {.size = 22, .width = 180, .align = Align::Centre, .color = kDarkGreen}, Anchor::kBottom);
+                 {.size = 22, .width = 180, .align = Align::Centre, .color = kDarkGreen, .height = 44},
+                 Anchor::kBottom);
     }
 }
 

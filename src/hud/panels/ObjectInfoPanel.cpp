@@ -81,6 +81,11 @@ void ObjectInfoPanel::callbackTHAlertView(int tag, THAlertView_ButtonType button
 
 // ---------------------------------------------------------------- Progress and ingredients
 
+bool ObjectInfoPanel::showsAmountOf(int productType) const
+{
+    return productType != ptGold && productType != ptCash && productType != ptHeart;
+}
+
 void ObjectInfoPanel::addProgress(bool ingredientsMissing)
 {
     int state = record()->getState();
@@ -112,7 +117,8 @@ void ObjectInfoPanel::addIngredient(Point at, const std::string& id, int needed)
     bool missing = have < need;
 
     Ref<Node> picture = goodsPicture(toInt(id));
-    float height = picture ? picture->getContentSize().height : 0;
+    // The count would hide a small picture: it stays at its foot.
+    float drop = std::max(callIf(picture.get(), &Node::getContentSize).height / 2, 48.0f);
     Node* parent = panel();
     if (picture && missing) {
         picture = make<ImageItem>(picture, picture, ItemCall(this, &ObjectInfoPanel::openMarketView));
@@ -121,7 +127,7 @@ void ObjectInfoPanel::addIngredient(Point at, const std::string& id, int needed)
     fitInto(place(parent, picture, at, Anchor::kTop, kContentZ), kGoodsBox);
 
     std::string text = format("%s/%s", getCurrencyFormat(need), getCurrencyFormat(have));
-    addOutlinedLabel(panel(), text, at + Point{0, (missing ? 6 : 8) - height / 2},
+    addOutlinedLabel(panel(), text, at + Point{0, (missing ? 6 : 8) - drop},
                      {.size = text.size() <= 6 ? 24.0f : 20.0f,
                       .width = 80,
                       .align = Align::Centre,
@@ -172,8 +178,9 @@ Label* ObjectInfoPanel::addFinishButton(bool ingredientsMissing)
 Label* ObjectInfoPanel::addNoFinishPlate()
 {
     Node* plate = place(panel(), "makeNow_btnNone_bg@2x.png", kMainButton, Anchor::kMiddle, 15);
-    return addLabel(plate, localeText("0485"), {20, 64},
-                    {.size = 22, .width = 250, .align = Align::Centre, .color = {140, 118, 93}});
+    return addLabel(
+        plate, localeText("0485"), {20, 64},
+        {.size = 22, .width = 250, .align = Align::Centre, .color = {140, 118, 93}, .height = 48});
 }
 
 void ObjectInfoPanel::doDisableAlarm()

@@ -19,6 +19,7 @@ public:
     void removeFactoryUpgradeInfoView();  // the server has confirmed an upgrade
 
 private:
+    bool showsAmountOf(int productType) const override;
     void addProgress(bool ingredientsMissing);
     void addIngredients();
     void addIngredient(Point at, const std::string& id, int needed);

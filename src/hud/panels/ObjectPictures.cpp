@@ -10,12 +10,11 @@ Ref<Sprite> townPicture(int resourceId, std::initializer_list<int> shopKinds)
     return assetPicture(forShop ? "%d_Shop.png" : "%d.png", resourceId);
 }
 
-Node* addAmountBadge(Node* parent, const std::string& picture, const MapObj& producer, Spot at, Point anchor,
+Node* addAmountBadge(Node* parent, const std::string& picture, int amount, Spot at, Point anchor,
                      Point textOffset)
 {
     constexpr int kMostShown = 999, kOnTop = 10000;
-    int amount = producer.getProduct_amount();
-    if (amount < 2 || producer.getProductType() != ptItem) return nullptr;
+    if (amount < 2) return nullptr;
     Sprite* badge = place(parent, pictureOrBlank(picture), at, anchor, kOnTop);
     addOutlinedLabel(badge, format("x%d", std::min(amount, kMostShown)), {Anchor::kMiddle, textOffset},
                      {.size = 22, .width = 100, .align = Align::Centre, .edge = {160, 69, 41}},

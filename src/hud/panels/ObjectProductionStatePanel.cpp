@@ -47,9 +47,9 @@ bool ObjectProductionStatePanel::init()
     balloon_->setTag(kBalloon);
 
     showState(*record);
-    if (state_ == osComplete)
-        addAmountBadge(this, "State_amount_bg@2x.png", *record, middle_ + Point{0, 98}, Anchor::kMiddle,
-                       {1, 2});
+    if (state_ == osComplete && record->getProductType() == ptItem)
+        addAmountBadge(this, "State_amount_bg@2x.png", record->getProduct_amount(), middle_ + Point{0, 98},
+                       Anchor::kMiddle, {1, 2});
     setVisible(!hidesBalloons(uiManager()->getMenuMode()));
     return true;
 }

@@ -4,6 +4,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
+#include "hud/bars/CountLabel.h"
 #include "hud/panels/ObjectPictures.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/TimeTexts.h"
@@ -45,7 +46,7 @@ void ProductionWindow::addPicture()
 void ProductionWindow::addName()
 {
     auto name = make<OutlinedLabel>(dataManager()->getLocaleItemName(record()->getObjID()),
-                                    OutlineStyle{.width = 280, .align = Align::Centre});
+                                    OutlineStyle{.width = 280, .align = Align::Centre, .height = 24});
     place(panel(), name, {Anchor::kTop, {0, -name->getContentSize().height / 2 - 9}}, Anchor::kTop,
           kContentZ);
 }
@@ -59,8 +60,9 @@ void ProductionWindow::addLock()
 void ProductionWindow::addProduct()
 {
     Point at = Spot(Anchor::kLeft, {30, -74}).on(panel());
-    if (addAmountBadge(panel(), "makeNow_amount_bg@2x.png", *record(), at + Point{-10, -48},
-                       Anchor::kBottomLeft, {1, 3}))
+    int amount = showsAmountOf(record()->getProductType()) ? record()->getProduct_amount() : 0;
+    if (addAmountBadge(panel(), "makeNow_amount_bg@2x.png", amount, at + Point{-10, -48}, Anchor::kBottomLeft,
+                       {1, 3}))
         at.y += 16;
     place(panel(), filling(yieldPicture(record()), kGoodsBox), at, Anchor::kLeft, kContentZ);
 }
@@ -103,8 +105,8 @@ void ProductionWindow::showTime(const std::string& text)
         icon->setTag(kIconTag);
     addLabel(panel(), localeText("0174"), fromMiddle(17, -46),
              {.width = 100, .align = Align::Centre, .height = 24}, Anchor::kTopLeft, kTextZ);
-    time_ = addLabel(panel(), text, fromMiddle(-30, -81), {.width = 148, .align = Align::Centre},
-                     Anchor::kTopLeft, kTextZ);
+    time_ = CountLabel::add(panel(), {fromMiddle(44, -81), 148, Ink::kBrown, Anchor::kTop, 24, kTextZ});
+    time_->setString(text);
 }
 
 void ProductionWindow::updateLimit()
@@ -118,8 +120,12 @@ void ProductionWindow::updateLimit()
     term_ = term;
     bool urgent = term.empty() || Util::remainTime(seconds, expiry) <= kMinutesLeft;
     termTooltip_->removeAllChildren();
-    addOutlinedLabel(
-        termTooltip_, term.empty() ? localeText("0343") : localeText("0342", term), {Anchor::kTop, {0, -16}},
-        {.width = 260, .align = Align::Centre, .color = Ink::kCream, .edge = urgent ? kUrgent : Ink::kBrown},
-        Anchor::kTop);
+    addOutlinedLabel(termTooltip_, term.empty() ? localeText("0343") : localeText("0342", term),
+                     {Anchor::kTop, {0, -16}},
+                     {.width = 260,
+                      .align = Align::Centre,
+                      .color = Ink::kCream,
+                      .edge = urgent ? kUrgent : Ink::kBrown,
+                      .height = 24},
+                     Anchor::kTop);
 }

@@ -28,6 +28,7 @@ protected:
     bool isRunning() const;  // grows or produces
 
 private:
+    virtual bool showsAmountOf(int productType) const = 0;
     void addPicture();
     void addName();
     void addProduct();

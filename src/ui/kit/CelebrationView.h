@@ -7,6 +7,7 @@ class CelebrationView : public ModalView {
 protected:
     void dropIn(float seconds = kSlide);
     void dropOut(Call<> then, float seconds = kSlide);
+    Node* addRays();  // they turn and fade in; null without their picture
 
 private:
     std::vector<Node*> backdrop_;  // the dimmer and the rays
