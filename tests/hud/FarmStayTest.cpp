@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/codes/AuthTypes.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
@@ -161,6 +162,25 @@ TEST_F(FarmStay, AnAnswerThatNeverArrivesLeavesTheGuestWaiting)
     town->step(1);
     ASSERT_TRUE(town->shows("friendsProfile_wait"));
     EXPECT_EQ(town->find("friendsProfile_wait")->getOpacity(), 255);
+}
+
+TEST_F(FarmStay, OnlyASocialLoginCanAskFriendsToStay)
+{
+    startMill();
+    town.tap(town.object(kMill));
+    EXPECT_TRUE(town->shows(localeText("0399")));
+    town->back();
+    town->step(0.5f);
+
+    dataManager()->setAuthType(AuthType::kFacebook);
+    town.tap(town.object(kMill));
+    ASSERT_TRUE(town->tap("makeNow_farmStayWant_btnCall"));
+    town->step(1);
+    EXPECT_TRUE(uiManager()->isOpen(Window::MarketAlarm));
+    town.wait(kHour);  // the flour is ready, and nobody is needed any more
+    town->step(1.5f);
+    EXPECT_FALSE(uiManager()->isOpen(Window::MarketAlarm));
+    EXPECT_TRUE(uiManager()->isTownTouchable());
 }
 
 TEST_F(FarmStay, APinLocksTheMillUntilItIsCollected)
