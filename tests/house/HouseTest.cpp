@@ -75,6 +75,32 @@ TEST_F(House, SaysWhatTheNextLevelLacks)
     EXPECT_FALSE(town->shows("upgrade_btnGold_D"));
 }
 
+TEST_F(House, IsChangedOnlyFromTheFirstTown)
+{
+    liveAt(6);
+    pressInTown("gnv_btnMulti_D");
+    press("gnv_btnMulti_tip_btnMultiB_D");
+    press("30");
+    confirm();
+    for (auto [level, tab, what, question] :
+         {std::tuple(2, "upgrade_SubMenu_Tab_01", "upgrade_btnGold_D", "0506"),
+          {6, "upgrade_SubMenu_Tab_02", "30", "0507"}}) {
+        liveAt(level);
+        pressInTown("gnv_btnMulti_D");
+        press("gnv_btnMulti_tip_btnMultiB_D");
+        town->step(4);
+        ASSERT_FALSE(dataManager()->isDefaultTown());
+        openHouse("MyHouse_Menu_Tab_01");
+        press(tab);
+        press(what);
+        EXPECT_TRUE(town->shows(localeText(question))) << question;
+        confirm();
+        town->step(6);
+        EXPECT_TRUE(dataManager()->isDefaultTown() && uiManager()->getMyHouseView());
+        EXPECT_EQ(std::pair(gold(), cash()), std::pair(100'000, 100));
+    }
+}
+
 TEST_F(House, WearsASkinFromLevelSix)
 {
     liveAt(5);

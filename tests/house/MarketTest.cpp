@@ -197,6 +197,8 @@ TEST_F(Market, ANeighboursLockedListingNeedsThePinFromTheirLetter)
     EXPECT_TRUE(town->shows("It is yours!"));
     confirm();
     EXPECT_FALSE(town->shows("shop_lock_icon"));
+    EXPECT_LT(gold(), 100'000);
+    EXPECT_EQ(gold(), town.account().has("G"));
 
     town.restart();
     takeLetter(dataManager()->getLocaleItemName(goods) + " x10");

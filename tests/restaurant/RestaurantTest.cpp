@@ -50,6 +50,34 @@ protected:
         tap(dish);
         tap("rest_list_cook_main_btnCook_D", 2.2f);
     }
+    void tapOnCard(const char* dish, const char* button)
+    {
+        const Node* name = town->find(dish);
+        ASSERT_TRUE(name) << dish;
+        std::function<void(Node*)> visit = [&](Node* node) {
+            if (as<MenuItem>(node) && contains(node->describe(), button)) {
+                const Point at = node->convertToWorldSpace(fromMiddle(0, 0).on(node));
+                return town->tap(at.x, 640 - at.y);
+            }
+            for (auto& child : node->getChildren()) visit(child);
+        };
+        visit(name->getParent());
+        town->step(0.3f);
+    }
+    // The request that `action` sends is refused or gets lost. Afterwards the window is open.
+    void fail(bool refused, const std::function<void()>& action)
+    {
+        auto& server = town->phone().server;
+        server.refusalsToCome = refused;
+        server.unreachable = !refused;
+        action();
+        server.unreachable = false;
+        tap("notifNpc_btnOk_D", 4);
+        if (refused) return;
+        tap("StartHold_btnStart_D", 6);
+        town.closeWindows();
+        tap("gnv_btnRest_D");
+    }
     // The names on the cards, from the left
     std::vector<std::string> cards()
     {
@@ -215,6 +243,67 @@ TEST_F(Restaurant, AfterARefusalWindowAndVillagersAreUsableAgain)
     EXPECT_EQ(town.account().count("inven", kPotato), 2);
     tap("C_btnClose_D");
     EXPECT_FALSE(uiManager()->getCookingView());
+}
+
+TEST_F(Restaurant, AFailedFinishOrCollectChangesNothingAndCanBeTriedAgain)
+{
+    town.put("inven", kCarrot, 4).put("inven", kPotato, 4);
+    open({"3001|1|0"});
+    for (bool refused : {true, false}) {
+        SCOPED_TRACE(refused ? "refused" : "unanswered");
+        const auto [gold, cash] = purse();
+        cook("Vegetable soup");
+        tap("rest_Menu_Tab_01");
+
+        tap("rest_ing_btnFin_D");
+        fail(refused, [&] { ok(); });
+        EXPECT_EQ(purse(), std::pair(gold, cash));
+        tap("rest_ing_btnFin_D");
+        ok();
+
+        fail(refused, [&] { tap("rest_ing_btnComp_D", 2); });
+        EXPECT_EQ(purse(), std::pair(gold, cash - 1));
+        EXPECT_TRUE(town->shows("2 / 3"));
+        tap("rest_ing_btnComp_D", 2);
+        EXPECT_EQ(purse(), std::pair(gold + 160, cash - 1));
+        EXPECT_TRUE(town->shows("3 / 3"));
+        tap("rest_ing_btnGo_D");
+    }
+}
+
+TEST_F(Restaurant, TheTenthSoupOpensTheWayToTheSalad)
+{
+    town.put("inven", kCarrot, 2).put("inven", kPotato, 2);
+    open({"3001|1|9"}, 100'000);
+    choose("Fra");
+    cook("Vegetable soup");
+    tapOnCard("Green salad", "rest_list_btnOpen_D");
+    EXPECT_TRUE(town->shows("rest_list_detail_btnOpen_D@2x.png grey"));
+
+    town.wait(600);
+    tap("Green salad");     // folds the panel
+    tap("Vegetable soup");  // leads to the finished dish
+    tap("rest_ing_btnComp_D", 2);
+    tap("rest_ing_btnGo_D");
+    tapOnCard("Green salad", "rest_list_btnOpen_D");
+    tap("rest_list_detail_btnOpen_D", 3.5f);
+    reopen();
+    EXPECT_TRUE(cookManager()->hasReceipt("3004", 1));
+}
+
+TEST_F(Restaurant, OneCardShowsItsDetailsAtATimeAndTheTapThatFoldsThemDoesNoMore)
+{
+    open({"3001|1|0", "3002|1|0"});
+    tapOnCard("Vegetable soup", "rest_list_btnDetail_D");
+    EXPECT_TRUE(town->shows("160") && town->shows("10 min") && town->shows("2104@2x.png"));
+    tapOnCard("Pizza", "rest_list_btnDetail_D");
+    EXPECT_TRUE(town->shows("420"));
+    EXPECT_FALSE(town->shows("160"));
+
+    tap("Pizza");
+    EXPECT_FALSE(town->shows("rest_list_detail_bg1") || town->shows("rest_list_cook_main_bg"));
+    tap("Pizza");
+    EXPECT_TRUE(town->shows("rest_list_cook_main_bg"));
 }
 
 TEST(RecipeProgress, CountsTheDishesSinceTheLastStep)

@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
+#include "host/server/LocalNeighbours.h"
 
 // Purchases with money. The phone's store reports an order twice: bought, and consumed. Only a consumed one
 // is credited, and only once.
@@ -56,6 +57,7 @@ void credit(LocalAccount& account, const Dictionary& order, const std::string& o
                             {"productId", product},
                             {"transactionID", order.text("transactionID")},
                             {"type", "G"}});
+        if (auto* receiver = localNeighbour(order.text("fuid"))) gift->set("fpic", receiver->photo());
         return account.list("cashGifts")->insert(0, gift);
     }
     account.give("C", pack->getSell_hardcash());

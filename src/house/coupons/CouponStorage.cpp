@@ -34,7 +34,8 @@ bool CouponStorage::init()
             {houseSubTab("coupon_SubMenu_Tab_01", 0, CouponTab::kFarmStay),
              houseSubTab("coupon_SubMenu_Tab_02", 230, CouponTab::kExperience),
              houseSubTab("coupon_SubMenu_Tab_03", 438, CouponTab::kUnion)},
-            &CouponStorage::selectSubTab, uiManager()->getSelectedCouponSubTabType());
+            &CouponStorage::selectSubTab, uiManager()->getSelectedCouponSubTabType())
+        ->setCallsAgain(true);
     setData();
     return true;
 }

@@ -54,7 +54,8 @@ bool MyHouseGiftOrderView::init()
         float x = dataManager()->getLanguage() == Language::kJapanese ? 254 : 186;
         tabs.push_back(houseSubTab("giftList_SubMenu_Tab_02", x, GiftOrderTab::kItems));
     }
-    addTabs(this, this, tabs, &MyHouseGiftOrderView::selectSubTab, GiftOrderTab::kCash, 1);
+    addTabs(this, this, tabs, &MyHouseGiftOrderView::selectSubTab, GiftOrderTab::kCash, 1)
+        ->setCallsAgain(true);
     setViewData(GiftOrderTab::kCash);
     return true;
 }

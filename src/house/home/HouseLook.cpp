@@ -26,11 +26,13 @@ Ref<MapObj> skinAtLevel(int skin, int level, bool orLater)
     return nullptr;
 }
 
-Ref<Sprite> housePicture(const MapObj* skinEntry, int level, float height)
+Ref<Sprite> housePicture(const MapObj* skinEntry, int skin, int level, float height)
 {
     Ref<Sprite> house =
-        skinEntry ? shopPicture(skinEntry->getRes_id()) : assetPicture("100_%d_Shop.png", level);
-    if (!house && !skinEntry) house = assetPicture("100_%d.png", level);
+        skinEntry ? shopPicture(skinEntry->getRes_id())
+                  : make<Sprite>(dataManager()->getAssetFilePath(format("%d_%d_Shop.png", skin, level)));
+    if (!house && !skinEntry)
+        house = skin == kHouseId ? assetPicture("100_%d.png", level) : assetPicture("%d.png", skin);
     if (house) house->setScale(height / house->getContentSize().height);
     return house;
 }

@@ -55,7 +55,7 @@ bool MyhouseSkinItem::setIteminfo(MapObj* skin)
     bool locked = !affordable_ && !owned_;
     setBackground(locked ? CardBack::kLacking : CardBack::kDefault, {10, 43});
     if (locked) addLock();
-    place(this, housePicture(id == kHouseId ? nullptr : &look, level, 194), belowTop(0, 48), Anchor::kTop);
+    place(this, housePicture(entry.get(), id, level, 194), belowTop(0, 48), Anchor::kTop);
     addName(dataManager()->getLocaleItemName(id));
     addFacts(look);
     if (owned_ || !dataManager()->getMyhouseSkinUpdateList(id))

@@ -50,12 +50,15 @@ void InventorySellView::openTab(const std::string& picture, const std::string& t
         {Tab{"sell_Menu_Tab_01@2x.png", "sell_Menu_Tab_01_On@2x.png", fromTop(24, -54), InventoryTab::kGoods},
          Tab{"sell_Menu_Tab_02@2x.png", "sell_Menu_Tab_02_On@2x.png", fromTop(216, -54),
              InventoryTab::kStall}},
-        &InventorySellView::selectTab, tab_, -1);
+        &InventorySellView::selectTab, tab_, -1)
+        ->setCallsAgain(true);
 }
 
 void InventorySellView::selectTab(int tab)
 {
+    if (tab == tab_) return;
     if (tab == InventoryTab::kStall || !feePanel_ || !pinPanel_) return DoPanelInitial(tab);
+    tab_ = tab;
     auto tuckIn = [](Node* side, float direction) {
         side->runAction(moveBy(kSideSeconds, {direction * side->getContentSize().width, 0}));
         fadeOutAll(side, kSideSeconds);

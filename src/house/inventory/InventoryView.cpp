@@ -46,6 +46,7 @@ void InventoryView::MakeTab()
                     {sheetTab(InventoryTab::kGoods, 403), sheetTab(InventoryTab::kStall, 251),
                      sheetTab(InventoryTab::kMarket, 99)},
                     &InventoryView::selectTab, tab_, kTabsZ);
+    tabs_->setCallsAgain(true);
 
     const char* name = "inven_lableSelfMarket_Count@2x.png";
     int listingsLeft = dataManager()->getRegiMarketLimit();

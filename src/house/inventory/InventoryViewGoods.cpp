@@ -57,6 +57,15 @@ void aimAtWantedGoods(const std::vector<Ref<MapObj>>& held, INVENTORY_SUBTAB_TYP
 
 }  // namespace
 
+class InventoryTypeView : public ChoicePopover {
+public:
+    bool init(Call<int> chosen)
+    {
+        return ChoicePopover::init({.panel = "archive_typeSel_bg@2x.png", .at = {246, 424}},
+                                   typeChoices(kFilters), std::move(chosen));
+    }
+};
+
 int buffedSellPrice(const MapObj& goods) { return withBuff(goods.getSell_gamecash(), kBuffSaleGold); }
 
 void InventoryView::InvenPanelSetting()
@@ -123,8 +132,7 @@ void InventoryView::addTypeButton()
 
 void InventoryView::Storage_type()
 {
-    addTypeChooser(this, {.panel = "archive_typeSel_bg@2x.png", .at = {246, 424}}, kFilters,
-                   {this, &InventoryView::type_select});
+    addPopover<InventoryTypeView>(this, Call<int>(this, &InventoryView::type_select));
 }
 
 void InventoryView::type_select(INVENTORY_SUBTAB_TYPE filter)

@@ -10,7 +10,7 @@
 #include "ui/screens/UIManager.h"
 
 namespace {
-enum Alert { kBought = 14, kAlreadySold = 18, kTellSeller = 1004 };
+enum Alert { kBought = 14, kAlreadySold = 18, kNotifySeller = 1004 };
 }
 
 void FriendsMarket::DoInitial()
@@ -52,8 +52,8 @@ void FriendsMarket::callbackTHAlertView(int tag, THAlertView_ButtonType button)
 {
     if (tag == kAlreadySold) userState()->requestGetMakrketItem(dataManager()->getFUID());
     if (tag == kBought && dataManager()->isKakaoFriendNotCheckBlock(sellerId_))
-        THAlertView::ask(localeText("4161"), this, kTellSeller);
-    if (tag == kTellSeller && button == AlertButton::kOk)
+        THAlertView::ask(localeText("4161"), this, kNotifySeller);
+    if (tag == kNotifySeller && button == AlertButton::kOk)
         gameManager()->noticeBuyMarketKakao(sellerId_, sellerName_);
 }
 

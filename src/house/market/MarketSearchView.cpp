@@ -96,6 +96,7 @@ void MarketSearchView::initSearchingtype()
     }
     categories_ = addTabs(sheet_, this, tabs, &MarketSearchView::selectType,
                           dataManager()->getMarketSearchType(), kCategoriesZ);
+    categories_->setCallsAgain(true);
     categories_->setTag(kCategoriesTag);
 }
 

@@ -41,6 +41,26 @@ std::vector<ChoicePopover::Choice> levelBands()
 
 }  // namespace
 
+class StorageTypeView : public ChoicePopover {
+public:
+    bool init(Call<int> chosen)
+    {
+        return ChoicePopover::init(
+            {.panel = "archive_typeSel_bg@2x.png", .at = {246, 577}, .staysOpen = true},
+            typeChoices(kFilters), std::move(chosen));
+    }
+};
+
+class ObjectLevelSelectView : public ChoicePopover {
+public:
+    bool init(Call<int> chosen)
+    {
+        return ChoicePopover::init(
+            {.panel = "Shop_Object_type_bg@2x.png", .captionX = 96, .captionAnchor = Anchor::kMiddle},
+            levelBands(), std::move(chosen));
+    }
+};
+
 void MyHouseView::addStorageHeader()
 {
     place(page(), "archive_SubMenu_Tab_01_On@2x.png", {0, 410}, Anchor::kBottomLeft);
@@ -102,8 +122,7 @@ void MyHouseView::showFilterBadges()
 
 void MyHouseView::Storage_type()
 {
-    addTypeChooser(this, {.panel = "archive_typeSel_bg@2x.png", .at = {246, 577}, .staysOpen = true},
-                   kFilters, {this, &MyHouseView::type_select});
+    addPopover<StorageTypeView>(this, Call<int>(this, &MyHouseView::type_select));
 }
 
 void MyHouseView::Storage_extra_type()
@@ -121,15 +140,11 @@ void MyHouseView::Storage_extra_type()
         // A new band leaves the row where it stands, for now.
         MyHouseItemTableViewController::forgetPlace(filter);
     });
-    Node* chooser = nullptr;
-    if (filter == StorageFilter::kBuildings) {
-        ChoicePopover::Layout layout{
-            .panel = "Shop_Object_type_bg@2x.png", .captionX = 96, .captionAnchor = Anchor::kMiddle};
-        chooser = addPopover<ChoicePopover>(this, layout, levelBands(), narrow);
-    } else {
-        chooser = addPopover<ObjectShopTypeView>(this, narrow);
-    }
-    chooser->setPosition(-40, 0);
+    constexpr Point kShift{-40, 0};
+    if (filter == StorageFilter::kBuildings)
+        addPopover<ObjectLevelSelectView>(this, narrow)->setPosition(kShift);
+    else
+        addPopover<ObjectShopTypeView>(this, narrow)->setPosition(kShift);
 }
 
 void MyHouseView::showSortView()

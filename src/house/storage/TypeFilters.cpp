@@ -13,8 +13,7 @@ void showTypeFilter(Node* typeButton, std::span<const TypeFilter> filters, int c
     if (auto* badge = place(typeButton, name, {16, 4}, Anchor::kBottomLeft, 1)) badge->setTag(tag);
 }
 
-void addTypeChooser(Node* window, const ChoicePopover::Layout& layout, std::span<const TypeFilter> filters,
-                    Call<int> chosen)
+std::vector<ChoicePopover::Choice> typeChoices(std::span<const TypeFilter> filters)
 {
     std::vector<ChoicePopover::Choice> choices;
     for (auto& filter : filters) {
@@ -23,5 +22,5 @@ void addTypeChooser(Node* window, const ChoicePopover::Layout& layout, std::span
             choices.push_back(
                 {filter.button, fromTop(cell % 2 ? 230 : 34, float(18 + cell / 2 * 64)), filter.code});
     }
-    addPopover<ChoicePopover>(window, layout, choices, std::move(chosen));
+    return choices;
 }

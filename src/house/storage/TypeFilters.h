@@ -11,6 +11,5 @@ struct TypeFilter {
 
 // In place of the badge with this tag.
 void showTypeFilter(Node* typeButton, std::span<const TypeFilter> filters, int chosen, int tag);
-// The first choice above two columns of the others.
-void addTypeChooser(Node* window, const ChoicePopover::Layout& layout, std::span<const TypeFilter> filters,
-                    Call<int> chosen);
+// The buttons of a chooser: the first above two columns of the others.
+std::vector<ChoicePopover::Choice> typeChoices(std::span<const TypeFilter> filters);

@@ -54,9 +54,10 @@ void addSteam(Node* back)
 Ref<Node> makeShakingPots(Call<> done)
 {
     Ref<Node> back = pictureOrBlank("rest_list_start_bg@2x.png");
+    constexpr int kTextTag = 2344;
     addLabel(back, localeText("0450"), {Anchor::kBottom, {0, 56}},
-             {.size = 18, .width = 240, .align = Align::Centre, .color = {200, 225, 248}}, Anchor::kMiddle,
-             2);
+             {.size = 18, .width = 240, .align = Align::Centre, .color = {200, 225, 248}}, Anchor::kMiddle, 2)
+        ->setTag(kTextTag);
     addPot(back, "rest_list_start_pot1@2x.png", kPotHops, 0.4f);
     addPot(back, "rest_list_start_pot2@2x.png", kLidHops, 0.3f);
     addSteam(back);

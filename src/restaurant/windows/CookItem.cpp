@@ -106,7 +106,7 @@ void CookItem::tapped()
 
 void CookItem::DoCooking()
 {
-    callIf(uiManager()->getCookingView(), &CookingView::chooseTab, CookTab::kRecipes);
+    callIf(uiManager()->getCookingView(), &CookingView::DoSelectedTabButton, CookTab::kRecipes);
 }
 
 void CookItem::DoinstantCook()

@@ -194,11 +194,11 @@ void CookMenuItem::requestOpenMenu(Currency currency)
 void CookMenuItem::tapped()
 {
     if (tapFoldedDetail() || isBusy()) return;
-    click();
     CookingItem* cook = runningCook();
     if (cook && cook->getState(dataManager()->getServerTimeByMSec()) == CookingItem::Done)
-        callIf(uiManager()->getCookingView(), &CookingView::chooseTab, CookTab::kDishes);
-    else if (cook || recipe_->isOpen())
+        return callIf(uiManager()->getCookingView(), &CookingView::DoSelectedTabButton, CookTab::kDishes);
+    click();
+    if (cook || recipe_->isOpen())
         uiManager()->openDoCooking(recipe_, this, cook);
     else
         THAlertView::notify(localeText("0435"));

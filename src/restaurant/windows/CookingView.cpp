@@ -15,13 +15,13 @@
 
 namespace {
 constexpr int kNoTarget = -1;
+constexpr int kCounterTag = 63, kSortMenuTag = 4537, kOrderBadgeTag = 4538, kCuisineBadgeTag = 4534;
 constexpr float kBarTop = FullScreenView::kSubTabTop, kCounterWidth = 290;
 }  // namespace
 
 void CookingView::show()
 {
     initBG();
-    click();
     select_cookType(dataManager()->getCookNationalType());
 }
 
@@ -35,12 +35,16 @@ void CookingView::initBG()
         this, this,
         {{"rest_Menu_Tab_01@2x.png", "rest_Menu_Tab_01_on@2x.png", {4, kTabTop}, CookTab::kDishes},
          {"rest_Menu_Tab_02@2x.png", "rest_Menu_Tab_02_on@2x.png", {182, kTabTop}, CookTab::kRecipes}},
-        &CookingView::DoSelectedTabButton, CookTab::kDishes);
+        &CookingView::chooseTab, CookTab::kDishes);
+    tabs_->setCallsAgain(true);  // for the click
     place(this, "archive_SubMenu_Tab_01_On@2x.png", {0, kBarTop});
     cuisineButton_ =
         addButton(this, this, {"Shop_Object_btnType", {108, kBarTop}, &CookingView::showNationalCookView}, 2);
     sortButton_ = addSortButton(this, kBarTop, {this, &CookingView::showObjectSortView});
-    if (sortButton_) sortButton_->setPositionX(getContentSize().width - kCounterWidth - 16);
+    if (sortButton_) {
+        sortButton_->setPositionX(getContentSize().width - kCounterWidth - 16);
+        sortButton_->getParent()->setTag(kSortMenuTag);
+    }
 
     const int target = uiManager()->getScrollingShopItemID();
     DoSelectTab(target <= 0                         ? dataManager()->getCookMenuTab()
@@ -55,12 +59,11 @@ void CookingView::initList()
     constexpr int kListPriority = -10;
     dataManager()->setIsCookingAni(false);
     const COOKSORT_ENUM sort = dataManager()->getCookSortType();
-    showSortBadge(sortButton_.get(), cookSortPicture(sort), sort % 2 == 0);
-    Node* page = newPage(1);
-    addVillagerCounter(page);
+    showSortBadge(sortButton_.get(), cookSortPicture(sort), sort % 2 == 0, kOrderBadgeTag);
+    addVillagerCounter();
 
     auto shown = entries();
-    list_ = addList<kdsAsyncUpdateScrollView>(page, {0, -14, getContentSize().width, 428}, 0, shown,
+    list_ = addList<kdsAsyncUpdateScrollView>(newPage(1), {0, -14, getContentSize().width, 428}, 0, shown,
                                               tab_ == CookTab::kRecipes ? kRecipeCell : kCookCell,
                                               E_SCROLL_DIR::Horizontal, true, kListPriority,
                                               Point{startOf(shown), 0});
@@ -70,12 +73,14 @@ void CookingView::initList()
     stayBehindOthers(this);
 }
 
-void CookingView::addVillagerCounter(Node* page)
+void CookingView::addVillagerCounter()
 {
+    removeChildByTag(kCounterTag);
     auto plate = make<NineSlice>(pictureFile("selfMarket_use_bg@2x.png"));
     if (!plate) return;
     plate->setContentSize({kCounterWidth, 42});
-    place(page, plate, fromBottomRight(8, kBarTop - 2), Anchor::kTopRight);
+    plate->setTag(kCounterTag);
+    place(this, plate, fromBottomRight(8, kBarTop - 2), Anchor::kTopRight, 2);
     addLabel(plate, localeText("0432"), {190, 21},
              {.size = 22, .width = 176, .align = Align::Right, .height = 24}, Anchor::kRight);
     addLabel(plate,
@@ -120,6 +125,12 @@ void CookingView::resetCurrentPoz() { uiManager()->setScrollingRestaultPoz(0); }
 
 // ---------------------------------------------------------------- Tabs, filter and order
 
+void CookingView::DoSelectedTabButton(COOKING_TAB_TYPE tab)
+{
+    click();
+    chooseTab(tab);
+}
+
 void CookingView::chooseTab(COOKING_TAB_TYPE tab)
 {
     if (tab == tab_) return;
@@ -138,14 +149,14 @@ void CookingView::DoSelectTab(COOKING_TAB_TYPE tab)
 
 void CookingView::select_cookType(COOKING_NATIONAL_TYPE cuisine)
 {
-    constexpr int kPictureTag = 4534;
+    click();
     dataManager()->setCookNationalType(cuisine);
     uiManager()->setSelectedNationalCookType(cuisine);
     initList();
     if (!cuisineButton_) return;
-    cuisineButton_->removeChildByTag(kPictureTag);
+    cuisineButton_->removeChildByTag(kCuisineBadgeTag);
     if (Sprite* mark = place(cuisineButton_.get(), cuisinePicture(cuisine), fromTop(16, 4)))
-        mark->setTag(kPictureTag);
+        mark->setTag(kCuisineBadgeTag);
 }
 
 void CookingView::showNationalCookView()

@@ -9,8 +9,7 @@ class CookingView : public FullScreenView {
 public:
     void show();
     void initList();
-    void chooseTab(COOKING_TAB_TYPE tab);
-    void DoSelectedTabButton(Node* tab) { chooseTab(tab->getTag()); }
+    void DoSelectedTabButton(COOKING_TAB_TYPE tab);  // as if the player had tapped it
     void select_cookType(COOKING_NATIONAL_TYPE cuisine);
     void DoCloseButton() override;
 
@@ -22,8 +21,9 @@ public:
 
 private:
     void initBG();
+    void chooseTab(COOKING_TAB_TYPE tab);
     void DoSelectTab(COOKING_TAB_TYPE tab);
-    void addVillagerCounter(Node* page);
+    void addVillagerCounter();
     Ref<Array> entries() const;
     float startOf(const Array* entries) const;
     void showNationalCookView();

@@ -22,6 +22,7 @@ namespace {
 
 constexpr Color kPriceGreen{0, 94, 2}, kNextGreen{0, 69, 11};
 constexpr Spot kMainButton{Anchor::kBottom, {0, 18}};
+constexpr int kStripTag = 3423, kRemainingTag = 234;
 constexpr float kFacts = 186;  // where the lines with time and rewards begin, from the bottom
 constexpr const char* kUniqueBadge = "rest_list_cook_labelUnique@2x.png";
 
@@ -91,6 +92,7 @@ bool DoCookView::initStuff()
     constexpr int kMostShown = 999;
     Node* strip = place(panel(), pictureOrBlank("rest_list_cook_main_stuff@2x.png"), fromTop(22, 256),
                         Anchor::kTopLeft, 1);
+    strip->setTag(kStripTag);
     const auto sold = all<MapObj>(recipe_->getUniqueFoodInfo());
     bool hasAll = true;
     for (int i = 0; i < recipe_->getFoodInfo()->count(); ++i) {
@@ -99,13 +101,12 @@ bool DoCookView::initStuff()
         if (i > 0)
             place(strip, "rest_list_cook_main_stuff+@2x.png", fromTop(x - kSlot / 2, 40), Anchor::kMiddle, 1);
         const MapObj* held = dataManager()->getInvenData(id);
-        Ref<Node> icon = goodsPicture(id);
         if (held) {
-            fitInto(place(strip, icon, fromTop(x, 40), Anchor::kMiddle), {66, 70});
+            fitInto(place(strip, goodsPicture(id), fromTop(x, 40), Anchor::kMiddle), {66, 70});
         } else {
             hasAll = false;
             fitInto(addButton(strip, this,
-                              {.name = format("%d@2x.png", id),
+                              {.name = dataManager()->getAssetFilePath(format("%d@2x.png", id)),
                                .at = fromTop(x, 40),
                                .call = &DoCookView::openMarketView,
                                .anchor = Anchor::kMiddle,
@@ -144,7 +145,8 @@ void DoCookView::addCookButton(bool canCook)
     Button<DoCookView> button{.name = "rest_list_cook_main_btnCook",
                               .at = kMainButton,
                               .anchor = Anchor::kBottom,
-                              .grey = !canCook};
+                              .grey = !canCook,
+                              .sound = canCook ? kClickSound : kSilent};
     if (canCook) button.call = &DoCookView::DoCook;
     addButton(panel(), this, button);
 }
@@ -154,6 +156,7 @@ void DoCookView::addFinishButton()
     addValue(panel(), UIIcon::kProductTime, localeText("0174"), {24, kFacts - 22});
     remaining_ = addLabel(panel(), "", fromBottomRight(20, kFacts - 42),
                           {.width = 200, .align = Align::Centre}, Anchor::kRight);
+    remaining_->setTag(kRemainingTag);
     if (const int price = recipe_->getCompleteNowPrice(); price >= 0) {
         auto* finish = addButton(panel(), this,
                                  {.name = "makeNow_btnFinish",
@@ -276,6 +279,7 @@ void DoCookView::buy(MapObj* goods, int row)
 void DoCookView::DoCook()
 {
     callIf(cell_.get(), &CookMenuItem::CookingAniStart);
+    click();
     DoCloseButton();
 }
 

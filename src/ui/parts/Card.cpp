@@ -83,7 +83,8 @@ void Card::addAmountBadge(const MapObj* item)
 void Card::addAmountBadge(const MapObj* item, Point topRight)
 {
     constexpr int kMost = 999;
-    if (item->getProduct_amount() < 2 || item->getProductType() != ptItem) return;
+    const int yield = item->getProductType();
+    if (item->getProduct_amount() < 2 || yield == ptGold || yield == ptCash || yield == ptHeart) return;
     Sprite* badge = place(this, "shop_amount_bg@2x.png", topRight, Anchor::kTopRight, kLockZ);
     addOutlinedLabel(badge, format("x%d", std::min(item->getProduct_amount(), kMost)), fromMiddle(4, 2),
                      {.size = 22, .width = 80, .align = Align::Centre, .edge = {160, 69, 41}},

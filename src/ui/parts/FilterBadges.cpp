@@ -39,14 +39,13 @@ void showSortBadge(Node* button, SHOPSORT_ENUM sort, SortedList list)
     showSortBadge(button, nullptr, false);
 }
 
-void showSortBadge(Node* button, const char* icon, bool up)
+void showSortBadge(Node* button, const char* icon, bool up, int tag)
 {
-    constexpr int kBadgeTag = 9863;
     if (!button) return;
-    button->removeChildByTag(kBadgeTag);
+    button->removeChildByTag(tag);
     Sprite* badge = icon ? place(button, icon, {10, 40}) : nullptr;
     if (!badge) return;
-    badge->setTag(kBadgeTag);
+    badge->setTag(tag);
     place(badge, up ? "Shop_Object_btnFilter2_up@2x.png" : "Shop_Object_btnFilter2_down@2x.png", {0, 0},
           Anchor::kBottomLeft);
 }

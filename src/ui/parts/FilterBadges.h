@@ -9,9 +9,10 @@ ImageItem* addSortButton(Node* page, float top, ItemCall call);
 
 // The lists know different orders; one that a list doesn't know has no badge.
 enum class SortedList { Crops, Objects, Members };
+inline constexpr int kSortBadgeTag = 9863;
 // Each takes the place of the badge that the button has.
 void showSortBadge(Node* button, SHOPSORT_ENUM sort, SortedList list);
-void showSortBadge(Node* button, const char* icon, bool up);  // null: none
+void showSortBadge(Node* button, const char* icon, bool up, int tag = kSortBadgeTag);  // null: none
 
 const char* objectTypePicture(SHOP_TAB_TYPE tab);
 const char* levelBandPicture(int band);  // band 0: all levels

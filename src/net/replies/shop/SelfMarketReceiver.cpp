@@ -131,6 +131,11 @@ void SelfMarketReceiver::showSearch()
 void SelfMarketReceiver::bought()
 {
     auto* screens = uiManager();
+    // The purse is otherwise read at home only, and the next listing would be offered for gold that is spent.
+    if (auto* userInfo = data()->dictionary("userInfo"); userInfo && !dataManager()->isMyTown()) {
+        reply::storeCounters(userInfo, {"gold"});
+        reply::refreshHud(false);
+    }
     if (!friendName_.empty() || !listing_) {
         refreshStall();
         screens->refreshMarketView();

@@ -129,7 +129,7 @@ void CookingReceiver::instantCook()
             break;
         }
     }
-    callIf(screens->getCookingView(), &CookingView::chooseTab, CookTab::kDishes);
+    callIf(screens->getCookingView(), &CookingView::DoSelectedTabButton, CookTab::kDishes);
     screens->refreshRecipe();
 }
 
