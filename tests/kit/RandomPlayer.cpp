@@ -78,7 +78,8 @@ std::string RandomPlayer::play(int steps)
         act();
         say("step %0.2f", below(4) == 0 ? 0.02 * below(10) : 0.4 + 0.1 * below(4));
         if ((step % kBetweenChecks == 0 || step == steps) && !findWayOut()) return "no way back to the town";
-        const auto refusals = game().phone().server.takeRefusals();
+        auto refusals = game().phone().server.takeRefusals();
+        std::erase(refusals, "buymarket ER001");  // somebody else was faster, which the game can't know
         if (!options_.troubles && !refusals.empty()) return "the server refused " + refusals.front();
         game().commands();
         game().requests();
