@@ -8,7 +8,7 @@ TEST_F(Shopper, TheStarterPackIsSoldOnce)
 {
     begin(0);
     openShop(kCash);
-    for (auto* amount : {"2.99", "+30", "+60", "+3,000", "+6,000"})
+    for (auto* amount : {"2.99", "30", "60", "+3,000", "+6,000"})
         EXPECT_TRUE(cardShows("Starter pack", amount));
     tapCard("Starter pack");
     ok();

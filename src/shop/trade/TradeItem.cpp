@@ -28,7 +28,7 @@ void TradeItem::initBG()
     addCost();
     addButton(background_.get(), this,
               {"recy_itemBtnInfo", {Anchor::kTop, {0, -328}}, &TradeItem::openrecycleItem, Anchor::kTop});
-    addInfoButton("archive_btnDetail", item_, belowTop(left + 210, 172), belowTop(left, 56));
+    addInfoButton("archive_btnDetail", item_, belowTop(left + 210, 172), belowTop(left, 64));
 }
 
 void TradeItem::DoShowNewIcon()
