@@ -1,5 +1,6 @@
 #include "Villagers.h"
 #include "data/files/JsonUtil.h"
+#include "data/util/Items.h"
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
 
@@ -20,6 +21,24 @@ TEST_F(Villagers, ThreeWalkTheRoadWithTheirWishes)
         columns.insert(tileOf(kLena).x);
     }
     EXPECT_GT(columns.size(), 2u);
+}
+
+TEST_F(Villagers, WhoLosesTheRoadUnderfootStandsUntilItIsBack)
+{
+    single(kOskar);
+    villager(kOskar)->walk();
+    town->step(0.3f);
+    auto roads = all<MapObj>(dataManager()->getMapInfo());
+    std::erase_if(roads, [](auto& object) { return object->getObjType() != otRoad; });
+    for (auto& road : roads) dataManager()->removeMapObject(road);
+    town->step(2);  // to the end of its step
+    Point stopped = villager(kOskar)->getPosition();
+    town->step(41);  // longer than any wait
+    EXPECT_EQ(villager(kOskar)->getPosition(), stopped);
+
+    for (auto& road : roads) dataManager()->insertMapObject(road);
+    for (int second = 0; second < 41 && villager(kOskar)->getPosition() == stopped; ++second) town->step(1);
+    EXPECT_NE(villager(kOskar)->getPosition(), stopped);
 }
 
 TEST_F(Villagers, WishesPayOnceADay)
@@ -49,6 +68,23 @@ TEST_F(Villagers, WishesPayOnceADay)
     town.wait(kDay);
     town.restart();
     EXPECT_TRUE(town->shows("villagerState_itemVillager"));
+}
+
+TEST_F(Villagers, AQuestionAskedAtTheScreensEdgeKeepsClearOfTheHud)
+{
+    Point at = single(kLena, {1, 21});
+    town->drag(900, 500, 900 + 250 - at.x, 500 + 200 - at.y, 1);
+    town->step(1.5f);
+    at = villager(kLena)->convertToWorldSpace({0, 10});
+    ASSERT_GT(at.y, 450);
+    town->tap(at.x, 720 - at.y);
+    town->step(0.5f);
+    Node* top = town->find("villagerTalk_itemAction_T");
+    ASSERT_NE(top, nullptr);
+    EXPECT_LT(top->convertToWorldSpace({}).y, 600);
+    town->tap("Morning");
+    town->step(1);
+    EXPECT_FALSE(villager(kLena)->getActionMode());
 }
 
 TEST_F(Villagers, AWishThatCouldNotBeMetCanBeLater)
@@ -147,6 +183,13 @@ TEST_F(Villagers, AWitheredCropDrawsTheRaccoonUntilItIsCaught)
     town->step(5);
     EXPECT_NE(villager(kRaccoon), nullptr);
     EXPECT_EQ(dataManager()->getVilActAllList()->count(), 4);
+}
+
+TEST_F(Villagers, OneWhoseSheetCannotShowItCaughtLeavesAtOnce)
+{
+    villager(kLena)->showCaught();
+    EXPECT_EQ(villager(kLena), nullptr);
+    EXPECT_EQ(walking(), 2);
 }
 
 TEST_F(Villagers, TheNeighboursOnlyStand)

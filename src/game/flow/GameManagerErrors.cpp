@@ -208,6 +208,7 @@ void GameManager::forgetPlayer()
         ui->closeReviewPopup();
     }
     villagerManager()->removeAllVillager();
+    villagerManager()->resetVillager();
     townBuilt_ = false;
     QuestManager::shareInstance()->reset();
     cookManager()->reset();

@@ -131,8 +131,7 @@ Sprite* CinematicView::raiseBalloon(CS_POSITION position)
 {
     constexpr int kOverPortraitsZ = 1;
     Stage stage = stageOf(position);
-    Ref<Sprite> balloon = picture(stage.balloon);
-    if (!balloon) balloon = make<Sprite>();
+    Ref<Sprite> balloon = pictureOrBlank(stage.balloon);
     balloon->setOpacity(0);
     balloon->runAction(together({moveBy(kFade, {0, kBalloonRise}), fadeIn(kFade)}));
     return place(this, balloon, {stage.balloonX, 22}, Anchor::kBottomLeft, kOverPortraitsZ);

@@ -24,14 +24,11 @@ bool IntroAnimationView::init()
     background_ = place(this, make<ColorLayer>(kBlack, 255, screen), corner);
 
     auto* button = addButton(this, this,
-                             {"Screen_Hide_Bg.png",
-                              {0, 0},
-                              &IntroAnimationView::pressed,
-                              Anchor::kMiddle,
-                              kNoTag,
-                              false,
-                              false,
-                              kSilent},
+                             {.name = "Screen_Hide_Bg.png",
+                              .at = {0, 0},
+                              .call = &IntroAnimationView::pressed,
+                              .anchor = Anchor::kMiddle,
+                              .sound = kSilent},
                              100);
     if (button) {
         Size size = button->getContentSize();

@@ -14,7 +14,7 @@ bool AttendEventView::init(const Dictionary* board)
               {"dailyEvent_summerTime_btnGet", fromTop(660, 118), &AttendEventView::doBonusButton}, 1000);
     addOutlinedLabel(panel(), localeText("0337"), fromTop(38, 126),
                      {.size = 22, .width = 300, .edge = kEdge});
-    addOutlinedLabel(panel(), localeText("0310", board->text("num")), fromTop(148, 126),
+    addOutlinedLabel(panel(), localeText("0310", board->integer("num")), fromTop(148, 126),
                      {.size = 22, .width = 100, .color = Ink::kCream, .edge = kEdge});
     doInitDailyEvent(board->array("steps"));
     return true;

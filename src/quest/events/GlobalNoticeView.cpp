@@ -26,8 +26,7 @@ bool GlobalNoticeView::init()
 
     container_ = place(this, make<Node>(), {0, screen.height}, Anchor::kBottomLeft);
     container_->setContentSize(screen);
-    Ref<Sprite> frame = picture("notice_bg@2x.png");
-    if (!frame) frame = make<Sprite>();
+    Ref<Sprite> frame = pictureOrBlank("notice_bg@2x.png");
     place(container_, frame, fromMiddle(0, 0), Anchor::kMiddle, 1);  // the pages are seen through it
     Rect view(frame->getBoundingBox().origin + Point{20, 84}, {888, 502});
     pager_ = place(container_, make<globalNoticeTableViewController>(), {0, 0});

@@ -18,8 +18,7 @@ bool TrainQuestView::init()
 {
     setContentSize(UINode::getRealWinsize());
     addDimmer(this)->setEnabled(false);  // the platforms hear every touch, to close the panel
-    Ref<Sprite> frame = picture("train_bg@2x.png");
-    frame_ = place(this, frame ? frame : make<Sprite>(), fromMiddle(0, -20), Anchor::kMiddle, kFrontZ);
+    frame_ = place(this, pictureOrBlank("train_bg@2x.png"), fromMiddle(0, -20), Anchor::kMiddle, kFrontZ);
     platforms_ = place(this, make<TrainQuestMaskingView>(frame_->getBoundingBox()), {0, 0});
     addCloseButton(frame_, this, fromTop(824, -40), &TrainQuestView::doClose);
     place(frame_, "train_title@2x.png", fromTop(0, -60));

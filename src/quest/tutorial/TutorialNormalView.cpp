@@ -56,10 +56,9 @@ void TutorialNormalView::doInitial()
     portrait_->eyeAnimationStart();
     portrait_->mouthAnimationStart();
 
-    Ref<Sprite> balloon = picture("tutorial_bgBallon@2x.png");
-    balloon_ = place(this, balloon ? balloon : make<Sprite>(), kBalloonOut, Anchor::kBottomLeft);
-    label_ = addLabel(balloon_, text_, {34, 70}, {.size = 22, .width = 610, .align = Align::Centre},
-                      Anchor::kLeft);
+    balloon_ = place(this, pictureOrBlank("tutorial_bgBallon@2x.png"), kBalloonOut, Anchor::kBottomLeft);
+    label_ = addLabel(balloon_, text_, {34, 70},
+                      {.size = 22, .width = 610, .align = Align::Centre, .height = 130}, Anchor::kLeft);
     balloon_->setOpacity(0);
     label_->setOpacity(0);
     InView(getIsInAnimationNPC());

@@ -100,7 +100,8 @@ bool VillagerInfoView::init(Dictionary* given)
 
 void VillagerInfoView::registerWithTouchDispatcher()
 {
-    TouchDispatcher::shared().addTargeted(this, -128, true);
+    constexpr int kPriority = -128;
+    TouchDispatcher::shared().addTargeted(this, kPriority, true);
 }
 
 void VillagerInfoView::addPlate(bool grey)

@@ -14,6 +14,17 @@
 namespace {
 constexpr float kPop = 0.2f, kPopRate = 0.6f;
 constexpr int kPartZ = 2;
+const Rect kQuestionBox{-170, -20, 340, 247};  // once it has risen
+
+// The HUD lies over the panels along all four edges of the screen, and would take the taps on an answer.
+Point wayOutOfHud(Point corner, Size box)
+{
+    constexpr float kLeft = 170, kRight = 100, kTop = 110, kBottom = 110;
+    Size screen = UINode::getRealWinsize();
+    Point free{std::max(kLeft, std::min(corner.x, screen.width - kRight - box.width)),
+               std::max(kBottom, std::min(corner.y, screen.height - kTop - box.height))};
+    return free - corner;
+}
 }  // namespace
 
 void takeOffPanelLayer(Ref<THStatePanel> panel)
@@ -148,7 +159,9 @@ void VillagerActQuestionPanel::talkBoxMove()
     constexpr float kRise = 0.26f;
     if (getIsTouch()) return;
     setIsTouch(true);
+    Point clear = wayOutOfHud(getPosition() + kQuestionBox.origin, kQuestionBox.size);
     for (auto& part : getChildren()) {
+        part->setPosition(part->getPosition() + clear);
         fadeInAll(part, kRise);
         part->runAction(moveBy(kRise, {0, 20}));
     }
