@@ -274,7 +274,9 @@ TEST_F(Friends, APhotoThatIsNoneLeavesThePlaceholder)
 {
     const std::string server = LocalGameServer::kAddress;
     town->writeFile("server/bad_1.jpg", "\xFF\xD8 and no more");
-    for (const char* name : {"/thum_missing_1.jpg", "/thum_bad_1.jpg", "/2002_1.jpg", "/thum_2002_1.png"}) {
+    ASSERT_TRUE(make<Image>(4000, 3000)->save(town->writeFile("server/huge_1.jpg", "")));
+    for (const char* name :
+         {"/thum_missing_1.jpg", "/thum_bad_1.jpg", "/thum_huge_1.jpg", "/2002_1.jpg", "/thum_2002_1.png"}) {
         SCOPED_TRACE(name);
         auto photo = record({{"isSelect", true}, {"url", server + name}});
         replyOnce("getFriendMiniProfile", record({{"pics", listOf({photo})}}));

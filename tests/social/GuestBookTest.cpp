@@ -110,6 +110,10 @@ TEST_F(GuestBook, MayBeRebuiltUnderAQuestionOrTheKeyboard)
     uiManager()->guestBookTableUpdate();
     town->type("Changed\n");
     town->step(1);
+    press("diary_guest_btnDel_D");
+    uiManager()->guestBookTableUpdate();
+    confirm();
+    EXPECT_EQ(entries(), 2);
     press("diary_guest_btnDelAll");
     uiManager()->guestBookTableUpdate();
     confirm();

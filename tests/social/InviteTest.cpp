@@ -100,6 +100,28 @@ TEST_F(Invites, ASearchSaysWhyItShowsNobodyAndCanBeRepeatedAfterAFailure)
     EXPECT_EQ(all("inviteKakao_item_bg").size(), 3u);
 }
 
+TEST_F(Invites, FacesOfASearchArriveAlsoWhenItsTabIsLeftMeanwhile)
+{
+    openInvites();
+    press("invite_tabNick_Off");
+    press("inviteNick_searchField_bg");
+    town->type("ma\n");
+    ASSERT_TRUE(town->waitFor([&] { return town->shows("Marta"); }));
+    town->tap("invite_tabRecom_Off");
+    press("invite_tabNick_Off");
+    town->step(2);
+    for (Node* row : all("inviteKakao_item_bg")) EXPECT_TRUE(all("social_thumb_none", row).empty());
+}
+
+TEST_F(Invites, TheInviteEntryWorksAgainAfterAFailure)
+{
+    replyOnce("getrecommendfriend", record({{"errcode", "ER003"}, {"message", "ER0101"}}), false);
+    openInvites();
+    confirm();
+    press("friends_btnInvite_D");
+    EXPECT_TRUE(town->shows("invite_title"));
+}
+
 TEST_F(Invites, TheCountdownEndsInARefreshButton)
 {
     const std::pair<int, const char*> cases[] = {{86400 + 7200, "1 day 2 hours"},

@@ -106,6 +106,16 @@ TEST_F(NewPlayer, ARecommendersIdKeepsAllItsBits)
     EXPECT_TRUE(contains(requests().at(0), R"("fuid":"88000000000123")"));
 }
 
+TEST_F(NewPlayer, TwoTapsOnStartBeginTheGameOnce)
+{
+    retype(message("D033"), "Jo");
+    commands();
+    auto* start = as<MenuItem>(find("startProfile_btnStart_D")->getParent());
+    for (int i = 0; i < 2; ++i) start->activate();
+    step(1);
+    EXPECT_EQ(std::ranges::count_if(commands(), [](auto& one) { return contains(one, "50737"); }), 1);
+}
+
 TEST_F(NewPlayer, AGuestCanOnlyStart)
 {
     dataManager()->setGuestMode(true);

@@ -147,9 +147,8 @@ const Bitmap& Font::bitmap(unsigned glyph, float size)
 
 namespace {
 
-Font* fontFor(uint32_t code, const std::string& wanted)
+Font* fontFor(uint32_t code, Font* own)
 {
-    Font* const own = Font::named(wanted);
     if (own && own->has(code)) return own;
     Font* any = own;
     for (const FontFile& file : kFonts) {
@@ -170,7 +169,9 @@ struct Character {
 // written.
 std::vector<Character> charactersOf(std::string_view text, const std::string& font)
 {
+    Font* const own = Font::named(font);
     std::vector<Character> characters;
+    characters.reserve(text.size());
     for (size_t i = 0; i < text.size();) {
         const auto lead = uint8_t(text[i]);
         const size_t length = lead < 0x80 ? 1 : lead >= 0xF0 ? 4 : lead >= 0xE0 ? 3 : 2;
@@ -187,9 +188,9 @@ std::vector<Character> charactersOf(std::string_view text, const std::string& fo
         if (valid && code == '\n')
             characters.push_back({code, {}, nullptr});
         else if (code == '\t')
-            characters.push_back({' ', " ", fontFor(' ', font)});
+            characters.push_back({' ', " ", fontFor(' ', own)});
         else if (valid && code >= 0x20 && !(code >= 0x7F && code < 0xA0))
-            characters.push_back({code, text.substr(i, length), fontFor(code, font)});
+            characters.push_back({code, text.substr(i, length), fontFor(code, own)});
         i += valid ? length : 1;
     }
     return characters;
@@ -256,9 +257,9 @@ bool mayCutWord(uint32_t before, uint32_t after)
     return isThai(before) && isThai(after) && !begins && !ends;
 }
 
-}  // namespace
-
-std::vector<TextLine> breakLines(const std::string& text, const TextStyle& style)
+// Calls `take` with the first character of each line and the one behind its last.
+template <class Take>
+void forEachLine(const std::string& text, const TextStyle& style, Take take)
 {
     const std::vector<Character> characters = charactersOf(text, style.font);
     const Character* const all = characters.data();
@@ -268,13 +269,12 @@ std::vector<TextLine> breakLines(const std::string& text, const TextStyle& style
         return characters[i].font ? characters[i].font->advance(characters[i].code, style.size) : 0;
     };
 
-    std::vector<TextLine> lines;
     size_t start = 0, breakAt = 0, wordsEnd = 0;  // of the line; where it may end, and where it should
     float width = 0;
     for (size_t i = 0; i < count; ++i) {
         const uint32_t code = characters[i].code;
         if (code == '\n') {
-            lines.push_back(lineOf(all + start, all + i, style.size));
+            take(all + start, all + i);
             start = breakAt = wordsEnd = i + 1;
             width = 0;
             continue;
@@ -289,13 +289,28 @@ std::vector<TextLine> breakLines(const std::string& text, const TextStyle& style
         const size_t next = wordsEnd > start ? wordsEnd : breakAt > start ? breakAt : i;
         size_t end = next;
         while (end > start && isBlank(characters[end - 1].code)) --end;
-        lines.push_back(lineOf(all + start, all + end, style.size));
+        take(all + start, all + end);
         start = breakAt = wordsEnd = next;
         width = 0;
         for (size_t k = start; k <= i; ++k) width += advanceOf(k);
     }
-    lines.push_back(lineOf(all + start, all + count, style.size));
+    take(all + start, all + count);
+}
+
+}  // namespace
+
+std::vector<TextLine> breakLines(const std::string& text, const TextStyle& style)
+{
+    std::vector<TextLine> lines;
+    forEachLine(text, style, [&](auto* from, auto* to) { lines.push_back(lineOf(from, to, style.size)); });
     return lines;
+}
+
+size_t countLines(const std::string& text, const TextStyle& style)
+{
+    size_t count = 0;
+    forEachLine(text, style, [&](auto*, auto*) { ++count; });
+    return count;
 }
 
 Ink inkOf(const std::vector<TextLine>& lines, const TextStyle& style, float boxWidth, float density)

@@ -141,7 +141,9 @@ std::string Label::describe() const { return text_ + suffix_; }
 
 Size measureText(const std::string& text, const TextStyle& style)
 {
-    return sizeOf(breakLines(text, style), style);
+    if (style.box.width <= 0) return sizeOf(breakLines(text, style), style);
+    if (style.box.height > 0) return style.box;
+    return {style.box.width, float(countLines(text, style)) * style.size};
 }
 
 Ref<Texture> outlinedTexture(const std::string& text, const TextStyle& style, Color color, Color outline,

@@ -157,6 +157,7 @@ void GameManager::checkNewAccount()
 void GameManager::resultNewProfile(bool ok)
 {
     if (!ok) return uiManager()->notiNewProfileView();
+    if (!dataManager()->isNewAccount()) return;  // start was pressed again before the first reply
     dataManager()->setNewAccount(false);
     uiManager()->closeNewProfileView();
     partytrackSendEvent(NewProfile);

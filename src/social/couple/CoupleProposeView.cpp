@@ -1,6 +1,7 @@
 #include "social/couple/CoupleProposeView.h"
 
 #include "data/store/DataManager.h"
+#include "data/util/Bounds.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -164,7 +165,7 @@ void CoupleProposeView::addPrices()
 void CoupleProposeView::updateTimeLimit()
 {
     constexpr int64_t kLastHour = 3600;
-    const int64_t left = other_->integer64(stage_->endKey) - serverSeconds();
+    const int64_t left = wideDifference(other_->integer64(stage_->endKey), serverSeconds());
     const std::string text =
         left > 0 ? localeText(stage_->timeText, dataManager()->convertSecToDHMS(left)) : localeText("0430");
     timeBox_->removeAllChildren();

@@ -1,5 +1,6 @@
 #include "social/couple/CoupleReqestItem.h"
 
+#include "data/util/Bounds.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -47,7 +48,7 @@ void CoupleReqestItem::SetItemenable(bool enabled) { callIf(buttons_.get(), &Men
 // A proposal without its time has run out.
 int64_t CoupleReqestItem::secondsLeft() const
 {
-    return proposal_->integer64("acceptExpireTm") - serverSeconds();
+    return wideDifference(proposal_->integer64("acceptExpireTm"), serverSeconds());
 }
 
 std::string CoupleReqestItem::nickname() const { return shortName(proposal_->text("fnick"), 16); }

@@ -22,7 +22,13 @@ void FriendInfoView::setData(Dictionary* profile, const std::string& userId)
 {
     profile_ = profile ? profile->copy() : make<Dictionary>();
     userId_ = userId;
-    addCloseButton(panel(), this, fromTopRight(4, 4), &FriendInfoView::doClose, Anchor::kTopRight, 100);
+    addButton(panel(), this,
+              {.name = "C_btnClose",
+               .at = fromTopRight(4, 4),
+               .call = &FriendInfoView::doClose,
+               .anchor = Anchor::kTopRight,
+               .sound = kSilent},
+              100);
     addDetails(addPhoto());
     addProfileCounters(panel(), profile_, {kMargin, kMargin}, {.right = 188, .today = 14, .firstRow = 52});
     addCutLabel(panel(), profile_->text("today"), 7, fromTop(kMargin + kPhoto.width + 62, 36), {26, 250});
@@ -48,17 +54,10 @@ Node* FriendInfoView::addPhoto()
 void FriendInfoView::addDetails(Node* frame)
 {
     constexpr float kOneLine = 45;
-    auto valueOr = [&](const char* key, const char* missing) {
-        return profile_->has(key) ? shortNumber(profile_->view(key)) : missing;
-    };
-    if (profile_->integer64("age") > kOldestShown)
-        addOutlinedLabel(frame, "??", {11, 8}, {22, 80, Align::Centre}, Anchor::kBottomLeft);
-    else
-        addOutlinedLabel(frame, localeText("4117", valueOr("age", "-")), {11, 8}, ageStyle(),
-                         Anchor::kBottomLeft);
+    const std::string level = profile_->has("lv") ? shortNumber(profile_->view("lv")) : "1";
+    addAge(frame, profile_->has("age") ? profile_->text("age") : "-");
     place(frame, "C_StatusIcon_Lv@2x.png", {112, 6}, Anchor::kBottomLeft);
-    addOutlinedLabel(frame, format(" %s ", valueOr("lv", "1")), {130, 8}, {22, 80, Align::Centre},
-                     Anchor::kBottomLeft);
+    addOutlinedLabel(frame, format(" %s ", level), {130, 8}, {22, 80, Align::Centre}, Anchor::kBottomLeft);
     place(frame, sexIcon(profile_->view("sex")), {0, -6});
     auto* nick = addCutLabel(frame, profile_->text("nick"), 2, {76, -26}, {.width = 120});
     if (nick->getContentSize().height > kOneLine) nick->setPositionY(-13);
@@ -125,17 +124,11 @@ void FriendInfoView::sendFriendRequest()
 }
 
 // The reply closes the card.
-void FriendInfoView::blockFriend()
-{
-    auto block = [this] {
-        socialManager()->setBlock(userId_, "add", profile_->has("isFriend"), profile_->has("isFollower"),
-                                  profile_->has("isPair"));
-    };
-    THAlertView::ask(localeText("4168", nameInSentence(profile_->text("nick"))), {this, block}, kAskToBlock);
-}
+void FriendInfoView::blockFriend() { askToBlock(userId_, profile_, kAskToBlock); }
 
 void FriendInfoView::doClose()
 {
+    click();
     slideOut(
         Side::Below, [] { uiManager()->closeFriendInfoView(); }, kSlide, easeIn);
 }

@@ -35,26 +35,27 @@ constexpr struct {
     {"0305", "friends_lableTodayDef@2x.png", kTodayCell, 204},
 };
 
-// Friends or followers: pulled past its end, it asks for their next page.
+// Pulled past its end, it asks for its next page.
 class PagedFriendList : public kdsAsyncUpdateScrollView {
 public:
-    explicit PagedFriendList(SOCIAL_TAB_TYPE tab) : followers_(tab == kFollowers) {}
-    bool hasMore() const
-    {
-        return followers_ ? socialManager()->hasMoreFollowers() : socialManager()->hasMoreFriends();
-    }
+    virtual bool hasMore() const = 0;
+    virtual void requestMore() = 0;
     void RequestUpdate() override
     {
         if (!hasMore()) return getScrollView()->setDoNotNeedUpdate(true);
-        if (followers_)
-            socialManager()->requestMoreFollowers();
-        else
-            socialManager()->requestMoreFriends();
+        requestMore();
         getScrollView()->UpdateFriendsData();
     }
+};
 
-private:
-    bool followers_;
+class SocialFriendsViewController : public PagedFriendList {
+    bool hasMore() const override { return socialManager()->hasMoreFriends(); }
+    void requestMore() override { socialManager()->requestMoreFriends(); }
+};
+
+class SocialFriendsFollowerViewConroller : public PagedFriendList {
+    bool hasMore() const override { return socialManager()->hasMoreFollowers(); }
+    void requestMore() override { socialManager()->requestMoreFollowers(); }
 };
 
 int countOf(const Ref<Array>& players) { return players ? players->count() : 0; }
@@ -191,8 +192,12 @@ void SocialFriendsView::addControls()
     count_ = addLabel(box, "", {Anchor::kLeft, {10, -2}}, {22, 258}, Anchor::kLeft);
     addLabel(box, localeText("0176"), {Anchor::kLeft, {-6, -2}}, {22, 258, Align::Right}, Anchor::kRight);
     refreshButton_ = addButton(box, this,
-                               {"friends_btnRefresh", fromBottomRight(170, 0), &SocialFriendsView::FrnRefresh,
-                                Anchor::kBottomRight, kRefresh},
+                               {.name = "friends_btnRefresh",
+                                .at = fromBottomRight(170, 0),
+                                .call = &SocialFriendsView::FrnRefresh,
+                                .anchor = Anchor::kBottomRight,
+                                .tag = kRefresh,
+                                .sound = kSilent},
                                kTextZ);
     editButton_ = addToggle(this, this,
                             {"friends_btnEditOn", "friends_btnEditOff", fromTopRight(174, 76),
@@ -283,8 +288,9 @@ void SocialFriendsView::showList(SOCIAL_TAB_TYPE tab)
         if (one.list) one.list->removeFromParent(false);
     }
     Ref<ListView>& list = page(tab).list;
+    const int z = tab == kAll && !list ? 1 : kButtonZ;
     if (!list) list = makeList(tab, playersOf(tab));
-    if (list) addChild(list, 1, kTabs[tab - 1].listTag);
+    if (list) addChild(list, z, kTabs[tab - 1].listTag);
     if (list && (tab != kAll || countOf(dataManager()->getFriendsInfo()) > 0)) return;
     // The first tab always has a column: its picture stands beside it.
     emptyPicture_ =
@@ -302,7 +308,11 @@ Ref<ListView> SocialFriendsView::makeList(SOCIAL_TAB_TYPE tab, Ref<Array> player
         return list;
     };
     if (tab == kFavorites || tab == kVisitors) return fill(make<kdsAsyncScrollView>(), kListStart);
-    auto list = fill(make<PagedFriendList>(tab), page(tab).scrolledTo);
+    Ref<PagedFriendList> list;
+    if (tab == kAll)
+        list = fill(make<SocialFriendsViewController>(), page(tab).scrolledTo);
+    else
+        list = fill(make<SocialFriendsFollowerViewConroller>(), page(tab).scrolledTo);
     list->getScrollView()->setIsUpdateText(true);
     list->getScrollView()->setDoNotNeedUpdate(!list->hasMore());
     return list;

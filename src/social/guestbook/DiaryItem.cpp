@@ -18,8 +18,13 @@ constexpr int kLongestShown = 280;                     // twice what can be type
 constexpr int64_t kLastPlayerId = 88'000'000'001'000;  // the staff's ids lie above, and have no card
 constexpr Size kFace{86, 86};
 constexpr float kBesideBalloon = 118, kAroundText = 75, kBalloonY = -22, kVisitorX = 120, kLetters = 24;
-constexpr float kDateBeforeButton = 175, kDateWidth = 144;
+constexpr float kDateBeforeButton = 175, kDateWidth = 136;
 constexpr Color kSecretText{181, 78, 55};
+
+Button<DiaryItem> silentButton(const char* name, Spot at, void (DiaryItem::*call)())
+{
+    return {.name = name, .at = at, .call = call, .sound = kSilent};
+}
 
 }  // namespace
 
@@ -86,10 +91,11 @@ void DiaryItem::Writeme()
     addHeading(18, {159, 41, 21}, mine_ ? modifyX - kDateBeforeButton : width - 200, {184, 149, 113});
     addText(18, 55, Ink::kBrown);
     if (!mine_) return;
-    buttons_ = addButtons(inner_.get(), this,
-                          {{"diary_guest_btnModify", belowTop(modifyX, 10), &DiaryItem::modifyMsg},
-                           {"diary_guest_btnNoticeUp", belowTop(width - 150, 10), &DiaryItem::addNotice},
-                           {"diary_guest_btnDel", belowTop(width - 58, 10), &DiaryItem::deleteItem}});
+    buttons_ =
+        addButtons(inner_.get(), this,
+                   {{"diary_guest_btnModify", belowTop(modifyX, 10), &DiaryItem::modifyMsg},
+                    silentButton("diary_guest_btnNoticeUp", belowTop(width - 150, 10), &DiaryItem::addNotice),
+                    silentButton("diary_guest_btnDel", belowTop(width - 58, 10), &DiaryItem::deleteItem)});
 }
 
 void DiaryItem::Writeothers()
@@ -120,7 +126,8 @@ void DiaryItem::Writeothers()
 
     std::vector<Button<DiaryItem>> buttons;
     if (inOwnBook_ || mine_)
-        buttons.push_back({"diary_guest_btnDel", belowTop(width + 40, 10), &DiaryItem::deleteItem});
+        buttons.push_back(
+            silentButton("diary_guest_btnDel", belowTop(width + 40, 10), &DiaryItem::deleteItem));
     if (mine_) buttons.push_back({"diary_guest_btnModify", belowTop(modifyX, 10), &DiaryItem::modifyMsg});
     buttons_ = addButtons(inner_.get(), this, buttons);
 }
@@ -132,7 +139,8 @@ void DiaryItem::addFace(Spot at)
     if (byOwner_ || mine_)
         place(inner_, "diary_guest_thumbUp@2x.png", at);
     else
-        face_ = addButtons(inner_.get(), this, {{"diary_guest_thumbUp@2x.png", at, &DiaryItem::selectItem}});
+        face_ = addButtons(inner_.get(), this,
+                           {silentButton("diary_guest_thumbUp@2x.png", at, &DiaryItem::selectItem)});
 }
 
 // The name has the room that the date leaves.
@@ -171,21 +179,17 @@ void DiaryItem::KeyboardReturn(Label* text)
         userState()->requestModifyGuestBookData(text->getString(), entry_->integer("postId"));
 }
 
+// The answers need no row: the list may be rebuilt while a question is open.
 void DiaryItem::addNotice()
 {
-    if (entry_->has("postId")) THAlertView::ask(localeText("0357"), this, TAG_ADDNOTICE);
+    auto pin = [id = entry_->text("postId")] { userState()->requestAddNotice(id); };
+    if (entry_->has("postId")) THAlertView::ask(localeText("0357"), pin, TAG_ADDNOTICE);
 }
 
 void DiaryItem::deleteItem()
 {
-    if (entry_->has("postId")) THAlertView::ask(localeText("0218"), this, TAG_DELETE);
-}
-
-void DiaryItem::callbackTHAlertView(int tag, THAlertView_ButtonType button)
-{
-    if (button != AlertButton::kOk) return;
-    if (tag == TAG_ADDNOTICE) userState()->requestAddNotice(entry_->text("postId"));
-    if (tag == TAG_DELETE) userState()->requestDeleteGuestBookData(entry_->text("postId"));
+    auto remove = [id = entry_->text("postId")] { userState()->requestDeleteGuestBookData(id); };
+    if (entry_->has("postId")) THAlertView::ask(localeText("0218"), remove, TAG_DELETE);
 }
 
 void DiaryItem::selectItem()

@@ -1,14 +1,13 @@
 #pragma once
 
 #include "data/util/Field.h"
-#include "ui/dialogs/ITHAlertView.h"
 #include "ui/kit/IKeyboarddelegate.h"
 #include "ui/kit/Spot.h"
 #include "ui/lists/ScrollItem.h"
 
 // An entry of a guest book: the owner's face stands at the right of its balloon, a visitor's at the left. It
 // knows its height at once, but builds what it shows only when it comes into sight.
-class DiaryItem : public ScrollItem, public ITHAlertView, public IKeyboarddelegate {
+class DiaryItem : public ScrollItem, public IKeyboarddelegate {
     FIELD(int, ContentWidth, 0);  // of the whole row
 
 public:
@@ -21,7 +20,6 @@ public:
     void visit() override;
     bool ccTouchBegan(Touch*) override { return false; }
 
-    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
     void KeyboardReturn(Label* text) override;
     void keyboardCancel() override {}
 

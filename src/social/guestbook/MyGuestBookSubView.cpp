@@ -103,7 +103,7 @@ float MyGuestBookSubView::AddNotice(const Dictionary* notice)
     return 380 - height;
 }
 
-// ---------------------------------------------------------------- LabelStyle
+// ---------------------------------------------------------------- Writing
 
 void MyGuestBookSubView::setWriteBtn(int secretsLeft)
 {

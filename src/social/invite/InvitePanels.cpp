@@ -50,23 +50,18 @@ std::string languageButton(int language)
 
 bool SocialLangTypeView::init()
 {
-    if (!Popover::init("invite_language_type_bg@2x.png", {450, 581})) return false;
-    std::vector<Button<SocialLangTypeView>> buttons;
-    auto add = [&](const std::string& name, Spot at) {
-        buttons.push_back(
-            {name, at, &SocialLangTypeView::selectTypeAll, Anchor::kTopLeft, int(buttons.size())});
-    };
-    for (auto& language : kLanguages)
-        add(format("invite_btn%s", language.name), fromTop(language.x, language.down));
-    add("Shop_Object_type_btnAll", fromTop(32, 18));
-    addButtons(panel(), this, buttons);
-    slide({10, 0});
-    return true;
+    std::vector<Choice> choices;
+    for (auto& language : kLanguages) {
+        choices.push_back(
+            {format("invite_btn%s", language.name), fromTop(language.x, language.down), int(choices.size())});
+    }
+    choices.push_back({"Shop_Object_type_btnAll", fromTop(32, 18), kAllLanguages});
+    return ChoicePopover::init({"invite_language_type_bg@2x.png"}, choices,
+                               {this, &SocialLangTypeView::selectTypeAll});
 }
 
 void SocialLangTypeView::selectTypeAll(int language)
 {
     uiManager()->setSelectedRecommendLangType(language);
     uiManager()->openFriendInviteViewAfterGetAllFriendKakaoIDs();
-    close();
 }

@@ -10,7 +10,7 @@ public:
 };
 
 // Chooses the language of the recommended players.
-class SocialLangTypeView : public Popover {
+class SocialLangTypeView : public ChoicePopover {
 public:
     bool init() override;
 

@@ -71,12 +71,12 @@ void SocialFriendsInviteView::addInviteTabs()
 void SocialFriendsInviteView::openTab(int tab)
 {
     closeKeyboard();
+    if (searchList_) searchList_->removeFromParent(false);  // first, or its downloads would end with the page
     discard(page_);
     tab_ = tab;
     page_ = make<Node>();
     page_->setContentSize(panel()->getContentSize());
     panel()->addChild(page_);
-    if (searchList_) searchList_->removeFromParent(false);
     shade(nullptr);
     if (tab == kRecommend) initRecommend();
     if (tab == kSearch) initSearch();

@@ -34,8 +34,8 @@ bool SocialFriendsRecommendItem::setIteminfo(Dictionary* player)
     constexpr float kIconX = 15;
     auto* icon = place(card, pictureOrBlank(sexIcon(player->view("fsex"))), {kIconX, 4}, Anchor::kBottomLeft);
     icon->setScale(0.7f);
-    addCutLabel(card, player->text("fnick"), 2, {Anchor::kBottom, {0, 30}}, {20, 110, Align::Centre},
-                Anchor::kBottom);
+    addCutLabel(card, player->text("fnick"), 2, {Anchor::kBottom, {0, 67}}, {20, 110, Align::Centre},
+                Anchor::kMiddle);
     const bool hasAge = player->has("fage") && player->integer64("fage") <= kOldestShown;
     OutlineStyle age = ageStyle(19);
     age.edge = look.ageEdge;
@@ -54,7 +54,7 @@ void SocialFriendsRecommendItem::addPicture(const Dictionary* player)
     face->load(player->text("fpic"));
     place(face, "Shop_Object_btnFilter1_lv@2x.png", {Anchor::kBottom, {10, 5}}, Anchor::kBottomRight);
     if (player->has("flv"))
-        addOutlinedLabel(face, shortNumber(player->view("flv")), {Anchor::kBottom, {0, 8}}, {22, 80},
+        addOutlinedLabel(face, shortNumber(player->view("flv")), {Anchor::kBottom, {10, 8}}, {22, 80},
                          Anchor::kBottomLeft);
     if (!dataManager()->isAddedFriend(userId_)) return;
     if (auto* added = place(face, "invite_item_added@2x.png", fromMiddle(0, 0), Anchor::kMiddle, 1))

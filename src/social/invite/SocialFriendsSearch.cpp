@@ -20,7 +20,8 @@ bool SocialFriendsSearch::setIteminfo(Dictionary* player)
     place(row, sexIcon(player->view("fsex")), fromLeft(90), Anchor::kLeft);
     place(row, "C_StatusIcon_Lv@2x.png", fromLeft(590, 2), Anchor::kBottomLeft);
     if (player->has("flv"))
-        addCutLabel(row, player->text("flv"), 1, fromLeft(580, 22), {30, 60, Align::Centre, {49, 37, 41}});
+        addCutLabel(row, player->text("flv"), 1, fromLeft(580, -15), {30, 60, Align::Centre, {49, 37, 41}},
+                    Anchor::kLeft);
     addLanguageBubble(row, player->text("lang"), fromTop(514, 28));
     addCutLabel(row, shortName(nick, kLongestName), 2, fromLeft(162), {28, 400}, Anchor::kLeft);
 

@@ -24,7 +24,7 @@ void FriendProfileView::initWithData(Dictionary* profile, const std::string& use
            .facesKey = "friendsInfo",
            .strip = {326, -20, -324, 140},
            .stripTag = 303,
-           .facesIcon = {324, 288},
+           .facesX = {.icon = 324, .caption = 360, .shade = 325, .empty = 310},
            .captionWidth = 180,
            .contentDelay = 0.1f,
            .isOwn = false},
@@ -94,19 +94,11 @@ void FriendProfileView::setFavorite(bool on)
     socialManager()->requestSetFavorite(marks);
 }
 
-void FriendProfileView::deleteFriend() { THAlertView::ask(localeText("0218"), this, kAskToDelete); }
-
-void FriendProfileView::onBlock()
+// The reply to either closes the page and leads home.
+void FriendProfileView::deleteFriend()
 {
-    THAlertView::ask(localeText("4168", nameInSentence(profile_->text("nick"))), this, kAskToBlock);
+    THAlertView::ask(
+        localeText("0218"), [id = owner_] { socialManager()->delFriend(id); }, kAskToDelete);
 }
 
-// Either reply closes the page and leads home.
-void FriendProfileView::callbackTHAlertView(int tag, THAlertView_ButtonType button)
-{
-    if (button != AlertButton::kOk) return;
-    if (tag == kAskToDelete) socialManager()->delFriend(owner_);
-    if (tag == kAskToBlock)
-        socialManager()->setBlock(owner_, "add", profile_->has("isFriend"), profile_->has("isFollower"),
-                                  profile_->has("isPair"));
-}
+void FriendProfileView::onBlock() { askToBlock(owner_, profile_, kAskToBlock); }

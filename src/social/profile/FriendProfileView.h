@@ -2,10 +2,9 @@
 
 #include "data/util/Field.h"
 #include "social/profile/ProfilePage.h"
-#include "ui/dialogs/ITHAlertView.h"
 
 // Another player's page. Nothing on it can be changed but what that player is to this one.
-class FriendProfileView : public ProfilePage, public ITHAlertView {
+class FriendProfileView : public ProfilePage {
     FIELD(int, SecretCnt, 0);  // secret entries that could be written when it opened
 
 public:
@@ -13,7 +12,6 @@ public:
     void updateSecretWriteBadge(int count);
     void stopImageDownload();
     void doCloseButton() override;
-    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
 private:
     void addLevel();

@@ -23,7 +23,7 @@ Ref<MenuItem> barButton(const std::string& name, const char* caption, float x, f
         slices->setContentSize({width, kButtonHeight});
         return slices;
     };
-    auto item = make<ImageItem>(look("D"), look("P"), withSound(std::move(call)));
+    auto item = make<ImageItem>(look("D"), look("P"), std::move(call));
     item->setAnchorPoint(Anchor::kLeft);
     item->setPosition(x, kBarHeight / 2);
     addLabel(item, localeText(caption), fromMiddle(0, 2), {20, width - kGap, Align::Centre, kWhite, 20},
@@ -60,15 +60,13 @@ bool ImageDetailView::init()
     if (!ColorLayer::init(kBlack, 255, UINode::getRealWinsize())) return false;
     setTouchEnabled(true);
     addTopFrame();
-    left_ = addButton(
-        this, this,
-        {"ProfileView_arrLeft@2x.png", {Anchor::kLeft, {20, 0}}, [this] { leftButton(); }, Anchor::kLeft}, 5);
-    right_ = addButton(this, this,
-                       {"ProfileView_arrRight@2x.png",
-                        {Anchor::kRight, {-20, 0}},
-                        [this] { rightButton(); },
-                        Anchor::kRight},
-                       5);
+    auto addArrow = [this](const char* name, Point edge, float x, Handler<ImageDetailView> turn) {
+        return addButton(this, this,
+                         {.name = name, .at = {edge, {x, 0}}, .call = turn, .anchor = edge, .sound = kSilent},
+                         5);
+    };
+    left_ = addArrow("ProfileView_arrLeft@2x.png", Anchor::kLeft, 20, [this] { leftButton(); });
+    right_ = addArrow("ProfileView_arrRight@2x.png", Anchor::kRight, -20, [this] { rightButton(); });
 
     // It only fetches: a photo is shown in its own shape, not in that of a placeholder.
     download_ = place(this, make<Avatar>(), {0, 0});
@@ -189,6 +187,7 @@ void ImageDetailView::slideTopFrame(float y)
 
 void ImageDetailView::representButton()
 {
+    click();
     Dictionary* chosen = shownPhoto();
     if (!chosen) return;
     changed_ = true;
@@ -202,6 +201,7 @@ void ImageDetailView::representButton()
 void ImageDetailView::deleteButton()
 {
     constexpr float kAfterLastPhoto = 1.5f;
+    click();
     changed_ = true;
     Dictionary* photo = shownPhoto();
     if (!photo || !photo->has("index")) return;

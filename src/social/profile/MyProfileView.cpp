@@ -30,7 +30,7 @@ void MyProfileView::initWithData(Dictionary* profile, PROFILE_TAB_TYPE tab)
            .facesKey = "recentVisiters",
            .strip = {8, -18, -8, 140},
            .stripTag = 304,
-           .facesIcon = {12, 288},
+           .facesX = {.icon = 12, .caption = 46, .shade = 6, .empty = 0},
            .captionWidth = 300,
            .contentDelay = 0.01f,
            .isOwn = true},
@@ -40,7 +40,11 @@ void MyProfileView::initWithData(Dictionary* profile, PROFILE_TAB_TYPE tab)
         fitInto(place(frame_, "diary_vip@2x.png", fromTop(0, 0)), frame_->getContentSize());
     showAge(profile_->text("age"));
     addButton(frame_.get(), this,
-              {"diary_profile_btnUif", {122, 8}, &MyProfileView::openProfileEditView, Anchor::kBottomLeft});
+              {.name = "diary_profile_btnUif",
+               .at = {122, 8},
+               .call = &MyProfileView::openProfileEditView,
+               .anchor = Anchor::kBottomLeft,
+               .sound = kSilent});
     data->setTownUserTodayCount(profile_->integer("todayVisitCount"));
     uiManager()->setTodayCount(profile_->integer("todayVisitCount"));
 }
@@ -105,8 +109,7 @@ void MyProfileView::ImageUpdated(Dictionary* profile)
 
 Ref<Node> MyProfileView::emptySlot(int slot)
 {
-    return makeButton("myProfile_btnPhotoUp",
-                      withSound({this, [this, slot](Node*) { openSelectphotoView(slot); }}));
+    return makeButton("myProfile_btnPhotoUp", {this, [this, slot](Node*) { openSelectphotoView(slot); }});
 }
 
 void MyProfileView::openSelectphotoView(int slot)

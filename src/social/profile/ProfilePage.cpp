@@ -101,9 +101,7 @@ void ProfilePage::addOwner()
 void ProfilePage::showAge(const std::string& age)
 {
     if (auto old = age_.hold()) old->removeFromParent();
-    const bool isShown = !age.empty() && toInt64(age) <= kOldestShown;
-    age_ = addOutlinedLabel(frame_, isShown ? localeText("4117", shortNumber(age)) : "??", {11, 8},
-                            isShown ? ageStyle() : OutlineStyle{22, 80, Align::Centre}, Anchor::kBottomLeft);
+    age_ = addAge(frame_, age);
 }
 
 void ProfilePage::showSex(const std::string& sex)
@@ -181,18 +179,17 @@ void ProfilePage::MakeContent()
     fillContent(content_);
     AddThumbNail();
 
-    const Point icon = look_.facesIcon;
-    place(content_, "diary_profile_iconVisitor@2x.png", fromTop(icon.x, icon.y));
-    addLabel(content_, localeText("0168"), fromTop(icon.x + 35, icon.y + 8),
+    const auto& x = look_.facesX;
+    place(content_, "diary_profile_iconVisitor@2x.png", fromTop(x.icon, 288));
+    addLabel(content_, localeText("0168"), fromTop(x.caption, 296),
              {.size = 22, .width = look_.captionWidth, .height = 22});
-    stripShade_ =
-        place(content_, "diary_profile_mask_L@2x.png", {look_.strip.origin.x - 2, 8}, Anchor::kBottomLeft, 1);
+    stripShade_ = place(content_, "diary_profile_mask_L@2x.png", {x.shade, 8}, Anchor::kBottomLeft, 1);
     if (stripShade_) stripShade_->setVisible(false);
 
     faces_ = make<Array>();
     for (auto& face : all<Dictionary>(profile_->array(look_.facesKey))) faces_->add(face);
     if (!faces_->empty()) return addStrip({}, faces_->count() == kFacesInPage);
-    const float middle = (look_.strip.origin.x + getContentSize().width - kLeftColumn) / 2;
+    const float middle = (x.empty + getContentSize().width - kLeftColumn) / 2;
     place(content_, "diary_lableTodayDef@2x.png", {middle, 70}, Anchor::kMiddle);
 }
 
@@ -215,9 +212,11 @@ void ProfilePage::AddThumbNail()
     if (auto old = downloads_.hold()) old->removeFromParent();
     downloads_ = place(this, make<Node>(), {0, 0});
     downloads_->setVisible(false);
-    Array* photos = profile_->array("pics");
-    for (int slot = 1; slot <= kSlots; ++slot)
-        loadPhoto(slot, photos ? photos->at<Dictionary>(getSelectedindexSequence(slot)) : nullptr);
+    const auto photos = all<Dictionary>(profile_->array("pics"));
+    for (int slot = 1; slot <= kSlots; ++slot) {
+        const auto position = size_t(getSelectedindexSequence(slot));
+        loadPhoto(slot, position < photos.size() ? photos[position].get() : nullptr);
+    }
 }
 
 // The own photos are fetched anew: a new one comes under the address of the one that it replaces.
@@ -237,7 +236,7 @@ Ref<Node> ProfilePage::filledSlot(int slot, Sprite* picture, bool isMain)
     shown->setTexture(picture->getTexture());
     Ref<Node> photo = make<Thumbnail>(kSlot, "diary_profile_item_upMyThumb@2x.png", shown);
     if (isMain) place(photo, "diary_profile_lableSelect@2x.png", {78, 6}, Anchor::kBottomLeft);
-    return make<ImageItem>(photo, photo, withSound({this, [this, slot](Node*) { openPhoto(slot); }}));
+    return make<ImageItem>(photo, photo, ItemCall{this, [this, slot](Node*) { openPhoto(slot); }});
 }
 
 void ProfilePage::putSlot(int slot, Ref<Node> button)

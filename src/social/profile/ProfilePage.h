@@ -28,7 +28,10 @@ protected:
         const char* facesKey;  // of the profile: the strip's first page
         Rect strip;            // its width counts back from the background's
         int stripTag;
-        Point facesIcon;  // from the tab's top left corner
+        struct {
+            float icon, caption, shade;
+            float empty;  // the picture for no faces is centred in what lies right of this
+        } facesX;
         float captionWidth;
         float contentDelay;
         bool isOwn;

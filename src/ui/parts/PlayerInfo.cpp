@@ -2,6 +2,8 @@
 
 #include "data/codes/Languages.h"
 #include "data/store/DataManager.h"
+#include "data/store/SocialManager.h"
+#include "ui/dialogs/THAlertView.h"
 #include "ui/screens/UIManager.h"
 
 std::string cutToFit(const std::string& text, float fontSize, Size box)
@@ -48,6 +50,22 @@ OutlineStyle ageStyle(float smallerSize)
     const bool isLong =
         language == Language::kSpanish || language == Language::kFrench || language == Language::kGerman;
     return {.size = isLong ? smallerSize : 22.f, .width = isLong ? 100.f : 80.f, .align = Align::Centre};
+}
+
+Node* addAge(Node* frame, const std::string& age)
+{
+    const bool isShown = !age.empty() && toInt64(age) <= kOldestShown;
+    return addOutlinedLabel(frame, isShown ? localeText("4117", shortNumber(age)) : "??", {11, 8},
+                            isShown ? ageStyle() : OutlineStyle{22, 80, Align::Centre}, Anchor::kBottomLeft);
+}
+
+void askToBlock(const std::string& userId, const Dictionary* profile, int alertTag)
+{
+    auto block = [userId, player = profile->copy()] {
+        socialManager()->setBlock(userId, "add", player->has("isFriend"), player->has("isFollower"),
+                                  player->has("isPair"));
+    };
+    THAlertView::ask(localeText("4168", nameInSentence(profile->text("nick"))), block, alertTag);
 }
 
 Sprite* addProfileCounters(Node* parent, const Dictionary* profile, Spot lowerLeft, CounterPlaces places)

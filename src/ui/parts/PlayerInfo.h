@@ -22,8 +22,13 @@ Sprite* addLanguageBubble(Node* parent, const std::string& code, Spot at, Point 
 inline constexpr int kOldestShown = 100;
 // For the text "4117": languages in which it is long get more room and smaller letters.
 OutlineStyle ageStyle(float smallerSize = 20);
+// At the lower left of a main photo's frame. An empty or unlikely age shows as "??".
+Node* addAge(Node* frame, const std::string& age);
 // An age or a level as the server wrote it, but never longer than its label.
 inline std::string shortNumber(std::string_view text) { return characters(text, 0, 4); }
+
+// Asks before it blocks the player whose profile this is.
+void askToBlock(const std::string& userId, const Dictionary* profile, int alertTag);
 
 // The box with a profile's visitors of today, friends, mutual friends and followers.
 struct CounterPlaces {
