@@ -57,6 +57,8 @@ void scrollThrough(benchmark::State& state, const std::function<void()>& open, P
     Renderer::shared().setScreen(screen.renderer);
     makeFriends(town);
     dataManager()->setGuestBookList(longGuestBook().get(), false, true);
+    town->frames(1);  // the town's pictures are on the screen, as for a player; the profile page shares some
+
     // Without a graphics card, scaling the landscape would be most of every frame.
     for (auto& layer : uiManager()->getTownScene()->getChildren())
         layer->setVisible(layer == uiManager()->getUILayer());

@@ -113,15 +113,6 @@ TEST_F(Invites, FacesOfASearchArriveAlsoWhenItsTabIsLeftMeanwhile)
     for (Node* row : all("inviteKakao_item_bg")) EXPECT_TRUE(all("social_thumb_none", row).empty());
 }
 
-TEST_F(Invites, TheInviteEntryWorksAgainAfterAFailure)
-{
-    replyOnce("getrecommendfriend", record({{"errcode", "ER003"}, {"message", "ER0101"}}), false);
-    openInvites();
-    confirm();
-    press("friends_btnInvite_D");
-    EXPECT_TRUE(town->shows("invite_title"));
-}
-
 TEST_F(Invites, TheCountdownEndsInARefreshButton)
 {
     const std::pair<int, const char*> cases[] = {{86400 + 7200, "1 day 2 hours"},

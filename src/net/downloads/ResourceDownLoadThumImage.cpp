@@ -58,9 +58,12 @@ void ResourceDownLoadThumImage::setDownCompleted() { uiManager()->thumbnailDownl
 
 Ref<Texture> ResourceDownLoadThumImage::readPicture(const std::string& path, const std::string& key)
 {
+    constexpr int64_t kMostPixels = 1 << 23;  // a list of larger ones would use up the memory
     auto bytes = path.empty() ? std::nullopt : Files::shared().read(path);
     if (!bytes) return nullptr;
-    if (auto picture = Image::decode(*bytes)) return TextureCache::shared().add(key, picture);
+    auto picture = Image::decode(*bytes);
+    if (picture && int64_t{picture->width()} * picture->height() <= kMostPixels)
+        return TextureCache::shared().add(key, picture);
     Files::shared().remove(path);
     return nullptr;
 }

@@ -9,6 +9,7 @@
 #include "ui/kit/TabBar.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/kdsAsyncUpdateScrollView.h"
+#include "ui/parts/ItemPictures.h"
 #include "ui/parts/MainPhoto.h"
 #include "ui/parts/PlayerInfo.h"
 #include "ui/screens/UIManager.h"
@@ -59,7 +60,7 @@ void ProfilePage::addFrame()
     const float width = getContentSize().width;
     // The town's own landscape may be cut out, so the wide one that it lies on comes first.
     for (const char* name : {"%d_Wide.png", "%d.png"}) {
-        auto* land = place(this, format(name, dataManager()->getTownBgID()), fromTop(0, 0));
+        auto* land = place(this, assetPicture(name, dataManager()->getTownBgID()), fromTop(0, 0));
         if (land) land->setScaleX(width / land->getContentSize().width);
     }
     auto* border = place(this, pictureOrBlank("diary_borBg@2x.png"), {0, 0}, Anchor::kBottomLeft);
