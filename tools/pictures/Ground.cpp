@@ -210,7 +210,8 @@ RECIPE(nook)
     drawPlantAt(canvas, "bush", at(34, kCliffDepth + 26), 16, season, chance);
 }
 
-// groundview COLOUR c=COLOUR [tuft= dot=]: a small piece of ground with its edge, for the shop.
+// groundview COLOUR c=COLOUR [tuft= dot=] [paved]: a small piece of ground with its edge, for the shop. A
+// paved one takes the options of `floor`.
 RECIPE(groundview)
 {
     constexpr int kSide = 3;
@@ -232,6 +233,12 @@ RECIPE(groundview)
     }
     for (Point side : {Point{0, kSide}, {kSide, 0}})
         drawTurf(canvas, seen(side), seen({kSide, kSide}), top, line.colour("c", "soil"));
+    if (!line.has("paved")) return;
+    Line floor = line;
+    floor.columns = floor.rows = kSide;
+    floor.width = kSide * 44 + 2 * kTileMargin, floor.height = kSide * 22 + 2 * kTileMargin;
+    cairo_translate(cr, -floor.width / 2.0, -kTileMargin);
+    findRecipe("floor")(canvas, floor);
 }
 
 }  // namespace art::land

@@ -14,6 +14,7 @@ void drawIcon(Canvas& canvas, const std::string& name, Box box, const Line& line
 {
     Style style;
     style.edge = edge > 0 ? edge : std::clamp(std::min(box.w, box.h) * 0.035, 1.0, 4.0);
+    style.tinted = line.has("tinted");
     if (line.has("fine")) style.edge = kFineEdge, style.tinted = true;  // as things in the town are drawn
     for (const auto& [key, value] : line.options)
         if (key.size() == 1) style.colours[key] = value;
@@ -362,7 +363,8 @@ RECIPE(card)
     finishState(canvas, line);
 }
 
-// icon DRAWING: nothing but the drawing.
+// icon DRAWING [margin=] [edge=] [tinted|fine]: nothing but the drawing. Tinted outlines have the colours of
+// their shapes; fine ones are also as thin as the town's.
 RECIPE(icon)
 {
     drawIcon(canvas, line.word(0), canvas.box().grown(-line.number("margin", 0)), line,
