@@ -10,6 +10,7 @@
 #include "engine/scene/Director.h"
 #include "game/bridge/PhotoCommands.h"
 #include "host/phone/Deliver.h"
+#include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 
 namespace {
@@ -236,15 +237,11 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
         {"google_play_unlock_achievement", nothing},
         {"google_play_show_achievements", nothing},
         {"user_level_tapjoy", nothing},
-        {"show_video_tapjoy",
-         [](auto& phone, auto&) {
-             return phone.standIn("A phone would play a short film here. Your cash waits in your messages.");
-         }},
+        {"show_video_tapjoy", [](auto& phone, auto&) { return phone.standIn(localText("phone.film")); }},
         {"show_offerwall_tapjoy",
          [](auto& phone, auto&) {
              rewardOffer(phone.server_.account());
-             return phone.standIn(
-                 "A phone would list offers here. The first visit of a day sends cash to your messages.");
+             return phone.standIn(localText("phone.offers"));
          }},
     };
 

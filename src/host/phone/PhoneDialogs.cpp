@@ -1,25 +1,12 @@
 #include "host/phone/PhoneDialogs.h"
 
-#include <iterator>
-
-#include "data/store/DataManager.h"
 #include "engine/scene/Director.h"
+#include "host/server/LocalContent.h"
 #include "ui/kit/UINode.h"
 
 namespace {
 
 constexpr int kAboveAll = 100000;
-
-const char* const kLeave[] = {"Leave the game?",       "要离开游戏吗？",   "ゲームを終了しますか？",
-                              "¿Salir del juego?",     "Quitter le jeu ?", "게임을 종료할까요?",
-                              "Spiel verlassen?",      "要離開遊戲嗎？",   "ออกจากเกมหรือไม่?",
-                              "Keluar dari permainan?"};
-
-const char* inPlayersLanguage(const char* const (&texts)[10])
-{
-    int language = dataManager()->getLanguage();
-    return texts[language >= 0 && language < static_cast<int>(std::size(texts)) ? language : 0];
-}
 
 }  // namespace
 
@@ -37,7 +24,7 @@ void PhoneDialogs::askToLeave(std::function<void()> leave)
 {
     if (auto question = question_.hold()) return question->close();
     leave_ = std::move(leave);
-    question_ = open(AlertType::kOkCancel, inPlayersLanguage(kLeave), this);
+    question_ = open(AlertType::kOkCancel, localText("phone.leave"), this);
 }
 
 void PhoneDialogs::showPage(const std::string& text)

@@ -264,7 +264,7 @@ void sellListings(LocalAccount& account)
     Array* own = account.list("market");
     for (auto& one : all<Dictionary>(own)) {
         if (!one->has("since") || one->integer64("since") + kSoldAfter > seconds()) continue;
-        writeMessage(account, "R", "Sold: " + one->text("contents"), "",
+        writeMessage(account, "R", format(localText("market.sold"), one->text("contents")), "",
                      {"G", 0, one->integer("profit") + one->integer("deposit")});
         own->remove(one);
     }

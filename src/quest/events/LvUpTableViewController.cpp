@@ -47,7 +47,7 @@ bool LvUpItem::init(const MapObj& object)
     if (object.getObjID() == kCashBonus) {
         addCard("lvUp_itemCash@2x.png", localeText("0153"));
         addOutlinedLabel(this, localeText("0154", object.getAmount()), {22, kSecondLine},
-                         {.size = 26, .width = 260, .align = Align::Centre, .edge = kGreen});
+                         {.size = 26, .width = 260, .align = Align::Centre, .edge = kGreen, .height = 26});
     } else if (object.getObjID() == kExtraField) {
         addCard("lvUp_itemFarm@2x.png", format("%s +1", name));
         addOutlinedLabel(this, sizeText(object), {24, kSecondLine},

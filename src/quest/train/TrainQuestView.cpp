@@ -31,9 +31,8 @@ void TrainQuestView::addBubble()
     Sprite* bubble = place(frame_, "train_npc_bubble@2x.png", fromTop(480, -68));
     int language = dataManager()->getLanguage();
     bool tall = language == Language::kThai || language == Language::kGerman;
-    addOutlinedLabel(
-        bubble, localeText("4306"), fromTop(12, tall ? 24 : 26),
-        {.size = Language::writesShort(language) ? 18.0f : 13.0f, .width = 230, .edge = {49, 85, 174}});
+    addOutlinedLabel(bubble, localeText("4306"), fromTop(12, tall ? 24 : 26),
+                     {.size = 18, .width = 230, .edge = {49, 85, 174}, .height = 40});
 }
 
 void TrainQuestView::onExit()

@@ -165,7 +165,8 @@ void ShopMapItem::addLine(const std::string& text, int slot, bool met)
     addLabel(this, text, SHOP_ICON_VALUE_LOC_LIST[size_t(slot)] + bullets_,
              {.size = dataManager()->getLanguage() == Language::kSpanish ? 21.0f : 24.0f,
               .width = 266,
-              .color = met ? Ink::kBrown : kUnmet});
+              .color = met ? Ink::kBrown : kUnmet,
+              .height = 24});
 }
 
 void ShopMapItem::actionItem()

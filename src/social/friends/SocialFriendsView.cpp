@@ -190,7 +190,8 @@ void SocialFriendsView::addControls()
         place(this, pictureOrBlank("friends_count_bg@2x.png"), fromTopRight(4, 76), Anchor::kTopRight);
     box->setTag(kCountBox);
     count_ = addLabel(box, "", {Anchor::kLeft, {10, -2}}, {22, 258}, Anchor::kLeft);
-    addLabel(box, localeText("0176"), {Anchor::kLeft, {-6, -2}}, {22, 258, Align::Right}, Anchor::kRight);
+    addLabel(box, localeText("0176"), {Anchor::kLeft, {-6, -2}},
+             {.size = 22, .width = 78, .align = Align::Right, .height = 22}, Anchor::kRight);
     refreshButton_ = addButton(box, this,
                                {.name = "friends_btnRefresh",
                                 .at = fromBottomRight(170, 0),

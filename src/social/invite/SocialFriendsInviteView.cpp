@@ -122,7 +122,8 @@ void SocialFriendsInviteView::addRefreshCountdown()
     constexpr Spot kCorner = fromTopRight(22, 22);
     auto* clock = place(page_, pictureOrBlank("slefMarketList_time_bg@2x.png"), kCorner, Anchor::kTopRight);
     auto* time = addLabel(clock, "", fromMiddle(0, 0), {20, 100, Align::Centre}, Anchor::kMiddle);
-    addLabel(clock, localeText("9334"), {Anchor::kLeft, {-8, 0}}, {22, 170, Align::Right}, Anchor::kRight);
+    addLabel(clock, localeText("9334"), {Anchor::kLeft, {-8, 0}},
+             {.size = 22, .width = 170, .align = Align::Right, .height = 22}, Anchor::kRight);
     auto* refresh = addButton(page_, this,
                               {"slefMarketList_btnRefresh", kCorner,
                                [] { socialManager()->getRecommendFriend(); }, Anchor::kTopRight},
