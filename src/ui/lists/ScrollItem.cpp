@@ -50,7 +50,7 @@ void ScrollItem::addBullet(UI_ICON_TYPE icon, Ref<Node> text, int slot)
         if (auto* picture = place(this, _createIcon(icon, {}), SHOP_ICON_LOC_LIST[size_t(slot)] + bullets_))
             iconHeight = picture->getContentSize().height;
     }
-    float lower = text ? (iconHeight - text->getContentSize().height) / 2 : 0;
+    float lower = text ? (iconHeight - text->getContentSize().height * text->getScale()) / 2 : 0;
     place(this, text, SHOP_ICON_VALUE_LOC_LIST[size_t(slot)] + bullets_ - Point{0, lower});
 }
 
@@ -58,7 +58,6 @@ void ScrollItem::DoCreateBulletIconText(UI_ICON_TYPE icon, int amount, Size size
                                         bool outlined)
 {
     std::string text = amountText(icon, amount);
-    Size box{size.width, 0};
     if (outlined)
         return addBullet(icon,
                          make<OutlinedLabel>(
@@ -66,9 +65,10 @@ void ScrollItem::DoCreateBulletIconText(UI_ICON_TYPE icon, int amount, Size size
                          slot);
     // The Spanish word would reach beyond the card.
     bool isLong = icon == UIIcon::kFriends && dataManager()->getLanguage() == Language::kSpanish;
-    auto label = createLabel(Rect({}, box), bulletColor(dark), Align::Left, text, isLong ? 22 : kLetters);
+    if (!isLong) return DoCreateBulletIconText(icon, text, size, slot, dark);
+    auto label = createLabel(Rect({}, {size.width, 0}), bulletColor(dark), Align::Left, text, 22);
     addBullet(icon, label, slot);
-    if (isLong && label) label->setPositionX(label->getPosition().x - 4);
+    label->setPositionX(label->getPosition().x - 4);
 }
 
 void ScrollItem::DoCreateBulletIconText(UI_ICON_TYPE icon, const std::string& text, Size size, int slot,
@@ -80,7 +80,10 @@ void ScrollItem::DoCreateBulletIconText(UI_ICON_TYPE icon, const std::string& te
 void ScrollItem::DoCreateBulletIconText(UI_ICON_TYPE icon, const std::string& text, Size size, int slot,
                                         Color color)
 {
-    addBullet(icon, createLabel(Rect({}, {size.width, 0}), color, Align::Left, text, kLetters), slot);
+    // On one line in every language: the next bullet stands right below.
+    auto label = createLabel({}, color, Align::Left, text, kLetters);
+    if (size.width > 0) shrinkInto(label, {size.width, label->getContentSize().height});
+    addBullet(icon, label, slot);
 }
 
 void ScrollItem::DoCreateBulletText(const std::string& text, Size size, int slot, Color color)
