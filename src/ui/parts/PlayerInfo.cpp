@@ -49,7 +49,10 @@ OutlineStyle ageStyle(float smallerSize)
     const int language = dataManager()->getLanguage();
     const bool isLong =
         language == Language::kSpanish || language == Language::kFrench || language == Language::kGerman;
-    return {.size = isLong ? smallerSize : 22.f, .width = isLong ? 100.f : 80.f, .align = Align::Centre};
+    return {.size = isLong ? smallerSize : 22.f,
+            .width = isLong ? 100.f : 80.f,
+            .align = Align::Centre,
+            .height = 22};
 }
 
 Node* addAge(Node* frame, const std::string& age)
