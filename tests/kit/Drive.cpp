@@ -5,11 +5,13 @@
 #include <map>
 #include <sstream>
 
+#include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/Director.h"
 #include "game/flow/TillhavenApplication.h"
 #include "host/phone/Phone.h"
+#include "kit/Damage.h"
 
 namespace testkit {
 
@@ -32,6 +34,8 @@ account KEY VALUE          sets "lv", "gold", "cash", "heart" … at the server;
 restart                    ends the game and starts it again with the same files
 answer NAME VALUE          what the phone's side will answer (see "answer")
 reply ACT TEXT             the server's next reply to an act, as it stands
+damage replies SEED SHARE  so many in a hundred of the server's replies get faults, until a restart
+damage NAME SEED SHARE     so many in a hundred of the unpacked files with this in their name go or are cut short
 quit)";
 
 std::string restOf(std::istream& words)
@@ -137,6 +141,27 @@ std::string Drive::answer(Words& words)
     return "one of" + names;
 }
 
+std::string Drive::damage(Words& words)
+{
+    std::string what;
+    unsigned seed, share;
+    if (!(words >> what >> seed >> share)) return "what, and how much? damage replies|NAME SEED SHARE";
+    std::mt19937 dice(seed);
+    if (what != "replies") {
+        damageFiles(folder_ + "/assets", what, int(share), dice);
+        return {};
+    }
+    game_->phone().server.tamper = [dice, share](std::string& text) mutable {
+        if (dice() % 100 >= share) return;
+        auto reply = JsonUtil::parse(text);
+        constexpr size_t kBytesPerFault = 600;
+        for (size_t faults = 1 + dice() % (2 + text.size() / kBytesPerFault); faults > 0; --faults)
+            damageReply(*reply, dice);
+        text = JsonUtil::makeString(reply);
+    };
+    return {};
+}
+
 std::string Drive::run(const std::string& line)
 {
     Words words(line);
@@ -161,6 +186,8 @@ std::string Drive::setUp(const std::string& command, Words& words)
         game_->setClock(toInt64(to) + (relative ? Clock::now().seconds : 0));
     } else if (command == "answer") {
         return answer(words);
+    } else if (command == "damage") {
+        return damage(words);
     } else if (command == "reply") {
         std::string act;
         words >> act;

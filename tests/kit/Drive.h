@@ -25,6 +25,7 @@ private:
     std::string play(const std::string& command, Words& words);
     std::string look(const std::string& command, Words& words);
     std::string answer(Words& words);
+    std::string damage(Words& words);
     std::string tap(const std::string& what);
     std::string finger(const std::string& what, Words& words);
     void restart();

@@ -62,10 +62,15 @@ RandomPlayer::RandomPlayer(const Options& options) : options_(options), dice_(op
         return;
     }
     say("town");
-    if (options.start != Start::Rich) return;
-    say("account lv %d", dataManager()->getMaxLevel());
-    for (const char* currency : {"gold", "cash", "heart"}) say("account %s 90000000", currency);
+    if (options.start == Start::Rich) {
+        say("account lv %d", dataManager()->getMaxLevel());
+        for (const char* currency : {"gold", "cash", "heart"}) say("account %s 90000000", currency);
+    } else if (options.damage == Damage::None) {
+        return;
+    }
     say("restart");
+    damageFiles();
+    damageReplies(100);
     say("town");
 }
 
@@ -75,6 +80,7 @@ std::string RandomPlayer::play(int steps)
 {
     constexpr int kBetweenChecks = 120;
     for (int step = 1; step <= steps; ++step) {
+        if (step % kBetweenChecks == 1) damageReplies(50);
         act();
         say("step %0.2f", below(4) == 0 ? 0.02 * below(10) : 0.4 + 0.1 * below(4));
         if ((step % kBetweenChecks == 0 || step == steps) && !findWayOut()) return "no way back to the town";
@@ -124,6 +130,23 @@ Point RandomPlayer::aim(bool button)
 }
 
 // ---------------------------------------------------------------- Hands
+
+void RandomPlayer::damageFiles()
+{
+    if (options_.damage != Damage::Files) return;
+    constexpr int kShares[] = {2, 10, 30};
+    for (const char* kind : {".png", ".plist", ".strings"})
+        say("damage %s %d %d", kind, below(1000), kShares[below(std::size(kShares))]);
+    constexpr const char* kFamilies[] = {"bg", "Bg", "con", "img", "item", "_0"};  // buttons mostly stay
+    say("damage %s %d 70", kFamilies[below(std::size(kFamilies))], below(1000));
+    if (below(4) > 0) return;  // the game may not start without these
+    for (const char* kind : {".thd", ".tmx"}) say("damage %s %d 5", kind, below(1000));
+}
+
+void RandomPlayer::damageReplies(int share)
+{
+    if (options_.damage == Damage::Replies) say("damage replies %d %d", below(1000), share);
+}
 
 void RandomPlayer::act()
 {
@@ -226,6 +249,7 @@ bool RandomPlayer::findWayOut()
     constexpr const char* kWaysOut[] = {"btnOk",    "btnClose", "btnCanc",        "btnSkip",
                                         "btnStart", "btnEng",   "edit_btnFinish", "edit_btnShop"};
     say("answer refusals 0");
+    damageReplies(0);
     for (int i = 0; i < kTries; ++i) {
         // The profile form and the tutorial lead on, not back: the newcomer's test follows them.
         if (uiManager()->isOpen(Window::NewProfile) || gameManager()->isTutorial()) return true;

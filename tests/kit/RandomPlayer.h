@@ -14,10 +14,12 @@ namespace testkit {
 class RandomPlayer {
 public:
     enum class Start { New, Returning, Rich };
+    enum class Damage { None, Replies, Files };
     struct Options {
         unsigned seed = 1;
         Start start = Start::Returning;
         bool troubles = true;  // lost connections and refusals; without them any refusal is a failure
+        Damage damage = Damage::None;
     };
     explicit RandomPlayer(const Options& options);
     ~RandomPlayer();
@@ -39,6 +41,8 @@ private:
     void collect(engine::Node* node, std::vector<Target>& targets);
     engine::Point aim(bool button);
 
+    void damageFiles();
+    void damageReplies(int share);
     void act();
     void drag(engine::Point from, engine::Point way);
     void pinch();

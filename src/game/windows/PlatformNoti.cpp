@@ -13,8 +13,7 @@ bool PlatformNoti::init(const std::string& text, Point stretch, PlatformLoginVie
     if (!Layer::init()) return false;
     view_ = view;
     Size screen = UINode::getWinsize();
-    auto banner = picture("notif_top_bg@2x.png");
-    if (!banner) return false;
+    auto banner = pictureOrBlank("notif_top_bg@2x.png");  // the buttons come back only when it has gone
     halfHeight_ = banner->getContentSize().height * 0.5f * std::min(stretch.x, stretch.y);
     banner->setScale(stretch.x, stretch.y);
     place(this, banner, {screen.width / 2, screen.height + halfHeight_}, Anchor::kMiddle);

@@ -74,7 +74,9 @@ std::string LocalGameServer::answer(const std::string& request)
     std::string act = envelope->text("act");
     if (Journal::recording) requests_.add(act + " " + JsonUtil::makeString(parameters));
     if (auto prepared = prepared_.extract(act)) return prepared.mapped();
-    return cipher_.getEncryptWithRandomKey(reply(act, *parameters));
+    std::string text = reply(act, *parameters);
+    if (tamper) tamper(text);
+    return cipher_.getEncryptWithRandomKey(text);
 }
 
 std::string LocalGameServer::reply(const std::string& act, const Dictionary& parameters)

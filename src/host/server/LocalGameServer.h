@@ -106,7 +106,8 @@ public:
 
     // For tests: the next reply to this act, as it stands.
     void replyOnce(const std::string& act, const std::string& reply) { prepared_.emplace(act, reply); }
-    void dropReplies() { prepared_.clear(); }  // that nobody asked for
+    void dropReplies() { prepared_.clear(); }        // that nobody asked for
+    std::function<void(std::string& reply)> tamper;  // may change any reply on its way
     bool unreachable = false;
     int refusalsToCome = 0;  // so many of the next acts are refused as if they couldn't be paid
 

@@ -46,7 +46,8 @@ TownFieldLayer* TownBackgroundLayer::field() const { return town() ? town()->get
 
 Size TownBackgroundLayer::pictureSize() const
 {
-    return picture_ ? picture_->getContentSize() * kPictureScale : Size();
+    constexpr Size kUsual{620, 320};  // without its scenery the town must still stand on the screen
+    return (picture_ ? picture_->getContentSize() : kUsual) * kPictureScale;
 }
 
 Point TownBackgroundLayer::centred(float scale, Size screen, float down) const
