@@ -106,8 +106,10 @@ TEST_F(Invites, FacesOfASearchArriveAlsoWhenItsTabIsLeftMeanwhile)
     press("invite_tabNick_Off");
     press("inviteNick_searchField_bg");
     town->type("ma\n");
-    ASSERT_TRUE(town->waitFor([&] { return town->shows("Marta"); }));
-    town->tap("invite_tabRecom_Off");
+    ASSERT_TRUE(town->waitFor([&] { return town->shows("Mali"); }));
+    Node* tab = town->find("invite_tabRecom_Off");
+    while (!as<Menu>(tab->getParent())) tab = tab->getParent();
+    as<MenuItem>(tab)->activate();  // a tap would take longer than the local server's pictures
     press("invite_tabNick_Off");
     town->step(2);
     for (Node* row : all("inviteKakao_item_bg")) EXPECT_TRUE(all("social_thumb_none", row).empty());
