@@ -9,8 +9,7 @@
 
 namespace {
 
-// The taps that lead from the town to a window and through its tabs. The tool box stays open once it was
-// opened.
+// The taps that lead from the town to a window and through its tabs.
 const std::vector<std::vector<const char*>> kWays = {
     {"gnv_btnShop_D", "gnv_btnShop_tip_btnShop_D", "Shop_Menu_Tab_02", "Shop_Menu_Tab_03", "Shop_Menu_Tab_04",
      "Shop_Menu_Tab_05", "Shop_Menu_Tab_06", "Shop_Menu_Tab_07", "Shop_Menu_Tab_08"},
@@ -25,9 +24,9 @@ const std::vector<std::vector<const char*>> kWays = {
     {"gnv_btnTrain_D"},
     {"gnv_btnRest_D", "rest_ing_btnGo_D"},
     {"gnv_btnTool_D", "gnv_ex_btnStorage_D"},
-    {"gnv_ex_btnInven_D", "MyHouse_Menu_Tab_01"},
-    {"gnv_ex_btnAlbum_D"},
-    {"gnv_ex_btnOp_D"},
+    {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_01"},
+    {"gnv_btnTool_D", "gnv_ex_btnAlbum_D"},
+    {"gnv_btnTool_D", "gnv_ex_btnOp_D"},
 };
 
 double megabytesInUse()

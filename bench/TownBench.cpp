@@ -117,6 +117,7 @@ void walkVillagers(benchmark::State& state)
         villagerManager()->createVillager(std::to_string(700002 + i), {road->real("x"), road->real("y")},
                                           &town.field());
     }
+    town->frames(2);  // their pictures are decoded
     int frame = 0;
     for (auto _ : state) {
         if (++frame % 120 == 0) {  // before any of them gets tired
@@ -188,10 +189,11 @@ void loadTown(benchmark::State& state)
         return std::pair(double(Object::living()), double(mallinfo2().uordblks) / 1024);
     };
     Longest longest;
-    reload(town, longest);
+    for (int i = 0; i < 12; ++i) reload(town, longest);  // until every loading picture is in the cache
     auto [objects, memory] = settle();
     longest = {};
-    for (auto _ : state) reload(town, longest);
+    for (auto _ : state)
+        for (int i = 0; i < 12; ++i) reload(town, longest);  // until every loading picture is in the cache
     auto [objectsAfter, memoryAfter] = settle();
     state.counters["longest_ms"] = longest.other;
     state.counters["first_ms"] = longest.first;
