@@ -89,8 +89,10 @@ TEST(DefaultAssets, ANulInANameDoesntReachTheSettings)
 {
     FirstRun run;
     dataManager()->setGuestId("42");
-    std::string archive = replaceAll(testkit::zipArchive({{"setting#x", "{}"}}), "setting#", {"setting\0", 8});
-    Files::shared().write(Files::shared().packagePath(), testkit::zipArchive({{"assets/defaultassets.zip", archive}}));
+    std::string archive =
+        replaceAll(testkit::zipArchive({{"setting#x", "{}"}}), "setting#", {"setting\0", 8});
+    Files::shared().write(Files::shared().packagePath(),
+                          testkit::zipArchive({{"assets/defaultassets.zip", archive}}));
     run.start();
     run.frames(5);
     EXPECT_TRUE(run.finished());
@@ -103,7 +105,8 @@ TEST(DefaultAssets, AnEntryOfHundredsOfMegabytesIsNotUnpacked)
     std::string archive = testkit::zipArchive({{"p1", "small"}});
     constexpr size_t kHighestByteOfSize = 27;
     archive[archive.find("PK\1\2") + kHighestByteOfSize] = archive[kHighestByteOfSize - 2] = 0x12;
-    Files::shared().write(Files::shared().packagePath(), testkit::zipArchive({{"assets/defaultassets.zip", archive}}));
+    Files::shared().write(Files::shared().packagePath(),
+                          testkit::zipArchive({{"assets/defaultassets.zip", archive}}));
     run.start();
     run.frames(5);
     EXPECT_FALSE(run.finished());

@@ -368,3 +368,14 @@ TEST(ExtraTowns, OpenInOrderFromTheirLevels)
 }
 
 }  // namespace
+
+TEST(TownHud, APlateThatSlidesOutForThePlaceModeOpensNoShop)
+{
+    testkit::Town town;
+    auto bench = MapObj::mapObjWithID(611);
+    uiManager()->placeShopItem(bench);
+    ASSERT_TRUE(town->tap("gnv_gold_bg"));
+    town->step(0.5f);
+    EXPECT_FALSE(uiManager()->isOpen(Window::Shop));
+    EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kPlace);
+}

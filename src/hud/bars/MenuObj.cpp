@@ -77,7 +77,8 @@ ItemCall MenuObj::guarded(ItemCall call, When when, const char* sound)
     bool needsIdle = when == When::Idle || when == When::IdleAndLoaded;
     bool needsLoaded = when == When::Loaded || when == When::IdleAndLoaded;
     return {this, [=, this, answer = withSound(std::move(call), sound)](Node* item) {
-                if ((!needsIdle || isIdle()) && (!needsLoaded || !isLoading())) return answer(item);
+                if ((isIdle() || (!needsIdle && !leaving_)) && (!needsLoaded || !isLoading()))
+                    return answer(item);
                 // A switch has moved on before its call.
                 if (auto* toggle = as<ToggleItem>(item))
                     toggle->setSelectedIndex(1 - toggle->getSelectedIndex());
@@ -109,8 +110,14 @@ void MenuObj::setButtonsEnabled(bool enabled)
 void MenuObj::moveMenu(float position, bool vertical)
 {
     block_->stopActionByTag(kSlideTag);
-    idle_ = false;
+    idle_ = leaving_ = false;
     Point target = vertical ? Point{0, position} : Point{position, 0};
     block_->runAction(sequence({moveTo(kSlideSeconds, target), call({this, &MenuObj::actionDone})}))
         ->setTag(kSlideTag);
+}
+
+void MenuObj::slideOut(float position, bool vertical)
+{
+    moveMenu(position, vertical);
+    leaving_ = true;
 }

@@ -30,7 +30,8 @@ protected:
     static constexpr Point kAboveScreen{0, 140}, kBelowScreen{0, -140};
     static constexpr float kFullWidth = 960;  // what a full row of buttons or plates needs
 
-    // When a tap counts. One that doesn't is silent too.
+    // When a tap counts. One that doesn't is silent too. None counts on a block that slides out: it is making
+    // room for a mode in which its windows must not open.
     enum class When { Always, Idle, Loaded, IdleAndLoaded };
     bool isIdle() const { return idle_; }  // no slide is under way
     static bool isLoading();
@@ -63,24 +64,25 @@ protected:
     // --- Slides. A new one takes the place of the one under way.
     void moveMenu(float position, bool vertical);
     void showBottomMenu() { moveMenu(0, true); }
-    void hideBottomMenu() { moveMenu(-160, true); }
+    void hideBottomMenu() { slideOut(-160, true); }
     void showTopMenu() { moveMenu(0, true); }
-    void hideTopMenu() { moveMenu(140, true); }
+    void hideTopMenu() { slideOut(140, true); }
     void showLeftMenu() { moveMenu(140, false); }
-    void hideLeftMenu() { moveMenu(-140, false); }
+    void hideLeftMenu() { slideOut(-140, false); }
     void showLeftDownMenu() { moveMenu(240, false); }
-    void hideLeftDownMenu() { moveMenu(-240, false); }
+    void hideLeftDownMenu() { slideOut(-240, false); }
     void showRightMenu() { moveMenu(-120, false); }
-    void hideRightMenu() { moveMenu(120, false); }
+    void hideRightMenu() { slideOut(120, false); }
     virtual void actionDone() { idle_ = true; }
 
 private:
     static Ref<ToggleItem> makeSwitch(const std::string& on, const std::string& off, bool isOn,
                                       ItemCall call);
+    void slideOut(float position, bool vertical);
     ItemCall guarded(ItemCall call, When when, const char* sound);
     void put(Ref<MenuItem> item, Spot at, Point anchor, int tag, Menu* menu);
 
     Ref<Node> block_;
     Ref<Menu> buttons_;
-    bool idle_ = true;
+    bool idle_ = true, leaving_ = false;
 };
