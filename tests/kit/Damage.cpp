@@ -4,7 +4,9 @@
 #include <fstream>
 #include <set>
 
+#include "data/files/AESUtil.h"
 #include "data/files/JsonUtil.h"
+#include "data/records/ObjectInfo.h"
 #include "engine/io/Files.h"
 
 namespace testkit {
@@ -70,6 +72,19 @@ private:
 
 int below(int limit, std::mt19937& dice) { return int(dice() % unsigned(limit)); }
 
+Ref<Object> wrongRow(const Data& bytes, double number, std::mt19937& dice)
+{
+    constexpr const char* kFields[] = {
+        "art",         "type",     "seedType", "width",         "height",       "construct",
+        "growth",      "expire",   "product",  "productAmount", "productRatio", "productType",
+        "eco",         "function", "gold",     "cash",          "sellGold",     "rewardType",
+        "rewardValue", "step",     "theme",    "limit",         "grade",        "subType"};
+    auto row = ObjectInfo::read(bytes.bytes());
+    if (!row) return {};
+    row->set(kFields[below(std::size(kFields), dice)], number);
+    return make<Data>(row->bytes());
+}
+
 // Null: gone.
 Ref<Object> wrongValue(Object* value, std::mt19937& dice)
 {
@@ -84,6 +99,7 @@ Ref<Object> wrongValue(Object* value, std::mt19937& dice)
         return list;
     }
     const std::string wrong = kTexts[below(std::size(kTexts), dice)];
+    if (auto* data = as<Data>(value)) return wrongRow(*data, toDouble(wrong), dice);
     std::string whole = textOf(value);
     // Some texts are records, with bars between their fields.
     const size_t bar = whole.find('|', size_t(below(int(whole.size()) + 1, dice)));
@@ -94,7 +110,7 @@ Ref<Object> wrongValue(Object* value, std::mt19937& dice)
 // False: it holds nothing that could be damaged.
 bool damageInside(Object* value, std::mt19937& dice)
 {
-    auto goesDeeper = [&](Object* inner) { return below(6, dice) > 0 && damageInside(inner, dice); };
+    auto goesDeeper = [&](Object* inner) { return below(12, dice) > 0 && damageInside(inner, dice); };
     if (auto* level = as<Dictionary>(value); level && !level->empty()) {
         const auto [key, inner] = level->entries()[size_t(below(level->count(), dice))];
         if (!goesDeeper(inner)) level->set(key, wrongValue(inner, dice));
@@ -111,28 +127,69 @@ bool damageInside(Object* value, std::mt19937& dice)
     return true;
 }
 
+int valuesIn(Object* value)
+{
+    Ref<Array> inner = as<Dictionary>(value) ? as<Dictionary>(value)->values() : Ref<Array>(as<Array>(value));
+    if (!inner) return 1;
+    int count = 0;
+    for (auto& each : *inner) count += valuesIn(each);
+    return count;
+}
+
+// In order, so that a seed always hits the same.
+std::set<std::string> filesIn(const std::string& folder, const std::string& part)
+{
+    std::error_code ignored;
+    std::set<std::string> paths;
+    for (auto& file : std::filesystem::directory_iterator(folder, ignored)) {
+        if (contains(file.path().filename().string(), part)) paths.insert(file.path());
+    }
+    return paths;
+}
+
+// The old one is a link to what other tests read.
+void replaceFile(const std::string& path, const std::string& bytes)
+{
+    Files::shared().remove(path);
+    if (!bytes.empty()) std::ofstream(path, std::ios::binary) << bytes;
+}
+
 }  // namespace
 
 std::vector<std::string> faultyReplies(Ref<Dictionary> honest) { return Faults(std::move(honest)).all(); }
 
-void damageReply(Dictionary& reply, std::mt19937& dice)
+void damageReply(std::string& text, int percent, std::mt19937& dice)
 {
-    if (!damageInside(reply.get("data"), dice)) damageInside(&reply, dice);
+    if (below(100, dice) >= percent) return;
+    constexpr int kValuesPerFault = 20;
+    auto reply = JsonUtil::parse(text);
+    for (int faults = below(2 + valuesIn(reply) / kValuesPerFault, dice); faults >= 0; --faults) {
+        if (!damageInside(reply->get("data"), dice)) damageInside(reply, dice);
+    }
+    text = JsonUtil::makeString(reply);
 }
 
 void damageFiles(const std::string& folder, const std::string& part, int percent, std::mt19937 dice)
 {
-    std::error_code ignored;
-    std::set<std::string> paths;  // in order, so that a seed always hits the same
-    for (auto& file : std::filesystem::directory_iterator(folder, ignored)) {
-        if (contains(file.path().filename().string(), part)) paths.insert(file.path());
-    }
-    for (auto& path : paths) {
+    for (auto& path : filesIn(folder, part)) {
         if (below(100, dice) >= percent) continue;
         const std::string bytes = Files::shared().read(path).value_or("");
-        Files::shared().remove(path);  // it is a link to what other tests read
-        if (bytes.empty() || below(2, dice)) continue;
-        std::ofstream(path, std::ios::binary) << bytes.substr(0, size_t(below(int(bytes.size()), dice)));
+        replaceFile(path, below(2, dice) ? "" : bytes.substr(0, dice() % (bytes.size() + 1)));
+    }
+}
+
+void damageTables(const std::string& folder, int percent, std::mt19937 dice)
+{
+    auto paths = filesIn(folder, "velk.thd");
+    paths.merge(filesIn(folder, ".plist"));
+    for (auto& path : paths) {
+        if (below(2, dice)) continue;
+        const bool encrypted = path.ends_with(".thd");
+        std::string xml = Files::shared().read(path).value_or("");
+        auto table = parsePropertyList(encrypted ? AESUtil().getDecryptWithRandomKey(xml) : xml);
+        for (int faults = valuesIn(table) * percent / 100; faults >= 0; --faults) damageInside(table, dice);
+        xml = writePropertyList(table);
+        replaceFile(path, encrypted ? AESUtil().getEncryptWithRandomKey(xml) : xml);
     }
 }
 

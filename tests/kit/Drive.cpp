@@ -5,7 +5,6 @@
 #include <map>
 #include <sstream>
 
-#include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/Director.h"
@@ -35,6 +34,7 @@ restart                    ends the game and starts it again with the same files
 answer NAME VALUE          what the phone's side will answer (see "answer")
 reply ACT TEXT             the server's next reply to an act, as it stands
 damage replies SEED SHARE  so many in a hundred of the server's replies get faults, until a restart
+damage tables SEED SHARE   the same for the values in the unpacked tables
 damage NAME SEED SHARE     so many in a hundred of the unpacked files with this in their name go or are cut short
 quit)";
 
@@ -144,21 +144,16 @@ std::string Drive::answer(Words& words)
 std::string Drive::damage(Words& words)
 {
     std::string what;
-    unsigned seed, share;
-    if (!(words >> what >> seed >> share)) return "what, and how much? damage replies|NAME SEED SHARE";
+    unsigned seed;
+    int share;
+    if (!(words >> what >> seed >> share)) return "what, and how much? damage replies|tables|NAME SEED SHARE";
     std::mt19937 dice(seed);
-    if (what != "replies") {
-        damageFiles(folder_ + "/assets", what, int(share), dice);
-        return {};
-    }
-    game_->phone().server.tamper = [dice, share](std::string& text) mutable {
-        if (dice() % 100 >= share) return;
-        auto reply = JsonUtil::parse(text);
-        constexpr size_t kBytesPerFault = 600;
-        for (size_t faults = 1 + dice() % (2 + text.size() / kBytesPerFault); faults > 0; --faults)
-            damageReply(*reply, dice);
-        text = JsonUtil::makeString(reply);
-    };
+    if (what == "replies")
+        game_->phone().server.tamper = [=](std::string& reply) mutable { damageReply(reply, share, dice); };
+    else if (what == "tables")
+        damageTables(folder_ + "/assets", share, dice);
+    else
+        damageFiles(folder_ + "/assets", what, share, dice);
     return {};
 }
 

@@ -133,6 +133,7 @@ Point RandomPlayer::aim(bool button)
 
 void RandomPlayer::damageFiles()
 {
+    if (options_.damage == Damage::Tables) say("damage tables %d %d", below(1000), 2 + below(40));
     if (options_.damage != Damage::Files) return;
     constexpr int kShares[] = {2, 10, 30};
     for (const char* kind : {".png", ".plist", ".strings"})
@@ -235,7 +236,7 @@ bool RandomPlayer::townTakesTouches()
     if (!uiManager()->isTownTouchable()) return false;
     const Weak<Node> field = uiManager()->getTownScene()->getFdLayer();
     const Point middle{window().width / 2, window().height / 2};
-    for (Point way : {Point{60, 40}, Point{-60, -40}}) {
+    for (Point way : {Point{60, 40}, Point{-60, -40}, Point{90, -60}, Point{-90, 60}}) {  // bubbles take some
         const Point before = field ? field->getPosition() : Point();
         drag(middle + way * 2, way);
         if (field && field->getPosition() != before) return true;

@@ -14,7 +14,7 @@ namespace testkit {
 class RandomPlayer {
 public:
     enum class Start { New, Returning, Rich };
-    enum class Damage { None, Replies, Files };
+    enum class Damage { None, Replies, Files, Tables };
     struct Options {
         unsigned seed = 1;
         Start start = Start::Returning;

@@ -8,10 +8,11 @@ int main(int count, char** arguments)
 {
     using Player = testkit::RandomPlayer;
     if (count < 3) {
-        std::cerr << "random_player SEED STEPS [new|rich] [calm|replies|files]\n"
+        std::cerr << "random_player SEED STEPS [new|rich] [calm|replies|files|tables]\n"
                      "  calm: no lost connections and no refusals, and the server must accept everything\n"
                      "  replies: many of the server's replies have faults\n"
-                     "  files: some of the unpacked files are missing or cut short\n";
+                     "  files: some of the unpacked files are missing or cut short\n"
+                     "  tables: values in the tables are gone, or odd\n";
         return 2;
     }
     const std::set<std::string> words(arguments + 3, arguments + count);
@@ -20,9 +21,10 @@ int main(int count, char** arguments)
                             : words.contains("rich") ? Player::Start::Rich
                                                      : Player::Start::Returning,
                    .troubles = !words.contains("calm"),
-                   .damage = words.contains("replies") ? Player::Damage::Replies
-                             : words.contains("files") ? Player::Damage::Files
-                                                       : Player::Damage::None});
+                   .damage = words.contains("replies")  ? Player::Damage::Replies
+                             : words.contains("files")  ? Player::Damage::Files
+                             : words.contains("tables") ? Player::Damage::Tables
+                                                        : Player::Damage::None});
     const std::string failure = player.play(engine::toInt(arguments[2]));
     std::cerr << "reached:";
     for (auto& name : player.reached()) std::cerr << ' ' << name;
