@@ -7,6 +7,7 @@
 #include "game/platform/PlatformManager.h"
 #include "host/phone/Phone.h"
 #include "kit/Game.h"
+#include "kit/Steps.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -20,11 +21,7 @@ PlatformManager& platform() { return *controller().getPlatformManager(); }
 
 const char* const kStart = "StartHold_btnStart_D";
 
-int count(const Lines& lines, const std::string& start)
-{
-    return static_cast<int>(
-        std::ranges::count_if(lines, [&](auto& line) { return line.starts_with(start); }));
-}
+using testkit::countStarting;
 
 bool inTown() { return ui().getTownScene() && !ui().hasLoadingScene() && !platform().getPlatFormView(); }
 
@@ -129,7 +126,7 @@ TEST_F(Login, AsksTheChosenProvider)
         game.phone().platform.script.connection = 0;
         game.commands();
         EXPECT_TRUE(game.tap(button));
-        EXPECT_EQ(count(game.commands(), command), 0);
+        EXPECT_EQ(countStarting(game.commands(), command), 0);
         EXPECT_TRUE(appears(store().getDefineString("D011")));
         EXPECT_TRUE(game.tap("notifNpc_btnOk_D"));
 
@@ -138,7 +135,7 @@ TEST_F(Login, AsksTheChosenProvider)
         game.step(0.1f);
         EXPECT_TRUE(game.tap(button));
         game.step(0.1f);
-        EXPECT_EQ(count(game.commands(), command), 1);
+        EXPECT_EQ(countStarting(game.commands(), command), 1);
         for (int i = 0; i < 1800 && !inTown(); ++i) game.frames(1);
         EXPECT_TRUE(inTown());
     }
@@ -170,7 +167,7 @@ TEST_F(Login, FollowsServerErrorsThatAskForIt)
         EXPECT_TRUE(game.tap("notifNpc_btnOk_D"));
         game.step(0.5f);
         EXPECT_EQ(inTown(), !loginAgain);
-        EXPECT_EQ(count(game.commands(), "device_logout"), logout);
+        EXPECT_EQ(countStarting(game.commands(), "device_logout"), logout);
         EXPECT_TRUE(!loginAgain || starts());
     }
 }
@@ -198,7 +195,7 @@ TEST_F(Login, EndsAndComesBack)
     game.commands();
     controller().setLogout();
     EXPECT_TRUE(appears(store().getDefineString("D012")));
-    EXPECT_EQ(count(game.commands(), "device_logout"), 1);
+    EXPECT_EQ(countStarting(game.commands(), "device_logout"), 1);
     EXPECT_TRUE(starts());
 
     controller().setUnRegister();
@@ -207,14 +204,14 @@ TEST_F(Login, EndsAndComesBack)
     EXPECT_TRUE(game.tap("notifSelect_btnCancle_D"));
     game.requests();
     game.step(1);
-    EXPECT_EQ(count(game.requests(), "setwithdrawal"), 0);
+    EXPECT_EQ(countStarting(game.requests(), "setwithdrawal"), 0);
 
     controller().setUnRegister();
     game.step(0.5f);
     EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
     EXPECT_TRUE(appears(store().getDefineString("D014")));
-    EXPECT_EQ(count(game.requests(), "setwithdrawal"), 1);
-    EXPECT_EQ(count(game.commands(), "device_unregister"), 1);
+    EXPECT_EQ(countStarting(game.requests(), "setwithdrawal"), 1);
+    EXPECT_EQ(countStarting(game.commands(), "device_unregister"), 1);
     EXPECT_TRUE(starts());
 }
 
@@ -227,7 +224,7 @@ TEST_F(Login, ChangesTheLanguageOnceItIsConfirmed)
     game.step(0.5f);
     EXPECT_TRUE(game.tap("notifSelect_btnCancle_D"));
     game.step(0.5f);
-    EXPECT_EQ(count(game.requests(), "setLanguage"), 0);
+    EXPECT_EQ(countStarting(game.requests(), "setLanguage"), 0);
     game.phone().server.replyOnce("setLanguage", R"({"retv":"false","data":{"errcode":"ER777"}})");
     EXPECT_TRUE(game.tap("language_btnTha_D"));
     game.step(0.5f);
@@ -243,8 +240,8 @@ TEST_F(Login, ChangesTheLanguageOnceItIsConfirmed)
     EXPECT_EQ(store().getLanguage(), 8);
     EXPECT_TRUE(inTown());
     Lines sent = game.requests();
-    EXPECT_EQ(count(sent, "setLanguage"), 1);
-    EXPECT_EQ(count(sent, "setLogin"), 1);
+    EXPECT_EQ(countStarting(sent, "setLanguage"), 1);
+    EXPECT_EQ(countStarting(sent, "setLogin"), 1);
 }
 
 TEST_F(Login, KeepsTheGameThatThePlayerChooses)
@@ -287,7 +284,7 @@ TEST_F(Login, KeepsTheGameThatThePlayerChooses)
         for (auto& request : game.requests()) all.push_back(request);
         for (const char* line :
              {"setwithdrawal", "state_change_auth \"Y\"", "state_change_auth \"N\"", "reload_device_login"})
-            EXPECT_EQ(count(all, line), std::ranges::count(sent, line)) << line;
+            EXPECT_EQ(countStarting(all, line), std::ranges::count(sent, line)) << line;
         for (int i = 0; i < 1800 && !inTown(); ++i) game.frames(1);
         store().setIdpId("mine");
     }

@@ -2,6 +2,7 @@
 
 #include "data/store/DataManager.h"
 #include "host/phone/Phone.h"
+#include "kit/Steps.h"
 #include "kit/Town.h"
 #include "ui/screens/UIManager.h"
 
@@ -9,11 +10,7 @@ namespace {
 
 class Options : public testing::Test {
 protected:
-    void tap(const std::string& what)
-    {
-        ASSERT_TRUE(town->tap(what)) << "nothing shows " << what;
-        town->step(0.6f);
-    }
+    void tap(const std::string& what) { testkit::press(town.game(), what); }
     void open()
     {
         if (!town->shows("gnv_ex_btnOp_D")) tap("gnv_btnTool_D");

@@ -9,6 +9,7 @@
 #include "game/rules/UserStateManager.h"
 #include "host/phone/Phone.h"
 #include "kit/Game.h"
+#include "kit/Steps.h"
 #include "kit/WebServer.h"
 #include "ui/screens/UIManager.h"
 
@@ -18,11 +19,7 @@ using Lines = std::vector<std::string>;
 
 DataManager& store() { return *dataManager(); }
 
-int count(const Lines& lines, const std::string& start)
-{
-    return static_cast<int>(
-        std::ranges::count_if(lines, [&](auto& line) { return line.starts_with(start); }));
-}
+using testkit::countStarting;
 
 // Somebody who has played before.
 class StartUp : public testing::Test {
@@ -71,7 +68,7 @@ TEST(FirstStart, LeadsToTheTownAndTheNextOneAsksNothing)
         EXPECT_TRUE(game.launchToTown());
         EXPECT_EQ(store().getLanguage(), 5);
         Lines requests = game.requests();
-        EXPECT_EQ(count(requests, "setLogin"), 1);
+        EXPECT_EQ(countStarting(requests, "setLogin"), 1);
         EXPECT_NE(requests.front().find(R"("language":"KR")"), std::string::npos) << requests.front();
     }
     std::filesystem::remove_all(folder);
@@ -98,7 +95,7 @@ TEST_F(StartUp, ANewerAppIsOfferedOnce)
     game.commands();
     game.tap("notifSelect_btnCancle_D");
     EXPECT_TRUE(reachesTown());
-    EXPECT_EQ(count(game.commands(), "open_browser_url"), 0);
+    EXPECT_EQ(countStarting(game.commands(), "open_browser_url"), 0);
 }
 
 TEST_F(StartUp, AnOutdatedAppGetsNoFurtherThanTheStore)
@@ -112,10 +109,10 @@ TEST_F(StartUp, AnOutdatedAppGetsNoFurtherThanTheStore)
     EXPECT_TRUE(game.shows(store().getDefineString("D024")));
     game.commands();
     EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
-    EXPECT_EQ(count(game.commands(), "open_browser_url"), 1);
+    EXPECT_EQ(countStarting(game.commands(), "open_browser_url"), 1);
     game.step(1);
     EXPECT_TRUE(game.shows(store().getDefineString("D024")));
-    EXPECT_EQ(count(game.requests(), "setLogin"), 0);
+    EXPECT_EQ(countStarting(game.requests(), "setLogin"), 0);
 }
 
 TEST_F(StartUp, ANewPlayerReachesTheTownToo)
@@ -199,7 +196,7 @@ TEST_F(Patches, ADamagedOneIsFetchedAgainAndNeverCountsAsInstalled)
     damaged[damaged.find("ten", damaged.find("news.txt"))] ^= 0x20;
     web.offer("Assets_1.0.10.0.zip", damaged);
     game.launch();
-    ASSERT_TRUE(game.waitFor([&] { return count(web.asked(), "Assets_1.0.10.0.zip") == 3; }));
+    ASSERT_TRUE(game.waitFor([&] { return countStarting(web.asked(), "Assets_1.0.10.0.zip") == 3; }));
     game.step(1);
     EXPECT_FALSE(inTown());
     EXPECT_EQ(store().getVersion(), "1.0.2.0");
@@ -210,7 +207,7 @@ TEST_F(Patches, ADamagedOneIsFetchedAgainAndNeverCountsAsInstalled)
         return inTown();
     }));
     EXPECT_EQ(store().getVersion(), "1.0.10.0");
-    EXPECT_EQ(count(web.asked(), "Assets_1.0.2.0.zip"), 1);
+    EXPECT_EQ(countStarting(web.asked(), "Assets_1.0.2.0.zip"), 1);
 }
 
 TEST_F(Patches, AListThatLeadsNowhereEndsTheUpdate)
@@ -224,7 +221,7 @@ TEST_F(Patches, AListThatLeadsNowhereEndsTheUpdate)
         other.launch();
         EXPECT_TRUE(other.waitFor(inTown)) << versions.back();
     }
-    EXPECT_EQ(count(web.asked(), "Assets"), 0);
+    EXPECT_EQ(countStarting(web.asked(), "Assets"), 0);
 }
 
 // --- To the background and back
@@ -242,7 +239,8 @@ TEST_F(StartUp, TheTownIsReachedWheneverThePlayerLooksAway)
         EXPECT_TRUE(inTown()) << "away after " << after << " s\n" << other.tree();
         other.step(2);
         EXPECT_FALSE(uiManager()->getIndicatorView()) << after;
-        EXPECT_EQ(count(other.requests(), "getAndpk"), 1) << "towns built when away after " << after << " s";
+        EXPECT_EQ(countStarting(other.requests(), "getAndpk"), 1)
+            << "towns built when away after " << after << " s";
     }
 }
 
@@ -253,5 +251,5 @@ TEST_F(StartUp, WhatWasAskedJustBeforeTheBackgroundIsSent)
     game.requests();
     userState()->requestSetLanguage("KR");
     game.background();
-    EXPECT_EQ(count(game.requests(), "setLanguage"), 1);
+    EXPECT_EQ(countStarting(game.requests(), "setLanguage"), 1);
 }

@@ -4,6 +4,7 @@
 
 #include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
+#include "kit/Steps.h"
 #include "kit/Town.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/TimeTexts.h"
@@ -13,8 +14,7 @@
 inline void press(testkit::Town& town, std::initializer_list<std::string> buttons)
 {
     for (auto& button : buttons) {
-        ASSERT_TRUE(town->tap(button)) << button;
-        town->step(0.7f);
+        testkit::press(town.game(), button, 0.7f);
     }
 }
 

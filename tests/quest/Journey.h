@@ -4,6 +4,7 @@
 
 #include "data/store/DataManager.h"
 #include "host/phone/Phone.h"
+#include "kit/Steps.h"
 #include "kit/Town.h"
 #include "quest/model/QuestManager.h"
 #include "ui/screens/UIManager.h"
@@ -16,15 +17,10 @@ protected:
     // Taps it, and lets what follows come to rest.
     void press(const std::string& textOrPicture, float seconds = 0.6f)
     {
-        EXPECT_TRUE(town->tap(textOrPicture)) << textOrPicture;
-        town->step(seconds);
+        testkit::press(town.game(), textOrPicture, seconds);
     }
     // How often the act was sent since the last look.
-    long sent(const std::string& act)
-    {
-        return std::ranges::count_if(town->requests(),
-                                     [&](auto& line) { return line.starts_with(act + " "); });
-    }
+    long sent(const std::string& act) { return std::ssize(testkit::sent(town.game(), act)); }
     static THQuest* quest(int id) { return QuestManager::shareInstance()->findQuest(id); }
 
     testkit::Town town{{960, 640}};

@@ -9,6 +9,7 @@
 #include "host/server/LocalQuests.h"
 #include "host/server/Records.h"
 #include "kit/Game.h"
+#include "kit/Steps.h"
 #include "net/requests/GameRequest.h"
 #include "quest/model/QuestManager.h"
 #include "restaurant/model/CookManager.h"
@@ -33,11 +34,8 @@ protected:
     // The parameters of the last request of this kind since the last look.
     Ref<Dictionary> sent(const std::string& act)
     {
-        Ref<Dictionary> last;
-        for (auto& request : game.requests()) {
-            if (request.starts_with(act + " ")) last = JsonUtil::parse(request.substr(act.size() + 1));
-        }
-        return last;
+        auto all = testkit::sent(game, act);
+        return all.empty() ? nullptr : all.back();
     }
     void loginAgain()
     {

@@ -4,6 +4,7 @@
 #include "data/util/Items.h"
 #include "host/phone/Phone.h"
 #include "host/server/Records.h"
+#include "kit/Steps.h"
 #include "kit/Town.h"
 #include "restaurant/model/CookManager.h"
 #include "restaurant/model/ReceiptItem.h"
@@ -34,11 +35,7 @@ protected:
         town.restart();
         tap("gnv_btnRest_D");
     }
-    void tap(const std::string& what, float seconds = 0.6f)
-    {
-        ASSERT_TRUE(town->tap(what)) << "nothing shows " << what;
-        town->step(seconds);
-    }
+    void tap(const std::string& what, float seconds = 0.6f) { testkit::press(town.game(), what, seconds); }
     void ok(float seconds = 0.6f) { tap("notifSelect_btnOk_D", seconds); }
     void choose(const char* cuisine)
     {

@@ -5,6 +5,7 @@
 #include "data/store/DataManager.h"
 #include "engine/scene/Director.h"
 #include "host/phone/Phone.h"
+#include "kit/Steps.h"
 #include "kit/Town.h"
 #include "ui/kit/Kit.h"
 #include "ui/lists/CardList.h"
@@ -36,8 +37,7 @@ protected:
             town->tap(480, 120);
             town->step(0.6f);
         }
-        ASSERT_TRUE(town->tap(what)) << "nothing shows " << what;
-        town->step(0.6f);
+        testkit::press(town.game(), what);
     }
     void ok() { tap("notifSelect_btnOk_D"); }
     void openShop(const std::string& tab)
@@ -161,11 +161,7 @@ protected:
             std::ranges::find_if(children, [](auto& part) { return as<OutlinedLabel>(part) != nullptr; });
         return (*name)->describe();
     }
-    int sent(const std::string& act)
-    {
-        return int(std::ranges::count_if(town->requests(),
-                                         [&](auto& request) { return request.starts_with(act + " "); }));
-    }
+    int sent(const std::string& act) { return int(testkit::sent(town.game(), act).size()); }
     // The buttons that a tap can reach and that aren't the window's own
     static Names buttonsBeneath(Node* window, Node* node = Director::shared().getRunningScene())
     {

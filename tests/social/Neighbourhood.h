@@ -9,6 +9,7 @@
 #include "engine/scene/Director.h"
 #include "host/phone/Phone.h"
 #include "host/server/Records.h"
+#include "kit/Steps.h"
 #include "kit/Town.h"
 #include "ui/kit/Kit.h"
 
@@ -17,11 +18,7 @@ class Neighbourhood : public testing::Test {
 protected:
     static constexpr float kSettles = 0.6f;  // a reply comes, and a window slides
 
-    void press(const std::string& what)
-    {
-        ASSERT_TRUE(town->tap(what)) << what << " isn't shown:\n" << town->tree();
-        town->step(kSettles);
-    }
+    void press(const std::string& what) { testkit::press(town.game(), what, kSettles); }
     // The town's buttons hide while nobody touches the field; a tap on the hills brings them back.
     void wakeButtons()
     {
@@ -98,14 +95,7 @@ protected:
         return found;
     }
     // Of the requests since the last look.
-    std::vector<Ref<Dictionary>> sent(const std::string& act)
-    {
-        std::vector<Ref<Dictionary>> found;
-        for (auto& request : town->requests()) {
-            if (request.starts_with(act + " ")) found.push_back(JsonUtil::parse(request.substr(act.size())));
-        }
-        return found;
-    }
+    std::vector<Ref<Dictionary>> sent(const std::string& act) { return testkit::sent(town.game(), act); }
     void replyOnce(const std::string& act, const Ref<Dictionary>& data, bool success = true)
     {
         auto reply = record({{"retv", success ? "true" : "false"}, {"data", data}});

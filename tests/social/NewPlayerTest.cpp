@@ -1,6 +1,7 @@
 #include "Neighbourhood.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformUInfo.h"
+#include "kit/Steps.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -16,11 +17,7 @@ protected:
         for (int i = 0; i < 3000 && !shows("startProfile_bg"); ++i) frames(1);
     }
 
-    void press(const std::string& what)
-    {
-        ASSERT_TRUE(tap(what)) << what << " isn't shown:\n" << tree();
-        step(1);
-    }
+    void press(const std::string& what) { testkit::press(*this, what, 1); }
 
     void retype(const std::string& field, const std::string& text)
     {

@@ -7,6 +7,7 @@
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
+#include "kit/Steps.h"
 #include "kit/Town.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/screens/UIManager.h"
@@ -33,8 +34,7 @@ protected:
 
     void press(const std::string& textOrPicture, float seconds = 0.6f)
     {
-        EXPECT_TRUE(town->tap(textOrPicture)) << textOrPicture;
-        town->step(seconds);
+        testkit::press(town.game(), textOrPicture, seconds);
     }
     bool heard(const std::string& sound)
     {

@@ -1,4 +1,5 @@
 #include "Villagers.h"
+#include "kit/Steps.h"
 #include "villager/rules/VilBuffData.h"
 
 namespace {
@@ -8,8 +9,7 @@ protected:
     void press(std::initializer_list<const char*> buttons)
     {
         for (const char* button : buttons) {
-            ASSERT_TRUE(town->tap(button)) << button;
-            town->step(0.8f);
+            testkit::press(town.game(), button, 0.8f);
         }
     }
     void open() { press({"gnv_btnTool_D", "gnv_ex_btnAlbum_D"}); }

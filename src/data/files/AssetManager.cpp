@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "data/codes/Languages.h"
+#include "data/codes/LoadingCodes.h"
 #include "data/files/ZipArchive.h"
 #include "data/store/DataManager.h"
 #include "data/text/StringTable.h"
@@ -134,7 +135,10 @@ void AssetManager::showFailure()
 
 void AssetManager::callbackTHAlertView(int, THAlertView_ButtonType) { installDefaultAssets(); }
 
-void AssetManager::showProgressInterval() { uiManager()->loadingSceneProgress(progress_, 1); }
+void AssetManager::showProgressInterval()
+{
+    uiManager()->loadingSceneProgress(progress_, LoadingPhase::kFiles);
+}
 
 void AssetManager::cancelUnzip()
 {

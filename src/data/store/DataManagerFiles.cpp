@@ -1,10 +1,12 @@
 // Paths, languages and texts.
+#include "data/codes/Languages.h"
 #include "data/files/AssetManager.h"
 #include "data/store/DataManager.h"
 #include "data/store/KDSettings.h"
 #include "data/text/DefineStrings.h"
 #include "data/text/LocaleLanguageManager.h"
 #include "data/text/StringTable.h"
+#include "data/util/TimeUnits.h"
 #include "engine/scene/Sprite.h"
 #include "game/bridge/NativeBridge.h"
 
@@ -95,7 +97,8 @@ std::string DataManager::timeText(int64_t seconds, bool withDays) const
     if (seconds < 0) return format(getLocaleString("4026"), 0, 0, 0);
     int64_t s = seconds % 60, m = seconds / 60 % 60;
     if (seconds < 60) return format(getLocaleString("4021"), s);
-    if (seconds < 3600) return s ? format(getLocaleString("4024"), m, s) : format(getLocaleString("4022"), m);
+    if (seconds < kHour)
+        return s ? format(getLocaleString("4024"), m, s) : format(getLocaleString("4022"), m);
     // In single precision: very long times may show an hour more.
     auto hours = static_cast<int64_t>(static_cast<float>(seconds) / 60 / 60);
     if (!s) return m ? format(getLocaleString("4025"), hours, m) : format(getLocaleString("4023"), hours);
@@ -114,11 +117,11 @@ namespace {
 const char* titleSuffix(int language, bool numbered)
 {
     switch (language) {
-        case 1:
+        case Language::kChinese:
             return "_ch";
-        case 2:
+        case Language::kJapanese:
             return numbered ? "_en" : "_jp";
-        case 7:
+        case Language::kTraditionalChinese:
             return "_ch2";
         default:
             return "_en";

@@ -1,4 +1,5 @@
 // Friends, messages, gifts, market, boxes, trains and the couple: the lists from the server.
+#include "data/codes/BoxCodes.h"
 #include "data/records/UserData.h"
 #include "data/records/social/CouponData.h"
 #include "data/records/social/FriendsData.h"
@@ -7,6 +8,7 @@
 #include "data/store/DataManager.h"
 #include "data/text/StringTable.h"
 #include "data/util/Bounds.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
 #include "house/market/MarketItemdata.h"
 #include "quest/train/TrainInfo.h"
@@ -429,7 +431,7 @@ void DataManager::setPackageBoxList(Array* boxes) { replaceList(packages_, boxes
 
 Ref<Array> DataManager::getPackageBoxListWithType(RANDOMBOX_SHOP_TAB_TYPE tab) const
 {
-    if (!packages_ || tab == 1) return packages_;
+    if (!packages_ || tab == PackageTab::kAll) return packages_;
     auto currency = Coding::kPackageTab.decode(tab);
     return boxesThat(packages_, [&](THRandomBox* box) {
         return currency && Coding::kBox.decode(box->getType()) == currency;
@@ -533,8 +535,8 @@ std::pair<int, int> DataManager::getRemainCoupleTime() const
     if (!couple_) return {0, 0};
     int64_t left = wideDifference(couple_->integer64("expireTm"), getServerTimeByMSec() / 1000);
     if (left < 0) return {0, kOver};
-    if (left >= 86400) return {static_cast<int>(left / 86400), kDays};
-    if (left >= 3600) return {static_cast<int>(left / 3600), kHours};
+    if (left >= kDay) return {static_cast<int>(left / kDay), kDays};
+    if (left >= kHour) return {static_cast<int>(left / kHour), kHours};
     if (left >= 60) return {static_cast<int>(left / 60), kMinutes};
     return {0, kLessThanAMinute};
 }

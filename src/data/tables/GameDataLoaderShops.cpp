@@ -1,3 +1,4 @@
+#include "data/codes/CashCodes.h"
 #include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -395,7 +396,6 @@ Ref<Array> GameDataLoader::upgradeItemListWithUserLevel(int level) const
         opening->addAll(now);
     }
 
-    constexpr int kLevelUpCash = 9;
     auto bonus = make<MapObj>();
     bonus->setObjID(30000);
     bonus->setRes_id(30001);

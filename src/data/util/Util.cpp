@@ -1,7 +1,9 @@
 #include "data/util/Util.h"
 
+#include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Label.h"
@@ -178,8 +180,6 @@ std::string getCurrencyFormat(int64_t amount)
 
 namespace {
 
-constexpr int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
-
 struct Remaining {
     int unit;  // 4 days, 3 hours, 2 minutes, 1 seconds, 0 over
     int64_t amount;
@@ -207,7 +207,8 @@ std::string Util::remainTimeString(int64_t now, int64_t end)
 std::string Util::getMultitownAlertMessage(int town)
 {
     auto* data = dataManager();
-    return format(data->getLocaleString("0505"), data->getLocaleItemName(town == 2 ? 92001 : 92000));
+    return format(data->getLocaleString("0505"),
+                  data->getLocaleItemName(town == 2 ? kSecondExtraTownId : kFirstExtraTownId));
 }
 
 std::string Util::replaceAllText(const std::string& text, const std::string& from, const std::string& to)

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "data/Prelude.h"
+#include "data/codes/LoginReasons.h"
 #include "engine/scene/Node.h"
 #include "ui/dialogs/ITHAlertView.h"
 #include "ui/dialogs/NPCViewDelegate.h"
@@ -212,14 +213,6 @@ public:
 private:
     // What the guide's button has to do after an error.
     enum class Owed { Nothing, Login, BlockedLogin, Logout, Update };
-    enum LoginType : KD_LOGIN_TYPE {
-        FirstLogin = 1,
-        AfterError = 4,
-        AfterLogout = 6,
-        AfterUnregister = 7,
-        AfterLoginError = 10,
-        AfterLimit = 11
-    };
 
     // --- GameManagerStart.cpp
     void loginSilently();
@@ -234,7 +227,7 @@ private:
     // --- GameManagerErrors.cpp
     void dropRequests();
     void stopMusic();
-    void loginAgain(LoginType type);
+    void loginAgain(KD_LOGIN_TYPE type);
     void showServerError(Owed owed, const std::string& message);
     void showLoginError(Owed owed, const std::string& message, int alertTag);
     void closeBeforeError();
@@ -275,7 +268,7 @@ private:
     std::vector<std::pair<std::string, Ref<SocialFriendsInviteItem>>> invited_;
     bool townBuilt_ = false, dataReady_ = false, notAgreed_ = false, languageSet_ = false;
     bool downloadAwaitsScene_ = false, quietUpdateCheck_ = false;
-    KD_LOGIN_TYPE savedLogin_ = FirstLogin;
+    KD_LOGIN_TYPE savedLogin_ = LoginReason::kStart;
 
     // Patches: archives to fetch, how many were fetched and unpacked, and how much of the one under way.
     float updateCount_ = 0, downloads_ = 0, extracts_ = 0;

@@ -1,4 +1,5 @@
 #include "BuildValues.h"
+#include "data/codes/Languages.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "game/bridge/NativeBridge.h"
@@ -47,7 +48,7 @@ void GameManager::stopMusic()
     playingMusic_ = false;
 }
 
-void GameManager::loginAgain(LoginType type)
+void GameManager::loginAgain(KD_LOGIN_TYPE type)
 {
     stopMusic();
     kakaoAuthWithType(type, false);
@@ -67,7 +68,7 @@ void GameManager::setRequestError(const std::string& code, const std::string& me
     bool town = uiManager()->getTownScene();
     if (code == "RSC_FAIL" || (!town && (code == "ER000" || code == "ER001" || code == "ER002"))) {
         dropRequests();
-        loginAgain(AfterError);
+        loginAgain(LoginReason::kAfterError);
     } else if (code == "ER000") {
         showServerError(Owed::Login, dataManager()->getDefineString("D011"));
     } else if (code == "ER001") {
@@ -77,7 +78,7 @@ void GameManager::setRequestError(const std::string& code, const std::string& me
         showServerError(Owed::Login, text);
     } else if (code == "ER100") {
         if (isTutorial()) uiManager()->closeViewWithKakaoAuth();
-        loginAgain(AfterError);
+        loginAgain(LoginReason::kAfterError);
     } else if (code == "ERLOGIN") {
         showLoginError(Owed::Login, text, LoginError);
     } else if (code == "ERLIMIT") {
@@ -134,12 +135,12 @@ void GameManager::npcBtnSelected()
     uiManager()->setMenuEnable(true);
     switch (std::exchange(owed_, Owed::Nothing)) {
         case Owed::Login:
-            return loginAgain(AfterError);
+            return loginAgain(LoginReason::kAfterError);
         case Owed::BlockedLogin:
-            return loginAgain(AfterLoginError);
+            return loginAgain(LoginReason::kAfterLoginError);
         case Owed::Logout:
             platformManager_->logout();
-            return loginAgain(AfterLimit);
+            return loginAgain(LoginReason::kAfterLimit);
         default:
             return;
     }
@@ -160,11 +161,11 @@ void GameManager::callbackTHAlertView(int tag, THAlertView_ButtonType button)
             if (owed_ == Owed::Update) openUpdateEssentialPopup();  // nothing else leads on
             return;
         case LoginError:
-            return loginAgain(AfterLoginError);
+            return loginAgain(LoginReason::kAfterLoginError);
         case LoginLimit:
             stopMusic();
             platformManager_->logout();
-            return loginAgain(AfterLimit);
+            return loginAgain(LoginReason::kAfterLimit);
         case MarketLevel:
             uiManager()->setMenuEnable(true);
             return uiManager()->setViewMode(ViewMode::kNone);
@@ -225,7 +226,7 @@ void GameManager::reInitGame()
     uiManager()->closeAllStatePanel();
     forgetPlayer();
     playingMusic_ = false;
-    kakaoAuthWithType(FirstLogin, false);
+    kakaoAuthWithType(LoginReason::kStart, false);
 }
 
 void GameManager::setLogout() { userStateManager_->setLogout(); }
@@ -245,7 +246,7 @@ void GameManager::resultPlatformLogout(bool ok, bool)
         forgetPlayer();
         uiManager()->setMenuEnable(false);
     }
-    kakaoAuthWithType(AfterLogout, false);
+    kakaoAuthWithType(LoginReason::kAfterLogout, false);
 }
 
 void GameManager::setUnRegister() { setUnRegister(""); }
@@ -254,7 +255,7 @@ void GameManager::setUnRegister(const std::string& text)
 {
     auto alert = make<THAlertView>();
     int language = dataManager()->getLanguage();
-    bool wide = !text.empty() && (language == 2 || language == 5);
+    bool wide = !text.empty() && (language == Language::kJapanese || language == Language::kKorean);
     alert->initWithType2(AlertType::kOkCancel, AlertIcon::kQuestion,
                          text.empty() ? dataManager()->getLocaleString("0244") : text, this, wide);
     alert->setTag(Unregister);
@@ -271,7 +272,7 @@ void GameManager::resultPlatformUnRegister(bool ok)
     if (!ok) return;
     stopMusic();
     forgetPlayer();
-    kakaoAuthWithType(AfterUnregister, false);
+    kakaoAuthWithType(LoginReason::kAfterUnregister, false);
 }
 
 void GameManager::openServerFail(const std::string& text) { tovakCallbackJNISS("open_serverfail", text); }

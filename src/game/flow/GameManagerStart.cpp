@@ -1,3 +1,5 @@
+#include "data/codes/HouseCodes.h"
+#include "data/codes/LoadingCodes.h"
 #include "data/files/AESUtil.h"
 #include "data/store/DataManager.h"
 #include "data/store/ServerConfig.h"
@@ -66,7 +68,7 @@ void GameManager::initGame()
         // The app is back in front: the town is only brought up to date.
         dataManager()->setIsCookingAni(false);
         if (uiManager()->getMenuMode() == MenuMode::kPhoto) uiManager()->setMenuEnable(false);
-        kakaoAuthWithType(FirstLogin, true);
+        kakaoAuthWithType(LoginReason::kStart, true);
         return;
     }
     dropRequests();  // a start that was interrupted must not go on beside the new one
@@ -76,12 +78,13 @@ void GameManager::initGame()
 void GameManager::kakaoAuthWithType(KD_LOGIN_TYPE type, bool restart)
 {
     if (owed_ == Owed::Update) return;
-    if (type == AfterLoginError || type == AfterLimit) {
+    if (type == LoginReason::kAfterLoginError || type == LoginReason::kAfterLimit) {
         restart = false;
     } else {
         languageSet_ = languageSet_ || dataManager()->getInitLanguage();
         savedLogin_ = type;
-        if (!languageSet_ && type != AfterLogout) return uiManager()->showLanguageSettingView(true);
+        if (!languageSet_ && type != LoginReason::kAfterLogout)
+            return uiManager()->showLanguageSettingView(true);
     }
     platformManager_->platformAuthWithType(type, restart);
 }
@@ -216,8 +219,8 @@ void GameManager::resourceUpdateCheck()
 {
     resourceUpdate_ = make<ResourceUpdateManager>();
     if (resourceUpdate_->checkResourceVersion()) {
-        uiManager()->loadingSceneProgress(2,
-                                          1);  // what was unpacked fills the bar; the patches begin a new one
+        // What was unpacked fills the bar; the patches begin a new one.
+        uiManager()->loadingSceneProgress(2, LoadingPhase::kFiles);
         updateCount_ = downloads_ = extracts_ = 0;
         partial_ = 0;
         int network = networkType();
@@ -261,7 +264,7 @@ void GameManager::ResourceUpdateCheck(float)
 {
     if (!resourceUpdate_) return;
     if (!resourceUpdate_->isUpdateCheck()) {
-        if (progress() > 0) uiManager()->loadingSceneProgress(progress(), 1);
+        if (progress() > 0) uiManager()->loadingSceneProgress(progress(), LoadingPhase::kFiles);
         return;
     }
     unschedule(&GameManager::ResourceUpdateCheck);
@@ -324,7 +327,7 @@ void GameManager::initTown(bool)
     dataReady_ = true;
     uiManager()->closeViewWithKakaoAuth();
     SocialManager::manager()->requestAllFriends(false);
-    updateTown(false, 0);
+    updateTown(false, AfterTown::kNothing);
 }
 
 void GameManager::updateTown(bool restart, LOADTOWN_ACTION action)
@@ -361,15 +364,15 @@ void GameManager::updateTown(bool restart, LOADTOWN_ACTION action)
 
 void GameManager::openAfterTown(LOADTOWN_ACTION action)
 {
-    if (action == 1) {
+    if (action == AfterTown::kCashShop) {
         uiManager()->setSelectedShopTabType(ShopTab::kCash);
         uiManager()->setSelectedCashShopTabType(ShopTab::kVaults);
         uiManager()->openShop();
-    } else if (action == 2) {
+    } else if (action == AfterTown::kExtensionShop) {
         uiManager()->setSelectedShopTabType(ShopTab::kTownExtension);
         uiManager()->openShop();
-    } else if (action == 3) {
-        uiManager()->setSelectedMyHouseTabType(1);
+    } else if (action == AfterTown::kHouse) {
+        uiManager()->setSelectedMyHouseTabType(HouseTab::kHouse);
         uiManager()->openMyHouse();
     }
 }

@@ -1,4 +1,5 @@
 #include "data/codes/ActionCodes.h"
+#include "data/codes/LoadingCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
@@ -37,7 +38,7 @@ void GameManager::showMyTown()
     platformManager_->closeLoginView();
     stopMusic();
     showOwnLoading();
-    showMyMultiTown(0);
+    showMyMultiTown(AfterTown::kNothing);
 }
 
 void GameManager::showMyMultiTown(LOADTOWN_ACTION action)
@@ -68,7 +69,7 @@ void GameManager::openMultiTown(int index)
     if (!dataManager()->isMyTown()) {
         if (owned) showFriendMultiTown(index);
     } else if (owned) {
-        getMyMultiTown(0, index);
+        getMyMultiTown(AfterTown::kNothing, index);
     } else {
         uiManager()->showMultiTownOpenPanel();
     }

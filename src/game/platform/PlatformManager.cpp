@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "data/codes/AuthTypes.h"
+#include "data/codes/LoginReasons.h"
 #include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
@@ -12,13 +14,13 @@
 
 namespace {
 
-constexpr int kFacebook = 1;
+using namespace LoginReason;
 
-// Reasons for a login: 1 the start, 4 an error, 6 a log-out, 7 a deleted account, 10 and 11 refused accounts,
-// 13 the player has to choose a provider. After these the player is asked before anything happens.
+// After these the player is asked before anything happens.
 bool showsWindow(KD_LOGIN_TYPE type)
 {
-    constexpr KD_LOGIN_TYPE kAsked[] = {3, 4, 6, 7, 8, 10, 11, 12};
+    constexpr KD_LOGIN_TYPE kAsked[] = {3, kAfterError,      kAfterLogout, kAfterUnregister,
+                                        8, kAfterLoginError, kAfterLimit,  12};
     return std::find(std::begin(kAsked), std::end(kAsked), type) != std::end(kAsked);
 }
 
@@ -50,8 +52,9 @@ void PlatformManager::showLoginView(KD_LOGIN_TYPE type, int withMessage)
     }
     if (loginView_) {
         loginView_->show(type, withMessage);
-        // Where no notice is shown (8 and 10) nothing else would bring the buttons back.
-        setLoginBtnVisible(type == 1 || type == 8 || type == 10 || type == 13);
+        // Where no notice is shown nothing else would bring the buttons back.
+        setLoginBtnVisible(type == kStart || type == 8 || type == kAfterLoginError ||
+                           type == kChooseProvider);
     }
     uiManager()->setMenuEnable(false);
 }
@@ -73,7 +76,7 @@ void PlatformManager::setLoginBtnVisible(bool visible)
 
 void PlatformManager::requestUserInfo()
 {
-    if (std::exchange(googleLoginCancelled_, false)) return showLoginView(1, 1);
+    if (std::exchange(googleLoginCancelled_, false)) return showLoginView(kStart, 1);
     service_->requestUserInfo();
 }
 
@@ -94,7 +97,7 @@ void PlatformManager::authResult(bool ok, int code)
         if (ok)
             setLoginBtnVisible(false);
         else
-            dataManager()->setAuthType(0);
+            dataManager()->setAuthType(AuthType::kDevice);
     }
     service_->authResult(ok, code);
 }
@@ -102,14 +105,14 @@ void PlatformManager::authResult(bool ok, int code)
 void PlatformManager::logoutResult(bool ok, int code)
 {
     dataManager()->setAutoLogin(false);
-    dataManager()->setAuthType(0);
+    dataManager()->setAuthType(AuthType::kDevice);
     service_->logoutResult(ok, code);
 }
 
 void PlatformManager::unRegisterResult(bool ok, int code)
 {
     dataManager()->setAutoLogin(false);
-    dataManager()->setAuthType(0);
+    dataManager()->setAuthType(AuthType::kDevice);
     service_->unregisterResult(ok, code);
 }
 
@@ -122,7 +125,7 @@ void PlatformManager::logout()
 void PlatformManager::reloadDeviceLogin()
 {
     dataManager()->setAutoLogin(false);
-    dataManager()->setAuthType(0);
+    dataManager()->setAuthType(AuthType::kDevice);
     service_->reloadDeviceLogin();
 }
 
@@ -152,7 +155,7 @@ void PlatformManager::setAuthView(bool open) { dataManager()->setAuthViewPopup(o
 
 void PlatformManager::requestFriendList(const Dictionary* ids)
 {
-    if (dataManager()->getAuthType() == kFacebook) return service_->requestFriendList(ids);
+    if (dataManager()->getAuthType() == AuthType::kFacebook) return service_->requestFriendList(ids);
     auto none = make<Array>();
     gameManager()->requestFriendResult(none, none, none);
 }

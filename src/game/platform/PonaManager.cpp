@@ -1,5 +1,7 @@
 #include "game/platform/PonaManager.h"
 
+#include "data/codes/AuthTypes.h"
+#include "data/codes/LoginReasons.h"
 #include "data/files/JsonTree.h"
 #include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
@@ -12,13 +14,13 @@
 
 namespace {
 
-enum Provider { Device, Facebook, Google, Twitter, Line };
-
 // The provider's name begins each of its commands.
 std::string commandOf(int provider, const std::string& what)
 {
     constexpr const char* kNames[] = {"device", "facebook", "google", "twitter", "line"};
-    return std::string(kNames[provider >= Device && provider <= Line ? provider : Device]) + "_" + what;
+    return std::string(
+               kNames[provider >= AuthType::kDevice && provider <= AuthType::kLine ? provider : Device]) +
+           "_" + what;
 }
 
 std::string commandOf(const std::string& what) { return commandOf(dataManager()->getAuthType(), what); }
@@ -39,13 +41,13 @@ void PonaManager::login()
     logoutInProgress_ = false;
     manager()->setLoginBtnVisible(false);
     int provider = dataManager()->getAuthType();
-    dataManager()->setAuthType(Device);  // the phone's side reports the real one
-    if (provider == Twitter || provider == Line) {
+    dataManager()->setAuthType(AuthType::kDevice);  // the phone's side reports the real one
+    if (provider == AuthType::kTwitter || provider == AuthType::kLine) {
         if (!dataManager()->getAuthViewPopup())
             savedIsLogin_ = isLogin_;  // pressed twice, the page is open already
         dataManager()->setAuthViewPopup(true);
     }
-    if (provider >= Facebook && provider <= Line) isLogin_ = true;
+    if (provider >= AuthType::kFacebook && provider <= AuthType::kLine) isLogin_ = true;
     tovakCallbackJNISS(commandOf(provider, "login"), serverType());
 }
 
@@ -53,9 +55,9 @@ void PonaManager::authResult(bool ok, int code)
 {
     if (logoutInProgress_) return;
     isLogin_ = false;
-    if (!ok) return manager()->showLoginView(1, -1);
+    if (!ok) return manager()->showLoginView(LoginReason::kStart, -1);
     PlatformBase::authResult(ok, code);
-    manager()->platformAuthWithType(1);
+    manager()->platformAuthWithType(LoginReason::kStart);
 }
 
 void PonaManager::logout()
@@ -76,8 +78,8 @@ void PonaManager::logoutResult(bool ok, int)
 void PonaManager::unregister()
 {
     int provider = dataManager()->getAuthType();
-    tovakCallbackJNIString(
-        commandOf(provider == Facebook || provider == Google ? provider : Device, "unregister"));
+    tovakCallbackJNIString(commandOf(
+        provider == AuthType::kFacebook || provider == AuthType::kGoogle ? provider : Device, "unregister"));
 }
 
 void PonaManager::unregisterResult(bool ok, int) { gameManager()->resultPlatformUnRegister(ok); }
@@ -117,13 +119,13 @@ void PonaManager::askForLogin()
     if (dataManager()->isAutoLogin())
         manager()->login();
     else
-        manager()->showLoginView(1, 1);
+        manager()->showLoginView(LoginReason::kStart, 1);
 }
 
 void PonaManager::requestPlatformUserInfo()
 {
     int provider = dataManager()->getAuthType();
-    if (provider < Device || provider > Line) return askForLogin();
+    if (provider < AuthType::kDevice || provider > AuthType::kLine) return askForLogin();
     tovakCallbackJNIString(commandOf(provider, "userinfo"));
 }
 
@@ -134,9 +136,10 @@ void PonaManager::userInfoResult(bool ok, const std::string& json, bool provider
     isLogin_ = false;
     if (!ok || !dataManager()->isAutoLogin()) return askForLogin();
     if (!providerLogin) return userInfoParsing(json);
-    if (dataManager()->getAuthType() != Device) return manager()->requestPlatformUserInfo();
+    if (dataManager()->getAuthType() != AuthType::kDevice) return manager()->requestPlatformUserInfo();
     std::string changeTo = dataManager()->getChangeIdp();
-    if (changeTo.size() >= 2 && changeTo != "device") return manager()->showLoginView(13, -1);
+    if (changeTo.size() >= 2 && changeTo != "device")
+        return manager()->showLoginView(LoginReason::kChooseProvider, -1);
     userInfoParsing(json);
 }
 
@@ -280,7 +283,7 @@ void PonaManager::showInviteDialog()
 
 void PonaManager::changeDevice()
 {
-    if (dataManager()->getAuthType() == Device) tovakCallbackJNIString("change_device");
+    if (dataManager()->getAuthType() == AuthType::kDevice) tovakCallbackJNIString("change_device");
 }
 
 void PonaManager::showPromotion()

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "data/codes/AuthTypes.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "engine/core/CallIf.h"
@@ -27,8 +28,7 @@ constexpr std::pair<int, int> kCohorts[] = {{2, 6}, {7, 15}, {16, 22}, {23, 25},
 
 void unlockAchievements(int oldLevel, int level)
 {
-    constexpr int kWithGameService = 2;
-    if (dataManager()->getAuthType() != kWithGameService) return;
+    if (dataManager()->getAuthType() != AuthType::kGoogle) return;
     auto unlock = [](int milestone) { gameManager()->unlockAchievement(format("level_%d", milestone)); };
     if (std::ranges::find(kMilestones, level) != std::end(kMilestones)) return unlock(level);
     for (auto& jump : kJumps) {

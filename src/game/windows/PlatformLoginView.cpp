@@ -1,5 +1,7 @@
 #include "game/windows/PlatformLoginView.h"
 
+#include "data/codes/AuthTypes.h"
+#include "data/codes/LoginReasons.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "engine/scene/Director.h"
@@ -16,14 +18,18 @@
 
 namespace {
 
-enum Provider { Device, Facebook, Google, Twitter, Line };
-constexpr KD_LOGIN_TYPE kChooseProvider = 13;
+using namespace LoginReason;
 
 // What is said when the login window opens, by its reason.
 std::string messageOf(KD_LOGIN_TYPE type, int withMessage)
 {
-    constexpr std::pair<KD_LOGIN_TYPE, const char*> kMessages[] = {
-        {2, "D009"}, {3, "D010"}, {4, "D011"}, {6, "D012"}, {7, "D014"}, {11, "D016"}, {12, "D013"}};
+    constexpr std::pair<KD_LOGIN_TYPE, const char*> kMessages[] = {{2, "D009"},
+                                                                   {3, "D010"},
+                                                                   {kAfterError, "D011"},
+                                                                   {kAfterLogout, "D012"},
+                                                                   {kAfterUnregister, "D014"},
+                                                                   {kAfterLimit, "D016"},
+                                                                   {12, "D013"}};
     if (withMessage == 0) return dataManager()->getDefineString("D011");
     for (auto& [reason, code] : kMessages) {
         if (reason == type) return dataManager()->getDefineString(code);
@@ -33,7 +39,8 @@ std::string messageOf(KD_LOGIN_TYPE type, int withMessage)
 
 bool alwaysSaid(KD_LOGIN_TYPE type)
 {
-    return type == 3 || type == 6 || type == 7 || type == 8 || type == 11 || type == 12;
+    return type == 3 || type == kAfterLogout || type == kAfterUnregister || type == 8 ||
+           type == kAfterLimit || type == 12;
 }
 
 }  // namespace
@@ -182,13 +189,13 @@ void PlatformLoginView::showNotiMessage(const std::string& text)
 void PlatformLoginView::onBtnDeviceLogin()
 {
     SoundUtil::playSound("UI_notice_choose");
-    logIn(Device);
+    logIn(AuthType::kDevice);
 }
 
-void PlatformLoginView::onBtnFacebookCallback() { chooseProvider(Facebook); }
-void PlatformLoginView::onBtnGoogleLogin() { chooseProvider(Google); }
-void PlatformLoginView::onBtnTwitterLogin() { chooseProvider(Twitter); }
-void PlatformLoginView::onBtnLineLogin() { chooseProvider(Line); }
+void PlatformLoginView::onBtnFacebookCallback() { chooseProvider(AuthType::kFacebook); }
+void PlatformLoginView::onBtnGoogleLogin() { chooseProvider(AuthType::kGoogle); }
+void PlatformLoginView::onBtnTwitterLogin() { chooseProvider(AuthType::kTwitter); }
+void PlatformLoginView::onBtnLineLogin() { chooseProvider(AuthType::kLine); }
 
 void PlatformLoginView::chooseProvider(int provider)
 {
@@ -204,7 +211,8 @@ void PlatformLoginView::logIn(int provider)
     dataManager()->setAuthType(provider);
     Ref<PlatformManager> manager = manager_.get();
     if (!manager) return;
-    if (type_ == 3 || type_ == 4 || type_ == 10) return manager->platformAuthWithType(1, false);
+    if (type_ == 3 || type_ == kAfterError || type_ == kAfterLoginError)
+        return manager->platformAuthWithType(kStart, false);
     if (withMessage_ != 0) return manager->login();
     manager->setRetryLoginOnError(true);
     manager->requestUserInfo();

@@ -1,7 +1,8 @@
 #include "host/phone/DesktopPlatform.h"
 
+#include <algorithm>
 #include <filesystem>
-#include <map>
+#include <string_view>
 #include <utility>
 
 #include "data/util/Util.h"
@@ -16,6 +17,26 @@
 namespace {
 
 constexpr int64_t kLargestPicture = 16 << 20;
+
+// Accepted and recorded; a desktop has nothing to do for them.
+constexpr std::string_view kIgnoredCommands[] = {"set_game_language",
+                                                 "set_platform_id",
+                                                 "facebook_app_event",
+                                                 "invite_facebook",
+                                                 "invite_kakao",
+                                                 "album_show_dialog",
+                                                 "album_close_dialog",
+                                                 "album_save",
+                                                 "send_email",
+                                                 "show_pona_board",
+                                                 "close_promotion",
+                                                 "partytrack_send_event",
+                                                 "af_send_event_lv",
+                                                 "plugin_adx_buy_log",
+                                                 "plugin_adx_achieve",
+                                                 "google_play_unlock_achievement",
+                                                 "google_play_show_achievements",
+                                                 "user_level_tapjoy"};
 
 const std::string& textAt(const PlatformCommand& command, size_t index)
 {
@@ -107,19 +128,18 @@ bool DesktopPlatform::command(const PlatformCommand& command)
 
 bool DesktopPlatform::perform(const PlatformCommand& command)
 {
-    using Do = std::function<bool(DesktopPlatform&, const PlatformCommand&)>;
-    static const Do nothing = [](auto&, auto&) { return true; };
-    static const std::map<std::string, Do> commands = {
-        // Start and device
-        {"set_game_language", nothing},
-        {"set_platform_id", nothing},
-        {"gcm_connect",
-         [](auto& phone, auto& command) {
-             if (textAt(command, 0) == "YES") phone.DELIVER(nativeGCMRegisterd, "desktop");
-             return true;
-         }},
+    static const Commands groups[] = {friendCommands(), storeAndFileCommands(), deviceCommands()};
+    for (auto& group : groups) {
+        if (auto found = group.find(command.name); found != group.end()) return found->second(*this, command);
+    }
+    if (std::ranges::find(kIgnoredCommands, command.name) != std::end(kIgnoredCommands)) return true;
+    log("the platform side doesn't know \"%s\"", command.name);
+    return false;
+}
 
-        // Friends and posts
+DesktopPlatform::Commands DesktopPlatform::friendCommands()
+{
+    return {
         {"facebook_friendlist",
          [](auto& phone, auto& command) { return phone.deliverFriends(textAt(command, 0)); }},
         {"facebook_send_message",
@@ -152,13 +172,14 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
              phone.DELIVER(nativePlatformPostWithImageResult, phone.canSend(), 0);
              return true;
          }},
-        {"facebook_app_event", nothing},
-        {"invite_facebook", nothing},
-        {"invite_kakao", nothing},
         {"is_installed_kakao", [](auto&, auto&) { return false; }},
         {"is_installed_line", [](auto&, auto&) { return false; }},
+    };
+}
 
-        // Store and files
+DesktopPlatform::Commands DesktopPlatform::storeAndFileCommands()
+{
+    return {
         {"inapp_purchase",
          [](auto& phone, auto& command) {
              phone.buy(textAt(command, 0), textAt(command, 2));
@@ -189,11 +210,17 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
              log("no folder is made outside the player's data: %s", path);
              return false;
          }},
-        {"album_show_dialog", nothing},
-        {"album_close_dialog", nothing},
-        {"album_save", nothing},
+    };
+}
 
-        // Pages and texts
+DesktopPlatform::Commands DesktopPlatform::deviceCommands()
+{
+    return {
+        {"gcm_connect",
+         [](auto& phone, auto& command) {
+             if (textAt(command, 0) == "YES") phone.DELIVER(nativeGCMRegisterd, "desktop");
+             return true;
+         }},
         {"open_browser_url", [](auto& phone, auto& command) { return phone.open(textAt(command, 0)); }},
         {"open_webview_url",
          [](auto& phone, auto& command) { return phone.webviewOpen_ = phone.open(textAt(command, 0)); }},
@@ -209,14 +236,11 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
              if (phone.copyText) phone.copyText(textAt(command, 0));
              return true;
          }},
-        {"send_email", nothing},
-        {"show_pona_board", nothing},
         {"show_promotion",
          [](auto& phone, auto&) {
              phone.DELIVER(nativeCheckDailyEvent);  // there is none to show: it closes at once
              return true;
          }},
-        {"close_promotion", nothing},
         {"add_alarm",
          [](auto& phone, auto& command) {
              phone.kept_.push_back(
@@ -228,15 +252,6 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
              phone.running_ = std::exchange(phone.kept_, {});
              return true;
          }},
-
-        // Analytics, achievements and the offer wall
-        {"partytrack_send_event", nothing},
-        {"af_send_event_lv", nothing},
-        {"plugin_adx_buy_log", nothing},
-        {"plugin_adx_achieve", nothing},
-        {"google_play_unlock_achievement", nothing},
-        {"google_play_show_achievements", nothing},
-        {"user_level_tapjoy", nothing},
         {"show_video_tapjoy", [](auto& phone, auto&) { return phone.standIn(localText("phone.film")); }},
         {"show_offerwall_tapjoy",
          [](auto& phone, auto&) {
@@ -244,11 +259,6 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
              return phone.standIn(localText("phone.offers"));
          }},
     };
-
-    auto found = commands.find(command.name);
-    if (found != commands.end()) return found->second(*this, command);
-    log("the platform side doesn't know \"%s\"", command.name);
-    return false;
 }
 
 bool DesktopPlatform::downloadPicture(const PlatformCommand& command, std::function<void(int index)> done)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -111,6 +112,10 @@ private:
     static void add(std::string& line, int64_t number) { line += " " + std::to_string(number); }
     static std::string written(const PlatformCommand& command);
     bool perform(const PlatformCommand& command);
+    using Commands = std::map<std::string, std::function<bool(DesktopPlatform&, const PlatformCommand&)>>;
+    static Commands friendCommands();
+    static Commands storeAndFileCommands();
+    static Commands deviceCommands();  // push messages, pages, alarms and offers
     bool canSend() const;
     bool open(const std::string& address);
 

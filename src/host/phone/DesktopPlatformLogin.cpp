@@ -1,3 +1,4 @@
+#include "data/codes/AuthTypes.h"
 #include "data/files/JsonUtil.h"
 #include "host/phone/Deliver.h"
 #include "host/server/LocalContent.h"
@@ -18,7 +19,6 @@ std::vector<PlatformScript::Notice> ownNotices()
 }
 
 constexpr const char* kProviders[] = {"device", "facebook", "google", "twitter", "line"};
-constexpr int kDevice = 0;
 constexpr int kNobody = -1;
 
 std::string userJson(int provider)
@@ -111,9 +111,9 @@ bool DesktopPlatform::performLogin(const PlatformCommand& command)
     }
 
     if (name == "reload_device_login") {
-        logIn(kDevice);
+        logIn(AuthType::kDevice);
     } else if (name == "state_change_auth") {
-        logIn(command.texts.front() == "Y" ? kDevice : std::max(kDevice, loggedIn()));
+        logIn(command.texts.front() == "Y" ? AuthType::kDevice : std::max(AuthType::kDevice, loggedIn()));
     } else if (name == "change_device") {
         DELIVER(nativeSuccessChangeDevice);
     } else if (name == "open_agreementview") {
@@ -148,7 +148,8 @@ bool DesktopPlatform::deliverUser(int asked)
     if (provider == kNobody)
         DELIVER(nativePlatformUserInfo, false, "", false);
     else
-        DELIVER(nativePlatformUserInfo, true, userJson(provider), asked == kDevice && provider != kDevice);
+        DELIVER(nativePlatformUserInfo, true, userJson(provider),
+                asked == AuthType::kDevice && provider != AuthType::kDevice);
     return true;
 }
 

@@ -4,11 +4,13 @@
 #include <map>
 #include <set>
 
+#include "data/codes/CashCodes.h"
 #include "data/codes/TutorialSteps.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
+#include "data/util/TimeUnits.h"
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
@@ -19,7 +21,7 @@ namespace {
 
 enum Stack { Id, Step, Amount, StackFields };
 constexpr int64_t kMostOfOne = 999'999'999;
-constexpr int kLevelUpCash = 9, kHighestStep = 9;
+constexpr int kHighestStep = 9;
 
 const char* keyOf(const std::string& currency)
 {
@@ -91,7 +93,7 @@ int64_t LocalAccount::nextNumber()
 Dictionary* LocalAccount::today() const
 {
     auto* today = part("today");
-    std::string day = std::to_string(Clock::now().seconds / 86400);
+    std::string day = std::to_string(Clock::now().seconds / kDay);
     if (today->text("day") != day) {
         today->clear();
         today->set("day", day);
@@ -145,7 +147,6 @@ void LocalAccount::give(const std::string& currency, int64_t amount)
 
 void LocalAccount::startSale(int level)
 {
-    constexpr int64_t kHour = 3600;
     Ref<MapObj> pack = dataManager()->getObjectInfoByID(kSalePack);
     if (!pack) return;
     std::string message = format(localText("sale.text"), level, pack->getSell_hardcash(),

@@ -5,13 +5,13 @@
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
 
 namespace {
 
-constexpr int64_t kHour = 3600 * 1000;
 constexpr int kSkyLevel = 6, kLandmarkLevel = 10, kSecondTownLevel = 12;
 // Object ids; of most kinds the first of several.
 constexpr int kTree = 201, kShed = 302, kRoad = 701, kTile = 801, kLandmark = 901, kSky = 951, kPond = 638,
@@ -51,7 +51,7 @@ public:
         Ref<MapObj> object =
             id == kHouseId ? dataManager()->getHouseUpgradeInfo(step) : dataManager()->getObjectInfoByID(id);
         if (!object) return;
-        auto time = [](int hour) { return hour ? Clock::milliseconds() + hour * kHour : 0; };
+        auto time = [](int hour) { return hour ? Clock::milliseconds() + hour * kHour * 1000 : 0; };
         object->setUid(uid);
         object->setState(state);
         object->setStartTime(time(hours.start));

@@ -1,12 +1,13 @@
 #include "host/server/LocalQuests.h"
 
+#include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
 #include "host/server/Records.h"
 
 namespace {
 
-constexpr int64_t kWeek = 7 * 86400, kFirstMonday = 4 * 86400;  // 1970 began with a Thursday
+constexpr int64_t kWeek = 7 * kDay, kFirstMonday = 4 * kDay;  // 1970 began with a Thursday
 constexpr int kWeeklyChains = 3;
 
 int64_t weekNumber() { return (Clock::now().seconds - kFirstMonday) / kWeek; }

@@ -1,5 +1,6 @@
 #include "house/home/HouseLook.h"
 
+#include "data/codes/LoadingCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -39,7 +40,6 @@ Ref<Sprite> housePicture(const MapObj* skinEntry, int skin, int level, float hei
 
 void offerWayHome(const std::string& key, int tag)
 {
-    constexpr LOADTOWN_ACTION kThenOpenHouse = 3;
     THAlertView::ask(
-        localeText(key), [] { gameManager()->getMyMultiTown(kThenOpenHouse, 0); }, tag);
+        localeText(key), [] { gameManager()->getMyMultiTown(AfterTown::kHouse, kMainTownId); }, tag);
 }

@@ -6,6 +6,7 @@
 #include "ui/kit/TimeTexts.h"
 #include "ui/parts/Purchase.h"
 
+#include "data/util/TimeUnits.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -81,7 +82,7 @@ void CashPanel::hideMenu()
 void CashPanel::refreshSaleMenu()
 {
     constexpr int kCaptionTag = 5;
-    constexpr int64_t kEndsSoon = 6 * 3600;
+    constexpr int64_t kEndsSoon = 6 * kHour;
     if (!sale_) {  // its picture may come with an update
         sale_ = add(this, {"gnv_lable_seedEvent@2x.png", {0, 0}, &CashPanel::OnSeedSale}, When::Loaded);
         if (!sale_) return;

@@ -1,5 +1,6 @@
 #include "hud/menus/QuestPanelItem.h"
 
+#include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
 #include "quest/model/QuestManager.h"
 #include "ui/kit/Kit.h"
@@ -139,7 +140,6 @@ void QuestPanelItem::showStatusBar()
 
 void QuestPanelItem::updateTimeLimit()
 {
-    constexpr int64_t kMinute = 60, kHour = 3600;
     quest_->getRemainTime();
     int64_t left = (quest_->getRemainDay() * int64_t{24} + quest_->getRemainHour()) * kHour +
                    quest_->getRemainMin() * kMinute + quest_->getRemainSec();

@@ -2,6 +2,7 @@
 
 #include "data/codes/BoxCodes.h"
 #include "data/codes/Languages.h"
+#include "data/codes/LoadingCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
@@ -286,8 +287,8 @@ void TownMenu::openRestaurantTip()
 // Only the first town can have one.
 void TownMenu::buyRestaurant()
 {
-    constexpr LOADTOWN_ACTION kThenCashShop = 1;
-    if (!dataManager()->isDefaultTown()) return gameManager()->getMyMultiTown(kThenCashShop, kMainTownId);
+    if (!dataManager()->isDefaultTown())
+        return gameManager()->getMyMultiTown(AfterTown::kCashShop, kMainTownId);
     uiManager()->setSelectedShopTabType(ShopTab::kCash);
     uiManager()->setSelectedCashShopTabType(ShopTab::kVaults);
     uiManager()->openShop();

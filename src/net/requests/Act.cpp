@@ -1,5 +1,6 @@
 #include "net/requests/Act.h"
 
+#include "data/codes/AuthTypes.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
@@ -103,7 +104,7 @@ std::string refreshedToken()
 {
     auto* store = dataManager();
     int provider = store->getAuthType();
-    if (provider != 3 && provider != 4) return store->getAccessToken();
+    if (provider != AuthType::kTwitter && provider != AuthType::kLine) return store->getAccessToken();
     auto* game = gameManager();
     store->setAccessToken(game->getPlatformManager()->getAuthToken() +
                           game->getRequestManager()->newRequestId());

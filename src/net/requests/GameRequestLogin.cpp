@@ -1,4 +1,5 @@
 #include "data/codes/ActionCodes.h"
+#include "data/codes/AuthTypes.h"
 #include "data/store/DataManager.h"
 #include "data/store/ServerConfig.h"
 #include "engine/scene/Director.h"
@@ -21,6 +22,7 @@
 
 namespace {
 constexpr int kPolicyIdUnit = 1000;
+constexpr int kChineseDevice = 1, kKoreanDevice = 7;  // the phone numbers its languages in its own way
 
 void signOut(const std::string& userId, const std::string& kakaoID)
 {
@@ -39,7 +41,7 @@ std::string GameRequest::getCurrentLanguage() const
 {
     auto* application = Application::shared();
     int language = application ? application->deviceLanguage() : 0;
-    return language == 7 ? "ko" : language == 1 ? "zh" : "en";
+    return language == kKoreanDevice ? "ko" : language == kChineseDevice ? "zh" : "en";
 }
 
 void GameRequest::loginToGameSVR(const std::string& url, const std::string& device, const std::string& appid,
@@ -53,8 +55,8 @@ void GameRequest::loginToGameSVR(const std::string& url, const std::string& devi
     store->setAccessToken(token);
     int provider = store->getAuthType();
     Act act("setLogin");
-    act.set("kakaoID", kakaoID).set("idpid", provider == 1 ? store->getIdpId() : "");
-    if (provider == 0)
+    act.set("kakaoID", kakaoID).set("idpid", provider == AuthType::kFacebook ? store->getIdpId() : "");
+    if (provider == AuthType::kDevice)
         act.set("accessToken", kakaoID);
     else
         act.freshToken();

@@ -1,4 +1,5 @@
 #include "data/codes/ActionCodes.h"
+#include "data/codes/BulkActions.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
@@ -93,7 +94,9 @@ void GameRequest::doAtOnce(int onceType, const Dictionary* data)
             tally.addPair(product);
     }
     QuestProgress progress;
-    tally.addTo(progress, onceType == 1 ? acWater : onceType == 2 ? acHarvest : acClean);
+    tally.addTo(progress, onceType == BulkAction::kWater     ? acWater
+                          : onceType == BulkAction::kHarvest ? acHarvest
+                                                             : acClean);
     act.quests(progress, true);
 
     // The game keeps its totals masked; the server gets them plain.

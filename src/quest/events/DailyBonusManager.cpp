@@ -1,13 +1,14 @@
 #include "quest/events/DailyBonusManager.h"
 
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 constexpr int kFirstLevel = 4, kSpareTownMode = 4;
-constexpr int64_t kRestSeconds = 4 * 3600;  // between two boards
+constexpr int64_t kRestSeconds = 4 * kHour;  // between two boards
 }  // namespace
 
 std::optional<Currency> DailyBonus::currencyOf(const Dictionary& day)

@@ -1,5 +1,6 @@
 #include "quest/model/THArticle.h"
 
+#include "data/codes/ActionCodes.h"
 #include "data/records/MapObj.h"
 #include "data/util/Util.h"
 #include "ui/kit/Kit.h"
@@ -8,11 +9,26 @@
 namespace {
 
 constexpr std::pair<ARTICLE_CODE, const char*> kPictures[] = {
-    {3, "Friends"},     {9, "Clean"},       {12, "Expand"},         {14, "Upgrade"},
-    {22, "Newpic"},     {23, "Todayment"},  {24, "InviteFriends"},  {25, "Getheart"},
-    {26, "Revive"},     {28, "Irvin"},      {29, "Cloverfull"},     {30, "Link"},
-    {31, "SelfMarket"}, {32, "SelfMarket"}, {33, "SelfMarket"},     {34, "SelfMarket"},
-    {35, "CouponExp"},  {36, "Ranbox"},     {41, "SelfMarketList"}, {42, "SelfMarketList"},
+    {acVisitFriend, "Friends"},
+    {acClean, "Clean"},
+    {acExpandTown, "Expand"},
+    {acUpgradeHouse, "Upgrade"},
+    {acSetPhoto, "Newpic"},
+    {acWriteGreeting, "Todayment"},
+    {acAddFriend, "InviteFriends"},
+    {acCollectHeart, "Getheart"},
+    {acReviveCrop, "Revive"},
+    {acVisitNeighbour, "Irvin"},
+    {acReachEco, "Cloverfull"},
+    {acOpenLink, "Link"},
+    {acListItem, "SelfMarket"},
+    {acListAmount, "SelfMarket"},
+    {acBuyFromFriend, "SelfMarket"},
+    {acBuyAmountFromFriend, "SelfMarket"},
+    {acOpenCoupons, "CouponExp"},
+    {acOpenRandomBoxes, "Ranbox"},
+    {acBuyFromMarket, "SelfMarketList"},
+    {acBuyAmountFromMarket, "SelfMarketList"},
 };
 
 Ref<Sprite> wantedPicture(int id)
@@ -65,17 +81,17 @@ Ref<Sprite> THArticle::getRequireItemImage() const
     auto own = std::ranges::find(kPictures, getCode(), &std::pair<ARTICLE_CODE, const char*>::first);
     if (own != std::end(kPictures)) return picture(format("questDetail_subType_%s@2x.png", own->second));
     switch (getCode()) {
-        case 4:
-        case 10:
-        case 11:
+        case acSellItem:
+        case acSow:
+        case acHarvest:
             return productPicture(getFirstObjectId());
-        case 13:
-        case 16:
+        case acBuyObjectType:
+        case acInstallObjectType:
             return shopPicture(toInt(getLinkId()));
-        case 37:
-        case 38:
-        case 39:
-        case 40:
+        case acUnlockRecipe:
+        case acStartCooking:
+        case acCollectDish:
+        case acImproveRecipe:
             return assetPicture("%d@2x.png", toInt(getLinkId()));
         default:
             return wantedPicture(getFirstObjectId());

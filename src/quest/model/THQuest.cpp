@@ -4,6 +4,7 @@
 
 #include "data/codes/ActionCodes.h"
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "quest/model/TimeLeft.h"
 #include "ui/kit/Kit.h"
 
@@ -148,10 +149,10 @@ int64_t THQuest::remainingSeconds()
     int64_t now = dataManager()->getServerTimeByMSec() / 1000;
     int64_t left = getExpireTime() > now ? getExpireTime() - now : 0;
     setIsExpired(left == 0);
-    setRemainDay(static_cast<int>(left / kSecondsADay));
-    setRemainHour(static_cast<int>(left % kSecondsADay / kSecondsAnHour));
-    setRemainMin(static_cast<int>(left % kSecondsAnHour / kSecondsAMinute));
-    setRemainSec(static_cast<int>(left % kSecondsAMinute));
+    setRemainDay(static_cast<int>(left / kDay));
+    setRemainHour(static_cast<int>(left % kDay / kHour));
+    setRemainMin(static_cast<int>(left % kHour / kMinute));
+    setRemainSec(static_cast<int>(left % kMinute));
     return left;
 }
 

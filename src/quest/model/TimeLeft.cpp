@@ -1,11 +1,12 @@
 #include "quest/model/TimeLeft.h"
 
+#include "data/util/TimeUnits.h"
 #include "ui/kit/Kit.h"
 
 std::string timeLeftText(int64_t seconds, bool withDays)
 {
-    int64_t days = seconds / kSecondsADay, hours = seconds / kSecondsAnHour;
-    int64_t minutes = seconds % kSecondsAnHour / kSecondsAMinute, rest = seconds % kSecondsAMinute;
+    int64_t days = seconds / kDay, hours = seconds / kHour;
+    int64_t minutes = seconds % kHour / kMinute, rest = seconds % kMinute;
     if (withDays && days > 0) return localeText("0306", days, hours - 24 * days, minutes);
     if (hours > 0) return localeText("0307", hours, minutes, rest);
     return minutes > 0 ? localeText("0308", minutes, rest) : localeText("0309", rest);

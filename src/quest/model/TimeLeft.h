@@ -3,7 +3,5 @@
 #include <cstdint>
 #include <string>
 
-inline constexpr int64_t kSecondsAMinute = 60, kSecondsAnHour = 3600, kSecondsADay = 86400;
-
 // A countdown's text, from its largest unit that isn't 0. Without days the hours go beyond 24.
 std::string timeLeftText(int64_t seconds, bool withDays = true);

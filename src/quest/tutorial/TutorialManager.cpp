@@ -1,5 +1,6 @@
 #include "quest/tutorial/TutorialManager.h"
 
+#include "data/codes/LoginReasons.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
@@ -297,11 +298,10 @@ void TutorialManager::npcBtnSelected()
 
 void TutorialManager::rollBackTutorial()
 {
-    constexpr KD_LOGIN_TYPE kAfterError = 4;
     doRemoveView();
     uiManager()->removeAllPopupView();
     uiManager()->closeReviewPopup();
     SoundUtil::stopBGM();
     gameManager()->setBPlayBGM(false);
-    gameManager()->kakaoAuthWithType(kAfterError, false);
+    gameManager()->kakaoAuthWithType(LoginReason::kAfterError, false);
 }

@@ -3,6 +3,7 @@
 #include "data/codes/ActionCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
+#include "data/util/TimeUnits.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "quest/cutscene/CinematicNPCView.h"
@@ -163,7 +164,7 @@ void QuestDetailView::addTimeLimit()
 void QuestDetailView::updateTimeLimit()
 {
     int64_t left = quest_->remainingSeconds();
-    bool over = left == 0, urgent = !over && left < kSecondsAnHour;
+    bool over = left == 0, urgent = !over && left < kHour;
     limit_->removeChild(time_);
     time_ =
         addOutlinedLabel(limit_, over ? localeText("0317") : timeLeftText(left), fromMiddle(0, 0),

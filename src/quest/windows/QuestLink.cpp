@@ -1,8 +1,11 @@
 #include "quest/windows/QuestLink.h"
 
 #include "data/codes/ActionCodes.h"
+#include "data/codes/BoxCodes.h"
 #include "data/codes/HouseCodes.h"
+#include "data/codes/LoadingCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
@@ -61,10 +64,6 @@ Goal goalOf(ARTICLE_CODE code)
     }
     // clang-format on
 }
-
-constexpr int kFirstTown = 0;
-constexpr RANDOMBOX_TAB_TYPE kBoxesTab = 1, kPackagesTab = 2, kWeeklyPackagesTab = 3;
-enum : LOADTOWN_ACTION { kNothingAfter = 0, kCookRoomsAfter = 1, kHouseAfter = 3, kObjectInfoAfter = 4 };
 
 // Where the shop sells each type; any other stands among all objects.
 struct Shelf {
@@ -139,7 +138,7 @@ void openStorageAt(int objectId)
 
 void goToHouse()
 {
-    if (!dataManager()->isDefaultTown()) return gameManager()->getMyMultiTown(kHouseAfter, kFirstTown);
+    if (!dataManager()->isDefaultTown()) return gameManager()->getMyMultiTown(AfterTown::kHouse, kMainTownId);
     uiManager()->setSelectedMyHouseTabType(HouseTab::kHouse);
     uiManager()->openMyHouse();
 }
@@ -227,7 +226,7 @@ void QuestLink::goToObject(bool showsInfo)
     if (town < 0) return goToStorageOrShop(true);
     if (town != dataManager()->getTownObjID()) {
         if (showsInfo) uiManager()->setShowInfoObjId(id);
-        gameManager()->getMyMultiTown(showsInfo ? kObjectInfoAfter : kNothingAfter, town);
+        gameManager()->getMyMultiTown(showsInfo ? AfterTown::kObjectInfo : AfterTown::kNothing, town);
     } else if (showsInfo && !uiManager()->showObjectInfoPanelWithMapObjId(id)) {
         THAlertView::notify(localeText("0596"));
     }
@@ -263,16 +262,16 @@ void QuestLink::goToBoxes()
 {
     int box = toInt(task_->getLinkId());
     if (window_ == From::Weekly && box > 0) uiManager()->setScrollingRandomItemID(box);
-    uiManager()->setSelectedRandomBoxTabType(kBoxesTab);
-    uiManager()->setSelectedRandomBoxShopTabType(0);
+    uiManager()->setSelectedRandomBoxTabType(BoxTab::kBoxes);
+    uiManager()->setSelectedRandomBoxShopTabType(BoxSale::kAny);
     dataManager()->setScrollBarPosition(ScrollMemory::kBoxes, {});
     userState()->requestGetRandomBoxList();
 }
 
 void QuestLink::goToPackages()
 {
-    uiManager()->setSelectedRandomBoxTabType(window_ == From::Weekly ? kWeeklyPackagesTab : kPackagesTab);
-    uiManager()->setSelectedMultiBoxShopTabType(1);
+    uiManager()->setSelectedRandomBoxTabType(window_ == From::Weekly ? BoxTab::kTickets : BoxTab::kPackages);
+    uiManager()->setSelectedMultiBoxShopTabType(PackageTab::kAll);
     dataManager()->setScrollBarPosition(ScrollMemory::kPackages, {});
     userState()->requestGetPackageList();
 }
@@ -292,7 +291,7 @@ void QuestLink::goToCookRooms(From window)
     if (dataManager()->isDefaultTown())
         openShopTab(ShopTab::kCash, ShopTab::kVaults);
     else
-        gameManager()->getMyMultiTown(kCookRoomsAfter, kFirstTown);
+        gameManager()->getMyMultiTown(AfterTown::kCashShop, kMainTownId);
 }
 
 void QuestLink::openShop(int objectId, OBJECT_TYPE type)
@@ -305,7 +304,7 @@ void QuestLink::openShop(int objectId, OBJECT_TYPE type)
     if (type != otCookRoom)
         uiManager()->setScrollingShopItemID(objectId);
     else if (!dataManager()->isDefaultTown())
-        return gameManager()->getMyMultiTown(kCookRoomsAfter, kFirstTown);
+        return gameManager()->getMyMultiTown(AfterTown::kCashShop, kMainTownId);
     clearFilters(shelf.tab);
     uiManager()->openShop();
 }

@@ -1,6 +1,7 @@
 #include "quest/windows/WeeklyQuestView.h"
 
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "quest/model/QuestManager.h"
 #include "quest/model/TimeLeft.h"
 #include "quest/windows/QuestParts.h"
@@ -119,7 +120,7 @@ void WeeklyQuestView::updateTimeLimit()
 {
     if (!first_->getIsTimeLimitQuest()) return;
     int64_t left = first_->remainingSeconds();
-    if (!allClear_) showTime(timeLeftText(left), left < kSecondsAnHour);
+    if (!allClear_) showTime(timeLeftText(left), left < kHour);
     if (left == 0 && !quests()->getIsAniNewWeeklyQuestComplete()) questExpireAlertView();
 }
 

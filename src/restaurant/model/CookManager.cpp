@@ -1,5 +1,6 @@
 #include "restaurant/model/CookManager.h"
 
+#include "data/codes/CookFields.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
@@ -12,8 +13,6 @@
 namespace {
 
 // Fields of the "|" texts of "userCookInfo".
-enum Recipe { RecipeId, RecipeStep, RecipeCount, RecipeFields };
-enum Cook { CookUid, CookRecipe, CookUnread, CookStart, CookEnd, CookFields };
 enum Helper { HelperCook, HelperVillager, HelperRecipe, HelperFields };
 
 // The texts that have all their fields.

@@ -3,6 +3,7 @@
 #include "data/codes/ActionCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -24,10 +25,9 @@ constexpr int kRemainingTag = 234;
 
 std::string remainingText(int64_t seconds)
 {
-    constexpr int64_t kDay = 86400;
     if (seconds < kDay) return localeText("0421", cookTimeText(seconds));
     return format("%s %s", localeText("0421", localeText("0310", seconds / kDay)),
-                  localeText("0311", seconds % kDay / 3600));
+                  localeText("0311", seconds % kDay / kHour));
 }
 
 }  // namespace

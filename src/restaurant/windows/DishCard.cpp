@@ -1,6 +1,7 @@
 #include "restaurant/windows/DishCard.h"
 
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -46,7 +47,7 @@ int64_t secondsLeft(const CookingItem& cook) { return cook.getEndTime() / 1000 -
 
 std::string cookTimeText(int64_t seconds)
 {
-    if (seconds >= 3600) return localeText("4025", seconds / 3600, seconds / 60 % 60);
+    if (seconds >= kHour) return localeText("4025", seconds / kHour, seconds / 60 % 60);
     return seconds >= 60 ? localeText("0312", seconds / 60) : localeText("0309", seconds);
 }
 

@@ -3,6 +3,7 @@
 #include "data/records/Buff.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -172,11 +173,11 @@ void DoCookView::addFinishButton()
 
 void DoCookView::CookTime()
 {
-    constexpr int64_t kDay = 86400;
     const int64_t left = secondsLeft(*cook_);
     if (left < 0) return DoCloseButton();
-    remaining_->setString(left < kDay ? cookTimeText(left)
-                                      : format("%s %d", localeText("0310", left / kDay), left % kDay / 3600));
+    remaining_->setString(left < kDay
+                              ? cookTimeText(left)
+                              : format("%s %d", localeText("0310", left / kDay), left % kDay / kHour));
 }
 
 // ---------------------------------------------------------------- The side panels

@@ -5,6 +5,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -198,7 +199,6 @@ void RandomBoxItem_new::showSoldCount()
 
 void RandomBoxItem_new::updateTimeLimit()
 {
-    constexpr int64_t kHour = 3600;
     int64_t left = box()->secondsUntilDiscount(serverSeconds());
     plate_->removeAllChildren();
     if (left <= 0) {

@@ -6,6 +6,7 @@
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "data/util/SoundUtil.h"
+#include "data/util/TimeUnits.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "ui/dialogs/THAlertView.h"
@@ -17,7 +18,6 @@
 
 namespace {
 
-constexpr int64_t kMinute = 60, kHour = 3600, kDay = 86400;
 constexpr double kFarFuture = 1e15;
 constexpr Color kCalm{49, 85, 174}, kUrgent{163, 0, 0};
 

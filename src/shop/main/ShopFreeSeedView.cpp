@@ -3,6 +3,7 @@
 #include "data/codes/Languages.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
+#include "data/util/TimeUnits.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "ui/dialogs/THAlertView.h"
@@ -74,7 +75,6 @@ void ShopFreeSeedView::selectVideoWall()
 
 bool ShopFreeSeedView::checkDailyNpcView()
 {
-    constexpr int64_t kDay = 86400;
     int64_t now = serverSeconds();
     if (now - dataManager()->getTapJoyDailyDate() <= kDay) return false;
     dataManager()->setTapJoyDailyDate(bounded(now));

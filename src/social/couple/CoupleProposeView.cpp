@@ -2,6 +2,7 @@
 
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -164,12 +165,11 @@ void CoupleProposeView::addPrices()
 // A record without its time has run out.
 void CoupleProposeView::updateTimeLimit()
 {
-    constexpr int64_t kLastHour = 3600;
     const int64_t left = wideDifference(other_->integer64(stage_->endKey), serverSeconds());
     const std::string text =
         left > 0 ? localeText(stage_->timeText, dataManager()->convertSecToDHMS(left)) : localeText("0430");
     timeBox_->removeAllChildren();
-    if (left < kLastHour)
+    if (left < kHour)
         addOutlinedLabel(timeBox_, text, fromMiddle(0, 0),
                          {20, 200, Align::Centre, kWhite, {178, 52, 52}, 2, 50}, Anchor::kMiddle);
     else

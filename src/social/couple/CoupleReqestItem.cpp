@@ -1,6 +1,7 @@
 #include "social/couple/CoupleReqestItem.h"
 
 #include "data/util/Bounds.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -55,10 +56,9 @@ std::string CoupleReqestItem::nickname() const { return shortName(proposal_->tex
 
 void CoupleReqestItem::UpdateRemainTime()
 {
-    constexpr int64_t kLastHour = 3600;
     const int64_t left = secondsLeft();
     time_->setString(localeText("0421", largestUnitText(left)));
-    time_->setColor(left < kLastHour ? Color{194, 24, 0} : Color{184, 149, 113});
+    time_->setColor(left < kHour ? Color{194, 24, 0} : Color{184, 149, 113});
 }
 
 void CoupleReqestItem::ConfirmButton() { THAlertView::ask(localeText("0424", nickname()), this, kAccept); }

@@ -5,6 +5,7 @@
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "data/util/Bounds.h"
+#include "data/util/TimeUnits.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
 #include "social/friends/FriendPanels.h"
@@ -27,7 +28,7 @@ constexpr Point kListCorner{21, 22};
 // The two largest units, without the smaller one when it is 0.
 std::string refreshTimeText(int64_t left)
 {
-    const int64_t days = left / 86400, hours = left / 3600 % 24;
+    const int64_t days = left / kDay, hours = left / kHour % 24;
     if (days > 0) return localeText("0310", days) + (hours > 0 ? " " + localeText("0311", hours) : "");
     return convertSecToGenerateHMS(hours > 0 ? left - left % 60 : left);
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/codes/LoadingCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/records/social/FarmStayInfo.h"
@@ -24,11 +25,13 @@ constexpr size_t kCreatedAFrame = 10;
 constexpr size_t kGroundLayeredAFrame = 20, kSkyLayeredAFrame = 10;
 constexpr size_t kGroundNumberedAFrame = 40, kSkyNumberedAFrame = 20;
 constexpr double kLayeringShare = 0.8;  // of the progress bar; numbering takes the rest
-constexpr int kTownPhase = 2;
 constexpr const char* kOwnerWithoutStays = "-1";
 
 double part(size_t done, size_t total) { return total ? double(done) / double(total) : 1; }
-void showProgress(double progress) { uiManager()->loadingSceneProgress(float(progress), kTownPhase); }
+void showProgress(double progress)
+{
+    uiManager()->loadingSceneProgress(float(progress), LoadingPhase::kTown);
+}
 
 // A crop that a friend revived is ripe for good, and shows who it was.
 bool showRevival(TillhavenObject* crop)

@@ -10,6 +10,7 @@
 #include "town/layers/TownBackgroundLayer.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
+#include "ui/kit/Spot.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -18,7 +19,6 @@ std::string fileOf(const std::string& name) { return dataManager()->getAssetFile
 
 enum Z { Map, Cliff, Ground };
 constexpr int kNoTownSoSmall = 10;
-constexpr Point kTopLeft{0, 1}, kTop{0.5f, 1}, kTopRight{1, 1};
 
 // How the scenery along the map's lower edges is put together: each code is a length in tiles and a variant.
 std::vector<int> sceneryPieces(int length)
@@ -141,11 +141,13 @@ void TownTileLayer::updateCliff()
     Point bottom = origin + Point{half * cell.width, cell.height};
 
     int segments = (size + 1) / 2;
-    addEdge(format("%d_l", tile), left + Point{-13, 2}, {cell.width, -cell.height}, kTopLeft, segments);
-    addEdge(format("%d_r", tile), right + Point{13, 2}, {-cell.width, -cell.height}, kTopRight, segments);
-    addCliff(format("%d_c", tile), bottom - Point{0, 20}, kTop);
+    addEdge(format("%d_l", tile), left + Point{-13, 2}, {cell.width, -cell.height}, Anchor::kTopLeft,
+            segments);
+    addEdge(format("%d_r", tile), right + Point{13, 2}, {-cell.width, -cell.height}, Anchor::kTopRight,
+            segments);
+    addCliff(format("%d_c", tile), bottom - Point{0, 20}, Anchor::kTop);
     addScenery(left, right);
-    addCliff(format("%d_c", dataManager()->getTownBgID()), bottom - Point{0, 2}, kTop);
+    addCliff(format("%d_c", dataManager()->getTownBgID()), bottom - Point{0, 2}, Anchor::kTop);
     if (dataManager()->isMyTown() || dataManager()->hasMultiTown()) placeSigns(origin, cell, size);
 }
 
@@ -154,13 +156,13 @@ void TownTileLayer::addScenery(Point left, Point right)
     int scenery = dataManager()->getTownBgID();
     Size cell = map_->getTileSize();
     auto pieces = sceneryPieces((map_->getMapSize() - 2) / 2);
-    addCliff(format("%d_l_0", scenery), left + Point{1, 5}, kTopRight);
-    addCliff(format("%d_r_0", scenery), right + Point{-1, 5}, kTopLeft);
+    addCliff(format("%d_l_0", scenery), left + Point{1, 5}, Anchor::kTopRight);
+    addCliff(format("%d_r_0", scenery), right + Point{-1, 5}, Anchor::kTopLeft);
     Point atLeft = left - Point{0, 4}, atRight = right - Point{0, 4};
     for (int piece : pieces) {
         int length = piece / 10, variant = piece % 10;
-        addCliff(format("%d_l_%d_%d", scenery, length, variant), atLeft, kTopLeft);
-        addCliff(format("%d_r_%d_%d", scenery, length, variant), atRight, kTopRight);
+        addCliff(format("%d_l_%d_%d", scenery, length, variant), atLeft, Anchor::kTopLeft);
+        addCliff(format("%d_r_%d_%d", scenery, length, variant), atRight, Anchor::kTopRight);
         atLeft = atLeft + Point{cell.width, -cell.height} * static_cast<float>(length);
         atRight = atRight + Point{-cell.width, -cell.height} * static_cast<float>(length);
     }

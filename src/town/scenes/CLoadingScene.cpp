@@ -1,5 +1,6 @@
 #include "town/scenes/CLoadingScene.h"
 
+#include "data/codes/LoadingCodes.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
 #include "data/util/SoundUtil.h"
@@ -14,7 +15,6 @@
 
 namespace {
 
-constexpr int kFriendsTown = 4;
 constexpr float kCreep = 0.005f, kCreepsTo = 0.5f;
 constexpr int kCreeps = 100;
 
@@ -60,8 +60,8 @@ void CLoadingScene::setLoadingType(int type)
     loadingType_ = type;
     title_.remove();
     std::string picture = "loadingTitle_imgTitle_aos.png";
-    Ref<Sprite> name = type == kFriendsTown ? nullptr : store->getBILoadingImage();
-    if (type == kFriendsTown) {
+    Ref<Sprite> name = type == Loading::kFriendsTown ? nullptr : store->getBILoadingImage();
+    if (type == Loading::kFriendsTown) {
         SoundUtil::playSound("effect_Loading");
         int number = LoadingImageSelector();
         picture = format("loadingTitle_imgFriend_aos%d.png", number);

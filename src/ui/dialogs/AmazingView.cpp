@@ -1,5 +1,6 @@
 #include "ui/dialogs/AmazingView.h"
 
+#include "data/codes/LoadingCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
@@ -111,7 +112,7 @@ void AmazingView::doClose()
     if (kind_ == kLandmark)
         callIf(ui->findTHObject(dataManager()->getNowMixLandMarkObjUid()),
                &TillhavenObject::showObjectInfoPanel);
-    if (kind_ == kNewTown) gameManager()->getMyMultiTown(0, newTown_);
+    if (kind_ == kNewTown) gameManager()->getMyMultiTown(AfterTown::kNothing, newTown_);
     removeAllChildren();
     removeFromParent();
 }

@@ -9,13 +9,10 @@
 // gone.
 class KeyboardExtractField : public Layer, public TextFieldListener {
 public:
-    explicit KeyboardExtractField(IKeyboarddelegate* delegate, int mode = 0)
-        : delegate_(delegate), mode_(mode)
-    {}
+    explicit KeyboardExtractField(IKeyboarddelegate* delegate) : delegate_(delegate) {}
     using Layer::init;
     bool init(const std::string& text, int longest,
               int inputKind);  // the text is shown until something is typed
-    int getMode() const { return mode_; }
 
     void onEnter() override;
     bool onTextFieldDetach(TextField* field) override;
@@ -26,7 +23,6 @@ private:
     void finish();
 
     Weak<IKeyboarddelegate> delegate_;
-    int mode_;
     Ref<TextField> field_;
     Ref<Label> label_;
 };

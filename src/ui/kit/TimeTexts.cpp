@@ -1,11 +1,8 @@
 #include "ui/kit/TimeTexts.h"
 
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "ui/kit/Kit.h"
-
-namespace {
-constexpr int64_t kMinute = 60, kHour = 3600;
-}
 
 std::string minutesText(int64_t seconds)
 {

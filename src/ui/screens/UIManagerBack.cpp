@@ -28,6 +28,63 @@ void pressAsBackKey(THAlertView& alert)
             return alert.removeFromParent();
     }
 }
+
+// The windows for which the back key is a single operation.
+constexpr std::pair<int, void (*)(UIManager&)> kClosers[] = {
+    {ViewMode::kMyHouse, [](UIManager& ui) { ui.closeMyHouse(false); }},
+    {ViewMode::kAtOnce, [](UIManager& ui) { ui.closeAtOnce(); }},
+    {ViewMode::kOption, [](UIManager& ui) { ui.closeOptionView(); }},
+    {ViewMode::kMessageCenter, [](UIManager& ui) { ui.closeMessageCenterView(); }},
+    {ViewMode::kMyProfile, [](UIManager& ui) { ui.backKeyCloseMyProfileView(); }},
+    {ViewMode::kProfileEdit, [](UIManager& ui) { ui.closeProfileEditView(); }},
+    {ViewMode::kFriendProfile, [](UIManager& ui) { ui.closeFriendProfileView(); }},
+    {ViewMode::kCouplePropose, [](UIManager& ui) { ui.closeCoupleProposeView(); }},
+    {ViewMode::kSocial, [](UIManager& ui) { ui.closeSocialView(true); }},
+    {ViewMode::kFriendInvite, [](UIManager& ui) { ui.closeFriendInviteView(); }},
+    {ViewMode::kInventory, [](UIManager& ui) { ui.closeMarketView(); }},
+    {ViewMode::kFriendMarket, [](UIManager& ui) { ui.closeFrnMarketView(); }},
+    {ViewMode::kMarketSell, [](UIManager& ui) { ui.closeMarketSellView(); }},
+    {ViewMode::kMarketBuyBySearch, [](UIManager& ui) { ui.closeFrnMarketItemBySearching(); }},
+    {ViewMode::kMarketBuy, [](UIManager& ui) { ui.closeFrnMarketItembuy(); }},
+    {ViewMode::kGiftShop, [](UIManager& ui) { ui.closeGiftShop(false); }},
+    {ViewMode::kQuestDetail, [](UIManager& ui) { ui.closeQuestDetailView(); }},
+    {ViewMode::kCooking, [](UIManager& ui) { ui.closeCookingView(); }},
+    {ViewMode::kDoCooking, [](UIManager& ui) { ui.closeDoCooking(); }},
+    {ViewMode::kPasswordPad, [](UIManager& ui) { ui.closePasswordPad(false, false); }},
+    {ViewMode::kGlobalNotice, [](UIManager& ui) { ui.closeGlobalNoticeView(); }},
+    {ViewMode::kDailyBonus, [](UIManager& ui) { ui.closeDailyView(); }},
+    {ViewMode::kLevelUp, [](UIManager& ui) { ui.closeLvUpView(); }},
+    {ViewMode::kLevelUpSale, [](UIManager& ui) { ui.closeLvUpSaleEventView(); }},
+    {ViewMode::kCutScene, [](UIManager& ui) { ui.closeCinematicView(); }},
+    {ViewMode::kPhotoPicker, [](UIManager& ui) { ui.closeSelectPhotoView(); }},
+    {ViewMode::kPhotoViewer, [](UIManager& ui) { ui.closeImageDetailView(); }},
+    {ViewMode::kAtOnceResult, [](UIManager& ui) { ui.closeAtOnceCompleteInfoView(); }},
+    {ViewMode::kQuestReward, [](UIManager& ui) { ui.closeQuestRewardView(); }},
+    {ViewMode::kGetItem, [](UIManager& ui) { ui.closeGetItemView(); }},
+    {ViewMode::kVillagerClothBuy, [](UIManager& ui) { ui.closeVillagerClothBuyView(); }},
+    {ViewMode::kGuide, [](UIManager& ui) { ui.npcViewPortedClose(); }},
+    {ViewMode::kMarketCancel, [](UIManager& ui) { ui.closeMarketItemCancel(); }},
+    {ViewMode::kMultiTown, [](UIManager& ui) { ui.closeMultiTownOpenPanel(); }},
+    {ViewMode::kSnsSelect, [](UIManager& ui) { ui.closeSnsSelectView(); }},
+    {ViewMode::kWeeklyQuest, [](UIManager& ui) { ui.closeWeeklyQuestView(false); }},
+    {ViewMode::kLandmarkInfo, [](UIManager& ui) { ui.closeLandMarkPanelView(); }},
+    {ViewMode::kLandmark, [](UIManager& ui) { ui.closeLandMarkView(); }},
+    {ViewMode::kLandmarkDetail, [](UIManager& ui) { ui.closeLandMarkDetailView(); }},
+    {ViewMode::kVipShop, [](UIManager& ui) { ui.closeVipShop(false); }},
+    {ViewMode::kTradeShop, [](UIManager& ui) { ui.closeTradeShopView(); }},
+    {ViewMode::kTradeItemInfo, [](UIManager& ui) { ui.closeTradeItemInfoView(); }},
+    {ViewMode::kTrainQuest, [](UIManager& ui) { ui.closeTrainQuestView(); }},
+};
+
+bool closeByTable(UIManager& ui, int viewMode)
+{
+    for (auto [mode, close] : kClosers) {
+        if (mode != viewMode) continue;
+        close(ui);
+        return true;
+    }
+    return false;
+}
 }  // namespace
 
 int UIManager::topViewMode() const
@@ -83,12 +140,6 @@ void UIManager::closeViewBackKey()
         case ViewMode::kRandomBox:
             if (!closeAlertViewBackKey(getWindow(Window::RandomBox))) closeRandomBox(false);
             break;
-        case ViewMode::kMyHouse:
-            return closeMyHouse(false);
-        case ViewMode::kAtOnce:
-            return closeAtOnce();
-        case ViewMode::kOption:
-            return closeOptionView();
         case ViewMode::kLanguage:
             closeLanguageSettingView();
             setViewMode(ViewMode::kOption);
@@ -99,34 +150,6 @@ void UIManager::closeViewBackKey()
             break;
         case ViewMode::kAuthSelect:
             return callIf(platformManager(), &PlatformManager::reloadDeviceLogin);
-        case ViewMode::kMessageCenter:
-            return closeMessageCenterView();
-        case ViewMode::kMyProfile:
-            return backKeyCloseMyProfileView();
-        case ViewMode::kProfileEdit:
-            return closeProfileEditView();
-        case ViewMode::kFriendProfile:
-            return closeFriendProfileView();
-        case ViewMode::kCouplePropose:
-            return closeCoupleProposeView();
-        case ViewMode::kSocial:
-            return closeSocialView(true);
-        case ViewMode::kFriendInvite:
-            return closeFriendInviteView();
-        case ViewMode::kInventory:
-            return closeMarketView();
-        case ViewMode::kFriendMarket:
-            return closeFrnMarketView();
-        case ViewMode::kMarketSell:
-            return closeMarketSellView();
-        case ViewMode::kMarketBuyBySearch:
-            return closeFrnMarketItemBySearching();
-        case ViewMode::kMarketBuy:
-            return closeFrnMarketItembuy();
-        case ViewMode::kGiftShop:
-            return closeGiftShop(false);
-        case ViewMode::kQuestDetail:
-            return closeQuestDetailView();
         case ViewMode::kMarketSearch:
             closeMarketSearchView();
             openMarketView(InventoryTab::kMarket);
@@ -135,60 +158,8 @@ void UIManager::closeViewBackKey()
             removeVillagerInfoView();
             removeVillagerClothView();
             break;
-        case ViewMode::kCooking:
-            return closeCookingView();
-        case ViewMode::kDoCooking:
-            return closeDoCooking();
-        case ViewMode::kPasswordPad:
-            return closePasswordPad(false, false);
-        case ViewMode::kGlobalNotice:
-            return closeGlobalNoticeView();
-        case ViewMode::kDailyBonus:
-            return closeDailyView();
-        case ViewMode::kLevelUp:
-            return closeLvUpView();
-        case ViewMode::kLevelUpSale:
-            return closeLvUpSaleEventView();
-        case ViewMode::kCutScene:
-            return closeCinematicView();
-        case ViewMode::kPhotoPicker:
-            return closeSelectPhotoView();
-        case ViewMode::kPhotoViewer:
-            return closeImageDetailView();
-        case ViewMode::kAtOnceResult:
-            return closeAtOnceCompleteInfoView();
-        case ViewMode::kQuestReward:
-            return closeQuestRewardView();
-        case ViewMode::kGetItem:
-            return closeGetItemView();
-        case ViewMode::kVillagerClothBuy:
-            return closeVillagerClothBuyView();
-        case ViewMode::kGuide:
-            return npcViewPortedClose();
-        case ViewMode::kMarketCancel:
-            return closeMarketItemCancel();
-        case ViewMode::kMultiTown:
-            return closeMultiTownOpenPanel();
-        case ViewMode::kSnsSelect:
-            return closeSnsSelectView();
-        case ViewMode::kWeeklyQuest:
-            return closeWeeklyQuestView(false);
-        case ViewMode::kLandmarkInfo:
-            return closeLandMarkPanelView();
-        case ViewMode::kLandmark:
-            return closeLandMarkView();
-        case ViewMode::kLandmarkDetail:
-            return closeLandMarkDetailView();
-        case ViewMode::kVipShop:
-            return closeVipShop(false);
-        case ViewMode::kTradeShop:
-            return closeTradeShopView();
-        case ViewMode::kTradeItemInfo:
-            return closeTradeItemInfoView();
-        case ViewMode::kTrainQuest:
-            return closeTrainQuestView();
         default:
-            askWhetherToQuit();
+            if (!closeByTable(*this, getViewMode())) askWhetherToQuit();
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "BuildValues.h"
 #include "data/codes/ActionCodes.h"
+#include "data/codes/AuthTypes.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
 #include "engine/core/CallIf.h"
@@ -381,8 +382,7 @@ void UIManager::doAgainMsgView(Object*) { againShowMsgView(); }
 
 Ref<SocialPostPanel> UIManager::newPostPanel(POST_TYPE kind)
 {
-    constexpr int kFacebook = 1;
-    if (gameManager()->isTutorial() || dataManager()->getAuthType() != kFacebook) return nullptr;
+    if (gameManager()->isTutorial() || dataManager()->getAuthType() != AuthType::kFacebook) return nullptr;
     closeSocialPostPanel();
     auto panel = SocialPostPanel::node();
     if (!panel) return nullptr;

@@ -1,3 +1,6 @@
+#include "data/codes/HouseCodes.h"
+#include "data/codes/LoadingCodes.h"
+#include "data/codes/LoginReasons.h"
 #include "data/codes/TownCodes.h"
 #include "data/files/AssetManager.h"
 #include "data/files/JsonUtil.h"
@@ -97,7 +100,7 @@ void UIManager::loadLogoScene()
 void UIManager::endLogoScene()
 {
     logoDone_ = true;
-    gameManager()->kakaoAuthWithType(1);
+    gameManager()->kakaoAuthWithType(LoginReason::kStart);
 }
 
 void UIManager::createLoadingView(int loadingType, int networkType)
@@ -140,12 +143,12 @@ void UIManager::forgetWindowsOnScreen()
     viewMenuModeChange();
 }
 
-void UIManager::loadResLoadingScene(int networkType) { createLoadingView(1, networkType); }
-void UIManager::resDownloadingScene(int networkType) { createLoadingView(5, networkType); }
+void UIManager::loadResLoadingScene(int networkType) { createLoadingView(Loading::kResources, networkType); }
+void UIManager::resDownloadingScene(int networkType) { createLoadingView(Loading::kDownload, networkType); }
 
 void UIManager::loadTownScene(bool restart, int networkType)
 {
-    createLoadingView(restart ? 3 : 2, networkType);
+    createLoadingView(restart ? Loading::kOwnTownAfterRestart : Loading::kOwnTown, networkType);
     setIsMyTown(true);
 }
 
@@ -155,18 +158,17 @@ void UIManager::loadFriendTown()
 {
     setIsMyTown(false);
     removeObjectEcoInfoPanel();
-    createLoadingView(4, 0);
+    createLoadingView(Loading::kFriendsTown, 0);
 }
 
 void UIManager::loadingSceneProgress(float progress, int phase)
 {
     if (!loadingScene_) return;
-    if (loadingScene_->getLoadingType() != 3) {
-        // The first half of the bar, then what is left of it.
-        if (phase == 1) {
+    if (loadingScene_->getLoadingType() != Loading::kOwnTownAfterRestart) {
+        if (phase == LoadingPhase::kFiles) {
             progress *= 0.5f;
             loadingScene_->setFirstHalf(true);
-        } else if (phase == 2) {
+        } else if (phase == LoadingPhase::kTown) {
             float start = loadingScene_->getRatio();
             progress = start + (1 - start) * progress;
             loadingScene_->setFirstHalf(false);
@@ -201,7 +203,7 @@ void UIManager::stopLoadingScene()
         game->playBGM();
     } else if (getIsAddCoupon()) {
         backInTown();
-        setSelectedMyHouseTabType(7);
+        setSelectedMyHouseTabType(HouseTab::kCoupons);
         openMyHouse();
         setIsAddCoupon(false);
         game->playBGM();

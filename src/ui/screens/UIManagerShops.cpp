@@ -1,5 +1,6 @@
 #include "data/codes/ActionCodes.h"
 #include "data/codes/HouseCodes.h"
+#include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -254,7 +255,7 @@ void UIManager::upgradeSizeMyHouseCancel(MapObj* house)
     discard(Window::MyHouse);
     releaseEditMode();
     openMyHouse();
-    setUpgradeMode(0);
+    setUpgradeMode(UpgradeMode::kNone);
 }
 
 void UIManager::openDetailedCouponview(MapObj* coupon)
@@ -281,10 +282,9 @@ void UIManager::openMarketView() { openMarketView(dataManager()->getinventoryTab
 
 void UIManager::openMarketView(INENTORY_TAB tab)
 {
-    constexpr INENTORY_TAB kMarketPlace = 3;
     discard(Window::Inventory);
-    if (tab == kMarketPlace && dataManager()->getUserLevel() < kMarketLevel) {
-        dataManager()->setinventoryTabType(1);
+    if (tab == InventoryTab::kMarket && dataManager()->getUserLevel() < kMarketLevel) {
+        dataManager()->setinventoryTabType(InventoryTab::kGoods);
         gameManager()->showMarketLevelError();
         setMenuEnable(false);
         return;
@@ -297,8 +297,8 @@ void UIManager::openMarketView(INENTORY_TAB tab)
 void UIManager::showMarketSearchTab()
 {
     showToolBoxMode(false);
-    dataManager()->setinventoryTabType(3);
-    openMarketView(3);
+    dataManager()->setinventoryTabType(InventoryTab::kMarket);
+    openMarketView(InventoryTab::kMarket);
 }
 
 void UIManager::closeMarketView()

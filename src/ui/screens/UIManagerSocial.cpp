@@ -1,3 +1,4 @@
+#include "data/codes/BoxCodes.h"
 #include "data/codes/SocialCodes.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
@@ -777,7 +778,7 @@ void UIManager::closeViewWithKakaoAuth()
 {
     closeShop(false);
     setSelectedShopTabType(ShopTab::kCrops);
-    setSelectedRandomBoxTabType(1);
+    setSelectedRandomBoxTabType(BoxTab::kBoxes);
     closeMarketWhenOpen();
     if (isOpen(Window::FriendProfile)) closeFriendProfileView();
     closeMyHouse(false);

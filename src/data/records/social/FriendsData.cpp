@@ -2,6 +2,7 @@
 
 #include <tuple>
 
+#include "data/codes/SocialCodes.h"
 #include "game/platform/PlatformUInfo.h"
 #include "ui/screens/UIManager.h"
 
@@ -73,13 +74,13 @@ SortKey sortKey(const FriendItem* item, SOCIAL_SORT_TYPE sort)
 {
     int id = toInt(item->getFUid());
     switch (sort) {
-        case 2:
+        case SocialSort::kLastSeen:
             return {item->getLastAccess(), 0, 0, 0, 0};
-        case 3:
+        case SocialSort::kMutual:
             return {item->isFPair(), item->getFExp(), id, 0, 0};
-        case 4:
+        case SocialSort::kHeartsLeft:
             return {item->hasHeart(), item->isVisit(), item->getHeart(), item->getFExp(), id};
-        case 5:
+        case SocialSort::kFarmStay:
             return {item->isFarmstay(), item->getFExp(), id, 0, 0};
         default:
             return {item->getLevel(), item->getFExp(), id, 0, 0};

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/codes/CookFields.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
@@ -11,8 +12,6 @@
 
 namespace {
 
-enum Cook { CookUid, CookRecipe, CookAction, CookStart, CookEnd };
-enum Recipe { RecipeId, RecipeStep, RecipeCount };
 constexpr const char* kDone = "3";
 
 Array* kitchen(LocalAccount& account, const char* key)

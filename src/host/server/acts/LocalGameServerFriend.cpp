@@ -3,6 +3,7 @@
 
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
@@ -64,7 +65,7 @@ Ref<Dictionary> describeFriend(LocalAccount& account, const LocalNeighbour& who)
                    {"visit", account.today()->has("visited" + who.id())},
                    {"farmstay", account.leftToday("stays" + who.id(), kStaysADay) > 0},
                    {"favorite", holds(account.list("favorites"), who.id())},
-                   {"lastaccess", Clock::now().seconds - who.uid % 10 * 3600}});
+                   {"lastaccess", Clock::now().seconds - who.uid % 10 * kHour}});
 }
 
 Ref<Array> describeFriend(LocalAccount& account, const Array* ids)
@@ -185,7 +186,7 @@ LocalReply favorite(LocalAccount& account, const Dictionary& parameters)
 Ref<Array> visitors(LocalAccount& account)
 {
     auto list = make<Array>();
-    auto day = static_cast<size_t>(Clock::now().seconds / 86400);
+    auto day = static_cast<size_t>(Clock::now().seconds / kDay);
     auto& everybody = localNeighbours();
     for (size_t i = 0; i < 3; ++i)
         list->add(describeFriend(account, everybody[(day * 3 + i) % everybody.size()]));

@@ -1,3 +1,4 @@
+#include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
@@ -8,7 +9,7 @@
 namespace {
 
 constexpr int kPage = 15, kMostPosts = 200, kSecretsADay = 3, kPostTexts = 7, kAnswerTexts = 3;
-constexpr int64_t kDay = 86400, kWritesBackAfter = 60;
+constexpr int64_t kWritesBackAfter = 60;
 
 std::string ownId(LocalAccount& account) { return account.user()->text("uid"); }
 

@@ -5,6 +5,7 @@
 #include "data/records/social/EntryList.h"
 #include "data/store/DataManager.h"
 #include "data/text/Encoding.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
@@ -17,7 +18,7 @@ namespace {
 
 constexpr int kOwnSlots = 3;  // that everybody has; an account counts those it has bought
 constexpr int kListingsADay = 10;
-constexpr int64_t kSoldAfter = 1200, kRound = 600, kDay = 86400;  // seconds
+constexpr int64_t kSoldAfter = 1200, kRound = 600;  // seconds
 constexpr const char* kGone = "ER0103";
 
 // A neighbour's first two slots hold the same goods all day, the others new ones every round. Some neighbours

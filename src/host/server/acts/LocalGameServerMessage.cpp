@@ -1,3 +1,4 @@
+#include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
@@ -61,7 +62,7 @@ void receivePost(LocalAccount& account)
         writeMessage(account, "G", localText("mayor.title"), localText("mayor.text"), {"G", 0, 300});
     }
     if (account.spendDaily("post", 1))
-        receiveLetter(account, static_cast<size_t>(Clock::now().seconds / 86400));
+        receiveLetter(account, static_cast<size_t>(Clock::now().seconds / kDay));
 }
 
 // From the message after this one; 0: from the first.

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
@@ -102,7 +103,7 @@ Ref<Array> faces(int64_t start, int count, int page)
 Ref<Array> recentVisitors(int page)
 {
     constexpr int kRemembered = 18;
-    return faces(Clock::now().seconds / 86400 * 3, kRemembered, page);
+    return faces(Clock::now().seconds / kDay * 3, kRemembered, page);
 }
 
 Ref<Array> friendFaces(const LocalNeighbour& who, int page)

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "data/codes/ActionCodes.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalQuests.h"
@@ -71,7 +72,7 @@ int64_t endOf(LocalAccount& account, const Dictionary* quest)
     if (!quest->has("hours")) return 0;
     auto* state = progress(account, quest);
     if (!state->has("start")) state->set("start", serverTime());
-    return state->integer64("start") + 3600 * quest->integer64("hours");
+    return state->integer64("start") + kHour * quest->integer64("hours");
 }
 
 bool isMissed(LocalAccount& account, const Dictionary* quest)

@@ -2,6 +2,7 @@
 
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
@@ -14,7 +15,6 @@
 namespace {
 
 constexpr int kGoldForCash = 2001, kHeartsForCash = 2002, kMembership = 2010;
-constexpr int64_t kDay = 86400;
 constexpr const char* kAttendanceEvent = "1";
 constexpr int kVideosADay = 3, kVideoRest = 600;
 

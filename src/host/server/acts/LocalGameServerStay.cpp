@@ -3,6 +3,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/text/Encoding.h"
+#include "data/util/TimeUnits.h"
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
@@ -15,7 +16,7 @@ namespace {
 
 constexpr int kStaysADay = 12, kStaysWithOne = 3, kSecretStaysADay = 3, kGuestsADay = 6;
 constexpr int kProposal = 10, kCommission = 11;  // of the cash table
-constexpr int64_t kDay = 86400, kCoupleLasts = 30 * kDay, kThinksItOver = 60;
+constexpr int64_t kCoupleLasts = 30 * kDay, kThinksItOver = 60;
 
 int64_t seconds() { return Clock::now().seconds; }
 

@@ -1,5 +1,7 @@
+#include "data/codes/CashCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
@@ -10,12 +12,8 @@
 
 namespace {
 
-constexpr int kFirstGift = 41101, kLastGift = 41106;
 constexpr int kRewardGold = 1;  // reward type of a cash pack
-constexpr int64_t kDay = 86400;
 constexpr std::pair<int, int> kMemberships[] = {{42050, 7}, {42051, 30}, {42052, 30}, {42053, 90}};  // days
-
-bool isGift(int product) { return product >= kFirstGift && product <= kLastGift; }
 
 // The store asks for this key with every purchase.
 LocalReply getAndpk(LocalAccount&, const Dictionary&)
@@ -48,7 +46,7 @@ void credit(LocalAccount& account, const Dictionary& order, const std::string& o
     int product = order.integer("productId");
     Ref<MapObj> pack = dataManager()->getObjectInfoByID(product);
     if (!pack) return;
-    if (isGift(product)) {
+    if (isGiftProduct(product)) {
         auto gift = record({{"orderId", orderId},
                             {"time", Clock::now().seconds},
                             {"fuid", order.text("fuid")},

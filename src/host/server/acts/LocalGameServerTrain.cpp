@@ -2,6 +2,7 @@
 
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
@@ -11,8 +12,8 @@
 namespace {
 
 constexpr int kPlatforms = 3, kFirstLevel = 40;
-constexpr int kOpenSecond = 15, kOpenThird = 16;                        // of the cash table
-constexpr int64_t kTravels = 2 * 3600 * 1000, kCashPays = 1800 * 1000;  // ms
+constexpr int kOpenSecond = 15, kOpenThird = 16;                         // of the cash table
+constexpr int64_t kTravels = 2 * kHour * 1000, kCashPays = 1800 * 1000;  // ms
 
 int64_t now() { return Clock::milliseconds(); }
 

@@ -1,5 +1,6 @@
 #include "net/replies/account/GameInitReceiver.h"
 
+#include "data/codes/AuthTypes.h"
 #include "data/store/DataManager.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/flow/GameManager.h"
@@ -33,7 +34,7 @@ bool GameInitReceiver::applyPlayer()
 {
     auto* store = dataManager();
     auto* game = gameManager();
-    if (store->getAuthType() == 0 && data()->get<String>("token"))
+    if (store->getAuthType() == AuthType::kDevice && data()->get<String>("token"))
         store->setAccessToken(data()->text("token"));
     store->removeAllCacheFile();
     game->setPonaVersion();

@@ -1,5 +1,6 @@
 #include "net/replies/shop/billingreQuestReceiver.h"
 
+#include "data/codes/CashCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -14,9 +15,8 @@
 namespace {
 
 constexpr int kConsume = 11, kConsumePending = 14;  // commands to the store
-constexpr int kFirstGift = 41101, kLastGift = 41106;
-constexpr int kOncePack = 41300;  // its reply lists which seeds can't be bought any more
-constexpr int kNotNow = 500;      // tag of the alert of a refused purchase
+constexpr int kOncePack = 41300;                    // its reply lists which seeds can't be bought any more
+constexpr int kNotNow = 500;                        // tag of the alert of a refused purchase
 
 void rebuildCashTab() { callIf(uiManager()->getShopView(), &ShopView::updateCashShopView, ShopTab::kCash); }
 
@@ -95,7 +95,7 @@ void billingreQuestReceiver::credit(int product)
 {
     auto* store = dataManager();
     auto* screens = uiManager();
-    if (product >= kFirstGift && product <= kLastGift) {
+    if (isGiftProduct(product)) {
         if (!store->isMyTown()) {
             screens->showGiftShopMessageView(store->getTownUserName(), store->getLocaleItemName(product), 0);
         }

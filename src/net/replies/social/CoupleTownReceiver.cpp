@@ -1,5 +1,6 @@
 #include "net/replies/social/CoupleTownReceiver.h"
 
+#include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "net/replies/Reply.h"
@@ -9,7 +10,6 @@
 namespace {
 
 constexpr int kNoLongerPossible = 12;  // tag of the alert that leads home
-constexpr AMAZING_TYPE kNewCouple = 5;
 
 void refreshTown() { callIf(uiManager()->getTownScene(), &TownScene::refreshCoupleTown); }
 
@@ -34,7 +34,7 @@ void CoupleTownReceiver::applySuccess()
     if (auto* couple = data()->dictionary("coupleInfo")) store->setCoupleData(couple);
     if (act == "Acceptcouple") {
         screens->closeCoupleRequestView();
-        screens->showAmazingViewWithType(kNewCouple, 0);
+        screens->showAmazingViewWithType(Celebration::kCouple, 0);
         refreshTown();
     } else if (act == "requestCouple") {
         reply::alert(store->getLocaleString("0405"));

@@ -1,5 +1,6 @@
 #include "net/replies/town/CookingReceiver.h"
 
+#include "data/codes/CookFields.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
@@ -16,8 +17,6 @@ namespace {
 
 // Fields of the "|" texts.
 enum Stock { StockId, StockStep, StockAmount, StockFields };
-enum Recipe { RecipeId, RecipeStep, RecipeCount, RecipeFields };
-enum Dish { DishUid, DishRecipe, DishUnread, DishStart, DishEnd, DishFields };
 
 }  // namespace
 
@@ -105,11 +104,11 @@ void CookingReceiver::requestCook()
     auto* screens = uiManager();
     auto* dishes = data()->array("obj");
     auto dish = Util::DodelimiterValue(dishes ? dishes->textAt(0) : "");
-    if (dish->count() < DishFields)
+    if (dish->count() < CookFields)
         cookManager()->setVillagerStateToFree(cookUid_);
     else
-        cookManager()->startCooking(wholeNumber(dish->textAt(DishUid)), dish->textAt(DishRecipe),
-                                    wholeNumber(dish->textAt(DishStart)), wholeNumber(dish->textAt(DishEnd)));
+        cookManager()->startCooking(wholeNumber(dish->textAt(CookUid)), dish->textAt(CookRecipe),
+                                    wholeNumber(dish->textAt(CookStart)), wholeNumber(dish->textAt(CookEnd)));
     callIf(screens->getCookingView(), &CookingView::SaveCurrentPoz);
     screens->closeDoCooking();
     screens->refreshRecipe();
@@ -124,7 +123,7 @@ void CookingReceiver::instantCook()
     auto running = cookManager()->getCookingList();
     for (int i = 0; running && i < running->count(); ++i) {
         auto* cook = running->at<CookingItem>(i);
-        if (cook && dish->count() > DishRecipe && cook->getID() == toInt(dish->textAt(DishRecipe))) {
+        if (cook && dish->count() > CookRecipe && cook->getID() == toInt(dish->textAt(CookRecipe))) {
             cook->setEndTime(cook->getStartTime());
             break;
         }

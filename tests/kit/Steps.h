@@ -1,0 +1,38 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "data/files/JsonUtil.h"
+#include "kit/Game.h"
+
+// The steps that most journeys are made of. Only for tests: `drive` links the kit without the test framework.
+namespace testkit {
+
+// Taps what shows this text or picture and lets the windows settle. The test fails when nothing shows it.
+inline void press(World& world, const std::string& what, float seconds = 0.6f)
+{
+    ASSERT_TRUE(world.tap(what)) << "nothing shows " << what << ":\n" << world.tree();
+    world.step(seconds);
+}
+
+inline int countStarting(const std::vector<std::string>& lines, const std::string& start)
+{
+    return static_cast<int>(
+        std::ranges::count_if(lines, [&](auto& line) { return line.starts_with(start); }));
+}
+
+// The parameters of every request for this act, since the last look at the requests.
+inline std::vector<Ref<Dictionary>> sent(Game& game, const std::string& act)
+{
+    std::vector<Ref<Dictionary>> found;
+    for (auto& request : game.requests()) {
+        if (request.starts_with(act + " ")) found.push_back(JsonUtil::parse(request.substr(act.size() + 1)));
+    }
+    return found;
+}
+
+}  // namespace testkit
