@@ -6,11 +6,15 @@
 namespace LoginReason {
 enum : KD_LOGIN_TYPE {
     kStart = 1,
+    kOtherDevice = 2,
+    kAfterFailedLogin = 3,
     kAfterError = 4,
     kAfterLogout = 6,
     kAfterUnregister = 7,
+    kWithoutNotice = 8,
     kAfterLoginError = 10,
     kAfterLimit = 11,
+    kLogInAgain = 12,
     kChooseProvider = 13
 };
 }

@@ -19,8 +19,8 @@ inline constexpr RANDOMBOX_SHOP_TAB_TYPE kAll = 1, kGold = 2, kCash = 3;
 // The kinds of list whose place is remembered
 namespace ScrollMemory {
 inline constexpr int kShop = 0, kObjectShop = 1, kAlbum = 4, kBackgroundShop = 8, kInventory = 9,
-                     kStorage = 10, kMessages = 11, kBoxes = 12, kGiftShop = 13, kVipShop = 15,
-                     kPackages = 16;
+                     kStorage = 10, kMessages = 11, kBoxes = 12, kGiftShop = 13, kProposals = 14,
+                     kVipShop = 15, kPackages = 16, kWeeklyQuests = 18, kLandmark = 20;
 }
 
 // Object types that only the cash shop knows

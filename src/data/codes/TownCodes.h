@@ -6,9 +6,11 @@ inline constexpr int kEmptyFieldId = 0, kHouseId = 100;  // object ids; the hous
 inline constexpr int kMainTownId = 0, kFirstExtraTownId = 92000, kSecondExtraTownId = 92001;
 
 // Corn, wheat, the chicken coop and the mill teach the first steps. Later their harvest earns no experience.
+inline constexpr int kCornId = 1, kWheatId = 2, kCoopId = 14, kMillId = 16;
+inline constexpr bool isFirstBuilding(int objectId) { return objectId == kCoopId || objectId == kMillId; }
 inline constexpr bool isOutgrown(int objectId, int level)
 {
-    return level > 14 && (objectId == 1 || objectId == 2 || objectId == 14 || objectId == 16);
+    return level > 14 && (objectId == kCornId || objectId == kWheatId || isFirstBuilding(objectId));
 }
 
 inline constexpr int kLargestTownSize = 1000;  // a reply that says more is damaged

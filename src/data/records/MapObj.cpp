@@ -59,7 +59,7 @@ MapObj::MapObj(const MapObj* definition) : MapObj()
 {
     def_ = definition->def_;
     for (auto& id : *definition->foodIDs_) foodIDs_->add(id);
-    bool oneOfEach = (getObjID() == 14 || getObjID() == 16) && gameManager()->isTutorial();
+    bool oneOfEach = isFirstBuilding(getObjID()) && gameManager()->isTutorial();
     if (oneOfEach) {
         for (int i = 0; i < foodIDs_->count(); ++i) addFoodCount(1);
     } else {

@@ -4,6 +4,8 @@
 
 #include "data/records/MapObj.h"
 
+#include "data/codes/TownCodes.h"
+
 namespace {
 
 constexpr int kFactorySteps = 3;
@@ -84,7 +86,7 @@ float roundedUp(int base, double factor) { return std::ceil(float(base * factor)
 bool costsGold(const MapObj& object) { return object.getBuy_gamecash() > 0; }
 
 // The first steps' fields and sheds stay as they are.
-bool canUpgrade(const MapObj& object) { return object.getObjID() != 14 && object.getObjID() != 16; }
+bool canUpgrade(const MapObj& object) { return !isFirstBuilding(object.getObjID()); }
 
 template <int Steps>
 int bonus(const MapObj& object, int base, int step, const Bonus<Steps>& shares)

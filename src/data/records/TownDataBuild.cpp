@@ -1,5 +1,6 @@
 #include <array>
 
+#include "data/codes/TownCodes.h"
 #include "data/records/MapData.h"
 #include "data/records/MapObj.h"
 #include "data/records/TownData.h"
@@ -129,7 +130,7 @@ std::vector<Ref<MapObj>> TownData::sortedObjects(const Array* texts)
 // The house follows the player's house level, and stands inside the town.
 void TownData::repairHouse(Ref<MapObj>& house)
 {
-    if (house->getObjID() != 100) return;
+    if (house->getObjID() != kHouseId) return;
     auto* data = dataManager();
     bool changed = false;
     if (int level = data->getHouseLevel(); house->getUserUpgradeStep() != level) {

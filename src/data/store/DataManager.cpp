@@ -2,6 +2,7 @@
 
 #include <climits>
 
+#include "data/codes/CashCodes.h"
 #include "data/codes/ShopCodes.h"
 #include "data/files/AESUtil.h"
 #include "data/files/AssetManager.h"
@@ -299,11 +300,7 @@ void DataManager::plusUserExp(int amount)
     if (own_) own_->setEXP(std::to_string(wideSum(toInt64(own_->getEXP()), amount)));
 }
 
-void DataManager::setLevelUpBonusCash()
-{
-    constexpr CASH_INFO_TYPE kLevelUpBonus = 9;
-    plusUserCash(getCashInfo(kLevelUpBonus));
-}
+void DataManager::setLevelUpBonusCash() { plusUserCash(getCashInfo(kLevelUpCash)); }
 
 bool DataManager::unionMember()
 {

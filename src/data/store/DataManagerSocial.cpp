@@ -1,5 +1,6 @@
 // Friends, messages, gifts, market, boxes, trains and the couple: the lists from the server.
 #include "data/codes/BoxCodes.h"
+#include "data/codes/SocialCodes.h"
 #include "data/records/UserData.h"
 #include "data/records/social/CouponData.h"
 #include "data/records/social/FriendsData.h"
@@ -56,10 +57,9 @@ void DataManager::sortFriendList() { callIf(friends_.get(), &FriendsData::sortFr
 
 void DataManager::sortFriendsBy(SOCIAL_SORT_TYPE sort)
 {
-    constexpr SOCIAL_TAB_TYPE kFavorites = 2;
     if (!friends_) return;
     auto* ui = uiManager();
-    if (ui->getSelectedSocialTabType() == kFavorites)
+    if (ui->getSelectedSocialTabType() == SocialTab::kFavorites)
         ui->setSelectedSocialFavoriteSortType(sort);
     else
         ui->setSelectedSocialAllSortType(sort);

@@ -1,5 +1,6 @@
 #include "data/codes/CashCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/tables/GameDataLoader.h"
@@ -69,7 +70,10 @@ bool isUnionPack(int id) { return (id >= 41007 && id <= 41013) || (id >= 42050 &
 bool isCashPack(int id) { return isUnionPack(id) || id == 41300; }
 bool isGiftPack(int id) { return id >= 41101 && id <= 41106; }
 
-int townOfIndex(int index) { return index == 1 ? 92000 : index == 2 ? 92001 : 0; }
+int townOfIndex(int index)
+{
+    return index == 1 ? kFirstExtraTownId : index == 2 ? kSecondExtraTownId : kMainTownId;
+}
 
 int numberOf(const Dictionary* offer, const char* key) { return offer ? offer->integer(key) : 0; }
 
@@ -385,7 +389,7 @@ Ref<Array> GameDataLoader::upgradeItemListWithUserLevel(int level) const
     auto crops = shopItemList(kCrops);
     for (auto& item : *crops) {
         auto* object = as<MapObj>(item);
-        if (object->getObjID() == 0) field = item;
+        if (object->getObjID() == kEmptyFieldId) field = item;
         if (object->getReq_level() == level) opening->add(item);
     }
     if (field && getShopEmptyFieldInfo(level) > getShopEmptyFieldInfo(boundedSum(level, -1)))

@@ -19,8 +19,8 @@ using namespace LoginReason;
 // After these the player is asked before anything happens.
 bool showsWindow(KD_LOGIN_TYPE type)
 {
-    constexpr KD_LOGIN_TYPE kAsked[] = {3, kAfterError,      kAfterLogout, kAfterUnregister,
-                                        8, kAfterLoginError, kAfterLimit,  12};
+    constexpr KD_LOGIN_TYPE kAsked[] = {kAfterFailedLogin, kAfterError,      kAfterLogout, kAfterUnregister,
+                                        kWithoutNotice,    kAfterLoginError, kAfterLimit,  kLogInAgain};
     return std::find(std::begin(kAsked), std::end(kAsked), type) != std::end(kAsked);
 }
 
@@ -53,7 +53,7 @@ void PlatformManager::showLoginView(KD_LOGIN_TYPE type, int withMessage)
     if (loginView_) {
         loginView_->show(type, withMessage);
         // Where no notice is shown nothing else would bring the buttons back.
-        setLoginBtnVisible(type == kStart || type == 8 || type == kAfterLoginError ||
+        setLoginBtnVisible(type == kStart || type == kWithoutNotice || type == kAfterLoginError ||
                            type == kChooseProvider);
     }
     uiManager()->setMenuEnable(false);

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "data/Prelude.h"
+#include "data/codes/LoginReasons.h"
 #include "game/platform/PlatformBase.h"
 #include "ui/dialogs/NPCViewDelegate.h"
 
@@ -120,7 +121,7 @@ private:
 
     Ref<PlatformBase> service_;
     Ref<PlatformLoginView> loginView_;
-    KD_LOGIN_TYPE loginType_ = 1;
+    KD_LOGIN_TYPE loginType_ = LoginReason::kStart;
     bool restartLogin_ = false;
     bool retryLoginOnError_ = false;  // a button was pressed: a failed answer starts the service's login once
     bool snsLoginPending_ = false;    // the next user info is a fresh login

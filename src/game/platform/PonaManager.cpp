@@ -19,7 +19,8 @@ std::string commandOf(int provider, const std::string& what)
 {
     constexpr const char* kNames[] = {"device", "facebook", "google", "twitter", "line"};
     return std::string(
-               kNames[provider >= AuthType::kDevice && provider <= AuthType::kLine ? provider : Device]) +
+               kNames[provider >= AuthType::kDevice && provider <= AuthType::kLine ? provider
+                                                                                   : AuthType::kDevice]) +
            "_" + what;
 }
 
@@ -79,7 +80,8 @@ void PonaManager::unregister()
 {
     int provider = dataManager()->getAuthType();
     tovakCallbackJNIString(commandOf(
-        provider == AuthType::kFacebook || provider == AuthType::kGoogle ? provider : Device, "unregister"));
+        provider == AuthType::kFacebook || provider == AuthType::kGoogle ? provider : AuthType::kDevice,
+        "unregister"));
 }
 
 void PonaManager::unregisterResult(bool ok, int) { gameManager()->resultPlatformUnRegister(ok); }

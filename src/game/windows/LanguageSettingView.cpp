@@ -1,5 +1,6 @@
 #include "game/windows/LanguageSettingView.h"
 
+#include "data/codes/Languages.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "engine/scene/Sprite.h"
@@ -12,17 +13,16 @@
 
 namespace {
 
-struct Language {
+struct Choice {
     const char* code;
     const char* button;
 };
-constexpr Language kLanguages[] = {
+constexpr Choice kLanguages[] = {
     {"EN", "language_btnEng"}, {"CN", "language_btnChi"}, {"JP", "language_btnJap"},
     {"ES", "language_btnEsp"}, {"FR", "language_btnFra"}, {"KR", "language_btnKor"},
     {"DE", "language_btnDeu"}, {"ZH", "language_btnTai"}, {"TH", "language_btnTha"},
     {"ID", "language_btnInd"},
 };
-constexpr int kThai = 8;
 
 // From top to bottom, left and right of the middle.
 constexpr int kLeftColumn[] = {0, 1, 2, 6, 8}, kRightColumn[] = {5, 3, 4, 7, 9};
@@ -113,7 +113,7 @@ void LanguageSettingView::askToChange()
         auto parts = Util::DodelimiterValue(textOf(text), ':');
         if (parts->textAt(0) == kLanguages[language_].code) question = parts->textAt(1);
     }
-    std::string font = language_ == kThai ? Util::getDefaultFontName2() : TextStyle().font;
+    std::string font = language_ == Language::kThai ? Util::getDefaultFontName2() : TextStyle().font;
     close_->setEnabled(false);
     ChoiceCard::ask(this, question, font, {this, &LanguageSettingView::settingOK},
                     {this, &LanguageSettingView::enableMenus});

@@ -23,13 +23,10 @@ using namespace LoginReason;
 // What is said when the login window opens, by its reason.
 std::string messageOf(KD_LOGIN_TYPE type, int withMessage)
 {
-    constexpr std::pair<KD_LOGIN_TYPE, const char*> kMessages[] = {{2, "D009"},
-                                                                   {3, "D010"},
-                                                                   {kAfterError, "D011"},
-                                                                   {kAfterLogout, "D012"},
-                                                                   {kAfterUnregister, "D014"},
-                                                                   {kAfterLimit, "D016"},
-                                                                   {12, "D013"}};
+    constexpr std::pair<KD_LOGIN_TYPE, const char*> kMessages[] = {
+        {kOtherDevice, "D009"}, {kAfterFailedLogin, "D010"}, {kAfterError, "D011"},
+        {kAfterLogout, "D012"}, {kAfterUnregister, "D014"},  {kAfterLimit, "D016"},
+        {kLogInAgain, "D013"}};
     if (withMessage == 0) return dataManager()->getDefineString("D011");
     for (auto& [reason, code] : kMessages) {
         if (reason == type) return dataManager()->getDefineString(code);
@@ -39,8 +36,8 @@ std::string messageOf(KD_LOGIN_TYPE type, int withMessage)
 
 bool alwaysSaid(KD_LOGIN_TYPE type)
 {
-    return type == 3 || type == kAfterLogout || type == kAfterUnregister || type == 8 ||
-           type == kAfterLimit || type == 12;
+    return type == kAfterFailedLogin || type == kAfterLogout || type == kAfterUnregister ||
+           type == kWithoutNotice || type == kAfterLimit || type == kLogInAgain;
 }
 
 }  // namespace
@@ -211,7 +208,7 @@ void PlatformLoginView::logIn(int provider)
     dataManager()->setAuthType(provider);
     Ref<PlatformManager> manager = manager_.get();
     if (!manager) return;
-    if (type_ == 3 || type_ == kAfterError || type_ == kAfterLoginError)
+    if (type_ == kAfterFailedLogin || type_ == kAfterError || type_ == kAfterLoginError)
         return manager->platformAuthWithType(kStart, false);
     if (withMessage_ != 0) return manager->login();
     manager->setRetryLoginOnError(true);

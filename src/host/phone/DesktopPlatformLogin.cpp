@@ -113,7 +113,8 @@ bool DesktopPlatform::performLogin(const PlatformCommand& command)
     if (name == "reload_device_login") {
         logIn(AuthType::kDevice);
     } else if (name == "state_change_auth") {
-        logIn(command.texts.front() == "Y" ? AuthType::kDevice : std::max(AuthType::kDevice, loggedIn()));
+        logIn(command.texts.front() == "Y" ? AuthType::kDevice
+                                           : std::max<int>(AuthType::kDevice, loggedIn()));
     } else if (name == "change_device") {
         DELIVER(nativeSuccessChangeDevice);
     } else if (name == "open_agreementview") {

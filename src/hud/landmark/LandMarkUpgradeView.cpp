@@ -1,5 +1,6 @@
 #include "hud/landmark/LandMarkUpgradeView.h"
 
+#include "data/codes/ShopCodes.h"
 #include "data/codes/TutorialSteps.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -15,7 +16,6 @@ namespace {
 constexpr OBJECT_TYPE kAllTypes = 0;
 constexpr OBJECT_TYPE kTabs[] = {kAllTypes,  otObject, otNature, otWater,   otVehicle,
                                  otBuilding, otRoad,   otWall,   otTopiary, otSky};
-constexpr SCROLLBAR_POSITION_TYPE kScrollMemory = 20;
 constexpr float kBandHeight = 526;
 
 int tabOf(OBJECT_TYPE type) { return static_cast<int>(std::ranges::find(kTabs, type) - kTabs); }
@@ -81,7 +81,7 @@ void LandMarkUpgradeView::DoInitTableView(OBJECT_TYPE type)
     auto materials = materialsOf(type);
     cards_ = addCards(panel(), materials,
                       {.card = pictureSize(CardBack::kDefault),
-                       .memory = kScrollMemory,
+                       .memory = ScrollMemory::kLandmark,
                        .slot = tabOf(type),
                        .touchPriority = kModalPriority},
                       [](Object* material) {

@@ -11,6 +11,7 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "quest/tutorial/TutorialArrow.h"
+#include "restaurant/model/CookCodes.h"
 #include "restaurant/model/CookManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/screens/UIManager.h"
@@ -20,7 +21,6 @@ namespace {
 constexpr float kButtonWidth = 90;
 constexpr int kRestaurantLevel = 35;
 constexpr int kShopBalloonTag = 734, kBoxBalloonTag = 730, kRestaurantTipTag = 492, kBobTag = 9999;
-constexpr COOKING_TAB_TYPE kStovesTab = 1;
 
 bool mayCook() { return dataManager()->getUserLevel() >= kRestaurantLevel && dataManager()->hasCookRoom(); }
 float widthOf(const Node* button) { return button ? button->getContentSize().width : 0; }
@@ -37,7 +37,7 @@ void addDishReadyTip(Node* button)
         tip, localeText("0447"), {Anchor::kTop, {0, -8}},
         {.size = small ? 15.0f : 18, .width = 80, .align = Align::Centre, .color = {0, 110, 5}, .height = 20},
         Anchor::kTop);
-    dataManager()->setCookMenuTab(kStovesTab);
+    dataManager()->setCookMenuTab(CookTab::kDishes);
     bob(tip);
 }
 

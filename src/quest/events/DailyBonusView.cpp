@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr NPC_TYPE kPresenter = 2;
-
 // The days follow a winding path, and each lies a little differently in its cell.
 constexpr struct {
     Spot cell, number, icon, value;
@@ -100,7 +98,7 @@ void DailyBonusView::doInitDailyEvent()
 void DailyBonusView::show()
 {
     SoundUtil::playSound("UI_notice_choose");
-    uiManager()->showDailyView(this, kPresenter);
+    uiManager()->showDailyView(this, Npc::kSecondGuide);
     runAction(moveTo(0.3f, {0, 0}));
 }
 

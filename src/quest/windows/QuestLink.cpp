@@ -5,6 +5,7 @@
 #include "data/codes/HouseCodes.h"
 #include "data/codes/LoadingCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/SocialCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -176,7 +177,6 @@ void QuestLink::closeWindow(From window)
 
 void QuestLink::follow(ITHAlertView* listener)
 {
-    constexpr PROFILE_TAB_TYPE kProfileTab = 1;
     Goal goal = goalOf(task_->getCode());
     if (goal != Goal::Kitchen) closeWindow(window_);
     switch (goal) {
@@ -192,7 +192,7 @@ void QuestLink::follow(ITHAlertView* listener)
         case Goal::Friends:
             return SocialManager::manager()->requestAllFriends(true);
         case Goal::Profile:
-            uiManager()->setselectedProfileTabType(kProfileTab);
+            uiManager()->setselectedProfileTabType(ProfileTab::kProfile);
             return SocialManager::manager()->getMyProfile(false);
         case Goal::Neighbour:
             return goToNeighbour();
@@ -311,8 +311,7 @@ void QuestLink::openShop(int objectId, OBJECT_TYPE type)
 
 void QuestLink::openUnionShop(int objectId, OBJECT_TYPE type)
 {
-    constexpr VIPSHOP_TYPE kProduction = 0, kObjects = 1;
-    VIPSHOP_TYPE tab = type == otCrop || makesProducts(type) ? kProduction : kObjects;
+    VIPSHOP_TYPE tab = type == otCrop || makesProducts(type) ? VipTab::kBuildings : VipTab::kObjects;
     uiManager()->closeRandomBox(false);
     uiManager()->setScrollingShopItemID(objectId);
     uiManager()->setSelectedVipTab(tab);

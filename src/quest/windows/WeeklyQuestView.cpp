@@ -1,5 +1,6 @@
 #include "quest/windows/WeeklyQuestView.h"
 
+#include "data/codes/ShopCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/TimeUnits.h"
 #include "quest/model/QuestManager.h"
@@ -13,7 +14,6 @@
 namespace {
 
 constexpr int kExpiredAlert = 200000, kOverListZ = 1;
-constexpr SCROLLBAR_POSITION_TYPE kRemembered = 18;
 constexpr float kStoredZero = -1;  // a stored 0 means that nothing was stored
 constexpr Point kListOrigin{18, 55};
 
@@ -22,7 +22,7 @@ QuestManager* quests() { return QuestManager::shareInstance(); }
 std::optional<float> openingOffset()
 {
     constexpr float kByProgress[] = {-1257, -1096, -917, -749, -577, -407, -239, -66};
-    ScrollBarPosition stored = dataManager()->getScrollBarPosition(kRemembered);
+    ScrollBarPosition stored = dataManager()->getScrollBarPosition(ScrollMemory::kWeeklyQuests);
     if (stored != ScrollBarPosition()) return stored.ratio == kStoredZero ? 0 : stored.ratio;
     int progress = quests()->getWeeklyProgressIndex();
     if (progress < 0) return {};
@@ -97,7 +97,8 @@ void WeeklyQuestView::draw()
 {
     if (!list_) return;
     offset_ = list_->getScrollView()->getPosition().y;
-    dataManager()->setScrollBarPosition(kRemembered, {kStoredZero, *offset_ == 0 ? kStoredZero : *offset_});
+    dataManager()->setScrollBarPosition(ScrollMemory::kWeeklyQuests,
+                                        {kStoredZero, *offset_ == 0 ? kStoredZero : *offset_});
 }
 
 void WeeklyQuestView::checkAllComplete()

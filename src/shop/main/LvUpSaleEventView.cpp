@@ -74,9 +74,8 @@ bool LvUpSaleEventView::init()
 
 void LvUpSaleEventView::show()
 {
-    constexpr NPC_TYPE kSeller = 2;
     SoundUtil::playSound("UI_notice_choose");
-    uiManager()->showLvUpSaleEventView(this, kSeller);
+    uiManager()->showLvUpSaleEventView(this, Npc::kSecondGuide);
 }
 
 void LvUpSaleEventView::addTimeBox(Node* panel)

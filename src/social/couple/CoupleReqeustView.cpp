@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "data/codes/ShopCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "game/flow/GameManager.h"
@@ -14,7 +15,6 @@
 
 namespace {
 
-constexpr SCROLLBAR_POSITION_TYPE kRememberedLength = 14;
 constexpr Size kList{754, 460};
 constexpr Spot kListCorner = fromTop(22, 62 + kList.height);
 
@@ -23,7 +23,7 @@ public:
     void RequestUpdate() override
     {
         auto* rows = getScrollView();
-        dataManager()->setScrollBarPosition(kRememberedLength, {rows->getContentLength()});
+        dataManager()->setScrollBarPosition(ScrollMemory::kProposals, {rows->getContentLength()});
         if (!dataManager()->getIsNextRequestCouple()) return rows->setDoNotNeedUpdate(true);
         userState()->requestgetCoupleInfo(rows->getTotalScreens() / kRowsInPage + 1);
     }
@@ -55,7 +55,8 @@ void CoupleReqeustView::initRequestList()
     }
     auto* list = addList<ReceiveCoupleListView>(panel_, {kListCorner.on(panel_), kList}, 0, rows,
                                                 E_SCROLL_DIR::Vertical, true, -128);
-    list->continueAt(data->getScrollBarPosition(kRememberedLength).offset, data->getIsNextRequestCouple());
+    list->continueAt(data->getScrollBarPosition(ScrollMemory::kProposals).offset,
+                     data->getIsNextRequestCouple());
     list->setShades(topShade_, bottomShade_);
     list_ = list;
     stayBehindOthers(this);

@@ -3,6 +3,7 @@
 #include "BuildValues.h"
 #include "data/codes/ActionCodes.h"
 #include "data/codes/AuthTypes.h"
+#include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
 #include "engine/core/CallIf.h"
@@ -448,9 +449,8 @@ std::string UIManager::atScreenShotWithInstantMsg(bool post)
 
 void UIManager::showAmazingViewWithType(AMAZING_TYPE kind, int objectId)
 {
-    constexpr AMAZING_TYPE kNewTown = 7;
     auto view = make<AmazingView>();
-    if (kind == kNewTown) view->setMultitownObjID(objectId);
+    if (kind == Celebration::kNewTown) view->setMultitownObjID(objectId);
     view->show(kind);
 }
 

@@ -98,11 +98,11 @@ void sortBy(Array* friends, SOCIAL_SORT_TYPE sort)
 
 void FriendsData::sortFriendList(Array* friends)
 {
-    constexpr SOCIAL_TAB_TYPE kFavorites = 2;
     if (!friends) friends = friends_;
     auto* ui = uiManager();
-    sortBy(friends, ui->getSelectedSocialTabType() == kFavorites ? ui->getSelectedSocialFavoriteSortType()
-                                                                 : ui->getSelectedSocialAllSortType());
+    sortBy(friends, ui->getSelectedSocialTabType() == SocialTab::kFavorites
+                        ? ui->getSelectedSocialFavoriteSortType()
+                        : ui->getSelectedSocialAllSortType());
 }
 
 FriendItem* FriendsData::getPrevFriend(const std::string& id) const

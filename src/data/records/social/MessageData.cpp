@@ -1,11 +1,7 @@
 #include "data/records/social/MessageData.h"
 
+#include "data/codes/SocialCodes.h"
 #include "data/records/social/EntryList.h"
-
-namespace {
-constexpr MESSAGE_TYPE kGuestBook = 1;
-constexpr MESSAGE_TYPE kMsgCenter = 2;
-}  // namespace
 
 // --- Guest book, newest first
 
@@ -51,8 +47,8 @@ void MessageData::resetMsgCenterData() { msgCenter_.reset(); }
 
 Array* MessageData::getMsgData(MESSAGE_TYPE type) const
 {
-    if (type == kGuestBook) return guestBook_;
-    return type == kMsgCenter ? msgCenter_.get() : nullptr;
+    if (type == MessageList::kGuestBook) return guestBook_;
+    return type == MessageList::kCentre ? msgCenter_.get() : nullptr;
 }
 
 int MessageData::getMsgDataCount(MESSAGE_TYPE type) const
@@ -63,15 +59,15 @@ int MessageData::getMsgDataCount(MESSAGE_TYPE type) const
 
 bool MessageData::getMsgGetNextData(MESSAGE_TYPE type) const
 {
-    return type == kGuestBook ? guestNext_ != 0 : type == kMsgCenter && msgNext_;
+    return type == MessageList::kGuestBook ? guestNext_ != 0 : type == MessageList::kCentre && msgNext_;
 }
 
 int MessageData::lastPostId(MESSAGE_TYPE type) const
 {
     const Array* list = getMsgData(type);
     if (!list || list->empty()) return 0;
-    auto* entry = list->at<Dictionary>(type == kGuestBook ? 0 : list->count() - 1);
-    return entry ? entry->integer(type == kGuestBook ? "postId" : "msgId") : 0;
+    auto* entry = list->at<Dictionary>(type == MessageList::kGuestBook ? 0 : list->count() - 1);
+    return entry ? entry->integer(type == MessageList::kGuestBook ? "postId" : "msgId") : 0;
 }
 
 bool MessageData::isFriend(MESSAGE_TYPE type, int index) const

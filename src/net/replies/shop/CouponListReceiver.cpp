@@ -1,5 +1,6 @@
 #include "net/replies/shop/CouponListReceiver.h"
 
+#include "data/codes/SocialCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
@@ -14,7 +15,6 @@ namespace {
 
 constexpr OBJECT_TYPE kExperienceCoupon = 2008, kTicket = 2003;
 constexpr int kBoughtAlert = 8080, kUsedAlert = 8081;
-constexpr KAKAOMSG_TYPE kBoughtBanner = 6, kTicketUsed = 7, kCouponUsed = 8;
 
 }  // namespace
 
@@ -60,7 +60,7 @@ void CouponListReceiver::showBought()
     if (objectType_ == kExperienceCoupon)
         reply::alert(format(store->getLocaleString("4122"), name), this, kBoughtAlert);
     else
-        uiManager()->showKakaoMessageView(name, kBoughtBanner);
+        uiManager()->showKakaoMessageView(name, Banner::kCouponBought);
 }
 
 void CouponListReceiver::showUsed()
@@ -73,9 +73,9 @@ void CouponListReceiver::showUsed()
         reply::alert(format(store->getLocaleString("0391"), getCurrencyFormat(coupon->getAmount())), this,
                      kUsedAlert);
     else if (objectType_ == kTicket)
-        screens->showKakaoMessageView(format("%d", coupon->getAmount()), kTicketUsed);
+        screens->showKakaoMessageView(format("%d", coupon->getAmount()), Banner::kFarmStaysGained);
     else
-        screens->showKakaoMessageView("", kCouponUsed);
+        screens->showKakaoMessageView("", Banner::kCouponUsed);
 }
 
 void CouponListReceiver::callbackTHAlertView(int tag, THAlertView_ButtonType button)

@@ -1,13 +1,10 @@
 #include "net/replies/town/FarmStayInviteReceiver.h"
 
+#include "data/codes/HouseCodes.h"
 #include "data/store/DataManager.h"
 #include "house/market/MarketItemdata.h"
 #include "net/replies/Reply.h"
 #include "ui/screens/UIManager.h"
-
-namespace {
-constexpr MARKET_KAKAO_ALARMVIEW_TYPE kForFarmStay = 1;
-}
 
 void FarmStayInviteReceiver::setResult(const Dictionary* reply)
 {
@@ -22,7 +19,7 @@ void FarmStayInviteReceiver::setResult(const Dictionary* reply)
         invitation->set("invite", invited);
         invitation->set("objSeq", format("%i", objectId_));
         auto item = make<MarketItemdata>(invitation.get());
-        uiManager()->openMarketAlarmView(kForFarmStay, item);
+        uiManager()->openMarketAlarmView(AlarmAbout::kFarmStay, item);
     }
     BaseReceiver::setResult(reply);
 }
