@@ -1,6 +1,5 @@
 #include "hud/visit/FriendLvPanel.h"
 
-#include "data/codes/Languages.h"
 #include "data/codes/SocialCodes.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -13,19 +12,6 @@ namespace {
 
 constexpr const char* kUnionMark = "gnv_friendsLv_vip@2x.png";
 constexpr int kCoupleTag = 432, kCoupleTimeTag = 348;
-
-// Empty without a couple.
-std::string coupleTimeText()
-{
-    enum { kDays = 1, kHours, kMinutes, kOver, kUnderAMinute };
-    constexpr const char* kKeys[] = {"0310", "0311", "0312", "0430", "0313"};
-    auto [amount, unit] = dataManager()->getRemainCoupleTime();
-    if (unit < kDays || unit > kUnderAMinute) return {};
-    std::string time = localeText(kKeys[unit - kDays], amount), left = localeText("0422");
-    if (unit == kOver) return time;
-    return dataManager()->getLanguage() == Language::kChinese ? format("%s\n %s", left, time)
-                                                              : format("%s\n %s", time, left);
-}
 
 }  // namespace
 

@@ -1,6 +1,5 @@
 #include "social/friends/FriendTile.h"
 
-#include "data/codes/Languages.h"
 #include "data/records/social/FriendItem.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
@@ -35,18 +34,6 @@ constexpr Look kLooks[] = {
 
 constexpr int kFrameZ = 5, kMarkZ = 10, kUpperFrameTag = 108, kLowerFrameTag = 109;
 constexpr Spot kInFrame{4, 4}, kStatusPlace{-2, -2};
-
-// "3 days left"; empty without a couple.
-std::string coupleTimeText()
-{
-    const Dictionary* couple = dataManager()->getCoupleData();
-    if (!couple) return {};
-    const int64_t seconds = wideDifference(couple->integer64("expireTm"), serverSeconds());
-    std::string time = largestUnitText(seconds), left = localeText("0422");
-    if (seconds < 0) return time;
-    if (dataManager()->getLanguage() == Language::kChinese) std::swap(time, left);
-    return format("%s\n %s", time, left);
-}
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "ui/kit/TimeTexts.h"
 
+#include "data/codes/Languages.h"
 #include "data/store/DataManager.h"
 #include "data/util/TimeUnits.h"
 #include "ui/kit/Kit.h"
@@ -23,6 +24,18 @@ std::string largestUnitText(int64_t seconds)
 {
     if (seconds < 0) return localeText("0430");
     return seconds < kMinute ? localeText("0313") : Util::remainTimeString(0, seconds);
+}
+
+std::string coupleTimeText()
+{
+    enum { kDays = 1, kHours, kMinutes, kOver, kUnderAMinute };
+    constexpr const char* kKeys[] = {"0310", "0311", "0312", "0430", "0313"};
+    auto [amount, unit] = dataManager()->getRemainCoupleTime();
+    if (unit < kDays || unit > kUnderAMinute) return {};
+    std::string time = localeText(kKeys[unit - kDays], amount), left = localeText("0422");
+    if (unit == kOver) return time;
+    return dataManager()->getLanguage() == Language::kChinese ? format("%s\n %s", left, time)
+                                                              : format("%s\n %s", time, left);
 }
 
 int64_t serverSeconds() { return dataManager()->getServerTimeByMSec() / 1000; }

@@ -11,5 +11,7 @@ std::string minutesText(int64_t seconds);
 std::string convertSecToGenerateHMS(int64_t seconds);
 // "3 days", "2 hours", "5 minutes", "Less than a minute" down to 0, "Expired" below 0.
 std::string largestUnitText(int64_t seconds);
+// "3 days left" of the player's couple, in two lines. Empty without a couple.
+std::string coupleTimeText();
 
 int64_t serverSeconds();  // now

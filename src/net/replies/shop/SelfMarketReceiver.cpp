@@ -22,16 +22,6 @@ Ref<Array> listingsOf(const Array* market)
 
 }  // namespace
 
-void SelfMarketReceiver::setResult(const Dictionary* reply)
-{
-    if (parseResult(reply)) {
-        applySuccess();
-    } else if (handleFailure()) {
-        return removeFromQueue();
-    }
-    BaseReceiver::setResult(reply);
-}
-
 void SelfMarketReceiver::applySuccess()
 {
     auto* store = dataManager();

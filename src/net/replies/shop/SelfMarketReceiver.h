@@ -1,12 +1,12 @@
 #pragma once
 
 #include "house/market/MarketItemdata.h"
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/TwoWayReceiver.h"
 
 // The player market: listings, searches, slots and purchases.
-class SelfMarketReceiver : public BaseReceiver {
+class SelfMarketReceiver : public TwoWayReceiver {
 public:
-    using BaseReceiver::BaseReceiver;
+    using TwoWayReceiver::TwoWayReceiver;
     void setAmount(int amount) { amount_ = amount; }
     void setObjSeq(int objectId) { objectId_ = objectId; }
     void setFriendName(const std::string& friendName)
@@ -14,17 +14,16 @@ public:
         friendName_ = friendName;
     }  // bought from a friend's stall
     void setMarketItemData(MarketItemdata* listing) { listing_ = listing; }
-    void setResult(const Dictionary* reply) override;
 
 private:
-    void applySuccess();
+    void applySuccess() override;
     void refreshStall();
     void refreshMarketPlace();
     void storeSearchTime();
     void showSearch();
     void bought();
     void markListingGone();
-    bool handleFailure();  // false: the common way
+    bool handleFailure() override;
 
     int amount_ = 0, objectId_ = 0;
     std::string friendName_;

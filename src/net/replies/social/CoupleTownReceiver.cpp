@@ -15,16 +15,6 @@ void refreshTown() { callIf(uiManager()->getTownScene(), &TownScene::refreshCoup
 
 }  // namespace
 
-void CoupleTownReceiver::setResult(const Dictionary* reply)
-{
-    if (parseResult(reply)) {
-        applySuccess();
-    } else if (handleFailure()) {
-        return removeFromQueue();
-    }
-    BaseReceiver::setResult(reply);
-}
-
 void CoupleTownReceiver::applySuccess()
 {
     auto* store = dataManager();

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/TwoWayReceiver.h"
 #include "ui/dialogs/ITHAlertView.h"
 
 // Couples: proposals, answers, notices and the list of proposals.
-class CoupleTownReceiver : public BaseReceiver, public ITHAlertView {
+class CoupleTownReceiver : public TwoWayReceiver, public ITHAlertView {
 public:
     enum CancelType : COUPLE_TOWN_REQUEST_TYPE {
         EndCouple = 2,
@@ -13,20 +13,19 @@ public:
         NextPage = 5
     };
 
-    using BaseReceiver::BaseReceiver;
+    using TwoWayReceiver::TwoWayReceiver;
     void setCancelType(COUPLE_TOWN_REQUEST_TYPE cancelType) { cancelType_ = cancelType; }
     void setFNick(const std::string& friendName) { friendName_ = friendName; }
     void setPage(int page) { page_ = page; }
     void setOpenView(bool openView) { openView_ = openView; }
-    void setResult(const Dictionary* reply) override;
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
 private:
-    void applySuccess();
+    void applySuccess() override;
     void applyCancelled();
     void applyNextPage();
     void showProposals();
-    bool handleFailure();  // false: the common way
+    bool handleFailure() override;
 
     COUPLE_TOWN_REQUEST_TYPE cancelType_ = 0;
     std::string friendName_;

@@ -5,16 +5,6 @@
 #include "net/replies/Reply.h"
 #include "ui/screens/UIManager.h"
 
-void ProfileReceiver::setResult(const Dictionary* reply)
-{
-    if (parseResult(reply)) {
-        applySuccess();
-    } else if (handleFailure()) {
-        return removeFromQueue();
-    }
-    BaseReceiver::setResult(reply);
-}
-
 void ProfileReceiver::applySuccess()
 {
     auto* screens = uiManager();

@@ -1,19 +1,18 @@
 #pragma once
 
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/TwoWayReceiver.h"
 
 // Profiles, their pictures and visitors, and the checks of a new profile.
-class ProfileReceiver : public BaseReceiver {
+class ProfileReceiver : public TwoWayReceiver {
 public:
-    using BaseReceiver::BaseReceiver;
+    using TwoWayReceiver::TwoWayReceiver;
     void setImageDetailClose(bool closeDetail) { closeDetail_ = closeDetail; }
     void setFriendId(const std::string& friendId) { friendId_ = friendId; }
     void setNickName(const std::string& nickName) { nickName_ = nickName; }
-    void setResult(const Dictionary* reply) override;
 
 private:
-    void applySuccess();
-    bool handleFailure();  // false: the common way
+    void applySuccess() override;
+    bool handleFailure() override;
 
     bool closeDetail_ = false;
     std::string friendId_, nickName_;
