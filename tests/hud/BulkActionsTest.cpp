@@ -171,3 +171,18 @@ TEST_F(Bulk, AFailedRequestChargesNothing)
 }
 
 }  // namespace
+
+TEST_F(Bulk, TurningAwayInTheMiddleLeavesNoWindowBehind)
+{
+    town.add(kCorn, 20, 20, osComplete, -10, kHour).restart();
+    go("Harvest");
+    town->step(0.2f);
+    ASSERT_TRUE(uiManager()->isOpen(Window::AtOnceDoing));
+    town->background();
+    town->foreground();
+    town->step(3);
+    town.closeWindows();
+    openPanel();
+    town->back();
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+}

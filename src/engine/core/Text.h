@@ -46,7 +46,7 @@ std::string formatList(std::string_view text, std::initializer_list<FormatArg> a
 
 // Fills %s %d %i %c %f %lld %llu %qi (with widths such as %02d, %0.2f) in order with whatever it is given;
 // a place without an argument becomes empty, %% a sign, and everything else stays as it is. The text may come
-// from anywhere: it is data and never reaches printf.
+// from anywhere: it is data and never reaches printf. "%d %{day|days}" chooses by the number before it.
 template <class... Args>
 std::string format(std::string_view text, const Args&... args)
 {

@@ -68,6 +68,7 @@ void UIManager::setRestartDataReady()
 
 void UIManager::removeTownScene()
 {
+    forgetWindowsOnScreen();
     if (townScene_) townScene_->removeFromParent();
 }
 
@@ -108,7 +109,6 @@ void UIManager::createLoadingView(int loadingType, int networkType)
     logoScene_.reset();
     // What goes on under the loading scene (the game's files being unpacked) goes on under the next one.
     if (loadingScene_) loadingScene_->removeFromParent(false);
-    forgetWindowsOnScreen();
     removeTownScene();
     // Banners that were on their way end with their town and would block the queue for ever.
     messages_.reset();
