@@ -25,6 +25,7 @@ public:
     virtual ~World();
 
     // --- Time. Frames of 1/60 s; the clock goes on with them.
+    void setFrameRate(int perSecond) { frameRate_ = perSecond; }  // as on a slow phone: long plays cost less
     void step(float seconds = 1 / 60.0f);
     void frames(int count);
     // Frames until it is so, for what ends on another thread. False: not within ten real seconds.
@@ -67,6 +68,7 @@ private:
     std::string folder_;
     bool keepsFolder_;
     long livingBefore_;
+    int frameRate_ = 60;
     int64_t start_ = 0;
     double passed_ = 0;  // since the clock was set
     Fingers fingers_;

@@ -64,6 +64,14 @@ Town::Town(engine::Size window, Villagers villagers)
     uiManager()->updateVillagerOnOff();
 }
 
+Town::Town(std::unique_ptr<Game> running)
+    : window_(Director::shared().getWinSize()), folder_(running->folder()), game_(std::move(running))
+{
+    folder_.pop_back();
+}
+
+void Town::setFrameRate(int perSecond) { game_->setFrameRate(frameRate_ = perSecond); }
+
 Town::~Town()
 {
     game_.reset();
@@ -92,7 +100,7 @@ void Town::closeWindows()
     game_->frames(1);
 }
 
-void Town::restart(Game::Greetings greetings)
+void Town::restart(Game::Greetings greetings, int64_t secondsAway)
 {
     game_->background();
     game_->frames(2);
@@ -100,7 +108,8 @@ void Town::restart(Game::Greetings greetings)
     int64_t now = Clock::now().seconds;
     game_.reset();
     game_ = std::make_unique<Game>(window_, folder_ + "/");
-    game_->setClock(now + 1);
+    game_->setClock(now + 1 + secondsAway);
+    game_->setFrameRate(frameRate_);
     launch(greetings);
 }
 

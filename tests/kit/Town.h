@@ -24,14 +24,16 @@ public:
     // Villagers are switched off unless they are asked for: their bubbles wander over what a test taps.
     enum class Villagers { Off, Walking };
     explicit Town(engine::Size window = {1280, 720}, Villagers villagers = Villagers::Off);
+    explicit Town(std::unique_ptr<Game> running);  // goes on with it, and removes its folder at the end
     ~Town();
     Game* operator->() const { return game_.get(); }
     Game& game() const { return *game_; }
 
-    void restart(Game::Greetings greetings =
-                     Game::Greetings::None);  // leaves the app, ends it, and starts it again a moment later
-    void wait(int64_t seconds);               // moves the clock, then lets two pulses pass
-    void closeWindows();                      // those that greet the player
+    // Leaves the app, ends it, and starts it again a moment later.
+    void restart(Game::Greetings greetings = Game::Greetings::None, int64_t secondsAway = 0);
+    void setFrameRate(int perSecond);  // also after a restart
+    void wait(int64_t seconds);        // moves the clock, then lets two pulses pass
+    void closeWindows();               // those that greet the player
 
     // --- The account at the server. The game sees changes after `restart`.
     LocalAccount& account() const;
@@ -56,6 +58,7 @@ private:
     void launch(Game::Greetings greetings = Game::Greetings::None);
 
     engine::Size window_;
+    int frameRate_ = 60;
     std::string folder_;
     std::unique_ptr<Game> game_;
 };

@@ -17,8 +17,6 @@ using namespace engine;
 
 namespace {
 
-constexpr float kFrame = 1 / 60.0f;
-
 void forgetStage()
 {
     Director::renew();
@@ -85,16 +83,17 @@ void World::end()
 
 void World::step(float seconds)
 {
-    int whole = static_cast<int>(seconds / kFrame + 0.01f);
+    const float length = 1 / static_cast<float>(frameRate_);
+    int whole = static_cast<int>(seconds / length + 0.01f);
     frames(whole);
-    if (float rest = seconds - static_cast<float>(whole) * kFrame; rest > kFrame / 50) frame(rest);
+    if (float rest = seconds - static_cast<float>(whole) * length; rest > length / 50) frame(rest);
     constexpr float kSettled = 0.45f;  // longer than a window takes to open
     if (seconds >= kSettled) gallery::look();
 }
 
 void World::frames(int count)
 {
-    for (int i = 0; i < count; ++i) frame(1 / 60.0);
+    for (int i = 0; i < count; ++i) frame(1.0 / frameRate_);
 }
 
 bool World::waitFor(const std::function<bool()>& it)
@@ -144,7 +143,7 @@ void World::drag(float fromX, float fromY, float toX, float toY, float seconds)
 {
     down(0, fromX, fromY);
     frames(1);
-    int steps = std::max(1, static_cast<int>(seconds / kFrame + 0.5f));
+    int steps = std::max(1, static_cast<int>(seconds * static_cast<float>(frameRate_) + 0.5f));
     for (int i = 1; i <= steps; ++i) {
         float part = static_cast<float>(i) / static_cast<float>(steps);
         move(0, fromX + (toX - fromX) * part, fromY + (toY - fromY) * part);

@@ -1,10 +1,12 @@
 #include "data/codes/HouseCodes.h"
 #include "data/codes/LoadingCodes.h"
 #include "data/files/AESUtil.h"
+#include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/ServerConfig.h"
 #include "data/store/SocialManager.h"
 #include "data/store/UpdateConfig.h"
+#include "data/util/Items.h"
 #include "data/util/SoundUtil.h"
 #include "engine/graphics/Texture.h"
 #include "engine/scene/Director.h"
@@ -33,6 +35,17 @@ constexpr int kNewerClient = 1;
 enum Milestone { NewProfile = 50737, TutorialEnded = 50738, FirstQuest = 50739 };
 
 int networkType() { return tovakIntCallbackJNIString("get_internet_connection"); }
+
+// In the tutorial the coop and the mill take one of each ingredient; afterwards the server wants them all.
+void restoreIngredients()
+{
+    for (auto& placed : all<MapObj>(dataManager()->getMapInfo())) {
+        Ref<MapObj> usual = dataManager()->getObjectInfoByID(placed->getObjID());
+        if (!usual) continue;
+        placed->getFood_counts()->clear();
+        for (auto& count : *usual->getFood_counts()) placed->getFood_counts()->add(count);
+    }
+}
 
 }  // namespace
 
@@ -399,6 +412,7 @@ void GameManager::setTutorialComplete()
 {
     if (Ref<TutorialManager> tutorial = std::exchange(tutorialManager_, nullptr)) {
         tutorial->stop();
+        restoreIngredients();
         adXAchieve(true, "tutorial_ok");
         partytrackSendEvent(TutorialEnded);
     }

@@ -75,7 +75,8 @@ void leaveTown(TillhavenObject* object)
 
 void raiseEcoPoints(const MapObj* record)
 {
-    if (record->getReq_eco() <= 0 && record->getOption_eco() <= 0) return;
+    // A vault needs none of its own, but raises what all factories use together.
+    if (record->getReq_eco() <= 0 && record->getOption_eco() <= 0 && record->getObjType() != otVault) return;
     dataManager()->updateEcoPoint(record, true);
     userState()->updateUserEco();
 }

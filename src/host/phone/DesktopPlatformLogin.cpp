@@ -1,4 +1,5 @@
 #include "data/codes/AuthTypes.h"
+#include "data/codes/TutorialSteps.h"
 #include "data/files/JsonUtil.h"
 #include "host/phone/Deliver.h"
 #include "host/server/LocalContent.h"
@@ -6,9 +7,13 @@
 
 namespace {
 
-std::vector<PlatformScript::Notice> ownNotices()
+// None before the tutorial is over: they would open on top of the cut-scene that follows it.
+std::vector<PlatformScript::Notice> ownNotices(const LocalAccount& account)
 {
     std::vector<PlatformScript::Notice> notices;
+    bool isNew = account.user() ? account.user()->integer("tutorial") < TutorialStep::kFinished
+                                : !account.skipsTutorial;
+    if (isNew) return notices;
     for (auto& notice : all<Dictionary>(localContent("notices"))) {
         std::string picture = notice->text("picture");
         std::string text = picture.empty() ? localText(notice->text("text"))
@@ -123,7 +128,7 @@ bool DesktopPlatform::performLogin(const PlatformCommand& command)
         if (script.terms == PlatformScript::Terms::Retry) DELIVER(nativeRetryGetAgrement);
     } else if (name == "set_pona_notice") {
         DELIVER(nativeNoticeListInit);
-        for (auto& [text, url, picture] : script.notices ? *script.notices : ownNotices()) {
+        for (auto& [text, url, picture] : script.notices ? *script.notices : ownNotices(server_.account())) {
             if (picture.empty())
                 DELIVER(nativeNoticeList, text, url);
             else

@@ -84,7 +84,7 @@ std::string LocalGameServer::reply(const std::string& act, const Dictionary& par
     account_.save();  // what a refused act goes back to
     LocalReply result = perform(act, parameters);
     if (result.done) {
-        if (account_.user()) complete(parameters, *result.data);
+        if (account_.user()) complete(act, parameters, *result.data);
     } else {
         account_.revert();
         const std::string line = act + " " + result.data->text("errcode");
@@ -116,9 +116,10 @@ LocalReply LocalGameServer::perform(const std::string& act, const Dictionary& pa
 }
 
 // What every act may carry, and every reply.
-void LocalGameServer::complete(const Dictionary& parameters, Dictionary& data)
+void LocalGameServer::complete(const std::string& act, const Dictionary& parameters, Dictionary& data)
 {
     noteQuestProgress(account_, parameters.array("questInfo"));
+    if (!data.has("questInfo") && needsRecount(account_, act)) data.set("questInfo", openQuests(account_));
     if (data.has("userInfo")) return;
     auto purse = account_.purse();
     if (purse->boolean("lvup") && !data.has("questInfo")) data.set("questInfo", openQuests(account_));

@@ -51,7 +51,10 @@ void addCookActs(LocalActs& acts);
 // What login and reload replies hold of each subject, written by the file that has its acts.
 Ref<Array> openQuests(LocalAccount& account);
 void noteQuestProgress(LocalAccount& account, const Array* records);
-void noteVisit(LocalAccount& account);  // the one thing that the game leaves to the server to count
+// What the player owns or holds, the game counts only when it gets the quests: true when this act's reply
+// should bring them.
+bool needsRecount(LocalAccount& account, const std::string& act);
+void countForQuests(LocalAccount& account, ARTICLE_CODE code);  // what the game leaves to the server
 void writeTrains(LocalAccount& account, Dictionary& data);
 void writeVillagers(LocalAccount& account, Dictionary& data);
 void writeFriends(LocalAccount& account, Dictionary& data);
@@ -114,7 +117,7 @@ public:
 private:
     std::string reply(const std::string& act, const Dictionary& parameters);
     LocalReply perform(const std::string& act, const Dictionary& parameters);
-    void complete(const Dictionary& parameters, Dictionary& data);
+    void complete(const std::string& act, const Dictionary& parameters, Dictionary& data);
 
     std::string folder_;
     AESUtil cipher_;

@@ -99,6 +99,8 @@ void MyProfileView::SetData(Dictionary* profile)
 void MyProfileView::UpdateMainImage()
 {
     mainPhoto_->loadChosen(profile_->array("pics"), MainPhoto::Cache::Refresh);
+    // A first photo is the main one without being chosen: its quest must not wait for a second one.
+    if (!dataManager()->getUserPic().empty()) QuestProgress::report(acSetPhoto);
 }
 
 void MyProfileView::ImageUpdated(Dictionary* profile)

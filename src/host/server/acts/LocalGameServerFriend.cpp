@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cctype>
 
+#include "data/codes/ActionCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/TimeUnits.h"
@@ -299,7 +300,7 @@ LocalReply visitFriend(LocalAccount& account, const Dictionary& parameters)
     if (!who) return LocalReply::unknown();
     if (!account.today()->has("visited" + id)) {
         account.today()->set("visited" + id, "1");
-        noteVisit(account);
+        countForQuests(account, acVisitFriend);
     }
     auto user = who->town();
     user->set("reviveCnt", std::to_string(account.leftToday("revivals" + id, kRevivalsADay)));

@@ -12,6 +12,8 @@
 namespace {
 
 constexpr int kNew = 1, kRunning = 2, kRewarded = 4;
+// The weekly missions have a window of their own.
+constexpr const char *kFirstTown = "0", *kInNoTownsList = "-1";
 
 // {"view", "status", "counts": {task: count}}
 Dictionary* progress(LocalAccount& account, const Dictionary* quest)
@@ -90,11 +92,25 @@ Dictionary* openQuest(LocalAccount& account, int id)
                : nullptr;
 }
 
+// The unfinished tasks of this kind, each as its quest and its number.
+std::vector<std::pair<const Dictionary*, int>> openTasks(LocalAccount& account, ARTICLE_CODE code)
+{
+    std::vector<std::pair<const Dictionary*, int>> tasks;
+    for (auto& quest : local_quests::all()) {
+        for (int task = 1; auto* article = local_quests::article(quest, task); ++task) {
+            if (article->integer("req") == code && openQuest(account, quest->integer("quest")) &&
+                !isFull(account, quest, task))
+                tasks.emplace_back(quest.get(), task);
+        }
+    }
+    return tasks;
+}
+
 Ref<Dictionary> describeQuest(LocalAccount& account, const Dictionary* quest)
 {
     auto* state = progress(account, quest);
     auto known = local_quests::withTexts(quest);
-    known->set("town", "0");
+    known->set("town", local_quests::isWeekly(quest) ? kInNoTownsList : kFirstTown);
     known->set("view", state->text("view"));
     known->set("status", state->text("status"));
     known->set("start", std::to_string(state->integer64("start")));
@@ -191,15 +207,23 @@ void noteQuestProgress(LocalAccount& account, const Array* records)
     }
 }
 
-void noteVisit(LocalAccount& account)
+bool needsRecount(LocalAccount& account, const std::string& act)
 {
-    for (auto& entry : local_quests::all()) {
-        Dictionary* quest = openQuest(account, entry->integer("quest"));
-        for (int task = 1; quest && local_quests::article(quest, task); ++task) {
-            if (local_quests::article(quest, task)->integer("req") == acVisitFriend)
-                setCount(account, quest, task, countOf(account, quest, task) + 1);
-        }
+    constexpr std::pair<std::string_view, ARTICLE_CODE> kChangedBy[] = {{"buyItems", acOwnFields},
+                                                                        {"fieldEdit", acOwnFields},
+                                                                        {"fieldEdit", acPlaceObjects},
+                                                                        {"fieldActs", acHoldItems},
+                                                                        {"completecook", acImproveRecipe}};
+    for (auto [changing, code] : kChangedBy) {
+        if (changing == act && !openTasks(account, code).empty()) return true;
     }
+    return false;
+}
+
+void countForQuests(LocalAccount& account, ARTICLE_CODE code)
+{
+    for (auto [quest, task] : openTasks(account, code))
+        setCount(account, quest, task, countOf(account, quest, task) + 1);
 }
 
 void addQuestActs(LocalActs& acts)

@@ -1,0 +1,142 @@
+#include "data/store/DataManager.h"
+#include "host/server/LocalGameServer.h"
+#include "players/Farmer.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/kit/Kit.h"
+#include "ui/screens/UIManager.h"
+#include "villager/rules/VillagerManager.h"
+#include "villager/walking/Villager.h"
+
+using testkit::Town;
+
+namespace {
+
+constexpr const char* kFriends[] = {"Marta", "Tom", "Yuki", "Pablo", "Camille", "Jin", "Sofia", "Ben"};
+constexpr int kSoonSoldSlot = 6;        // of a neighbour's stall
+constexpr int kListed = 10;             // the least that a stall takes
+constexpr int64_t kStallsChange = 600;  // seconds
+
+}  // namespace
+
+void Farmer::visit(const std::string& name, const std::function<void()>& there)
+{
+    auto arrive = [&](bool home) {
+        repeatUntil(
+            "travel", [&] { return dataManager()->isMyTown() == home; }, [&] { town_->step(1); });
+        town_->step(1);
+        closeWindows();
+    };
+    pressInTown("gnv_btnFriend2_D");
+    pressInList(name, 70);  // the picture
+    arrive(false);
+    there();
+    pressInTown("btnBackhome_D");
+    arrive(true);
+}
+
+// Friends have hearts once a day.
+void Farmer::visitNextFriend()
+{
+    size_t turn = size_t(visits_++) % std::size(kFriends);
+    if (turn == 0 && visits_ > 1) comeBack(86400);
+    visit(kFriends[turn], [&] { collectHearts(); });
+}
+
+void Farmer::collectHearts()
+{
+    for (int round = 0; round < 3 && contains(town_->tree(), "friendsHeart_IconHeart"); ++round) {
+        for (auto& villager : std::vector(villagerManager()->getVillagers())) {
+            Point tile = uiManager()->getLocationByTileInfo(villager->getPosition());
+            Town::look(tile.x, tile.y);
+            Point at = toGL(villager->convertToWorldSpace({0, 10}));
+            town_->tap(at.x, at.y);
+            town_->step(1.5f);
+            closeWindows();
+        }
+    }
+}
+
+void Farmer::reviveCrop()
+{
+    touch(objects([](auto& object) { return object.getState() == osWither; }).at(0));
+    town_->step(3);
+}
+
+void Farmer::addFriend()
+{
+    pressInTown("gnv_btnFriend2_D");
+    for (auto* button : {"friends_btnInvite_D", "Luca", "quickProfile_btnAdd_D"}) press(button);
+}
+
+void Farmer::editProfile(bool photo)
+{
+    pressInTown("");
+    town_->tap(50, 50);  // the face in the corner
+    press(photo ? "myProfile_btnPhotoUp" : "diary_profile_btnTodayMent");
+    if (photo)
+        press("profileEdit_btnAlbum");
+    else
+        town_->type("Good morning!\n");
+    town_->step(4);
+}
+
+// The market sends goods and gold by post.
+void Farmer::takeLetterAbout(int goods)
+{
+    constexpr float kButtonX = 1025;
+    pressInTown("gnv_btnMessage_D");
+    Node* title = town_->find(dataManager()->getLocaleItemName(goods) + " x");
+    if (!title) giveUp("the market has sent no letter");
+    town_->tap(kButtonX, toGL(title->convertToWorldSpace(fromMiddle(0, 0).on(title))).y);
+    town_->step(2);
+    closeWindows();
+}
+
+void Farmer::offer(int goods)
+{
+    obtain(goods, kListed);
+    openGoods(goods);
+    pressIfShown("sell_Menu_Tab_02");
+    press("sell_selfMarket_btnAdd_D");
+    closeWindows();
+    comeBack(3600);  // a neighbour has bought it
+    takeLetterAbout(goods);
+}
+
+// Waits until Marta has it; 0: anything.
+void Farmer::buyAtStall(int goods)
+{
+    Ref<Dictionary> wanted;
+    auto isOffered = [&] {
+        for (auto& listing : all<Dictionary>(stallOf(town_.account(), "2001"))) {
+            bool fits = goods ? listing->integer("objSeq") == goods
+                              : listing->integer("price") < dataManager()->getUserGold() / 4;
+            if (fits && listing->integer("panel") < kSoonSoldSlot) wanted = listing;
+        }
+        return bool(wanted);
+    };
+    repeatUntil(
+        "find it at a stall", isOffered, [&] { town_.wait(kStallsChange); }, 24);
+    visit("Marta", [&] {
+        pressInTown("gnvFriend_btnSelfMarket_D");
+        pressInList(format("%d@2x.png", wanted->integer("objSeq")));
+        press("selfMarket_detail_btnBuy_D");
+        press("notifSelect_btnOk_D");
+    });
+    takeLetterAbout(wanted->integer("objSeq"));
+}
+
+void Farmer::buyAtMarket(int goods)
+{
+    pressTool("gnv_ex_btnStorage_D");
+    pressIfShown("inven_Menu_Tab_03");
+    if (!pressIfShown("slefMarketList_btnSchOk_D")) {  // the last search was less than an hour ago
+        closeWindows();
+        return town_.wait(3600);
+    }
+    pressInList(format("%d@2x.png", goods));
+    for (auto* button :
+         {"notifSelect_btnOk_D", "selfMarket_item_bg", "selfMarket_detail_btnBuy_D", "notifSelect_btnOk_D"})
+        press(button);
+    takeLetterAbout(goods);
+}

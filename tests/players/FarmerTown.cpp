@@ -1,0 +1,470 @@
+#include "data/codes/TownCodes.h"
+#include "data/store/DataManager.h"
+#include "data/util/Items.h"
+#include "engine/core/CallIf.h"
+#include "engine/core/Clock.h"
+#include "players/Farmer.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/kit/Kit.h"
+#include "ui/screens/UIManager.h"
+
+#include <optional>
+
+using testkit::Town;
+
+namespace {
+
+constexpr int kEmptyField = 0, kLastShopObject = 999, kFirstExtension = 8100;
+constexpr int64_t kNight = 12 * 3600;
+
+bool isField(const MapObj& object)
+{
+    return object.getObjType() == otEmptyField || object.getObjType() == otCrop;
+}
+bool isProducer(const MapObj& object)
+{
+    int type = object.getObjType();
+    return type == otShed || type == otFactory || type == otThemePark;
+}
+bool isRunning(const MapObj& object) { return object.getState() >= osSeed && object.getState() <= osGrowing; }
+int gold() { return dataManager()->getUserGold(); }
+
+std::vector<std::string> tabsOf(const MapObj& item)
+{
+    if (isField(item)) return {"Shop_Menu_Tab_01"};
+    switch (item.getObjType()) {
+        case otShed:
+        case otFactory:
+            return {"Shop_Menu_Tab_02"};
+        case otTree:
+            return {"Shop_Menu_Tab_03"};
+        case otFieldMap:
+            return {"Shop_Menu_Tab_07"};
+        case otVault:
+        case otCookRoom:
+            return {"Shop_Menu_Tab_08", "shop_cash_subMenu_03"};
+        case otThemePark:
+            return {"Shop_Menu_Tab_08", "shop_cash_subMenu_05"};
+        default:
+            return {"Shop_Menu_Tab_04", "Shop_Object_SubMenu_03"};
+    }
+}
+
+// What is low lies in front and everything else as far back as it can, but not right before what is tapped.
+std::optional<Point> freeGround(const MapObj& item)
+{
+    constexpr int kBubbleReach = 4;  // tiles
+    int size = dataManager()->getTownSize(), width = item.getObjWidth(), height = item.getObjHeight();
+    bool isLow = isField(item) || (width * height == 1 && item.getObjType() != otRoad);
+    std::vector<char> taken(size_t(size * size));
+    for (auto& other : all<MapObj>(dataManager()->getMapInfo())) {
+        bool isTapped = isField(*other) || isProducer(*other) || other->getObjType() == otTree;
+        int gap = isTapped && !isLow ? (isField(*other) ? kBubbleReach : 1) : 0;
+        for (int col = other->endCol(); col <= std::min(other->getCol() + gap, size - 1); ++col) {
+            for (int row = other->endRow(); row <= std::min(other->getRow() + gap, size - 1); ++row)
+                taken[size_t(col * size + row)] = true;
+        }
+    }
+    std::optional<Point> best;
+    for (int col = width - 1; col < size; ++col) {
+        for (int row = height - 1; row < size; ++row) {
+            bool free = true;
+            for (int tile = 0; free && tile < width * height; ++tile)
+                free = !taken[size_t((col - tile % width) * size + row - tile / width)];
+            if (free && (!best || (float(col + row) > best->x + best->y) == isLow))
+                best = Point{float(col), float(row)};
+        }
+    }
+    return best;
+}
+
+}  // namespace
+
+// ---------------------------------------------------------------- What there is
+
+int Farmer::level() { return dataManager()->getMyLevel(); }
+
+int Farmer::held(int goods) { return dataManager()->existItemInInven(std::to_string(goods)); }
+
+Ref<MapObj> Farmer::record(int id) { return dataManager()->getObjectInfoByID(id); }
+
+// Of what the shop sells for gold at this level; null when nothing is worth more than 0.
+Ref<MapObj> Farmer::bestOnSale(const std::function<double(const MapObj&)>& worth)
+{
+    Ref<MapObj> best;
+    for (int id = 1; id <= kLastShopObject; ++id) {
+        Ref<MapObj> item = record(id);
+        if (!item || item->getBuy_gamecash() <= 0 || item->getReq_level() > level()) continue;
+        if (!dataManager()->isUnionShopItem(id) && worth(*item) > (best ? worth(*best) : 0)) best = item;
+    }
+    return best;
+}
+
+Ref<MapObj> Farmer::makerOf(int goods)
+{
+    return bestOnSale(
+        [=](auto& item) { return item.getProduct_id() == goods ? 1.0 / item.getReq_level() : 0; });
+}
+
+// From the front to the back
+std::vector<Ref<TillhavenObject>> Farmer::objects(const std::function<bool(const MapObj&)>& wanted)
+{
+    std::vector<Ref<TillhavenObject>> found;
+    for (auto& child : Town::field().getChildren()) {
+        auto* object = as<TillhavenObject>(child);
+        if (object && wanted(*object->getMapObj())) found.insert(found.begin(), object);
+    }
+    return found;
+}
+
+std::vector<Ref<TillhavenObject>> Farmer::objects(int id)
+{
+    return objects([id](auto& object) { return object.getObjID() == id; });
+}
+
+// ---------------------------------------------------------------- Buying and arranging
+
+void Farmer::chooseInShop(const MapObj& item)
+{
+    std::string name = dataManager()->getLocaleItemName(item.getObjID());
+    pressInTown("gnv_btnShop_D");
+    press("gnv_btnShop_tip_btnShop_D");
+    for (auto& tab : tabsOf(item)) {
+        if (!town_->shows(tab + "_on")) press(tab);
+    }
+    pressInList(name);
+    if (town_->shows(localeText("0261"))) giveUp("the shop doesn't sell " + name);
+}
+
+void Farmer::afford(const MapObj& item)
+{
+    bool usesEco = isProducer(item) || isField(item) || item.getObjType() == otTree;
+    int more =
+        isProducer(item) ? dataManager()->getFactoryEcoEffective() : dataManager()->getCropEcoEffective();
+    if (usesEco) raiseEco([&] { return dataManager()->remainEcoPoint() >= item.getReq_eco() + more; });
+    repeatUntil(
+        "make room", [&] { return freeGround(item).has_value(); }, [&] { enlargeTown(); });
+    earn(item.getBuy_gamecash());
+}
+
+void Farmer::dragToFreeGround()
+{
+    constexpr int kFarthest = 4;  // tiles that one drag covers without reaching the window's edge
+    auto children = Town::field().getChildren();
+    auto edited = std::ranges::find_if(children, [](auto& child) {
+        return callIf(as<TillhavenObject>(child), &TillhavenObject::getIsEditMode);
+    });
+    if (edited == children.end()) giveUp("nothing is being placed");
+    Ref<MapObj> item = as<TillhavenObject>(*edited)->getMapObj();
+    std::optional<Point> goal = freeGround(*item);
+    if (!goal) giveUp("no room");
+    repeatUntil(
+        "drag it there", [&] { return item->getLocInfo() == *goal; },
+        [&] {
+            town_.drag(std::clamp(int(goal->x) - item->getCol(), -kFarthest, kFarthest),
+                       std::clamp(int(goal->y) - item->getRow(), -kFarthest, kFarthest));
+        });
+    Town::look(goal->x, goal->y);
+}
+
+void Farmer::buy(int id, int count)
+{
+    Ref<MapObj> item = record(id);
+    for (int bought = 0; bought < count; ++bought) {
+        bool isOffered = town_->shows("edit_circleBtnOk");  // the shop offers the next one by itself
+        if (!isOffered || item->getReq_eco() > 0 || !freeGround(*item)) {
+            closeWindows();
+            afford(*item);
+            // From near, the round menu would lie where it is dragged.
+            repeatUntil(
+                "zoom out", [] { return uiManager()->getFieldScale() < 1.5f; }, [&] { pinch(140, 40); });
+            chooseInShop(*item);
+        }
+        dragToFreeGround();
+        press("edit_circleBtnOk_D");
+        pressIfShown("notifSelect_btnOk_D");
+    }
+    closeWindows();
+    if (item->getTime_construct() > 0) town_.wait(item->getTime_construct());
+}
+
+void Farmer::edit(int id, const std::string& button)
+{
+    if (objects(id).empty()) buy(id);
+    pressTool("gnv_ex_btnEdit_D");
+    size_t tries = 0;
+    repeatUntil(
+        "pick it up", [&] { return town_->shows("edit_circleBtnOk"); },
+        [&] {
+            touch(objects(id).at(tries++ % objects(id).size()));
+            town_->step(0.5f);
+        });
+    if (button == "edit_circleBtnOk_D") dragToFreeGround();
+    press(button);
+    pressIfShown("notifSelect_btnOk_D");
+    closeWindows();
+}
+
+void Farmer::raiseEco(const std::function<bool()>& enough)
+{
+    repeatUntil(
+        "get the eco points", enough,
+        [&] {
+            auto worth = [](auto& item) { return item.getLimitCount() > 0 ? 0 : item.getOption_eco(); };
+            buy(bestOnSale(worth)->getObjID());
+        },
+        30);
+}
+
+void Farmer::enlargeTown()
+{
+    int size = dataManager()->getTownSize();
+    Ref<MapObj> land = record(kFirstExtension + size + 2);
+    raiseEco([&] { return dataManager()->getEcoPoint() >= land->getReq_eco(); });
+    repeatUntil(
+        "get the hearts", [&] { return dataManager()->getUserHeart() >= land->getBuy_heart(); },
+        [&] { visitNextFriend(); }, 30);
+    chooseInShop(*land);
+    press("notifSelect_btnOk_D");
+    town_->step(3);
+    closeWindows();
+}
+
+void Farmer::enlargeHouse()
+{
+    earn(dataManager()->getHouseUpgradeInfo(dataManager()->getHouseLevel() + 1)->getBuy_gamecash());
+    pressTool("gnv_ex_btnInven_D");
+    pressIfShown("MyHouse_Menu_Tab_01");
+    press("upgrade_btnGold_D");
+    press("notifSelect_btnOk_D");
+    if (pressIfShown("edit_circleBtnOk_D")) pressIfShown("notifSelect_btnOk_D");
+    town_->step(6);  // the celebration
+}
+
+// ---------------------------------------------------------------- Growing and making
+
+void Farmer::sow(int crop, int fields)
+{
+    Ref<MapObj> seed = record(crop);
+    if (gold() < fields * seed->getBuy_gamecash()) giveUp("no gold for seed");
+    chooseInShop(*seed);
+    size_t tries = 0;
+    repeatUntil(
+        "sow", [&] { return int(objects(crop).size()) >= fields; },
+        [&] {
+            auto empty = objects(kEmptyField);
+            touch(empty.at(tries++ % empty.size()));
+            town_->step(0.4f);
+        },
+        3 * fields);
+    town_->step(1.5f);
+    closeWindows();
+}
+
+// Taps all of a kind until they have started, or until they were harvested or cleared.
+void Farmer::tend(int id)
+{
+    auto isDue = [](auto& object) {
+        return object.getState() == osComplete || object.getState() == osWither;
+    };
+    bool harvests = std::ranges::any_of(objects(id), [&](auto& one) { return isDue(*one->getMapObj()); });
+    auto waiting = [&] {
+        return objects(
+            [&](auto& one) { return one.getObjID() == id && (harvests ? isDue(one) : !isRunning(one)); });
+    };
+    repeatUntil(
+        format("tend object %d", id), [&] { return waiting().empty(); },
+        [&] {
+            for (auto& object : waiting()) touch(object);
+            town_->step(3);
+            closeWindows();
+        });
+}
+
+// `runs`: of one field, tree or building each.
+void Farmer::produce(int maker, int runs)
+{
+    Ref<MapObj> item = record(maker);
+    if (questLevel_ > 0 && item->getReq_level() > questLevel_) giveUp(format("object %d comes later", maker));
+    if (item->getObjType() == otCrop) {
+        sow(maker, std::min(runs, int(objects(isField).size())));
+    } else if (objects(maker).empty()) {
+        buy(maker);
+    }
+    for (int i = 0; isProducer(*item) && i < item->getFood_ids()->count(); ++i) {
+        int food = toInt(item->getFood_ids()->textAt(i)), amount = toInt(item->getFood_counts()->textAt(i));
+        if (held(food) < amount) obtain(food, amount * runs), i = -1;  // that may have used up another one
+    }
+    closeWindows();
+    tend(maker);
+    town_.wait(item->getTime_growth());
+    closeWindows();
+    tend(maker);
+}
+
+void Farmer::obtain(int goods, int amount)
+{
+    if (held(goods) >= amount) return;
+    Ref<MapObj> maker = makerOf(goods);
+    if (!maker) giveUp(format("nothing on sale makes %d", goods));
+    int yield = maker->getProduct_amount();
+    repeatUntil(
+        format("make %d", goods), [&] { return held(goods) >= amount; },
+        [&] { produce(maker->getObjID(), (amount - held(goods) + yield - 1) / yield); }, 2 * amount);
+}
+
+void Farmer::letWither(int crop)
+{
+    sow(crop, 1);
+    tend(crop);
+    town_.wait(2 * (record(crop)->getTime_growth() + record(crop)->getTime_expire()));
+    closeWindows();
+    tend(crop);
+}
+
+// ---------------------------------------------------------------- Gold and experience
+
+void Farmer::openGoods(int goods)
+{
+    pressTool("gnv_ex_btnStorage_D");
+    press("inven_Menu_Tab_01");
+    pressInList(format("%d@2x.png", goods));
+}
+
+// All of it
+void Farmer::sell(int goods)
+{
+    openGoods(goods);
+    if (!town_->shows("sell_storage_btnSell_D")) press("sell_Menu_Tab_01");
+    if (Node* thumb = town_->find("storageSell_btnScroll_D"))
+        slide(toGL(thumb->convertToWorldSpace(fromMiddle(0, 0).on(thumb))), {350, 0});
+    press("sell_storage_btnSell_D");
+    town_->step(1);
+    closeWindows();
+}
+
+void Farmer::earn(int price)
+{
+    constexpr int kSeedMoney = 500;
+    int reserve = std::max(kSeedMoney, level() * level() * 5);
+    repeatUntil(
+        format("earn %d gold", price), [&] { return gold() >= price + reserve; }, [&] { workForALevel(); });
+}
+
+// Fills the fields with the best crop and sells it, over and over. With `skipsRepetition` only the last round
+// is played: for those before it, which would be the same taps, the account gets what the tables say they
+// bring and the clock moves on by as long as they take.
+void Farmer::workForALevel()
+{
+    int forQuest = std::exchange(questLevel_, 0), before = level();
+    Ref<MapObj> crop =
+        bestOnSale([](auto& item) { return item.getObjType() == otCrop ? item.getReq_level() : 0; });
+    int fields = int(objects(isField).size());
+    int64_t lacking = dataManager()->requiredExpToCurrentLevel(before + 1) - dataManager()->getUserExp();
+    int experience = crop->getExp_watering() + crop->getExp_harvesting();
+    int profit = crop->getProduct_amount() * record(crop->getProduct_id())->getSell_gamecash() -
+                 crop->getBuy_gamecash();
+    if (int64_t skipped = (lacking - 1) / experience - 1; skipsRepetition && skipped > 0) {
+        comeBack();
+        town_.account().give("E", skipped * experience);
+        town_.account().give("G", skipped * profit);
+        town_.restart(testkit::Game::Greetings::All,
+                      std::max(kNight, skipped / fields * crop->getTime_growth()));
+        town_->step(1);
+        fields = 2;
+    }
+    produce(crop->getObjID(), fields);
+    sell(crop->getProduct_id());
+    questLevel_ = forQuest;
+}
+
+// ---------------------------------------------------------------- Features
+
+void Farmer::useVault()
+{
+    constexpr int kVault = 501;
+    doing_ = "the vault";
+    buy(kVault);
+    int before = gold();
+    produce(kVault, 1);
+    if (gold() != before + record(kVault)->getProduct_amount()) giveUp("it paid nothing");
+}
+
+void Farmer::growLandmark()
+{
+    constexpr int kClockTower = 901, kWell = 632;
+    doing_ = "the landmark";
+    earn(20'000);
+    auto step = [] { return objects(kClockTower).at(0)->getMapObj()->getUserUpgradeStep(); };
+    repeatUntil(
+        "make it grow", [&] { return step() > 1; },
+        [&] {
+            edit(kWell, "edit_circleBtnInven_D");
+            touch(objects(kClockTower).at(0));
+            for (auto* button : {"landmark_btnMix", "landmark_choose_btnMix", "landmark_detail_btnMix",
+                                 "notifSelect_btnOk_D"})
+                press(button);
+            town_->step(12);
+            closeWindows();
+        });
+}
+
+void Farmer::runThemePark()
+{
+    constexpr int kThemePark = 561;
+    doing_ = "the theme park";
+    int goods = record(kThemePark)->getProduct_id(), before = held(goods);
+    produce(kThemePark, 1);
+    if (held(goods) <= before) giveUp("it made nothing");
+}
+
+void Farmer::workAllFieldsAtOnce()
+{
+    constexpr int kCarrot = 102;
+    doing_ = "all fields at once";
+    auto go = [&](const char* caption) {  // its button lies under it
+        pressInTown("gnv_btnAll_D");
+        Node* label = town_->find(caption);
+        if (!label) giveUp(format("no %s", caption));
+        Point at = toGL(label->getParent()->convertToWorldSpace({97, -70}));
+        town_->tap(at.x, at.y);
+    };
+    int goods = record(kCarrot)->getProduct_id(), before = held(goods);
+    go("Sowing");
+    town_->step(1);
+    pressInList("Carrot");
+    for (const char* next : {"Water", "Harvest"}) {
+        town_->step(4);
+        closeWindows();
+        town_.wait(record(kCarrot)->getTime_growth());
+        go(next);
+    }
+    town_->step(4);
+    if (held(goods) < before + int(objects(isField).size())) giveUp("they bore nothing");
+    comeBack();
+}
+
+void Farmer::settleSecondTown()
+{
+    constexpr int kLakeside = 92000, kCorn = 1;
+    doing_ = "the second town";
+    auto travel = [&](const char* sign) {
+        pressInTown(dataManager()->isDefaultTown() ? "gnv_btnMulti_D" : "gnv_btnMultiB_D");
+        press(sign);
+        town_->step(4);
+        closeWindows();
+    };
+    pressInTown("gnv_btnMulti_D");
+    press("gnv_btnMulti_tip_btnMultiB_D");
+
+    press(std::to_string(record(kLakeside)->getBuy_hardcash()));
+    press("notifSelect_btnOk_D");
+    town_->step(4);
+    if (dataManager()->isDefaultTown()) travel("gnv_btnMulti_tip_btnMultiB_D");
+    if (dataManager()->isDefaultTown()) giveUp("no way leads there");
+    buy(kEmptyField);
+    produce(kCorn, 1);
+    travel("gnv_btnMulti_tip_btnMain_D");
+    comeBack();
+}
