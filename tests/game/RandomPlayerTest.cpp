@@ -4,10 +4,12 @@
 
 namespace {
 
+using Damage = testkit::RandomPlayer::Damage;
+using Options = testkit::RandomPlayer::Options;
 using Start = testkit::RandomPlayer::Start;
 
 // Longer runs: build/bin/random_player.
-class AtRandom : public testing::TestWithParam<testkit::RandomPlayer::Options> {};
+class AtRandom : public testing::TestWithParam<Options> {};
 
 }  // namespace
 
@@ -18,7 +20,8 @@ TEST_P(AtRandom, NeverACrashOrADeadScreen)
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, AtRandom,
-                         testing::Values(testkit::RandomPlayer::Options{1, Start::New},
-                                         testkit::RandomPlayer::Options{2, Start::Returning},
-                                         testkit::RandomPlayer::Options{3, Start::Rich},
-                                         testkit::RandomPlayer::Options{4, Start::Rich, false}));
+                         testing::Values(Options{1, Start::New}, Options{2, Start::Returning},
+                                         Options{3, Start::Rich}, Options{4, Start::Rich, false},
+                                         Options{5, Start::Rich, true, Damage::Replies},
+                                         Options{6, Start::Rich, true, Damage::Files},
+                                         Options{7, Start::Rich, true, Damage::Tables}));

@@ -148,6 +148,7 @@ std::string Drive::damage(Words& words)
     int share;
     if (!(words >> what >> seed >> share)) return "what, and how much? damage replies|tables|NAME SEED SHARE";
     std::mt19937 dice(seed);
+    if (!launched_) game_->skipUnpacking();
     if (what == "replies")
         game_->phone().server.tamper = [=](std::string& reply) mutable { damageReply(reply, share, dice); };
     else if (what == "tables")

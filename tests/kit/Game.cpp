@@ -21,15 +21,19 @@ void Game::launch()
     phone_->launch(static_cast<int>(window.width), static_cast<int>(window.height));
 }
 
+void Game::skipUnpacking()
+{
+    if (engine::Files::shared().exists(folder() + "assets/setting")) return;
+    installAssets();
+    writeFile("assets/setting", R"({"init":"1","languageset":"1","auto_login":"1"})");
+}
+
 bool Game::launchToTown(Greetings greetings)
 {
     greetings_ = greetings;
     phone_->server.account().skipsTutorial = true;
     constexpr int kLongest = 120 * 60;
-    if (!engine::Files::shared().exists(folder() + "assets/setting")) {
-        installAssets();
-        writeFile("assets/setting", R"({"init":"1","languageset":"1","auto_login":"1"})");
-    }
+    skipUnpacking();
     launch();
     auto standing = [] { return gameManager()->isDataReady() && !uiManager()->hasLoadingScene(); };
     for (int i = 0; i < kLongest && !standing(); ++i) {
@@ -69,6 +73,8 @@ void Game::passIntro()
     }
     for (int i = 0; i < kLongest && gameManager()->getPlayingIntro(); ++i) tap(1, 1);
 }
+
+void Game::backKey() { phone_->backKey(); }
 
 void Game::background() { phone_->background(); }
 

@@ -59,6 +59,7 @@ public:
 
 protected:
     virtual void beforeFrame() {}
+    virtual void backKey();
     void end();
 
 private:
@@ -80,7 +81,8 @@ public:
     explicit Game(engine::Size window = {960, 640}, const std::string& folder = {});
     ~Game() override;
 
-    void launch();  // as when the app is started
+    void skipUnpacking();  // the files of a first start, with the language chosen, unless they are there
+    void launch();         // as when the app is started
     // As a player who has been here before, until the own town stands. False: it never did. Attendance,
     // notices, the daily bonus and the message centre greet the player only when asked for, also later on.
     enum class Greetings { None, All };
@@ -98,6 +100,7 @@ public:
 
 private:
     void beforeFrame() override;
+    void backKey() override;
 
     std::unique_ptr<Phone> phone_;
     Greetings greetings_ = Greetings::All;

@@ -58,6 +58,7 @@ RandomPlayer::RandomPlayer(const Options& options) : options_(options), dice_(op
 {
     printStepsOnCrash(&commands_);
     if (options.start == Start::New) {
+        damageFiles();
         say("step 1");
         return;
     }
@@ -133,15 +134,15 @@ Point RandomPlayer::aim(bool button)
 
 void RandomPlayer::damageFiles()
 {
-    if (options_.damage == Damage::Tables) say("damage tables %d %d", below(1000), 2 + below(40));
+    if (options_.damage == Damage::Tables) say("damage tables %d %d", below(1000), 2 << below(8));
     if (options_.damage != Damage::Files) return;
     constexpr int kShares[] = {2, 10, 30};
     for (const char* kind : {".png", ".plist", ".strings"})
         say("damage %s %d %d", kind, below(1000), kShares[below(std::size(kShares))]);
     constexpr const char* kFamilies[] = {"bg", "Bg", "con", "img", "item", "_0"};  // buttons mostly stay
     say("damage %s %d 70", kFamilies[below(std::size(kFamilies))], below(1000));
-    if (below(4) > 0) return;  // the game may not start without these
-    for (const char* kind : {".thd", ".tmx"}) say("damage %s %d 5", kind, below(1000));
+    if (below(2)) return;  // the game may not start without these
+    for (const char* kind : {".thd", ".tmx"}) say("damage %s %d %d", kind, below(1000), below(60));
 }
 
 void RandomPlayer::damageReplies(int share)

@@ -156,8 +156,10 @@ void World::drag(float fromX, float fromY, float toX, float toY, float seconds)
 void World::back()
 {
     fingers_.deliver();
-    Director::shared().backKey();
+    backKey();
 }
+
+void World::backKey() { Director::shared().backKey(); }
 
 bool World::type(const std::string& text)
 {

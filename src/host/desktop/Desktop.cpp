@@ -246,7 +246,7 @@ void Desktop::takeWheel(float notches)
 
 void Desktop::takeKey(int key, bool control)
 {
-    if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) return Director::shared().backKey();
+    if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) return phone_->backKey();
     auto* field = TextField::focused();
     if (!field || field->isComposing()) return;
     if (key == SDLK_BACKSPACE) field->deleteBackward();

@@ -3,6 +3,7 @@
 #include "data/store/DataManager.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/io/Files.h"
+#include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/TillhavenApplication.h"
 #include "host/server/LocalContacts.h"
@@ -92,6 +93,12 @@ void Phone::say(const std::string& key, const std::string& value)
 void Phone::rendererLost()
 {
     if (Application::shared()) TillhavenApplication::rendererInit(0, 0);
+}
+
+void Phone::backKey()
+{
+    if (dialogs->showsPage()) return dialogs->showPage("");
+    Director::shared().backKey();
 }
 
 void Phone::background()

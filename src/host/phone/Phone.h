@@ -19,6 +19,7 @@ public:
     void rendererLost();  // and back: pictures upload themselves anew
 
     // Nothing before the launch.
+    void backKey();  // closes what the phone shows over the game; otherwise the game gets it
     void background();
     void foreground();
     void focus(bool focused);

@@ -23,7 +23,6 @@ Weak<THAlertView> PhoneDialogs::open(THAlertView_Type type, const std::string& t
 void PhoneDialogs::askToLeave(std::function<void()> leave)
 {
     if (auto question = question_.hold()) return question->close();
-    if (auto page = page_.hold()) return page->close();
     leave_ = std::move(leave);
     question_ = open(AlertType::kOkCancel, localText("phone.leave"), this);
 }

@@ -10,6 +10,7 @@ class PhoneDialogs : public engine::Object, public ITHAlertView {
 public:
     void askToLeave(std::function<void()> leave);  // asked again: the question goes
     void showPage(const std::string& text);        // "": closes it
+    bool showsPage() const { return page_ && page_->isRunning(); }
 
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 

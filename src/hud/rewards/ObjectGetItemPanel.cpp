@@ -30,14 +30,18 @@ constexpr Spot belowTop(float down) { return {Anchor::kTop, {0, -down}}; }
 void ObjectGetItemPanel::doInitial(const Look& look)
 {
     ModalView::init(look.background);
-    addButton(panel(), this,
-              {.name = look.ok,
-               .at = belowTop(look.okFromTop),
-               .call = &ObjectGetItemPanel::doClose,
-               .anchor = Anchor::kTop,
-               .tag = TutorialTag::kPanelButton,
-               .sound = kSilent},
-              1);
+    Node* ok = addButton(panel(), this,
+                         {.name = look.ok,
+                          .at = belowTop(look.okFromTop),
+                          .call = &ObjectGetItemPanel::doClose,
+                          .anchor = Anchor::kTop,
+                          .tag = TutorialTag::kPanelButton,
+                          .sound = kSilent},
+                         1);
+    // The back key doesn't close a reward, so one whose button can't be seen goes by itself.
+    constexpr float kTimeToRead = 3;
+    if (!ok || ok->getContentSize().height <= 0 || panel()->getContentSize().height <= 0)
+        scheduleOnce(&ObjectGetItemPanel::doClose, kTimeToRead);
     SoundUtil::playSound(look.sound);
 }
 

@@ -75,6 +75,8 @@ void NPCViewPorted::addButton()
     menu->setTag(kAnswer);
     Node* item = menu->getChildByTag(kAnswer);
     if (item && button_ == kNext) item->runAction(repeat(fadeOut(0.5f), 100000));
+    if (!item || item->getContentSize().height <= 0)
+        button_ = kNext;  // its picture is missing: any touch answers
 }
 
 void NPCViewPorted::alarmType(int position, NPCViewDelegate* delegate)
