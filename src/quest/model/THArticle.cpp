@@ -35,6 +35,8 @@ Ref<Sprite> wantedPicture(int id)
 {
     Ref<MapObj> object = MapObj::mapObjWithID(id);
     if (!object || !object->parseOK()) return {};
+    // Goods without art of their own would show picture 0, the crop field.
+    if (object->isProduct() && object->getRes_id() == 0) return goodsPicture(id);
     Ref<Sprite> shown = shopPicture(object->getRes_id());
     return shown ? shown : goodsPicture(id);
 }
