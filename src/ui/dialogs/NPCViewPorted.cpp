@@ -75,8 +75,8 @@ void NPCViewPorted::addButton()
     menu->setTag(kAnswer);
     Node* item = menu->getChildByTag(kAnswer);
     if (item && button_ == kNext) item->runAction(repeat(fadeOut(0.5f), 100000));
-    if (!item || item->getContentSize().height <= 0)
-        button_ = kNext;  // its picture is missing: any touch answers
+    // Without its picture the button is gone, without the panel's it is off the screen: any touch answers.
+    if (!item || item->getContentSize().height <= 0 || panel()->getContentSize().height <= 0) button_ = kNext;
 }
 
 void NPCViewPorted::alarmType(int position, NPCViewDelegate* delegate)
