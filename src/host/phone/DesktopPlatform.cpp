@@ -17,6 +17,8 @@
 namespace {
 
 constexpr int64_t kLargestPicture = 16 << 20;
+// As good as never, and far from overflowing when the time of day is added.
+constexpr int64_t kLongestAlarmDelay = INT64_MAX / 2;
 
 // Accepted and recorded; a desktop has nothing to do for them.
 constexpr std::string_view kIgnoredCommands[] = {"set_game_language",
@@ -243,8 +245,8 @@ DesktopPlatform::Commands DesktopPlatform::deviceCommands()
          }},
         {"add_alarm",
          [](auto& phone, auto& command) {
-             phone.kept_.push_back(
-                 {textAt(command, 0), textAt(command, 1), Clock::milliseconds() + numberAt(command, 0)});
+             int64_t delay = std::min(numberAt(command, 0), kLongestAlarmDelay);
+             phone.kept_.push_back({textAt(command, 0), textAt(command, 1), Clock::milliseconds() + delay});
              return true;
          }},
         {"start_alarm",

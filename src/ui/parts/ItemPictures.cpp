@@ -4,6 +4,7 @@
 #include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Sprite.h"
 #include "ui/kit/Kit.h"
 
@@ -30,7 +31,8 @@ Ref<Sprite> objectPicture(int resourceId)
 
 Ref<Sprite> shopPicture(int resourceId)
 {
-    Ref<Sprite> own = assetPicture("%d_Shop.png", resourceId);
+    std::string file = dataManager()->getAssetFilePath(format("%d_Shop.png", resourceId));
+    Ref<Sprite> own = Files::shared().exists(file) ? make<Sprite>(file) : nullptr;
     return own ? own : assetPicture("%d.png", resourceId);
 }
 
