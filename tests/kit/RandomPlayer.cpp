@@ -248,8 +248,9 @@ bool RandomPlayer::townTakesTouches()
 bool RandomPlayer::findWayOut()
 {
     constexpr int kTries = 80;
-    constexpr const char* kWaysOut[] = {"btnOk",    "btnClose", "btnCanc",        "btnSkip",
-                                        "btnStart", "btnEng",   "edit_btnFinish", "edit_btnShop"};
+    constexpr const char* kWaysOut[] = {"btnOk",          "btnClose",     "btnCanc",
+                                        "btnSkip",        "btnStart",     "btnEng",
+                                        "edit_btnFinish", "edit_btnShop", "summerTime_btnGet"};
     say("answer refusals 0");
     damageReplies(0);
     for (int i = 0; i < kTries; ++i) {
