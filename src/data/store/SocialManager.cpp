@@ -116,10 +116,10 @@ void SocialManager::awakeSleepUserKakaoFriend(const std::string& platformId, con
     request_->awakeSleepUserKakaoFriend(platformId, name);
 }
 
-void SocialManager::setBlock(const std::string& id, const std::string& type, bool first, bool second,
-                             bool third)
+void SocialManager::setBlock(const std::string& id, const std::string& type, bool isFriend, bool isFollower,
+                             bool isPair)
 {
-    request_->setBlock(id, type, first, second, third);
+    request_->setBlock(id, type, isFriend, isFollower, isPair);
 }
 
 // --- Profiles

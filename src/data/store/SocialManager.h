@@ -40,7 +40,8 @@ public:
     void delFriend(const std::string& id);
     void inviteKakaoFriend(const std::string& platformId, const std::string& name);
     void awakeSleepUserKakaoFriend(const std::string& platformId, const std::string& name);
-    void setBlock(const std::string& id, const std::string& type, bool first, bool second, bool third);
+    void setBlock(const std::string& id, const std::string& type, bool isFriend, bool isFollower,
+                  bool isPair);
 
     // --- Profiles
     void getFriendProfile(const std::string& id);

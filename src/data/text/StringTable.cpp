@@ -1,5 +1,6 @@
 #include "data/text/StringTable.h"
 
+#include "data/codes/Languages.h"
 #include "engine/io/Files.h"
 
 const char* languagePrefix(int language)
@@ -14,6 +15,14 @@ std::string languageCode(int language)
     std::string code(languagePrefix(language), 2);
     std::transform(code.begin(), code.end(), code.begin(), [](unsigned char c) { return std::toupper(c); });
     return code;
+}
+
+int languageOfCode(const std::string& code)
+{
+    for (int language = Language::kEnglish; language <= Language::kIndonesian; ++language) {
+        if (languageCode(language) == code) return language;
+    }
+    return Language::kEnglish;
 }
 
 std::string languageColumn(const std::string& name, int language)

@@ -8,7 +8,8 @@
 
 // "en_", "cn_" …: what the names of a language's files begin with. Unknown numbers mean English.
 const char* languagePrefix(int language);
-std::string languageCode(int language);  // "EN", "CN" …
+std::string languageCode(int language);       // "EN", "CN" …
+int languageOfCode(const std::string& code);  // English for an unknown one
 // Where a table's row holds a text of that language: "name_en", "name_cn" …
 std::string languageColumn(const std::string& name, int language);
 

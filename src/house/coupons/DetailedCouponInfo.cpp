@@ -22,7 +22,6 @@ DetailedCouponInfo::~DetailedCouponInfo() = default;
 
 void DetailedCouponInfo::Doinit()
 {
-    constexpr int kAnyIndex = 9, kGeneralQueue = 0;
     ModalView::init("couponDetail_border@2x.png");
     panel()->setVisible(false);
     addButtons(panel(), this,
@@ -33,7 +32,9 @@ void DetailedCouponInfo::Doinit()
              {.width = 480, .align = Align::Centre, .color = {194, 24, 0}, .height = 48}, Anchor::kTop, 2);
 
     std::string name = dataManager()->getCouponName(coupon_->getObjID());
-    if (!name.empty()) download_ = make<ResourceDownLoadThumImage>(name, kAnyIndex, true, kGeneralQueue);
+    if (!name.empty())
+        download_ = make<ResourceDownLoadThumImage>(name, ResourceDownLoadThumImage::kAnyIndex, true,
+                                                    PictureQueue::kGeneral);
     if (download_ && download_->getRunning()) ResourceDownLoadManager::ShareInstance()->PushQue(download_);
     schedule(&DetailedCouponInfo::setImage);
 }

@@ -21,6 +21,12 @@ void ResourceDownLoadManager::PushQue(Ref<ResourceDownLoadThumImage> picture)
     check(queue);
 }
 
+ResourceDownLoadManager::Queue& ResourceDownLoadManager::queueOf(THUM_IMAGE_TYPE type)
+{
+    if (type == PictureQueue::kFriends) return friends_;
+    return type == PictureQueue::kFollowers ? followers_ : general_;
+}
+
 void ResourceDownLoadManager::check(Queue& queue)
 {
     if (queue.current && !queue.pictures.empty()) {
@@ -47,7 +53,7 @@ void ResourceDownLoadManager::start(Queue& queue)
 
 int ResourceDownLoadManager::getThumbnailDownloadIndex(Object* waiting)
 {
-    if (waiting_.size() >= kMostWaiting) return -1;
+    if (waiting_.size() >= kMostWaiting) return kNoIndex;
     int index;
     do index = static_cast<int>(Random::next() % kMostWaiting) + 1;
     while (waiting_.contains(index));
@@ -74,17 +80,18 @@ void ResourceDownLoadManager::downloadComplete()
     int index = completed_.front();
     completed_.pop_front();
     auto found = waiting_.extract(index);
-    if (!found) return check(queueOf(0));
+    if (!found) return check(general_);
 
     Ref<Object> waiting = found.mapped();
-    int type = 0;
+    THUM_IMAGE_TYPE type = PictureQueue::kGeneral;
     if (auto* loader = as<IThumbnailLoad>(waiting)) {
         loader->setCompleteDownload(index);
         type = loader->getThumType();
         // The same picture asked twice is done once.
         std::string path = loader->getThumbnailPath();
         for (auto& picture : queueOf(type).pictures) {
-            if (type != 0 && picture->getFileFullPath() == path) picture->setRunning(false);
+            if (type != PictureQueue::kGeneral && picture->getFileFullPath() == path)
+                picture->setRunning(false);
         }
     }
     check(queueOf(type));

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <deque>
 #include <unordered_map>
 
@@ -18,7 +17,8 @@ public:
 
     void PushQue(Ref<ResourceDownLoadThumImage> picture);
 
-    // Whoever waits for a download is kept under a free index, 1 to 2000; −1 when there is none.
+    // Whoever waits for a download is kept under a free index, 1 to 2000.
+    static constexpr int kNoIndex = -1;  // all are taken
     int getThumbnailDownloadIndex(Object* waiting);
     void removeDownloadFromThumbnailDictionaryWithIndex(int index) { waiting_.erase(index); }
     void thumbDownloadComplete(int index) { completed_.push_back(index); }
@@ -32,11 +32,11 @@ private:
         std::deque<Ref<ResourceDownLoadThumImage>> pictures;
         Ref<ResourceDownLoadThumImage> current;
     };
-    Queue& queueOf(int type) { return queues_[type == 1 || type == 2 ? static_cast<size_t>(type) : 0]; }
+    Queue& queueOf(THUM_IMAGE_TYPE type);
     void check(Queue& queue);
     void start(Queue& queue);
 
-    std::array<Queue, 3> queues_;  // general, friends, followers
+    Queue general_, friends_, followers_;
     std::unordered_map<int, Ref<Object>> waiting_;
     std::deque<int> completed_;
 };

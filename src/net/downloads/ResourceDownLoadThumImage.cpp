@@ -41,7 +41,7 @@ void ResourceDownLoadThumImage::run()
     auto* manager = ResourceDownLoadManager::ShareInstance();
     index_ = manager->getThumbnailDownloadIndex(this);
     bool missing = !useCache_ || !dataManager()->isExistFile(path_);
-    if (!url_.empty() && !file_.empty() && index_ != -1 && missing) {
+    if (!url_.empty() && !file_.empty() && index_ != ResourceDownLoadManager::kNoIndex && missing) {
         tovakCallbackJNISSSL("thumnail_download", url_, file_, index_);
         return;
     }

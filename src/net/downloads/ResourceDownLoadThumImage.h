@@ -8,6 +8,7 @@
 // A player's picture: from the cache at once, else through one of the queues of ResourceDownLoadManager.
 class ResourceDownLoadThumImage : public Object, public IThumbnailLoad {
 public:
+    static constexpr int kAnyIndex = 9;  // until `run` gets the real one from the manager
     ResourceDownLoadThumImage(const std::string& url, int index, bool useCache, THUM_IMAGE_TYPE type);
 
     void run();  // the manager starts it
@@ -21,7 +22,7 @@ public:
 
     void setCompleteDownload(int index) override;
     std::string getThumbnailPath() override { return path_; }
-    int getThumType() override { return type_; }
+    THUM_IMAGE_TYPE getThumType() override { return type_; }
 
     // The cached file as a texture under this key. Null when there is none; one that is no picture is
     // deleted.

@@ -2,7 +2,7 @@
 
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
-#include "data/store/UpdateConfig.h"
+#include "data/util/Items.h"
 #include "data/util/Util.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
@@ -16,7 +16,11 @@
 #include "ui/screens/UIManager.h"
 
 BaseReceiver::BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate)
-    : act_(act), requestId_(requestId), userUpdate_(userUpdate)
+    : act_(act),
+      requestId_(requestId),
+      townOwner_(dataManager()->getFUID()),
+      townId_(dataManager()->getTownID()),
+      userUpdate_(userUpdate)
 {}
 
 BaseReceiver::~BaseReceiver() = default;
@@ -40,106 +44,108 @@ bool BaseReceiver::parseResult(const Dictionary* reply)
 
 void BaseReceiver::setResult(const Dictionary* reply)
 {
-    auto* game = gameManager();
     if (!parsed_) parseResult(reply);
-
-    if (questAccept_ && success_ && data_) {
-        if (auto* quests = data_->array("questInfo")) {
-            QuestManager::shareInstance()->setIsReportAnswer(questActions_ != nullptr);
-            game->setQuestData(quests);
-            quests->clear();
-        }
-    }
-    if (questActions_) {
-        auto* action = questActions_->at<Dictionary>(0);
-        auto* article = action ? action->dictionary("articles") : nullptr;
-        if (article && action->has("quest") && article->has("no")) {
-            QuestManager::shareInstance()->questAction(action->integer("quest"), article->integer("no"));
-        }
-    }
-    if (userUpdate_ && success_ && data_ && dataManager()->isMyTown()) {
+    applyQuests();
+    if (userUpdate_ && success_ && dataManager()->isMyTown()) {
         if (auto* userInfo = data_->dictionary("userInfo")) applyCounters(userInfo);
     }
-    if (data_) applyObjects();
+    if (data_) {
+        applyCoupons();
+        if (act_ == "fieldActs" || act_ == "buyItems") applyObjects();
+    }
     if (act_ == "completecook") callIf(uiManager()->getCookingView(), &CookingView::unLockScreen);
 
-    if (success_) {
-        if (userUpdate_) game->getRequestManager()->setResult(requestId_, true);
-        removeFromQueue();
-    } else if (act_ == "visitGetHeart") {
-        removeFromQueue();
-    } else {
-        reportFailure();
+    if (!success_ && act_ != "visitGetHeart") return reportFailure();
+    if (success_ && userUpdate_) gameManager()->getRequestManager()->setResult(requestId_, true);
+    removeFromQueue();
+}
+
+void BaseReceiver::applyQuests()
+{
+    auto* quests = QuestManager::shareInstance();
+    if (auto* list = questAccept_ && success_ ? data_->array("questInfo") : nullptr) {
+        quests->setIsReportAnswer(questActions_ != nullptr);
+        gameManager()->setQuestData(list);
+        list->clear();
     }
+    auto* action = questActions_ ? questActions_->at<Dictionary>(0) : nullptr;
+    auto* article = action ? action->dictionary("articles") : nullptr;
+    if (article && action->has("quest") && article->has("no"))
+        quests->questAction(action->integer("quest"), article->integer("no"));
 }
 
 void BaseReceiver::applyCounters(const Dictionary* userInfo)
 {
     reply::storeLevel(userInfo);
-    if (UpdateConfig::getBUY_RECOMMEND() && userInfo->has("popup")) {
-        dataManager()->setLvUpSaleData(userInfo->dictionary("popup"));
-    }
-    reply::storeCounters(userInfo, {"gold", "cash", "heart", "exp", "coupon", "market"});
-    reply::storeMembership(userInfo);
-    reply::refreshHud(true);
+    reply::storeLevelUpSale(userInfo);
+    reply::storeAllCounters(userInfo);
+}
+
+void BaseReceiver::applyCoupons()
+{
+    if (auto* book = data_->array("couponbook")) reply::storeCoupons(book);
+    if (auto* limits = data_->array("buycouponlimit")) dataManager()->setCouponLimitList(limits);
 }
 
 void BaseReceiver::applyObjects()
 {
     auto* store = dataManager();
-    auto* screens = uiManager();
-    if (auto* book = data_->array("couponbook")) reply::storeCoupons(book);
-    if (auto* limits = data_->array("buycouponlimit")) store->setCouponLimitList(limits);
-
-    if (act_ == "fieldActs" || act_ == "buyItems") {
-        if (auto* objects = data_->array("obj")) {
-            for (auto& entry : objects->snapshot()) {
-                if (!as<String>(entry)) continue;
-                Ref<MapObj> record = MapObj::mapObjWithString(textOf(entry));
-                if (!record) continue;
-                store->updateTHObject(record);
-                if (Ref<TillhavenObject> placed = screens->findTHObject(record->getUid())) {
-                    placed->setMapObj(record);
-                    placed->initState();
-                }
-            }
-        }
-        auto* extensions = act_ == "buyItems" ? data_->array("objextend") : nullptr;
-        if (!extensions) return;
-        for (auto& entry : *extensions) {
-            if (!as<String>(entry)) continue;
-            auto fields = Util::DodelimiterValue(textOf(entry));
-            store->addExtendObjectInfo(fields);
+    for (auto& text : all<String>(isSameTown() ? data_->array("obj") : nullptr)) {
+        Ref<MapObj> record = MapObj::mapObjWithString(text->get());
+        if (!record) continue;
+        store->updateTHObject(record);
+        if (Ref<TillhavenObject> placed = uiManager()->findTHObject(record->getUid())) {
+            placed->setMapObj(record);
+            placed->initState();
         }
     }
+    if (act_ != "buyItems" || !store->isMyTown()) return;
+    for (auto& text : all<String>(data_->array("objextend")))
+        store->addExtendObjectInfo(Util::DodelimiterValue(text->get()).get());
 }
 
 void BaseReceiver::reportFailure()
 {
+    constexpr char kNotFound[] = "ER404";
     const std::string unexplained = reply::unexplained();
-    if (!data_) return setRequestError("ER000", unexplained, userUpdate_);
+    if (!data_) return reportError(ErrorCode::kNoReply);
 
     bool hasCode = data_->get<String>("errcode");
-    std::string code = data_->text("errcode");
+    std::string code = errorCode();
     std::string message = data_->text("message");
-    if (code == "ERNET") {
-        code = "ER002";
+    if (code == Refusal::kNetwork) {
+        code = ErrorCode::kNetwork;
         message = unexplained;
     }
-    if (message == "ER0021") {
+    if (message == ErrorMessage::kSessionEnded) {
         if (auto* platform = platformManager()) platform->setPonaLogout();
     }
     message = reply::message(message);
     if (!hasCode) {
-        if (data_->get<String>("error") && data_->text("error") != "ER404") {
+        if (data_->get<String>("error") && data_->text("error") != kNotFound) {
             code = data_->text("error");
         } else if (data_->get<String>("error") || data_->get<String>("code")) {
-            code = "ER000";
+            code = ErrorCode::kNoReply;
             message = unexplained;
         }
     }
     if (message.empty()) message = unexplained;
-    setRequestError(userUpdate_ ? "ER001" : code, message, userUpdate_);
+    setRequestError(userUpdate_ ? ErrorCode::kOutOfStep : code, message, userUpdate_);
+}
+
+std::string BaseReceiver::errorMessage() const
+{
+    return data_ ? reply::message(data_->text("message")) : std::string();
+}
+
+bool BaseReceiver::isSameTown() const
+{
+    return dataManager()->getFUID() == townOwner_ && dataManager()->getTownID() == townId_;
+}
+
+void BaseReceiver::reportError(const std::string& code)
+{
+    setRequestError(code, reply::unexplained(), userUpdate_);
 }
 
 void BaseReceiver::setRequestError(const std::string& code, const std::string& message, bool userUpdate)

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "data/Prelude.h"
+#include "data/codes/ErrorCodes.h"
 
 class KDRequest;
 class ReceiverManager;
@@ -35,16 +36,26 @@ protected:
     bool isUserUpdate() const { return userUpdate_; }
     // The reply's own copy. A success without data reads like an empty one; a failure may have none.
     Dictionary* data() const { return data_; }
+    std::string errorCode() const { return data_ ? data_->text("errcode") : std::string(); }
+    bool hasErrorMessage() const { return data_ && data_->get<String>("message"); }
+    std::string errorMessage() const;  // as the player reads it; empty when there is none
+    // False once the player has left the town that was shown at the request: ids of objects repeat from town
+    // to town, so a late reply must not change the one that is shown now.
+    bool isSameTown() const;
+    void reportError(const std::string& code);  // with the text for unexplained failures
     void setRequestError(const std::string& code, const std::string& message, bool userUpdate);
     void removeFromQueue();
     void resetQueue();
 
 private:
+    void applyQuests();
     void applyCounters(const Dictionary* userInfo);
+    void applyCoupons();
     void applyObjects();
     void reportFailure();
 
     std::string act_, requestId_;
+    std::string townOwner_, townId_;
     bool userUpdate_, success_ = false, parsed_ = false, questAccept_ = false, vilOnOff_ = false;
     int tutorialStep_ = 0;
     Ref<Dictionary> data_;

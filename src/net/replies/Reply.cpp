@@ -1,11 +1,14 @@
 #include "net/replies/Reply.h"
 
+#include "data/codes/Currency.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
+#include "data/util/Items.h"
 #include "data/util/Util.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "house/market/MarketItemdata.h"
 #include "quest/events/AttendEventManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/screens/UIManager.h"
@@ -14,12 +17,12 @@ namespace reply {
 
 namespace {
 
-struct Currency {
+struct Payment {
     const char* letter;
     void (DataManager::*add)(int);
     void (UserStateManager::*refresh)();
 };
-constexpr Currency kCurrencies[] = {
+constexpr Payment kPayments[] = {
     {"G", &DataManager::plusUserGold, &UserStateManager::updateUserGold},
     {"C", &DataManager::plusUserCash, &UserStateManager::updateUserCash},
     {"H", &DataManager::plusUserHeart, &UserStateManager::updateUserHeart},
@@ -52,6 +55,18 @@ Ref<MapObj> couponFrom(const std::string& entry)
     return coupon;
 }
 
+void storeAttendance(const Array* events)
+{
+    constexpr int kCalendar = 1;  // "evt_type"
+    auto* attendance = AttendEventManager::shareManager();
+    attendance->setShowEvent(false, 0);
+    for (auto& event : all<Dictionary>(events)) {
+        if (event->get<String>("evt_idx") && event->integer("evt_type") == kCalendar &&
+            event->boolean("evt_today"))
+            return attendance->setShowEvent(true, event->integer("evt_idx"));
+    }
+}
+
 }  // namespace
 
 void storeCounters(const Dictionary* userInfo, std::initializer_list<const char*> keys)
@@ -64,12 +79,18 @@ void storeCounters(const Dictionary* userInfo, std::initializer_list<const char*
     }
 }
 
-void storeMoney(const Dictionary* data)
+void storePurse(const Dictionary* userInfo)
 {
-    auto* userInfo = data->dictionary("userInfo");
-    if (!userInfo) return;
     storeCounters(userInfo, {"gold", "cash", "heart"});
-    refreshHud(false);
+    storeMembership(userInfo);
+    refreshPurse();
+}
+
+void storeAllCounters(const Dictionary* userInfo)
+{
+    storeCounters(userInfo, {"gold", "cash", "heart", "exp", "coupon", "market"});
+    storeMembership(userInfo);
+    refreshPurseAndExperience();
 }
 
 void storeMembership(const Dictionary* userInfo)
@@ -79,13 +100,18 @@ void storeMembership(const Dictionary* userInfo)
     if (dataManager()->isMyTown()) uiManager()->setUnionMember(dataManager()->unionMember());
 }
 
-void refreshHud(bool experience)
+void refreshPurse()
 {
     if (!gameManager()->isDataReady()) return;
     userState()->updateUserGold();
     userState()->updateUserCash();
     userState()->updateUserHeart();
-    if (experience) userState()->updateUserExp();
+}
+
+void refreshPurseAndExperience()
+{
+    refreshPurse();
+    if (gameManager()->isDataReady()) userState()->updateUserExp();
 }
 
 void storeLevel(const Dictionary* userInfo)
@@ -95,19 +121,37 @@ void storeLevel(const Dictionary* userInfo)
     }
 }
 
+void storeLevelUpSale(const Dictionary* userInfo)
+{
+    if (UpdateConfig::getBUY_RECOMMEND() && userInfo->has("popup"))
+        dataManager()->setLvUpSaleData(userInfo->dictionary("popup"));
+}
+
 void storeCoupons(const Array* book)
 {
     auto coupons = make<Array>();
-    for (auto& entry : *book) {
-        if (as<String>(entry)) coupons->add(couponFrom(textOf(entry)));
-    }
+    for (auto& entry : all<String>(book)) coupons->add(couponFrom(entry->get()));
     dataManager()->setCouponDataList(coupons);
+}
+
+void storeOptions(const Dictionary* data)
+{
+    auto* options = data->dictionary("options");
+    if (!options) return;
+    if (options->get<String>("ponapv")) dataManager()->setShowPona(options->boolean("ponapv"));
+    if (options->get<String>("dailybonuse"))
+        dataManager()->setForceDailyBonus(options->boolean("dailybonuse"));
 }
 
 void storeFarmStays(const Dictionary* data, const char* listKey)
 {
     if (data->get<String>("farmstayLimit")) dataManager()->setFarmStayLimit(data->integer("farmstayLimit"));
     if (auto* stays = data->array(listKey)) dataManager()->setFarmStayList(stays);
+    storeSecretFarmStays(data);
+}
+
+void storeSecretFarmStays(const Dictionary* data)
+{
     if (data->get<String>("farmstaySecretLimit"))
         dataManager()->setFarmStaySecretLimit(data->integer("farmstaySecretLimit"));
     if (auto* stays = data->array("farmstaySecretList")) dataManager()->setSecretFarmStayList(stays);
@@ -126,23 +170,22 @@ void storeVillagerActions(const Dictionary* data)
         dataManager()->setVilActServerTime(actions->integer64("villActTime"));
 }
 
-void storeAttendance(const Dictionary* data)
+void storeNews(const Dictionary* data)
 {
-    if (!UpdateConfig::getATTEND_EVENT()) return;
-    auto* attendance = AttendEventManager::shareManager();
-    attendance->setShowEvent(false, 0);
-    auto* events = data->array("eventInfo");
-    for (int i = 0; events && i < events->count(); ++i) {
-        auto* event = events->at<Dictionary>(i);
-        if (!event || !event->get<String>("evt_idx") || event->integer("evt_type") != 1) continue;
-        if (event->boolean("evt_today")) return attendance->setShowEvent(true, event->integer("evt_idx"));
-    }
+    auto* store = dataManager();
+    if (data->get<String>("newPost")) store->setNewGuestBook(data->boolean("newPost"));
+    if (data->boolean("newMsg") && data->get<String>("newMsgCount"))
+        store->setNewMsgCenter(data->integer("newMsgCount"));
+    if (auto* offers = data->dictionary("tapjoyStatus")) store->setTapJoyInfoData(offers);
+    if (UpdateConfig::getATTEND_EVENT()) storeAttendance(data->array("eventInfo"));
 }
 
-void storeNewMessages(const Dictionary* data)
+Ref<Array> listingsOf(const Dictionary* data)
 {
-    if (data->boolean("newMsg") && data->get<String>("newMsgCount"))
-        dataManager()->setNewMsgCenter(data->integer("newMsgCount"));
+    auto listings = make<Array>();
+    for (auto& listing : all<Dictionary>(data->array("market")))
+        listings->add(make<MarketItemdata>(listing.get()));
+    return listings;
 }
 
 void storePosts(const Dictionary* data, bool more, bool replace)
@@ -156,15 +199,28 @@ void storeNotice(const Dictionary* data)
     dataManager()->setNoticeData(notices ? notices->at<Dictionary>(0) : nullptr);
 }
 
+bool payCurrency(const std::string& letter, int amount)
+{
+    return Coding::kLetter.decode(letter) && pay(letter, amount);
+}
+
 bool pay(const std::string& letter, int amount)
 {
-    for (auto& currency : kCurrencies) {
-        if (letter != currency.letter) continue;
-        (dataManager()->*currency.add)(amount);
-        (userState()->*currency.refresh)();
+    for (auto& payment : kPayments) {
+        if (letter != payment.letter) continue;
+        (dataManager()->*payment.add)(amount);
+        (userState()->*payment.refresh)();
         return true;
     }
     return false;
+}
+
+void useUp(int id, int amount)
+{
+    Ref<MapObj> goods = objectOf(id);
+    if (!goods) return;
+    goods->setAmount(amount);
+    dataManager()->usingItemInInven(goods);
 }
 
 Ref<MapObj> objectOf(int id)
@@ -202,7 +258,7 @@ std::string messageOrUnexplained(const Dictionary* data)
 
 void goHome()
 {
-    uiManager()->loadTownScene(false, 0);
+    uiManager()->reloadTownScene();
     gameManager()->getRecentData(true);
 }
 

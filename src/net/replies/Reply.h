@@ -11,24 +11,37 @@ class MapObj;
 // What several reply handlers do with the keys that their replies share.
 namespace reply {
 
+// --- Of "userInfo"
 // Each of "gold", "cash", "heart", "exp", "coupon", "market" that is named and present.
 void storeCounters(const Dictionary* userInfo, std::initializer_list<const char*> keys);
-void storeMoney(const Dictionary* data);           // gold, cash and hearts of "userInfo", then the HUD
-void storeMembership(const Dictionary* userInfo);  // "grade_end", and the mark in the own town
-void refreshHud(bool experience);                  // once the game's data is ready
-void storeLevel(const Dictionary* userInfo);       // "lv" with "lvup"
+void storeMembership(const Dictionary* userInfo);   // "grade_end", and the mark in the own town
+void storePurse(const Dictionary* userInfo);        // gold, cash, hearts and the membership, then the HUD
+void storeAllCounters(const Dictionary* userInfo);  // the same with experience, coupons and market slots
+void storeLevel(const Dictionary* userInfo);        // "lv" with "lvup"
+void storeLevelUpSale(const Dictionary* userInfo);  // "popup"
 
+// Both wait until the game's data is ready.
+void refreshPurse();
+void refreshPurseAndExperience();
+
+// --- Of "data"
 void storeCoupons(const Array* book);  // "couponbook"
+void storeOptions(const Dictionary* data);
 void storeFarmStays(const Dictionary* data, const char* listKey);
+void storeSecretFarmStays(const Dictionary* data);
 void storeVillagerActions(const Dictionary* data);  // "villActList"
-void storeAttendance(const Dictionary* data);       // the event of "eventInfo" that runs today
-void storeNewMessages(const Dictionary* data);      // "newMsg" with "newMsgCount"
+void storeNews(const Dictionary* data);  // new posts and messages, the offer wall, today's attendance event
+Ref<Array> listingsOf(const Dictionary* data);  // "market" as MarketItemdata
 
 void storePosts(const Dictionary* data, bool more, bool replace);  // "posts" of a guest book
 void storeNotice(const Dictionary* data);                          // the first of "notices", or none
 
-// One more of a currency or of experience, by its letter; false for other letters.
+// Adds to a currency, by its letter, and to the HUD; false for other letters. `pay` also knows experience.
+bool payCurrency(const std::string& letter, int amount);
 bool pay(const std::string& letter, int amount);
+
+// Takes goods out of the inventory; a stack that is used up leaves it.
+void useUp(int id, int amount);
 
 // A fresh record of what a reply names; null for an object that the tables don't know.
 Ref<MapObj> objectOf(int id);

@@ -71,7 +71,18 @@ Act& Act::home() { return set("gameid", dataManager()->getDefaultTownID()); }
 Act& Act::time() { return set("time", dataManager()->getServerTimeByMSec()); }
 Act& Act::reqID() { return set("reqID", id_); }
 Act& Act::token() { return set("accessToken", dataManager()->getAccessToken()); }
-Act& Act::freshToken() { return set("accessToken", refreshedToken()); }
+Act& Act::wither() { return set("wither", format("%f", dataManager()->getWitherDurationBonusRatio())); }
+
+Act& Act::freshToken()
+{
+    const int provider = dataManager()->getAuthType();
+    if (provider == AuthType::kTwitter || provider == AuthType::kLine) {
+        auto* game = gameManager();
+        dataManager()->setAccessToken(game->getPlatformManager()->getAuthToken() +
+                                      game->getRequestManager()->newRequestId());
+    }
+    return token();
+}
 
 Act& Act::tutorial()
 {
@@ -98,15 +109,4 @@ Ref<Object> listOf(Ref<Object> only)
     auto list = make<Array>();
     list->add(std::move(only));
     return list;
-}
-
-std::string refreshedToken()
-{
-    auto* store = dataManager();
-    int provider = store->getAuthType();
-    if (provider != AuthType::kTwitter && provider != AuthType::kLine) return store->getAccessToken();
-    auto* game = gameManager();
-    store->setAccessToken(game->getPlatformManager()->getAuthToken() +
-                          game->getRequestManager()->newRequestId());
-    return store->getAccessToken();
 }

@@ -57,10 +57,11 @@ public:
     Act& add(const Dictionary* entries);  // each under its own key
 
     // --- What many acts carry
-    Act& user();  // "uid": the player
-    Act& town();  // "gameid": the town on screen
-    Act& home();  // "gameid": the player's first town
-    Act& time();  // server time in milliseconds
+    Act& user();    // "uid": the player
+    Act& town();    // "gameid": the town on screen
+    Act& home();    // "gameid": the player's first town
+    Act& time();    // server time in milliseconds
+    Act& wither();  // the town's bonus on the time until crops wither
     Act& reqID();
     Act& token();       // "accessToken"
     Act& freshToken();  // "accessToken" of the providers whose token serves one request only; stored too
@@ -73,6 +74,14 @@ public:
     {
         return make<Receiver>(name_, id_, userUpdate, std::forward<More>(more)...);
     }
+    // The same, and the reply's quests replace the game's.
+    template <class Receiver>
+    Ref<Receiver> questHandler(bool userUpdate) const
+    {
+        auto receiver = handler<Receiver>(userUpdate);
+        receiver->setQuestAccept();
+        return receiver;
+    }
     void send(Ref<BaseReceiver> receiver);  // to the player's game host
     void send(Ref<BaseReceiver> receiver, const std::string& url);
 
@@ -82,6 +91,3 @@ private:
 };
 
 Ref<Object> listOf(Ref<Object> only);
-
-// The token as it goes out with the next login or reload.
-std::string refreshedToken();

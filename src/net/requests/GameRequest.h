@@ -53,8 +53,8 @@ public:
     void sendRevive(TillhavenObject* crop, const std::string& friendId);
     void visitGetHeart(const Dictionary* object, const std::string& friendId);
     void rewardVillagerTouch(const std::string& villager, int touches);
-    void upgradeHome(MapObj* house, int level, int currency);  // 0 gold, 1 cash, 2 hearts
-    void changeBackground(MapObj* background, int mode);       // the menu mode: placed from the shop or not
+    void upgradeHome(MapObj* house, int level, TILLHAVEN_CASH_TYPE currency);
+    void changeBackground(MapObj* background, int mode);  // the menu mode: placed from the shop or not
     void changeTownTile(MapObj* tile, int mode);
     void mapExpand(MapObj* extension);
     void upgradeFactory(MapObj* landmark, bool payWithGold, int level);
@@ -74,7 +74,7 @@ public:
     void sendBuyCancel(const std::string& transactionId);
     void sendGetAndTid(const std::string& orderId);
     void sendGiftDelivery(const Dictionary* purchase);
-    // The other phone system has no use for these.
+    // Steps that this phone's store doesn't need.
     void sendGiftExist() {}
     void sendBuyGiftCash() {}
     void BillingGiftConsumeErrorChk() {}

@@ -1,5 +1,8 @@
 #include "data/codes/ActionCodes.h"
+#include "data/codes/ObjectTypes.h"
+#include "data/codes/TutorialSteps.h"
 #include "data/store/DataManager.h"
+#include "data/util/Items.h"
 #include "game/flow/GameManager.h"
 #include "net/replies/BaseReceiver.h"
 #include "net/requests/Act.h"
@@ -9,11 +12,37 @@
 
 namespace {
 
-void sendPlain(Act& act)
+constexpr std::string_view kEmptyField = "0";  // its object id
+
+ARTICLE_CODE codeOfFieldAction(const std::string& type)
 {
-    auto receiver = act.handler<BaseReceiver>(false);
-    receiver->setQuestAccept();
-    act.send(receiver);
+    if (type == "clean") return acClean;
+    if (type == "water") return acWater;
+    return type == "harvest" ? acHarvest : acFeed;
+}
+
+ARTICLE_CODE codeOfEdit(const std::string& edit)
+{
+    if (edit == "sell") return acSellObject;
+    return edit == "store" ? acStoreObject : acMoveObject;
+}
+
+QuestProgress fieldProgress(const Array* entries)
+{
+    Tally tally;
+    for (auto& entry : all<Dictionary>(entries)) {
+        std::string_view type = entry->view("type");
+        if (type == "harvest") {
+            tally.addPair(entry->view("product"), type);
+        } else if (type == "feed") {
+            for (auto& food : all<String>(entry->array("stuff"))) tally.addPair(food->get(), type);
+        } else {
+            tally.add(Tally::objectField(entry, Tally::ObjectId), 1, type);
+        }
+    }
+    QuestProgress progress;
+    for (auto& line : tally) progress.add(codeOfFieldAction(line.kind), line.number, line.count);
+    return progress;
 }
 
 }  // namespace
@@ -21,36 +50,13 @@ void sendPlain(Act& act)
 void GameRequest::sendFAction(const Array* entries)
 {
     Act act("fieldActs");
-    act.user().town().time();
-    act.set("wither", format("%f", dataManager()->getWitherDurationBonusRatio()));
-    act.set("obj", entries).ids();
-    auto* game = gameManager();
-    // The server takes the harvest of step 14 for the beginning of the next step.
-    if (game->isTutorial()) act.set("tutorialStep", game->severSetStep() == 14 ? 15 : game->severSetStep());
-
-    Tally tally;
-    for (auto& entry : dictionariesOf(entries)) {
-        std::string_view type = entry->view("type");
-        if (type == "harvest") {
-            tally.addPair(entry->view("product"), type);
-        } else if (type == "feed") {
-            if (auto* foods = entry->array("stuff")) {
-                for (auto& food : *foods) tally.addPair(textOf(food), type);
-            }
-        } else {
-            tally.add(Tally::objectField(entry, Tally::ObjectId), 1, type);
-        }
-    }
-    QuestProgress progress;
-    for (auto& line : tally) {
-        ARTICLE_CODE code = line.kind == "clean"     ? acClean
-                            : line.kind == "water"   ? acWater
-                            : line.kind == "harvest" ? acHarvest
-                                                     : acFeed;
-        progress.add(code, line.number, line.count);
-    }
-    act.quests(progress);
-    game->getRequestManager()->setRequest("fieldActs", dataManager()->getUserHost(), act.params(), act.id());
+    act.user().town().time().wither().set("obj", entries).ids().tutorial();
+    // The server takes the shed's harvest for the beginning of the next step.
+    if (act.params()->integer("tutorialStep") == TutorialStep::kCollectShed)
+        act.set("tutorialStep", int{TutorialStep::kTapHungryFactory});
+    act.quests(fieldProgress(entries));
+    gameManager()->getRequestManager()->setRequest("fieldActs", dataManager()->getUserHost(), act.params(),
+                                                   act.id());
 }
 
 void GameRequest::sendSowData(const Array* entries)
@@ -58,7 +64,7 @@ void GameRequest::sendSowData(const Array* entries)
     Act act("actSow");
     act.user().town().time().set("obj", entries).ids().tutorial();
     act.quests(sowingProgress(entries));
-    sendPlain(act);
+    act.send(act.questHandler<BaseReceiver>(false));
 }
 
 void GameRequest::sendFEdit(const Array* entries, bool bulkStored)
@@ -66,26 +72,24 @@ void GameRequest::sendFEdit(const Array* entries, bool bulkStored)
     Act act("fieldEdit");
     auto edits = make<Array>();
     Tally tally;
-    for (auto& entry : dictionariesOf(entries)) {
+    for (auto& entry : all<Dictionary>(entries)) {
         edits->add(entry->copy());
         std::string_view edit = entry->view("exc");
-        bool movedField = edit == "move" && Tally::objectField(entry, Tally::ObjectType) == "1";
-        tally.add(movedField ? "0" : Tally::objectField(entry, Tally::ObjectId), 1, edit);
+        // A moved crop counts as the field that it grows on.
+        bool movedField = edit == "move" && toInt(Tally::objectField(entry, Tally::ObjectType)) == otCrop;
+        tally.add(movedField ? kEmptyField : Tally::objectField(entry, Tally::ObjectId), 1, edit);
     }
     act.user().town().set("obj", edits).ids();
 
     QuestProgress progress;
-    for (auto& [text, edit, id, count] : tally) {
-        progress.add(edit == "sell"    ? acSellObject
-                     : edit == "store" ? acStoreObject
-                                       : acMoveObject,
-                     id, count);
+    for (auto& [idText, edit, id, count] : tally) {
+        progress.add(codeOfEdit(edit), id, count);
         progress.add(acPlaceObjects, id, -count);
-        if ((edit == "sell" || edit == "drop") && id == 0) progress.add(acOwnFields, 0, -count);
+        if ((edit == "sell" || edit == "drop") && idText == kEmptyField) progress.add(acOwnFields, 0, -count);
     }
     progress.add(acReachEco, 0, dataManager()->getEcoPoint());
     act.quests(progress, true).flag("atoncestored", bulkStored);
-    sendPlain(act);
+    act.send(act.questHandler<BaseReceiver>(false));
 }
 
 void GameRequest::sendSellItem(const Array* entries)
@@ -93,13 +97,13 @@ void GameRequest::sendSellItem(const Array* entries)
     Act act("sellUserItems");
     act.user().town().set("obj", entries).ids();
     Tally tally;
-    for (auto& entry : dictionariesOf(entries)) {
+    for (auto& entry : all<Dictionary>(entries)) {
         if (entry->view("where") == "I") tally.add(entry->view("objSeq"), entry->integer("qty"));
     }
     QuestProgress progress(QuestProgress::Last);
     tally.addTo(progress, acSellItem);
     act.quests(progress).tutorial();
-    sendPlain(act);
+    act.send(act.questHandler<BaseReceiver>(false));
 }
 
 void GameRequest::sendInstall(const Array* entries, FIELD_ACTION action)
@@ -109,7 +113,7 @@ void GameRequest::sendInstall(const Array* entries, FIELD_ACTION action)
     // One line for each object id; its type is that of the first.
     Tally tally;
     std::unordered_map<int, int> types;
-    for (auto& entry : dictionariesOf(entries)) {
+    for (auto& entry : all<Dictionary>(entries)) {
         std::string_view id = Tally::objectField(entry, Tally::ObjectId);
         types.emplace(toInt(id), toInt(Tally::objectField(entry, Tally::ObjectType)));
         tally.add(id, 1);
@@ -127,8 +131,7 @@ void GameRequest::sendInstall(const Array* entries, FIELD_ACTION action)
     }
     progress.add(acReachEco, 0, dataManager()->getEcoPoint());
     act.quests(progress);
-    auto receiver = act.handler<BaseReceiver>(false);
-    receiver->setQuestAccept();
+    auto receiver = act.questHandler<BaseReceiver>(false);
     receiver->setVilOnOff(false);
     act.send(receiver);
 }

@@ -4,14 +4,8 @@
 #include "data/store/ServerConfig.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
-#include "net/replies/account/AuthUsersReceiver.h"
-#include "net/replies/account/GCMRegisterReceiver.h"
+#include "net/replies/account/AccountReceivers.h"
 #include "net/replies/account/GameInitReceiver.h"
-#include "net/replies/account/GuestIdReceiver.h"
-#include "net/replies/account/LanguageReceiver.h"
-#include "net/replies/account/LogoutReceiver.h"
-#include "net/replies/account/PolicyReceiver.h"
-#include "net/replies/account/SignOutReceiver.h"
 #include "net/replies/town/FriendTownReceiver.h"
 #include "net/replies/town/MultiTownReceiver.h"
 #include "net/replies/town/TownRecentDataReceiver.h"
@@ -74,9 +68,8 @@ void GameRequest::loginToGameSVR(const std::string& url, const std::string& devi
         .set("language", store->getLanguageString())
         .set("loginType", provider)
         .reqID();
-    auto receiver = act.handler<GameInitReceiver>(false);
+    auto receiver = act.questHandler<GameInitReceiver>(false);
     receiver->setFirstLogin(true);
-    receiver->setQuestAccept();
     act.send(receiver, url);
 }
 
@@ -122,9 +115,8 @@ void GameRequest::getRecentData(bool showLoading)
 {
     Act act("getRecentData");
     act.user().home().reqID().freshToken().set("type", "android");
-    auto receiver = act.handler<TownRecentDataReceiver>(false);
+    auto receiver = act.questHandler<TownRecentDataReceiver>(false);
     receiver->setShowLoading(showLoading);
-    receiver->setQuestAccept();
     act.send(receiver);
 }
 

@@ -50,10 +50,9 @@ void GameRequest::requestRegiMarketItem(int objectId, int64_t, float ratio, floa
     QuestProgress progress(QuestProgress::Last);
     progress.add(acListItem, 0, 1);
     progress.add(acListAmount, objectId, amount);
-    auto receiver = act.ids().quests(progress).handler<SelfMarketReceiver>(true);
+    auto receiver = act.ids().quests(progress).questHandler<SelfMarketReceiver>(true);
     receiver->setAmount(amount);
     receiver->setObjSeq(objectId);
-    receiver->setQuestAccept();
     act.send(receiver);
 }
 
@@ -77,9 +76,10 @@ void GameRequest::requestGetMarketSearch(const std::string& userId, int objectId
 {
     auto* store = dataManager();
     store->ReleaseMarketSearchDataList();
+    constexpr int kWithCash = 1;
     Act act("getmarketsearch");
-    act.set("uid", userId).ids().set("objSeq", objectId).set("ordTp", paid == 1 ? "C" : "N");
-    act.set("amount", paid == 1 ? store->getDefaultMarketSearchSEED() : 0);
+    act.set("uid", userId).ids().set("objSeq", objectId).set("ordTp", paid == kWithCash ? "C" : "N");
+    act.set("amount", paid == kWithCash ? store->getDefaultMarketSearchSEED() : 0);
     auto receiver = act.handler<SelfMarketReceiver>(false);
     receiver->setObjSeq(objectId);
     act.send(receiver);
@@ -138,8 +138,7 @@ void GameRequest::requestBuyMakrketItem(int listingId, const std::string& friend
     Act act("buymarket");
     act.user().set("mkid", listingId).set("place", place).set("fuid", sellerId).flag("secret", !pin.empty());
     act.set("pass", pin).ids().quests(progress);
-    auto receiver = act.handler<SelfMarketReceiver>(true);
-    receiver->setQuestAccept();
+    auto receiver = act.questHandler<SelfMarketReceiver>(true);
     if (fromFriend) receiver->setFriendName(friendName);
     if (fromMarket) receiver->setMarketItemData(listing);
     act.send(receiver);

@@ -1,15 +1,11 @@
+#include "data/codes/TutorialSteps.h"
 #include "data/store/DataManager.h"
 #include "data/store/ServerConfig.h"
 #include "game/flow/GameManager.h"
-#include "net/replies/EmptyReceiver.h"
-#include "net/replies/quest/QuestCompleteReceiver.h"
+#include "net/replies/ActReceiver.h"
+#include "net/replies/quest/QuestReceivers.h"
 #include "net/replies/quest/TrainQuestReceiver.h"
-#include "net/replies/quest/WeekBadgeReceiver.h"
-#include "net/replies/shop/CashPassReceiver.h"
-#include "net/replies/town/VillagerBuyClothReceiver.h"
-#include "net/replies/town/VillagerChangeClothReceiver.h"
-#include "net/replies/town/VillagerOnOffReceiver.h"
-#include "net/replies/town/VillagerSellClothReceiver.h"
+#include "net/replies/town/VillagerReceivers.h"
 #include "net/requests/Act.h"
 #include "net/requests/GameRequest.h"
 
@@ -40,18 +36,15 @@ void GameRequest::sendQuestArticle(const Array* records)
     if (!records) return;
     Act act("setUserQuestArticle");
     act.user().town().set("questInfo", records).ids();
-    auto receiver = act.handler<BaseReceiver>(false);
+    auto receiver = act.questHandler<BaseReceiver>(false);
     receiver->setQuestActions(records);
-    receiver->setQuestAccept();
     act.send(receiver);
 }
 
 void GameRequest::sendQuestComplete(int questId)
 {
     Act act = completeAct(questId, "", false);
-    auto receiver = act.handler<QuestCompleteReceiver>(true);
-    receiver->setQuestAccept();
-    act.send(receiver);
+    act.send(act.questHandler<QuestCompleteReceiver>(true));
 }
 
 void GameRequest::sendWeeklyQuestComplete(int questId, int nextId)
@@ -71,9 +64,7 @@ void GameRequest::sendQuestPass(int questId, int task)
     quest->set("articles", article);
     Act act("setUserQuestPass");
     act.user().town().set("questInfo", quest).ids();
-    auto receiver = act.handler<CashPassReceiver>(true);
-    receiver->setQuestAccept();
-    act.send(receiver);
+    act.send(act.questHandler<CashPassReceiver>(true));
 }
 
 void GameRequest::setQuestView(int questId)
@@ -107,7 +98,7 @@ void GameRequest::sendVillOnOff()
     }
     Act act("villagerOnOff");
     act.user().home().set("villagerInfo", villagers).ids();
-    if (tutorial) act.set("tutorialStep", "1000");
+    if (tutorial) act.set("tutorialStep", int{TutorialStep::kFinished});
     act.send(act.handler<VillagerOnOffReceiver>(false));
 }
 
@@ -185,7 +176,7 @@ void GameRequest::requestTrainQuestArticle(int64_t trainId, int slot, int articl
     act.send(receiver);
 }
 
-// Only here the platform goes out as the game counts it.
+// This act alone sends the platform as it is given.
 void GameRequest::requestOpenTrainQuestSlot(int slot)
 {
     Act act("openTrainQuestSlot");

@@ -1,18 +1,15 @@
 #include "data/codes/ActionCodes.h"
+#include "data/codes/Currency.h"
 #include "data/store/UpdateConfig.h"
-#include "net/replies/account/ReviewRewardReceiver.h"
-#include "net/replies/account/ShowCouponReceiver.h"
-#include "net/replies/quest/AttendEventReceiver.h"
-#include "net/replies/quest/DailyEventReceiver.h"
-#include "net/replies/shop/CashGiftListReceiver.h"
+#include "net/replies/account/AccountReceivers.h"
+#include "net/replies/quest/EventReceivers.h"
 #include "net/replies/shop/CouponListReceiver.h"
-#include "net/replies/shop/ExchangeItemReceiver.h"
-#include "net/replies/shop/FreeSeedReceiver.h"
-#include "net/replies/shop/GiftItemReceiver.h"
+#include "net/replies/shop/GiftReceivers.h"
 #include "net/replies/shop/RandomBoxReceiver.h"
+#include "net/replies/shop/ShopReceivers.h"
 #include "net/replies/shop/TradeShopReceiver.h"
 #include "net/replies/shop/VipSystemReceiver.h"
-#include "net/replies/town/MyhouseSkinChangeReceiver.h"
+#include "net/replies/town/ObjectReceivers.h"
 #include "net/requests/Act.h"
 #include "net/requests/GameRequest.h"
 #include "quest/events/AttendEventManager.h"
@@ -126,8 +123,8 @@ void GameRequest::requestBuyPackage(int currency, int packageId, int packageObje
 {
     auto package = make<Dictionary>();
     package->set("objSeq", format("%d", packageId));
-    constexpr const char* kLetters[] = {"G", "H", "C"};
-    if (currency >= 1 && currency <= 3) package->set("ordTp", kLetters[currency - 1]);
+    if (auto paidWith = Coding::kBox.decode(currency))
+        package->set("ordTp", std::string(Coding::kLetter.encode(*paidWith)));
     Act act("buypkgbox");
     act.user().reqID().town().set("obj", listOf(package)).token();
     auto receiver = purchaseHandler<RandomBoxReceiver>(act, std::move(answered));

@@ -107,9 +107,9 @@ void GameRequest::requestFarmStay(const std::string& friendId, int64_t objectUid
 {
     auto* store = dataManager();
     if (store->getFarmStayLimit() > 0)
-        useCoupon = 0;
+        useCoupon = false;
     else if (store->getUserCoupon() > 0)
-        useCoupon = 1;
+        useCoupon = true;
     Act act("requestFarmstay");
     act.user()
         .set("fuid", friendId)

@@ -1,14 +1,14 @@
 #include "data/codes/ActionCodes.h"
 #include "data/codes/BulkActions.h"
+#include "data/codes/Currency.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/Items.h"
 #include "data/util/Util.h"
-#include "net/replies/EmptyReceiver.h"
-#include "net/replies/town/AtOnceReceiver.h"
-#include "net/replies/town/FactoryUpgradeReceiver.h"
-#include "net/replies/town/GetHeartReceiver.h"
+#include "net/replies/ActReceiver.h"
 #include "net/replies/town/LandMarkMixReceiver.h"
-#include "net/replies/town/ReviveReceiver.h"
+#include "net/replies/town/ObjectReceivers.h"
+#include "net/replies/town/VisitReceivers.h"
 #include "net/requests/Act.h"
 #include "net/requests/GameRequest.h"
 #include "net/requests/Tally.h"
@@ -17,19 +17,23 @@
 
 namespace {
 
-void sendPlain(Act& act, bool questAccept = false)
+ARTICLE_CODE codeOfBulkAction(int onceType)
 {
-    auto receiver = act.handler<BaseReceiver>(false);
-    if (questAccept) receiver->setQuestAccept();
-    act.send(receiver);
+    if (onceType == BulkAction::kWater) return acWater;
+    return onceType == BulkAction::kHarvest ? acHarvest : acClean;
+}
+
+int priceOf(const MapObj* house, Currency currency)
+{
+    if (currency == Currency::Gold) return house->getBuy_gamecash();
+    return currency == Currency::Cash ? house->getBuy_hardcash() : house->getBuy_heart();
 }
 
 void sendAtOnce(Act& act, int onceType, Ref<Dictionary> data)
 {
-    auto receiver = act.handler<AtOnceReceiver>(true);
+    auto receiver = act.questHandler<AtOnceReceiver>(true);
     receiver->setOnceType(onceType);
     receiver->setOnceData(data);
-    receiver->setQuestAccept();
     act.send(receiver);
 }
 
@@ -50,7 +54,7 @@ void sendGround(const char* name, const char* key, const MapObj* ground, int mod
     Act act(name);
     act.user().town().set(key, ground->getObjID());
     act.set("from", mode == MenuMode::kPlace ? "shop" : "storage").ids();
-    sendPlain(act);
+    act.send(act.handler<BaseReceiver>(false));
 }
 
 }  // namespace
@@ -64,7 +68,7 @@ void GameRequest::completeNow(MapObj* object)
     entry->set("type", object->getState() == osCompleteBuilding ? "build" : "product");
     Act act("completeNow");
     act.user().town().time().set("obj", entry).ids().tutorial();
-    sendPlain(act);
+    act.send(act.handler<BaseReceiver>(false));
 }
 
 void GameRequest::continueNow(MapObj* object)
@@ -75,18 +79,17 @@ void GameRequest::continueNow(MapObj* object)
     entry->set("objData", object->getObjectString());
     Act act("extendItems");
     act.user().town().set("obj", listOf(entry)).ids();
-    sendPlain(act);
+    act.send(act.handler<BaseReceiver>(false));
 }
 
 void GameRequest::doAtOnce(int onceType, const Dictionary* data)
 {
     if (!data) return;
     Act act("atOnce");
-    act.user().town().set("wither", format("%f", dataManager()->getWitherDurationBonusRatio()));
-    act.add(data).ids();
+    act.user().town().wither().add(data).ids();
 
     Tally tally;
-    for (auto& entry : dictionariesOf(data->array("obj"))) {
+    for (auto& entry : all<Dictionary>(data->array("obj"))) {
         std::string product = entry->text("product");
         if (product.empty())
             tally.add(Tally::objectField(entry, Tally::ObjectId), 1);
@@ -94,9 +97,7 @@ void GameRequest::doAtOnce(int onceType, const Dictionary* data)
             tally.addPair(product);
     }
     QuestProgress progress;
-    tally.addTo(progress, onceType == BulkAction::kWater     ? acWater
-                          : onceType == BulkAction::kHarvest ? acHarvest
-                                                             : acClean);
+    tally.addTo(progress, codeOfBulkAction(onceType));
     act.quests(progress, true);
 
     // The game keeps its totals masked; the server gets them plain.
@@ -162,17 +163,16 @@ void GameRequest::rewardVillagerTouch(const std::string& villager, int touches)
 {
     Act act("rewardVillagerTouch");
     act.user().town().set("touchVillager", villager).set("touchCnt", touches).ids();
-    sendPlain(act);
+    act.send(act.handler<BaseReceiver>(false));
 }
 
-void GameRequest::upgradeHome(MapObj* house, int level, int currency)
+void GameRequest::upgradeHome(MapObj* house, int level, TILLHAVEN_CASH_TYPE currency)
 {
     if (!house) return;
-    const char* letter = currency == 1 ? "C" : currency == 2 ? "S" : "G";
-    int price = currency == 0   ? house->getBuy_gamecash()
-                : currency == 1 ? house->getBuy_hardcash()
-                : currency == 2 ? house->getBuy_heart()
-                                : 0;
+    constexpr CurrencyCoding<const char*> kOrderType{"G", "C", "S"};
+    const auto paidWith = Coding::kCashType.decode(currency);
+    const char* letter = kOrderType.encode(paidWith.value_or(Currency::Gold));
+    const int price = paidWith ? priceOf(house, *paidWith) : 0;
     Act act("upgradeHome");
     act.user().town().set("ordTp", letter).set("upLv", level).set("objData", house->getObjectString());
     act.set("amount", price).ids();
@@ -180,7 +180,7 @@ void GameRequest::upgradeHome(MapObj* house, int level, int currency)
     QuestProgress progress(QuestProgress::Last);
     progress.add(acUpgradeHouse, level, 1);
     act.quests(progress);
-    sendPlain(act, true);
+    act.send(act.questHandler<BaseReceiver>(false));
 }
 
 void GameRequest::changeBackground(MapObj* background, int mode)
@@ -198,7 +198,7 @@ void GameRequest::mapExpand(MapObj* extension)
     QuestProgress progress;
     progress.add(acExpandTown, extension->getObjID(), 1);
     act.quests(progress);
-    sendPlain(act, true);
+    act.send(act.questHandler<BaseReceiver>(false));
 }
 
 void GameRequest::upgradeFactory(MapObj* landmark, bool payWithGold, int level)

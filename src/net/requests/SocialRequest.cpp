@@ -170,7 +170,7 @@ void SocialRequest::setNewProfile(const std::string& nick, const std::string& to
     Act act = socialAct("setNewProfile");
     act.set("nick", URLEncoding(nick)).set("today", URLEncoding(today)).set("sex", sex).set("birth", birth);
     act.set("pic", picture);
-    if (recommender != -1) {
+    if (recommender != kNoRecommender) {
         act.set("fuid", recommender);
         dataManager()->setFriendsCount(1);
     }
@@ -186,13 +186,13 @@ void SocialRequest::checkRecommender(const std::string& nick) { sendNickCheck("c
 void SocialRequest::checkNick(const std::string& nick) { sendNickCheck("checkNick", nick); }
 void SocialRequest::getBlock() { send<BlockReceiver>(socialAct("getBlock")); }
 
-void SocialRequest::setBlock(const std::string& blockedId, const std::string& type, bool first, bool second,
-                             bool third)
+void SocialRequest::setBlock(const std::string& blockedId, const std::string& type, bool isFriend,
+                             bool isFollower, bool isPair)
 {
     Act act = socialAct("setBlock");
     act.set("bid", blockedId).set("type", type);
     auto receiver = act.handler<BlockReceiver>(false);
     receiver->setBlockId(blockedId);
-    receiver->setBlockType(type, first, second, third);
+    receiver->setBlockType(type, isFriend, isFollower, isPair);
     act.send(receiver);
 }

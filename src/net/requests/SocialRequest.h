@@ -7,6 +7,8 @@
 // Requests about friends, profiles and blocked players. Reached through SocialManager.
 class SocialRequest {
 public:
+    static constexpr int64_t kNoRecommender = -1;
+
     std::string getRequestId() const;
 
     void getFriendList(int page);
@@ -32,12 +34,12 @@ public:
     void getFriendMiniProfile(const std::string& friendId);
     void friendMoreFriend(const std::string& friendId, int page);
     void setNewProfile(const std::string& nick, const std::string& today, const std::string& sex,
-                       const std::string& birth, const std::string& picture,
-                       int64_t recommender);  // -1: none
+                       const std::string& birth, const std::string& picture, int64_t recommender);
     void delProfileImage(const std::string& index);
     void checkRecommender(const std::string& nick);
     void checkNick(const std::string& nick);
 
     void getBlock();
-    void setBlock(const std::string& blockedId, const std::string& type, bool first, bool second, bool third);
+    void setBlock(const std::string& blockedId, const std::string& type, bool isFriend, bool isFollower,
+                  bool isPair);
 };

@@ -1,11 +1,13 @@
 #include "net/requests/Tally.h"
 
 #include "data/codes/ActionCodes.h"
+#include "data/util/Bounds.h"
+#include "data/util/Items.h"
 #include "net/requests/Act.h"
 
 namespace {
 
-// Only this one, and walked by hand: a batch has hundreds of texts with a dozen short fields each.
+// One field, without splitting the text: a batch has hundreds of texts with a dozen fields each.
 std::string_view fieldOf(std::string_view text, int field)
 {
     const char* at = text.data();
@@ -22,7 +24,7 @@ std::string_view fieldOf(std::string_view text, int field)
 
 }  // namespace
 
-// Two texts may stand for one number, as "gold" and "cash" do: they stay apart.
+// The currency letters all read as number 0, but each keeps a line of its own.
 void Tally::add(std::string_view id, int count, std::string_view kind)
 {
     const int number = toInt(id);
@@ -30,7 +32,7 @@ void Tally::add(std::string_view id, int count, std::string_view kind)
         return line.number == number && line.id == id && line.kind == kind;
     });
     if (known != lines_.end())
-        known->count += count;
+        known->count = boundedSum(known->count, count);
     else
         lines_.push_back({std::string(id), std::string(kind), number, count});
 }
@@ -50,21 +52,10 @@ void Tally::addPair(std::string_view pair, std::string_view kind)
     add(fieldOf(pair, 0), toInt(fieldOf(pair, 1)), kind);
 }
 
-std::vector<Ref<Dictionary>> dictionariesOf(const Array* list)
-{
-    std::vector<Ref<Dictionary>> found;
-    if (!list) return found;
-    found.reserve(list->items().size());
-    for (auto& entry : *list) {
-        if (auto* dictionary = as<Dictionary>(entry)) found.push_back(dictionary);
-    }
-    return found;
-}
-
 QuestProgress sowingProgress(const Array* entries)
 {
     Tally tally;
-    for (auto& entry : dictionariesOf(entries)) tally.add(Tally::objectField(entry, Tally::ObjectId), 1);
+    for (auto& entry : all<Dictionary>(entries)) tally.add(Tally::objectField(entry, Tally::ObjectId), 1);
     QuestProgress progress(QuestProgress::Last);
     tally.addTo(progress, acSow);
     return progress;

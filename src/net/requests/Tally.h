@@ -32,5 +32,4 @@ private:
     std::vector<Line> lines_;
 };
 
-std::vector<Ref<Dictionary>> dictionariesOf(const Array* list);  // without what is none; null: none
 QuestProgress sowingProgress(const Array* entries);

@@ -1,9 +1,9 @@
 #include "net/transport/KDRequest.h"
 
 #include "data/files/JsonUtil.h"
-#include "data/store/DataManager.h"
 #include "engine/scene/Director.h"
 #include "net/replies/BaseReceiver.h"
+#include "net/replies/Reply.h"
 #include "net/transport/RequestManager.h"
 #include "ui/screens/UIManager.h"
 
@@ -14,12 +14,12 @@ constexpr float kHandOverAfter = 0.01f;
 Ref<Dictionary> failureReply()
 {
     auto data = make<Dictionary>();
-    data->set("errcode", "ER000");
-    data->set("message", dataManager()->getDefineString("D011"));
-    auto reply = make<Dictionary>();
-    reply->set("retv", "false");
-    reply->set("data", data);
-    return reply;
+    data->set("errcode", ErrorCode::kNoReply);
+    data->set("message", reply::unexplained());
+    auto failure = make<Dictionary>();
+    failure->set("retv", "false");
+    failure->set("data", data);
+    return failure;
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ constexpr std::array<std::string_view, 17> kQuietActs = {
     "andBuyBegin",   "andBuyCash",     "getAndTid",     "checkuserseq",
     "requestCook"};
 
-// A reply that still comes finds nobody.
+// A reply that comes later stays unread.
 void endRequest(const BaseReceiver* receiver)
 {
     if (auto* request = receiver->getKDRequest()) request->endAction();

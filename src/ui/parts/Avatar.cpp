@@ -4,9 +4,7 @@
 #include "net/downloads/ResourceDownLoadManager.h"
 #include "net/downloads/ResourceDownLoadThumImage.h"
 
-namespace {
-constexpr int kAnyIndex = 9;  // the manager gives the real one
-}
+namespace {}
 
 Avatar::Avatar() = default;
 Avatar::~Avatar() = default;
@@ -29,7 +27,7 @@ void Avatar::fetch(const std::string& url, THUM_IMAGE_TYPE queue, bool useCache)
 {
     stop();
     if (url.empty()) return;
-    download_ = make<ResourceDownLoadThumImage>(url, kAnyIndex, useCache, queue);
+    download_ = make<ResourceDownLoadThumImage>(url, ResourceDownLoadThumImage::kAnyIndex, useCache, queue);
     if (!download_->getRunning()) return check();
     ResourceDownLoadManager::ShareInstance()->PushQue(download_);
     schedule(&Avatar::check);

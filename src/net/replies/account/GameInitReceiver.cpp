@@ -10,13 +10,30 @@
 #include "restaurant/model/CookManager.h"
 #include "ui/screens/UIManager.h"
 
+namespace {
+
+// Why an account is limited: some of the texts name a date or a reason that the reply brings along.
+std::string limitMessage(const std::string& key, const Array* arguments)
+{
+    constexpr char kWithTwoArguments[] = "ER0080";
+    constexpr const char* kWithOneArgument[] = {"ER0082", "ER0083"};
+    std::string text = dataManager()->getDefineString(key);
+    std::string first = arguments ? arguments->textAt(0) : std::string();
+    if (first.empty()) return text;
+    if (key == kWithTwoArguments)
+        return arguments->count() < 2 ? "" : format(text, first, arguments->textAt(1));
+    return std::ranges::count(kWithOneArgument, key) ? format(text, first) : text;
+}
+
+}  // namespace
+
 void GameInitReceiver::setResult(const Dictionary* reply)
 {
     if (!parseResult(reply)) {
         QuestManager::shareInstance()->reset();
         return reportLoginError();
     }
-    if (!applyPlayer()) return setRequestError("ERLOGIN", reply::unexplained(), true);
+    if (!applyPlayer()) return setRequestError(ErrorCode::kLogin, reply::unexplained(), true);
 
     auto* store = dataManager();
     auto* game = gameManager();
@@ -57,10 +74,7 @@ bool GameInitReceiver::applyPlayer()
 void GameInitReceiver::applySettings()
 {
     auto* store = dataManager();
-    if (auto* options = data()->dictionary("options")) {
-        if (options->get<String>("ponapv")) store->setShowPona(options->boolean("ponapv"));
-        if (options->get<String>("dailybonuse")) store->setForceDailyBonus(options->boolean("dailybonuse"));
-    }
+    reply::storeOptions(data());
     if (auto* hosts = data()->dictionary("hosts")) store->setKDHost(hosts);
     applyMessages();
 
@@ -117,51 +131,24 @@ void GameInitReceiver::applyTown()
     reply::storeVillagerActions(data());
     reply::storeFarmStays(data(), "farmstays");
 
-    if (data()->get<String>("newPost")) store->setNewGuestBook(data()->boolean("newPost"));
     if (data()->boolean("newMsg") && data()->integer("newMsgCount") > 0) {
         uiManager()->setIsShowMsgCenter(true);
     }
-    reply::storeNewMessages(data());
-    if (auto* offers = data()->dictionary("tapjoyStatus")) store->setTapJoyInfoData(offers);
+    reply::storeNews(data());
     if (auto* trains = data()->dictionary("trainQuest")) store->setTrainInfo(trains);
     if (auto* opened = data()->array("openedTrain")) store->setTrainOpenInfo(opened);
-    reply::storeAttendance(data());
     if (data()->text("notfinished") == "Y") {
         store->setCheckInventory(true);
         purchaseManager()->remainInventory();
     }
 }
 
-namespace {
-
-// Why an account is limited: some of the texts name a date or a reason that the reply brings along.
-std::string limitMessage(const Dictionary* data)
-{
-    auto* store = dataManager();
-    std::string code = data->text("message");
-    auto* more = data->array("addparam");
-    std::string first = more ? more->textAt(0) : std::string();
-    if (!first.empty() && contains(code, "ER0")) {
-        if (code == "ER0080") {
-            return more->count() < 2 ? std::string()
-                                     : format(store->getDefineString(code), first, more->textAt(1));
-        }
-        if (code == "ER0082" || code == "ER0083") return format(store->getDefineString(code), first);
-    }
-    return store->getDefineString(code);
-}
-
-}  // namespace
-
 void GameInitReceiver::reportLoginError()
 {
-    std::string code = data() ? data()->text("errcode") : std::string();
-    bool blocked = code == "ER007", limited = code == "ER008";
-    const char* error = blocked ? "ERBLOCK" : limited ? "ERLIMIT" : "ERLOGIN";
-    std::string message = data() ? data()->text("message") : std::string();
-    if (message.empty() && (blocked || limited) && data()->get<String>("message")) {
-        return setRequestError(error, "", true);  // the game flow has a text for it
-    }
-    if (!message.empty()) message = limited ? limitMessage(data()) : dataManager()->getDefineString(message);
-    setRequestError(error, message.empty() ? reply::unexplained() : message, true);
+    bool blocked = errorCode() == Refusal::kAccountBlocked, limited = errorCode() == Refusal::kAccountLimited;
+    const char* error = blocked ? ErrorCode::kBlocked : limited ? ErrorCode::kLimited : ErrorCode::kLogin;
+    std::string key = data() ? data()->text("message") : std::string();
+    std::string text =
+        limited ? limitMessage(key, data()->array("addparam")) : dataManager()->getDefineString(key);
+    setRequestError(error, text.empty() ? reply::unexplained() : text, true);
 }

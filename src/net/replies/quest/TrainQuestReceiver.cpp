@@ -9,27 +9,32 @@
 #include "quest/train/TrainReward.h"
 #include "ui/screens/UIManager.h"
 
-void TrainQuestReceiver::setResult(const Dictionary* reply)
+// What a train carries is read before the reply replaces the trains.
+void TrainQuestReceiver::applySuccess()
 {
-    if (parseResult(reply)) {
-        auto* store = dataManager();
-        auto* screens = uiManager();
-        const std::string& act = getAct();
-        int wagons = 0;
-        // What the train carried is read before the reply replaces it.
-        if (act == "setTrainQuestArticle" && !usesSeed_) takeLoad();
-        if (act == "setTrainQuestReward") wagons = giveReward();
-        if (auto* trains = data()->dictionary("trainQuest")) store->setTrainInfo(trains);
-        if (act == "openTrainQuestSlot")
-            openSlot();
-        else if (act == "setTrainQuestArticle")
-            screens->showCashGoldInfo(usesSeed_);
-        else if (act == "setTrainQuestComplete")
-            screens->trainStateRewardToChange(slot_);
-        else if (act == "setTrainQuestReward")
-            screens->trainWagonFulltoEmptyChange(slot_, element_, wagons);
+    auto* screens = uiManager();
+    const std::string& act = getAct();
+    if (act == "openTrainQuestSlot") {
+        storeTrains();
+        openSlot();
+    } else if (act == "setTrainQuestArticle") {
+        if (!usesSeed_) takeLoad();
+        storeTrains();
+        screens->showCashGoldInfo(usesSeed_);
+    } else if (act == "setTrainQuestComplete") {
+        storeTrains();
+        screens->trainStateRewardToChange(slot_);
+    } else if (act == "setTrainQuestReward") {
+        const int wagons = TrainInfo::ofSlot(slot_)->wagonCount();
+        giveReward();
+        storeTrains();
+        screens->trainWagonFulltoEmptyChange(slot_, element_, wagons);
     }
-    BaseReceiver::setResult(reply);
+}
+
+void TrainQuestReceiver::storeTrains()
+{
+    if (auto* trains = data()->dictionary("trainQuest")) dataManager()->setTrainInfo(trains);
 }
 
 void TrainQuestReceiver::openSlot()
@@ -44,18 +49,14 @@ void TrainQuestReceiver::openSlot()
 
 void TrainQuestReceiver::takeLoad()
 {
-    auto* store = dataManager();
-    auto* article = TrainInfo::ofSlot(slot_)->articleAt(element_);
-    if (!article) return;
-    if (Ref<MapObj> stock = store->getInvenData(article->getObjID()))
-        store->addItemToInven(stock, -article->getNeedCnt());
+    Ref<TrainInfo> train = TrainInfo::ofSlot(slot_);
+    if (auto* article = train->articleAt(element_)) reply::useUp(article->getObjID(), article->getNeedCnt());
 }
 
 // The amounts of every other kind of reward come with the reply's counters.
-int TrainQuestReceiver::giveReward()
+void TrainQuestReceiver::giveReward()
 {
     Ref<TrainInfo> train = TrainInfo::ofSlot(slot_);
     if (auto* reward = train->rewardAt(element_); reward && reward->getObjType() == rcProduct)
         dataManager()->addItemToInven(reply::productOf(reward->getObjID()).get(), reward->getObjCnt());
-    return train->wagonCount();
 }

@@ -1,7 +1,9 @@
 #include "net/replies/shop/BoxList.h"
 
+#include "data/codes/Currency.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/Items.h"
 #include "net/replies/Reply.h"
 #include "shop/boxes/THRandomBox.h"
 #include "shop/boxes/THRandomBoxReward.h"
@@ -15,8 +17,8 @@ Ref<THRandomBoxReward> rewardFrom(const Dictionary* entry, Kind kind)
     if (!entry->get<String>("objType")) return nullptr;
     auto reward = make<THRandomBoxReward>();
     std::string type = entry->text("objType");
-    if (type == "G" || type == "C" || type == "H") {
-        // 0 is an object too.
+    if (Coding::kLetter.decode(type)) {
+        // A missing id must not read as 0, which is the empty field's.
         auto definition =
             entry->get<String>("objid") ? reply::objectOf(entry->integer("objid")) : Ref<MapObj>();
         if (definition) reward->setRid(definition->getRes_id());
@@ -60,21 +62,17 @@ Ref<THRandomBox> boxFrom(const Dictionary* entry, Kind kind)
     }
     if (kind != Kind::Vip) box->setTown(entry->integer("town"));
     auto rewards = make<Array>();
-    if (auto* entries = entry->array("rewards")) {
-        for (auto& reward : *entries) {
-            if (auto* source = as<Dictionary>(reward)) rewards->add(rewardFrom(source, kind));
-        }
-    }
+    for (auto& reward : all<Dictionary>(entry->array("rewards"))) rewards->add(rewardFrom(reward, kind));
     sortByOrder<THRandomBoxReward>(rewards);
     box->setRewardList(rewards);
     return box;
 }
 
-// "shop_type": 0 only random boxes, 1 only the VIP shop, 2 both.
 bool belongsTo(const Dictionary* entry, Kind kind)
 {
+    enum { kOnlyBoxShop = 0, kOnlyVipShop = 1 };  // "shop_type"; any other box is sold in both
     int shop = entry->integer("shop_type");
-    return kind == Kind::Package || shop != (kind == Kind::Vip ? 0 : 1);
+    return kind == Kind::Package || shop != (kind == Kind::Vip ? kOnlyBoxShop : kOnlyVipShop);
 }
 
 }  // namespace
@@ -82,9 +80,8 @@ bool belongsTo(const Dictionary* entry, Kind kind)
 Ref<Array> read(const Array* entries, Kind kind)
 {
     auto boxes = make<Array>();
-    for (auto& entry : *entries) {
-        auto* source = as<Dictionary>(entry);
-        if (source && belongsTo(source, kind)) boxes->add(boxFrom(source, kind));
+    for (auto& entry : all<Dictionary>(entries)) {
+        if (belongsTo(entry, kind)) boxes->add(boxFrom(entry, kind));
     }
     sortByOrder<THRandomBox>(boxes);
     return boxes;
@@ -95,11 +92,7 @@ void receive(const Dictionary* reward)
     auto* store = dataManager();
     std::string type = reward->text("objType");
     int amount = reward->integer("amount");
-    if (type == "G" || type == "H" || type == "C") {
-        reply::pay(type, amount);
-        return;
-    }
-    if (!reward->get<String>("item_id")) return;
+    if (reply::payCurrency(type, amount) || !reward->get<String>("item_id")) return;
     int id = reward->integer("item_id");
     if (type == "P")
         store->addItemToInven(reply::productOf(id).get(), amount);

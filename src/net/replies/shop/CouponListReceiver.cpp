@@ -3,7 +3,6 @@
 #include "data/codes/SocialCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
-#include "data/store/UpdateConfig.h"
 #include "data/util/Util.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
@@ -13,7 +12,6 @@
 
 namespace {
 
-constexpr OBJECT_TYPE kExperienceCoupon = 2008, kTicket = 2003;
 constexpr int kBoughtAlert = 8080, kUsedAlert = 8081;
 
 }  // namespace
@@ -31,11 +29,11 @@ void CouponListReceiver::setResult(const Dictionary* reply)
     screens->showCouponListView();
     if (bought_) showBought();
     if (used_) showUsed();
-    reply::refreshHud(true);
+    reply::refreshPurseAndExperience();
     if (auto* limits = data()->array("buycouponlimit")) dataManager()->setCouponLimitList(limits);
     if (bought_) {
         callIf(screens->getShopView(), &ShopView::updateCashShopView,
-               objectType_ == kExperienceCoupon ? ShopTab::kCoupons : ShopTab::kTickets);
+               objectType_ == otCoupon ? ShopTab::kCoupons : ShopTab::kTickets);
     }
     removeFromQueue();  // an open alert keeps this handler
 }
@@ -45,9 +43,8 @@ void CouponListReceiver::applyPlayer(const Dictionary* userInfo)
     if (userInfo->get<String>("lv") && userInfo->get<String>("lvup")) {
         level_ = userInfo->integer("lv");
         levelUp_ = userInfo->boolean("lvup");
-        if (objectType_ != kExperienceCoupon) gameManager()->setLevel(level_, levelUp_);
-        if (UpdateConfig::getBUY_RECOMMEND() && userInfo->has("popup"))
-            dataManager()->setLvUpSaleData(userInfo->dictionary("popup"));
+        if (objectType_ != otCoupon) gameManager()->setLevel(level_, levelUp_);
+        reply::storeLevelUpSale(userInfo);
     }
     reply::storeCounters(userInfo, {"gold", "cash", "heart", "exp", "coupon"});
     reply::storeMembership(userInfo);
@@ -57,7 +54,7 @@ void CouponListReceiver::showBought()
 {
     auto* store = dataManager();
     std::string name = store->getLocaleItemName(objectId_);
-    if (objectType_ == kExperienceCoupon)
+    if (objectType_ == otCoupon)
         reply::alert(format(store->getLocaleString("4122"), name), this, kBoughtAlert);
     else
         uiManager()->showKakaoMessageView(name, Banner::kCouponBought);
@@ -69,10 +66,10 @@ void CouponListReceiver::showUsed()
     auto* screens = uiManager();
     Ref<MapObj> coupon = store->getObjectInfoByID(objectId_);
     if (!coupon) return;
-    if (objectType_ == kExperienceCoupon)
+    if (objectType_ == otCoupon)
         reply::alert(format(store->getLocaleString("0391"), getCurrencyFormat(coupon->getAmount())), this,
                      kUsedAlert);
-    else if (objectType_ == kTicket)
+    else if (objectType_ == otCashCoupon)
         screens->showKakaoMessageView(format("%d", coupon->getAmount()), Banner::kFarmStaysGained);
     else
         screens->showKakaoMessageView("", Banner::kCouponUsed);

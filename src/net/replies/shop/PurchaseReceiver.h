@@ -1,24 +1,19 @@
 #pragma once
 
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/ActReceiver.h"
 
 // For purchases that the game books ahead of the reply: the buyer learns whether the server agreed, and can
 // take its booking back. No answer counts as a refusal.
-class PurchaseReceiver : public BaseReceiver {
+class PurchaseReceiver : public ActReceiver {
 public:
-    using BaseReceiver::BaseReceiver;
+    using ActReceiver::ActReceiver;
     void setAnswered(Call<bool> answered) { answered_ = std::move(answered); }
 
     void setResult(const Dictionary* reply) final
     {
-        bool accepted = parseResult(reply);
-        answered_(accepted);
-        if (accepted) readReply();
-        BaseReceiver::setResult(reply);
+        answered_(parseResult(reply));
+        ActReceiver::setResult(reply);
     }
-
-protected:
-    virtual void readReply() = 0;  // a successful one
 
 private:
     Call<bool> answered_;

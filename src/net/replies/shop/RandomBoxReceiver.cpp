@@ -3,10 +3,11 @@
 #include "data/codes/BoxCodes.h"
 #include "data/codes/ShopCodes.h"
 #include "data/store/DataManager.h"
+#include "data/util/Items.h"
 #include "net/replies/shop/BoxList.h"
 #include "ui/screens/UIManager.h"
 
-void RandomBoxReceiver::readReply()
+void RandomBoxReceiver::applySuccess()
 {
     const std::string& act = getAct();
     if (act == "getrandomboxlist2")
@@ -49,12 +50,9 @@ void RandomBoxReceiver::showPackages()
 
 void RandomBoxReceiver::packageBought()
 {
-    auto* rewards = data()->array("reward");
-    for (int i = 0; rewards && i < rewards->count(); ++i) {
+    for (auto& reward : all<Dictionary>(data()->array("reward"))) {
         // What has a panel of its own is given there.
-        auto* reward = rewards->at<Dictionary>(i);
-        if (reward && reward->text("store") == "S" && reward->get<String>("view") &&
-            reward->text("view") != "Y") {
+        if (reward->text("store") == "S" && reward->get<String>("view") && reward->text("view") != "Y") {
             BoxList::receive(reward);
         }
     }

@@ -13,7 +13,7 @@ public:
     }
 
 private:
-    void readReply() override;
+    void applySuccess() override;
     void showBoxes();
     void showPackages();
     void packageBought();

@@ -3,6 +3,8 @@
 #include "data/codes/HouseCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/Bounds.h"
+#include "data/util/Items.h"
 #include "house/market/MarketSearchItem.h"
 #include "net/replies/Reply.h"
 #include "ui/screens/UIManager.h"
@@ -11,86 +13,93 @@ namespace {
 
 constexpr int64_t kEmptyMarketLasts = 300;  // seconds until an empty market place is asked for again
 
-Ref<Array> listingsOf(const Array* market)
-{
-    auto listings = make<Array>();
-    for (int i = 0; market && i < market->count(); ++i) {
-        if (auto* listing = market->at<Dictionary>(i)) listings->add(make<MarketItemdata>(listing));
-    }
-    return listings;
-}
-
 }  // namespace
 
 void SelfMarketReceiver::applySuccess()
 {
-    auto* store = dataManager();
-    auto* screens = uiManager();
-    const std::string& act = getAct();
-    if (act == "getmarketplace") {
-        refreshMarketPlace();
-        screens->refreshMarketView();
-    } else if (act == "getmarketsearch") {
-        showSearch();
-    } else if (act == "getmarketseller") {
-        if (auto* seller = data()->dictionary("seller"))
-            screens->openFrnMarketItemBySearching(listing_, seller);
-    } else if (act == "buymarketsearchticket") {
-        storeSearchTime();
-        if (auto* userInfo = data()->dictionary("userInfo")) {
-            reply::storeCounters(userInfo, {"gold", "cash", "heart"});
-            reply::storeMembership(userInfo);
-        }
-        reply::refreshHud(false);
-        screens->refreshMarketView();
-    } else if (act == "buymarket") {
-        bought();
-    } else if (act == "setmarket" || act == "cancelmarket") {
-        refreshStall();
-        Ref<MapObj> item = reply::objectOf(objectId_);
-        if (act == "setmarket") {
-            if (item) item->setAmount(amount_);
-            if (item) store->usingItemInInven(item);
-            screens->closeMarketSellView();
-            screens->showMarketTab(InventoryTab::kGoods);
-        } else {
-            if (item) store->addItemToInven(item, amount_);
-            screens->showMarketTab(InventoryTab::kStall);
-        }
-    } else {  // getmarket, invitemarket, buymarketslot
-        auto* userInfo = data()->dictionary("userInfo");
-        if (userInfo && act == "buymarketslot") reply::storeCounters(userInfo, {"market"});
-        refreshStall();
-        screens->refreshMarketView();
-        if (act == "buymarketslot") screens->showMarketTab(InventoryTab::kStall);
+    constexpr std::pair<const char*, void (SelfMarketReceiver::*)()> kActs[] = {
+        {"getmarket", &SelfMarketReceiver::showStall},
+        {"invitemarket", &SelfMarketReceiver::showStall},
+        {"setmarket", &SelfMarketReceiver::applyListed},
+        {"cancelmarket", &SelfMarketReceiver::applyCancelled},
+        {"buymarketslot", &SelfMarketReceiver::applyNewSlot},
+        {"getmarketplace", &SelfMarketReceiver::showMarketPlace},
+        {"getmarketsearch", &SelfMarketReceiver::showSearch},
+        {"buymarketsearchticket", &SelfMarketReceiver::applySearchTicket},
+        {"getmarketseller", &SelfMarketReceiver::showSeller},
+        {"buymarket", &SelfMarketReceiver::applyBought},
+    };
+    for (auto& [act, apply] : kActs) {
+        if (getAct() == act) (this->*apply)();
     }
 }
 
-void SelfMarketReceiver::refreshStall()
+void SelfMarketReceiver::showStall()
+{
+    storeStall();
+    uiManager()->refreshMarketView();
+}
+
+void SelfMarketReceiver::applyListed()
+{
+    storeStall();
+    reply::useUp(objectId_, amount_);
+    uiManager()->closeMarketSellView();
+    uiManager()->showMarketTab(InventoryTab::kGoods);
+}
+
+void SelfMarketReceiver::applyCancelled()
+{
+    storeStall();
+    dataManager()->addItemToInven(reply::objectOf(objectId_).get(), amount_);
+    uiManager()->showMarketTab(InventoryTab::kStall);
+}
+
+void SelfMarketReceiver::applyNewSlot()
+{
+    if (auto* userInfo = data()->dictionary("userInfo")) reply::storeCounters(userInfo, {"market"});
+    showStall();
+    uiManager()->showMarketTab(InventoryTab::kStall);
+}
+
+void SelfMarketReceiver::applySearchTicket()
+{
+    storeSearchTime();
+    if (auto* userInfo = data()->dictionary("userInfo")) reply::storePurse(userInfo);
+    uiManager()->refreshMarketView();
+}
+
+void SelfMarketReceiver::showSeller()
+{
+    if (auto* seller = data()->dictionary("seller"))
+        uiManager()->openFrnMarketItemBySearching(listing_, seller);
+}
+
+void SelfMarketReceiver::storeStall()
 {
     auto* store = dataManager();
     auto* market = data()->array("market");
-    if (!market) return;
+    if (!market || !isSameTown()) return;
     // The last slot is the offer to buy another one.
     store->setRemainMarketSlot(market->count() + 1 < store->getUserMarket());
     if (data()->get<String>("marketLimit")) {
         store->setRegiMarketLimit(data()->integer("marketLimit"));
         uiManager()->makeMarketTab();
     }
-    auto listings = listingsOf(market);
-    store->setRegiMarketDataList(listings);
+    store->setRegiMarketDataList(reply::listingsOf(data()).get());
 }
 
-void SelfMarketReceiver::refreshMarketPlace()
+void SelfMarketReceiver::showMarketPlace()
 {
     auto* store = dataManager();
     auto* market = data()->array("market");
     int64_t made = reply::wholeNumber(data(), "mktime");
     bool empty = !market || market->empty();
     store->setMarketPlaceMakeTime(made);
-    store->setMarketPlaceExpireTime(empty ? made + kEmptyMarketLasts : reply::wholeNumber(data(), "expire"));
-    auto listings = listingsOf(market);
-    store->setMarketPlaceDataList(listings);
+    store->setMarketPlaceExpireTime(empty ? wideSum(made, kEmptyMarketLasts)
+                                          : reply::wholeNumber(data(), "expire"));
+    store->setMarketPlaceDataList(reply::listingsOf(data()).get());
+    uiManager()->refreshMarketView();
 }
 
 void SelfMarketReceiver::storeSearchTime()
@@ -111,24 +120,21 @@ void SelfMarketReceiver::showSearch()
         return reply::alert(format(store->getLocaleString("4191"), store->getLocaleItemName(objectId_)));
     }
     auto found = make<Array>();
-    for (auto& entry : *market) {
-        if (as<Dictionary>(entry)) found->add(entry);
-    }
+    for (auto& entry : all<Dictionary>(market)) found->add(entry);
     store->setMarketPlaceDataList(found);
     uiManager()->openMarketSearchView(SearchView::kResults);
 }
 
-void SelfMarketReceiver::bought()
+void SelfMarketReceiver::applyBought()
 {
     auto* screens = uiManager();
     // The purse is otherwise read at home only, and the next listing would be offered for gold that is spent.
     if (auto* userInfo = data()->dictionary("userInfo"); userInfo && !dataManager()->isMyTown()) {
         reply::storeCounters(userInfo, {"gold"});
-        reply::refreshHud(false);
+        reply::refreshPurse();
     }
     if (!friendName_.empty() || !listing_) {
-        refreshStall();
-        screens->refreshMarketView();
+        showStall();
     } else {
         markListingGone();
     }
@@ -146,14 +152,13 @@ void SelfMarketReceiver::markListingGone()
 bool SelfMarketReceiver::handleFailure()
 {
     if (!data()) return true;
-    std::string code = data()->text("errcode");
-    if ((code != "ER001" && code != "ER007") || !data()->get<String>("message")) return false;
-    std::string message = reply::message(data()->text("message"));
+    if ((errorCode() != Refusal::kUnavailable && errorCode() != Refusal::kSoldOut) || !hasErrorMessage())
+        return false;
     if (friendName_.empty() && listing_) {
         markListingGone();
-        reply::alert(message);
+        reply::alert(errorMessage());
     } else {
-        uiManager()->showAlreadySoldItem(message);
+        uiManager()->showAlreadySoldItem(errorMessage());
     }
     return true;
 }

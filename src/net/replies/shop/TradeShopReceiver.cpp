@@ -1,5 +1,6 @@
 #include "net/replies/shop/TradeShopReceiver.h"
 
+#include "data/util/Items.h"
 #include "net/replies/Reply.h"
 #include "net/replies/shop/BoxList.h"
 #include "ui/screens/UIManager.h"
@@ -19,17 +20,11 @@ void showReward(const Dictionary* entry)
 
 }  // namespace
 
-void TradeShopReceiver::readReply()
+void TradeShopReceiver::applySuccess()
 {
-    if (auto* userInfo = data()->dictionary("userInfo")) {
-        reply::storeCounters(userInfo, {"gold", "cash", "heart"});
-        reply::storeMembership(userInfo);
-        reply::refreshHud(false);
-    }
-    auto* rewards = data()->array("reward");
-    for (int i = 0; rewards && i < rewards->count(); ++i) {
-        auto* reward = rewards->at<Dictionary>(i);
-        if (!reward || reward->text("store") != "S") continue;
+    if (auto* userInfo = data()->dictionary("userInfo")) reply::storePurse(userInfo);
+    for (auto& reward : all<Dictionary>(data()->array("reward"))) {
+        if (reward->text("store") != "S") continue;
         if (!reward->get<String>("view") || reward->text("view") == "Y")
             showReward(reward);
         else

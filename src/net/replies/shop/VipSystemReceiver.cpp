@@ -5,7 +5,7 @@
 #include "net/replies/shop/BoxList.h"
 #include "ui/screens/UIManager.h"
 
-void VipSystemReceiver::readReply()
+void VipSystemReceiver::applySuccess()
 {
     auto* store = dataManager();
     auto* screens = uiManager();

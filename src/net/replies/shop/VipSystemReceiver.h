@@ -8,5 +8,5 @@ public:
     using PurchaseReceiver::PurchaseReceiver;
 
 private:
-    void readReply() override;
+    void applySuccess() override;
 };

@@ -15,8 +15,8 @@
 namespace {
 
 constexpr int kConsume = 11, kConsumePending = 14;  // commands to the store
-constexpr int kOncePack = 41300;                    // its reply lists which seeds can't be bought any more
-constexpr int kNotNow = 500;                        // tag of the alert of a refused purchase
+constexpr int kStarterPack = 41300;                 // its reply lists the packs that can't be bought again
+constexpr int kRefusedAlert = 500;
 
 void rebuildCashTab() { callIf(uiManager()->getShopView(), &ShopView::updateCashShopView, ShopTab::kCash); }
 
@@ -35,7 +35,7 @@ void billingreQuestReceiver::setResult(const Dictionary* reply)
         purchaseManager()->purchaseEnded();
         if (act == "andBuyBegin") return failedToBegin();
         if (confirmsOnly()) {
-            // Perhaps another player's of this phone: kept for him, behind the others.
+            // The order may belong to another account on this phone: it is kept, and tried again last.
             dataManager()->setConsumeFinished(orderId_);
             dataManager()->setConsumeReady(orderId_);
             return removeFromQueue();
@@ -97,7 +97,8 @@ void billingreQuestReceiver::credit(int product)
     auto* screens = uiManager();
     if (isGiftProduct(product)) {
         if (!store->isMyTown()) {
-            screens->showGiftShopMessageView(store->getTownUserName(), store->getLocaleItemName(product), 0);
+            screens->showGiftShopMessageView(store->getTownUserName(), store->getLocaleItemName(product),
+                                             GiftBanner::kCash);
         }
         return;
     }
@@ -112,7 +113,7 @@ void billingreQuestReceiver::credit(int product)
     auto* state = userState();
     state->updateUserGold();
     state->updateUserCash();
-    if (auto* seeds = userInfo->array("donotbuyseed"); seeds && product == kOncePack) {
+    if (auto* seeds = userInfo->array("donotbuyseed"); seeds && product == kStarterPack) {
         store->setDoNotBuySeed(seeds);
         rebuildCashTab();
     }
@@ -120,13 +121,13 @@ void billingreQuestReceiver::credit(int product)
 
 void billingreQuestReceiver::failedToBegin()
 {
-    if (data() && data()->text("errcode") == "ER001" && data()->get<String>("message")) {
-        reply::alert(reply::messageOf(data()->text("message")), this, kNotNow);
+    if (errorCode() == Refusal::kUnavailable && hasErrorMessage()) {
+        reply::alert(reply::messageOf(data()->text("message")), this, kRefusedAlert);
     }
     removeFromQueue();
 }
 
 void billingreQuestReceiver::callbackTHAlertView(int tag, THAlertView_ButtonType button)
 {
-    if (tag == kNotNow && button == AlertButton::kOk) rebuildCashTab();
+    if (tag == kRefusedAlert && button == AlertButton::kOk) rebuildCashTab();
 }

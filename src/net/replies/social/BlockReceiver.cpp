@@ -5,25 +5,26 @@
 #include "net/replies/Reply.h"
 #include "ui/screens/UIManager.h"
 
-void BlockReceiver::setResult(const Dictionary* reply)
+void BlockReceiver::applySuccess()
 {
-    if (!parseResult(reply)) {
-        if (data() && data()->text("errcode") == "ER010" && data()->get<String>("message")) {
-            reply::alert(reply::message(data()->text("message")));
-            return removeFromQueue();
-        }
-    } else if (getAct() == "getBlock") {
+    if (getAct() == "getBlock") {
         if (auto* list = data()->array("block")) uiManager()->openFriendBlockView(list, false);
     } else if (type_ == "add") {
-        blocked();
+        applyBlocked();
     } else {
         uiManager()->removeBlockItem(blockedId_);
-        SocialManager::manager()->getFriendMiniProfile(blockedId_);
+        socialManager()->getFriendMiniProfile(blockedId_);
     }
-    BaseReceiver::setResult(reply);
 }
 
-void BlockReceiver::blocked()
+bool BlockReceiver::handleFailure()
+{
+    if (errorCode() != Refusal::kPlayerBlocked || !hasErrorMessage()) return false;
+    reply::alert(errorMessage());
+    return true;
+}
+
+void BlockReceiver::applyBlocked()
 {
     auto* store = dataManager();
     auto* screens = uiManager();
@@ -38,5 +39,5 @@ void BlockReceiver::blocked()
     screens->closeFriendInfoView();
     if (store->getFriendSeq() == blockedId_ && !store->isMyTown()) reply::leaveFormerFriend();
     screens->makeFriendMenu();
-    if (screens->isOpenedBlockedView()) SocialManager::manager()->getBlock();
+    if (screens->isOpenedBlockedView()) socialManager()->getBlock();
 }

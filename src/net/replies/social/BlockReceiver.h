@@ -1,23 +1,24 @@
 #pragma once
 
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/ActReceiver.h"
 
 // Players who are blocked and unblocked.
-class BlockReceiver : public BaseReceiver {
+class BlockReceiver : public ActReceiver {
 public:
-    using BaseReceiver::BaseReceiver;
+    using ActReceiver::ActReceiver;
     void setBlockId(const std::string& blockedId) { blockedId_ = blockedId; }
-    // "add" blocks, anything else unblocks. The flags say what the player was to the blocked one.
-    void setBlockType(const std::string& type, bool isFriend, bool isFollower, bool isPartner)
+    // "add" blocks, anything else unblocks. The flags say what the other one was to the player.
+    void setBlockType(const std::string& type, bool isFriend, bool isFollower, bool isPair)
     {
         type_ = type;
-        friend_ = isFriend || isPartner;
+        friend_ = isFriend || isPair;
         follower_ = isFollower;
     }
-    void setResult(const Dictionary* reply) override;
 
 private:
-    void blocked();
+    void applySuccess() override;
+    bool handleFailure() override;
+    void applyBlocked();
 
     std::string blockedId_, type_;
     bool friend_ = false, follower_ = false;

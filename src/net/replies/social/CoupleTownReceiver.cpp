@@ -10,6 +10,7 @@
 namespace {
 
 constexpr int kNoLongerPossible = 12;  // tag of the alert that leads home
+constexpr const char* kMessagesWithName[] = {"ER0126", "ER0128"};
 
 void refreshTown() { callIf(uiManager()->getTownScene(), &TownScene::refreshCoupleTown); }
 
@@ -85,13 +86,11 @@ void CoupleTownReceiver::showProposals()
 bool CoupleTownReceiver::handleFailure()
 {
     if (!data()) return true;
-    if (data()->text("errcode") != "ER012" || !data()->get<String>("message")) return false;
-    std::string code = data()->text("message");
-    std::string message = reply::message(code);
-    auto* more = data()->array("addparam");
-    std::string name = more ? more->textAt(0) : std::string();
-    if (!name.empty() && (code == "ER0126" || code == "ER0128")) message = format(message, name);
-    reply::alert(message, this, kNoLongerPossible);
+    if (errorCode() != Refusal::kCoupleImpossible || !hasErrorMessage()) return false;
+    auto* arguments = data()->array("addparam");
+    std::string name = arguments ? arguments->textAt(0) : std::string();
+    bool named = !name.empty() && std::ranges::count(kMessagesWithName, data()->text("message"));
+    reply::alert(named ? format(errorMessage(), name) : errorMessage(), this, kNoLongerPossible);
     uiManager()->closeCoupleProposeView();
     return true;
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "net/replies/TwoWayReceiver.h"
+#include "net/replies/ActReceiver.h"
 #include "ui/dialogs/ITHAlertView.h"
 
 // Couples: proposals, answers, notices and the list of proposals.
-class CoupleTownReceiver : public TwoWayReceiver, public ITHAlertView {
+class CoupleTownReceiver : public ActReceiver, public ITHAlertView {
 public:
     enum CancelType : COUPLE_TOWN_REQUEST_TYPE {
         EndCouple = 2,
@@ -13,7 +13,7 @@ public:
         NextPage = 5
     };
 
-    using TwoWayReceiver::TwoWayReceiver;
+    using ActReceiver::ActReceiver;
     void setCancelType(COUPLE_TOWN_REQUEST_TYPE cancelType) { cancelType_ = cancelType; }
     void setFNick(const std::string& friendName) { friendName_ = friendName; }
     void setPage(int page) { page_ = page; }

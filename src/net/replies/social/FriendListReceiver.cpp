@@ -3,6 +3,7 @@
 #include "data/codes/SocialCodes.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
+#include "data/util/Items.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "net/replies/Reply.h"
@@ -11,12 +12,13 @@
 
 namespace {
 
+constexpr int kUnknownCount = -1;
+
 // The entry of a bonus table that is given at this many friends; null when there is none.
 Ref<Dictionary> bonusAt(const Array* table, int friends)
 {
-    for (int i = 0; table && i < table->count(); ++i) {
-        auto* entry = table->at<Dictionary>(i);
-        if (entry && entry->integer("Friendnum") == friends) return entry;
+    for (auto& entry : all<Dictionary>(table)) {
+        if (entry->integer("Friendnum") == friends) return entry;
     }
     return nullptr;
 }
@@ -31,11 +33,32 @@ void showReward(const std::string& type, const std::string& amount, const char* 
     uiManager()->showGetItem(reward);
 }
 
+void applyInviteBonus(const Dictionary* invited)
+{
+    auto* store = dataManager();
+    if (invited->get<String>("inviteCnt")) store->setInviteCount(invited->integer("inviteCnt"));
+    const int friends = invited->integer("rewardCnt");
+    if (friends < 1 || !invited->get<String>("rewardType") || !invited->get<String>("bonus")) return;
+    auto table = store->getInviteBonusList();
+    auto bonus = bonusAt(table, friends);
+    if (!bonus) return;
+    store->setInviteRewardCount(friends);
+    if (bonus->has("step"))
+        showReward(invited->text("rewardType"), invited->text("bonus"), "inviteFriendCnt",
+                   bonus->text("step"));
+}
+
+void forgetKakaoIds()
+{
+    socialManager()->resetAddKakaoFriend();
+    if (auto* sleeping = dataManager()->getSleepUserList()) sleeping->clear();
+}
+
 }  // namespace
 
 int FriendListReceiver::count(const char* key) const
 {
-    return data()->get<String>(key) ? data()->integer(key) : -1;
+    return data()->get<String>(key) ? data()->integer(key) : kUnknownCount;
 }
 
 void FriendListReceiver::setResult(const Dictionary* reply)
@@ -62,12 +85,12 @@ void FriendListReceiver::applySuccess()
     const std::string& act = getAct();
     auto* friends = data()->array("friendsInfo");
     if (act == "getFriends") {
-        if (friends) store->setFriendList(friends, -1, false);
+        if (friends) store->setFriendList(friends, kUnknownCount, false);
         screens->updateSocialViewAll();
     } else if (act == "getAllFriends") {
         applyAllFriends();
     } else if (act == "getFollower") {
-        if (friends) store->setFollowerList(friends, -1, false);
+        if (friends) store->setFollowerList(friends, kUnknownCount, false);
         screens->updateSocialViewAll();
     } else if (act == "findFriends") {
         if (friends) store->setSearchFriendList(friends, friends->count());
@@ -84,12 +107,7 @@ void FriendListReceiver::applySuccess()
     } else if (act == "getAllFriendKakaoIDs") {
         if (data()->has("frIds")) applyKakaoIds();
     } else if (act == "getrecommendfriend") {
-        if (data()->get<String>("expire"))
-            store->setRecommendRefreshTime(reply::wholeNumber(data(), "expire"));
-        if (auto* players = data()->dictionary("friend")) {
-            store->setRecommendFriendList(players);
-            screens->openFriendInviteView();
-        }
+        applyRecommendations();
     } else if (act == "inviteKakaoFriend") {
         applyInvitation();
     }
@@ -100,7 +118,7 @@ void FriendListReceiver::applyAllFriends()
     auto* store = dataManager();
     auto* screens = uiManager();
     auto total = [&](const char* key, const Array* list) {
-        return count(key) == -1 ? list->count() : count(key);
+        return count(key) == kUnknownCount ? list->count() : count(key);
     };
     if (auto* friends = data()->array("friendsInfo")) {
         store->setFriendList(friends, total("friendsCount", friends), false);
@@ -133,7 +151,7 @@ void FriendListReceiver::applyAdded()
     if (fromMessenger) screens->updateInviteView();
     if (!friendId_.empty() && store->isExistFollower(friendId_)) store->deleteFollower(friendId_);
     if (!kakaoId_.empty()) store->setKakaoAddSuccess(kakaoId_);
-    SocialManager::manager()->requestAllFriends(false);
+    socialManager()->requestAllFriends(false);
     showFriendBonus();
     screens->updateSocialViewAll();
 }
@@ -159,72 +177,51 @@ void FriendListReceiver::applyEnded()
     screens->makeFriendMenu();
     screens->updateSocialViewAll();
     if (!store->isMyTown() && store->getFUID() == friendId_) reply::leaveFormerFriend();
-    SocialManager::manager()->requestAllFriends(false);
+    socialManager()->requestAllFriends(false);
+}
+
+void FriendListReceiver::applyRecommendations()
+{
+    if (data()->get<String>("expire"))
+        dataManager()->setRecommendRefreshTime(reply::wholeNumber(data(), "expire"));
+    if (auto* players = data()->dictionary("friend")) {
+        dataManager()->setRecommendFriendList(players);
+        uiManager()->openFriendInviteView();
+    }
 }
 
 void FriendListReceiver::applyKakaoIds()
 {
-    auto* store = dataManager();
-    SocialManager::manager()->resetAddKakaoFriend();
+    forgetKakaoIds();
     auto ids = make<Dictionary>();
     for (const char* key : {"frIds", "inviteKakaoFriends"}) {
-        auto* list = data()->array(key);
-        for (int i = 0; list && i < list->count(); ++i) {
-            if (list->at<String>(i)) ids->set(list->textAt(i), list->textAt(i));
-        }
+        for (auto& id : all<String>(data()->array(key))) ids->set(id->get(), id->get());
     }
-    if (auto* sleeping = store->getSleepUserList()) sleeping->clear();
-    auto* away = data()->array("inviteHomeComing");
-    for (int i = 0; away && i < away->count(); ++i) {
-        if (!away->at<String>(i)) continue;
-        ids->remove(away->textAt(i));
-        store->addSleepUserKakaoFriend(away->textAt(i));
+    for (auto& id : all<String>(data()->array("inviteHomeComing"))) {
+        ids->remove(id->get());
+        dataManager()->addSleepUserKakaoFriend(id->get());
     }
     gameManager()->setAllKakaoIds(ids);
 }
 
 void FriendListReceiver::applyInvitation()
 {
-    auto* store = dataManager();
-    auto* screens = uiManager();
     auto* reward = data()->dictionary("reward");
     if (reward && reward->integer("rewardCnt") > 0 && reward->has("rewardType")) {
-        std::string type = reward->text("rewardType");
-        if (type != "E") reply::pay(type, reward->integer("rewardCnt"));
-        screens->showKakaoMessageView(friendName_, Banner::kInvited);
+        reply::payCurrency(reward->text("rewardType"), reward->integer("rewardCnt"));
+        uiManager()->showKakaoMessageView(friendName_, Banner::kInvited);
     }
-    if (auto* invited = data()->dictionary("inviteReward")) {
-        if (invited->get<String>("inviteCnt")) store->setInviteCount(invited->integer("inviteCnt"));
-        int friends = invited->integer("rewardCnt");
-        bool whole = invited->get<String>("rewardCnt") && invited->get<String>("rewardType") &&
-                     invited->get<String>("bonus");
-        auto table = whole && friends > 0 ? store->getInviteBonusList() : nullptr;
-        if (auto bonus = bonusAt(table, friends)) {
-            store->setInviteRewardCount(friends);
-            if (bonus->has("step")) {
-                showReward(invited->text("rewardType"), invited->text("bonus"), "inviteFriendCnt",
-                           bonus->text("step"));
-            }
-        }
-    }
+    if (auto* invited = data()->dictionary("inviteReward")) applyInviteBonus(invited);
 }
 
 bool FriendListReceiver::handleFailure()
 {
-    auto* store = dataManager();
     auto* screens = uiManager();
-    auto* game = gameManager();
     const std::string& act = getAct();
-    std::string code = data() ? data()->text("errcode") : std::string();
-    auto showMessage = [&] {
-        if (data()->get<String>("message")) reply::alert(reply::message(data()->text("message")));
-    };
-
+    if (act == "addFriend2" || act == "addKakaoFriend2") return handleRefusedFriend();
     if (act == "getAllFriendKakaoIDs") {
-        SocialManager::manager()->resetAddKakaoFriend();
-        if (auto* sleeping = store->getSleepUserList()) sleeping->clear();
-        auto none = make<Dictionary>();
-        game->setAllKakaoIds(none);
+        forgetKakaoIds();
+        gameManager()->setAllKakaoIds(make<Dictionary>().get());
         return true;
     }
     if (act == "getFriends" || act == "getFollower" || act == "getAllFriends") {
@@ -232,28 +229,32 @@ bool FriendListReceiver::handleFailure()
         if (act == "getAllFriends") screens->openSocialView();
         return true;
     }
-    if (act == "findFriends") screens->searchFriendFailed();
-    if (act == "inviteKakaoFriend" && code == "ER005") {
-        game->showKakaoLimitError();
+    if (act == "inviteKakaoFriend" && errorCode() == Refusal::kTooManyInvitations) {
+        gameManager()->showKakaoLimitError();
         return true;
     }
-    bool fromMessenger = act == "addKakaoFriend2";
-    if (!fromMessenger && act != "addFriend2") return false;
-    if (code == "ER004") {
-        if (fromMessenger) {
-            store->setKakaoAddFail(kakaoId_);
-            screens->updateKakaoAddFail();
-        } else {
-            game->showKakaoAddErrView();
-        }
-    } else if (code == "ER0061") {
-        game->showAlreadyAddedErr();
-    } else if (code == "ER010") {
+    if (act == "findFriends") screens->searchFriendFailed();
+    return false;
+}
+
+bool FriendListReceiver::handleRefusedFriend()
+{
+    auto* screens = uiManager();
+    const bool fromMessenger = getAct() == "addKakaoFriend2";
+    const std::string code = errorCode();
+    if (code == Refusal::kUnknownPlayer && fromMessenger) {
+        dataManager()->setKakaoAddFail(kakaoId_);
+        screens->updateKakaoAddFail();
+    } else if (code == Refusal::kUnknownPlayer) {
+        gameManager()->showKakaoAddErrView();
+    } else if (code == Refusal::kAlreadyFriends) {
+        gameManager()->showAlreadyAddedErr();
+    } else if (code == Refusal::kPlayerBlocked) {
         if (fromMessenger)
             screens->updateKakaoBlockAddFail(kakaoId_);
         else
             screens->updateInviteView();
-        showMessage();
+        if (hasErrorMessage()) reply::alert(errorMessage());
     } else {
         return false;
     }

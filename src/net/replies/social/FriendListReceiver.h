@@ -20,10 +20,12 @@ private:
     void applyAllFriends();
     void applyAdded();
     void applyEnded();
+    void applyRecommendations();
     void applyKakaoIds();
     void showFriendBonus();
-    bool handleFailure();              // false: the common way
-    int count(const char* key) const;  // −1 when missing
+    bool handleFailure();  // false: the failure is reported like any other
+    bool handleRefusedFriend();
+    int count(const char* key) const;
 
     bool openView_ = false;
     std::string friendId_, friendName_, kakaoId_;

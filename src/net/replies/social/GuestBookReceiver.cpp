@@ -29,12 +29,8 @@ constexpr std::pair<const char*, unsigned> kEffects[] = {
 
 }  // namespace
 
-void GuestBookReceiver::setResult(const Dictionary* reply)
+void GuestBookReceiver::applySuccess()
 {
-    if (!parseResult(reply)) {
-        if (getAct() == "getPost" && data() && data()->text("errcode") == "ER002") return removeFromQueue();
-        return BaseReceiver::setResult(reply);
-    }
     auto* store = dataManager();
     auto* screens = uiManager();
     unsigned effects = 0;
@@ -52,5 +48,9 @@ void GuestBookReceiver::setResult(const Dictionary* reply)
     if (effects & AddData) screens->guestBookAddData();
     if (effects & Table) screens->guestBookTableUpdate();
     if (effects & SecretBadge) screens->updateSecretWriteBadge(data()->integer("secretcnt"));
-    BaseReceiver::setResult(reply);
+}
+
+bool GuestBookReceiver::handleFailure()
+{
+    return getAct() == "getPost" && errorCode() == Refusal::kNoMorePages;
 }

@@ -1,10 +1,13 @@
 #pragma once
 
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/ActReceiver.h"
 
 // A town's guest book.
-class GuestBookReceiver : public BaseReceiver {
+class GuestBookReceiver : public ActReceiver {
 public:
-    using BaseReceiver::BaseReceiver;
-    void setResult(const Dictionary* reply) override;
+    using ActReceiver::ActReceiver;
+
+private:
+    void applySuccess() override;
+    bool handleFailure() override;
 };

@@ -3,24 +3,25 @@
 #include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/Items.h"
 #include "net/replies/Reply.h"
 #include "ui/screens/UIManager.h"
 
-void MessageCenterReceiver::setResult(const Dictionary* reply)
+void MessageCenterReceiver::applySuccess()
 {
-    if (parseResult(reply)) {
-        if (getAct() == "getMsg")
-            applyPage();
-        else
-            applyTaken();
-    } else if (getAct() == "getMsg" && data() &&
-               (data()->text("error") == "ER002" || data()->text("errcode") == "ER002")) {
-        return removeFromQueue();
-    }
-    BaseReceiver::setResult(reply);
+    if (getAct() == "getMsg")
+        applyPage();
+    else
+        applyTaken();
 }
 
-// A reply without messages says nothing about them.
+bool MessageCenterReceiver::handleFailure()
+{
+    if (getAct() != "getMsg" || !data()) return false;
+    return errorCode() == Refusal::kNoMorePages || data()->text("error") == Refusal::kNoMorePages;
+}
+
+// A reply without "msgs" keeps the list that is loaded.
 void MessageCenterReceiver::storePage(bool first)
 {
     if (auto* messages = data()->array("msgs"))
@@ -46,13 +47,9 @@ void MessageCenterReceiver::applyPage()
 void MessageCenterReceiver::applyTaken()
 {
     auto* store = dataManager();
-    auto* rewards = data()->array("reward");
-    for (int i = 0; rewards && i < rewards->count(); ++i) {
-        auto* reward = rewards->at<Dictionary>(i);
-        if (!reward || !reward->get<String>("type") || !reward->get<String>("objCnt") ||
-            !reward->get<String>("objSeq"))
-            continue;
-        msgCenterReward(reward->text("type"), reward->integer("objCnt"), reward->integer("objSeq"));
+    for (auto& reward : all<Dictionary>(data()->array("reward"))) {
+        if (reward->get<String>("type") && reward->get<String>("objCnt") && reward->get<String>("objSeq"))
+            msgCenterReward(reward->text("type"), reward->integer("objCnt"), reward->integer("objSeq"));
     }
     storePage(true);
     store->setScrollBarPosition(ScrollMemory::kMessages, {});

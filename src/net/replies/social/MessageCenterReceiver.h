@@ -1,15 +1,16 @@
 #pragma once
 
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/ActReceiver.h"
 
 // Messages, and what their senders put into them.
-class MessageCenterReceiver : public BaseReceiver {
+class MessageCenterReceiver : public ActReceiver {
 public:
-    using BaseReceiver::BaseReceiver;
-    void setResult(const Dictionary* reply) override;
+    using ActReceiver::ActReceiver;
     void msgCenterReward(const std::string& type, int amount, int objectId);
 
 private:
+    void applySuccess() override;
+    bool handleFailure() override;
     void storePage(bool first);
     void applyPage();
     void applyTaken();

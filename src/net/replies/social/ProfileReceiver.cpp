@@ -39,27 +39,21 @@ void ProfileReceiver::applySuccess()
 bool ProfileReceiver::handleFailure()
 {
     const std::string& act = getAct();
-    std::string code = data() ? data()->text("errcode") : std::string();
+    const std::string code = errorCode();
     if (act == "getMyProfile") {
-        bool hasMessage = data() && data()->get<String>("message");
-        setRequestError("ER003", hasMessage ? data()->text("message") : reply::unexplained(), isUserUpdate());
-        return true;
+        // The game flow looks the message up itself.
+        setRequestError(ErrorCode::kRefused,
+                        hasErrorMessage() ? data()->text("message") : reply::unexplained(), isUserUpdate());
+    } else if (act == "setNewProfile" && code == Refusal::kProfileRejected) {
+        gameManager()->resultNewProfile(false);
+    } else if (act == "getFriendMiniProfile" && code == Refusal::kUnknownPlayer) {
+        gameManager()->showKakaoAddErrView();
+    } else if (act == "getFriendMiniProfile" && code == ErrorCode::kNoReply) {
+        setRequestError(ErrorCode::kRefused, reply::messageOrUnexplained(data()), isUserUpdate());
+    } else {
+        if (act == "setNewProfile" && code == Refusal::kProfileFailed)
+            data()->set("errcode", ErrorCode::kNetwork);
+        return false;
     }
-    if (act == "setNewProfile") {
-        if (code == "ER002") {
-            gameManager()->resultNewProfile(false);
-            return true;
-        }
-        if (code == "ER001") data()->set("errcode", "ER002");
-    } else if (act == "getFriendMiniProfile") {
-        if (code == "ER004") {
-            gameManager()->showKakaoAddErrView();
-            return true;
-        }
-        if (code == "ER000") {
-            setRequestError("ER003", reply::messageOrUnexplained(data()), isUserUpdate());
-            return true;
-        }
-    }
-    return false;
+    return true;
 }

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "net/replies/TwoWayReceiver.h"
+#include "net/replies/ActReceiver.h"
 
 // Profiles, their pictures and visitors, and the checks of a new profile.
-class ProfileReceiver : public TwoWayReceiver {
+class ProfileReceiver : public ActReceiver {
 public:
-    using TwoWayReceiver::TwoWayReceiver;
+    using ActReceiver::ActReceiver;
     void setImageDetailClose(bool closeDetail) { closeDetail_ = closeDetail; }
     void setFriendId(const std::string& friendId) { friendId_ = friendId; }
     void setNickName(const std::string& nickName) { nickName_ = nickName; }

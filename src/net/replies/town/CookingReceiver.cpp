@@ -3,6 +3,7 @@
 #include "data/codes/CookFields.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/Items.h"
 #include "data/util/Util.h"
 #include "engine/core/CallIf.h"
 #include "net/replies/Reply.h"
@@ -15,7 +16,7 @@
 
 namespace {
 
-// Fields of the "|" texts.
+// The fields of an "inven" text.
 enum Stock { StockId, StockStep, StockAmount, StockFields };
 
 }  // namespace
@@ -33,7 +34,7 @@ void CookingReceiver::setResult(const Dictionary* reply)
             if (getAct() == act) (this->*apply)();
         }
     } else if (getAct() == "requestCook") {
-        cookManager()->setVillagerStateToFree(cookUid_);  // held since it was asked for
+        cookManager()->setVillagerStateToFree(cookUid_);  // they are busy from the request on
         callIf(uiManager()->getCookingView(), &CookingView::SaveCurrentPoz);
         uiManager()->refreshRecipe();
     }
@@ -45,11 +46,7 @@ void CookingReceiver::commoncooking()
 {
     auto* userInfo = data()->dictionary("userInfo");
     if (!userInfo) return;
-    if (dataManager()->isMyTown()) {
-        reply::storeCounters(userInfo, {"gold", "cash", "heart", "exp", "coupon", "market"});
-        reply::storeMembership(userInfo);
-        reply::refreshHud(true);
-    }
+    if (dataManager()->isMyTown()) reply::storeAllCounters(userInfo);
     reply::storeLevel(userInfo);
 }
 
@@ -57,16 +54,15 @@ void CookingReceiver::buyStuff()
 {
     auto* store = dataManager();
     auto* userInfo = data()->dictionary("userInfo");
-    auto* stocks = userInfo ? userInfo->array("inven") : nullptr;
-    for (int i = 0; stocks && i < stocks->count(); ++i) {
-        auto fields = Util::DodelimiterValue(stocks->textAt(i));
+    for (auto& entry : all<String>(userInfo ? userInfo->array("inven") : nullptr)) {
+        auto fields = Util::DodelimiterValue(entry->get());
         int amount = toInt(fields->textAt(StockAmount));
         if (fields->count() < StockFields || amount <= 0) continue;
         int id = toInt(fields->textAt(StockId));
         Ref<MapObj> known = store->getInvenData(id);
         Ref<MapObj> stock = known ? known : reply::objectOf(id);
         if (!stock) continue;
-        stock->setInstall_type(0);
+        stock->setInstall_type(fromInventory);
         stock->setAmount(amount);
         stock->setUserUpgradeStep(toInt(fields->textAt(StockStep)));
         store->addItemToInven(stock, known ? 0 : amount);
@@ -84,14 +80,11 @@ void CookingReceiver::buyRecipe()
 void CookingReceiver::updateRecipes(bool open)
 {
     auto* cooking = data()->dictionary("userCookInfo");
-    auto* changed = cooking ? cooking->array("recipe") : nullptr;
-    auto recipes = cookManager()->getReceiptList();
-    for (int i = 0; changed && recipes && i < changed->count(); ++i) {
-        auto fields = Util::DodelimiterValue(changed->textAt(i));
+    for (auto& entry : all<String>(cooking ? cooking->array("recipe") : nullptr)) {
+        auto fields = Util::DodelimiterValue(entry->get());
         if (fields->count() < RecipeFields) continue;
-        for (auto& entry : recipes->snapshot()) {
-            auto* recipe = as<ReceiptItem>(entry);
-            if (!recipe || recipe->getID() != toInt(fields->textAt(RecipeId))) continue;
+        for (auto& recipe : all<ReceiptItem>(cookManager()->getReceiptList())) {
+            if (recipe->getID() != toInt(fields->textAt(RecipeId))) continue;
             if (open) recipe->setIsOpen(true);
             recipe->setCookCount(toInt(fields->textAt(RecipeCount)));
             recipe->setUpgradeStep(toInt(fields->textAt(RecipeStep)));
@@ -120,10 +113,8 @@ void CookingReceiver::instantCook()
     auto* dishes = data()->array("obj");
     if (!dishes || !dishes->at<String>(0)) return;
     auto dish = Util::DodelimiterValue(dishes->textAt(0));
-    auto running = cookManager()->getCookingList();
-    for (int i = 0; running && i < running->count(); ++i) {
-        auto* cook = running->at<CookingItem>(i);
-        if (cook && dish->count() > CookRecipe && cook->getID() == toInt(dish->textAt(CookRecipe))) {
+    for (auto& cook : all<CookingItem>(cookManager()->getCookingList())) {
+        if (dish->count() > CookRecipe && cook->getID() == toInt(dish->textAt(CookRecipe))) {
             cook->setEndTime(cook->getStartTime());
             break;
         }
@@ -137,17 +128,17 @@ void CookingReceiver::completecook()
     auto* screens = uiManager();
     auto* userInfo = data()->dictionary("userInfo");
     if (!userInfo || !userInfo->has("popup")) {
-        collected();
+        collectDish();
         screens->refreshRecipe();
         return;
     }
     auto* sale = userInfo->dictionary("popup");
     dataManager()->setLvUpSaleData(sale);
     if (sale) screens->closeCookingView();
-    collected();
+    collectDish();
 }
 
-void CookingReceiver::collected()
+void CookingReceiver::collectDish()
 {
     updateRecipes(false);
     cookManager()->completeCook(cookUid_);

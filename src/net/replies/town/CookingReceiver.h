@@ -18,7 +18,7 @@ public:
 
 private:
     void updateRecipes(bool open);
-    void collected();
+    void collectDish();
 
     int64_t cookUid_ = 0;
 };

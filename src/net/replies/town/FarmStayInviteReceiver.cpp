@@ -6,20 +6,20 @@
 #include "net/replies/Reply.h"
 #include "ui/screens/UIManager.h"
 
-void FarmStayInviteReceiver::setResult(const Dictionary* reply)
+void FarmStayInviteReceiver::applySuccess()
 {
-    if (!parseResult(reply)) {
-        std::string code = data() ? data()->text("errcode") : std::string();
-        bool full = code == "ER001" || code == "ER007";
-        if (full) reply::alert(dataManager()->getLocaleString("4181"));
-        if (full || !data()) return removeFromQueue();
-    } else if (auto* invited = data()->array("invitedList");
-               invited && getAct() == "getfarmstayinvitedlist") {
-        auto invitation = make<Dictionary>();
-        invitation->set("invite", invited);
-        invitation->set("objSeq", format("%i", objectId_));
-        auto item = make<MarketItemdata>(invitation.get());
-        uiManager()->openMarketAlarmView(AlarmAbout::kFarmStay, item);
-    }
-    BaseReceiver::setResult(reply);
+    auto* invited = data()->array("invitedList");
+    if (!invited || getAct() != "getfarmstayinvitedlist") return;
+    auto invitation = make<Dictionary>();
+    invitation->set("invite", invited);
+    invitation->set("objSeq", std::to_string(objectId_));
+    auto item = make<MarketItemdata>(invitation.get());
+    uiManager()->openMarketAlarmView(AlarmAbout::kFarmStay, item);
+}
+
+bool FarmStayInviteReceiver::handleFailure()
+{
+    if (errorCode() != Refusal::kUnavailable && errorCode() != Refusal::kSoldOut) return !data();
+    reply::alert(dataManager()->getLocaleString("4181"));
+    return true;
 }

@@ -1,14 +1,16 @@
 #pragma once
 
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/ActReceiver.h"
 
 // Friends who can be invited to a farm stay.
-class FarmStayInviteReceiver : public BaseReceiver {
+class FarmStayInviteReceiver : public ActReceiver {
 public:
-    using BaseReceiver::BaseReceiver;
+    using ActReceiver::ActReceiver;
     void setObjSeq(int objectId) { objectId_ = objectId; }
-    void setResult(const Dictionary* reply) override;
 
 private:
+    void applySuccess() override;
+    bool handleFailure() override;
+
     int objectId_ = 0;
 };

@@ -4,6 +4,7 @@
 #include "data/codes/TownCodes.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/store/DataManager.h"
+#include "data/util/Bounds.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "net/replies/Reply.h"
@@ -12,10 +13,14 @@
 
 namespace {
 
+enum { kFreeStay = 0, kCoupon = 1 };  // "usecoupontype"
+
+int oneFewer(int count) { return std::max(count, 1) - 1; }
+
 void spendCoupon()
 {
     auto* store = dataManager();
-    store->setUserCoupon(format("%d", store->getUserCoupon() - 1));
+    store->setUserCoupon(format("%d", boundedDifference(store->getUserCoupon(), 1)));
 }
 
 void refreshBadges()
@@ -28,30 +33,29 @@ void refreshBadges()
 
 }  // namespace
 
-void FarmStayReceiver::setResult(const Dictionary* reply)
+void FarmStayReceiver::applySuccess()
 {
-    auto* store = dataManager();
-    auto* screens = uiManager();
-    bool requested = getAct() == "requestFarmstay";
-    if (!parseResult(reply)) {
-        if (requested && data()) requestFailed();
-        // The owner's answer has faded the card out, but the guest is still waiting.
-        if (!requested) screens->updateFarmStayPanel(objectUid_);
-    } else if (requested) {
-        if (data()->boolean("able"))
-            applyRequested();
-        else
-            placeTaken();
-    } else if (getAct() == "secretFarmstay") {
-        applySecret();
-    } else if (Ref<FarmStayInfo> stay = store->findFarmStayWithObjUid(objectUid_)) {
-        if (getAct() == "acceptFarmstay")
-            stay->setStatus(StayStatus::kAccepted);
-        else
-            store->removeFarmStayWithUId(objectUid_);
-        screens->updateFarmStayPanel(stay->getObjUid());
-    }
-    BaseReceiver::setResult(reply);
+    if (!isSameTown()) return;
+    if (getAct() == "requestFarmstay") return data()->boolean("able") ? applyRequested() : applyPlaceTaken();
+    if (getAct() == "secretFarmstay") return applySecret();
+    Ref<FarmStayInfo> stay = dataManager()->findFarmStayWithObjUid(objectUid_);
+    if (!stay) return;
+    if (getAct() == "acceptFarmstay")
+        stay->setStatus(StayStatus::kAccepted);
+    else
+        dataManager()->removeFarmStayWithUId(objectUid_);
+    uiManager()->updateFarmStayPanel(objectUid_);
+}
+
+bool FarmStayReceiver::handleFailure()
+{
+    if (!isSameTown()) return false;
+    if (getAct() != "requestFarmstay")
+        uiManager()->updateFarmStayPanel(
+            objectUid_);  // the owner's answer faded the card, but the guest waits on
+    else if (data())
+        applyRefusal();
+    return false;
 }
 
 void FarmStayReceiver::applyRequested()
@@ -60,7 +64,7 @@ void FarmStayReceiver::applyRequested()
     auto* screens = uiManager();
     if (auto* stay = data()->dictionary("farmstay")) store->addFarmStay(stay);
     if (data()->get<String>("farmstayLimit")) store->setFarmStayLimit(data()->integer("farmstayLimit"));
-    if (data()->integer("usecoupontype") == 1) spendCoupon();
+    if (data()->integer("usecoupontype") == kCoupon) spendCoupon();
     refreshBadges();
     screens->updateFarmStayPanel(objectUid_);
     countStay();
@@ -75,11 +79,11 @@ void FarmStayReceiver::countStay()
 {
     auto* store = dataManager();
     auto* screens = uiManager();
-    store->setFriendFarmStayCount(std::max(0, store->getFriendFarmStayCount() - 1));
+    store->setFriendFarmStayCount(oneFewer(store->getFriendFarmStayCount()));
     store->setFarmStayMark(friendId_);
     if (!store->isMyCoupleTown(friendId_)) return screens->removeFarmStayRequestPanels();
 
-    int left = std::max(0, store->getCoupleFarmStayCnt() - 1);
+    int left = oneFewer(store->getCoupleFarmStayCnt());
     store->setCoupleFarmStayCnt(left);
     if (left == 0) {
         screens->removeFarmStayRequestPanels();
@@ -91,46 +95,42 @@ void FarmStayReceiver::countStay()
 }
 
 // Somebody else was quicker.
-void FarmStayReceiver::placeTaken()
+void FarmStayReceiver::applyPlaceTaken()
 {
-    auto* store = dataManager();
-    auto* screens = uiManager();
-    auto* game = gameManager();
-    if (auto* stay = data()->dictionary("farmstay")) {
-        store->addFarmStay(stay);
-        screens->updateFarmStayPanel(objectUid_);
-        game->showFarmstayError();
-    } else if (auto* secret = data()->array("farmstaySecretList")) {
-        store->setSecretFarmStayList(secret);
-        screens->setSecretFarmStay(objectUid_);
-        screens->updateFarmStayPanel(objectUid_);
-        game->showSecretFarmstayError();
-    }
+    if (showOtherGuest()) return;
+    auto* secret = data()->array("farmstaySecretList");
+    if (!secret) return;
+    dataManager()->setSecretFarmStayList(secret);
+    uiManager()->setSecretFarmStay(objectUid_);
+    uiManager()->updateFarmStayPanel(objectUid_);
+    gameManager()->showSecretFarmstayError();
 }
 
-void FarmStayReceiver::requestFailed()
+bool FarmStayReceiver::showOtherGuest()
 {
-    auto* store = dataManager();
-    if (auto* stay = data()->dictionary("farmstay")) {
-        store->addFarmStay(stay);
-        uiManager()->updateFarmStayPanel(objectUid_);
-        gameManager()->showFarmstayError();
-    }
+    auto* stay = data()->dictionary("farmstay");
+    if (!stay) return false;
+    dataManager()->addFarmStay(stay);
+    uiManager()->updateFarmStayPanel(objectUid_);
+    gameManager()->showFarmstayError();
+    return true;
+}
+
+void FarmStayReceiver::applyRefusal()
+{
+    showOtherGuest();
     if (!data()->get<String>("usecoupontype")) return;
-    int spent = data()->integer("usecoupontype");
-    if (spent == 0) store->setFarmStayLimit(store->getFarmStayLimit() - 1);
-    if (spent == 1) spendCoupon();
+    const int paidWith = data()->integer("usecoupontype");
+    if (paidWith == kFreeStay)
+        dataManager()->setFarmStayLimit(boundedDifference(dataManager()->getFarmStayLimit(), 1));
+    if (paidWith == kCoupon) spendCoupon();
     refreshBadges();
 }
 
 void FarmStayReceiver::applySecret()
 {
-    auto* store = dataManager();
     auto* screens = uiManager();
-    if (data()->get<String>("farmstaySecretLimit")) {
-        store->setFarmStaySecretLimit(data()->integer("farmstaySecretLimit"));
-    }
-    if (auto* stays = data()->array("farmstaySecretList")) store->setSecretFarmStayList(stays);
+    reply::storeSecretFarmStays(data());
     screens->setSecretFarmStay(objectUid_);
     screens->closePasswordPad(false, true);
     screens->updateFarmStayPanel(objectUid_);

@@ -5,10 +5,9 @@
 #include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
+#include "data/util/Items.h"
 #include "game/flow/GameManager.h"
-#include "house/market/MarketItemdata.h"
 #include "net/replies/Reply.h"
-#include "net/requests/Tally.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
 
@@ -17,7 +16,7 @@ namespace {
 // A size stands in each town's element, or at the top level when the friend has only one.
 bool hasSaneSizes(const Dictionary* user)
 {
-    auto maps = dictionariesOf(user->array("town"));
+    auto maps = all<Dictionary>(user->array("town"));
     auto sane = [](const Dictionary* map) {
         int size = map->integer("mapSize");
         return !map->has("mapSize") || (size > 0 && size <= kLargestTownSize);
@@ -33,11 +32,11 @@ void FriendTownReceiver::setResult(const Dictionary* reply)
     bool stillVisiting = mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
     auto* userInfo = parseResult(reply) ? data()->dictionary("userInfo") : nullptr;
     // Without the friend's record the loading screen would never end.
-    bool whole = userInfo && userInfo->has("uid") && userInfo->has("lv") && userInfo->has("exp") &&
-                 hasSaneSizes(userInfo);
-    if (!isSuccess() || (stillVisiting && !whole)) {
+    bool usable = userInfo && userInfo->has("uid") && userInfo->has("lv") && userInfo->has("exp") &&
+                  hasSaneSizes(userInfo);
+    if (!isSuccess() || (stillVisiting && !usable)) {
         gameManager()->showMyTown();
-        return setRequestError("ER003", reply::messageOrUnexplained(data()), isUserUpdate());
+        return setRequestError(ErrorCode::kRefused, reply::messageOrUnexplained(data()), isUserUpdate());
     }
     if (stillVisiting) showTown(userInfo);
     removeFromQueue();
@@ -52,13 +51,7 @@ void FriendTownReceiver::showTown(const Dictionary* userInfo)
     applyCouple(data()->dictionary("coupleInfo"));
     if (auto* villagers = data()->array("villagerInfo")) store->setVillagerData(villagers, false);
 
-    auto listings = make<Array>();
-    if (auto* market = data()->array("market")) {
-        for (auto& entry : *market) {
-            if (auto* listing = as<Dictionary>(entry)) listings->add(make<MarketItemdata>(listing));
-        }
-    }
-    store->setRegiMarketDataList(listings);
+    store->setRegiMarketDataList(reply::listingsOf(data()).get());
     store->setReviveInfo(data()->array("friendsActionInfo"), false);
     reply::storeFarmStays(data(), "farmstays");
 
@@ -67,7 +60,7 @@ void FriendTownReceiver::showTown(const Dictionary* userInfo)
     store->updateTownData();
     store->setActionCount(data()->dictionary("actionCnt"));
     villagerManager()->makeSocilVilList();
-    SocialManager::manager()->requestAllFriends(false);
+    socialManager()->requestAllFriends(false);
     gameManager()->updateFriendTown();
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/Items.h"
 #include "data/util/Util.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -9,20 +10,17 @@
 #include "town/objects/TillhavenObject.h"
 #include "ui/screens/UIManager.h"
 
-void LandMarkMixReceiver::setResult(const Dictionary* reply)
+void LandMarkMixReceiver::applySuccess()
 {
-    bool mixed = parseResult(reply);
-    if (!mixed) takeBack();
-    auto* extensions = mixed ? data()->array("objextend") : nullptr;
-    for (int i = 0; extensions && i < extensions->count(); ++i) {
-        auto fields = Util::DodelimiterValue(extensions->textAt(i));
+    auto* store = dataManager();
+    if (!isSameTown()) return;
+    for (auto& entry : all<String>(data()->array("objextend"))) {
+        auto fields = Util::DodelimiterValue(entry->get());
         if (fields->empty()) continue;
-        auto* store = dataManager();
         store->addExtendObjectInfo(fields.get());
-        int64_t uid = toInt64(fields->textAt(0));
-        if (uid == store->getNowMixLandMarkObjUid() && store->getNowMixLandMarkObj()) landmarkGrew(uid);
+        const int64_t uid = toInt64(fields->textAt(0));
+        if (uid == store->getNowMixLandMarkObjUid()) showLandmark(uid);
     }
-    BaseReceiver::setResult(reply);
 }
 
 void LandMarkMixReceiver::setMaterial(MapObj* material, int count)
@@ -32,17 +30,19 @@ void LandMarkMixReceiver::setMaterial(MapObj* material, int count)
 }
 
 // The units left the storage when the player confirmed.
-void LandMarkMixReceiver::takeBack()
+bool LandMarkMixReceiver::handleFailure()
 {
     dataManager()->addItemToStorage(material_, count_);
     userState()->updateUserGold();
+    return false;
 }
 
-void LandMarkMixReceiver::landmarkGrew(int64_t uid)
+void LandMarkMixReceiver::showLandmark(int64_t uid)
 {
     auto* store = dataManager();
     auto* screens = uiManager();
     Ref<MapObj> landmark = MapObj::mapObjWithMapObj(store->getNowMixLandMarkObj());
+    if (!landmark) return;
     landmark->setUid(uid);
     store->updateExtendObjectInfo(landmark);
     store->setNowMixLandMarkObj(landmark);

@@ -1,19 +1,19 @@
 #pragma once
 
 #include "data/records/MapObj.h"
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/ActReceiver.h"
 
 // Material was crafted into a landmark.
-class LandMarkMixReceiver : public BaseReceiver {
+class LandMarkMixReceiver : public ActReceiver {
 public:
-    using BaseReceiver::BaseReceiver;
+    using ActReceiver::ActReceiver;
     void setMaterial(MapObj* material, int count);
-    void setResult(const Dictionary* reply) override;
 
 private:
-    void landmarkGrew(int64_t uid);
+    void applySuccess() override;
+    bool handleFailure() override;
+    void showLandmark(int64_t uid);
     void countEcoPoints(MapObj* landmark);
-    void takeBack();
 
     Ref<MapObj> material_;
     int count_ = 0;

@@ -9,7 +9,7 @@ void MultiTownReceiver::setResult(const Dictionary* reply)
 {
     parseResult(reply);
     if (getAct() == "openMultiTown")
-        bought();
+        applyBought();
     else if (isSuccess())
         showTown();
     else
@@ -17,13 +17,12 @@ void MultiTownReceiver::setResult(const Dictionary* reply)
     removeFromQueue();
 }
 
-void MultiTownReceiver::bought()
+void MultiTownReceiver::applyBought()
 {
     if (!isSuccess()) {
         // The game flow looks the message up itself.
-        bool hasMessage = data() && data()->get<String>("message");
-        return setRequestError(data() ? data()->text("errcode") : "",
-                               hasMessage ? data()->text("message") : reply::unexplained(), isUserUpdate());
+        return setRequestError(
+            errorCode(), hasErrorMessage() ? data()->text("message") : reply::unexplained(), isUserUpdate());
     }
     auto* game = gameManager();
     if (auto* userInfo = data()->dictionary("userInfo"))
@@ -38,10 +37,7 @@ void MultiTownReceiver::showTown()
     reply::storeFarmStays(data(), "farmstayList");
     if (auto* revived = data()->array("friendsActionInfo")) store->setReviveInfo(revived, true);
     if (auto* villagers = data()->array("villagerInfo")) store->setVillagerData(villagers, false);
-    if (data()->get<String>("newPost")) store->setNewGuestBook(data()->boolean("newPost"));
-    reply::storeNewMessages(data());
-    if (auto* offers = data()->dictionary("tapjoyStatus")) store->setTapJoyInfoData(offers);
-    reply::storeAttendance(data());
+    reply::storeNews(data());
     if (auto* cooking = data()->dictionary("userCookInfo")) cookManager()->setCookInfo(cooking);
     if (data()->get<String>("todayVisitCnt")) store->setTownUserTodayCount(data()->integer("todayVisitCnt"));
     if (data()->get<String>("serverTime")) store->setServerTime(data()->text("serverTime"));

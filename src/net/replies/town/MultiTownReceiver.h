@@ -10,7 +10,7 @@ public:
     void setResult(const Dictionary* reply) override;
 
 private:
-    void bought();
+    void applyBought();
     void showTown();
 
     LOADTOWN_ACTION openType_ = 0;

@@ -20,7 +20,8 @@ void TownRecentDataReceiver::setResult(const Dictionary* reply)
     if (!onlyTime_) {
         applyPlayer();
         applyFriends();
-        reply::storeAttendance(data());
+        game->setPonaVersion();
+        reply::storeNews(data());
     }
     if (!applyTime()) {
         game->reInitGame();
@@ -47,10 +48,7 @@ bool TownRecentDataReceiver::applyTime()
 void TownRecentDataReceiver::applyPlayer()
 {
     auto* store = dataManager();
-    if (auto* options = data()->dictionary("options")) {
-        if (options->get<String>("ponapv")) store->setShowPona(options->boolean("ponapv"));
-        if (options->get<String>("dailybonuse")) store->setForceDailyBonus(options->boolean("dailybonuse"));
-    }
+    reply::storeOptions(data());
     if (auto* userInfo = data()->dictionary("userInfo")) {
         store->setRecentTownData(userInfo);
         if (auto* sale = userInfo->dictionary("popup")) store->setLvUpSaleData(sale);
@@ -78,8 +76,4 @@ void TownRecentDataReceiver::applyFriends()
     if (auto* followers = data()->array("follower")) {
         store->setFollowerList(followers, countOf("followerCount", followers), true);
     }
-    gameManager()->setPonaVersion();
-    if (data()->get<String>("newPost")) store->setNewGuestBook(data()->boolean("newPost"));
-    reply::storeNewMessages(data());
-    if (auto* offers = data()->dictionary("tapjoyStatus")) store->setTapJoyInfoData(offers);
 }

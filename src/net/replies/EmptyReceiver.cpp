@@ -1,3 +1,0 @@
-#include "net/replies/EmptyReceiver.h"
-
-void EmptyReceiver::setResult(const Dictionary*) { removeFromQueue(); }

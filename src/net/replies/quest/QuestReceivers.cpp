@@ -1,0 +1,82 @@
+#include "net/replies/quest/QuestReceivers.h"
+
+#include "data/codes/ShopCodes.h"
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Items.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "net/replies/Reply.h"
+#include "quest/model/QuestManager.h"
+#include "restaurant/model/CookManager.h"
+#include "ui/screens/UIManager.h"
+#include "villager/rules/VilClothData.h"
+#include "villager/rules/VillagerManager.h"
+
+namespace {
+constexpr int kRetentionQuest = 3002;  // analytics count the players who come this far
+}
+
+void QuestCompleteReceiver::applySuccess()
+{
+    int quest = 0;
+    for (auto& reward : all<Dictionary>(data()->array("rewardsInfo"))) {
+        if (reward->get<String>("quest")) quest = reward->integer("quest");
+        give(reward);
+    }
+    if (weeklyQuest_ != 0)
+        uiManager()->refreshWeeklyQuestView();
+    else
+        QuestManager::shareInstance()->removeQuest(quest);
+    if (quest == kRetentionQuest) gameManager()->adbrixRetention(quest, "");
+}
+
+void QuestCompleteReceiver::give(const Dictionary* reward)
+{
+    auto* store = dataManager();
+    auto* screens = uiManager();
+    std::string type = reward->text("type");
+    int count = reward->integer("cnt"), item = reward->integer("item");
+    if (reply::pay(type, count) || !reward->get<String>("item")) return;
+
+    auto panel = make<Dictionary>();
+    panel->set("objID", format("%d", item));
+    if (type == "P") {
+        store->addItemToInven(reply::productOf(item).get(), count);
+    } else if (type == "I") {
+        panel->set("rewType", "E");
+        screens->showGetItem(panel);
+    } else if (type == "U") {
+        panel->set("rewType", "U");
+        panel->set("rewCnt", format("%d", count));
+        screens->showGetItem(panel);
+    } else if (type == "V") {
+        std::string villager = reward->text("item");
+        auto arrived = make<Array>();
+        arrived->add(villager);
+        screens->showVillagerGetItemPanel(villager);
+        villagerManager()->showVillagers(arrived);
+        cookManager()->addNewVillager(villager);
+        userState()->villagerOnOff();
+    } else if (type == "VC") {
+        store->setQuestRewardUserDataCnt(reward->text("item"), reward->text("cnt"));
+        if (auto* outfit = store->getVilClothData(reward->text("item")))
+            screens->showVillagerClothBuyPanel(outfit);
+    }
+}
+
+void CashPassReceiver::setResult(const Dictionary* reply)
+{
+    BaseReceiver::setResult(reply);
+    uiManager()->updateQuestDetailView();
+    uiManager()->refreshWeeklyQuestView();
+}
+
+void WeekBadgeReceiver::setResult(const Dictionary* reply)
+{
+    BaseReceiver::setResult(reply);
+    auto* screens = uiManager();
+    screens->setWeeklyQuestBadge(false);
+    dataManager()->setScrollBarPosition(ScrollMemory::kWeeklyQuests, {});
+    screens->openWeeklyQuestView();
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "net/replies/ActReceiver.h"
+
+// A finished quest's reward.
+class QuestCompleteReceiver : public ActReceiver {
+public:
+    using ActReceiver::ActReceiver;
+    void setWeeklyQuestId(int quest, int next)  // 0: not a weekly one
+    {
+        weeklyQuest_ = quest;
+        nextQuest_ = next;
+    }
+
+private:
+    void applySuccess() override;
+    void give(const Dictionary* reward);
+
+    int weeklyQuest_ = 0, nextQuest_ = 0;
+};
+
+// A quest task was passed for cash.
+class CashPassReceiver : public BaseReceiver {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setResult(const Dictionary* reply) override;
+};
+
+// The mark of a weekly mission was stored.
+class WeekBadgeReceiver : public BaseReceiver {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setResult(const Dictionary* reply) override;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "net/replies/ActReceiver.h"
+
+// Something was exchanged for cash.
+class ExchangeItemReceiver : public BaseReceiver {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setResult(const Dictionary* reply) override;
+};
+
+// Free rewards of the offer wall.
+class FreeSeedReceiver : public BaseReceiver {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setResult(const Dictionary* reply) override;
+};
+
+// The key that purchases need.
+class ReceiveBillParam : public BaseReceiver {
+public:
+    using BaseReceiver::BaseReceiver;
+    void setResult(const Dictionary* reply) override;
+};
