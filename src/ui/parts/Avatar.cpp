@@ -4,8 +4,6 @@
 #include "net/downloads/ResourceDownLoadManager.h"
 #include "net/downloads/ResourceDownLoadThumImage.h"
 
-namespace {}
-
 Avatar::Avatar() = default;
 Avatar::~Avatar() = default;
 
