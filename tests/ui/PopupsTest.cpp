@@ -62,6 +62,13 @@ protected:
         menu->removeFromParent();
         return reached_;
     }
+    static void message(const std::string& text)
+    {
+        auto record = make<Dictionary>();
+        record->set("VillagerID", "700005");
+        record->set("Message", text);
+        ui().showInstantMessageView(record);
+    }
 
     Ref<Asker> asker = make<Asker>();
 
@@ -311,12 +318,6 @@ TEST_F(Popups, BannersComeInThrees)
     for (Size window : {Size{960, 640}, Size{1920, 1080}}) {
         Director::shared().setWinSize(window);
         enter();  // banners that were on their way end with their town
-        auto message = [&](const std::string& text) {
-            auto record = make<Dictionary>();
-            record->set("VillagerID", "700005");
-            record->set("Message", text);
-            ui().showInstantMessageView(record);
-        };
         sounds();
         for (const char* text : {"one", "two", "three", "four"}) message(text);
         EXPECT_EQ(sounds(), Heard(3, "effect UI_notice_side_open.ogg"));
@@ -328,6 +329,15 @@ TEST_F(Popups, BannersComeInThrees)
         EXPECT_TRUE(shows("four"));
         message("five");  // this one ends with the town
     }
+}
+
+TEST_F(Popups, ALateBannerDoesNotStopTheQueue)
+{
+    for (const char* text : {"one", "two", "three", "four", "five"}) message(text);
+    step(1.75f);  // "four" is sliding in, and "five" is to follow it
+    message("six");
+    step(4);
+    EXPECT_EQ(std::ranges::count(sounds(), "effect UI_notice_side_open.ogg"), 6);
 }
 
 // ---------------------------------------------------------------- Texts that are typed

@@ -1,6 +1,7 @@
 #include <functional>
 
 #include "Town.h"
+#include "data/codes/HouseCodes.h"
 #include "data/records/MapObj.h"
 #include "hud/rewards/ObjectGetItemPanel.h"
 #include "quest/events/LvUpView.h"
@@ -56,6 +57,76 @@ TEST_F(Town, WindowsCloseInTurn)
         EXPECT_FALSE(ui().isTownTouchable());
         back();
         EXPECT_EQ(ui().getViewMode(), 0);
+        EXPECT_TRUE(ui().isTownTouchable());
+    }
+}
+
+// Replies and timers open and close windows at any moment; none of that may cost a press of the back key.
+TEST_F(Town, TheBackKeyFindsTheWindowInFront)
+{
+    using enum Window;
+    const struct {
+        const char* name;
+        std::function<void(UIManager&)> happens;
+        std::vector<Window> closeInTurn;
+    } cases[] = {
+        {"a reward closes under the guide",
+         [](UIManager& ui) {
+             ui.showNoticeAlarm("No connection", Npc::kGuide);
+             ui.closeGetItem();
+         },
+         {Window::Npc}},
+        {"the guide speaks over the missions",
+         [](UIManager& ui) {
+             ui.openWeeklyQuestView();
+             ui.showNoticeAlarm("No connection", Npc::kGuide);
+         },
+         {Window::Npc, WeeklyQuest}},
+        {"a new level over the trade shop",
+         [](UIManager& ui) {
+             ui.openTradeShopView();
+             ui.levelUpEvent();
+         },
+         {LevelUp, TradeShop}},
+        {"a PIN for a listing",
+         [](UIManager& ui) {
+             ui.openMarketView(InventoryTab::kGoods);
+             ui.showMarketSellViewWithPosition(nullptr, {}, InventoryTab::kGoods, 1);
+             ui.openPasswordPad(nullptr);
+         },
+         {PasswordPad, MarketSell, Inventory}},
+        {"friends to tell of a listing",
+         [](UIManager& ui) {
+             ui.openMarketView(InventoryTab::kGoods);
+             ui.openMarketAlarmView(0, nullptr);
+         },
+         {MarketAlarm, Inventory}},
+        {"the languages were closed by their button",
+         [](UIManager& ui) {
+             ui.showOptionView();
+             ui.showLanguageSettingView(false);
+             ui.closeLanguageSettingView();
+         },
+         {Option}},
+        {"the blocked players too",
+         [](UIManager& ui) {
+             ui.showOptionView();
+             ui.openFriendBlockView(nullptr, false);
+             ui.closeFriendBlockView();
+         },
+         {Option}},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.name);
+        one.happens(ui());
+        step(0.6f);
+        for (Window window : one.closeInTurn) {
+            ASSERT_TRUE(ui().isOpen(window)) << int(window);
+            back();
+            step(0.6f);
+            ASSERT_FALSE(ui().isOpen(window)) << int(window);
+        }
+        EXPECT_EQ(phone.count("open_backkey_popup"), 0);
         EXPECT_TRUE(ui().isTownTouchable());
     }
 }
@@ -157,6 +228,17 @@ TEST_F(Town, ANewLevelWaitsForTheOtherWindows)
     EXPECT_EQ(ui().getMenuMode(), MenuMode::kTown);
 }
 
+TEST_F(Town, ANewLevelWaitsDuringAVisit)
+{
+    ui().setMenuMode(MenuMode::kFriendTown);
+    ui().levelUpEvent();
+    EXPECT_FALSE(ui().getLvUpView()->isShown());
+    EXPECT_EQ(ui().getMenuMode(), MenuMode::kFriendTown);
+    ui().setMenuMode(MenuMode::kTown);
+    ui().closeQuestRewardView();
+    EXPECT_TRUE(ui().getLvUpView()->isShown());
+}
+
 class FarmStay : public TillhavenObject {
 public:
     explicit FarmStay(MapObj* record) : TillhavenObject(record) {}
@@ -219,6 +301,16 @@ TEST_F(Town, WindowsEndWithTheirTown)
     EXPECT_TRUE(ui().getSocialView());  // kept for the next time
     ui().showIndicatorView();
     EXPECT_TRUE(shows("loadingWait_img"));
+}
+
+TEST_F(Town, WindowsUnderThePhotoViewerEndWithTheirTownToo)
+{
+    ui().openFriendProfileView(nullptr, "7", 0);
+    ui().openImageDetailView(nullptr, 0, true);
+    step();
+    enter();
+    EXPECT_FALSE(ui().isOpen(Window::FriendProfile));
+    EXPECT_TRUE(ui().isTownTouchable());
 }
 
 TEST_F(Town, TheMenuHidesOnlyFromAnIdleTown)

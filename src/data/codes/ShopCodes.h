@@ -23,6 +23,16 @@ inline constexpr int kShop = 0, kObjectShop = 1, kAlbum = 4, kBackgroundShop = 8
                      kVipShop = 15, kPackages = 16, kWeeklyQuests = 18, kLandmark = 20;
 }
 
+// How a shop's table marks an offer
+namespace ItemFlag {
+inline constexpr int kNew = 1, kEvent = 2, kLicensed = 100;
+}
+
+// The shop to which the player returns from placing what was bought
+namespace LastShop {
+inline constexpr int kMain = 0, kVip = 1;
+}
+
 // Object types that only the cash shop knows
 inline constexpr OBJECT_TYPE otFreeOffer = -1, otUnionCoupon = 2010;
 

@@ -229,7 +229,7 @@ void PlatformLoginView::showMaintenanceError(const std::string& text)
     if (maintenance_) return;
     maintenance_ = make<localNPCAlarm>();
     if (!maintenance_) return;
-    maintenance_->showNPC(text, this, 1);
+    maintenance_->showNPC(text, this, localNPCAlarm::kQuestion);
     maintenance_->showView();
     maintenance_->eyeAnimationStart();
     maintenance_->mouthAnimationStart();

@@ -9,13 +9,14 @@
 #include "game/rules/UserStateManager.h"
 #include "house/gifts/GiftOrderItem.h"
 #include "house/home/MyHouseView.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/kdsUpdateScrollView.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 
-constexpr int kPageRows = 20, kListPriority = -128;
+constexpr int kPageRows = 20;
 
 void requestNextPage()
 {
@@ -82,7 +83,7 @@ void MyHouseGiftOrderView::setViewData(MYHOUSE_GIFTORDER_SUBTAB_TYPE tab)
         return;
     }
     auto* view = addList<GiftOrderScrollView>(page, {12, 0, width, 404}, 0, rows, E_SCROLL_DIR::Vertical,
-                                              true, kListPriority);
+                                              true, TouchPriority::kWindow);
     view->setShades(addBand(page, "giftList_mask_T@2x.png", 412, 42), nullptr);
     addBand(page, "giftList_bottomHide@2x.png", 26, 26);
 

@@ -11,13 +11,14 @@
 #include "house/inventory/InventoryItem.h"
 #include "house/inventory/InventoryView.h"
 #include "house/storage/TypeFilters.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VilBuffData.h"
 
 namespace {
 
-constexpr int kFilterPictureTag = 8514, kListZ = 5, kListPriority = -128;
+constexpr int kFilterPictureTag = 8514, kListZ = 5;
 
 constexpr TypeFilter kFilters[] = {
     {GoodsFilter::kAll, "Shop_Object_btnType_All@2x.png", "Shop_Object_type_btnAll"},
@@ -92,9 +93,10 @@ void InventoryView::initInventyItem()
     }
     auto row = make<InventoryScrollController>();
     row->setScrollPoz({0, 28});
-    goodsList_ = addList<kdsAsyncScrollView>(content_, {6, -14, content_->getContentSize().width - 6, 276},
-                                             kListZ, listed, 0, E_SCROLL_DIR::Horizontal, true, kListPriority,
-                                             Point{InventoryScrollController::rememberedX(), 0}, row);
+    goodsList_ =
+        addList<kdsAsyncScrollView>(content_, {6, -14, content_->getContentSize().width - 6, 276}, kListZ,
+                                    listed, 0, E_SCROLL_DIR::Horizontal, true, TouchPriority::kWindow,
+                                    Point{InventoryScrollController::rememberedX(), 0}, row);
 }
 
 Node* InventoryView::getTableViewController() const { return goodsList_.get(); }

@@ -7,6 +7,7 @@
 #include "engine/core/CallIf.h"
 #include "hud/landmark/LandMarkUpgradeItem.h"
 #include "ui/kit/TabBar.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/CardList.h"
 #include "ui/screens/UIManager.h"
@@ -76,14 +77,13 @@ void LandMarkUpgradeView::DoSelectedTabButton(int type)
 
 void LandMarkUpgradeView::DoInitTableView(OBJECT_TYPE type)
 {
-    constexpr int kModalPriority = -128;
     callIf(cards_.get(), &CardList::remove);
     auto materials = materialsOf(type);
     cards_ = addCards(panel(), materials,
                       {.card = pictureSize(CardBack::kDefault),
                        .memory = ScrollMemory::kLandmark,
                        .slot = tabOf(type),
-                       .touchPriority = kModalPriority},
+                       .touchPriority = TouchPriority::kWindow},
                       [](Object* material) {
                           auto card = make<LandMarkUpgradeItem>();
                           card->setIteminfo(as<MapObj>(material));

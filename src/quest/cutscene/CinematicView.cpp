@@ -5,12 +5,13 @@
 #include "game/rules/UserStateManager.h"
 #include "quest/cutscene/CinematicNPCView.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 
-constexpr int kPriority = -128, kSkipZ = 100;
+constexpr int kSkipZ = 100;
 constexpr float kWalk = 0.3f, kFade = 0.2f, kBalloonRise = 28, kPortraitY = 30;
 
 struct Stage {
@@ -41,7 +42,7 @@ void CinematicView::initWithQuest(THQuest* quest)
 
 void CinematicView::registerWithTouchDispatcher()
 {
-    TouchDispatcher::shared().addTargeted(this, kPriority, true);
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
 }
 
 void CinematicView::addLetterbox()

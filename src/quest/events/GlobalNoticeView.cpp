@@ -4,11 +4,12 @@
 #include "engine/core/CallIf.h"
 #include "quest/events/globalNoticeTableViewController.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
-constexpr int kPriority = -128, kDim = 127;
+constexpr int kDim = 127;
 constexpr float kSlide = 0.2f;
 constexpr float kLongestWait = 5;  // for the first page's picture: the wait indicator blocks the whole game
 constexpr Spot kCheckBox = fromTop(28, 528);
@@ -57,7 +58,7 @@ void GlobalNoticeView::addControls(Node* frame)
 
 void GlobalNoticeView::registerWithTouchDispatcher()
 {
-    TouchDispatcher::shared().addTargeted(this, kPriority, true);
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
 }
 
 void GlobalNoticeView::UpdateIndex(int page)

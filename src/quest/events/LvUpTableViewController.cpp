@@ -5,13 +5,14 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UIKitScrollBar.h"
 #include "ui/kit/UINode.h"
 #include "ui/parts/ItemPictures.h"
 
 namespace {
 
-constexpr int kPriority = -128, kBarZ = 200;
+constexpr int kBarZ = 200;
 constexpr int kCashBonus = 30000, kExtraField = 0;  // ids with a meaning of their own in the list
 constexpr float kGap = 8, kCardWidth = 294, kTop = -85, kSecondLine = kTop - 204;
 constexpr Color kGreen{0, 110, 5};
@@ -116,7 +117,7 @@ void LvUpTableViewController::draw()
 
 void LvUpTableViewController::registerWithTouchDispatcher()
 {
-    TouchDispatcher::shared().addTargeted(this, kPriority, false);
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, false);
 }
 
 bool LvUpTableViewController::ccTouchBegan(Touch*)

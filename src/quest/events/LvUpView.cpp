@@ -5,12 +5,13 @@
 #include "quest/events/LvUpTableViewController.h"
 #include "town/scenes/TownScene.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 
-constexpr int kPriority = -128, kStripZ = 5, kPostPanelZ = 99;
+constexpr int kStripZ = 5, kPostPanelZ = 99;
 constexpr POST_TYPE kLevelPost = 1;
 constexpr float kSlide = 0.3f, kSlideRate = 0.1f, kSlideWay = 367, kOpenSeconds = 10;
 constexpr float kLayoutWidth = 960;  // places across are stretched from it to the screen's width
@@ -58,7 +59,10 @@ void LvUpView::show(Point at)
     uiManager()->showSocialPostPanelAtTownScene(kLevelPost);
 }
 
-void LvUpView::registerWithTouchDispatcher() { TouchDispatcher::shared().addTargeted(this, kPriority, true); }
+void LvUpView::registerWithTouchDispatcher()
+{
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
+}
 
 void LvUpView::addSparkles(float above)
 {

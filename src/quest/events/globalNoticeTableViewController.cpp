@@ -6,11 +6,12 @@
 #include "game/bridge/NativeBridge.h"
 #include "quest/events/GlobalNoticeView.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
-constexpr int kPriority = -128, kLastOwnBackground = 4;
+constexpr int kLastOwnBackground = 4;
 }
 
 // ---------------------------------------------------------------- A page
@@ -109,7 +110,7 @@ void globalNoticeTableViewController::turnTo(int page)
 
 void globalNoticeTableViewController::registerWithTouchDispatcher()
 {
-    TouchDispatcher::shared().addTargeted(this, kPriority, false);
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, false);
 }
 
 bool globalNoticeTableViewController::ccTouchBegan(Touch* touch)

@@ -4,13 +4,14 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
 
 namespace {
 
-constexpr int kZ = 1000, kPriority = -128;
+constexpr int kZ = 1000;
 constexpr float kBoxScale = 2;
 
 void showVillager(const std::string& id)
@@ -64,7 +65,7 @@ bool RandomBoxOpeningView::init()
 
 void RandomBoxOpeningView::registerWithTouchDispatcher()
 {
-    TouchDispatcher::shared().addTargeted(this, kPriority, true);
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
 }
 
 void RandomBoxOpeningView::show()

@@ -5,15 +5,12 @@
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "shop/boxes/THRandomBoxReward.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UIKitSimpleImageButton.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/CardList.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/screens/UIManager.h"
-
-namespace {
-constexpr int kPriority = -128;  // that of the dimmer, which would take the touches otherwise
-}
 
 bool RandomBoxRewardView::init(Array* rewards, Point arrow)
 {
@@ -37,7 +34,7 @@ void RandomBoxRewardView::DoInitTableView(Array* rewards)
 {
     Node* row = place(this, make<Node>(), {0, 160}, Anchor::kBottomLeft, 10);
     row->setContentSize(getContentSize());
-    addCards(row, rewards, {.card = {296, 296}, .barY = 5, .touchPriority = kPriority},
+    addCards(row, rewards, {.card = {296, 296}, .barY = 5, .touchPriority = TouchPriority::kWindow},
              [](Object* reward) { return make<RandomBoxRewardItem>(as<THRandomBoxReward>(reward)); });
 }
 
@@ -117,5 +114,5 @@ void RandomBoxRewardItem::showObject(MapObj* object, const std::string& amount)
     int type = object->getObjType();
     if (type == otTree || type == otShed || type == otFactory)
         addInfoButton("ranbox_detail_btnDetail", object, aboveBottom(66, 122), aboveBottom(-152, 226));
-    callIf(detailButton(), &UIKitImageButton::setTouchPriority, kPriority);
+    callIf(detailButton(), &UIKitImageButton::setTouchPriority, TouchPriority::kWindow);
 }

@@ -1,5 +1,6 @@
 #include "shop/vip/VipShop.h"
 
+#include "data/codes/ShopCodes.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -33,7 +34,7 @@ bool VipShop::init(VIPSHOP_TYPE)
 
 void VipShop::DoCloseButton()
 {
-    dataManager()->setLastOpenshop(0);
+    dataManager()->setLastOpenshop(LastShop::kMain);
     uiManager()->closeVipShop(false);
 }
 

@@ -10,6 +10,7 @@
 #include "social/couple/CouplePanel.h"
 #include "social/couple/CoupleReqestItem.h"
 #include "ui/kit/Sheet.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/lists/kdsUpdateScrollView.h"
 #include "ui/screens/UIManager.h"
 
@@ -54,7 +55,7 @@ void CoupleReqeustView::initRequestList()
         rows->add(row);
     }
     auto* list = addList<ReceiveCoupleListView>(panel_, {kListCorner.on(panel_), kList}, 0, rows,
-                                                E_SCROLL_DIR::Vertical, true, -128);
+                                                E_SCROLL_DIR::Vertical, true, TouchPriority::kWindow);
     list->continueAt(data->getScrollBarPosition(ScrollMemory::kProposals).offset,
                      data->getIsNextRequestCouple());
     list->setShades(topShade_, bottomShade_);

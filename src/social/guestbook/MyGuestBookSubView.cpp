@@ -10,6 +10,7 @@
 #include "game/rules/UserStateManager.h"
 #include "social/guestbook/DiaryItem.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/parts/Avatar.h"
 #include "ui/parts/FullScreenView.h"
@@ -66,7 +67,7 @@ void MyGuestBookSubView::setData(const std::string& owner)
     removeChildByTag(TAG_NOTICE);
     const float height = data->getNoticeData() ? AddNotice(data->getNoticeData()) : 452;
     list_ = addList<DiaryUpdateScrollView>(book_, {16, -2, width_, height}, 0, rows, E_SCROLL_DIR::Vertical,
-                                           true, -128);
+                                           true, TouchPriority::kWindow);
     list_->setLastScroll(list_->continueAt(readUpTo, data->getMsgGetDataNext(MessageList::kGuestBook)));
     if (uiManager()->getIsMyTown()) setWriteBtn(0);
 }

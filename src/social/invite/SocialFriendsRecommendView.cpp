@@ -3,6 +3,7 @@
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "engine/graphics/Renderer.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/parts/Avatar.h"
 #include "ui/parts/PlayerInfo.h"
 
@@ -98,7 +99,7 @@ void SocialFriendsRecommendView::visit()
 
 void SocialFriendsRecommendView::registerWithTouchDispatcher()
 {
-    TouchDispatcher::shared().addTargeted(this, -128, true);
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
 }
 
 bool SocialFriendsRecommendView::ccTouchBegan(Touch* touch)

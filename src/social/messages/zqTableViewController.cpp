@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/graphics/Renderer.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UIKitScrollBar.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/Throw.h"
@@ -72,7 +73,7 @@ void zqTableViewController::showRowsInView()
 
 void zqTableViewController::registerWithTouchDispatcher()
 {
-    TouchDispatcher::shared().addTargeted(this, -128, false);
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, false);
 }
 
 bool zqTableViewController::ccTouchBegan(Touch*)

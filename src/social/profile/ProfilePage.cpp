@@ -7,6 +7,8 @@
 #include "ui/kit/ModalView.h"
 #include "ui/kit/Sheet.h"
 #include "ui/kit/TabBar.h"
+#include "ui/kit/TouchPriority.h"
+#include "ui/kit/UIKitScrollBar.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/kdsAsyncUpdateScrollView.h"
 #include "ui/parts/ItemPictures.h"
@@ -275,11 +277,15 @@ void ProfilePage::addStrip(Point start, bool hasMore)
     Rect box = look_.strip;
     box.size.width += getContentSize().width - kLeftColumn;
     strip_ = addList<kdsAsyncUpdateScrollView>(content_, box, 0, faces_, kProfileCell,
-                                               E_SCROLL_DIR::Horizontal, false, -128, start);
+                                               E_SCROLL_DIR::Horizontal, true, TouchPriority::kWindow, start);
     strip_->setTag(look_.stripTag);
     strip_->setShades(stripShade_, nullptr);
     strip_->getScrollView()->setUpdateDelegate(this);
     strip_->getScrollView()->setDoNotNeedUpdate(!hasMore);
+    if (auto* bar = strip_->getScrollView()->getScrollBar()) {
+        bar->setFades(true);
+        bar->fadeOutScrollBar();
+    }
     enableTouches(strip_, touchable_);
 }
 

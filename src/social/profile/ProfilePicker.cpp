@@ -4,6 +4,7 @@
 #include "data/util/Items.h"
 #include "social/profile/CalendarItems.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/lists/kdsCarendarView.h"
 
 namespace {
@@ -97,7 +98,7 @@ void ProfilePicker::addWheel(int which, const char* holderPicture, float x, Ref<
     Node* holder = place(this, pictureOrBlank(holderPicture), {x, 0}, Anchor::kBottomLeft);
     const Size size = holder->getContentSize();
     auto* view = addList<kdsCarendarView>(holder, {0, 4, size.width, size.height - 8}, 5, rows, 0,
-                                          E_SCROLL_DIR::Vertical, false, -128);
+                                          E_SCROLL_DIR::Vertical, false, TouchPriority::kWindow);
     view->setTag(kFirstWheel + which);
     view->getScrollView()->setScrollPosition(
         {0, kOnMiddleLine - findSelectedCalendarPosition(rows, start).y});

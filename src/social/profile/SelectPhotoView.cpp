@@ -4,11 +4,11 @@
 #include "game/bridge/NativeBridge.h"
 #include "game/bridge/PhotoCommands.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/screens/UIManager.h"
 
 bool SelectPhotoView::init(int slot)
 {
-    constexpr int kBeforeOtherButtons = -129;
     if (!ModalView::init("profileEdit_itemBg@2x.png")) return false;
     slot_ = slot;
     addLabel(panel(), localeText("0175"), {Anchor::kTop, {0, -66}},
@@ -19,7 +19,7 @@ bool SelectPhotoView::init(int slot)
         {"profileEdit_btnAlbum", fromTop(246, 108), &SelectPhotoView::runGalleryButton}};
     for (auto& choice : choices) choice.sound = kSilent;
     Menu* buttons = addButtons(panel(), this, choices);
-    if (buttons) buttons->setTouchPriority(kBeforeOtherButtons);
+    if (buttons) buttons->setTouchPriority(TouchPriority::kBeforeWindows);
     return true;
 }
 

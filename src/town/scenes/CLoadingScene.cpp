@@ -10,6 +10,7 @@
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
@@ -41,7 +42,10 @@ bool CLoadingScene::init(int network)
     return true;
 }
 
-void CLoadingScene::registerWithTouchDispatcher() { TouchDispatcher::shared().addTargeted(this, -128, true); }
+void CLoadingScene::registerWithTouchDispatcher()
+{
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
+}
 
 void CLoadingScene::showBar()
 {

@@ -6,6 +6,7 @@
 #include "data/util/SoundUtil.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
+#include "hud/panels/SocialPostPanel.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
@@ -77,8 +78,9 @@ void AmazingView::show(AMAZING_TYPE kind)
     popUp(prize.text, middle - Point{0, 125}, Anchor::kTop, 0.4f, 0.1f);
     scheduleOnce(&AmazingView::doClose, kLife);
 
-    if (kind == kHouse || kind == kBackground) ui->showSocialPostPanel(kind);
-    if (kind == kHouseSkin) ui->showSocialPostPanel(4);
+    if (kind == kHouse) ui->showSocialPostPanel(PostType::kHouse);
+    if (kind == kBackground) ui->showSocialPostPanel(PostType::kBackground);
+    if (kind == kHouseSkin) ui->showSocialPostPanel(PostType::kAllHouses);
 }
 
 // Three showers that end one after another.

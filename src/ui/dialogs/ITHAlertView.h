@@ -2,7 +2,7 @@
 
 #include "data/codes/Dialogs.h"
 
-// Hears which button of an alert was pressed. The alert's tag tells the questions of one listener apart.
+// Gets the button of an alert that was pressed. The alert's tag tells the questions of one listener apart.
 class ITHAlertView {
 public:
     virtual ~ITHAlertView() = default;

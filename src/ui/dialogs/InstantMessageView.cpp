@@ -13,8 +13,7 @@ constexpr float kTextX = 85, kTextWidth = 280, kMargin = 12;
 void InstantMessageView::initWithMsgInfo(Dictionary* message)
 {
     shown_ = again_ = false;
-    Ref<Sprite> background = picture("notifSide_bg@2x.png");
-    if (!background) background = make<Sprite>();
+    Ref<Sprite> background = pictureOrBlank("notifSide_bg@2x.png");
     place(this, background, {0, 0}, Anchor::kBottomLeft);
     Size size = background->getContentSize();
 

@@ -19,7 +19,7 @@ bool NPCSpeechView::init()
 
 void NPCSpeechView::registerWithTouchDispatcher()
 {
-    TouchDispatcher::shared().addTargeted(this, NpcMenu::kPriority, true);
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kGuide, true);
 }
 
 CinematicNPCView* NPCSpeechView::addPortrait(const std::string& id, NPC_TYPE type, Point at)
@@ -35,8 +35,7 @@ void NPCSpeechView::speak(const Speaker& speaker, const Speech& speech)
     constexpr float kBeyondTheEdge = -440, kPanelY = 440;
     addPortrait(speaker.id, speaker.type, {kBeyondTheEdge, 0});
 
-    Ref<Sprite> panel = picture(speech.panel);
-    if (!panel) panel = make<Sprite>();
+    Ref<Sprite> panel = pictureOrBlank(speech.panel);
     panel_ = place(this, panel, {UINode::getCenterPoint().x + kPanelX, kPanelY});
     addOutlinedLabel(panel, speaker.name, fromTop(46, 32),
                      {.size = 28, .width = 334, .color = Ink::kCream, .height = 32});

@@ -2,14 +2,14 @@
 
 #include "engine/scene/Layer.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 
 class CinematicNPCView;
 
 // Buttons that are reached before everything else.
 class NpcMenu : public Menu {
 public:
-    NpcMenu() { setTouchPriority(kPriority); }
-    static constexpr int kPriority = -228;
+    NpcMenu() { setTouchPriority(TouchPriority::kGuide); }
 };
 
 // A character steps in from the left and speaks: a portrait, and a panel with the name, the words and

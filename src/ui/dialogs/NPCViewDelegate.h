@@ -1,6 +1,6 @@
 #pragma once
 
-// Hears the button of the guide's dialogue.
+// Listens to the button of the guide's dialogue.
 class NPCViewDelegate {
 public:
     virtual ~NPCViewDelegate() = default;

@@ -8,6 +8,7 @@
 #include "quest/tutorial/TutorialArrow.h"
 #include "social/profile/NewProfileEditView.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
@@ -17,7 +18,7 @@ namespace {
 using namespace AlertIcon;
 using namespace AlertType;
 
-constexpr int kPriority = -128, kZ = 2000, kOkButton = 10011;
+constexpr int kZ = 2000, kOkButton = 10011;
 constexpr float kRise = 40;  // from below the middle of the screen
 
 struct Look {
@@ -104,12 +105,11 @@ bool THAlertView::initWithType(THAlertView_Type type, THAlertView_ICon_Type icon
     listener_ = listener;
     setAnchorPoint({0, 0});
     setContentSize(UINode::getRealWinsize());
-    setAnchorPoint({0, 0});
     setTouchEnabled(true);
     dimmer_ = addDimmer(this);
 
-    panel_ = place(this, "notifSelect_item_bg@2x.png", fromMiddle(0, -kRise), Anchor::kMiddle);
-    if (!panel_) panel_ = place(this, make<Sprite>(), fromMiddle(0, -kRise), Anchor::kMiddle);
+    panel_ =
+        place(this, pictureOrBlank("notifSelect_item_bg@2x.png"), fromMiddle(0, -kRise), Anchor::kMiddle);
 
     Look look = lookOf(icon);
     place(panel_, look.icon, fromTop(look.iconX, 30));
@@ -145,7 +145,7 @@ void THAlertView::addButtons()
 
 void THAlertView::registerWithTouchDispatcher()
 {
-    TouchDispatcher::shared().addTargeted(this, kPriority, true);
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
 }
 
 void THAlertView::setOpacity(int opacity)

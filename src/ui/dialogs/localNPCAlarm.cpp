@@ -4,14 +4,14 @@
 
 void localNPCAlarm::showNPC(const std::string& text, localNPCAlarmDelegate* delegate, int kind)
 {
-    enum { kQuestion = 1, kReview = 2 };
     constexpr Spot kUpper = fromTop(34, 238), kLower = fromTop(34, 320);
+    constexpr NPC_TYPE kReviewer = 5;
     constexpr float kAboveBoth = 136, kAboveOne = 218;
     setDelegate(delegate);
     bool two = kind == kQuestion || kind == kReview;
-    Speaker speaker = {"700002", 1, {}};
+    Speaker speaker = {"700002", Npc::kGuide, {}};
     if (kind == kReview)
-        speaker = {"700023", 5, localeText("6005")};
+        speaker = {"700023", kReviewer, localeText("6005")};
     else
         speaker.name = dataManager()->getDefineString("D034");
     speak(speaker, {"localNpc_item_bg@2x.png", text, 24, 348, two ? kAboveBoth : kAboveOne});

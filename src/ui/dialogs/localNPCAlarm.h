@@ -6,8 +6,9 @@
 // The guide asks: true for yes, false for no and for an OK that stands alone.
 class localNPCAlarm : public NPCSpeechView {
 public:
+    enum Kind { kNotice, kQuestion, kReview };  // only OK; OK and close; rate the game and close
+
     static Ref<localNPCAlarm> node() { return make<localNPCAlarm>(); }
-    // 1: OK and close; 2: rate the game and close; else only OK.
     void showNPC(const std::string& text, localNPCAlarmDelegate* delegate, int kind);
 
     localNPCAlarmDelegate* getDelegate() const { return delegate_; }

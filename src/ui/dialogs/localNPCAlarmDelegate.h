@@ -1,6 +1,6 @@
 #pragma once
 
-// Hears the two buttons of the guide's question.
+// Listens to the two buttons of the guide's question.
 class localNPCAlarmDelegate {
 public:
     virtual ~localNPCAlarmDelegate() = default;

@@ -46,6 +46,8 @@ public:
     }
 };
 
+// Every button of a window clicks. A silent one opens something with a sound of its own, or has a handler
+// that the back key calls too and that clicks for both.
 inline constexpr const char* kClickSound = "UI_click";
 inline constexpr const char* kSilent = nullptr;
 void click();  // for what answers a tap without being a button of the kit

@@ -1,6 +1,7 @@
 #include "ui/kit/IndicatorView.h"
 
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 
 bool IndicatorView::init()
@@ -26,5 +27,7 @@ void IndicatorView::stopAnimation()
     if (spinner_) spinner_->stopAllActions();
 }
 
-// Before the menus and the alerts.
-void IndicatorView::registerWithTouchDispatcher() { TouchDispatcher::shared().addTargeted(this, -129, true); }
+void IndicatorView::registerWithTouchDispatcher()
+{
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kBeforeWindows, true);
+}

@@ -11,8 +11,8 @@ class KeyboardExtractField : public Layer, public TextFieldListener {
 public:
     explicit KeyboardExtractField(IKeyboarddelegate* delegate) : delegate_(delegate) {}
     using Layer::init;
-    bool init(const std::string& text, int longest,
-              int inputKind);  // the text is shown until something is typed
+    // The text is shown until something is typed.
+    bool init(const std::string& text, int longest, int inputKind);
 
     void onEnter() override;
     bool onTextFieldDetach(TextField* field) override;

@@ -1,12 +1,12 @@
 #include "ui/kit/ModalView.h"
 
 #include "engine/scene/Sprite.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 
 namespace {
 
 constexpr float kGrowth = 0.2f, kFade = 0.28f, kSmall = 0.8f;
-constexpr int kPriority = -128, kBeforeItsButtons = -129;
 
 Point beyond(ModalView::Side side)
 {
@@ -46,7 +46,7 @@ bool ModalView::init(Ref<Node> panel)
 
 void ModalView::registerWithTouchDispatcher()
 {
-    TouchDispatcher::shared().addTargeted(this, kPriority, true);
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
 }
 
 void ModalView::move(ActionRef way, Call<> then)
@@ -62,7 +62,7 @@ bool ModalView::beginToLeave()
 {
     if (leaving_) return false;
     leaving_ = true;
-    TouchDispatcher::shared().setPriority(this, kBeforeItsButtons);
+    TouchDispatcher::shared().setPriority(this, TouchPriority::kBeforeWindows);
     return true;
 }
 

@@ -7,8 +7,7 @@ bool Popover::init(const std::string& panelPicture, Spot at, Point anchor)
 {
     if (!Layer::init()) return false;
     setContentSize(UINode::getRealWinsize());
-    Ref<Node> panel = picture(panelPicture);
-    panel_ = panel ? panel : Ref<Node>(make<Sprite>());
+    panel_ = pictureOrBlank(panelPicture);
     place(this, panel_, at, anchor);
     setTouchEnabled(true);
     return true;

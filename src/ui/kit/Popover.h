@@ -2,6 +2,7 @@
 
 #include "engine/scene/Layer.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 
 namespace Ink {
 inline constexpr Color kOnButton{130, 72, 32};  // the edge of a filter button's caption
@@ -12,7 +13,7 @@ class Popover : public Layer {
 public:
     static constexpr int kZ = 10000;  // on its window
 
-    explicit Popover(int touchPriority = -128) : priority_(touchPriority) {}
+    explicit Popover(int touchPriority = TouchPriority::kWindow) : priority_(touchPriority) {}
     using Layer::init;
     bool init(const std::string& panelPicture, Spot at, Point anchor = Anchor::kTopLeft);
     Node* panel() const { return panel_.get(); }

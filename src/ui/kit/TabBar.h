@@ -26,9 +26,7 @@ private:
 
 // Buttons of which one is chosen: it looks so and stands before the others.
 //
-//     tabs_ = addTabs(panel(), this, {{"MyHouse_Menu_Tab_01@2x.png", "MyHouse_Menu_Tab_01_On@2x.png", {4,
-//     544}, 1}, …},
-//                     &MyHouseView::openTab, 1);
+//     tabs_ = addTabs(panel(), this, kTabs, &MyHouseView::openTab, HouseTab::kStorage);
 class TabBar : public Menu {
 public:
     using Menu::init;

@@ -6,7 +6,8 @@
 
 namespace {
 constexpr float kTurnSeconds = 0.3f;
-}
+constexpr int kSpinnerTag = 1221;
+}  // namespace
 
 bool EGORefreshTableFooterView::init(E_SCROLL_DIR direction, Size list, int cellExtent)
 {
@@ -46,10 +47,10 @@ void EGORefreshTableFooterView::LoadData()
 {
     if (spinner_) return;
     if (arrow_) removeChild(std::exchange(arrow_, nullptr));
-    auto wheel = picture("social_loadWait@2x.png");
     bool isAside = !isVertical() && state_ == EGOPullRefreshState::Initial;
-    spinner_ = place(this, wheel ? wheel : make<Sprite>(), middle_ + Point{isAside ? 7.0f : 0.0f, 0},
-                     Anchor::kMiddle, 10);
+    spinner_ = place(this, pictureOrBlank("social_loadWait@2x.png"),
+                     middle_ + Point{isAside ? 7.0f : 0.0f, 0}, Anchor::kMiddle, 10);
+    spinner_->setTag(kSpinnerTag);
     SoundUtil::playSound("effect_Stretch");
 }
 

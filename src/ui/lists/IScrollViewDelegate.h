@@ -1,6 +1,6 @@
 #pragma once
 
-// Hears that the player pulled a list past its end and let go: more of it is wanted.
+// Called when the player pulled a list past its end and let go: more of it is wanted.
 class IScrollViewDelegate {
 public:
     virtual ~IScrollViewDelegate() = default;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/kit/TouchPriority.h"
 #include "ui/lists/ScrollingList.h"
 
 // The box through which a list is seen. Screens size and place it, then fill it with initWithLayers.
@@ -22,7 +23,7 @@ private:
 // A list in its box on a window, filled with what its initWithLayers takes.
 //
 //     list_ = addList<kdsAsyncScrollView>(panel(), {21, 22, 840, 470}, 0, blocked, kBlockedCell,
-//                                         E_SCROLL_DIR::Vertical, true, -128);
+//                                         E_SCROLL_DIR::Vertical, true, TouchPriority::kWindow);
 template <class View, class... Filling>
 View* addList(Node* parent, const Rect& box, int z, Filling&&... filling)
 {

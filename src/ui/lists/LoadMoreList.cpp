@@ -5,6 +5,8 @@
 
 namespace {
 constexpr int kFooterZ = 10;
+template <class List>
+constexpr int kFooterTag = std::is_same_v<List, kdsScrollController> ? 100 : 9999;
 constexpr float kFooterRoom = 150;  // below a vertical list, while it loads
 }  // namespace
 
@@ -54,7 +56,7 @@ void LoadMoreList<List>::showFooter()
     else
         footer_->setPosition(this->getContentLength() - 21, 13);
     if (showsText_) footer_->setStringState(EGOPullRefreshState::Pulling);
-    this->addChild(footer_, kFooterZ);
+    this->addChild(footer_, kFooterZ, kFooterTag<List>);
 }
 
 template <class List>

@@ -1,6 +1,7 @@
 #include "ui/lists/ScrollItem.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/tables/UIPositions.h"
@@ -101,9 +102,9 @@ void ScrollItem::DoShowNewIcon()
         const char* picture;
         Point fromTop;
     } kBadges[] = {
-        {1, "shop_label_New@2x.png", {-106, -75}},
-        {2, "shop_label_Event@2x.png", {-106, -75}},
-        {100, "shop_licence_7613quillon@2x.png", {0, -228}},
+        {ItemFlag::kNew, "shop_label_New@2x.png", {-106, -75}},
+        {ItemFlag::kEvent, "shop_label_Event@2x.png", {-106, -75}},
+        {ItemFlag::kLicensed, "shop_licence_7613quillon@2x.png", {0, -228}},
     };
     if (!item_ || !background_) return;
     int flag = badgeOf(item_->getObjID());

@@ -59,7 +59,7 @@ public:
 
 protected:
     bool isTap() const { return pressed_ && !moved_; }  // asked in ccTouchEnded
-    virtual int badgeOf(int itemID) const;              // 1 new, 2 event, 100 licensed
+    virtual int badgeOf(int itemID) const;              // an ItemFlag
     static bool isOn(const Node* picture, const Touch* touch);
 
     Ref<Node> background_;  // what can be tapped, and the cell's size

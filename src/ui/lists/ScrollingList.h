@@ -27,16 +27,14 @@ public:
     float getContentLength() const { return contentLength_; }
     void setContentLength(float length) { contentLength_ = length; }
     void ItemRangeOut();  // notifies the cells of whether they are in sight
-    bool hasMoreBefore() const
-    {
-        return isVertical() ? position() > spare() : position() < 0;
-    }  // above, left
+    // Before: above what it shows, or left of it.
+    bool hasMoreBefore() const { return isVertical() ? position() > spare() : position() < 0; }
     bool hasMoreBehind() const { return isVertical() ? position() < 0 : position() > spare(); }
     void setScrollPoz(Point origin) { barOrigin_ = origin; }  // of a horizontal list's bar
     UIKitScrollBar* getScrollBar() const { return bar_.get(); }
     void removeScrollBar();
-    bool ClearDetailBtn(
-        const ScrollItem* except = nullptr);  // closes a cell's detail panel; false: none is open
+    // Closes a cell's detail panel. False: none is open.
+    bool ClearDetailBtn(const ScrollItem* except = nullptr);
 
     virtual void DoInitScrollPosition();      // the bar, for the length that the strip has now
     virtual void TimerCallBack();             // one step of a throw
@@ -61,7 +59,7 @@ protected:
     void removeCells();
     const std::vector<Ref<ScrollItem>>& cells() const { return cells_; }
     virtual void countCells() = 0;                // and measures the strip, after cells have come or gone
-    virtual void updateInView(ScrollItem* cell);  // sight, with its buttons
+    virtual void updateInView(ScrollItem* cell);  // switches it and its buttons on or off
 
     // --- Places along the strip
     bool isVertical() const { return direction_ == E_SCROLL_DIR::Vertical; }
@@ -69,10 +67,7 @@ protected:
     Point place(float position) const { return isVertical() ? Point{0, position} : Point{position, 0}; }
     float position() const { return along(getPosition()); }
     float viewLength() const { return viewLength_; }
-    float spare() const
-    {
-        return viewLength_ - contentLength_;
-    }  // negative when there is something to scroll
+    float spare() const { return viewLength_ - contentLength_; }  // negative: it can be scrolled
     virtual float barLength() const { return viewLength_ / contentLength_ * viewLength_; }
     virtual float lowerRest() const { return 0; }  // where it springs back to from above 0
     void springTo(float position);

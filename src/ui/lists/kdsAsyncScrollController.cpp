@@ -4,13 +4,13 @@
 
 #include "data/records/social/FriendItem.h"
 #include "data/store/DataManager.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 
 namespace {
 
 constexpr int kAtOnce = 6;       // cells that each builder makes in the frame in which the list opens
 constexpr float kAfterLast = 8;  // behind a horizontal list's last cell
-constexpr int kListPriority = -128;
 
 // The player's partner has a cell alone at the head of the friends.
 bool isPartner(Object* record)
@@ -24,7 +24,7 @@ bool isPartner(Object* record)
 kdsAsyncScrollController* kdsAsyncScrollController::layerWithLayers(Ref<Array> records, Node* host, int kind)
 {
     bool done = initWithScrollLayers(std::move(records), host, kind, E_SCROLL_DIR::Horizontal, true,
-                                     kListPriority, {});
+                                     TouchPriority::kWindow, {});
     return done ? this : nullptr;
 }
 
@@ -138,7 +138,7 @@ float kdsAsyncScrollController::put(Ref<ScrollItem> cell, float at, int index)
     return float(cell->getBGContentSize(direction()));
 }
 
-// Gives the cell the record at this place, and the next one too when it takes two. Answers how many; 0: such
+// Gives the cell the record at this place, and the next one too when it takes two. Returns how many; 0: such
 // records have no cells.
 int kdsAsyncScrollController::bind(ScrollItem* cell, int index) const
 {

@@ -48,8 +48,8 @@ protected:
 
 private:
     static bool takesAlone(ScrollItem* cell, Object* record);
-    static bool takesTwo(ScrollItem* cell, Object* first,
-                         Object* second);  // false: no cell takes such records
+    // False: no cell takes such records.
+    static bool takesTwo(ScrollItem* cell, Object* first, Object* second);
     bool isWhole() const override { return isVertical() || (upDone_ && downDone_); }
     bool MakeInitItem(Point start);
     void openAt(float x, int recordsInCell);

@@ -1,14 +1,16 @@
 #include "ui/lists/kdsScrollController.h"
 
+#include "ui/kit/TouchPriority.h"
+
 namespace {
 constexpr float kLongestCell = 2000;
 constexpr float kAfterLast = 8;  // behind a horizontal list's last cell
-constexpr int kListPriority = -128;
 }  // namespace
 
 kdsScrollController* kdsScrollController::layerWithLayers(Ref<Array> cells, Node* host)
 {
-    bool done = initWithScrollLayers(std::move(cells), host, E_SCROLL_DIR::Horizontal, true, kListPriority);
+    bool done =
+        initWithScrollLayers(std::move(cells), host, E_SCROLL_DIR::Horizontal, true, TouchPriority::kWindow);
     return done ? this : nullptr;
 }
 

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "data/codes/ShopCodes.h"
 #include "ui/lists/ScrollItem.h"
 #include "ui/parts/Price.h"
 
@@ -65,11 +66,6 @@ private:
     MakePanel makePanel_;
     bool foldedDetail_ = false;
 };
-
-// How a shop's table marks an offer
-namespace ItemFlag {
-inline constexpr int kNew = 1, kEvent = 2, kLicensed = 100;
-}
 
 // The backgrounds. The plain ones are taller, for lists without sub-tabs above them.
 namespace CardBack {

@@ -1,5 +1,6 @@
 #include "ui/parts/PlayerRow.h"
 
+#include "ui/kit/TouchPriority.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/parts/Avatar.h"
 #include "ui/parts/PlayerInfo.h"
@@ -77,11 +78,10 @@ bool PlayerListView::initFrame(const std::string& title, Call<> close)
 
 kdsAsyncScrollView* PlayerListView::addPlayerRows(Node* parent, Ref<Array> records, int cellKind, Point start)
 {
-    constexpr int kPriority = -128;
     kdsAsyncScrollView* list = nullptr;
     if (records && !records->empty()) {
         list = addList<kdsAsyncScrollView>(parent, {21, 22, 840, 470}, 0, records, cellKind,
-                                           E_SCROLL_DIR::Vertical, true, kPriority, start);
+                                           E_SCROLL_DIR::Vertical, true, TouchPriority::kWindow, start);
     }
     shade(list);
     return list;

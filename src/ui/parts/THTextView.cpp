@@ -4,14 +4,14 @@
 
 #include "engine/graphics/Renderer.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UIKitScrollBar.h"
+#include "ui/lists/Throw.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 constexpr Color kInk{60, 58, 59};
-constexpr int kPriority = -128;
 constexpr float kToBar = 12, kBarRoom = 20;
-constexpr float kSpringSeconds = 0.3f, kSpringRate = 3;
 constexpr size_t kLongestGlide = 61;  // frames
 
 float uiScale() { return uiManager()->getUILayerScale(); }
@@ -71,7 +71,7 @@ void THTextView::draw()
 
 void THTextView::registerWithTouchDispatcher()
 {
-    TouchDispatcher::shared().addTargeted(this, kPriority, true);
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
 }
 
 bool THTextView::ccTouchBegan(Touch* touch)
@@ -116,8 +116,8 @@ bool THTextView::springBack()
     if (at >= 0 && at < spare()) return false;
     unschedule(&THTextView::TimerCallBack);
     setIsScrolling(true);
-    text_->runAction(sequence({easeOut(moveTo(kSpringSeconds, {0, at < 0 ? 0 : spare()}), kSpringRate),
-                               call({this, &THTextView::scrollingEnd})}));
+    text_->runAction(
+        sequence({::springBack({0, at < 0 ? 0 : spare()}), call({this, &THTextView::scrollingEnd})}));
     return true;
 }
 

@@ -8,7 +8,7 @@
 enum class Window {
     // clang-format off
     Shop, VipShop, GiftShop, GiftShopMessage, RandomBox, RandomBoxOpening, RewardList, SelectCrop,
-    MyHouse, EditInventory, Inventory, MarketSell, FriendMarket, MarketBuy, MarketCancel, MarketSearch,
+    MyHouse, CouponDetail, EditInventory, Inventory, MarketSell, FriendMarket, MarketBuy, MarketCancel, MarketSearch,
     MarketAlarm, PasswordPad, Cooking, DoCooking, TradeShop, TradeItemInfo, Landmark, LandmarkDetail,
     VillagerInfoBody, VillagerInfo, VillagerCloth, VillagerClothBuy,
     AtOnce, AtOnceDoing, AtOnceResult, MultiTown, AttendEvent,
@@ -31,6 +31,7 @@ enum WindowFlags : unsigned {
     kForgets = 16,     // closing it ends what the player was doing and forgets the item to scroll to
     kGridOff = 32,     // closing it hides the placement grid
     kCleanUp = 64,     // closing it purges the caches soon after
+    kOverlay = 128,    // in front, it has the back key, whatever has changed the view mode since it opened
 };
 
 inline constexpr int kSame = -1;     // a mode that stays as it is
@@ -51,6 +52,7 @@ const WindowRule& ruleOf(Window kind);
 class OpenWindows {
 public:
     Node* get(Window kind) const;
+    Window kindOf(const Node* window) const;   // Count: it is none of them
     void hold(Window kind, Ref<Node> window);  // null: forgets it
     Ref<Node> take(Window kind);               // and forgets it
 

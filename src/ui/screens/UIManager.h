@@ -23,6 +23,7 @@ class MarketAlarmView;
 class MarketItemdata;
 class MyHouseView;
 class MyProfileView;
+class NPCViewPorted;
 class ObjectCreator;
 class ObjectMenuPanel;
 class PlatformUInfo;
@@ -304,7 +305,7 @@ public:
     void openFriendBlockView(Array* blocked, bool refreshOnly);
     void closeFriendBlockView();
     void removeBlockItem(const std::string& userId);
-    bool isOpenedBlockedView() const { return blockListOpened_; }
+    bool isOpenedBlockedView() const { return isOpen(Window::BlockList); }
     void openFriendInfoView(Dictionary* profile, const std::string& userId);
     void closeFriendInfoView();
     void showKakaoMessageView(const std::string& text, KAKAOMSG_TYPE kind);
@@ -360,8 +361,8 @@ public:
     void closeTrainQuestView();
     void showTrainQuestInfoPanel(int platform, int wagon, TrainArticle* article);
     void closeTrainQuestInfoPanel();
-    void trainWagonFulltoEmptyChange(int, int, int);
-    void trainWagonChange(int, int);
+    void trainWagonFulltoEmptyChange(int platform, int wagon, int wagonCount);
+    void trainWagonChange(int platform, int wagon);
     void trainStateRewardToChange(int platform);
     void newTrainPlatformIn(int platform);
     void closeUnionPlatform();
@@ -378,8 +379,6 @@ public:
     void removeDailyView();
     bool isDailyView() const { return isOpen(Window::DailyBonus); }
     void checkDailyEvent();
-    void setDailyEvent(bool pending) { dailyEventPending_ = pending; }
-    bool getDailyEvent() const { return dailyEventPending_; }
     void initLvUpSaleEventView();
     void showLvUpSaleEventView(Ref<Layer> layer, NPC_TYPE npc);
     void removeLvUpSaleEventView();
@@ -657,7 +656,7 @@ public:
     void setOfferWall(bool open) { offerWall_ = open; }
     bool getOfferWall() const { return offerWall_; }
 
-    // --- Answers
+    // --- Listener of alerts and dialogues
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
     void npcBtnSelected() override;
     void npcBtnSelected(bool go) override;
@@ -704,11 +703,15 @@ private:
     void showUnderPhotos(bool show);
     void hostInDialogue(Ref<Layer> layer, NPC_TYPE npc, bool daily);
     void closeMarketWhenOpen();
+    void runActionAfterLoading();
 
     void showReward(ObjectGetItemPanel* panel);
     void showWaitingLevelUp();
     void backToTown();
+    Ref<NPCViewPorted> newGuide(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button,
+                                NPCViewDelegate* listener);
     void showUpdate(Ref<Node> announcement, int tag);
+    void resetMessageCounts();
     Ref<SocialPostPanel> newPostPanel(POST_TYPE kind);
 
     void setObjectsOpacity(int tileOpacity, int objectOpacity);
@@ -726,13 +729,15 @@ private:
                       void (MyHouseView::*house)());
     void enterViewMode(int mode);
     int topViewMode() const;
+    Window frontWindow() const;
+    int backKeyMode() const;
+    void closeByViewMode(int mode);
+    bool isVisiting() const;
     bool isShown(Window kind) const;
     bool anyShown(std::initializer_list<Window> kinds) const;
     void cleanUpSoon();
     void forgetWindowsOnScreen();
     Ref<Scene> designScene();
-    void showNotice(const std::string& localeKey, int tag = 0);  // an alert with one button that asks nothing
-    void showNoticeText(const std::string& text, int tag = 0);
 
     Ref<CLogoScene> logoScene_;
     Ref<CLoadingScene> loadingScene_;
@@ -744,9 +749,9 @@ private:
     OpenWindows windows_;
     Weak<QuestMenuView> questListView_;
     int menuMode_ = MenuMode::kTown, viewMode_ = ViewMode::kNone;
-    bool townTouchable_ = true, townMenuHidden_ = false, socialViewReady_ = true, blockListOpened_ = false;
+    bool townTouchable_ = true, townMenuHidden_ = false, socialViewReady_ = true;
     bool showFarmStayPanel_ = false, villagerDropping_ = false, showMessageCenter_ = false;
-    bool dailyEventPending_ = false, quietLoginNotice_ = false, offerWall_ = false;
+    bool quietLoginNotice_ = false, offerWall_ = false;
 
     Ref<MapObj> selectedShopInfo_;
     bool tileEditMode_ = false;

@@ -8,6 +8,7 @@
 #include "hud/panels/ObjectMenuPanel.h"
 #include "hud/rewards/ObjectGetItemPanel.h"
 #include "town/layers/TownPanelLayer.h"
+#include "ui/dialogs/NPCViewPorted.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
@@ -29,8 +30,10 @@ void pressAsBackKey(THAlertView& alert)
     }
 }
 
+using Closer = void (*)(UIManager&);
+
 // The windows for which the back key is a single operation.
-constexpr std::pair<int, void (*)(UIManager&)> kClosers[] = {
+constexpr std::pair<int, Closer> kClosers[] = {
     {ViewMode::kMyHouse, [](UIManager& ui) { ui.closeMyHouse(false); }},
     {ViewMode::kAtOnce, [](UIManager& ui) { ui.closeAtOnce(); }},
     {ViewMode::kOption, [](UIManager& ui) { ui.closeOptionView(); }},
@@ -76,10 +79,17 @@ constexpr std::pair<int, void (*)(UIManager&)> kClosers[] = {
     {ViewMode::kTrainQuest, [](UIManager& ui) { ui.closeTrainQuestView(); }},
 };
 
-bool closeByTable(UIManager& ui, int viewMode)
+// These have no view mode. Going by it would close the window under them and leave them over the town.
+constexpr std::pair<Window, Closer> kWithoutViewMode[] = {
+    {Window::CouponDetail, [](UIManager& ui) { ui.closeDetailedCouponview(); }},
+    {Window::MarketAlarm, [](UIManager& ui) { ui.closeMarketAlarmView(); }},
+};
+
+template <class Table, class Key>
+bool closeByTable(UIManager& ui, const Table& table, Key wanted)
 {
-    for (auto [mode, close] : kClosers) {
-        if (mode != viewMode) continue;
+    for (auto [key, close] : table) {
+        if (key != wanted) continue;
         close(ui);
         return true;
     }
@@ -131,8 +141,36 @@ void UIManager::closeViewBackKey()
         if (alert || panel) return;
     }
     if (isOpen(Window::FriendInfo)) return closeFriendInfoView();
+    if (!closeByTable(*this, kWithoutViewMode, frontWindow())) closeByViewMode(backKeyMode());
+}
 
-    switch (getViewMode()) {
+// The front-most window on the UI layer that takes touches; Window::Count when there is none.
+Window UIManager::frontWindow() const
+{
+    if (!getUILayer()) return Window::Count;
+    auto children = getUILayer()->getChildren();
+    for (auto child = children.rbegin(); child != children.rend(); ++child) {
+        Window kind = windows_.kindOf(*child);
+        bool isBanner = kind == Window::SocialBanner || kind == Window::GiftShopMessage;
+        if (kind != Window::Count && kind != Window::Indicator && !isBanner && (*child)->isShown())
+            return kind;
+    }
+    return Window::Count;
+}
+
+// The view mode goes stale when a window opens or closes under another, as replies and timers make them do.
+int UIManager::backKeyMode() const
+{
+    Window front = frontWindow();
+    bool hostsOther = front == Window::Npc && window<NPCViewPorted>(front)->isGiftView();
+    if (front != Window::Count && ruleOf(front).flags & kOverlay && !hostsOther)
+        return ruleOf(front).viewMode;
+    return getViewMode() == ViewMode::kNone ? topViewMode() : getViewMode();
+}
+
+void UIManager::closeByViewMode(int mode)
+{
+    switch (mode) {
         case ViewMode::kShop:
             closeRewardView();
             if (!closeAlertViewBackKey(getWindow(Window::Shop))) closeShop(false);
@@ -159,7 +197,7 @@ void UIManager::closeViewBackKey()
             removeVillagerClothView();
             break;
         default:
-            if (!closeByTable(*this, getViewMode())) askWhetherToQuit();
+            if (!closeByTable(*this, kClosers, mode)) askWhetherToQuit();
     }
 }
 

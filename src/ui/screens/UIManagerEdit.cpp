@@ -16,7 +16,6 @@
 namespace {
 
 constexpr int kFull = 255, kFaint = 90;
-constexpr int kPlacing = 2, kMoving = 7, kInstalling = 10;  // what the player does in the town
 
 Rect footprint(const MapObj* record)
 {
@@ -53,18 +52,18 @@ void UIManager::followFlatMode() { callIf(field(), &TownFieldLayer::setSkyObject
 
 void UIManager::setMoveMode()
 {
-    enterEditMode(MenuMode::kEdit, kMoving);
+    enterEditMode(MenuMode::kEdit, UserAction::kMoving);
     callIf(field(), &TownFieldLayer::showStatePanel, false);
 }
 
 void UIManager::setInstallMode()
 {
-    if (panels()) enterEditMode(MenuMode::kInstall, kInstalling);
+    if (panels()) enterEditMode(MenuMode::kInstall, UserAction::kInstalling);
 }
 
 void UIManager::setPlaceMode()
 {
-    if (panels()) enterEditMode(MenuMode::kPlace, kPlacing);
+    if (panels()) enterEditMode(MenuMode::kPlace, UserAction::kPlacing);
 }
 
 void UIManager::enterEditMode(int menuMode, int userAction)

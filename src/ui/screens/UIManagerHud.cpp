@@ -242,13 +242,12 @@ void UIManager::showTownMenu()
     townMenuHidden_ = false;
 }
 
-// The player looks on: the screen belongs to the town alone, unless something is open or under way.
+// For an idle player: the HUD leaves the screen to the town, unless something is open or under way.
 void UIManager::hideTownMenu()
 {
     if (!hud() || !getUILayer() || hasUIChild()) return;
     if (isHideTownMenu() && !isTownTouchable() && gameManager()->isTutorial()) return;
-    int mode = getMenuMode();
-    if (mode != MenuMode::kTown && mode != MenuMode::kFriendTown && mode != MenuMode::kNeighbourTown) return;
+    if (getMenuMode() != MenuMode::kTown && !isVisiting()) return;
     townMenuHidden_ = true;
     hud()->hideMenu();
     if (panels()) panels()->setVisible(false);

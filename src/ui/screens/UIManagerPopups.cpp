@@ -36,7 +36,7 @@ using namespace UITag;
 namespace {
 
 constexpr int kPostResult = 19810227;  // the alert after a post; its button may lead on to the level-up sale
-constexpr int kFrontmost = 100000;
+constexpr int kFrontmost = 100000, kPostZ = 99;
 
 void openStorePage() { tovakCallbackJNISS("open_browser_url", build::kStorePage); }
 
@@ -138,11 +138,12 @@ void UIManager::levelUpEvent()
     if (!hasPopView()) showWaitingLevelUp();
 }
 
-// It covers the town and every window; until then it waits off the screen.
+// It covers the town and every window; until then it waits off the screen. It also waits during a visit: its
+// end sets the menu mode of the own town.
 void UIManager::showWaitingLevelUp()
 {
     Ref<LvUpView> view = getLvUpView();
-    if (!view || view->getParent() || !townScene_) return;
+    if (!view || view->getParent() || !townScene_ || isVisiting()) return;
     setMenuEnable(false);
     callIf(getUILayer(), &Node::setVisible, false);
     townScene_->addChild(view, 100);
@@ -218,7 +219,7 @@ void UIManager::closeNPCPromotion()
 void UIManager::alarmType(int kind, NPCViewDelegate* listener)
 {
     closeNPC();
-    if (getMenuMode() == MenuMode::kFriendTown || getMenuMode() == MenuMode::kNeighbourTown) return;
+    if (isVisiting()) return;
     auto guide = replace<NPCViewPorted>(Window::Npc);
     addUIChild(guide, 100, kNpc);
     guide->alarmType(kind, listener);
@@ -232,15 +233,21 @@ void UIManager::welcomeNPC()
     alarmType(kFirstGreeting + static_cast<int>(Random::below(kGreetings)), this);
 }
 
-void UIManager::showNPC(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button, NPCViewDelegate* listener,
-                        int)
+Ref<NPCViewPorted> UIManager::newGuide(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button,
+                                       NPCViewDelegate* listener)
 {
     closeNPC();
     setMenuEnable(false);
     auto guide = replace<NPCViewPorted>(Window::Npc);
     guide->showNPC(npc, text, button, listener);
     animateFace(*guide);
-    addUIChild(guide, kFrontmost, kNpc);
+    return guide;
+}
+
+void UIManager::showNPC(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button, NPCViewDelegate* listener,
+                        int)
+{
+    addUIChild(newGuide(npc, text, button, listener), kFrontmost, kNpc);
 }
 
 void UIManager::showNoticeAlarm(const std::string& text, NPC_TYPE npc)
@@ -253,11 +260,7 @@ void UIManager::showLoginError(NPC_TYPE npc, const std::string& text, NPC_BTN_TY
 {
     Node* onScene = callIf(Director::shared().getRunningScene(), &Node::getChildByTag, kLogin);
     if (auto* login = as<PlatformLoginView>(onScene)) {
-        closeNPC();
-        setMenuEnable(false);
-        auto guide = replace<NPCViewPorted>(Window::Npc);
-        guide->showNPC(npc, text, button, listener);
-        animateFace(*guide);
+        auto guide = newGuide(npc, text, button, listener);
         guide->setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
         guide->setBGVisible(false);
         login->showWaiting(false);
@@ -321,7 +324,7 @@ void UIManager::openReviewPopup()
     if (!dataManager()->getShowReviewPopup() || !UpdateConfig::getREVIEW_POPUP()) return;
     dataManager()->setShowReviewPopup(false);
     auto guide = replace<localNPCAlarm>(Window::Review);
-    guide->showNPC(dataManager()->getLocaleString("6140"), this, 2);
+    guide->showNPC(localeText("6140"), this, localNPCAlarm::kReview);
     animateFace(*guide);
     addUIChild(guide, kFrontmost, kNpc);
 }
@@ -342,6 +345,7 @@ void UIManager::npcBtnSelected(bool go)
 
 void UIManager::showInstantMessageView(Dictionary* message)
 {
+    if (!getUILayer()) return;  // it would never leave the queue
     auto banner = make<InstantMessageView>();
     banner->initWithMsgInfo(message);
     if (!messages_) messages_ = make<Array>();
@@ -371,10 +375,18 @@ void UIManager::removeMsgView(InstantMessageView* banner)
 {
     if (!messages_) return;
     messages_->remove(banner);
-    if (++messagesClosed_ < kMessagesAtOnce) return;
+    // A banner that arrives between two of a batch breaks their chain, and no third one would ever close.
+    auto isShowing = [](auto& one) { return as<InstantMessageView>(one)->getIsShow(); };
+    bool stalled = !messages_->empty() && std::ranges::none_of(messages_->snapshot(), isShowing);
+    if (++messagesClosed_ < kMessagesAtOnce && !stalled) return;
+    resetMessageCounts();
+    againShowMsgView();
+}
+
+void UIManager::resetMessageCounts()
+{
     messagesClosed_ = messagesShown_ = 0;
     messagesBusy_ = false;
-    if (!messages_->empty()) againShowMsgView();
 }
 
 void UIManager::doAgainMsgView(Object*) { againShowMsgView(); }
@@ -392,14 +404,14 @@ Ref<SocialPostPanel> UIManager::newPostPanel(POST_TYPE kind)
     return panel;
 }
 
-void UIManager::showSocialPostPanel(POST_TYPE kind) { addUIChild(newPostPanel(kind), 99, kPost); }
+void UIManager::showSocialPostPanel(POST_TYPE kind) { addUIChild(newPostPanel(kind), kPostZ, kPost); }
 
 void UIManager::showSocialPostPanelWithImagePath(const std::string& path, POST_TYPE kind)
 {
     auto panel = newPostPanel(kind);
     if (!panel) return;
     panel->setImagePath(path);
-    addUIChild(panel, 99, kPost);
+    addUIChild(panel, kPostZ, kPost);
 }
 
 void UIManager::showSocialPostPanelAtTownScene(POST_TYPE kind)
@@ -425,7 +437,7 @@ void UIManager::closeSocialPostPanel(bool success)
     if (game->getPublishMode())
         game->setPublishMode(false);
     else
-        showNotice(success ? "0296" : "0297", kPostResult);
+        THAlertView::notify(localeText(success ? "0296" : "0297"), nullptr, kPostResult);
 }
 
 void UIManager::removeSocialPostPanel()
@@ -439,7 +451,7 @@ std::string UIManager::atScreenShotWithInstantMsg(bool post)
     std::string path = ScreenShot::captureToAlbum(!post);
     if (post) {
         showInstantMessageView(nullptr);
-        showSocialPostPanelWithImagePath(path, 0);
+        showSocialPostPanelWithImagePath(path, PostType::kPicture);
     }
     QuestProgress::report(acTakeScreenshot);
     return path;
@@ -454,8 +466,8 @@ void UIManager::showAmazingViewWithType(AMAZING_TYPE kind, int objectId)
     view->show(kind);
 }
 
-void UIManager::FailedImageUpload(bool) { showNoticeText(dataManager()->getDefineString("D011")); }
-void UIManager::IdCopySuccessAlertView() { showNotice("4303"); }
+void UIManager::FailedImageUpload(bool) { THAlertView::notify(dataManager()->getDefineString("D011")); }
+void UIManager::IdCopySuccessAlertView() { THAlertView::notify(localeText("4303")); }
 
 void UIManager::showPonaErrorAlertView(const std::string& text)
 {

@@ -18,13 +18,13 @@
 #include "social/profile/NewProfileEditView.h"
 #include "town/layers/TownBackgroundLayer.h"
 #include "town/layers/TownFieldLayer.h"
-#include "town/layers/TownTileLayer.h"
 #include "town/objects/ObjectCreator.h"
 #include "town/scenes/CLoadingScene.h"
 #include "town/scenes/CLogoScene.h"
 #include "town/scenes/TownScene.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/IndicatorView.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
@@ -38,6 +38,12 @@ constexpr int kLoadingPlace = 10;  // z and tag of the loading scene in the town
 Node* profileOnScene()
 {
     return callIf(Director::shared().getRunningScene(), &Node::getChildByTag, kProfile);
+}
+
+bool liesIn(const Node* node, const Node* ancestor)
+{
+    while (node && node != ancestor) node = node->getParent();
+    return node != nullptr;
 }
 }  // namespace
 
@@ -112,8 +118,7 @@ void UIManager::createLoadingView(int loadingType, int networkType)
     removeTownScene();
     // Banners that were on their way end with their town and would block the queue for ever.
     messages_.reset();
-    messagesBusy_ = false;
-    messagesShown_ = messagesClosed_ = 0;
+    resetMessageCounts();
     townScene_ = make<TownScene>();
     auto scene = make<Scene>();
     scene->addChild(townScene_);
@@ -134,12 +139,14 @@ void UIManager::forgetWindowsOnScreen()
     for (int i = 0; i < int(Window::Count); ++i) {
         auto kind = static_cast<Window>(i);
         Ref<Node> window = getWindow(kind);
-        if (!window || !window->isRunning()) continue;
+        // The town's windows don't run while the photo viewer covers them.
+        if (!window || !(window->isRunning() || liesIn(window, townScene_))) continue;
         if (kind == Window::Social)
             window->removeFromParent(false);
         else
             windows_.take(kind);
     }
+    setSocialViewReady(true);  // it may have been sliding out
     viewMenuModeChange();
 }
 
@@ -192,25 +199,33 @@ void UIManager::stopLoadingScene()
     using enum Window;
     closeLoadingScene();
     if (!anyShown({MyHouse, Shop, Cooking})) setMenuEnable(true);
-    callIf(tiles(), &TownTileLayer::refreshObject);
+    refreshTileLayer();
+    runActionAfterLoading();
+    if (getShowInfoObjId() > 0 && !showObjectInfoPanelWithMapObjId(getShowInfoObjId()))
+        THAlertView::notify(localeText("0596"));
+    setShowInfoObjId(-1);
+}
 
+// One at most; the other flags wait for the next loading.
+void UIManager::runActionAfterLoading()
+{
+    using enum Window;
     auto* game = gameManager();
-    auto backInTown = [game] { game->getUserStateManager()->villagerOnOff(); };
     if (getIsDelFriend()) {
         if (!isOpen(CutScene)) callIf(getTownScene(), &TownScene::showMenu);
         SocialManager::manager()->requestAllFriends(false);
         setIsDelFriend(false);
         game->playBGM();
     } else if (getIsAddCoupon()) {
-        backInTown();
+        userState()->villagerOnOff();
         setSelectedMyHouseTabType(HouseTab::kCoupons);
         openMyHouse();
         setIsAddCoupon(false);
         game->playBGM();
     } else if (getIsBuyCoupon() || getIsBuySeed()) {
-        backInTown();
+        userState()->villagerOnOff();
         setSelectedShopTabType(ShopTab::kCash);
-        setSelectedCashShopTabType(getIsBuyCoupon() ? 23 : 7);
+        setSelectedCashShopTabType(getIsBuyCoupon() ? ShopTab::kTickets : ShopTab::kCash);
         getIsBuyCoupon() ? setIsBuyCoupon(false) : setIsBuySeed(false);
         game->playBGM();
         openShop();
@@ -218,9 +233,6 @@ void UIManager::stopLoadingScene()
         game->endLoadingScene();
         if (!anyShown({CutScene, MyHouse, Shop, Cooking})) callIf(getTownScene(), &TownScene::showMenu);
     }
-
-    if (getShowInfoObjId() > 0 && !showObjectInfoPanelWithMapObjId(getShowInfoObjId())) showNotice("0596");
-    setShowInfoObjId(-1);
 }
 
 // ---------------------------------------------------------------- The town
@@ -284,7 +296,7 @@ void UIManager::openNewProfileView(PlatformUInfo* user)
     auto scene = designScene();
     auto view = replace<NewProfileEditView>(Window::NewProfile, user);
     Size screen = UINode::getWinsize();
-    view->setAnchorPoint({0.5f, 0.5f});
+    view->setAnchorPoint(Anchor::kMiddle);
     view->setPosition(screen.width / 2, screen.height / 2);
     scene->addChild(view, 1, kProfile);
 }
@@ -384,10 +396,3 @@ void UIManager::closeIndicatorView()
     callIf(window<IndicatorView>(Window::Indicator), &IndicatorView::stopAnimation);
     close(Window::Indicator);
 }
-
-void UIManager::showNotice(const std::string& localeKey, int tag)
-{
-    showNoticeText(dataManager()->getLocaleString(localeKey), tag);
-}
-
-void UIManager::showNoticeText(const std::string& text, int tag) { THAlertView::notify(text, nullptr, tag); }

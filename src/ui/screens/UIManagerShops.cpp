@@ -1,5 +1,6 @@
 #include "data/codes/ActionCodes.h"
 #include "data/codes/HouseCodes.h"
+#include "data/codes/ShopCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -42,6 +43,7 @@
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/UIKitScrollBar.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
@@ -52,21 +54,6 @@
 
 using namespace UITag;
 
-namespace {
-void centre(Node* window, Point at)
-{
-    window->setAnchorPoint({0.5f, 0.5f});
-    window->setPosition(at);
-}
-
-Point middleOfWindow()
-{
-    Size screen = UINode::getWinsize();
-    return {screen.width / 2, screen.height / 2};
-}
-}  // namespace
-
-// Reports to the server when a quest waits for what the player does on the screen.
 // ---------------------------------------------------------------- Shops
 
 void UIManager::openShop()
@@ -76,7 +63,7 @@ void UIManager::openShop()
     showIndicatorView();
     replace<ShopView>(Window::Shop)->DoInitial();
     present(Window::Shop);
-    dataManager()->setLastOpenshop(0);
+    dataManager()->setLastOpenshop(LastShop::kMain);
 }
 
 void UIManager::closeShop(bool)
@@ -102,7 +89,7 @@ void UIManager::tapJoyShopTimeLabel(int seconds)
 void UIManager::openVipShop(VIPSHOP_TYPE kind)
 {
     open<VipShop>(Window::VipShop, kind);
-    dataManager()->setLastOpenshop(1);
+    dataManager()->setLastOpenshop(LastShop::kVip);
 }
 
 void UIManager::closeVipShop(bool) { close(Window::VipShop); }
@@ -211,7 +198,8 @@ bool UIManager::closeRewardView()
 void UIManager::openMyHouse()
 {
     auto view = replace<MyHouseView>(Window::MyHouse);
-    view->Show(middleOfWindow());
+    Size screen = UINode::getWinsize();
+    view->Show({screen.width / 2, screen.height / 2});
     present(Window::MyHouse);
 }
 
@@ -260,17 +248,17 @@ void UIManager::upgradeSizeMyHouseCancel(MapObj* house)
 
 void UIManager::openDetailedCouponview(MapObj* coupon)
 {
-    auto view = make<DetailedCouponInfo>(coupon);
-    addUIChild(view, 101, kCoupon);
+    auto view = replace<DetailedCouponInfo>(Window::CouponDetail, coupon);
+    present(Window::CouponDetail);
     view->Doinit();
 }
 
-void UIManager::closeDetailedCouponview() { removeUIChild(kCoupon, true); }
+void UIManager::closeDetailedCouponview() { close(Window::CouponDetail); }
 
 void UIManager::openEditInvenView(int kind)
 {
     auto view = replace<EditInvenView>(Window::EditInventory, kind);
-    view->setAnchorPoint({0.5f, 0.5f});
+    view->setAnchorPoint(Anchor::kMiddle);
     present(Window::EditInventory);
 }
 
@@ -380,7 +368,7 @@ void UIManager::sendPlatformBuyNoti(const std::string& itemId, const std::string
     if (market && !text.empty())
         market->buyAlert(itemId, text);
     else
-        showNotice("4160");
+        THAlertView::notify(localeText("4160"));
 }
 
 void UIManager::openFrnMarketItemBySearching(MarketItemdata* item, Dictionary* seller)
@@ -668,7 +656,8 @@ void UIManager::openAtOnceDoing(AtOnce_Do_Type kind)
 {
     auto view = replace<AtOnceDoingView>(Window::AtOnceDoing);
     view->initWithAtOnceDoType(kind);
-    centre(view, UINode::getCenterPoint());
+    view->setAnchorPoint(Anchor::kMiddle);
+    view->setPosition(UINode::getCenterPoint());
     present(Window::AtOnceDoing);
     addUIChild(view);  // under every window
 }

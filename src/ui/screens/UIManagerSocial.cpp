@@ -50,14 +50,6 @@
 using namespace UITag;
 
 namespace {
-// On the running scene a window is placed in window points, not in the design units of the UI layer.
-void centreOnScene(Node* window)
-{
-    Size screen = UINode::getWinsize() * UINode::UI_CONTENT_SCALE_FACTOR();
-    window->setAnchorPoint({0.5f, 0.5f});
-    window->setPosition(screen.width / 2, screen.height / 2);
-}
-
 // For a window as large as the screen in a scene that is scaled to design units.
 void coverScene(Node* window, Node* scene) { window->setPosition(scene->convertToNodeSpace({0, 0})); }
 
@@ -97,7 +89,10 @@ void UIManager::closeSocialView(bool release)
 void UIManager::removeSocialView() { discard(Window::Social); }
 SocialFriendsView* UIManager::getSocialView() const { return window<SocialFriendsView>(Window::Social); }
 
-int UIManager::getSelectedTab() const { return getSocialView() ? getSocialView()->getSelectedTab() : 1; }
+int UIManager::getSelectedTab() const
+{
+    return getSocialView() ? getSocialView()->getSelectedTab() : SocialTab::kAll;
+}
 
 void UIManager::updateSocialViewAll()
 {
@@ -170,13 +165,12 @@ void UIManager::openFriendBlockView(Array* blocked, bool refreshOnly)
     }
     if (isOpen(Window::BlockList)) closeFriendBlockView();
     open<SocialFriendsBlockView>(Window::BlockList, blocked);
-    blockListOpened_ = true;
 }
 
 void UIManager::closeFriendBlockView()
 {
     close(Window::BlockList);
-    blockListOpened_ = false;
+    if (getViewMode() == ViewMode::kBlockList) viewMenuModeChange();
     dataManager()->resetAddFriendInfo();
 }
 
@@ -241,8 +235,10 @@ void UIManager::backKeyCloseMyProfileView()
 {
     bool open = isOpen(Window::MyProfile);
     close(Window::MyProfile);
-    if (open) setMenuEnable(true);
-    if (open) setAvatarUrl(dataManager()->getUserPic());
+    if (open) {
+        setMenuEnable(true);
+        setAvatarUrl(dataManager()->getUserPic());
+    }
     setMenuMode(MenuMode::kTown);
     refreshTileLayer();
 }
@@ -381,7 +377,8 @@ void UIManager::openMyProfilekeyboardView(IKeyboarddelegate* listener, bool, int
     constexpr int kLongestText = 140;
     auto field = make<KeyboardExtractField>(listener);
     if (!field || !field->init(text, kLongestText, 0)) return;
-    centreOnScene(field);
+    field->setAnchorPoint(Anchor::kMiddle);
+    field->setPosition(UINode::getCenterPoint());
     addUIChild(field, ruleOf(Window::MyProfile).z + 1);
 }
 
@@ -549,14 +546,14 @@ void UIManager::closeTrainQuestInfoPanel()
     if (!getIsTrainInfoPanelRemove()) callIf(trains(), &TrainQuestView::closeTrainQuestInfoPanel);
 }
 
-void UIManager::trainWagonFulltoEmptyChange(int a, int b, int c)
+void UIManager::trainWagonFulltoEmptyChange(int platform, int wagon, int wagonCount)
 {
-    callIf(platforms(), &TrainQuestMaskingView::trainWagonFulltoEmptyChange, a, b, c);
+    callIf(platforms(), &TrainQuestMaskingView::trainWagonFulltoEmptyChange, platform, wagon, wagonCount);
 }
 
-void UIManager::trainWagonChange(int a, int b)
+void UIManager::trainWagonChange(int platform, int wagon)
 {
-    callIf(platforms(), &TrainQuestMaskingView::trainWagonChange, a, b);
+    callIf(platforms(), &TrainQuestMaskingView::trainWagonChange, platform, wagon);
 }
 
 void UIManager::trainStateRewardToChange(int platform)
@@ -631,17 +628,13 @@ void UIManager::closeDailyView()
 
 void UIManager::removeDailyView()
 {
+    if (isDailyView()) setViewMode(ViewMode::kNone);
     discard(Window::DailyBonus);
-    setViewMode(ViewMode::kNone);
     closeNPC();
     setMenuEnable(true);
 }
 
-void UIManager::checkDailyEvent()
-{
-    setDailyEvent(false);
-    gameManager()->checkDailyGift();
-}
+void UIManager::checkDailyEvent() { gameManager()->checkDailyGift(); }
 
 void UIManager::initLvUpSaleEventView()
 {
@@ -717,7 +710,11 @@ void UIManager::showLanguageSettingView(bool firstRun)
     if (!firstRun) setViewMode(ViewMode::kLanguage);
 }
 
-void UIManager::closeLanguageSettingView() { close(Window::Language); }
+void UIManager::closeLanguageSettingView()
+{
+    close(Window::Language);
+    if (getViewMode() == ViewMode::kLanguage) viewMenuModeChange();
+}
 
 void UIManager::showAuthSelectView(Dictionary* current, Dictionary* other, const std::string& id)
 {

@@ -141,6 +141,11 @@ bool UIManager::hasPopView() const
            menuMode_ == MenuMode::kSow;
 }
 
+bool UIManager::isVisiting() const
+{
+    return menuMode_ == MenuMode::kFriendTown || menuMode_ == MenuMode::kNeighbourTown;
+}
+
 bool UIManager::isExtraMode()
 {
     using namespace MenuMode;

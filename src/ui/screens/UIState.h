@@ -9,13 +9,13 @@ class LvUpView;
 class ObjectGetItemPanel;
 class QuestMenuView;
 
-// What the player chose last in each window, and one-shot wishes for the next screen. Windows read it when
+// What the player chose last in each window, and one-shot flags for the next screen. Windows read it when
 // they build themselves and write it when a tab, a sort order or a scroll position changes. It lasts as long
 // as the process.
 class UIState : public Object {
     // --- Town
     FIELD(int, UserAction, UserAction::kNone);
-    FIELD(int, UpgradeMode, 0);  // of the house: 1 enlargement shown, 2 confirmed, 3 cancelled, 4 skin shown
+    FIELD(int, UpgradeMode, 0);  // of the house: see namespace UpgradeMode
 
     // --- Scroll positions. An item id of -1: the list opens at its start.
     FIELD(int, ScrollingStorageItemID, -1);
@@ -43,7 +43,7 @@ class UIState : public Object {
     FIELD(bool, IsHeartReward, false);  // a visit earned something
     FIELD(bool, IsNoticeChk, false);
     FIELD(bool, IsBuySeed, false);               // open the cash shop
-    FIELD(bool, IsTrainInfoPanelRemove, false);  // it is on its way out and hears nothing more
+    FIELD(bool, IsTrainInfoPanelRemove, false);  // it is closing; nothing is passed on to it
 
     // --- Tabs, filters and sort orders
     FIELD(SHOP_TAB_TYPE, SelectedShopTabType, ShopTab::kCrops);

@@ -8,6 +8,7 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "restaurant/model/CookManager.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 #include "villager/album/VObjectItem.h"
@@ -100,8 +101,7 @@ bool VillagerInfoView::init(Dictionary* given)
 
 void VillagerInfoView::registerWithTouchDispatcher()
 {
-    constexpr int kPriority = -128;
-    TouchDispatcher::shared().addTargeted(this, kPriority, true);
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
 }
 
 void VillagerInfoView::addPlate(bool grey)

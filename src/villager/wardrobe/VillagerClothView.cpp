@@ -4,6 +4,7 @@
 #include "data/util/Items.h"
 #include "engine/scene/Sprite.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/kdsUpdateScrollView.h"
 #include "ui/screens/UIManager.h"
@@ -12,7 +13,6 @@
 
 namespace {
 constexpr float kWidth = 704, kListWidth = 668, kAboveFirstRow = 12;
-constexpr int kPriority = -128;
 }  // namespace
 
 bool VillagerClothView::init(const std::string& villager)
@@ -40,7 +40,7 @@ void VillagerClothView::reloadView()
     background_->removeChild(old);
     list_ =
         addList<kdsUpdateScrollView>(background_, {20, 0, kListWidth, background_->getContentSize().height},
-                                     0, rows, E_SCROLL_DIR::Vertical, true, kPriority);
+                                     0, rows, E_SCROLL_DIR::Vertical, true, TouchPriority::kWindow);
     auto* strip = list_->getScrollView();
     strip->setDoNotNeedUpdate(true);
     strip->setContentLength(strip->getContentLength() + kAboveFirstRow);

@@ -1,0 +1,8 @@
+#pragma once
+
+// Who is asked for a touch: the lowest number first, and among equals the one that entered the scene last.
+namespace TouchPriority {
+inline constexpr int kGuide = -228;
+inline constexpr int kBeforeWindows = -129;
+inline constexpr int kWindow = -128;  // also their menus and lists
+}  // namespace TouchPriority
