@@ -174,11 +174,10 @@ TEST_F(Popups, BeforeThereIsATownAlertsStandInTheMiddleToo)
                  {&THAlertView::showUpdateEssentialDialog, true},
                  {&THAlertView::showUpdateEssentialDialog, false}};
     for (auto& one : cases) {
-        auto scene = make<Scene>();
-        auto login = make<PlatformLoginView>();
-        login->initWithPlatformManager(nullptr);
-        if (one.login) scene->addChild(login, 0, UITag::kLogin);
-        Director::shared().replaceScene(scene);
+        if (one.login)
+            make<PlatformLoginView>()->initWithPlatformManager(nullptr);  // runs a scene of its own
+        else
+            Director::shared().replaceScene(make<Scene>());
         step();
         auto alert = make<THAlertView>();
         ASSERT_TRUE(alert->initWithType(1, 1, "A new version is there.", asker));
