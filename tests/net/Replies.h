@@ -111,11 +111,11 @@ protected:
         login(R"("homeLv": "3", "town": [{"id": "a", "flag": 1, "objId": 0, "mapSize": 20, "tile": 1, "bg": 1,
                  "tileInfo": [], "mapInfo": ["1|6|130|true|14|0|0|0|5|5|false|0"]}])");
     }
-    static void visit(const std::string& friendId)
+    static void visit(const std::string& friendId, const std::string& objects = "")
     {
         uiManager()->setMenuMode(MenuMode::kFriendTown);
         auto user = JsonUtil::parse(R"({"uid":")" + friendId + R"(","lv":"9","exp":"1","town":[{"id":"f",
-            "flag":"1","objId":"0","mapSize":"20","tile":"1","bg":"1","tileInfo":[],"mapInfo":[]}]})");
+            "flag":"1","objId":"0","mapSize":"20","tile":"1","bg":"1","tileInfo":[],"mapInfo":[)" + objects + "]}]}");
         store().updateFriendTown(user);
         store().updateTownData();
     }

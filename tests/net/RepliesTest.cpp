@@ -58,6 +58,30 @@ TEST_F(Replies, FieldActsBringChangedObjects)
                  });
 }
 
+TEST_F(Replies, ALateReplyLeavesTheNextTownAlone)
+{
+    loginWithTown();
+    auto object = MapObj::mapObjWithString("1|6|130|true|14|0|0|0|9|9|false|0");
+    auto crop = make<TillhavenObject>(object);
+    const std::string stay = R"({"able":"Y","farmstay":{"objUid":"1","fuid":"3","status":"1"}})";
+    const Case cases[] = {
+        {"field acts", plain("fieldActs"), R"({"obj":["1|6|130|true|14|0|0|0|9|9|false|0"]})", ""},
+        {"an upgrade", [&] { game.upgradeFactory(object, true, 2); }, "{}", ""},
+        {"a revival", [&] { game.sendRevive(crop, "55"); }, R"({"reviveSuccess":"Y"})", ""},
+        {"a farm stay", [&] { game.requestFarmStay("55", 1, "", "", 0, false, ""); }, stay, ""},
+    };
+    for (auto& late : cases) {
+        SCOPED_TRACE(late.name);
+        store().loadMyTown();
+        succeed([&] {
+            late.send();
+            visit("66", R"("1|6|130|true|14|0|0|0|2|2|false|0")");
+        }, late.data);
+        EXPECT_EQ(town(), "1 at 2,2");
+        EXPECT_FALSE(store().findFarmStayWithObjUid(1));
+    }
+}
+
 // ---------------------------------------------------------------- Failures
 
 TEST_F(Replies, FailuresSayWhatWentWrong)

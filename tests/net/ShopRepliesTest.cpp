@@ -135,7 +135,7 @@ TEST_F(Replies, WhatWasSoldMeanwhileIsMarked)
 TEST_F(Replies, TrainsTakeTheirLoadAndBringGoods)
 {
     writeObjects({"id=101 type=100", "id=130 type=1 product=102", "id=102 type=100"});
-    give(101, 9);
+    give(101, 8);
     auto trains = JsonUtil::parse(R"({"1":{"train_id":"3","article":{"1":{"obj_seq":"101","need_count":"4"}},
         "reward":{"1":{"reward_type":"P","reward_seq":"130","reward_count":"2"}}}})");
     store().setTrainInfo(trains);
@@ -143,11 +143,12 @@ TEST_F(Replies, TrainsTakeTheirLoadAndBringGoods)
         return [this, wagon, seed] { game.requestTrainQuestArticle(3, 0, wagon, seed); };
     };
     expect(inventory, {
-                          {"loaded", load(1, false), "{}", "101*5"},
-                          {"paid for", load(1, true), "{}", "101*5"},
-                          {"a wagon that isn't there", load(7, false), "{}", "101*5"},
-                          {"came back", [this] { game.requestTrainQuestReward(3, 0, 1); },
-                           R"({"trainQuest":{"1":{"train_id":"4"}}})", "101*5, 102*2"},
+                          {"loaded", load(1, false), "{}", "101*4"},
+                          {"paid for", load(1, true), "{}", "101*4"},
+                          {"a wagon that isn't there", load(7, false), "{}", "101*4"},
+                          {"the last pieces", load(1, false), "{}", ""},
+{"came back", [this] { game.requestTrainQuestReward(3, 0, 1); },
+                           R"({"trainQuest":{"1":{"train_id":"4"}}})", "102*2"},
                       });
     EXPECT_EQ(store().getTrainInfo(0)->getTrainID(), 4);
 }
@@ -173,6 +174,14 @@ TEST_F(Replies, AMissedCalendarDayIsExplained)
 {
     fail([this] { game.requestAttendStatus(); }, R"({"errcode":"ER0090","message":"ER0090"})");
     EXPECT_EQ(alert(), store().getDefineString("ER0090"));
+}
+
+TEST_F(Replies, AStampWithoutARewardStillClosesTheCalendar)
+{
+    succeed([this] { game.requestAttendStatus(); }, R"({"eventInfo":{"evt_attend":"YN","evt_attend_cnt":"1"}})");
+    ASSERT_TRUE(calendarIsOpen());
+    succeed([this] { game.requestAttendReward(); }, R"({"reward":{"rwd_tp":[]}})");
+    EXPECT_FALSE(calendarIsOpen());
 }
 
 TEST_F(Replies, ALandmarkGrowsWithEveryCraft)
