@@ -115,7 +115,8 @@ protected:
     {
         uiManager()->setMenuMode(MenuMode::kFriendTown);
         auto user = JsonUtil::parse(R"({"uid":")" + friendId + R"(","lv":"9","exp":"1","town":[{"id":"f",
-            "flag":"1","objId":"0","mapSize":"20","tile":"1","bg":"1","tileInfo":[],"mapInfo":[)" + objects + "]}]}");
+            "flag":"1","objId":"0","mapSize":"20","tile":"1","bg":"1","tileInfo":[],"mapInfo":[)" +
+                                    objects + "]}]}");
         store().updateFriendTown(user);
         store().updateTownData();
     }

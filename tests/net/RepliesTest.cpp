@@ -73,10 +73,12 @@ TEST_F(Replies, ALateReplyLeavesTheNextTownAlone)
     for (auto& late : cases) {
         SCOPED_TRACE(late.name);
         store().loadMyTown();
-        succeed([&] {
-            late.send();
-            visit("66", R"("1|6|130|true|14|0|0|0|2|2|false|0")");
-        }, late.data);
+        succeed(
+            [&] {
+                late.send();
+                visit("66", R"("1|6|130|true|14|0|0|0|2|2|false|0")");
+            },
+            late.data);
         EXPECT_EQ(town(), "1 at 2,2");
         EXPECT_FALSE(store().findFarmStayWithObjUid(1));
     }

@@ -3,6 +3,7 @@
 #include "engine/io/Files.h"
 #include "house/market/MarketItemdata.h"
 #include "net/Replies.h"
+#include "quest/events/AttendEventView.h"
 #include "quest/train/TrainInfo.h"
 #include "shop/boxes/THRandomBox.h"
 #include "shop/boxes/THRandomBoxReward.h"
@@ -147,7 +148,7 @@ TEST_F(Replies, TrainsTakeTheirLoadAndBringGoods)
                           {"paid for", load(1, true), "{}", "101*4"},
                           {"a wagon that isn't there", load(7, false), "{}", "101*4"},
                           {"the last pieces", load(1, false), "{}", ""},
-{"came back", [this] { game.requestTrainQuestReward(3, 0, 1); },
+                          {"came back", [this] { game.requestTrainQuestReward(3, 0, 1); },
                            R"({"trainQuest":{"1":{"train_id":"4"}}})", "102*2"},
                       });
     EXPECT_EQ(store().getTrainInfo(0)->getTrainID(), 4);
@@ -178,7 +179,12 @@ TEST_F(Replies, AMissedCalendarDayIsExplained)
 
 TEST_F(Replies, AStampWithoutARewardStillClosesTheCalendar)
 {
-    succeed([this] { game.requestAttendStatus(); }, R"({"eventInfo":{"evt_attend":"YN","evt_attend_cnt":"1"}})");
+    auto calendarIsOpen = [&] {
+        return std::ranges::any_of(ui().getUILayer()->getChildren(),
+                                   [](auto& child) { return as<AttendEventView>(child) != nullptr; });
+    };
+    succeed([this] { game.requestAttendStatus(); },
+            R"({"eventInfo":{"evt_attend":"20","evt_attend_cnt":"1"}})");
     ASSERT_TRUE(calendarIsOpen());
     succeed([this] { game.requestAttendReward(); }, R"({"reward":{"rwd_tp":[]}})");
     EXPECT_FALSE(calendarIsOpen());

@@ -54,16 +54,7 @@ bool isWhole(const Dictionary& root)
            user->integer("lv") > 0 && user->integer("homeLv") > 0;
 }
 
-int indexOfUid(const Array* list, int64_t uid)
-{
-    if (!list) return -1;
-    std::string start = std::to_string(uid) + "|";
-    auto found = std::ranges::find_if(*list, [&](auto& item) {
-        auto* text = as<String>(item);  // not a copy of each: towns are large
-        return text && text->get().starts_with(start);
-    });
-    return found == list->end() ? -1 : static_cast<int>(found - list->begin());
-}
+int indexOfUid(const Array* list, int64_t uid) { return indexOfId(list, std::to_string(uid)); }
 
 }  // namespace
 
@@ -143,6 +134,14 @@ void LocalAccount::give(const std::string& currency, int64_t amount)
     user()->set("lv", std::to_string(level));
     give("C", int64_t(dataManager()->getCashInfo(kLevelUpCash)) * (level - before));
     if (user()->integer("tutorial") >= TutorialStep::kFinished) startSale(level);
+}
+
+bool LocalAccount::isMember() const { return user()->integer64("grade_end") > Clock::now().seconds; }
+
+void LocalAccount::extendMembership(int days)
+{
+    const int64_t start = std::max(Clock::now().seconds, user()->integer64("grade_end"));
+    user()->set("grade_end", std::to_string(start + days * kDay));
 }
 
 void LocalAccount::startSale(int level)
@@ -292,6 +291,25 @@ int LocalAccount::withBuff(int amount, BUFF_TYPE kind) const
 }
 
 namespace placed {
+
+bool Summary::isWitheredCrop() const
+{
+    return type == otCrop && expiry > 0 && expiry < Clock::milliseconds();
+}
+
+std::vector<Summary> summaries(const Dictionary* town)
+{
+    enum Field { Uid, Type, ObjectId, Built, State, Start, End, Expiry };
+    std::vector<Summary> objects;
+    for (auto& text : all<String>(town->array("mapInfo"))) {
+        auto fields = Util::DodelimiterValue(text->get());
+        auto number = [&](Field field) { return toInt(fields->textAt(field)); };
+        auto wide = [&](Field field) { return toInt64(fields->textAt(field)); };
+        objects.push_back(
+            {wide(Uid), number(Type), number(ObjectId), number(State), wide(Start), wide(End), wide(Expiry)});
+    }
+    return objects;
+}
 
 Ref<MapObj> find(const Array* list, int64_t uid)
 {

@@ -13,6 +13,7 @@ class LocalAccount : public SavedDocument {
 public:
     explicit LocalAccount(std::string file);
     Dictionary* user() const { return root()->dictionary("userInfo"); }  // null before the first login
+    std::string id() const { return user()->text("uid"); }
     bool skipsTutorial = false;  // for tests: a new player starts like one who has been here before
 
     // Parts of what is remembered; made when they are missing.
@@ -32,6 +33,9 @@ public:
     // free, unless it is sold for money. Nothing is sold below its level.
     bool buy(const MapObj* thing, const std::string& currencies = "CHG");
     Ref<Dictionary> purse();  // "userInfo" as every reply may carry it
+
+    bool isMember() const;  // of the club
+    void extendMembership(int days);
 
     // --- For an hour after a new level one pack is on sale, once.
     static constexpr int kSalePack = 41200;
@@ -63,6 +67,15 @@ bool hasPrice(const MapObj* thing);  // in gold, cash or hearts
 
 // Lists of objects in their text form, by the number that each has.
 namespace placed {
+// What an object's text says without the tables, which the game hasn't loaded yet at a login.
+struct Summary {
+    int64_t uid;
+    int type, id, state;
+    int64_t start, end, expiry;
+
+    bool isWitheredCrop() const;
+};
+std::vector<Summary> summaries(const Dictionary* town);
 
 Ref<MapObj> find(const Array* list, int64_t uid);  // null when it isn't there
 void put(Array* list, const MapObj* object);       // in place of the one with its number

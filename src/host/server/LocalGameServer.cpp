@@ -38,15 +38,15 @@ LocalReply LocalReply::refusal(const std::string& code, const std::string& messa
     return {false, record({{"errcode", code}, {"message", message}})};
 }
 
-LocalReply LocalReply::cantPay() { return refusal("ER003", "ER0100"); }
-LocalReply LocalReply::unknown() { return refusal("ER003", "ER0101"); }
+LocalReply LocalReply::cantPay() { return refusal(ErrorCode::kRefused, RefusalText::kCantPay); }
+LocalReply LocalReply::unknown() { return refusal(ErrorCode::kRefused, RefusalText::kNotFound); }
 
-void addDoneActs(LocalActs& acts, const LocalActs& done)
+void addAppliedActs(LocalActs& acts, const LocalActs& applied)
 {
-    for (auto& [name, act] : done) {
+    for (auto& [name, act] : applied) {
         acts[name] = [act](LocalAccount& account, const Dictionary& parameters) {
             LocalReply reply = act(account, parameters);
-            if (!reply.done) reply.data->set("errcode", "ER002");
+            if (!reply.done) reply.data->set("errcode", ErrorCode::kNetwork);
             return reply;
         };
     }
@@ -102,10 +102,10 @@ LocalReply LocalGameServer::perform(const std::string& act, const Dictionary& pa
     auto found = acts_.find(act);
     if (found == acts_.end()) {
         log("local server: unknown act \"%s\"", act);
-        return LocalReply::refusal("ER000");
+        return LocalReply::refusal(ErrorCode::kNoReply);
     }
     bool open = std::ranges::find(kBeforeLogin, act) != std::end(kBeforeLogin);
-    if (!open && !account_.user()) return LocalReply::refusal("ERLOGIN");
+    if (!open && !account_.user()) return LocalReply::refusal(ErrorCode::kLogin);
     if (refusalsToCome > 0 && !open) {
         --refusalsToCome;
         return LocalReply::cantPay();

@@ -7,10 +7,17 @@
 #include <string_view>
 #include <vector>
 
+#include "data/codes/ErrorCodes.h"
 #include "data/files/AESUtil.h"
 #include "engine/core/Journal.h"
 #include "host/server/LocalAccount.h"
 #include "host/server/Records.h"
+
+// The keys of the texts that explain a refusal.
+namespace RefusalText {
+inline constexpr char kCantPay[] = "ER0100", kNotFound[] = "ER0101", kBoughtBefore[] = "ER0102";
+inline constexpr char kListingGone[] = "ER0103", kAlreadyPaired[] = "ER0128";
+}  // namespace RefusalText
 
 // What the server answers to one act: the data of a success, or the reason of a refusal.
 struct LocalReply {
@@ -26,8 +33,8 @@ struct LocalReply {
 using LocalAct = std::function<LocalReply(LocalAccount& account, const Dictionary& parameters)>;
 using LocalActs = std::map<std::string, LocalAct>;
 
-// For what the game has done already when it asks: a refusal makes it log in again, and so forget it.
-void addDoneActs(LocalActs& acts, const LocalActs& done);
+// Adds acts that the game applies before it asks. Their refusals make it log in again, which undoes them.
+void addAppliedActs(LocalActs& acts, const LocalActs& applied);
 
 // Every file of acts adds its own, and LocalGameServer.cpp lists the files. An act is only called for a
 // player who has logged in, and what it has changed is forgotten when it refuses.
@@ -60,15 +67,16 @@ void writeVillagers(LocalAccount& account, Dictionary& data);
 void writeFriends(LocalAccount& account, Dictionary& data);
 void writeMessages(LocalAccount& account, Dictionary& data);
 void writeStays(LocalAccount& account, Dictionary& data, const char* listKey);
-void writeNeighbourStays(LocalAccount& account, const std::string& host,
-                         Dictionary& data);              // after "userInfo"
+// After "userInfo" was written.
+void writeNeighbourStays(LocalAccount& account, const std::string& host, Dictionary& data);
+int staysLeftWith(const LocalAccount& account, const std::string& host);  // today
 void endStay(LocalAccount& account, int64_t objectUid);  // its guest leaves, and its PIN is forgotten
 Ref<Dictionary> coupleInfo(LocalAccount& account);
 void writeGuestBook(LocalAccount& account, const std::string& owner, Dictionary& data);
 void writeGuestBookNews(LocalAccount& account, Dictionary& data);
 Ref<Array> stallOf(LocalAccount& account, const std::string& owner);
-void sellListings(
-    LocalAccount& account);  // those that a neighbour has bought by now; the money comes by post
+// Those that a neighbour has bought by now; the money comes by post.
+void sellListings(LocalAccount& account);
 void writeSearchTime(LocalAccount& account, Dictionary& data);
 void writeKitchen(LocalAccount& account, Dictionary& data);
 void writeCoupons(LocalAccount& account, Dictionary& data);

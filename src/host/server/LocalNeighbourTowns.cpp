@@ -151,9 +151,5 @@ Ref<Dictionary> LocalNeighbour::town() const
 Ref<Array> LocalNeighbour::revivals() const
 {
     if (!hasRevivedField(*this)) return make<Array>();
-    const LocalNeighbour& helper = localNeighbours().front();
-    return listOf({record({{"objID", revivedFieldUid(*this)},
-                           {"fpic", helper.photo()},
-                           {"fuid", helper.id()},
-                           {"flv", helper.level}})});
+    return listOf({localNeighbours().front().revival(revivedFieldUid(*this))});
 }

@@ -36,6 +36,11 @@ const std::vector<LocalNeighbour>& localNeighbours()
     return kNeighbours;
 }
 
+const LocalNeighbour& neighbourInTurn(int64_t turn)
+{
+    return localNeighbours()[static_cast<size_t>(turn) % localNeighbours().size()];
+}
+
 const LocalNeighbour* localNeighbour(const std::string& uid)
 {
     auto& all = localNeighbours();
@@ -48,6 +53,11 @@ std::string LocalNeighbour::greeting() const { return localText(format("greeting
 std::string LocalNeighbour::photo() const { return LocalGameServer::photoAddress(uid, 1); }
 
 std::string LocalNeighbour::messengerId() const { return uid % 3 == 0 ? id() + ".facebook" : ""; }
+
+Ref<Dictionary> LocalNeighbour::revival(int64_t cropUid) const
+{
+    return record({{"objID", cropUid}, {"fpic", photo()}, {"fuid", uid}, {"flv", level}});
+}
 
 Ref<Array> LocalNeighbour::villagers() const
 {

@@ -21,9 +21,11 @@ struct LocalNeighbour {
     std::string messengerId() const;  // as the game knows it; empty: no contact of the player's
     // "userInfo" of a visit, without what changes from day to day.
     Ref<Dictionary> town() const;
-    Ref<Array> revivals() const;  // crops there that another neighbour has brought back
+    Ref<Array> revivals() const;                     // crops there that another neighbour has brought back
+    Ref<Dictionary> revival(int64_t cropUid) const;  // the record that they have brought this crop back
     Ref<Array> villagers() const;
 };
 
 const std::vector<LocalNeighbour>& localNeighbours();
+const LocalNeighbour& neighbourInTurn(int64_t turn);           // after the last one the first again
 const LocalNeighbour* localNeighbour(const std::string& uid);  // null: nobody

@@ -10,8 +10,8 @@ namespace local_tutorial {
 
 bool covers(const LocalAccount& account, const Dictionary& parameters);
 bool feed(LocalAccount& account, const MapObj* workshop);  // one of each food; false: it isn't there
-void noteAct(LocalAccount& account, const std::string& act,
-             const Dictionary& parameters);  // one that was accepted
-void complete(LocalAccount& account);        // pays its reward, once
+// After an act was accepted.
+void noteAct(LocalAccount& account, const std::string& act, const Dictionary& parameters);
+void complete(LocalAccount& account);  // pays its reward, once
 
 }  // namespace local_tutorial

@@ -52,6 +52,24 @@ inline Dictionary* findRecord(const Array* list, const char* key, const std::str
     return nullptr;
 }
 
+// The one record that an act names in its list "obj"; null when there is none.
+inline Dictionary* firstObject(const Dictionary& parameters)
+{
+    auto* objects = parameters.array("obj");
+    return objects ? objects->at<Dictionary>(0) : nullptr;
+}
+
+// Where the "|" text stands whose first field is this id; -1 when there is none.
+inline int indexOfId(const Array* texts, const std::string& id)
+{
+    const std::string start = id + "|";
+    for (int i = 0; texts && i < texts->count(); ++i) {
+        auto* text = texts->at<String>(i);  // not a copy of each: towns are large
+        if (text && text->get().starts_with(start)) return i;
+    }
+    return -1;
+}
+
 // Lists of ids
 inline bool holds(const Array* ids, const std::string& id)
 {
@@ -61,7 +79,7 @@ inline bool holds(const Array* ids, const std::string& id)
     return false;
 }
 
-inline void strike(Array* ids, const std::string& id)
+inline void removeId(Array* ids, const std::string& id)
 {
     auto entry = engine::text(id);
     ids->removeEqual(entry);

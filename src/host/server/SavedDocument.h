@@ -23,10 +23,8 @@ public:
     void replace(Ref<Dictionary> root);
 
     const std::string& file() const { return file_; }
-    bool isUnreadable() const
-    {
-        return unreadable_;
-    }  // the file is there but can't be read; it is never written
+    // The file is there but can't be read; it is never written.
+    bool isUnreadable() const { return unreadable_; }
     const std::string& damagedCopy() const { return damagedCopy_; }  // "" when the file was whole
     bool hasFailed() const { return failed_; }  // the last write; the next save repeats it
 

@@ -56,12 +56,10 @@ Ref<Dictionary> describe(const Dictionary* box, int order)
     return entry;
 }
 
-bool isMember(LocalAccount& account) { return account.user()->integer64("grade_end") > Clock::now().seconds; }
-
 bool mayBuy(LocalAccount& account, const Dictionary* box)
 {
     return box && box->integer("town") < LocalAccount::list(account.user(), "town")->count() &&
-           (box->integer("shop_type") != kMembersOnly || isMember(account));
+           (box->integer("shop_type") != kMembersOnly || account.isMember());
 }
 
 // What the player has bought of a box: "lasttime" at a discount, and "buycnt".
@@ -93,7 +91,7 @@ void grant(LocalAccount& account, const Content& content)
     for (int i = 0; coupon && i < content.amount; ++i) giveCoupon(account, coupon);
 }
 
-LocalReply granted(LocalAccount& account, Ref<Array> rewards)
+LocalReply rewardsReply(LocalAccount& account, Ref<Array> rewards)
 {
     auto data = record({{"reward", rewards}});
     writeCoupons(account, *data);
@@ -128,7 +126,7 @@ LocalReply openBoxes(LocalAccount& account, const Dictionary& parameters, int co
     if (discount) bought->set("lasttime", std::to_string(now));
     auto rewards = make<Array>();
     for (int i = 0; i < count; ++i) rewards->add(draw(account, contents));
-    return granted(account, rewards);
+    return rewardsReply(account, rewards);
 }
 
 // One box, or a thing of the members' shop.
@@ -138,7 +136,7 @@ LocalReply buyrandombox(LocalAccount& account, const Dictionary& parameters)
     if (onSale("boxes", parameters)) return openBoxes(account, parameters, 1, false);
     auto* tables = dataManager();
     Ref<MapObj> thing = tables->isUnionShopItem(id) ? tables->getObjectInfoByID(id) : nullptr;
-    if (!thing || !isMember(account)) return LocalReply::unknown();
+    if (!thing || !account.isMember()) return LocalReply::unknown();
     if (!account.buy(thing)) return LocalReply::cantPay();
     account.reward("I", id, 1);
     return LocalReply::success();
@@ -159,7 +157,7 @@ LocalReply getpkgboxlist(LocalAccount&, const Dictionary&)
 
 LocalReply buypkgbox(LocalAccount& account, const Dictionary& parameters)
 {
-    auto* wanted = parameters.array("obj") ? parameters.array("obj")->at<Dictionary>(0) : nullptr;
+    auto* wanted = firstObject(parameters);
     const Dictionary* package = wanted ? onSale("packages", *wanted) : nullptr;
     if (!mayBuy(account, package)) return LocalReply::unknown();
     if (!account.pay(package->text("type"), package->integer("price"))) return LocalReply::cantPay();
@@ -169,7 +167,7 @@ LocalReply buypkgbox(LocalAccount& account, const Dictionary& parameters)
         rewards->add(record(
             {{"objType", type}, {"item_id", id}, {"amount", amount}, {"store", "S"}, {"view", false}}));
     }
-    return granted(account, rewards);
+    return rewardsReply(account, rewards);
 }
 
 }  // namespace

@@ -12,33 +12,25 @@
 
 namespace {
 
-constexpr const char* kDone = "3";
+constexpr const char *kCooking = "1", *kDone = "3";  // CookAction
 
 Array* kitchen(LocalAccount& account, const char* key)
 {
     return LocalAccount::list(account.part("userCookInfo"), key);
 }
 
-int indexOf(const Array* list, const std::string& id)
-{
-    for (int i = 0; i < list->count(); ++i) {
-        if (list->textAt(i).starts_with(id + "|")) return i;
-    }
-    return -1;
-}
-
 // What the recipe's table says of its present step; null when it isn't known.
 Ref<Dictionary> stepOf(LocalAccount& account, const std::string& recipe)
 {
     auto* known = kitchen(account, "recipe");
-    auto fields = Util::DodelimiterValue(known->textAt(indexOf(known, recipe)));
+    auto fields = Util::DodelimiterValue(known->textAt(indexOfId(known, recipe)));
     Ref<Dictionary> steps = dataManager()->getReceiptUpgradeInfo();
     return findRecord(steps ? steps->array(recipe) : nullptr, "step", fields->textAt(RecipeStep));
 }
 
 Ref<Array> fieldsOf(const Dictionary& parameters)
 {
-    auto* entry = parameters.array("obj") ? parameters.array("obj")->at<Dictionary>(0) : nullptr;
+    auto* entry = firstObject(parameters);
     return Util::DodelimiterValue(entry ? entry->text("objData") : "");
 }
 
@@ -69,10 +61,12 @@ LocalReply buyRecipe(LocalAccount& account, const Dictionary& parameters)
     std::string id = wanted ? wanted->text("objSeq") : "";
     Ref<MapObj> recipe = dataManager()->getObjectInfoByID(toInt(id));
     Array* known = kitchen(account, "recipe");
-    if (!recipe || recipe->getObjType() != otRecipe || indexOf(known, id) >= 0) return LocalReply::unknown();
+    if (!recipe || recipe->getObjType() != otRecipe || indexOfId(known, id) >= 0)
+        return LocalReply::unknown();
     if (!account.buy(recipe, wanted->text("ordTp") == "C" ? "C" : "G")) return LocalReply::cantPay();
-    known->add(id + "|1|0");
-    return recipeReply(id + "|1|0");
+    const std::string learnt = id + "|1|0";  // at step 1, never cooked
+    known->add(learnt);
+    return recipeReply(learnt);
 }
 
 // Enough of the town's villagers, none of them twice and none at another dish.
@@ -97,8 +91,8 @@ LocalReply requestCook(LocalAccount& account, const Dictionary& parameters)
     std::string uid = sent->textAt(CookUid), id = sent->textAt(CookRecipe);
     Ref<MapObj> recipe = dataManager()->getObjectInfoByID(toInt(id));
     Array* cooks = kitchen(account, "cook");
-    if (!recipe || !stepOf(account, id) || indexOf(cooks, uid) >= 0) return LocalReply::unknown();
-    const Array* helpers = parameters.array("obj")->at<Dictionary>(0)->array("villager");
+    if (!recipe || !stepOf(account, id) || indexOfId(cooks, uid) >= 0) return LocalReply::unknown();
+    const Array* helpers = firstObject(parameters)->array("villager");
     if (!areFree(account, id, helpers)) return LocalReply::cantPay();
     for (auto& food : all<String>(recipe->getFoodList())) {
         auto fields = Util::DodelimiterValue(food->get());
@@ -111,7 +105,7 @@ LocalReply requestCook(LocalAccount& account, const Dictionary& parameters)
     const int64_t now = Clock::milliseconds(),
                   start = std::clamp(toInt64(sent->textAt(CookStart)), now - 1000, now);
     const int64_t end = start + int64_t(recipe->getTime_growth()) * 1000;
-    std::string cook = format("%s|%s|1|%lld|%lld", uid, id, start, end);
+    std::string cook = format("%s|%s|%s|%lld|%lld", uid, id, kCooking, start, end);
     cooks->add(cook);
     for (auto& helper : all<String>(helpers)) {
         kitchen(account, "villager")->add(format("%s|%s|%s", uid, helper->get(), id));
@@ -123,7 +117,7 @@ LocalReply requestCook(LocalAccount& account, const Dictionary& parameters)
 LocalReply instantCook(LocalAccount& account, const Dictionary& parameters)
 {
     Array* cooks = kitchen(account, "cook");
-    int index = indexOf(cooks, fieldsOf(parameters)->textAt(CookUid));
+    int index = indexOfId(cooks, fieldsOf(parameters)->textAt(CookUid));
     auto cook = Util::DodelimiterValue(cooks->textAt(index));
     auto step = stepOf(account, cook->textAt(CookRecipe));
     if (index < 0 || !step || cook->textAt(CookAction) == kDone) return LocalReply::unknown();
@@ -139,7 +133,7 @@ LocalReply completecook(LocalAccount& account, const Dictionary& parameters)
 {
     Array* cooks = kitchen(account, "cook");
     std::string uid = fieldsOf(parameters)->textAt(CookUid);
-    int index = indexOf(cooks, uid);
+    int index = indexOfId(cooks, uid);
     auto cook = Util::DodelimiterValue(cooks->textAt(index));
     std::string id = cook->textAt(CookRecipe);
     auto step = stepOf(account, id);
@@ -147,13 +141,13 @@ LocalReply completecook(LocalAccount& account, const Dictionary& parameters)
         return LocalReply::unknown();
     cooks->removeAt(index);
     Array* helpers = kitchen(account, "villager");
-    while (indexOf(helpers, uid) >= 0) helpers->removeAt(indexOf(helpers, uid));
+    while (indexOfId(helpers, uid) >= 0) helpers->removeAt(indexOfId(helpers, uid));
 
     int gold = step->integer("getgold");
     account.give("G", account.withBuff(gold, kBuffSaleGold));
     account.give("E", step->integer("getexp"));
     Array* known = kitchen(account, "recipe");
-    int place = indexOf(known, id);
+    int place = indexOfId(known, id);
     auto recipe = Util::DodelimiterValue(known->textAt(place));
     int number = toInt(recipe->textAt(RecipeStep)), count = toInt(recipe->textAt(RecipeCount)) + 1;
     auto steps = dataManager()->getReceiptUpgradeInfo();

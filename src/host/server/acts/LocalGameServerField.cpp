@@ -51,7 +51,7 @@ int stateNow(const MapObj* object)
     return state == osComplete && spoilt ? osWither : state;
 }
 
-// Times of a growth that has just begun: those that the game sent, unless they are too good to be true.
+// Times of a growth that has just begun: those that the game sent, unless they are implausible.
 void grow(MapObj* object, const MapObj* sent)
 {
     int64_t length = int64_t(object->getTime_growth()) * 1000, start = sent->getStartTime();
@@ -66,7 +66,7 @@ void grow(MapObj* object, const MapObj* sent)
 Ref<MapObj> emptied(const MapObj* object)
 {
     bool crop = object->getObjType() == otCrop;
-    Ref<MapObj> next = crop ? MapObj::mapObjWithID(0) : MapObj::mapObjWithMapObj(object);
+    Ref<MapObj> next = crop ? MapObj::mapObjWithID(kEmptyFieldId) : MapObj::mapObjWithMapObj(object);
     next->setUid(object->getUid());
     next->setCol(object->getCol());
     next->setRow(object->getRow());
@@ -77,8 +77,8 @@ Ref<MapObj> emptied(const MapObj* object)
     return next;
 }
 
-// One thing done to one object. False: it wasn't ready for it.
-struct Deed {
+// One field action on one object. Its operations return false when the object wasn't ready for them.
+struct FieldJob {
     LocalAccount& account;
     const Dictionary* entry;
     const MapObj* sent;
@@ -180,7 +180,7 @@ struct Deed {
 };
 
 // Field actions, single or in bulk. What comes back under "obj" is what the game has wrong.
-LocalReply act(LocalAccount& account, const Dictionary& parameters, bool bulk)
+LocalReply doFieldActs(LocalAccount& account, const Dictionary& parameters, bool bulk)
 {
     Dictionary* town = account.town(parameters.text("gameid"));
     if (!town) return LocalReply::unknown();
@@ -193,20 +193,20 @@ LocalReply act(LocalAccount& account, const Dictionary& parameters, bool bulk)
             log("local server: %s of something that doesn't stand there", entry->text("type"));
             continue;
         }
-        Deed deed{account, entry, sent, object, !bulk, local_tutorial::covers(account, parameters)};
-        if (!deed.perform())
+        FieldJob job{account, entry, sent, object, !bulk, local_tutorial::covers(account, parameters)};
+        if (!job.perform())
             corrections->add(object->getObjectString());
-        else if (!deed.paid)
+        else if (!job.paid)
             return LocalReply::cantPay();
         else
-            placed::put(standing, deed.object);
+            placed::put(standing, job.object);
     }
     return LocalReply::success(record({{"obj", corrections}}));
 }
 
 LocalReply fieldActs(LocalAccount& account, const Dictionary& parameters)
 {
-    return act(account, parameters, false);
+    return doFieldActs(account, parameters, false);
 }
 
 // Everything at once, for hearts. The game adds up the experience; no more than the tables allow is taken.
@@ -228,7 +228,7 @@ LocalReply atOnce(LocalAccount& account, const Dictionary& parameters)
                             object->getExp_cleaning() + object->getUpgradeExpHarvesting()) +
                 1;
     }
-    LocalReply reply = act(account, parameters, true);
+    LocalReply reply = doFieldActs(account, parameters, true);
     if (reply.done) account.give("E", std::min(most, parameters.integer64("sumExp")));
     return reply;
 }
@@ -260,7 +260,7 @@ LocalReply actSow(LocalAccount& account, const Dictionary& parameters)
 bool isField(const MapObj* object) { return object->getObjType() <= otCrop; }
 
 // Back into the list that such things are kept in.
-void store(LocalAccount& account, const MapObj* object)
+void putInStorage(LocalAccount& account, const MapObj* object)
 {
     int type = object->getObjType();
     if (type == otVault)
@@ -272,7 +272,7 @@ void store(LocalAccount& account, const MapObj* object)
 }
 
 // What comes out again: vaults and landmarks as they went in, of other things a new one. Null: there is none.
-Ref<MapObj> unstored(LocalAccount& account, const MapObj* object)
+Ref<MapObj> takeFromStorage(LocalAccount& account, const MapObj* object)
 {
     int type = object->getObjType();
     if (type == otVault || type == otLandMark) {
@@ -305,7 +305,7 @@ LocalReply fieldEdit(LocalAccount& account, const Dictionary& parameters)
         if (object->getObjType() == otMyHouse) continue;
         placed::remove(standing, object->getUid());
         if (edit == "sell") account.give("G", object->getSell_gamecash());
-        if (edit == "store" && !isField(object)) store(account, object);
+        if (edit == "store" && !isField(object)) putInStorage(account, object);
     }
     return moved.empty() || placed::haveRoom(town, moved) ? LocalReply::success() : LocalReply::unknown();
 }
@@ -321,7 +321,7 @@ LocalReply sellUserItems(LocalAccount& account, const Dictionary& parameters)
         item->setUserUpgradeStep(step);
         item->setUid(entry->integer64("objID"));
         bool there =
-            where == "I" ? account.take("inven", id, amount) : amount == 1 && unstored(account, item);
+            where == "I" ? account.take("inven", id, amount) : amount == 1 && takeFromStorage(account, item);
         if (!there) return LocalReply::cantPay();
         int price = item->getSell_gamecash();
         if (where == "I") price = account.withBuff(price, kBuffSaleGold);
@@ -338,7 +338,7 @@ bool canStand(const MapObj* object)
 }
 
 // A new thing as its kind begins: what makes something is built first, and nothing has grown yet.
-void begin(MapObj* object, bool fromShop)
+void setFirstState(MapObj* object, bool fromShop)
 {
     if (object->getObjType() == otTree) object->setState(osWater);
     if (!object->isWorkshop()) return;
@@ -371,12 +371,12 @@ LocalReply install(LocalAccount& account, const Dictionary& parameters, bool fro
             sent->setUserUpgradeStep(
                 dataManager()->getObjectInfoByID(sent->getObjID())->getUserUpgradeStep());
         } else {
-            object = unstored(account, sent);
+            object = takeFromStorage(account, sent);
             if (!object) return LocalReply::cantPay();
             placed::move(object, sent);
         }
         if (isTaken(account, object->getUid())) return LocalReply::unknown();
-        begin(object, fromShop);
+        setFirstState(object, fromShop);
         placed::put(placed::listFor(town, object), object);
         installed.insert(object->getUid());
         if (fromShop && object->getObjType() == otLandMark) {
@@ -457,7 +457,7 @@ LocalReply recovery(LocalAccount& account, const Dictionary& parameters)
         }
         if (object->getObjType() == otMyHouse) continue;
         placed::remove(standing, object->getUid());
-        if (entry->text("type") == "storage" && !isField(object)) store(account, object);
+        if (entry->text("type") == "storage" && !isField(object)) putInStorage(account, object);
         bool full = isGrowing(object) || object->getState() == osComplete || object->getState() == osWither;
         if (misplaced && full) produced[object->getProduct_id()] += object->getProduct_amount();
     }
@@ -475,14 +475,14 @@ LocalReply recovery(LocalAccount& account, const Dictionary& parameters)
 
 void addFieldActs(LocalActs& acts)
 {
-    addDoneActs(acts, {{"fieldActs", fieldActs},
-                       {"atOnce", atOnce},
-                       {"actSow", actSow},
-                       {"fieldEdit", fieldEdit},
-                       {"sellUserItems", sellUserItems},
-                       {"buyItems", buyItems},
-                       {"putItems", putItems},
-                       {"completeNow", completeNow},
-                       {"extendItems", extendItems},
-                       {"recovery", recovery}});
+    addAppliedActs(acts, {{"fieldActs", fieldActs},
+                          {"atOnce", atOnce},
+                          {"actSow", actSow},
+                          {"fieldEdit", fieldEdit},
+                          {"sellUserItems", sellUserItems},
+                          {"buyItems", buyItems},
+                          {"putItems", putItems},
+                          {"completeNow", completeNow},
+                          {"extendItems", extendItems},
+                          {"recovery", recovery}});
 }

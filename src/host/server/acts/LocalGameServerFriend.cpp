@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int kFirstFriends = 8, kFirstFollowers = 4, kRevivalsADay = 3, kHeartsADay = 3, kStaysADay = 3;
+constexpr int kFirstFriends = 8, kFirstFollowers = 4, kRevivalsADay = 3, kHeartsADay = 3;
 constexpr int kGoldForVisit = 10;
 
 // Lists of ids, in the order in which they came: "friends"; "mutual", those of them who have the player as a
@@ -64,12 +64,12 @@ Ref<Dictionary> describeFriend(LocalAccount& account, const LocalNeighbour& who)
                    {"heart", account.leftToday("hearts" + who.id(), kHeartsADay)},
                    {"fpair", holds(account.list("mutual"), who.id())},
                    {"visit", account.today()->has("visited" + who.id())},
-                   {"farmstay", account.leftToday("stays" + who.id(), kStaysADay) > 0},
+                   {"farmstay", staysLeftWith(account, who.id()) > 0},
                    {"favorite", holds(account.list("favorites"), who.id())},
                    {"lastaccess", Clock::now().seconds - who.uid % 10 * kHour}});
 }
 
-Ref<Array> describeFriend(LocalAccount& account, const Array* ids)
+Ref<Array> describeFriends(LocalAccount& account, const Array* ids)
 {
     auto list = make<Array>();
     for (auto& id : all<String>(ids)) {
@@ -78,10 +78,10 @@ Ref<Array> describeFriend(LocalAccount& account, const Array* ids)
     return list;
 }
 
-Ref<Dictionary> lists(LocalAccount& account)
+Ref<Dictionary> friendLists(LocalAccount& account)
 {
-    auto known = describeFriend(account, friends(account)),
-         followers = describeFriend(account, account.list("followers"));
+    auto known = describeFriends(account, friends(account)),
+         followers = describeFriends(account, account.list("followers"));
     return record({{"friendsInfo", known},
                    {"friendsCount", known->count()},
                    {"followerInfo", followers},
@@ -90,7 +90,7 @@ Ref<Dictionary> lists(LocalAccount& account)
 
 LocalReply getAllFriends(LocalAccount& account, const Dictionary&)
 {
-    return LocalReply::success(lists(account));
+    return LocalReply::success(friendLists(account));
 }
 
 LocalAct pageOf(const char* list)
@@ -102,7 +102,7 @@ LocalAct pageOf(const char* list)
         for (int i = 0; i < ids->count(); ++i) {
             if (i / kPage + 1 == parameters.integer("pg")) page->add(ids->textAt(i));
         }
-        return LocalReply::success(record({{"friendsInfo", describeFriend(account, page)}}));
+        return LocalReply::success(record({{"friendsInfo", describeFriends(account, page)}}));
     };
 }
 
@@ -141,13 +141,13 @@ Bonus giveBonus(LocalAccount& account, const Array* table, int count, const char
 LocalReply befriend(LocalAccount& account, const std::string& id)
 {
     Array* known = friends(account);
-    if (!localNeighbour(id)) return LocalReply::refusal("ER004", "ER0101");
-    if (holds(known, id)) return LocalReply::refusal("ER0061", "ER0101");
-    strike(account.list("blocked"), id);  // the game has asked whether that is meant
+    if (!localNeighbour(id)) return LocalReply::refusal(Refusal::kUnknownPlayer, RefusalText::kNotFound);
+    if (holds(known, id)) return LocalReply::refusal(Refusal::kAlreadyFriends, RefusalText::kNotFound);
+    removeId(account.list("blocked"), id);  // the game has asked whether that is meant
     known->add(id);
     if (holds(account.list("followers"), id)) account.list("mutual")->add(id);
-    strike(account.list("followers"), id);
-    auto data = lists(account);
+    removeId(account.list("followers"), id);
+    auto data = friendLists(account);
     auto bonuses = dataManager()->getFriendBonusList();
     Bonus bonus = giveBonus(account, bonuses, known->count(), "friendBonus");
     if (bonus.amount > 0) {
@@ -168,8 +168,8 @@ LocalReply endRelation2(LocalAccount& account, const Dictionary& parameters)
     std::string id = parameters.text("fuid");
     if (!holds(known, id)) return LocalReply::unknown();
     if (holds(account.list("mutual"), id)) account.list("followers")->add(id);
-    for (const char* list : {"friends", "mutual", "favorites"}) strike(account.list(list), id);
-    return LocalReply::success(lists(account));
+    for (const char* list : {"friends", "mutual", "favorites"}) removeId(account.list(list), id);
+    return LocalReply::success(friendLists(account));
 }
 
 LocalReply favorite(LocalAccount& account, const Dictionary& parameters)
@@ -177,7 +177,7 @@ LocalReply favorite(LocalAccount& account, const Dictionary& parameters)
     Array* favorites = account.list("favorites");
     for (auto& change : all<Dictionary>(parameters.array("fv"))) {
         std::string id = change->text("fuid");
-        strike(favorites, id);
+        removeId(favorites, id);
         if (change->boolean("flag") && localNeighbour(id)) favorites->add(id);
     }
     return LocalReply::success();
@@ -186,11 +186,10 @@ LocalReply favorite(LocalAccount& account, const Dictionary& parameters)
 // Another three every day.
 Ref<Array> visitors(LocalAccount& account)
 {
+    constexpr int kADay = 3;
     auto list = make<Array>();
-    auto day = static_cast<size_t>(Clock::now().seconds / kDay);
-    auto& everybody = localNeighbours();
-    for (size_t i = 0; i < 3; ++i)
-        list->add(describeFriend(account, everybody[(day * 3 + i) % everybody.size()]));
+    const int64_t day = Clock::now().seconds / kDay;
+    for (int i = 0; i < kADay; ++i) list->add(describeFriend(account, neighbourInTurn(day * kADay + i)));
     return list;
 }
 
@@ -242,16 +241,18 @@ LocalReply addKakaoFriend2(LocalAccount& account, const Dictionary& parameters)
 {
     std::string contact = parameters.text("kid");
     auto who = std::ranges::find(localNeighbours(), contact, &LocalNeighbour::messengerId);
-    if (contact.empty() || who == localNeighbours().end()) return LocalReply::refusal("ER004", "ER0101");
+    if (contact.empty() || who == localNeighbours().end())
+        return LocalReply::refusal(Refusal::kUnknownPlayer, RefusalText::kNotFound);
     if (holds(account.list("blocked"), who->id()))
-        return LocalReply::refusal("ER010", localText("friend.blocked"));
+        return LocalReply::refusal(Refusal::kPlayerBlocked, localText("friend.blocked"));
     return befriend(account, who->id());
 }
 
 LocalReply inviteKakaoFriend(LocalAccount& account, const Dictionary& parameters)
 {
     constexpr int kInvitationsADay = 10;
-    if (!account.spendDaily("invitations", kInvitationsADay)) return LocalReply::refusal("ER005", "ER0101");
+    if (!account.spendDaily("invitations", kInvitationsADay))
+        return LocalReply::refusal(Refusal::kTooManyInvitations, RefusalText::kNotFound);
     auto* invited = account.list("invited");
     bool first = !holds(invited, parameters.text("kid"));
     if (first) {
@@ -282,12 +283,12 @@ LocalReply getBlock(LocalAccount& account, const Dictionary&)
 LocalReply setBlock(LocalAccount& account, const Dictionary& parameters)
 {
     std::string id = parameters.text("bid");
-    if (!localNeighbour(id)) return LocalReply::refusal("ER010", "ER0101");
-    strike(account.list("blocked"), id);
+    if (!localNeighbour(id)) return LocalReply::refusal(Refusal::kPlayerBlocked, RefusalText::kNotFound);
+    removeId(account.list("blocked"), id);
     if (parameters.text("type") != "add") return LocalReply::success();
     account.list("blocked")->add(id);
-    strike(friends(account), id);
-    for (const char* list : {"mutual", "favorites", "followers"}) strike(account.list(list), id);
+    removeId(friends(account), id);
+    for (const char* list : {"mutual", "favorites", "followers"}) removeId(account.list(list), id);
     return LocalReply::success();
 }
 
@@ -317,8 +318,8 @@ LocalReply visitFriend(LocalAccount& account, const Dictionary& parameters)
     writeNeighbourStays(account, id, *data);
     auto* couple = account.part("couple")->dictionary("couple");
     bool partner = couple && couple->text("fuid") == id;
-    data->set("coupleInfo", partner ? record({{"couple", record({{"fuid", account.user()->text("uid")}})}})
-                                    : make<Dictionary>());
+    data->set("coupleInfo",
+              partner ? record({{"couple", record({{"fuid", account.id()}})}}) : make<Dictionary>());
     return LocalReply::success(data);
 }
 
@@ -371,18 +372,11 @@ LocalReply visitGetHeart(LocalAccount& account, const Dictionary& parameters)
 // Once a day a neighbour brings back what has withered in the player's town.
 void receiveHelp(LocalAccount& account)
 {
+    Array* revivals = account.list("friendsActionInfo");
     for (auto& town : all<Dictionary>(account.user()->array("town"))) {
-        for (auto& text : all<String>(town->array("mapInfo"))) {
-            Ref<MapObj> crop = MapObj::mapObjWithString(text->get());
-            bool withered = crop && crop->getObjType() == otCrop && crop->getExpireTime() > 0 &&
-                            crop->getExpireTime() < Clock::milliseconds();
-            std::string uid = withered ? std::to_string(crop->getUid()) : "";
-            if (!withered || findRecord(account.list("friendsActionInfo"), "objID", uid)) continue;
-            if (!account.spendDaily("help", 1)) return;
-            auto& from = localNeighbours()[static_cast<size_t>(crop->getUid()) % localNeighbours().size()];
-            account.list("friendsActionInfo")
-                ->add(record(
-                    {{"objID", uid}, {"fpic", from.photo()}, {"fuid", from.uid}, {"flv", from.level}}));
+        for (auto& crop : placed::summaries(town)) {
+            if (!crop.isWitheredCrop() || findRecord(revivals, "objID", std::to_string(crop.uid))) continue;
+            if (account.spendDaily("help", 1)) revivals->add(neighbourInTurn(crop.uid).revival(crop.uid));
             return;
         }
     }
@@ -394,8 +388,8 @@ void writeFriends(LocalAccount& account, Dictionary& data)
 {
     receiveHelp(account);
     receiveFollower(account);
-    auto known = describeFriend(account, friends(account)),
-         followers = describeFriend(account, account.list("followers"));
+    auto known = describeFriends(account, friends(account)),
+         followers = describeFriends(account, account.list("followers"));
     data.set("friendsInfo", known);
     data.set("friendCount", std::to_string(known->count()));
     data.set("follower", followers);

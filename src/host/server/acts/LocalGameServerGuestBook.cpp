@@ -11,8 +11,6 @@ namespace {
 constexpr int kPage = 15, kMostPosts = 200, kSecretsADay = 3, kPostTexts = 7, kAnswerTexts = 3;
 constexpr int64_t kWritesBackAfter = 60;
 
-std::string ownId(LocalAccount& account) { return account.user()->text("uid"); }
-
 // `author` has a player's "uid", "nick" and "pic".
 Dictionary* addPost(LocalAccount& account, const std::string& owner, const Dictionary* author,
                     const std::string& text, bool secret = false)
@@ -40,7 +38,7 @@ Ref<Dictionary> authorOf(const LocalNeighbour& who)
 // The neighbours take turns, and so do their words. Null when it is the turn of somebody who doesn't write.
 Dictionary* addGreeting(LocalAccount& account, const std::string& owner, int64_t turn)
 {
-    auto& from = localNeighbours()[static_cast<size_t>(turn) % localNeighbours().size()];
+    auto& from = neighbourInTurn(turn);
     if (from.id() == owner || holds(account.list("blocked"), from.id())) return nullptr;
     return addPost(account, owner, authorOf(from).get(), localText(format("post.%d", turn % kPostTexts)));
 }
@@ -67,7 +65,7 @@ void writePage(LocalAccount& account, const std::string& owner, int first, Dicti
     auto page = make<Array>(), notices = make<Array>();
     for (int i = first; i < end; ++i) page->add(posts->at<Dictionary>(i)->copy());
     account.root()->set("postsSent", std::to_string(end));
-    if (auto* notice = account.root()->dictionary("notice"); notice && owner == ownId(account))
+    if (auto* notice = account.root()->dictionary("notice"); notice && owner == account.id())
         notices->add(notice->copy());
     data.set("posts", page);
     data.set("next", end < posts->count() ? "Y" : "N");
@@ -75,7 +73,7 @@ void writePage(LocalAccount& account, const std::string& owner, int first, Dicti
     data.set("secretcnt", std::to_string(account.leftToday("secrets", kSecretsADay)));
 }
 
-LocalReply shown(LocalAccount& account, const std::string& owner, int first = 0)
+LocalReply bookReply(LocalAccount& account, const std::string& owner, int first = 0)
 {
     auto data = make<Dictionary>();
     writePage(account, owner, first, *data);
@@ -84,16 +82,16 @@ LocalReply shown(LocalAccount& account, const std::string& owner, int first = 0)
 
 bool isBookOf(LocalAccount& account, const std::string& owner)
 {
-    return localNeighbour(owner) || owner == ownId(account);
+    return localNeighbour(owner) || owner == account.id();
 }
 
 // The game's key is always the newest entry, so the server remembers how far the book was read.
 LocalReply getPost(LocalAccount& account, const Dictionary& parameters)
 {
     std::string owner = parameters.text("uid");
-    if (!isBookOf(account, owner)) return LocalReply::refusal("ER002", "ER0101");
-    return shown(account, owner,
-                 parameters.integer("postId") == 0 ? 0 : account.root()->integer("postsSent"));
+    if (!isBookOf(account, owner)) return LocalReply::refusal(Refusal::kNoMorePages, RefusalText::kNotFound);
+    return bookReply(account, owner,
+                     parameters.integer("postId") == 0 ? 0 : account.root()->integer("postsSent"));
 }
 
 LocalReply setPost(LocalAccount& account, const Dictionary& parameters)
@@ -105,13 +103,13 @@ LocalReply setPost(LocalAccount& account, const Dictionary& parameters)
     book(account, owner);
     Dictionary* post = addPost(account, owner, account.user(), written, secret);
     if (localNeighbour(owner)) account.part("unanswered")->set(owner, post->copy());
-    return shown(account, owner);
+    return bookReply(account, owner);
 }
 
 // A post that the player may change: an own one, or any in the own book.
 Dictionary* ownPost(LocalAccount& account, const std::string& owner, const std::string& id)
 {
-    std::string me = ownId(account);
+    std::string me = account.id();
     auto* post = isBookOf(account, owner) ? findRecord(book(account, owner), "postId", id) : nullptr;
     return post && (owner == me || post->text("from") == me) ? post : nullptr;
 }
@@ -119,11 +117,11 @@ Dictionary* ownPost(LocalAccount& account, const std::string& owner, const std::
 LocalReply modifyPost(LocalAccount& account, const Dictionary& parameters)
 {
     auto* post = ownPost(account, parameters.text("to"), parameters.text("postId"));
-    if (!post || post->text("from") != ownId(account)) return LocalReply::unknown();
+    if (!post || post->text("from") != account.id()) return LocalReply::unknown();
     post->set("text", typedText(parameters.text("text")));
     auto* notice = account.root()->dictionary("notice");
     if (notice && notice->text("postId") == post->text("postId")) account.root()->set("notice", post->copy());
-    return shown(account, parameters.text("to"));
+    return bookReply(account, parameters.text("to"));
 }
 
 LocalReply delPost(LocalAccount& account, const Dictionary& parameters)
@@ -132,29 +130,29 @@ LocalReply delPost(LocalAccount& account, const Dictionary& parameters)
     auto* post = ownPost(account, owner, parameters.text("postId"));
     if (!post) return LocalReply::unknown();
     book(account, owner)->remove(post);
-    return shown(account, owner);
+    return bookReply(account, owner);
 }
 
 LocalReply delPostAll(LocalAccount& account, const Dictionary&)
 {
-    std::string me = ownId(account);
+    std::string me = account.id();
     book(account, me)->clear();
-    return shown(account, me);
+    return bookReply(account, me);
 }
 
 LocalReply setPostNotice(LocalAccount& account, const Dictionary& parameters)
 {
-    std::string me = ownId(account);
+    std::string me = account.id();
     auto* post = ownPost(account, me, parameters.text("postId"));
     if (!post) return LocalReply::unknown();
     account.root()->set("notice", post->copy());
-    return shown(account, me);
+    return bookReply(account, me);
 }
 
 LocalReply delPostNotice(LocalAccount& account, const Dictionary&)
 {
     account.root()->remove("notice");
-    return shown(account, ownId(account));
+    return bookReply(account, account.id());
 }
 
 LocalReply refreshPost(LocalAccount& account, const Dictionary&)
@@ -175,7 +173,7 @@ bool receiveAnswers(LocalAccount& account)
         const bool secret = post->boolean("secret");
         const std::string key =
             secret ? "answer.secret" : format("answer.%d", post->integer("postId") % kAnswerTexts);
-        addPost(account, ownId(account), authorOf(*who).get(),
+        addPost(account, account.id(), authorOf(*who).get(),
                 format(localText(key), account.user()->text("nick")), secret);
         answered = true;
     }
@@ -192,10 +190,10 @@ void writeGuestBook(LocalAccount& account, const std::string& owner, Dictionary&
 // From the second day on somebody leaves a greeting every day.
 void writeGuestBookNews(LocalAccount& account, Dictionary& data)
 {
-    const bool isNew = !account.part("guestbooks")->has(ownId(account));
-    book(account, ownId(account));
+    const bool isNew = !account.part("guestbooks")->has(account.id());
+    book(account, account.id());
     const bool greeted = account.spendDaily("greeting", 1) && !isNew &&
-                         addGreeting(account, ownId(account), Clock::now().seconds / kDay);
+                         addGreeting(account, account.id(), Clock::now().seconds / kDay);
     if (receiveAnswers(account) || greeted) account.root()->set("newPost", "Y");
     data.set("newPost", account.root()->has("newPost") ? "Y" : "N");
 }

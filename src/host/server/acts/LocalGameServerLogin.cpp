@@ -1,3 +1,4 @@
+#include "data/codes/TownCodes.h"
 #include "data/codes/TutorialSteps.h"
 #include "data/files/JsonUtil.h"
 #include "data/records/MapObj.h"
@@ -13,12 +14,19 @@ namespace {
 struct Placed {
     int type, object, state, column, row;
 };
-constexpr int kEmpty = 12, kStands = 4, kIdle = 14, kThirsty = 0;
+constexpr int kTree = 201;
 constexpr Placed kFirstTown[] = {
-    {11, 100, kStands, 14, 13},  // the house
-    {3, 14, kIdle, 7, 6},       {4, 16, kIdle, 7, 13},      {0, 0, kEmpty, 13, 3}, {0, 0, kEmpty, 15, 3},
-    {0, 0, kEmpty, 17, 3},      {0, 0, kEmpty, 13, 5},      {0, 0, kEmpty, 15, 5}, {0, 0, kEmpty, 17, 5},
-    {2, 201, kThirsty, 20, 10}, {2, 201, kThirsty, 20, 13},
+    {otMyHouse, kHouseId, osComplete, 14, 13},
+    {otShed, TutorialObject::kShed, osCompleteBuilding, 7, 6},
+    {otFactory, TutorialObject::kFactory, osCompleteBuilding, 7, 13},
+    {otEmptyField, kEmptyFieldId, osEmpty, 13, 3},
+    {otEmptyField, kEmptyFieldId, osEmpty, 15, 3},
+    {otEmptyField, kEmptyFieldId, osEmpty, 17, 3},
+    {otEmptyField, kEmptyFieldId, osEmpty, 13, 5},
+    {otEmptyField, kEmptyFieldId, osEmpty, 15, 5},
+    {otEmptyField, kEmptyFieldId, osEmpty, 17, 5},
+    {otTree, kTree, osWater, 20, 10},
+    {otTree, kTree, osWater, 20, 13},
 };
 // What the last farmer left behind, row by row. It gives no eco points: those are for the player to earn.
 constexpr std::string_view kLeftovers[] = {
@@ -81,15 +89,16 @@ Ref<Dictionary> newPlayer()
     Array* objects = user->array("town")->at<Dictionary>(0)->array("mapInfo");
     auto place = [&](const Placed& one) {
         objects->add(format("%d|%d|%d|%s|%d|0|0|0|%d|%d|false|%d", objects->count() + 1, one.type, one.object,
-                            one.state == 0 ? "true" : "false", one.state, one.column, one.row,
-                            one.type == 11));
+                            one.state == osWater ? "true" : "false", one.state, one.column, one.row,
+                            one.type == otMyHouse ? 1 : 0));
     };
     for (auto& one : kFirstTown) place(one);
-    for (int column = kRoadFrom; column <= kRoadTo; ++column) place({7, kRoad, kStands, column, kRoadRow});
+    for (int column = kRoadFrom; column <= kRoadTo; ++column)
+        place({otRoad, kRoad, osComplete, column, kRoadRow});
     for (int row = 0; row < std::ssize(kLeftovers); ++row) {
         for (int column = 0; column < std::ssize(kLeftovers[row]); ++column) {
             for (auto [sign, type, object] : kLeftoverKinds)
-                if (sign == kLeftovers[row][size_t(column)]) place({type, object, kStands, column, row});
+                if (sign == kLeftovers[row][size_t(column)]) place({type, object, osComplete, column, row});
         }
     }
     return player;
@@ -104,7 +113,7 @@ void countDay(LocalAccount& account)
 }
 
 // What login and reload have in common.
-Ref<Dictionary> everything(LocalAccount& account, const char* stays)
+Ref<Dictionary> describeAccount(LocalAccount& account, const char* stays)
 {
     auto data = record({{"userInfo", account.user()->copy()}, {"serverTime", serverTime()}});
     // Without it the HUD hides the restaurant, the free seeds and the board.
@@ -125,7 +134,7 @@ Ref<Dictionary> everything(LocalAccount& account, const char* stays)
 // Whoever logs in is the one player, with any provider: there is nobody else to be.
 LocalReply setLogin(LocalAccount& account, const Dictionary& parameters)
 {
-    if (parameters.text("kakaoID").empty()) return LocalReply::refusal("ERLOGIN", "D011");
+    if (parameters.text("kakaoID").empty()) return LocalReply::refusal(ErrorCode::kLogin, "D011");
     if (!account.user()) {
         account.replace(newPlayer());
         account.root()->set("newAccount", account.skipsTutorial ? "N" : "Y");
@@ -133,7 +142,7 @@ LocalReply setLogin(LocalAccount& account, const Dictionary& parameters)
     }
     countDay(account);
 
-    auto data = everything(account, "farmstays");
+    auto data = describeAccount(account, "farmstays");
     data->set("newAccount", account.root()->text("newAccount"));
     data->set("hosts", record({{"game", LocalGameServer::kAddress}}));
     data->set("token", "local-" + parameters.text("kakaoID"));
@@ -146,7 +155,7 @@ LocalReply getRecentData(LocalAccount& account, const Dictionary& parameters)
 {
     if (!parameters.has("type")) return LocalReply::success(record({{"serverTime", serverTime()}}));
     countDay(account);
-    auto data = everything(account, "farmstayList");
+    auto data = describeAccount(account, "farmstayList");
     data->set("todayVisitCnt", account.user()->text("todayVisitCnt"));
     return LocalReply::success(data);
 }
@@ -181,7 +190,7 @@ LocalReply openMultiTown(LocalAccount& account, const Dictionary& parameters)
 // Two logins of one player: both lead to the same town.
 LocalReply chkauthchange(LocalAccount& account, const Dictionary& parameters)
 {
-    if (!account.user()) return LocalReply::refusal("ERLOGIN");
+    if (!account.user()) return LocalReply::refusal(ErrorCode::kLogin);
     auto player = make<Dictionary>();
     for (const char* key : {"uid", "nick", "lv", "gold", "cash", "pic"}) {
         player->set(key, account.user()->text(key));
@@ -211,7 +220,7 @@ LocalReply setLanguage(LocalAccount& account, const Dictionary& parameters)
 // The next login begins a new town.
 LocalReply setwithdrawal(LocalAccount& account, const Dictionary& parameters)
 {
-    if (parameters.text("uid") != account.user()->text("uid")) return LocalReply::unknown();
+    if (parameters.text("uid") != account.id()) return LocalReply::unknown();
     account.replace(make<Dictionary>());
     return LocalReply::success();
 }
@@ -222,7 +231,7 @@ LocalReply setTutorialComplete(LocalAccount& account, const Dictionary&)
     return LocalReply::success();
 }
 
-LocalReply takeNote(LocalAccount&, const Dictionary&) { return LocalReply::success(); }
+LocalReply acknowledge(LocalAccount&, const Dictionary&) { return LocalReply::success(); }
 
 }  // namespace
 
@@ -237,6 +246,6 @@ void addLoginActs(LocalActs& acts)
     acts["setLanguage"] = setLanguage;
     acts["setwithdrawal"] = setwithdrawal;
     acts["setTutorialComplete"] = setTutorialComplete;
-    acts["setToken"] = takeNote;
-    acts["setLogOut"] = takeNote;
+    acts["setToken"] = acknowledge;
+    acts["setLogOut"] = acknowledge;
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/codes/Currency.h"
 #include "data/codes/HouseCodes.h"
 #include "data/records/MapObj.h"
 #include "data/records/social/EntryList.h"
@@ -19,7 +20,6 @@ namespace {
 constexpr int kOwnSlots = 3;  // that everybody has; an account counts those it has bought
 constexpr int kListingsADay = 10;
 constexpr int64_t kSoldAfter = 1200, kRound = 600;  // seconds
-constexpr const char* kGone = "ER0103";
 
 // A neighbour's first two slots hold the same goods all day, the others new ones every round. Some neighbours
 // lock their first slot. Somebody else buys what is in the last one halfway through the round.
@@ -31,7 +31,6 @@ constexpr size_t kLockingEvery = 4;
 constexpr int kSlotDigit = 10, kPeriodDigit = 1000, kPeriods = 1'000'000;
 
 int64_t seconds() { return Clock::now().seconds; }
-std::string me(LocalAccount& account) { return account.user()->text("uid"); }
 
 Ref<Dictionary> listing(int id, int panel, const std::string& owner, const MapObj* item, int ratio,
                         int amount)
@@ -114,7 +113,9 @@ void postPin(LocalAccount& account, const std::string& owner)
     writeMessage(account, "N", format(localText("market.pin"), seller->name, pinOf(who)), "");
 }
 
-LocalReply shown(LocalAccount& account, const std::string& owner)
+LocalReply listingGone() { return LocalReply::refusal(Refusal::kUnavailable, RefusalText::kListingGone); }
+
+LocalReply stallReply(LocalAccount& account, const std::string& owner)
 {
     int left = account.leftToday("listings", kListingsADay);
     return LocalReply::success(record({{"market", stallOf(account, owner)}, {"marketLimit", left}}));
@@ -124,14 +125,14 @@ LocalReply shown(LocalAccount& account, const std::string& owner)
 LocalReply buymarket(LocalAccount& account, const Dictionary& parameters)
 {
     auto one = findListing(account, parameters.text("mkid"));
-    if (!one) return LocalReply::refusal("ER001", kGone);
+    if (!one) return listingGone();
     if (one->boolean("secret") && one->text("pass") != parameters.text("pass")) return LocalReply::unknown();
     if (!account.pay("G", one->integer("price"))) return LocalReply::cantPay();
     account.spendDaily(soldKey(one->text("mkid")), 1);
     writeMessage(account, "R", format(localText("market.bought"), contents(*one)), "",
                  {"P", one->integer("objSeq"), one->integer("qty")});
-    return shown(account,
-                 parameters.integer("place") == BuyPlace::kFriendsStall ? one->text("uid") : me(account));
+    return stallReply(
+        account, parameters.integer("place") == BuyPlace::kFriendsStall ? one->text("uid") : account.id());
 }
 
 // One open listing of every neighbour, until the round ends.
@@ -149,7 +150,7 @@ LocalReply getmarketplace(LocalAccount& account, const Dictionary&)
 LocalReply getmarketseller(LocalAccount& account, const Dictionary& parameters)
 {
     auto* who = localNeighbour(parameters.text("uid"));
-    if (!who) return LocalReply::refusal("ER001", kGone);
+    if (!who) return listingGone();
     bool there = bool(findListing(account, parameters.text("mkid")));
     return LocalReply::success(
         record({{"seller", record({{"lv", who->level}, {"pic", who->photo()}, {"get", there}})}}));
@@ -196,7 +197,7 @@ LocalReply buymarketsearchticket(LocalAccount& account, const Dictionary&)
 
 LocalReply getmarket(LocalAccount& account, const Dictionary& parameters)
 {
-    return shown(account, parameters.text("uid"));
+    return stallReply(account, parameters.text("uid"));
 }
 
 LocalReply setmarket(LocalAccount& account, const Dictionary& parameters)
@@ -212,7 +213,7 @@ LocalReply setmarket(LocalAccount& account, const Dictionary& parameters)
         return LocalReply::unknown();
     }
     if (!account.spendDaily("listings", kListingsADay)) return LocalReply::unknown();
-    auto one = listing(static_cast<int>(account.nextNumber()), panel, me(account), item, ratio, amount);
+    auto one = listing(static_cast<int>(account.nextNumber()), panel, account.id(), item, ratio, amount);
     if (!account.take("inven", item->getObjID(), amount)) return LocalReply::cantPay();
     if (!account.pay("G", one->integer("deposit"))) return LocalReply::cantPay();
     // Nobody can buy a locked listing before somebody was told of it.
@@ -222,7 +223,7 @@ LocalReply setmarket(LocalAccount& account, const Dictionary& parameters)
         one->set("since", serverTime());
     one->set("contents", contents(*one));  // it may sell at a login, before the game has read its names
     own->add(one);
-    return shown(account, me(account));
+    return stallReply(account, account.id());
 }
 
 // The goods come back, the deposit doesn't.
@@ -230,32 +231,32 @@ LocalReply cancelmarket(LocalAccount& account, const Dictionary& parameters)
 {
     Array* own = account.list("market");
     Ref<Dictionary> one = findRecord(own, "mkid", parameters.text("mkid"));
-    if (!one) return LocalReply::refusal("ER001", kGone);
+    if (!one) return listingGone();
     own->remove(one);
     account.put("inven", one->integer("objSeq"), one->integer("qty"));
-    return shown(account, me(account));
+    return stallReply(account, account.id());
 }
 
 LocalReply invitemarket(LocalAccount& account, const Dictionary& parameters)
 {
     auto* one = findRecord(account.list("market"), "mkid", parameters.text("mkid"));
-    if (!one) return LocalReply::refusal("ER001", kGone);
+    if (!one) return listingGone();
     LocalAccount::list(one, "invite")->addAll(parameters.array("kids"));
     if (!one->has("since")) one->set("since", serverTime());
-    return shown(account, me(account));
+    return stallReply(account, account.id());
 }
 
 LocalReply buymarketslot(LocalAccount& account, const Dictionary&)
 {
-    constexpr const char* kCurrencies[] = {"", "G", "C", "H"};
     auto offers = dataManager()->getMarketSlotInfo();
     int bought = account.user()->integer("market");
     auto* offer = offers ? offers->at<Dictionary>(bought) : nullptr;
-    int type = offer ? offer->integer("buytype") : 0;
-    if (type < 1 || type > 3) return LocalReply::unknown();
-    if (!account.pay(kCurrencies[type], offer->integer("value1"))) return LocalReply::cantPay();
+    auto currency = offer ? Coding::kBuyType.decode(offer->integer("buytype")) : std::nullopt;
+    if (!currency) return LocalReply::unknown();
+    if (!account.pay(std::string(Coding::kLetter.encode(*currency)), offer->integer("value1")))
+        return LocalReply::cantPay();
     account.user()->set("market", std::to_string(bought + 1));
-    return shown(account, me(account));
+    return stallReply(account, account.id());
 }
 
 }  // namespace
@@ -281,7 +282,7 @@ void writeSearchTime(LocalAccount& account, Dictionary& data)
 
 Ref<Array> stallOf(LocalAccount& account, const std::string& owner)
 {
-    if (owner != me(account)) {
+    if (owner != account.id()) {
         postPin(account, owner);
         return onSale(account, [&](const Dictionary& one) { return one.text("uid") == owner; });
     }

@@ -44,7 +44,7 @@ void receiveLetter(LocalAccount& account, size_t turn)
         {"letter.stay", {{"U", 0, 1}}},         {"letter.greetings", {{"H", 0, 1}, {"G", 0, 20}}},
         {"letter.roses", {{"I", kRoseBed, 1}}},
     };
-    auto& from = localNeighbours()[turn % localNeighbours().size()];
+    auto& from = neighbourInTurn(static_cast<int64_t>(turn));
     auto& letter = kLetters[turn % std::size(kLetters)];
     if (holds(account.list("blocked"), from.id())) return;
     addMessage(account, "R", format(localText(letter.textKey), from.name), from.greeting(), letter.gifts)

@@ -73,7 +73,7 @@ Ref<Dictionary> profileOf(LocalAccount& account, const LocalNeighbour& who)
                            {"pairCount", who.uid % 3 + 1},
                            {"followersCount", who.uid % 5},
                            {"pics", photosOf(who)}});
-    // The game asks some of them only whether they are there.
+    // Some of these keys count by being present, whatever their value.
     auto mark = [&](const char* key, bool on) {
         if (on) profile->set(key, "Y");
     };
@@ -90,10 +90,9 @@ Ref<Array> faces(int64_t start, int count, int page)
 {
     constexpr int kPage = 15;
     auto list = make<Array>();
-    auto& everybody = localNeighbours();
     for (int i = 0; i < count; ++i) {
         if (i / kPage + 1 != page) continue;
-        auto& who = everybody[static_cast<size_t>(start + i) % everybody.size()];
+        auto& who = neighbourInTurn(start + i);
         list->add(
             record({{"fuid", who.uid}, {"fnick", who.name}, {"fpic", who.photo()}, {"flv", who.level}}));
     }
@@ -115,7 +114,7 @@ LocalReply getMyProfile(LocalAccount& account, const Dictionary&)
 {
     auto data = ownProfile(account);
     data->set("recentVisiters", recentVisitors(1));
-    writeGuestBook(account, account.user()->text("uid"), *data);
+    writeGuestBook(account, account.id(), *data);
     return LocalReply::success(data);
 }
 
@@ -144,7 +143,7 @@ bool isTaken(const std::string& nick)
 LocalReply setNewProfile(LocalAccount& account, const Dictionary& parameters)
 {
     std::string nick = typedText(parameters.text("nick"));
-    if (nick.empty() || isTaken(nick)) return LocalReply::refusal("ER002", "D020");
+    if (nick.empty() || isTaken(nick)) return LocalReply::refusal(Refusal::kProfileRejected, "D020");
     takeProfile(account, parameters, nick);
     account.user()->set("pic", parameters.text("pic"));
     account.root()->set("newAccount", "N");
@@ -207,8 +206,9 @@ LocalReply getFriendMiniProfile(LocalAccount& account, const Dictionary& paramet
 {
     auto* who = localNeighbour(parameters.text("fuid"));
     if (who) return LocalReply::success(profileOf(account, *who));
-    bool own = parameters.text("fuid") == account.user()->text("uid");
-    return own ? LocalReply::success(ownProfile(account)) : LocalReply::refusal("ER004", "ER0101");
+    bool own = parameters.text("fuid") == account.id();
+    return own ? LocalReply::success(ownProfile(account))
+               : LocalReply::refusal(Refusal::kUnknownPlayer, RefusalText::kNotFound);
 }
 
 LocalReply getMoreUserFriends(LocalAccount&, const Dictionary& parameters)

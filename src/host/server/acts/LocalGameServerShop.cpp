@@ -1,5 +1,6 @@
 #include <string_view>
 
+#include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/TimeUnits.h"
@@ -14,7 +15,6 @@
 
 namespace {
 
-constexpr int kGoldForCash = 2001, kHeartsForCash = 2002, kMembership = 2010;
 constexpr const char* kAttendanceEvent = "1";
 constexpr int kVideosADay = 3, kVideoRest = 600;
 
@@ -27,7 +27,7 @@ LocalReply buyTradeItem(LocalAccount& account, const Dictionary& parameters)
 {
     constexpr std::pair<const char*, const char*> kPrices[] = {
         {"gamecash", "G"}, {"hardcash", "C"}, {"heartcash", "H"}};
-    auto* trade = parameters.array("obj") ? parameters.array("obj")->at<Dictionary>(0) : nullptr;
+    auto* trade = firstObject(parameters);
     Ref<Dictionary> offers = dataManager()->getTradeShopItem();
     auto* offer = trade && offers ? offers->dictionary(trade->text("objSeq")) : nullptr;
     auto* reward = offer ? offer->dictionary("RewardItem") : nullptr;
@@ -56,9 +56,9 @@ LocalReply exchangeitems(LocalAccount& account, const Dictionary& parameters)
 {
     Ref<MapObj> offer = dataManager()->getObjectInfoByID(parameters.integer("objId"));
     int type = offer ? offer->getObjType() : 0;
-    if (type != kGoldForCash && type != kHeartsForCash) return LocalReply::unknown();
+    if (type != otGoldPack && type != otHeartPack) return LocalReply::unknown();
     if (!account.buy(offer, "C")) return LocalReply::cantPay();
-    account.give(type == kGoldForCash ? "G" : "H", offer->getSell_gamecash());
+    account.give(type == otGoldPack ? "G" : "H", offer->getSell_gamecash());
     return LocalReply::success();
 }
 
@@ -95,13 +95,11 @@ LocalReply buycoupon(LocalAccount& account, const Dictionary& parameters)
 Ref<Array> takeCoupon(LocalAccount& account, const std::string& uid)
 {
     Array* book = account.list("couponbook");
-    for (int i = 0; i < book->count(); ++i) {
-        auto fields = Util::DodelimiterValue(book->textAt(i));
-        if (fields->textAt(Uid) != uid) continue;
-        book->removeAt(i);
-        return fields;
-    }
-    return nullptr;
+    const int index = indexOfId(book, uid);
+    if (index < 0) return nullptr;
+    auto fields = Util::DodelimiterValue(book->textAt(index));
+    book->removeAt(index);
+    return fields;
 }
 
 LocalReply setcoupon(LocalAccount& account, const Dictionary& parameters)
@@ -112,10 +110,7 @@ LocalReply setcoupon(LocalAccount& account, const Dictionary& parameters)
     int type = kind ? kind->getObjType() : 0, amount = toInt(coupon->textAt(Amount));
     if (type == otCashCoupon) account.give("U", amount);
     if (type == otCoupon) account.give("E", amount);
-    if (type == kMembership) {
-        int64_t start = std::max(seconds(), account.user()->integer64("grade_end"));
-        account.user()->set("grade_end", std::to_string(start + 7 * kDay * amount));
-    }
+    if (type == otUnionCoupon) account.extendMembership(7 * amount);
     return couponsChanged(account);
 }
 
@@ -188,7 +183,8 @@ int attendanceDay(LocalAccount& account)
 
 LocalReply getattendcalendar(LocalAccount& account, const Dictionary& parameters)
 {
-    if (parameters.text("evt_idx") != kAttendanceEvent) return LocalReply::refusal("ER0090", "ER0090");
+    if (parameters.text("evt_idx") != kAttendanceEvent)
+        return LocalReply::refusal(Refusal::kEventOver, Refusal::kEventOver);
     int today = attendanceDay(account);
     std::string steps;
     for (int day = 1; day <= localContent("attendance")->count(); ++day)
@@ -202,8 +198,9 @@ LocalReply setattendcalendar(LocalAccount& account, const Dictionary& parameters
     int day = attendanceDay(account);
     auto* prize = localContent("attendance")->at<Dictionary>(day - 1);
     if (!prize || parameters.text("evt_idx") != kAttendanceEvent)
-        return LocalReply::refusal("ER0090", "ER0090");
-    if (!account.spendDaily("attendance", 1)) return LocalReply::refusal("ER0091", "ER0091");
+        return LocalReply::refusal(Refusal::kEventOver, Refusal::kEventOver);
+    if (!account.spendDaily("attendance", 1))
+        return LocalReply::refusal(Refusal::kAttendedToday, Refusal::kAttendedToday);
     account.root()->set("attendance", std::to_string(day));
     account.reward(prize->text("type"), prize->integer("item"), prize->integer("cnt"));
     auto reward = record({{"rwd_obj_seq", prize->integer("item")},

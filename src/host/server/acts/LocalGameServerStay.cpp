@@ -22,30 +22,16 @@ int64_t seconds() { return Clock::now().seconds; }
 
 int64_t uidIn(const std::string& objectText) { return toInt64(objectText); }
 
-struct Production {
-    int64_t uid, start;
-};
-
-// From the objects' texts alone: at a login the game has not loaded its tables yet.
-std::vector<Production> runningFactories(const Dictionary* user)
+std::vector<placed::Summary> runningFactories(const Dictionary* user)
 {
-    enum Field { kUid, kType, kId, kBuilt, kState, kStart, kEnd };
-    std::vector<Production> running;
+    std::vector<placed::Summary> running;
     for (auto& town : all<Dictionary>(user->array("town"))) {
-        for (auto& object : all<String>(town->array("mapInfo"))) {
-            auto fields = Util::DodelimiterValue(object->get());
-            auto number = [&](Field field) { return toInt64(fields->textAt(field)); };
-            bool factory = number(kType) == otFactory || number(kType) == otThemePark;
-            if (factory && number(kState) == osSeed && number(kEnd) > Clock::milliseconds())
-                running.push_back({number(kUid), number(kStart)});
-        }
+        std::ranges::copy_if(placed::summaries(town), std::back_inserter(running), [](auto& object) {
+            const bool factory = object.type == otFactory || object.type == otThemePark;
+            return factory && object.state == osSeed && object.end > Clock::milliseconds();
+        });
     }
     return running;
-}
-
-const LocalNeighbour& anyNeighbour(int64_t number)
-{
-    return localNeighbours()[static_cast<size_t>(number) % localNeighbours().size()];
 }
 
 // "status": Q while the guest waits for an answer, A afterwards.
@@ -85,8 +71,8 @@ void receiveGuests(LocalAccount& account)
             continue;
         if (!account.spendDaily(format("asked%s|%lld", uid, factory.start), 1)) continue;
         if (!reserved) account.spendDaily("guests", kGuestsADay);
-        auto& guest = anyNeighbour(seconds() / kDay + 3 + stays->count());
-        stays->add(stayOf(guest, factory.uid, account.user()->text("uid"), "Q"));
+        auto& guest = neighbourInTurn(seconds() / kDay + 3 + stays->count());
+        stays->add(stayOf(guest, factory.uid, account.id(), "Q"));
     }
 }
 
@@ -104,7 +90,7 @@ struct NeighbourStays {
         auto factories = runningFactories(host.town().get());
         if (factories.empty()) return;
         int64_t last = factories.back().uid;
-        if (host.uid % 4 == kHasGuest) stays->add(stayOf(anyNeighbour(host.uid), last, host.id(), "A"));
+        if (host.uid % 4 == kHasGuest) stays->add(stayOf(neighbourInTurn(host.uid), last, host.id(), "A"));
         if (host.uid % 4 == kKeepsSecret) {
             pin = host.uid * 7 % 10000;
             reservations->add(reservation(std::to_string(last), std::to_string(getScramblePass(pin))));
@@ -211,7 +197,7 @@ LocalReply setfarmstayinvitedlist(LocalAccount& account, const Dictionary& param
 
 // --- Couples: "couple" who it is, "request" who was asked, "receive" who asks
 
-LocalReply couple(LocalAccount& account)
+LocalReply coupleReply(LocalAccount& account)
 {
     return LocalReply::success(record({{"coupleInfo", coupleInfo(account)}}));
 }
@@ -226,8 +212,8 @@ void pairWith(LocalAccount& account, const LocalNeighbour& who)
                                                   {"fsex", who.sex},
                                                   {"expireTm", seconds() + kCoupleLasts},
                                                   {"todayHeartCnt", 3},
-                                                  {"todayFarmstayCnt", 3}}));
-    strike(account.list("followers"), who.id());
+                                                  {"todayFarmstayCnt", kStaysWithOne}}));
+    removeId(account.list("followers"), who.id());
     for (const char* list : {"friends", "mutual"}) {
         if (!holds(account.list(list), who.id())) account.list(list)->add(who.id());
     }
@@ -239,7 +225,7 @@ LocalReply requestCouple(LocalAccount& account, const Dictionary& parameters)
     auto* state = account.part("couple");
     if (!who) return LocalReply::unknown();
     if (state->has("couple") || state->has("request")) {
-        auto refusal = LocalReply::refusal("ER012", "ER0128");
+        auto refusal = LocalReply::refusal(Refusal::kCoupleImpossible, RefusalText::kAlreadyPaired);
         refusal.data->set("addparam", listOf({who->name}));
         return refusal;
     }
@@ -250,7 +236,7 @@ LocalReply requestCouple(LocalAccount& account, const Dictionary& parameters)
                                   {"fpic", who->photo()},
                                   {"asked", seconds()},
                                   {"acceptExpireTm", seconds() + kDay}}));
-    return couple(account);
+    return coupleReply(account);
 }
 
 LocalReply Acceptcouple(LocalAccount& account, const Dictionary& parameters)
@@ -262,7 +248,7 @@ LocalReply Acceptcouple(LocalAccount& account, const Dictionary& parameters)
         return LocalReply::unknown();
     }
     pairWith(account, *who);
-    return couple(account);
+    return coupleReply(account);
 }
 
 // Ends a couple, takes back an own proposal or turns down another's.
@@ -277,10 +263,10 @@ LocalReply CancelCouple(LocalAccount& account, const Dictionary& parameters)
     if (auto* proposal = findRecord(state->array("receive"), "fuid", id)) {
         state->array("receive")->remove(proposal);
     }
-    return couple(account);
+    return coupleReply(account);
 }
 
-LocalReply getCoupleInfo(LocalAccount& account, const Dictionary&) { return couple(account); }
+LocalReply getCoupleInfo(LocalAccount& account, const Dictionary&) { return coupleReply(account); }
 
 // Every third day three friends propose to a player who is alone; the answer has up to a day's time.
 void receiveProposal(LocalAccount& account, Dictionary* state)
@@ -320,8 +306,7 @@ Ref<Dictionary> coupleInfo(LocalAccount& account)
     auto* running = state->dictionary("couple");
     if (running && running->integer64("expireTm") < seconds()) state->remove("couple");
     if (auto* partner = state->dictionary("couple"))
-        partner->set("todayFarmstayCnt",
-                     std::to_string(account.leftToday("stays" + partner->text("fuid"), kStaysWithOne)));
+        partner->set("todayFarmstayCnt", std::to_string(staysLeftWith(account, partner->text("fuid"))));
     receiveProposal(account, state);
     auto info = state->deepCopy();
     auto* proposals = LocalAccount::list(info, "receive");
@@ -344,11 +329,16 @@ void writeNeighbourStays(LocalAccount& account, const std::string& host, Diction
 {
     NeighbourStays there(account, *localNeighbour(host));
     Dictionary* user = data.dictionary("userInfo");
-    user->set("farmstayCnt", std::to_string(account.leftToday("stays" + host, kStaysWithOne)));
+    user->set("farmstayCnt", std::to_string(staysLeftWith(account, host)));
     if (!there.reservations->empty())
         user->set("word", format(localText("stay.pin"), there.pin, user->text("word")));
     data.set("farmstays", there.stays);
     data.set("farmstaySecretList", there.reservations);
+}
+
+int staysLeftWith(const LocalAccount& account, const std::string& host)
+{
+    return account.leftToday("stays" + host, kStaysWithOne);
 }
 
 void endStay(LocalAccount& account, int64_t objectUid)

@@ -25,13 +25,12 @@ LocalReply andBuyBegin(LocalAccount& account, const Dictionary& parameters)
 {
     std::string product = parameters.text("productId");
     Ref<MapObj> pack = dataManager()->getObjectInfoByID(toInt(product));
-    auto* bought = LocalAccount::list(account.user(), "donotbuyseed");
-    for (auto& once : all<String>(bought)) {
-        if (once->get() == product) return LocalReply::refusal("ER001", "ER0102");
-    }
-    if (!pack || pack->getObjType() != otCashPack) return LocalReply::refusal("ER001", "ER0101");
+    if (holds(LocalAccount::list(account.user(), "donotbuyseed"), product))
+        return LocalReply::refusal(Refusal::kUnavailable, RefusalText::kBoughtBefore);
+    if (!pack || pack->getObjType() != otCashPack)
+        return LocalReply::refusal(Refusal::kUnavailable, RefusalText::kNotFound);
     if (pack->getObjID() == LocalAccount::kSalePack && !account.runningSale())
-        return LocalReply::refusal("ER001", "ER0101");
+        return LocalReply::refusal(Refusal::kUnavailable, RefusalText::kNotFound);
     std::string id = std::to_string(account.nextNumber());
     account.part("transactions")
         ->set(id, record({{"productId", product},
@@ -72,9 +71,7 @@ void credit(LocalAccount& account, const Dictionary& order, const std::string& o
     }
     if (product == LocalAccount::kSalePack) account.endSale();
     for (auto& [membership, days] : kMemberships) {
-        if (product != membership) continue;
-        int64_t start = std::max(Clock::now().seconds, account.user()->integer64("grade_end"));
-        account.user()->set("grade_end", std::to_string(start + days * kDay));
+        if (product == membership) account.extendMembership(days);
     }
     if (pack->getBuy_limit() > 0) {
         LocalAccount::list(account.user(), "donotbuyseed")->add(std::to_string(product));
@@ -121,7 +118,7 @@ LocalReply getAndTid(LocalAccount& account, const Dictionary& parameters)
     auto* order = account.part("orders")->dictionary(parameters.text("orderId"));
     if (!order) return LocalReply::unknown();
     return LocalReply::success(
-        record({{"transactionID", order->text("transactionID")}, {"uid", account.user()->text("uid")}}));
+        record({{"transactionID", order->text("transactionID")}, {"uid", account.id()}}));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/records/MixPrice.h"
 #include "data/store/DataManager.h"
@@ -10,8 +11,6 @@
 
 namespace {
 
-constexpr int kHouse = 100;
-
 // The house as it is now, in every town. The game may have found it another place, if there is room.
 void renewHouse(LocalAccount& account, const std::string& objectText)
 {
@@ -20,7 +19,7 @@ void renewHouse(LocalAccount& account, const std::string& objectText)
         Array* standing = LocalAccount::list(town, "mapInfo");
         for (auto& text : all<String>(standing)) {
             Ref<MapObj> house = MapObj::mapObjWithString(text->get());
-            if (!house || house->getObjID() != kHouse) continue;
+            if (!house || house->getObjID() != kHouseId) continue;
             house->setUserUpgradeStep(account.user()->integer("homeLv"));
             placed::put(standing, house);
             if (!sent || sent->getUid() != house->getUid()) continue;
@@ -108,10 +107,7 @@ LocalReply setcraftingitem(LocalAccount& account, const Dictionary& parameters)
 {
     enum { Uid, Type, Id, Step, Eco };
     Array* extensions = LocalAccount::list(account.user(), "objextend");
-    int index = 0;
-    while (index < extensions->count() &&
-           !extensions->textAt(index).starts_with(parameters.text("objId") + "|"))
-        ++index;
+    const int index = indexOfId(extensions, parameters.text("objId"));
     auto landmark = Util::DodelimiterValue(extensions->textAt(index));
     if (landmark->count() <= Eco) return LocalReply::unknown();
 
@@ -160,7 +156,7 @@ LocalReply changeHomeTheme(LocalAccount& account, const Dictionary& parameters)
 {
     int skin = parameters.integer("objSeq");
     Ref<MapObj> object = dataManager()->getObjectInfoByID(skin);
-    bool owned = skin == kHouse || (isSkin(object) && account.count("storage", skin) > 0);
+    bool owned = skin == kHouseId || (isSkin(object) && account.count("storage", skin) > 0);
     return owned ? themeChanged(account, parameters, skin) : LocalReply::unknown();
 }
 
@@ -168,12 +164,12 @@ LocalReply changeHomeTheme(LocalAccount& account, const Dictionary& parameters)
 
 void addTownActs(LocalActs& acts)
 {
-    addDoneActs(acts, {{"upgradeHome", upgradeHome},
-                       {"changeBG", changeBG},
-                       {"changeTile", changeTile},
-                       {"extendMap", extendMap},
-                       {"upgradeFactory", upgradeFactory},
-                       {"setcraftingitem", setcraftingitem},
-                       {"buyHomeTheme", buyHomeTheme},
-                       {"changeHomeTheme", changeHomeTheme}});
+    addAppliedActs(acts, {{"upgradeHome", upgradeHome},
+                          {"changeBG", changeBG},
+                          {"changeTile", changeTile},
+                          {"extendMap", extendMap},
+                          {"upgradeFactory", upgradeFactory},
+                          {"setcraftingitem", setcraftingitem},
+                          {"buyHomeTheme", buyHomeTheme},
+                          {"changeHomeTheme", changeHomeTheme}});
 }

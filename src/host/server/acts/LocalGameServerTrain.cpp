@@ -17,20 +17,34 @@ constexpr int64_t kTravels = 2 * kHour * 1000, kCashPays = 1800 * 1000;  // ms
 
 int64_t now() { return Clock::milliseconds(); }
 
+template <class T>
+T* anyOf(const Array* list)
+{
+    return list->at<T>(static_cast<int>(Random::below(static_cast<uint32_t>(list->count()))));
+}
+
+bool everyWagon(const Dictionary* wagons, const char* flag)
+{
+    return std::ranges::all_of(all<Dictionary>(wagons->values()),
+                               [&](auto& wagon) { return wagon->boolean(flag); });
+}
+
 // Wagon number to what is wanted; the reward comes with the journey.
 Ref<Dictionary> newTrain(LocalAccount& account)
 {
     auto goods = dataManager()->gettillhavenproduct(0);
+    constexpr int kFewestWagons = 3, kMostWagons = 5, kWorthOfALoad = 2000, kLargestLoad = 20,
+                  kCashToPass = 2;
     auto articles = make<Dictionary>();
-    int wagons = 3 + static_cast<int>(Random::below(3));
+    int wagons = kFewestWagons + static_cast<int>(Random::below(kMostWagons - kFewestWagons + 1));
     for (int wagon = 1; goods && !goods->empty() && wagon <= wagons; ++wagon) {
-        auto* wanted =
-            goods->at<MapObj>(static_cast<int>(Random::below(static_cast<uint32_t>(goods->count()))));
+        auto* wanted = anyOf<MapObj>(goods);
         int price = std::max(1, wanted->getSell_gamecash());
-        articles->set(std::to_string(wagon), record({{"obj_seq", wanted->getObjID()},
-                                                     {"need_count", std::clamp(2000 / price, 1, 20)},
-                                                     {"pass_seed", 2},
-                                                     {"is_complete", "0"}}));
+        articles->set(std::to_string(wagon),
+                      record({{"obj_seq", wanted->getObjID()},
+                              {"need_count", std::clamp(kWorthOfALoad / price, 1, kLargestLoad)},
+                              {"pass_seed", kCashToPass},
+                              {"is_complete", "0"}}));
     }
     return record({{"train_id", account.nextNumber()},
                    {"start_time", 0},
@@ -69,9 +83,7 @@ LocalReply trainReply(LocalAccount& account)
 Dictionary* trainOf(LocalAccount& account, const Dictionary& parameters)
 {
     std::string slot = parameters.text("slot_idx");
-    bool open = false;
-    for (auto& number : all<String>(account.list("openedTrain"))) open = open || number->get() == slot;
-    auto* train = open ? trains(account)->dictionary(slot) : nullptr;
+    auto* train = holds(account.list("openedTrain"), slot) ? trains(account)->dictionary(slot) : nullptr;
     return train && train->text("train_id") == parameters.text("train_id") ? train : nullptr;
 }
 
@@ -81,11 +93,8 @@ LocalReply openTrainQuestSlot(LocalAccount& account, const Dictionary& parameter
     Array* opened = account.list("openedTrain");
     if (slot < 1 || slot > kPlatforms || account.user()->integer("lv") < kFirstLevel)
         return LocalReply::unknown();
-    for (auto& number : all<String>(opened)) {
-        if (number->intValue() == slot) return trainReply(account);
-    }
-    bool member = account.user()->integer64("grade_end") > now() / 1000;
-    if (slot == kPlatforms && !member) return LocalReply::unknown();
+    if (holds(opened, std::to_string(slot))) return trainReply(account);
+    if (slot == kPlatforms && !account.isMember()) return LocalReply::unknown();
     int price = slot == 1 ? 0 : dataManager()->getCashInfo(slot == 2 ? kOpenSecond : kOpenThird);
     if (!account.pay("C", price)) return LocalReply::cantPay();
     opened->add(std::to_string(slot));
@@ -96,9 +105,7 @@ void depart(Dictionary& train)
 {
     auto rewards = make<Dictionary>();
     for (auto& [wagon, _] : *train.dictionary("article")) {
-        Array* loads = localContent("train-rewards");
-        auto* load =
-            loads->at<Dictionary>(static_cast<int>(Random::below(static_cast<uint32_t>(loads->count()))));
+        auto* load = anyOf<Dictionary>(localContent("train-rewards"));
         if (!load) continue;
         rewards->set(wagon, record({{"reward_type", load->text("type")},
                                     {"reward_seq", load->integer("item")},
@@ -125,10 +132,7 @@ LocalReply setTrainQuestArticle(LocalAccount& account, const Dictionary& paramet
         account.give("G", int64_t(account.withBuff(goods->getSell_gamecash(), kBuffSaleGold)) * amount);
     }
     article->set("is_complete", "1");
-    bool full = std::ranges::all_of(*train->dictionary("article"), [](auto& entry) {
-        return static_cast<Dictionary*>(entry.value.get())->boolean("is_complete");
-    });
-    if (full) depart(*train);
+    if (everyWagon(train->dictionary("article"), "is_complete")) depart(*train);
     return trainReply(account);
 }
 
@@ -157,10 +161,8 @@ LocalReply setTrainQuestReward(LocalAccount& account, const Dictionary& paramete
     else
         account.reward(type, id, count);
     reward->set("is_rewarded", "1");
-    bool empty = std::ranges::all_of(*train->dictionary("reward"), [](auto& entry) {
-        return static_cast<Dictionary*>(entry.value.get())->boolean("is_rewarded");
-    });
-    if (empty) trains(account)->set(parameters.text("slot_idx"), newTrain(account));
+    if (everyWagon(train->dictionary("reward"), "is_rewarded"))
+        trains(account)->set(parameters.text("slot_idx"), newTrain(account));
     return trainReply(account);
 }
 

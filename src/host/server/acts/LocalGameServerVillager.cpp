@@ -1,3 +1,4 @@
+#include "data/codes/Currency.h"
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/TutorialSteps.h"
 #include "data/store/DataManager.h"
@@ -57,24 +58,6 @@ Ref<Dictionary> newVillager(const std::string& id)
                    {"rewardCnt", 0}});
 }
 
-struct Standing {
-    int type, id;
-    int64_t expireTime;
-};
-
-// Straight from their texts: when the game logs in, it hasn't read the objects' tables yet.
-std::vector<Standing> objectsOf(const Dictionary* town)
-{
-    constexpr int kType = 1, kId = 2, kExpireTime = 7;
-    std::vector<Standing> objects;
-    for (auto& text : all<String>(town->array("mapInfo"))) {
-        auto fields = Util::DodelimiterValue(text->get());
-        objects.push_back(
-            {toInt(fields->textAt(kType)), toInt(fields->textAt(kId)), toInt64(fields->textAt(kExpireTime))});
-    }
-    return objects;
-}
-
 // The first three come with the end of the tutorial, the others when a town has what they like.
 void moveIn(LocalAccount& account)
 {
@@ -83,7 +66,7 @@ void moveIn(LocalAccount& account)
     Ref<Dictionary> rules = dataManager()->getVillagersAppearInfo();
     for (auto& town : all<Dictionary>(account.user()->array("town"))) {
         AppearanceCounts counts(rules);
-        for (auto& object : objectsOf(town)) counts.count(object.id, 1);
+        for (auto& object : placed::summaries(town)) counts.count(object.id, 1);
         std::ranges::copy(counts.satisfied(), std::back_inserter(due));
     }
     Array* villagers = account.list("villagerInfo");
@@ -133,11 +116,9 @@ void keepActs(LocalAccount& account, const Dictionary& acts)
 
 bool hasWitheredCrop(const LocalAccount& account)
 {
-    auto isWithered = [](auto& object) {
-        return object.type == otCrop && object.expireTime > 0 && object.expireTime < Clock::milliseconds();
-    };
     auto towns = all<Dictionary>(account.user()->array("town"));
-    return !towns.empty() && std::ranges::any_of(objectsOf(towns.front()), isWithered);
+    return !towns.empty() &&
+           std::ranges::any_of(placed::summaries(towns.front()), &placed::Summary::isWitheredCrop);
 }
 
 // A withered crop draws a bad villager when a new day begins. Returns whether one has come just now.
@@ -209,7 +190,7 @@ LocalReply rewardVillagerTouch(LocalAccount& account, const Dictionary& paramete
     return LocalReply::success(record({{"count", collected}}));
 }
 
-LocalReply wardrobe(LocalAccount& account, const std::string& cloth)
+LocalReply wardrobeReply(LocalAccount& account, const std::string& cloth)
 {
     auto owned = LocalAccount::list(account.user(), kWardrobe)->copy();
     return LocalReply::success(record({{kWardrobe, owned}, {"clothSeq", cloth}}));
@@ -220,11 +201,11 @@ LocalReply buyCloth(LocalAccount& account, const Dictionary& parameters)
     std::string id = parameters.text("clothSeq");
     auto cloth = clothes(id);
     if (!cloth || cloth->boolean("default") || cloth->integer("buycash") < 1) return LocalReply::unknown();
-    int type = cloth->integer("buytype");
-    const char* currency = type == 1 ? "G" : type == 2 ? "C" : "H";
-    if (!account.pay(currency, cloth->integer("buycash"))) return LocalReply::cantPay();
+    const Currency currency = Coding::kBuyType.decode(cloth->integer("buytype")).value_or(Currency::Hearts);
+    if (!account.pay(std::string(Coding::kLetter.encode(currency)), cloth->integer("buycash")))
+        return LocalReply::cantPay();
     account.put(kWardrobe, toInt(id), 1);
-    return wardrobe(account, id);
+    return wardrobeReply(account, id);
 }
 
 LocalReply sellCloth(LocalAccount& account, const Dictionary& parameters)
@@ -236,7 +217,7 @@ LocalReply sellCloth(LocalAccount& account, const Dictionary& parameters)
         return LocalReply::unknown();
     if (!account.take(kWardrobe, toInt(id), 1)) return LocalReply::cantPay();
     account.give("G", cloth->integer("sellcash"));
-    return wardrobe(account, id);
+    return wardrobeReply(account, id);
 }
 
 LocalReply changeCloth(LocalAccount& account, const Dictionary& parameters)
