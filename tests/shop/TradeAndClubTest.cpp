@@ -60,8 +60,8 @@ TEST_F(Shopper, OnlyMembersBuyInTheClubShop)
 {
     begin(900);
     openClub(VipTab::kObjects);
-    EXPECT_TRUE(isLocked("Union heart") && !town->shows("vipShop_timeBg"));
-    tapCard("Union heart");
+    EXPECT_TRUE(isLocked("Club heart") && !town->shows("vipShop_timeBg"));
+    tapCard("Club heart");
     EXPECT_TRUE(town->shows(localeText("0460")));
     ok();
     tap("vipShop_Menu_Tab_03");
@@ -77,7 +77,7 @@ TEST_F(Shopper, OnlyMembersBuyInTheClubShop)
     tap("C_btnClose_D");
     openClub(VipTab::kObjects);
     EXPECT_TRUE(town->shows(localeText("0310", 6)));
-    tapCard("Union heart");
+    tapCard("Club heart");
     const MapObj* start = town.object(683)->getMapObj();
     town.drag(4 - start->getCol(), 17 - start->getRow());  // to free land
     tap("edit_circleBtnOk_D");
