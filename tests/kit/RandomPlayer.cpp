@@ -1,5 +1,7 @@
 #include "kit/RandomPlayer.h"
 
+#include <cxxabi.h>
+
 #include <unistd.h>
 
 #include <csignal>
@@ -8,7 +10,6 @@
 #include "engine/Engine.h"
 #include "game/flow/GameManager.h"
 #include "host/phone/Phone.h"
-#include "kit/Gallery.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
@@ -20,6 +21,13 @@ extern "C" [[gnu::weak]] void __sanitizer_set_death_callback(void (*)());
 namespace testkit {
 
 namespace {
+
+std::string classOf(const Node& node)
+{
+    const std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr), std::free);
+    return name.get();
+}
 
 const std::string* stepsOfRunning = nullptr;
 

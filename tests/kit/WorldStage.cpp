@@ -8,7 +8,6 @@
 #include "engine/input/TextField.h"
 #include "engine/io/Audio.h"
 #include "engine/scene/Director.h"
-#include "kit/Gallery.h"
 #include "kit/Game.h"
 
 namespace testkit {
@@ -72,7 +71,7 @@ Node* frontmost(Node* node, const std::string& name, bool (*matches)(const std::
 void World::begin(Size window)
 {
     forgetStage();
-    Director::shared().setWinSize(gallery::windowFor(window));
+    Director::shared().setWinSize(window);
 }
 
 void World::end()
@@ -87,8 +86,6 @@ void World::step(float seconds)
     int whole = static_cast<int>(seconds / length + 0.01f);
     frames(whole);
     if (float rest = seconds - static_cast<float>(whole) * length; rest > length / 50) frame(rest);
-    constexpr float kSettled = 0.45f;  // longer than a window takes to open
-    if (seconds >= kSettled) gallery::look();
 }
 
 void World::frames(int count)

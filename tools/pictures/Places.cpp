@@ -98,14 +98,12 @@ RECIPE(garden)
     drawIcon(canvas, "arrow-right", {half - 36, line.height * 0.4, 72, 72}, line);
 }
 
-// stall CLOTH top=HEIGHT [wells=…]: an awning over a wall of boards between two posts, with a counter along
-// its foot.
+// stall CLOTH top=HEIGHT [wells=…]: an awning over a wall of boards, with a counter along its foot.
 RECIPE(stall)
 {
-    constexpr double kCounter = 30, kPost = 8;
+    constexpr double kCounter = 30;
     const double w = line.width, h = line.height;
     boards(canvas, {0, 8, w, h}, colour("paper"), 44);
-    for (double x : {-2.0, w - kPost}) beam(canvas, {x, 4, kPost + 2, h});
     beam(canvas, {-4, h - kCounter, w + 8, kCounter + 4});
     beam(canvas, {-4, h - kCounter - 4, w + 8, 10});
     awning(canvas, {0, 1, w, line.number("top", 0)}, colour(line.word(0, "coral")));

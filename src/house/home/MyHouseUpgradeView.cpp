@@ -126,7 +126,7 @@ void MyHouseUpgradeView::addHouse(const MapObj& house, int level, bool next)
     constexpr Color kSizeInk{207, 245, 152}, kSizeEdge{18, 110, 0};
     bool tall = next && level >= 5 && level <= 7;
     place(page_, housePicture(wornAt(level).get(), kHouseId, level, tall ? 350 : 340),
-          onPanel(next ? kNextHalf : 240, next ? 24 : 76), Anchor::kTop);
+          onPanel(next ? kNextHalf : 240, next ? 52 : 104), Anchor::kTop);
     Point anchor = next ? Anchor::kTopRight : Anchor::kTopLeft;
     addOutlinedLabel(page_, localeText("2006", level), onPanel(next ? 932 : 28, 68), {}, anchor);
     addOutlinedLabel(page_, format("%dx%d", house.getObjHeight(), house.getObjWidth()),

@@ -1,0 +1,121 @@
+#include "Tour.h"
+#include "data/store/DataManager.h"
+#include "engine/core/Clock.h"
+
+using testkit::Town;
+
+namespace {
+
+constexpr int kBakery = 402;
+
+TEST_P(Tour, Friends)
+{
+    begin().restart();
+    walk({{"friends", {"gnv_btnFriend2_D"}, "Marta"},
+          {"friends-sort", {"friends_btnCate_D"}, "friends_CateItem_bg"},
+          {"friends-bonus", {"friends_cateItem_btnLevel_D", "friends_btnQuestion_D"}, "friendsInfor_bg"},
+          {"friends-edit", {"friends_title", "friends_btnEditOff_D"}, "friends_btnEditOn_D"},
+          {"friends-favourites", {"friends_btnEditOn_D", "friends_Menu_Tab_02"}, "friends_lableFavoriteDef"},
+          {"friends-today", {"friends_Menu_Tab_04"}, "friends_btnRefresh_D"},
+          {"friends-followers", {"friends_Menu_Tab_03"}, "Greta"}});
+    tapBeside("Greta", {0, 70});
+    walk({{"friends-card", {}, "quickProfile_btnAdd_D"},
+          {"invite",
+           {"quickProfile_btnBlock_D", kOk, "friends_Menu_Tab_01", "friends_btnInvite_D"},
+           "invite_tabRecom_On"},
+          {"invite-languages", {"invite_typebtnEng_D"}, "invite_language_type_bg"}});
+    go({"invite_btnEng_D", "invite_tabNick_Off", "inviteNick_searchField_bg"});
+    game().type("ma\n");
+    walk({{"invite-search", {kWait}, "Mali"},
+          {"invite-link", {"invite_tabKakao_Off"}, "StartHold_btnKakao_D"}});
+    go({"StartHold_btnKakao_D", kWait, kWait});
+    town().closeWindows();
+    walk(
+        {{"invite-contacts", {"gnv_btnFriend2_D", "friends_btnInvite_D", "invite_tabKakao_Off"}, "Aunt Rosa"},
+         {"invite-bonus", {"friends_btnQuestion_D"}, "inviteKakaoInfor_bg"}});
+    town().restart();
+    walk({{"post", {"gnv_btnMessage_D"}, "msgCenter_btnTake_D"},
+          {"post-gift", {"msgCenter_btnTake_D"}, "msgCenter_bg"}});
+    town().restart();
+    walk({{"options-blocked", {"gnv_btnTool_D", "gnv_ex_btnOp_D", "option_btnblock_D"}, "Greta"}});
+    town().restart();
+    town().tap(Town::object(16), 3);
+    town().tap(Town::object(16));
+    walk({{"object-ask-friends", {}, "makeNow_farmStayWant_btnCall_D"},
+          {"tell-a-friend", {"makeNow_farmStayWant_btnCall_D"}, "kakaoMsg_title"}});
+}
+
+TEST_P(Tour, OwnPage)
+{
+    begin().restart();
+    tapBeside("gnv_lv_bg", {-90, 0});
+    walk({{"page", {}, "diary_titleMy"},
+          {"page-edit", {"diary_profile_btnUif_D"}, "startProfile_modify_bg"},
+          {"page-photo-source",
+           {"startProfile_modify_btnCancel_D", "myProfile_btnPhotoUp_D"},
+           "profileEdit_itemBg"},
+          {"page-photo",
+           {"profileEdit_btnPhoto_D", kWait, "diary_profile_lableSelect"},
+           "ProfileView_btnBack_D"},
+          {"page-writing",
+           {kBack, kWait, "diary_tabGuestbook_Off", "diary_guest_btnWrite_D"},
+           "textEntry_bg"}});
+    game().type("Welcome! Help yourself to an apple.\n");
+    walk({{"page-guest-book", {kWait}, "diary_guest_balMe"},
+          {"page-guest-book-pinned", {"diary_guest_btnNoticeUp_D", kOk}, "diary_guest_balNotice_aos"}});
+}
+
+TEST_P(Tour, Visit)
+{
+    begin().restart();
+    visit("Tom");
+    walk({{"visit", {}, "gnvFriend_Ment_bg"},
+          {"visit-stays", {kWait, "gnvFriend_btnStay_D"}, "gnvFriend_tooltipStay"},
+          {"visit-page", {"gnvFriend_btnStay_D", "gnv_friendsLv_bg"}, "diary_titleFriend"},
+          {"visit-photo", {"diary_profile_lableSelect", "ProfileView_arrRight"}, "ProfileView_btnBack_D"},
+          {"visit-guest-book", {kBack, "diary_tabGuestbook_Off"}, "diary_guest_btnSecret_D"},
+          {"visit-stall", {kClose, "gnvFriend_btnSelfMarket_D"}, "selfMarket_fri_title"},
+          {"visit-stall-buy", {"shop_lock_icon"}, "selfMarket_detail_btnBuyPass_D"},
+          {"gifts-cash", {kClose, kClose, "gnvFriend_btnGift_D"}, "10 cash for a friend"},
+          {"gifts-farm", {"10 cash for a friend", kOk, kWait, kWait, "giftShop_Menu_Tab_02"}, "Mill"},
+          {"gifts-decor", {"giftShop_Menu_Tab_03"}, "Rose bed"},
+          {"gifts-sent", {"Rose bed", kOk}, "notif"}});
+    go({kClose});
+    town().tap(Town::object(kBakery));
+    walk({{"visit-object", {}, "makeNow_friends_btnStay_D"},
+          {"visit-staying", {"makeNow_friends_btnStay_D", kWait}, "friendsProfile_wait"}});
+    game().tap("gnvFriend_btnBackhome_D");
+    game().frames(6);
+    look("loading", "loadingTitle_tip");
+    town().restart();
+    walk({{"house-gifts-cash",
+           {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_04"},
+           "giftList_item_bg"},
+          {"house-gifts-things", {"giftList_SubMenu_Tab_02"}, "Rose bed"}});
+    go({kClose});
+    town().restart();
+    visit("Neighbour");
+    look("visit-neighbour", "gnv_btnBackhome_D");
+}
+
+TEST_P(Tour, Couple)
+{
+    begin().restart();
+    visit("Tom");
+    walk({{"couple-ask", {"gnvFriend_btnCouple_D"}, "couple_propose_bg"},
+          {"couple-waiting",
+           {"couple_propose_btnCall_D", kOk, kOk, "gnvFriend_btnCouple_D"},
+           "couple_stats_img_btnPrp_D"}});
+    go({"couple_stats_img_btnPrp_D", kOk});
+    town().restart(testkit::Game::Greetings::None, 2 * 86400);
+    visit("Tom");
+    walk({{"couple-proposals", {"gnvFriend_btnCouple_D"}, "couple_stats_item_bg"}});
+    go({"couple_stats_item_btnAcept_D", kOk});
+    town().restart();
+    walk({{"friends-with-partner", {"gnv_btnFriend2_D"}, "friends_item_bgCouple"}});
+    tapBeside("friends_item_bgCouple", {0, 160});
+    walk({{"visit-partner", {kWait}, "gnv_friendsCouple_bg"},
+          {"couple", {"gnvFriend_btnCouple_D"}, "couple_stats_img_btnCtc_D"}});
+}
+
+}  // namespace

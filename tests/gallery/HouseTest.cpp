@@ -1,0 +1,74 @@
+#include "Tour.h"
+#include "data/store/DataManager.h"
+#include "engine/core/Clock.h"
+
+namespace {
+
+TEST_P(Tour, House)
+{
+    begin();
+    for (int coupon : {410101, 410102, 42101}) town().account().reward("U", coupon, 1);
+    town().restart();
+    walk({{"hud-menu", {"gnv_btnTool_D"}, "gnv_ex_bg"},
+          {"house-storage", {"gnv_ex_btnInven_D"}, "archive_btnInstallS_D"},
+          {"house-storage-sell", {"archive_btnSellS_D"}, "notifSelect_item_bg"},
+          {"house-storage-sort", {kBack, "shop_Object_btnFilter_D"}, "Shop_Object_filter_btnUp_D"},
+          {"house-storage-kinds",
+           {"Shop_Object_filter_btnNone_D", "Shop_Object_btnType_D"},
+           "archive_typeSel_bg"},
+          {"house-storage-details",
+           {"archive_typeSel_btnBuilding_D", "archive_btnDetail_D"},
+           "buildingDetail_bg"},
+          {"house-storage-levels", {"Shop_Build_btnType_D"}, "71~80"},
+          {"house-storage-empty", {"71~80"}, "71 ~ 80"},
+          {"house-gifts-none", {"MyHouse_Menu_Tab_04"}, "giftList_empty"},
+          {"house-coupons-stays", {"MyHouse_Menu_Tab_05"}, "coupon_SubMenu_Tab_01_On"},
+          {"house-coupons-experience", {"coupon_SubMenu_Tab_02"}, "coupon_btnUse_D"},
+          {"house-coupons-club", {"coupon_SubMenu_Tab_03"}, "Club week"},
+          {"house-looks", {"MyHouse_Menu_Tab_01", "upgrade_SubMenu_Tab_02"}, "upgrade_color_labelUse"},
+          {"house-upgrade", {"upgrade_SubMenu_Tab_01"}, "upgrade_btnGold_D"},
+          {"mode-larger-house", {"upgrade_btnGold_D", kOk}, "Upgrade_btnHouse_D"}});
+}
+
+TEST_P(Tour, Market)
+{
+    begin().restart();
+    walk({{"goods", {"gnv_btnTool_D", "gnv_ex_btnStorage_D"}, "inven_Menu_Tab_01_On"},
+          {"goods-kinds", {"Shop_Object_btnType_D"}, "storage_typeSel_btnCrop_D"},
+          {"goods-sell", {"storage_typeSel_btnCrop_D", "2103@2x.png"}, "storageSell_bg"},
+          {"goods-put-up", {"sell_Menu_Tab_02"}, "sell_bg"}});
+    go({"selfMarket_sidePass_btnSet_D"});
+    typePin("4711");
+    walk({{"market-pin", {}, "inputPassword_bg"},
+          {"market-own-stall",
+           {"inputPassword_btnConfirm_D", "sell_selfMarket_btnAdd_D", "inven_Menu_Tab_02"},
+           "selfMarket_item_buy"},
+          {"market-take-back", {"2103@2x.png"}, "selfMarket_detail_btnCancel_D"},
+          {"market", {kClose, "inven_Menu_Tab_03"}, "slefMarketList_btnSchOk_D"},
+          {"market-buy", {"selfMarket_item_bg"}, "selfMarket_fri_detail_seller_bg"},
+          {"market-search", {kClose, "slefMarketList_btnSchOk_D"}, "slefMarketList_sch_SubMenu_01_On"}});
+    for (int tab = 7; tab >= 2; --tab) {
+        const std::string name = format("slefMarketList_sch_SubMenu_%02d", tab);
+        walk({{format("market-search-%d", tab), {name}, name + "_On"}});
+    }
+    walk({{"market-found", {"2103@2x.png", kOk}, "selfMarket_item_bg"}});
+    town().restart(testkit::Game::Greetings::None, 300);
+    walk({{"market-search-closed",
+           {"gnv_btnTool_D", "gnv_ex_btnStorage_D", "inven_Menu_Tab_03", "slefMarketList_btnSchNo_D"},
+           "slefMarketList_tipBg"}});
+}
+
+TEST_P(Tour, Album)
+{
+    begin(testkit::Town::Villagers::Walking).restart();
+    walk({{"album", {"gnv_btnTool_D", "gnv_ex_btnAlbum_D"}, "VillagerItem_700002"},
+          {"album-not-met", {"MyHouse_Villager_SubMenu_Tab_03"}, "Amelia"},
+          {"album-conditions", {"Amelia"}, "albumCondition_btnProfile_D"},
+          {"album-met", {kClose, "MyHouse_Villager_SubMenu_Tab_02"}, "Oskar"},
+          {"album-profile", {"VillagerItem_700002"}, "albumProfile_bgBallon"},
+          {"album-wardrobe", {"albumProfile_btnClothes_D"}, "Harvest dress"},
+          {"album-new-outfit", {"albumProfile_clothes_btnBuy_D", kOk}, "getClothes_bg"},
+          {"album-wardrobe-owned", {"getClothes_btnUse_D"}, "albumProfile_clothes_btnUse_D"}});
+}
+
+}  // namespace

@@ -1,0 +1,87 @@
+#include "Tour.h"
+#include "data/codes/TutorialSteps.h"
+#include "data/store/DataManager.h"
+#include "kit/Newcomer.h"
+
+using testkit::Game;
+using testkit::Newcomer;
+using testkit::Town;
+
+namespace {
+
+TEST_P(Tour, FirstStart)
+{
+    Game first(GetParam());
+    follow(first);
+    first.launch();
+    const auto await = [&](const std::string& name, const std::string& shows) {
+        EXPECT_TRUE(first.waitFor([&] { return first.shows(shows); })) << shows;
+        first.step(1);
+        look(name, shows);
+    };
+    await("start-maker", "maker_ci-hd");
+    await("start-language", "language_btnEng_D");
+    go({"language_btnEng_D"});
+    await("start-login", "StartHold_btnStart_D");
+    go({"StartHold_btnStart_D"});
+    await("start-profile", "startProfile_bg");
+    first.passProfile();
+    for (int slide : {1, 2, 3, 5}) await(format("start-intro-%d", slide), format("intro_S%d", slide));
+}
+
+TEST_P(Tour, Tutorial)
+{
+    Newcomer player(GetParam());
+    follow(*player.game);
+    for (int turn = 1; player.step() < TutorialStep::kFinished; ++turn) {
+        ASSERT_LT(turn, 120) << "stuck at step " << player.step();
+        look(format("tutorial-%03d", player.step()), ".png");
+        player.takeTurn();
+    }
+}
+
+TEST_P(Tour, Quests)
+{
+    begin().restart();
+    const Way pay = {"questDetail_btnPass_D", kOk};
+    walk({{"quest-cut-scene", {"gnv_quest_npcThumb_700002", kWait}, "questCutscene_btnSkip_D"},
+          {"quest", {"questCutscene_btnSkip_D"}, "questDetail_bg_doItList_B"},
+          {"quest-half-done", pay, "questDetail_markOk"},
+          {"quest-done", pay, "questDetail_btnGetReward_B_D"},
+          {"quest-reward", {"questDetail_btnGetReward_B_D"}, "questReward_bg"}});
+    town().restart();
+    walk({{"week", {"gnv_btnWeekly_D"}, "weeklyMission_step_bg"},
+          {"week-done", {"weeklyMission_btn_pass_D", kOk}, "weeklyMission_btn_comp_D"},
+          {"week-stamped", {"weeklyMission_btn_comp_D", kWait}, "weeklyMission_bg"}});
+    town().restart();
+    walk({{"train", {"gnv_btnTrain_D", kWait}, "train_btnItem_D"},
+          {"train-wagon", {"train_btnItem_D"}, "train_btnPass_D"}});
+    for (int wagons = 0; wagons < 6 && game().shows("train_btnPass_D"); ++wagons) {
+        go({"train_btnPass_D", kOk});
+        if (game().tap("train_btnItem_D")) game().step(0.6f);
+    }
+    walk({{"train-away", {kWait, kWait}, "train_btnFinish_D"},
+          {"train-back", {"train_btnFinish_D", kOk, kWait, kWait}, "train_bubbleReward"}});
+}
+
+TEST_P(Tour, NewDayAndNewLevel)
+{
+    constexpr int kCorn = 1;
+    begin().set("lv", 5).set("exp", dataManager()->requiredExpToCurrentLevel(6) - 1);
+    town().restart(Game::Greetings::All, 86400);
+    walk({{"day-stamp", {kWait}, "dailyEvent_summerTime_bg"},
+          {"day-stamp-gift", {"dailyEvent_summerTime_btnGet_D", kWait}, "getItem_btnOk_D"},
+          {"day-news-1", {"getItem_btnOk_D", kWait}, "1/3"},
+          {"day-news-2", {"notice_btnArrR_D"}, "2/3"},
+          {"day-news-3", {"notice_btnArrR_D"}, "3/3"},
+          {"day-gifts", {"notice_btnClose_D", kWait}, "dailyGift_bg_event"},
+          {"day-gift", {"dailyGift_btnGet_D", kOk}, "getItem_btnOk_D"},
+          {"guide", {"getItem_btnOk_D", kWait}, "notifNpc_btnOk_D"}});
+    town().add(kCorn, 18, 18).restart();
+    town().tap(Town::objectAt(18, 18), 4);
+    walk({{"level-up", {}, "lvUp_title"},
+          {"level-up-sale", {kBack, kWait}, "notifSale_item_bg"},
+          {"hud-sale", {"notifSale_btnClose_D"}, "gnv_lable_seedEvent"}});
+}
+
+}  // namespace

@@ -1,0 +1,108 @@
+#include "Tour.h"
+#include "data/codes/TownCodes.h"
+#include "data/store/DataManager.h"
+#include "engine/scene/Director.h"
+#include "villager/rules/VillagerManager.h"
+#include "villager/walking/Villager.h"
+
+using testkit::Town;
+
+namespace {
+
+constexpr int kCorn = 1, kMill = 16, kBakery = 402, kVault = 501, kPark = 561, kClockTower = 901;
+constexpr int kHour = 3600;
+
+TEST_P(Tour, Hud)
+{
+    begin().restart();
+    walk({{"hud", {}, "gnv_btnTrain_D"},
+          {"hud-experience", {"gnv_lv_iconExp"}, "gnvTooltip_exp"},
+          {"hud-eco", {kWait, "gnv_clover_bg"}, "gnvTooltip_clover"},
+          {"towns", {kWait, kWait, "gnv_btnMulti_D"}, "multiTown_bg"},
+          {"options", {kClose, "gnv_btnTool_D", "gnv_ex_btnOp_D"}, "option_101_bg"},
+          {"options-link", {"option_btnSns_aos_D"}, "option_selectLogin_aos_bg"},
+          {"options-blocked-none", {kBack, "option_btnblock_D"}, "block_friend_lableDef"},
+          {"options-language", {kClose, "option_btnLang_D"}, "language_Alert_bg"},
+          {"options-language-question", {"language_btnDeu_D"}, kOk}});
+    town().restart();
+    walk({{"mode-edit", {"gnv_btnTool_D", "gnv_ex_btnEdit_D"}, "edit_btnInvenAll_D"},
+          {"mode-edit-put-away", {"edit_btnInvenAll_D"}, "editObj_invenAll_bg"},
+          {"mode-edit-farm-things", {"edit_btnInvenAll_production_D"}, "editObj_invenAll_production_bg"}});
+    town().restart();
+    town().hold(Town::object(kMill));
+    look("mode-move", "edit_circleBg");
+    town().restart();
+    town().tap(Town::object(0));
+    walk({{"mode-sow", {"Corn"}, "crops_btnSelect_D"}});
+    town().restart();
+    walk({{"mode-from-storage",
+           {"gnv_btnTool_D", "gnv_ex_btnInven_D", "archive_btnInstallS_D"},
+           "installObj_btnInven_D"}});
+    town().restart();
+    walk({{"celebration", {"gnv_btnMulti_D", "multiTown_btnOpen_D", kOk, kWait}, "congratu_txt"}});
+}
+
+TEST_P(Tour, Objects)
+{
+    begin().clear().add(kCorn, 4, 4, osSeed, 50, kHour).add(kMill, 9, 5, osCompleteBuilding);
+    town().add(kBakery, 14, 5, osSeed, 400, kHour).add(kPark, 5, 13, osCompleteBuilding);
+    town().add(kVault, 20, 6, osSeed, kHour, 90 * kHour).add(kClockTower, 5, 20).add(631, 11, 20).restart();
+    const auto open = [&](int id, const std::string& name, const std::string& shows) {
+        town().tap(Town::object(id), 1);
+        look(name, shows);
+    };
+    open(631, "object-name", "objName_itemBg_B");
+    open(kBakery, "object-guest-asks", "friendsProfile_sel_btnOk_D");
+    go({"friendsProfile_sel_btnOk_D"});
+    open(kBakery, "object-with-guest", "makeNow_farmStay_bg");
+    go({kClose});
+    town().tap(Town::object(kMill), 3);
+    for (auto [id, name] :
+         {std::pair(kMill, "factory"), {kCorn, "crop"}, {kPark, "park"}, {kVault, "vault"}}) {
+        open(id, format("object-%s", name), "makeNow_item_bg");
+        go({kClose});
+    }
+    open(kClockTower, "landmark", "landmark_bg");
+    walk({{"landmark-materials", {"landmark_btnMix_D"}, "landmark_choose_btnMix_D"},
+          {"landmark-amount", {"landmark_choose_btnMix_D"}, "landmark_detail_bg"}});
+}
+
+TEST_P(Tour, AllAtOnce)
+{
+    begin().add(kCorn, 20, 20, osComplete, -10, kHour).add(kBakery, 4, 20, osComplete, -10, kHour).restart();
+    walk({{"bulk", {"gnv_btnAll_D"}, "quickList_itemBg"}});
+    tapBeside("Harvest", {0, -55});
+    walk({{"bulk-working", {}, "quickDoing_lableBg"}, {"bulk-result", {kWait}, "quickResult_bg"}});
+    go({"quickResult_btnOk_D", "gnv_btnAll_D"});
+    tapBeside("Sowing", {0, -55});
+    look("bulk-seeds", "plant_title");
+}
+
+TEST_P(Tour, Villagers)
+{
+    constexpr const char *kLena = "700002", *kToby = "700004";
+    begin(Town::Villagers::Walking).restart();
+    look("villagers", "friendsProfile_bg");
+    town().account().spendDaily("touch", 1);  // nobody has visited them
+    town().restart();
+    const auto tap = [&](const std::string& id) {
+        Point at;
+        for (auto& villager : villagerManager()->getVillagers()) {
+            const bool chosen = villager->getVillagerId() == id;
+            villager->setLocOnTile(chosen ? Point{14, 8} : Point{1, 8});
+            villager->waiting();
+            if (chosen) at = toGL(villager->convertToWorldSpace({0, 10}));
+        }
+        game().tap(at.x, at.y);
+        game().step(0.6f);
+    };
+    tap(kLena);
+    look("villager-asks", "Morning");
+    go({"Morning", kWait});
+    tap(kToby);
+    go({kWait});
+    tap(kToby);
+    look("villager-talks", "illagerTalk");
+}
+
+}  // namespace
