@@ -101,6 +101,21 @@ TEST_F(Town, TheBackKeyFindsTheWindowInFront)
              ui.openMarketAlarmView(0, nullptr);
          },
          {MarketAlarm, Inventory}},
+        {"the search leads back to the market",
+         [&](UIManager& ui) {
+             login(R"("lv": 15)");
+             ui.openMarketSearchView(1);
+         },
+         {MarketSearch, Inventory}},
+        {"the wardrobe goes with its villager",
+         [](UIManager& ui) {
+             ui.showVillagerInfoView(nullptr);
+             ui.showVillagerClothView("700005");
+         },
+         {VillagerCloth}},
+        {"the day's bonus leads on to a greeting",
+         [](UIManager& ui) { ui.initDailyView(); },
+         {DailyBonus, Window::Npc}},
         {"the languages were closed by their button",
          [](UIManager& ui) {
              ui.showOptionView();

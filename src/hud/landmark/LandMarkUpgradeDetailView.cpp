@@ -85,8 +85,7 @@ void LandMarkUpgradeDetailView::addControls()
                           .at = fromTop(20, 398),
                           .call = press,
                           .tag = TutorialTag::kPanelButton,
-                          .grey = grey,
-                          .sound = kSilent});
+                          .grey = grey});
     };
     mixButton_ = addMixButton(&View::doSell, false);
     notEnoughButton_ = addMixButton(&View::doNotSell, true);

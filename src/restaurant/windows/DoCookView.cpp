@@ -163,8 +163,7 @@ void DoCookView::addFinishButton()
                                  {.name = "makeNow_btnFinish",
                                   .at = kMainButton,
                                   .call = [this, price] { askToFinish(cook_, price); },
-                                  .anchor = Anchor::kBottom,
-                                  .sound = kSilent});
+                                  .anchor = Anchor::kBottom});
         addLabel(finish, format("%d", price), {100, 38}, {.color = kPriceGreen}, Anchor::kMiddle);
     }
     schedule(&DoCookView::CookTime, 1);

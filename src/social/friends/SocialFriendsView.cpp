@@ -197,12 +197,11 @@ void SocialFriendsView::addControls()
                                 .at = fromBottomRight(170, 0),
                                 .call = &SocialFriendsView::FrnRefresh,
                                 .anchor = Anchor::kBottomRight,
-                                .tag = kRefresh,
-                                .sound = kSilent},
+                                .tag = kRefresh},
                                kTextZ);
     editButton_ = addToggle(this, this,
                             {"friends_btnEditOn", "friends_btnEditOff", fromTopRight(174, 76),
-                             &SocialFriendsView::FrnEditMode, false, Anchor::kTopRight, kEdit, kSilent},
+                             &SocialFriendsView::FrnEditMode, false, Anchor::kTopRight, kEdit},
                             kButtonZ);
     sortButton_ = addButton(this, this,
                             {"friends_btnCate", fromTopRight(266, 76), &SocialFriendsView::ShowSortMenu,

@@ -21,11 +21,6 @@ constexpr float kBesideBalloon = 118, kAroundText = 75, kBalloonY = -22, kVisito
 constexpr float kDateBeforeButton = 175, kDateWidth = 136;
 constexpr Color kSecretText{181, 78, 55};
 
-Button<DiaryItem> silentButton(const char* name, Spot at, void (DiaryItem::*call)())
-{
-    return {.name = name, .at = at, .call = call, .sound = kSilent};
-}
-
 }  // namespace
 
 Ref<Node> diaryBalloon(const std::string& picture, Size size)
@@ -91,11 +86,10 @@ void DiaryItem::Writeme()
     addHeading(18, {159, 41, 21}, mine_ ? modifyX - kDateBeforeButton : width - 200, {184, 149, 113});
     addText(18, 55, Ink::kBrown);
     if (!mine_) return;
-    buttons_ =
-        addButtons(inner_.get(), this,
-                   {{"diary_guest_btnModify", belowTop(modifyX, 10), &DiaryItem::modifyMsg},
-                    silentButton("diary_guest_btnNoticeUp", belowTop(width - 150, 10), &DiaryItem::addNotice),
-                    silentButton("diary_guest_btnDel", belowTop(width - 58, 10), &DiaryItem::deleteItem)});
+    buttons_ = addButtons(inner_.get(), this,
+                          {{"diary_guest_btnModify", belowTop(modifyX, 10), &DiaryItem::modifyMsg},
+                           {"diary_guest_btnNoticeUp", belowTop(width - 150, 10), &DiaryItem::addNotice},
+                           {"diary_guest_btnDel", belowTop(width - 58, 10), &DiaryItem::deleteItem}});
 }
 
 void DiaryItem::Writeothers()
@@ -126,8 +120,7 @@ void DiaryItem::Writeothers()
 
     std::vector<Button<DiaryItem>> buttons;
     if (inOwnBook_ || mine_)
-        buttons.push_back(
-            silentButton("diary_guest_btnDel", belowTop(width + 40, 10), &DiaryItem::deleteItem));
+        buttons.push_back({"diary_guest_btnDel", belowTop(width + 40, 10), &DiaryItem::deleteItem});
     if (mine_) buttons.push_back({"diary_guest_btnModify", belowTop(modifyX, 10), &DiaryItem::modifyMsg});
     buttons_ = addButtons(inner_.get(), this, buttons);
 }
@@ -139,8 +132,7 @@ void DiaryItem::addFace(Spot at)
     if (byOwner_ || mine_)
         place(inner_, "diary_guest_thumbUp@2x.png", at);
     else
-        face_ = addButtons(inner_.get(), this,
-                           {silentButton("diary_guest_thumbUp@2x.png", at, &DiaryItem::selectItem)});
+        face_ = addButtons(inner_.get(), this, {{"diary_guest_thumbUp@2x.png", at, &DiaryItem::selectItem}});
 }
 
 // The name has the room that the date leaves.

@@ -23,7 +23,7 @@ Ref<MenuItem> barButton(const std::string& name, const char* caption, float x, f
         slices->setContentSize({width, kButtonHeight});
         return slices;
     };
-    auto item = make<ImageItem>(look("D"), look("P"), std::move(call));
+    auto item = make<ImageItem>(look("D"), look("P"), withSound(std::move(call)));
     item->setAnchorPoint(Anchor::kLeft);
     item->setPosition(x, kBarHeight / 2);
     addLabel(item, localeText(caption), fromMiddle(0, 2), {20, width - kGap, Align::Centre, kWhite, 20},
@@ -61,9 +61,7 @@ bool ImageDetailView::init()
     setTouchEnabled(true);
     addTopFrame();
     auto addArrow = [this](const char* name, Point edge, float x, Handler<ImageDetailView> turn) {
-        return addButton(this, this,
-                         {.name = name, .at = {edge, {x, 0}}, .call = turn, .anchor = edge, .sound = kSilent},
-                         5);
+        return addButton(this, this, {.name = name, .at = {edge, {x, 0}}, .call = turn, .anchor = edge}, 5);
     };
     left_ = addArrow("ProfileView_arrLeft@2x.png", Anchor::kLeft, 20, [this] { leftButton(); });
     right_ = addArrow("ProfileView_arrRight@2x.png", Anchor::kRight, -20, [this] { rightButton(); });
@@ -187,7 +185,6 @@ void ImageDetailView::slideTopFrame(float y)
 
 void ImageDetailView::representButton()
 {
-    click();
     Dictionary* chosen = shownPhoto();
     if (!chosen) return;
     changed_ = true;
@@ -201,7 +198,6 @@ void ImageDetailView::representButton()
 void ImageDetailView::deleteButton()
 {
     constexpr float kAfterLastPhoto = 1.5f;
-    click();
     changed_ = true;
     Dictionary* photo = shownPhoto();
     if (!photo || !photo->has("index")) return;

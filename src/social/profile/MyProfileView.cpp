@@ -43,8 +43,7 @@ void MyProfileView::initWithData(Dictionary* profile, PROFILE_TAB_TYPE tab)
               {.name = "diary_profile_btnUif",
                .at = {122, 8},
                .call = &MyProfileView::openProfileEditView,
-               .anchor = Anchor::kBottomLeft,
-               .sound = kSilent});
+               .anchor = Anchor::kBottomLeft});
     data->setTownUserTodayCount(profile_->integer("todayVisitCount"));
     uiManager()->setTodayCount(profile_->integer("todayVisitCount"));
 }
@@ -111,7 +110,8 @@ void MyProfileView::ImageUpdated(Dictionary* profile)
 
 Ref<Node> MyProfileView::emptySlot(int slot)
 {
-    return makeButton("myProfile_btnPhotoUp", {this, [this, slot](Node*) { openSelectphotoView(slot); }});
+    return makeButton("myProfile_btnPhotoUp",
+                      withSound({this, [this, slot](Node*) { openSelectphotoView(slot); }}));
 }
 
 void MyProfileView::openSelectphotoView(int slot)

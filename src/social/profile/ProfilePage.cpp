@@ -239,7 +239,7 @@ Ref<Node> ProfilePage::filledSlot(int slot, Sprite* picture, bool isMain)
     shown->setTexture(picture->getTexture());
     Ref<Node> photo = make<Thumbnail>(kSlot, "diary_profile_item_upMyThumb@2x.png", shown);
     if (isMain) place(photo, "diary_profile_lableSelect@2x.png", {78, 6}, Anchor::kBottomLeft);
-    return make<ImageItem>(photo, photo, ItemCall{this, [this, slot](Node*) { openPhoto(slot); }});
+    return make<ImageItem>(photo, photo, withSound({this, [this, slot](Node*) { openPhoto(slot); }}));
 }
 
 void ProfilePage::putSlot(int slot, Ref<Node> button)

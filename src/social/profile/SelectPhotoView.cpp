@@ -13,11 +13,10 @@ bool SelectPhotoView::init(int slot)
     slot_ = slot;
     addLabel(panel(), localeText("0175"), {Anchor::kTop, {0, -66}},
              {.width = 400, .align = Align::Centre, .height = 48}, Anchor::kMiddle);
-    Button<SelectPhotoView> choices[] = {
+    const Button<SelectPhotoView> choices[] = {
         {"C_btnClose", fromTopRight(14, 14), [] { uiManager()->closeSelectPhotoView(); }, Anchor::kMiddle},
         {"profileEdit_btnPhoto", fromTop(34, 108), &SelectPhotoView::runCameraButton},
         {"profileEdit_btnAlbum", fromTop(246, 108), &SelectPhotoView::runGalleryButton}};
-    for (auto& choice : choices) choice.sound = kSilent;
     Menu* buttons = addButtons(panel(), this, choices);
     if (buttons) buttons->setTouchPriority(TouchPriority::kBeforeWindows);
     return true;
