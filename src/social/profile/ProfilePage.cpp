@@ -282,6 +282,7 @@ void ProfilePage::addStrip(Point start, bool hasMore)
     strip_->setShades(stripShade_, nullptr);
     strip_->getScrollView()->setUpdateDelegate(this);
     strip_->getScrollView()->setDoNotNeedUpdate(!hasMore);
+    strip_->getScrollView()->DoInitScrollPosition();  // or the bar would come with the last face, and stay
     if (auto* bar = strip_->getScrollView()->getScrollBar()) {
         bar->setFades(true);
         bar->fadeOutScrollBar();
