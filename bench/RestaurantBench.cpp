@@ -1,6 +1,6 @@
 #include "ListVisit.h"
+#include "data/codes/CookCodes.h"
 #include "data/store/DataManager.h"
-#include "restaurant/model/CookCodes.h"
 #include "restaurant/model/CookManager.h"
 #include "restaurant/model/ReceiptItem.h"
 #include "ui/screens/UIManager.h"

@@ -63,6 +63,11 @@ TEST(DataStore, KeepsCurrenciesWithinTheirBounds)
     EXPECT_EQ(data->getUserHeart(), 70);
     data->plusUserHeart(-71);
     EXPECT_EQ(data->getUserHeart(), 0);
+    data->setMaxHeartCount(-1);
+    data->plusUserHeart(1);
+    EXPECT_EQ(data->getUserHeart(), 0);
+    data->setUserGold("3000000000");
+    EXPECT_EQ(data->getUserGold(), 2147483647);  // not negative, which would pass for any price
     data->plusUserExp(-101);
     EXPECT_EQ(data->getUserExp(), -1);
     EXPECT_EQ(data->getUserMarket(), 4);

@@ -111,6 +111,9 @@ TEST_F(Friends, FollowersComeLatestFirst)
     auto page = JsonUtil::parse(R"({"list": [{"fuid": "1"}, {"fuid": "2"}, {"fuid": "1"}]})");
     friends.setFollowerData(page->array("list"));
     EXPECT_EQ(friends.getFollowerData()->at<FriendItem>(0)->getFUid(), "2");
+    friends.setFollowerCount(30);
+    friends.deleteFollower("9");
+    EXPECT_EQ(friends.getFollowerCount(), 30);  // or the pages still missing would never be asked for
     friends.deleteFollower("2");
     EXPECT_EQ(friends.getFollowerCount(), 1);
     EXPECT_FALSE(friends.isExistFollower("2"));

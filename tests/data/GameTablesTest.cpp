@@ -3,6 +3,7 @@
 #include "data/files/AESUtil.h"
 #include "data/records/ObjectInfo.h"
 #include "data/text/Encoding.h"
+#include "data/util/Util.h"
 #include "engine/io/Files.h"
 #include "kit/Player.h"
 #include "ui/screens/UIManager.h"
@@ -84,6 +85,40 @@ TEST_F(Tables, DamagedFilesAreNoTables)
     EXPECT_FALSE(data().getObjectInfoByID(1));
     EXPECT_EQ(data().getMaxLevel(), 0);
     EXPECT_EQ(data().getCashInfo(4), 0);
+}
+
+// As a property-list editor saves it: with a document type, indented, the rows wrapped, and Windows line
+// ends.
+std::string tableOfAnotherTool()
+{
+    std::string xml =
+        "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\r\n<!DOCTYPE plist PUBLIC \"-//Any//DTD PLIST 1.0//EN\" "
+        "\"plist.dtd\">\r\n<plist version=\"1.0\">\r\n<dict>\r\n\t<!-- crops -->\r\n";
+    for (int id : {7, 8}) {
+        ObjectInfo row;
+        row.set("id", id);
+        const std::string encoded = base64_encode(row.bytes());
+        xml += "\t<key>crop</key>\r\n\t<data>\r\n";
+        for (size_t at = 0; at < encoded.size(); at += 68) xml += "\t" + encoded.substr(at, 68) + "\r\n";
+        xml += "\t</data>\r\n";
+    }
+    return xml + "</dict>\r\n</plist>";
+}
+
+TEST_F(Tables, OfAnotherToolAreReadWholeOrNotAtAll)
+{
+    const std::string xml = tableOfAnotherTool();
+    auto rowsIn = [&](size_t length) {
+        auto file =
+            player.writeFile("assets/1velk.thd", AESUtil().getEncryptWithRandomKey(xml.substr(0, length)));
+        auto rows = Util::loadObjectList(file);
+        return rows ? ids(rows) : "none";
+    };
+    EXPECT_EQ(rowsIn(xml.size()), "7 8");
+    for (size_t end = xml.find('>'); end + 1 < xml.size(); end = xml.find('>', end + 1)) {
+        for (size_t length : {end, end + 1, end + 3})
+            EXPECT_EQ(rowsIn(length), "none") << xml.substr(0, length);
+    }
 }
 
 // --- Prices, bonuses, houses

@@ -150,6 +150,12 @@ TEST(Limits, OfCropFieldsGrowWithTheLevel)
     EXPECT_EQ(owner->getNextEmptyFieldInfo(), 61);  // never: one past the highest level
     owner->setUserLevel("-2147483648");
     EXPECT_EQ(owner->getNextEmptyFieldInfo(), 4);
+
+    // Levels without an end aren't walked one by one.
+    owner.writeTable("6velk.thd", R"({"MaxLevel": 2000000000})");
+    owner.writeTable("7velk.thd", R"({"MaxLevel": 2000000000})");
+    owner->initAESGameData();
+    EXPECT_EQ(owner->getNextEmptyFieldInfo(), 2000000001);
 }
 
 TEST(EcoPoints, SlowWitheringDown)

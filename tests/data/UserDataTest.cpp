@@ -23,7 +23,8 @@ TEST(PlayerRecord, ReadsItsLists)
         "vault": ["1|5|5|true|14|0|0|0|0|0|false|0"],
         "objextend": ["8|22|22|3|700"],
         "landmark": ["8|22|22|true|14|0|0|0|0|0|false|0"],
-        "couponbook": ["9007199254740993|2008|1|GR|100.5|200", "2|2008|1|A|0|0", "3|2008|0|A|0|0", "4|99|1|A|0|0"])");
+        "couponbook": ["9007199254740993|2008|1|GR|100.5|200", "2|2008|1|A|0|0", "3|2008|0|A|0|0", "4|99|1|A|0|0",
+            "5|2008|1|A|0"])");
     auto* data = dataManager();
     EXPECT_EQ(data->getInvenArray()->count(), 1);
     EXPECT_EQ(data->existItemInInven("120"), 5);

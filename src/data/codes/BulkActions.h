@@ -1,18 +1,18 @@
 #pragma once
 
-#include "data/codes/Kinds.h"
+#include "data/codes/CashCodes.h"
 
-// What can be done to the whole town at once, for hearts. The value is also the action's row in the cash
-// table.
+// What can be done to the whole town at once, for hearts. The value is also the action's entry in the
+// price table.
 namespace BulkAction {
 enum : AtOnce_Do_Type {
     kNone = 0,
-    kWater = 1,
-    kHarvest = 2,
-    kClean = 3,
-    kAcceptStays = 12,
-    kHearts = 13,
-    kSow = 14
+    kWater = CashInfo::kWaterAll,
+    kHarvest = CashInfo::kHarvestAll,
+    kClean = CashInfo::kCleanAll,
+    kAcceptStays = CashInfo::kAcceptAllStays,
+    kHearts = CashInfo::kCollectAllHearts,
+    kSow = CashInfo::kSowAll
 };
 
 // Watering, harvesting and cleaning earn experience with a bonus; the others only save work.

@@ -25,8 +25,6 @@ namespace CouponTab {
 inline constexpr MYHOUSE_COUPON_SUBTAB_TYPE kFarmStay = 0, kExperience = 1, kUnion = 2;
 }
 
-inline constexpr OBJECT_TYPE otObjectTheme = 20, otPictureCoupon = 2004;
-
 // What the store-all chooser of the edit mode offers.
 namespace StoreAll {
 inline constexpr int kDecorations = 0, kProduction = 1;

@@ -8,7 +8,7 @@ using PRODUCT_TYPE = int;
 using FIELD_ACTION = int;
 using BUFF_TYPE = int;
 using TILLHAVEN_CASH_TYPE = int;
-using LOADTOWN_ACTION = int;  // after a town is loaded: 0 nothing, 1 cash shop, 2 shop, 3 house
+using LOADTOWN_ACTION = int;
 using KD_LOGIN_TYPE = int;
 using COUPLE_TOWN_REQUEST_TYPE = int;
 using MESSAGE_TYPE = int;
@@ -17,6 +17,8 @@ using THUM_IMAGE_TYPE = int;
 using DOWNLOAD_FILE_TYPE = int;
 using UI_ICON_TYPE = int;
 using FARMSTAY_STATUS = int;
+using CASH_INFO_TYPE = int;
+using ONCE_BONUS_EXP_TYPE = int;
 
 // Tabs and sort orders of windows
 using SHOP_TAB_TYPE = int;
@@ -24,6 +26,9 @@ using RANDOMBOX_SHOP_TAB_TYPE = int;
 using RANDOMBOX_TAB_TYPE = int;
 using SHOPSORT_ENUM = int;
 using VIPSHOP_TYPE = int;
+using LASTOPENSHOP_TYPE = int;
+using RANDOMBOXBUY_TYPE = int;
+using SCROLLBAR_POSITION_TYPE = int;
 using MYHOUSE_TAB_TYPE = int;
 using MYHOUSE_SUBTAB_TYPE = int;
 using MYHOUSE_GIFTORDER_SUBTAB_TYPE = int;

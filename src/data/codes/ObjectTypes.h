@@ -3,7 +3,8 @@
 // Names for the numbers that tables, server and records share. Records carry them as plain integers and may
 // carry others.
 
-enum : int {  // types
+enum : int {           // types
+    otFreeOffer = -1,  // the card of the offer wall in the cash shop
     otEmptyField = 0,
     otCrop = 1,  // a field with a crop
     otTree = 2,
@@ -30,12 +31,16 @@ enum : int {  // types
     otThemePark = 26,
     otBackground = 30,
     otFieldScenery = 40,
-    otProduct = 100,  // what lies in the inventory
+    otOtherDecoration = 90,  // has no shop tab of its own
+    otProduct = 100,         // what lies in the inventory
+    otSocialItem = 1000,
     otCashPack = 2000,
     otGoldPack = 2001,
     otHeartPack = 2002,
     otCashCoupon = 2003,
+    otPictureCoupon = 2004,
     otCoupon = 2008,  // counted against the coupon limits
+    otUnionCoupon = 2010,
 };
 
 enum : int {  // states

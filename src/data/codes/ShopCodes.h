@@ -18,23 +18,21 @@ inline constexpr RANDOMBOX_SHOP_TAB_TYPE kAll = 1, kGold = 2, kCash = 3;
 
 // The kinds of list whose place is remembered
 namespace ScrollMemory {
-inline constexpr int kShop = 0, kObjectShop = 1, kAlbum = 4, kBackgroundShop = 8, kInventory = 9,
-                     kStorage = 10, kMessages = 11, kBoxes = 12, kGiftShop = 13, kProposals = 14,
-                     kVipShop = 15, kPackages = 16, kWeeklyQuests = 18, kLandmark = 20;
+inline constexpr SCROLLBAR_POSITION_TYPE kShop = 0, kObjectShop = 1, kAlbum = 4, kBackgroundShop = 8,
+                                         kInventory = 9, kStorage = 10, kMessages = 11, kBoxes = 12,
+                                         kGiftShop = 13, kProposals = 14, kVipShop = 15, kPackages = 16,
+                                         kWeeklyQuests = 18, kLandmark = 20;
 }
 
-// How a shop's table marks an offer
+// The badge of a shop card, as the shop tables give it under "flag"
 namespace ItemFlag {
-inline constexpr int kNew = 1, kEvent = 2, kLicensed = 100;
+inline constexpr int kNone = 0, kNew = 1, kEvent = 2, kLicensed = 100;
 }
 
-// The shop to which the player returns from placing what was bought
+// The shop to which the player returns after placing what was bought
 namespace LastShop {
-inline constexpr int kMain = 0, kVip = 1;
+inline constexpr LASTOPENSHOP_TYPE kMain = 0, kVip = 1;
 }
-
-// Object types that only the cash shop knows
-inline constexpr OBJECT_TYPE otFreeOffer = -1, otUnionCoupon = 2010;
 
 // Of a question whose OK buys or sells
 inline constexpr int kTradeQuestion = 50003;

@@ -16,6 +16,11 @@ inline constexpr int kMessage = 0, kFriendAdded = 1, kError = 2, kInvited = 3, k
                      kProfileSaved = 5, kCouponBought = 6, kFarmStaysGained = 7, kCouponUsed = 8;
 }
 
+// The unit of the time that a couple has left, as DataManager::getRemainCoupleTime returns it.
+namespace CoupleTime {
+enum : int { kNoCouple, kDays, kHours, kMinutes, kOver, kUnderAMinute };
+}
+
 // MESSAGE_TYPE
 namespace MessageList {
 inline constexpr int kGuestBook = 1, kCentre = 2;

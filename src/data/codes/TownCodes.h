@@ -28,9 +28,6 @@ namespace Celebration {
 enum : AMAZING_TYPE { kExpansion = 1, kHouse, kBackground, kLandmark, kCouple, kHouseSkin, kNewTown };
 }
 
-// Entries of the cash table: what it costs to end a wait at once.
-inline constexpr int kFinishProductionPrice = 4, kFinishBuildingPrice = 5;
-
 // How far a guest's stay at a factory has come.
 namespace StayStatus {
 inline constexpr FARMSTAY_STATUS kRequested = 1, kAccepted = 2;

@@ -14,6 +14,7 @@
 namespace {
 
 constexpr float kTick = 0.01f;
+constexpr int kFilesPerTick = 40;  // few enough for the loading scene to go on drawing
 
 // Names come from the server and from other players too. All files lie flat in their folder.
 std::string inFolder(const std::string& folder, const std::string& name)
@@ -101,17 +102,14 @@ void AssetManager::unzipAssets()
     schedule(&AssetManager::sc_unzipAssets, kTick);
 }
 
-// Up to 40 files a tick, so that the loading scene goes on drawing.
 void AssetManager::sc_unzipAssets()
 {
     auto* archive = ZipArchive::shareInstance();
     progress_ = archive->getPercent();
     scheduleOnce(&AssetManager::showProgressInterval, kTick);
-    while (archive->hasEntry() && archive->getWritten() % 40 != 39) archive->UnzipFileTo();
-    if (archive->hasEntry()) {
-        archive->UnzipFileTo();
-        return;
-    }
+    int batchEnd = archive->getWritten() + kFilesPerTick;
+    while (archive->hasEntry() && archive->getWritten() < batchEnd) archive->UnzipFileTo();
+    if (archive->hasEntry()) return;
     bool failed = archive->failed();
     archive->UnzipCloseFile();
     unschedule(&AssetManager::sc_unzipAssets);

@@ -25,8 +25,7 @@ public:
     std::string getGlobalResourcePath() const;  // folder and the language's prefix
     std::string getGlobalResourcePath_string() const { return getGlobalResourcePath(); }
     std::string getGlobalResourceFilePath(const std::string& name) const;  // empty when there is no such file
-    std::string getCacheFilePath(
-        const std::string& name) const;  // empty for a name that would leave the folder
+    std::string getCacheFilePath(const std::string& name) const;  // empty for a name that leaves the folder
     std::string getTempPath() const { return {}; }
     bool isExistFile(const std::string& path) const;
     bool removeFile(const std::string& path) const;

@@ -18,18 +18,18 @@ bool mayBeWritten(const std::string& file)
     return !file.empty() && file != "." && file != ".." && file != "setting" && file.find('\0') == file.npos;
 }
 
-// Beside the old file first: a damaged entry must not cost the one that is there.
+// Through a temporary file: a damaged entry must not replace a good file.
 bool unpack(ZipReader& archive, const std::string& path)
 {
-    std::string beside = path + ".new";
-    std::ofstream file(beside, std::ios::binary | std::ios::trunc);
-    bool whole = file && archive.readEntry([&](const char* piece, size_t length) {
+    std::string temporary = path + ".new";
+    std::ofstream file(temporary, std::ios::binary | std::ios::trunc);
+    bool complete = file && archive.readEntry([&](const char* piece, size_t length) {
         return static_cast<bool>(file.write(piece, static_cast<std::streamsize>(length)));
     });
     file.close();
-    if (whole && file && std::rename(beside.c_str(), path.c_str()) == 0) return true;
-    if (!file || whole) Files::shared().noteWriteFailure(errno);
-    Files::shared().remove(beside);
+    if (complete && file && std::rename(temporary.c_str(), path.c_str()) == 0) return true;
+    if (!file || complete) Files::shared().noteWriteFailure(errno);
+    Files::shared().remove(temporary);
     return false;
 }
 
@@ -64,7 +64,7 @@ bool ZipArchive::first()
 
 bool ZipArchive::UnzipFileTo(const std::string&, bool)
 {
-    if (!archive_ || !hasEntry()) return false;
+    if (!hasEntry()) return false;
     std::string folder = Files::shared().writablePath() + "assets/";
     std::string file = lastPart(archive_->name());
     if (!archive_->isFolder() && mayBeWritten(file)) {

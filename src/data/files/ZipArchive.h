@@ -14,13 +14,13 @@ public:
 
     bool UnzipOpenFile(const std::string& path);
     bool first();  // goes to the first entry; false when there is none
-    bool UnzipFileTo(const std::string& unused = {},
-                     bool overwrite = true);  // writes this entry, goes to the next
+    // Writes the current entry and goes to the next.
+    bool UnzipFileTo(const std::string& unused = {}, bool overwrite = true);
     bool UnzipCloseFile();
     bool OverWrite(const std::string&) const { return true; }
 
-    bool hasEntry() const { return step_ == ZipReader::Step::Entry; }  // there is one left to write
-    bool failed() const { return step_ == ZipReader::Step::Error; }    // damaged, or it couldn't be written
+    bool hasEntry() const { return archive_ && step_ == ZipReader::Step::Entry; }  // one is left to write
+    bool failed() const { return step_ == ZipReader::Step::Error; }  // damaged, or it couldn't be written
     int getWritten() const { return written_; }
     float getPercent() const;  // 0 to 1
 

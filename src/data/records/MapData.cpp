@@ -5,7 +5,7 @@
 #include "data/records/TownData.h"
 
 namespace {
-constexpr int kRoad = 2;
+enum { kFree, kTaken, kRoad };  // what stands on a cell
 }  // namespace
 
 MapData::MapData(const TownData& town) : town_(town) { DoInitial(); }
@@ -24,9 +24,7 @@ MapData::Area MapData::area(int64_t col, int64_t row, int64_t width, int64_t hei
 
 MapData::Area MapData::areaOf(const MapObj* object)
 {
-    int width = object->getObjWidth(), height = object->getObjHeight();
-    if (object->getIsFliped()) std::swap(width, height);
-    return area(object->getCol(), object->getRow(), width, height);
+    return area(object->getCol(), object->getRow(), object->footprintWidth(), object->footprintHeight());
 }
 
 MapData::Area MapData::areaOfTile(const MapObj* tile)
@@ -70,7 +68,7 @@ void MapData::change(const Area& area, Change changeCell)
 
 bool MapData::isEmpty(const MapObj* object) const
 {
-    return isFree(areaOf(object), [](const Cell& cell) { return cell.object == 0; });
+    return isFree(areaOf(object), [](const Cell& cell) { return cell.object == kFree; });
 }
 
 void MapData::setMark(int mark, const MapObj* object)
@@ -80,15 +78,15 @@ void MapData::setMark(int mark, const MapObj* object)
 
 void MapData::insertMapObj(const MapObj* object)
 {
-    setMark(object->getObjType() == otRoad ? kRoad : 1, object);
+    setMark(object->getObjType() == otRoad ? kRoad : kTaken, object);
 }
-void MapData::removeMapObj(const MapObj* object) { setMark(0, object); }
+void MapData::removeMapObj(const MapObj* object) { setMark(kFree, object); }
 
 bool MapData::isEmptyWithRect(const Rect& rect, bool objectMode) const
 {
     Area wanted = area(cutToInt(rect.origin.x), cutToInt(rect.origin.y), cutToInt(rect.size.width),
                        cutToInt(rect.size.height));
-    if (objectMode) return isFree(wanted, [](const Cell& cell) { return cell.object == 0; });
+    if (objectMode) return isFree(wanted, [](const Cell& cell) { return cell.object == kFree; });
     return onTileRaster(wanted) && isFree(wanted, [](const Cell& cell) { return !cell.tiled; });
 }
 
@@ -143,7 +141,7 @@ Ref<Array> MapData::getWalkList() const
 Ref<Array> MapData::getDirectionInfo(Point cell) const
 {
     auto directions = make<Array>();
-    auto col = int64_t(cell.x), row = int64_t(cell.y);
+    int64_t col = cutToInt(cell.x), row = cutToInt(cell.y);
     if (isRoad(col, row - 1)) directions->add("2");
     if (isRoad(col, row + 1)) directions->add("1");
     if (isRoad(col + 1, row)) directions->add("4");

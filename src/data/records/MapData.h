@@ -13,7 +13,7 @@ public:
     explicit MapData(const TownData& town);
     void DoInitial();  // takes the town's present size; every cell is free afterwards
     void clearMap() { DoInitial(); }
-    int getSize() const { return size_; }  // cells on each side; 0 for a town that can't be so large
+    int getSize() const { return size_; }  // cells on each side; 0 for an impossible town size
 
     bool isEmpty(const MapObj* object) const;
     void insertMapObj(const MapObj* object);

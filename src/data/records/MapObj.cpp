@@ -10,7 +10,10 @@
 
 namespace {
 
-constexpr int kTextFields = 12;
+// The fields of the text form
+namespace ObjectField {
+enum { kUid, kType, kId, kBuilt, kState, kStart, kEnd, kExpiry, kColumn, kRow, kFlipped, kStep, kCount };
+}
 
 const char* const kStateNames[] = {
     "osWater",         "osSeed",     "osSprout",     "osGrowing",  "osComplete",
@@ -30,7 +33,7 @@ const char* nameOf(const char* const (&names)[N], int number)
     return number >= 0 && size_t(number) < N ? names[number] : "";
 }
 
-// What is written for a state that lasts only while the player's action runs: where it ends.
+// A state that lasts only while the player's action runs is written as the state that follows it.
 int settledState(const MapObj& object)
 {
     int state = object.getState();
@@ -109,6 +112,12 @@ Ref<MapObj> MapObj::mapObjWithID(int objID)
     return object;
 }
 
+Ref<MapObj> MapObj::knownWithID(int objID)
+{
+    auto object = mapObjWithID(objID);
+    return object && object->parseOK() ? object : nullptr;
+}
+
 Ref<MapObj> MapObj::mapObjWithMapObj(const MapObj* source)
 {
     if (!source) return nullptr;
@@ -118,19 +127,8 @@ Ref<MapObj> MapObj::mapObjWithMapObj(const MapObj* source)
                         : data->getObjectInfoByID(source->getObjID());
     if (!object) return nullptr;
 
-    object->setUid(source->getUid());
-    object->setIsBuilded(source->getIsBuilded());
-    object->setState(source->getState());
-    object->setStartTime(source->getStartTime());
-    object->setEndTime(source->getEndTime());
-    object->setExpireTime(source->getExpireTime());
-    object->setCol(source->getCol());
-    object->setRow(source->getRow());
-    object->setIsFliped(source->getIsFliped());
+    object->copyInstanceFrom(*source);
     object->setUserUpgradeStep(source->getUserUpgradeStep());
-    object->setAmount(source->getAmount());
-    object->setInstall_type(source->getInstall_type());
-    object->setIsReverse(source->getIsReverse());
     object->setGrade(source->getGrade());
     object->setOption_eco(source->getOption_eco());
     object->setObjWidth(source->getObjWidth());
@@ -144,16 +142,26 @@ Ref<MapObj> MapObj::mapObjWithMapObj(const MapObj* source)
     object->setReq_level(source->getReq_level());
     object->setReq_villagerCount(source->getReq_villagerCount());
     object->setSubType(source->getSubType());
-    switch (source->getObjType()) {
-        case otShed:
-        case otFactory:
-        case otVault:
-        case otThemePark:
-            if (source->getState() == osBuilding && data->getServerTimeByMSec() >= source->getEndTime()) {
-                object->setState(osCompleteBuilding);
-            }
-    }
+    if (source->isWorkshop() && source->getState() == osBuilding &&
+        data->getServerTimeByMSec() >= source->getEndTime())
+        object->setState(osCompleteBuilding);
     return object;
+}
+
+void MapObj::copyInstanceFrom(const MapObj& source)
+{
+    setUid(source.getUid());
+    setIsBuilded(source.getIsBuilded());
+    setState(source.getState());
+    setStartTime(source.getStartTime());
+    setEndTime(source.getEndTime());
+    setExpireTime(source.getExpireTime());
+    setCol(source.getCol());
+    setRow(source.getRow());
+    setIsFliped(source.getIsFliped());
+    setAmount(source.getAmount());
+    setInstall_type(source.getInstall_type());
+    setIsReverse(source.getIsReverse());
 }
 
 Ref<MapObj> MapObj::mapObjWithString(const std::string& text)
@@ -164,29 +172,30 @@ Ref<MapObj> MapObj::mapObjWithString(const std::string& text)
 
 Ref<MapObj> MapObj::mapObjWithArray(const Array* fields)
 {
-    if (!fields || fields->count() < kTextFields) return nullptr;
-    int objID = toInt(fields->textAt(2));
-    auto object = objID == kHouseId ? dataManager()->getHouseUpgradeInfo(toInt(fields->textAt(11)))
-                                    : mapObjWithID(objID);
-    if (!object || !object->parseOK()) return nullptr;
+    if (!fields || fields->count() < ObjectField::kCount) return nullptr;
+    int objID = toInt(fields->textAt(ObjectField::kId));
+    auto object = objID == kHouseId
+                      ? dataManager()->getHouseUpgradeInfo(toInt(fields->textAt(ObjectField::kStep)))
+                      : knownWithID(objID);
+    if (!object) return nullptr;
     object->parseItem(fields);
     return object;
 }
 
 void MapObj::parseItem(const Array* fields)
 {
-    if (!fields || fields->count() < kTextFields) return;
-    setObjType(toInt(fields->textAt(1)));
-    setUid(toInt64(fields->textAt(0)));
-    setIsBuilded(toBool(fields->textAt(3)));
-    setState(toInt(fields->textAt(4)));
-    setStartTime(toInt64(fields->textAt(5)));
-    setEndTime(toInt64(fields->textAt(6)));
-    setExpireTime(toInt64(fields->textAt(7)));
-    setCol(toInt(fields->textAt(8)));
-    setRow(toInt(fields->textAt(9)));
-    setIsFliped(toBool(fields->textAt(10)));
-    setUserUpgradeStep(toInt(fields->textAt(11)));
+    if (!fields || fields->count() < ObjectField::kCount) return;
+    setObjType(toInt(fields->textAt(ObjectField::kType)));
+    setUid(toInt64(fields->textAt(ObjectField::kUid)));
+    setIsBuilded(toBool(fields->textAt(ObjectField::kBuilt)));
+    setState(toInt(fields->textAt(ObjectField::kState)));
+    setStartTime(toInt64(fields->textAt(ObjectField::kStart)));
+    setEndTime(toInt64(fields->textAt(ObjectField::kEnd)));
+    setExpireTime(toInt64(fields->textAt(ObjectField::kExpiry)));
+    setCol(toInt(fields->textAt(ObjectField::kColumn)));
+    setRow(toInt(fields->textAt(ObjectField::kRow)));
+    setIsFliped(toBool(fields->textAt(ObjectField::kFlipped)));
+    setUserUpgradeStep(toInt(fields->textAt(ObjectField::kStep)));
     setInstall_type(fromElsewhere);
     setAmount(0);
     own_.parsed = true;
@@ -201,15 +210,9 @@ std::string MapObj::getObjectString() const
                   boolean(getIsFliped()), getUserUpgradeStep());
 }
 
-int MapObj::endCol() const
-{
-    return bounded(int64_t{getCol()} - (getIsFliped() ? getObjHeight() : getObjWidth()) + 1);
-}
+int MapObj::endCol() const { return bounded(int64_t{getCol()} - footprintWidth() + 1); }
 
-int MapObj::endRow() const
-{
-    return bounded(int64_t{getRow()} - (getIsFliped() ? getObjWidth() : getObjHeight()) + 1);
-}
+int MapObj::endRow() const { return bounded(int64_t{getRow()} - footprintHeight() + 1); }
 
 bool MapObj::isWorkshop() const
 {
@@ -238,7 +241,7 @@ bool MapObj::canBuyMoreItem(bool checkCost)
     setIsEco(eco >= 0 && eco >= extraEco + getReq_eco());
     setIsTown(true);
 
-    // What the player has is negative while it isn't known, and then nothing is missing.
+    // A negative value of the player is unknown, and meets every requirement.
     auto enough = [checkCost](int64_t has, int needs) { return !checkCost || has < 0 || has >= needs; };
     auto pays = [&](int64_t has, int price) { return price <= 0 || enough(has, price); };
     setIsHouseLevel(enough(data->getHouseLevel(), getReq_houseLevel()));
@@ -249,19 +252,9 @@ bool MapObj::canBuyMoreItem(bool checkCost)
     setIsHeart(pays(data->getUserHeart(), getBuy_heart()));
 
     if (!getIsUserLevel() || !getIsGold() || !getIsCash() || !getIsFriend() || !getIsHeart()) return false;
-    switch (type) {
-        case otEmptyField:
-        case otTree:
-        case otShed:
-        case otFactory:
-        case otVault:
-        case otThemePark:
-            return getIsEco() && getIsHouseLevel();
-        case otFieldMap:
-            return getState() == osReady && getIsHouseLevel();
-        default:
-            return getIsHouseLevel();
-    }
+    if (type == otFieldMap && getState() != osReady) return false;
+    bool usesEco = type == otEmptyField || type == otTree || isWorkshop();
+    return getIsHouseLevel() && (getIsEco() || !usesEco);
 }
 
 Ref<Array> MapObj::getFoodList() const

@@ -15,7 +15,7 @@ class MapObj : public Object {
 public:
     MapObj() { initData(); }
     explicit MapObj(const ObjectInfo& row);
-    // Takes over what belongs to the kind; what belongs to the instance starts anew.
+    // Takes over what belongs to the kind; what belongs to the instance starts at its default.
     explicit MapObj(const MapObj* definition);
 
     void initData();
@@ -23,6 +23,7 @@ public:
 
     // A fresh instance. Unknown ids give a blank record, which isn't parsed; the house (100) gives null.
     static Ref<MapObj> mapObjWithID(int objID);
+    static Ref<MapObj> knownWithID(int objID);  // the same, but null for an unknown id
     // An instance like the source, on top of the catalogue's present definition; null when there is none.
     static Ref<MapObj> mapObjWithMapObj(const MapObj* source);
     // From the twelve fields "uid|type|id|built|state|start|end|expire|col|row|flipped|step"; null when they
@@ -31,6 +32,9 @@ public:
     static Ref<MapObj> mapObjWithArray(const Array* fields);
     void parseItem(const Array* fields);
     std::string getObjectString() const;
+
+    // The uid, state, times, place and origin of another record.
+    void copyInstanceFrom(const MapObj& source);
 
     bool parseOK() const { return getIsParsed(); }
     bool isProduct() const { return getObjType() == otProduct; }
@@ -47,6 +51,8 @@ public:
     Point getLocInfo() const { return {static_cast<float>(getCol()), static_cast<float>(getRow())}; }
     int endCol() const;
     int endRow() const;
+    int footprintWidth() const { return getIsFliped() ? getObjHeight() : getObjWidth(); }
+    int footprintHeight() const { return getIsFliped() ? getObjWidth() : getObjHeight(); }
 
     // What producing it needs: ids and counts as texts, in parallel; a missing count stands for 1.
     Array* getFood_ids() const { return foodIDs_; }
@@ -89,7 +95,7 @@ public:
     void setIsFliped(bool value) { own_.fliped = value; }
     int getConstructionStep() const { return own_.constructionStep; }
     void setConstructionStep(int value) { own_.constructionStep = value; }
-    int getUserAction() const { return own_.userAction; }  // 0 none, 7 being moved, 10 being installed
+    int getUserAction() const { return own_.userAction; }  // a UserAction
     void setUserAction(int value) { own_.userAction = value; }
     bool getIsParsed() const { return own_.parsed; }  // filled from a row, a text or another record
     void setIsParsed(bool value) { own_.parsed = value; }

@@ -2,9 +2,8 @@
 #include <cmath>
 #include <span>
 
-#include "data/records/MapObj.h"
-
 #include "data/codes/TownCodes.h"
+#include "data/records/MapObj.h"
 
 namespace {
 
@@ -21,6 +20,7 @@ constexpr double kGoldUpgradeOfCash[] = {1.2, 1.5, 2, 2.2, 2.5, 3, 3.2, 3.5, 4};
 constexpr int kCashUpgrade[] = {5, 10, 20};
 constexpr int kCashUpgradeOfCash[] = {10, 15, 25};
 constexpr double kResale = 0.2;
+constexpr double kGoldPerCash = 10000;
 
 // Shares of the harvest that come on top of it, by band and by step from 1. An object sold for gold has
 // another table than one sold for cash.
@@ -80,12 +80,11 @@ constexpr Bonus<kThemeParkSteps> kThemeParkGold = {
      {0.8, 1.5, 2, 2.5, 3, 3.5, 4, 4.5, 5}},
 };
 
-// Rounded up from single precision, which swallows what a double adds to a whole product.
+// Rounded up from single precision: in a double, 50 × 1.1 lies just above 55 and would give 56.
 float roundedUp(int base, double factor) { return std::ceil(float(base * factor)); }
 
 bool costsGold(const MapObj& object) { return object.getBuy_gamecash() > 0; }
 
-// The first steps' fields and sheds stay as they are.
 bool canUpgrade(const MapObj& object) { return !isFirstBuilding(object.getObjID()); }
 
 template <int Steps>
@@ -127,7 +126,7 @@ int MapObj::getUserUpgradeStep() const
 
 int MapObj::getAmountByGold() const
 {
-    return costsGold(*this) ? getBuy_gamecash() : cutToInt(getBuy_hardcash() * 10000.0);
+    return costsGold(*this) ? getBuy_gamecash() : cutToInt(getBuy_hardcash() * kGoldPerCash);
 }
 
 int MapObj::getGoldUpgrade(int step) const

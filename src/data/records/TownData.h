@@ -15,7 +15,7 @@ public:
     TownData(std::string townID, bool isDefault);
     ~TownData() override;
 
-    // Builds everything anew from the server's texts. In the own town it also repairs what doesn't fit and
+    // Rebuilds everything from the server's texts. In the own town it also repairs what doesn't fit and
     // notes each repair for the server.
     void setTownData(int objID, int townSize, int tileID, int bgID, const Array* mapInfo,
                      const Array* tileInfo);

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Who is placed first keeps its place when two overlap.
+// The order of placing: of two objects that overlap, the earlier one stays.
 enum Group : size_t {
     kHouse,
     kCookRoom,
@@ -47,15 +47,6 @@ Group groupOf(int type)
         default:
             return kOthers;
     }
-}
-
-int width(const MapObj* object)
-{
-    return object->getIsFliped() ? object->getObjHeight() : object->getObjWidth();
-}
-int height(const MapObj* object)
-{
-    return object->getIsFliped() ? object->getObjWidth() : object->getObjHeight();
 }
 
 void moveTo(MapObj* object, int col, int row)
@@ -134,25 +125,15 @@ void TownData::repairHouse(Ref<MapObj>& house)
     auto* data = dataManager();
     bool changed = false;
     if (int level = data->getHouseLevel(); house->getUserUpgradeStep() != level) {
-        if (auto right = data->getHouseUpgradeInfo(level)) {
-            right->setUid(house->getUid());
-            right->setIsBuilded(house->getIsBuilded());
-            right->setState(house->getState());
-            right->setStartTime(house->getStartTime());
-            right->setEndTime(house->getEndTime());
-            right->setExpireTime(house->getExpireTime());
-            right->setIsFliped(house->getIsFliped());
-            right->setAmount(house->getAmount());
-            right->setInstall_type(house->getInstall_type());
-            right->setIsReverse(house->getIsReverse());
-            right->setUserUpgradeStep(level);
-            moveTo(right, house->getCol(), house->getRow());
-            house = right;
+        if (auto replacement = data->getHouseUpgradeInfo(level)) {
+            replacement->copyInstanceFrom(*house);
+            replacement->setUserUpgradeStep(level);
+            house = replacement;
             changed = true;
         }
     }
-    int col = std::min(std::max(house->getCol(), width(house) - 1), size_ - 1);
-    int row = std::min(std::max(house->getRow(), height(house) - 1), size_ - 1);
+    int col = std::min(std::max(house->getCol(), house->footprintWidth() - 1), size_ - 1);
+    int row = std::min(std::max(house->getRow(), house->footprintHeight() - 1), size_ - 1);
     changed = changed || col != house->getCol() || row != house->getRow();
     moveTo(house, col, row);
     if (changed) makeRecoveryData("move", house);
@@ -198,8 +179,8 @@ bool TownData::place(const Ref<MapObj>& object)
 void TownData::moveToFreePlace(const Ref<MapObj>& object)
 {
     int oldCol = object->getCol(), oldRow = object->getRow();
-    for (int col = std::max(width(object), 1) - 1; col < map_->getSize(); ++col) {
-        for (int row = std::max(height(object), 1) - 1; row < map_->getSize(); ++row) {
+    for (int col = std::max(object->footprintWidth(), 1) - 1; col < map_->getSize(); ++col) {
+        for (int row = std::max(object->footprintHeight(), 1) - 1; row < map_->getSize(); ++row) {
             moveTo(object, col, row);
             if (!map_->isEmpty(object)) continue;
             map_->insertMapObj(object);
@@ -234,12 +215,8 @@ int TownData::houseEcoPoint(const MapObj* house)
     auto* data = dataManager();
     int skin = toInt(data->getMyhouseSkinTheme());
     if (skin == house->getObjID()) return house->getOption_eco();
-    auto levels = data->getMyhouseSkinUpdateList(skin);
-    for (int i = 0; levels && i < levels->count(); ++i) {
-        auto* level = levels->at<MapObj>(i);
-        if (level && level->getUserUpgradeStep() >= data->getHouseLevel()) return level->getOption_eco();
-    }
-    return 0;
+    auto look = data->getHouseSkinFromLevel(skin, data->getHouseLevel());
+    return look ? look->getOption_eco() : 0;
 }
 
 int TownData::updateEcoPoint(const MapObj* object, bool add)

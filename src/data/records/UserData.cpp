@@ -42,18 +42,18 @@ void UserData::reset()
 // --- Currencies and experience
 
 namespace {
-std::string enciphered(const std::string& text) { return dataManager()->getEncryptWithRandomKey(text); }
-std::string deciphered(const std::string& text) { return dataManager()->getDecryptWithRandomKey(text); }
+std::string encrypted(const std::string& text) { return dataManager()->getEncryptWithRandomKey(text); }
+std::string decrypted(const std::string& text) { return dataManager()->getDecryptWithRandomKey(text); }
 }  // namespace
 
-std::string UserData::getEXP() const { return deciphered(exp_); }
-void UserData::setEXP(const std::string& exp) { exp_ = enciphered(exp); }
-std::string UserData::getGold() const { return deciphered(gold_); }
-void UserData::setGold(const std::string& gold) { gold_ = enciphered(gold); }
-std::string UserData::getCash() const { return deciphered(cash_); }
-void UserData::setCash(const std::string& cash) { cash_ = enciphered(cash); }
-std::string UserData::getHeart() const { return deciphered(heart_); }
-void UserData::setHeart(const std::string& heart) { heart_ = enciphered(heart); }
+std::string UserData::getEXP() const { return decrypted(exp_); }
+void UserData::setEXP(const std::string& exp) { exp_ = encrypted(exp); }
+std::string UserData::getGold() const { return decrypted(gold_); }
+void UserData::setGold(const std::string& gold) { gold_ = encrypted(gold); }
+std::string UserData::getCash() const { return decrypted(cash_); }
+void UserData::setCash(const std::string& cash) { cash_ = encrypted(cash); }
+std::string UserData::getHeart() const { return decrypted(heart_); }
+void UserData::setHeart(const std::string& heart) { heart_ = encrypted(heart); }
 
 // --- Villagers
 
@@ -155,9 +155,11 @@ void UserData::setActionCount(const Dictionary* count)
 
 void UserData::addExtendObjectInfo(const Array* fields)
 {
-    if (!fields || fields->count() < 5) return;
+    enum { kUid, kType, kId, kStep, kEcoPoints, kFields };
+    if (!fields || fields->count() < kFields) return;
     auto number = [fields](int field) { return toInt(fields->textAt(field)); };
-    addExtension(toInt64(fields->textAt(0)), number(1), number(2), number(3), number(4));
+    addExtension(toInt64(fields->textAt(kUid)), number(kType), number(kId), number(kStep),
+                 number(kEcoPoints));
 }
 
 void UserData::addExtendObjectInfo(const MapObj* object)

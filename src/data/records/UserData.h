@@ -15,7 +15,7 @@ class SecretFarmStayDatas;
 class SecretFarmStayInfo;
 class TownData;
 
-// A player as the client knows him: the own one, or the one whose town is being visited.
+// The record of one player: the one who plays, or the one whose town is being visited.
 class UserData {
 public:
     UserData();
@@ -29,7 +29,7 @@ public:
     void updateRecentTownData();
     bool setNewTownData(const Dictionary* reply);  // a town just bought
 
-    // --- Profile and counters. Currencies and experience are decimal texts, enciphered in memory.
+    // --- Profile and counters. Currencies and experience are decimal texts, encrypted in memory.
     const std::string& getUID() const { return uid_; }
     void setUID(const std::string& uid) { uid_ = uid; }
     const std::string& getNick() const { return nick_; }
@@ -134,7 +134,7 @@ public:
     void setEmptyCropFieldCount(const std::string& townID, int count);
     int getCropFieldCount(const std::string& townID) const;
     int getEmptyCropFieldCount(const std::string& townID) const;
-    // Answers what remains in all towns.
+    // Returns the eco points that remain in all towns.
     int updateEcoPoint(const std::string& townID, const MapObj* object, bool add);
 
     int getEcoDifference() const { return ecoDifference_; }
@@ -195,8 +195,8 @@ private:
 
     bool own_ = false;
     Ref<Dictionary> user_, recent_;
-    Ref<Dictionary> towns_;          // town id to TownData
-    mutable Ref<TownData> nowhere_;  // stands for a town that isn't there
+    Ref<Dictionary> towns_;              // town id to TownData
+    mutable Ref<TownData> missingTown_;  // stands in for an unknown town id
     std::string uid_, nick_, pic_, word_, houseSkin_;
     std::string exp_, gold_, cash_, heart_;  // cipher texts
     Masked level_, goodCrop_, marketCnt_, couponCnt_, dailyCnt_, houseLevel_;

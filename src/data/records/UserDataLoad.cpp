@@ -4,7 +4,9 @@
 #include "data/records/MapObj.h"
 #include "data/records/TownData.h"
 #include "data/records/UserData.h"
+#include "data/records/social/CouponData.h"
 #include "data/store/DataManager.h"
+#include "data/util/Items.h"
 #include "data/util/Util.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -12,7 +14,7 @@
 
 namespace {
 
-// Whether the reply has what no player can be without; a missing value is reported as a failed request.
+// A missing key is reported as a failed request.
 bool require(const Dictionary* reply, const char* key)
 {
     if (reply->has(key)) return true;
@@ -23,12 +25,9 @@ bool require(const Dictionary* reply, const char* key)
 // The "|" texts of a list, each split; what isn't a text is left out.
 std::vector<Ref<Array>> records(const Dictionary* reply, const char* key)
 {
-    std::vector<Ref<Array>> all;
-    const Array* texts = reply->array(key);
-    for (int i = 0; texts && i < texts->count(); ++i) {
-        if (auto* text = texts->at<String>(i)) all.push_back(Util::DodelimiterValue(text->get()));
-    }
-    return all;
+    std::vector<Ref<Array>> split;
+    for (auto& text : all<String>(reply->array(key))) split.push_back(Util::DodelimiterValue(text->get()));
+    return split;
 }
 
 bool hasAll(const Dictionary* values, std::initializer_list<const char*> keys)
@@ -48,7 +47,7 @@ void UserData::setRecentTownData(const Dictionary* recent) { recent_ = recent ? 
 
 void UserData::updateTownData()
 {
-    auto user = std::exchange(user_, nullptr);  // a failure may log in anew and reset this record meanwhile
+    auto user = std::exchange(user_, nullptr);  // a failure may log in again and reset this record meanwhile
     if (!user) return updateRecentTownData();
     auto* data = dataManager();
 
@@ -59,7 +58,7 @@ void UserData::updateTownData()
     if (require(user, "lv")) level_ = user->integer("lv");
     if (require(user, "exp")) setEXP(user->text("exp"));
     todayVisit_ = user->integer("todayVisitCnt");
-    gradeEnd_ = user->integer64("grade_end");
+    gradeEnd_ = wholeNumber(user->text("grade_end"));
 
     if (own_) {
         if (!readOwnProfile(user)) return;
@@ -113,38 +112,16 @@ void UserData::readVisitedProfile(const Dictionary* user)
 
 namespace {
 
-// A catalogue object by an id of the reply; null for one that this version doesn't know.
-Ref<MapObj> knownObject(const std::string& objID)
-{
-    auto object = MapObj::mapObjWithID(toInt(objID));
-    return object && object->parseOK() ? object : nullptr;
-}
-
 // "id|upgrade step|amount": a stack.
 Ref<MapObj> stackOf(const Array* fields, MYHOUSE_FROM_TYPE from)
 {
     int amount = toInt(fields->textAt(2));
-    auto stack = amount > 0 ? knownObject(fields->textAt(0)) : nullptr;
+    auto stack = amount > 0 ? MapObj::knownWithID(toInt(fields->textAt(0))) : nullptr;
     if (!stack) return nullptr;
     stack->setInstall_type(from);
     stack->setUserUpgradeStep(toInt(fields->textAt(1)));
     stack->setAmount(amount);
     return stack;
-}
-
-// "uid|id|amount|letter|start|end"
-Ref<MapObj> couponOf(const Array* fields)
-{
-    int amount = toInt(fields->textAt(2));
-    auto coupon = amount > 0 ? knownObject(fields->textAt(1)) : nullptr;
-    if (!coupon) return nullptr;
-    coupon->setUid(toInt64(fields->textAt(0)));
-    coupon->setAmount(amount);
-    std::string letter = fields->textAt(3);
-    if (letter == "U" || letter == "E" || letter == "GR") coupon->setSeed_type(0);
-    coupon->setStartTime(toInt64(fields->textAt(4)));
-    coupon->setExpireTime(toInt64(fields->textAt(5)));
-    return coupon;
 }
 
 }  // namespace
@@ -177,9 +154,8 @@ void UserData::readOwnLists(const Dictionary* user)
         data->addItemToLandMarkList(landmark);
     }
 
-    if (user->array("couponbook")) {
-        auto coupons = make<Array>();
-        for (auto& fields : records(user, "couponbook")) coupons->add(couponOf(fields));
+    if (const Array* book = user->array("couponbook")) {
+        auto coupons = CouponData::parseBook(book, {"U", "E", "GR"});
         data->setCouponDataList(coupons, false, true);
     }
     if (const Array* limits = user->array("buycouponlimit")) data->setCouponLimitList(limits);
@@ -206,7 +182,7 @@ void build(TownData* town, int objID, const Dictionary* map)
                       map->array("mapInfo"), map->array("tileInfo"));
 }
 
-// A visit leaves the player's own home where it is.
+// The default town id stays the player's own during a visit: requests name it as the home town.
 void showAsDefault(const std::string& townID, int objID, bool own)
 {
     auto* data = dataManager();

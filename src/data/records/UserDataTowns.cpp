@@ -158,13 +158,13 @@ bool UserData::canHouseUpgrade() const
     return next && next->isLowLevelThen(getLevel());
 }
 
-// --- One town. An unknown one is an empty town that is forgotten again.
+// --- One town. An unknown id gets an empty town, which keeps no change.
 
 TownData& UserData::town(const std::string& townID) const
 {
     if (auto* town = towns_ ? towns_->get<TownData>(townID) : nullptr) return *town;
-    nowhere_ = make<TownData>("", false);
-    return *nowhere_;
+    missingTown_ = make<TownData>("", false);
+    return *missingTown_;
 }
 
 int UserData::getTownSize(const std::string& townID) const { return town(townID).getTownSize(); }

@@ -19,6 +19,7 @@
 #include "data/text/DefineStrings.h"
 #include "data/text/LocaleLanguageManager.h"
 #include "data/util/Bounds.h"
+#include "data/util/Items.h"
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "engine/io/Files.h"
@@ -44,7 +45,7 @@ DataManager::DataManager()
 
 DataManager::~DataManager() { LocaleLanguageManager::releaseManager(); }
 
-// --- Life
+// --- Life cycle
 
 void DataManager::installDefaultAssets()
 {
@@ -92,11 +93,11 @@ void DataManager::reset()
 
 void DataManager::resetLimit() { limit_ = std::make_unique<FuncLimit>(); }
 
-// --- Whose town
+// --- Loading and switching towns
 
 namespace {
 
-UserData* madeAnew(std::unique_ptr<UserData>& record)
+UserData* resetOrCreate(std::unique_ptr<UserData>& record)
 {
     if (record)
         record->reset();
@@ -105,11 +106,32 @@ UserData* madeAnew(std::unique_ptr<UserData>& record)
     return record.get();
 }
 
+// The neighbour's lists may lie inside "userInfo" or beside it.
+std::vector<Ref<String>> neighbourList(const Dictionary* file, const char* key)
+{
+    const Array* inside = file->dictionary("userInfo")->array(key);
+    return all<String>(inside ? inside : file->array(key));
+}
+
+// "villager|cloth", as the dictionary that the server sends for a friend's villager.
+Ref<Dictionary> parseNeighbourVillager(const std::string& entry)
+{
+    auto fields = Util::DodelimiterValue(entry);
+    if (fields->empty()) return {};
+    auto villager = make<Dictionary>();
+    villager->set("villager", fields->textAt(0));
+    villager->set("clothSeq", fields->textAt(1));
+    villager->set("flag", "Y");
+    for (const char* key : {"tCnt", "aCnt", "rewardCnt"}) villager->set(key, "0");
+    for (const char* key : {"fuid", "fpic", "rewardType"}) villager->set(key, "");
+    return villager;
+}
+
 }  // namespace
 
 bool DataManager::setUserInfo(const Dictionary* user)
 {
-    shown_ = madeAnew(own_);
+    shown_ = resetOrCreate(own_);
     if (!user) return false;
     if (user->has("tutorial")) setTutorialStep(user->integer("tutorial"));
     if (!hosts_ || !hosts_->get<String>(user->text("host"))) return false;
@@ -117,7 +139,7 @@ bool DataManager::setUserInfo(const Dictionary* user)
     if (!user->has("uid")) return false;
     own_->setUID(user->text("uid"));
     if (!user->has("lv") || !user->has("homeLv")) return false;
-    takeSettledParts(user);
+    applyHouseAndMembership(user);
     if (auto* seeds = user->array("donotbuyseed")) setDoNotBuySeed(seeds);
     own_->setTownData(user, true);
     return true;
@@ -125,17 +147,18 @@ bool DataManager::setUserInfo(const Dictionary* user)
 
 bool DataManager::setRecentTownData(const Dictionary* user)
 {
+    if (!user) return false;
     if (!own_) own_ = std::make_unique<UserData>();
     shown_ = own_.get();
     if (user->has("tutorial")) setTutorialStep(user->integer("tutorial"));
     if (user->has("dailyCnt")) setDailyCount(user->text("dailyCnt"));
-    takeSettledParts(user);
+    applyHouseAndMembership(user);
     own_->setRecentTownData(user);
     return true;
 }
 
-// What applies at once; the rest of a reply waits until the town is shown.
-void DataManager::takeSettledParts(const Dictionary* user)
+// These keys apply at once; the rest of a reply is parsed by updateTownData.
+void DataManager::applyHouseAndMembership(const Dictionary* user)
 {
     if (user->has("homeLv")) setHouseLevel(user->text("homeLv"));
     if (user->has("homeTc")) setMyHouseSkinTheme(user->text("homeTc"));
@@ -149,7 +172,7 @@ void DataManager::takeSettledParts(const Dictionary* user)
 
 void DataManager::updateFriendTown(const Dictionary* user)
 {
-    shown_ = madeAnew(visited_);
+    shown_ = resetOrCreate(visited_);
     visited_->setTownData(user, false);
 }
 
@@ -159,33 +182,17 @@ void DataManager::updateZarerTown()
     auto* user = file ? file->dictionary("userInfo") : nullptr;
     if (!user) return loadMyTown();
 
-    shown_ = madeAnew(visited_);
+    shown_ = resetOrCreate(visited_);
     if (!user->has("grade_end")) user->set("grade_end", "0");
     user->set("word", getLocaleString("0260"));
     if (user->has("homeLv")) setHouseLevel(user->text("homeLv"));
     if (user->has("homeTc")) setMyHouseSkinTheme(user->text("homeTc"));
 
-    // Both lists may lie inside the user or beside it.
-    auto list = [&](const char* key) {
-        auto* inside = user->array(key);
-        return inside             ? inside->snapshot()
-               : file->array(key) ? file->array(key)->snapshot()
-                                  : std::vector<Ref<Object>>();
-    };
     auto villagers = make<Array>();
-    for (auto& entry : list("villagerInfo")) {
-        auto parts = Util::DodelimiterValue(textOf(entry));
-        if (parts->empty()) continue;
-        auto villager = make<Dictionary>();
-        villager->set("villager", parts->textAt(0));
-        villager->set("clothSeq", parts->textAt(1));
-        villager->set("flag", "Y");
-        for (const char* key : {"tCnt", "aCnt", "rewardCnt"}) villager->set(key, "0");
-        for (const char* key : {"fuid", "fpic", "rewardType"}) villager->set(key, "");
-        villagers->add(villager);
-    }
-    for (auto& entry : list("objextend")) {
-        auto fields = Util::DodelimiterValue(textOf(entry));
+    for (auto& entry : neighbourList(file, "villagerInfo"))
+        villagers->add(parseNeighbourVillager(entry->get()));
+    for (auto& entry : neighbourList(file, "objextend")) {
+        auto fields = Util::DodelimiterValue(entry->get());
         addExtendObjectInfo(fields);
     }
 
@@ -273,26 +280,26 @@ void DataManager::setDailyCount(const std::string& count)
 
 namespace {
 
-std::string sum(const std::string& number, int amount, int64_t most)
+std::string clampedSum(const std::string& number, int amount, int most)
 {
-    return std::to_string(std::clamp<int64_t>(wideSum(toInt64(number), amount), 0, most));
+    return std::to_string(std::clamp(boundedSum(toInt64(number), amount), 0, std::max(most, 0)));
 }
 
 }  // namespace
 
 void DataManager::plusUserGold(int amount)
 {
-    if (own_) own_->setGold(sum(own_->getGold(), amount, kMostGold));
+    if (own_) own_->setGold(clampedSum(own_->getGold(), amount, kMostGold));
 }
 
 void DataManager::plusUserCash(int amount)
 {
-    if (own_) own_->setCash(sum(own_->getCash(), amount, INT_MAX));
+    if (own_) own_->setCash(clampedSum(own_->getCash(), amount, INT_MAX));
 }
 
 void DataManager::plusUserHeart(int amount)
 {
-    if (own_) own_->setHeart(sum(own_->getHeart(), amount, getMaxHeartCount()));
+    if (own_) own_->setHeart(clampedSum(own_->getHeart(), amount, getMaxHeartCount()));
 }
 
 void DataManager::plusUserExp(int amount)
@@ -300,7 +307,7 @@ void DataManager::plusUserExp(int amount)
     if (own_) own_->setEXP(std::to_string(wideSum(toInt64(own_->getEXP()), amount)));
 }
 
-void DataManager::setLevelUpBonusCash() { plusUserCash(getCashInfo(kLevelUpCash)); }
+void DataManager::setLevelUpBonusCash() { plusUserCash(getCashInfo(CashInfo::kLevelUp)); }
 
 bool DataManager::unionMember()
 {

@@ -4,12 +4,12 @@
 #include <utility>
 
 #include "data/Prelude.h"
+#include "data/codes/CookCodes.h"
+#include "data/codes/HouseCodes.h"
+#include "data/codes/ShopCodes.h"
 #include "data/tables/GameDataLoader.h"
 #include "data/util/Field.h"
 #include "data/util/Masked.h"
-
-using LASTOPENSHOP_TYPE = int;  // 0 the shop, 1 the VIP shop
-using RANDOMBOXBUY_TYPE = int;
 
 class AESUtil;
 class AssetManager;
@@ -60,8 +60,8 @@ public:
     FIELD(std::string, NativeParam);
     FIELD(std::string, Password);  // PINs being entered: market, secret farm stay
     FIELD(std::string, FarmStayPassword);
-    FIELD(SHOPSORT_ENUM, ShopSortType, 1);
-    FIELD(SHOPSORT_ENUM, StorageSortType, 1);
+    FIELD(SHOPSORT_ENUM, ShopSortType, ShopSort::kAsLoaded);
+    FIELD(SHOPSORT_ENUM, StorageSortType, ShopSort::kAsLoaded);
     FIELD(bool, IsNextRequestCouple, false);
     FIELD(bool, IsCookingAni, false);
     FIELD(int, ReceivedProposeCount, 0);
@@ -76,13 +76,13 @@ public:
     FIELD(int, DefaultMarketSearchTime, 180);
     FIELD(int, DefaultMarketSearchSEED, 2);
     FIELD(bool, MarketSearchExpired, false);
-    FIELD(INENTORY_TAB, inventoryTabType, 1);
-    FIELD(COOKSORT_ENUM, CookSortType, 10);
-    FIELD(COOKING_TAB_TYPE, CookMenuTab, 1);
-    FIELD(COOKING_NATIONAL_TYPE, CookNationalType, 0);
-    FIELD(LASTOPENSHOP_TYPE, LastOpenshop, 0);
+    FIELD(INENTORY_TAB, inventoryTabType, InventoryTab::kGoods);
+    FIELD(COOKSORT_ENUM, CookSortType, CookSort::kNone);
+    FIELD(COOKING_TAB_TYPE, CookMenuTab, CookTab::kDishes);
+    FIELD(COOKING_NATIONAL_TYPE, CookNationalType, Cuisine::kAll);
+    FIELD(LASTOPENSHOP_TYPE, LastOpenshop, LastShop::kMain);
     FIELD(int64_t, RecommendRefreshTime, 0);
-    FIELD(INVENTORY_SUBTAB_TYPE, InventorySelectedType, 0);
+    FIELD(INVENTORY_SUBTAB_TYPE, InventorySelectedType, GoodsFilter::kAll);
     FIELD(int, MyTownCountForGift, 0);
     FIELD(std::string, ChangeIdp);
     FIELD(bool, ShowReviewPopup, false);
@@ -91,16 +91,16 @@ public:
     FIELD(int64_t, UnionExpireTime, 0);  // seconds
 
 public:
-    // --- Life
-    void installDefaultAssets();  // unpacks the game's files on the first run, then goes on with the next
+    // --- Life cycle
+    void installDefaultAssets();  // unpacks on the first run, then calls completeInstallAssets
     void completeInstallAssets();
-    void initGameData();  // after login: limits, texts and tables anew
+    void initGameData();  // after login: reloads limits, texts and tables
     void enterBackground();
     void reset();  // log-out: forgets the player, keeps hosts, versions and tokens
     FuncLimit* getLimit() const { return limit_.get(); }
     void resetLimit();
 
-    // --- Whose town
+    // --- Loading and switching towns
     bool setUserInfo(const Dictionary* user);  // login; false when it lacks what a player needs
     bool setRecentTownData(const Dictionary* user);
     void updateFriendTown(const Dictionary* user);
@@ -133,7 +133,7 @@ public:
     std::string getUserHost() const { return userHost_; }
     int getMyLevel() const;
     void setUserLevel(const std::string& level);
-    int getHouseLevel() const;  // of the town on screen: visits write it too
+    int getHouseLevel() const;  // of the town on screen
     void setHouseLevel(const std::string& level);
     int getUserGold() const;
     void setUserGold(const std::string& gold);
@@ -157,7 +157,7 @@ public:
     void setGoodCrop(int amount);
     bool unionMember();  // whether the membership runs; remembered as getIsUnionMember
 
-    // --- Whose town is on screen
+    // --- The owner of the town on screen
     std::string getFUID() const;
     int getUserLevel() const;
     int64_t getUserExp() const;
@@ -499,8 +499,7 @@ public:
     bool isMyCoupleTown(const std::string& userID) const;
     void setVisitCoupleFID(const std::string& userID) { visitedPartner_ = userID; }
     bool showCouplePanel(const std::string& userID) const;
-    std::pair<int, int> getRemainCoupleTime()
-        const;  // amount; 1 days, 2 hours, 3 minutes, 4 over, 5 under a minute
+    std::pair<int, int> getRemainCoupleTime() const;  // an amount and its CoupleTime unit
 
     // --- What friends left: villagers, revivals, farm stays
     static std::string getSocialVilID(const Dictionary* villager);
@@ -549,6 +548,8 @@ public:
     Ref<MapObj> getHouseUpgradeInfo(int level) const;
     bool isMyHouseUpgradeUserLevel(int level) const;
     Ref<Array> getMyhouseSkinUpdateList(int skin) const;
+    // The skin's first entry for this house level or a higher one; null when it has none.
+    Ref<MapObj> getHouseSkinFromLevel(int skin, int level) const;
     Ref<Array> gettillhavenproduct(int kind) const;
     int getCashInfo(CASH_INFO_TYPE type) const;
     float getOnceBonusExpInfo(ONCE_BONUS_EXP_TYPE type) const;
@@ -727,9 +728,9 @@ private:
     DataManager();
     FriendsData* friends();  // made when first needed
     MessageData* messages();
-    void takeSettledParts(const Dictionary* user);
-    void hideSecrets(const Array* entries) const;
-    std::string kakaoMsg(const std::string& fromServer, const char* otherwise) const;
+    void applyHouseAndMembership(const Dictionary* user);
+    void hideSecretEntries(const Array* entries) const;
+    std::string templateOr(const std::string& fromServer, const char* localeKey) const;
     std::string timeText(int64_t seconds, bool withDays) const;
 
     std::unique_ptr<KDSettings> settings_;

@@ -95,8 +95,8 @@ std::string DataManager::getDefineString(const std::string& code) const
 std::string DataManager::timeText(int64_t seconds, bool withDays) const
 {
     if (seconds < 0) return format(getLocaleString("4026"), 0, 0, 0);
-    int64_t s = seconds % 60, m = seconds / 60 % 60;
-    if (seconds < 60) return format(getLocaleString("4021"), s);
+    int64_t s = seconds % kMinute, m = seconds % kHour / kMinute;
+    if (seconds < kMinute) return format(getLocaleString("4021"), s);
     if (seconds < kHour)
         return s ? format(getLocaleString("4024"), m, s) : format(getLocaleString("4022"), m);
     // In single precision: very long times may show an hour more.

@@ -1,4 +1,4 @@
-// The player's things: inventory, storage, vault, and how many more he may have.
+// The player's inventory, storage and vault, and the limits on what may be owned.
 #include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/records/UserData.h"
@@ -25,7 +25,7 @@ void removeByUid(Array* objects, int64_t uid)
     objects->remove(findObject(objects, [&](MapObj* entry) { return entry->getUid() == uid; }));
 }
 
-// As a thing at rest: one of it, with no phase running.
+// A single stored object: none of its timers runs.
 Ref<MapObj> storedCopy(const MapObj* object)
 {
     auto copy = MapObj::mapObjWithMapObj(object);
@@ -250,16 +250,16 @@ void DataManager::sortByObjectID(Array* objects)
 
 // --- Eco points and fields
 
-// The tables end at 750 factories and 75 fields: every further one uses what the last one did.
+// Beyond the end of its table, every further factory or field uses what the last one did.
 int DataManager::getFactoryEcoEffective() const
 {
-    int next = std::min(callIf(shown_, &UserData::getFactoryCount) + 1, 750);
+    int next = std::min(callIf(shown_, &UserData::getFactoryCount) + 1, GameDataLoader::kEcoTableFactories);
     return boundedDifference(tables_.getEcoAddInfo(next), tables_.getEcoAddInfo(next - 1));
 }
 
 int DataManager::getCropEcoEffective() const
 {
-    int next = std::min(callIf(shown_, &UserData::getAllCropCount) + 1, 75);
+    int next = std::min(callIf(shown_, &UserData::getAllCropCount) + 1, GameDataLoader::kEcoTableFields);
     return boundedDifference(tables_.getCropEcoAddInfo(next), tables_.getCropEcoAddInfo(next - 1));
 }
 
@@ -288,19 +288,14 @@ void DataManager::updateEcoPoint(const MapObj* object, bool added)
 
 float DataManager::getWitherDurationBonusRatio() const
 {
+    constexpr int kLeastPoints = 500, kMostPoints = 5000;
+    constexpr double kRatioPerPoint = 0.0001;
     int left = remainEcoPoint();
-    if (left < 500) return 0;
-    return left < 5000 ? static_cast<float>(left * 0.0001) : 0.5f;
+    return left < kLeastPoints ? 0 : static_cast<float>(std::min(left, kMostPoints) * kRatioPerPoint);
 }
 
 int DataManager::getShopEmptyFieldInfo() const { return tables_.getShopEmptyFieldInfo(getUserLevel()); }
 
 bool DataManager::canHaveMoreField() const { return getCropFieldCount() < getShopEmptyFieldInfo(); }
 
-int DataManager::getNextEmptyFieldInfo() const
-{
-    int allowed = tables_.getShopEmptyFieldInfo(getMyLevel());
-    int level = std::clamp(getMyLevel(), 0, std::max(getMaxLevel(), 0)) + 1;
-    while (level <= getMaxLevel() && tables_.getShopEmptyFieldInfo(level) == allowed) ++level;
-    return level;
-}
+int DataManager::getNextEmptyFieldInfo() const { return tables_.nextLevelWithOtherFieldLimit(getMyLevel()); }

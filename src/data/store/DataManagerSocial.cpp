@@ -9,6 +9,7 @@
 #include "data/store/DataManager.h"
 #include "data/text/StringTable.h"
 #include "data/util/Bounds.h"
+#include "data/util/Items.h"
 #include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
 #include "house/market/MarketItemdata.h"
@@ -66,11 +67,11 @@ void DataManager::sortFriendsBy(SOCIAL_SORT_TYPE sort)
     sortFriendList();
 }
 
-void DataManager::sortSubListByLV() { sortFriendsBy(1); }
-void DataManager::sortSubListByKAKAO() { sortFriendsBy(2); }
-void DataManager::sortSubListByFriendEachOther() { sortFriendsBy(3); }
-void DataManager::sortSubListByHeartReamain() { sortFriendsBy(4); }
-void DataManager::sortSubListByFarmstayRemain() { sortFriendsBy(5); }
+void DataManager::sortSubListByLV() { sortFriendsBy(SocialSort::kLevel); }
+void DataManager::sortSubListByKAKAO() { sortFriendsBy(SocialSort::kLastSeen); }
+void DataManager::sortSubListByFriendEachOther() { sortFriendsBy(SocialSort::kMutual); }
+void DataManager::sortSubListByHeartReamain() { sortFriendsBy(SocialSort::kHeartsLeft); }
+void DataManager::sortSubListByFarmstayRemain() { sortFriendsBy(SocialSort::kFarmStay); }
 
 int DataManager::getFriendCount() const { return callIf(friends_.get(), &FriendsData::getFriendCount); }
 void DataManager::setFriendsCount(int count) { callIf(friends_.get(), &FriendsData::setFriendCount, count); }
@@ -206,23 +207,23 @@ void DataManager::removeSleepUserKakaoFriend(const std::string& id)
 
 std::string DataManager::setKakaoMsg(const std::string& text) { return shownText(text); }
 
-std::string DataManager::kakaoMsg(const std::string& fromServer, const char* otherwise) const
+std::string DataManager::templateOr(const std::string& fromServer, const char* localeKey) const
 {
-    return fromServer.empty() ? getLocaleString(otherwise) : fromServer;
+    return fromServer.empty() ? getLocaleString(localeKey) : fromServer;
 }
 
 void DataManager::setKakaoFarmstayRequest(const std::string& text) { farmStayRequest_ = setKakaoMsg(text); }
-std::string DataManager::getKakaoFarmstayRequest() const { return kakaoMsg(farmStayRequest_, "0263"); }
+std::string DataManager::getKakaoFarmstayRequest() const { return templateOr(farmStayRequest_, "0263"); }
 void DataManager::setKakaoFarmstayInvited(const std::string& text) { farmStayInvited_ = setKakaoMsg(text); }
-std::string DataManager::getKakaoFarmstayInvited() const { return kakaoMsg(farmStayInvited_, "4177"); }
+std::string DataManager::getKakaoFarmstayInvited() const { return templateOr(farmStayInvited_, "4177"); }
 void DataManager::setKakaoMsgRegister(const std::string& text) { msgRegister_ = setKakaoMsg(text); }
-std::string DataManager::getKakaoMsgRegister() const { return kakaoMsg(msgRegister_, "4158"); }
+std::string DataManager::getKakaoMsgRegister() const { return templateOr(msgRegister_, "4158"); }
 void DataManager::setKakaoMsgSell(const std::string& text) { msgSell_ = setKakaoMsg(text); }
-std::string DataManager::getKakaoMsgSell() const { return kakaoMsg(msgSell_, "4162"); }
+std::string DataManager::getKakaoMsgSell() const { return templateOr(msgSell_, "4162"); }
 void DataManager::setKakaoMsgInvite(const std::string& text) { msgInvite_ = setKakaoMsg(text); }
-std::string DataManager::getKakaoMsgInvite() const { return kakaoMsg(msgInvite_, "0282"); }
+std::string DataManager::getKakaoMsgInvite() const { return templateOr(msgInvite_, "0282"); }
 void DataManager::setKakaoMsgAwake(const std::string& text) { msgAwake_ = setKakaoMsg(text); }
-std::string DataManager::getKakaoMsgAwake() const { return kakaoMsg(msgAwake_, "4182"); }
+std::string DataManager::getKakaoMsgAwake() const { return templateOr(msgAwake_, "4182"); }
 
 // --- Messages
 
@@ -235,18 +236,16 @@ MessageData* DataManager::messages()
 void DataManager::setGuestBookList(const Array* entries, int next, bool replace)
 {
     messages()->setGuestDataNext(next);
-    if (entries) hideSecrets(entries);
+    hideSecretEntries(entries);
     if (!replace) return messages()->addGuestBookData(entries);
     messages()->resetGuestBookData();
     messages()->setGuestBookData(entries);
 }
 
 // A secret entry is for its writer and for the owner of the town.
-void DataManager::hideSecrets(const Array* entries) const
+void DataManager::hideSecretEntries(const Array* entries) const
 {
-    for (auto& item : *entries) {
-        auto* entry = as<Dictionary>(item);
-        if (!entry) continue;
+    for (auto& entry : all<Dictionary>(entries)) {
         std::string writer = entry->text("from");
         bool readable = isMyTown() || writer == getUserID() || writer == entry->text("uid") ||
                         entry->text("secret") != "Y";
@@ -267,7 +266,8 @@ void DataManager::setMsgCenterList(const Array* entries, bool next, bool replace
 
 void DataManager::setMsgCenterCount(int count)
 {
-    if (count >= 1) messages()->setMsgDataTotal(count);
+    MessageData* holder = messages();
+    if (count >= 1) holder->setMsgDataTotal(count);
 }
 
 Array* DataManager::getMsgDataList(MESSAGE_TYPE type) const
@@ -316,7 +316,7 @@ void DataManager::addFriendGuestBookTableViewUpdate()
 void DataManager::setCashGiftList(const Array* gifts, bool next, bool replace)
 {
     if (!gifts_) gifts_ = make<GiftData>();
-    if (replace) gifts_->resetGiftData();  // and the page number, which the mark then raises
+    if (replace) gifts_->resetGiftData();  // before the mark: it resets the page number that the mark raises
     gifts_->setGiftDataNext(next);
     if (replace)
         gifts_->setGiftData(gifts);
@@ -341,7 +341,7 @@ Array* DataManager::getCouponDataList() const { return callIf(coupons_.get(), &C
 
 namespace {
 
-// Whoever still shows the old list sees it empty.
+// A window that still holds the old list finds it empty.
 void replaceList(Ref<Array>& list, Array* by)
 {
     if (list == by) return;
@@ -389,26 +389,23 @@ template <class Test>
 Ref<Array> boxesThat(const Array* boxes, Test test)
 {
     auto found = make<Array>();
-    for (auto& item : *boxes) {
-        auto* box = as<THRandomBox>(item);
-        if (box && test(box)) found->add(item);
+    for (auto& box : all<THRandomBox>(boxes)) {
+        if (test(box)) found->add(box);
     }
     return found;
 }
 
 Ref<Array> boxesOfGame(Array* boxes, RANDOMBOXBUY_TYPE game)
 {
-    if (!boxes || game == 0) return boxes;
-    return boxesThat(boxes,
-                     [&](THRandomBox* box) { return game >= 1 && game <= 3 && box->getGame() == game; });
+    if (!boxes || game == BoxSale::kAny) return boxes;
+    bool known = game >= BoxSale::kDiscount && game <= BoxSale::kLimited;
+    return boxesThat(boxes, [&](THRandomBox* box) { return known && box->getGame() == game; });
 }
 
 void clearBoxes(Ref<Array>& boxes)
 {
-    if (!boxes) return;
-    for (auto& item : *boxes) {
-        auto* box = as<THRandomBox>(item);
-        if (box && box->getRewardList()) box->getRewardList()->clear();
+    for (auto& box : all<THRandomBox>(boxes)) {
+        if (box->getRewardList()) box->getRewardList()->clear();
     }
     replaceList(boxes, nullptr);
 }
@@ -468,11 +465,9 @@ void DataManager::setTrainOpenInfo(const Array* slots)
 
 int DataManager::getTrainRewardCnt() const
 {
-    if (!trains_) return 0;
     int64_t now = getServerTimeByMSec();
-    return static_cast<int>(std::count_if(trains_->begin(), trains_->end(), [&](auto& item) {
-        auto* train = as<TrainInfo>(item);
-        return train && train->getStartTime() != 0 && train->getEndTime() <= now;
+    return int(std::ranges::count_if(all<TrainInfo>(trains_), [now](auto& train) {
+        return train->getStartTime() != 0 && train->getEndTime() <= now;
     }));
 }
 
@@ -531,14 +526,14 @@ bool DataManager::showCouplePanel(const std::string& userID) const
 
 std::pair<int, int> DataManager::getRemainCoupleTime() const
 {
-    enum { kDays = 1, kHours, kMinutes, kOver, kLessThanAMinute };
-    if (!couple_) return {0, 0};
+    using namespace CoupleTime;
+    if (!couple_) return {0, kNoCouple};
     int64_t left = wideDifference(couple_->integer64("expireTm"), getServerTimeByMSec() / 1000);
     if (left < 0) return {0, kOver};
-    if (left >= kDay) return {static_cast<int>(left / kDay), kDays};
-    if (left >= kHour) return {static_cast<int>(left / kHour), kHours};
-    if (left >= 60) return {static_cast<int>(left / 60), kMinutes};
-    return {0, kLessThanAMinute};
+    if (left >= kDay) return {bounded(left / kDay), kDays};
+    if (left >= kHour) return {bounded(left / kHour), kHours};
+    if (left >= kMinute) return {bounded(left / kMinute), kMinutes};
+    return {0, kUnderAMinute};
 }
 
 // --- Villagers that friends sent
@@ -585,22 +580,14 @@ bool DataManager::getSocialVil(const Dictionary* villager)
 
 void DataManager::setSocialVilData(const std::string& villagerID)
 {
-    auto villagers = getVillagerData();
-    if (!villagers) return;
-    for (auto& item : *villagers) {
-        auto* villager = as<Dictionary>(item);
-        if (villager && villager->text("villager") == villagerID)
-            villager->set("aCnt", villager->text("tCnt"));
+    for (auto& villager : all<Dictionary>(getVillagerData())) {
+        if (villager->text("villager") == villagerID) villager->set("aCnt", villager->text("tCnt"));
     }
 }
 
 void DataManager::resetSocialVilCount()
 {
-    auto villagers = getVillagerData();
-    if (!villagers) return;
-    for (auto& item : *villagers) {
-        if (auto* villager = as<Dictionary>(item)) villager->set("aCnt", villager->text("tCnt"));
-    }
+    for (auto& villager : all<Dictionary>(getVillagerData())) villager->set("aCnt", villager->text("tCnt"));
 }
 
 // --- Other lists

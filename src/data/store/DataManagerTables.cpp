@@ -1,6 +1,7 @@
 // The game's tables, the shops, and the villagers' clothes.
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/Items.h"
 #include "villager/rules/VilClothData.h"
 #include "villager/rules/VilClothDataManager.h"
 
@@ -16,6 +17,13 @@ bool DataManager::isMyHouseUpgradeUserLevel(int level) const
 Ref<Array> DataManager::getMyhouseSkinUpdateList(int skin) const
 {
     return tables_.getMyhouseSkinUpdateList(skin);
+}
+Ref<MapObj> DataManager::getHouseSkinFromLevel(int skin, int level) const
+{
+    for (auto& entry : all<MapObj>(getMyhouseSkinUpdateList(skin))) {
+        if (entry->getUserUpgradeStep() >= level) return entry;
+    }
+    return {};
 }
 Ref<Array> DataManager::gettillhavenproduct(int kind) const { return tables_.gettillhavenproduct(kind); }
 Ref<Array> DataManager::getLandmarkInfoList(int landmarkID) const

@@ -1,4 +1,4 @@
-// The records of the player and of whose town is on screen.
+// Operations that forward to the own or the shown user record.
 #include "data/records/MapObj.h"
 #include "data/records/UserData.h"
 #include "data/records/social/FarmStayInfo.h"
@@ -15,9 +15,9 @@ std::string DataManager::getUserPic() const { return callIf(own_.get(), &UserDat
 std::string DataManager::getMyUserName() const { return callIf(own_.get(), &UserData::getNick); }
 int DataManager::getMyLevel() const { return callIf(own_.get(), &UserData::getLevel); }
 int DataManager::getHouseLevel() const { return callIf(shown_, &UserData::getHouseLevel); }
-int DataManager::getUserGold() const { return toInt(callIf(own_.get(), &UserData::getGold)); }
-int DataManager::getUserCash() const { return toInt(callIf(own_.get(), &UserData::getCash)); }
-int DataManager::getUserHeart() const { return isMyTown() ? toInt(own_->getHeart()) : 0; }
+int DataManager::getUserGold() const { return bounded(toInt64(callIf(own_.get(), &UserData::getGold))); }
+int DataManager::getUserCash() const { return bounded(toInt64(callIf(own_.get(), &UserData::getCash))); }
+int DataManager::getUserHeart() const { return isMyTown() ? bounded(toInt64(own_->getHeart())) : 0; }
 int DataManager::getUserMarket() const
 {
     constexpr int kFreeSlots = 4;
@@ -57,7 +57,7 @@ void DataManager::setFarmStaySecretLimit(int count)
     callIf(own_.get(), &UserData::setFarmStaySecretLimit, count);
 }
 
-// --- Whose town is on screen
+// --- The owner of the town on screen
 
 std::string DataManager::getFUID() const { return callIf(shown_, &UserData::getUID); }
 int DataManager::getUserLevel() const { return callIf(shown_, &UserData::getLevel); }
@@ -68,7 +68,7 @@ std::string DataManager::getTownWord() const { return callIf(shown_, &UserData::
 int64_t DataManager::getTownUserGradeEnd() const { return callIf(shown_, &UserData::getUserGradeEnd); }
 int DataManager::getTownUserTodayCount() const { return callIf(shown_, &UserData::getTodayVisit); }
 void DataManager::setTownUserTodayCount(int count) { callIf(shown_, &UserData::setTodayVisit, count); }
-void DataManager::updateBuddyRevivalCount() { setReviveCount(std::max(getReviveCount() - 1, 0)); }
+void DataManager::updateBuddyRevivalCount() { setReviveCount(std::max(getReviveCount(), 1) - 1); }
 
 // --- All towns of the player on screen
 
@@ -221,13 +221,10 @@ void DataManager::setReviveInfo(const Array* entries, bool mine)
 {
     callIf(mine ? own_.get() : visited_.get(), &UserData::setReviveInfo, entries);
 }
-bool DataManager::hasReviveInfo() const
-{
-    return callIf(isMyTown() ? own_.get() : visited_.get(), &UserData::hasReviveInfo);
-}
+bool DataManager::hasReviveInfo() const { return callIf(shown_, &UserData::hasReviveInfo); }
 const ReviveData* DataManager::getReviveData(int64_t objectUid) const
 {
-    return callIf(isMyTown() ? own_.get() : visited_.get(), &UserData::getReviveInfo, objectUid);
+    return callIf(shown_, &UserData::getReviveInfo, objectUid);
 }
 void DataManager::removeReviveInfo(int64_t objectUid)
 {

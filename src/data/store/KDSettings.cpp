@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "data/codes/SocialCodes.h"
 #include "data/files/JsonUtil.h"
 #include "engine/core/Clock.h"
 #include "engine/io/Files.h"
@@ -72,7 +73,7 @@ void KDSettings::set(const std::string& key, std::string value)
     saveToFile();
 }
 
-// --- Course of the game
+// --- Progress
 
 bool KDSettings::isInit() const { return values_->text("init") != "1"; }
 void KDSettings::setInit() { set("init", "1"); }
@@ -128,12 +129,15 @@ std::string KDSettings::getNotificationAlarmState() const { return values_->text
 void KDSettings::setNotificationAlarmState(const std::string& state) { set("alarm_state", state); }
 
 namespace {
-int knownSort(SOCIAL_SORT_TYPE sort) { return sort >= 2 && sort <= 5 ? sort : 1; }
+int knownSort(SOCIAL_SORT_TYPE sort)
+{
+    return sort >= SocialSort::kLevel && sort <= SocialSort::kFarmStay ? sort : SocialSort::kLevel;
+}
 }  // namespace
 
 SOCIAL_SORT_TYPE KDSettings::sort(const std::string& key)
 {
-    if (!values_->has(key)) setNumber(key, 1);
+    if (!values_->has(key)) setNumber(key, SocialSort::kLevel);
     return values_->integer(key);
 }
 

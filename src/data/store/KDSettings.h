@@ -11,13 +11,13 @@ public:
     KDSettings();
     void saveToFile();
 
-    // --- Course of the game
+    // --- Progress
     bool isInit() const;  // the work of the first run is still to be done
     void setInit();
     int getTutorialStep() const;
     void setTutorialStep(int step);
     bool isNPCUpdated() const;
-    void setNPCTownVisit(bool visited);  // whatever it is given, the visit has taken place
+    void setNPCTownVisit(bool visited);  // stores true, whatever the argument
 
     // --- Dates, in seconds. A stored 0 becomes the present time when it is read.
     int getDailyDate();

@@ -56,9 +56,11 @@ bool SocialManager::requestMoreFriends()
     return true;
 }
 
-void SocialManager::requestMoreFollowers()
+bool SocialManager::requestMoreFollowers()
 {
-    if (hasMoreFollowers()) request_->getFollowerList(nextPage(getFollowersInfo()));
+    if (!hasMoreFollowers()) return false;
+    request_->getFollowerList(nextPage(getFollowersInfo()));
+    return true;
 }
 
 void SocialManager::requestFollowers() { request_->getFollowerList(1); }

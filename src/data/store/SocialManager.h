@@ -7,7 +7,7 @@
 
 class SocialRequest;
 
-// Through this the game asks the server for friends and profiles. Checks the friend limit, finds the next
+// The entry point for friend and profile requests. Checks the friend limit, finds the next
 // page and keeps the local friend list in step.
 class SocialManager {
 public:
@@ -23,7 +23,7 @@ public:
     // --- Lists
     void requestAllFriends(bool openView);
     bool requestMoreFriends();  // false: there are no more
-    void requestMoreFollowers();
+    bool requestMoreFollowers();
     void requestFollowers();
     void requestFindFriends(const std::string& keyword);
     void requestRecentVisitors();

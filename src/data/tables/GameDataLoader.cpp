@@ -2,40 +2,61 @@
 
 #include <cstring>
 
+#include "data/codes/TownCodes.h"
 #include "data/files/AssetManager.h"
 #include "data/records/MapObj.h"
-#include "data/records/ObjectInfo.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
+#include "data/util/Items.h"
 #include "data/util/Util.h"
 #include "engine/io/Files.h"
 
+// The number in a table's file name.
+enum class GameDataLoader::Table {
+    Objects = 1,
+    VillagerActions = 2,
+    HouseLevels = 3,
+    Shop = 4,
+    HeartShop = 5,
+    Levels = 6,
+    CropFields = 7,
+    Animations = 8,
+    CashPrices = 9,
+    BulkBonuses = 10,
+    DailyBonuses = 11,
+    FriendBonuses = 12,
+    InviteBonuses = 13,
+    FactoryEco = 14,
+    CropEco = 15,
+    VillagerActionCounts = 16,
+    GiftPacks = 18,
+    Clothes = 19,
+    CashCouponShop = 20,
+    CouponNames = 21,
+    MarketSlots = 22,
+    Landmarks = 23,
+    LoadingPictures = 24,
+    GiftObjects = 25,
+    CouponShop = 26,
+    RecipeSteps = 27,
+    RecipeConditions = 28,
+    RecipeFlags = 29,
+    HouseSkins = 30,
+    Products = 31,
+    TradeOffers = 32,
+    TradeList = 33,
+    CashRewards = 34,
+    UnionShop = 35,
+    ExtraTowns = 36,
+};
+
 namespace {
 
-std::string tablePath(int number)
-{
-    std::string name = std::to_string(number) + "velk.thd";
-    auto* assets = AssetManager::shareInstance();
-    return number == 2 ? assets->getGlobalResourceFilePath(name) : assets->getResourceFilePath(name);
-}
-
-Ref<Dictionary> readTable(int number) { return Util::DoloadArrayContentFromFileDicArray(tablePath(number)); }
-
-Ref<Dictionary> readTableOrEmpty(int number)
-{
-    auto table = readTable(number);
-    return table ? table : make<Dictionary>();
-}
+Ref<Dictionary> orEmpty(Ref<Dictionary> table) { return table ? table : make<Dictionary>(); }
 
 Ref<Dictionary> readPlain(const std::string& name)
 {
     return readDictionary(AssetManager::shareInstance()->getResourceFilePath(name));
-}
-
-// The entry of a table by its number; a missing table has none.
-Ref<Dictionary> entry(const Dictionary* table, int id)
-{
-    return table ? table->dictionary(std::to_string(id)) : nullptr;
 }
 
 int numberIn(const Ref<Dictionary>& table, const std::string& key) { return table ? table->integer(key) : 0; }
@@ -43,6 +64,7 @@ int numberIn(const Ref<Dictionary>& table, int key) { return numberIn(table, std
 
 }  // namespace
 
+GameDataLoader::GameDataLoader() = default;
 GameDataLoader::~GameDataLoader() = default;
 
 // --- Reading
@@ -50,27 +72,19 @@ GameDataLoader::~GameDataLoader() = default;
 void GameDataLoader::initAESGameData()
 {
     readObjects();
-    levels_ = readTable(6);
-    shop_ = readTable(4);
+    levels_ = read(Table::Levels);
+    shop_ = read(Table::Shop);
     readAnimations();
-    tradeList_ = readTableOrEmpty(33);
-    heartShop_ = readTable(5);
-    cashRewards_ = readTableOrEmpty(34);
-    unionShop_ = readTableOrEmpty(35);
-    extraTowns_ = readTableOrEmpty(36);
+    tradeList_ = orEmpty(read(Table::TradeList));
+    heartShop_ = read(Table::HeartShop);
+    cashRewards_ = orEmpty(read(Table::CashRewards));
+    unionShop_ = orEmpty(read(Table::UnionShop));
+    extraTowns_ = orEmpty(read(Table::ExtraTowns));
 
-    auto gifts = readTable(18);
-    auto* offer = gifts ? gifts->dictionary("AOS") : nullptr;
-    giftShop_ = offer && offer->has("btnenable");
-    giftPacks_ = offer ? offer->array("Item") : nullptr;
-    auto giftObjects = readTable(25);
-    giftObjects_ = gifts && giftObjects ? giftObjects->array("GiftObjectList") : nullptr;
-    giftTabs_ = {};
-    if (gifts) doInitGiftShopItemList();
-
-    cashCouponShop_ = readTable(20);
-    landmarks_ = Util::loadLandmarkInfo(tablePath(23));
-    couponShop_ = readTable(26);
+    readGiftShop();
+    cashCouponShop_ = read(Table::CashCouponShop);
+    landmarks_ = Util::loadLandmarkInfo(pathOf(Table::Landmarks));
+    couponShop_ = read(Table::CouponShop);
 
     doInitShopItemList();
     doInitShopTabNewItemList();
@@ -81,7 +95,7 @@ void GameDataLoader::initAESGameData()
 void GameDataLoader::readObjects()
 {
     objects_ = make<IntDictionary>();
-    auto records = Util::loadObjectList(tablePath(1));
+    auto records = Util::loadObjectList(pathOf(Table::Objects));
     if (!records) return;
     for (auto& record : *records) objects_->set(as<MapObj>(record)->getObjID(), record);
 }
@@ -89,7 +103,7 @@ void GameDataLoader::readObjects()
 void GameDataLoader::readAnimations()
 {
     animations_.clear();
-    auto table = readTable(8);
+    auto table = read(Table::Animations);
     if (!table) return;
     for (auto& [key, value] : *table) {
         auto* row = as<Data>(value);
@@ -100,76 +114,95 @@ void GameDataLoader::readAnimations()
     }
 }
 
-template <class Read>
-Ref<Object> GameDataLoader::parsed(int number, Read read) const
+void GameDataLoader::readGiftShop()
 {
-    std::string path = tablePath(number);
+    auto packs = read(Table::GiftPacks), objects = read(Table::GiftObjects);
+    auto* offer = packs ? packs->dictionary("AOS") : nullptr;
+    giftShop_ = offer && offer->has("btnenable");
+    giftPacks_ = offer ? offer->array("Item") : nullptr;
+    giftObjects_ = packs && objects ? objects->array("GiftObjectList") : nullptr;
+    giftTabs_ = {};
+    if (packs) doInitGiftShopItemList();
+}
+
+std::string GameDataLoader::pathOf(Table table)
+{
+    std::string name = format("%dvelk.thd", table);
+    auto* assets = AssetManager::shareInstance();
+    return table == Table::VillagerActions ? assets->getGlobalResourceFilePath(name)
+                                           : assets->getResourceFilePath(name);
+}
+
+Ref<Dictionary> GameDataLoader::read(Table table)
+{
+    return Util::DoloadArrayContentFromFileDicArray(pathOf(table));
+}
+
+template <class Parse>
+Ref<Object> GameDataLoader::cached(Table table, Parse parse) const
+{
+    std::string path = pathOf(table);
     uint64_t stamp = Files::shared().stamp(path);
-    Parsed& known = parsed_[number];
-    if (known.stamp != stamp) known = {stamp, read(path)};
+    Parsed& known = parsed_[table];
+    if (known.stamp != stamp) known = {stamp, parse(path)};
     return known.value;
 }
 
-Ref<Dictionary> GameDataLoader::table(int number) const
+Ref<Dictionary> GameDataLoader::dictionary(Table table) const
 {
     return as<Dictionary>(
-        parsed(number, [](auto& path) { return Util::DoloadArrayContentFromFileDicArray(path); }));
+        cached(table, [](auto& path) { return Util::DoloadArrayContentFromFileDicArray(path); }));
 }
 
-Ref<Array> GameDataLoader::rows(int number) const
+Ref<Array> GameDataLoader::rows(Table table) const
 {
-    return as<Array>(parsed(number, [](auto& path) { return Util::DoLoadArrayDictFromFile(path); }));
+    return as<Array>(cached(table, [](auto& path) { return Util::DoLoadArrayDictFromFile(path); }));
 }
 
-Ref<Array> GameDataLoader::objects(int number) const
+Ref<Array> GameDataLoader::objects(Table table) const
 {
-    return as<Array>(parsed(number, [](auto& path) { return Util::loadObjectList(path); }));
+    return as<Array>(cached(table, Util::loadObjectList));
 }
 
 // --- Objects
 
 Ref<MapObj> GameDataLoader::getObjectInfoByID(int id) const
 {
-    constexpr int kHouse = 100;
-    auto* known = objects_ && id != kHouse ? objects_->get<MapObj>(id) : nullptr;
+    auto* known = objects_ && id != kHouseId ? objects_->get<MapObj>(id) : nullptr;
     return known ? make<MapObj>(known) : nullptr;
 }
 
 Ref<MapObj> GameDataLoader::getHouseUpgradeInfo(int level) const
 {
-    auto houses = objects(3);
+    auto houses = objects(Table::HouseLevels);
     auto* house = houses ? houses->at<MapObj>(level) : nullptr;
     return house ? make<MapObj>(house) : nullptr;
 }
 
 bool GameDataLoader::isMyHouseUpgradeUserLevel(int houseLevel) const
 {
-    auto houses = objects(3);
-    return houses && std::any_of(houses->begin(), houses->end(), [&](auto& house) {
-               return as<MapObj>(house)->getReq_houseLevel() == houseLevel;
-           });
+    return std::ranges::any_of(all<MapObj>(objects(Table::HouseLevels)),
+                               [&](auto& house) { return house->getReq_houseLevel() == houseLevel; });
 }
 
 Ref<Array> GameDataLoader::getMyhouseSkinUpdateList(int skin) const
 {
-    auto skins = parsed(30, [](auto& path) { return Util::loadLandmarkInfo(path); });
+    auto skins = cached(Table::HouseSkins, Util::loadLandmarkInfo);
     return skins ? as<Dictionary>(skins)->array(std::to_string(skin)) : nullptr;
 }
 
 Ref<Array> GameDataLoader::gettillhavenproduct(int kind) const
 {
     constexpr int kNeverListed = 10019;
-    auto chosen = make<Array>();
-    auto products = objects(31);
-    if (!products) return chosen;
-    for (auto& item : *products) {
-        auto* product = as<MapObj>(item);
-        if (product->getObjID() == kNeverListed) continue;
-        if (kind == 0 || (kind >= 1 && kind <= 6 && product->getSubType() == kind))
-            chosen->add(make<MapObj>(product));
+    auto listed = make<Array>();
+    if (kind < GoodsFilter::kAll || kind > GoodsFilter::kOthers) return listed;
+    for (auto& product : all<MapObj>(objects(Table::Products))) {
+        if (product->getObjID() != kNeverListed &&
+            (kind == GoodsFilter::kAll || product->getSubType() == kind))
+            listed->add(make<MapObj>(product.get()));
     }
-    DataManager::sortBysortIndex(chosen);
-    return chosen;
+    DataManager::sortBysortIndex(listed);
+    return listed;
 }
 
 Ref<Array> GameDataLoader::getLandmarkInfoList(int id) const
@@ -179,20 +212,16 @@ Ref<Array> GameDataLoader::getLandmarkInfoList(int id) const
 
 Ref<MapObj> GameDataLoader::getLandmarkUpgradeInfo(int id, int64_t ecoPoints) const
 {
-    auto steps = getLandmarkInfoList(id);
-    if (!steps) return {};
-    for (auto& step : *steps) {
-        if (as<MapObj>(step)->getReq_eco() > ecoPoints) return as<MapObj>(step);
+    for (auto& step : all<MapObj>(getLandmarkInfoList(id))) {
+        if (step->getReq_eco() > ecoPoints) return step;
     }
     return {};
 }
 
 Ref<MapObj> GameDataLoader::getLandmarkUpgradeInfo(int id, int step) const
 {
-    auto steps = step > 0 ? getLandmarkInfoList(id) : nullptr;
-    if (!steps) return {};
-    for (auto& item : *steps) {
-        if (as<MapObj>(item)->getUserUpgradeStep() == step) return as<MapObj>(item);
+    for (auto& entry : all<MapObj>(getLandmarkInfoList(id))) {
+        if (step > 0 && entry->getUserUpgradeStep() == step) return entry;
     }
     return {};
 }
@@ -232,8 +261,20 @@ int GameDataLoader::requiredExpToNextLevel(int level) const
 
 int GameDataLoader::getShopEmptyFieldInfo(int level) const
 {
-    auto fields = table(7);
+    auto fields = dictionary(Table::CropFields);
     return numberIn(fields, std::min(level, numberIn(fields, "MaxLevel")));
+}
+
+int GameDataLoader::nextLevelWithOtherFieldLimit(int level) const
+{
+    constexpr int kHighestLevel = 10'000;  // a table that claims more must not freeze the game
+    auto fields = dictionary(Table::CropFields);
+    int allowed = getShopEmptyFieldInfo(level);
+    int last = std::min(getMaxLevel(), numberIn(fields, "MaxLevel"));  // beyond it nothing changes
+    for (int next = std::max(level, 0); next < std::min(last, kHighestLevel);) {
+        if (numberIn(fields, ++next) != allowed) return next;
+    }
+    return boundedSum(getMaxLevel(), 1);
 }
 
 // --- Prices and bonuses
@@ -259,34 +300,35 @@ int GameDataLoader::getCashInfo(CASH_INFO_TYPE type) const
         "OPEN_NO_VIP_TRAIN",
         "OPEN_VIP_TRAIN",
     };
-    return type > 0 && type < int(std::size(kNames)) ? numberIn(table(9), kNames[type]) : 0;
+    return type > 0 && type < int(std::size(kNames)) ? numberIn(dictionary(Table::CashPrices), kNames[type])
+                                                     : 0;
 }
 
 float GameDataLoader::getOnceBonusExpInfo(ONCE_BONUS_EXP_TYPE type) const
 {
     static constexpr const char* kNames[] = {"", "HARVEST_ALL_BONUS_EXP", "WATER_ALL_BONUS_EXP",
                                              "CLEAN_ALL_BONUS_EXP"};
-    auto bonuses = table(10);
+    auto bonuses = dictionary(Table::BulkBonuses);
     return bonuses && type > 0 && type < int(std::size(kNames)) ? bonuses->real(kNames[type]) / 100 : 0;
 }
 
 int GameDataLoader::getEcoAddInfo(int factories) const
 {
-    return numberIn(table(14), std::clamp(factories, 1, 750));
+    return numberIn(dictionary(Table::FactoryEco), std::clamp(factories, 1, kEcoTableFactories));
 }
 int GameDataLoader::getCropEcoAddInfo(int cropFields) const
 {
-    return numberIn(table(15), std::clamp(cropFields, 1, 75));
+    return numberIn(dictionary(Table::CropEco), std::clamp(cropFields, 1, kEcoTableFields));
 }
 
 Ref<Dictionary> GameDataLoader::getDailyBonus(int day) const
 {
-    auto days = rows(11);
-    return days ? days->at<Dictionary>(day - 1) : nullptr;
+    auto days = rows(Table::DailyBonuses);
+    return days ? days->at<Dictionary>(boundedDifference(day, 1)) : nullptr;
 }
 
-Ref<Array> GameDataLoader::getFriendBonusList() const { return rows(12); }
-Ref<Array> GameDataLoader::getInviteBonusList() const { return rows(13); }
+Ref<Array> GameDataLoader::getFriendBonusList() const { return rows(Table::FriendBonuses); }
+Ref<Array> GameDataLoader::getInviteBonusList() const { return rows(Table::InviteBonuses); }
 
 bool GameDataLoader::getInviteEventType() const
 {
@@ -295,21 +337,31 @@ bool GameDataLoader::getInviteEventType() const
     return first && first->boolean("eventtype");
 }
 
-Ref<Dictionary> GameDataLoader::getCashReward(int id) const { return entry(cashRewards_, id); }
+Ref<Dictionary> GameDataLoader::getCashReward(int id) const
+{
+    return cashRewards_ ? cashRewards_->dictionary(std::to_string(id)) : nullptr;
+}
 
 std::string GameDataLoader::getCouponName(int id) const
 {
-    auto names = table(21);
+    auto names = dictionary(Table::CouponNames);
     return names ? names->text(std::to_string(id)) : std::string();
 }
 
 Ref<Dictionary> GameDataLoader::getMarketSlotInfo() const
 {
-    auto slots = table(22);
+    auto slots = dictionary(Table::MarketSlots);
     return slots ? slots->dictionary("MARKETSLOT") : nullptr;
 }
 
 // --- Villagers
+
+Ref<Dictionary> GameDataLoader::getVillagerActionList() const { return dictionary(Table::VillagerActions); }
+Ref<Dictionary> GameDataLoader::getVillagerActCountList() const
+{
+    return dictionary(Table::VillagerActionCounts);
+}
+Ref<Dictionary> GameDataLoader::getVilBuffList() const { return dictionary(Table::Clothes); }
 
 Ref<Dictionary> GameDataLoader::getVillagerActionInfo(const std::string& name) const
 {
@@ -332,6 +384,13 @@ Ref<Array> GameDataLoader::getVillagerInfoList() const
 Ref<Dictionary> GameDataLoader::getBonusDataInfo() const { return readPlain("BuddyTownBounsType.plist"); }
 Ref<Dictionary> GameDataLoader::getNPCTownPlist() const { return readPlain("NPC_Town.plist"); }
 
+// --- Recipes and trade
+
+Ref<Dictionary> GameDataLoader::getReceiptUpgradeInfo() const { return dictionary(Table::RecipeSteps); }
+Ref<Dictionary> GameDataLoader::getReceiptRequireInfo() const { return dictionary(Table::RecipeConditions); }
+Ref<Dictionary> GameDataLoader::getReceiptFlagInfo() const { return dictionary(Table::RecipeFlags); }
+Ref<Dictionary> GameDataLoader::getTradeShopItem() const { return dictionary(Table::TradeOffers); }
+
 // --- Pictures
 
 const GameDataLoader::AnimationInfo* GameDataLoader::getAnimationInfo(int resourceId, bool) const
@@ -348,6 +407,6 @@ Ref<Dictionary> GameDataLoader::getAnimationOffsetInfo(int id, bool mirrored) co
 
 Ref<Array> GameDataLoader::getLoaingImageRatioArray() const
 {
-    auto pictures = table(24);
+    auto pictures = dictionary(Table::LoadingPictures);
     return pictures ? pictures->array("LoadingResource") : nullptr;
 }

@@ -1,17 +1,13 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <string>
 #include <unordered_map>
-#include <vector>
 
 #include "data/Prelude.h"
 
 class MapObj;
-
-using CASH_INFO_TYPE = int;           // the paid actions of getCashInfo
-using ONCE_BONUS_EXP_TYPE = int;      // 1 harvest all, 2 water all, 3 clean all
-using SCROLLBAR_POSITION_TYPE = int;  // the lists whose place is remembered
 
 // Where a list stood when it was last shown.
 struct ScrollBarPosition {
@@ -22,10 +18,12 @@ struct ScrollBarPosition {
 
 // The game's fixed data: every object, prices, levels, bonuses, villagers, and the shops built from them. It
 // lies in numbered encrypted tables. Tables that nothing reads all the time are parsed when they are asked
-// for and kept until their file changes. What a query answers belongs to the tables, unless it says "new":
-// don't change it.
+// for and kept until their file changes. What a query returns belongs to the tables and must not be changed,
+// unless its comment says "new".
 class GameDataLoader {
 public:
+    static constexpr int kEcoTableFactories = 750, kEcoTableFields = 75;  // where the eco tables end
+
     GameDataLoader();
     virtual ~GameDataLoader();
     virtual bool getIsTradeNewItem() const { return tradeNew_; }
@@ -50,7 +48,8 @@ public:
     int getLevelExp(int level) const;
     int requiredExpToCurrentLevel(int level) const;
     int requiredExpToNextLevel(int level) const;
-    int getShopEmptyFieldInfo(int level) const;
+    int getShopEmptyFieldInfo(int level) const;         // the crop fields that it allows
+    int nextLevelWithOtherFieldLimit(int level) const;  // the last level plus 1 when there is none
 
     // --- Prices and bonuses
     int getCashInfo(CASH_INFO_TYPE type) const;
@@ -67,12 +66,12 @@ public:
     Ref<Dictionary> getMarketSlotInfo() const;
 
     // --- Villagers
-    Ref<Dictionary> getVillagerActionList() const { return table(2); }
+    Ref<Dictionary> getVillagerActionList() const;
     Ref<Dictionary> getVillagerActionInfo(const std::string& name) const;
-    Ref<Dictionary> getVillagerActCountList() const { return table(16); }
+    Ref<Dictionary> getVillagerActCountList() const;
     Ref<Dictionary> getVillagersAppearInfo() const;
     Ref<Array> getVillagerInfoList() const;
-    Ref<Dictionary> getVilBuffList() const { return table(19); }
+    Ref<Dictionary> getVilBuffList() const;
     Ref<Dictionary> getBonusDataInfo() const;
     Ref<Dictionary> getNPCTownPlist() const;
 
@@ -85,10 +84,10 @@ public:
     Ref<Array> getLoaingImageRatioArray() const;
 
     // --- Recipes, trade, towns
-    Ref<Dictionary> getReceiptUpgradeInfo() const { return table(27); }
-    Ref<Dictionary> getReceiptRequireInfo() const { return table(28); }
-    Ref<Dictionary> getReceiptFlagInfo() const { return table(29); }
-    Ref<Dictionary> getTradeShopItem() const { return table(32); }
+    Ref<Dictionary> getReceiptUpgradeInfo() const;
+    Ref<Dictionary> getReceiptRequireInfo() const;
+    Ref<Dictionary> getReceiptFlagInfo() const;
+    Ref<Dictionary> getTradeShopItem() const;
     Ref<Dictionary> getTradeShopItemList() const { return tradeList_; }
     Ref<Dictionary> getMultiTownList() const { return extraTowns_; }
     Ref<Dictionary> getUnionShopItemList() const { return unionShop_; }
@@ -104,7 +103,7 @@ public:
     int getTownIndexUnionShop(int id) const;
     int getTownIndexGiftShop(int id) const;
     int getTownIndexGiftObjectShop(int id) const;
-    int getItemFlagType(int id) const;  // 0 none, 1 new, 2 event, 100 licence mark
+    int getItemFlagType(int id) const;  // an ItemFlag
     int getGiftShopItemFlagType(int id) const;
     int getGiftObjectItemFlagType(int id) const;
     bool getGiftShopEnable() const;
@@ -121,14 +120,15 @@ public:
     // --- Sorting
     static void ShopSortByCondition(Array* objects, SHOPSORT_ENUM sort);
     static Ref<Array> sorttypeNLevelArray(const Array* objects, int band, SHOPSORT_ENUM sort, int currency);
+    static Ref<Array> sortDefaultShop(const Array* objects) { return objects->copy(); }
     static Ref<Array> sortShedShop(const Array* objects);  // as the shed tab's filters say
-    static void sortBuyLimit(Array* objects);              // most to be had first
+    static void sortBuyLimit(Array* objects);              // the highest purchase limit first
     static void sortJuniorPack(Array* objects);            // a starter pack moves from the end to the front
     static bool bLevel_index(int requiredLevel, int band);
     static int getConditionValue(const MapObj* object, SHOPSORT_ENUM sort);
     static int convertTypeNumber(OBJECT_TYPE type);  // the tab whose "new" mark an object of this type sets
 
-    // --- Places of lists, kept for the run
+    // --- Scroll positions, kept while the game runs
     ScrollBarPosition getScrollBarPosition(SCROLLBAR_POSITION_TYPE type, int index = 0) const;
     void setScrollBarPosition(SCROLLBAR_POSITION_TYPE type, ScrollBarPosition position, int index = 0);
     void doInitScrollbarPosition();
@@ -137,13 +137,18 @@ private:
     static constexpr int kTabs = 30;
     using Tabs = std::array<Ref<Array>, kTabs + 1>;  // by tab number, from 1
 
+    enum class Table;
+    static std::string pathOf(Table table);
+    static Ref<Dictionary> read(Table table);
+
     // A table that is parsed when it is asked for; null without its file.
-    Ref<Dictionary> table(int number) const;
-    Ref<Array> rows(int number) const;     // of dictionaries
-    Ref<Array> objects(int number) const;  // of MapObj
+    Ref<Dictionary> dictionary(Table table) const;
+    Ref<Array> rows(Table table) const;     // of dictionaries
+    Ref<Array> objects(Table table) const;  // of MapObj
 
     void readObjects();
     void readAnimations();
+    void readGiftShop();
     void doInitShopItemList();
     void doInitGiftShopItemList();
     void doInitShopThemeItemList();
@@ -157,9 +162,9 @@ private:
         uint64_t stamp = 0;
         Ref<Object> value;
     };
-    template <class Read>
-    Ref<Object> parsed(int number, Read read) const;
-    mutable std::unordered_map<int, Parsed> parsed_;
+    template <class Parse>
+    Ref<Object> cached(Table table, Parse parse) const;
+    mutable std::unordered_map<Table, Parsed> parsed_;
 
     Ref<IntDictionary> objects_;  // MapObj by object id
     std::unordered_map<int, AnimationInfo> animations_;
@@ -175,5 +180,5 @@ private:
     std::array<int, kTabs + 1> newMarks_{};
     int theme_ = 0;
     bool tradeNew_ = false;
-    std::array<std::vector<ScrollBarPosition>, 21> positions_;
+    std::map<std::pair<SCROLLBAR_POSITION_TYPE, int>, ScrollBarPosition> positions_;  // by list and slot
 };

@@ -1,3 +1,4 @@
+#include "data/codes/BoxCodes.h"
 #include "data/codes/CashCodes.h"
 #include "data/codes/ShopCodes.h"
 #include "data/codes/TownCodes.h"
@@ -11,21 +12,21 @@
 namespace {
 
 // Where objects of a type are sold, and which tab shows when one of them is new.
-struct Counter {
+struct ShopPlace {
     int type;
     int tab;          // 0: in no tab of its own
     bool decoration;  // also in the tab of all decorations, and in its theme
     bool gift;        // may be given to friends
     int mark;         // the tab with the "new" mark
-    int wholeMark;    // the tab that gathers several and is marked, too; 0: none
+    int parentMark;   // the tab that gathers several and is marked, too; 0: none
 };
 
 using namespace ShopTab;
 
 constexpr int kNoMark = 30;
 
-constexpr Counter kCounters[] = {
-    // type              tab          decoration gift mark  whole
+constexpr ShopPlace kShopPlaces[] = {
+    // type, tab, decoration, gift, mark, parent mark
     {otEmptyField, kCrops, false, true, kCrops, 0},
     {otCrop, kCrops, false, true, kCrops, 0},
     {otTree, kTrees, false, true, kTrees, 0},
@@ -49,8 +50,8 @@ constexpr Counter kCounters[] = {
     {otThemePark, kThemeParks, false, false, kThemeParks, kCash},
     {otBackground, kBackgrounds, false, true, kBackgrounds, kBackgrounds},
     {otFieldScenery, kFieldScenery, false, true, kFieldScenery, kBackgrounds},
-    {90, 0, true, false, kNoMark, kObjects},
-    {1000, 0, false, false, kSocial, 0},
+    {otOtherDecoration, 0, true, false, kNoMark, kObjects},
+    {otSocialItem, 0, false, false, kSocial, 0},
     {otCashPack, kCash, false, false, kCash, kCash},
     {otGoldPack, kGoldExchange, false, false, kGoldExchange, kCash},
     {otHeartPack, kHeartExchange, false, false, kHeartExchange, kCash},
@@ -58,17 +59,16 @@ constexpr Counter kCounters[] = {
     {otCoupon, kCoupons, false, false, kNoMark, kCash},
 };
 
-Counter counterOf(OBJECT_TYPE type)
+ShopPlace shopPlaceOf(OBJECT_TYPE type)
 {
-    for (auto& counter : kCounters) {
-        if (counter.type == type) return counter;
+    for (auto& place : kShopPlaces) {
+        if (place.type == type) return place;
     }
     return {type, 0, false, false, kNoMark, 0};
 }
 
 bool isUnionPack(int id) { return (id >= 41007 && id <= 41013) || (id >= 42050 && id <= 42055); }
 bool isCashPack(int id) { return isUnionPack(id) || id == 41300; }
-bool isGiftPack(int id) { return id >= 41101 && id <= 41106; }
 
 int townOfIndex(int index)
 {
@@ -76,6 +76,8 @@ int townOfIndex(int index)
 }
 
 int numberOf(const Dictionary* offer, const char* key) { return offer ? offer->integer(key) : 0; }
+
+bool isListed(const Dictionary* shop, int id) { return shop && shop->has(std::to_string(id)); }
 
 const Dictionary* offerIn(const Dictionary* shop, int id)
 {
@@ -93,18 +95,18 @@ const Dictionary* offerIn(const Array* gifts, int id)
 }
 
 template <class Tabs>
-void empty(Tabs& tabs)
+void resetTabs(Tabs& tabs)
 {
     for (auto& tab : tabs) tab = make<Array>();
 }
 
-void sortPlainly(Array* objects)
+void sortByIndexAlone(Array* objects)
 {
     objects->sort(
         [](Object* a, Object* b) { return as<MapObj>(a)->getSortIndex() < as<MapObj>(b)->getSortIndex(); });
 }
 
-void sortByIndex(Array* objects)
+void sortByIndexAndArt(Array* objects)
 {
     objects->sort([](Object* a, Object* b) {
         auto *first = as<MapObj>(a), *second = as<MapObj>(b);
@@ -114,7 +116,7 @@ void sortByIndex(Array* objects)
 }
 
 template <class Keep>
-Ref<Array> chosen(const Array* objects, Keep keep)
+Ref<Array> filtered(const Array* objects, Keep keep)
 {
     auto kept = make<Array>();
     if (!objects) return kept;
@@ -128,9 +130,9 @@ Ref<Array> chosen(const Array* objects, Keep keep)
 
 // --- What is on offer
 
-bool GameDataLoader::isShopItem(int id) const { return offerIn(shop_, id); }
-bool GameDataLoader::isHeartShopItem(int id) const { return offerIn(heartShop_, id); }
-bool GameDataLoader::isUnionShopItem(int id) const { return offerIn(unionShop_, id); }
+bool GameDataLoader::isShopItem(int id) const { return isListed(shop_, id); }
+bool GameDataLoader::isHeartShopItem(int id) const { return isListed(heartShop_, id); }
+bool GameDataLoader::isUnionShopItem(int id) const { return isListed(unionShop_, id); }
 bool GameDataLoader::existGiftObjectList(int id) const { return offerIn(giftObjects_, id); }
 int GameDataLoader::getTownIndexDefaultShop(int id) const { return numberOf(offerIn(shop_, id), "town"); }
 int GameDataLoader::getTownIndexHeartShop(int id) const { return numberOf(offerIn(heartShop_, id), "town"); }
@@ -159,13 +161,13 @@ int GameDataLoader::getItemFlagType(int id) const
 
 bool GameDataLoader::getGiftShopEnable() const { return giftShop_ && !gameManager()->isTutorial(); }
 
-int GameDataLoader::convertTypeNumber(OBJECT_TYPE type) { return counterOf(type).mark; }
+int GameDataLoader::convertTypeNumber(OBJECT_TYPE type) { return shopPlaceOf(type).mark; }
 
 // --- Filling the shops, after the tables were read
 
 void GameDataLoader::doInitShopItemList()
 {
-    empty(tabs_);
+    resetTabs(tabs_);
     recipes_ = make<Array>();
     unionItems_ = make<Array>();
     for (auto& [id, item] : *objects_) {
@@ -186,31 +188,31 @@ void GameDataLoader::doInitShopItemList()
         object->setTownIndex(getTownIndexDefaultShop(id));
         if (type == otRecipe) recipes_->add(item);
         if (type == otCashPack && !isCashPack(id)) continue;
-        Counter counter = counterOf(type);
-        if (counter.tab) tabs_[size_t(counter.tab)]->add(item);
-        if (counter.decoration) tabs_[kObjects]->add(item);
+        ShopPlace place = shopPlaceOf(type);
+        if (place.tab) tabs_[size_t(place.tab)]->add(item);
+        if (place.decoration) tabs_[kObjects]->add(item);
     }
-    for (auto& tab : tabs_) sortByIndex(tab);
-    sortByIndex(unionItems_);
+    for (auto& tab : tabs_) sortByIndexAndArt(tab);
+    sortByIndexAndArt(unionItems_);
 }
 
 void GameDataLoader::doInitGiftShopItemList()
 {
-    empty(giftTabs_);
+    resetTabs(giftTabs_);
     for (auto& [id, item] : *objects_) {
         auto* object = as<MapObj>(item);
         if (object->getObjType() == otCashPack) {
             object->setTownIndex(getTownIndexGiftShop(id));
-            if (isGiftPack(id)) giftTabs_[kCash]->add(item);
+            if (isGiftProduct(id)) giftTabs_[kCash]->add(item);
             continue;
         }
         object->setTownIndex(getTownIndexGiftObjectShop(id));
-        Counter counter = counterOf(object->getObjType());
-        if (!counter.gift || !existGiftObjectList(id)) continue;
-        giftTabs_[size_t(counter.tab)]->add(item);
-        if (counter.decoration) giftTabs_[kObjects]->add(item);
+        ShopPlace place = shopPlaceOf(object->getObjType());
+        if (!place.gift || !existGiftObjectList(id)) continue;
+        giftTabs_[size_t(place.tab)]->add(item);
+        if (place.decoration) giftTabs_[kObjects]->add(item);
     }
-    for (auto& tab : giftTabs_) sortByIndex(tab);
+    for (auto& tab : giftTabs_) sortByIndexAndArt(tab);
 }
 
 void GameDataLoader::doInitShopThemeItemList()
@@ -218,7 +220,7 @@ void GameDataLoader::doInitShopThemeItemList()
     themes_.clear();
     for (auto& [id, item] : *objects_) {
         auto* object = as<MapObj>(item);
-        if (object->getTheme() <= 0 || !isShopItem(id) || !counterOf(object->getObjType()).decoration)
+        if (object->getTheme() <= 0 || !isShopItem(id) || !shopPlaceOf(object->getObjType()).decoration)
             continue;
         auto& theme = themes_[object->getTheme()];
         if (!theme) theme = make<Array>();
@@ -228,11 +230,10 @@ void GameDataLoader::doInitShopThemeItemList()
 
 void GameDataLoader::doInitShopTabNewItemList()
 {
-    constexpr int kLicence = 100;
     newMarks_ = {};
     auto offer = [&](int tab, int flag) {
         int& mark = newMarks_[size_t(tab)];
-        if (mark == 0 || mark == kLicence) mark = flag;
+        if (mark == ItemFlag::kNone || mark == ItemFlag::kLicensed) mark = flag;
     };
     auto eachOffer = [](const Dictionary* shop, auto take) {
         if (!shop) return;
@@ -241,22 +242,24 @@ void GameDataLoader::doInitShopTabNewItemList()
         }
     };
 
-    eachOffer(tradeList_, [&](Dictionary* entry) { tradeNew_ = tradeNew_ || entry->integer("flag") != 0; });
+    eachOffer(tradeList_,
+              [&](Dictionary* entry) { tradeNew_ = tradeNew_ || entry->integer("flag") != ItemFlag::kNone; });
     eachOffer(heartShop_, [&](Dictionary* entry) { offer(kSocial, entry->integer("flag")); });
     eachOffer(couponShop_, [&](Dictionary* entry) { offer(kCash, entry->integer("flag")); });
     eachOffer(shop_, [&](Dictionary* entry) {
-        bool whole = entry->has("id") && entry->has("flag");  // 0 is the id of the crop field
-        auto* object = whole ? objects_->get<MapObj>(entry->integer("id")) : nullptr;
+        bool complete = entry->has("id") && entry->has("flag");  // 0 is the id of the crop field
+        auto* object = complete ? objects_->get<MapObj>(entry->integer("id")) : nullptr;
         if (!object) return;
-        Counter counter = counterOf(object->getObjType());
-        offer(counter.mark, entry->integer("flag"));
-        if (counter.wholeMark) offer(counter.wholeMark, entry->integer("flag"));
+        ShopPlace place = shopPlaceOf(object->getObjType());
+        offer(place.mark, entry->integer("flag"));
+        if (place.parentMark) offer(place.parentMark, entry->integer("flag"));
     });
 }
 
 bool GameDataLoader::isShopTabNewItem(SHOP_TAB_TYPE tab) const
 {
-    return tab >= 0 && tab <= kTabs && (newMarks_[size_t(tab)] == 1 || newMarks_[size_t(tab)] == 2);
+    int mark = tab >= 0 && tab <= kTabs ? newMarks_[size_t(tab)] : ItemFlag::kNone;
+    return mark == ItemFlag::kNew || mark == ItemFlag::kEvent;
 }
 
 // --- Lists for the windows
@@ -275,14 +278,14 @@ Ref<Array> GameDataLoader::shopItemList(SHOP_TAB_TYPE tab) const
         case kTownExtension: {
             auto fitting = largerThanTown(objects);
             int town = dataManager()->getTownObjID();
-            fitting =
-                chosen(fitting, [&](MapObj* object) { return townOfIndex(object->getTownIndex()) == town; });
-            sortPlainly(fitting);
+            fitting = filtered(fitting,
+                               [&](MapObj* object) { return townOfIndex(object->getTownIndex()) == town; });
+            sortByIndexAlone(fitting);
             return fitting;
         }
         case kCash: {
             auto* refused = dataManager()->getDoNotBuySeed();
-            return chosen(objects, [&](MapObj* object) {
+            return filtered(objects, [&](MapObj* object) {
                 return !refused || std::none_of(refused->begin(), refused->end(), [&](auto& id) {
                     return toInt(textOf(id)) == object->getObjID();
                 });
@@ -292,7 +295,7 @@ Ref<Array> GameDataLoader::shopItemList(SHOP_TAB_TYPE tab) const
             return newDecorations(tabs_);
         case kThemeObjects: {
             auto items = themeItems();
-            sortPlainly(items);
+            sortByIndexAlone(items);
             return items;
         }
         case kTickets:
@@ -300,7 +303,7 @@ Ref<Array> GameDataLoader::shopItemList(SHOP_TAB_TYPE tab) const
         case kCoupons:
             return offeredIn(objects, couponShop_);
         default:
-            return objects->copy();
+            return sortDefaultShop(objects);
     }
 }
 
@@ -328,7 +331,7 @@ Ref<Array> GameDataLoader::giftShopItemList(SHOP_TAB_TYPE tab) const
                               object->getObjHeight() == next->getObjHeight();
                 object->setState(isNext ? osReady : osNone);
             }
-            sortPlainly(larger);
+            sortByIndexAlone(larger);
             return larger;
         }
         default:
@@ -339,14 +342,15 @@ Ref<Array> GameDataLoader::giftShopItemList(SHOP_TAB_TYPE tab) const
 Ref<Array> GameDataLoader::largerThanTown(const Array* extensions)
 {
     int size = dataManager()->getTownSize();
-    return chosen(extensions, [&](MapObj* object) {
+    return filtered(extensions, [&](MapObj* object) {
         return object->getObjWidth() > size && object->getObjHeight() > size;
     });
 }
 
 Ref<Array> GameDataLoader::newDecorations(const Tabs& tabs) const
 {
-    return chosen(tabs[kObjects], [&](MapObj* object) { return getItemFlagType(object->getObjID()) == 1; });
+    return filtered(tabs[kObjects],
+                    [&](MapObj* object) { return getItemFlagType(object->getObjID()) == ItemFlag::kNew; });
 }
 
 Ref<Array> GameDataLoader::themeItems() const
@@ -357,7 +361,7 @@ Ref<Array> GameDataLoader::themeItems() const
 
 Ref<Array> GameDataLoader::offeredIn(const Array* objects, const Dictionary* shop)
 {
-    auto offered = chosen(objects, [&](MapObj* object) { return offerIn(shop, object->getObjID()); });
+    auto offered = filtered(objects, [&](MapObj* object) { return isListed(shop, object->getObjID()); });
     for (auto& item : *offered) {
         auto* object = as<MapObj>(item);
         object->setTownIndex(numberOf(offerIn(shop, object->getObjID()), "town"));
@@ -367,18 +371,17 @@ Ref<Array> GameDataLoader::offeredIn(const Array* objects, const Dictionary* sho
 
 Ref<Array> GameDataLoader::getUnionShopItem() const
 {
-    enum { Factories = 0, Objects = 1, Packs = 3 };
     auto* ui = uiManager();
     int tab = ui->getSelectedVipTab();
-    auto items = chosen(unionItems_, [&](MapObj* object) {
+    auto items = filtered(unionItems_, [&](MapObj* object) {
         int type = object->getObjType();
         bool factory = type == otThemePark || type == otShed || type == otFactory;
-        if (tab == Factories) return factory;
-        if (tab == Objects) return !factory && type != otCashPack;
-        return tab == Packs && type == otCashPack;
+        if (tab == VipTab::kBuildings) return factory;
+        if (tab == VipTab::kObjects) return !factory && type != otCashPack;
+        return tab == VipTab::kCash && type == otCashPack;
     });
-    ShopSortByCondition(
-        items, tab == Factories ? ui->getSelectedVipShopTabSortType() : ui->getSelectedVipObjTabSortType());
+    ShopSortByCondition(items, tab == VipTab::kBuildings ? ui->getSelectedVipShopTabSortType()
+                                                         : ui->getSelectedVipObjTabSortType());
     return items;
 }
 
@@ -396,14 +399,15 @@ Ref<Array> GameDataLoader::upgradeItemListWithUserLevel(int level) const
         opening->insert(0, field);
     for (int tab : {kBuildings, kTrees, kVaults}) {
         auto sold = shopItemList(tab);
-        auto now = chosen(sold, [&](MapObj* object) { return object->getReq_level() == level; });
+        auto now = filtered(sold, [&](MapObj* object) { return object->getReq_level() == level; });
         opening->addAll(now);
     }
 
+    constexpr int kCashBonusId = 30000, kCashBonusPicture = 30001;
     auto bonus = make<MapObj>();
-    bonus->setObjID(30000);
-    bonus->setRes_id(30001);
-    bonus->setAmount(getCashInfo(kLevelUpCash));
+    bonus->setObjID(kCashBonusId);
+    bonus->setRes_id(kCashBonusPicture);
+    bonus->setAmount(getCashInfo(CashInfo::kLevelUp));
     opening->insert(0, bonus);
     return opening;
 }
@@ -412,15 +416,15 @@ Ref<Array> GameDataLoader::upgradeItemListWithUserLevel(int level) const
 
 bool GameDataLoader::bLevel_index(int level, int band)
 {
-    if (band == 1) return level <= 10;
-    if (band == 8) return level >= 71 && level <= 90;
-    return band < 1 || band > 8 || (level > (band - 1) * 10 && level <= band * 10);
+    constexpr int kLastLevels[] = {10, 20, 30, 40, 50, 60, 70, 90};  // of the bands, from 1
+    if (band < 1 || band > std::ssize(kLastLevels)) return true;
+    return level <= kLastLevels[band - 1] && (band == 1 || level > kLastLevels[band - 2]);
 }
 
 Ref<Array> GameDataLoader::sorttypeNLevelArray(const Array* objects, int band, SHOPSORT_ENUM sort,
                                                int currency)
 {
-    auto fitting = chosen(objects, [&](MapObj* object) {
+    auto fitting = filtered(objects, [&](MapObj* object) {
         if (!bLevel_index(object->getReq_level(), band)) return false;
         if (currency == PriceTab::kGold) return object->getBuy_gamecash() > 0;
         if (currency == PriceTab::kCash) return object->getBuy_hardcash() > 0;
@@ -511,7 +515,7 @@ void GameDataLoader::ShopSortByCondition(Array* objects, SHOPSORT_ENUM sort)
     if (!objects || sort == ShopSort::kAsLoaded) return;
     bool ascending = sort % 2 != 0;
 
-    // Looking a name or a product up is dear: once for each object.
+    // Names and products are slow to look up, so each object's key is computed once.
     struct Key {
         Ref<Object> object;
         int id, step, value;
@@ -527,8 +531,8 @@ void GameDataLoader::ShopSortByCondition(Array* objects, SHOPSORT_ENUM sort)
              sort == ShopSort::kNameLast || sort == ShopSort::kNameFirst ? nameOf(object) : std::string()});
     }
     std::stable_sort(keys.begin(), keys.end(), [&](const Key& a, const Key& b) {
-        if ((a.id == 0) != (b.id == 0)) return a.id == 0;
-        if (a.id != 0 && a.value != b.value) return (a.value < b.value) == ascending;
+        if ((a.id == kEmptyFieldId) != (b.id == kEmptyFieldId)) return a.id == kEmptyFieldId;
+        if (a.id != kEmptyFieldId && a.value != b.value) return (a.value < b.value) == ascending;
         if (a.name != b.name) return (a.name < b.name) == ascending;
         return std::pair(a.id, a.step) < std::pair(b.id, b.step);
     });
@@ -536,41 +540,36 @@ void GameDataLoader::ShopSortByCondition(Array* objects, SHOPSORT_ENUM sort)
     for (auto& key : keys) objects->add(key.object);
 }
 
-// --- Places of lists
+// --- Scroll positions
 
 namespace {
 
-// Places kept for each list; 4 and 10 share theirs.
-constexpr int kPlaces[21] = {256, 13, 7, 0, 12, 1, 1, 4, 3, 1, 12, 1, 4, 3, 1, 21, 4, 0, 1, 0, 10};
+// By kind of list. A list with one slot ignores the index.
+constexpr int kSlotCounts[] = {256, 13, 7, 0, 12, 1, 1, 4, 3, 1, 12, 1, 4, 3, 1, 21, 4, 0, 1, 0, 10};
 
-std::pair<size_t, size_t> slotOf(SCROLLBAR_POSITION_TYPE type, int index)
+std::optional<std::pair<SCROLLBAR_POSITION_TYPE, int>> slotOf(SCROLLBAR_POSITION_TYPE list, int index)
 {
-    if (type == 10) type = 4;
-    return {size_t(type), size_t(type >= 0 && type <= 20 && kPlaces[type] == 1 ? 0 : index)};
+    if (list < 0 || list >= std::ssize(kSlotCounts)) return {};
+    if (kSlotCounts[list] == 1) index = 0;
+    if (index < 0 || index >= kSlotCounts[list]) return {};
+    return {{list == ScrollMemory::kStorage ? ScrollMemory::kAlbum : list, index}};  // these two share theirs
 }
 
 }  // namespace
 
-GameDataLoader::GameDataLoader()
-{
-    for (size_t type = 0; type < positions_.size(); ++type) positions_[type].resize(size_t(kPlaces[type]));
-}
-
 void GameDataLoader::doInitScrollbarPosition()
 {
     uiManager()->setScrollingShopItemID(-1);
-    for (auto& places : positions_) places.assign(places.size(), {});
+    positions_.clear();
 }
 
 ScrollBarPosition GameDataLoader::getScrollBarPosition(SCROLLBAR_POSITION_TYPE type, int index) const
 {
-    auto [list, place] = slotOf(type, index);
-    return list < positions_.size() && place < positions_[list].size() ? positions_[list][place]
-                                                                       : ScrollBarPosition();
+    auto slot = slotOf(type, index);
+    return slot && positions_.contains(*slot) ? positions_.at(*slot) : ScrollBarPosition();
 }
 
 void GameDataLoader::setScrollBarPosition(SCROLLBAR_POSITION_TYPE type, ScrollBarPosition position, int index)
 {
-    auto [list, place] = slotOf(type, index);
-    if (list < positions_.size() && place < positions_[list].size()) positions_[list][place] = position;
+    if (auto slot = slotOf(type, index)) positions_[*slot] = position;
 }

@@ -1,6 +1,7 @@
 #include "data/tables/HitRangeManager.h"
 
 #include "data/codes/AnimationKinds.h"
+#include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
@@ -35,14 +36,13 @@ bool HitRangeManager::isHit(Point point, const Node* picture, const MapObj* obje
 namespace {
 
 constexpr int kFieldTag = 101;
-constexpr int kHouseID = 100;
 constexpr int kPlainHouseLevels = 6;
 
-// Some objects work behind an open front, which has its own outline.
-bool showsShop(const MapObj* object)
+// An object with moving parts has the outline of its shop picture, which shows them all.
+bool usesShopOutline(const MapObj* object)
 {
     auto* data = dataManager();
-    if (object->getObjID() == kHouseID && data->getHouseLevel() <= kPlainHouseLevels) return false;
+    if (object->getObjID() == kHouseId && data->getHouseLevel() <= kPlainHouseLevels) return false;
     auto* animation = data->getAnimationInfo(object->getRes_id());
     return animation && AnimationKind::hasShopPicture(animation->kind);
 }
@@ -64,7 +64,7 @@ const Array* HitRangeManager::outlineOf(const Node* picture) const
     if (picture->getTag() == kFieldTag && !isBody) return outlines_->array("0");
     if (!object) return nullptr;
     std::string name = object->getSpriteFrameName(false);
-    return outlines_->array(showsShop(object->getMapObj()) ? name + "_Shop" : name);
+    return outlines_->array(usesShopOutline(object->getMapObj()) ? name + "_Shop" : name);
 }
 
 bool HitRangeManager::DoIsHitRange(Point point, const Node* picture, bool flipped) const

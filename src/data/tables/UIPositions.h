@@ -41,7 +41,7 @@ inline constexpr std::array<engine::Point, 15> ICON_LOC_LIST_BG_TYPE = {{{47, 36
                                                                          {112, 36},
                                                                          {114, 36}}};
 
-// The sparks of a level-up: where each one starts and where it flies to.
+// The sparks of a level-up: where each one starts and where it flies to, in half units from the panel's top.
 inline constexpr std::array<engine::Point, 20> LEVELUP_EFFECT_START_LIST = {
     {{209, 94}, {215, 77}, {219, 79}, {254, 79}, {245, 68}, {245, 98}, {248, 85},
      {217, 98}, {243, 74}, {214, 69}, {219, 90}, {219, 77}, {229, 88}, {237, 86},
@@ -51,7 +51,7 @@ inline constexpr std::array<engine::Point, 20> LEVELUP_EFFECT_END_LIST = {
      {76, 152},  {483, -16}, {58, -30},  {-31, 82}, {57, -34},  {-20, 139}, {485, 112},
      {326, -21}, {358, 184}, {488, 17},  {-26, 6},  {397, -26}, {131, -26}}};
 
-// The days of the attendance calendar, row by row, seven in a row.
+// The days of the attendance calendar, seven in a row, in half units from the board's top left.
 inline constexpr std::array<engine::Point, 28> ATTEND_DAY_LOC_LIST = [] {
     constexpr float x[] = {21, 55, 89, 122, 156, 190, 224};
     constexpr float y[] = {99, 145, 192, 238};

@@ -8,8 +8,13 @@ DefineStrings::DefineStrings(int language) : language_(language) { DefineStrings
 bool DefineStrings::init()
 {
     messages_ = make<Dictionary>();
-    readStringTable(getGlobalResourcePath_string(), messages_);
+    ParseStringFile(getGlobalResourcePath_string(), messages_);
     return true;
+}
+
+void DefineStrings::ParseStringFile(const std::string& path, Dictionary* messages)
+{
+    readStringTable(path, messages);
 }
 
 void DefineStrings::setLanguageString(int language)

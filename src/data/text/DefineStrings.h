@@ -13,8 +13,9 @@ public:
 
     void setLanguageString(int language);
     std::string getGlobalResourcePath_string() const;
-    std::string getDefineString(const std::string& code,
-                                const std::string& unused = {}) const;  // "" for an unknown code
+    static void ParseStringFile(const std::string& path, Dictionary* messages);
+    // Empty for an unknown code.
+    std::string getDefineString(const std::string& code, const std::string& unused = {}) const;
 
 private:
     int language_;

@@ -3,7 +3,7 @@
 #include "data/Prelude.h"
 #include "engine/scene/Node.h"
 
-// The game's texts in the player's language: windows, loading tips, names of things, villagers. Made anew
+// The game's texts in the player's language: windows, loading tips, names of things, villagers. Recreated
 // when the language changes.
 class LocaleLanguageManager : public Node {
 public:

@@ -1,5 +1,6 @@
 #include "data/util/Util.h"
 
+#include "data/codes/Languages.h"
 #include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
@@ -16,8 +17,8 @@ int Util::encodeXOR(int value) { return ByteToIntNon(IntToByte(value)); }
 
 std::string Util::getDefaultFontName()
 {
-    constexpr int kThai = 8;
-    return dataManager()->getLanguage() == kThai ? getDefaultFontName2() : "SourceHanSansK-Bold.otf";
+    return dataManager()->getLanguage() == Language::kThai ? getDefaultFontName2()
+                                                           : "SourceHanSansK-Bold.otf";
 }
 
 std::string Util::getDefaultFontName2() { return "NotoSansThai-Bold.ttf"; }
@@ -181,16 +182,16 @@ std::string getCurrencyFormat(int64_t amount)
 namespace {
 
 struct Remaining {
-    int unit;  // 4 days, 3 hours, 2 minutes, 1 seconds, 0 over
+    int unit;  // a TimeLeft
     int64_t amount;
 };
 
 Remaining remaining(int64_t seconds)
 {
-    if (seconds >= kDay) return {4, seconds / kDay};
-    if (seconds >= kHour) return {3, seconds / kHour};
-    if (seconds >= kMinute) return {2, seconds / kMinute};
-    return {seconds > 0 ? 1 : 0, seconds};
+    if (seconds >= kDay) return {TimeLeft::kDays, seconds / kDay};
+    if (seconds >= kHour) return {TimeLeft::kHours, seconds / kHour};
+    if (seconds >= kMinute) return {TimeLeft::kMinutes, seconds / kMinute};
+    return {seconds > 0 ? TimeLeft::kSeconds : TimeLeft::kOver, seconds};
 }
 
 }  // namespace
@@ -201,7 +202,7 @@ std::string Util::remainTimeString(int64_t now, int64_t end)
 {
     static constexpr const char* kTexts[] = {"", "0313", "0312", "0311", "0310"};
     auto [unit, amount] = remaining(wideDifference(end, now));
-    return unit == 0 ? "" : format(dataManager()->getLocaleString(kTexts[unit]), amount);
+    return unit == TimeLeft::kOver ? "" : format(dataManager()->getLocaleString(kTexts[unit]), amount);
 }
 
 std::string Util::getMultitownAlertMessage(int town)

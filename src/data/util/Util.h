@@ -42,8 +42,8 @@ public:
     // --- Fonts and labels
     static std::string getDefaultFontName();   // the font of the game's language
     static std::string getDefaultFontName2();  // always the Thai one
-    // A text with an outline, as a picture. The picture is kept by text, font size and alignment only: who
-    // changes anything else about a text asks for a refresh.
+    // A text with an outline, as a picture. The picture is kept by text, font size and alignment only: a
+    // caller that changes anything else must ask for a refresh.
     static Ref<Sprite> createOutLineLabel(const std::string& text, const std::string& font, float fontSize,
                                           Color color, float outline, Color outlineColor, Align align,
                                           Size size, bool refresh = false);
@@ -58,7 +58,7 @@ public:
     static Ref<Array> getSpriteFrameList(const std::string& pattern, int count = -1);
 
     // --- Texts
-    static int remainTime(int64_t now, int64_t end);  // 4 days, 3 hours, 2 minutes, 1 seconds, 0 over
+    static int remainTime(int64_t now, int64_t end);  // a TimeLeft
     static std::string remainTimeString(int64_t now, int64_t end);
     static std::string getMultitownAlertMessage(int town);
     static std::string replaceAllText(const std::string& text, const std::string& from,

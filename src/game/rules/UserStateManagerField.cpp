@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/codes/CashCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
@@ -223,7 +224,8 @@ void UserStateManager::completeNow(TillhavenObject* object)
 {
     MapObj* record = object->getMapObj();
     bool building = record->getState() == osBuilding;
-    int price = dataManager()->getCashInfo(building ? kFinishBuildingPrice : kFinishProductionPrice);
+    int price =
+        dataManager()->getCashInfo(building ? CashInfo::kFinishBuilding : CashInfo::kFinishProduction);
     record->setState(building ? osCompleteBuilding : osComplete);
     record->setEndTime(dataManager()->getServerTimeByMSec());
     if (record->getObjType() != otVault && record->getExpireTime() > 0)

@@ -132,7 +132,7 @@ void LocalAccount::give(const std::string& currency, int64_t amount)
     if (level == before) return;
     levelRose_ = true;
     user()->set("lv", std::to_string(level));
-    give("C", int64_t(dataManager()->getCashInfo(kLevelUpCash)) * (level - before));
+    give("C", int64_t(dataManager()->getCashInfo(CashInfo::kLevelUp)) * (level - before));
     if (user()->integer("tutorial") >= TutorialStep::kFinished) startSale(level);
 }
 

@@ -20,11 +20,8 @@ bool ownsSkin(int skin) { return dataManager()->getStorageData(skin, 0); }
 
 Ref<MapObj> skinAtLevel(int skin, int level, bool orLater)
 {
-    for (auto& entry : all<MapObj>(dataManager()->getMyhouseSkinUpdateList(skin))) {
-        int step = entry->getUserUpgradeStep();
-        if (step == level || (orLater && step > level)) return entry;
-    }
-    return nullptr;
+    Ref<MapObj> entry = dataManager()->getHouseSkinFromLevel(skin, level);
+    return entry && (orLater || entry->getUserUpgradeStep() == level) ? entry : nullptr;
 }
 
 Ref<Sprite> housePicture(const MapObj* skinEntry, int skin, int level, float height)

@@ -39,7 +39,7 @@ std::optional<int> ecoNeededBy(const MapObj& object)
 // What changes the look of the ground or of the whole town.
 bool isLook(OBJECT_TYPE type)
 {
-    return type == otTile || type == otObjectTheme || type == otBackground || type == otFieldScenery;
+    return type == otTile || type == otTheme || type == otBackground || type == otFieldScenery;
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "hud/menus/TownMenu.h"
 
 #include "data/codes/BoxCodes.h"
+#include "data/codes/CookCodes.h"
 #include "data/codes/Languages.h"
 #include "data/codes/LoadingCodes.h"
 #include "data/codes/TownCodes.h"
@@ -11,7 +12,6 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "quest/tutorial/TutorialArrow.h"
-#include "restaurant/model/CookCodes.h"
 #include "restaurant/model/CookManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/screens/UIManager.h"

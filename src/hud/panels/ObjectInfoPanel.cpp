@@ -1,6 +1,7 @@
 #include "hud/panels/ObjectInfoPanel.h"
 
 #include "data/codes/BoxCodes.h"
+#include "data/codes/CashCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/records/social/FarmStayInfo.h"
@@ -52,7 +53,8 @@ void ObjectInfoPanel::doInitial(TillhavenObject* object, bool ingredientsMissing
 {
     if (buildFor(object)) addProgress(ingredientsMissing);
     bool building = record()->getState() == osBuilding;
-    finishPrice_ = dataManager()->getCashInfo(building ? kFinishBuildingPrice : kFinishProductionPrice);
+    finishPrice_ =
+        dataManager()->getCashInfo(building ? CashInfo::kFinishBuilding : CashInfo::kFinishProduction);
     bool canFinish = building || record()->getObjType() != otThemePark;
     Label* price = canFinish ? addFinishButton(ingredientsMissing) : addNoFinishPlate();
     addSideCards();

@@ -4,6 +4,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
+#include "data/util/TimeUnits.h"
 #include "hud/bars/CountLabel.h"
 #include "hud/panels/ObjectPictures.h"
 #include "town/objects/TillhavenObject.h"
@@ -111,14 +112,13 @@ void ProductionWindow::showTime(const std::string& text)
 
 void ProductionWindow::updateLimit()
 {
-    constexpr int kMinutesLeft = 2;  // as Util::remainTime returns it
     constexpr Color kUrgent{150, 0, 0};
     if (!termTooltip_) return;
     int64_t seconds = dataManager()->getServerTimeByMSec() / 1000, expiry = record()->getExpireTime() / 1000;
     std::string term = Util::remainTimeString(seconds, expiry);
     if (term == term_) return;
     term_ = term;
-    bool urgent = term.empty() || Util::remainTime(seconds, expiry) <= kMinutesLeft;
+    bool urgent = term.empty() || Util::remainTime(seconds, expiry) <= TimeLeft::kMinutes;
     termTooltip_->removeAllChildren();
     addOutlinedLabel(termTooltip_, term.empty() ? localeText("0343") : localeText("0342", term),
                      {Anchor::kTop, {0, -16}},

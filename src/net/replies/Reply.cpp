@@ -2,6 +2,7 @@
 
 #include "data/codes/Currency.h"
 #include "data/records/MapObj.h"
+#include "data/records/social/CouponData.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
 #include "data/util/Items.h"
@@ -38,22 +39,6 @@ constexpr Counter kCounters[] = {
     {"heart", &DataManager::setUserHeart},   {"exp", &DataManager::setUserExp},
     {"coupon", &DataManager::setUserCoupon}, {"market", &DataManager::setUserMarket},
 };
-
-Ref<MapObj> couponFrom(const std::string& entry)
-{
-    enum { Uid, Item, Amount, Letter, Start, Expiry, FieldCount };
-    auto fields = Util::DodelimiterValue(entry);
-    if (fields->count() < FieldCount || toInt(fields->textAt(Amount)) < 1) return nullptr;
-    Ref<MapObj> coupon = objectOf(toInt(fields->textAt(Item)));
-    if (!coupon) return nullptr;
-    coupon->setUid(wholeNumber(fields->textAt(Uid)));
-    coupon->setAmount(toInt(fields->textAt(Amount)));
-    coupon->setStartTime(wholeNumber(fields->textAt(Start)));
-    coupon->setExpireTime(wholeNumber(fields->textAt(Expiry)));
-    std::string letter = fields->textAt(Letter);
-    if (letter == "U" || letter == "E") coupon->setSeed_type(0);
-    return coupon;
-}
 
 void storeAttendance(const Array* events)
 {
@@ -129,8 +114,7 @@ void storeLevelUpSale(const Dictionary* userInfo)
 
 void storeCoupons(const Array* book)
 {
-    auto coupons = make<Array>();
-    for (auto& entry : all<String>(book)) coupons->add(couponFrom(entry->get()));
+    auto coupons = CouponData::parseBook(book, {"U", "E"});
     dataManager()->setCouponDataList(coupons);
 }
 
@@ -223,11 +207,7 @@ void useUp(int id, int amount)
     dataManager()->usingItemInInven(goods);
 }
 
-Ref<MapObj> objectOf(int id)
-{
-    Ref<MapObj> object = MapObj::mapObjWithID(id);
-    return object && object->parseOK() ? object : nullptr;
-}
+Ref<MapObj> objectOf(int id) { return MapObj::knownWithID(id); }
 
 Ref<MapObj> productOf(int id)
 {

@@ -1,10 +1,10 @@
 #include "quest/events/AttendEventView.h"
 
+#include "data/tables/UIPositions.h"
 #include "quest/events/AttendEventManager.h"
 
 namespace {
 constexpr Color kEdge{84, 132, 18};
-constexpr float kColumns[] = {42, 110, 178, 244, 312, 380, 448}, kRows[] = {198, 290, 384, 476};
 }  // namespace
 
 bool AttendEventView::init(const Dictionary* board)
@@ -22,16 +22,12 @@ bool AttendEventView::init(const Dictionary* board)
 
 void AttendEventView::doInitDailyEvent(const Array* steps)
 {
-    int day = 0;
-    for (float row : kRows) {
-        for (float column : kColumns) {
-            if (!steps || day == steps->count()) return;
-            int stamp = toInt(steps->textAt(day++));
-            bool stamped = stamp == 1 || stamp == 2;
-            place(panel(),
-                  stamped ? "dailyEvent_summerTime_stpOk@2x.png" : "dailyEvent_summerTime_stpNo@2x.png",
-                  fromTop(column, row));
-        }
+    for (int day = 0; Point half : ATTEND_DAY_LOC_LIST) {
+        if (!steps || day == steps->count()) return;
+        int stamp = toInt(steps->textAt(day++));
+        bool stamped = stamp == 1 || stamp == 2;
+        place(panel(), stamped ? "dailyEvent_summerTime_stpOk@2x.png" : "dailyEvent_summerTime_stpNo@2x.png",
+              fromTop(2 * half.x, 2 * half.y));
     }
 }
 

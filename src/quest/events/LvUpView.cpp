@@ -1,6 +1,7 @@
 #include "quest/events/LvUpView.h"
 
 #include "data/store/DataManager.h"
+#include "data/tables/UIPositions.h"
 #include "data/util/SoundUtil.h"
 #include "quest/events/LvUpTableViewController.h"
 #include "town/scenes/TownScene.h"
@@ -16,17 +17,7 @@ constexpr POST_TYPE kLevelPost = 1;
 constexpr float kSlide = 0.3f, kSlideRate = 0.1f, kSlideWay = 367, kOpenSeconds = 10;
 constexpr float kLayoutWidth = 960;  // places across are stretched from it to the screen's width
 
-// In half units, counted from the panel's top. The first ten are the small ones.
-constexpr struct {
-    Point from, to;
-} kSparkles[] = {
-    {{215, 90}, {20, 170}},  {{228, 96}, {130, 184}}, {{240, 98}, {330, 180}}, {{252, 90}, {470, 160}},
-    {{254, 80}, {500, 70}},  {{248, 70}, {440, -20}}, {{236, 68}, {320, -34}}, {{222, 68}, {140, -30}},
-    {{210, 72}, {10, -10}},  {{209, 82}, {-37, 80}},  {{218, 86}, {70, 130}},  {{230, 92}, {180, 150}},
-    {{238, 94}, {290, 140}}, {{246, 88}, {400, 124}}, {{250, 82}, {430, 60}},  {{244, 74}, {380, 10}},
-    {{234, 72}, {300, 4}},   {{224, 72}, {160, 0}},   {{214, 76}, {80, 20}},   {{212, 84}, {30, 76}},
-};
-constexpr int kSparklePictures = 10;
+constexpr size_t kSparklePictures = 10;  // each is used twice: first small, then large
 
 }  // namespace
 
@@ -70,10 +61,10 @@ void LvUpView::addSparkles(float above)
     auto onScreen = [&](Point half) {
         return Point{2 * half.x * getContentSize().width / kLayoutWidth, 2 * half.y + above};
     };
-    for (int i = 0; auto& [from, to] : kSparkles) {
+    for (size_t i = 0; i < LEVELUP_EFFECT_START_LIST.size(); ++i) {
+        Point from = LEVELUP_EFFECT_START_LIST[i], to = LEVELUP_EFFECT_END_LIST[i];
         bool small = i < kSparklePictures;
-        Sprite* sparkle =
-            place(this, format("lvUp_effect_%d@2x.png", i++ % kSparklePictures), onScreen(from));
+        Sprite* sparkle = place(this, format("lvUp_effect_%d@2x.png", i % kSparklePictures), onScreen(from));
         if (!sparkle) continue;
         sparkle->setScale(small ? 0.7f : 1);
         sparkle->setVisible(false);

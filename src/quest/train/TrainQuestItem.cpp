@@ -1,5 +1,6 @@
 #include "quest/train/TrainQuestItem.h"
 
+#include "data/codes/CashCodes.h"
 #include "data/codes/Languages.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -25,7 +26,6 @@ enum Tag {
 enum Alert { kFinishAlert = 6001, kOpenSecondAlert = 6002, kOpenMembersAlert = 6003 };
 enum Z { kSeaZ = 1, kRewardZ, kRailZ, kTrainZ, kCoverZ };
 
-constexpr CASH_INFO_TYPE kSecondSlotPrice = 15, kMembersSlotPrice = 16;
 constexpr float kFade = 0.3f, kDrive = 4, kBoardWay = 140;
 constexpr int64_t kSecondsACash = 1800;
 
@@ -68,7 +68,8 @@ bool TrainQuestItem::init()
 
 int TrainQuestItem::openingPrice() const
 {
-    return dataManager()->getCashInfo(slot_ == TrainSlot::kSecond ? kSecondSlotPrice : kMembersSlotPrice);
+    return dataManager()->getCashInfo(slot_ == TrainSlot::kSecond ? CashInfo::kSecondTrain
+                                                                  : CashInfo::kMembersTrain);
 }
 
 Node* TrainQuestItem::addCover(const char* lock, const char* textKey)

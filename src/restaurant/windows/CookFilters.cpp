@@ -1,6 +1,6 @@
 #include "restaurant/windows/CookFilters.h"
 
-#include "restaurant/model/CookCodes.h"
+#include "data/codes/CookCodes.h"
 
 namespace {
 

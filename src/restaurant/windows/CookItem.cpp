@@ -1,6 +1,7 @@
 #include "restaurant/windows/CookItem.h"
 
 #include "data/codes/ActionCodes.h"
+#include "data/codes/CookCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "data/util/TimeUnits.h"
@@ -9,7 +10,6 @@
 #include "game/rules/UserStateManager.h"
 #include "house/inventory/InventorySellObjectInfoView.h"
 #include "net/requests/Act.h"
-#include "restaurant/model/CookCodes.h"
 #include "restaurant/model/CookManager.h"
 #include "restaurant/model/CookingItem.h"
 #include "restaurant/model/ReceiptItem.h"

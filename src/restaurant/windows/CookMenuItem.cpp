@@ -1,6 +1,7 @@
 #include "restaurant/windows/CookMenuItem.h"
 
 #include "data/codes/ActionCodes.h"
+#include "data/codes/CookCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "engine/core/CallIf.h"
@@ -8,7 +9,6 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "net/requests/Act.h"
-#include "restaurant/model/CookCodes.h"
 #include "restaurant/model/CookManager.h"
 #include "restaurant/model/CookingItem.h"
 #include "restaurant/model/ReceiptItem.h"

@@ -1,8 +1,8 @@
 #include "restaurant/windows/CookingView.h"
 
+#include "data/codes/CookCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
-#include "restaurant/model/CookCodes.h"
 #include "restaurant/model/CookManager.h"
 #include "restaurant/model/CookingItem.h"
 #include "restaurant/windows/CookFilters.h"

@@ -1,5 +1,6 @@
 #include "restaurant/windows/DoCookView.h"
 
+#include "data/codes/CookCodes.h"
 #include "data/records/Buff.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
@@ -7,7 +8,6 @@
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
-#include "restaurant/model/CookCodes.h"
 #include "restaurant/model/CookManager.h"
 #include "restaurant/model/CookingItem.h"
 #include "restaurant/model/ReceiptItem.h"

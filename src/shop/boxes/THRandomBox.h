@@ -4,9 +4,8 @@
 #include "data/codes/BoxCodes.h"
 #include "data/util/Field.h"
 
-using RANDOMBOX_TYPE = int;     // how it is paid, in Coding::kBox
-using RANDOMBOX_TAG = int;      // BoxBadge
-using RANDOMBOXBUY_TYPE = int;  // BoxSale
+using RANDOMBOX_TYPE = int;  // how it is paid, in Coding::kBox
+using RANDOMBOX_TAG = int;   // BoxBadge
 
 // A box or package that the shop sells. The setters with other names than their getters take the server's
 // texts.

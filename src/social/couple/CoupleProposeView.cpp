@@ -1,5 +1,6 @@
 #include "social/couple/CoupleProposeView.h"
 
+#include "data/codes/CashCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "data/util/TimeUnits.h"
@@ -18,14 +19,14 @@
 namespace {
 
 enum Question { kPropose = 1, kEndCouple = 2, kWithdraw = 3, kGoShopping = 6 };
-constexpr CASH_INFO_TYPE kProposalPrice = 10, kCommission = 11;
 constexpr Color kTip{55, 152, 206};
 constexpr Size kLargeFace{200, 200}, kSmallFace{144, 144};
 constexpr Spot kOwnFace = fromTop(110, 160), kOtherFace = fromTop(488, 160), kTipTop{Anchor::kTop, {0, -384}};
 
 int wholePrice()
 {
-    return dataManager()->getCashInfo(kProposalPrice) + dataManager()->getCashInfo(kCommission);
+    return dataManager()->getCashInfo(CashInfo::kProposal) +
+           dataManager()->getCashInfo(CashInfo::kCommission);
 }
 bool canPay() { return dataManager()->getUserCash() >= wholePrice(); }
 
@@ -152,8 +153,8 @@ void CoupleProposeView::addPrices()
         Color color;
     } columns[] = {
         {"0402", 124, 134, cash <= kMostShown ? getCurrencyFormat(cash) : "999,999+", kOwned},
-        {"0403", 290, 124, getCurrencyFormat(data->getCashInfo(kProposalPrice)), kAsked},
-        {"0404", 440, 124, getCurrencyFormat(data->getCashInfo(kCommission)), kAsked},
+        {"0403", 290, 124, getCurrencyFormat(data->getCashInfo(CashInfo::kProposal)), kAsked},
+        {"0404", 440, 124, getCurrencyFormat(data->getCashInfo(CashInfo::kCommission)), kAsked},
     };
     for (auto& column : columns) {
         addLabel(panel_, localeText(column.heading), fromTop(column.x, 352),

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "data/codes/BulkActions.h"
+#include "data/codes/CashCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/records/social/FarmStayInfo.h"
@@ -19,8 +20,6 @@
 // the objects on the field.
 
 namespace {
-
-enum BonusRate : ONCE_BONUS_EXP_TYPE { kHarvestRate = 1, kWaterRate = 2, kCleanRate = 3 };
 
 Ref<Dictionary> entryOf(std::initializer_list<std::pair<const char*, std::string>> members)
 {
@@ -134,10 +133,11 @@ Ref<Dictionary> BulkWork::request(int state) const
         int earned = cutToInt(base + base * dataManager()->getBuffData(kBuffHarvestExp) +
                               static_cast<float>(upgradeExperience_));
         bonus = cutToInt(
-            std::ceil(static_cast<float>(earned) * dataManager()->getOnceBonusExpInfo(kHarvestRate)));
+            std::ceil(static_cast<float>(earned) * dataManager()->getOnceBonusExpInfo(BulkBonus::kHarvest)));
         sum = cutToInt(static_cast<double>(earned) + bonus);
     } else {
-        float extra = base * dataManager()->getOnceBonusExpInfo(state == osWater ? kWaterRate : kCleanRate);
+        float extra = base * dataManager()->getOnceBonusExpInfo(state == osWater ? BulkBonus::kWater
+                                                                                 : BulkBonus::kClean);
         bonus = cutToInt(extra);
         sum = cutToInt(base + extra);
     }

@@ -1,6 +1,7 @@
 #include "town/modes/ModeMenus.h"
 
 #include "data/codes/HouseCodes.h"
+#include "data/codes/ShopCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -26,7 +27,8 @@ constexpr float kSowSlide = 0.5f, kStoreMenuHeight = 64;
 void reopenShop()
 {
     uiManager()->setScrollingShopItemID(-1);
-    dataManager()->getLastOpenshop() ? uiManager()->openVipShop(0) : uiManager()->openShop();
+    dataManager()->getLastOpenshop() == LastShop::kVip ? uiManager()->openVipShop(0)
+                                                       : uiManager()->openShop();
 }
 
 void openHouse(MYHOUSE_TAB_TYPE tab)

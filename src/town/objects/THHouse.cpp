@@ -15,12 +15,8 @@ int appliedSkin() { return toInt(dataManager()->getMyhouseSkinTheme()); }
 // What a skin is at the house's level; null for the plain house and for a skin without tables.
 Ref<MapObj> skinRecord(int skin)
 {
-    Ref<Array> steps = skin == kPlainSkin ? nullptr : dataManager()->getMyhouseSkinUpdateList(skin);
-    for (int i = 0; steps && i < steps->count(); ++i) {
-        auto* step = steps->at<MapObj>(i);
-        if (step && step->getUserUpgradeStep() >= dataManager()->getHouseLevel()) return step;
-    }
-    return nullptr;
+    if (skin == kPlainSkin) return nullptr;
+    return dataManager()->getHouseSkinFromLevel(skin, dataManager()->getHouseLevel());
 }
 
 bool costsCash(const MapObj* skin) { return skin->getBuy_hardcash() > 0; }

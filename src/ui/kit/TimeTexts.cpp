@@ -1,6 +1,7 @@
 #include "ui/kit/TimeTexts.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/SocialCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/TimeUnits.h"
 #include "ui/kit/Kit.h"
@@ -28,7 +29,7 @@ std::string largestUnitText(int64_t seconds)
 
 std::string coupleTimeText()
 {
-    enum { kDays = 1, kHours, kMinutes, kOver, kUnderAMinute };
+    using namespace CoupleTime;
     constexpr const char* kKeys[] = {"0310", "0311", "0312", "0430", "0313"};
     auto [amount, unit] = dataManager()->getRemainCoupleTime();
     if (unit < kDays || unit > kUnderAMinute) return {};

@@ -3,6 +3,7 @@
 #include "data/codes/Languages.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/parts/Price.h"
@@ -155,14 +156,13 @@ void ItemInfoPanel::addIngredients()
 // How long a vault lasts, or what is left of a stored one
 void ItemInfoPanel::addTerm(bool fromStorage)
 {
-    constexpr int kMinutesLeft = 2;  // as Util::remainTime counts
     int64_t now = serverSeconds();
     int64_t end = fromStorage ? item_->getExpireTime() / 1000 : now + item_->getValidityTerm();
     std::string left = Util::remainTimeString(now, end);
     std::string text = !fromStorage   ? localeText("0341", left)
                        : left.empty() ? localeText("0343")
                                       : localeText("0342", left);
-    bool urgent = fromStorage && Util::remainTime(now, end) <= kMinutesLeft;
+    bool urgent = fromStorage && Util::remainTime(now, end) <= TimeLeft::kMinutes;
     addOutlinedLabel(background_.get(), text, {Anchor::kTop, {0, -52}},
                      {.width = 400,
                       .align = Align::Centre,

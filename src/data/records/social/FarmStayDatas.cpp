@@ -1,5 +1,6 @@
 #include "data/records/social/FarmStayDatas.h"
 
+#include "data/codes/TownCodes.h"
 #include "data/util/Bounds.h"
 
 void FarmStayDatas::addFarmStays(const Array* stays)
@@ -17,5 +18,5 @@ void FarmStayDatas::addFarmStay(const Dictionary* stay)
     if (stay->has("fLv")) info->setFLv(stay->integer("fLv"));
     if (stay->has("furl")) info->setFUrl(stay->text("furl"));
     if (stay->has("time")) info->setTime(inMilliseconds(stay->integer64("time")));
-    info->setStatus(stay->text("status") == "Q" ? 1 : 2);
+    info->setStatus(stay->text("status") == "Q" ? StayStatus::kRequested : StayStatus::kAccepted);
 }

@@ -13,7 +13,7 @@ public:
     void setFLv(int level) { friendLevel_ = level; }
     int64_t getTime() const { return time_; }  // ms of server time
     void setTime(int64_t time) { time_ = time; }
-    FARMSTAY_STATUS getStatus() const { return status_; }  // 1 requested, 2 accepted
+    FARMSTAY_STATUS getStatus() const { return status_; }  // a StayStatus
     void setStatus(FARMSTAY_STATUS status) { status_ = status; }
     const std::string& getFName() const { return friendName_; }
     void setFName(const std::string& name) { friendName_ = name; }
@@ -24,7 +24,7 @@ public:
     const std::string& getUid() const { return uid_; }
     void setUid(const std::string& uid) { uid_ = uid; }
 
-    int getBonusAmount() const;  // drawn anew with every call; at least 1
+    int getBonusAmount() const;  // random, drawn again at every call; at least 1
     int calculateBonus(int start, int rounds) const;
     bool randomBoolWithYesPercentage(float percent) const;
 

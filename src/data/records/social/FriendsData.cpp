@@ -46,7 +46,7 @@ void FriendsData::deleteFriend(const std::string& id)
     int index = indexOf(id);
     if (index < 0) return;
     friends_->removeAt(index);
-    --friendCount_;
+    friendCount_ = std::max(friendCount_, 1) - 1;
 }
 
 Array* FriendsData::getFriendsData()
@@ -187,6 +187,7 @@ bool FriendsData::isExistFollower(const std::string& id) const { return follower
 
 void FriendsData::deleteFollower(const std::string& id)
 {
+    if (!isExistFollower(id)) return;
     followers_->remove(id);
     followerCount_ = followers_->count();
 }
@@ -200,7 +201,8 @@ void FriendsData::setSearchFriendData(const Array* found)
     found_->clear();
     if (!found) return;
     for (auto& item : *found) {
-        if (auto* server = as<Dictionary>(item)) found_->set(server->text("fuid"), item);
+        auto* server = as<Dictionary>(item);
+        if (server && server->has("fuid")) found_->set(server->text("fuid"), item);
     }
 }
 
@@ -228,7 +230,7 @@ void eachUser(const Array* users, Take take)
     }
 }
 
-Ref<Dictionary> described(const PlatformUInfo* user)
+Ref<Dictionary> platformEntry(const PlatformUInfo* user)
 {
     auto entry = make<Dictionary>();
     entry->set("uID", user->getUserId());
@@ -260,8 +262,8 @@ void FriendsData::setKakaoData(const Array* all, const Array* playing)
 {
     platform_->clear();
     eachUser(all, [&](const PlatformUInfo* user) {
-        auto entry = described(user);
-        if (!sleeping_->empty()) entry->set("sleep", yesNo(sleeping_->has(user->getUserId())));
+        auto entry = platformEntry(user);
+        if (sleeping_->has(user->getUserId())) entry->set("sleep", "Y");
         platform_->set(user->getUserId(), entry);
     });
     playing_->clear();
@@ -308,7 +310,7 @@ void FriendsData::setKakaoAddFail(const std::string& id) { mark(platform_, id, "
 void FriendsData::setUseKakaoFriendData(const Array* inApp)
 {
     inApp_->clear();
-    eachUser(inApp, [&](const PlatformUInfo* user) { inApp_->set(user->getUserId(), described(user)); });
+    eachUser(inApp, [&](const PlatformUInfo* user) { inApp_->set(user->getUserId(), platformEntry(user)); });
 }
 
 Ref<Array> FriendsData::getUseKakaoFriendData() const { return inApp_->values(); }

@@ -58,7 +58,7 @@ public:
 
     // --- Visitors
     void setRecentVisitors(const Array* visitors);
-    Array* getRecentVisitors() const { return visitors_.get(); }  // null before the first answer
+    Array* getRecentVisitors() const { return visitors_.get(); }  // null before the first reply
 
     // --- Counts from the server; −1: not known yet
     int getFriendCount() const { return friendCount_; }

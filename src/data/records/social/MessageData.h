@@ -2,7 +2,7 @@
 
 #include "data/Prelude.h"
 
-// The guest book (1), the message centre (2) and the current notice, as the server's dictionaries.
+// The guest book, the message centre and the current notice, as the server's dictionaries.
 class MessageData : public Object {
 public:
     int getGuestDataNext() const { return guestNext_; }  // other than 0: the server has more

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "data/codes/CookFields.h"
+#include "data/codes/CookCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"

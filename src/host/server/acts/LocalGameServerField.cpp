@@ -2,6 +2,7 @@
 #include <map>
 #include <set>
 
+#include "data/codes/CashCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -212,7 +213,8 @@ LocalReply fieldActs(LocalAccount& account, const Dictionary& parameters)
 // Everything at once, for hearts. The game adds up the experience; no more than the tables allow is taken.
 LocalReply atOnce(LocalAccount& account, const Dictionary& parameters)
 {
-    constexpr std::pair<const char*, int> kKinds[] = {{"water", 1}, {"harvest", 2}, {"clean", 3}};
+    constexpr std::pair<const char*, int> kKinds[] = {
+        {"water", CashInfo::kWaterAll}, {"harvest", CashInfo::kHarvestAll}, {"clean", CashInfo::kCleanAll}};
     auto entries = all<Dictionary>(parameters.array("obj"));
     int64_t most = 0;
     for (auto& [type, price] : kKinds) {
@@ -235,11 +237,11 @@ LocalReply atOnce(LocalAccount& account, const Dictionary& parameters)
 
 LocalReply actSow(LocalAccount& account, const Dictionary& parameters)
 {
-    constexpr int kSowAll = 14;
     Dictionary* town = account.town(parameters.text("gameid"));
     if (!town) return LocalReply::unknown();
     auto entries = all<Dictionary>(parameters.array("obj"));
-    if (parameters.text("mode") == "atonce" && !account.pay("H", dataManager()->getCashInfo(kSowAll))) {
+    if (parameters.text("mode") == "atonce" &&
+        !account.pay("H", dataManager()->getCashInfo(CashInfo::kSowAll))) {
         return LocalReply::cantPay();
     }
     Array* standing = LocalAccount::list(town, "mapInfo");
@@ -409,8 +411,8 @@ LocalReply completeNow(LocalAccount& account, const Dictionary& parameters)
     if (!object) return LocalReply::unknown();
     bool building = object->getState() == osBuilding;
     if (!building && !isGrowing(object)) return LocalReply::unknown();
-    if (!account.pay("C",
-                     dataManager()->getCashInfo(building ? kFinishBuildingPrice : kFinishProductionPrice))) {
+    if (!account.pay("C", dataManager()->getCashInfo(building ? CashInfo::kFinishBuilding
+                                                              : CashInfo::kFinishProduction))) {
         return LocalReply::cantPay();
     }
     object->setState(building ? osCompleteBuilding : osComplete);

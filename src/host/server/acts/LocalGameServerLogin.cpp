@@ -1,3 +1,4 @@
+#include "data/codes/CashCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/codes/TutorialSteps.h"
 #include "data/files/JsonUtil.h"
@@ -65,7 +66,6 @@ constexpr struct {
     {'b', otObject, 670}, {'i', otObject, 691}, {'U', otWater, 692},  {'W', otWater, 693},
 };
 constexpr int kRoad = 701, kRoadRow = 8, kRoadFrom = 4, kRoadTo = 20;
-constexpr int kStartCash = 7, kStartGold = 8;  // of the cash table
 
 constexpr const char* kNewPlayer = R"({
         "userInfo": {
@@ -83,7 +83,8 @@ Ref<Dictionary> newPlayer()
     auto player = JsonUtil::parse(kNewPlayer);
     auto* user = player->dictionary("userInfo");
     // On the very first start the game logs in before it has unpacked its tables.
-    for (auto& [key, price] : {std::pair("gold", kStartGold), std::pair("cash", kStartCash)}) {
+    for (auto& [key, price] :
+         {std::pair("gold", CashInfo::kStartGold), std::pair("cash", CashInfo::kStartCash)}) {
         if (int fromTable = dataManager()->getCashInfo(price)) user->set(key, std::to_string(fromTable));
     }
     Array* objects = user->array("town")->at<Dictionary>(0)->array("mapInfo");

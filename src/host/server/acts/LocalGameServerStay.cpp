@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/codes/CashCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/text/Encoding.h"
@@ -15,7 +16,6 @@
 namespace {
 
 constexpr int kStaysADay = 12, kStaysWithOne = 3, kSecretStaysADay = 3, kGuestsADay = 6;
-constexpr int kProposal = 10, kCommission = 11;  // of the cash table
 constexpr int64_t kCoupleLasts = 30 * kDay, kThinksItOver = 60;
 
 int64_t seconds() { return Clock::now().seconds; }
@@ -139,9 +139,9 @@ LocalReply requestFarmstay(LocalAccount& account, const Dictionary& parameters)
 // One guest of the own town, or in bulk ("mapInfo" is a list then) all of them for hearts.
 LocalReply acceptFarmstay(LocalAccount& account, const Dictionary& parameters)
 {
-    constexpr int kHelpAll = 12;
     auto* objects = parameters.array("mapInfo");
-    if (objects && !account.pay("H", dataManager()->getCashInfo(kHelpAll))) return LocalReply::cantPay();
+    if (objects && !account.pay("H", dataManager()->getCashInfo(CashInfo::kAcceptAllStays)))
+        return LocalReply::cantPay();
     auto texts = objects ? Ref<Array>(objects) : listOf({parameters.text("mapInfo")});
     int accepted = 0;
     for (auto& text : all<String>(texts)) {
@@ -229,7 +229,8 @@ LocalReply requestCouple(LocalAccount& account, const Dictionary& parameters)
         refusal.data->set("addparam", listOf({who->name}));
         return refusal;
     }
-    int price = dataManager()->getCashInfo(kProposal) + dataManager()->getCashInfo(kCommission);
+    int price =
+        dataManager()->getCashInfo(CashInfo::kProposal) + dataManager()->getCashInfo(CashInfo::kCommission);
     if (!account.pay("C", price)) return LocalReply::cantPay();
     state->set("request", record({{"fuid", who->uid},
                                   {"fnick", who->name},

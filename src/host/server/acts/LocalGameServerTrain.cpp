@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/codes/CashCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/TimeUnits.h"
@@ -12,7 +13,6 @@
 namespace {
 
 constexpr int kPlatforms = 3, kFirstLevel = 40;
-constexpr int kOpenSecond = 15, kOpenThird = 16;                         // of the cash table
 constexpr int64_t kTravels = 2 * kHour * 1000, kCashPays = 1800 * 1000;  // ms
 
 int64_t now() { return Clock::milliseconds(); }
@@ -95,7 +95,9 @@ LocalReply openTrainQuestSlot(LocalAccount& account, const Dictionary& parameter
         return LocalReply::unknown();
     if (holds(opened, std::to_string(slot))) return trainReply(account);
     if (slot == kPlatforms && !account.isMember()) return LocalReply::unknown();
-    int price = slot == 1 ? 0 : dataManager()->getCashInfo(slot == 2 ? kOpenSecond : kOpenThird);
+    int price =
+        slot == 1 ? 0
+                  : dataManager()->getCashInfo(slot == 2 ? CashInfo::kSecondTrain : CashInfo::kMembersTrain);
     if (!account.pay("C", price)) return LocalReply::cantPay();
     opened->add(std::to_string(slot));
     return trainReply(account);

@@ -1,3 +1,4 @@
+#include "data/codes/CashCodes.h"
 #include "data/codes/Currency.h"
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/TutorialSteps.h"
@@ -176,9 +177,9 @@ LocalReply setVillAct(LocalAccount& account, const Dictionary& parameters)
 // What a visitor of the player's own town has left with its villagers; in bulk every one of them.
 LocalReply rewardVillagerTouch(LocalAccount& account, const Dictionary& parameters)
 {
-    constexpr int kHeartsOfAll = 13;
     bool bulk = parameters.text("mode") == "atonce";
-    if (bulk && !account.pay("H", dataManager()->getCashInfo(kHeartsOfAll))) return LocalReply::cantPay();
+    if (bulk && !account.pay("H", dataManager()->getCashInfo(CashInfo::kCollectAllHearts)))
+        return LocalReply::cantPay();
     int collected = 0;
     for (auto& villager : all<Dictionary>(account.root()->array("villagerInfo"))) {
         int left = villager->integer("tCnt") - villager->integer("aCnt");

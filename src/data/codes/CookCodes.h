@@ -20,3 +20,7 @@ namespace CookTag {
 inline constexpr int kClose = 7777;
 inline constexpr int kPadlock = 40010;  // while it plays, a reply leaves the list to it
 }  // namespace CookTag
+
+// The fields of the "|" texts in which game and server exchange recipes and dishes that are cooking.
+enum RecipeField { RecipeId, RecipeStep, RecipeCount, RecipeFields };
+enum CookField { CookUid, CookRecipe, CookAction, CookStart, CookEnd, CookFields };
