@@ -35,6 +35,7 @@ public:
     void start()
     {
         auto scene = make<Scene>();
+        AssetManager::shareInstance()->removeFromParent();
         scene->addChild(AssetManager::shareInstance());
         Director::shared().replaceScene(scene);
         dataManager()->installDefaultAssets();
