@@ -7,6 +7,7 @@
 #include "data/util/Util.h"
 #include "engine/io/Files.h"
 #include "game/flow/GameManager.h"
+#include "host/server/LocalNeighbours.h"
 #include "house/market/MarketItemdata.h"
 #include "net/requests/GameRequest.h"
 #include "net/requests/SocialRequest.h"
@@ -191,6 +192,27 @@ TEST_F(LocalServerTest, WhatOverlapsIsPutAwayForGood)
     EXPECT_FALSE(standing(kFlowers));
     EXPECT_EQ(account().count("storage", kFlowers), 1);
     EXPECT_TRUE(standing(201));
+}
+
+// The game shows a friend's town as it comes, so nothing would put such a mistake in a plan right.
+TEST_F(LocalServerTest, NothingInANeighboursTownOverlapsOrLiesOutside)
+{
+    for (auto& who : localNeighbours()) {
+        auto user = who.town();
+        for (auto& town : all<Dictionary>(user->array("town"))) {
+            std::set<std::pair<int, int>> taken;
+            for (auto& text : all<String>(town->array("mapInfo"))) {
+                auto object = MapObj::mapObjWithString(text->get());
+                SCOPED_TRACE(format("%s: %s", who.name, text->get()));
+                EXPECT_GE(std::min(object->endCol(), object->endRow()), 0);
+                for (int column = object->endCol(); column <= object->getCol(); ++column) {
+                    for (int row = object->endRow(); row <= object->getRow(); ++row)
+                        EXPECT_TRUE(taken.emplace(column, row).second);
+                }
+            }
+            EXPECT_GT(taken.size(), 50u);
+        }
+    }
 }
 
 TEST_F(LocalServerTest, AQuestPaysWhenItIsDoneAndOpensTheNext)

@@ -3,6 +3,7 @@
 
 #include "Land.h"
 #include "Materials.h"
+#include "Widgets.h"
 
 // Land under a sky: the title, the pictures of the intro and those of loading.
 namespace art::land {
@@ -180,7 +181,7 @@ private:
     std::vector<Point> lamps_;
 };
 
-void drawCaption(Canvas& canvas, const std::string& text)
+void drawCaption(Canvas& canvas, const Line& line)
 {
     const double w = canvas.width(), h = canvas.height();
     const Box board = {w * 0.13, h * 0.85, w * 0.74, h * 0.115};
@@ -188,17 +189,19 @@ void drawCaption(Canvas& canvas, const std::string& text)
     canvas.shadow(8, 4, colour("black/50"));
     plank(canvas, board, 18, kTimber);
     sheetOfPaper(canvas, board.grown(-7), 12, colour("cream"));
-    canvas.text(text, board.grown(-20), board.h * 0.38, colour("bark-"));
+    canvas.text(line.text("text"), board.grown(-20), board.h * 0.38, colour("bark-"));
+    if (line.has("next")) drawIcon(canvas, "arrow-right", {board.x + board.w + 10, board.y + 8, 64, 58}, line, 3);
 }
 
 }  // namespace
 
 // vista PLAN [season=…] [light=day|dawn|dusk|night] [zoom=…] [horizon=PART] [middle=PART] [city] [text=…]:
-// `middle` is the height of tile 0,0. overlay: only what stands in the plan, to be laid over another vista.
+// `middle` is the height of tile 0,0. next: an arrow beside the text, for a slide that waits for a tap.
+// overlay: only what stands in the plan, to be laid over another vista.
 RECIPE(vista)
 {
     Vista(canvas, line).draw();
-    if (!line.text("text").empty()) drawCaption(canvas, line.text("text"));
+    if (!line.text("text").empty()) drawCaption(canvas, line);
 }
 
 }  // namespace art::land

@@ -9,6 +9,7 @@
 #include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
+#include "host/server/LocalTownPlans.h"
 
 namespace {
 
@@ -16,6 +17,7 @@ constexpr int kSkyLevel = 6, kLandmarkLevel = 10, kSecondTownLevel = 12;
 // Object ids; of most kinds the first of several.
 constexpr int kTree = 201, kShed = 302, kRoad = 701, kTile = 801, kLandmark = 901, kSky = 951, kPond = 638,
               kPine = 625, kBackground = 1001, kGround = 1101;
+constexpr int kFactories[] = {16, 402, 403, 404, 405, 406, 407, 409, 412, 414, 415, 416};
 
 struct Plot {
     int column, row;
@@ -89,18 +91,42 @@ void layRoad(Town& town, const LocalNeighbour& who)
     }
 }
 
+// Whether the neighbour's level allows the object.
+bool canHave(const LocalNeighbour& who, int id)
+{
+    auto object = dataManager()->getObjectInfoByID(id);
+    return object && object->isLowLevelThen(who.level);
+}
+
+void layGarden(Town& town, const LocalNeighbour& who)
+{
+    for (auto [id, column, row] : neighbourGarden(who.uid, who.decoration))
+        if (canHave(who, id)) town.place(id, {column, row});
+}
+
+// The neighbour's own speciality first, then other factories of their level, while there are any.
+void buildWorkshops(Town& town, const LocalNeighbour& who)
+{
+    std::vector<int> kinds;
+    std::ranges::copy_if(kFactories, std::back_inserter(kinds),
+                         [&](int id) { return id != who.workshop && canHave(who, id); });
+    if (!kinds.empty()) std::ranges::rotate(kinds, kinds.begin() + who.uid % std::ssize(kinds));
+    kinds.insert(kinds.begin(), who.workshop);
+    for (size_t next = 0; Plot plot : kWorkshops) town.place(kinds[next++ % kinds.size()], plot, osSeed, kAtWork);
+}
+
 Ref<Dictionary> mainTown(const LocalNeighbour& who)
 {
     Town town(firstUid(who));
     town.place(kHouseId, kHouse, osComplete, {}, houseLevel(who));
-    for (Plot plot : kWorkshops) town.place(who.workshop, plot, osSeed, kAtWork);
+    buildWorkshops(town, who);
     int field = 0;
     for (Plot plot : kFields) {
         bool withered = field++ % 4 == 3;  // for friends to revive
         town.place(who.crop, plot, withered ? osWither : osSeed, withered ? kWithered : kGrowing);
     }
     for (Plot plot : kTrees) town.place(kTree + who.uid % 4, plot);
-    layRoad(town, who);
+    layGarden(town, who);
     town.place(kShed + who.uid % 4, kShedPlot, osSeed, kAtWork);
     for (Plot plot : kSquare) town.place(kTile + who.uid % 3, plot);
     if (hasRevivedField(who))

@@ -7,6 +7,7 @@
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
+#include "host/server/LocalTownPlans.h"
 #include "host/server/LocalTutorial.h"
 
 namespace {
@@ -96,11 +97,9 @@ Ref<Dictionary> newPlayer()
     for (auto& one : kFirstTown) place(one);
     for (int column = kRoadFrom; column <= kRoadTo; ++column)
         place({otRoad, kRoad, osComplete, column, kRoadRow});
-    for (int row = 0; row < std::ssize(kLeftovers); ++row) {
-        for (int column = 0; column < std::ssize(kLeftovers[row]); ++column) {
-            for (auto [sign, type, object] : kLeftoverKinds)
-                if (sign == kLeftovers[row][size_t(column)]) place({type, object, osComplete, column, row});
-        }
+    for (PlanTile tile : tilesOf(kLeftovers)) {
+        for (auto [sign, type, object] : kLeftoverKinds)
+            if (sign == tile.sign) place({type, object, osComplete, tile.column, tile.row});
     }
     return player;
 }
