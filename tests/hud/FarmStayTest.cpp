@@ -10,6 +10,7 @@
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
 #include "ui/screens/UIManager.h"
+#include "villager/rules/VillagerManager.h"
 
 using testkit::Town;
 
@@ -26,6 +27,7 @@ struct FarmStay : testing::Test {
         gameManager()->showFriendTown(neighbour);
         town->step(3);
         ASSERT_EQ(dataManager()->getFUID(), neighbour);
+        villagerManager()->removeAllVillager();  // their hearts may cover a factory
     }
 
     void startMill()

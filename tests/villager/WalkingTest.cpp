@@ -159,7 +159,7 @@ TEST_F(Villagers, AVisitorsCardGivesHeartsAndThenShowsTheWish)
 TEST_F(Villagers, AWitheredCropDrawsTheRaccoonUntilItIsCaught)
 {
     constexpr const char *kRaccoon = "700090", *kCloud = "villagerFeel_resBad_02";
-    town.add(1, 2, 20, osComplete, -100, 100).restart();
+    town.add(1, 20, 20, osComplete, -100, 100).restart();
     EXPECT_EQ(villager(kRaccoon), nullptr);
     town.wait(kDay);
     town.restart();
