@@ -54,7 +54,6 @@ TEST_F(TileMapTest, PlacesItsTilesOnTheDiamond)
 TEST_F(TileMapTest, WhatCantBeLoadedGivesNull)
 {
     EXPECT_FALSE(make<TileMap>(std::string("24_24.tmx")));
-    EXPECT_FALSE(make<TileMap>(write(4, "missing.png")));
     for (const char* xml : {"", "<map", "<map/>", "<maps width=\"2\" height=\"2\"/>",
                             "<map width=\"2\" height=\"99999999\" tilewidth=\"4\" tileheight=\"4\"/>"})
         EXPECT_FALSE(make<TileMap>(world.writeFile("b.tmx", xml))) << xml;

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/io/Files.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/PlatformManager.h"
 #include "host/phone/Phone.h"
 #include "kit/Damage.h"
 #include "kit/Game.h"
@@ -22,13 +25,15 @@ public:
 
 }  // namespace
 
-TEST(MissingPictures, TheTownStandsWhereItDoesWithItsScenery)
+TEST(MissingPictures, TheTownStandsWhereItDoesWithItsSceneryAndGround)
 {
     auto placeWithout = [](const char* picture) {
         TownWithout game(picture);
         return uiManager()->getTownScene()->getFdLayer()->getPosition();
     };
-    EXPECT_EQ(placeWithout("1001.png"), placeWithout("nothing"));
+    const Point usual = placeWithout("nothing");
+    EXPECT_EQ(placeWithout("1001.png"), usual);
+    EXPECT_EQ(placeWithout("_tiles.png"), usual);  // the picture of the map's tiles
 }
 
 TEST(MissingPictures, BackClosesAPageOfThePhone)
@@ -48,4 +53,27 @@ TEST(MissingPictures, ARewardWithoutItsButtonGoesByItself)
     ASSERT_TRUE(uiManager()->getGetItemPanel());
     game.step(3);
     EXPECT_FALSE(uiManager()->getGetItemPanel());
+}
+
+TEST(MissingPictures, ACutFileDoesNotHideTheAppsOwnStartButton)
+{
+    TownWithout game("nothing");
+    for (const char* file : {"assets/StartHold_btnStart_D@2x.png", "assets/StartHold_btnStart_P@2x.png"}) {
+        Files::shared().remove(game.folder() + file);
+        game.writeFile(file, "\x89PNG");
+    }
+    platformManager()->platformAuthWithType(LoginReason::kAfterLoginError, false);
+    game.step(1);
+    EXPECT_TRUE(game.tap("StartHold_btnStart_D"));
+    EXPECT_TRUE(game.waitFor([] { return !platformManager()->getPlatFormView(); }));
+}
+
+TEST(MissingPictures, AButtonWithOnlyItsPressedPictureStillWorks)
+{
+    TownWithout game("option_btnLang_D");
+    uiManager()->showOptionView(true, "", "");
+    game.step(1);
+    EXPECT_TRUE(game.tap("option_btnLang_P"));
+    game.step(1);
+    EXPECT_TRUE(game.shows("language_btnKor_D"));
 }

@@ -56,11 +56,13 @@ bool TileMap::init(const std::string& file)
         auto texture = TextureCache::shared().add(folder + set.child("image").attribute("source"));
         const Size size{toFloat(set.attribute("tilewidth")), toFloat(set.attribute("tileheight"))};
         const int64_t first = toInt64(set.attribute("firstgid"));
-        if (!texture || !isTileSize(size) || first < 0 || first > kMostNumber) {
+        if (!isTileSize(size) || first < 0 || first > kMostNumber) {
             log("%s: no tiles %s", file, set.attribute("name"));
             return false;
         }
-        sets_.push_back({int(first), std::max(1, int(texture->size().width / size.width)), size, texture});
+        // Without their picture the tiles are left out; the map still gives everything on it its place.
+        const int columns = texture ? int(texture->size().width / size.width) : 0;
+        sets_.push_back({int(first), std::max(1, columns), size, texture});
     }
     for (XmlElement layer = map.child("layer"); layer; layer = layer.next("layer")) {
         if (layers_.size() == kMostLayers || (layers_.size() + 1) * columns_ * rows_ > kMostCells) {
@@ -104,7 +106,7 @@ void TileMap::draw()
 Ref<Image> TileMap::paintGround() const
 {
     const Size size = getContentSize();
-    float density = sets_.empty() ? 1 : sets_.front().texture->density();
+    float density = sets_.empty() || !sets_.front().texture ? 1 : sets_.front().texture->density();
     while (density > 1 && size.width * density > kLargestGround) density -= 0.5f;
     auto image = Renderer::shared().paint(size * density, false, {density, 0, 0, density, 0, 0}, {},
                                           [this] { drawTiles(); });
@@ -120,7 +122,7 @@ void TileMap::drawTiles() const
             for (const TileSet& candidate : sets_) {
                 if (layer[i] >= candidate.first) set = &candidate;
             }
-            if (layer[i] == 0 || !set) continue;
+            if (layer[i] == 0 || !set || !set->texture) continue;
             const int index = layer[i] - set->first;
             const Point corner{float(index % set->columns) * set->tile.width,
                                float(index / set->columns) * set->tile.height};

@@ -6,16 +6,19 @@
 
 namespace {
 
-// The file of a button's picture in one of its states; "" when there is none.
-std::string statePicture(const std::string& button, char state)
+// The name of a button's picture in one of its states; "" when there can't be one.
+std::string stateName(const std::string& button, char state)
 {
     std::string letter(1, state);
-    std::string name = contains(button, "%s")   ? format(button, letter)
-                       : !contains(button, ".") ? format("%s_%s@2x.png", button, letter)
-                       : state == 'D'           ? button
-                                                : "";
-    std::string file = pictureFile(name);
-    return Files::shared().exists(file) ? file : std::string();
+    if (contains(button, "%s")) return format(button, letter);
+    if (!contains(button, ".")) return format("%s_%s@2x.png", button, letter);
+    return state == 'D' ? button : std::string();
+}
+
+Ref<Node> statePicture(const std::string& button, char state)
+{
+    const std::string name = stateName(button, state);
+    return Files::shared().exists(pictureFile(name)) ? picture(name) : nullptr;
 }
 
 bool isOn(Node* item)
@@ -54,12 +57,11 @@ ItemCall withSound(ItemCall call, const char* sound)
 
 Ref<ImageItem> makeButton(const std::string& name, ItemCall call, bool grey)
 {
-    std::string normal = statePicture(name, 'D'), pressed = statePicture(name, 'P');
-    if (normal.empty()) return {};
-    if (grey) {
-        Ref<Node> dull = greyPicture(normal);
+    if (Ref<Node> dull = grey ? greyPicture(stateName(name, 'D')) : nullptr)
         return make<ImageItem>(dull, dull, std::move(call));
-    }
+    Ref<Node> normal = statePicture(name, 'D'), pressed = statePicture(name, 'P');
+    if (!normal) normal = pressed;  // one damaged file must not take a button away
+    if (!normal) return {};
     return make<ImageItem>(normal, pressed, statePicture(name, 'X'), std::move(call));
 }
 
@@ -67,7 +69,7 @@ Ref<ImageItem> kit::makeItem(Node* parent, Object* window, const AnyButton& butt
 {
     auto item = makeButton(button.name, withSound(button.call.of(window), button.sound), button.grey);
     if (!item || !parent) return {};
-    if (button.greyWhenOff) item->setDisabledImage(greyPicture(statePicture(button.name, 'D')));
+    if (button.greyWhenOff) item->setDisabledImage(greyPicture(stateName(button.name, 'D')));
     item->setTag(button.tag);
     item->setAnchorPoint(button.anchor);
     item->setPosition(button.at.on(parent));
@@ -97,9 +99,9 @@ ToggleItem* kit::addToggle(Node* parent, const BasicToggle<ItemCall>& toggle, in
 
 Slider* kit::addSlider(Node* parent, Spot middle, Amount amount, ItemCall call, int z)
 {
-    auto slider =
-        make<Slider>(pictureFile("storageSell_sliderOff@2x.png"), pictureFile("storageSell_sliderOn@2x.png"),
-                     statePicture("storageSell_btnScroll", 'D'), statePicture("storageSell_btnScroll", 'P'));
+    auto slider = make<Slider>(
+        pictureFile("storageSell_sliderOff@2x.png"), pictureFile("storageSell_sliderOn@2x.png"),
+        pictureFile("storageSell_btnScroll_D@2x.png"), pictureFile("storageSell_btnScroll_P@2x.png"));
     // Its ends are round and lie beside the way of the thumb.
     Size size = slider->getContentSize();
     place(slider.get(), "storageSell_sliderOff_L@2x.png", {0, size.height / 2}, Anchor::kRight, -1);

@@ -40,7 +40,12 @@ std::string pictureFile(const std::string& name)
     return dataManager()->isExistFile(file) ? file : name;
 }
 
-Ref<Sprite> picture(const std::string& name) { return make<Sprite>(pictureFile(name)); }
+Ref<Sprite> picture(const std::string& name)
+{
+    const std::string file = pictureFile(name);
+    Ref<Sprite> found = make<Sprite>(file);
+    return found || file == name ? found : make<Sprite>(name);  // a damaged file doesn't hide the app's own
+}
 
 Size pictureSize(const std::string& name)
 {
