@@ -289,3 +289,27 @@ TEST_F(Login, KeepsTheGameThatThePlayerChooses)
         store().setIdpId("mine");
     }
 }
+
+TEST_F(Login, BackAnswersAnErrorsGuideAlsoAfterAWindowClosedUnderIt)
+{
+    ui().showOptionView(true, "", "");
+    controller().setRequestError("ER000", "", false, 0);
+    ui().closeOptionView();
+    game.step(1);
+    game.commands();
+    game.back();
+    EXPECT_EQ(countStarting(game.commands(), "open_backkey_popup"), 0);
+    EXPECT_TRUE(starts());
+}
+
+TEST_F(Login, AnErrorDoesNotLiftTheBlockOfAnEssentialUpdate)
+{
+    controller().openUpdateEssentialPopup();
+    controller().setRequestError("ER000", "", false, 0);
+    game.step(1);
+    game.commands();
+    EXPECT_TRUE(game.tap("notifNpc_btnOk_D"));
+    game.step(5);
+    EXPECT_EQ(countStarting(game.commands(), "open_browser_url"), 1);
+    EXPECT_FALSE(platform().getPlatFormView());
+}

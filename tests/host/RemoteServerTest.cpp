@@ -3,6 +3,7 @@
 #include <future>
 
 #include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
 #include "host/phone/Phone.h"
 #include "kit/Town.h"
 #include "kit/WebServer.h"
@@ -85,4 +86,20 @@ TEST(RemoteServer, TakesAHarvestAndIsMissedWhenItIsGone)
     }
     town.tap(town.objectAt(20, 16));
     EXPECT_TRUE(town->waitFor([&] { return contains(town->tree(), "There is no connection"); }));
+}
+
+TEST(RemoteServer, GetsTheLastHarvestWhenTheGameIsClosed)
+{
+    testkit::Town town;
+    town.add(1, 20, 20, osComplete, -10, 3600).restart();
+    std::atomic<int> posts = 0;
+    testkit::WebServer web;
+    web.answerPosts([&](const std::string&) { return std::to_string(++posts); });
+    Phone& phone = town->phone();
+    phone.platform.remoteServer = web.address();
+    town.tap(town.objectAt(20, 20), 0);
+    ASSERT_TRUE(town->waitFor([] { return userState()->hasAction(); }));
+    phone.background();
+    phone.platform.finishRequests();
+    EXPECT_GT(posts, 0);
 }

@@ -4,7 +4,7 @@
 #include <string>
 
 // Commands to the app's platform side, one function for each shape of arguments: S a text, I an int, L a
-// 64-bit int. The first text names the command. Without a platform side they answer false, "" or −1.
+// 64-bit int. The first text names the command. Without a platform side they return false, "" or −1.
 void tovakCallbackJNI(int code, int value, const std::string& a, const std::string& b);
 bool tovakCallbackJNIString(const std::string& command);
 bool tovakCallbackJNISS(const std::string& command, const std::string& a);

@@ -18,7 +18,7 @@ class PlatformSide {
 public:
     virtual ~PlatformSide() = default;
 
-    // Who gets the commands; null: nobody, and every command answers false, "" or −1.
+    // Who gets the commands; null: nobody, and every command returns false, "" or −1.
     static PlatformSide* current();
     static void use(PlatformSide* side);
 

@@ -8,44 +8,20 @@
 #include "net/transport/RequestManager.h"
 #include "ui/screens/UIManager.h"
 
-namespace {
+void tovakNative::nativeRegisterResult(bool ok, int code) { platformManager()->authResult(ok, code); }
 
-// The manager of the login lives with the game controller and may be absent.
-template <class... Params, class... Args>
-void callPlatform(void (PlatformManager::*operation)(Params...), const Args&... args)
-{
-    if (Ref<PlatformManager> manager = gameManager()->getPlatformManager()) ((*manager).*operation)(args...);
-}
+void tovakNative::nativeLogoutResult(bool ok, int code) { platformManager()->logoutResult(ok, code); }
 
-}  // namespace
+void tovakNative::nativeUnRegisterResult(bool ok, int code) { platformManager()->unRegisterResult(ok, code); }
 
-void tovakNative::nativeRegisterResult(bool ok, int code)
-{
-    callPlatform(&PlatformManager::authResult, ok, code);
-}
-
-void tovakNative::nativeLogoutResult(bool ok, int code)
-{
-    callPlatform(&PlatformManager::logoutResult, ok, code);
-}
-
-void tovakNative::nativeUnRegisterResult(bool ok, int code)
-{
-    callPlatform(&PlatformManager::unRegisterResult, ok, code);
-}
-
-void tovakNative::nativeSuccessChangeDevice() { callPlatform(&PlatformManager::successChangeDevice); }
+void tovakNative::nativeSuccessChangeDevice() { platformManager()->successChangeDevice(); }
 
 void tovakNative::nativePlatformUserInfo(bool ok, const std::string& json, bool flag)
 {
-    void (PlatformManager::*result)(bool, const std::string&, bool) = &PlatformManager::userInfoResult;
-    callPlatform(result, ok, json, flag);
+    platformManager()->userInfoResult(ok, json, flag);
 }
 
-void tovakNative::nativePlatformLoginBtn(bool show)
-{
-    callPlatform(&PlatformManager::setLoginBtnVisible, show);
-}
+void tovakNative::nativePlatformLoginBtn(bool show) { platformManager()->setLoginBtnVisible(show); }
 
 void tovakNative::nativeRequestAuthUsersInfo(const std::string& id)
 {
@@ -63,12 +39,12 @@ void tovakNative::nativeSetAuthType(int type) { dataManager()->setAuthType(type)
 
 void tovakNative::nativeCancelGooogleLogin(bool cancelled)
 {
-    callPlatform(&PlatformManager::setIsGGLoginCancel, cancelled);
+    platformManager()->setIsGGLoginCancel(cancelled);
 }
 
-void tovakNative::nativeSetauthView(bool open) { callPlatform(&PlatformManager::setAuthView, open); }
+void tovakNative::nativeSetauthView(bool open) { platformManager()->setAuthView(open); }
 
-void tovakNative::nativeLoginTwitterCancel() { callPlatform(&PlatformManager::loginTwitterCancel); }
+void tovakNative::nativeLoginTwitterCancel() { platformManager()->loginTwitterCancel(); }
 
 void tovakNative::nativeAgrementButton() { gameManager()->policyAccepted(); }
 
@@ -134,22 +110,22 @@ void tovakNative::nativenoticeDownloadComplete(int index)
     uiManager()->setGlobalNoticeDownloadComplete(index);
 }
 
-void tovakNative::nativeNoticeListInit() { callPlatform(&PlatformManager::initNoticeArray); }
+void tovakNative::nativeNoticeListInit() { platformManager()->initNoticeArray(); }
 
 void tovakNative::nativeNoticeList(const std::string& text, const std::string& url)
 {
-    callPlatform(&PlatformManager::setNoticeArray, text, url);
+    platformManager()->setNoticeArray(text, url);
 }
 
 void tovakNative::nativeNoticeList2(const std::string& text, const std::string& url,
                                     const std::string& picture)
 {
-    callPlatform(&PlatformManager::setNoticeArray2, text, url, picture);
+    platformManager()->setNoticeArray2(text, url, picture);
 }
 
 void tovakNative::nativeNoticeResult(bool, const std::string& json)
 {
-    callPlatform(&PlatformManager::setNoticeResult, json);
+    platformManager()->setNoticeResult(json);
 }
 
 void tovakNative::nativesetCaptureImagePath(const std::string& json)
@@ -166,7 +142,7 @@ void tovakNative::nativeCheckDailyEvent() { uiManager()->checkDailyEvent(); }
 
 void tovakNative::nativesetAccount(const std::string& account) { gameManager()->setBillAccount(account); }
 
-// What was bought, and by whom, stays out of the log.
+// The receipt holds the order and its token: only a label is logged.
 void tovakNative::navtiveConsumePurchase(const std::string& purchase)
 {
     log("ConsumePurchase");
@@ -204,35 +180,32 @@ void tovakNative::nativeSetGiftEndPurchaseFail(const std::string& transactionId)
     purchaseManager()->paymentFail(transactionId);
 }
 
-void tovakNative::nativeInappGiftFailCheck() { gameManager()->getUserStateManager()->BillingGiftError(); }
+void tovakNative::nativeInappGiftFailCheck() { userState()->BillingGiftError(); }
 
 void tovakNative::nativePlatformFriendList(bool ok, const std::string& friends, const std::string& invitable,
                                            const std::string& appFriends)
 {
-    callPlatform(&PlatformManager::friendListResult, ok, 0, friends, invitable, appFriends);
+    platformManager()->friendListResult(ok, 0, friends, invitable, appFriends);
 }
 
 void tovakNative::nativePlatformSendMessageResult(bool ok, int code)
 {
-    callPlatform(&PlatformManager::sendMessageResult, ok, code);
+    platformManager()->sendMessageResult(ok, code);
 }
 
 void tovakNative::nativePlatformSendInviteMessageResult(bool ok, int code)
 {
-    callPlatform(&PlatformManager::sendInviteResult, ok, code);
+    platformManager()->sendInviteResult(ok, code);
 }
 
 void tovakNative::nativeInviteResult(bool ok) { gameManager()->showInviteFacebookResult(ok); }
 
-void tovakNative::nativePlatformPostWithImagePermission()
-{
-    callPlatform(&PlatformManager::postWithImagePermission);
-}
+void tovakNative::nativePlatformPostWithImagePermission() { platformManager()->postWithImagePermission(); }
 
 void tovakNative::nativePlatformPostWithImageResult(bool ok, int mode)
 {
     if (mode == 1) gameManager()->setPublishMode(true);
-    callPlatform(&PlatformManager::postWithImageResult, ok);
+    platformManager()->postWithImageResult(ok);
 }
 
 void tovakNative::nativeGCMRegisterd(const std::string& token) { gameManager()->sendDeviceToken(token); }

@@ -3,7 +3,8 @@
 #include <optional>
 #include <string>
 
-// Where the app's platform side delivers its answers and news. Every entry is called on the engine's thread.
+// Where the app's platform side delivers its results and events. Every entry is called on the engine's
+// thread.
 class tovakNative {
 public:
     // --- Login and account

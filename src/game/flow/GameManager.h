@@ -190,15 +190,16 @@ public:
     void sendFarmStayKakaoMsg(const std::string& userId, const std::string& name, const std::string& farm);
     void sendMessageResult(bool ok);
     void requestFriendResult(Array* kakaoFriends, Array* allFriends, Array* appFriends);
-    void postWithImage(const std::string&, const std::string&);
-    void postWithoutImage(const std::string&, const std::string&, const std::string&, const std::string&);
+    void postWithImage(const std::string& picture, const std::string& text);
+    void postWithoutImage(const std::string& title, const std::string& text, const std::string& link,
+                          const std::string& description);
     void postResult(int result);
 
     // --- Analytics and offer wall
     void partytrackSendEvent(int event);
     void afSendEventLV(int level);
     void adXBuyLog(const std::string& price);
-    void adXAchieve(bool, const std::string& name);
+    void adXAchieve(bool reached, const std::string& name);
     void unlockAchievement(const std::string& name);
     void sendUserLvTapjoy(int level);
     void showVideoTapjoy();
@@ -209,10 +210,11 @@ public:
     void adbrixFirstTimeExperience(const std::string& /*name*/) {}
     void adbrixCustomCohort(const std::string& /*cohort*/, const std::string& /*value*/) {}
     void adbrixShowNotice() {}
+    void setAdbrixUserId() {}
 
 private:
-    // What the guide's button has to do after an error.
-    enum class Owed { Nothing, Login, BlockedLogin, Logout, Update };
+    // What the guide's button has to do after an error. An essential update blocks the game for good.
+    enum class ErrorState { None, Login, BlockedLogin, Logout, EssentialUpdate };
 
     // --- GameManagerStart.cpp
     void loginSilently();
@@ -222,14 +224,17 @@ private:
     void closeForBackground();
     void sendQueuedActions();
     void releasePulse();
+    void restartHeartBeat();
+    void resetProgress();
     float progress() const;
 
     // --- GameManagerErrors.cpp
+    void setErrorState(ErrorState state);
     void dropRequests();
     void stopMusic();
     void loginAgain(KD_LOGIN_TYPE type);
-    void showServerError(Owed owed, const std::string& message);
-    void showLoginError(Owed owed, const std::string& message, int alertTag);
+    void showServerError(const std::string& message);
+    void showLoginError(ErrorState state, const std::string& message, int alertTag);
     void closeBeforeError();
     void answerFarmStayMessage(bool send);
     void restorePreviewedTown();
@@ -246,12 +251,11 @@ private:
         std::string userId, name, farm;
         bool sent = false;
     };
-    std::string senderName() const;
     void sendToFriend(const std::string& id, const std::string& text);
 
     void openOfferWall(const char* command);
 
-    Owed owed_ = Owed::Nothing;
+    ErrorState errorState_ = ErrorState::None;
     int64_t lastObjectId_ = 0;
     Ref<UserStateManager> userStateManager_;
     Ref<PulseManager> pulseManager_;
@@ -267,12 +271,12 @@ private:
     // Platform ids and their cells, in the order in which the invitations' results will come.
     std::vector<std::pair<std::string, Ref<SocialFriendsInviteItem>>> invited_;
     bool townBuilt_ = false, dataReady_ = false, notAgreed_ = false, languageSet_ = false;
-    bool downloadAwaitsScene_ = false, quietUpdateCheck_ = false;
-    KD_LOGIN_TYPE savedLogin_ = LoginReason::kStart;
+    bool scheduleRunPending_ = false, updateCheckQuiet_ = false;
+    KD_LOGIN_TYPE savedLoginType_ = LoginReason::kStart;
 
     // Patches: archives to fetch, how many were fetched and unpacked, and how much of the one under way.
-    float updateCount_ = 0, downloads_ = 0, extracts_ = 0;
-    std::atomic<float> partial_ = 0;
+    float updateCount_ = 0, downloadsDone_ = 0, extractsDone_ = 0;
+    std::atomic<float> stepFraction_ = 0;  // also written by the download's thread
 };
 
 inline GameManager* gameManager() { return GameManager::sharedManager(); }

@@ -1,8 +1,11 @@
 #include "BuildValues.h"
 #include "data/codes/Languages.h"
+#include "data/codes/ObjectTypes.h"
+#include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "game/bridge/NativeBridge.h"
+#include "game/flow/GameAlerts.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/ResourceUpdateManager.h"
 #include "game/platform/PlatformManager.h"
@@ -13,31 +16,25 @@
 #include "quest/tutorial/TutorialManager.h"
 #include "restaurant/model/CookManager.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
 
 namespace {
 
-enum AlertTag {
-    Unregister = 10231,
-    FarmStayMessage = 10232,
-    Update = 10233,
-    LoginError = 10234,
-    LoginLimit = 10235,
-    MarketLevel = 10236,
-    Posted = 19810227,
-    PurchaseInventory = 139573,
-};
-
 void openStorePage() { tovakCallbackJNISS("open_browser_url", build::kStorePage); }
 
-void notifyByKey(const char* key) { THAlertView::notify(dataManager()->getLocaleString(key)); }
+void notifyByKey(const char* key) { THAlertView::notify(localeText(key)); }
 
 }  // namespace
 
+void GameManager::setErrorState(ErrorState state)
+{
+    if (errorState_ != ErrorState::EssentialUpdate) errorState_ = state;
+}
+
 void GameManager::dropRequests()
 {
-    if (!requestManager_) return;
     requestManager_->resetAllRequest();
     requestManager_->getRcvManager()->resetQueue();
 }
@@ -70,42 +67,42 @@ void GameManager::setRequestError(const std::string& code, const std::string& me
         dropRequests();
         loginAgain(LoginReason::kAfterError);
     } else if (code == "ER000") {
-        showServerError(Owed::Login, dataManager()->getDefineString("D011"));
+        showServerError(dataManager()->getDefineString("D011"));
     } else if (code == "ER001") {
         uiManager()->closeMessageCenterView();
-        showServerError(Owed::Login, text);
+        showServerError(text);
     } else if (code == "ER002") {
-        showServerError(Owed::Login, text);
+        showServerError(text);
     } else if (code == "ER100") {
         if (isTutorial()) uiManager()->closeViewWithKakaoAuth();
         loginAgain(LoginReason::kAfterError);
     } else if (code == "ERLOGIN") {
-        showLoginError(Owed::Login, text, LoginError);
+        showLoginError(ErrorState::Login, text, GameAlert::kLoginError);
     } else if (code == "ERLIMIT") {
-        showLoginError(Owed::Logout, text, LoginLimit);
+        showLoginError(ErrorState::Logout, text, GameAlert::kLoginLimit);
     } else if (code == "ERBLOCK") {
-        showLoginError(Owed::BlockedLogin, text, LoginError);
+        showLoginError(ErrorState::BlockedLogin, text, GameAlert::kLoginError);
     } else if (town) {
-        owed_ = message == "ER0021" ? Owed::Login : Owed::Nothing;
+        setErrorState(message == "ER0021" ? ErrorState::Login : ErrorState::None);
         uiManager()->showNPC(Npc::kGuide, text, NpcButton::kOk, this);
     }
 }
 
-void GameManager::showServerError(Owed owed, const std::string& message)
+void GameManager::showServerError(const std::string& message)
 {
     dropRequests();
-    owed_ = owed;
+    setErrorState(ErrorState::Login);
     closeBeforeError();
     uiManager()->showNPC(Npc::kGuide, message, NpcButton::kOk, this);
 }
 
-void GameManager::showLoginError(Owed owed, const std::string& message, int alertTag)
+void GameManager::showLoginError(ErrorState state, const std::string& message, int alertTag)
 {
     dropRequests();
     stopMusic();
     // The guide's picture is one of the game's files: before they are unpacked a plain alert has to do.
     if (dataManager()->isExistFile(dataManager()->getUIFilePath("notifNpc_item_bg@2x.png"))) {
-        owed_ = owed;
+        setErrorState(state);
         closeBeforeError();
         uiManager()->showLoginError(Npc::kGuide, message, NpcButton::kOk, this);
         return;
@@ -131,14 +128,14 @@ void GameManager::closeBeforeError()
 void GameManager::npcBtnSelected()
 {
     uiManager()->closeNPC();
-    if (owed_ == Owed::Update) return openStorePage();
+    if (errorState_ == ErrorState::EssentialUpdate) return openStorePage();
     uiManager()->setMenuEnable(true);
-    switch (std::exchange(owed_, Owed::Nothing)) {
-        case Owed::Login:
+    switch (std::exchange(errorState_, ErrorState::None)) {
+        case ErrorState::Login:
             return loginAgain(LoginReason::kAfterError);
-        case Owed::BlockedLogin:
+        case ErrorState::BlockedLogin:
             return loginAgain(LoginReason::kAfterLoginError);
-        case Owed::Logout:
+        case ErrorState::Logout:
             platformManager_->logout();
             return loginAgain(LoginReason::kAfterLimit);
         default:
@@ -149,27 +146,27 @@ void GameManager::npcBtnSelected()
 void GameManager::callbackTHAlertView(int tag, THAlertView_ButtonType button)
 {
     switch (tag) {
-        case Unregister:
+        case GameAlert::kUnregister:
             if (button == AlertButton::kOk)
                 userStateManager_->setUnRegister(platformManager_->getPlatformId());
             return;
-        case FarmStayMessage:
+        case GameAlert::kFarmStayMessage:
             return answerFarmStayMessage(button == AlertButton::kOk);
-        case Update:
+        case GameAlert::kUpdate:
             if (button != AlertButton::kOk) return resourceUpdateCheck();
             openStorePage();
-            if (owed_ == Owed::Update) openUpdateEssentialPopup();  // nothing else leads on
+            if (errorState_ == ErrorState::EssentialUpdate) openUpdateEssentialPopup();  // the alert stays
             return;
-        case LoginError:
+        case GameAlert::kLoginError:
             return loginAgain(LoginReason::kAfterLoginError);
-        case LoginLimit:
+        case GameAlert::kLoginLimit:
             stopMusic();
             platformManager_->logout();
             return loginAgain(LoginReason::kAfterLimit);
-        case MarketLevel:
+        case GameAlert::kMarketLevel:
             uiManager()->setMenuEnable(true);
             return uiManager()->setViewMode(ViewMode::kNone);
-        case Posted:
+        case GameAlert::kPostResult:
             if (dataManager()->getLvUpSaleData()) uiManager()->initLvUpSaleEventView();
             return;
     }
@@ -177,14 +174,14 @@ void GameManager::callbackTHAlertView(int tag, THAlertView_ButtonType button)
 
 void GameManager::openUpdateEssentialPopup()
 {
-    owed_ = Owed::Update;
+    errorState_ = ErrorState::EssentialUpdate;
     auto alert = make<THAlertView>();
     alert->initWithType(AlertType::kOk, AlertIcon::kNotice, dataManager()->getDefineString("D024"), this);
-    alert->setTag(Update);
+    alert->setTag(GameAlert::kUpdate);
     alert->showUpdateEssentialDialog();
 }
 
-// --- Everything from the beginning
+// --- Reset, logout and account deletion
 
 void GameManager::resetAllActions() { userStateManager_->resetAllActions(); }
 
@@ -256,9 +253,9 @@ void GameManager::setUnRegister(const std::string& text)
     auto alert = make<THAlertView>();
     int language = dataManager()->getLanguage();
     bool wide = !text.empty() && (language == Language::kJapanese || language == Language::kKorean);
-    alert->initWithType2(AlertType::kOkCancel, AlertIcon::kQuestion,
-                         text.empty() ? dataManager()->getLocaleString("0244") : text, this, wide);
-    alert->setTag(Unregister);
+    alert->initWithType2(AlertType::kOkCancel, AlertIcon::kQuestion, text.empty() ? localeText("0244") : text,
+                         this, wide);
+    alert->setTag(GameAlert::kUnregister);
     alert->show();
 }
 
@@ -288,65 +285,51 @@ void GameManager::showSecretFarmstayError() { notifyByKey("0427"); }
 void GameManager::showMAXGoldError() { notifyByKey("0298"); }
 void GameManager::showMAXHeartError() { notifyByKey("0299"); }
 void GameManager::showMAXStorageError() { notifyByKey("0283"); }
-void GameManager::showFriendGiftError() { THAlertView::notify(dataManager()->getLocaleString("0304"), this); }
+void GameManager::showFriendGiftError() { THAlertView::notify(localeText("0304"), this); }
 void GameManager::showInviteFacebookResult(bool ok) { notifyByKey(ok ? "9332" : "9333"); }
 
 void GameManager::showAddFriendError()
 {
-    THAlertView::notify(format(dataManager()->getLocaleString("0265"), dataManager()->getMaxFrnCount()));
+    THAlertView::notify(localeText("0265", dataManager()->getMaxFrnCount()));
 }
 
 void GameManager::showMarketLevelError()
 {
     constexpr int kMarketFromLevel = 15;
-    THAlertView::notify(format(dataManager()->getLocaleString("9331"), kMarketFromLevel), this, MarketLevel);
+    THAlertView::notify(localeText("9331", kMarketFromLevel), this, GameAlert::kMarketLevel);
 }
 
 void GameManager::openPurchaseInventoryError()
 {
     uiManager()->closeIndicatorView();
-    THAlertView::notify(dataManager()->getDefineString("D062"), nullptr, PurchaseInventory);
+    THAlertView::notify(dataManager()->getDefineString("D062"), nullptr, GameAlert::kPurchaseInventory);
 }
 
 namespace {
 
-// What can't go to the storage: the text for a whole kind, or a text with the kind's name.
-struct KindName {
-    int kind;
-    const char* name;
-};
-
-std::string cannotStore(int kind, int alone, const char* aloneText, const char* text,
-                        std::initializer_list<KindName> names)
+// `names`: the text key of each kind's name. An unknown kind gives an empty alert.
+void notifyNothingToStore(const char* key, int kind, std::span<const std::pair<int, const char*>> names)
 {
-    if (kind == alone) return dataManager()->getLocaleString(aloneText);
-    for (auto& known : names) {
-        if (known.kind == kind)
-            return format(dataManager()->getLocaleString(text), dataManager()->getLocaleString(known.name));
-    }
-    return {};
+    auto name = std::ranges::find(names, kind, &std::pair<int, const char*>::first);
+    THAlertView::notify(name == names.end() ? std::string() : localeText(key, localeText(name->second)));
 }
 
 }  // namespace
 
 void GameManager::showProductionItemToStorageErr(int kind)
 {
-    THAlertView::notify(cannotStore(kind, 4240, "4241", "4225",
-                                    {{0, "0551"}, {2, "0552"}, {3, "0553"}, {4, "0553"}, {26, "0554"}}));
+    constexpr std::pair<int, const char*> kNames[] = {
+        {kAllKinds, "0551"}, {otTree, "0552"}, {otShed, "0553"}, {otFactory, "0553"}, {otThemePark, "0554"}};
+    if (kind == kEmptyFieldsKind) return notifyByKey("4241");
+    notifyNothingToStore("4225", kind, kNames);
 }
 
 void GameManager::showFieldItemToStorageErr(int kind)
 {
-    THAlertView::notify(cannotStore(kind, 0, "4172", "4176",
-                                    {{6, "0351"},
-                                     {7, "0349"},
-                                     {10, "0355"},
-                                     {12, "0347"},
-                                     {13, "0348"},
-                                     {14, "0353"},
-                                     {16, "0354"},
-                                     {17, "0352"},
-                                     {18, "0350"},
-                                     {21, "0356"},
-                                     {22, "0359"}}));
+    constexpr std::pair<int, const char*> kNames[] = {
+        {otObject, "0351"},  {otRoad, "0349"},     {otTile, "0355"},    {otNature, "0347"},
+        {otVehicle, "0348"}, {otBuilding, "0353"}, {otWall, "0354"},    {otWater, "0352"},
+        {otTopiary, "0350"}, {otSky, "0356"},      {otLandMark, "0359"}};
+    if (kind == kAllKinds) return notifyByKey("4172");
+    notifyNothingToStore("4176", kind, kNames);
 }

@@ -1,6 +1,7 @@
 #include "data/codes/Languages.h"
 #include "data/codes/SocialCodes.h"
 #include "data/store/DataManager.h"
+#include "game/flow/GameAlerts.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
 #include "game/platform/PlatformUInfo.h"
@@ -13,8 +14,6 @@
 // Messages, invites and posts that go through the publisher's service.
 
 namespace {
-
-constexpr int kAskFarmStayMessage = 10232, kPosted = 19810227;
 
 // How the market's message names what is offered.
 std::string marketMessage(const std::string& sender)
@@ -33,19 +32,11 @@ std::string marketMessage(const std::string& sender)
 
 }  // namespace
 
-// Empty without a user of the platform: then nothing can be sent.
-std::string GameManager::senderName() const
-{
-    auto* user = platformManager_->getUserInfo();
-    if (!user) return {};
-    return user->getNickname().empty() ? dataManager()->getMyUserName() : user->getNickname();
-}
-
 void GameManager::inviteKakaoFriend(const std::string& id, const std::string&, SocialFriendsInviteItem* cell)
 {
     if (!platformManager_->getUserInfo()) return;
     invited_.push_back({id, cell});
-    std::string sender = senderName();
+    std::string sender = platformManager_->getSenderName();
     platformManager_->sendInvite(format(dataManager()->getKakaoMsgInvite(), sender), sender, id);
 }
 
@@ -59,22 +50,24 @@ void GameManager::inviteKakaoFriendResult(bool ok)
 
 void GameManager::awakeSleepKakaoFriend(const std::string& id, const std::string&)
 {
-    sendToFriend(id, format(dataManager()->getKakaoMsgAwake(), senderName()));
+    sendToFriend(id, format(dataManager()->getKakaoMsgAwake(), platformManager_->getSenderName()));
 }
 
 void GameManager::noticeBuyMarketKakao(const std::string& id, const std::string&)
 {
-    sendToFriend(id, format(dataManager()->getKakaoMsgSell(), senderName()));
+    sendToFriend(id, format(dataManager()->getKakaoMsgSell(), platformManager_->getSenderName()));
 }
 
 void GameManager::inviteMarketKakaoFriend(const std::string& id)
 {
-    if (uiManager()->getMarketAlarmItemData()) sendToFriend(id, marketMessage(senderName()));
+    if (uiManager()->getMarketAlarmItemData())
+        sendToFriend(id, marketMessage(platformManager_->getSenderName()));
 }
 
 void GameManager::sendToFriend(const std::string& id, const std::string& text)
 {
-    if (platformManager_->getUserInfo()) platformManager_->sendMessage(text, senderName(), id);
+    if (platformManager_->getUserInfo())
+        platformManager_->sendMessage(text, platformManager_->getSenderName(), id);
 }
 
 void GameManager::sendFarmStayKakaoMsg(const std::string& userId, const std::string& name,
@@ -83,7 +76,7 @@ void GameManager::sendFarmStayKakaoMsg(const std::string& userId, const std::str
     if (userId.empty() || name.empty() || farm.empty() || !dataManager()->isKakaoFriend(userId)) return;
     std::string known = dataManager()->getKakaoFriendName(userId);
     farmStayMessage_ = {userId, known.empty() ? name : known, farm};
-    THAlertView::ask(dataManager()->getLocaleString("0264"), this, kAskFarmStayMessage);
+    THAlertView::ask(dataManager()->getLocaleString("0264"), this, GameAlert::kFarmStayMessage);
 }
 
 void GameManager::answerFarmStayMessage(bool send)
@@ -92,7 +85,8 @@ void GameManager::answerFarmStayMessage(bool send)
     if (!send || userId.empty()) return;
     std::string farm = std::exchange(farmStayMessage_.farm, "");
     farmStayMessage_.sent = true;
-    sendToFriend(userId, format(dataManager()->getKakaoFarmstayRequest(), senderName(), farm));
+    sendToFriend(userId,
+                 format(dataManager()->getKakaoFarmstayRequest(), platformManager_->getSenderName(), farm));
 }
 
 void GameManager::sendMessageResult(bool ok)
@@ -116,10 +110,10 @@ void GameManager::postWithImage(const std::string& picture, const std::string& t
     platformManager_->postWithImage(picture, text);
 }
 
-void GameManager::postWithoutImage(const std::string& a, const std::string& b, const std::string& c,
-                                   const std::string& d)
+void GameManager::postWithoutImage(const std::string& title, const std::string& text, const std::string& link,
+                                   const std::string& description)
 {
-    platformManager_->postWithoutImage(a, b, c, d);
+    platformManager_->postWithoutImage(title, text, link, description);
 }
 
 void GameManager::postResult(int result)
@@ -128,7 +122,7 @@ void GameManager::postResult(int result)
     uiManager()->closeSocialPostPanel();
     if (result == Posted || result == Refused)
         THAlertView::notify(dataManager()->getLocaleString(result == Posted ? "0296" : "0297"), this,
-                            kPosted);
+                            GameAlert::kPostResult);
     else if (result == OpenSale && dataManager()->getLvUpSaleData())
         uiManager()->initLvUpSaleEventView();
 }

@@ -11,6 +11,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/scene/Director.h"
 #include "game/bridge/NativeBridge.h"
+#include "game/flow/GameAlerts.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/ResourceUpdateManager.h"
 #include "game/platform/PlatformManager.h"
@@ -30,7 +31,6 @@
 
 namespace {
 
-constexpr int kUpdateAlert = 10233;
 constexpr int kNewerClient = 1;
 enum Milestone { NewProfile = 50737, TutorialEnded = 50738, FirstQuest = 50739 };
 
@@ -50,10 +50,7 @@ void restoreIngredients()
 }  // namespace
 
 RequestManager* GameManager::getRequestManager() const { return requestManager_.get(); }
-QuestManager* GameManager::getQuestManager() const
-{
-    return userStateManager_ ? userStateManager_->getQuestManager() : nullptr;
-}
+QuestManager* GameManager::getQuestManager() const { return userStateManager_->getQuestManager(); }
 bool GameManager::isDataReady() const { return dataReady_; }
 bool GameManager::getTutoAfterUpdate() const { return tutoAfterUpdate_; }
 void GameManager::setTutoAfterUpdate(bool ended) { tutoAfterUpdate_ = ended; }
@@ -75,7 +72,7 @@ std::string GameManager::getDecryptWithRandomKey(const std::string& text)
 
 void GameManager::initGame()
 {
-    if (owed_ == Owed::Update) return;
+    if (errorState_ == ErrorState::EssentialUpdate) return;
     uiManager()->closeImageDetailView();
     if (!dataManager()->isInit() && townBuilt_) {
         // The app is back in front: the town is only brought up to date.
@@ -90,12 +87,12 @@ void GameManager::initGame()
 
 void GameManager::kakaoAuthWithType(KD_LOGIN_TYPE type, bool restart)
 {
-    if (owed_ == Owed::Update) return;
+    if (errorState_ == ErrorState::EssentialUpdate) return;
     if (type == LoginReason::kAfterLoginError || type == LoginReason::kAfterLimit) {
         restart = false;
     } else {
         languageSet_ = languageSet_ || dataManager()->getInitLanguage();
-        savedLogin_ = type;
+        savedLoginType_ = type;
         if (!languageSet_ && type != LoginReason::kAfterLogout)
             return uiManager()->showLanguageSettingView(true);
     }
@@ -105,7 +102,7 @@ void GameManager::kakaoAuthWithType(KD_LOGIN_TYPE type, bool restart)
 void GameManager::policyAccepted()
 {
     languageSet_ = true;
-    kakaoAuthWithType(savedLogin_, false);
+    kakaoAuthWithType(savedLoginType_, false);
 }
 
 void GameManager::requestChkServer(bool restart)
@@ -120,7 +117,7 @@ void GameManager::initGameData(bool restart)
     if (restart) return loginSilently();
     SoundUtil::preLoadAll();
     dataManager()->setInitLanguage(true);
-    resetAllActions();  // of the town that is forgotten here
+    resetAllActions();  // they belong to the data that is reset next
     dataManager()->reset();
     dataManager()->setFriendSeq("");
     userStateManager_->loginToGameSVR(ServerConfig::getGameSVR(), platformManager_->getPlatformId(),
@@ -130,7 +127,7 @@ void GameManager::initGameData(bool restart)
 void GameManager::loginSilently()
 {
     uiManager()->setRestartDataReady();
-    // With the login window in the town's place nothing is left that could stay as it is.
+    // The login window has replaced the town's scene, so the town must be loaded anew.
     bool townGone = platformManager_->getPlatFormView() != nullptr;
     if (townGone || (!isTutorial() && !dataManager()->isNewAccount() && !uiManager()->isExtraMode())) {
         reloadRecent();
@@ -209,8 +206,7 @@ void GameManager::setDataReady()
 void GameManager::tutorialCheck()
 {
     tutoAfterUpdate_ = false;
-    // Of the login before: it may have failed on the tutorial's last step, which the server has counted all
-    // the same.
+    // The previous login may have left one: its last step can fail here although the server counted it.
     if (Ref<TutorialManager> old = std::exchange(tutorialManager_, nullptr)) old->stop();
     if (dataManager()->getTutorialStep() >= TutorialStep::kFinished || dataManager()->getMyLevel() > 1)
         return updateCheck(false);
@@ -220,12 +216,12 @@ void GameManager::tutorialCheck()
 
 void GameManager::updateCheck(bool quiet)
 {
-    quietUpdateCheck_ = quiet;
+    updateCheckQuiet_ = quiet;
     if (dataManager()->getVersionStatus() != kNewerClient) return resourceUpdateCheck();
     auto offer = make<THAlertView>();
     offer->initWithType(AlertType::kOkCancel, AlertIcon::kNotice, dataManager()->getDefineString("D025"),
                         this);
-    uiManager()->showUpdateDialog(offer, kUpdateAlert);
+    uiManager()->showUpdateDialog(offer, GameAlert::kUpdate);
 }
 
 void GameManager::resourceUpdateCheck()
@@ -234,15 +230,14 @@ void GameManager::resourceUpdateCheck()
     if (resourceUpdate_->checkResourceVersion()) {
         // What was unpacked fills the bar; the patches begin a new one.
         uiManager()->loadingSceneProgress(2, LoadingPhase::kFiles);
-        updateCount_ = downloads_ = extracts_ = 0;
-        partial_ = 0;
+        resetProgress();
         int network = networkType();
-        downloadAwaitsScene_ = true;
+        scheduleRunPending_ = true;
         if (tutoAfterUpdate_) uiManager()->resDownloadingScene(network);
         Director::shared().scheduler().scheduleOnce(this, {this, &GameManager::scheduleRun}, 0.01f);
         return;
     }
-    if (quietUpdateCheck_) return;
+    if (updateCheckQuiet_) return;
     resourceUpdate_.reset();
     if (!tutoAfterUpdate_) return initTown(false);
     if (UpdateConfig::getADDALL_TOSTORAGE()) uiManager()->resetEditMenu();
@@ -266,11 +261,11 @@ void GameManager::scheduleRun()
 
 void GameManager::afterRegistSchedule()
 {
-    if (!downloadAwaitsScene_ || !resourceUpdate_) return;
+    if (!scheduleRunPending_ || !resourceUpdate_) return;
     resourceUpdate_->downloadVersion();
     schedule(&GameManager::ResourceUpdateCheck, 0.1f);
     uiManager()->setMenuEnable(false);
-    downloadAwaitsScene_ = false;
+    scheduleRunPending_ = false;
 }
 
 void GameManager::ResourceUpdateCheck(float)
@@ -284,8 +279,7 @@ void GameManager::ResourceUpdateCheck(float)
     resourceUpdate_.reset();
     initTown(true);
     uiManager()->setMenuEnable(false);
-    updateCount_ = downloads_ = extracts_ = 0;
-    partial_ = 0;
+    resetProgress();
 }
 
 bool GameManager::isUpdateCheck() const { return resourceUpdate_ && resourceUpdate_->isUpdateCheck(); }
@@ -298,35 +292,45 @@ void GameManager::downloadCompleteCall()
 // Each archive counts twice: once fetched, once unpacked.
 float GameManager::progress() const
 {
-    return updateCount_ > 0 ? (partial_ + downloads_ + extracts_) / (2 * updateCount_) : 0;
+    return updateCount_ > 0 ? (stepFraction_ + downloadsDone_ + extractsDone_) / (2 * updateCount_) : 0;
+}
+
+void GameManager::resetProgress()
+{
+    updateCount_ = downloadsDone_ = extractsDone_ = 0;
+    stepFraction_ = 0;
 }
 
 void GameManager::setUpdateCount(float count) { updateCount_ = count; }
 
 void GameManager::addDownloadCount()
 {
-    ++downloads_;
-    partial_ = 0;
+    ++downloadsDone_;
+    stepFraction_ = 0;
 }
 
 void GameManager::deleteDownloadCount()
 {
-    downloads_ = std::max(0.0f, downloads_ - 1);
-    partial_ = 0;
+    downloadsDone_ = std::max(0.0f, downloadsDone_ - 1);
+    stepFraction_ = 0;
 }
 
 void GameManager::addExtractCount()
 {
-    ++extracts_;
-    partial_ = 0;
+    ++extractsDone_;
+    stepFraction_ = 0;
 }
 
 void GameManager::deleteExtractCount()
 {
-    extracts_ = std::max(0.0f, extracts_ - 1);
-    partial_ = 0;
+    extractsDone_ = std::max(0.0f, extractsDone_ - 1);
+    stepFraction_ = 0;
 }
-void GameManager::setRscDownloadCount(float done, float total) { partial_ = total > 0 ? done / total : 0; }
+
+void GameManager::setRscDownloadCount(float done, float total)
+{
+    stepFraction_ = total > 0 ? done / total : 0;
+}
 void GameManager::setUnzipCount(float done, float total) { setRscDownloadCount(done, total); }
 
 // --- The town
@@ -368,11 +372,16 @@ void GameManager::updateTown(bool restart, LOADTOWN_ACTION action)
     QuestManager::shareInstance()->updateQuest();
     uiManager()->updateQuestStatus();
     uiManager()->setAvatarUrl(dataManager()->getUserPic());
-    // After a visit that failed the own town stands again without a word from the server.
-    if (auto* kitchen = cookManager(); kitchen->hasNews()) kitchen->parseCookInfo();
+    // After a failed visit no reply has brought "userCookInfo": a rebuild would close every recipe.
+    if (cookManager()->needsRebuild()) cookManager()->parseCookInfo();
+    restartHeartBeat();
+    openAfterTown(action);
+}
+
+void GameManager::restartHeartBeat()
+{
     HeartBeat::shareManager()->stopBeat();
     if (auto* town = uiManager()->getTownScene()) HeartBeat::shareManager()->startBeat(town->getMnLayer());
-    openAfterTown(action);
 }
 
 void GameManager::openAfterTown(LOADTOWN_ACTION action)
@@ -439,15 +448,15 @@ void GameManager::afterGetRecent()
 void GameManager::enterBackground()
 {
     stopMusic();
-    if (owed_ == Owed::Update) return;
+    if (errorState_ == ErrorState::EssentialUpdate) return;
     closeServerFail();
     dataManager()->enterBackground();
     closeForBackground();
     sendQueuedActions();
     if (tovakCallbackJNIString("checkWebviewOpen")) uiManager()->setMenuMode(MenuMode::kBackground);
     int mode = uiManager()->getMenuMode();
-    // From here on no timer runs: what still waits for its moment is handed over now.
-    if (requestManager_) requestManager_->handOverWaiting();
+    // From here on no timer runs, so requests that still wait for theirs are sent now.
+    requestManager_->handOverWaiting();
     if (townBuilt_ && !isTutorial() && !uiManager()->isExtraMode()) {
         platformManager_->closeLoginView();  // it may stand in the town's place, and goes with its scene
         uiManager()->removeTownScene();

@@ -5,9 +5,7 @@
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
 #include "game/rules/UserStateManager.h"
-#include "game/timers/HeartBeat.h"
 #include "net/requests/Act.h"
-#include "town/scenes/TownScene.h"
 #include "ui/dialogs/AmazingView.h"
 #include "ui/screens/UIManager.h"
 
@@ -17,6 +15,7 @@
 namespace {
 
 constexpr const char* kNeighbour = "Zarer";  // his town is one of the game's own files
+
 void leaveForFriend()
 {
     uiManager()->townTouchEnable(false);
@@ -134,7 +133,5 @@ void GameManager::updateFriendTown()
     ui->setFarmStayBadge(dataManager()->getFarmStayLimit());
     ui->townTouchEnable(true);
     ui->setFlatMode(false);
-
-    HeartBeat::shareManager()->stopBeat();
-    if (auto* town = ui->getTownScene()) HeartBeat::shareManager()->startBeat(town->getMnLayer());
+    restartHeartBeat();
 }

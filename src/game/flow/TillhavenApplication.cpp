@@ -42,7 +42,7 @@ void TillhavenApplication::applicationDidEnterBackground()
 {
     reinitPending_ = false;
     GameManager* game = gameManager();
-    if (PlatformManager* platform = game->getPlatformManager()) platform->closeAuthView();
+    game->getPlatformManager()->closeAuthView();
     Audio::shared().pauseMusic();
     game->enterBackground();
     Director::shared().stopAnimation();

@@ -5,13 +5,12 @@
 #include "data/store/DataManager.h"
 #include "data/text/LocaleLanguageManager.h"
 #include "game/bridge/NativeBridge.h"
+#include "game/bridge/PlatformCodes.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
-
-constexpr int kCheckInventory = 12;  // command to the store
 
 // The store gives back the transaction that the purchase was started with.
 std::string transactionOf(const std::string& purchase)
@@ -76,12 +75,12 @@ void InAppPurchaseManager::remainInventory()
     constexpr size_t kShortestKey = 11;
     auto* store = dataManager();
     if (store->getParamKey().size() < kShortestKey) return;
-    // The store no longer has a purchase that it has handed out: the last run may have ended before the
-    // game server heard of it.
-    std::string handedOut = store->getCheckInventory() ? store->getConsumeUnfinished() : std::string();
+    // A consumed purchase is gone from the store's inventory, and the last run may have ended before it was
+    // reported to the game server.
+    std::string unreported = store->getCheckInventory() ? store->getConsumeUnfinished() : std::string();
     store->setCheckInventory(false);
-    tovakCallbackJNI(kCheckInventory, 0, store->getParamKey(), "");
-    if (!handedOut.empty()) userState()->sendBuyCashConsume(handedOut, "", "");
+    tovakCallbackJNI(StoreCommand::kCheckInventory, 0, store->getParamKey(), "");
+    if (!unreported.empty()) userState()->sendBuyCashConsume(unreported, "", "");
 }
 
 void InAppPurchaseManager::paymentInvenQueue(const std::string& purchase)

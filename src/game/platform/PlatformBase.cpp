@@ -6,7 +6,6 @@
 #include "game/platform/PlatformManager.h"
 #include "game/platform/PlatformUInfo.h"
 #include "game/rules/UserStateManager.h"
-#include "net/requests/GameRequest.h"
 
 PlatformBase::PlatformBase(PlatformManager* manager) : manager_(manager) {}
 PlatformBase::~PlatformBase() = default;
@@ -16,7 +15,7 @@ void PlatformBase::setUser(Ref<PlatformUInfo> user) { user_ = std::move(user); }
 void PlatformBase::guestLogin()
 {
     if (!dataManager()->getGuestId().empty()) return guestLoginResult(dataManager()->getGuestId());
-    userState()->getGameRequest()->requestGuestID(ServerConfig::getGameSVR());
+    userState()->requestGuestID(ServerConfig::getGameSVR());
 }
 
 void PlatformBase::guestLoginResult(const std::string& id)
@@ -49,3 +48,9 @@ void PlatformBase::authResult(bool ok, int)
 bool PlatformBase::isAuthenticated() const { return user_ && user_->isGuest(); }
 std::string PlatformBase::getPlatformId() const { return user_ ? user_->getUserId() : std::string(); }
 void PlatformBase::setUserInfo(const std::string& json) { setUser(make<PlatformUInfo>(json)); }
+
+std::string PlatformBase::getSenderName() const
+{
+    if (!user_) return {};
+    return user_->getNickname().empty() ? dataManager()->getMyUserName() : user_->getNickname();
+}

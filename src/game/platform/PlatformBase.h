@@ -38,6 +38,9 @@ public:
     virtual void requestFriendList(const Dictionary*) {}
     virtual void friendListResult(bool, const std::string&, const std::string&, const std::string&) {}
     virtual void sendMessage(const std::string&, const std::string&, const std::string&) {}
+    virtual void sendMessageWithImage(const std::string&, const std::string&, const std::string&,
+                                      const std::string&, const std::string&)
+    {}
     virtual void sendMessageResult(bool, int) {}
     virtual void sendInvite(const std::string&, const std::string&, const std::string&) {}
     virtual void sendInviteResult(bool, int) {}
@@ -68,6 +71,8 @@ public:
     virtual void stateChangeAuth(bool) {}
     virtual void setChangeAuthIDP() {}
     virtual void setIsLogin(bool) {}
+
+    std::string getSenderName() const;  // for messages and invites; empty while nobody is logged in
 
 protected:
     PlatformManager* manager() const { return manager_.get(); }

@@ -1,15 +1,9 @@
 #include "game/platform/PlatformInviteManager.h"
 
 #include "BuildValues.h"
-#include "data/store/DataManager.h"
 #include "data/text/Encoding.h"
 #include "game/bridge/NativeBridge.h"
-
-namespace {
-
-std::string locale(const char* key) { return dataManager()->getLocaleString(key); }
-
-}  // namespace
+#include "ui/kit/Kit.h"
 
 PlatformInviteManager* PlatformInviteManager::getInstance() { return single<PlatformInviteManager>(); }
 
@@ -23,11 +17,12 @@ void PlatformInviteManager::inviteLine(const std::string& text)
 
 void PlatformInviteManager::inviteKakao(const std::string& target)
 {
-    std::string title = locale("5010"), text = locale("5011");
+    std::string title = localeText("5010"), text = localeText("5011");
     if (!title.empty() && !text.empty()) tovakCallbackJNISSSS("invite_kakao", target, title, text);
 }
 
 void PlatformInviteManager::inviteFacebook()
 {
-    tovakCallbackJNISSSSS("invite_facebook", locale("9281"), locale("9288"), locale("9282"), locale("9283"));
+    tovakCallbackJNISSSSS("invite_facebook", localeText("9281"), localeText("9288"), localeText("9282"),
+                          localeText("9283"));
 }

@@ -7,6 +7,7 @@
 #include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
+#include "game/platform/PlatformInviteManager.h"
 #include "game/platform/PlatformUInfo.h"
 #include "game/platform/PonaManager.h"
 #include "game/windows/PlatformLoginView.h"
@@ -16,12 +17,18 @@ namespace {
 
 using namespace LoginReason;
 
-// After these the player is asked before anything happens.
+// The reasons for which the login waits for a button.
 bool showsWindow(KD_LOGIN_TYPE type)
 {
     constexpr KD_LOGIN_TYPE kAsked[] = {kAfterFailedLogin, kAfterError,      kAfterLogout, kAfterUnregister,
                                         kWithoutNotice,    kAfterLoginError, kAfterLimit,  kLogInAgain};
     return std::find(std::begin(kAsked), std::end(kAsked), type) != std::end(kAsked);
+}
+
+void forgetProvider()
+{
+    dataManager()->setAutoLogin(false);
+    dataManager()->setAuthType(AuthType::kDevice);
 }
 
 }  // namespace
@@ -31,12 +38,9 @@ PlatformManager::~PlatformManager() = default;
 
 void PlatformManager::platformAuthWithType(KD_LOGIN_TYPE type, bool restart)
 {
-    loginType_ = type;
+    currentLoginType_ = type;
     restartLogin_ = restart;
-    if (!loginView_ && !restart) {
-        loginView_ = PlatformLoginView::node();
-        if (loginView_) loginView_->initWithPlatformManager(this);
-    }
+    if (!restart) openLoginView();
     if (loginView_) loginView_->showWaiting(true);
     if (showsWindow(type)) return showLoginView(type, 1);
     if (!loginView_) return requestUserInfo();
@@ -44,12 +48,16 @@ void PlatformManager::platformAuthWithType(KD_LOGIN_TYPE type, bool restart)
     loginView_->setScheduledUserInfo();
 }
 
+void PlatformManager::openLoginView()
+{
+    if (loginView_) return;
+    loginView_ = PlatformLoginView::node();
+    if (loginView_) loginView_->initWithPlatformManager(this);
+}
+
 void PlatformManager::showLoginView(KD_LOGIN_TYPE type, int withMessage)
 {
-    if (!loginView_) {
-        loginView_ = PlatformLoginView::node();
-        if (loginView_) loginView_->initWithPlatformManager(this);
-    }
+    openLoginView();
     if (loginView_) {
         loginView_->show(type, withMessage);
         // Where no notice is shown nothing else would bring the buttons back.
@@ -80,14 +88,14 @@ void PlatformManager::requestUserInfo()
     service_->requestUserInfo();
 }
 
-void PlatformManager::processRequestUserInfoError(int a, int b)
+void PlatformManager::processRequestUserInfoError(int code, int retryCode)
 {
-    if (retryLoginOnError_ && a == b) {
+    if (retryLoginOnError_ && code == retryCode) {
         retryLoginOnError_ = false;
         return login();
     }
     closeLoginView();
-    showLoginView(loginType_, a);
+    showLoginView(currentLoginType_, code);
 }
 
 void PlatformManager::authResult(bool ok, int code)
@@ -104,15 +112,13 @@ void PlatformManager::authResult(bool ok, int code)
 
 void PlatformManager::logoutResult(bool ok, int code)
 {
-    dataManager()->setAutoLogin(false);
-    dataManager()->setAuthType(AuthType::kDevice);
+    forgetProvider();
     service_->logoutResult(ok, code);
 }
 
 void PlatformManager::unRegisterResult(bool ok, int code)
 {
-    dataManager()->setAutoLogin(false);
-    dataManager()->setAuthType(AuthType::kDevice);
+    forgetProvider();
     service_->unregisterResult(ok, code);
 }
 
@@ -124,8 +130,7 @@ void PlatformManager::logout()
 
 void PlatformManager::reloadDeviceLogin()
 {
-    dataManager()->setAutoLogin(false);
-    dataManager()->setAuthType(AuthType::kDevice);
+    forgetProvider();
     service_->reloadDeviceLogin();
 }
 
@@ -152,6 +157,8 @@ void PlatformManager::showMaintenanceError(const std::string& text)
 }
 
 void PlatformManager::setAuthView(bool open) { dataManager()->setAuthViewPopup(open); }
+
+void PlatformManager::invitePlatform() { PlatformInviteManager::getInstance()->inviteFacebook(); }
 
 void PlatformManager::requestFriendList(const Dictionary* ids)
 {

@@ -16,7 +16,7 @@ public:
     PlatformManager();
     ~PlatformManager() override;
 
-    // --- Login. The type is its reason: see the table in the source.
+    // --- Login. The type is a LoginReason.
     void platformAuthWithType(KD_LOGIN_TYPE type, bool restart);
     void platformAuthWithType(KD_LOGIN_TYPE type) { platformAuthWithType(type, restartLogin_); }
     void showLoginView(KD_LOGIN_TYPE type, int withMessage);
@@ -24,7 +24,7 @@ public:
     void setLoginBtnVisible(bool visible);
     PlatformLoginView* getPlatFormView() const { return loginView_.get(); }
     void requestUserInfo();
-    void processRequestUserInfoError(int a, int b);
+    void processRequestUserInfoError(int code, int retryCode);
     bool getRestartLogin() const { return restartLogin_; }  // silently: the loaded town stays
     void setRestartLogin(bool restart) { restartLogin_ = restart; }
     void setRetryLoginOnError(bool retry) { retryLoginOnError_ = retry; }
@@ -44,6 +44,8 @@ public:
     void setAuthView(bool open);
     void loginTwitterCancel() { closeAuthView(); }
 
+    std::string getSenderName() const { return service_->getSenderName(); }
+    void invitePlatform();
     void requestFriendList(const Dictionary* ids);
     void friendListResult(bool ok, int, const std::string& friends, const std::string& invitable,
                           const std::string& appFriends)
@@ -64,17 +66,22 @@ public:
     void login() { service_->login(); }
     void unregister() { service_->unregister(); }
     void requestPlatformUserInfo() { service_->requestPlatformUserInfo(); }
-    void userInfoResult(bool ok, const std::string& json, bool flag)
+    void userInfoResult(bool ok, const std::string& json, bool providerLogin)
     {
-        service_->userInfoResult(ok, json, flag);
+        service_->userInfoResult(ok, json, providerLogin);
     }
-    void userInfoResult(bool ok, int a, int b, const std::string& json)
+    void userInfoResult(bool ok, int code, int retryCode, const std::string& json)
     {
-        service_->userInfoResult(ok, a, b, json);
+        service_->userInfoResult(ok, code, retryCode, json);
     }
     void sendMessage(const std::string& text, const std::string& sender, const std::string& receiver)
     {
         service_->sendMessage(text, sender, receiver);
+    }
+    void sendMessageWithImage(const std::string& text, const std::string& sender, const std::string& receiver,
+                              const std::string& picture, const std::string& link)
+    {
+        service_->sendMessageWithImage(text, sender, receiver, picture, link);
     }
     void sendMessageResult(bool ok, int code) { service_->sendMessageResult(ok, code); }
     void sendInvite(const std::string& text, const std::string& sender, const std::string& target)
@@ -87,10 +94,10 @@ public:
     {
         service_->postWithImage(picture, text);
     }
-    void postWithoutImage(const std::string& a, const std::string& b, const std::string& c,
-                          const std::string& d)
+    void postWithoutImage(const std::string& title, const std::string& text, const std::string& link,
+                          const std::string& description)
     {
-        service_->postWithoutImage(a, b, c, d);
+        service_->postWithoutImage(title, text, link, description);
     }
     void postWithImageResult(bool ok) { service_->postWithImageResult(ok); }
     bool isAuthenticated() const { return service_->isAuthenticated(); }
@@ -116,12 +123,13 @@ public:
     void setIsLogin(bool running) { service_->setIsLogin(running); }
 
 private:
+    void openLoginView();
     void addNotice(const std::string& type, const std::string& text, const std::string& url,
                    const std::string& picture);
 
     Ref<PlatformBase> service_;
     Ref<PlatformLoginView> loginView_;
-    KD_LOGIN_TYPE loginType_ = LoginReason::kStart;
+    KD_LOGIN_TYPE currentLoginType_ = LoginReason::kStart;
     bool restartLogin_ = false;
     bool retryLoginOnError_ = false;  // a button was pressed: a failed answer starts the service's login once
     bool snsLoginPending_ = false;    // the next user info is a fresh login

@@ -14,14 +14,13 @@
 
 namespace {
 
+bool isProvider(int type) { return type >= AuthType::kDevice && type <= AuthType::kLine; }
+
 // The provider's name begins each of its commands.
 std::string commandOf(int provider, const std::string& what)
 {
     constexpr const char* kNames[] = {"device", "facebook", "google", "twitter", "line"};
-    return std::string(
-               kNames[provider >= AuthType::kDevice && provider <= AuthType::kLine ? provider
-                                                                                   : AuthType::kDevice]) +
-           "_" + what;
+    return format("%s_%s", kNames[isProvider(provider) ? provider : AuthType::kDevice], what);
 }
 
 std::string commandOf(const std::string& what) { return commandOf(dataManager()->getAuthType(), what); }
@@ -31,6 +30,30 @@ std::string serverType() { return format("%d", ServerConfig::getSVRType()); }
 const Dictionary* inside(const Dictionary* dictionary, const char* key)
 {
     return dictionary ? dictionary->dictionary(key) : nullptr;
+}
+
+std::string pictureOf(const Dictionary* person)
+{
+    auto* picture = inside(inside(person, "picture"), "data");
+    return picture ? picture->text("url") : std::string();
+}
+
+// The people of {key: {"data": [...]}}; null when there is no such list.
+const Array* peopleIn(const Dictionary* list, const char* key)
+{
+    auto* named = inside(list, key);
+    return named ? named->array("data") : nullptr;
+}
+
+Ref<PlatformUInfo> friendRecord(const Dictionary* person, const char* idSuffix)
+{
+    auto user = make<Dictionary>();
+    user->set("user_id", person->text("id") + idSuffix);
+    user->set("profile_image_url", pictureOf(person));
+    user->set("nickname", person->text("name"));
+    user->set("friend_nickname", person->text("name"));
+    user->set("message_blocked", "N");
+    return make<PlatformUInfo>(user.get(), person->boolean("installed"));
 }
 
 }  // namespace
@@ -44,8 +67,8 @@ void PonaManager::login()
     int provider = dataManager()->getAuthType();
     dataManager()->setAuthType(AuthType::kDevice);  // the phone's side reports the real one
     if (provider == AuthType::kTwitter || provider == AuthType::kLine) {
-        if (!dataManager()->getAuthViewPopup())
-            savedIsLogin_ = isLogin_;  // pressed twice, the page is open already
+        // After a second press the provider's page is open already, and the saved flag must stay.
+        if (!dataManager()->getAuthViewPopup()) savedIsLogin_ = isLogin_;
         dataManager()->setAuthViewPopup(true);
     }
     if (provider >= AuthType::kFacebook && provider <= AuthType::kLine) isLogin_ = true;
@@ -109,7 +132,7 @@ std::string PonaManager::getAuthToken() const
     return token.size() < 2 ? std::string() : token;
 }
 
-// --- Who plays
+// --- User info
 
 void PonaManager::requestUserInfo()
 {
@@ -127,7 +150,7 @@ void PonaManager::askForLogin()
 void PonaManager::requestPlatformUserInfo()
 {
     int provider = dataManager()->getAuthType();
-    if (provider < AuthType::kDevice || provider > AuthType::kLine) return askForLogin();
+    if (!isProvider(provider)) return askForLogin();
     tovakCallbackJNIString(commandOf(provider, "userinfo"));
 }
 
@@ -156,16 +179,15 @@ void PonaManager::userInfoParsing(const std::string& json)
     auto user = make<Dictionary>();
     user->set("user_id", parsed->text("id"));
     user->set("nickname", parsed->text("name"));
-    auto* picture = inside(inside(parsed, "picture"), "data");
-    if (picture && picture->get<String>("url")) user->set("profile_image_url", picture->text("url"));
+    user->set("profile_image_url", pictureOf(parsed));
     setUser(make<PlatformUInfo>(user.get(), true));
     continueLogin();
 }
 
-void PonaManager::userInfoResult(bool ok, int a, int b, const std::string& json)
+void PonaManager::userInfoResult(bool ok, int code, int retryCode, const std::string& json)
 {
     setUser(nullptr);
-    if (!ok) return manager()->processRequestUserInfoError(a, b);
+    if (!ok) return manager()->processRequestUserInfoError(code, retryCode);
     setUser(make<PlatformUInfo>(json));
     continueLogin();
 }
@@ -189,32 +211,21 @@ void PonaManager::friendListResult(bool ok, const std::string& friends, const st
     if (!ok) return;
     auto playing = JsonUtil::parse(friends), others = JsonUtil::parse(invitable),
          known = JsonUtil::parse(appFriends);
-    auto* playingList = inside(playing, "friends") ? inside(playing, "friends")->array("data") : nullptr;
-    auto* otherList =
-        inside(others, "invitable_friends") ? inside(others, "invitable_friends")->array("data") : nullptr;
     auto messenger = make<Array>(), all = make<Array>(), installed = make<Array>();
-
-    auto take = [&](const Array* list, const char* idEnd) {
-        for (int i = 0; list && i < list->count(); ++i) {
-            auto* person = list->at<Dictionary>(i);
+    auto take = [&](const Array* people, const char* idSuffix) {
+        for (int i = 0; people && i < people->count(); ++i) {
+            auto* person = people->at<Dictionary>(i);
             if (!person) continue;
-            auto user = make<Dictionary>();
-            std::string id = person->text("id") + idEnd;
-            user->set("user_id", id);
-            auto* picture = inside(inside(person, "picture"), "data");
-            user->set("profile_image_url", picture ? picture->text("url") : "");
-            user->set("nickname", person->text("name"));
-            user->set("friend_nickname", person->text("name"));
-            user->set("message_blocked", "N");
-            auto record = make<PlatformUInfo>(user.get(), person->boolean("installed"));
-            if (!known || !known->has(id)) messenger->add(record);
+            auto record = friendRecord(person, idSuffix);
+            if (!known || !known->has(record->getUserId())) messenger->add(record);
             all->add(record);
             if (record->isInstalled()) installed->add(record);
         }
     };
-    // A second text that can't be used spoils the first too: the window then opens empty.
-    if (invitable.empty() || otherList) take(playingList, ".facebook");
-    take(otherList, "");
+    // A malformed second text discards the first too: the invite window then opens empty.
+    auto* invitablePeople = peopleIn(others, "invitable_friends");
+    if (invitable.empty() || invitablePeople) take(peopleIn(playing, "friends"), ".facebook");
+    take(invitablePeople, "");
     gameManager()->requestFriendResult(messenger, all, installed);
 }
 
@@ -249,11 +260,11 @@ void PonaManager::postWithImagePermission()
     tovakCallbackJNISSS("facebook_post", postPicture_, postText_);
 }
 
-void PonaManager::postWithoutImage(const std::string& a, const std::string& b, const std::string& c,
-                                   const std::string& d)
+void PonaManager::postWithoutImage(const std::string& title, const std::string& text, const std::string& link,
+                                   const std::string& description)
 {
     uiManager()->showIndicatorView();
-    tovakCallbackJNISSSSS("facebook_wall", a, b, c, d);
+    tovakCallbackJNISSSSS("facebook_wall", title, text, link, description);
 }
 
 void PonaManager::postWithImageResult(bool ok)
@@ -275,10 +286,9 @@ void PonaManager::sendFBAppEventPurchase(int amount, const std::string& currency
 
 void PonaManager::showInviteDialog()
 {
-    auto* user = getUserInfo();
-    if (!user) return;
-    std::string sender = user->getNickname().empty() ? dataManager()->getMyUserName() : user->getNickname();
-    tovakCallbackJNISS("facebook_invite_dialog", format(dataManager()->getKakaoMsgInvite(), sender));
+    if (getUserInfo())
+        tovakCallbackJNISS("facebook_invite_dialog",
+                           format(dataManager()->getKakaoMsgInvite(), getSenderName()));
 }
 
 // --- The publisher's pages

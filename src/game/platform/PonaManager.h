@@ -19,7 +19,7 @@ public:
     void requestUserInfo() override;
     void requestPlatformUserInfo() override;
     void userInfoResult(bool ok, const std::string& json, bool providerLogin) override;
-    void userInfoResult(bool ok, int a, int b, const std::string& json) override;
+    void userInfoResult(bool ok, int code, int retryCode, const std::string& json) override;
 
     void requestFriendList(const Dictionary* ids) override;
     void friendListResult(bool ok, const std::string& friends, const std::string& invitable,
@@ -31,8 +31,8 @@ public:
     void sendInviteResult(bool ok, int code) override;
     void postWithImagePermission() override;
     void postWithImage(const std::string& picture, const std::string& text) override;
-    void postWithoutImage(const std::string& a, const std::string& b, const std::string& c,
-                          const std::string& d) override;
+    void postWithoutImage(const std::string& title, const std::string& text, const std::string& link,
+                          const std::string& description) override;
     void postWithImageResult(bool ok) override;
 
     std::string getAuthToken() const override;

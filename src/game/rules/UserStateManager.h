@@ -88,6 +88,7 @@ public:
 
     // --- Login and towns
     void loginToGameSVR(const std::string& host, const std::string& platformId, const std::string& token);
+    void requestGuestID(const std::string& host);
     void getAuthUsersInfo(const std::string& checkedId);
     void getPolicyAgreement(const std::string& host);
     void sendDeviceToken(const std::string& token);
@@ -135,6 +136,7 @@ public:
     void sendVillagerBuyCloth(const std::string& cloth);
     void sendVillagerChangeCloth(const std::string& villager, const std::string& cloth);
     void sendVillagerSellCloth(const std::string& cloth);
+    void requestQuest() {}  // the quests come with other replies
     void requestQuestInfo(Array* articles);
     void setQuestData(Array* quests);
     void rewardQuest(int quest);
@@ -199,6 +201,7 @@ public:
     void requestShowCoupon();
 
     // --- Shops, cooking and house
+    void requestSetReviewReward();
     void requestFreeSeed();
     void requestFreeVideo();
     void requestExchangeItem(int objectId);

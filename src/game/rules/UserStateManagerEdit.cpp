@@ -5,6 +5,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
+#include "game/flow/GameAlerts.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/QueingManager.h"
 #include "game/rules/UserStateManager.h"
@@ -22,8 +23,6 @@
 
 namespace {
 
-constexpr int kAllKinds = 0;  // for the nothing-to-store alerts
-
 bool isTile(const MapObj* record) { return record->getObjType() == otTile; }
 bool isEmptyField(const MapObj* record)
 {
@@ -37,7 +36,7 @@ bool isDecoration(const MapObj* record)
     return std::ranges::find(kTypes, record->getObjType()) != std::end(kTypes);
 }
 
-// The kind under which an object that could produce, and doesn't now, goes to the storage; else -1.
+// The store-all kind of an idle field, tree or production building; -1 for any other object.
 int idleKind(const MapObj* record)
 {
     int type = record->getObjType();
@@ -89,7 +88,7 @@ std::optional<Price> affordablePrice(const MapObj* record)
     return {};
 }
 
-// Another one like it, if the player may have one.
+// The next object to place; null when the player may have no more of them.
 Ref<MapObj> nextCopy(const MapObj* record, bool checkCost)
 {
     Ref<MapObj> copy = MapObj::mapObjWithMapObj(record);

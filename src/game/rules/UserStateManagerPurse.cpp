@@ -14,7 +14,7 @@
 
 namespace {
 
-// A level that is reached opens its achievement. A jump over it does so only near by.
+// Reaching one of these levels unlocks its achievement. Skipping it does so only for the jumps listed.
 constexpr int kMilestones[] = {15, 20, 25, 30, 35, 40};
 constexpr struct {
     int from, fromEnd, to, toEnd, milestone;
@@ -62,7 +62,7 @@ bool inOthersTown()
 
 }  // namespace
 
-// The bar, and every window with the same panel.
+// Each refreshes the HUD and every open window that shows the same amount.
 void UserStateManager::updateUserGold() { uiManager()->updateSubGoldPanel(); }
 void UserStateManager::updateUserCash() { uiManager()->updateSubCashPanel(); }
 void UserStateManager::updateUserHeart() { uiManager()->updateSubHeartPanel(); }

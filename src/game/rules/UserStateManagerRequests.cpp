@@ -1,6 +1,7 @@
 #include "data/codes/BulkActions.h"
 #include "data/store/DataManager.h"
 #include "game/bridge/NativeBridge.h"
+#include "game/bridge/PlatformCodes.h"
 #include "game/rules/UserStateManager.h"
 #include "net/requests/GameRequest.h"
 #include "quest/model/QuestManager.h"
@@ -15,13 +16,12 @@ void UserStateManager::loginToGameSVR(const std::string& host, const std::string
                                       const std::string& token)
 {
     auto ask = [](const char* command) { return tovakStringCallbackJNIString(command); };
-    constexpr int kMobile = 2;
     std::string device = ask("get_device"), machine = ask("get_imei");
     if (machine.empty()) machine = ask("get_macaddress");
     std::string osVersion = ask("get_osversion"), uuid = ask("get_uuid"),
                 version = ask("get_appversion_name");
     std::string telecom = ask("get_telecom"), country = ask("get_country"), deviceKey = ask("get_devkey");
-    bool mobile = tovakIntCallbackJNIString("get_internet_connection") == kMobile;
+    bool mobile = tovakIntCallbackJNIString("get_internet_connection") == Network::kMobile;
     request().loginToGameSVR(host, device, uuid, machine, osVersion, platformId, token, version, telecom,
                              country, deviceKey, mobile ? "3g" : "wifi");
 }
@@ -58,6 +58,7 @@ void UserStateManager::requestDeleteMsgCenterData(int messageId, const std::stri
 }
 
 // --- Login
+void UserStateManager::requestGuestID(const std::string& host) { request().requestGuestID(host); }
 void UserStateManager::getAuthUsersInfo(const std::string& checkedId)
 {
     request().requestAuthUsersInfo(checkedId);
@@ -291,6 +292,7 @@ void UserStateManager::requestDelCoupon(int objectId, int64_t couponId, int coun
 void UserStateManager::requestShowCoupon() { request().requestShowCoupon(); }
 
 // --- Shop
+void UserStateManager::requestSetReviewReward() { request().requestSetReviewReward(); }
 void UserStateManager::requestFreeSeed() { request().requestFreeSeed(); }
 void UserStateManager::requestFreeVideo() { request().requestFreeVideo(); }
 void UserStateManager::requestExchangeItem(int objectId) { request().requestExchangeItem(objectId); }

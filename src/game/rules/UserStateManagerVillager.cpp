@@ -4,7 +4,7 @@
 #include "net/requests/GameRequest.h"
 #include "ui/parts/Purchase.h"
 
-// What villagers give and are given: kept at once, then reported.
+// Villagers' rewards and wishes: applied at once, then reported.
 
 namespace {
 
@@ -15,9 +15,9 @@ void receive(UserStateManager& rules, const std::string& letter, int count)
     rules.updateUserExp();
 }
 
-// Keeps what the villagers do today and gives it as it is reported.
-Ref<Dictionary> keepActions(const Array* all, const Array* current, const std::string& badCount,
-                            int64_t seconds)
+// Stores the villagers' actions of the day and returns them in the form of the requests.
+Ref<Dictionary> storeActions(const Array* all, const Array* current, const std::string& badCount,
+                             int64_t seconds)
 {
     dataManager()->setVilActAllList(all);
     dataManager()->setVilActCurrentList(current);
@@ -42,8 +42,8 @@ void useOneOf(int itemId)
 
 void UserStateManager::visitGetHeart(const std::string& villager, const std::string& letter, int count)
 {
-    bool isThing = letter == "I" || letter == "P";  // then `count` is an object id
-    if (!isThing) receive(*this, letter, count);
+    bool isObject = letter == "I" || letter == "P";  // then `count` is an object id
+    if (!isObject) receive(*this, letter, count);
     auto reward = make<Dictionary>();
     reward->set("touchVillager", villager);
     reward->set("rewardType", letter);
@@ -62,7 +62,7 @@ void UserStateManager::rewardVillagerTouch(const std::string& villager, int touc
 void UserStateManager::villagerActListRequest(Array* all, Array* current, const std::string& badCount,
                                               const std::string& seconds)
 {
-    auto actions = keepActions(all, current, badCount, toInt64(seconds));
+    auto actions = storeActions(all, current, badCount, toInt64(seconds));
     actions->set("villActTime", seconds);
     request().sendVilActList(actions);
 }
@@ -89,7 +89,7 @@ void UserStateManager::villagerActionRequest(Dictionary* action, Array* all, Arr
     result->set("reward", reward);
     result->set("where", where);
     result->set("villActList",
-                keepActions(all, current, badCount, dataManager()->getServerTimeByMSec() / 1000));
+                storeActions(all, current, badCount, dataManager()->getServerTimeByMSec() / 1000));
     if (auto* needed = action->dictionary("ReqItem"); needed && needed->has("ReqItemID")) {
         auto item = make<Dictionary>();
         item->set("objSeq", needed->text("ReqItemID"));

@@ -24,8 +24,11 @@ constexpr Choice kLanguages[] = {
     {"ID", "language_btnInd"},
 };
 
+using namespace Language;
+
 // From top to bottom, left and right of the middle.
-constexpr int kLeftColumn[] = {0, 1, 2, 6, 8}, kRightColumn[] = {5, 3, 4, 7, 9};
+constexpr int kLeftColumn[] = {kEnglish, kChinese, kJapanese, kGerman, kThai};
+constexpr int kRightColumn[] = {kKorean, kSpanish, kFrench, kTraditionalChinese, kIndonesian};
 constexpr float kFirstRow = 57, kGap = 5;
 
 }  // namespace
@@ -104,7 +107,7 @@ void LanguageSettingView::doLanguageSetButton(Node* button)
     gameManager()->policyAccepted();
 }
 
-// The question stands in the language that was chosen: one text holds it in all of them, "EN:…,CN:…".
+// The question is in the language that was chosen: one text holds it in all of them, "EN:…,CN:…".
 void LanguageSettingView::askToChange()
 {
     std::string question;

@@ -7,6 +7,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Sprite.h"
 #include "game/bridge/NativeBridge.h"
+#include "game/bridge/PlatformCodes.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
 #include "game/windows/PlatformNoti.h"
@@ -20,7 +21,7 @@ namespace {
 
 using namespace LoginReason;
 
-// What is said when the login window opens, by its reason.
+// The notice with which the login window opens, by its reason.
 std::string messageOf(KD_LOGIN_TYPE type, int withMessage)
 {
     constexpr std::pair<KD_LOGIN_TYPE, const char*> kMessages[] = {
@@ -34,7 +35,7 @@ std::string messageOf(KD_LOGIN_TYPE type, int withMessage)
     return {};
 }
 
-bool alwaysSaid(KD_LOGIN_TYPE type)
+bool showsNoticeAlways(KD_LOGIN_TYPE type)
 {
     return type == kAfterFailedLogin || type == kAfterLogout || type == kAfterUnregister ||
            type == kWithoutNotice || type == kAfterLimit || type == kLogInAgain;
@@ -42,7 +43,7 @@ bool alwaysSaid(KD_LOGIN_TYPE type)
 
 }  // namespace
 
-// Answers as soon as the finger lifts, wherever that is.
+// Activates the pressed button when the finger lifts, also outside it.
 class PlatformLoginMenu : public Menu {
 public:
     void ccTouchEnded(Touch* touch) override
@@ -153,7 +154,7 @@ void PlatformLoginView::show(KD_LOGIN_TYPE type, int withMessage)
 {
     type_ = type;
     withMessage_ = withMessage;
-    if (alwaysSaid(type)) uiManager()->setQuietLoginNotice(false);
+    if (showsNoticeAlways(type)) uiManager()->setQuietLoginNotice(false);
     showNotiMessage(messageOf(type, withMessage));
     if (asksForProvider()) showLoginBtn();
 }
@@ -196,7 +197,7 @@ void PlatformLoginView::onBtnLineLogin() { chooseProvider(AuthType::kLine); }
 
 void PlatformLoginView::chooseProvider(int provider)
 {
-    if (tovakIntCallbackJNIString("get_internet_connection") == 0) {
+    if (tovakIntCallbackJNIString("get_internet_connection") == Network::kNone) {
         return gameManager()->setRequestError("ERLOGIN", dataManager()->getDefineString("D011"), false, 0);
     }
     logIn(provider);
@@ -242,5 +243,5 @@ void PlatformLoginView::npcBtnSelected(bool ok)
     if (Ref<localNPCAlarm> banner = std::exchange(maintenance_, nullptr)) banner->removeFromParent();
     if (!ok) return;
     showWaiting(true);
-    setScheduledUserInfo();  // it may be over
+    setScheduledUserInfo();  // the maintenance may be over
 }

@@ -19,7 +19,7 @@ bool PlatformNoti::init(const std::string& text, Point stretch, PlatformLoginVie
     place(this, banner, {screen.width / 2, screen.height + halfHeight_}, Anchor::kMiddle);
     addOutlinedLabel(banner, text, fromMiddle(0, 26),
                      {.width = 800, .align = Align::Centre, .edge = {38, 93, 0}}, Anchor::kMiddle);
-    // After an error over the town the same words stand there already: this notice only takes its time.
+    // The guide has shown the same error already: the notice stays invisible and only takes its time.
     auto* screens = uiManager();
     if (screens->getQuietLoginNotice()) setScale(0);
     screens->setQuietLoginNotice(false);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/codes/AuthTypes.h"
 #include "ui/kit/ModalView.h"
 
 // Links a social account to a game that was played with the device login.
@@ -8,10 +9,10 @@ public:
     bool init() override;
 
 private:
-    void chooseFacebook() { choose(1); }
-    void chooseGoogle() { choose(2); }
-    void chooseTwitter() { choose(3); }
-    void chooseLine() { choose(4); }
+    void chooseFacebook() { choose(AuthType::kFacebook); }
+    void chooseGoogle() { choose(AuthType::kGoogle); }
+    void chooseTwitter() { choose(AuthType::kTwitter); }
+    void chooseLine() { choose(AuthType::kLine); }
     void choose(int provider);
     void doClose();
 };

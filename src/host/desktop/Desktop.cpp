@@ -94,9 +94,9 @@ std::string Desktop::preparePlayer()
         options_.folder = usual ? usual : "tillhaven-data";
         SDL_free(usual);
     }
-    std::string trouble = folder_.claim(options_.folder);
-    if (trouble.empty() && options_.fresh) trouble = folder_.retirePlayer();
-    if (!trouble.empty()) return trouble;
+    std::string error = folder_.claim(options_.folder);
+    if (error.empty() && options_.fresh) error = folder_.retirePlayer();
+    if (!error.empty()) return error;
     if (!folder_.retiredTo().empty())
         say("A new player begins; the old one's files lie in " + folder_.retiredTo());
 
@@ -122,8 +122,8 @@ void Desktop::connectPhone()
 
 int Desktop::run()
 {
-    if (const std::string trouble = preparePlayer(); !trouble.empty()) {
-        say(trouble);
+    if (const std::string error = preparePlayer(); !error.empty()) {
+        say(error);
         return 1;
     }
     if (!open()) {
@@ -145,7 +145,8 @@ int Desktop::run()
         else
             frame();
     }
-    if (!away_) phone_->background();
+    if (!away_) phone_->background();  // which sends what is still queued
+    phone_->platform.finishRequests();
     return 0;
 }
 
@@ -215,7 +216,7 @@ void Desktop::take(const SDL_Event& event)
             takeWheel(event.wheel.preciseY);
             break;
         case SDL_KEYDOWN:
-            takeKey(event.key.keysym.sym, event.key.keysym.mod & KMOD_CTRL);
+            takeKey(event.key);
             break;
         case SDL_TEXTINPUT:
             if (auto* field = TextField::focused()) field->insertText(event.text.text);
@@ -244,14 +245,16 @@ void Desktop::takeWheel(float notches)
     pinch_.turn(at, notches);
 }
 
-void Desktop::takeKey(int key, bool control)
+void Desktop::takeKey(const SDL_KeyboardEvent& event)
 {
-    if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) return phone_->backKey();
+    const SDL_Keycode key = event.keysym.sym;
+    // A held Escape would close one window after the other, and then flash the question whether to quit.
+    if ((key == SDLK_ESCAPE || key == SDLK_AC_BACK) && !event.repeat) return phone_->backKey();
     auto* field = TextField::focused();
     if (!field || field->isComposing()) return;
     if (key == SDLK_BACKSPACE) field->deleteBackward();
     if (key == SDLK_RETURN || key == SDLK_KP_ENTER) field->insertText("\n");
-    if (key == SDLK_v && control) {
+    if (key == SDLK_v && (event.keysym.mod & KMOD_CTRL)) {
         char* pasted = SDL_GetClipboardText();
         std::string text = pasted ? pasted : "";
         SDL_free(pasted);

@@ -9,6 +9,7 @@
 #include "host/desktop/PlayerFolder.h"
 #include "host/phone/Phone.h"
 
+struct SDL_KeyboardEvent;
 struct SDL_Renderer;
 struct SDL_Window;
 union SDL_Event;
@@ -26,7 +27,7 @@ private:
     void connectPhone();
     void take(const SDL_Event& event);
     void takeFocus(int event);
-    void takeKey(int key, bool control);
+    void takeKey(const SDL_KeyboardEvent& event);
     void takeWheel(float notches);
     void followKeyboard();
     void frame();

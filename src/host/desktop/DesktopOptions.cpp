@@ -16,7 +16,6 @@ const char* const DesktopOptions::kUsage = R"(Options of Tillhaven:
 
 namespace {
 
-// The HUD is laid out for screens from 4:3 up.
 std::string parseSize(const std::string& text, DesktopOptions& options)
 {
     constexpr int kLeastWidth = 480, kLeastHeight = 320, kMostWidth = 7680, kMostHeight = 4320;

@@ -1,15 +1,17 @@
 #include "host/phone/DesktopPlatform.h"
 
 #include <algorithm>
+#include <chrono>
 #include <filesystem>
 #include <string_view>
+#include <thread>
 #include <utility>
 
 #include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Director.h"
-#include "game/bridge/PhotoCommands.h"
+#include "game/bridge/PlatformCodes.h"
 #include "host/phone/Deliver.h"
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
@@ -22,6 +24,10 @@ constexpr int64_t kLongestAlarmDelay = INT64_MAX / 2;
 
 // Accepted and recorded; a desktop has nothing to do for them.
 constexpr std::string_view kIgnoredCommands[] = {"set_game_language",
+                                                 "set_change_idp",
+                                                 "set_pona_version",
+                                                 "close_authview",
+                                                 "login_twittercancel",
                                                  "set_platform_id",
                                                  "facebook_app_event",
                                                  "invite_facebook",
@@ -110,16 +116,25 @@ std::string DesktopPlatform::written(const PlatformCommand& command)
 bool DesktopPlatform::request(const std::string& url, const std::string& requestId, const std::string& body)
 {
     commands_.add(written({"tovakRequestJNI", {url, requestId}, {}}));
-    if (remoteServer.empty() || script.connection == 0) {
-        DELIVER(nativerequestComplete, requestId,
-                script.connection == 0 ? std::string() : server_.answer(body));
+    if (remoteServer.empty() || isOffline()) {
+        DELIVER(nativerequestComplete, requestId, isOffline() ? std::string() : server_.answer(body));
         return true;
     }
     auto done = [this, requestId](const Download& post) {
         DELIVER(nativerequestComplete, requestId, post.answer());
     };
     transfers_.emplace_back(new Transfer{Download::post(onServer(remoteServer, url), body), done, {}});
+    transfers_.back()->isRequest = true;
     return true;
+}
+
+void DesktopPlatform::finishRequests()
+{
+    using namespace std::chrono_literals;
+    auto isOnItsWay = [](auto& transfer) { return transfer->isRequest && transfer->download.isRunning(); };
+    const auto limit = std::chrono::steady_clock::now() + 5s;
+    while (std::ranges::any_of(transfers_, isOnItsWay) && std::chrono::steady_clock::now() < limit)
+        std::this_thread::sleep_for(10ms);
 }
 
 bool DesktopPlatform::command(const PlatformCommand& command)
@@ -246,12 +261,13 @@ DesktopPlatform::Commands DesktopPlatform::deviceCommands()
         {"add_alarm",
          [](auto& phone, auto& command) {
              int64_t delay = std::min(numberAt(command, 0), kLongestAlarmDelay);
-             phone.kept_.push_back({textAt(command, 0), textAt(command, 1), Clock::milliseconds() + delay});
+             phone.addedAlarms_.push_back(
+                 {textAt(command, 0), textAt(command, 1), Clock::milliseconds() + delay});
              return true;
          }},
         {"start_alarm",
          [](auto& phone, auto&) {
-             phone.running_ = std::exchange(phone.kept_, {});
+             phone.startedAlarms_ = std::exchange(phone.addedAlarms_, {});
              return true;
          }},
         {"show_video_tapjoy", [](auto& phone, auto&) { return phone.standIn(localText("phone.film")); }},
@@ -315,13 +331,14 @@ void DesktopPlatform::code(int code, int value, const std::string& a, const std:
     if (code == PhotoCommand::kCamera) return takePhoto(value, "");
     if (code == PhotoCommand::kAlbum) return takePhoto(value, newestPicture());
     if (code == PhotoCommand::kUpload) return upload(1, b);
-    if (code == 11) return DELIVER(navtivesetConsumeFinished, a, "USD", "US", consume(a));
-    if (code == 12) return reportOwned();
-    if (code == 14) return DELIVER(navtivesetConsumeBackEndFinished, a, "USD", "US", consume(a));
+    if (code == StoreCommand::kConsume) return DELIVER(navtivesetConsumeFinished, a, "USD", "US", consume(a));
+    if (code == StoreCommand::kCheckInventory) return reportOwned();
+    if (code == StoreCommand::kConsumePending)
+        return DELIVER(navtivesetConsumeBackEndFinished, a, "USD", "US", consume(a));
     log("the platform side doesn't know code %d", code);
 }
 
-bool DesktopPlatform::canSend() const { return script.connection != 0 && script.sendingWorks; }
+bool DesktopPlatform::canSend() const { return !isOffline() && script.sendingWorks; }
 
 bool DesktopPlatform::open(const std::string& address)
 {

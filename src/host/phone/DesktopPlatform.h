@@ -10,6 +10,7 @@
 
 #include "engine/core/Journal.h"
 #include "engine/io/Download.h"
+#include "game/bridge/PlatformCodes.h"
 #include "game/bridge/PlatformSide.h"
 #include "host/server/SavedDocument.h"
 
@@ -17,11 +18,8 @@ class LocalGameServer;
 
 // What the player and the world outside answer: a test or `drive` sets it beforehand.
 struct PlatformScript {
-    enum class Purchase {
-        Bought,
-        Cancelled,
-        Interrupted
-    };  // interrupted: paid, but the game doesn't hear of it
+    // Interrupted: paid, but the game is told that it failed.
+    enum class Purchase { Bought, Cancelled, Interrupted };
     enum class Terms { Accepted, Refused, Retry };
     struct Notice {
         std::string text, url, picture;
@@ -31,7 +29,7 @@ struct PlatformScript {
         bool installed;
     };
 
-    int connection = 1;  // 0 none, 2 mobile, else Wi-Fi
+    int connection = Network::kWifi;
     bool loginWorks = true;
     bool downloadsWork = true;  // false: as if the file weren't there
     bool sendingWorks = true;   // messages, invites and posts
@@ -55,8 +53,9 @@ public:
     DesktopPlatform(LocalGameServer& server, const std::string& folder);  // of the player's data
     ~DesktopPlatform() override;
 
-    void start();   // delivers what a phone says unasked before the login
-    void update();  // once a frame: transfers that have ended
+    void start();           // delivers what a phone says unasked before the login
+    void update();          // once a frame: transfers that have ended
+    void finishRequests();  // before quitting: gives requests to a remote server a few seconds to arrive
 
     // What the game asked, and what it was answered, since the last look: `name "text" 1`.
     std::vector<std::string> takeCommands() { return commands_.take(); }
@@ -80,8 +79,8 @@ public:
         std::string title, text;
         int64_t due;  // ms
     };
-    const std::vector<Alarm>& alarms() const { return running_; }
-    void forgetAlarms() { running_.clear(); }
+    const std::vector<Alarm>& alarms() const { return startedAlarms_; }
+    void forgetAlarms() { startedAlarms_.clear(); }
 
     void code(int code, int value, const std::string& a, const std::string& b) override;
     bool command(const PlatformCommand& command) override;
@@ -95,6 +94,7 @@ private:
         std::function<void(const Download&)> done;
         std::function<void(int percent)> progress;
         int percent = 0;
+        bool isRequest = false;
     };
 
     // Calls an entry of tovakNative at the start of the next frame.
@@ -116,11 +116,15 @@ private:
     static Commands friendCommands();
     static Commands storeAndFileCommands();
     static Commands deviceCommands();  // push messages, pages, alarms and offers
+    bool isOffline() const { return script.connection == Network::kNone; }
     bool canSend() const;
     bool open(const std::string& address);
 
     // --- Login
     bool performLogin(const PlatformCommand& command);
+    bool performForProvider(int provider, const std::string& what);
+    void deliverTerms();
+    void deliverNotices();
     int loggedIn() const;  // the provider; −1: nobody
     void logIn(int provider);
     void logOut();
@@ -150,6 +154,6 @@ private:
     Journal commands_;
     std::shared_ptr<Journal> answers_ = std::make_shared<Journal>();
     std::vector<std::unique_ptr<Transfer>> transfers_;
-    std::vector<Alarm> kept_, running_;
+    std::vector<Alarm> addedAlarms_, startedAlarms_;
     bool webviewOpen_ = false;
 };

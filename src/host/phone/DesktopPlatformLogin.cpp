@@ -62,7 +62,8 @@ Ref<Dictionary> listOf(const std::string& key, const std::vector<PlatformScript:
 
 int DesktopPlatform::loggedIn() const
 {
-    return memory_.root()->has("provider") ? memory_.root()->integer("provider") : kNobody;
+    const int provider = memory_.root()->has("provider") ? memory_.root()->integer("provider") : kNobody;
+    return provider >= AuthType::kDevice && provider <= AuthType::kLine ? provider : kNobody;
 }
 
 void DesktopPlatform::logIn(int provider)
@@ -88,58 +89,68 @@ bool DesktopPlatform::deliverMaintenance()
     return true;
 }
 
+// `what`: a command's name without the provider's. Returns false when it is no login command.
+bool DesktopPlatform::performForProvider(int provider, const std::string& what)
+{
+    if (what == "userinfo") return deliverUser(provider);
+    if (what == "login") {
+        if (!deliverMaintenance() && script.loginWorks && !isOffline())
+            logIn(provider);
+        else
+            DELIVER(nativeRegisterResult, false, 1);
+    } else if (what == "logout") {
+        logOut();
+        DELIVER(nativeLogoutResult, true, 0);
+    } else if (what == "unregister") {
+        logOut();
+        DELIVER(nativeUnRegisterResult, true, 0);
+    } else {
+        return false;
+    }
+    return true;
+}
+
 bool DesktopPlatform::performLogin(const PlatformCommand& command)
 {
     const std::string& name = command.name;
     for (int provider = 0; provider < static_cast<int>(std::size(kProviders)); ++provider) {
-        std::string prefix = std::string(kProviders[provider]) + "_";
-        if (!name.starts_with(prefix)) continue;
-        std::string what = name.substr(prefix.size());
-        if (what == "login") {
-            if (!deliverMaintenance() && script.loginWorks && script.connection != 0)
-                logIn(provider);
-            else
-                DELIVER(nativeRegisterResult, false, 1);
-            return true;
-        }
-        if (what == "userinfo") return deliverUser(provider);
-        if (what == "logout") {
-            logOut();
-            DELIVER(nativeLogoutResult, true, 0);
-            return true;
-        }
-        if (what == "unregister") {
-            logOut();
-            DELIVER(nativeUnRegisterResult, true, 0);
-            return true;
-        }
+        const std::string prefix = std::string(kProviders[provider]) + "_";
+        if (name.starts_with(prefix)) return performForProvider(provider, name.substr(prefix.size()));
     }
-
     if (name == "reload_device_login") {
         logIn(AuthType::kDevice);
     } else if (name == "state_change_auth") {
-        logIn(command.texts.front() == "Y" ? AuthType::kDevice
-                                           : std::max<int>(AuthType::kDevice, loggedIn()));
+        const bool keepsDeviceGame = command.texts.front() == "Y";
+        logIn(keepsDeviceGame || loggedIn() == kNobody ? AuthType::kDevice : loggedIn());
     } else if (name == "change_device") {
         DELIVER(nativeSuccessChangeDevice);
     } else if (name == "open_agreementview") {
-        if (script.terms == PlatformScript::Terms::Accepted) DELIVER(nativeAgrementButton);
-        if (script.terms == PlatformScript::Terms::Refused) DELIVER(nativeAgrementCancel);
-        if (script.terms == PlatformScript::Terms::Retry) DELIVER(nativeRetryGetAgrement);
+        deliverTerms();
     } else if (name == "set_pona_notice") {
-        DELIVER(nativeNoticeListInit);
-        for (auto& [text, url, picture] : script.notices ? *script.notices : ownNotices(server_.account())) {
-            if (picture.empty())
-                DELIVER(nativeNoticeList, text, url);
-            else
-                DELIVER(nativeNoticeList2, text, url, picture);
-        }
-        DELIVER(nativeNoticeResult, true, R"({"notice":[]})");
+        deliverNotices();
     } else {
-        return name == "set_change_idp" || name == "set_pona_version" || name == "close_authview" ||
-               name == "login_twittercancel";
+        return false;
     }
     return true;
+}
+
+void DesktopPlatform::deliverTerms()
+{
+    if (script.terms == PlatformScript::Terms::Accepted) DELIVER(nativeAgrementButton);
+    if (script.terms == PlatformScript::Terms::Refused) DELIVER(nativeAgrementCancel);
+    if (script.terms == PlatformScript::Terms::Retry) DELIVER(nativeRetryGetAgrement);
+}
+
+void DesktopPlatform::deliverNotices()
+{
+    DELIVER(nativeNoticeListInit);
+    for (auto& [text, url, picture] : script.notices ? *script.notices : ownNotices(server_.account())) {
+        if (picture.empty())
+            DELIVER(nativeNoticeList, text, url);
+        else
+            DELIVER(nativeNoticeList2, text, url, picture);
+    }
+    DELIVER(nativeNoticeResult, true, R"({"notice":[]})");
 }
 
 // Asked for the device while another provider is logged in, the answer says so, and the game asks that one
@@ -150,7 +161,7 @@ bool DesktopPlatform::deliverUser(int asked)
         DELIVER(nativeOpenUpdateEssentialPopup);
         return true;
     }
-    int provider = deliverMaintenance() || script.connection == 0 ? kNobody : loggedIn();
+    int provider = deliverMaintenance() || isOffline() ? kNobody : loggedIn();
     if (provider == kNobody)
         DELIVER(nativePlatformUserInfo, false, "", false);
     else

@@ -17,7 +17,7 @@ Ref<Array> DesktopPlatform::purchases()
 
 void DesktopPlatform::buy(const std::string& productId, const std::string& transactionId)
 {
-    bool paid = script.connection != 0 && script.purchase != PlatformScript::Purchase::Cancelled;
+    bool paid = !isOffline() && script.purchase != PlatformScript::Purchase::Cancelled;
     std::string purchase;
     if (paid) {
         int number = memory_.root()->integer("orders") + 1;
@@ -81,7 +81,7 @@ void DesktopPlatform::download(const std::string& url, const std::string& name, 
     bool allowed = isPlainName(name) && isWebAddress(url);
     if (!allowed) log("refused to download \"%s\" as \"%s\"", url, name);
     if (allowed) files.remove(path);
-    if (!allowed || script.connection == 0 || !script.downloadsWork) return done();
+    if (!allowed || isOffline() || !script.downloadsWork) return done();
 
     if (auto local = server_.file(url)) {
         files.write(path, *local);
@@ -96,7 +96,7 @@ void DesktopPlatform::download(const std::string& url, const std::string& name, 
 void DesktopPlatform::update()
 {
     std::erase_if(transfers_, [](auto& transfer) {
-        auto& [download, done, progress, percent] = *transfer;
+        auto& [download, done, progress, percent, isRequest] = *transfer;
         bool running = download.isRunning();
         int now = static_cast<int>(download.progress() * 100);
         if (progress && now > percent) progress(percent = now);
@@ -110,10 +110,17 @@ std::string DesktopPlatform::newestPicture() const
     namespace fs = std::filesystem;
     fs::path newest;
     std::error_code error;
-    for (auto& file : fs::recursive_directory_iterator(folder_ + "pictures", error)) {
-        auto kind = file.path().extension();
-        if (kind != ".jpg" && kind != ".png") continue;
-        if (newest.empty() || file.last_write_time() > fs::last_write_time(newest)) newest = file.path();
+    auto newestTime = fs::file_time_type::min();
+    for (fs::recursive_directory_iterator
+             file(folder_ + "pictures", fs::directory_options::skip_permission_denied, error),
+         end;
+         !error && file != end; file.increment(error)) {
+        std::error_code unreadable;
+        const auto kind = file->path().extension();
+        const auto time = file->last_write_time(unreadable);
+        if (unreadable || (kind != ".jpg" && kind != ".png") || time <= newestTime) continue;
+        newest = file->path();
+        newestTime = time;
     }
     return newest.string();
 }
@@ -130,7 +137,7 @@ void DesktopPlatform::takePhoto(int slot, const std::string& picture)
 
 void DesktopPlatform::upload(int slot, const std::string& picture)
 {
-    auto bytes = script.connection == 0 ? std::optional<std::string>() : Files::shared().read(picture);
+    auto bytes = isOffline() ? std::optional<std::string>() : Files::shared().read(picture);
     auto profile = bytes ? server_.keepPicture(slot, *bytes) : Ref<Dictionary>();
     if (!profile) return DELIVER(nativeFileUploadResult, 0);
     auto answer = make<Dictionary>();

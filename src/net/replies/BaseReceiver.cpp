@@ -64,7 +64,7 @@ void BaseReceiver::applyQuests()
 {
     auto* quests = QuestManager::shareInstance();
     if (auto* list = questAccept_ && success_ ? data_->array("questInfo") : nullptr) {
-        quests->setIsReportAnswer(questActions_ != nullptr);
+        quests->setIsReportReply(questActions_ != nullptr);
         gameManager()->setQuestData(list);
         list->clear();
     }

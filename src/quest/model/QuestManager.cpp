@@ -74,12 +74,12 @@ void QuestManager::setQuestData(const Array* quests)
     std::ranges::stable_sort(quests_, {}, &THQuest::getQuestId);
     findWeeklyQuests();
     if (dataManager()->hasTownData()) {
-        readTowns(getIsReportAnswer() ? Report::Once : Report::Always);
+        deriveFromTowns(getIsReportReply() ? Report::Once : Report::Always);
         uiManager()->updateQuestStatus();
     }
     if (getWeekEventCnt() == -1) uiManager()->weeklyQuestMenuShow();
     setIsCheck(false);
-    setIsReportAnswer(false);
+    setIsReportReply(false);
 }
 
 // Of a known quest only the counts are taken, and only higher ones: the player may have gone on meanwhile.

@@ -13,7 +13,7 @@ class QuestManager : public Object {
     FIELD(bool, IsRewardLevelUP, false);              // … and brings a level
     FIELD(bool, IsCheck, false);
     FIELD(bool, ExistCompletedQuest, false);  // a weekly mission waits for its reward to be taken
-    FIELD(bool, IsReportAnswer, false);       // the next quests come with the answer to a report
+    FIELD(bool, IsReportReply, false);        // the next quests come with the reply to a report
 
 public:
     static QuestManager* shareInstance() { return single<QuestManager>(); }
@@ -32,7 +32,7 @@ public:
     // --- What the player does
     bool checkUserAction(ARTICLE_CODE code, int objectId) const;
     Ref<Array> updateQuest(ARTICLE_CODE code, int objectId, int amount);  // the records of what changed
-    void updateQuest();                        // reports progress that is read from the towns
+    void updateQuest();                        // reports progress that is derived from the towns
     void questAction(int quest, int article);  // opens the web page of a task
 
     // --- Weekly missions
@@ -50,7 +50,7 @@ private:
     void findWeeklyQuests();
     bool isClosed(const THQuest& quest) const;
     Ref<Dictionary> advance(THQuest& quest, ARTICLE_CODE code, int objectId, int amount);
-    void readTowns(Report report);
+    void deriveFromTowns(Report report);
 
     std::vector<Ref<THQuest>> quests_;
 };

@@ -13,12 +13,13 @@
 
 namespace {
 
-struct Finding {
+// What is reported to bring a task's count in line with the towns.
+struct Action {
     int objectId, amount;
     // The amount is a difference to this quest's own count, so it must not be added to other quests.
     bool onlyThisQuest = false;
 };
-using Found = std::optional<Finding>;
+using MaybeAction = std::optional<Action>;
 
 ReceiptItem* openRecipe(int id)
 {
@@ -30,29 +31,29 @@ ReceiptItem* openRecipe(int id)
     return nullptr;
 }
 
-Found heldItems(const THArticle& article)
+MaybeAction heldItems(const THArticle& article)
 {
     for (int id : article.ids()) {
         auto* held = dataManager()->getInvenData(id);
         if (held && held->getAmount() != article.getUsrCount())
-            return Finding{held->getProduct_id(), held->getAmount(), true};
+            return Action{held->getProduct_id(), held->getAmount(), true};
     }
     return {};
 }
 
-Found findingOf(const THArticle& article)
+MaybeAction derivedAction(const THArticle& article)
 {
     auto* store = dataManager();
     int id = article.getFirstObjectId(), count = article.getUsrCount();
-    auto whole = [=](int now) { return now > 0 && now != count ? Found({0, now}) : Found(); };
-    auto reached = [=](bool it) { return it ? Found({id, 1}) : Found(); };
+    auto absolute = [=](int now) { return now > 0 && now != count ? MaybeAction({0, now}) : MaybeAction(); };
+    auto reached = [=](bool condition) { return condition ? MaybeAction({id, 1}) : MaybeAction(); };
     switch (article.getCode()) {
         case acHoldItems:
             return heldItems(article);
         case acOwnFields:
-            return whole(store->getAllCropCount());
+            return absolute(store->getAllCropCount());
         case acReachEco:
-            return whole(store->getEcoPoint());
+            return absolute(store->getEcoPoint());
         case acExpandTown:
             return reached(store->getTownSize() >= id);
         case acUpgradeHouse:
@@ -62,12 +63,12 @@ Found findingOf(const THArticle& article)
         case acPlaceObjects: {
             int placed = 0;
             for (int each : article.ids()) placed += store->getInstallObjectCount(each);
-            return placed > 0 && placed != count ? Found({id, placed - count, true}) : Found();
+            return placed > 0 && placed != count ? MaybeAction({id, placed - count, true}) : MaybeAction();
         }
         case acImproveRecipe: {
             auto* recipe = openRecipe(id);
             int step = recipe ? recipe->getUserUpgradeStep() : 0;
-            return step > 0 && step > count ? Found({id, step - count, true}) : Found();
+            return step > 0 && step > count ? MaybeAction({id, step - count, true}) : MaybeAction();
         }
         default:
             return {};
@@ -76,11 +77,11 @@ Found findingOf(const THArticle& article)
 
 }  // namespace
 
-void QuestManager::updateQuest() { readTowns(Report::Always); }
+void QuestManager::updateQuest() { deriveFromTowns(Report::Always); }
 
-// The answer to a report can bring the quests again, and the towns are read again. `Once` keeps that from
-// going on for ever: an answer never leads to the report that it answers.
-void QuestManager::readTowns(Report report)
+// The reply to a report can bring the quests again, which derives their counts again. `Once` keeps that
+// from going on for ever: a reply never repeats the report that it belongs to.
+void QuestManager::deriveFromTowns(Report report)
 {
     int mode = uiManager()->getMenuMode();
     bool visiting = mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
@@ -91,21 +92,21 @@ void QuestManager::readTowns(Report report)
                 article->setUsrCount(0);
             else if (visiting)
                 continue;
-            Found found = findingOf(*article);
-            if (!found) continue;
+            MaybeAction action = derivedAction(*article);
+            if (!action) continue;
 
-            Correction correction{article->getUsrCount(), found->amount};
-            if (report == Report::Once && article->getSentCorrection() == correction) {
-                quest->updateQuest(article->getCode(), found->objectId, found->amount);
+            DerivedCount derived{article->getUsrCount(), action->amount};
+            if (report == Report::Once && article->getSentDerivedCount() == derived) {
+                quest->updateQuest(article->getCode(), action->objectId, action->amount);
                 continue;
             }
             Ref<Array> records = make<Array>();
-            if (found->onlyThisQuest)
-                records->add(advance(*quest, article->getCode(), found->objectId, found->amount));
+            if (action->onlyThisQuest)
+                records->add(advance(*quest, article->getCode(), action->objectId, action->amount));
             else
-                records = updateQuest(article->getCode(), found->objectId, found->amount);
+                records = updateQuest(article->getCode(), action->objectId, action->amount);
             if (records->empty()) continue;
-            article->setSentCorrection(correction);
+            article->setSentDerivedCount(derived);
             userState()->requestQuestInfo(records);
         }
     }

@@ -4,10 +4,10 @@
 #include "data/util/Field.h"
 #include "data/util/Masked.h"
 
-// A count that the towns set right: from what, and what they showed.
-struct Correction {
-    int from = 0, shown = 0;
-    bool operator==(const Correction&) const = default;
+// A count derived from the state of the towns: the task's count before, and the amount that was reported.
+struct DerivedCount {
+    int before = 0, amount = 0;
+    bool operator==(const DerivedCount&) const = default;
 };
 
 // A task of a quest: counts one kind of what the player does, or of what the towns show.
@@ -19,8 +19,8 @@ class THArticle final : public Object {
     FIELD(std::string, LinkId);  // where its button leads: an object, or the address of a web page
     MASKED_FIELD(ReqCount);
     MASKED_FIELD(UsrCount);
-    MASKED_FIELD(PassCash);             // what it costs to have it done at once; below 1: it can't be bought
-    FIELD(Correction, SentCorrection);  // the last one that was sent to the server
+    MASKED_FIELD(PassCash);  // what it costs to have it done at once; below 1: it can't be bought
+    FIELD(DerivedCount, SentDerivedCount);  // the last one that was sent to the server
 
 public:
     explicit THArticle(int quest) { setQuestId(quest); }

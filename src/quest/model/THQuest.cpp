@@ -12,8 +12,8 @@ namespace {
 
 constexpr const char* kTypes[] = {"ev", "ma", "mi", "tt", "we"};  // from 1
 
-// What an amount means: these are absolute, all others add up.
-bool isWhole(ARTICLE_CODE code) { return code == acOwnFields || code == acReachEco; }
+// For these codes an amount replaces the count; for all others it is added.
+bool replacesCount(ARTICLE_CODE code) { return code == acOwnFields || code == acReachEco; }
 
 }  // namespace
 
@@ -55,7 +55,7 @@ void THQuest::setQuestType(const std::string& letters)
     setCode(known == std::end(kTypes) ? 0 : static_cast<int>(known - kTypes) + 1);
 }
 
-// --- What it consists of
+// --- Tasks, rewards and cut-scenes
 
 void THQuest::addArticle(Ref<THArticle> article)
 {
@@ -109,7 +109,7 @@ Ref<Dictionary> THQuest::updateQuest(ARTICLE_CODE code, int objectId, int amount
         if (article->getCode() != code || !article->containObjectId(objectId) || article->isFull()) continue;
 
         int required = article->getReqCount();
-        int64_t count = isWhole(code) ? amount : int64_t(article->getUsrCount()) + amount;
+        int64_t count = replacesCount(code) ? amount : int64_t(article->getUsrCount()) + amount;
         article->setUsrCount(static_cast<int>(std::max<int64_t>(std::min<int64_t>(count, required), 0)));
 
         auto change = make<Dictionary>();
@@ -156,7 +156,7 @@ int64_t THQuest::remainingSeconds()
     return left;
 }
 
-// --- Who gives it
+// --- The NPC who gives it
 
 Ref<Sprite> THQuest::getNPCThumbImage() const
 {

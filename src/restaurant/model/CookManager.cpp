@@ -37,10 +37,10 @@ void CookManager::setCookInfo(const Dictionary* info)
         auto* list = info->array(key);
         return list ? list->copy() : nullptr;
     };
-    serverCooks_ = listOf("cook");
-    serverRecipes_ = listOf("recipe");
-    serverVillagers_ = listOf("villager");
-    news_ = true;
+    pendingCooks_ = listOf("cook");
+    pendingRecipes_ = listOf("recipe");
+    pendingVillagers_ = listOf("villager");
+    needsRebuild_ = true;
 }
 
 void CookManager::parseCookInfo()
@@ -63,7 +63,7 @@ void CookManager::setCookingData(const Array* villagers)
          flags = store->getReceiptFlagInfo();
     setReceiptList(catalogue, steps, conditions, flags);
     readCooks();
-    news_ = false;
+    needsRebuild_ = false;
 }
 
 // ---------------------------------------------------------------- Recipes
@@ -74,7 +74,7 @@ void CookManager::setReceiptList(const Array* catalogue, const Dictionary* steps
     recipes_ = make<Array>();
     if (!catalogue || catalogue->empty()) return;
     auto known = make<Dictionary>();
-    for (auto& recipe : split(std::exchange(serverRecipes_, nullptr), RecipeFields)) {
+    for (auto& recipe : split(std::exchange(pendingRecipes_, nullptr), RecipeFields)) {
         known->set(recipe->textAt(RecipeId), recipe);
     }
     for (auto& entry : *catalogue) {
@@ -171,8 +171,8 @@ void CookManager::refreshCookingCount(const std::string& id, int count)
 void CookManager::readCooks()
 {
     cooks_->clear();
-    auto helpers = split(std::exchange(serverVillagers_, nullptr), HelperFields);
-    for (auto& cook : split(std::exchange(serverCooks_, nullptr), CookFields)) {
+    auto helpers = split(std::exchange(pendingVillagers_, nullptr), HelperFields);
+    for (auto& cook : split(std::exchange(pendingCooks_, nullptr), CookFields)) {
         int64_t uid = toInt64(cook->textAt(CookUid));
         auto* recipe = findReceipt(toInt(cook->textAt(CookRecipe)));
         if (!recipe) continue;
@@ -211,7 +211,7 @@ void CookManager::addCook(int64_t uid, const ReceiptItem* recipe, int64_t start,
     cooks_->add(cook);
 }
 
-// The answer may come after a town was shown anew, with this dish in it.
+// The reply may come after a rebuild that already lists this dish.
 void CookManager::startCooking(int64_t uid, const std::string& recipeId, int64_t start, int64_t end)
 {
     auto* recipe = findReceipt(toInt(recipeId));

@@ -6,7 +6,7 @@ class CookingItem;
 class MapObj;
 class ReceiptItem;
 
-// One who can help in the kitchen.
+// A villager of the town as a cook.
 struct CookVillager {
     int64_t cook = 0;  // the uid of the dish that keeps the villager busy
     std::string id;
@@ -19,10 +19,10 @@ class CookManager {
 public:
     static CookManager* shareInstance() { return single<CookManager>(); }
 
-    // --- From the server: kept until a town is shown, and used up then
+    // --- The lists of "userCookInfo" are kept until a town is shown; the rebuild consumes them
     void setCookInfo(const Dictionary* info);
-    bool hasNews() const { return news_; }
-    void parseCookInfo();  // without news every recipe is closed and no dish is left
+    bool needsRebuild() const { return needsRebuild_; }
+    void parseCookInfo();  // without pending lists every recipe ends up closed and no dish is left
     void setCookingData(const Array* villagers);
     void setVillagerData(const Array* villagers);
     void setReceiptList(const Array* catalogue, const Dictionary* steps, const Dictionary* conditions,
@@ -44,7 +44,7 @@ public:
     void sortByPostIDCooking(Array* cooks) const;  // what is done comes first
     CookingItem* findCookOf(int recipeId) const;   // null: that recipe isn't on the stove
     bool hasCompleteCook() const;
-    int getCurrentState() const;  // 2: something is done, 1: something is cooking, 0: neither
+    int getCurrentState() const;  // the furthest CookingItem::State of any dish
     void startCooking(int64_t uid, const std::string& recipe, int64_t start, int64_t end);
     void completeCook(int64_t uid);
 
@@ -54,7 +54,7 @@ public:
     bool isCookingVillager(const std::string& villager) const;
     int getFreeVillagerCnt() const;
     int getAllVillagerCount() const { return int(villagers_.size()); }
-    // Whom the dish now keeps busy. Null: too few are free, and all stay so.
+    // Returns the villagers that the dish now keeps busy; null, and nobody is taken, when too few are free.
     Ref<Array> setVillagerStateToCook(int64_t uid, int count);
     void setVillagerStateToCook(const Array* villagers, int64_t uid);
     void setVillagerStateToFree(int64_t uid);
@@ -69,8 +69,8 @@ private:
     Ref<Array> recipes_ = make<Array>();
     Ref<Array> cooks_ = make<Array>();
     std::vector<CookVillager> villagers_;
-    Ref<Array> serverRecipes_, serverCooks_, serverVillagers_;
-    bool news_ = true;
+    Ref<Array> pendingRecipes_, pendingCooks_, pendingVillagers_;
+    bool needsRebuild_ = true;
 };
 
 inline CookManager* cookManager() { return CookManager::shareInstance(); }

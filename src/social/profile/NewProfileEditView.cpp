@@ -8,7 +8,7 @@
 #include "data/store/SocialManager.h"
 #include "engine/core/CallIf.h"
 #include "game/bridge/NativeBridge.h"
-#include "game/bridge/PhotoCommands.h"
+#include "game/bridge/PlatformCodes.h"
 #include "game/platform/PlatformUInfo.h"
 #include "net/downloads/ResourceDownLoadManager.h"
 #include "social/profile/ProfilePicker.h"

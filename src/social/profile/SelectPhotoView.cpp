@@ -2,7 +2,7 @@
 
 #include "data/store/DataManager.h"
 #include "game/bridge/NativeBridge.h"
-#include "game/bridge/PhotoCommands.h"
+#include "game/bridge/PlatformCodes.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/TouchPriority.h"
 #include "ui/screens/UIManager.h"

@@ -50,11 +50,10 @@ Size TownBackgroundLayer::pictureSize() const
     return (picture_ ? picture_->getContentSize() : kUsual) * kPictureScale;
 }
 
-Point TownBackgroundLayer::centred(float scale, Size screen, float down) const
+Point TownBackgroundLayer::centred(float scale, Size screen) const
 {
     Size picture = pictureSize() * scale;
-    return {-(picture.width * 0.5f - screen.width / 2),
-            -(picture.height * kMiddleHeight - screen.height + down)};
+    return {-(picture.width * 0.5f - screen.width / 2), -(picture.height * kMiddleHeight - screen.height)};
 }
 
 void TownBackgroundLayer::setScaleSize()
@@ -71,7 +70,7 @@ void TownBackgroundLayer::setScaleSize()
         addChild(picture_, 1, kPictureTag);
         showSurroundings(dataManager()->getTownBgID());
     }
-    setPosition(centred(1 / UINode::UI_CONTENT_SCALE_FACTOR(), screen, 0));
+    setPosition(centred(1 / UINode::UI_CONTENT_SCALE_FACTOR(), screen));
 }
 
 void TownBackgroundLayer::setChangeBackgroundImage(int id)
@@ -150,7 +149,7 @@ void TownBackgroundLayer::setMinScaleBackground()
     setAnchorPoint({0, 0});
     minScale_ = screen.width / mapWidth;
     setScale(minScale_);
-    setPosition(centred(minScale_, screen, 0));
+    setPosition(centred(minScale_, screen));
     syncScaleAndPos();
     tiles()->setPositionByBG();
     if (field()) field()->setPositionByBG();
@@ -159,5 +158,5 @@ void TownBackgroundLayer::setMinScaleBackground()
 void TownBackgroundLayer::setScreenShotPosition(Size picture)
 {
     setAnchorPoint({0, 0});
-    setPosition(centred(getScale(), {picture.width, picture.height * kMiddleHeight}, 0));
+    setPosition(centred(getScale(), {picture.width, picture.height * kMiddleHeight}));
 }

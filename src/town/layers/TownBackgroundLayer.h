@@ -31,7 +31,7 @@ private:
     TownTileLayer* tiles() const;
     TownFieldLayer* field() const;
     Size pictureSize() const;  // as it lies in this layer
-    Point centred(float scale, Size screen, float down) const;
+    Point centred(float scale, Size screen) const;
     void showSurroundings(int id);
 
     Ref<Sprite> picture_;

@@ -7,6 +7,7 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/Label.h"
 #include "engine/scene/Sprite.h"
+#include "game/bridge/PlatformCodes.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
 #include "ui/kit/Kit.h"
@@ -34,11 +35,13 @@ bool CLoadingScene::init(int network)
     setContentSize(screen);
     auto* store = dataManager();
     title_ = TitleBackdrop::add(this, screen, "loadingTitle_imgTitle_aos.png", store->getBILoadingImage());
-    const char* label = network == 1 ? "loadingTitle_lable_wifi@2x.png" : "loadingTitle_lable_3g@2x.png";
-    if (network == 1 || network == 2) place(this, label, {8, screen.height - 8}, Anchor::kTopLeft, 1);
+    const char* label =
+        network == Network::kWifi ? "loadingTitle_lable_wifi@2x.png" : "loadingTitle_lable_3g@2x.png";
+    if (network == Network::kWifi || network == Network::kMobile)
+        place(this, label, {8, screen.height - 8}, Anchor::kTopLeft, 1);
     showBar();
     schedule(&CLoadingScene::virtualRatio, 0.1f, kCreeps);
-    if (auto* platform = platformManager()) platform->closePromotion();
+    platformManager()->closePromotion();
     return true;
 }
 
@@ -91,17 +94,15 @@ void CLoadingScene::showTip()
 int CLoadingScene::LoadingImageSelector()
 {
     auto pictures = dataManager()->getLoadingViewRateArray();
-    uint32_t sum = 0;
-    for (int i = 0; pictures && i < pictures->count(); ++i) {
-        if (auto* entry = pictures->at<Dictionary>(i)) sum += static_cast<uint32_t>(entry->integer("rate"));
-    }
+    auto rateOf = [](const Dictionary* entry) { return entry ? std::max(entry->integer("rate"), 0) : 0; };
+    int64_t sum = 0;
+    for (int i = 0; pictures && i < pictures->count(); ++i) sum += rateOf(pictures->at<Dictionary>(i));
     if (sum == 0) return -1;
-    uint32_t drawn = Random::next() % (sum + 1), total = 0;
+    int64_t drawn = Random::next() % (sum + 1), total = 0;
     for (int i = 0; i < pictures->count(); ++i) {
         auto* entry = pictures->at<Dictionary>(i);
-        if (!entry) continue;
-        total += static_cast<uint32_t>(entry->integer("rate"));
-        if (drawn >= total || !entry->has("res_id")) continue;
+        total += rateOf(entry);
+        if (drawn >= total || !entry || !entry->has("res_id")) continue;
         tipAllowed_ = entry->integer("tip") == 1;
         return entry->integer("res_id") ? entry->integer("res_id") : -1;
     }

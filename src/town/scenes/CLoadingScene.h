@@ -13,9 +13,9 @@ class ProgressBar;
 // up to the middle, so that it never seems to stand; a real value that lies behind stops the creeping.
 class CLoadingScene : public Layer {
 public:
-    bool init(int network);  // 1 Wi-Fi, 2 mobile: shown in a label
+    bool init(int network);  // a Network, which a label shows
 
-    // 1 files, 2 and 3 a town, 4 a friend's town, 5 an update.
+    // One of Loading.
     int getLoadingType() const { return loadingType_; }
     void setLoadingType(int type);
 

@@ -11,6 +11,13 @@
 #include "ui/screens/UiLayer.h"
 #include "villager/rules/VillagerManager.h"
 
+namespace {
+
+// A layer's place in the stack is its z and its tag.
+enum Place { Background, Tiles, Field, Panels, Hud, Effects };
+
+}  // namespace
+
 TownScene::TownScene() = default;
 TownScene::~TownScene() = default;
 
@@ -26,19 +33,19 @@ void TownScene::keyBackClicked() { uiManager()->closeViewBackKey(); }
 void TownScene::initTownLayers()
 {
     if (hud_) HeartBeat::shareManager()->stopBeat();
-    for (int layer = 0; layer <= 5; ++layer) removeChildByTag(layer);
+    for (int layer = Background; layer <= Effects; ++layer) removeChildByTag(layer);
 
-    // A layer's place in the stack is its z and its tag. The panels read the field when they are made.
-    auto add = [this](auto layer, int place) {
+    // The panels read the field when they are made.
+    auto add = [this](auto layer, Place place) {
         addChild(layer, place, place);
         return layer;
     };
-    background_ = add(make<TownBackgroundLayer>(), 0);
-    tiles_ = add(make<TownTileLayer>(), 1);
-    field_ = add(make<TownFieldLayer>(), 2);
-    ui_ = add(make<UiLayer>(), 5);
-    panels_ = add(make<TownPanelLayer>(), 3);
-    hud_ = add(make<TownMenuLayer>(), 4);
+    background_ = add(make<TownBackgroundLayer>(), Background);
+    tiles_ = add(make<TownTileLayer>(), Tiles);
+    field_ = add(make<TownFieldLayer>(), Field);
+    ui_ = add(make<UiLayer>(), Effects);
+    panels_ = add(make<TownPanelLayer>(), Panels);
+    hud_ = add(make<TownMenuLayer>(), Hud);
 
     HeartBeat::shareManager()->startBeat(hud_);
     gameManager()->setReadyTown();
@@ -52,7 +59,7 @@ void TownScene::showBars(Ref<TownMenuLayer> bars)
     if (!hud_) return;
     hud_->stopAnimation();
     hud_->removeFromParent();
-    addChild(bars, 4, 4);
+    addChild(bars, Hud, Hud);
     hud_ = bars;
 }
 
@@ -171,15 +178,18 @@ void TownScene::setMultiTownMenu(Point left, Point right, float scale)
 void TownScene::setMoveMode(bool on)
 {
     if (hud_) hud_->setMoveMode(on);
-    on ? removeVillager() : showVillager();
-    if (!field_) return;
-    if (!on) field_->doUnSelectObject();
-    field_->showGrid(on, true);
+    showEditing(on);
 }
 
 void TownScene::setSowMode(bool on, MapObj* seed)
 {
     if (hud_) hud_->setSowMode(on, seed);
+    showEditing(on);
+}
+
+// While the town is edited or sown, the grid shows and the villagers are away.
+void TownScene::showEditing(bool on)
+{
     on ? removeVillager() : showVillager();
     if (!field_) return;
     if (!on) field_->doUnSelectObject();

@@ -68,6 +68,8 @@ public:
     void showAlertView() {}
 
 private:
+    void showEditing(bool on);
+
     Weak<TownBackgroundLayer> background_;
     Weak<TownTileLayer> tiles_;
     Weak<TownFieldLayer> field_;

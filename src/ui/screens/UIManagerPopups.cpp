@@ -10,6 +10,7 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/Director.h"
 #include "game/bridge/NativeBridge.h"
+#include "game/flow/GameAlerts.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/ScreenShot.h"
 #include "game/platform/PlatformManager.h"
@@ -35,7 +36,6 @@ using namespace UITag;
 
 namespace {
 
-constexpr int kPostResult = 19810227;  // the alert after a post; its button may lead on to the level-up sale
 constexpr int kFrontmost = 100000, kPostZ = 99;
 
 void openStorePage() { tovakCallbackJNISS("open_browser_url", build::kStorePage); }
@@ -437,7 +437,7 @@ void UIManager::closeSocialPostPanel(bool success)
     if (game->getPublishMode())
         game->setPublishMode(false);
     else
-        THAlertView::notify(localeText(success ? "0296" : "0297"), nullptr, kPostResult);
+        THAlertView::notify(localeText(success ? "0296" : "0297"), nullptr, GameAlert::kPostResult);
 }
 
 void UIManager::removeSocialPostPanel()
@@ -529,5 +529,5 @@ std::string UIManager::langSocialIconFileName(const std::string& code) const
 
 void UIManager::callbackTHAlertView(int tag, THAlertView_ButtonType)
 {
-    if (tag == kPostResult) initLvUpSaleEventView();
+    if (tag == GameAlert::kPostResult) initLvUpSaleEventView();
 }

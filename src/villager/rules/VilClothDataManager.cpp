@@ -173,7 +173,7 @@ Ref<Array> VilClothDataManager::getFarmStayBuffData() const
     return values;
 }
 
-// --- What the server answers
+// --- Replies
 
 void VilClothDataManager::buyVilClothResult(const Array* wardrobe)
 {
@@ -222,7 +222,7 @@ std::string VilClothDataManager::getVilClothBuffDesc(const std::string& cloth, i
     if (!buffs || buffs->count() > kMostShown) return {};
     std::string description;
     for (int i = 0; i < buffs->count(); ++i) {
-        if (i > 0) description += mode == 1 ? "\n" : ", ";
+        if (i > 0) description += mode == BuffText::kLineEach ? "\n" : ", ";
         description += buffs->at<VilBuffData>(i)->getVilClothBuffDesc();
     }
     return description;

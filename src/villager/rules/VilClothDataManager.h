@@ -6,6 +6,10 @@
 
 class VilClothData;
 
+namespace BuffText {
+inline constexpr int kLineEach = 1, kInOneLine = 2;
+}
+
 // The outfits that exist, which of them the player owns and the villagers wear, and what those add.
 class VilClothDataManager final : public Object {
 public:
@@ -34,7 +38,7 @@ public:
     float getBuffData(BUFF_TYPE type) const;  // a part of one; 0 for the farm stays' bonus
     Ref<Array> getFarmStayBuffData() const;   // new: an amount and its chance in percent
 
-    // --- What the server answers to a purchase, a sale and a change of clothes
+    // --- Replies to a purchase, a sale and a change of clothes
     void buyVilClothResult(const Array* wardrobe);
     void sellVilClothResult(const Array* wardrobe);
     void changeVilClothResult(const Array* buffs);  // the villagers' records are up to date already
@@ -43,7 +47,7 @@ public:
     VilClothData* getVilClothData(const std::string& cloth) const;  // null when there is none
     bool checkExistVilClothBuff(const std::string& cloth) const;
     bool checkExistVilClothForVilId(const std::string& villager) const;
-    std::string getVilClothBuffDesc(const std::string& cloth, int mode) const;  // mode 1: a line each
+    std::string getVilClothBuffDesc(const std::string& cloth, int mode) const;  // mode: a BuffText
     // What pictures are named after; an id without an outfit stands for itself.
     std::string getVilClothResId(const std::string& cloth) const;
     std::string getVilClothResIdForVilId(const std::string& villager) const;  // the first that is owned

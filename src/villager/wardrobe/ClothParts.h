@@ -1,15 +1,12 @@
 #pragma once
 
 #include "ui/kit/Kit.h"
+#include "villager/rules/VilClothDataManager.h"
 
 // What the windows show of an outfit.
 
 namespace Ink {
 inline constexpr Color kBuff{0, 123, 49}, kNoBuff{137, 137, 137};
-}
-
-namespace BuffText {
-inline constexpr int kLineEach = 1, kInOneLine = 2;
 }
 
 // Its buffs, or in the colour `none` that it has none.

@@ -5,6 +5,7 @@
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "game/bridge/NativeBridge.h"
+#include "game/bridge/PlatformCodes.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/InAppPurchaseManager.h"
 #include "game/rules/UserStateManager.h"
@@ -14,8 +15,7 @@
 
 namespace {
 
-constexpr int kConsume = 11, kConsumePending = 14;  // commands to the store
-constexpr int kStarterPack = 41300;                 // its reply lists the packs that can't be bought again
+constexpr int kStarterPack = 41300;  // its reply lists the packs that can't be bought again
 constexpr int kRefusedAlert = 500;
 
 void rebuildCashTab() { callIf(uiManager()->getShopView(), &ShopView::updateCashShopView, ShopTab::kCash); }
@@ -43,9 +43,9 @@ void billingreQuestReceiver::setResult(const Dictionary* reply)
     } else if (act == "andBuyBegin") {
         begin();
     } else if (act == "andBuyCash") {
-        bought(kConsume);
+        bought(StoreCommand::kConsume);
     } else if (act == "andBackEndBuy") {
-        bought(kConsumePending);
+        bought(StoreCommand::kConsumePending);
     }
     BaseReceiver::setResult(reply);
 }
@@ -73,7 +73,8 @@ void billingreQuestReceiver::bought(int consumeCommand)
     if (result->text("complete") == "N") {
         if (confirmsOnly())
             return purchaseManager()->purchaseEnded();  // the store still has it, and reports it
-        if (consumeCommand == kConsume) screens->showIndicatorView();  // the player waits for this one
+        if (consumeCommand == StoreCommand::kConsume)
+            screens->showIndicatorView();  // the player waits for this one
         tovakCallbackJNI(consumeCommand, 0, purchase_, "");
         store->setConsumeReady(orderId_);
         return;
@@ -83,7 +84,7 @@ void billingreQuestReceiver::bought(int consumeCommand)
     int product = result->integer("productId");
     credit(product);
     purchaseManager()->purchaseEnded();
-    if (consumeCommand != kConsume) return;
+    if (consumeCommand != StoreCommand::kConsume) return;
     if (Ref<MapObj> definition = store->getObjectInfoByID(product)) {
         auto* game = gameManager();
         game->adbrixBuyLog(product, "");

@@ -1,0 +1,11 @@
+#pragma once
+
+// Tags of the alerts that GameManager shows; its callbackTHAlertView acts on them.
+namespace GameAlert {
+inline constexpr int kUnregister = 10231, kFarmStayMessage = 10232, kUpdate = 10233, kLoginError = 10234,
+                     kLoginLimit = 10235, kMarketLevel = 10236, kPurchaseInventory = 139573,
+                     kPostResult = 19810227;
+}
+
+// The kind that the nothing-to-store alerts get when everything was to be stored.
+inline constexpr int kAllKinds = 0;
