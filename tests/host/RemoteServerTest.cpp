@@ -11,7 +11,8 @@
 
 namespace {
 
-// The local game server behind a web server. It shares the game's tables, so it answers on the game's thread.
+// The local game server behind a web server that ends its replies with a line break. It shares the game's
+// tables, so it answers on the game's thread.
 class Relay {
 public:
     explicit Relay(testkit::Game& game) : game_(game)
@@ -39,7 +40,7 @@ public:
         return game_.waitFor([&] {
             std::lock_guard guard(lock_);
             if (auto request = std::exchange(waiting_, {})) {
-                request->second.set_value(game_.phone().server.answer(request->first));
+                request->second.set_value(game_.phone().server.answer(request->first) + "\r\n");
                 ++served;
             }
             return it();

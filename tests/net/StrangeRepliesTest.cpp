@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
+#include "data/codes/TownCodes.h"
 #include "data/files/AESUtil.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
 #include "host/phone/Phone.h"
+#include "hud/visit/Visit.h"
 #include "kit/Damage.h"
 #include "kit/Game.h"
+#include "kit/Town.h"
 #include "net/AllRequests.h"
 #include "net/transport/RequestManager.h"
 #include "ui/screens/UIManager.h"
@@ -50,5 +53,63 @@ TEST(StrangeReplies, NeverHoldUpThePlayer)
         }
         game.step(2);
         EXPECT_FALSE(uiManager()->getIndicatorView()) << request.name;
+    }
+}
+
+namespace {
+
+// The guide explains the error; its button leads to the login.
+void expectWayBack(testkit::Town& town)
+{
+    town->step(15);
+    ASSERT_TRUE(town->shows(dataManager()->getDefineString("D011")));
+    ASSERT_TRUE(town->tap("notifNpc_btnOk"));
+    town->step(10);
+    ASSERT_TRUE(town->tap("StartHold_btnStart"));
+    town->step(15);
+    EXPECT_TRUE(dataManager()->isMyTown());
+    ASSERT_FALSE(uiManager()->hasLoadingScene());
+    EXPECT_TRUE(testkit::Town::object(kHouseId));
+}
+
+}  // namespace
+
+TEST(StrangeReplies, AnErrorWhileATownLoadsIsShown)
+{
+    testkit::Town town;
+    town.setFrameRate(15);
+    town->phone().server.replyOnce("fieldActs", "");
+    GameRequest().sendFAction(nullptr);
+    doVisit("2002");
+    expectWayBack(town);
+}
+
+TEST(StrangeReplies, AShopThatOpensTooLateDoesNotHoldUpAVisit)
+{
+    testkit::Town town;
+    town.setFrameRate(15);
+    GameRequest().requestGetRandomBoxList();
+    GameRequest().requestGetVipRandomBoxList();
+    GameRequest().requestGetPackageList();
+    doVisit("2002");
+    town->step(10);
+    EXPECT_EQ(dataManager()->getFUID(), "2002");
+    EXPECT_FALSE(uiManager()->hasLoadingScene());
+}
+
+TEST(StrangeReplies, AnIncompleteLoginIsExplained)
+{
+    testkit::Town town;
+    town.setFrameRate(15);
+    for (const char* missing : {"pic", "gold"}) {
+        SCOPED_TRACE(missing);
+        auto user = town.account().user()->copy();
+        user->remove(missing);
+        auto data = record(
+            {{"serverTime", serverTime()}, {"hosts", record({{"game", "http://game"}})}, {"userInfo", user}});
+        auto reply = record({{"retv", true}, {"data", data}});
+        town->phone().server.replyOnce("setLogin", JsonUtil::makeString(reply));
+        gameManager()->reInitGame();
+        expectWayBack(town);
     }
 }

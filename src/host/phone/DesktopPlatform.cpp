@@ -121,7 +121,10 @@ bool DesktopPlatform::request(const std::string& url, const std::string& request
         return true;
     }
     auto done = [this, requestId](const Download& post) {
-        DELIVER(nativerequestComplete, requestId, post.answer());
+        // Servers often end a body with a line break, where the game looks for the cipher key's number.
+        std::string answer = post.answer();
+        answer.erase(answer.find_last_not_of("\r\n") + 1);
+        DELIVER(nativerequestComplete, requestId, answer);
     };
     transfers_.emplace_back(new Transfer{Download::post(onServer(remoteServer, url), body), done, {}});
     transfers_.back()->isRequest = true;

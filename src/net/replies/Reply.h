@@ -57,6 +57,10 @@ std::string message(const std::string& text);
 std::string messageOrUnexplained(const Dictionary* data);  // "message", or the text for unexplained failures
 std::string unexplained();
 
+// False while another town loads: a shop that opened now would take its menu mode, and it would load for
+// ever.
+bool canOpenShop();
+
 // Back to the own town, whose data comes anew; from the town of somebody who is no friend any more.
 void goHome();
 void leaveFormerFriend();

@@ -247,7 +247,11 @@ Ref<NPCViewPorted> UIManager::newGuide(NPC_TYPE npc, const std::string& text, NP
 void UIManager::showNPC(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button, NPCViewDelegate* listener,
                         int)
 {
-    addUIChild(newGuide(npc, text, button, listener), kFrontmost, kNpc);
+    auto guide = newGuide(npc, text, button, listener);
+    if (getUILayer() || !townScene_) return addUIChild(guide, kFrontmost, kNpc);
+    // A town that is loading has no layers yet, and after an error only the guide's button leads on.
+    guide->setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
+    townScene_->addChild(guide, kFrontmost, kNpc);
 }
 
 void UIManager::showNoticeAlarm(const std::string& text, NPC_TYPE npc)

@@ -4,6 +4,7 @@
 #include "data/codes/ShopCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
+#include "net/replies/Reply.h"
 #include "net/replies/shop/BoxList.h"
 #include "ui/screens/UIManager.h"
 
@@ -29,7 +30,7 @@ void RandomBoxReceiver::showBoxes()
     store->clearRandomBoxList();
     auto boxes = BoxList::read(list, BoxList::Kind::RandomBox);
     store->setRandomBoxList(boxes);
-    if (!screens->getRandomBoxOpeningView()) screens->openRandomBox();
+    if (reply::canOpenShop() && !screens->getRandomBoxOpeningView()) screens->openRandomBox();
 }
 
 void RandomBoxReceiver::showPackages()
@@ -45,7 +46,7 @@ void RandomBoxReceiver::showPackages()
         screens->setSelectedMultiBoxShopTabType(PackageTab::kAll);
         store->setScrollBarPosition(ScrollMemory::kPackages, {});
     }
-    screens->openRandomBox();
+    if (reply::canOpenShop()) screens->openRandomBox();
 }
 
 void RandomBoxReceiver::packageBought()
@@ -56,6 +57,7 @@ void RandomBoxReceiver::packageBought()
             BoxList::receive(reward);
         }
     }
+    if (!reply::canOpenShop()) return;
     auto* screens = uiManager();
     screens->openRandomBox();
     auto package = make<Dictionary>();

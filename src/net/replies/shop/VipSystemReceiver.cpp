@@ -2,6 +2,7 @@
 
 #include "data/codes/BoxCodes.h"
 #include "data/store/DataManager.h"
+#include "net/replies/Reply.h"
 #include "net/replies/shop/BoxList.h"
 #include "ui/screens/UIManager.h"
 
@@ -13,7 +14,7 @@ void VipSystemReceiver::applySuccess()
         store->clearVipRandomBoxList();
         auto boxes = BoxList::read(list, BoxList::Kind::Vip);
         store->setVipRandomBoxList(boxes);
-        if (!screens->getRandomBoxOpeningView()) screens->openVipShop(VipTab::kBoxes);
+        if (reply::canOpenShop() && !screens->getRandomBoxOpeningView()) screens->openVipShop(VipTab::kBoxes);
     } else if (getAct() == "buyrandombox2") {
         screens->setRandomBoxReward(data()->array("reward"));
     }
