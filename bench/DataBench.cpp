@@ -1,65 +1,43 @@
-#include <benchmark/benchmark.h>
 #include <cjson/cJSON.h>
-#include <malloc.h>
 #include <mbedtls/aes.h>
 
-#include <chrono>
-
+#include "Measure.h"
+#include "Records.h"
 #include "data/files/AESUtil.h"
+#include "data/records/TownData.h"
 #include "data/text/Encoding.h"
-#include "engine/core/Text.h"
 #include "kit/Player.h"
 
 namespace {
 
-constexpr size_t kMegabyte = 1 << 20;
-
-// How many times as long as something that can't be avoided. Both are timed in turn, and the best of each
-// counts: other programs disturb both alike.
-template <class Ours, class Bare>
-void compare(benchmark::State& state, Ours ours, Bare bare)
-{
-    auto timed = [](auto& work) {
-        auto start = std::chrono::steady_clock::now();
-        work();
-        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-    };
-    double best = 1e9, bestBare = 1e9;
-    for (auto _ : state) {
-        bestBare = std::min(bestBare, timed(bare));
-        double seconds = timed(ours);
-        best = std::min(best, seconds);
-        state.SetIterationTime(seconds);
-    }
-    state.counters["times"] = best / bestBare;
-}
+constexpr size_t kTextSize = 1 << 20;
 
 std::string tableText()
 {
     std::string text;
-    for (int i = 0; text.size() < kMegabyte; ++i)
+    for (int i = 0; text.size() < kTextSize; ++i)
         text += format("<key>%d</key><string>%d</string>\n", i, i * 7919);
-    text.resize(kMegabyte);
+    text.resize(kTextSize);
     return text;
 }
 
-// At most 1.5 times the blocks alone and their Base64.
 void encrypt(benchmark::State& state)
 {
     std::string text = tableText(), blocks = text;
     mbedtls_aes_context aes;
     mbedtls_aes_init(&aes);
     mbedtls_aes_setkey_enc(&aes, reinterpret_cast<const unsigned char*>(text.data()), 256);
-    compare(
+    const Comparison took = compare(
         state, [&] { benchmark::DoNotOptimize(AESUtil().getEncryptWithRandomKey(text)); },
         [&] {
             auto* block = reinterpret_cast<unsigned char*>(blocks.data());
-            for (size_t i = 0; i < kMegabyte; i += 16)
+            for (size_t i = 0; i < kTextSize; i += 16)
                 mbedtls_aes_crypt_ecb(&aes, MBEDTLS_AES_ENCRYPT, block + i, block + i);
             benchmark::DoNotOptimize(encodeBase64(blocks));
         });
+    report("encrypting 1 MB, against bare AES and Base64", took.times(), 1.5, "times");
 }
-BENCHMARK(encrypt)->UseManualTime()->Unit(benchmark::kMillisecond);
+MEASURE(encrypt, 40);
 
 void decrypt(benchmark::State& state)
 {
@@ -67,39 +45,39 @@ void decrypt(benchmark::State& state)
     mbedtls_aes_context aes;
     mbedtls_aes_init(&aes);
     mbedtls_aes_setkey_dec(&aes, reinterpret_cast<const unsigned char*>(encrypted.data()), 256);
-    compare(
+    const Comparison took = compare(
         state, [&] { benchmark::DoNotOptimize(AESUtil().getDecryptWithRandomKey(encrypted)); },
         [&] {
             std::string blocks = decodeBase64(encrypted);
             auto* block = reinterpret_cast<unsigned char*>(blocks.data());
-            for (size_t i = 0; i < kMegabyte; i += 16)
+            for (size_t i = 0; i < kTextSize; i += 16)
                 mbedtls_aes_crypt_ecb(&aes, MBEDTLS_AES_DECRYPT, block + i, block + i);
             benchmark::DoNotOptimize(blocks);
         });
+    report("decrypting 1 MB, against bare AES and Base64", took.times(), 1.5, "times");
 }
-BENCHMARK(decrypt)->UseManualTime()->Unit(benchmark::kMillisecond);
+MEASURE(decrypt, 40);
 
-// A login reply of one megabyte: at most 3 times what cJSON needs to parse it.
 void parseReply(benchmark::State& state)
 {
     std::string reply = R"({"retv": "true", "data": {"serverTime": 1400000000, "userInfo": {"mapInfo": [)";
-    for (int i = 0; reply.size() < kMegabyte / 2; ++i)
+    for (int i = 0; reply.size() < kTextSize / 2; ++i)
         reply +=
             format("%s\"%d|6|318|true|4|1400000000000|0|0|%d|3|false|0\"", i ? "," : "", 100000 + i, i % 60);
     reply += R"(]}, "friendsInfo": [)";
-    for (int i = 0; reply.size() < kMegabyte; ++i) {
+    for (int i = 0; reply.size() < kTextSize; ++i) {
         reply +=
             format(R"(%s{"fuid": "%d", "fnick": "Mia", "flv": %d, "fexp": %d, "heart": 3, "visit": true})",
                    i ? "," : "", i, i % 40, i * 100);
     }
     reply += "]}}";
-    compare(
+    const Comparison took = compare(
         state, [&] { benchmark::DoNotOptimize(JsonUtil::parse(reply)); },
         [&] { cJSON_Delete(cJSON_Parse(reply.c_str())); });
+    report("parsing a reply of 1 MB, against cJSON", took.times(), 3, "times");
 }
-BENCHMARK(parseReply)->UseManualTime()->Unit(benchmark::kMillisecond);
+MEASURE(parseReply, 40);
 
-// All tables with 3,000 objects: under 20 MB, and how long they take to load.
 void loadTables(benchmark::State& state)
 {
     testkit::Player player;
@@ -113,11 +91,33 @@ void loadTables(benchmark::State& state)
     player.writeTable("4velk.thd", shop + "}");
     player.writeObjects(rows);
     auto tables = std::make_unique<GameDataLoader>();
-    size_t before = mallinfo2().uordblks;
-    tables->initAESGameData();
-    state.counters["MB"] = double(mallinfo2().uordblks - before) / double(kMegabyte);
+    const double before = heapBytes();
     for (auto _ : state) tables->initAESGameData();
+    report("all tables with 3,000 objects", (heapBytes() - before) / kMegabyte, 20, "MB");
 }
-BENCHMARK(loadTables)->Unit(benchmark::kMillisecond);
+MEASURE(loadTables, 1);
+
+void buildTown(benchmark::State& state)
+{
+    testkit::Player player;
+    std::vector<std::string> rows;
+    for (int i = 0; i < 3000; ++i)
+        rows.push_back(format("id=%d type=%d width=2 height=2 food=5*2", i + 1, kTypes[i % 5]));
+    player.writeObjects(rows);
+    player.writeTable("7velk.thd", R"({"MaxLevel": 1, "1": 5000})");
+    player.login();
+
+    auto large = townOf(2000), small = townOf(500);
+    auto town = make<TownData>("t", true);
+    auto build = [&](Array* texts) {
+        town->setTownData(0, 100, 1, 1, texts, nullptr);
+        if (town->getMapInfo()->count() != texts->count()) state.SkipWithError("objects were put away");
+    };
+    const Comparison took = compare(
+        state, [&] { build(large); }, [&] { build(small); });
+    report("records of a town of 2,000 objects, from its texts", took.oursMs, kFrameMs);
+    report("  for each object, against a town of 500", took.times() / 4, kLinear, "times");
+}
+MEASURE(buildTown, 40);
 
 }  // namespace

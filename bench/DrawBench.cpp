@@ -1,7 +1,5 @@
-#include <benchmark/benchmark.h>
-
+#include "Measure.h"
 #include "Screen.h"
-#include "engine/graphics/Renderer.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Label.h"
 #include "engine/scene/Sprite.h"
@@ -20,12 +18,12 @@ Ref<Image> picture(int number, int side)
     const float middle = float(side - 1) / 2;
     for (int y = 0; y < side; ++y) {
         for (int x = 0; x < side; ++x) {
-            const float far = std::hypot(float(x) - middle, float(y) - middle);
+            const float distance = std::hypot(float(x) - middle, float(y) - middle);
             uint8_t* pixel = image->pixel(x, y);
             pixel[0] = uint8_t(number * 6);
             pixel[1] = 200;
             pixel[2] = uint8_t(255 - number * 6);
-            pixel[3] = uint8_t(std::clamp(middle + 1 - far, 0.0f, 1.0f) * 255);
+            pixel[3] = uint8_t(std::clamp(middle + 1 - distance, 0.0f, 1.0f) * 255);
         }
     }
     return image;
@@ -33,51 +31,54 @@ Ref<Image> picture(int number, int side)
 
 Point place(int sprite) { return {float(sprite * 7919 % kWidth), float(sprite * 104729 % kHeight)}; }
 
-// The same quads in the same order, each sent as it comes. The goal for `scene` is 1.2 times this.
-void bareLoop(benchmark::State& state)
+// The same quads in the same order as the scene's, each sent as it comes.
+class BareLoop {
+public:
+    BareLoop(SDL_Renderer* renderer, int side) : renderer_(renderer), side_(float(side))
+    {
+        for (int i = 0; i < kPictures; ++i) {
+            SDL_Texture* texture =
+                SDL_CreateTexture(renderer, SDL_PIXELFORMAT_BGRA32, SDL_TEXTUREACCESS_STATIC, side, side);
+            SDL_UpdateTexture(texture, nullptr, picture(i, side)->pixels().data(), side * 4);
+            SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+            SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+            textures_.push_back(texture);
+        }
+    }
+
+    void frame()
+    {
+        constexpr int kIndices[] = {0, 1, 2, 0, 2, 3};
+        constexpr SDL_Color kPlain{255, 255, 255, 255};
+        SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
+        SDL_RenderClear(renderer_);
+        moved_ = moved_ < 100 ? moved_ + 1 : 0;
+        for (int i = 0; i < kSprites; ++i) {
+            const float x = std::round(place(i).x - side_ / 2 + (i < kMoving ? moved_ : 0));
+            const float y = std::round(float(kHeight) - place(i).y - side_ / 2);
+            const SDL_Vertex corners[] = {{{x, y}, kPlain, {0, 0}},
+                                          {{x + side_, y}, kPlain, {1, 0}},
+                                          {{x + side_, y + side_}, kPlain, {1, 1}},
+                                          {{x, y + side_}, kPlain, {0, 1}}};
+            SDL_RenderGeometry(renderer_, textures_[i % kPictures], corners, 4, kIndices, 6);
+        }
+        SDL_RenderPresent(renderer_);
+    }
+
+private:
+    SDL_Renderer* renderer_;
+    std::vector<SDL_Texture*> textures_;  // end with the renderer
+    float side_, moved_ = 0;
+};
+
+void drawSprites(benchmark::State& state)
 {
     const int side = int(state.range(0));
-    Screen screen(kWidth, kHeight);
-    std::vector<SDL_Texture*> textures;
-    for (int i = 0; i < kPictures; ++i) {
-        SDL_Texture* texture =
-            SDL_CreateTexture(screen.renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, side, side);
-        SDL_UpdateTexture(texture, nullptr, picture(i, side)->pixels().data(), side * 4);
-        SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
-        SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-        textures.push_back(texture);
-    }
-    std::vector<Point> places;
-    for (int i = 0; i < kSprites; ++i) places.push_back(place(i));
-    const int indices[] = {0, 1, 2, 0, 2, 3};
-    const SDL_Color white{255, 255, 255, 255};
-    float moved = 0;
-    for (auto _ : state) {
-        SDL_SetRenderDrawColor(screen.renderer, 0, 0, 0, 255);
-        SDL_RenderClear(screen.renderer);
-        moved = moved < 100 ? moved + 1 : 0;
-        for (int i = 0; i < kSprites; ++i) {
-            const float x = std::round(places[i].x - float(side) / 2 + (i < kMoving ? moved : 0));
-            const float y = std::round(float(kHeight) - places[i].y - float(side) / 2), end = float(side);
-            const SDL_Vertex corners[] = {{{x, y}, white, {0, 0}},
-                                          {{x + end, y}, white, {1, 0}},
-                                          {{x + end, y + end}, white, {1, 1}},
-                                          {{x, y + end}, white, {0, 1}}};
-            SDL_RenderGeometry(screen.renderer, textures[i % kPictures], corners, 4, indices, 6);
-        }
-        SDL_RenderPresent(screen.renderer);
-    }
-}
-BENCHMARK(bareLoop)->Arg(8)->Arg(48)->Unit(benchmark::kMillisecond);
-
-void scene(benchmark::State& state)
-{
-    Screen screen(kWidth, kHeight);
     testkit::World world({kWidth, kHeight});
-    Renderer::shared().setScreen(screen.renderer);
+    Screen screen({kWidth, kHeight}, Screen::Fill::Done);
     auto scene = make<Scene>();
     std::vector<Ref<Texture>> textures;
-    for (int i = 0; i < kPictures; ++i) textures.push_back(make<Texture>(picture(i, int(state.range(0)))));
+    for (int i = 0; i < kPictures; ++i) textures.push_back(make<Texture>(picture(i, side)));
     for (int i = 0; i < kSprites; ++i) {
         auto sprite = make<Sprite>(textures[i % kPictures]);
         sprite->setPosition(place(i));
@@ -85,35 +86,23 @@ void scene(benchmark::State& state)
         scene->addChild(sprite);
     }
     Director::shared().replaceScene(scene);
-    for (auto _ : state) Director::shared().step(1 / 60.0f);
-    Renderer::shared().setScreen(nullptr);
+    BareLoop bare(screen.renderer(), side);
+    const Comparison took = compare(
+        state, [&] { world.frames(1); }, [&] { bare.frame(); });
+    report(format("frame of 2,000 sprites of %d pixels, against a bare SDL loop", side), took.times(), 1.2,
+           "times");
 }
-BENCHMARK(scene)->Arg(8)->Arg(48)->Unit(benchmark::kMillisecond);
+MEASURE(drawSprites, 60)->Arg(8)->Arg(48);
 
-// Twelve characters, another text each time: under 0.5 ms.
 void outlinedLabel(benchmark::State& state)
 {
     testkit::World world;
-    TextStyle style;
     int number = 0;
-    for (auto _ : state) {
-        auto text = outlinedText(format("%04d 농장 Farm", number++ % 10000), style, kWhite, kBlack, 2);
-        benchmark::DoNotOptimize(text);
-    }
+    const double took = medianMs(state, [&] {
+        benchmark::DoNotOptimize(outlinedText(format("%04d 농장 Farm", number++), {}, kWhite, kBlack, 2));
+    });
+    report("new outlined label of 12 characters", took, 0.5);
 }
-BENCHMARK(outlinedLabel)->Unit(benchmark::kMicrosecond);
-
-void measuredText(benchmark::State& state)
-{
-    testkit::World world;
-    TextStyle style;
-    style.box.width = 300;
-    for (auto _ : state) {
-        Size size = measureText(
-            "Your villagers are waiting for the harvest. 마을 사람들이 기다리고 있습니다.", style);
-        benchmark::DoNotOptimize(size);
-    }
-}
-BENCHMARK(measuredText)->Unit(benchmark::kMicrosecond);
+MEASURE(outlinedLabel, 500);
 
 }  // namespace

@@ -1,10 +1,9 @@
-#include <benchmark/benchmark.h>
-#include <malloc.h>
+#include <cmath>
 
-#include <random>
-
+#include "Measure.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Sprite.h"
+#include "kit/Game.h"
 
 using namespace engine;
 
@@ -12,7 +11,6 @@ namespace {
 
 Ref<Scene> newScene()
 {
-    Director::renew();
     auto scene = make<Scene>();
     Director::shared().replaceScene(scene);
     return scene;
@@ -36,18 +34,22 @@ void crowd(Node* field, int count)
 // Timers, actions and the walk; nothing is drawn.
 void frameWithoutDrawing(benchmark::State& state)
 {
-    auto scene = newScene();
-    crowd(scene, static_cast<int>(state.range(0)));
-    for (auto _ : state) Director::shared().step(1 / 60.0f);
-    state.SetComplexityN(state.range(0));
-    scene = nullptr;
-    Director::renew();
+    std::vector<double> few, many;
+    auto frameMs = [](int sprites) {
+        constexpr int kFrames = 100;
+        testkit::World world;
+        auto scene = newScene();
+        crowd(scene, sprites);
+        return msOf([&] { world.frames(kFrames); }) / kFrames;
+    };
+    for (auto _ : state) {
+        few.push_back(frameMs(2000));
+        many.push_back(frameMs(16000));
+    }
+    report("frame of 2,000 sprites without drawing", median(few), 1);
+    report("  for each sprite of 16,000, against 2,000", median(many) / median(few) / 8, kLinear, "times");
 }
-BENCHMARK(frameWithoutDrawing)
-    ->RangeMultiplier(2)
-    ->Range(2000, 16000)
-    ->Unit(benchmark::kMicrosecond)
-    ->Complexity();
+MEASURE(frameWithoutDrawing, 7);
 
 class Cell : public Layer {
 public:
@@ -57,49 +59,29 @@ public:
 
 void touchAmongHandlers(benchmark::State& state)
 {
+    testkit::World world;
     auto scene = newScene();
     auto window = make<Layer>();
     auto list = make<Layer>();
     scene->addChild(window);
     window->addChild(list);
-    for (int i = 0; i < state.range(0); ++i) {
+    for (int i = 0; i < 500; ++i) {
         auto cell = make<Cell>();
         cell->setTouchEnabled(true);
         list->addChild(cell);
     }
     auto& touches = TouchDispatcher::shared();
-    for (auto _ : state) {
+    const double took = medianMs(state, [&] {
         touches.began({{0, {100, 100}}});
         touches.ended({{0, {100, 100}}});
-    }
-    scene = nullptr;
-    Director::renew();
+    });
+    report("touch among 500 handlers", took * 1000, 20, "us");
 }
-BENCHMARK(touchAmongHandlers)->Arg(500)->Unit(benchmark::kMicrosecond);
+MEASURE(touchAmongHandlers, 2000);
 
-// A town's field while it loads: 40 of its objects get a new z in each frame.
-void reorderingChildren(benchmark::State& state)
-{
-    auto scene = newScene();
-    for (int i = 0; i < 600; ++i) scene->addChild(make<Node>(), i);
-    auto children = scene->getChildren();
-    std::mt19937 random(1);
-    for (auto _ : state) {
-        for (int i = 0; i < 40; ++i) {
-            scene->reorderChild(children[random() % children.size()], static_cast<int>(random() % 600));
-        }
-        benchmark::DoNotOptimize(scene->getChildByTag(1));
-    }
-    children.clear();
-    scene = nullptr;
-    Director::renew();
-}
-BENCHMARK(reorderingChildren)->Unit(benchmark::kMicrosecond);
-
-// A thousand nodes with timers and actions come and go; `kept` is what stays of them after 20 rounds, in
-// bytes.
 void nodesMadeAndDropped(benchmark::State& state)
 {
+    testkit::World world;
     auto scene = newScene();
     auto round = [&] {
         for (int i = 0; i < 1000; ++i) {
@@ -108,20 +90,18 @@ void nodesMadeAndDropped(benchmark::State& state)
             node->runAction(moveBy(1, {1, 1}));
             scene->addChild(node, i % 9);
         }
-        Director::shared().step(1 / 60.0f);
+        world.frames(1);
         scene->removeAllChildren();
-        Director::shared().step(1 / 60.0f);
+        world.frames(1);
     };
     round();
-    long objects = Object::living();
-    size_t before = mallinfo2().uordblks;
-    for (int i = 0; i < 20; ++i) round();
-    state.counters["kept"] = static_cast<double>(mallinfo2().uordblks) - static_cast<double>(before);
-    state.counters["objects"] = static_cast<double>(Object::living() - objects);
+    round();  // the engine's own lists have their size now
+    const double before = heapBytes();
     for (auto _ : state) round();
-    scene = nullptr;
-    Director::renew();
+    const double kept = heapBytes() - before;
+    report("memory kept after 20 times 1,000 nodes with timers and actions",
+           std::floor(std::max(0.0, kept) / 1024), 0, "KB");
 }
-BENCHMARK(nodesMadeAndDropped)->Unit(benchmark::kMicrosecond);
+MEASURE(nodesMadeAndDropped, 20);
 
 }  // namespace

@@ -1,12 +1,8 @@
-#include <SDL.h>
-#include <benchmark/benchmark.h>
-
-#include "Work.h"
-#include "engine/graphics/Renderer.h"
+#include "Measure.h"
+#include "Screen.h"
 #include "engine/scene/Director.h"
 #include "kit/Game.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/UINode.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/screens/UiLayer.h"
 
@@ -46,118 +42,83 @@ Ref<Array> records()
     return all;
 }
 
-class Shop {
+class Stage : public testkit::World {
 public:
-    Shop() : world_({kWidth, kHeight})
+    explicit Stage(Screen::Fill fill) : World(kUsualWindow), screen_(kUsualWindow, fill)
     {
-        Renderer::shared().setScreen(renderer_);
-        layer_ = make<UiLayer>();
         auto scene = make<Scene>();
         scene->addChild(layer_);
         Director::shared().replaceScene(scene);
-        Director::shared().step(1 / 60.0f);
     }
-    ~Shop()
+
+    kdsAsyncScrollView* openList()
     {
-        Renderer::shared().setScreen(nullptr);
-        SDL_DestroyRenderer(renderer_);
-        SDL_FreeSurface(surface_);
-    }
-    void open(const Ref<Array>& records)
-    {
-        view = make<kdsAsyncScrollView>();
+        auto view = make<kdsAsyncScrollView>();
         view->setContentSize({1000, 480});
         view->setPosition(50, 50);
-        view->initWithLayers(records, 0, E_SCROLL_DIR::Horizontal, true, -128, {}, make<GoodsList>());
+        view->initWithLayers(goods_, 0, E_SCROLL_DIR::Horizontal, true, -128, {}, make<GoodsList>());
         layer_->addChild(view);
+        return view.get();
     }
 
 private:
-    static constexpr int kWidth = 1280, kHeight = 720;
-    SDL_Surface* surface_ = SDL_CreateRGBSurfaceWithFormat(0, kWidth, kHeight, 32, SDL_PIXELFORMAT_ARGB8888);
-    SDL_Renderer* renderer_ = SDL_CreateSoftwareRenderer(surface_);
-    testkit::World world_;
-    Ref<UiLayer> layer_;
-
-public:
-    Ref<kdsAsyncScrollView> view;
+    Screen screen_;
+    Ref<UiLayer> layer_ = make<UiLayer>();
+    Ref<Array> goods_ = records();
 };
 
-// `longest` is the frame that took most, in ms: under 16.
 void openList(benchmark::State& state)
 {
-    Shop shop;
-    auto goods = records();
-    auto nextFrame = [] { Director::shared().step(1 / 60.0f); };
-    auto close = [&] {
-        shop.view->removeFromParent();
-        shop.view.reset();
-    };
-    shop.open(goods);  // the font and the pictures are there when a player opens a list
-    nextFrame();
-    close();
-
-    double longest = 0;
+    Stage stage(Screen::Fill::Skipped);
+    Longest longest;
     for (auto _ : state) {
+        Node* view = nullptr;
         for (int frame = 0; frame < kCells; ++frame) {
-            double start = workedMs();
-            if (frame == 0) shop.open(goods);
-            nextFrame();
-            longest = std::max(longest, workedMs() - start);
+            longest.time([&] {
+                if (!view) view = stage.openList();
+                stage.frames(1);
+            });
         }
-        close();
+        longest.endRound();
+        view->removeFromParent();
     }
-    state.counters["longest"] = longest;
+    report("list of 1,000 cells: longest frame while it fills", longest.ms(), kFrameMs);
 }
-BENCHMARK(openList)->Unit(benchmark::kMillisecond);
+MEASURE(openList, 3);
 
-// One frame of a finger that drags the list to and fro. `overDrawing` is how much longer it takes than a
-// frame in which the same cells are only drawn: under 2.
+// A finger drags the list to and fro. Then its visible cells are put on a plain layer and only drawn.
 void scrollList(benchmark::State& state)
 {
-    Shop shop;
-    shop.open(records());
-    for (int frame = 0; frame < kCells; ++frame) Director::shared().step(1 / 60.0f);
-    auto& touches = TouchDispatcher::shared();
-    shop.view->getScrollView()->setPosition(-40000, 0);
+    Stage stage(Screen::Fill::Done);
+    kdsAsyncScrollView* view = stage.openList();
+    view->setVisible(false);  // while it fills, which takes long with pixels
+    stage.frames(kCells);
+    view->setVisible(true);
+    view->getScrollView()->setPosition(-40000, 0);
+    stage.frames(1);
 
-    auto frame = [] { Director::shared().step(1 / 60.0f); };
-    frame();
-    auto timed = [&](auto what) {
-        constexpr int kTimes = 300;
-        std::vector<double> all;
-        for (int i = 0; i < kTimes; ++i) {
-            double start = workedMs();
-            what();
-            all.push_back((workedMs() - start) * 1e3);
-        }
-        std::nth_element(all.begin(), all.begin() + kTimes / 2, all.end());
-        return all[kTimes / 2];
-    };
     float x = 400, way = 5;
-    touches.began({{0, {x, 300}}});
-    auto scroll = [&] {
+    stage.down(0, x, 300);
+    const double scrolling = medianMs(state, [&] {
         x += way;
         if (x < 300 || x > 500) way = -way;
-        touches.moved({{0, {x, 300}}});
-        frame();
-    };
-    double scrolling = timed(scroll);
-    for (auto _ : state) scroll();
-    touches.ended({{0, {x, 300}}});
+        stage.move(0, x, 300);
+        stage.frames(1);
+    });
 
-    auto bare = make<Layer>();
-    for (auto& cell : shop.view->getScrollView()->getChildren()) {
+    auto plain = make<Layer>();
+    for (auto& cell : view->getScrollView()->getChildren()) {
         if (!cell->isShown()) continue;
         cell->removeFromParent(false);
-        bare->addChild(cell);
+        plain->addChild(cell);
     }
-    bare->setPosition(shop.view->getScrollView()->getPosition());
-    shop.view->removeAllChildren();
-    shop.view->addChild(bare);
-    state.counters["drawing"] = timed(frame);
-    state.counters["overDrawing"] = scrolling / state.counters["drawing"];
+    plain->setPosition(view->getScrollView()->getPosition());
+    view->removeAllChildren();
+    view->addChild(plain);
+    std::vector<double> drawing(size_t(state.iterations()));
+    for (double& took : drawing) took = msOf([&] { stage.frames(1); });
+    report("  scrolling it, against drawing its visible cells", scrolling / median(drawing), 2, "times");
 }
-BENCHMARK(scrollList)->Unit(benchmark::kMicrosecond);
+MEASURE(scrollList, 200);
 
 }  // namespace

@@ -1,8 +1,4 @@
-#include <benchmark/benchmark.h>
-
-#include <chrono>
-#include <functional>
-
+#include "Measure.h"
 #include "Records.h"
 #include "game/bridge/PlatformSide.h"
 #include "game/flow/GameManager.h"
@@ -64,16 +60,8 @@ Ref<Array> quests(int count)
     return list;
 }
 
-double secondsOf(const std::function<void()>& work)
-{
-    auto start = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
-
-// Building, encrypting and handing over a request. `times` compares it with what is left when its text is
-// known, printing and the cipher, done in turn with it: it has to stay below 2. The spinner that the player
-// sees meanwhile is up already.
+// Building, encrypting and handing over a request, against what is left when its text is known. The spinner
+// that the player sees meanwhile is up already.
 void fieldActions(benchmark::State& state)
 {
     testkit::Player player;
@@ -85,25 +73,24 @@ void fieldActions(benchmark::State& state)
     QuestManager::shareInstance()->setQuestData(open);
     auto list = actions(100);
     GameRequest request;
-    double whole = 0, bare = 0;
+    std::vector<double> whole, bare;
     for (auto _ : state) {
         uiManager()->showIndicatorView();
         phone.taken.clear();
-        double seconds = secondsOf([&] {
+        whole.push_back(msOf([&] {
             request.sendFAction(list);
             requests->handOverWaiting();
-        });
-        state.SetIterationTime(seconds);
-        whole += seconds;
+        }));
         auto same = JsonUtil::parse(game->getDecryptWithRandomKey(phone.taken));
         if (!same || same->text("act") != "fieldActs") return state.SkipWithError("it wasn't handed over");
-        bare += secondsOf(
-            [&] { phone.request("", "", game->getEncryptWithRandomKey(JsonUtil::makeString(same))); });
+        bare.push_back(
+            msOf([&] { phone.request("", "", game->getEncryptWithRandomKey(JsonUtil::makeString(same))); }));
         requests->getRcvManager()->resetQueue();
     }
-    state.counters["times"] = whole / bare;
+    report(format("request of 100 field actions, %d quests, against printing and cipher", open->count()),
+           median(whole) / median(bare), 2, "times");
 }
-BENCHMARK(fieldActions)->ArgName("quests")->Arg(0)->Arg(50)->UseManualTime()->Unit(benchmark::kMicrosecond);
+MEASURE(fieldActions, 500)->Arg(0)->Arg(50);
 
 Ref<Dictionary> loginReply()
 {
@@ -129,7 +116,6 @@ Ref<Dictionary> loginReply()
     return reply;
 }
 
-// Has to stay below one frame of 16 ms.
 void login(benchmark::State& state)
 {
     testkit::Player player;
@@ -138,20 +124,22 @@ void login(benchmark::State& state)
     for (int i = 0; i < 5; ++i) rows.push_back(format("id=%d type=%d width=2 height=2", i + 1, kTypes[i]));
     player.writeObjects(rows);
     auto reply = loginReply();
+    std::vector<double> times;
     for (auto _ : state) {
-        state.PauseTiming();
         gameManager()->getRequestManager()->getRcvManager()->resetQueue();
         reply->dictionary("data")->set("questInfo", quests(50));
         auto receiver = make<GameInitReceiver>("setLogin", "1", true);
         receiver->setQuestAccept();
-        state.ResumeTiming();
-        receiver->setResult(reply);
-        dataManager()->updateTownData();
-        QuestManager::shareInstance()->updateQuest();
+        times.push_back(msOf([&] {
+            receiver->setResult(reply);
+            dataManager()->updateTownData();
+            QuestManager::shareInstance()->updateQuest();
+        }));
     }
     if (QuestManager::shareInstance()->getCount() != 50) state.SkipWithError("the quests are missing");
     if (dataManager()->getMyLevel() != 5) state.SkipWithError("the login failed");
+    report("login reply with 2,000 objects, 300 friends and 50 quests, applied", median(times), kFrameMs);
 }
-BENCHMARK(login)->Unit(benchmark::kMillisecond);
+MEASURE(login, 30);
 
 }  // namespace

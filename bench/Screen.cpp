@@ -1,13 +1,24 @@
 #include "Screen.h"
 
+#include "engine/graphics/Renderer.h"
+
 namespace {
 SDL_Renderer* unfilled = nullptr;
-}
+int textures = 0;
+}  // namespace
 
 // The linker leads the game's calls here.
 extern "C" {
 decltype(SDL_RenderGeometry) __real_SDL_RenderGeometry;
 decltype(SDL_RenderClear) __real_SDL_RenderClear;
+decltype(SDL_CreateTexture) __real_SDL_CreateTexture;
+
+SDL_Texture* __wrap_SDL_CreateTexture(SDL_Renderer* renderer, Uint32 format, int access, int width,
+                                      int height)
+{
+    ++textures;
+    return __real_SDL_CreateTexture(renderer, format, access, width, height);
+}
 
 int __wrap_SDL_RenderGeometry(SDL_Renderer* renderer, SDL_Texture* texture, const SDL_Vertex* vertices,
                               int vertexCount, const int* indices, int indexCount)
@@ -22,15 +33,21 @@ int __wrap_SDL_RenderClear(SDL_Renderer* renderer)
 }
 }
 
-Screen::Screen(int width, int height, Fill fill)
-    : surface(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888)),
-      renderer(SDL_CreateSoftwareRenderer(surface))
+Screen::Screen(engine::Size size, Fill fill)
+    : surface_(
+          SDL_CreateRGBSurfaceWithFormat(0, int(size.width), int(size.height), 32, SDL_PIXELFORMAT_ARGB8888)),
+      renderer_(SDL_CreateSoftwareRenderer(surface_))
 {
-    unfilled = fill == Fill::Skipped ? renderer : nullptr;
+    unfilled = fill == Fill::Skipped ? renderer_ : nullptr;
+    engine::Renderer::shared().setScreen(renderer_);
 }
 
 Screen::~Screen()
 {
-    SDL_DestroyRenderer(renderer);
-    SDL_FreeSurface(surface);
+    engine::Renderer::shared().setScreen(nullptr);
+    unfilled = nullptr;
+    SDL_DestroyRenderer(renderer_);
+    SDL_FreeSurface(surface_);
 }
+
+int Screen::texturesMade() { return textures; }

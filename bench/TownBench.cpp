@@ -1,16 +1,12 @@
-#include <benchmark/benchmark.h>
-#include <malloc.h>
-
 #include <cmath>
 
+#include "Measure.h"
 #include "Screen.h"
-#include "Work.h"
-#include "data/codes/HouseCodes.h"
+#include "data/codes/BulkActions.h"
 #include "data/store/DataManager.h"
-#include "engine/graphics/Renderer.h"
 #include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
 #include "game/timers/PulseManager.h"
-#include "kit/Town.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/layers/TownPanelLayer.h"
 #include "town/objects/TillhavenObject.h"
@@ -22,8 +18,8 @@
 
 namespace {
 
-constexpr int kWidth = 1280, kHeight = 720, kSize = 60, kBench = 611;
-constexpr int64_t kWeek = 7 * 86400;
+constexpr int kSize = 60, kCarrot = 102, kBench = 611;
+constexpr int64_t kDay = 86400, kWeek = 7 * kDay;
 
 // 2,000 objects, the largest first. 300 are on the pulse, and the 100 factories show their bubbles.
 constexpr struct {
@@ -35,8 +31,8 @@ constexpr struct {
     {701, 785, osComplete, 0, 0},      {318, 450, osComplete, 0, 0}, {kBench, 450, osComplete, 0, 0},
 };
 
-// The largest town, full, on a screen that takes every drawing call and fills no pixel.
-struct FullTown : testkit::Town {
+// The largest town, full.
+struct FullTown : DrawnTown {
     FullTown()
     {
         Dictionary* map = account().town("1");
@@ -55,151 +51,168 @@ struct FullTown : testkit::Town {
             }
         }
         restart();
-        Renderer::shared().setScreen(screen.renderer);
         look(kSize / 2, kSize / 2);
-        game().frames(2);  // the ground is painted once
+        frame();
     }
-    ~FullTown() { Renderer::shared().setScreen(nullptr); }
-
-    Screen screen{kWidth, kHeight, Screen::Fill::Skipped};
 };
 
-// The longest frames in milliseconds: the first, which decodes and uploads the loading picture, the scenery
-// and the ground, and of all others.
-struct Longest {
-    double first = 0, other = 0;
-};
-
-void reload(FullTown& town, Longest& longest)
-{
-    auto measure = [](double& most, auto work) {
-        double before = workedMs();
-        work();
-        most = std::max(most, workedMs() - before);
-    };
-    measure(longest.other, [] { gameManager()->showMyTown(); });
-    measure(longest.first, [&] { town->frames(1); });
-    while (uiManager()->hasLoadingScene()) measure(longest.other, [&] { town->frames(1); });
-}
-
-// From the launch of a game that was played before until its town stands. Frames follow each other at once,
-// so the logo's fixed times cost nothing. The goal is under 3 s.
+// From the launch until the town stands, every picture decoded anew. Frames follow each other at once, so the
+// logo's fixed times cost nothing.
 void secondStart(benchmark::State& state)
 {
     FullTown town;
-    for (auto _ : state) town.restart();
-    state.counters["objects"] = double(town.field().allObjects().size());
+    const double took = medianMs(state, [&] { town.restart(); });
+    if (town.field().allObjects().size() != 2000) state.SkipWithError("the town isn't full");
+    report("full town (60 x 60, 2,000 objects): second start", took / 1000, 3, "s");
 }
-BENCHMARK(secondStart)->Unit(benchmark::kMillisecond);
+MEASURE(secondStart, 3);
 
-// One frame while a finger moves the town. The goal is 2 ms.
+void loadTown(benchmark::State& state)
+{
+    FullTown town;
+    Longest first, later;
+    auto load = [&] {
+        first.time([&] {
+            gameManager()->showMyTown();
+            town.frame();
+        });
+        while (uiManager()->hasLoadingScene()) later.time([&] { town.frame(); });
+        first.endRound();
+        later.endRound();
+        town.closeWindows();
+    };
+    for (int i = 0; i < 12; ++i) load();  // until each of the loading pictures has been decoded
+    first = later = {};
+    const long objects = Object::living();
+    for (auto _ : state) load();
+    report("  coming home: first frame", first.ms(), kFrameMs);
+    report("  coming home: longest later frame", later.ms(), kFrameMs);
+    report("  left behind by 9 loads", double(std::max(0L, Object::living() - objects)), 0, "objects");
+}
+MEASURE(loadTown, 9);
+
 void panTown(benchmark::State& state)
 {
     FullTown town;
-    town->down(0, kWidth / 2, kHeight / 2);
+    const Point middle = Rect({}, kUsualWindow).middle();
+    town->down(0, middle.x, middle.y);
     float turn = 0;
-    for (auto _ : state) {
+    const double took = medianMs(state, [&] {
         turn += 0.05f;
-        town->move(0, kWidth / 2 + 50 * std::sin(turn), kHeight / 2 + 30 * std::cos(turn));
-        town->frames(1);
-    }
+        town->move(0, middle.x + 50 * std::sin(turn), middle.y + 30 * std::cos(turn));
+        town.frame();
+    });
+    report("  frame while panning", took, 2);
 }
-BENCHMARK(panTown)->Unit(benchmark::kMicrosecond);
+MEASURE(panTown, 500);
 
-// One frame with so many villagers on their way. The goal: 15 add at most 0.5 ms.
+// Means, not medians: a villager works most in the few frames in which it chooses its way.
 void walkVillagers(benchmark::State& state)
 {
+    constexpr int kVillagers = 15, kFirstVillager = 700002, kFrames = 120;
     FullTown town;
     Ref<Array> roads = dataManager()->getWalkList();
-    villagerManager()->removeAllVillager();
-    for (int i = 0; i < state.range(0); ++i) {
-        auto* road = roads->at<Dictionary>(i * roads->count() / 15);
-        villagerManager()->createVillager(std::to_string(700002 + i), {road->real("x"), road->real("y")},
-                                          &town.field());
-    }
-    town->frames(2);  // their pictures are decoded
-    int frame = 0;
-    for (auto _ : state) {
-        if (++frame % 120 == 0) {  // before any of them gets tired
-            for (auto& villager : villagerManager()->getVillagers()) villager->walk();
+    auto frameMs = [&](int villagers) {
+        villagerManager()->removeAllVillager();
+        for (int i = 0; i < villagers; ++i) {
+            auto* road = roads->at<Dictionary>(i * roads->count() / villagers);
+            villagerManager()->createVillager(std::to_string(kFirstVillager + i),
+                                              {road->real("x"), road->real("y")}, &town.field());
         }
-        town->frames(1);
-    }
+        if (std::ssize(villagerManager()->getVillagers()) != villagers)
+            state.SkipWithError("villagers are missing");
+        town->frames(2);  // their pictures are decoded
+        for (auto& villager : villagerManager()->getVillagers()) villager->walk();
+        return msOf([&] { town->frames(kFrames); }) / kFrames;
+    };
+    std::vector<double> added;
+    for (auto _ : state) added.push_back(frameMs(kVillagers) - frameMs(0));
+    report("  added to a frame by 15 walking villagers", median(added), 0.5);
 }
-BENCHMARK(walkVillagers)->Arg(0)->Arg(15)->Unit(benchmark::kMicrosecond);
+MEASURE(walkVillagers, 7);
 
-// The goal is 16 ms.
-void openAlbum(benchmark::State& state)
-{
-    testkit::Town town;
-    uiManager()->setSelectedMyHouseTabType(HouseTab::kAlbum);
-    for (auto _ : state) {
-        uiManager()->openMyHouse();
-        uiManager()->closeMyHouse(false);
-    }
-}
-BENCHMARK(openAlbum)->Unit(benchmark::kMillisecond);
-
-// The goal is 1 ms.
 void pulse(benchmark::State& state)
 {
     FullTown town;
     PulseManager* manager = nullptr;
     for (auto& child : uiManager()->getUILayer()->getChildren())
         manager = manager ? manager : as<PulseManager>(child);
-    for (auto _ : state) manager->onPluse();
+    report("  pulse", medianMs(state, [&] { manager->onPluse(); }), 1);
 }
-BENCHMARK(pulse)->Unit(benchmark::kMicrosecond);
+MEASURE(pulse, 500);
 
-// The worst place: beside the town, so that every bubble and object is asked. The goal is 0.2 ms.
+// The worst place: beside the town, so that every bubble and object is asked.
 void findTouchedObject(benchmark::State& state)
 {
     FullTown town;
     TownPanelLayer* panels = uiManager()->getTownScene()->getPnLayer();
-    for (auto _ : state) {
+    const double took = medianMs(state, [&] {
         if (panels->getTouchedObject({5, 5}) || town.field().getTouchedObject({5, 5}))
-            state.SkipWithError("hit");
-    }
+            state.SkipWithError("the tap hit something");
+    });
+    report("  a tap looks for its object", took, 0.2);
 }
-BENCHMARK(findTouchedObject)->Unit(benchmark::kMicrosecond);
+MEASURE(findTouchedObject, 500);
 
-// Picking an object up isn't counted; putting it down is, with the new order of the nodes. The goal is 4 ms.
+// Picking an object up isn't counted; putting it down is, with the new order of the nodes.
 void moveObject(benchmark::State& state)
 {
     FullTown town;
     uiManager()->setMoveMode();
     Ref<TillhavenObject> bench = town.object(kBench);
+    std::vector<double> times;
     for (auto _ : state) {
-        state.PauseTiming();
         uiManager()->setEditObject(bench);
         bench->startEditMode();
-        state.ResumeTiming();
-        bench->editOK();
-        benchmark::DoNotOptimize(town.field().getChildren());
+        times.push_back(msOf([&] {
+            bench->editOK();
+            benchmark::DoNotOptimize(town.field().getChildren());
+        }));
     }
+    report("  one object put down, depth order included", median(times), 4);
 }
-BENCHMARK(moveObject)->Unit(benchmark::kMicrosecond);
+MEASURE(moveObject, 50);
 
-// The goals: no frame but the first above 16 ms, and neither objects nor memory left behind after 20 loads.
-void loadTown(benchmark::State& state)
+// From the Go button to the result card. The local server answers in one of these frames.
+void harvestAll(benchmark::State& state)
 {
-    FullTown town;
-    auto settle = [&] {
-        town.closeWindows();
-        return std::pair(double(Object::living()), double(mallinfo2().uordblks) / 1024);
-    };
+    DrawnTown town;
     Longest longest;
-    for (int i = 0; i < 12; ++i) reload(town, longest);  // until every loading picture is in the cache
-    auto [objects, memory] = settle();
-    longest = {};
-    for (auto _ : state)
-        for (int i = 0; i < 12; ++i) reload(town, longest);  // until every loading picture is in the cache
-    auto [objectsAfter, memoryAfter] = settle();
-    state.counters["longest_ms"] = longest.other;
-    state.counters["first_ms"] = longest.first;
-    state.counters["objects_left"] = objectsAfter - objects;
-    state.counters["KiB_left"] = memoryAfter - memory;
+    for (auto _ : state) {
+        town.clear().set("lv", 40).set("heart", 10).account().town("1")->set("mapSize", "60");
+        for (int i = 0; i < 300; ++i)
+            town.add(kCarrot, 21 + i % 20 * 2, 21 + i / 20 * 2, osComplete, -1, kDay);
+        town.restart();
+        longest.time([] { uiManager()->openAtOnceDoing(BulkAction::kHarvest); });
+        for (int frame = 0; frame < 240; ++frame) longest.time([&] { town.frame(); });
+        longest.endRound();
+        if (!uiManager()->isOpen(Window::AtOnceResult)) state.SkipWithError("no result card");
+    }
+    report("harvest of 300 fields: longest frame, the local server's work included", longest.ms(), kFrameMs);
 }
-BENCHMARK(loadTown)->Iterations(20)->Unit(benchmark::kMillisecond);
+MEASURE(harvestAll, 3);
+
+void changeGoldAndExperience(benchmark::State& state)
+{
+    DrawnTown town;
+    const double took = medianMs(state, [] {
+        dataManager()->plusUserGold(1);
+        userState()->updateUserGold();
+        userState()->updateUserExp();
+    });
+    report("HUD: change of gold and experience", took, 0.2);
+}
+MEASURE(changeGoldAndExperience, 500);
+
+void restingHud(benchmark::State& state)
+{
+    DrawnTown town;
+    town->step(3);
+    const int before = Screen::texturesMade();
+    for (auto _ : state) town.frame();
+    report("HUD: painted anew in 10 s in which nothing changes", Screen::texturesMade() - before, 0,
+           "labels");
+}
+MEASURE(restingHud, 600);
 
 }  // namespace

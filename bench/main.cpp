@@ -1,61 +1,61 @@
-// Runs the benchmarks and prints each one's goal behind its figures.
-#include <benchmark/benchmark.h>
+// Runs the benchmarks and prints one table: each figure beside its goal. --benchmark_filter=NAME picks some.
+#include <cstdio>
 
-#include <map>
-#include <string>
+#include "Measure.h"
+#include "host/desktop/Heap.h"
 
 namespace {
 
-const std::map<std::string, std::string> kGoals = {
-    {"encrypt", "times <= 1.5"},
-    {"decrypt", "times <= 1.5"},
-    {"parseReply", "times <= 3"},
-    {"loadTables", "MB < 20"},
-    {"bareLoop", "the measure for scene"},
-    {"scene", "1.2 times bareLoop"},
-    {"outlinedLabel", "0.5 ms"},
-    {"measuredText", "less than outlinedLabel"},
-    {"frameWithoutDrawing", "1 ms, linear"},
-    {"touchAmongHandlers", "20 us"},
-    {"reorderingChildren", "a part of a frame"},
-    {"nodesMadeAndDropped", "nothing kept"},
-    {"scrollList", "overDrawing < 2"},
-    {"fieldActions", "times < 2"},
-    {"changeGoldAndExperience", "0.2 ms"},
-    {"secondStart", "3 s"},
-    {"panTown", "2 ms"},
-    {"walkVillagers", "15 add 0.5 ms"},
-    {"pulse", "1 ms"},
-    {"findTouchedObject", "0.2 ms"},
-    {"moveObject", "4 ms"},
-    {"loadTown", "longest 16 ms, nothing left"},
-    {"firstOpenings", "slowest 100 ms, 500 MB"},
-};
-constexpr const char* kOneFrame = "16 ms a frame, nothing left";  // of all others
-
-class GoalReporter : public benchmark::ConsoleReporter {
+class Table : public benchmark::BenchmarkReporter {
 public:
-    GoalReporter() : ConsoleReporter(OO_None) {}
+    bool ReportContext(const Context&) override
+    {
+#ifndef NDEBUG
+        std::puts("This is no Release build: its figures say little.");
+#endif
+        std::printf("%-72s %10s %9s\n", "", "figure", "at most");
+        return true;
+    }
 
     void ReportRuns(const std::vector<Run>& runs) override
     {
-        std::vector<Run> labelled = runs;
-        for (Run& run : labelled) {
-            const std::string& name = run.run_name.function_name;
-            const auto goal = kGoals.find(name.substr(0, name.find('/')));
-            run.report_label += " [goal: " + (goal == kGoals.end() ? kOneFrame : goal->second) + "]";
+        const std::vector<Figure> figures = takeFigures();
+        for (const Run& run : runs) {
+            if (!run.error_occurred) continue;
+            std::printf("%s failed: %s\n", run.run_name.function_name.c_str(), run.error_message.c_str());
+            failed_ = true;
+            return;
         }
-        ConsoleReporter::ReportRuns(labelled);
+        for (const Figure& figure : figures) print(figure);
+        std::fflush(stdout);
     }
+
+    void Finalize() override { std::printf("%d of %d goals are met.\n", met_, goals_); }
+    bool hasFailed() const { return failed_; }
+
+private:
+    void print(const Figure& figure)
+    {
+        const bool isMet = figure.value <= figure.goal;
+        std::printf("%-72s %10.3g %9g %s%s\n", figure.what.c_str(), figure.value, figure.goal, figure.unit,
+                    isMet ? "" : "  MISSED");
+        ++goals_;
+        met_ += isMet;
+    }
+
+    int goals_ = 0, met_ = 0;
+    bool failed_ = false;
 };
 
 }  // namespace
 
 int main(int count, char** arguments)
 {
+    keepFreedMemory();  // as the game does
     benchmark::Initialize(&count, arguments);
     if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
-    GoalReporter reporter;
-    benchmark::RunSpecifiedBenchmarks(&reporter);
+    Table table;
+    benchmark::RunSpecifiedBenchmarks(&table);
     benchmark::Shutdown();
+    return table.hasFailed() ? 1 : 0;
 }

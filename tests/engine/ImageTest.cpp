@@ -1,5 +1,6 @@
 #include "engine/graphics/Image.h"
 
+#include <SDL_image.h>
 #include <gtest/gtest.h>
 
 #include "Pictures.h"
@@ -32,6 +33,17 @@ TEST_F(ImageTest, FilesComeBackAsTheyWereSaved)
     const auto jpg = make<Image>(save("a.jpg", stripes(32, 32, {kGreen})));
     ASSERT_TRUE(jpg);
     EXPECT_EQ(at(jpg, 16, 16), kGreen);
+}
+
+// They take a shorter way than other PNGs do.
+TEST_F(ImageTest, TheGamesOwnPicturesDecodeAsTheLibraryReadsThem)
+{
+    const std::string path = Files::shared().fullPath("notifSide_bg@2x.png");
+    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> expected(IMG_Load(path.c_str()),
+                                                                            SDL_FreeSurface);
+    ASSERT_TRUE(expected);
+    const auto* pixels = static_cast<const uint8_t*>(expected->pixels);
+    EXPECT_TRUE(make<Image>(path)->pixels() == std::vector(pixels, pixels + expected->pitch * expected->h));
 }
 
 TEST_F(ImageTest, WhatIsNoWholePictureGivesNull)

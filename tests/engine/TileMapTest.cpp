@@ -51,6 +51,17 @@ TEST_F(TileMapTest, PlacesItsTilesOnTheDiamond)
     EXPECT_EQ(at(shot, 1, 1), kNone);
 }
 
+TEST_F(TileMapTest, AMapThatComesBackShowsItsNewTiles)
+{
+    const std::string file = write(2), tiles = world.folder() + "tiles.png";
+    int height = 22;  // another size of file: both may be written within one tick of the clock
+    for (auto colour : {kRed, kBlue}) {
+        ASSERT_TRUE(stripes(88, height++, {colour})->save(tiles));
+        TextureCache::shared().remove(tiles);
+        EXPECT_EQ(at(drawNode(make<TileMap>(file).get(), {88, 44}), 44, 5), colour);
+    }
+}
+
 TEST_F(TileMapTest, WhatCantBeLoadedGivesNull)
 {
     EXPECT_FALSE(make<TileMap>(std::string("24_24.tmx")));

@@ -1,9 +1,10 @@
 #include "engine/graphics/Image.h"
 
 #include <SDL_image.h>
-#include <zlib.h>
+#include <libdeflate.h>
 
 #include <algorithm>
+#include <cstring>
 #include <memory>
 
 #include "engine/core/Log.h"
@@ -33,13 +34,16 @@ bool isPlausible(int64_t width, int64_t height, size_t fileSize)
     return isPossible(width, height, std::clamp(int64_t(fileSize) * kPixelsPerByte, kAlways, kMost));
 }
 
+bool isPng(const std::string& bytes) { return bytes.starts_with("\x89PNG"); }
+
 // Only what the game's own pictures and players' photos are made of gets near a decoder.
 Surface load(const std::string& bytes)
 {
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
-    Surface loaded(bytes[0] == '\x89' ? IMG_LoadPNG_RW(source) : IMG_LoadJPG_RW(source));
+    Surface loaded(isPng(bytes) ? IMG_LoadPNG_RW(source) : IMG_LoadJPG_RW(source));
     SDL_RWclose(source);
-    return Surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
+    if (!loaded || loaded->format->format == SDL_PIXELFORMAT_RGBA32) return loaded;
+    return Surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
 }
 
 std::vector<uint8_t> pixelsOf(const SDL_Surface& surface)
@@ -69,8 +73,8 @@ bool isWholePng(const std::string& bytes)
     for (size_t at = 8; at + 12 <= bytes.size();) {
         const size_t length = bigEndian(bytes, at);
         if (length > bytes.size() - at - 12) return false;
-        const auto* part = reinterpret_cast<const Bytef*>(bytes.data()) + at + 4;
-        if (crc32(0, part, uInt(length) + 4) != bigEndian(bytes, at + 8 + length)) return false;
+        if (libdeflate_crc32(0, &bytes[at + 4], length + 4) != bigEndian(bytes, at + 8 + length))
+            return false;
         if (bytes.compare(at + 4, 4, "IEND") == 0) return true;
         at += 12 + length;
     }
@@ -89,6 +93,35 @@ float densityOf(const std::string& png)
         return density >= 1 && density <= kMost ? density : 1;
     }
     return 1;
+}
+
+// The game's own pictures are written as unfiltered RGBA rows, which one call unpacks three times as fast as
+// a general decoder does. Empty for any other whole PNG.
+std::vector<uint8_t> unfilteredPixelsOf(const std::string& png, size_t width, size_t height)
+{
+    constexpr size_t kFormatAt = 24;
+    constexpr std::string_view kRgba("\x08\x06\0\0\0", 5);  // 8 bits a channel, not interlaced
+    if (png.compare(kFormatAt, kRgba.size(), kRgba) != 0) return {};
+    std::string stream;
+    stream.reserve(png.size());
+    for (size_t at = 8; png.compare(at + 4, 4, "IEND") != 0; at += 12 + bigEndian(png, at)) {
+        if (png.compare(at + 4, 4, "IDAT") == 0) stream.append(png, at + 8, bigEndian(png, at));
+    }
+
+    const size_t rowLength = width * 4;
+    std::vector<uint8_t> pixels((1 + rowLength) * height);  // each row begins with the number of its filter
+    const std::unique_ptr<libdeflate_decompressor, decltype(&libdeflate_free_decompressor)> inflater(
+        libdeflate_alloc_decompressor(), libdeflate_free_decompressor);
+    if (!inflater || libdeflate_zlib_decompress(inflater.get(), stream.data(), stream.size(), pixels.data(),
+                                                pixels.size(), nullptr) != LIBDEFLATE_SUCCESS)
+        return {};
+    for (size_t y = 0; y < height; ++y) {
+        const uint8_t* row = &pixels[y * (1 + rowLength)];
+        if (row[0] != 0) return {};
+        std::memmove(&pixels[y * rowLength], row + 1, rowLength);
+    }
+    pixels.resize(rowLength * height);
+    return pixels;
 }
 
 // Whether a JPEG is of a size that can be had and goes on to its end mark: an interrupted download would
@@ -114,9 +147,20 @@ bool isWholeJpeg(const std::string& bytes)
     return false;
 }
 
-bool endsIn(const std::string& text, const std::string& end)
+// The mean of four pixels. Colours are weighted by their opacity, so that clear pixels don't darken the
+// edges.
+void mix(const uint8_t* a, const uint8_t* b, const uint8_t* c, const uint8_t* d, uint8_t* to)
 {
-    return text.size() >= end.size() && text.compare(text.size() - end.size(), end.size(), end) == 0;
+    const int alpha = a[3] + b[3] + c[3] + d[3];
+    if (alpha == 4 * 255) {
+        uint8_t mean[4];
+        for (int i = 0; i < 4; ++i) mean[i] = uint8_t((a[i] + b[i] + c[i] + d[i] + 2) >> 2);
+        std::memcpy(to, mean, 4);
+    } else if (alpha > 0) {
+        for (int i = 0; i < 3; ++i)
+            to[i] = uint8_t((a[i] * a[3] + b[i] * b[3] + c[i] * c[3] + d[i] * d[3]) / alpha);
+        to[3] = uint8_t((alpha + 2) >> 2);
+    }
 }
 
 }  // namespace
@@ -165,11 +209,12 @@ bool Image::initPacked(std::string bytes)
 
 void Image::unpack() const
 {
-    const Surface surface = load(packed_);
-    if (surface && surface->w == width_ && surface->h == height_) {
-        pixels_ = pixelsOf(*surface);
-        return applyGray();
+    if (isPng(packed_)) pixels_ = unfilteredPixelsOf(packed_, width_, height_);
+    if (pixels_.empty()) {
+        const Surface surface = load(packed_);
+        if (surface && surface->w == width_ && surface->h == height_) pixels_ = pixelsOf(*surface);
     }
+    if (!pixels_.empty()) return applyGray();
     log("a picture of %d x %d is damaged", width_, height_);
     pixels_.assign(size_t(width_) * height_ * 4, 0);
 }
@@ -211,7 +256,6 @@ void Image::applyGray() const
             uint8_t(std::min(255.0f, pixel[0] * r + pixel[1] * g + pixel[2] * b));
 }
 
-// Colours are weighted by their opacity, so that clear pixels don't darken the edges.
 Ref<Image> Image::halved() const
 {
     auto half = make<Image>((width_ + 1) / 2, (height_ + 1) / 2);
@@ -221,15 +265,7 @@ Ref<Image> Image::halved() const
         const uint8_t *upper = pixel(0, y), *lower = pixel(0, y + 1 < height_ ? y + 1 : y);
         for (int x = 0; x < width_; x += 2, to += 4) {
             const int next = x + 1 < width_ ? 4 : 0;
-            const uint8_t *a = upper + x * 4, *b = a + next, *c = lower + x * 4, *d = c + next;
-            const int alpha = a[3] + b[3] + c[3] + d[3];
-            if (alpha == 0) continue;
-            for (int i = 0; i < 3; ++i) {
-                to[i] = uint8_t(alpha == 4 * 255
-                                    ? (a[i] + b[i] + c[i] + d[i] + 2) >> 2
-                                    : (a[i] * a[3] + b[i] * b[3] + c[i] * c[3] + d[i] * d[3]) / alpha);
-            }
-            to[3] = uint8_t((alpha + 2) >> 2);
+            mix(upper + x * 4, upper + x * 4 + next, lower + x * 4, lower + x * 4 + next, to);
         }
     }
     return half;
@@ -240,7 +276,7 @@ bool Image::save(const std::string& path) const
     const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(
         const_cast<uint8_t*>(pixels().data()), width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32));
     if (!surface) return false;
-    if (endsIn(path, ".jpg") || endsIn(path, ".jpeg"))
+    if (path.ends_with(".jpg") || path.ends_with(".jpeg"))
         return IMG_SaveJPG(surface.get(), path.c_str(), 90) == 0;
     return IMG_SavePNG(surface.get(), path.c_str()) == 0;
 }

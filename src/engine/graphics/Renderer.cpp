@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <unordered_set>
 
 #include "engine/core/Log.h"
@@ -32,32 +33,104 @@ struct Renderer::Batch {
 
 namespace {
 
-// Smoothing mixes neighbours: a transparent pixel takes the colour of those around it, or dark seams would
-// show.
-std::vector<uint8_t> withEdges(const Image& image)
+// Red in the lowest byte, alpha in the highest. Loops over whole pixels become vector instructions.
+uint32_t pixelAt(const uint8_t* bytes)
 {
-    const int width = image.width(), height = image.height();
-    const std::vector<uint8_t>& from = image.pixels();
-    std::vector<uint8_t> pixels(from);
-    for (int y = 0; y < height; ++y) {
-        const int above = std::max(y - 1, 0), below = std::min(y + 1, height - 1);
-        for (int x = 0; x < width; ++x) {
-            uint8_t* pixel = &pixels[(size_t(y) * width + x) * 4];
-            if (pixel[3] != 0) continue;
-            const int left = std::max(x - 1, 0), right = std::min(x + 1, width - 1);
-            int sum[3] = {}, count = 0;
-            for (int v = above; v <= below; ++v) {
-                const uint8_t* near = &from[(size_t(v) * width + left) * 4];
-                for (int u = left; u <= right; ++u, near += 4) {
-                    if (near[3] == 0) continue;
-                    for (int c = 0; c < 3; ++c) sum[c] += near[c];
-                    ++count;
-                }
-            }
-            for (int c = 0; c < 3 && count > 0; ++c) pixel[c] = uint8_t(sum[c] / count);
+    uint32_t pixel;
+    std::memcpy(&pixel, bytes, 4);
+    return SDL_SwapLE32(pixel);
+}
+
+int countVisible(const uint8_t* row, int from, int end)
+{
+    int count = 0;
+    for (int x = from; x < end; ++x) count += pixelAt(row + x * 4) >> 24 != 0;
+    return count;
+}
+
+// The mean colour of the visible pixels around one.
+void takeNeighboursColour(uint8_t* pixel, const uint8_t* const (&rows)[3], int x, int width)
+{
+    int sum[3] = {}, count = 0;
+    for (const uint8_t* row : rows) {
+        for (int column = std::max(x - 1, 0); column <= std::min(x + 1, width - 1); ++column) {
+            const uint8_t* neighbour = row + column * 4;
+            if (neighbour[3] == 0) continue;
+            for (int c = 0; c < 3; ++c) sum[c] += neighbour[c];
+            ++count;
         }
     }
-    return pixels;
+    for (int c = 0; c < 3; ++c) pixel[c] = uint8_t(sum[c] / count);
+}
+
+// Smoothing mixes neighbours: a transparent pixel takes the colour of those around it, or dark seams would
+// show.
+void copyRowWithEdges(const Image& image, int y, uint8_t* to)
+{
+    const int width = image.width();
+    const uint8_t* const rows[3] = {image.pixel(0, std::max(y - 1, 0)), image.pixel(0, y),
+                                    image.pixel(0, std::min(y + 1, image.height() - 1))};
+    std::copy_n(rows[1], width * 4, to);
+    auto alphaOfColumn = [&](int x) { return rows[0][x * 4 + 3] | rows[1][x * 4 + 3] | rows[2][x * 4 + 3]; };
+    // Most of a picture is all clear or all visible, and is passed over in runs.
+    constexpr int kRun = 64;
+    for (int from = 0; from < width; from += kRun) {
+        const int end = std::min(from + kRun, width);
+        const int left = std::max(from - 1, 0), right = std::min(end + 1, width);
+        if (countVisible(rows[1], from, end) == end - from) continue;
+        if (std::ranges::none_of(rows, [&](auto* row) { return countVisible(row, left, right) > 0; }))
+            continue;
+        for (int x = from; x < end; ++x) {
+            if (rows[1][x * 4 + 3] != 0) continue;
+            if (alphaOfColumn(std::max(x - 1, 0)) | alphaOfColumn(x) |
+                alphaOfColumn(std::min(x + 1, width - 1)))
+                takeNeighboursColour(to + x * 4, rows, x, width);
+        }
+    }
+}
+
+// Screens hold blue first. Without a GPU, textures in the same order are drawn a fifth faster.
+void swapRedAndBlue(uint8_t* pixels, int bytes)
+{
+    for (int at = 0; at < bytes; at += 4) {
+        const uint32_t pixel = pixelAt(pixels + at);
+        const uint32_t swapped =
+            SDL_SwapLE32((pixel & 0xFF00FF00) | (pixel >> 16 & 0xFF) | (pixel & 0xFF) << 16);
+        std::memcpy(pixels + at, &swapped, 4);
+    }
+}
+
+// In strips, which stay in the processor's cache where a copy of a large picture would not.
+void sendPixels(const Image& image, SDL_Texture* texture)
+{
+    constexpr int kStripBytes = 1 << 18;
+    const int pitch = image.width() * 4, rows = std::min(image.height(), kStripBytes / pitch);
+    std::vector<uint8_t> strip(size_t(pitch) * rows);
+    for (int top = 0; top < image.height(); top += rows) {
+        const SDL_Rect part{0, top, image.width(), std::min(rows, image.height() - top)};
+        for (int y = 0; y < part.h; ++y) copyRowWithEdges(image, top + y, &strip[size_t(y) * pitch]);
+        swapRedAndBlue(strip.data(), pitch * part.h);
+        SDL_UpdateTexture(texture, &part, strip.data(), pitch);
+    }
+}
+
+// What was blended onto nothing came out multiplied by its alpha.
+void divideByAlpha(Image& image)
+{
+    std::vector<uint8_t>& pixels = image.pixels();
+    for (uint8_t *pixel = pixels.data(), *end = pixel + pixels.size(); pixel != end; pixel += 4) {
+        const int alpha = pixel[3];
+        if (alpha == 0 || alpha == 255) continue;
+        for (int c = 0; c < 3; ++c) pixel[c] = uint8_t(std::min(255, (pixel[c] * 255 + alpha / 2) / alpha));
+    }
+}
+
+void clear(SDL_Renderer* device, bool opaque)
+{
+    SDL_SetRenderDrawBlendMode(device, SDL_BLENDMODE_BLEND);
+    SDL_SetRenderDrawColor(device, 0, 0, 0, opaque ? 255 : 0);
+    SDL_RenderSetClipRect(device, nullptr);
+    SDL_RenderClear(device);
 }
 
 }  // namespace
@@ -89,13 +162,13 @@ void Renderer::setScreen(SDL_Renderer* screen)
 SDL_Texture* Renderer::upload(const Image& image, bool smooth)
 {
     if (!device_) return nullptr;
-    SDL_Texture* texture = SDL_CreateTexture(device_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
+    SDL_Texture* texture = SDL_CreateTexture(device_, SDL_PIXELFORMAT_BGRA32, SDL_TEXTUREACCESS_STATIC,
                                              image.width(), image.height());
     if (!texture) {
         log("a picture of %d x %d can't be shown: %s", image.width(), image.height(), SDL_GetError());
         return nullptr;
     }
-    SDL_UpdateTexture(texture, nullptr, withEdges(image).data(), image.width() * 4);
+    sendPixels(image, texture);
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(texture, smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
     batch_->uploads.insert(texture);
@@ -145,10 +218,7 @@ void Renderer::beginFrame(Size window)
     clips_.clear();
     if (!device_) return;
     SDL_RenderGetScale(device_, &pixelScale_, nullptr);
-    SDL_SetRenderDrawBlendMode(device_, SDL_BLENDMODE_BLEND);
-    SDL_SetRenderDrawColor(device_, 0, 0, 0, 255);
-    SDL_RenderSetClipRect(device_, nullptr);
-    SDL_RenderClear(device_);
+    clear(device_, true);
 }
 
 void Renderer::endFrame()
@@ -366,10 +436,7 @@ Ref<Image> Renderer::paint(Size size, bool opaque, const Transform& base, const 
     auto oldClips = std::exchange(clips_, {});
     SDL_Texture* const oldTarget = SDL_GetRenderTarget(device);
     SDL_SetRenderTarget(device, canvas);
-    SDL_SetRenderDrawBlendMode(device, SDL_BLENDMODE_BLEND);
-    SDL_SetRenderDrawColor(device, 0, 0, 0, opaque ? 255 : 0);
-    SDL_RenderSetClipRect(device, nullptr);
-    SDL_RenderClear(device);
+    clear(device, opaque);
 
     draw();
 
@@ -388,15 +455,7 @@ Ref<Image> Renderer::paint(Size size, bool opaque, const Transform& base, const 
     clips_ = std::move(oldClips);
     applyClip();
     if (!read) return {};
-
-    // What was blended onto nothing came out multiplied by its alpha.
-    auto& pixels = image->pixels();
-    for (size_t i = 0; i < pixels.size(); i += 4) {
-        const int alpha = pixels[i + 3];
-        if (alpha == 0 || alpha == 255) continue;
-        for (size_t c = i; c < i + 3; ++c)
-            pixels[c] = uint8_t(std::min(255, (pixels[c] * 255 + alpha / 2) / alpha));
-    }
+    if (!opaque) divideByAlpha(*image);
     return image;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/scene/TileMap.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Single.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/io/Files.h"
@@ -31,6 +32,21 @@ bool isTileSize(Size size)
     auto fits = [](float side) { return side >= 1 && side <= 2048; };
     return fits(size.width) && fits(size.height);
 }
+
+// Painting a large ground takes many frames' time, and a player goes back and forth between two maps.
+class RecentGrounds {
+public:
+    template <class Paint>
+    Ref<Texture> get(const std::string& name, Paint paint)
+    {
+        if (!latest_ || latest_->name() != name) std::swap(latest_, earlier_);
+        if (!latest_ || latest_->name() != name) latest_ = make<Texture>(paint(), name);
+        return latest_;
+    }
+
+private:
+    Ref<Texture> latest_, earlier_;
+};
 
 }  // namespace
 
@@ -96,7 +112,11 @@ void TileMap::draw()
     if (!renderer.isDrawing()) return;
     const Rect all({}, getContentSize());
     // One picture of all tiles: tiles that are scaled one by one come apart at their edges.
-    if (!ground_) ground_ = make<Texture>(paintGround());
+    if (!ground_) {
+        std::string version = format("%s %d", file_, Files::shared().stamp(file_));
+        for (const TileSet& set : sets_) version += format(" %d", Files::shared().stamp(set.texture->name()));
+        ground_ = single<RecentGrounds>()->get(version, [this] { return paintGround(); });
+    }
     if (ground_)
         renderer.picture(ground_.get(), all, all, getColor(), getOpacity());
     else
