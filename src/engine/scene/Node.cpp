@@ -1,7 +1,6 @@
 #include "engine/scene/Node.h"
 
 #include <algorithm>
-#include <cassert>
 #include <cmath>
 #include <numbers>
 
@@ -113,7 +112,7 @@ void Node::addChild(Ref<Node> child, int z, int tag)
         return;
     }
     if (child->parent_) {
-        assert(!"the node still has a parent");
+        log("a node that is added still has a parent");
         child->removeFromParent(false);
         if (child->parent_) return;  // leaving, it went elsewhere
     }
