@@ -1,12 +1,12 @@
 // Windows whose lists are far longer than the shipped data makes them.
 #include "Measure.h"
 #include "Screen.h"
+#include "data/codes/CookCodes.h"
 #include "data/codes/HouseCodes.h"
 #include "data/codes/SocialCodes.h"
 #include "engine/scene/Director.h"
 #include "host/phone/Phone.h"
 #include "kit/Player.h"
-#include "restaurant/model/CookCodes.h"
 #include "restaurant/model/CookManager.h"
 #include "restaurant/model/ReceiptItem.h"
 #include "shop/main/ShopView.h"
