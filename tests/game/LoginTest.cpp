@@ -313,3 +313,17 @@ TEST_F(Login, AnErrorDoesNotLiftTheBlockOfAnEssentialUpdate)
     EXPECT_EQ(countStarting(game.commands(), "open_browser_url"), 1);
     EXPECT_FALSE(platform().getPlatFormView());
 }
+
+TEST_F(Login, AShopThatTheStartScreenReplacedDoesNotBlockTheNextTown)
+{
+    ui().openShop();
+    game.step(1);
+    game.phone().platform.script.connection = Network::kNone;
+    game.background();
+    game.foreground();
+    ASSERT_TRUE(appears(kStart));
+    game.phone().platform.script.connection = Network::kWifi;
+    ASSERT_TRUE(starts());
+    EXPECT_FALSE(ui().isOpen(Window::Shop));
+    EXPECT_TRUE(ui().isTownTouchable());
+}
