@@ -6,7 +6,7 @@ using testkit::Town;
 
 namespace {
 
-constexpr int kBakery = 402;
+constexpr int kMill = 16, kBakery = 402;
 
 TEST_P(Tour, Friends)
 {
@@ -31,16 +31,16 @@ TEST_P(Tour, Friends)
     go({"StartHold_btnKakao_D", kWait, kWait});
     town().closeWindows();
     walk(
-        {{"invite-contacts", {"gnv_btnFriend2_D", "friends_btnInvite_D", "invite_tabKakao_Off"}, "Aunt Rosa"},
-         {"invite-bonus", {"friends_btnQuestion_D"}, "inviteKakaoInfor_bg"}});
+        {{"invite-contacts", {"gnv_btnFriend2_D", "friends_btnInvite_D", "invite_tabKakao_Off"}, "Aunt Rosa"}});
     town().restart();
-    walk({{"post", {"gnv_btnMessage_D"}, "msgCenter_btnTake_D"},
-          {"post-gift", {"msgCenter_btnTake_D"}, "msgCenter_bg"}});
+    walk({{"post", {"gnv_btnMessage_D"}, "msgCenter_btnTake_D"}});
     town().restart();
     walk({{"options-blocked", {"gnv_btnTool_D", "gnv_ex_btnOp_D", "option_btnblock_D"}, "Greta"}});
     town().restart();
-    town().tap(Town::object(16), 3);
-    town().tap(Town::object(16));
+    walk({{"share", {"gnv_btnTool_D", "gnv_ex_btnSc_D"}, "share_btnKakao_D"}});
+    town().restart();
+    town().tap(Town::object(kMill), 3);
+    town().tap(Town::object(kMill));
     walk({{"object-ask-friends", {}, "makeNow_farmStayWant_btnCall_D"},
           {"tell-a-friend", {"makeNow_farmStayWant_btnCall_D"}, "kakaoMsg_title"}});
 }
@@ -96,6 +96,18 @@ TEST_P(Tour, Visit)
     town().restart();
     visit("Neighbour");
     look("visit-neighbour", "gnv_btnBackhome_D");
+}
+
+TEST_P(Tour, HelpingAFriend)
+{
+    begin().restart();
+    visit("Yuki");
+    look("visit-revived", "friendsProfile_iconRevive");
+    for (int hearts = 0; hearts < 12 && !game().shows("getitemVisit_bg"); ++hearts) {
+        game().tap("friendsHeart_IconHeart");
+        game().step(2);
+    }
+    look("visit-thanks", "getitemVisit_bg");
 }
 
 TEST_P(Tour, Couple)

@@ -7,7 +7,11 @@ namespace {
 TEST_P(Tour, House)
 {
     begin();
-    for (int coupon : {410101, 410102, 42101}) town().account().reward("U", coupon, 1);
+    LocalAccount& account = town().account();
+    for (auto [coupon, amount] : {std::pair(404011, 5), {410101, 50}, {410103, 250}, {42101, 1}}) {
+        account.list("couponbook")
+            ->add(format("%d|%d|%d|A|1|%d", account.nextNumber(), coupon, amount, Clock::now().seconds + 7 * 86400));
+    }
     town().restart();
     walk({{"hud-menu", {"gnv_btnTool_D"}, "gnv_ex_bg"},
           {"house-storage", {"gnv_ex_btnInven_D"}, "archive_btnInstallS_D"},
@@ -17,7 +21,7 @@ TEST_P(Tour, House)
            {"Shop_Object_filter_btnNone_D", "Shop_Object_btnType_D"},
            "archive_typeSel_bg"},
           {"house-storage-details",
-           {"archive_typeSel_btnBuilding_D", "archive_btnDetail_D"},
+           {"archive_typeSel_btnBuilding_D", "house_title", "archive_btnDetail_D"},
            "buildingDetail_bg"},
           {"house-storage-levels", {"Shop_Build_btnType_D"}, "71~80"},
           {"house-storage-empty", {"71~80"}, "71 ~ 80"},
@@ -28,6 +32,15 @@ TEST_P(Tour, House)
           {"house-looks", {"MyHouse_Menu_Tab_01", "upgrade_SubMenu_Tab_02"}, "upgrade_color_labelUse"},
           {"house-upgrade", {"upgrade_SubMenu_Tab_01"}, "upgrade_btnGold_D"},
           {"mode-larger-house", {"upgrade_btnGold_D", kOk}, "Upgrade_btnHouse_D"}});
+}
+
+TEST_P(Tour, GrownHouse)
+{
+    begin().set("homeLv", 6).restart();
+    walk({{"house-upgrade-late", {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_01"}, "Level 7"},
+          {"house-looks-late", {"upgrade_SubMenu_Tab_02"}, "Farmhouse of brick"},
+          {"house-coupons-none", {"MyHouse_Menu_Tab_05"}, "coupon_lableDef"},
+{"celebration", {"MyHouse_Menu_Tab_01", "upgrade_SubMenu_Tab_01", "upgrade_btnGold_D", kOk}, "congratu_txt"}});
 }
 
 TEST_P(Tour, Market)

@@ -26,7 +26,13 @@ TEST_P(Tour, FirstStart)
     go({"StartHold_btnStart_D"});
     await("start-profile", "startProfile_bg");
     first.passProfile();
-    for (int slide : {1, 2, 3, 5}) await(format("start-intro-%d", slide), format("intro_S%d", slide));
+    await("start-intro-1", "intro_S1");
+    for (int slide = 2; slide <= 5; ++slide) {
+        first.tap(1, 1);
+        first.step(0.4f);
+        look(format("start-intro-%d", slide), format("intro_S%d", slide));
+    }
+    await("start-unpacking", "loadingTitle_bar");
 }
 
 TEST_P(Tour, Tutorial)
@@ -56,6 +62,9 @@ TEST_P(Tour, Quests)
     town().restart();
     walk({{"train", {"gnv_btnTrain_D", kWait}, "train_btnItem_D"},
           {"train-wagon", {"train_btnItem_D"}, "train_btnPass_D"}});
+    const Node* bubble = game().find("train_bgHave");
+    ASSERT_TRUE(bubble);
+    EXPECT_LE(bubble->convertToWorldSpace({bubble->getContentSize().width, 0}).x, GetParam().width + 1);
     for (int wagons = 0; wagons < 6 && game().shows("train_btnPass_D"); ++wagons) {
         go({"train_btnPass_D", kOk});
         if (game().tap("train_btnItem_D")) game().step(0.6f);
@@ -67,7 +76,7 @@ TEST_P(Tour, Quests)
 TEST_P(Tour, NewDayAndNewLevel)
 {
     constexpr int kCorn = 1;
-    begin().set("lv", 5).set("exp", dataManager()->requiredExpToCurrentLevel(6) - 1);
+    begin().set("lv", 14).set("exp", dataManager()->requiredExpToCurrentLevel(15) - 1);
     town().restart(Game::Greetings::All, 86400);
     walk({{"day-stamp", {kWait}, "dailyEvent_summerTime_bg"},
           {"day-stamp-gift", {"dailyEvent_summerTime_btnGet_D", kWait}, "getItem_btnOk_D"},
@@ -81,7 +90,8 @@ TEST_P(Tour, NewDayAndNewLevel)
     town().tap(Town::objectAt(18, 18), 4);
     walk({{"level-up", {}, "lvUp_title"},
           {"level-up-sale", {kBack, kWait}, "notifSale_item_bg"},
-          {"hud-sale", {"notifSale_btnClose_D"}, "gnv_lable_seedEvent"}});
+          {"guide-review", {"notifSale_btnClose_D"}, "notifNpc_btnReview_D"},
+{"hud-sale", {"notifNpc_btnClose_D"}, "gnv_lable_seedEvent"}});
 }
 
 }  // namespace

@@ -12,7 +12,7 @@ TEST_P(Tour, Shop)
           {"shop-crops-levels", {"Shop_Build_btnType_D"}, "11~20"},
           {"shop-crops-sort", {"11~20", "shop_Object_btnFilter_D"}, "Shop_Object_filter_btnUp_D"},
           {"shop-crops-for-cash",
-           {"Shop_Object_filter_btnNone_D", "package_SubMenu_03"},
+           {"Shop_Object_filter_btnNone_D", "Shop_Build_btnType_D", "Shop_Object_type_btnAll_D", "package_SubMenu_03"},
            "package_SubMenu_03_On"},
           {"shop-free-cash", {"Shop_btnPromo_D"}, "Shop_bgPromo"},
           {"shop-farm", {"shop_title", "Shop_Menu_Tab_02"}, "Mill"},
@@ -33,7 +33,7 @@ TEST_P(Tour, Shop)
           {"shop-hearts", {"Shop_Menu_Tab_06"}, "Friendship bench"},
           {"shop-land", {"Shop_Menu_Tab_07"}, "Shop_Item_MapIcon"},
           {"shop-cash", {"Shop_Menu_Tab_08"}, "Starter pack"},
-          {"shop-cash-packs", {kOnward}, "55 cash"},
+          {"shop-cash-packs", {kOnward}, "260 cash"},
           {"shop-tickets", {"shop_cash_subMenu_02"}, "Farm stay ticket"},
           {"shop-business", {"shop_cash_subMenu_03"}, "shop_cash_subMenu_03_On"},
           {"shop-coupons", {"shop_cash_subMenu_04"}, "Experience coupon"},
@@ -54,7 +54,7 @@ TEST_P(Tour, BoxesAndTrade)
           {"boxes-limited", {"ranbox_SubMenu_04"}, "Sky box"},
           {"boxes-in-bulk", {"ranbox_SubMenu_03"}, "Harvest box"},
           {"boxes-how-many", {"ranbox_btnBuyMulti_D"}, "randombox_multi_bg"},
-          {"boxes-opening", {kBack, "ranbox_SubMenu_02", "ranbox_btnBuy_D"}, "ranbox_opningRes"},
+          {"boxes-opening", {kClose, "ranbox_SubMenu_02", "ranbox_btnBuy_D"}, "ranbox_opningRes"},
           {"boxes-reward", {kWait}, "getItem_btnOk_D"},
           {"packages", {"getItem_btnOk_D", "gacha_Menu_Tab_02"}, "Flower package"},
           {"packages-for-hearts", {"package_SubMenu_02"}, "package_SubMenu_02_On"},
@@ -70,7 +70,7 @@ TEST_P(Tour, Club)
     begin().set("grade_end", Clock::now().seconds + 5 * 86400).restart();
     walk({{"club-farm", {"gnv_btnShop_D", "gnv_btnShop_tip_btnVip_D", "vipShop_Menu_Tab_01"}, "Club mill"},
           {"club-decor", {"vipShop_Menu_Tab_02"}, "Club heart"},
-          {"club-boxes", {"vipShop_Menu_Tab_03"}, "Club box"},
+          {"club-boxes", {"vipShop_Menu_Tab_03"}, "Playground box"},
           {"club-cash", {"vipShop_Menu_Tab_04"}, "30 more club days"}});
 }
 
@@ -90,7 +90,7 @@ TEST_P(Tour, Kitchen)
           {"kitchen-cuisines", {kWait, "Shop_Object_btnType_D"}, "rest_type_bg"},
           {"kitchen-locked", {"rest_type_btnFast_D"}, "Burger"},
           {"kitchen-conditions", {"rest_list_btnOpen_D"}, "rest_list_detail_bg2"},
-          {"kitchen-cooking", {"rest_Menu_Tab_01"}, "rest_ing_btnFin_D"},
+          {"kitchen-cooking", {"rest_Menu_Tab_01", "Shop_Object_btnType_D", "Shop_Object_type_btnAll_D"}, "rest_ing_btnFin_D"},
           {"kitchen-done", {"rest_ing_btnFin_D", kOk}, "rest_ing_btnComp_D"}});
 }
 

@@ -37,7 +37,9 @@ Town& Tour::begin(Town::Villagers villagers)
     town_->set("lv", 40).set("gold", 284'500).set("cash", 360).set("heart", 145);
     for (int goods : {10002, 2102, 2103, 2104, 2105, 2106, 2107, 2110, 2201, 2202, 2301, 2302, 2401, 2402})
         town_->put("inven", goods, 12 + goods % 37);
-    for (int thing : {402, 201, 318, 610, 611, 621, 631, 1002}) town_->put("storage", thing, 3 + thing % 4);
+    for (int thing : {402, 201, 318, 610, 611, 621, 631, 1004}) town_->put("storage", thing, 3 + thing % 4);
+    town_->account().user()->set("sex", "F");
+    town_->account().user()->set("birth", "19960514");
     return *town_;
 }
 

@@ -2,6 +2,8 @@
 #include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "engine/scene/Director.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
 #include "villager/walking/Villager.h"
 
@@ -18,7 +20,8 @@ TEST_P(Tour, Hud)
     walk({{"hud", {}, "gnv_btnTrain_D"},
           {"hud-experience", {"gnv_lv_iconExp"}, "gnvTooltip_exp"},
           {"hud-eco", {kWait, "gnv_clover_bg"}, "gnvTooltip_clover"},
-          {"towns", {kWait, kWait, "gnv_btnMulti_D"}, "multiTown_bg"},
+          {"towns-choice", {kWait, kWait, "gnv_btnMulti_D"}, "gnv_btnMulti_tip_btnMultiB_D"},
+          {"towns", {"gnv_btnMulti_tip_btnMultiB_D"}, "multiTown_bg"},
           {"options", {kClose, "gnv_btnTool_D", "gnv_ex_btnOp_D"}, "option_101_bg"},
           {"options-link", {"option_btnSns_aos_D"}, "option_selectLogin_aos_bg"},
           {"options-blocked-none", {kBack, "option_btnblock_D"}, "block_friend_lableDef"},
@@ -27,7 +30,7 @@ TEST_P(Tour, Hud)
     town().restart();
     walk({{"mode-edit", {"gnv_btnTool_D", "gnv_ex_btnEdit_D"}, "edit_btnInvenAll_D"},
           {"mode-edit-put-away", {"edit_btnInvenAll_D"}, "editObj_invenAll_bg"},
-          {"mode-edit-farm-things", {"edit_btnInvenAll_production_D"}, "editObj_invenAll_production_bg"}});
+          {"mode-edit-farm-things", {"edit_btnFinish_D", "edit_btnInvenAll_production_D"}, "editObj_invenAll_production_bg"}});
     town().restart();
     town().hold(Town::object(kMill));
     look("mode-move", "edit_circleBg");
@@ -38,15 +41,20 @@ TEST_P(Tour, Hud)
     walk({{"mode-from-storage",
            {"gnv_btnTool_D", "gnv_ex_btnInven_D", "archive_btnInstallS_D"},
            "installObj_btnInven_D"}});
-    town().restart();
-    walk({{"celebration", {"gnv_btnMulti_D", "multiTown_btnOpen_D", kOk, kWait}, "congratu_txt"}});
 }
 
 TEST_P(Tour, Objects)
 {
     begin().clear().add(kCorn, 4, 4, osSeed, 50, kHour).add(kMill, 9, 5, osCompleteBuilding);
     town().add(kBakery, 14, 5, osSeed, 400, kHour).add(kPark, 5, 13, osCompleteBuilding);
-    town().add(kVault, 20, 6, osSeed, kHour, 90 * kHour).add(kClockTower, 5, 20).add(631, 11, 20).restart();
+    town().add(kVault, 20, 6, osSeed, kHour, 90 * kHour).add(631, 11, 20);
+    Ref<MapObj> tower = MapObj::mapObjWithID(kClockTower);
+    tower->setUid(town().account().nextNumber());
+    tower->setCol(5);
+    tower->setRow(20);
+    tower->setUserUpgradeStep(1);
+    placed::listFor(town().account().town("1"), tower)->add(tower->getObjectString());
+    town().restart();
     const auto open = [&](int id, const std::string& name, const std::string& shows) {
         town().tap(Town::object(id), 1);
         look(name, shows);
@@ -83,14 +91,13 @@ TEST_P(Tour, Villagers)
     constexpr const char *kLena = "700002", *kToby = "700004";
     begin(Town::Villagers::Walking).restart();
     look("villagers", "friendsProfile_bg");
-    town().account().spendDaily("touch", 1);  // nobody has visited them
-    town().restart();
     const auto tap = [&](const std::string& id) {
         Point at;
         for (auto& villager : villagerManager()->getVillagers()) {
             const bool chosen = villager->getVillagerId() == id;
-            villager->setLocOnTile(chosen ? Point{14, 8} : Point{1, 8});
+            villager->setLocOnTile(chosen ? Point{12, 20} : Point{1, 8});
             villager->waiting();
+            uiManager()->villagerZOrder(villager);
             if (chosen) at = toGL(villager->convertToWorldSpace({0, 10}));
         }
         game().tap(at.x, at.y);
@@ -103,6 +110,19 @@ TEST_P(Tour, Villagers)
     go({kWait});
     tap(kToby);
     look("villager-talks", "illagerTalk");
+}
+
+TEST_P(Tour, AVillagerMovesIn)
+{
+    constexpr int kRoseBed = 318, kBench = 611;
+    begin(Town::Villagers::Walking).account().list("storage")->clear();
+    town().add(kRoseBed, 2, 20).add(kRoseBed, 4, 20).put("storage", kBench, 1).restart();
+    go({"gnv_btnTool_D", "gnv_ex_btnInven_D", "archive_btnInstallS_D"});
+    const MapObj* bench = Town::object(kBench)->getMapObj();
+    town().drag(7 - bench->getCol(), 20 - bench->getRow());
+    walk({{"villager-moves-in", {"edit_circleBtnOk_D", "edit_btnFinish_D", kWait}, "getItem_item_Ballon"}});
+    town().restart();
+    walk({{"hud-photo-taken", {"gnv_btnTool_D", "gnv_ex_btnSc_D"}, "notifSide_bg"}});
 }
 
 }  // namespace

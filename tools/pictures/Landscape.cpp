@@ -58,4 +58,19 @@ RECIPE(landscape)
     });
 }
 
+// townview PLAN [zoom=1]: a corner of a town from above, with tile 0,0 a little below its middle.
+RECIPE(townview)
+{
+    const Box view = canvas.box().grown(-2);
+    canvas.roundBox(view, 16);
+    canvas.clipped([&] {
+        Land land(canvas, seasonOf("valley"), {{line.width / 2.0, line.height * 0.56}, line.number("zoom", 1)});
+        land.follow(line.word(0));
+        land.paintGround();
+        land.paintThings();
+    });
+    canvas.roundBox(view, 16);
+    canvas.stroke(colour("bark"), 2.4);
+}
+
 }  // namespace art::land

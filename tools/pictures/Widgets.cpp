@@ -244,6 +244,23 @@ void host(Canvas& canvas, const Line& line)
     canvas.place(picture, at.x, at.y);
 }
 
+// views="PLAN,x,y,w,h …": views of a town on the panel.
+void views(Canvas& canvas, const Line& line)
+{
+    std::istringstream all(line.text("views"));
+    for (std::string one; all >> one;) {
+        char plan[32];
+        Point at;
+        Line view;
+        if (std::sscanf(one.c_str(), "%31[^,],%lf,%lf,%d,%d", plan, &at.x, &at.y, &view.width, &view.height) < 5)
+            throw std::runtime_error("views are plan,x,y,w,h: " + one);
+        view.words = {plan};
+        Canvas picture(view.width, view.height);
+        findRecipe("townview")(picture, view);
+        canvas.place(picture, at.x, at.y);
+    }
+}
+
 // One end of a heading's ribbon, folded behind its board, with a twig on it. `x` mirrors for the right one.
 void ribbonEnd(Canvas& canvas, const std::function<double(double)>& x, double tail, Colour c)
 {
@@ -264,7 +281,7 @@ Colour mainColour(const Line& line, const char* otherwise) { return colour(line.
 
 }  // namespace
 
-// button COLOUR [round] [text=…] [icon=…] [top=HEIGHT] [label=x,y,w,h] [icons=…]: `top` stays free above
+// button COLOUR [round] [text=…] [icon=…] [top=HEIGHT] [label=x,y,w,h] [icons=…] [wells=…]: `top` stays free above
 // it; `label` keeps the caption away from what the game writes on it.
 RECIPE(button)
 {
@@ -273,6 +290,7 @@ RECIPE(button)
     const Box box = {0, top, double(line.width), line.height - top};
     const Box face = key(canvas, box, c, roundness(line, box.h * 0.3), line.state);
     const double from = line.number("from", 0);
+    wells(canvas, line);
     caption(canvas, line, {face.x + from, face.y, face.w - from, face.h}, colour("white"), deep(c, 0.85));
     icons(canvas, line);
     finishState(canvas, line);
@@ -331,6 +349,7 @@ RECIPE(panel)
     wells(canvas, line);
     cutHole(canvas, line.text("hole"), 12, deep(kTimber, 0.7));
     host(canvas, line);
+    views(canvas, line);
     icons(canvas, line);
     if (!line.text("icon").empty())
         drawIcon(canvas, line.text("icon"),

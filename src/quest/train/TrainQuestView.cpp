@@ -52,6 +52,8 @@ void TrainQuestView::showTrainQuestInfoPanel(int slot, int wagon, TrainArticle* 
     if (!article) return;
     float x = frame_->getBoundingBox().minX() + 252 + kByWagonCount[TrainInfo::ofSlot(slot)->lengthIndex()];
     x += wagon == TrainInfo::kMostWagons ? 220 : 130 * static_cast<float>(wagon - 1);
+    // Beside the last of four wagons it would leave a narrow screen.
+    x = std::min(x, UINode::getRealWinsize().width - pictureSize("train_bgHave@2x.png").width);
     float y = frame_->getPosition().y + 160 * static_cast<float>(1 - slot);
     infoPanel_ =
         place(this, make<TrainQuestInfoPanel>(slot, wagon, article), {x, y}, Anchor::kBottomLeft, kFrontZ);
