@@ -15,7 +15,7 @@ TEST_P(Tour, Friends)
           {"friends-sort", {"friends_btnCate_D"}, "friends_CateItem_bg"},
           {"friends-bonus", {"friends_cateItem_btnLevel_D", "friends_btnQuestion_D"}, "friendsInfor_bg"},
           {"friends-edit", {"friends_title", "friends_btnEditOff_D"}, "friends_btnEditOn_D"},
-          {"friends-favourites", {"friends_btnEditOn_D", "friends_Menu_Tab_02"}, "friends_lableFavoriteDef"},
+          {"friends-favourites-none", {"friends_btnEditOn_D", "friends_Menu_Tab_02"}, "friends_lableFavoriteDef"},
           {"friends-today", {"friends_Menu_Tab_04"}, "friends_btnRefresh_D"},
           {"friends-followers", {"friends_Menu_Tab_03"}, "Greta"}});
     tapBeside("Greta", {0, 70});
@@ -108,6 +108,8 @@ TEST_P(Tour, HelpingAFriend)
         game().step(2);
     }
     look("visit-thanks", "getitemVisit_bg");
+    go({"getitemVisit_btnOk_D", "gnv_friendsLv_bg", "diary_profile_btnFavoOff_D", kClose});
+    walk({{"friends-favourites", {"gnvFriend_btnFriend_D", "friends_Menu_Tab_02"}, "friends_item_now"}});
 }
 
 TEST_P(Tour, Couple)

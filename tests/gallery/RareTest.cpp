@@ -1,11 +1,42 @@
 #include "Tour.h"
 #include "data/store/DataManager.h"
+#include "host/phone/Phone.h"
 #include "host/server/Records.h"
 #include "social/invite/SocialFriendsInviteView.h"
 #include "ui/kit/Kit.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
+
+TEST_P(Tour, Troubles)
+{
+    begin().set("cash", 0).restart();
+    go({"gnv_btnShop_D", "gnv_btnShop_tip_btnShop_D", "Shop_Menu_Tab_08", "shop_cash_subMenu_02"});
+    walk({{"trouble-no-cash", {"Farm stay ticket"}, "notif"}});
+    town().restart();
+    game().phone().server.unreachable = true;
+    game().tap("gnv_btnVisitor_D");
+    look("trouble-waiting", "loadingWait_img");
+    walk({{"trouble-no-connection", {kWait}, "notifNpc_btnOk_D"}});
+}
+
+TEST_P(Tour, TroublesAtTheLogin)
+{
+    testkit::Game first(GetParam());
+    follow(first);
+    first.installAssets();
+    first.writeFile("assets/setting", R"({"init":"1","languageset":"1"})");
+    first.launch();
+    ASSERT_TRUE(first.waitFor([&] { return first.shows("StartHold_btnStart_D"); }));
+    auto& script = first.phone().platform.script;
+    script.loginWorks = false;
+    walk({{"trouble-login", {kWait, "StartHold_btnStart_D"}, "notif_top_bg"}});
+    script.loginWorks = true;
+    script.maintenance = "Back soon";
+    script.maintenanceStart = "10:00";
+    script.maintenanceEnd = "11:00";
+    walk({{"trouble-maintenance", {kWait, kWait, "StartHold_btnStart_D", kWait}, "Back soon"}});
+}
 
 // What only another server, other tables or a second account can bring up is opened by a call.
 TEST_P(Tour, WindowsWithoutAWayInTheShippedGame)

@@ -36,6 +36,7 @@ TEST_P(Tour, Shop)
           {"shop-cash-packs", {kOnward}, "260 cash"},
           {"shop-tickets", {"shop_cash_subMenu_02"}, "Farm stay ticket"},
           {"shop-business", {"shop_cash_subMenu_03"}, "shop_cash_subMenu_03_On"},
+{"shop-vault-details", {"shop_btnDetail_icon"}, "bankDetail_bg"},
           {"shop-coupons", {"shop_cash_subMenu_04"}, "Experience coupon"},
           {"alert-question", {"Experience coupon"}, kOk},
           {"shop-parks", {kBack, "shop_cash_subMenu_05"}, "Theme park"},
@@ -83,7 +84,8 @@ TEST_P(Tour, Kitchen)
     town().restart();
     walk({{"kitchen-idle", {"gnv_btnRest_D"}, "rest_ing_btnGo_D"},
           {"kitchen-recipes", {"rest_ing_btnGo_D"}, "Vegetable soup"},
-          {"kitchen-sort", {"shop_Object_btnFilter_D"}, "rest_list_filter_bg"},
+          {"kitchen-ingredients", {"rest_list_btnDetail_D"}, "rest_list_detail_bg1"},
+{"kitchen-sort", {"rest_title", "shop_Object_btnFilter_D"}, "rest_list_filter_bg"},
           {"kitchen-dish-lacking", {"Shop_Object_filter_btnNone_D", "Pizza"}, "rest_list_cook_uni_bg"},
           {"kitchen-dish", {kClose, "Vegetable soup"}, "rest_list_cook_main_bg"},
           {"kitchen-starting", {"rest_list_cook_main_btnCook_D"}, "rest_list_start_pot1"},

@@ -71,8 +71,15 @@ TEST_P(Tour, Objects)
         go({kClose});
     }
     open(kClockTower, "landmark", "landmark_bg");
-    walk({{"landmark-materials", {"landmark_btnMix_D"}, "landmark_choose_btnMix_D"},
-          {"landmark-amount", {"landmark_choose_btnMix_D"}, "landmark_detail_bg"}});
+    go({"landmark_btnMix_D"});
+    for (int tab = 10; tab >= 1; --tab) {
+        const std::string name = format("landmark_choose_SubMenu_Tab_%02d", tab);
+        walk({{format("landmark-materials-%02d", tab), {name}, name + "_On"}});
+    }
+    walk({{"landmark-amount", {"landmark_choose_btnMix_D"}, "landmark_detail_bg"}});
+    town().restart(testkit::Game::Greetings::None, 100 * kHour);
+    Town::look(14, 5);
+    look("object-guest-done", "friendsProfile_iconFarmstay");
 }
 
 TEST_P(Tour, AllAtOnce)
@@ -110,17 +117,22 @@ TEST_P(Tour, Villagers)
     go({kWait});
     tap(kToby);
     look("villager-talks", "illagerTalk");
+
+    town().add(kCorn, 2, 20, osComplete, -100, 100).restart();  // what withers draws the raccoon
+    town().restart(testkit::Game::Greetings::None, 25 * kHour);
+    look("villager-raccoon", "villagerBad_IconAttack");
 }
 
 TEST_P(Tour, AVillagerMovesIn)
 {
     constexpr int kRoseBed = 318, kBench = 611;
-    begin(Town::Villagers::Walking).account().list("storage")->clear();
+    LocalAccount::list(begin().account().user(), "storage")->clear();
     town().add(kRoseBed, 2, 20).add(kRoseBed, 4, 20).put("storage", kBench, 1).restart();
     go({"gnv_btnTool_D", "gnv_ex_btnInven_D", "archive_btnInstallS_D"});
+    ASSERT_TRUE(Town::object(kBench));
     const MapObj* bench = Town::object(kBench)->getMapObj();
     town().drag(7 - bench->getCol(), 20 - bench->getRow());
-    walk({{"villager-moves-in", {"edit_circleBtnOk_D", "edit_btnFinish_D", kWait}, "getItem_item_Ballon"}});
+    walk({{"villager-moves-in", {"edit_circleBtnOk_D", kWait}, "getItem_item_Ballon"}});
     town().restart();
     walk({{"hud-photo-taken", {"gnv_btnTool_D", "gnv_ex_btnSc_D"}, "notifSide_bg"}});
 }
