@@ -15,7 +15,9 @@ TEST_P(Tour, Friends)
           {"friends-sort", {"friends_btnCate_D"}, "friends_CateItem_bg"},
           {"friends-bonus", {"friends_cateItem_btnLevel_D", "friends_btnQuestion_D"}, "friendsInfor_bg"},
           {"friends-edit", {"friends_title", "friends_btnEditOff_D"}, "friends_btnEditOn_D"},
-          {"friends-favourites-none", {"friends_btnEditOn_D", "friends_Menu_Tab_02"}, "friends_lableFavoriteDef"},
+          {"friends-favourites-none",
+           {"friends_btnEditOn_D", "friends_Menu_Tab_02"},
+           "friends_lableFavoriteDef"},
           {"friends-today", {"friends_Menu_Tab_04"}, "friends_btnRefresh_D"},
           {"friends-followers", {"friends_Menu_Tab_03"}, "Greta"}});
     tapBeside("Greta", {0, 70});
@@ -30,8 +32,9 @@ TEST_P(Tour, Friends)
           {"invite-link", {"invite_tabKakao_Off"}, "StartHold_btnKakao_D"}});
     go({"StartHold_btnKakao_D", kWait, kWait});
     town().closeWindows();
-    walk(
-        {{"invite-contacts", {"gnv_btnFriend2_D", "friends_btnInvite_D", "invite_tabKakao_Off"}, "Aunt Rosa"}});
+    walk({{"invite-contacts",
+           {"gnv_btnFriend2_D", "friends_btnInvite_D", "invite_tabKakao_Off"},
+           "Aunt Rosa"}});
     town().restart();
     walk({{"post", {"gnv_btnMessage_D"}, "msgCenter_btnTake_D"}});
     town().restart();
@@ -43,6 +46,10 @@ TEST_P(Tour, Friends)
     town().tap(Town::object(kMill));
     walk({{"object-ask-friends", {}, "makeNow_farmStayWant_btnCall_D"},
           {"tell-a-friend", {"makeNow_farmStayWant_btnCall_D"}, "kakaoMsg_title"}});
+    town().restart();
+    walk({{"options-linked", {"gnv_btnTool_D", "gnv_ex_btnOp_D"}, "option_btnLogoutFB_D"}});
+    game().tap("option_btnLogoutFB_D");
+    await("logged-out", "notif_top_bg");
 }
 
 TEST_P(Tour, OwnPage)

@@ -10,7 +10,8 @@ TEST_P(Tour, House)
     LocalAccount& account = town().account();
     for (auto [coupon, amount] : {std::pair(404011, 5), {410101, 50}, {410103, 250}, {42101, 1}}) {
         account.list("couponbook")
-            ->add(format("%d|%d|%d|A|1|%d", account.nextNumber(), coupon, amount, Clock::now().seconds + 7 * 86400));
+            ->add(format("%d|%d|%d|A|1|%d", account.nextNumber(), coupon, amount,
+                         Clock::now().seconds + 7 * 86400));
     }
     town().restart();
     walk({{"hud-menu", {"gnv_btnTool_D"}, "gnv_ex_bg"},
@@ -27,9 +28,9 @@ TEST_P(Tour, House)
           {"house-storage-empty", {"71~80"}, "71 ~ 80"},
           {"house-gifts-none", {"MyHouse_Menu_Tab_04"}, "giftList_empty"},
           {"house-coupons-stays", {"MyHouse_Menu_Tab_05"}, "coupon_SubMenu_Tab_01_On"},
-          {"house-coupons-experience", {"coupon_SubMenu_Tab_02"}, "coupon_btnUse_D"},
-{"banner", {"coupon_btnUse_D", kOk}, "notif_top_bg"},
-          {"house-coupons-club", {kWait, "coupon_SubMenu_Tab_03"}, "Club week"},
+          {"banner", {"coupon_btnUse_D", kOk}, "notif_top_bg"},
+          {"house-coupons-experience", {kWait, "coupon_SubMenu_Tab_02"}, "coupon_btnUse_D"},
+          {"house-coupons-club", {"coupon_SubMenu_Tab_03"}, "Club week"},
           {"house-looks", {"MyHouse_Menu_Tab_01", "upgrade_SubMenu_Tab_02"}, "upgrade_color_labelUse"},
           {"house-upgrade", {"upgrade_SubMenu_Tab_01"}, "upgrade_btnGold_D"},
           {"mode-larger-house", {"upgrade_btnGold_D", kOk}, "Upgrade_btnHouse_D"}});
@@ -41,7 +42,9 @@ TEST_P(Tour, GrownHouse)
     walk({{"house-upgrade-late", {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_01"}, "Level 7"},
           {"house-looks-late", {"upgrade_SubMenu_Tab_02"}, "Farmhouse of brick"},
           {"house-coupons-none", {"MyHouse_Menu_Tab_05"}, "coupon_lableDef"},
-{"celebration", {"MyHouse_Menu_Tab_01", "upgrade_SubMenu_Tab_01", "upgrade_btnGold_D", kOk}, "congratu_txt"}});
+          {"celebration",
+           {"MyHouse_Menu_Tab_01", "upgrade_SubMenu_Tab_01", "upgrade_btnGold_D", kOk},
+           "congratu_txt"}});
 }
 
 TEST_P(Tour, Market)

@@ -14,11 +14,6 @@ TEST_P(Tour, FirstStart)
     Game first(GetParam());
     follow(first);
     first.launch();
-    const auto await = [&](const std::string& name, const std::string& shows) {
-        EXPECT_TRUE(first.waitFor([&] { return first.shows(shows); })) << shows;
-        first.step(1);
-        look(name, shows);
-    };
     await("start-maker", "maker_ci-hd");
     await("start-language", "language_btnEng_D");
     go({"language_btnEng_D"});
@@ -91,7 +86,7 @@ TEST_P(Tour, NewDayAndNewLevel)
     walk({{"level-up", {}, "lvUp_title"},
           {"level-up-sale", {kBack, kWait}, "notifSale_item_bg"},
           {"guide-review", {"notifSale_btnClose_D"}, "notifNpc_btnReview_D"},
-{"hud-sale", {"notifNpc_btnClose_D"}, "gnv_lable_seedEvent"}});
+          {"hud-sale", {"notifNpc_btnClose_D"}, "gnv_lable_seedEvent"}});
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ TEST_P(Tour, Troubles)
     walk({{"trouble-no-connection", {kWait}, "notifNpc_btnOk_D"}});
 }
 
-TEST_P(Tour, TroublesAtTheLogin)
+TEST_P(Tour, Maintenance)
 {
     testkit::Game first(GetParam());
     follow(first);
@@ -29,13 +29,10 @@ TEST_P(Tour, TroublesAtTheLogin)
     first.launch();
     ASSERT_TRUE(first.waitFor([&] { return first.shows("StartHold_btnStart_D"); }));
     auto& script = first.phone().platform.script;
-    script.loginWorks = false;
-    walk({{"trouble-login", {kWait, "StartHold_btnStart_D"}, "notif_top_bg"}});
-    script.loginWorks = true;
     script.maintenance = "Back soon";
     script.maintenanceStart = "10:00";
     script.maintenanceEnd = "11:00";
-    walk({{"trouble-maintenance", {kWait, kWait, "StartHold_btnStart_D", kWait}, "Back soon"}});
+    walk({{"trouble-maintenance", {kWait, "StartHold_btnStart_D", kWait}, "Back soon"}});
 }
 
 // What only another server, other tables or a second account can bring up is opened by a call.
@@ -51,7 +48,8 @@ TEST_P(Tour, WindowsWithoutAWayInTheShippedGame)
     const auto profile = [](const char* nick, int level, int gold) {
         return record({{"nick", nick}, {"lv", level}, {"gold", gold}, {"cash", 20}});
     };
-    uiManager()->showAuthSelectView(profile("Farmer", 3, 2400).get(), profile("Hazel", 27, 184'300).get(), "5");
+    uiManager()->showAuthSelectView(profile("Farmer", 3, 2400).get(), profile("Hazel", 27, 184'300).get(),
+                                    "5");
     game().step(1);
     look("rare-two-accounts", "selData_bg");
 

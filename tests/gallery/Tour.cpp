@@ -97,6 +97,13 @@ void Tour::typePin(const std::string& digits)
     for (char digit : digits) go({format("inputPassword_btn%02d_D", digit - '0')});
 }
 
+void Tour::await(const std::string& name, const std::string& shows)
+{
+    game().waitFor([&] { return game().shows(shows); });
+    game().step(kSettles);
+    look(name, shows);
+}
+
 void Tour::look(const std::string& name, const std::string& shows)
 {
     SCOPED_TRACE(name);

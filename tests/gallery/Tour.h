@@ -29,6 +29,7 @@ protected:
     void visit(const std::string& friendsName);
     void tapBeside(const std::string& what, engine::Point way);  // in layout units from its middle
     void typePin(const std::string& digits);
+    void await(const std::string& name, const std::string& shows);  // and then looks
     void look(const std::string& name, const std::string& shows);
 
     testkit::Town& town() { return *town_; }
