@@ -58,6 +58,23 @@ TEST_F(House, GrowsForGoldAfterAPreviewAndForCashAtOnce)
     EXPECT_EQ(cash(), 90);
 }
 
+TEST_F(House, TheBackKeyGivesUpThePreviewOfALargerOne)
+{
+    liveAt(1);
+    enter();
+    press("upgrade_btnGold_D");
+    confirm();
+    town->back();
+    town->step(kSettles);
+    EXPECT_EQ(dataManager()->getHouseLevel(), 1);
+    EXPECT_TRUE(town->shows("upgrade_btnGold_D"));
+    town->back();
+    town->step(kSettles);
+    EXPECT_FALSE(town->shows("edit_circleBtnOk_D"));
+    EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kTown);
+    EXPECT_EQ(gold(), 100'000);
+}
+
 TEST_F(House, SaysWhatTheNextLevelLacks)
 {
     liveAt(4);

@@ -156,6 +156,30 @@ TEST_F(Market, ALockedListingShowsItsPinAndCanBeTakenBack)
     EXPECT_EQ(held(kCorn), 32);
 }
 
+TEST_F(Market, APinIsForgottenWithItsPanel)
+{
+    openGoods();
+    openListingPanel(kCorn);
+    press("selfMarket_sidePass_btnSet_D");
+    typePin("1234");
+    town->back();
+    town->step(kSettles);
+    list(kCorn);
+    EXPECT_EQ(sent("setmarket").at(0)->text("secret"), "N");
+}
+
+TEST_F(Market, ASellerWhoAnswersAfterThePlayerLeftOpensNothing)
+{
+    openMarket();
+    town->down(0, 120, 560);
+    town->up(0, 120, 560);
+    town->back();
+    town->step(kSettles);
+    ASSERT_TRUE(town.asked("getmarketseller"));
+    EXPECT_FALSE(town->shows("selfMarket_detail_bg"));
+    EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kNone);
+}
+
 TEST_F(Market, AFourthSlotCostsCashOrLeadsToTheShop)
 {
     openGoods();

@@ -58,6 +58,40 @@ TEST_F(Storage, TakesAllOfAKindWhichIsSoldOrInstalledAgain)
     EXPECT_EQ(gold(), before + 36);
 }
 
+TEST_F(Storage, TheBackKeyClosesTheChooserOfKinds)
+{
+    pressTool("gnv_ex_btnEdit_D");
+    press("edit_btnInvenAll_D");
+    town->back();
+    town->step(kSettles);
+    EXPECT_FALSE(town->shows("editObj_invenAll_bg"));
+}
+
+TEST_F(Storage, KeepsLandmarksOfOneKindApart)
+{
+    constexpr int kClockTower = 901;
+    town.clear().add(kClockTower, 4, 4).add(kClockTower, 4, 8);
+    town.add(kClockTower, 4, 9);                    // has no room, and is put away when the town loads
+    town.put("storage", kClockTower, 1).restart();  // a present
+    int before = gold();
+    pressTool("gnv_ex_btnEdit_D");
+    press("edit_btnInvenAll_D");
+    press("editObj_invenAll_btnLandMark_D");
+    confirm();
+    press("edit_btnFinish_D");
+    openStorage();
+    for (size_t left = 4; left > 0; --left) {
+        ASSERT_EQ(cards(), left);
+        town->tap(70, 640);
+        town->step(kSettles);
+        confirm();
+        town->step(2);
+    }
+    EXPECT_EQ(cards(), 0u);
+    town.restart();
+    EXPECT_EQ(gold(), before + 4 * 2000);
+}
+
 TEST_F(Storage, IsNarrowedByTypeAndLevelAndSorted)
 {
     for (int id : {kBakery, kPerfumer, kAppleTree, kCoast}) town.put("storage", id, 1);

@@ -181,6 +181,7 @@ TEST_F(Restaurant, ADishCooksOverARestartAndPaysWhenItIsServed)
     EXPECT_TRUE(town->shows("x999") && town->shows("9 / 10") && town->shows("90%"));
     tap("rest_list_cook_main_btnCook_D", 1);
     EXPECT_FALSE(town.asked("requestCook"));
+    town->back();
     tap("C_btnClose_D", 1.2f);
     ASSERT_TRUE(uiManager()->getCookingView());
     EXPECT_TRUE(town->shows("2 / 3") && town->shows(localeText("0440")));
@@ -194,6 +195,21 @@ TEST_F(Restaurant, ADishCooksOverARestartAndPaysWhenItIsServed)
     EXPECT_EQ(dataManager()->getUserExp(), experience + 20);
     EXPECT_TRUE(town->shows("3 / 3"));
     EXPECT_TRUE(cookManager()->hasReceipt("3001", 2));
+}
+
+TEST_F(Restaurant, TheBackKeyClosesALevelUpThatADishBrought)
+{
+    const int64_t nextLevel = town.set("lv", 36).account().user()->integer64("exp");
+    town.put("inven", kCarrot, 2).put("inven", kPotato, 2);
+    open({"3001|1|0"});
+    cook("Vegetable soup");
+    town.set("exp", nextLevel - 1).wait(600);
+    reopen();
+    tap("rest_ing_btnComp_D", 3);
+    ASSERT_TRUE(uiManager()->getLvUpView());
+    town->back();
+    town->step(1);
+    EXPECT_FALSE(uiManager()->getLvUpView());
 }
 
 TEST_F(Restaurant, ADishIsFinishedAtOnceFromItsDialog)

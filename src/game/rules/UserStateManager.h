@@ -229,6 +229,7 @@ private:
     static void payAt(TillhavenObject* object, Price price);  // and floats the change over it
     void report(const MapObj* record, FIELD_ACTION action, int experience);
     void putInStorage(TillhavenObject* object);
+    bool takeFromStorage(const MapObj* record);  // whether its stack holds more
     bool storeIfRoom(const std::function<bool(const MapObj*)>& wanted);
     void storeAll(const std::vector<Ref<TillhavenObject>>& objects);
     void showChangedTown(bool tilesChanged);

@@ -4,6 +4,7 @@
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/Items.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameAlerts.h"
 #include "game/flow/GameManager.h"
@@ -128,10 +129,7 @@ void UserStateManager::installItemFromStorage(TillhavenObject* placed)
     bool stored = record->getInstall_type() == fromStorage, more = false;
     if (stored) queue_->pushInstallFromHouse(record);
     if (record->getObjType() != otCrop) raiseEcoPoints(record);
-    if (stored && record->getObjType() == otVault)
-        dataManager()->removeItemFromVaultList(record);
-    else if (stored)
-        more = dataManager()->removeItemFromStorage(record, 1);
+    if (stored) more = takeFromStorage(record);
     uiManager()->addItemFromStorage(object);
     object->onPurchase();
 
@@ -186,6 +184,26 @@ void UserStateManager::addItemToStorage(TillhavenObject* stored)
     showChangedTown(isTile(object->getMapObj()));
 }
 
+bool UserStateManager::takeFromStorage(const MapObj* record)
+{
+    auto* data = dataManager();
+    auto holdsIt = [&](Array* place) {
+        return std::ranges::any_of(all<MapObj>(place), [&](auto& entry) {
+            return entry->getUid() == record->getUid() && entry->getObjID() == record->getObjID() &&
+                   entry->getAmount() == 1;
+        });
+    };
+    bool landmark = record->getObjType() == otLandMark;
+    // A landmark for which a town had no room lies among the vaults.
+    if (record->getObjType() == otVault || (landmark && holdsIt(data->getVaultArray())))
+        data->removeItemFromVaultList(record);
+    else if (landmark && holdsIt(data->getStorageArray()))
+        data->removeItemFromLandMarkList(record);
+    else
+        return data->removeItemFromStorage(record, 1);
+    return false;
+}
+
 void UserStateManager::putInStorage(TillhavenObject* object)
 {
     MapObj* record = object->getMapObj();
@@ -194,6 +212,8 @@ void UserStateManager::putInStorage(TillhavenObject* object)
     record->setAmount(1);
     if (record->getObjType() == otVault)
         dataManager()->addItemToVaultList(record);
+    else if (record->getObjType() == otLandMark)
+        dataManager()->addItemToLandMarkList(record);  // on a stack it would lose its uid, and its growth
     else
         dataManager()->addItemToStorage(record, 1);
 }

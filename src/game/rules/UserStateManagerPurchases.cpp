@@ -168,10 +168,7 @@ void UserStateManager::sellStorageItem(MapObj* stored, int value)
 {
     Ref<MapObj> item = stored;  // the storage may be its only owner
     uiManager()->removeVillagerObject(item.get());
-    if (item->getObjType() == otVault)
-        dataManager()->removeItemFromVaultList(item);
-    else
-        dataManager()->removeItemFromStorage(item, 1);
+    takeFromStorage(item);
     dataManager()->plusUserGold(item->getSell_gamecash());
     queue_->pushSell(item, 1, FieldAction::kSellFromStorage, value);
     updateUserGold();

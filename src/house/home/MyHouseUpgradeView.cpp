@@ -137,7 +137,7 @@ bool MyHouseUpgradeView::addRequirements(const MapObj& next, int level)
 {
     bool levelOk = dataManager()->canHouseUpgrade();
     bool friendsOk = dataManager()->getFriendCount() >= next.getReq_friendCount();
-    Ref<MapObj> skin = wornAt(level);
+    Ref<MapObj> skin = appliedSkin() == kHouseId ? nullptr : wornAt(level);
     auto ink = [](bool met) { return met ? Ink::kBrown : Ink::kRed; };
     if (auto* info = place(page_, "upgrade_infor_bg@2x.png", onPanel(kNextHalf, 346), Anchor::kBottom)) {
         addValue(info, UIIcon::kLevel, std::to_string(next.getReq_level()), {20, 60},

@@ -88,11 +88,7 @@ void InventorySellView::CheckSellButtonStatus(bool possible)
     refusalButton_->setVisible(!possible);
 }
 
-void InventorySellView::closePanel()
-{
-    dataManager()->setPassword("");
-    uiManager()->closeMarketSellView();
-}
+void InventorySellView::closePanel() { uiManager()->closeMarketSellView(); }
 
 // ---------------------------------------------------------------- To the shop
 

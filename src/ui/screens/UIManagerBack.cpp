@@ -1,3 +1,5 @@
+#include "data/codes/HouseCodes.h"
+#include "data/codes/TownCodes.h"
 #include "data/store/UpdateConfig.h"
 #include "engine/core/CallIf.h"
 #include "game/bridge/NativeBridge.h"
@@ -7,6 +9,7 @@
 #include "hud/panels/ObjectInfoPanel.h"
 #include "hud/panels/ObjectMenuPanel.h"
 #include "hud/rewards/ObjectGetItemPanel.h"
+#include "restaurant/windows/CookingView.h"
 #include "town/layers/TownPanelLayer.h"
 #include "ui/dialogs/NPCViewPorted.h"
 #include "ui/dialogs/THAlertView.h"
@@ -34,7 +37,6 @@ using Closer = void (*)(UIManager&);
 
 // The windows for which the back key is a single operation.
 constexpr std::pair<int, Closer> kClosers[] = {
-    {ViewMode::kMyHouse, [](UIManager& ui) { ui.closeMyHouse(false); }},
     {ViewMode::kAtOnce, [](UIManager& ui) { ui.closeAtOnce(); }},
     {ViewMode::kOption, [](UIManager& ui) { ui.closeOptionView(); }},
     {ViewMode::kMessageCenter, [](UIManager& ui) { ui.closeMessageCenterView(); }},
@@ -51,7 +53,7 @@ constexpr std::pair<int, Closer> kClosers[] = {
     {ViewMode::kMarketBuy, [](UIManager& ui) { ui.closeFrnMarketItembuy(); }},
     {ViewMode::kGiftShop, [](UIManager& ui) { ui.closeGiftShop(false); }},
     {ViewMode::kQuestDetail, [](UIManager& ui) { ui.closeQuestDetailView(); }},
-    {ViewMode::kCooking, [](UIManager& ui) { ui.closeCookingView(); }},
+    {ViewMode::kCooking, [](UIManager& ui) { callIf(ui.getCookingView(), &CookingView::DoCloseButton); }},
     {ViewMode::kDoCooking, [](UIManager& ui) { ui.closeDoCooking(); }},
     {ViewMode::kPasswordPad, [](UIManager& ui) { ui.closePasswordPad(false, false); }},
     {ViewMode::kGlobalNotice, [](UIManager& ui) { ui.closeGlobalNoticeView(); }},
@@ -82,6 +84,7 @@ constexpr std::pair<int, Closer> kClosers[] = {
 // These have no view mode. Going by it would close the window under them and leave them over the town.
 constexpr std::pair<Window, Closer> kWithoutViewMode[] = {
     {Window::CouponDetail, [](UIManager& ui) { ui.closeDetailedCouponview(); }},
+    {Window::EditInventory, [](UIManager& ui) { ui.closeEditInvenView(); }},
     {Window::MarketAlarm, [](UIManager& ui) { ui.closeMarketAlarmView(); }},
 };
 
@@ -161,6 +164,9 @@ Window UIManager::frontWindow() const
 // The view mode goes stale when a window opens or closes under another, as replies and timers make them do.
 int UIManager::backKeyMode() const
 {
+    // A level-up stands on the scene, and hides the UI layer.
+    if (UpdateConfig::getBACK_KEY_SYSTEM() && callIf(getWindow(Window::LevelUp), &Node::getParent))
+        return ViewMode::kLevelUp;
     Window front = frontWindow();
     bool hostsOther = front == Window::Npc && window<NPCViewPorted>(front)->isGiftView();
     if (front != Window::Count && ruleOf(front).flags & kOverlay && !hostsOther)
@@ -178,6 +184,9 @@ void UIManager::closeByViewMode(int mode)
         case ViewMode::kRandomBox:
             if (!closeAlertViewBackKey(getWindow(Window::RandomBox))) closeRandomBox(false);
             break;
+        case ViewMode::kMyHouse:
+            // While a larger house is tried out its window is gone; giving that up leads back to it.
+            return getUpgradeMode() == UpgradeMode::kPreview ? releaseEditMode() : closeMyHouse(false);
         case ViewMode::kLanguage:
             closeLanguageSettingView();
             setViewMode(ViewMode::kOption);

@@ -351,7 +351,13 @@ void UIManager::showMarketSellViewWithPosition(MapObj* item, Point from, INENTOR
     present(Window::MarketSell);
 }
 
-void UIManager::closeMarketSellView() { close(Window::MarketSell); }
+// A listing's reply may come when the player has left the inventory.
+void UIManager::closeMarketSellView()
+{
+    if (!isOpen(Window::MarketSell)) return;
+    dataManager()->setPassword("");  // it was meant for these goods
+    close(Window::MarketSell);
+}
 
 void UIManager::openFrnMarketView()
 {

@@ -281,7 +281,7 @@ Ref<MapObj> takeFromStorage(LocalAccount& account, const MapObj* object)
         Array* kept = LocalAccount::list(account.user(), type == otVault ? "vault" : "landmark");
         Ref<MapObj> found = placed::find(kept, object->getUid());
         placed::remove(kept, object->getUid());
-        return found;
+        if (found) return found;  // else it came as a present, and lies on a stack
     }
     bool there = account.take("storage", object->getObjID(), 1, object->getUserUpgradeStep());
     return there ? MapObj::mapObjWithMapObj(object) : nullptr;
@@ -358,6 +358,12 @@ bool isTaken(LocalAccount& account, int64_t uid)
            });
 }
 
+bool hasGrowthRecord(LocalAccount& account, int64_t uid)
+{
+    return std::ranges::any_of(all<String>(account.user()->array("objextend")),
+                               [&](auto& entry) { return toInt64(entry->get()) == uid; });
+}
+
 LocalReply install(LocalAccount& account, const Dictionary& parameters, bool fromShop)
 {
     Dictionary* town = account.town(parameters.text("gameid"));
@@ -381,7 +387,7 @@ LocalReply install(LocalAccount& account, const Dictionary& parameters, bool fro
         setFirstState(object, fromShop);
         placed::put(placed::listFor(town, object), object);
         installed.insert(object->getUid());
-        if (fromShop && object->getObjType() == otLandMark) {
+        if (object->getObjType() == otLandMark && !hasGrowthRecord(account, object->getUid())) {
             std::string grown = format("%lld|%d|%d|%d|0", object->getUid(), object->getObjType(),
                                        object->getObjID(), object->getUserUpgradeStep());
             LocalAccount::list(account.user(), "objextend")->add(grown);

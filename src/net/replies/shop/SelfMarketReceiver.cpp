@@ -13,6 +13,9 @@ namespace {
 
 constexpr int64_t kEmptyMarketLasts = 300;  // seconds until an empty market place is asked for again
 
+// The player may have left it while the reply was on its way.
+bool isInMarket() { return uiManager()->getInventoroyView() || uiManager()->isOpenedMarketSearchView(); }
+
 }  // namespace
 
 void SelfMarketReceiver::applySuccess()
@@ -71,8 +74,8 @@ void SelfMarketReceiver::applySearchTicket()
 
 void SelfMarketReceiver::showSeller()
 {
-    if (auto* seller = data()->dictionary("seller"))
-        uiManager()->openFrnMarketItemBySearching(listing_, seller);
+    auto* seller = data()->dictionary("seller");
+    if (seller && isInMarket()) uiManager()->openFrnMarketItemBySearching(listing_, seller);
 }
 
 void SelfMarketReceiver::storeStall()
@@ -122,7 +125,7 @@ void SelfMarketReceiver::showSearch()
     auto found = make<Array>();
     for (auto& entry : all<Dictionary>(market)) found->add(entry);
     store->setMarketPlaceDataList(found);
-    uiManager()->openMarketSearchView(SearchView::kResults);
+    if (isInMarket()) uiManager()->openMarketSearchView(SearchView::kResults);
 }
 
 void SelfMarketReceiver::applyBought()
@@ -143,10 +146,9 @@ void SelfMarketReceiver::applyBought()
 
 void SelfMarketReceiver::markListingGone()
 {
-    auto* screens = uiManager();
     listing_->setState(MarketItemdata::Sold);
     auto* cell = listing_->getSearchItem();
-    if (cell && (screens->getInventoroyView() || screens->isOpenedMarketSearchView())) cell->SetState(false);
+    if (cell && isInMarket()) cell->SetState(false);
 }
 
 bool SelfMarketReceiver::handleFailure()
