@@ -51,6 +51,18 @@ TEST_F(Giver, ANeighbourGetsAnObjectAndCash)
     EXPECT_TRUE(town->shows("Marta thanks you for your gift."));
 }
 
+TEST_F(Giver, AGiftMayBeAboveTheGiversLevel)
+{
+    town.set("lv", 3).set("gold", 4000).restart();
+    openGiftShop();
+    tap("giftShop_Menu_Tab_02");
+    EXPECT_TRUE(cardShows("Weaver", "Lv.10"));
+    tapCard("Weaver");
+    ok();
+    EXPECT_TRUE(town->shows(localeText("0380", "Marta")));
+    EXPECT_EQ(dataManager()->getUserGold(), 0);
+}
+
 // These purchases are booked before the server has answered.
 TEST_F(Giver, GiftsObjectsAndLandArePaidOnceOrNotAtAll)
 {

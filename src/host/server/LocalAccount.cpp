@@ -167,7 +167,11 @@ bool hasPrice(const MapObj* thing)
 
 bool LocalAccount::buy(const MapObj* thing, const std::string& currencies)
 {
-    if (thing->getReq_level() > user()->integer("lv")) return false;
+    return thing->getReq_level() <= user()->integer("lv") && payFor(thing, currencies);
+}
+
+bool LocalAccount::payFor(const MapObj* thing, const std::string& currencies)
+{
     if (!hasPrice(thing)) return thing->getBuy_money() <= 0;
     return std::ranges::any_of(currencies, [&](char currency) {
         int price = priceOf(thing, currency);

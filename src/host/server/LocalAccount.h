@@ -30,8 +30,9 @@ public:
     bool pay(const std::string& currency, int64_t amount);   // false: it isn't there, and nothing is taken
     void give(const std::string& currency, int64_t amount);  // experience brings levels, and levels cash
     // Pays the first of its prices in these currencies that there is enough for. What has none at all is
-    // free, unless it is sold for money. Nothing is sold below its level.
-    bool buy(const MapObj* thing, const std::string& currencies = "CHG");
+    // free, unless it is sold for money.
+    bool payFor(const MapObj* thing, const std::string& currencies);
+    bool buy(const MapObj* thing, const std::string& currencies = "CHG");  // the same, from its level on
     Ref<Dictionary> purse();  // "userInfo" as every reply may carry it
 
     bool isMember() const;  // of the club

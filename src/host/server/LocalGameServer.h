@@ -64,6 +64,8 @@ bool needsRecount(LocalAccount& account, const std::string& act);
 void countForQuests(LocalAccount& account, ARTICLE_CODE code);  // what the game leaves to the server
 void writeTrains(LocalAccount& account, Dictionary& data);
 void writeVillagers(LocalAccount& account, Dictionary& data);
+bool hasVillager(LocalAccount& account, const std::string& id);
+void giveVillager(LocalAccount& account, const std::string& id);  // nothing when it lives here already
 void writeFriends(LocalAccount& account, Dictionary& data);
 void writeMessages(LocalAccount& account, Dictionary& data);
 void writeStays(LocalAccount& account, Dictionary& data, const char* listKey);

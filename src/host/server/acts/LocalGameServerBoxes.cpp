@@ -8,7 +8,8 @@
 
 // Random boxes, packages and what only members of the union may buy. What is on sale stands in
 // assets/server/boxes.json and packages.json, with the keys of the list replies; "holds" lists the contents
-// as "letter|id|amount", in the letters of LocalAccount::reward; "U" is a coupon for the book.
+// as "letter|id|amount", in the letters of LocalAccount::reward; "U" is a coupon for the book, "V" a
+// villager, and "A" cash that comes by letter.
 
 namespace {
 
@@ -86,6 +87,10 @@ LocalReply getrandomboxlist2(LocalAccount& account, const Dictionary&)
 
 void grant(LocalAccount& account, const Content& content)
 {
+    if (content.type == "V") return giveVillager(account, std::to_string(content.id));
+    if (content.type == "A")  // the game has no panel for it, and so wouldn't count it
+        return writeMessage(account, "R", localText("pack.title"), localText("cash.text"),
+                            {"C", 0, content.amount});
     if (content.type != "U") return account.reward(content.type, content.id, content.amount);
     Ref<MapObj> coupon = dataManager()->getObjectInfoByID(content.id);
     for (int i = 0; coupon && i < content.amount; ++i) giveCoupon(account, coupon);
@@ -98,8 +103,14 @@ LocalReply rewardsReply(LocalAccount& account, Ref<Array> rewards)
     return LocalReply::success(data);
 }
 
-Ref<Dictionary> draw(LocalAccount& account, const std::vector<Content>& contents)
+// Null when the box has nothing left for this player: a villager comes only once.
+Ref<Dictionary> draw(LocalAccount& account, const Dictionary* box)
 {
+    auto contents = contentsOf(box);
+    std::erase_if(contents, [&](auto& each) {
+        return each.type == "V" && hasVillager(account, std::to_string(each.id));
+    });
+    if (contents.empty()) return nullptr;
     auto& [type, id, amount] = contents[Random::below(static_cast<uint32_t>(contents.size()))];
     grant(account, {type, id, amount});
     return record({{"objType", type}, {"objid", id}, {"amount", amount}});
@@ -109,13 +120,12 @@ LocalReply openBoxes(LocalAccount& account, const Dictionary& parameters, int co
 {
     const Dictionary* box = onSale("boxes", parameters);
     if (!mayBuy(account, box)) return LocalReply::unknown();
-    auto contents = contentsOf(box);
     auto* bought = history(account, box->integer("gid"));
     int sale = box->integer("game"), before = bought->integer("buycnt");
     int64_t now = Clock::now().seconds;
     bool discountDue =
         sale == BoxSale::kDiscount && bought->integer64("lasttime") + box->integer64("duetime") <= now;
-    if (contents.empty() || count < 1 || count > (sale == BoxSale::kBulk ? kDraws : 1) ||
+    if (count < 1 || count > (sale == BoxSale::kBulk ? kDraws : 1) ||
         (sale == BoxSale::kLimited && before >= box->integer("selllimit")) || (discount && !discountDue))
         return LocalReply::unknown();
     if (!account.pay(box->text(discount ? "dctype" : "type"),
@@ -125,7 +135,11 @@ LocalReply openBoxes(LocalAccount& account, const Dictionary& parameters, int co
     bought->set("buycnt", std::to_string(before + count));
     if (discount) bought->set("lasttime", std::to_string(now));
     auto rewards = make<Array>();
-    for (int i = 0; i < count; ++i) rewards->add(draw(account, contents));
+    for (int i = 0; i < count; ++i) {
+        auto reward = draw(account, box);
+        if (!reward) return LocalReply::unknown();
+        rewards->add(reward);
+    }
     return rewardsReply(account, rewards);
 }
 

@@ -57,7 +57,7 @@ LocalReply exchangeitems(LocalAccount& account, const Dictionary& parameters)
     Ref<MapObj> offer = dataManager()->getObjectInfoByID(parameters.integer("objId"));
     int type = offer ? offer->getObjType() : 0;
     if (type != otGoldPack && type != otHeartPack) return LocalReply::unknown();
-    if (!account.buy(offer, "C")) return LocalReply::cantPay();
+    if (!account.payFor(offer, "C")) return LocalReply::cantPay();
     account.give(type == otGoldPack ? "G" : "H", offer->getSell_gamecash());
     return LocalReply::success();
 }
@@ -81,7 +81,7 @@ LocalReply buycoupon(LocalAccount& account, const Dictionary& parameters)
     auto* bought = findRecord(account.list("buycouponlimit"), "objSeq", id);
     int count = bought ? bought->integer("qty") : 0;
     if (coupon->getLimitCount() > 0 && count >= coupon->getLimitCount()) return LocalReply::unknown();
-    if (!account.buy(coupon)) return LocalReply::cantPay();
+    if (!account.payFor(coupon, "CG")) return LocalReply::cantPay();
 
     if (bought)
         bought->set("qty", std::to_string(count + 1));
@@ -133,7 +133,7 @@ LocalReply sendGift(LocalAccount& account, const Dictionary& parameters)
 {
     Ref<MapObj> gift = dataManager()->getObjectInfoByID(parameters.integer("objSeq"));
     if (!gift || !hasPrice(gift) || !localNeighbour(parameters.text("fuid"))) return LocalReply::unknown();
-    if (!account.buy(gift)) return LocalReply::cantPay();
+    if (!account.payFor(gift, "GCH")) return LocalReply::cantPay();
     account.list("giftList")
         ->insert(0, record({{"orderId", account.nextNumber()},
                             {"time", seconds()},

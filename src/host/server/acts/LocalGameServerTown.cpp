@@ -54,7 +54,7 @@ LocalReply changeGround(LocalAccount& account, const Dictionary& parameters, con
     Ref<MapObj> ground = dataManager()->getObjectInfoByID(parameters.integer(key));
     if (!town || !ground || ground->getObjType() != type) return LocalReply::unknown();
     bool bought = parameters.text("from") == "shop";
-    bool had = bought ? account.buy(ground, "GC") : account.take("storage", ground->getObjID(), 1);
+    bool had = bought ? account.payFor(ground, "GCH") : account.take("storage", ground->getObjID(), 1);
     if (!had) return LocalReply::cantPay();
     std::string before = town->text(key);
     town->set(key, std::to_string(ground->getObjID()));

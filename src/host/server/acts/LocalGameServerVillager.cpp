@@ -70,10 +70,7 @@ void moveIn(LocalAccount& account)
         for (auto& object : placed::summaries(town)) counts.count(object.id, 1);
         std::ranges::copy(counts.satisfied(), std::back_inserter(due));
     }
-    Array* villagers = account.list("villagerInfo");
-    for (auto& id : due) {
-        if (!findRecord(villagers, "villager", id)) villagers->add(newVillager(id));
-    }
+    for (auto& id : due) giveVillager(account, id);
 }
 
 // The game sends who is here; the rest of their records is the server's.
@@ -238,6 +235,16 @@ LocalReply changeCloth(LocalAccount& account, const Dictionary& parameters)
 }
 
 }  // namespace
+
+bool hasVillager(LocalAccount& account, const std::string& id)
+{
+    return findRecord(account.list("villagerInfo"), "villager", id) != nullptr;
+}
+
+void giveVillager(LocalAccount& account, const std::string& id)
+{
+    if (!hasVillager(account, id)) account.list("villagerInfo")->add(newVillager(id));
+}
 
 void writeVillagers(LocalAccount& account, Dictionary& data)
 {
