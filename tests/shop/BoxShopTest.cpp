@@ -1,6 +1,7 @@
 #include "Shopper.h"
 #include "data/codes/BoxCodes.h"
 #include "engine/core/Clock.h"
+#include "restaurant/model/CookManager.h"
 
 namespace {
 
@@ -97,6 +98,62 @@ TEST_F(Boxes, ACouponGoesIntoTheBookOnce)
     EXPECT_EQ(coupons(kClubWeek), before + 1);
     town.restart();
     EXPECT_EQ(coupons(kClubWeek), before + 1);
+}
+
+TEST_F(Boxes, AVillagerComesOnceEvenIfTheAppEndsDuringTheOpening)
+{
+    const std::string kRufus = "700011";
+    for (bool appEnds : {false, true}) {
+        town.account().root()->remove("villagerInfo");
+        begin(0, 6);
+        openBoxes();
+        tap("ranbox_SubMenu_03");
+        press("Playground box", "ranbox_btnBuyMulti");
+        tap("randombox_multi_btnBuy_D");
+        int swings = stored(633);
+        town->setRandom({6});  // the last of seven, and then the first of six
+        ok();
+        if (appEnds)
+            town.restart();
+        else
+            EXPECT_EQ(collect(), 2);
+        EXPECT_TRUE(cookManager()->hasVillager(kRufus));
+        EXPECT_EQ(stored(633), swings + 1);
+    }
+}
+
+TEST_F(Boxes, TwoFingersBuyOneBox)
+{
+    begin(250);
+    offer(R"({"gid":"1","name":"Left","type":"G","dctype":"G","dcprice":"250"},
+             {"gid":"5","name":"Right","type":"G","dctype":"G"})");
+    openBoxes();
+    Point left = buttonOf("Left", "ranbox_btnBuy");
+    Point right = left + Point{list()->getScrollWidth(), 0};
+    town->down(0, left.x, left.y);
+    town->down(1, right.x, right.y);
+    town->step();
+    town->up(0, left.x, left.y);
+    town->up(1, right.x, right.y);
+    EXPECT_EQ(collect(), 1);
+    EXPECT_EQ(sent("buyrandombox2"), 1);
+    expectTheSameAfterARestart();
+}
+
+TEST_F(Boxes, APackagesExtraCashComesByLetter)
+{
+    begin(0, 0, 150);
+    openBoxes("btnPack");
+    tap("package_SubMenu_02");
+    press("Sweetheart package", "ranbox_btnBuy");
+    town.restart();
+    tap("gnv_btnMessage_D");
+    town->step(1);
+    Node* letter = town->find("From the pack that you bought");
+    ASSERT_TRUE(letter);
+    town->tap(820, 640 - letter->convertToWorldSpace({0, 12}).y);  // its button
+    collect();
+    EXPECT_EQ(purse(), Purse(0, 2, 0));
 }
 
 TEST_F(Boxes, ALimitedBoxSellsOut)

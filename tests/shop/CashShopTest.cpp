@@ -159,6 +159,15 @@ TEST_F(Shopper, FilmsAndOffersBringFreeCash)
     }
 }
 
+TEST(NarrowWindow, TheLastTabsOfTheShopCanBeTapped)
+{
+    testkit::Town town({1024, 768});
+    for (auto* button :
+         {"gnv_btnShop_D", "gnv_btnShop_tip_btnShop_D", "Shop_Menu_Tab_08", "shop_cash_subMenu_05"})
+        testkit::press(town.game(), button);
+    EXPECT_TRUE(town->shows("shop_cash_subMenu_05_On"));
+}
+
 class Sale : public Shopper {
 protected:
     // Harvests corn with one point missing to the next level.

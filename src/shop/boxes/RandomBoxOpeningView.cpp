@@ -3,6 +3,7 @@
 #include "data/codes/BoxCodes.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "restaurant/model/CookManager.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
@@ -20,6 +21,7 @@ void showVillager(const std::string& id)
     auto ids = make<Array>();
     ids->add(id);
     VillagerManager::shareInstance()->showVillagers(ids);
+    if (!cookManager()->hasVillager(id)) cookManager()->addNewVillager(id);
     userState()->villagerOnOff();
 }
 

@@ -13,6 +13,16 @@
 
 using namespace ShopTab;
 
+void keepTabsLeftOf(TabBar* tabs, float right)
+{
+    float end = 0;
+    for (auto& tab : tabs->getChildren())
+        end = std::max(end, tab->getPosition().x + tab->getContentSize().width);
+    if (end <= right) return;
+    tabs->setAnchorPoint(Anchor::kBottomLeft);
+    tabs->setScaleX(right / end);
+}
+
 Tab ShopPage::subTab(const std::string& name, float x, SHOP_TAB_TYPE tab)
 {
     return {format("%s@2x.png", name), format("%s_On@2x.png", name), {x, FullScreenView::kSubTabTop}, tab};
@@ -23,6 +33,7 @@ void ShopPage::build(std::span<const Tab> tabs, SHOP_TAB_TYPE chosen)
     setContentSize(UINode::getRealWinsize());
     tabs_ = addTabs(this, this, tabs, &ShopPage::DoOnSelectedTabButton, chosen, 1);
     tabs_->setCallsAgain(true);
+    keepTabsLeftOf(tabs_.get(), getContentSize().width);
     DoSelectTab(chosen);
     DoInitTableView(chosen);
 }

@@ -53,6 +53,7 @@ void ShopView::addTopTabs()
     }
     tabs_ = addTabs(this, this, tabs, &ShopView::DoOnSelectedTabButton, type_);
     tabs_->setCallsAgain(true);
+    if (closeButton()) keepTabsLeftOf(tabs_.get(), closeButton()->getPosition().x);
     for (SHOP_TAB_TYPE tab : kOrder) {
         if (dataManager()->isShopTabNewItem(tab)) tabs_->getTab(tab)->setIcon();
     }

@@ -136,16 +136,20 @@ void TradeItemInfoView::refreshAmount()
 
 void TradeItemInfoView::addAmount(const MapObj* wanted, size_t column)
 {
+    constexpr int kFirstCountTag = 20000, kFirstCheckTag = 30000;
+    int index = int(column) - 1;
     float x = kColumns[column].amountX;
     int64_t has = owned(wanted);
     bool enough = has > 0 && has >= wanted->getAmount();
     std::string count = has > kStackLimit ? getCurrencyFormat(kStackLimit) + "+" : getCurrencyFormat(has);
     addLabel(amounts_.get(), has > 0 ? localeText("4215", count) : localeText("4211"), fromTop(x, 292),
-             {22, 194, Align::Centre, enough ? Ink::kBrown : Ink::kRed});
+             {22, 194, Align::Centre, enough ? Ink::kBrown : Ink::kRed})
+        ->setTag(kFirstCountTag + index);
     addLabel(amounts_.get(), localeText("4216", getCurrencyFormat(wanted->getAmount())), fromTop(x, 332),
              {22, 194, Align::Centre, {116, 101, 90}});
-    if (enough)
-        place(amounts_.get(), "albumCondition_labelCheck@2x.png", fromTop(x + 97, 180), Anchor::kMiddle);
+    if (!enough) return;
+    callIf(place(amounts_.get(), "albumCondition_labelCheck@2x.png", fromTop(x + 97, 180), Anchor::kMiddle),
+           &Node::setTag, kFirstCheckTag + index);
 }
 
 void TradeItemInfoView::opengrdient()

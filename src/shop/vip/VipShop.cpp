@@ -5,6 +5,7 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "shop/filters/FilterViews.h"
+#include "shop/main/ShopPages.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/lists/kdsAsyncUpdateScrollView.h"
 #include "ui/parts/FilterBadges.h"
@@ -27,7 +28,9 @@ bool VipShop::init(VIPSHOP_TYPE)
                         {kFirstTab + kTabStep * float(tab), kTabTop},
                         tab});
     tab_ = std::clamp(uiManager()->getSelectedVipTab(), 0, kCount - 1);
-    addTabs(this, this, tabs, &VipShop::DoSelectedTabButton, tab_)->setCallsAgain(true);
+    TabBar* bar = addTabs(this, this, tabs, &VipShop::DoSelectedTabButton, tab_);
+    bar->setCallsAgain(true);
+    if (timePanel_) keepTabsLeftOf(bar, timePanel_->getPosition().x);
     DoInitTableView();
     return true;
 }

@@ -15,8 +15,18 @@ using namespace Slot;
 using enum Currency;
 
 namespace {
+
 constexpr Point kOrigin{10, 43};  // of the background
+
+// What never stands in a town, such as a ground or a coupon, has only the picture of its card in the main
+// shop.
+Ref<Sprite> townOrCardPicture(const MapObj* item)
+{
+    if (Ref<Sprite> inTown = objectPicture(item->getRes_id())) return inTown;
+    return item->getObjType() == otFieldMap ? picture("Shop_Item_MapIcon@2x.png") : itemPicture(item);
 }
+
+}  // namespace
 
 void VipShopItem::DoInitial()
 {
@@ -96,7 +106,7 @@ void VipShopItem::DoInitItemIcon()
         case otBackground:
             return hang(fitted(objectPicture(resourceId), kBox, 2.1f), 51, -1);
         default:
-            return hang(fitted(objectPicture(resourceId), kBox, 2));
+            return hang(fitted(townOrCardPicture(item_), kBox, 2));
     }
 }
 
@@ -131,7 +141,8 @@ void VipShopItem::tapped()
 {
     click();
     if (!checkUnion()) return;
-    if (buyable_)
+    if (item_->getObjType() != otCashPack) checkMoney();  // the list outlasts an exchange
+    if (buyable_ && has(kMoney))
         scheduleOnce(&VipShopItem::actionItem, 0);
     else if (checkTown(item_->getTownIndex()))
         THAlertView::notify(localeText("0261"));

@@ -10,7 +10,7 @@ namespace {
 constexpr Color kMet{18, 110, 0};
 constexpr float kLabelsBottom = 240;  // below the card's top: the lower edge of size and requirement
 constexpr float kLabelsMargin = 20;
-constexpr int kDetailTag = 1212;
+constexpr int kDetailTag = 1212, kDetailPanelTag = 283;
 }  // namespace
 
 // ---------------------------------------------------------------- Parts
@@ -141,7 +141,7 @@ void Card::DoShowInfoButton()
     DoHideInfoButton();
     Ref<Node> panel = makePanel_();
     detailPanel_ = panel;
-    if (panel) addChild(panel, kLockZ);
+    if (panel) addChild(panel, kLockZ, kDetailPanelTag);
 }
 
 void Card::DoHideInfoButton()
