@@ -101,7 +101,7 @@ TEST(StrangeReplies, AnIncompleteLoginIsExplained)
 {
     testkit::Town town;
     town.setFrameRate(15);
-    for (const char* missing : {"pic", "gold"}) {
+    for (const char* missing : {"pic", "gold", "town"}) {
         SCOPED_TRACE(missing);
         auto user = town.account().user()->copy();
         user->remove(missing);

@@ -202,6 +202,18 @@ TEST_F(Invites, ARefusedAddBringsItsButtonBack)
     EXPECT_TRUE(hasBeside("Noor", "inviteKakao_btnAdd"));
 }
 
+TEST_F(Invites, TheGiftsForInvitationsAreListedWithThosePaid)
+{
+    openContacts();
+    dataManager()->setInviteRewardCount(3);
+    ASSERT_TRUE(town->tap("friends_btnQuestion"));
+    town->step(0.5f);
+    EXPECT_TRUE(town->shows(localeText("0266", 13)));
+    EXPECT_TRUE(town->shows("friendsInfor_chkFin"));
+    town->tap(100, 100);
+    EXPECT_FALSE(town->shows("inviteKakaoInfor_bg"));
+}
+
 TEST_F(Invites, AnEventCoversTheWindowWithTheStepsReached)
 {
     Ref<Array> steps = dataManager()->getInviteBonusList();

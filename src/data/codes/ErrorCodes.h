@@ -6,7 +6,7 @@ inline constexpr char kNoReply[] = "ER000";    // none that can be used; the gam
 inline constexpr char kOutOfStep[] = "ER001";  // the game's counters may be wrong; it logs in again
 inline constexpr char kNetwork[] = "ER002";    // the game logs in again
 inline constexpr char kRefused[] = "ER003";    // the player is told, and plays on
-inline constexpr char kServerCheck[] = "ER100";
+inline constexpr char kServerCheck[] = "ER100", kResourcesFailed[] = "RSC_FAIL";
 inline constexpr char kLogin[] = "ERLOGIN", kBlocked[] = "ERBLOCK", kLimited[] = "ERLIMIT";
 }  // namespace ErrorCode
 

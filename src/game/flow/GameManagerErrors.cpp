@@ -1,4 +1,5 @@
 #include "BuildValues.h"
+#include "data/codes/ErrorCodes.h"
 #include "data/codes/Languages.h"
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/TownCodes.h"
@@ -63,27 +64,29 @@ void GameManager::setRequestError(const std::string& code, const std::string& me
     }
 
     bool town = uiManager()->getTownScene();
-    if (code == "RSC_FAIL" || (!town && (code == "ER000" || code == "ER001" || code == "ER002"))) {
+    bool needsLogin =
+        code == ErrorCode::kNoReply || code == ErrorCode::kOutOfStep || code == ErrorCode::kNetwork;
+    if (code == ErrorCode::kResourcesFailed || (needsLogin && !town)) {
         dropRequests();
         loginAgain(LoginReason::kAfterError);
-    } else if (code == "ER000") {
+    } else if (code == ErrorCode::kNoReply) {
         showServerError(dataManager()->getDefineString("D011"));
-    } else if (code == "ER001") {
+    } else if (code == ErrorCode::kOutOfStep) {
         uiManager()->closeMessageCenterView();
         showServerError(text);
-    } else if (code == "ER002") {
+    } else if (code == ErrorCode::kNetwork) {
         showServerError(text);
-    } else if (code == "ER100") {
+    } else if (code == ErrorCode::kServerCheck) {
         if (isTutorial()) uiManager()->closeViewWithKakaoAuth();
         loginAgain(LoginReason::kAfterError);
-    } else if (code == "ERLOGIN") {
+    } else if (code == ErrorCode::kLogin) {
         showLoginError(ErrorState::Login, text, GameAlert::kLoginError);
-    } else if (code == "ERLIMIT") {
+    } else if (code == ErrorCode::kLimited) {
         showLoginError(ErrorState::Logout, text, GameAlert::kLoginLimit);
-    } else if (code == "ERBLOCK") {
+    } else if (code == ErrorCode::kBlocked) {
         showLoginError(ErrorState::BlockedLogin, text, GameAlert::kLoginError);
     } else if (town) {
-        setErrorState(message == "ER0021" ? ErrorState::Login : ErrorState::None);
+        setErrorState(message == ErrorMessage::kSessionEnded ? ErrorState::Login : ErrorState::None);
         uiManager()->showNPC(Npc::kGuide, text, NpcButton::kOk, this);
     }
 }

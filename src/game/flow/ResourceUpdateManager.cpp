@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/codes/ErrorCodes.h"
 #include "data/codes/TutorialSteps.h"
 #include "data/files/ZipArchive.h"
 #include "data/store/DataManager.h"
@@ -186,5 +187,5 @@ void ResourceUpdateManager::downloadFail()
     archiveTries_ = listTries_ = 0;
     unscheduleAll();
     removeFromParent();
-    gameManager()->setRequestError("RSC_FAIL", "", false, 0);
+    gameManager()->setRequestError(ErrorCode::kResourcesFailed, "", false, 0);
 }

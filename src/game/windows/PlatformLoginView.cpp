@@ -1,6 +1,7 @@
 #include "game/windows/PlatformLoginView.h"
 
 #include "data/codes/AuthTypes.h"
+#include "data/codes/ErrorCodes.h"
 #include "data/codes/LoginReasons.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
@@ -198,7 +199,8 @@ void PlatformLoginView::onBtnLineLogin() { chooseProvider(AuthType::kLine); }
 void PlatformLoginView::chooseProvider(int provider)
 {
     if (tovakIntCallbackJNIString("get_internet_connection") == Network::kNone) {
-        return gameManager()->setRequestError("ERLOGIN", dataManager()->getDefineString("D011"), false, 0);
+        return gameManager()->setRequestError(ErrorCode::kLogin, dataManager()->getDefineString("D011"),
+                                              false, 0);
     }
     logIn(provider);
 }

@@ -258,6 +258,7 @@ void SocialFriendsInviteView::initKakao()
     constexpr int kButtonZ = 10;
     UpdateKakaoList();
     if (dataManager()->getAuthType() != AuthType::kDevice) {
+        addRewardsButton();
         addButton(page_, this,
                   {"inviteKakao_btnIF", fromTopRight(28, 22), [] { platformManager()->showInviteDialog(); },
                    Anchor::kTopRight},
@@ -270,6 +271,13 @@ void SocialFriendsInviteView::initKakao()
     };
     addButton(page_, this, {"StartHold_btnKakao", {Anchor::kBottom, {0, 80}}, logIn, Anchor::kBottom},
               kButtonZ);
+}
+
+void SocialFriendsInviteView::addRewardsButton()
+{
+    addLabel(page_, localeText("0268"), fromTop(28, 32), {.size = 22, .width = 280, .height = 22});
+    Node* origin = place(page_, make<Node>(), fromTop(276, 116), Anchor::kBottomLeft, Popover::kZ);
+    addButton(page_, this, {"friends_btnQuestion", fromTop(312, 24), [=, this] { showExtraReward(origin); }});
 }
 
 void SocialFriendsInviteView::updateKakaoView()

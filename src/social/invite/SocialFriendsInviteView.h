@@ -41,6 +41,7 @@ private:
     void showSearchResults();
 
     void initKakao();
+    void addRewardsButton();
     void UpdateKakaoList();
 
     int tab_ = kRecommend;
