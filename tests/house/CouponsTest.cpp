@@ -75,6 +75,14 @@ TEST_F(Coupons, APictureCouponIsShownOnceItsPictureHasCome)
     EXPECT_FALSE(uiManager()->IsIncludeChild(UITag::kCoupon));
 }
 
+TEST(NarrowWindow, TheCouponsTabIsClearOfTheCloseButton)
+{
+    testkit::Town town({1024, 768});
+    uiManager()->openMyHouse();
+    testkit::press(town.game(), "MyHouse_Menu_Tab_05");
+    EXPECT_TRUE(town->shows("coupon_lableDef"));
+}
+
 class GiftHistory : public Home {
 protected:
     static Ref<Array> gifts(int newest, int count)

@@ -13,6 +13,7 @@
 #include "ui/kit/Sheet.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/kdsAsyncScrollView.h"
+#include "ui/parts/NarrowScreen.h"
 #include "ui/screens/UIManager.h"
 #include "villager/album/VillagerAlbumView.h"
 
@@ -62,6 +63,7 @@ bool MyHouseView::init()
             tabs.push_back(tabAt(one.picture, {japanese ? one.japaneseX : one.x, kTabTop}, one.tab));
     }
     tabs_ = addTabs(this, this, tabs, &MyHouseView::DoSelectedTabButton, kNoTag);
+    if (closeButton()) keepTabsLeftOf(tabs_.get(), closeButton()->getPosition().x);
     if (tutorialAt(TutorialStep::kTapNewHouse))
         arrow_ = TutorialArrow::add(this, ArrowPoints::kDown, {300, 590}, kArrowZ);
     return true;

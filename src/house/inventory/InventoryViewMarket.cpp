@@ -131,7 +131,9 @@ void InventoryView::addSearchButton()
     bool over = searchState_ == SearchTicket::Over;
     doCloseInstanceSearch();
     if (searchMenu_) searchMenu_->removeFromParent();
-    Button<InventoryView> button{"slefMarketList_btnSchOk", fromTop(620, 60),
+    // On a narrow screen it gives way to the countdown.
+    const float right = std::min(620.0f, content_->getContentSize().width - 270);
+    Button<InventoryView> button{"slefMarketList_btnSchOk", fromTop(right, 60),
                                  [] { uiManager()->openMarketSearchView(SearchView::kProducts); },
                                  Anchor::kTopRight};
     if (over) {

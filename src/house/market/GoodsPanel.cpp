@@ -3,6 +3,7 @@
 #include "data/codes/Languages.h"
 #include "data/store/DataManager.h"
 #include "ui/parts/ItemPictures.h"
+#include "ui/parts/NarrowScreen.h"
 
 namespace {
 
@@ -10,7 +11,12 @@ constexpr float kMargin = 28, kBesideIcon = 150, kRowHeight = 30;
 
 }  // namespace
 
-bool GoodsPanel::init() { return ModalView::init(Ref<Node>(make<Node>())); }
+bool GoodsPanel::init()
+{
+    if (!ModalView::init(Ref<Node>(make<Node>()))) return false;
+    shrinkOnNarrowScreen(panel());
+    return true;
+}
 
 void GoodsPanel::openPage(const std::string& picture, float belowTop, const std::string& title, int goodsId)
 {

@@ -8,6 +8,7 @@
 #include "ui/kit/Sheet.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/lists/kdsAsyncScrollView.h"
+#include "ui/parts/NarrowScreen.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -96,6 +97,7 @@ void MarketSearchView::initSearchingtype()
     }
     categories_ = addTabs(sheet_, this, tabs, &MarketSearchView::selectType,
                           dataManager()->getMarketSearchType(), kCategoriesZ);
+    keepTabsLeftOf(categories_.get(), sheet_->getContentSize().width);
     categories_->setCallsAgain(true);
     categories_->setTag(kCategoriesTag);
 }

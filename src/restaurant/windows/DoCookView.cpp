@@ -15,6 +15,7 @@
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/parts/ItemPictures.h"
+#include "ui/parts/NarrowScreen.h"
 #include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VilBuffData.h"
@@ -59,6 +60,7 @@ void DoCookView::show()
 {
     ModalView::init("rest_list_cook_main_bg@2x.png");
     panel()->setPositionY(panel()->getPosition().y - 24);
+    shrinkOnNarrowScreen(panel());
     addButton(
         panel(), this,
         {"C_btnClose", fromTopRight(14, 14), &DoCookView::DoCloseButton, Anchor::kMiddle, CookTag::kClose},

@@ -9,19 +9,10 @@
 #include "shop/main/ShopView.h"
 #include "ui/kit/UINode.h"
 #include "ui/parts/FilterBadges.h"
+#include "ui/parts/NarrowScreen.h"
 #include "ui/screens/UIManager.h"
 
 using namespace ShopTab;
-
-void keepTabsLeftOf(TabBar* tabs, float right)
-{
-    float end = 0;
-    for (auto& tab : tabs->getChildren())
-        end = std::max(end, tab->getPosition().x + tab->getContentSize().width);
-    if (end <= right) return;
-    tabs->setAnchorPoint(Anchor::kBottomLeft);
-    tabs->setScaleX(right / end);
-}
 
 Tab ShopPage::subTab(const std::string& name, float x, SHOP_TAB_TYPE tab)
 {

@@ -2,9 +2,6 @@
 
 #include "ui/kit/TabBar.h"
 
-// The rows of tabs are laid out for 3:2. In a narrower window this squeezes one until it ends at `right`.
-void keepTabsLeftOf(TabBar* tabs, float right);
-
 // A tab of a shop that has sub-tabs over its list. The screen manager remembers which one is chosen.
 class ShopPage : public Node {
 public:

@@ -11,6 +11,7 @@
 #include "shop/main/ShopFreeSeedView.h"
 #include "shop/main/ShopItemTableViewController.h"
 #include "shop/main/ShopPages.h"
+#include "ui/parts/NarrowScreen.h"
 #include "ui/screens/UIManager.h"
 
 using namespace ShopTab;

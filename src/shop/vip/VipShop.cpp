@@ -9,6 +9,7 @@
 #include "ui/kit/TimeTexts.h"
 #include "ui/lists/kdsAsyncUpdateScrollView.h"
 #include "ui/parts/FilterBadges.h"
+#include "ui/parts/NarrowScreen.h"
 #include "ui/screens/UIManager.h"
 
 using namespace VipTab;
