@@ -88,7 +88,9 @@ TEST_P(Tour, Visit)
           {"gifts-decor", {"giftShop_Menu_Tab_03"}, "Rose bed"},
           {"gifts-sent", {"Rose bed", kOk}, "notif"}});
     go({kClose});
-    town().tap(Town::object(kBakery));
+    // A villager who stands before it takes the first tap.
+    for (int taps = 0; taps < 4 && !game().shows("makeNow_item_bg"); ++taps)
+        town().tap(Town::object(kBakery));
     walk({{"visit-object", {}, "makeNow_friends_btnStay_D"},
           {"visit-staying", {"makeNow_friends_btnStay_D", kWait}, "friendsProfile_wait"}});
     game().tap("gnvFriend_btnBackhome_D");
