@@ -22,7 +22,7 @@ tap X Y                    a finger, in pixels from the top left
 tap "TEXT or PICTURE"      the middle of what shows it
 down|move|up FINGER X Y    one of several fingers
 back                       the back key
-type TEXT                  into the open text entry; \n ends it
+type TEXT                  into the open text entry; each \b at the start erases a letter, \n ends it
 shot FILE.png              a picture of the window
 tree                       everything that is shown
 commands, requests, sounds what went to the phone, to the server, to the speaker since the last look
@@ -43,6 +43,11 @@ std::string restOf(std::istream& words)
     std::string rest;
     std::getline(words >> std::ws, rest);
     return rest;
+}
+
+std::string unescaped(const std::string& typed)
+{
+    return replaceAll(replaceAll(typed, "\\n", "\n"), "\\b", "\b");
 }
 
 }  // namespace
@@ -204,8 +209,7 @@ std::string Drive::play(const std::string& command, Words& words)
 {
     if (command == "tap") return tap(restOf(words));
     if (command == "down" || command == "move" || command == "up") return finger(command, words);
-    if (command == "type")
-        return game_->type(replaceAll(restOf(words), "\\n", "\n")) ? "" : "no text entry is open";
+    if (command == "type") return game_->type(unescaped(restOf(words))) ? "" : "no text entry is open";
     if (command == "step") {
         float seconds;
         if (!(words >> seconds) || seconds < 0) return "how long? step SECONDS";

@@ -42,7 +42,8 @@ public:
     void up(int finger, float x, float y);
     void drag(float fromX, float fromY, float toX, float toY, float seconds);
     void back();
-    bool type(const std::string& text);  // into the open text entry, "\n" ends it; false: none is open
+    // Into the open text entry: each "\b" at the start erases a letter, "\n" ends it. False: none is open.
+    bool type(const std::string& text);
 
     // --- Eyes
     engine::Node* find(

@@ -1,39 +1,15 @@
 #include "kit/Newcomer.h"
 
 #include <filesystem>
-#include <map>
 #include <stdexcept>
 
-#include "data/codes/TutorialSteps.h"
 #include "engine/core/Clock.h"
-#include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
 #include "host/phone/Phone.h"
-#include "kit/Town.h"
-#include "quest/tutorial/TutorialArrow.h"
-#include "town/layers/TownFieldLayer.h"
-#include "town/objects/TillhavenObject.h"
-#include "ui/kit/UINode.h"
+#include "kit/TutorialGesture.h"
 #include "ui/screens/UIManager.h"
 
 namespace testkit {
-
-using namespace TutorialStep;
-
-namespace {
-
-// Steps at which the message alone names the button.
-const std::map<int, const char*> kWithoutArrow = {{kPlaceObject, "edit_circleBtnOk_D"},
-                                                  {kConfirmHouseSize, "edit_circleBtnOk_D"},
-                                                  {kTakeReward, "getItem_btnOk_D"}};
-
-void findArrows(Node* node, std::vector<TutorialArrow*>& found)
-{
-    if (auto* arrow = as<TutorialArrow>(node); arrow && arrow->isShown()) found.push_back(arrow);
-    for (auto& child : node->getChildren()) findArrows(child, found);
-}
-
-}  // namespace
 
 Newcomer::Newcomer(Size window, Start start) : window_(window), folder_(emptyFolder())
 {
@@ -87,16 +63,22 @@ bool Newcomer::playUntil(int goal)
 
 void Newcomer::takeTurn()
 {
+    constexpr int kMostDrags = 20;
     int before = step();
     for (const char* wayBack : {"notifNpc_btnOk_D", "StartHold_btnStart_D"}) {  // after a failed request
         if (game->tap(wayBack)) return ++misses_, waitForTown();
     }
-    if (before == kPlaceObject || before == kConfirmHouseSize) findFreeGround();
-    if (game->shows("notifSelect_item_bg") && before != kConfirmUpgrade) game->back(), game->step(1);
-    if (auto unmarked = kWithoutArrow.find(before); unmarked != kWithoutArrow.end())
-        game->tap(unmarked->second);
-    else if (!followArrow())
-        game->tap(window_.width / 2, 130);
+    for (int drags = 0; drags < kMostDrags; ++drags) {
+        auto [from, to] = tutorialGesture(*game, misses_ + drags);
+        if (from == to) {
+            game->tap(from.x, from.y);
+            break;
+        }
+        if (!wandered && misses_ == 0 && !isPlacing(before))
+            throw std::runtime_error(format("the arrow of step %d is off the screen", before));
+        game->drag(from.x, from.y, to.x, to.y, 0.2f);
+        game->step(1);
+    }
     for (int i = 0; i < 40 && step() == before; ++i) game->step(0.1f);
     misses_ = step() == before ? misses_ + 1 : 0;
     game->step(0.8f);
@@ -116,45 +98,6 @@ void Newcomer::waitForTown()
     for (int i = 0; i < 600 && (!gameManager()->isDataReady() || uiManager()->hasLoadingScene()); ++i)
         game->step(0.1f);
     game->step(1);
-}
-
-void Newcomer::findFreeGround()
-{
-    auto children = Town::field().getChildren();
-    for (auto& child : std::vector(children.begin(), children.end())) {
-        auto* object = as<TillhavenObject>(child);
-        if (!object || !object->getIsEditMode()) continue;
-        auto foot = [record = object->getMapObj()] {
-            float col = float(record->getCol() + record->endCol()) / 2;
-            float row = float(record->getRow() + record->endRow()) / 2;
-            Town::look(col, row);
-            return Town::pixelOf(col, row);
-        };
-        for (int row = 20; row > 0 && !object->isPlace(); row -= 2) {
-            Point from = foot(), to = Town::pixelOf(10, float(row));
-            game->drag(from.x, from.y, to.x, to.y, 0.1f);
-        }
-        if (misses_ > 0) foot();
-    }
-}
-
-bool Newcomer::followArrow()
-{
-    float reach = misses_ % 2 == 0 ? 70 : 110;  // from the arrow's middle; a badge may lie in between
-    constexpr Point kWays[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}};
-    std::vector<TutorialArrow*> arrows;
-    findArrows(Director::shared().getRunningScene(), arrows);
-    if (arrows.empty()) return false;
-    Point at = toGL(arrows.back()->convertToWorldSpace(kWays[arrows.back()->getDirection()] * reach));
-    if (wandered && misses_ > 1) {  // pulls the town back into view
-        Point way = (Point{window_.width / 2, window_.height / 2} - at) * 0.3f;
-        game->drag(window_.width / 2, 200, window_.width / 2 + way.x, 200 + way.y, 0.2f);
-        at = toGL(arrows.back()->convertToWorldSpace(kWays[arrows.back()->getDirection()] * reach));
-    }
-    if (!wandered && !Rect({}, window_).contains(at))
-        throw std::runtime_error(format("the arrow of step %d is off the screen", step()));
-    game->tap(at.x, at.y);
-    return true;
 }
 
 }  // namespace testkit

@@ -29,8 +29,6 @@ private:
     void launch();
     void launchForTheFirstTime();
     void waitForTown();
-    void findFreeGround();
-    bool followArrow();
 
     engine::Size window_;
     int misses_ = 0;

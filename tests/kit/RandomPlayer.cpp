@@ -10,9 +10,12 @@
 #include "engine/Engine.h"
 #include "game/flow/GameManager.h"
 #include "host/phone/Phone.h"
+#include "kit/Possessions.h"
+#include "kit/TutorialGesture.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
+#include "ui/kit/Kit.h"
 #include "ui/lists/ScrollItem.h"
 #include "ui/screens/UIManager.h"
 
@@ -87,7 +90,7 @@ RandomPlayer::~RandomPlayer() { stepsOfRunning = nullptr; }
 
 std::string RandomPlayer::play(int steps)
 {
-    constexpr int kBetweenChecks = 120;
+    constexpr int kBetweenChecks = 120, kBetweenRestarts = 3 * kBetweenChecks;
     for (int step = 1; step <= steps; ++step) {
         if (step % kBetweenChecks == 1) damageReplies(50);
         act();
@@ -96,6 +99,9 @@ std::string RandomPlayer::play(int steps)
         auto refusals = game().phone().server.takeRefusals();
         std::erase(refusals, "buymarket ER001");  // somebody else was faster, which the game can't know
         if (!options_.troubles && !refusals.empty()) return "the server refused " + refusals.front();
+        if (!options_.troubles && step % kBetweenRestarts == 0) {
+            if (std::string changes = restart(); !changes.empty()) return "a restart " + changes;
+        }
         game().commands();
         game().requests();
         game().sounds();
@@ -253,30 +259,87 @@ bool RandomPlayer::townTakesTouches()
     return false;
 }
 
-bool RandomPlayer::findWayOut()
+// Presses OK, close or back once.
+void RandomPlayer::stepBack(int tries)
 {
-    constexpr int kTries = 80;
     constexpr const char* kWaysOut[] = {"btnOk",          "btnClose",     "btnCanc",
                                         "btnSkip",        "btnStart",     "btnEng",
                                         "edit_btnFinish", "edit_btnShop", "summerTime_btnGet"};
+    const char* button = kWaysOut[below(std::size(kWaysOut))];
+    if (game().shows("notifSelect_btnOk"))
+        say("tap notifSelect_btn%s", game().shows("notifSelect_btnCancle") ? "Cancle" : "Ok");
+    else if (game().shows(button))
+        say("tap %s", button);
+    else if (tries % 3 == 2)
+        say("tap %d %d", anywhere().x, window().height / 2);
+    else
+        say("back");
+}
+
+void RandomPlayer::fillInProfile()
+{
+    const Node* form = game().find("startProfile_bg");
+    if (!form) return;
+    std::string erase;
+    for (int letters = 0; letters < 40; ++letters) erase += "\\b";
+    say("type \\n");
+    for (auto [field, text] :
+         {std::pair{fromTop(600, 390), ""}, {fromTop(600, 60), "Farmer"}}) {  // recommender, name
+        const Point at = toGL(form->convertToWorldSpace(field.on(form)));
+        say("tap %d %d", at.x, at.y);
+        say("type %s%s\\n", erase, text);
+        say("step 1");
+    }
+    say("tap startProfile_btnStart");
+}
+
+void RandomPlayer::followTutorial(int tries)
+{
+    auto [from, to] = tutorialGesture(game(), tries);
+    if (from == to)
+        say("tap %d %d", from.x, from.y);
+    else
+        drag(from, to - from);
+}
+
+// The profile form and the tutorial have no way back: there the player must be able to go on.
+bool RandomPlayer::findWayOut()
+{
+    constexpr int kTries = 80, kTutorialSteps = 3;
     say("answer refusals 0");
     damageReplies(0);
+    const int goal = gameManager()->isTutorial() ? gameManager()->tutorialStep() + kTutorialSteps : 0;
+    const bool mayLackArrows = options_.damage == Damage::Files || options_.damage == Damage::Tables;
     for (int i = 0; i < kTries; ++i) {
-        // The profile form and the tutorial lead on, not back: the newcomer's test follows them.
-        if (uiManager()->isOpen(Window::NewProfile) || gameManager()->isTutorial()) return true;
-        if (townTakesTouches()) return true;
-        const char* button = kWaysOut[below(std::size(kWaysOut))];
-        if (game().shows("notifSelect_btnOk"))
-            say("tap notifSelect_btn%s", game().shows("notifSelect_btnCancle") ? "Cancle" : "Ok");
-        else if (game().shows(button))
-            say("tap %s", button);
-        else if (i % 3 == 2)
-            say("tap %d %d", anywhere().x, window().height / 2);
+        const bool isInterrupted = game().shows("notifNpc_btnOk") || game().shows("StartHold_btnStart") ||
+                                   uiManager()->hasLoadingScene();
+        const bool inProfile = uiManager()->isOpen(Window::NewProfile),
+                   inTutorial = gameManager()->isTutorial();
+        if ((inProfile || inTutorial) && mayLackArrows) return true;
+        if (inTutorial ? gameManager()->tutorialStep() >= goal : !inProfile && townTakesTouches())
+            return true;
+        if (inTutorial && !isInterrupted)
+            followTutorial(i);
+        else if (inProfile && !isInterrupted && !game().shows("notifSelect_btnOk"))
+            fillInProfile();
         else
-            say("back");
+            stepBack(i);
         say("step 1");
     }
     return false;
+}
+
+// What a restart changes of the player's possessions; "" as well when the player isn't idle at home.
+std::string RandomPlayer::restart()
+{
+    say("step 3");
+    if (gameManager()->isTutorial() || !dataManager()->isMyTown() || !dataManager()->isDefaultTown() ||
+        uiManager()->getMenuMode() != MenuMode::kTown || !uiManager()->isTownTouchable())
+        return {};
+    const Possessions before;
+    say("restart");
+    say("town");
+    return before.changes();
 }
 
 }  // namespace testkit

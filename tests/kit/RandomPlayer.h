@@ -18,7 +18,9 @@ public:
     struct Options {
         unsigned seed = 1;
         Start start = Start::Returning;
-        bool troubles = true;  // lost connections and refusals; without them any refusal is a failure
+        // Lost connections and refusals. Without them any refusal is a failure, and so is a restart that
+        // changes what the player owns.
+        bool troubles = true;
         Damage damage = Damage::None;
     };
     explicit RandomPlayer(const Options& options);
@@ -49,6 +51,10 @@ private:
     void disturb();
     bool findWayOut();
     bool townTakesTouches();
+    void stepBack(int tries);
+    void fillInProfile();
+    void followTutorial(int tries);
+    std::string restart();
 
     Options options_;
     std::mt19937 dice_;

@@ -81,7 +81,8 @@ Town::~Town()
 void Town::launch(Game::Greetings greetings)
 {
     if (!game_->launchToTown(greetings)) throw std::runtime_error("the town didn't load:\n" + game_->tree());
-    if (greetings == Game::Greetings::None) closeWindows();
+    if (greetings == Game::Greetings::All) return;
+    closeWindows();
     game_->requests();
 }
 

@@ -161,8 +161,11 @@ void World::backKey() { Director::shared().backKey(); }
 bool World::type(const std::string& text)
 {
     TextField* field = TextField::focused();
-    if (field) field->insertText(text);
-    return field != nullptr;
+    if (!field) return false;
+    const size_t erased = std::min(text.find_first_not_of('\b'), text.size());
+    for (size_t i = 0; i < erased; ++i) field->deleteBackward();
+    field->insertText(text.substr(erased));
+    return true;
 }
 
 Node* World::find(const std::string& textOrPicture) const

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -18,15 +19,47 @@ public:
     // --- Quests (FarmerQuests.cpp)
     void playUntil(int level);  // and until the quests up to that level are done
     void doWeeklyMissions();
-    bool skipsRepetition = false;  // see `workForALevel`
+    void passTaskForCash();
+    void sendTrain();
+    void cookInAHurry();
 
-    // --- Features that no quest asks for
+    // Uses one of the features below, and comes back.
+    void use(const std::string& feature, void (Farmer::*taps)());
+    std::set<std::string> actsNeverAsked() const;  // of all that the server knows
+
+    // --- At home (FarmerHome.cpp)
+    void addFields();
     void useVault();
     void growLandmark();
     void workAllFieldsAtOnce();
     void runThemePark();
     void settleSecondTown();
-    void sendTrain();
+    void improveAndHurryBakery();
+    void changeScenery();
+    void useStorage();
+    void changeHouseSkin();
+    void meetVillagers();
+    void dressVillager();
+    void changeLanguage();
+
+    // --- In the shops (FarmerShops.cpp)
+    void takeOffers();
+    void openBoxes();
+    void trade();
+    void useCoupons();
+    void joinClub();
+    void sendGifts();
+    void keepStall();
+
+    // --- Among people (FarmerFriends.cpp)
+    void stayWithFriends();
+    void hostGuests();
+    void proposeAndPart();
+    void acceptProposal();
+    void keepGuestBook();
+    void keepPhotos();
+    void sortFriends();
+    void inviteContacts();
 
     // Ends the app and starts it again; everything must be as it was.
     void comeBack(int64_t secondsAway = 0);
@@ -35,16 +68,26 @@ public:
 private:
     // --- Hands (FarmerHands.cpp)
     void press(const std::string& textOrPicture);
+    void press(std::initializer_list<std::string> inTurn);
     bool pressIfShown(const std::string& textOrPicture);
     void pressInTown(const std::string& button);
     void pressTool(const std::string& button);
+    Node* findInList(const std::string& textOrPicture);
+    void pressOnCard(const std::string& name, const std::string& button);
+    void write(const std::string& button, const std::string& text);
+    void typePin(const std::string& digits);
     void pressInList(const std::string& textOrPicture, float above = 0);
+    Point pixelOf(const Node* node, Point fromItsMiddle = {}) const;
     void tapAt(const Node* node, Point fromItsMiddle = {});
     void slide(Point from, Point way);
+    void pullForMore(Point from, Point to);
     void pinch(float from, float to);
-    void touch(const TillhavenObject* object);
+    bool touch(const TillhavenObject* object);
+    void tapObject(int id);
     void repeatUntil(const std::string& goal, const std::function<bool()>& reached,
                      const std::function<void()>& attempt, int most = 30);
+    void askServer();
+    void expect(bool isSo, const std::string& what) const;
     [[noreturn]] void giveUp(const std::string& why) const;
 
     // --- The own town (FarmerTown.cpp)
@@ -55,9 +98,13 @@ private:
     static std::vector<Ref<TillhavenObject>> objects(int id);
     static int held(int goods);
     static int level();
+    static int stored(int id);
+    void openShop(const std::vector<std::string>& tabs);
+    void openHouse(const std::string& tab);
     void chooseInShop(const MapObj& item);
     void buy(int id, int count = 1);
     void dragToFreeGround();
+    void putDown();
     void edit(int id, const std::string& button);
     void afford(const MapObj& item);
     void raiseEco(const std::function<bool()>& enough);
@@ -65,23 +112,27 @@ private:
     void enlargeHouse();
     void sow(int crop, int fields);
     void tend(int id);
+    void start(int maker, int runs = 1);
     void produce(int maker, int runs);
     void obtain(int goods, int amount);
     void letWither(int crop);
     void openGoods(int goods);
     void sell(int goods);
     void earn(int gold);
-    void workForALevel();
+    void buyCash(int amount);
+    void growAndSell();
 
     // --- Neighbours and the market (FarmerAbroad.cpp)
     void visit(const std::string& name, const std::function<void()>& there);
     void visitNextFriend();
-    void collectHearts();
+    void tapVillagersWith(const std::string& bubble);
+    void openOwnPage();
     void reviveCrop();
     void addFriend();
     void offer(int goods);
     void buyAtStall(int goods);
     void buyAtMarket(int goods);
+    void takeLetter(const std::string& subject);
     void takeLetterAbout(int goods);
     void editProfile(bool photo);
 
@@ -92,8 +143,12 @@ private:
     bool workAbroad(const THArticle& task);
     void cook(int recipe);
 
+    static constexpr const char *kOk = "notifSelect_btnOk_D", *kClose = "C_btnClose_D";
+    static constexpr int kEmptyField = 0, kCorn = 1, kCornCobs = 2103, kMill = 16;
+
     testkit::Town& town_;
     std::string doing_;   // for messages
     int questLevel_ = 0;  // at which the quest in hand opens; 0: there is none
     int visits_ = 0;
+    std::set<std::string> asked_;  // acts
 };

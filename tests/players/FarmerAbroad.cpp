@@ -39,18 +39,19 @@ void Farmer::visitNextFriend()
 {
     size_t turn = size_t(visits_++) % std::size(kFriends);
     if (turn == 0 && visits_ > 1) comeBack(86400);
-    visit(kFriends[turn], [&] { collectHearts(); });
+    visit(kFriends[turn], [&] { tapVillagersWith("friendsHeart_IconHeart"); });
 }
 
-void Farmer::collectHearts()
+void Farmer::tapVillagersWith(const std::string& bubble)
 {
-    for (int round = 0; round < 3 && contains(town_->tree(), "friendsHeart_IconHeart"); ++round) {
+    for (int round = 0; round < 3 && contains(town_->tree(), bubble); ++round) {
         for (auto& villager : std::vector(villagerManager()->getVillagers())) {
             Point tile = uiManager()->getLocationByTileInfo(villager->getPosition());
             Town::look(tile.x, tile.y);
             Point at = toGL(villager->convertToWorldSpace({0, 10}));
             town_->tap(at.x, at.y);
             town_->step(1.5f);
+            pressIfShown("VillagerTalk_btnSelect_D");
             closeWindows();
         }
     }
@@ -68,10 +69,16 @@ void Farmer::addFriend()
     for (auto* button : {"friends_btnInvite_D", "Luca", "quickProfile_btnAdd_D"}) press(button);
 }
 
-void Farmer::editProfile(bool photo)
+void Farmer::openOwnPage()
 {
     pressInTown("");
     town_->tap(50, 50);  // the face in the corner
+    town_->step(1);
+}
+
+void Farmer::editProfile(bool photo)
+{
+    openOwnPage();
     press(photo ? "myProfile_btnPhotoUp" : "diary_profile_btnTodayMent");
     if (photo)
         press("profileEdit_btnAlbum");
@@ -81,13 +88,15 @@ void Farmer::editProfile(bool photo)
 }
 
 // The market sends goods and gold by post.
-void Farmer::takeLetterAbout(int goods)
+void Farmer::takeLetterAbout(int goods) { takeLetter(dataManager()->getLocaleItemName(goods) + " x"); }
+
+void Farmer::takeLetter(const std::string& subject)
 {
     constexpr float kButtonX = 1025;
     pressInTown("gnv_btnMessage_D");
-    Node* title = town_->find(dataManager()->getLocaleItemName(goods) + " x");
-    if (!title) giveUp("the market has sent no letter");
-    town_->tap(kButtonX, toGL(title->convertToWorldSpace(fromMiddle(0, 0).on(title))).y);
+    Node* title = town_->find(subject);
+    expect(title, "a letter about " + subject);
+    town_->tap(kButtonX, pixelOf(title).y);
     town_->step(2);
     closeWindows();
 }

@@ -2,6 +2,7 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/Director.h"
 #include "host/phone/Phone.h"
+#include "kit/Possessions.h"
 #include "players/Farmer.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/layers/TownPanelLayer.h"
@@ -13,42 +14,12 @@
 #include "villager/walking/Villager.h"
 
 #include <bit>
-#include <set>
 
 using testkit::Town;
 
 namespace {
 
 constexpr float kSettles = 0.7f;  // a reply comes, and a window slides
-
-// What the player owns, one line a thing.
-std::set<std::string> possessions()
-{
-    auto* store = dataManager();
-    std::set<std::string> lines = {
-        format("gold %d", store->getUserGold()),         format("cash %d", store->getUserCash()),
-        format("hearts %d", store->getUserHeart()),      format("experience %lld", store->getUserExp()),
-        format("level %d", store->getMyLevel()),         format("house %d", store->getHouseLevel()),
-        format("land %d", store->getTownSize()),         format("eco %d", store->getEcoPoint()),
-        format("eco used %d", store->getUsedEcoPoint()), format("towns %d", store->getMyTownCount())};
-    for (auto [place, stacks] :
-         {std::pair{"goods", store->getInvenArray()}, {"stored", store->getStorageArray()}}) {
-        for (auto& stack : all<MapObj>(stacks))
-            lines.insert(format("%s %d x%d", place, stack->getObjID(), stack->getAmount()));
-    }
-    for (auto& object : all<MapObj>(store->getMapInfo())) {
-        lines.insert(format("object %d at %d,%d step %d", object->getObjID(), object->getCol(),
-                            object->getRow(), object->getUserUpgradeStep()));
-    }
-    return lines;
-}
-
-std::string missingFrom(const std::set<std::string>& these, const std::set<std::string>& wanted)
-{
-    std::string missing;
-    for (auto& line : wanted) missing += these.contains(line) ? "" : line + "; ";
-    return missing;
-}
 
 bool isAnyWindowOpen()
 {
@@ -57,6 +28,15 @@ bool isAnyWindowOpen()
         if (Node* window = uiManager()->getWindow(Window(kind)); window && window->getParent()) return true;
     }
     return false;
+}
+
+Node* partOf(Node* node, const std::string& picture)
+{
+    if (contains(node->describe(), picture)) return node;
+    for (auto& child : node->getChildren()) {
+        if (Node* found = child->isVisible() ? partOf(child, picture) : nullptr) return found;
+    }
+    return nullptr;
 }
 
 // Bubbles and villagers count too.
@@ -75,14 +55,42 @@ void Farmer::giveUp(const std::string& why) const
     throw std::runtime_error(format("level %d, %s: %s", level(), doing_, why));
 }
 
+void Farmer::expect(bool isSo, const std::string& what) const
+{
+    if (!isSo) giveUp("expected " + what);
+}
+
 void Farmer::repeatUntil(const std::string& goal, const std::function<bool()>& reached,
                          const std::function<void()>& attempt, int most)
 {
     for (int attempts = 0; !reached(); ++attempts) {
         if (attempts == most) giveUp("can't " + goal);
         attempt();
-        for (auto& refusal : town_->phone().server.takeRefusals()) giveUp("the server refused " + refusal);
+        askServer();
     }
+}
+
+void Farmer::askServer()
+{
+    for (auto& request : town_->requests()) asked_.insert(request.substr(0, request.find(' ')));
+    for (auto& refusal : town_->phone().server.takeRefusals()) giveUp("the server refused " + refusal);
+}
+
+std::set<std::string> Farmer::actsNeverAsked() const
+{
+    std::set<std::string> acts;
+    for (auto& [name, act] : town_->phone().server.acts()) {
+        if (!asked_.contains(name)) acts.insert(name);
+    }
+    return acts;
+}
+
+void Farmer::use(const std::string& feature, void (Farmer::*taps)())
+{
+    doing_ = feature;
+    (this->*taps)();
+    doing_ = feature;
+    comeBack();
 }
 
 bool Farmer::pressIfShown(const std::string& textOrPicture)
@@ -98,6 +106,24 @@ void Farmer::press(const std::string& textOrPicture)
         "find " + textOrPicture, [&] { return pressIfShown(textOrPicture); }, [&] { town_->step(kSettles); });
 }
 
+void Farmer::press(std::initializer_list<std::string> inTurn)
+{
+    for (auto& textOrPicture : inTurn) press(textOrPicture);
+}
+
+void Farmer::write(const std::string& button, const std::string& text)
+{
+    press(button);
+    expect(town_->type(text + "\n"), "a keyboard");
+    town_->step(kSettles);
+}
+
+void Farmer::typePin(const std::string& digits)
+{
+    for (char digit : digits) press(format("inputPassword_btn0%c_D", digit));
+    press("inputPassword_btnConfirm_D");
+}
+
 // The town's buttons hide while nobody touches the field; a tap in front of the land brings them back.
 void Farmer::pressInTown(const std::string& button)
 {
@@ -106,7 +132,7 @@ void Farmer::pressInTown(const std::string& button)
         auto edge = float(dataManager()->getTownSize());
         Town::look(edge, edge);
         Point at = Town::pixelOf(edge, edge);
-        town_->tap(at.x, at.y);
+        town_->tap(at.x, std::min(at.y, 710.f));
         town_->step(kSettles);
     }
     if (!button.empty()) press(button);
@@ -118,10 +144,15 @@ void Farmer::pressTool(const std::string& button)
     press(button);
 }
 
+Point Farmer::pixelOf(const Node* node, Point fromItsMiddle) const
+{
+    expect(node, "something to tap");
+    return toGL(node->convertToWorldSpace(fromMiddle(fromItsMiddle.x, fromItsMiddle.y).on(node)));
+}
+
 void Farmer::tapAt(const Node* node, Point fromItsMiddle)
 {
-    if (!node) giveUp("nothing to tap");
-    Point at = toGL(node->convertToWorldSpace(fromMiddle(fromItsMiddle.x, fromItsMiddle.y).on(node)));
+    Point at = pixelOf(node, fromItsMiddle);
     town_->tap(at.x, at.y);
     town_->step(kSettles);
 }
@@ -139,8 +170,15 @@ void Farmer::slide(Point from, Point way)
     town_->step(0.4f);
 }
 
+// Drags a list far past its end, and waits for the next page.
+void Farmer::pullForMore(Point from, Point to)
+{
+    for (int pulls = 0; pulls < 6; ++pulls) town_->drag(from.x, from.y, to.x, to.y, 0.5f);
+    town_->step(3);
+}
+
 // Looks ever further to the right and to the left of where the list stands.
-void Farmer::pressInList(const std::string& textOrPicture, float above)
+Node* Farmer::findInList(const std::string& textOrPicture)
 {
     constexpr float kPage = 900;
     for (int pages = 2; pages <= 64; pages *= 2) {
@@ -148,12 +186,30 @@ void Farmer::pressInList(const std::string& textOrPicture, float above)
         for (int page = 0; page < pages; ++page) {
             Node* found = town_->find(textOrPicture);
             for (Node* node = found; node; node = node->getParent()) {
-                if (node == uiManager()->getUILayer()) return tapAt(found, {0, above});
+                if (node == uiManager()->getUILayer()) return found;
             }
             slide({640 - way / 2, 400}, {way, 0});
         }
     }
     giveUp("no list has " + textOrPicture);
+}
+
+void Farmer::pressInList(const std::string& textOrPicture, float above)
+{
+    tapAt(findInList(textOrPicture), {0, above});
+}
+
+void Farmer::pressOnCard(const std::string& name, const std::string& button)
+{
+    constexpr float kMiddle = 640, kWhollySeen = 400;
+    Node* label = findInList(name);
+    if (float off = pixelOf(label).x - kMiddle; std::abs(off) > kWhollySeen) {
+        slide({kMiddle, 400}, {-off / 2, 0});
+        label = findInList(name);
+    }
+    Node* found = nullptr;
+    for (Node* card = label; card && !found; card = card->getParent()) found = partOf(card, button);
+    tapAt(found);
 }
 
 // Two fingers, first and last so far from the middle.
@@ -174,7 +230,7 @@ void Farmer::pinch(float from, float to)
 }
 
 // Taps it, or its bubble, where nothing is in front of it. When it is covered, the next try will go better.
-void Farmer::touch(const TillhavenObject* object)
+bool Farmer::touch(const TillhavenObject* object)
 {
     const MapObj* where = object->getMapObj();
     float col = float(where->getCol() + where->endCol()) / 2,
@@ -184,12 +240,21 @@ void Farmer::touch(const TillhavenObject* object)
     for (float up = 0; up <= 150; up += 10) {
         for (float side : {0.f, -15.f, 15.f, -30.f, 30.f}) {
             Point at = Town::pixelOf(col, row) + Point{side, -up};
-            if (frontmostAt(at) == object) return town_->tap(at.x, at.y);
+            if (frontmostAt(at) == object) return town_->tap(at.x, at.y), true;
         }
     }
 
     if (as<Villager>(frontmostAt(Town::pixelOf(col, row)))) town_->step(10);
     pinch(40, 140);  // bubbles keep their size, so they cover less from near
+    return false;
+}
+
+void Farmer::tapObject(int id)
+{
+    pressInTown("");
+    repeatUntil(
+        format("reach object %d", id), [&] { return touch(objects(id).at(0)); }, [] {});
+    town_->step(1.5f);
 }
 
 void Farmer::closeWindows()
@@ -209,6 +274,8 @@ void Farmer::closeWindows()
         [&] {
             if (uiManager()->isOpen(Window::CutScene))
                 town_->tap(640, 300);
+            else if (!town_->shows("notifNpc_btnOk_D") && pressIfShown("dailyGift_btnGet_D"))
+                pressIfShown(kOk);
             else if (std::ranges::any_of(kWaysOut, [&](auto* button) { return pressIfShown(button); }))
                 return;
             else if (isAnyWindowOpen())
@@ -222,10 +289,10 @@ void Farmer::comeBack(int64_t secondsAway)
 {
     town_->step(3);
     closeWindows();
-    auto before = possessions();
+    askServer();
+    const testkit::Possessions before;
     town_.restart(testkit::Game::Greetings::All, secondsAway);
-    if (auto after = possessions(); after != before)
-        giveUp("a restart took " + missingFrom(after, before) + "and brought " + missingFrom(before, after));
+    if (std::string changes = before.changes(); !changes.empty()) giveUp("a restart " + changes);
     town_->step(1);
     closeWindows();
 }

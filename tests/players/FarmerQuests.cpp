@@ -1,5 +1,6 @@
 #include "data/codes/ActionCodes.h"
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "engine/scene/Director.h"
 #include "host/server/LocalQuests.h"
 #include "hud/menus/QuestPanelItem.h"
@@ -12,8 +13,6 @@
 #include "ui/screens/UIManager.h"
 
 namespace {
-
-constexpr int kEmptyField = 0, kCornCobs = 2103;
 
 int levelOf(int quest) { return local_quests::find(quest)->integer("level"); }
 
@@ -54,7 +53,7 @@ void Farmer::playUntil(int goal)
         if (!quest && level() >= goal) return;
         if (!quest) {
             doing_ = "between quests";
-            workForALevel();
+            growAndSell();
             continue;
         }
         int id = quest->getQuestId();
@@ -89,6 +88,20 @@ void Farmer::doWeeklyMissions()
         town_->step(3);
     }
     if (!QuestManager::shareInstance()->getWeekAllClearReward()) giveUp("the week ended first");
+}
+
+// Of the next quest that opens.
+void Farmer::passTaskForCash()
+{
+    repeatUntil(
+        "get a quest", [] { return bool(nextStory(level())); }, [&] { growAndSell(); });
+    int id = nextStory(level())->getQuestId();
+    buyCash(10);
+    open(id);
+    press({"questDetail_btnPass_D", kOk});
+    expect(
+        std::ranges::any_of(QuestManager::shareInstance()->findQuest(id)->getArticles(), &THArticle::isFull),
+        "a finished task");
 }
 
 // Its card in the list, then its cut-scene.
@@ -222,11 +235,32 @@ void Farmer::cook(int recipe)
     town_->step(3);
 }
 
+// Buys the cheese for a pizza from the cook, and doesn't wait for it.
+void Farmer::cookInAHurry()
+{
+    constexpr int kFlour = 2401, kTomato = 2105, kCheese = 2403;
+    obtain(kFlour, 2);
+    obtain(kTomato, 2);
+    if (held(kCheese) > 0) sell(kCheese);
+    buyCash(20);
+    pressInTown("gnv_btnRest_D");
+    pressIfShown("rest_ing_btnGo_D");
+    tapAt(findInList("Pizza"), {-100, -330});
+    press("rest_list_detail_btnOpen_D");
+    town_->step(4);
+    pressInList("Pizza");
+    press({"rest_list_cook_uni_btnBuyGd_D", kOk, "rest_list_cook_main_btnCook_D"});
+    town_->step(2);
+    int before = dataManager()->getUserGold();
+    press({"rest_Menu_Tab_01", "rest_ing_btnFin_D", kOk, "rest_ing_btnComp_D"});
+    town_->step(3);
+    expect(dataManager()->getUserGold() > before, "its price");
+}
+
 // Loads what the town can make, and pays for the other wagons.
 void Farmer::sendTrain()
 {
-    constexpr int64_t kJourney = 2 * 3600;
-    doing_ = "the train";
+    buyCash(30);
     Ref<TrainInfo> train = TrainInfo::ofSlot(0);
     auto tapWagon = [&](int wagon) {
         constexpr float kStanding[] = {142, 78, 12}, kScale = 720.f / 640;
@@ -247,7 +281,10 @@ void Farmer::sendTrain()
         press("notifSelect_btnOk_D");
     }
     town_->step(5);
-    comeBack(kJourney);
+    comeBack(kHour);
+    pressInTown("gnv_btnTrain_D");
+    press({"train_btnFinish_D", kOk, "train_btnOpen_D", kOk});  // it is back at once; another platform
+    comeBack();
     pressInTown("gnv_btnTrain_D");
     town_->step(5);
     train = TrainInfo::ofSlot(0);

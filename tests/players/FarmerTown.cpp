@@ -15,8 +15,7 @@ using testkit::Town;
 
 namespace {
 
-constexpr int kEmptyField = 0, kLastShopObject = 999, kFirstExtension = 8100;
-constexpr int64_t kNight = 12 * 3600;
+constexpr int kLastShopObject = 999, kFirstExtension = 8100;
 
 bool isField(const MapObj& object)
 {
@@ -87,6 +86,8 @@ int Farmer::level() { return dataManager()->getMyLevel(); }
 
 int Farmer::held(int goods) { return dataManager()->existItemInInven(std::to_string(goods)); }
 
+int Farmer::stored(int id) { return callIf(dataManager()->getStorageData(id, 0), &MapObj::getAmount); }
+
 Ref<MapObj> Farmer::record(int id) { return dataManager()->getObjectInfoByID(id); }
 
 // Of what the shop sells for gold at this level; null when nothing is worth more than 0.
@@ -125,14 +126,25 @@ std::vector<Ref<TillhavenObject>> Farmer::objects(int id)
 
 // ---------------------------------------------------------------- Buying and arranging
 
+void Farmer::openShop(const std::vector<std::string>& tabs)
+{
+    pressInTown("gnv_btnShop_D");
+    press("gnv_btnShop_tip_btnShop_D");
+    for (auto& tab : tabs) {
+        if (!town_->shows(tab + "_on")) press(tab);
+    }
+}
+
+void Farmer::openHouse(const std::string& tab)
+{
+    pressTool("gnv_ex_btnInven_D");
+    pressIfShown(tab);
+}
+
 void Farmer::chooseInShop(const MapObj& item)
 {
     std::string name = dataManager()->getLocaleItemName(item.getObjID());
-    pressInTown("gnv_btnShop_D");
-    press("gnv_btnShop_tip_btnShop_D");
-    for (auto& tab : tabsOf(item)) {
-        if (!town_->shows(tab + "_on")) press(tab);
-    }
+    openShop(tabsOf(item));
     pressInList(name);
     if (town_->shows(localeText("0261"))) giveUp("the shop doesn't sell " + name);
 }
@@ -146,6 +158,7 @@ void Farmer::afford(const MapObj& item)
     repeatUntil(
         "make room", [&] { return freeGround(item).has_value(); }, [&] { enlargeTown(); });
     earn(item.getBuy_gamecash());
+    if (item.getBuy_gamecash() <= 0) buyCash(item.getBuy_hardcash());
 }
 
 void Farmer::dragToFreeGround()
@@ -168,6 +181,13 @@ void Farmer::dragToFreeGround()
     Town::look(goal->x, goal->y);
 }
 
+void Farmer::putDown()
+{
+    dragToFreeGround();
+    press("edit_circleBtnOk_D");
+    pressIfShown(kOk);
+}
+
 void Farmer::buy(int id, int count)
 {
     Ref<MapObj> item = record(id);
@@ -181,9 +201,7 @@ void Farmer::buy(int id, int count)
                 "zoom out", [] { return uiManager()->getFieldScale() < 1.5f; }, [&] { pinch(140, 40); });
             chooseInShop(*item);
         }
-        dragToFreeGround();
-        press("edit_circleBtnOk_D");
-        pressIfShown("notifSelect_btnOk_D");
+        putDown();
     }
     closeWindows();
     if (item->getTime_construct() > 0) town_.wait(item->getTime_construct());
@@ -234,8 +252,7 @@ void Farmer::enlargeTown()
 void Farmer::enlargeHouse()
 {
     earn(dataManager()->getHouseUpgradeInfo(dataManager()->getHouseLevel() + 1)->getBuy_gamecash());
-    pressTool("gnv_ex_btnInven_D");
-    pressIfShown("MyHouse_Menu_Tab_01");
+    openHouse("MyHouse_Menu_Tab_01");
     press("upgrade_btnGold_D");
     press("notifSelect_btnOk_D");
     if (pressIfShown("edit_circleBtnOk_D")) pressIfShown("notifSelect_btnOk_D");
@@ -255,7 +272,6 @@ void Farmer::sow(int crop, int fields)
         [&] {
             auto empty = objects(kEmptyField);
             touch(empty.at(tries++ % empty.size()));
-            town_->step(0.4f);
         },
         3 * fields);
     town_->step(1.5f);
@@ -283,7 +299,7 @@ void Farmer::tend(int id)
 }
 
 // `runs`: of one field, tree or building each.
-void Farmer::produce(int maker, int runs)
+void Farmer::start(int maker, int runs)
 {
     Ref<MapObj> item = record(maker);
     if (questLevel_ > 0 && item->getReq_level() > questLevel_) giveUp(format("object %d comes later", maker));
@@ -298,7 +314,12 @@ void Farmer::produce(int maker, int runs)
     }
     closeWindows();
     tend(maker);
-    town_.wait(item->getTime_growth());
+}
+
+void Farmer::produce(int maker, int runs)
+{
+    start(maker, runs);
+    town_.wait(record(maker)->getTime_growth());
     closeWindows();
     tend(maker);
 }
@@ -337,8 +358,7 @@ void Farmer::sell(int goods)
 {
     openGoods(goods);
     if (!town_->shows("sell_storage_btnSell_D")) press("sell_Menu_Tab_01");
-    if (Node* thumb = town_->find("storageSell_btnScroll_D"))
-        slide(toGL(thumb->convertToWorldSpace(fromMiddle(0, 0).on(thumb))), {350, 0});
+    if (Node* thumb = town_->find("storageSell_btnScroll_D")) slide(pixelOf(thumb), {350, 0});
     press("sell_storage_btnSell_D");
     town_->step(1);
     closeWindows();
@@ -349,122 +369,29 @@ void Farmer::earn(int price)
     constexpr int kSeedMoney = 500;
     int reserve = std::max(kSeedMoney, level() * level() * 5);
     repeatUntil(
-        format("earn %d gold", price), [&] { return gold() >= price + reserve; }, [&] { workForALevel(); });
+        format("earn %d gold", price), [&] { return gold() >= price + reserve; }, [&] { growAndSell(); });
 }
 
-// Fills the fields with the best crop and sells it, over and over. With `skipsRepetition` only the last round
-// is played: for those before it, which would be the same taps, the account gets what the tables say they
-// bring and the clock moves on by as long as they take.
-void Farmer::workForALevel()
+// In the store, which costs no money here.
+void Farmer::buyCash(int amount)
 {
-    int forQuest = std::exchange(questLevel_, 0), before = level();
-    Ref<MapObj> crop =
-        bestOnSale([](auto& item) { return item.getObjType() == otCrop ? item.getReq_level() : 0; });
-    int fields = int(objects(isField).size());
-    int64_t lacking = dataManager()->requiredExpToCurrentLevel(before + 1) - dataManager()->getUserExp();
-    int experience = crop->getExp_watering() + crop->getExp_harvesting();
-    int profit = crop->getProduct_amount() * record(crop->getProduct_id())->getSell_gamecash() -
-                 crop->getBuy_gamecash();
-    if (int64_t skipped = (lacking - 1) / experience - 1; skipsRepetition && skipped > 0) {
-        comeBack();
-        town_.account().give("E", skipped * experience);
-        town_.account().give("G", skipped * profit);
-        town_.restart(testkit::Game::Greetings::All,
-                      std::max(kNight, skipped / fields * crop->getTime_growth()));
-        town_->step(1);
-        fields = 2;
-    }
-    produce(crop->getObjID(), fields);
-    sell(crop->getProduct_id());
-    questLevel_ = forQuest;
-}
-
-// ---------------------------------------------------------------- Features
-
-void Farmer::useVault()
-{
-    constexpr int kVault = 501;
-    doing_ = "the vault";
-    buy(kVault);
-    int before = gold();
-    produce(kVault, 1);
-    if (gold() != before + record(kVault)->getProduct_amount()) giveUp("it paid nothing");
-}
-
-void Farmer::growLandmark()
-{
-    constexpr int kClockTower = 901, kWell = 632;
-    doing_ = "the landmark";
-    earn(20'000);
-    auto step = [] { return objects(kClockTower).at(0)->getMapObj()->getUserUpgradeStep(); };
     repeatUntil(
-        "make it grow", [&] { return step() > 1; },
+        "buy cash", [&] { return dataManager()->getUserCash() >= amount; },
         [&] {
-            edit(kWell, "edit_circleBtnInven_D");
-            touch(objects(kClockTower).at(0));
-            for (auto* button : {"landmark_btnMix", "landmark_choose_btnMix", "landmark_detail_btnMix",
-                                 "notifSelect_btnOk_D"})
-                press(button);
-            town_->step(12);
-            closeWindows();
+            openShop({"Shop_Menu_Tab_08", "shop_cash_subMenu_01"});
+            pressInList("120 cash");
+            press(kOk);
+            town_->step(1);
         });
 }
 
-void Farmer::runThemePark()
+// Fills the fields with the best crop, and sells it.
+void Farmer::growAndSell()
 {
-    constexpr int kThemePark = 561;
-    doing_ = "the theme park";
-    int goods = record(kThemePark)->getProduct_id(), before = held(goods);
-    produce(kThemePark, 1);
-    if (held(goods) <= before) giveUp("it made nothing");
-}
-
-void Farmer::workAllFieldsAtOnce()
-{
-    constexpr int kCarrot = 102;
-    doing_ = "all fields at once";
-    auto go = [&](const char* caption) {  // its button lies under it
-        pressInTown("gnv_btnAll_D");
-        Node* label = town_->find(caption);
-        if (!label) giveUp(format("no %s", caption));
-        Point at = toGL(label->getParent()->convertToWorldSpace({97, -70}));
-        town_->tap(at.x, at.y);
-    };
-    int goods = record(kCarrot)->getProduct_id(), before = held(goods);
-    go("Sowing");
-    town_->step(1);
-    pressInList("Carrot");
-    for (const char* next : {"Water", "Harvest"}) {
-        town_->step(4);
-        closeWindows();
-        town_.wait(record(kCarrot)->getTime_growth());
-        go(next);
-    }
-    town_->step(4);
-    if (held(goods) < before + int(objects(isField).size())) giveUp("they bore nothing");
-    comeBack();
-}
-
-void Farmer::settleSecondTown()
-{
-    constexpr int kLakeside = 92000, kCorn = 1;
-    doing_ = "the second town";
-    auto travel = [&](const char* sign) {
-        pressInTown(dataManager()->isDefaultTown() ? "gnv_btnMulti_D" : "gnv_btnMultiB_D");
-        press(sign);
-        town_->step(4);
-        closeWindows();
-    };
-    pressInTown("gnv_btnMulti_D");
-    press("gnv_btnMulti_tip_btnMultiB_D");
-
-    press(std::to_string(record(kLakeside)->getBuy_hardcash()));
-    press("notifSelect_btnOk_D");
-    town_->step(4);
-    if (dataManager()->isDefaultTown()) travel("gnv_btnMulti_tip_btnMultiB_D");
-    if (dataManager()->isDefaultTown()) giveUp("no way leads there");
-    buy(kEmptyField);
-    produce(kCorn, 1);
-    travel("gnv_btnMulti_tip_btnMain_D");
-    comeBack();
+    int forQuest = std::exchange(questLevel_, 0);
+    Ref<MapObj> crop =
+        bestOnSale([](auto& item) { return item.getObjType() == otCrop ? item.getReq_level() : 0; });
+    produce(crop->getObjID(), int(objects(isField).size()));
+    sell(crop->getProduct_id());
+    questLevel_ = forQuest;
 }

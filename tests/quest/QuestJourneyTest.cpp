@@ -133,6 +133,16 @@ TEST_F(QuestJourney, ATimeLimitCountsDownAndClosesTheWindow)
     EXPECT_FALSE(uiManager()->isOpen(Window::QuestDetail));
 }
 
+TEST_F(QuestJourney, WorkForAMissionOfTheWeekThatHasJustEndedIsNoError)
+{
+    constexpr int kCorn = 1;
+    town.set("lv", 20).add(kCorn, 18, 18).restart();
+    town.wait(7 * 86400);
+    town.tap(town.objectAt(18, 18), 3);
+    EXPECT_GT(sent("setQuestStatus"), 0);
+    EXPECT_EQ(town->phone().server.takeRefusals(), std::vector<std::string>());
+}
+
 TEST_F(QuestJourney, AWeeklyChainIsStampedAndTheNextWeekBringsAnother)
 {
     town.set("lv", 20).set("cash", 100).restart();

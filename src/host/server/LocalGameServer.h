@@ -114,6 +114,7 @@ public:
     Ref<Dictionary> keepPicture(int slot, const std::string& bytes);  // the changed profile
 
     LocalAccount& account() { return account_; }
+    const LocalActs& acts() const { return acts_; }
     std::vector<std::string> takeRequests();  // since the last look, as "act {parameters}"
     std::vector<std::string> takeRefusals();  // of those, as "act code"
 

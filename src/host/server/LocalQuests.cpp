@@ -12,6 +12,8 @@ constexpr int kWeeklyChains = 3;
 
 int64_t weekNumber() { return (Clock::now().seconds - kFirstMonday) / kWeek; }
 
+Dictionary* ofAnyWeek(int id) { return findRecord(localContent("quests"), "quest", std::to_string(id)); }
+
 bool isOffered(const Dictionary* quest)
 {
     return !local_quests::isWeekly(quest) || quest->integer("week") == weekNumber() % kWeeklyChains;
@@ -28,9 +30,11 @@ std::vector<Ref<Dictionary>> all()
     return quests;
 }
 
+bool exists(int id) { return ofAnyWeek(id) != nullptr; }
+
 Dictionary* find(int id)
 {
-    Dictionary* quest = findRecord(localContent("quests"), "quest", std::to_string(id));
+    Dictionary* quest = ofAnyWeek(id);
     return quest && isOffered(quest) ? quest : nullptr;
 }
 

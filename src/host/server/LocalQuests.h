@@ -8,6 +8,7 @@
 namespace local_quests {
 
 std::vector<Ref<Dictionary>> all();  // by number; of the weekly missions only this week's
+bool exists(int id);                 // also in another week
 Dictionary* find(int id);
 Dictionary* article(const Dictionary* quest, int number);  // null when the quest has none of this number
 bool isWeekly(const Dictionary* quest);

@@ -165,20 +165,24 @@ LocalReply setUserQuestPass(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(record({{"questInfo", openQuests(account)}}));
 }
 
+// The game goes on marking a quest whose time or week has run out, until it gets the list again. Such a mark
+// is no error, and changes nothing.
+LocalReply markQuest(LocalAccount& account, int id, const char* key, const std::string& value)
+{
+    if (!local_quests::exists(id)) return LocalReply::unknown();
+    if (Dictionary* quest = openQuest(account, id)) progress(account, quest)->set(key, value);
+    return LocalReply::success();
+}
+
 LocalReply setQuestRead(LocalAccount& account, const Dictionary& parameters)
 {
-    Dictionary* quest = local_quests::find(parameters.integer("quest"));
-    if (quest) progress(account, quest)->set("view", "Y");
-    return quest ? LocalReply::success() : LocalReply::unknown();
+    return markQuest(account, parameters.integer("quest"), "view", "Y");
 }
 
 LocalReply setQuestStatus(LocalAccount& account, const Dictionary& parameters)
 {
-    Dictionary* quest = openQuest(account, parameters.integer("quest"));
-    bool own = parameters.integer("status") == kRewarded;  // only a reward brings it there
-    if (!quest || own) return LocalReply::unknown();
-    progress(account, quest)->set("status", parameters.text("status"));
-    return LocalReply::success();
+    if (parameters.integer("status") == kRewarded) return LocalReply::unknown();  // only a reward sets it
+    return markQuest(account, parameters.integer("quest"), "status", parameters.text("status"));
 }
 
 }  // namespace
