@@ -304,7 +304,9 @@ void Farmer::start(int maker, int runs)
     Ref<MapObj> item = record(maker);
     if (questLevel_ > 0 && item->getReq_level() > questLevel_) giveUp(format("object %d comes later", maker));
     if (item->getObjType() == otCrop) {
-        sow(maker, std::min(runs, int(objects(isField).size())));
+        int fields = std::min(runs, int(objects(isField).size())), seed = item->getBuy_gamecash();
+        if (questLevel_ > 0 && gold() < (fields + 1) * seed) earn(fields * seed);
+        sow(maker, std::clamp(gold() / seed, 1, fields));
     } else if (objects(maker).empty()) {
         buy(maker);
     }

@@ -83,7 +83,6 @@ std::optional<Line> Captions::twinOf(const Line& line) const
     if (!line.sheet.empty())
         throw std::runtime_error(line.place + ": a frame of a sheet can't be translated");
     twin.name = "JP_" + line.name;
-    twin.app = false;  // the game looks for twins only among the unpacked files
     return twin;
 }
 
