@@ -215,7 +215,7 @@ void RandomPlayer::pinch()
 void RandomPlayer::disturb()
 {
     constexpr int kJumps[] = {70, 70, 1900, 7500, 90000, 8 * 86400};
-    switch (below(options_.troubles ? 8 : 4)) {
+    switch (below(options_.troubles ? 9 : 4)) {
         case 0:
             say("away");
             say("clock +%d", kJumps[below(std::size(kJumps))]);
@@ -236,6 +236,10 @@ void RandomPlayer::disturb()
                 say("step 0.8");
             }
             say("answer connection 1");
+            break;
+        case 6:  // the start that follows brings the day's greetings
+            say("restart");
+            say("step 10");
             break;
         default:
             say("answer refusals 1");

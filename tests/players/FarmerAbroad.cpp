@@ -130,7 +130,7 @@ void Farmer::buyAtStall(int goods)
         pressInTown("gnvFriend_btnSelfMarket_D");
         pressInList(format("%d@2x.png", wanted->integer("objSeq")));
         press("selfMarket_detail_btnBuy_D");
-        press("notifSelect_btnOk_D");
+        press(kOk);
     });
     takeLetterAbout(wanted->integer("objSeq"));
 }
@@ -144,8 +144,8 @@ void Farmer::buyAtMarket(int goods)
         return town_.wait(3600);
     }
     pressInList(format("%d@2x.png", goods));
-    for (auto* button :
-         {"notifSelect_btnOk_D", "selfMarket_item_bg", "selfMarket_detail_btnBuy_D", "notifSelect_btnOk_D"})
-        press(button);
+    press(kOk);
+    if (pressIfShown(kOk)) return;  // nobody sells it just now
+    press({"selfMarket_item_bg", "selfMarket_detail_btnBuy_D", kOk});
     takeLetterAbout(goods);
 }

@@ -274,6 +274,8 @@ void Farmer::closeWindows()
         [&] {
             if (uiManager()->isOpen(Window::CutScene))
                 town_->tap(640, 300);
+            else if (town_->shows(kOk))
+                town_->back();
             else if (!town_->shows("notifNpc_btnOk_D") && pressIfShown("dailyGift_btnGet_D"))
                 pressIfShown(kOk);
             else if (std::ranges::any_of(kWaysOut, [&](auto* button) { return pressIfShown(button); }))

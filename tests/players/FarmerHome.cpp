@@ -13,7 +13,7 @@ int gold() { return dataManager()->getUserGold(); }
 }  // namespace
 
 // With more of them a level takes fewer rounds.
-void Farmer::addFields() { buy(kEmptyField, 8 + 2 * level() - int(objects(kEmptyField).size())); }
+void Farmer::addFields() { buy(kEmptyField, 4 + 2 * level() - int(objects(kEmptyField).size())); }
 
 void Farmer::useVault()
 {
@@ -34,8 +34,7 @@ void Farmer::growLandmark()
             earn(12'000);
             edit(kWell, "edit_circleBtnInven_D");
             tapObject(kClockTower);
-            for (auto* button : {"landmark_btnMix", "landmark_choose_btnMix", "landmark_detail_btnMix",
-                                 "notifSelect_btnOk_D"})
+            for (auto* button : {"landmark_btnMix", "landmark_choose_btnMix", "landmark_detail_btnMix", kOk})
                 press(button);
             town_->step(12);
             closeWindows();
@@ -87,7 +86,7 @@ void Farmer::settleSecondTown()
     pressInTown("gnv_btnMulti_D");
     press("gnv_btnMulti_tip_btnMultiB_D");
     press(std::to_string(record(kLakeside)->getBuy_hardcash()));
-    press("notifSelect_btnOk_D");
+    press(kOk);
     town_->step(4);
     if (dataManager()->isDefaultTown()) travel("gnv_btnMulti_tip_btnMultiB_D");
     if (dataManager()->isDefaultTown()) giveUp("no way leads there");

@@ -278,7 +278,7 @@ void Farmer::sendTrain()
         tapWagon(wagon);
         if (pressIfShown("train_btnCarry_D")) continue;
         press("train_btnPass_D");
-        press("notifSelect_btnOk_D");
+        press(kOk);
     }
     town_->step(5);
     comeBack(kHour);

@@ -220,7 +220,7 @@ void Farmer::edit(int id, const std::string& button)
         });
     if (button == "edit_circleBtnOk_D") dragToFreeGround();
     press(button);
-    pressIfShown("notifSelect_btnOk_D");
+    pressIfShown(kOk);
     closeWindows();
 }
 
@@ -244,7 +244,7 @@ void Farmer::enlargeTown()
         "get the hearts", [&] { return dataManager()->getUserHeart() >= land->getBuy_heart(); },
         [&] { visitNextFriend(); }, 30);
     chooseInShop(*land);
-    press("notifSelect_btnOk_D");
+    press(kOk);
     town_->step(3);
     closeWindows();
 }
@@ -254,8 +254,8 @@ void Farmer::enlargeHouse()
     earn(dataManager()->getHouseUpgradeInfo(dataManager()->getHouseLevel() + 1)->getBuy_gamecash());
     openHouse("MyHouse_Menu_Tab_01");
     press("upgrade_btnGold_D");
-    press("notifSelect_btnOk_D");
-    if (pressIfShown("edit_circleBtnOk_D")) pressIfShown("notifSelect_btnOk_D");
+    press(kOk);
+    if (pressIfShown("edit_circleBtnOk_D")) pressIfShown(kOk);
     town_->step(6);  // the celebration
 }
 

@@ -7,6 +7,7 @@
 #include "host/phone/Phone.h"
 #include "kit/Game.h"
 #include "kit/Newcomer.h"
+#include "kit/TutorialGesture.h"
 #include "ui/screens/UIManager.h"
 
 using namespace TutorialStep;
@@ -72,11 +73,20 @@ void fumble(Newcomer& player)
     player.game->step(1);
 }
 
+void tapTwice(Newcomer& player)
+{
+    const Point at = testkit::tutorialGesture(*player.game, 0).from;
+    for (int i = 0; i < 2; ++i) player.game->tap(at.x, at.y);
+    player.game->step(1);
+}
+
 const Disturbance kDisturbances[] = {
     {"Restart", [](Newcomer& player) { player.restart(); }},
     {"LeavingForADay", [](Newcomer& player) { player.game->background(), player.restart(86400); }},
     {"AnotherApp", turnAway},
+    {"ClockSetBack", [](Newcomer& player) { player.game->setClock(Clock::now().seconds - 60); }},
     {"LostConnection", loseConnection},
+    {"DoubleTaps", tapTwice},
     {"Fumbling", fumble},
 };
 

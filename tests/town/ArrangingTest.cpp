@@ -3,6 +3,7 @@
 #include <set>
 
 #include "data/codes/TownCodes.h"
+#include "kit/Possessions.h"
 #include "shop/Shopper.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
@@ -230,6 +231,26 @@ TEST_F(Arranging, ASceneryForCashAsksFirstAndTheOldOneCanComeBack)
     town.restart();
     EXPECT_EQ(dataManager()->getTownTileID(), 1101);
     EXPECT_EQ(town.account().count("storage", 1103), 1);
+}
+
+TEST_F(Arranging, TurningAwayWhileASceneryIsTriedOutLosesNothing)
+{
+    begin(5500, 0);
+    for (auto [tab, name] :
+         {std::pair{"Shop_Bg_SubMenu_01", "Coast"}, {"Shop_Bg_SubMenu_03", "Autumn ground"}}) {
+        town->step(6);  // the celebration
+        openShop(kViews);
+        tap(tab);
+        tapCard(name);
+        town->background();
+        town->foreground();
+        town->step(1);
+        tap("edit_btnBuy_D");
+    }
+    EXPECT_EQ(std::pair(dataManager()->getTownBgID(), dataManager()->getTownTileID()), std::pair(1002, 1102));
+    const testkit::Possessions before;
+    town.restart();
+    EXPECT_EQ(before.changes(), "");
 }
 
 TEST_F(Arranging, TheTownGrowsAroundWhatStandsInIt)

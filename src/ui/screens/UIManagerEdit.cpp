@@ -129,13 +129,14 @@ void UIManager::installObject(MapObj* record)
 // A scenery is shown at once, and what it replaces is remembered; tiles are laid on the ground's own layer.
 void UIManager::tryOut(MapObj* item)
 {
+    // Turning away from the game restores both.
+    dataManager()->setAgoBgId(dataManager()->getTownBgID());
+    dataManager()->setAgoFieldId(dataManager()->getTownTileID());
     switch (item->getObjType()) {
         case otBackground:
-            dataManager()->setAgoBgId(dataManager()->getTownBgID());
             showBackground(item->getRes_id());
             break;
         case otFieldScenery:
-            dataManager()->setAgoFieldId(dataManager()->getTownTileID());
             showFieldScenery(item->getRes_id());
             break;
         default:
@@ -276,6 +277,8 @@ void UIManager::changeBgLayer()
             dataManager()->removeItemFromStorage(record, 1);
     }
     bool isBackground = callIf(chosen, &MapObj::getObjType) == otBackground;
+    // The town's record has the old scenery again if the player has turned away meanwhile.
+    if (chosen) isBackground ? showBackground(chosen->getRes_id()) : showFieldScenery(chosen->getRes_id());
     int before = isBackground ? dataManager()->getAgoBgId() : dataManager()->getAgoFieldId();
     if (!dataManager()->haveItemInStorage(before)) {
         if (auto record = dataManager()->getObjectInfoByID(before)) {

@@ -140,7 +140,10 @@ struct FieldJob {
         auto* revived =
             findRecord(account.list("friendsActionInfo"), "objID", std::to_string(object->getUid()));
         bool keptByGuest = stateNow(object) == osWither && hasGuest();
-        if (stateNow(object) != osComplete && !revived && !keptByGuest) return false;
+        // The tutorial goes on after a harvest, and can't without its goods, also when the clock was set
+        // back.
+        bool isLesson = tutorial && isGrowing(object);
+        if (stateNow(object) != osComplete && !revived && !keptByGuest && !isLesson) return false;
         if (revived) account.list("friendsActionInfo")->remove(revived);
         takeProduct();
         if (experience && object->getObjType() != otVault) {
