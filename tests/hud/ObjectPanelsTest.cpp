@@ -2,8 +2,8 @@
 
 #include "data/codes/AuthTypes.h"
 #include "data/store/DataManager.h"
-#include "hud/panels/ObjectMenuPanel.h"
 #include "hud/panels/SocialPostPanel.h"
+#include "hud/ring/ObjectMenuPanel.h"
 #include "kit/Town.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"

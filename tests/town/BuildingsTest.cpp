@@ -2,7 +2,7 @@
 
 #include "ObjectJourneys.h"
 #include "hud/panels/ObjectProductionStatePanel.h"
-#include "town/objects/Factories.h"
+#include "town/buildings/Factories.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
-#include "hud/panels/ObjectMenuPanel.h"
 #include "hud/panels/ObjectProductionStatePanel.h"
+#include "hud/ring/ObjectMenuPanel.h"
 #include "kit/Town.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/layers/TownPanelLayer.h"

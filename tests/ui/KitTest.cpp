@@ -2,6 +2,7 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/Director.h"
 #include "town/effects/RisingAmount.h"
+#include "town/effects/ShowCashEffect.h"
 #include "town/icons/StatusIcons.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
@@ -12,7 +13,6 @@
 #include "ui/kit/TimeTexts.h"
 #include "ui/kit/UIKitSimpleImageButton.h"
 #include "ui/kit/UINode.h"
-#include "ui/parts/ShowCashEffect.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "engine/input/Menu.h"
 #include "engine/scene/Director.h"
 #include "game/windows/PlatformLoginView.h"
+#include "town/effects/ShowCashEffect.h"
 #include "ui/dialogs/AmazingView.h"
 #include "ui/dialogs/InstantMessageView.h"
 #include "ui/dialogs/NPCViewPorted.h"
@@ -13,7 +14,6 @@
 #include "ui/kit/KeyboardExtractField.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
-#include "ui/parts/ShowCashEffect.h"
 
 namespace {
 

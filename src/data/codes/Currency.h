@@ -4,6 +4,8 @@
 #include <string_view>
 
 #include "data/codes/Icons.h"
+#include "data/codes/ObjectTypes.h"
+#include "data/codes/RewardCodes.h"
 
 enum class Currency { Gold, Cash, Hearts };
 
@@ -32,6 +34,8 @@ inline constexpr CurrencyCoding<int> kBox{1, 3, 2};         // a box's price, "b
 inline constexpr CurrencyCoding<int> kPackageTab{2, 3, 4};  // the packages' sub-tabs, the daily bonus
 inline constexpr CurrencyCoding<int> kBuyType{1, 2, 3};     // "buytype" of a stall slot or a cloth
 inline constexpr CurrencyCoding<TILLHAVEN_CASH_TYPE> kCashType{0, 1, 2};
+inline constexpr CurrencyCoding<PRODUCT_TYPE> kProduct{ptGold, ptCash, ptHeart};
+inline constexpr CurrencyCoding<REWARD_CODE> kReward{rcGold, rcCash, rcHearts};
 inline constexpr CurrencyCoding<UI_ICON_TYPE> kPriceIcon{UIIcon::kGoldPrice, UIIcon::kCashPrice,
                                                          UIIcon::kHeartPrice};
 inline constexpr CurrencyCoding<UI_ICON_TYPE> kGainIcon{UIIcon::kGoldGain, UIIcon::kCashGain,

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+#include <initializer_list>
+
 // The game's enumerations. Their values come as numbers from tables, tags and the server and go back there,
 // so they are plain ints; the name says what an int counts.
 // The values are named in the headers beside this one, or beside the window that they belong to.
@@ -63,3 +66,8 @@ using ARTICLE_CODE = int;
 using QUEST_CODE = int;
 using QUEST_MARK = int;
 using REWARD_CODE = int;
+
+constexpr bool isOneOf(int code, std::initializer_list<int> codes)
+{
+    return std::ranges::count(codes, code) > 0;
+}

@@ -26,7 +26,7 @@ inline constexpr int kNone = 0, kShop = 1, kRandomBox = 2, kRandomBoxOpening = 3
 
 // What the player is doing with an object in the town.
 namespace UserAction {
-inline constexpr int kNone = 0, kPlacing = 2, kMoving = 7, kInstalling = 10;
+inline constexpr int kNone = 0, kExtending = 1, kPlacing = 2, kMoving = 7, kInstalling = 10;
 }
 
 namespace InventoryTab {

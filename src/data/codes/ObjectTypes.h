@@ -43,6 +43,8 @@ enum : int {           // types
     otUnionCoupon = 2010,
 };
 
+constexpr bool makesGoods(int type) { return type == otShed || type == otFactory || type == otThemePark; }
+
 enum : int {  // states
     osWater = 0,
     osSeed,

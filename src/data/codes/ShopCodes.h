@@ -34,6 +34,8 @@ namespace LastShop {
 inline constexpr LASTOPENSHOP_TYPE kMain = 0, kVip = 1;
 }
 
+inline constexpr int kNoItem = -1;  // in place of the item at which a list opens
+
 // Of a question whose OK buys or sells
 inline constexpr int kTradeQuestion = 50003;
 inline constexpr int kExtendQuestion = 8000;

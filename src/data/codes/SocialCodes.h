@@ -30,3 +30,6 @@ inline constexpr int kGuestBook = 1, kCentre = 2;
 namespace ProfileTab {
 inline constexpr int kProfile = 1, kGuestBook = 2;
 }
+
+// The neighbour that the game plays itself: his user id, and the name of his town among the game's files.
+inline constexpr const char *kNpcNeighbourId = "-1", *kNpcNeighbourTown = "Zarer";

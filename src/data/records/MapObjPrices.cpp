@@ -144,7 +144,7 @@ int MapObj::getCashUpgrade(int step) const
 
 int MapObj::getSell_gamecash(int step) const
 {
-    bool upgradable = getObjType() == otShed || getObjType() == otFactory || getObjType() == otThemePark;
+    bool upgradable = makesGoods(getObjType());
     if (!upgradable || step < 1 || step > kThemeParkSteps) return def_.sellGold;
     int sum = cutToInt(roundedUp(getAmountByGold(), kResale));
     for (int paid = step - 1; paid >= 0; --paid) {

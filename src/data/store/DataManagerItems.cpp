@@ -166,7 +166,7 @@ int DataManager::getStuffInStorage(int productID) const
 {
     auto* maker = findObject(storage_, [&](MapObj* entry) {
         int type = entry->getObjType();
-        bool makes = type == otTree || type == otShed || type == otFactory || type == otThemePark;
+        bool makes = type == otTree || makesGoods(type);
         return makes && entry->getProduct_id() == productID;
     });
     return maker ? maker->getObjID() : -1;

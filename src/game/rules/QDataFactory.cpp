@@ -72,7 +72,7 @@ Ref<Dictionary> QDataFactory::installFromStorage(const MapObj* object) { return 
 Ref<Dictionary> QDataFactory::sellData(const MapObj* object, int count, FIELD_ACTION action, bool drop)
 {
     int type = object->getObjType();
-    bool upgradable = type == otShed || type == otFactory || type == otThemePark;
+    bool upgradable = makesGoods(type);
     auto entry = make<Dictionary>();
     entry->set("objSeq", std::to_string(object->getObjID()));
     entry->set("objID", std::to_string(object->getUid()));

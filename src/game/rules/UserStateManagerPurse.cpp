@@ -2,12 +2,14 @@
 #include <limits>
 
 #include "data/codes/AuthTypes.h"
+#include "data/codes/ShopCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "town/scenes/TownScene.h"
+#include "ui/screens/Shortcuts.h"
 #include "ui/screens/UIManager.h"
 
 // Currencies, experience and level: what the records hold goes to everything that shows it.
@@ -117,10 +119,8 @@ void UserStateManager::openCashShop()
 void UserStateManager::npcBtnSelected()
 {
     uiManager()->closeNPC();
-    uiManager()->setSelectedShopTabType(ShopTab::kCash);
-    uiManager()->setSelectedCashShopTabType(ShopTab::kCash);
-    uiManager()->setScrollingShopItemID(-1);
-    uiManager()->openShop();
+    uiManager()->setScrollingShopItemID(kNoItem);
+    openShopTab(ShopTab::kCash, ShopTab::kCash);
 }
 
 void UserStateManager::callbackTHAlertView(int, THAlertView_ButtonType) { npcBtnSelected(); }

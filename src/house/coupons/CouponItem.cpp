@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr Color kGreen{0, 110, 5};
-
 std::string dateText(int64_t seconds)
 {
     Clock::Calendar date = Clock::calendar(seconds);
@@ -50,7 +48,7 @@ void CouponItem::makeCouponCNT()
     if (kind != otCashCoupon && kind != otCoupon) return;
     std::string worth = kind == otCoupon ? localeText("0396", getCurrencyFormat(item_->getAmount()))
                                          : localeText("4133", item_->getAmount());
-    addOutlinedLabel(background_, worth, fromTop(20, 204), {.color = {207, 245, 152}, .edge = kGreen});
+    addOutlinedLabel(background_, worth, fromTop(20, 204), {.color = Ink::kPaleGreen, .edge = Ink::kGreen});
 }
 
 void CouponItem::makeDueDate()
@@ -60,8 +58,8 @@ void CouponItem::makeDueDate()
         period = CheckExpired() ? localeText("4126")
                                 : dateText(item_->getStartTime()) + "~" + dateText(item_->getExpireTime());
     addLabel(background_, localeText("4134"), {Anchor::kTop, {0, -246}}, {.size = 22}, Anchor::kTop);
-    addLabel(background_, period, {Anchor::kTop, {0, -270}}, {.color = CheckExpired() ? Ink::kShort : kGreen},
-             Anchor::kTop);
+    addLabel(background_, period, {Anchor::kTop, {0, -270}},
+             {.color = CheckExpired() ? Ink::kShort : Ink::kGreen}, Anchor::kTop);
 }
 
 void CouponItem::requestcouponUse()

@@ -4,6 +4,7 @@
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
 #include "game/platform/InAppPurchaseManager.h"
+#include "ui/kit/Kit.h"
 #include "ui/parts/Avatar.h"
 #include "ui/parts/ItemPictures.h"
 
@@ -17,9 +18,8 @@ constexpr int kFirstPack = 41101, kPacks = 6, kFirstPackName = 9301;
 void GiftOrderItem::addReceiver(const Dictionary& gift)
 {
     constexpr Color kTimeInk{184, 149, 113};
-    Ref<Node> plate = make<NineSlice>(pictureFile("giftList_item_bg@2x.png"), Rect(95, 0, 280, kHeight));
-    background_ = place(this, plate ? plate : make<Node>(), {0, kLift}, Anchor::kBottomLeft);
-    background_->setContentSize({width_ - 24, kHeight});
+    auto plate = slicedPicture("giftList_item_bg@2x.png", {width_ - 24, kHeight}, Rect(95, 0, 280, kHeight));
+    background_ = place(this, plate, {0, kLift}, Anchor::kBottomLeft);
     initBG();
     addAvatar(background_, gift.text("fpic"), {kHeight, kHeight}, {0, kHeight});
     addLabel(background_, gift.text("fnick"), {93, 43},
@@ -37,8 +37,8 @@ void GiftOrderItem::addProduct(Ref<Sprite> picture, const std::string& name)
 
 void GiftOrderItem::showStatus(const std::string& key, bool delivered)
 {
-    constexpr OutlineStyle kDelivered{.color = {207, 245, 152}, .edge = {26, 91, 29}};
-    if (status_) status_->removeFromParent();
+    constexpr OutlineStyle kDelivered{.color = Ink::kPaleGreen, .edge = {26, 91, 29}};
+    discard(status_);
     status_ = addOutlinedLabel(background_, localeText(key), {width_ - kTextsFromRight, 43},
                                delivered ? kDelivered : OutlineStyle(), Anchor::kTopRight);
 }

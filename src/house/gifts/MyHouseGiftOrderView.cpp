@@ -29,8 +29,7 @@ void requestNextPage()
 
 Node* addBand(Node* page, const std::string& picture, float top, float height)
 {
-    auto band = make<NineSlice>(pictureFile(picture));
-    if (band) band->setContentSize({page->getContentSize().width, height});
+    auto band = slicedPicture(picture, {page->getContentSize().width, height});
     return place(page, band, {0, top}, Anchor::kTopLeft, 3);
 }
 

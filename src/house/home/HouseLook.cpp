@@ -18,6 +18,11 @@ int appliedSkin()
 
 bool ownsSkin(int skin) { return dataManager()->getStorageData(skin, 0); }
 
+Price skinPrice(const MapObj* skin)
+{
+    return priceIn(skin->getBuy_hardcash() > 0 ? Currency::Cash : Currency::Gold, skin);
+}
+
 Ref<MapObj> skinAtLevel(int skin, int level, bool orLater)
 {
     Ref<MapObj> entry = dataManager()->getHouseSkinFromLevel(skin, level);

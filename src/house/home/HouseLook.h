@@ -1,11 +1,13 @@
 #pragma once
 
 #include "data/Prelude.h"
+#include "ui/parts/Price.h"
 
 class MapObj;
 
 int appliedSkin();  // kHouseId: none
 bool ownsSkin(int skin);
+Price skinPrice(const MapObj* skin);  // in cash when it has a cash price, else in gold
 // What a skin is at a house level: its entry for that level, or with `orLater` the first for that or a higher
 // one.
 Ref<MapObj> skinAtLevel(int skin, int level, bool orLater = false);

@@ -123,14 +123,14 @@ void MyHouseUpgradeView::selected_upgrade_helper()
 
 void MyHouseUpgradeView::addHouse(const MapObj& house, int level, bool next)
 {
-    constexpr Color kSizeInk{207, 245, 152}, kSizeEdge{18, 110, 0};
     bool tall = next && level >= 5 && level <= 7;
     place(page_, housePicture(wornAt(level).get(), kHouseId, level, tall ? 350 : 340),
           onPanel(next ? kNextHalf : 240, next ? 52 : 104), Anchor::kTop);
     Point anchor = next ? Anchor::kTopRight : Anchor::kTopLeft;
     addOutlinedLabel(page_, localeText("2006", level), onPanel(next ? 932 : 28, 68), {}, anchor);
     addOutlinedLabel(page_, format("%dx%d", house.getObjHeight(), house.getObjWidth()),
-                     onPanel(next ? 932 : 28, 104), {.color = kSizeInk, .edge = kSizeEdge}, anchor);
+                     onPanel(next ? 932 : 28, 104), {.color = Ink::kPaleGreen, .edge = Ink::kMetEdge},
+                     anchor);
 }
 
 bool MyHouseUpgradeView::addRequirements(const MapObj& next, int level)

@@ -10,7 +10,9 @@
 #include "house/gifts/MyHouseGiftOrderView.h"
 #include "house/home/MyHouseUpgradeView.h"
 #include "quest/tutorial/TutorialArrow.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/Sheet.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/parts/NarrowScreen.h"
@@ -35,21 +37,15 @@ constexpr struct {
     {HouseTab::kCoupons, "MyHouse_Menu_Tab_05", 728, 673, false},
 };
 
-Tab tabAt(const std::string& picture, Point at, int tag)
-{
-    return {format("%s@2x.png", picture), format("%s_On@2x.png", picture), at, tag};
-}
-
 }  // namespace
 
-Tab houseSubTab(const std::string& picture, float x, int tag) { return tabAt(picture, {x, 460}, tag); }
+Tab houseSubTab(const std::string& picture, float x, int tag) { return namedTab(picture, {x, 460}, tag); }
 
 Node* addHouseCards(Node* parent, Ref<Array> records, int cellKind)
 {
-    constexpr int kPriority = -10;
     return addList<kdsAsyncScrollView>(parent, {0, -14, UINode::getRealWinsize().width, 428}, 0,
                                        std::move(records), cellKind, E_SCROLL_DIR::Horizontal, true,
-                                       kPriority, Point());
+                                       TouchPriority::kBehindMenus, Point());
 }
 
 bool MyHouseView::init()
@@ -60,7 +56,7 @@ bool MyHouseView::init()
     std::vector<Tab> tabs;
     for (auto& one : kTabs) {
         if (one.inTutorial || !gameManager()->isTutorial())
-            tabs.push_back(tabAt(one.picture, {japanese ? one.japaneseX : one.x, kTabTop}, one.tab));
+            tabs.push_back(namedTab(one.picture, {japanese ? one.japaneseX : one.x, kTabTop}, one.tab));
     }
     tabs_ = addTabs(this, this, tabs, &MyHouseView::DoSelectedTabButton, kNoTag);
     if (closeButton()) keepTabsLeftOf(tabs_.get(), closeButton()->getPosition().x);

@@ -41,7 +41,7 @@ private:
     Weak<TutorialArrow> arrow_;
 };
 
-// A tab of the row below the house's own, whose pictures are named "PREFIX_01" and "PREFIX_01_On".
+// A tab of the row below the house's own.
 Tab houseSubTab(const std::string& picture, float x, int tag);
 // A row of cards of one of the lists' kinds of cell, below those tabs.
 Node* addHouseCards(Node* parent, Ref<Array> records, int cellKind);

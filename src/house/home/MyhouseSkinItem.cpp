@@ -5,8 +5,8 @@
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "house/home/HouseLook.h"
+#include "town/buildings/THHouse.h"
 #include "town/layers/TownFieldLayer.h"
-#include "town/objects/THHouse.h"
 #include "town/scenes/TownScene.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/parts/Purchase.h"
@@ -15,7 +15,6 @@
 namespace {
 
 constexpr int kInUseNotice = 500;
-constexpr Color kGreenEdge{0, 110, 5};
 
 bool hasVillagersFor(const MapObj& look)
 {
@@ -72,17 +71,16 @@ void MyhouseSkinItem::addFacts(const MapObj& look)
     addValue(background_, UIIcon::kEcoGain, getCurrencyFormat(look.getOption_eco()), fromTop(14, 246));
     addValue(background_, UIIcon::kHouseLevel, localeText("2006", step), fromTop(162, 246),
              {.width = 72, .height = 24});
-    addOutlinedLabel(this, localeText("4014", look.getObjWidth(), look.getObjHeight()),
-                     belowTop(20 - cardSize().width / 2, 208),
-                     {.size = 26, .color = {207, 245, 152}, .edge = kGreenEdge});
+    addOutlinedLabel(this, sizeText(&look), belowTop(20 - cardSize().width / 2, 208),
+                     {.size = 26, .color = Ink::kPaleGreen, .edge = Ink::kGreen});
     addOutlinedLabel(this, format("Lv.%d", look.getReq_level()), belowTop(cardSize().width / 2 - 20, 208),
-                     {.edge = kGreenEdge}, Anchor::kTopRight);
+                     {.edge = Ink::kGreen}, Anchor::kTopRight);
 }
 
 void MyhouseSkinItem::initBuySkin(const MapObj& look)
 {
     auto ink = [](bool met) { return met ? Ink::kBrown : Ink::kRed; };
-    Price price = priceIn(item_->getBuy_hardcash() < 1 ? Currency::Gold : Currency::Cash, item_);
+    Price price = skinPrice(item_);
     addValue(background_, Coding::kPriceIcon.encode(price.currency), getCurrencyFormat(price.amount),
              fromTop(14, 284), {.color = ink(canPay(price))});
     if (price.currency == Currency::Cash) return;
@@ -109,7 +107,7 @@ void MyhouseSkinItem::tapped()
     if (applied_) return THAlertView::notify(localeText("0449"), nullptr, kInUseNotice);
     if (owned_ || item_->getObjID() == kHouseId) return;
     if (!affordable_) {
-        if (checkTown(item_->getTownIndex())) THAlertView::notify(localeText("0261"));
+        explainLock(item_->getTownIndex());
     } else if (dataManager()->isDefaultTown()) {
         tryOn(item_);
     } else {

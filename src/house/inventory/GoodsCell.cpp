@@ -43,8 +43,8 @@ void GoodsCell::addSquare(Side side, MapObj* goods)
 {
     constexpr float kLowerY = 40, kBelowUpper = 46;
     bool lower = side == kSecond;
-    auto square =
-        make<Square>(Call<>(this, [this, goods = Ref<MapObj>(goods), lower] { tapped(goods.get(), lower); }));
+    auto square = make<Square>(
+        Call<>(this, [this, goods = Ref<MapObj>(goods), lower] { goodsTapped(goods.get(), lower); }));
     if (!square) return;
     setHalf(side, square, {indent_, lower ? kLowerY : square->getContentSize().width + kBelowUpper});
     fill(square, *goods);

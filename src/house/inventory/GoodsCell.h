@@ -13,7 +13,7 @@ public:
 
 protected:
     virtual void fill(Node* square, const MapObj& goods) = 0;
-    virtual void tapped(MapObj* goods, bool lower) = 0;
+    virtual void goodsTapped(MapObj* goods, bool lower) = 0;
 
 private:
     void addSquare(Side side, MapObj* goods);

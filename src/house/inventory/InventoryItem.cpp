@@ -18,7 +18,7 @@ void InventoryItem::fill(Node* square, const MapObj& goods)
     place(square, filling(goodsPicture(goods.getObjID()), kGoodsBox), fromMiddle(0, 10), Anchor::kMiddle);
 }
 
-void InventoryItem::tapped(MapObj* goods, bool lower)
+void InventoryItem::goodsTapped(MapObj* goods, bool lower)
 {
     if (gameManager()->isTutorial() && !tutorialAt(TutorialStep::kChooseItem)) return;
     Size size = getContentSize();

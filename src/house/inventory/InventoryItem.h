@@ -7,7 +7,7 @@
 class InventoryItem : public GoodsCell {
 private:
     void fill(Node* square, const MapObj& goods) override;
-    void tapped(MapObj* goods, bool lower) override;
+    void goodsTapped(MapObj* goods, bool lower) override;
 };
 
 // The row of stacks, which remembers where it stood when it goes.

@@ -1,10 +1,7 @@
 #include "house/inventory/InventorySellObjectInfoView.h"
 
-#include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
-#include "data/store/DataManager.h"
 #include "data/util/Items.h"
-#include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
 #include "ui/parts/ItemPictures.h"
@@ -34,11 +31,15 @@ void pass(Node* icon, Node* amount, Point way)
 
 }  // namespace
 
-bool hasRoomForGold(int64_t gold)
+Ref<InventorySellObjectInfoView> InventorySellObjectInfoView::addOverWindow(const MapObj* record, int gold,
+                                                                            Point start, int exp)
 {
-    if (dataManager()->getUserGold() + gold <= kMostGold) return true;
-    THAlertView::notify(localeText("4093", getCurrencyFormat(kMostGold)));
-    return false;
+    constexpr int kZ = 150;
+    auto coins = node();
+    coins->initWithMapObject(record, 1, gold, start, exp);
+    coins->setPanelGoldAni(true);
+    uiManager()->addUIChild(coins, kZ);
+    return coins;
 }
 
 void InventorySellObjectInfoView::initWithMapObject(const MapObj* record, int count, int gold, Point start,

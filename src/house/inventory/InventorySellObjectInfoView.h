@@ -5,19 +5,15 @@
 
 class MapObj;
 
-// Whether the purse can take so much more gold. If not, the player is told so.
-bool hasRoomForGold(int64_t gold);
-
 // Shows what the player has just earned: coins fly to the gold panel, and the view removes itself.
 //
-//     auto coins = InventorySellObjectInfoView::node();
-//     coins->initWithMapObject(record, 1, gold, start, 0);
-//     uiManager()->addUIChild(coins, 150);
-//     coins->setPanelGoldAni(true);
-//     coins->doInitial();
+//     InventorySellObjectInfoView::addOverWindow(record, gold, start)->doInitial();
 class InventorySellObjectInfoView : public Layer {
 public:
     static Ref<InventorySellObjectInfoView> node() { return make<InventorySellObjectInfoView>(); }
+    // For one thing, in a window that hides the HUD: the gains slide down on plates.
+    static Ref<InventorySellObjectInfoView> addOverWindow(const MapObj* record, int gold, Point start,
+                                                          int exp = 0);
     void initWithMapObject(const MapObj* record, int count, int gold, Point start, int exp);
     // On: plates with the gains slide down from the top. Off: the HUD shows its own notices.
     void setPanelGoldAni(bool on) { showsPlates_ = on; }

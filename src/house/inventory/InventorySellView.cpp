@@ -12,6 +12,7 @@
 #include "house/inventory/InventoryView.h"
 #include "quest/tutorial/TutorialArrow.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -45,12 +46,10 @@ void InventorySellView::openTab(const std::string& picture, const std::string& t
     openPage(picture, 116, title, goods_->getObjID());
     addShortRow(106, "0158", getCurrencyFormat(owned_));
     if (!hasStall()) return;
-    addTabs(
-        page(), this,
-        {Tab{"sell_Menu_Tab_01@2x.png", "sell_Menu_Tab_01_On@2x.png", fromTop(24, -54), InventoryTab::kGoods},
-         Tab{"sell_Menu_Tab_02@2x.png", "sell_Menu_Tab_02_On@2x.png", fromTop(216, -54),
-             InventoryTab::kStall}},
-        &InventorySellView::selectTab, tab_, -1)
+    addTabs(page(), this,
+            {namedTab("sell_Menu_Tab_01", fromTop(24, -54), InventoryTab::kGoods),
+             namedTab("sell_Menu_Tab_02", fromTop(216, -54), InventoryTab::kStall)},
+            &InventorySellView::selectTab, tab_, -1)
         ->setCallsAgain(true);
 }
 
@@ -128,7 +127,7 @@ void InventorySellView::doSell()
 {
     TutorialArrow::remove(arrow_);
     Ref<MapObj> sold = MapObj::mapObjWithMapObj(goods_.get());
-    if (saleCount_ < 1 || !sold || !hasRoomForGold(saleTotal())) return;
+    if (saleCount_ < 1 || !sold || !checkRoomForGold(saleTotal())) return;
     SoundUtil::playSound("effect_GoldUp");
     userState()->sellInvenItem(sold.get(), saleCount_);
 

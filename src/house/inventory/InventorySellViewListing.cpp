@@ -8,6 +8,7 @@
 #include "house/market/MarketItem.h"
 #include "house/market/MarketItemdata.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/parts/Price.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -116,7 +117,7 @@ void InventorySellView::stepRatio(int direction)
 const char* InventorySellView::refusal() const
 {
     if (owned_ < ListingPrice::kLeastCount) return "4163";
-    if (dataManager()->getUserGold() < priceAt(ratio_).deposit) return "4164";
+    if (!canPay({Currency::Gold, priceAt(ratio_).deposit})) return "4164";
     if (!dataManager()->getRemainMarketSlot() || dataManager()->getRegiMarketLimit() <= 0) return "4146";
     return nullptr;
 }
@@ -130,7 +131,7 @@ void InventorySellView::CheckStatus()
     totalLabel_->setString(getCurrencyFormat(price.total));
     feeLabel_->setString(getCurrencyFormat(price.fee));
     depositLabel_->setString(getCurrencyFormat(price.deposit));
-    depositLabel_->setColor(price.deposit > dataManager()->getUserGold() ? Ink::kShort : Ink::kBrown);
+    depositLabel_->setColor(canPay({Currency::Gold, price.deposit}) ? Ink::kBrown : Ink::kShort);
     profitLabel_->setString(getCurrencyFormat(price.profit()));
     CheckSellButtonStatus(!refusal());
 }

@@ -5,6 +5,7 @@
 #include "data/store/UpdateConfig.h"
 #include "game/flow/GameManager.h"
 #include "quest/tutorial/TutorialArrow.h"
+#include "ui/kit/Kit.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/screens/UIManager.h"
 
@@ -14,8 +15,7 @@ constexpr int kTabsZ = 5;
 
 Tab sheetTab(INENTORY_TAB tab, float fromRight)
 {
-    return {format("inven_Menu_Tab_%02d@2x.png", tab), format("inven_Menu_Tab_%02d_On@2x.png", tab),
-            fromTopRight(fromRight, -18), tab, Anchor::kTopRight};
+    return namedTab(format("inven_Menu_Tab_%02d", tab), fromTopRight(fromRight, -18), tab, Anchor::kTopRight);
 }
 
 }  // namespace
@@ -41,7 +41,7 @@ void InventoryView::MakeTab()
 {
     if (gameManager()->isTutorial() || dataManager()->isGuestMode() || !UpdateConfig::getMARKET_SYSTEM())
         return;
-    if (tabs_) tabs_->removeFromParent();
+    discard(tabs_);
     tabs_ = addTabs(sheet(), this,
                     {sheetTab(InventoryTab::kGoods, 403), sheetTab(InventoryTab::kStall, 251),
                      sheetTab(InventoryTab::kMarket, 99)},
@@ -117,7 +117,7 @@ void InventoryView::hideArrow() { TutorialArrow::remove(arrow_); }
 
 void InventoryView::willSink()
 {
-    if (goodsList_) goodsList_->removeFromParent();
+    discard(goodsList_);
     hideArrow();
 }
 

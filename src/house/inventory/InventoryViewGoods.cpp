@@ -83,7 +83,7 @@ void InventoryView::InvenPanelSetting()
 void InventoryView::initInventyItem()
 {
     if (!content_ || tab_ != InventoryTab::kGoods) return;
-    if (goodsList_) goodsList_->removeFromParent();
+    discard(goodsList_);
     INVENTORY_SUBTAB_TYPE filter = dataManager()->getInventorySelectedType();
     auto held = stacks();
     aimAtWantedGoods(held, filter);

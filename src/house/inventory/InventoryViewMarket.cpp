@@ -12,6 +12,7 @@
 #include "house/market/MarketSearchItem.h"
 #include "house/market/MarketSlotOffer.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/Popover.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/parts/Purchase.h"
@@ -127,10 +128,9 @@ void InventoryView::updateTimeLimit()
 
 void InventoryView::addSearchButton()
 {
-    constexpr Color kOpenEdge{38, 93, 0};
     bool over = searchState_ == SearchTicket::Over;
     doCloseInstanceSearch();
-    if (searchMenu_) searchMenu_->removeFromParent();
+    discard(searchMenu_);
     // On a narrow screen it gives way to the countdown.
     const float right = std::min(620.0f, content_->getContentSize().width - 270);
     Button<InventoryView> button{"slefMarketList_btnSchOk", fromTop(right, 60),
@@ -146,7 +146,8 @@ void InventoryView::addSearchButton()
     searchMenu_->setTag(over ? kClosedSearchTag : kOpenSearchTag);
     searchCaption_ = addOutlinedLabel(
         item, "", {Anchor::kLeft, {25, 2}},
-        {.size = 22, .width = 248, .edge = over ? Ink::kShort : kOpenEdge, .height = 22}, Anchor::kLeft, 1);
+        {.size = 22, .width = 248, .edge = over ? Ink::kShort : Ink::kOliveEdge, .height = 22}, Anchor::kLeft,
+        1);
     stayBehindOthers(this);
 }
 
@@ -154,7 +155,7 @@ void InventoryView::addSearchButton()
 
 void InventoryView::CanNotOpenMarketSearch()
 {
-    constexpr Color kGrey{119, 119, 119}, kPriceInk{0, 94, 2};
+    constexpr Color kGrey{119, 119, 119};
     if (tip_) return doCloseInstanceSearch();
     auto popover = make<Popover>("slefMarketList_tipBg@2x.png", Spot(fromTop(630, 80).on(sheet())),
                                  Anchor::kBottomRight);
@@ -172,7 +173,8 @@ void InventoryView::CanNotOpenMarketSearch()
         tip, this,
         {"slefMarketList_tipBtnFin", {Anchor::kTop, {0, -68}}, &InventoryView::SearchInstance, Anchor::kTop});
     addLabel(buy, std::to_string(dataManager()->getDefaultMarketSearchSEED()), fromTop(54, 14),
-             {.size = 20, .width = 40, .align = Align::Centre, .color = kPriceInk}, Anchor::kTopLeft, 1);
+             {.size = 20, .width = 40, .align = Align::Centre, .color = Ink::kCashPrice}, Anchor::kTopLeft,
+             1);
 }
 
 void InventoryView::doCloseInstanceSearch() { removeChildByTag(kTipTag); }

@@ -7,6 +7,7 @@
 #include "game/rules/UserStateManager.h"
 #include "house/market/MarketItem.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -23,7 +24,7 @@ void FriendsMarket::DoInitial()
 
 void FriendsMarket::MakeScrollView()
 {
-    if (listings_) listings_->removeFromParent();
+    discard(listings_);
     auto cells = make<Array>();
     for (auto& listing : all<MarketItemdata>(dataManager()->getRegiMarketDataList())) {
         auto cell = make<FrnMarketItem>();

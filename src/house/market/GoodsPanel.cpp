@@ -2,6 +2,7 @@
 
 #include "data/codes/Languages.h"
 #include "data/store/DataManager.h"
+#include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/parts/NarrowScreen.h"
 
@@ -20,7 +21,7 @@ bool GoodsPanel::init()
 
 void GoodsPanel::openPage(const std::string& picture, float belowTop, const std::string& title, int goodsId)
 {
-    if (page_) page_->removeFromParent();
+    discard(page_);
     page_ =
         place(panel(), pictureOrBlank(picture), {0, getContentSize().height / 2 - belowTop}, Anchor::kTop);
     addLabel(page(), localeText(title, dataManager()->getLocaleItemName(goodsId)), {Anchor::kTop, {0, -35}},

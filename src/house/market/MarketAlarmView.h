@@ -1,6 +1,7 @@
 #pragma once
 
 #include "house/market/MarketItemdata.h"
+#include "ui/parts/PlayerListView.h"
 #include "ui/parts/PlayerRow.h"
 
 // Two messenger friends who can be sent word of a listing or a farm stay.

@@ -90,14 +90,6 @@ void MarketItem::RegiAdd()
     dataManager()->setRegiSlot(slot_);
 }
 
-void MarketItem::ccTouchEnded(Touch* touch)
-{
-    ScrollItem::ccTouchEnded(touch);
-    if (!isTap()) return;
-    pressed_ = false;
-    tapped();
-}
-
 void MarketItem::tapped()
 {
     if (!listing_) return RegiAdd();

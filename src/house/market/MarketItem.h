@@ -13,14 +13,13 @@ public:
     bool setIteminfo(MarketItemdata* listing) override;  // null: the slot is empty
     int getSlotIndex() const { return slot_; }           // counted from 1
     void setSlotIndex(int slot) { slot_ = slot; }
-    void ccTouchEnded(Touch* touch) override;
 
     // Cells in a row along the foot of a sheet.
     static Node* addRow(Node* sheet, Ref<Array> cells);
 
 protected:
     virtual void Regi();  // shows the listing
-    virtual void tapped();
+    void tapped() override;
 
     void showBackground(const std::string& picture);  // in place of all that it showed
     void showGoods(bool available = true);

@@ -32,21 +32,3 @@ private:
     std::optional<int> pin_;  // once the right one was typed
     bool available_ = true;
 };
-
-// The same for a listing of the market place or the search, with its seller beside it.
-class frnMarketBuyBysearchView : public MarketItemBuy {
-private:
-    void MakePanel() override;
-    const char* noticeKey() const override { return "4185"; }
-    void avatarSelect();
-};
-
-// Shows one of the player's own listings and withdraws it.
-class MarketItemSellCancel : public MarketItemBuy {
-public:
-    void closePanel() override;
-
-private:
-    void MakePanel() override;
-    void DoCancel();
-};

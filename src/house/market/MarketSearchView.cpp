@@ -2,18 +2,20 @@
 
 #include "data/codes/HouseCodes.h"
 #include "data/codes/Languages.h"
+#include "data/codes/ShopCodes.h"
 #include "data/codes/TutorialSteps.h"
 #include "data/store/DataManager.h"
 #include "house/market/SearchTicket.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/Sheet.h"
 #include "ui/kit/TimeTexts.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/parts/NarrowScreen.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 constexpr int kCategoriesTag = 239, kCategoriesZ = 5;
-constexpr int kListPriority = -10;  // the list reaches up behind the buttons
 }  // namespace
 
 bool MarketSearchView::init(int view)
@@ -34,7 +36,6 @@ void MarketSearchView::releaseschedule() { unschedule(&MarketSearchView::updateT
 
 void MarketSearchView::updateTimeLimit()
 {
-    constexpr Color kRunningEdge{18, 110, 0}, kOverEdge{178, 52, 52};
     SearchTicket ticket = SearchTicket::now();
     bool over = ticket.state == SearchTicket::Over;
     dataManager()->setMarketSearchExpired(over);
@@ -51,16 +52,16 @@ void MarketSearchView::updateTimeLimit()
     addLabel(timeBox_, localeText("4201"), {Anchor::kLeft, {20, 0}}, {.size = 22, .color = kWhite},
              Anchor::kLeft);
     addOutlinedLabel(timeBox_, over ? localeText("0317") : minutesText(ticket.secondsLeft),
-                     {Anchor::kRight, {-18, 0}}, {.size = 22, .edge = over ? kOverEdge : kRunningEdge},
-                     Anchor::kRight);
+                     {Anchor::kRight, {-18, 0}},
+                     {.size = 22, .edge = over ? Ink::kWarningEdge : Ink::kMetEdge}, Anchor::kRight);
 }
 
 void MarketSearchView::initList(int view)
 {
     view_ = view;
-    if (list_) list_->removeFromParent();
-    if (subtitle_) subtitle_->removeFromParent();
-    uiManager()->setScrollingShopItemID(-1);
+    discard(list_);
+    discard(subtitle_);
+    uiManager()->setScrollingShopItemID(kNoItem);
     if (view == SearchView::kProducts) {
         title_->setString(localeText("4189"));
         if (!categories_) initSearchingtype();
@@ -81,7 +82,7 @@ void MarketSearchView::showList(Ref<Array> records)
 {
     list_ = addList<kdsAsyncScrollView>(sheet_, {6, 0, sheet_->getContentSize().width - 6, 428}, 0,
                                         std::move(records), view_, E_SCROLL_DIR::Horizontal, true,
-                                        kListPriority, Point());
+                                        TouchPriority::kBehindMenus, Point());
 }
 
 void MarketSearchView::initSearchingtype()
@@ -92,8 +93,7 @@ void MarketSearchView::initSearchingtype()
         float x = kFirst + float(kind) * kToNext;
         if (kind == GoodsFilter::kOthers && dataManager()->getLanguage() == Language::kJapanese)
             x += kJapaneseShift;
-        tabs.push_back({format("slefMarketList_sch_SubMenu_%02d@2x.png", kind + 1),
-                        format("slefMarketList_sch_SubMenu_%02d_On@2x.png", kind + 1), fromTop(x, 80), kind});
+        tabs.push_back(namedTab(format("slefMarketList_sch_SubMenu_%02d", kind + 1), fromTop(x, 80), kind));
     }
     categories_ = addTabs(sheet_, this, tabs, &MarketSearchView::selectType,
                           dataManager()->getMarketSearchType(), kCategoriesZ);

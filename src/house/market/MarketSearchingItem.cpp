@@ -21,7 +21,7 @@ void MarketSearchingItem::fill(Node* square, const MapObj& goods)
     place(square, filling(goodsPicture(goods.getObjID()), kGoodsBox), fromMiddle(0, 0), Anchor::kMiddle);
 }
 
-void MarketSearchingItem::tapped(MapObj* goods, bool lower)
+void MarketSearchingItem::goodsTapped(MapObj* goods, bool lower)
 {
     chosen_ = goods->getObjID();
     std::string name = dataManager()->getLocaleItemName(chosen_);

@@ -11,7 +11,7 @@ public:
 
 private:
     void fill(Node* square, const MapObj& goods) override;
-    void tapped(MapObj* goods, bool lower) override;
+    void goodsTapped(MapObj* goods, bool lower) override;
     void getMarketSearch();
 
     int chosen_ = 0;

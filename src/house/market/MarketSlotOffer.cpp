@@ -3,10 +3,12 @@
 #include "data/codes/Dialogs.h"
 #include "data/codes/Languages.h"
 #include "data/store/DataManager.h"
+#include "data/text/StringTable.h"
 #include "data/util/SoundUtil.h"
+#include "town/effects/ShowCashEffect.h"
 #include "ui/kit/Kit.h"
+#include "ui/parts/Price.h"
 #include "ui/parts/Purchase.h"
-#include "ui/parts/ShowCashEffect.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -16,24 +18,13 @@ constexpr CurrencyCoding<const char*> kButtons{"selfMarket_item_btnBuy_gold", "s
 constexpr CurrencyCoding<const char*> kTooLittle{"4075", "4074", "4076"};
 constexpr CurrencyCoding<const char*> kPaySounds{"effect_GoldDown", "effect_SeedDown", "effect_HeartDown"};
 
-std::string descriptionKey(int language)
-{
-    constexpr const char* kEndings[] = {"en", "cn", "jp", "es", "fr", "kr", "de", "zh", "th", "id"};
-    bool known = language >= 0 && language < std::ssize(kEndings);
-    return format("marketcountdesc_%s", kEndings[known ? language : Language::kEnglish]);
-}
-
-std::string priceText(int price)
-{
-    constexpr int kLarge = 10'000;
-    return price < kLarge ? getCurrencyFormat(price) : localeText("0327", price / kLarge);
-}
+std::string descriptionKey(int language) { return languageColumn("marketcountdesc", language); }
 
 }  // namespace
 
 void MarketSlotOffer::setMarketSlotInfo(const Dictionary* offer)
 {
-    constexpr Color kInk{1, 102, 46}, kPriceEdge{38, 93, 0};
+    constexpr Color kInk{1, 102, 46};
     int language = dataManager()->getLanguage();
     std::string key = descriptionKey(language);
     showBackground("selfMarket_item_buy@2x.png");
@@ -51,7 +42,7 @@ void MarketSlotOffer::setMarketSlotInfo(const Dictionary* offer)
                          {Anchor::kBottom, {0, 12}},
                          &MarketSlotOffer::askToBuy,
                          Anchor::kBottom});
-    addCaption(button_.get(), priceText(price_), {.edge = kPriceEdge}, {18, 2});
+    addCaption(button_.get(), shortPrice(price_), {.edge = Ink::kOliveEdge}, {18, 2});
 }
 
 void MarketSlotOffer::askToBuy() { confirmPayment({currency_, price_}, {this, &MarketSlotOffer::buy}); }

@@ -73,7 +73,7 @@ void MyHouseItemTableViewController::setTabelView(Node* page, MYHOUSE_SUBTAB_TYP
                 .endMargin = 8,
                 .barY = 14,
                 .touchPriority = 0};
-    uiManager()->setScrollingStorageItemID(-1);
+    uiManager()->setScrollingStorageItemID(kNoItem);
     initWithLayers(page, objects, row, [](Object* entry) { return make<StoreHouseItem>(as<MapObj>(entry)); });
     rememberPosition();
 }

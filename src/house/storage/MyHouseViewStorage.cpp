@@ -15,6 +15,7 @@
 namespace {
 
 constexpr int kTypeBadgeTag = 376, kExtraBadgeTag = 6000;
+constexpr int kLevelBands = 8;  // the last one holds every level up to 90
 
 constexpr TypeFilter kFilters[] = {
     {StorageFilter::kAll, "Shop_Object_btnType_All@2x.png", "Shop_Object_type_btnAll"},
@@ -26,18 +27,6 @@ constexpr TypeFilter kFilters[] = {
     {StorageFilter::kThemePark, "archive_btnType_theme@2x.png", "archive_typeSel_btnTheme"},
     {StorageFilter::kBank, "archive_btnType_bank@2x.png", nullptr},
 };
-
-// Bands of ten levels in two columns. The last one holds every level up to 90.
-std::vector<ChoicePopover::Choice> levelBands()
-{
-    constexpr int kBands = 8, kRows = 5;
-    std::vector<ChoicePopover::Choice> bands{{"Shop_Object_type_btnAll", fromTop(34, 18), 0}};
-    for (int i = 0; i < kBands; ++i) {
-        bands.push_back({"Shop_Build_type_btnLv", fromTop(i < kRows ? 34 : 230, float(82 + i % kRows * 64)),
-                         i + 1, format("%d~%d", i * 10 + 1, i * 10 + 10)});
-    }
-    return bands;
-}
 
 }  // namespace
 
@@ -57,7 +46,7 @@ public:
     {
         return ChoicePopover::init(
             {.panel = "Shop_Object_type_bg@2x.png", .captionX = 96, .captionAnchor = Anchor::kMiddle},
-            levelBands(), std::move(chosen));
+            levelBandChoices(kLevelBands, 34), std::move(chosen));
     }
 };
 
@@ -129,7 +118,7 @@ void MyHouseView::Storage_extra_type()
 {
     MYHOUSE_SUBTAB_TYPE filter = uiManager()->getSelectedMyHouseSubTabType();
     Call<int> narrow(this, [this, filter](int choice) {
-        uiManager()->setScrollingShopItemID(-1);
+        uiManager()->setScrollingShopItemID(kNoItem);
         if (filter == StorageFilter::kBuildings) {
             uiManager()->setSelectedStorageSubTabLevelType(choice);
         } else {

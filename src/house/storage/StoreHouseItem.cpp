@@ -15,11 +15,12 @@
 #include "ui/kit/TimeTexts.h"
 #include "ui/kit/UINode.h"
 #include "ui/parts/ItemPictures.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 
-constexpr int kSellTag = 50001, kInstallTag = 50002, kButtonsTag = 50103, kCoinsZ = 150;
+constexpr int kSellTag = 50001, kInstallTag = 50002, kButtonsTag = 50103;
 
 std::optional<int> ecoNeededBy(const MapObj& object)
 {
@@ -108,16 +109,15 @@ void StoreHouseItem::addMarks(int count)
 
 void StoreHouseItem::addSize()
 {
-    constexpr OutlineStyle kSize{.color = {207, 245, 152}, .edge = {18, 110, 0}};
+    constexpr OutlineStyle kSize{.color = Ink::kPaleGreen, .edge = Ink::kMetEdge};
     float y = aboveBottom(0, 165).y;
-    if (item_->getObjWidth() >= 1 && item_->getObjHeight() >= 1)
-        addOutlinedLabel(this, localeText("4014", item_->getObjWidth(), item_->getObjHeight()), {30, y},
-                         kSize);
+    if (hasSize(item_))
+        addOutlinedLabel(this, sizeText(item_), {30, y}, kSize);
     else if (item_->getObjType() == otFieldScenery)
         addOutlinedLabel(this, localeText("0253"), {30, y}, kSize);
     if (item_->getObjType() == otLandMark && UpdateConfig::getLANDMARK_ENABLE()) {
         addOutlinedLabel(this, localeText("2006", item_->getUserUpgradeStep()), {cardSize().width - 10, y},
-                         {.edge = {0, 110, 5}}, Anchor::kTopRight);
+                         {.edge = Ink::kGreen}, Anchor::kTopRight);
     }
 }
 
@@ -134,7 +134,7 @@ void StoreHouseItem::DoUnitSellButton()
     bool expired = item_->getObjType() == otVault && item_->getExpireTime() / 1000 <= serverSeconds();
     if (expired) item_->setSell_gamecash(0);
     int price = item_->getSell_gamecash();
-    if (!hasRoomForGold(price)) return;
+    if (!checkRoomForGold(price)) return;
     THAlertView::ask(localeText("4081", getCurrencyFormat(price)), {this, [this, price] { sell(price); }},
                      kTradeQuestion);
 }
@@ -147,11 +147,8 @@ void StoreHouseItem::sell(int price)
     if (price > 0) {
         Point top = background_->convertToWorldSpace(fromTop(0, 0).on(background_)) *
                     UINode::UI_CONTENT_SCALE_FACTOR();
-        auto coins = InventorySellObjectInfoView::node();
-        coins->initWithMapObject(item_, 1, price, top + Point{70, -320}, 0);  // from the sell button
-        uiManager()->addUIChild(coins, kCoinsZ);
-        coins->setPanelGoldAni(true);
-        coins->doInitial();
+        Point sellButton = top + Point{70, -320};
+        InventorySellObjectInfoView::addOverWindow(item_, price, sellButton)->doInitial();
     }
     callIf(uiManager()->getMyHouseView(), &MyHouseView::reSetStorageController,
            uiManager()->getSelectedMyHouseSubTabType());

@@ -6,7 +6,9 @@
 #include "ui/kit/TimeTexts.h"
 #include "ui/parts/Purchase.h"
 
+#include "data/codes/ShopCodes.h"
 #include "data/util/TimeUnits.h"
+#include "ui/screens/Shortcuts.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -14,10 +16,9 @@ namespace {
 constexpr float kIconRoom = 60;  // at the left end of a plate
 constexpr float kCashFromRight = 202, kChargeFromRight = 74;
 
-void enterShop(SHOP_TAB_TYPE tab)
+void enterShop(SHOP_TAB_TYPE tab, SHOP_TAB_TYPE subTab = kNoSubTab)
 {
-    uiManager()->setSelectedShopTabType(tab);
-    uiManager()->openShop();
+    openShopTab(tab, subTab);
     uiManager()->setMenuMode(MenuMode::kShop);
     uiManager()->setMenuEnable(false);
 }
@@ -49,11 +50,7 @@ GoldPanel::GoldPanel(float x)
     count_ = kGoldPlate.addCount(plate_, 14);
 }
 
-void GoldPanel::OnGoldPanelSelected()
-{
-    uiManager()->setSelectedCashShopTabType(ShopTab::kGoldExchange);
-    enterShop(ShopTab::kCash);
-}
+void GoldPanel::OnGoldPanelSelected() { enterShop(ShopTab::kCash, ShopTab::kGoldExchange); }
 
 // ---------------------------------------------------------------- Cash
 
@@ -100,7 +97,7 @@ void CashPanel::refreshSaleMenu()
     OutlineStyle look{.size = 20,
                       .width = sale_->getContentSize().width - 20,
                       .align = Align::Centre,
-                      .edge = endsSoon ? Color{150, 0, 0} : Color{49, 85, 147},
+                      .edge = endsSoon ? Ink::kShort : Color{49, 85, 147},
                       .height = 20};
     sale_->removeChildByTag(kCaptionTag);
     addOutlinedLabel(sale_, caption, {Anchor::kTop, {0, -16}}, look, Anchor::kTop, 5)->setTag(kCaptionTag);
@@ -108,7 +105,7 @@ void CashPanel::refreshSaleMenu()
 
 void CashPanel::OnCashSelected()
 {
-    uiManager()->setScrollingShopItemID(-1);
+    uiManager()->setScrollingShopItemID(kNoItem);
     openCashShop();
 }
 

@@ -1,16 +1,19 @@
 #include "hud/bars/EcoPanel.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/ShopCodes.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "hud/bars/CountLabel.h"
 #include "quest/tutorial/TutorialArrow.h"
+#include "ui/kit/Kit.h"
+#include "ui/screens/Shortcuts.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 
 constexpr float kBarWidth = 130, kTipLeft = -94;
-constexpr Color kCountInk{26, 26, 26}, kDarkRed{150, 0, 0}, kDarkGreen{0, 110, 5};
+constexpr Color kCountInk{26, 26, 26};
 
 const char* barPicture(double freeShare)
 {
@@ -32,8 +35,8 @@ void addBonusLine(Node* tip, bool anyFree)
                      {.size = 22,
                       .width = 240,
                       .align = Align::Centre,
-                      .color = anyFree ? Color{207, 245, 152} : Ink::kCream,
-                      .edge = anyFree ? kDarkGreen : kDarkRed,
+                      .color = anyFree ? Ink::kPaleGreen : Ink::kCream,
+                      .edge = anyFree ? Ink::kGreen : Ink::kShort,
                       .height = 44},
                      Anchor::kTop);
 }
@@ -56,8 +59,8 @@ void EcoPanel::setEcoInfo(int used, float usedShare)
     freeShare_ = std::min(1 - usedShare, 1.0f);
     if (!plate_) return;
     showCount(int64_t(dataManager()->getEcoPoint()) - used);
-    count_->setColor(freeShare_ < 0 ? kDarkRed : kCountInk);
-    if (bar_) bar_->removeFromParent();
+    count_->setColor(freeShare_ < 0 ? Ink::kShort : kCountInk);
+    discard(bar_);
     bar_ = place(plate_, barPicture(freeShare_), {0, 10}, Anchor::kBottomLeft, 1);
     if (bar_) bar_->setTexturePart({0, 2, freeShare_ < 0 ? kBarWidth : kBarWidth * freeShare_, 28});
 }
@@ -119,10 +122,8 @@ void EcoPanel::openStructureShop()
 {
     if (gameManager()->isTutorial()) return;
     click();
-    uiManager()->setSelectedShopTabType(ShopTab::kObjects);
-    uiManager()->setSelectedObjectShopTabType(ShopTab::kNewObjects);
-    uiManager()->setScrollingShopItemID(-1);
-    uiManager()->openShop();
+    uiManager()->setScrollingShopItemID(kNoItem);
+    openShopTab(ShopTab::kObjects, ShopTab::kNewObjects);
 }
 
 void EcoPanel::OnNewEcoSelected(int change)
@@ -137,7 +138,7 @@ void EcoPanel::OnNewEcoSelected(int change)
     Node* notice = openTip(lost ? "gnv_cloverChgTip_bgMinus@2x.png" : "gnv_cloverChgTip_bgPlus@2x.png",
                            kTipLeft + kBarWidth * std::max(freeShare_, 0.0f));
     addLabel(notice, localeText(lost ? "0393" : "0392", getCurrencyFormat(change)), fromTop(42, 26),
-             {.size = 20, .width = 334, .color = lost ? Ink::kRed : kDarkGreen, .height = 24});
+             {.size = 20, .width = 334, .color = lost ? Ink::kRed : Ink::kGreen, .height = 24});
     addLabel(notice, localeText(lost ? "0395" : "0394"), fromTop(42, 54),
              {.size = 18, .width = 334, .color = {107, 107, 107}, .height = 24});
 }

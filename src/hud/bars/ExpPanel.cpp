@@ -10,6 +10,7 @@
 #include "ui/parts/Avatar.h"
 
 #include "quest/tutorial/TutorialArrow.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -65,7 +66,7 @@ ExpPanel::ExpPanel()
           {85, top - 93}, Anchor::kBottom, 100);
     unionBadge_ = place(getMenu(), "gnv_lv_vip@2x.png", {0, top}, Anchor::kTopLeft, 50);
     unionTime_ = addOutlinedLabel(unionBadge_, "", fromTop(6, 62),
-                                  {.size = 18, .width = 204, .color = {255, 238, 125}, .edge = {163, 0, 0}});
+                                  {.size = 18, .width = 204, .color = Ink::kClock, .edge = Ink::kUrgentEdge});
     callIf(unionBadge_, &Node::setVisible, false);
     setUnionMember(dataManager()->unionMember());
 }
@@ -168,9 +169,7 @@ void ExpPanel::OnExpSelected()
 
 void ExpPanel::OnAvaterSelected()
 {
-    if (isLoading()) return;
-    if (gameManager()->isGuestUser()) return refuseGuest();
-    if (!isIdle()) return;
+    if (isLoading() || !checkAccount() || !isIdle()) return;
     click();
     uiManager()->setselectedProfileTabType(ProfileTab::kProfile);
     socialManager()->getMyProfile(false);

@@ -4,9 +4,8 @@
 
 void LevelDigits::show(Node* plate, int level, Places places)
 {
-    for (Node* digit : {first_.get(), second_.get()}) {
-        if (digit) digit->removeFromParent();
-    }
+    discard(first_);
+    discard(second_);
     std::string digits = std::to_string(level);
     auto add = [&](size_t which, float x, int z) {
         auto name = format("gnv_lv_nun%s@2x.png", digits.substr(which, 1));

@@ -1,12 +1,8 @@
 #include "hud/bars/MenuObj.h"
 
-#include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
-#include "ui/dialogs/THAlertView.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
-
-namespace {
 
 Ref<Sprite> sunkPicture(const std::string& name)
 {
@@ -17,8 +13,6 @@ Ref<Sprite> sunkPicture(const std::string& name)
     sprite->setPosition(2, 2);
     return sprite;
 }
-
-}  // namespace
 
 MenuObj::MenuObj(Point start, float leastWidth) : block_(make<Node>()), buttons_(make<Menu>())
 {
@@ -33,7 +27,6 @@ MenuObj::MenuObj(Point start, float leastWidth) : block_(make<Node>()), buttons_
 }
 
 bool MenuObj::isLoading() { return uiManager()->hasLoadingScene(); }
-void MenuObj::refuseGuest() { THAlertView::notify(dataManager()->getDefineString("D038")); }
 
 // ---------------------------------------------------------------- Buttons
 
@@ -79,7 +72,7 @@ ItemCall MenuObj::guarded(ItemCall call, When when, const char* sound)
     return {this, [=, this, answer = withSound(std::move(call), sound)](Node* item) {
                 if ((isIdle() || (!needsIdle && !leaving_)) && (!needsLoaded || !isLoading()))
                     return answer(item);
-                // A switch has moved on before its call.
+                // A toggle has already changed its state when its callback runs.
                 if (auto* toggle = as<ToggleItem>(item))
                     toggle->setSelectedIndex(1 - toggle->getSelectedIndex());
             }};

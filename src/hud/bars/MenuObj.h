@@ -2,6 +2,8 @@
 
 #include "ui/kit/Kit.h"
 
+Ref<Sprite> sunkPicture(const std::string& name);  // darker and a little smaller: pressed
+
 // A block of the HUD: buttons and pictures that slide in and out of view together. The object itself stays
 // out of the scene; its owner keeps it and adds `getMenu()` to a layer.
 class MenuObj : public Node {
@@ -35,7 +37,6 @@ protected:
     enum class When { Always, Idle, Loaded, IdleAndLoaded };
     bool isIdle() const { return idle_; }  // no slide is under way
     static bool isLoading();
-    static void refuseGuest();  // says that this needs an account
 
     // --- Buttons. Their spots count on the screen: `fromTop`, `fromBottomRight` and so on. Null when a
     // picture is missing.

@@ -26,6 +26,6 @@ void TipSlot::close(Point drift, float seconds, float fadeSeconds)
 
 void TipSlot::remove()
 {
-    if (Node* tip = get()) tip->removeFromParent();
+    discard(tip_);
     tip_.reset();
 }

@@ -8,7 +8,7 @@ class CountLabel;
 class UISubUserStatePanel : public MenuObj {
 public:
     UISubUserStatePanel();
-    // Filled, with its top right corner at the spot. The window keeps what comes back, to refresh it.
+    // Filled, with its top right corner at the spot. The window keeps the result, to refresh it.
     static Ref<UISubUserStatePanel> addTo(Node* window, Spot topRight = fromTopRight(32, 0), int z = 100);
 
     void SocialUpdate();

@@ -8,6 +8,7 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "town/objects/TillhavenObject.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -23,8 +24,7 @@ std::vector<Ref<MapObj>> recordsIn(const Array* texts)
 
 void settleExperience(AtOnce_Do_Type kind, const Dictionary& kept, Dictionary& result)
 {
-    dataManager()->plusUserHeart(-dataManager()->getCashInfo(kind));
-    uiManager()->updateHeartInfo(dataManager()->getUserHeart());
+    spend({Currency::Hearts, dataManager()->getCashInfo(kind)});
     uiManager()->setUserAction(UserAction::kNone);
 
     bool known = kept.has("sumExp") && kept.has("bnsExp");

@@ -5,6 +5,7 @@
 #include "game/flow/GameManager.h"
 #include "hud/bulk/AtOnceDoManager.h"
 #include "hud/bulk/BulkActionLooks.h"
+#include "ui/parts/Price.h"
 #include "ui/screens/UIManager.h"
 
 using namespace BulkAction;
@@ -32,7 +33,7 @@ void AtOncePanelItem::initWithAtOnceType(AtOnce_Do_Type kind)
     kind_ = kind;
     int price = dataManager()->getCashInfo(kind);
     bool hasWork = AtOnceDoManager::sharedManager()->getDoObjectCount(kind) > 0;
-    possible_ = hasWork && dataManager()->getUserHeart() >= price;
+    possible_ = hasWork && canPay({Currency::Hearts, price});
 
     const BulkActionLook& look = lookOfBulkAction(kind);
     setContentSize({194, 134});
@@ -43,23 +44,22 @@ void AtOncePanelItem::initWithAtOnceType(AtOnce_Do_Type kind)
     if (earnsExperience(kind)) addBonusRibbon(this, kind, {-4, 144}, {16, 130}, {56, 132});
     if (possible_) return;
     addOutlinedLabel(this, localeText(hasWork ? "4013" : "4109"), {Anchor::kBottom, {0, 60}},
-                     {.width = 194, .align = Align::Centre, .edge = {150, 0, 0}, .height = 48},
+                     {.width = 194, .align = Align::Centre, .edge = Ink::kShort, .height = 48},
                      Anchor::kMiddle);
 }
 
 void AtOncePanelItem::addGoButton(int price)
 {
-    constexpr Color kGreen{0, 121, 21}, kRed{197, 0, 0};
-    const char* heart = "C_StatusIcon_heart-@2x.png";
+    constexpr Color kRed{197, 0, 0};
     Button<AtOncePanelItem> go{.name = "quickList_btnGo",
                                .at = {2, -38},
                                .call = &AtOncePanelItem::DoOnSelect,
                                .greyWhenOff = true,
                                .sound = kSilent};
     if (auto* button = addButton(this, this, go)) button->setEnabled(possible_);
-    place(this, possible_ ? picture(heart) : greyPicture(heart), {10, -52});
+    place(this, priceIcon(Currency::Hearts, !possible_), {10, -52});
     addLabel(this, std::to_string(price), {12, -58},
-             {.size = 22, .width = 120, .align = Align::Centre, .color = possible_ ? kGreen : kRed});
+             {.size = 22, .width = 120, .align = Align::Centre, .color = possible_ ? Ink::kGain : kRed});
 }
 
 void AtOncePanelItem::DoOnSelect()

@@ -5,8 +5,8 @@
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "hud/bulk/BulkActionLooks.h"
-#include "hud/panels/ObjectPictures.h"
 #include "ui/kit/UINode.h"
+#include "ui/parts/ItemPictures.h"
 #include "ui/screens/UIManager.h"
 
 using namespace BulkAction;
@@ -68,10 +68,10 @@ void AtOnceResult::initWithResult(AtOnce_Do_Type kind, int count, int cropId)
 {
     const BulkActionLook& look = lookOfBulkAction(kind);
     if (kind == kSow) {
-        place(panel(), fitted(townPicture(kEmptyFieldId, {}), kObjectBox), fromMiddle(0, 20),
+        place(panel(), fitted(assetPicture("%d.png", kEmptyFieldId), kObjectBox), fromMiddle(0, 20),
               Anchor::kMiddle);
         if (auto crop = dataManager()->getObjectInfoByID(cropId))
-            place(panel(), fitted(townPicture(crop->getRes_id(), {}), {130, 114}),
+            place(panel(), fitted(assetPicture("%d.png", crop->getRes_id()), {130, 114}),
                   {Anchor::kBottom, {0, 180}}, Anchor::kBottom);
     } else {
         place(panel(), kind == kHearts ? "quest_rewardType_Heart@2x.png" : "rewardType_Help@2x.png",

@@ -7,11 +7,8 @@
 
 void AtOnceSelectCropView::DoInitial()
 {
-    if (auto* shade = place(this, "Screen_Hide_Bg.png", {0, 0}, Anchor::kBottomLeft, -2)) {
-        // Only a picture: a dimmer would take the touches of the card row.
-        Size screen = UINode::getRealWinsize(), size = shade->getContentSize();
-        shade->setScale(screen.width / size.width, screen.height / size.height);
-    }
+    // Only a picture: a dimmer would take the touches of the card row.
+    stretchTo(place(this, "Screen_Hide_Bg.png", {0, 0}, Anchor::kBottomLeft, -2), UINode::getRealWinsize());
     build({.wall = "plant_bg@2x.png", .title = "plant_title@2x.png", .titleLift = 15, .purse = false});
     closeSpinnerSoon();
     DoInitTableView(uiManager()->getSelectedShopTabType());

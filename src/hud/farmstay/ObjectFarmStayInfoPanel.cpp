@@ -9,6 +9,7 @@
 #include "game/rules/FarmStayManager.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -54,7 +55,7 @@ bool ObjectFarmStayInfoPanel::needsPin() const
 
 void ObjectFarmStayInfoPanel::initRequestFarmStayButton()
 {
-    if (requestMenu_) requestMenu_->removeFromParent();
+    discard(requestMenu_);
     const char* picture = needsPin()                              ? "makeNow_friends_btnPass"
                           : dataManager()->getFarmStayLimit() > 0 ? "makeNow_friends_btnStay"
                           : dataManager()->getUserCoupon() > 0    ? "makeNow_friends_btnCoupon"

@@ -12,9 +12,9 @@
 
 namespace {
 
-constexpr Color kGreen{0, 110, 5}, kBlue{47, 78, 148};
-constexpr OutlineStyle kLevelNumber{.width = 100, .align = Align::Centre, .edge = kGreen, .height = 24};
-constexpr LabelStyle kEcoPoints{.size = 22, .color = kGreen};
+constexpr Color kBlue{47, 78, 148};
+constexpr OutlineStyle kLevelNumber{.width = 100, .align = Align::Centre, .edge = Ink::kGreen, .height = 24};
+constexpr LabelStyle kEcoPoints{.size = 22, .color = Ink::kGreen};
 constexpr int kFull = 100;
 
 constexpr Size kPictureBox{123, 115};
@@ -67,8 +67,8 @@ void LandMarkObjectInfoPanel::drawCurrentLevel()
 {
     Ref<MapObj> level = levelRecord(drawnLevel_);
     if (!level) level = record();
-    place(panel(), fitted(townPicture(level->getRes_id(), {1, 7, 9}), kPictureBox, 2), {146, 200},
-          Anchor::kBottom);
+    place(panel(), fitted(townPicture(level->getRes_id(), AnimationKind::kOtherOwnParts), kPictureBox, 2),
+          {146, 200}, Anchor::kBottom);
     addOutlinedLabel(panel(), localeText("0362"), {30, 426}, {.width = 90, .edge = kBlue, .height = 24});
     addOutlinedLabel(panel(), localeText("2006", drawnLevel_), {148, 228}, kLevelNumber, Anchor::kTop);
     addLabel(panel(), getCurrencyFormat(level->getOption_eco()), {146, 188}, kEcoPoints, Anchor::kTop);
@@ -91,7 +91,7 @@ void LandMarkObjectInfoPanel::drawNextLevel()
 void LandMarkObjectInfoPanel::drawLastLevel()
 {
     addOutlinedLabel(panel(), localeText("0366"), {428, 316},
-                     {.width = 160, .align = Align::Centre, .edge = kGreen, .height = 60}, Anchor::kTop);
+                     {.width = 160, .align = Align::Centre, .edge = Ink::kGreen, .height = 60}, Anchor::kTop);
     addLabel(panel(), "-", {344, 186}, kEcoPoints);
     callIf(mixButton_.get(), &MenuItem::setEnabled, false);
 }

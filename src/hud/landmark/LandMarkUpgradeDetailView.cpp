@@ -9,13 +9,14 @@
 #include "game/rules/UserStateManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/parts/ItemPictures.h"
+#include "ui/parts/Price.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 
 enum AlertTag { kNotEnough = 1111, kConfirmMix = 2222 };
 constexpr int kSliderEnd = 999;
-constexpr Color kGreen{32, 110, 30}, kTooDear{150, 0, 0};
 
 }  // namespace
 
@@ -55,7 +56,7 @@ void LandMarkUpgradeDetailView::addMaterial()
                  {.width = 200, .align = Align::Centre, .color = color});
     };
     addFact(24, "0158", held_, Ink::kBrown);
-    addFact(236, "0369", material_->getOption_eco(), kGreen);
+    addFact(236, "0369", material_->getOption_eco(), Ink::kAmount);
 }
 
 void LandMarkUpgradeDetailView::addTotals()
@@ -66,7 +67,7 @@ void LandMarkUpgradeDetailView::addTotals()
         return addLabel(panel(), "", fromTop(250, down), {.width = 300, .color = color});
     };
     countLabel_ = addRow(188, "0370", Ink::kBrown);
-    pointsLabel_ = addRow(234, "0371", kGreen);
+    pointsLabel_ = addRow(234, "0371", Ink::kAmount);
     priceLabel_ = addRow(280, "0372", Ink::kBrown);
     place(panel(), {{"C_StatusIcon_Clover+@2x.png", fromTop(398, 232)},
                     {"C_StatusIcon_Gold-@2x.png", fromTop(398, 278)}});
@@ -100,8 +101,8 @@ void LandMarkUpgradeDetailView::setCount(int count)
     pointsLabel_->setString(getCurrencyFormat(int64_t{material_->getOption_eco()} * count));
     priceLabel_->setString(getCurrencyFormat(mixGold(count)));
 
-    bool possible = count > 0 && dataManager()->getUserGold() >= mixGold(count);
-    priceLabel_->setColor(possible ? Ink::kBrown : kTooDear);
+    bool possible = count > 0 && canPay({Currency::Gold, mixGold(count)});
+    priceLabel_->setColor(possible ? Ink::kBrown : Ink::kShort);
     callIf(mixButton_.get(), &Node::setVisible, possible);
     callIf(notEnoughButton_.get(), &Node::setVisible, !possible);
 }
@@ -123,8 +124,7 @@ void LandMarkUpgradeDetailView::doSell()
 
 void LandMarkUpgradeDetailView::doNotSell()
 {
-    if (count_ > 0)
-        THAlertView::notify(localeText("0325", getCurrencyFormat(mixGold(count_))), nullptr, kNotEnough);
+    if (count_ > 0) explainShortage({Currency::Gold, mixGold(count_)}, kNotEnough);
 }
 
 void LandMarkUpgradeDetailView::mix()

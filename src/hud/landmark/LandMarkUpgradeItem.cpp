@@ -19,9 +19,9 @@ void LandMarkUpgradeItem::initBG()
     addName(dataManager()->getLocaleItemName(item_->getObjID()));
     place(back, fitted(objectPicture(item_->getRes_id()), kObjectBox, 2), {Anchor::kBottom, {5, 155}},
           Anchor::kBottom);
-    if (item_->getObjWidth() > 0 && item_->getObjHeight() > 0) {
+    if (hasSize(item_)) {
         addOutlinedLabel(back, format("%dx%d", item_->getObjWidth(), item_->getObjHeight()), fromTop(20, 204),
-                         {.width = 100, .color = {207, 245, 152}, .edge = {18, 110, 0}});
+                         {.width = 100, .color = Ink::kPaleGreen, .edge = Ink::kMetEdge});
     }
     place(back, "C_StatusIcon_Clover+@2x.png", fromTop(16, 246));
     addLabel(back, getCurrencyFormat(item_->getOption_eco()), fromTop(62, 255), {.width = 130});

@@ -6,6 +6,7 @@
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "hud/landmark/LandMarkUpgradeItem.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/TabBar.h"
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
@@ -39,9 +40,7 @@ Ref<Array> materialsOf(OBJECT_TYPE wanted)
 bool LandMarkUpgradeView::init()
 {
     float width = UINode::getRealWinsize().width;
-    Ref<Node> band = make<NineSlice>(pictureFile("landmark_choose_bg@2x.png"), Rect(6, 0, 10, kBandHeight));
-    if (!band) band = make<Node>();
-    band->setContentSize({width, kBandHeight});
+    auto band = slicedPicture("landmark_choose_bg@2x.png", {width, kBandHeight}, Rect(6, 0, 10, kBandHeight));
     if (!ModalView::init(band)) return false;
     addOutlinedLabel(panel(), localeText("0367"), fromTop(10, 12),
                      {.width = 680, .color = Ink::kCream, .height = 24});
@@ -55,10 +54,8 @@ bool LandMarkUpgradeView::init()
     std::vector<Tab> tabs;
     for (OBJECT_TYPE type : kTabs) {
         int tab = tabOf(type);
-        tabs.push_back({format("landmark_choose_SubMenu_Tab_%02d@2x.png", tab + 1),
-                        format("landmark_choose_SubMenu_Tab_%02d_On@2x.png", tab + 1),
-                        {step * static_cast<float>(tab), 464},
-                        type});
+        tabs.push_back(namedTab(format("landmark_choose_SubMenu_Tab_%02d", tab + 1),
+                                {step * static_cast<float>(tab), 464}, type));
     }
     addTabs(panel(), this, tabs, &LandMarkUpgradeView::DoSelectedTabButton,
             uiManager()->getSelectLBTabType());

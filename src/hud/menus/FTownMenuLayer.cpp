@@ -2,6 +2,7 @@
 
 #include "data/store/DataManager.h"
 #include "hud/visit/FTownMenu.h"
+#include "hud/visit/FriendFarmStayPanel.h"
 #include "hud/visit/FriendLvPanel.h"
 #include "hud/visit/FriendSidePanels.h"
 #include "hud/visit/FriendTodayPanel.h"

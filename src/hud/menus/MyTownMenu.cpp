@@ -8,18 +8,13 @@
 #include "game/rules/UserStateManager.h"
 #include "hud/menus/TownMenu.h"
 #include "quest/tutorial/TutorialArrow.h"
+#include "ui/screens/Shortcuts.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 
 constexpr float kSlotWidth = 110, kTrayWidth = 900;
 constexpr Spot kBadgeOnButton{Anchor::kTop, {5, -20}};
-
-void openHouse(MYHOUSE_TAB_TYPE tab)
-{
-    uiManager()->setSelectedMyHouseTabType(tab);
-    uiManager()->openMyHouse();
-}
 
 }  // namespace
 
@@ -100,7 +95,7 @@ void MyTownMenu::OnGooglePlaySelected() { tovakCallbackJNIString("google_play_sh
 void MyTownMenu::OnAlbumSelected()
 {
     uiManager()->showToolBoxMode(false);
-    openHouse(HouseTab::kAlbum);
+    openHouseTab(HouseTab::kAlbum);
 }
 
 // The two names are crossed: "storage" holds the goods, the "inventory" the things that were put away.
@@ -116,7 +111,7 @@ void MyTownMenu::OnInvenSelected()
 {
     uiManager()->showToolBoxMode(false);
     uiManager()->setMenuMode(MenuMode::kInventory);
-    openHouse(HouseTab::kStorage);
+    openHouseTab(HouseTab::kStorage);
 }
 
 void MyTownMenu::OnOptionSelected()

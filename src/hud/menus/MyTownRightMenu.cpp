@@ -7,6 +7,8 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "shop/main/ShopView.h"
+#include "ui/kit/Kit.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -19,15 +21,7 @@ constexpr int kOfferTag = 2, kMostMessagesShown = 99;
 MyTownRightMenu::MyTownRightMenu()
 {
     buttons()->setPositionX(40);
-    Node* guestBook = gameManager()->isGuestUser()
-                          ? add(this,
-                                {.name = "gnv_btnVisitor_X@2x.png",
-                                 .at = kGuestBook,
-                                 .call = [] { refuseGuest(); },
-                                 .sound = kSilent},
-                                When::Loaded)
-                          : add(this, {"gnv_btnVisitor", kGuestBook, &MyTownRightMenu::onGuestBookSelected},
-                                When::IdleAndLoaded);
+    Node* guestBook = addGuestBookButton();
     Node* messages =
         add(this, {"gnv_btnMessage", kMessages, &MyTownRightMenu::onMsgCenterSelected}, When::IdleAndLoaded);
     add(this, {"gnv_btnAll", kBulk, &MyTownRightMenu::onAtOnceSelected}, When::IdleAndLoaded);
@@ -41,6 +35,16 @@ MyTownRightMenu::MyTownRightMenu()
     setGuestBadge(false);
     setMsgCenterBadge(0);
     tapJoyBtnRefresh();
+}
+
+Node* MyTownRightMenu::addGuestBookButton()
+{
+    if (!gameManager()->isGuestUser())
+        return add(this, {"gnv_btnVisitor", kGuestBook, &MyTownRightMenu::onGuestBookSelected},
+                   When::IdleAndLoaded);
+    auto explain = [] { checkAccount(); };
+    return add(this, {.name = "gnv_btnVisitor_X@2x.png", .at = kGuestBook, .call = explain, .sound = kSilent},
+               When::Loaded);
 }
 
 void MyTownRightMenu::addOffer()
@@ -89,7 +93,7 @@ void MyTownRightMenu::setMsgCenterBadge(int count)
     if (!messageBadge_) return;
     bool many = count > kMostMessagesShown;
     messageBadge_->setVisible(count >= 1);
-    messageCount_->setString(many ? "99+" : count >= 1 ? std::to_string(count) : "");
+    messageCount_->setString(count >= 1 ? countUpTo(count, kMostMessagesShown) : "");
     messageCount_->setPositionX(many ? 28 : 22);
 }
 

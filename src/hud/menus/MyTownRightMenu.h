@@ -18,6 +18,7 @@ public:
     void tapJoyBtnRefresh();
 
 private:
+    Node* addGuestBookButton();
     void addOffer();
     void setEnabled(bool enabled);
     int showOfferTime();  // returns the seconds until the next offer

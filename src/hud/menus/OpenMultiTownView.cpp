@@ -7,6 +7,8 @@
 #include "game/rules/UserStateManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/UINode.h"
+#include "ui/parts/Card.h"
+#include "ui/parts/Price.h"
 #include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
@@ -22,11 +24,6 @@ State stateOf(const MapObj& town)
     if (ownedBeyond >= 2) return State::Opened;
     if (dataManager()->getMyLevel() < town.getReq_level()) return State::LevelTooLow;
     return ownedBeyond == 1 ? State::Next : State::Blocked;
-}
-
-int priceOf(const MapObj& town, Currency currency)
-{
-    return currency == Currency::Cash ? town.getBuy_hardcash() : town.getBuy_gamecash();
 }
 
 }  // namespace
@@ -72,10 +69,9 @@ void OpenMultiTownView::addCard(int position)
     };
     write(dataManager()->getLocaleItemName(town.getObjID()), fromTop(x, 72),
           {.width = forBoth ? 484.0f : 220, .align = Align::Centre, .edge = {37, 74, 108}, .height = 48});
-    write(localeText("4014", town.getObjWidth(), town.getObjHeight()), fromTop(x + 30, 340),
-          {.width = 108, .color = {207, 245, 152}});
+    write(sizeText(&town), fromTop(x + 30, 340), {.width = 108, .color = Ink::kPaleGreen});
     write(std::to_string(town.getReq_level()), fromTop(x + (forBoth ? 530 : 260), 340),
-          {.width = 40, .edge = stateOf(town) == State::LevelTooLow ? Color{178, 52, 52} : Ink::kBrown});
+          {.width = 40, .edge = stateOf(town) == State::LevelTooLow ? Ink::kWarningEdge : Ink::kBrown});
     if (forCash) makeBuyButton(position, Currency::Cash, x + 36);
     if (forBoth || !forCash) makeBuyButton(position, Currency::Gold, x + 302);
 }
@@ -95,16 +91,15 @@ void OpenMultiTownView::makeBuyButton(int position, Currency currency, float x)
     LabelStyle look{.size = cash ? 24.0f : 22,
                     .width = 132,
                     .align = Align::Centre,
-                    .color = cash ? Color{0, 94, 2} : Ink::kBrown,
+                    .color = cash ? Ink::kCashPrice : Ink::kBrown,
                     .height = 26};
-    std::string text = getCurrencyFormat(priceOf(town, currency));
+    std::string text = getCurrencyFormat(priceIn(currency, &town).amount);
     if (state == State::Opened) {
         text = localeText("0484");
         look.size = dataManager()->getLanguage() == Language::kJapanese ? 22 : 24;
         look.color = {68, 68, 68};
     } else {
-        const char* icon = cash ? "C_StatusIcon_Cash-@2x.png" : "C_StatusIcon_Gold-@2x.png";
-        place(button, grey ? greyPicture(icon) : picture(icon), {8, 52});
+        place(button, priceIcon(currency, grey), {8, 52});
     }
     addLabel(button, text, {Anchor::kLeft, {48, -1}}, look, Anchor::kLeft, 2);
 }
@@ -138,24 +133,16 @@ void OpenMultiTownView::DisableBuyPrevious(const MapObj& town)
 
 void OpenMultiTownView::DoBuy(const MapObj& town, Currency currency)
 {
-    int price = priceOf(town, currency), id = town.getObjID();
+    Price price = priceIn(currency, &town);
+    int id = town.getObjID();
     bool cash = currency == Currency::Cash;
-    if (cash && dataManager()->getUserCash() < price)
-        return THAlertView::ask(localeText("0426"), Call<>{this, &OpenMultiTownView::goToCashShop},
-                                kShortOfCashAlert);
-    if (!cash && dataManager()->getUserGold() < price)
-        return THAlertView::notify(localeText("4165"), nullptr, kShortOfGoldAlert);
+    auto leave = [] { uiManager()->closeMultiTownOpenPanel(); };
+    if (cash ? !checkFunds(price, leave, kShortOfCashAlert) : !checkGold(price.amount, kShortOfGoldAlert))
+        return;
     auto buy = [id, cash] {
         userState()->openMultiTown(id, cash);
         uiManager()->closeMultiTownOpenPanel();
     };
-    THAlertView::ask(localeText(cash ? "4202" : "4223", getCurrencyFormat(price)), Call<>{this, buy}, id);
-}
-
-void OpenMultiTownView::goToCashShop()
-{
-    openCashShop();
-    uiManager()->closeMultiTownOpenPanel();
-    uiManager()->setMenuMode(MenuMode::kShop);
-    uiManager()->setMenuEnable(false);
+    THAlertView::ask(localeText(cash ? "4202" : "4223", getCurrencyFormat(price.amount)), Call<>{this, buy},
+                     id);
 }

@@ -17,7 +17,6 @@ private:
     void onTownChosen(int position, Currency currency);
     void DisableBuyPrevious(const MapObj& town);
     void DoBuy(const MapObj& town, Currency currency);
-    void goToCashShop();
 
     std::vector<Ref<MapObj>> towns_;
 };

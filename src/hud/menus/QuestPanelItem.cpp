@@ -146,7 +146,7 @@ void QuestPanelItem::updateTimeLimit()
     bool urgent = left < kHour;
     std::string text = left > 0 ? largestUnitText(left) : localeText("0317");
     if (!countdown_ || countdown_->getString() != text) {
-        if (countdown_) countdown_->removeFromParent();
+        discard(countdown_);
         countdown_ = addOutlinedLabel(background_.get(), text, {Anchor::kBottom, {}},
                                       {.size = 20,
                                        .width = 100,
@@ -179,11 +179,8 @@ void QuestPanelItem::showLimitLable()
 
 // ---------------------------------------------------------------- Tap
 
-void QuestPanelItem::ccTouchEnded(Touch* touch)
+void QuestPanelItem::tapped()
 {
-    bool tapped = isTap() && touch->getID() == 0;
-    ccTouchCancelled(touch);
-    if (!tapped) return;
     if (status_ && quest_->getStatus() == THQuest::Running) status_->removeFromParent();
     click();
     uiManager()->showToolBoxMode(false);

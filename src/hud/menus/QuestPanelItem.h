@@ -11,9 +11,9 @@ public:
     QuestPanelItem(int index, Ref<THQuest> quest);  // counted from 1
     ~QuestPanelItem() override;
     int getBGContentSize(E_SCROLL_DIR direction) override;
-    void ccTouchEnded(Touch* touch) override;
 
 private:
+    void tapped() override;
     void initBG() override;
     void addGauge(int colour);
     void showEventLable();

@@ -3,8 +3,7 @@
 #include "data/codes/BoxCodes.h"
 #include "data/codes/CookCodes.h"
 #include "data/codes/Languages.h"
-#include "data/codes/LoadingCodes.h"
-#include "data/codes/TownCodes.h"
+#include "data/codes/ShopCodes.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "data/store/UpdateConfig.h"
@@ -14,6 +13,8 @@
 #include "quest/tutorial/TutorialArrow.h"
 #include "restaurant/model/CookManager.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
+#include "ui/screens/Shortcuts.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -35,7 +36,7 @@ void addDishReadyTip(Node* button)
         language == kSpanish || language == kGerman || language == kTraditionalChinese || language == kThai;
     addLabel(
         tip, localeText("0447"), {Anchor::kTop, {0, -8}},
-        {.size = small ? 15.0f : 18, .width = 80, .align = Align::Centre, .color = {0, 110, 5}, .height = 20},
+        {.size = small ? 15.0f : 18, .width = 80, .align = Align::Centre, .color = Ink::kGreen, .height = 20},
         Anchor::kTop);
     dataManager()->setCookMenuTab(CookTab::kDishes);
     bob(tip);
@@ -124,7 +125,7 @@ void TownMenu::addShopButtons()
 
 void TownMenu::refreshCooking()
 {
-    if (restaurant_) std::exchange(restaurant_, nullptr)->removeFromParent();
+    discard(std::exchange(restaurant_, nullptr));
     if (!UpdateConfig::getCOOKING_SYSTEM()) return;
     restaurant_ = add(this,
                       {mayCook() ? "gnv_btnRest" : "gnv_btnRest_X@2x.png",
@@ -224,13 +225,13 @@ void TownMenu::OnShopSelected()
 
 void TownMenu::OnOpenShop()
 {
-    uiManager()->setScrollingShopItemID(-1);
+    uiManager()->setScrollingShopItemID(kNoItem);
     uiManager()->openShop();
 }
 
 void TownMenu::OnOpenVipShop()
 {
-    uiManager()->setScrollingShopItemID(-1);
+    uiManager()->setScrollingShopItemID(kNoItem);
     uiManager()->openVipShop(VipTab::kBuildings);
 }
 
@@ -262,7 +263,7 @@ void TownMenu::OnRestSelected()
     if (mayCook())
         uiManager()->openCookingView();
     else if (dataManager()->getUserLevel() >= kRestaurantLevel)
-        THAlertView::ask(localeText("0436"), Call<>{this, &TownMenu::buyRestaurant});
+        THAlertView::ask(localeText("0436"), Call<>{this, goToRestaurantOffer});
     else if (restaurantTip_.isOpen())
         closeBalloon(restaurantTip_);
     else
@@ -276,20 +277,10 @@ void TownMenu::openRestaurantTip()
     restaurantTip_.hold(tip);
     tip->setTag(kRestaurantTipTag);
     addLabel(tip, localeText("0437"), fromTop(18, 12),
-             {.size = 20, .width = 300, .color = {150, 0, 0}, .height = 22});
+             {.size = 20, .width = 300, .color = Ink::kShort, .height = 22});
     addLabel(tip, localeText("0431", kRestaurantLevel), fromTop(18, 36),
              {.size = 18, .width = 300, .color = {189, 189, 189}, .height = 20});
     fadeInAll(tip, 0.3f);
     auto vanish = call({this, [this] { restaurantTip_.close({}, 0.5f, 0.5f); }});
     tip->runAction(sequence({moveBy(0.5f, {0, 28}), delay(3), vanish}));
-}
-
-// Only the first town can have one.
-void TownMenu::buyRestaurant()
-{
-    if (!dataManager()->isDefaultTown())
-        return gameManager()->getMyMultiTown(AfterTown::kCashShop, kMainTownId);
-    uiManager()->setSelectedShopTabType(ShopTab::kCash);
-    uiManager()->setSelectedCashShopTabType(ShopTab::kVaults);
-    uiManager()->openShop();
 }

@@ -39,7 +39,6 @@ private:
     void OnBoxesSelected(int tab);
     void OnRestSelected();
     void openRestaurantTip();
-    void buyRestaurant();
 
     MenuItem *tool_ = nullptr, *shop_ = nullptr, *restaurant_ = nullptr;
     ToggleItem* flat_ = nullptr;

@@ -11,11 +11,15 @@
 #include "hud/menus/QuestMenuView.h"
 #include "hud/menus/TownMenu.h"
 #include "hud/menus/WeeklyQuestMenu.h"
-#include "hud/panels/ObjectMenuPanel.h"
+#include "hud/ring/ObjectEditPanel.h"
+#include "hud/ring/ObjectInstallPanel.h"
+#include "hud/ring/ObjectMenuPanel.h"
+#include "hud/ring/ObjectPlacePanel.h"
 #include "quest/model/QuestManager.h"
 #include "town/effects/HudGains.h"
 #include "town/modes/ModeMenus.h"
 #include "town/objects/TillhavenObject.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
@@ -75,7 +79,7 @@ void TownMenuLayer::resetTownmenu()
 
 void TownMenuLayer::resetEditMenu()
 {
-    if (storeAllMenu_) storeAllMenu_->removeFromParent();
+    discard(storeAllMenu_);
     build<TownEditMode>(editBar_, kModeZ, kModeTag);
     storeAllMenu_ = editBar_->getStoreMenu();
     if (storeAllMenu_) addChild(storeAllMenu_.get(), kModeZ, kModeTag);
@@ -83,9 +87,11 @@ void TownMenuLayer::resetEditMenu()
 
 void TownMenuLayer::updateQuestMenu()
 {
-    auto quests = QuestManager::shareInstance()->getQuests(dataManager()->isDefaultTown() ? 0 : 1);
+    constexpr int kMainTownQuests = 0, kOtherTownQuests = 1;
+    auto quests = QuestManager::shareInstance()->getQuests(dataManager()->isDefaultTown() ? kMainTownQuests
+                                                                                          : kOtherTownQuests);
     auto before = std::exchange(quests_, make<QuestMenuView>(quests, quests_.get()));
-    if (before) before->removeFromParent();
+    discard(before);
     addChild(quests_, 2, kSideTag);
     uiManager()->setQuestListView(quests_);
 }

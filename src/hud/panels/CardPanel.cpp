@@ -12,7 +12,7 @@ bool inFriendTown() { return uiManager()->getMenuMode() == MenuMode::kFriendTown
 bool isOwnersPartner(const std::string& userId)
 {
     const Dictionary* couple = dataManager()->getCoupleData();
-    if (!couple) return false;
+    if (!couple || !couple->has("fuid")) return false;
     if (!inFriendTown()) return couple->text("fuid") == userId;
     return dataManager()->isMyCoupleTown(dataManager()->getFriendSeq()) &&
            dataManager()->getUserID() == userId;

@@ -3,17 +3,17 @@
 #include <optional>
 
 #include "data/records/MapObj.h"
-#include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "town/objects/TillhavenObject.h"
+#include "ui/parts/Price.h"
 
 namespace {
 
 constexpr int kLastFactoryStep = 3, kLastThemeParkStep = 9;
-constexpr Color kDarkGreen{0, 69, 11}, kGoldEdge{130, 72, 32};
+constexpr Color kGoldEdge{130, 72, 32};
 constexpr OutlineStyle kStep{.size = 22, .width = 102, .height = 22};
 constexpr OutlineStyle kNextStep{
-    .size = 22, .width = 102, .color = {207, 245, 152}, .edge = {38, 93, 0}, .height = 22};
+    .size = 22, .width = 102, .color = Ink::kPaleGreen, .edge = Ink::kOliveEdge, .height = 22};
 
 bool isThemePark(const MapObj& record) { return record.getObjType() == otThemePark; }
 
@@ -45,22 +45,22 @@ void addSteps(Node* card, const MapObj& record, bool onOffer)
         header.width = 136;
         addOutlinedLabel(plate, localeText("0382"), fromTop(8, 104), header);
         addOutlinedLabel(plate, stepName(step + 1), fromTop(150, 104), kNextStep);
-        addHarvest(plate, record, step + 1, 138, kDarkGreen);
+        addHarvest(plate, record, step + 1, 138, Ink::kDarkGreen);
     } else {
         addLabel(plate, localeText("0366"), {Anchor::kTop, {0, -162}},
-                 {.size = 22, .width = 180, .align = Align::Centre, .color = kDarkGreen, .height = 44},
+                 {.size = 22, .width = 180, .align = Align::Centre, .color = Ink::kDarkGreen, .height = 44},
                  Anchor::kBottom);
     }
 }
 
 // Without a price it stays off and empty.
 ImageItem* addPriceButton(FactoryUpgradeCard* card, Button<FactoryUpgradeCard> button,
-                          std::optional<int> price, int purse, Color edge)
+                          std::optional<int> price, Currency currency, Color edge)
 {
     button.greyWhenOff = true;
     ImageItem* item = addButton(card, card, button, 1);
     if (!item) return nullptr;
-    item->setEnabled(price && purse >= *price);
+    item->setEnabled(price && canPay({currency, *price}));
     if (!price) return item;
     OutlineStyle look{.size = 22, .width = 230, .align = Align::Centre, .edge = edge};
     if (!item->isEnabled()) {
@@ -117,14 +117,12 @@ void FactoryUpgradeCard::addPrices(const MapObj& record, bool onOffer)
     ImageItem* gold = addPriceButton(this,
                                      {park ? "makeNow_up_btnDouble" : "makeNow_up_btnGold", fromTop(16, 242),
                                       &FactoryUpgradeCard::onByGold},
-                                     offered(goldPrice(record)), dataManager()->getUserGold(), kGoldEdge);
+                                     offered(goldPrice(record)), Currency::Gold, kGoldEdge);
     if (!park) {
         addPriceButton(this, {"makeNow_up_btnSeed", fromTop(144, 242), &FactoryUpgradeCard::onBySeed},
-                       offered(record.getCashUpgrade()), dataManager()->getUserCash(), kDarkGreen);
+                       offered(record.getCashUpgrade()), Currency::Cash, Ink::kDarkGreen);
     } else if (gold) {
-        const char* coin = "C_StatusIcon_Gold-@2x.png";
-        place(gold, gold->isEnabled() ? picture(coin) : greyPicture(coin), fromTop(88, 16), Anchor::kTopLeft,
-              1);
+        place(gold, priceIcon(Currency::Gold, !gold->isEnabled()), fromTop(88, 16), Anchor::kTopLeft, 1);
     }
 }
 

@@ -9,7 +9,7 @@ class TillhavenObject;
 // the buttons that buy the next one.
 class FactoryUpgradeCard : public Sprite {
 public:
-    // `buy` hears whether the player chose gold.
+    // `buy` is called with whether the player chose gold.
     bool init(TillhavenObject* factory, Call<bool> buy);
     void celebrate();  // the step just bought; then the card offers the next one
 

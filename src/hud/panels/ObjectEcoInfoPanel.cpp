@@ -3,6 +3,7 @@
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "house/home/HouseLook.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -12,8 +13,7 @@ constexpr LabelStyle kText{.width = 260, .align = Align::Centre};
 std::string nameOf(const MapObj* record)
 {
     int id = record->getObjID();
-    return dataManager()->getLocaleItemName(id == kHouseId ? toInt(dataManager()->getMyhouseSkinTheme())
-                                                           : id);
+    return dataManager()->getLocaleItemName(id == kHouseId ? appliedSkin() : id);
 }
 
 float heightOf(const Node* picture) { return picture ? picture->getContentSize().height : 0; }

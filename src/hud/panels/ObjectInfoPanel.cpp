@@ -16,6 +16,8 @@
 #include "quest/tutorial/TutorialArrow.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/parts/Price.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -37,12 +39,6 @@ PriceButton continueButton(const MapObj& vault, int otherwise)
     if (vault.getBuy_gamecash() > 0) return {"makeNow_btnContGold", vault.getBuy_gamecash()};
     if (vault.getBuy_heart() > 0) return {"makeNow_btnContHeart", vault.getBuy_heart()};
     return {"makeNow_btnFinish", otherwise};
-}
-
-std::string shortPrice(int price)
-{
-    constexpr int kTenThousand = 10'000;
-    return price < kTenThousand ? getCurrencyFormat(price) : localeText("0327", price / kTenThousand);
 }
 
 }  // namespace
@@ -83,10 +79,7 @@ void ObjectInfoPanel::callbackTHAlertView(int tag, THAlertView_ButtonType button
 
 // ---------------------------------------------------------------- Progress and ingredients
 
-bool ObjectInfoPanel::showsAmountOf(int productType) const
-{
-    return productType != ptGold && productType != ptCash && productType != ptHeart;
-}
+bool ObjectInfoPanel::showsAmountOf(int productType) const { return !Coding::kProduct.decode(productType); }
 
 void ObjectInfoPanel::addProgress(bool ingredientsMissing)
 {
@@ -133,7 +126,7 @@ void ObjectInfoPanel::addIngredient(Point at, const std::string& id, int needed)
                      {.size = text.size() <= 6 ? 24.0f : 20.0f,
                       .width = 80,
                       .align = Align::Centre,
-                      .edge = missing ? Color{178, 52, 52} : Ink::kBrown},
+                      .edge = missing ? Ink::kWarningEdge : Ink::kBrown},
                      Anchor::kTop, kContentZ);
 }
 
@@ -155,7 +148,7 @@ void ObjectInfoPanel::openMarketView()
 Label* ObjectInfoPanel::addFinishButton(bool ingredientsMissing)
 {
     PriceButton look = isTermOver() ? continueButton(*record(), finishPrice_)
-                                    : PriceButton{"makeNow_btnFinish", finishPrice_, 70, 66, {0, 94, 2}};
+                                    : PriceButton{"makeNow_btnFinish", finishPrice_, 70, 66, Ink::kCashPrice};
     Handler<ObjectInfoPanel> press =
         isTermOver() ? &ObjectInfoPanel::doDisableAlarm : &ObjectInfoPanel::doCompleteNowButton;
     if (ingredientsMissing) {
@@ -193,15 +186,14 @@ void ObjectInfoPanel::doDisableAlarm()
 void ObjectInfoPanel::doCompleteNowButton()
 {
     if (gameManager()->isTutorial()) return doUsingCash();
-    alert_ = THAlertView::showNew(AlertType::kOkCancel, localeText("0333", getCurrencyFormat(finishPrice_)),
-                                  this, kConfirmFinish);
+    alert_ = THAlertView::showNew(AlertType::kOkCancel, cashQuestion(finishPrice_), this, kConfirmFinish);
 }
 
 void ObjectInfoPanel::doUsingCash()
 {
     Ref<TillhavenObject> finished = object();
     if (!finished || isClosing()) return;
-    if (dataManager()->getUserCash() < finishPrice_) {
+    if (!canPay({Currency::Cash, finishPrice_})) {
         SoundUtil::playSound("UI_notice_NPC");
         userState()->openCashShop();
         return doClose();

@@ -1,15 +1,12 @@
 #pragma once
 
+#include "data/codes/AnimationKinds.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
 
 // What the panels over an object show of it. A missing picture is null.
 
-// As it stands in the town, or its shop picture when its animation is of one of these kinds.
-Ref<Sprite> townPicture(int resourceId, std::initializer_list<int> shopKinds = {7, 9, 91});
+// As it stands in the town, or its shop picture unless its animation is of the excepted kind.
+Ref<Sprite> townPicture(int resourceId, int exceptedKind = AnimationKind::kOwnParts);
 
-// How many goods it yields, as "x3" on a badge. Null for a single one.
-Node* addAmountBadge(Node* parent, const std::string& picture, int amount, Spot at, Point anchor,
-                     Point textOffset);
-
-bool makesGoods(OBJECT_TYPE type);  // a shed, a factory or a theme park
+inline constexpr int kAmountBadgeZ = 10000;

@@ -1,13 +1,13 @@
 #include "hud/panels/ObjectProductionStatePanel.h"
 
 #include "data/records/MapObj.h"
-#include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "hud/panels/ObjectPictures.h"
 #include "restaurant/model/CookManager.h"
 #include "town/icons/StatusIcons.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
+#include "ui/parts/ItemPictures.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -49,7 +49,7 @@ bool ObjectProductionStatePanel::init()
     showState(*record);
     if (state_ == osComplete && record->getProductType() == ptItem)
         addAmountBadge(this, "State_amount_bg@2x.png", record->getProduct_amount(), middle_ + Point{0, 98},
-                       Anchor::kMiddle, {1, 2});
+                       Anchor::kMiddle, {1, 2}, kAmountBadgeZ);
     setVisible(!hidesBalloons(uiManager()->getMenuMode()));
     return true;
 }
@@ -92,7 +92,7 @@ void ObjectProductionStatePanel::showKitchen(const std::string& idlePicture)
     if (name.empty())
         balloon_->setVisible(false);
     else
-        showProduct(make<Sprite>(dataManager()->getAssetChildPath("icon_field", name)));
+        showProduct(fieldIcon(name));
     uiManager()->refreshCookbutton();
 }
 

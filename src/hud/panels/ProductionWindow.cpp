@@ -4,11 +4,12 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
-#include "data/util/TimeUnits.h"
 #include "hud/bars/CountLabel.h"
 #include "hud/panels/ObjectPictures.h"
+#include "town/objects/ObjectRules.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/TimeTexts.h"
+#include "ui/parts/ItemPictures.h"
 
 ProductionWindow::~ProductionWindow() { dataManager()->setFarmStayPassword(""); }
 
@@ -38,7 +39,7 @@ void ProductionWindow::addPicture()
 {
     OBJECT_TYPE type = record()->getObjType();
     if (type == otCrop)
-        place(panel(), fitted(townPicture(kEmptyFieldId, {}), kObjectBox, 2), fromMiddle(0, -29),
+        place(panel(), fitted(assetPicture("%d.png", kEmptyFieldId), kObjectBox, 2), fromMiddle(0, -29),
               Anchor::kBottom, kContentZ);
     place(panel(), fitted(townPicture(record()->getRes_id()), {130, 114}, 2),
           fromMiddle(0, type == otCrop || type == otVault ? -24 : -44), Anchor::kBottom, kContentZ);
@@ -63,19 +64,14 @@ void ProductionWindow::addProduct()
     Point at = Spot(Anchor::kLeft, {30, -74}).on(panel());
     int amount = showsAmountOf(record()->getProductType()) ? record()->getProduct_amount() : 0;
     if (addAmountBadge(panel(), "makeNow_amount_bg@2x.png", amount, at + Point{-10, -48}, Anchor::kBottomLeft,
-                       {1, 3}))
+                       {1, 3}, kAmountBadgeZ))
         at.y += 16;
     place(panel(), filling(yieldPicture(record()), kGoodsBox), at, Anchor::kLeft, kContentZ);
 }
 
 // ---------------------------------------------------------------- Time
 
-int64_t ProductionWindow::secondsLeft() const
-{
-    int64_t start = record()->getStartTime();
-    return wideDifference(record()->getEndTime(), start) / 1000 -
-           wideDifference(dataManager()->getServerTimeByMSec(), start) / 1000;
-}
+int64_t ProductionWindow::secondsLeft() const { return Timing(record()).secondsLeft(); }
 
 int64_t ProductionWindow::constructionLeft() const
 {
@@ -112,20 +108,15 @@ void ProductionWindow::showTime(const std::string& text)
 
 void ProductionWindow::updateLimit()
 {
-    constexpr Color kUrgent{150, 0, 0};
     if (!termTooltip_) return;
-    int64_t seconds = dataManager()->getServerTimeByMSec() / 1000, expiry = record()->getExpireTime() / 1000;
-    std::string term = Util::remainTimeString(seconds, expiry);
-    if (term == term_) return;
-    term_ = term;
-    bool urgent = term.empty() || Util::remainTime(seconds, expiry) <= TimeLeft::kMinutes;
+    auto [term, urgent] = termText(record()->getExpireTime() / 1000);
+    if (std::exchange(term_, term) == term) return;
     termTooltip_->removeAllChildren();
-    addOutlinedLabel(termTooltip_, term.empty() ? localeText("0343") : localeText("0342", term),
-                     {Anchor::kTop, {0, -16}},
+    addOutlinedLabel(termTooltip_, term, {Anchor::kTop, {0, -16}},
                      {.width = 260,
                       .align = Align::Centre,
                       .color = Ink::kCream,
-                      .edge = urgent ? kUrgent : Ink::kBrown,
+                      .edge = urgent ? Ink::kShort : Ink::kBrown,
                       .height = 24},
                      Anchor::kTop);
 }

@@ -35,5 +35,5 @@ private:
 
     Weak<Label> time_;
     Weak<Node> termTooltip_, lock_;
-    std::optional<std::string> term_;
+    std::string term_;
 };

@@ -10,6 +10,7 @@
 #include "shop/boxes/RandomBoxOpeningView.h"
 #include "ui/kit/UINode.h"
 #include "ui/parts/Avatar.h"
+#include "ui/parts/Card.h"
 #include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
@@ -81,8 +82,7 @@ void ObjectGetItemPanel::addPicture(Ref<Sprite> picture)
     if (auto object = isObject ? reward_.record() : nullptr) {
         OutlineStyle look = kCountLook;
         look.align = Align::Left;
-        addOutlinedLabel(panel(), localeText("4014", object->getObjWidth(), object->getObjHeight()),
-                         fromTop(28, 245), look, Anchor::kBottomLeft);
+        addOutlinedLabel(panel(), sizeText(object), fromTop(28, 245), look, Anchor::kBottomLeft);
     }
 }
 

@@ -6,15 +6,15 @@
 
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
+#include "ui/parts/Price.h"
+#include "ui/screens/UIManager.h"
 
 using namespace RewardKind;
 
 namespace {
 
 constexpr CurrencyCoding<std::string_view> kLeftByFriends{"GP", "CP", "HP"};
-constexpr CurrencyCoding<const char*> kAmountTexts{"0144", "0145", "0146"}, kNames{"0234", "0232", "0236"};
-constexpr CurrencyCoding<const char*> kIcons{"quest_rewardType_Gold@2x.png", "quest_rewardType_Cash@2x.png",
-                                             "quest_rewardType_Heart@2x.png"};
+constexpr CurrencyCoding<const char*> kAmountTexts{"0144", "0145", "0146"};
 constexpr std::string_view kFromTradeShop = "T", kFromMessages = "M";
 
 }  // namespace
@@ -74,11 +74,9 @@ void Reward::creditOnClosing() const
 
 Ref<Sprite> Reward::makePicture() const
 {
-    if (auto currency = Coding::kLetter.decode(kind)) return picture(kIcons.encode(*currency));
+    if (auto currency = Coding::kLetter.decode(kind)) return rewardIcon(Coding::kReward.encode(*currency));
     if (auto currency = kLeftByFriends.decode(kind)) return heapPicture(*currency, objectId, count);
-    if (kind == kCoupon)
-        return picture(byCouponKind(objectId, "vip@2x.png", "quest_rewardType_CouponExp@2x.png",
-                                    "quest_rewardType_Coupon@2x.png"));
+    if (kind == kCoupon) return couponIcon(objectId);
     if (kind == kProduct) {
         auto goods = goodsPicture(objectId);
         return fitted(goods ? goods : productPicture(objectId), {64, 67}, 2);
@@ -91,7 +89,7 @@ std::string Reward::title() const
 {
     if (auto currency = Coding::kLetter.decode(kind))
         return localeText(kAmountTexts.encode(*currency), getCurrencyFormat(count));
-    if (auto currency = kLeftByFriends.decode(kind)) return localeText(kNames.encode(*currency));
+    if (auto currency = kLeftByFriends.decode(kind)) return currencyName(*currency);
     return dataManager()->getLocaleItemName(objectId);
 }
 
@@ -116,4 +114,13 @@ std::string Reward::countText() const
     if (currency == Currency::Gold) return localeText("0335", amount);
     if (currency) return format("%s %s", amount, title());
     return kind == kProduct || kind == kCoupon || kind == kObject ? localeText("0272", amount) : "";
+}
+
+void announceReward(std::string_view kind, const std::string& objectId, const std::string& count)
+{
+    auto reward = make<Dictionary>();
+    reward->set("rewType", std::string(kind));
+    reward->set("objID", objectId);
+    reward->set("rewCnt", count);
+    uiManager()->showGetItem(reward);
 }

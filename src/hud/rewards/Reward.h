@@ -29,3 +29,6 @@ struct Reward {
 namespace RewardKind {
 inline constexpr std::string_view kProduct = "P", kObject = "E", kCoupon = "U";
 }
+
+// Shows the card of a reward, which credits it.
+void announceReward(std::string_view kind, const std::string& objectId, const std::string& count);

@@ -6,6 +6,7 @@
 #include "engine/core/CallIf.h"
 
 #include "hud/visit/Visit.h"
+#include "ui/kit/Kit.h"
 #include "ui/parts/Avatar.h"
 #include "ui/screens/UIManager.h"
 
@@ -67,7 +68,7 @@ void FTownMenu::enable()
 
 void FTownMenu::refreshMarket()
 {
-    if (saleBadge_) saleBadge_->removeFromParent();
+    discard(saleBadge_);
     Array* listings = dataManager()->getRegiMarketDataList();
     if (!listings || listings->empty()) return;
     saleBadge_ = place(market_, "gnvFriend_labelSale@2x.png", {7, 80}, Anchor::kBottomLeft, 3);
@@ -80,7 +81,7 @@ void FTownMenu::refreshMarket()
 void FTownMenu::makeFriendMenu()
 {
     bool wasEnabled = towns_ && towns_->isEnabled();
-    for (auto& node : std::exchange(navigation_, {})) callIf(node.get(), &Node::removeFromParent, true);
+    for (auto& node : std::exchange(navigation_, {})) discard(node);
     towns_ = nullptr;
 
     std::string visited = dataManager()->getFriendSeq();

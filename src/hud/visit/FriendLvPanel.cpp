@@ -5,8 +5,10 @@
 #include "engine/core/CallIf.h"
 #include "hud/bars/CountLabel.h"
 #include "hud/visit/Visit.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/parts/Avatar.h"
+#include "ui/parts/PlayerInfo.h"
 
 namespace {
 
@@ -52,7 +54,7 @@ void FriendLvPanel::OnSelected()
 void FriendLvPanel::refreshCoupletownInfo()
 {
     auto* data = dataManager();
-    if (couple_) couple_->removeFromParent();
+    discard(couple_);
     Dictionary* couple = data->getCoupleData();
     if (!couple || !data->isMyCoupleTown(data->getFUID()) || couple->integer64("expireTm") <= serverSeconds())
         return;
@@ -67,15 +69,5 @@ void FriendLvPanel::refreshCoupletownInfo()
          {std::pair(data->getCoupleFarmStayCnt(), 242.0f), std::pair(data->getCoupleHeartCnt(), 294.0f)})
         callIf(CountLabel::add(block, {fromTop(x, 56), 22, kWhite, Anchor::kTop}), &CountLabel::setCount,
                count);
-    coupleTime_ = addLabel(block, "", {260, 70},
-                           {.size = 16, .width = 400, .align = Align::Centre, .color = {255, 248, 161}},
-                           Anchor::kMiddle);
-    coupleTime_->setTag(kCoupleTimeTag);
-    block->schedule({this, &FriendLvPanel::UpdateRemainTime}, 1);
-    UpdateRemainTime();
-}
-
-void FriendLvPanel::UpdateRemainTime()
-{
-    if (std::string text = coupleTimeText(); !text.empty()) coupleTime_->setString(text);
+    addCoupleTime(block, {260, 70}, 400, Anchor::kMiddle)->setTag(kCoupleTimeTag);
 }

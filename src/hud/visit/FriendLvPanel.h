@@ -17,7 +17,6 @@ public:
     void refreshCoupletownInfo();
 
 private:
-    void UpdateRemainTime();
     void OnSelected();
 
     LevelDigits digits_;
@@ -25,5 +24,4 @@ private:
     Avatar* avatar_ = nullptr;
     Node* unionMark_ = nullptr;
     Weak<Node> couple_;
-    Weak<Label> coupleTime_;
 };

@@ -1,5 +1,6 @@
 #include "hud/visit/Visit.h"
 
+#include "data/codes/SocialCodes.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "game/flow/GameManager.h"
@@ -24,7 +25,7 @@ void doVisit(const std::string& userId)
     if (!isShown) dataManager()->setFriendSeq(isOwn ? "" : userId);
     uiManager()->closeSocialView(false);
     if (isShown) return;
-    isOwn ? gameManager()->showMyTown() : gameManager()->showFriendTown(isNpc ? "Zarer" : userId);
+    isOwn ? gameManager()->showMyTown() : gameManager()->showFriendTown(isNpc ? kNpcNeighbourTown : userId);
 }
 
 void goHome()

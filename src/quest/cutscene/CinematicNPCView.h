@@ -15,7 +15,6 @@ public:
     {
         initWithNPCId(id, mirrored, 2, type);
     }
-    NPC_TYPE getNPCType() const { return type_; }
     void setGray(bool gray);  // while somebody else speaks
 
 private:

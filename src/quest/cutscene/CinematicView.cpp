@@ -5,7 +5,6 @@
 #include "game/rules/UserStateManager.h"
 #include "quest/cutscene/CinematicNPCView.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
@@ -38,11 +37,6 @@ void CinematicView::initWithQuest(THQuest* quest)
         {"questCutscene_btnSkip", fromTopRight(18, 48), &CinematicView::DoSkipButton, Anchor::kTopRight},
         kSkipZ);
     addLetterbox();
-}
-
-void CinematicView::registerWithTouchDispatcher()
-{
-    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
 }
 
 void CinematicView::addLetterbox()
@@ -82,7 +76,7 @@ void CinematicView::inAction(const CinematicAction& action)
 {
     Side& side = sides_[action.getCsPosition()];
     Stage stage = stageOf(action.getCsPosition());
-    if (side.portrait) side.portrait->removeFromParent();
+    discard(side.portrait);
     auto portrait = CinematicNPCView::node();
     portrait->initWithNPCId(action.getNPCName(), action.getCsPosition() == csLeft);
     side.portrait = place(this, portrait, {stage.hiddenX, kPortraitY}, Anchor::kBottomLeft);

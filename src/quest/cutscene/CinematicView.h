@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/scene/Layer.h"
 #include "quest/model/THQuest.h"
+#include "ui/kit/ModalView.h"
 
 class CinematicNPCView;
 
 // Plays a quest's cut-scene over the town. Characters come and go by themselves; a line waits for a tap.
-class CinematicView : public Layer {
+class CinematicView : public BlockingLayer {
 public:
     void initWithQuest(THQuest* quest);
     void nextAction();
@@ -14,8 +14,6 @@ public:
     void doClose();  // marks the scene as seen and opens the quest's window
     void resetAction();
 
-    void registerWithTouchDispatcher() override;
-    bool ccTouchBegan(Touch*) override { return true; }
     void ccTouchEnded(Touch*) override;
 
 private:

@@ -30,11 +30,8 @@ bool IntroAnimationView::init()
                               .anchor = Anchor::kMiddle,
                               .sound = kSilent},
                              100);
-    if (button) {
-        Size size = button->getContentSize();
-        button->setScale(screen.width / size.width, screen.height / size.height);
-        button->setOpacity(0);
-    }
+    stretchTo(button, screen);
+    if (button) button->setOpacity(0);
     slide_ = place(this, make<Sprite>(), {0, 0}, Anchor::kMiddle, 12);
     overlay_ = place(this, make<Sprite>(), {0, 0}, Anchor::kMiddle, 12);
     first_ = place(this, make<Sprite>(), {0, 0}, Anchor::kMiddle, 10);

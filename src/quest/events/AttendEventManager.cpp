@@ -3,6 +3,7 @@
 #include "data/store/UpdateConfig.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "hud/rewards/Reward.h"
 #include "ui/screens/UIManager.h"
 
 void AttendEventManager::setShowEvent(bool running, int event)
@@ -35,12 +36,8 @@ void AttendEventManager::requestReward()
 void AttendEventManager::setReward(const std::string& objectId, const std::string& type, int count)
 {
     running_ = false;  // today's stamp is taken: coming home from a visit must not ask for it again
-    auto reward = make<Dictionary>();
-    reward->set("rewType", type == "I" ? "E" : type);  // the reward panel's letter for an object
-    reward->set("objID", objectId);
-    reward->set("rewCnt", std::to_string(count));
     uiManager()->closeAttendEventView();
-    uiManager()->showGetItem(reward);
+    announceReward(type == "I" ? RewardKind::kObject : type, objectId, std::to_string(count));
     rewardShown_ = true;
 }
 

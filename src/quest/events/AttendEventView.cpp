@@ -4,6 +4,7 @@
 #include "quest/events/AttendEventManager.h"
 
 namespace {
+constexpr std::initializer_list<int> kStamped = {1, 2};  // a day on which the player came
 constexpr Color kEdge{84, 132, 18};
 }  // namespace
 
@@ -24,8 +25,7 @@ void AttendEventView::doInitDailyEvent(const Array* steps)
 {
     for (int day = 0; Point half : ATTEND_DAY_LOC_LIST) {
         if (!steps || day == steps->count()) return;
-        int stamp = toInt(steps->textAt(day++));
-        bool stamped = stamp == 1 || stamp == 2;
+        bool stamped = isOneOf(toInt(steps->textAt(day++)), kStamped);
         place(panel(), stamped ? "dailyEvent_summerTime_stpOk@2x.png" : "dailyEvent_summerTime_stpNo@2x.png",
               fromTop(2 * half.x, 2 * half.y));
     }

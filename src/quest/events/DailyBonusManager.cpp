@@ -4,6 +4,7 @@
 #include "data/util/TimeUnits.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "ui/kit/TimeTexts.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -32,7 +33,7 @@ void DailyBonusManager::chkDailyEvent()
     if (mode != MenuMode::kTown && mode != kSpareTownMode) return;
     if (dataManager()->getUserLevel() < kFirstLevel) return gameManager()->showTapjoy();
 
-    int64_t now = dataManager()->getServerTimeByMSec() / 1000;
+    int64_t now = serverSeconds();
     bool due = now - dataManager()->getDailyDate() > kRestSeconds || days >= DailyBonus::kDays ||
                dataManager()->getForceDailyBonus();
     if (days > 0 && due) {

@@ -43,15 +43,16 @@ void DailyBonusItem::initWithDay(int day, bool ahead, const Dictionary* bonus)
     place(background_, format("dailyGift_num_%d@2x.png", day), layout.number);
     if (!bonus) return;
 
-    int type = bonus->integer("type");
+    static constexpr std::initializer_list<int> kWithoutIcon = {0, 1};  // types
     Currency currency = DailyBonus::currencyOf(*bonus).value_or(Currency::Gold);
     bool lastDay = day == DailyBonus::kDays;
-    if (type != 0 && type != 1) place(background_, iconOf(currency, lastDay), layout.icon);
+    if (!isOneOf(bonus->integer("type"), kWithoutIcon))
+        place(background_, iconOf(currency, lastDay), layout.icon);
     addOutlinedLabel(background_, bonus->text("value"), layout.value,
                      {.size = lastDay ? 32.0f : 26.0f,
                       .width = 80,
                       .align = Align::Centre,
-                      .edge = currency == Currency::Cash ? Color{0, 110, 5} : Color{108, 63, 37},
+                      .edge = currency == Currency::Cash ? Ink::kGreen : Color{108, 63, 37},
                       .height = 36});
 }
 

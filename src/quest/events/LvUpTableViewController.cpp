@@ -8,6 +8,8 @@
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UIKitScrollBar.h"
 #include "ui/kit/UINode.h"
+#include "ui/lists/Throw.h"
+#include "ui/parts/Card.h"
 #include "ui/parts/ItemPictures.h"
 
 namespace {
@@ -15,28 +17,7 @@ namespace {
 constexpr int kBarZ = 200;
 constexpr int kCashBonus = 30000, kExtraField = 0;  // ids with a meaning of their own in the list
 constexpr float kGap = 8, kCardWidth = 294, kTop = -85, kSecondLine = kTop - 204;
-constexpr Color kGreen{0, 110, 5};
 constexpr const char* kCard = "lvUp_item_bg@2x.png";
-
-std::string sizeText(const MapObj& object)
-{
-    return localeText("4014", object.getObjWidth(), object.getObjHeight());
-}
-
-// Each step covers an eighth of what is left of six times the finger's last move.
-std::vector<float> flingSteps(float lastStep)
-{
-    constexpr size_t kMostSteps = 61;
-    float target = 6 * lastStep, reached = target / 8;
-    std::vector<float> steps{0};
-    while (std::abs(target - reached) > 1 && steps.size() < kMostSteps) {
-        float next = (target + 7 * reached) / 8;
-        steps.push_back((next - reached) * UINode::UI_CONTENT_SCALE_FACTOR());
-        reached = next;
-    }
-    std::ranges::reverse(steps);
-    return steps;
-}
 
 }  // namespace
 
@@ -47,11 +28,12 @@ bool LvUpItem::init(const MapObj& object)
     std::string name = dataManager()->getLocaleItemName(object.getObjID());
     if (object.getObjID() == kCashBonus) {
         addCard("lvUp_itemCash@2x.png", localeText("0153"));
-        addOutlinedLabel(this, localeText("0154", object.getAmount()), {22, kSecondLine},
-                         {.size = 26, .width = 260, .align = Align::Centre, .edge = kGreen, .height = 26});
+        addOutlinedLabel(
+            this, localeText("0154", object.getAmount()), {22, kSecondLine},
+            {.size = 26, .width = 260, .align = Align::Centre, .edge = Ink::kGreen, .height = 26});
     } else if (object.getObjID() == kExtraField) {
         addCard("lvUp_itemFarm@2x.png", format("%s +1", name));
-        addOutlinedLabel(this, sizeText(object), {24, kSecondLine},
+        addOutlinedLabel(this, sizeText(&object), {24, kSecondLine},
                          {.size = 26, .width = 120, .color = {255, 246, 170}, .edge = {110, 49, 0}});
     } else {
         addCard(kCard, name);
@@ -71,10 +53,10 @@ void LvUpItem::showObject(const MapObj& object)
 {
     place(this, fitted(objectPicture(object.getRes_id()), {127, 99}, 2), {kCardWidth / 2, -330},
           Anchor::kBottom);
-    addOutlinedLabel(this, sizeText(object), {30, kSecondLine},
-                     {.size = 26, .width = 260, .color = {207, 245, 152}, .edge = kGreen});
+    addOutlinedLabel(this, sizeText(&object), {30, kSecondLine},
+                     {.size = 26, .width = 260, .color = Ink::kPaleGreen, .edge = Ink::kGreen});
     addOutlinedLabel(this, format("Lv.%d", object.getReq_level()), {212, kSecondLine},
-                     {.size = 26, .edge = kGreen});
+                     {.size = 26, .edge = Ink::kGreen});
 }
 
 // ---------------------------------------------------------------- The row
@@ -138,7 +120,7 @@ void LvUpTableViewController::ccTouchMoved(Touch* touch)
 void LvUpTableViewController::ccTouchEnded(Touch*)
 {
     if (springBack() || std::abs(lastStep_) < 1) return;
-    fling_ = flingSteps(lastStep_);
+    fling_ = glideSteps(lastStep_);
     schedule(&LvUpTableViewController::glide);
 }
 
@@ -146,7 +128,7 @@ bool LvUpTableViewController::springBack()
 {
     float x = getPosition().x;
     if (x <= 0 && x > lowestX()) return false;
-    runAction(easeOut(moveTo(0.3f, {x > 0 ? 0 : std::min(lowestX(), 0.0f), 0}), 3));
+    runAction(::springBack({x > 0 ? 0 : std::min(lowestX(), 0.0f), 0}));
     return true;
 }
 

@@ -3,17 +3,16 @@
 #include "data/store/DataManager.h"
 #include "data/tables/UIPositions.h"
 #include "data/util/SoundUtil.h"
+#include "hud/panels/SocialPostPanel.h"
 #include "quest/events/LvUpTableViewController.h"
 #include "town/scenes/TownScene.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 
 constexpr int kStripZ = 5, kPostPanelZ = 99;
-constexpr POST_TYPE kLevelPost = 1;
 constexpr float kSlide = 0.3f, kSlideRate = 0.1f, kSlideWay = 367, kOpenSeconds = 10;
 constexpr float kLayoutWidth = 960;  // places across are stretched from it to the screen's width
 
@@ -47,12 +46,7 @@ void LvUpView::show(Point at)
     SoundUtil::playSound("effect_LevelUp");
     container->addChild(make<LvUpTableViewController>(this), kStripZ);
     moveUp();
-    uiManager()->showSocialPostPanelAtTownScene(kLevelPost);
-}
-
-void LvUpView::registerWithTouchDispatcher()
-{
-    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
+    uiManager()->showSocialPostPanelAtTownScene(PostType::kLevelUp);
 }
 
 void LvUpView::addSparkles(float above)

@@ -1,18 +1,15 @@
 #pragma once
 
 #include "data/Prelude.h"
-#include "engine/scene/Layer.h"
+#include "ui/kit/ModalView.h"
 
 // Celebrates a new level and shows what it opens. Closes by its button, or after ten seconds. It lies on the
 // town's scene, and is built when it is shown: it may have to wait for another pop-up.
-class LvUpView : public Layer {
+class LvUpView : public BlockingLayer {
 public:
     void show(Point at);
     void closeLvUpView();                     // the close button
     void closeView() { removeFromParent(); }  // for the screen manager
-
-    void registerWithTouchDispatcher() override;
-    bool ccTouchBegan(Touch*) override { return true; }
 
 private:
     void addSparkles(float above);

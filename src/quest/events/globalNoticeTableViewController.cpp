@@ -8,6 +8,7 @@
 #include "ui/kit/Kit.h"
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
+#include "ui/lists/Throw.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -105,7 +106,7 @@ void globalNoticeTableViewController::turnTo(int page)
     page_ = std::clamp(page, 0, lastPage());
     if (window_) window_->UpdateIndex(page_ + 1);
     content_->stopAllActions();
-    content_->runAction(easeOut(moveTo(0.3f, {restingX(page_), 0}), 3));
+    content_->runAction(springBack({restingX(page_), 0}));
 }
 
 void globalNoticeTableViewController::registerWithTouchDispatcher()

@@ -40,14 +40,6 @@ void THReward::setRewardType(const std::string& letter)
 Ref<Sprite> THReward::getRewardImage() const
 {
     switch (getCode()) {
-        case rcCash:
-            return picture("quest_rewardType_Cash@2x.png");
-        case rcHearts:
-            return picture("quest_rewardType_Heart@2x.png");
-        case rcExperience:
-            return picture("quest_rewardType_Exp@2x.png");
-        case rcCoupon:
-            return picture("quest_rewardType_Coupon@2x.png");
         case rcVillager:
         case rcCloth:
             return picture(format("VillagerItem_%d.png", getItemId()));
@@ -56,7 +48,7 @@ Ref<Sprite> THReward::getRewardImage() const
         case rcProduct:
             return productPicture(getItemId());
         default:
-            return picture("quest_rewardType_Gold@2x.png");
+            return rewardIcon(getCode());
     }
 }
 

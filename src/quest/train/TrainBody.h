@@ -2,8 +2,8 @@
 
 #include "engine/scene/Node.h"
 #include "quest/train/TrainArticle.h"
+#include "quest/train/TrainArticleRewardItem.h"
 #include "quest/train/TrainReward.h"
-#include "ui/dialogs/ITHAlertView.h"
 
 using TRAIN_STATE = int;
 namespace TrainState {
@@ -13,28 +13,6 @@ enum : TRAIN_STATE { kStanding = 1, kArriving = 2, kLeaving = 3 };
 // Shows NAME_01 and NAME_02 of a sheet in turn, for ever.
 void flicker(Sprite* sprite, const char* sheet, const std::string& name);
 Color trainPriceInk(int cash);  // red when the player has less
-
-// The button on a wagon: what it wants, or what it has brought. It hangs from its position.
-class TrainArticleRewardItem : public Node, public ITHAlertView {
-    FIELD(bool, IsBtnTouchEnable, false);  // only while the train stands
-    FIELD(int, SlotIdx, -1);
-    FIELD(int64_t, TrainId, -1);
-
-public:
-    explicit TrainArticleRewardItem(TrainArticle* article);
-    explicit TrainArticleRewardItem(TrainReward* reward);
-    void showCheckMark();
-    void doItem();
-    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
-
-private:
-    void addLoad(Ref<Sprite> picture, Point at, int count);
-    void collect();
-
-    Ref<TrainArticle> article_;
-    Ref<TrainReward> reward_;
-    Weak<Menu> menu_;
-};
 
 // The train of a slot's record: its rewards when it has any, else what it wants. Wagons count from 1.
 class TrainBody : public Node {

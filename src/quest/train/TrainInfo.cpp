@@ -18,17 +18,6 @@ Ref<Array> loads(const Dictionary* byWagon)
     return list;
 }
 
-REWARD_CODE rewardCode(const std::string& letter)
-{
-    static const std::pair<const char*, REWARD_CODE> kLetters[] = {
-        {"P", rcProduct},      {"C", rcCash},   {"G", rcGold},      {"H", rcHearts},
-        {"T", rcTrainPresent}, {"U", rcCoupon}, {"E", rcExperience}};
-    for (auto& [known, code] : kLetters) {
-        if (letter == known) return code;
-    }
-    return rcUnknown;
-}
-
 }  // namespace
 
 TrainInfo::TrainInfo(const Dictionary* train)
@@ -69,22 +58,4 @@ bool TrainSlot::isOpen(int slot)
     int opened = dataManager()->getTrainOpenInfo();
     if (slot == kFree) return opened != None;
     return opened == All || opened == (slot == kSecond ? FirstAndSecond : FirstAndMembers);
-}
-
-TrainArticle::TrainArticle(const Dictionary* article, int wagon)
-{
-    setObjID(article->integer("obj_seq"));
-    setNeedCnt(article->integer("need_count"));
-    setPassCnt(article->integer("pass_seed"));
-    setIsComplete(article->boolean("is_complete"));
-    setIndex(wagon);
-}
-
-TrainReward::TrainReward(const Dictionary* reward, int wagon)
-{
-    setObjType(rewardCode(reward->text("reward_type")));
-    setObjID(reward->integer("reward_seq"));
-    setObjCnt(reward->integer("reward_count"));
-    setIsReward(reward->boolean("is_rewarded"));
-    setIndex(wagon);
 }

@@ -9,6 +9,7 @@
 #include "quest/train/TrainInfo.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
+#include "ui/parts/Price.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VilBuffData.h"
 
@@ -37,7 +38,7 @@ bool TrainQuestInfoPanel::init()
                 {.name = "train_btnPass",
                  .at = at(30, 122),
                  .call = &TrainQuestInfoPanel::doPass,
-                 .grey = dataManager()->getUserCash() < price}});
+                 .grey = !canPay({Currency::Cash, price})}});
     addLabel(bubble, std::to_string(price), at(70, 140),
              {.size = 22, .width = 60, .align = Align::Centre, .color = trainPriceInk(price)});
     fadeInAll(bubble, 0.1f);
@@ -52,7 +53,7 @@ void TrainQuestInfoPanel::doCarry()
 void TrainQuestInfoPanel::doPass()
 {
     if (!spendButtons()) return;
-    if (dataManager()->getUserCash() < article_->getPassCnt()) return uiManager()->closeTrainQuestInfoPanel();
+    if (!canPay({Currency::Cash, article_->getPassCnt()})) return uiManager()->closeTrainQuestInfoPanel();
     THAlertView::ask(localeText("0276", article_->getPassCnt()), this, kPassAlert);
 }
 

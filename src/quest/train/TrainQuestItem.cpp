@@ -10,6 +10,8 @@
 #include "quest/train/TrainArticle.h"
 #include "quest/train/TrainBody.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/TimeTexts.h"
+#include "ui/parts/Price.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
 
@@ -100,7 +102,7 @@ void TrainQuestItem::doSeedOpen()
         int language = dataManager()->getLanguage();
         bool fits = Language::writesShort(language) && language != Language::kJapanese;
         THAlertView::explain(localeText("0682"), nullptr, kNoTag, fits ? -1 : 18);
-    } else if (dataManager()->getUserCash() < openingPrice()) {
+    } else if (!canPay({Currency::Cash, openingPrice()})) {
         THAlertView::explain(localeText("0680"));
     } else {
         THAlertView::ask(localeText("0681", openingPrice()), this,
@@ -236,7 +238,7 @@ void TrainQuestItem::trainWatchUIImgInit(float raised)
 void TrainQuestItem::addFinishButton(float raised)
 {
     int price = getRemainCash();
-    canFinish_ = dataManager()->getUserCash() >= price;
+    canFinish_ = canPay({Currency::Cash, price});
     removeChildByTag(kFinishMenu);
     auto* button = addButton(this, this,
                              {.name = "train_btnFinish",
@@ -262,10 +264,7 @@ void TrainQuestItem::trainWatchUIAni(bool up)
     if (up) runAction(sequence({delay(kFade), call({this, &TrainQuestItem::trainRewardMake})}));
 }
 
-int64_t TrainQuestItem::remainingSeconds() const
-{
-    return std::max<int64_t>(arrival_ - dataManager()->getServerTimeByMSec() / 1000, 0);
-}
+int64_t TrainQuestItem::remainingSeconds() const { return std::max<int64_t>(arrival_ - serverSeconds(), 0); }
 
 int TrainQuestItem::getRemainCash() const
 {
@@ -276,7 +275,7 @@ void TrainQuestItem::updateTimeLimit()
 {
     if (time_) time_->setString(timeLeftText(remainingSeconds(), false));
     if (finishPrice_) finishPrice_->setString(std::to_string(getRemainCash()));
-    if (canFinish_ != (dataManager()->getUserCash() >= getRemainCash())) addFinishButton(0);
+    if (canFinish_ != canPay({Currency::Cash, getRemainCash()})) addFinishButton(0);
     if (remainingSeconds() > 0) return;
     callIf(uiManager()->getUILayer(), &UiLayer::removeAlertView);
     trainStateRewardToChange();
@@ -295,7 +294,7 @@ void TrainQuestItem::doSeedArrive()
 {
     uiManager()->closeTrainQuestInfoPanel();
     pressedCash_ = getRemainCash();
-    if (dataManager()->getUserCash() >= pressedCash_)
+    if (canPay({Currency::Cash, pressedCash_}))
         THAlertView::ask(localeText("0276", pressedCash_), this, kFinishAlert);
 }
 

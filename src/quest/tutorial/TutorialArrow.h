@@ -14,8 +14,7 @@ enum : TUTORIAL_ARROW_DIR_TYPE { kUp = 0, kDown = 1, kLeft = 2, kRight = 3 };
 
 // The bouncing arrow that shows what to tap next. Its owner keeps it in a Weak:
 //
-//     if (tutorialAt(TutorialStep::kReadAboutShop)) arrow_ = TutorialArrow::add(this, ArrowPoints::kDown,
-//     {376, 590});
+//     arrow_ = TutorialArrow::add(this, ArrowPoints::kDown, {376, 590});
 class TutorialArrow : public Node {
 public:
     static Ref<TutorialArrow> node() { return make<TutorialArrow>(); }

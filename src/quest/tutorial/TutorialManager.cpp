@@ -12,6 +12,7 @@
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
 using namespace TutorialStep;
@@ -22,11 +23,6 @@ namespace {
 enum StepType { kDialogue = 1, kMessage, kMessageAndArrow, kArrow, kReward };
 
 constexpr int kMessageZ = 30000, kAnyState = -1;
-
-bool isOneOf(int value, std::initializer_list<int> values)
-{
-    return std::ranges::find(values, value) != values.end();
-}
 
 // The steps that wait for a tap on the town, and the object that their arrow stands over.
 struct FieldStep {
@@ -197,10 +193,7 @@ void TutorialManager::doArrow()
     if (auto* onField = fieldStepAt(step_)) uiManager()->showFieldArrow(onField->object);
 }
 
-void TutorialManager::doRemoveView()
-{
-    if (auto view = std::exchange(view_, nullptr).hold()) view->removeFromParent();
-}
+void TutorialManager::doRemoveView() { discard(std::exchange(view_, nullptr)); }
 
 // Things ripen whether or not the tutorial is looking: behind the loading screen, or while the player
 // hesitates to hurry the shed. The steps that wait for an unripe object would then wait for ever.
@@ -276,10 +269,8 @@ void TutorialManager::tutorialCompleteReward()
         present->setAmount(1);
         dataManager()->addItemToStorage(present, 1);
     }
-    dataManager()->plusUserGold(TutorialObject::kRewardGold);
-    userState()->updateUserGold();
-    dataManager()->plusUserCash(TutorialObject::kRewardCash);
-    userState()->updateUserCash();
+    credit({Currency::Gold, TutorialObject::kRewardGold});
+    credit({Currency::Cash, TutorialObject::kRewardCash});
 }
 
 // ---------------------------------------------------------------- A request has failed

@@ -1,7 +1,6 @@
 #include "quest/windows/QuestDetailView.h"
 
 #include "data/codes/ActionCodes.h"
-#include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "data/util/TimeUnits.h"
 #include "game/flow/GameManager.h"
@@ -12,6 +11,7 @@
 #include "quest/windows/QuestParts.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/UINode.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -157,7 +157,7 @@ void QuestDetailView::addTimeLimit()
     limitNotice_ = place(limit_, "questDetail_limit_notif@2x.png", Spot(Anchor::kLeft, {-248, 25}));
     if (limitNotice_) limitNotice_->setVisible(false);
     timeTitle_ = addOutlinedLabel(limit_, localeText("0316"), Spot(Anchor::kLeft, {-6, 0}),
-                                  {.edge = kSkyEdge}, Anchor::kRight);
+                                  {.edge = Ink::kBlueEdge}, Anchor::kRight);
     schedule(&QuestDetailView::updateTimeLimit, 1, kForever, 0.001f);
 }
 
@@ -166,9 +166,9 @@ void QuestDetailView::updateTimeLimit()
     int64_t left = quest_->remainingSeconds();
     bool over = left == 0, urgent = !over && left < kHour;
     limit_->removeChild(time_);
-    time_ =
-        addOutlinedLabel(limit_, over ? localeText("0317") : timeLeftText(left), fromMiddle(0, 0),
-                         {.color = {255, 238, 125}, .edge = urgent ? kUrgentInk : kSkyEdge}, Anchor::kMiddle);
+    time_ = addOutlinedLabel(limit_, over ? localeText("0317") : timeLeftText(left), fromMiddle(0, 0),
+                             {.color = Ink::kClock, .edge = urgent ? Ink::kUrgentEdge : Ink::kBlueEdge},
+                             Anchor::kMiddle);
     timeTitle_->setVisible(!over);
     if (limitNotice_) limitNotice_->setVisible(urgent);
     if (!over) return;
@@ -189,7 +189,7 @@ void QuestDetailView::DoCashPass(Node* button)
     if (passButton_) passButton_->setEnabled(false);
     if (gameManager()->isTutorial()) return performCashPass();
     click();
-    THAlertView::ask(localeText("0333", getCurrencyFormat(task->getPassCash())), this, kPassAlert);
+    THAlertView::ask(cashQuestion(task->getPassCash()), this, kPassAlert);
 }
 
 void QuestDetailView::performCashPass()
@@ -215,7 +215,7 @@ void QuestDetailView::DoLink(int tag)
 
 void QuestDetailView::DoGuestError()
 {
-    if (!isMoving()) THAlertView::notify(dataManager()->getDefineString("D038"));
+    if (!isMoving()) checkAccount();
 }
 
 void QuestDetailView::doComplete()

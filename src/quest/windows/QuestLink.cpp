@@ -14,8 +14,10 @@
 #include "game/rules/UserStateManager.h"
 #include "net/requests/Act.h"
 #include "quest/model/QuestManager.h"
+#include "shop/filters/ShopFilterBar.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
+#include "ui/screens/Shortcuts.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -69,7 +71,7 @@ Goal goalOf(ARTICLE_CODE code)
 // Where the shop sells each type; any other stands among all objects.
 struct Shelf {
     OBJECT_TYPE type;
-    SHOP_TAB_TYPE tab, subTab = 0;
+    SHOP_TAB_TYPE tab, subTab = kNoSubTab;
 };
 constexpr Shelf kShelves[] = {
     {otEmptyField, ShopTab::kCrops},
@@ -93,35 +95,14 @@ constexpr Shelf kShelves[] = {
     {otCookRoom, ShopTab::kCash, ShopTab::kVaults},
 };
 
-void chooseShopTab(SHOP_TAB_TYPE tab, SHOP_TAB_TYPE subTab = 0)
-{
-    uiManager()->setSelectedShopTabType(tab);
-    if (tab == ShopTab::kObjects) uiManager()->setSelectedObjectShopTabType(subTab);
-    if (tab == ShopTab::kCash) uiManager()->setSelectedCashShopTabType(subTab);
-}
-
-void openShopTab(SHOP_TAB_TYPE tab, SHOP_TAB_TYPE subTab)
-{
-    chooseShopTab(tab, subTab);
-    uiManager()->openShop();
-}
-
 // A filter that the player left on could hide the object.
 void clearFilters(SHOP_TAB_TYPE tab)
 {
-    auto* ui = uiManager();
-    if (tab == ShopTab::kCrops) {
-        ui->setSelectedCropSubTabType(PriceTab::kAll);
-        ui->setSelectedCropSubTabSortType(ShopSort::kAsLoaded);
-        ui->setSelectedCropSubTabLevelType(0);
-    } else if (tab == ShopTab::kBuildings) {
-        ui->setSelectedShedSubTabType(PriceTab::kAll);
-        ui->setSelectedShedSubTabSortType(ShopSort::kAsLoaded);
-        ui->setSelectedShedSubTabLevelType(0);
-    } else {
-        return;
-    }
-    int slot = (tab == ShopTab::kCrops ? 0 : 30) + (dataManager()->isDefaultTown() ? 0 : 9);
+    if (tab != ShopTab::kCrops && tab != ShopTab::kBuildings) return;
+    ShopFilter{.currency = PriceTab::kAll, .levelBand = 0, .sort = ShopSort::kAsLoaded}.keepFor(tab);
+    constexpr int kBuildingsOffset = 30, kOtherTownOffset = 9;
+    int slot = (tab == ShopTab::kCrops ? 0 : kBuildingsOffset) +
+               (dataManager()->isDefaultTown() ? 0 : kOtherTownOffset);
     dataManager()->setScrollBarPosition(ScrollMemory::kShop, {}, slot);
 }
 
@@ -140,21 +121,17 @@ void openStorageAt(int objectId)
 void goToHouse()
 {
     if (!dataManager()->isDefaultTown()) return gameManager()->getMyMultiTown(AfterTown::kHouse, kMainTownId);
-    uiManager()->setSelectedMyHouseTabType(HouseTab::kHouse);
-    uiManager()->openMyHouse();
+    openHouseTab(HouseTab::kHouse);
 }
 
 void goToNeighbour()
 {
-    dataManager()->setFriendSeq("-1");
+    dataManager()->setFriendSeq(kNpcNeighbourId);
     uiManager()->setMenuMode(MenuMode::kNeighbourTown);
-    gameManager()->showFriendTown("Zarer");
+    gameManager()->showFriendTown(kNpcNeighbourTown);
 }
 
-bool makesProducts(OBJECT_TYPE type)
-{
-    return type == otTree || type == otShed || type == otFactory || type == otThemePark;
-}
+bool makesProducts(OBJECT_TYPE type) { return type == otTree || makesGoods(type); }
 
 }  // namespace
 
@@ -288,10 +265,7 @@ void QuestLink::goToKitchen(ITHAlertView* listener)
 void QuestLink::goToCookRooms(From window)
 {
     closeWindow(window);
-    if (dataManager()->isDefaultTown())
-        openShopTab(ShopTab::kCash, ShopTab::kVaults);
-    else
-        gameManager()->getMyMultiTown(AfterTown::kCashShop, kMainTownId);
+    goToRestaurantOffer();
 }
 
 void QuestLink::openShop(int objectId, OBJECT_TYPE type)
@@ -301,10 +275,8 @@ void QuestLink::openShop(int objectId, OBJECT_TYPE type)
                   : known != std::end(kShelves)            ? *known
                                                 : Shelf{type, ShopTab::kObjects, ShopTab::kObjects};
     chooseShopTab(shelf.tab, shelf.subTab);
-    if (type != otCookRoom)
-        uiManager()->setScrollingShopItemID(objectId);
-    else if (!dataManager()->isDefaultTown())
-        return gameManager()->getMyMultiTown(AfterTown::kCashShop, kMainTownId);
+    if (type == otCookRoom) return goToRestaurantOffer();
+    uiManager()->setScrollingShopItemID(objectId);
     clearFilters(shelf.tab);
     uiManager()->openShop();
 }

@@ -34,7 +34,7 @@ void showPassPrice(MenuItem* button, const THArticle& task)
     bool forSale = task.getPassCash() >= 1;
     button->setEnabled(forSale);
     addLabel(button, forSale ? std::to_string(task.getPassCash()) : "-", fromMiddle(20, 3),
-             {.size = 22, .color = forSale ? Color{0, 94, 2} : Color{136, 136, 136}}, Anchor::kMiddle, 1);
+             {.size = 22, .color = forSale ? Ink::kCashPrice : Color{136, 136, 136}}, Anchor::kMiddle, 1);
 }
 
 void showPassCost(Node* parent, const THArticle& task, Point at)

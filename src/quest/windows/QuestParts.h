@@ -7,7 +7,7 @@ class THQuest;
 
 // What the quest window and the steps of the weekly missions show alike.
 
-inline constexpr Color kCountInk{255, 238, 166}, kSkyEdge{49, 85, 174}, kUrgentInk{163, 0, 0};
+inline constexpr Color kCountInk{255, 238, 166};
 inline constexpr int kQuestEffectZ = 57, kQuestEffectTag = 100000;
 
 void addNpcName(Node* panel, const THQuest& quest);  // above the panel's upper left corner

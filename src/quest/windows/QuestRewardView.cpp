@@ -5,6 +5,7 @@
 #include "quest/cutscene/CinematicNPCView.h"
 #include "quest/model/QuestManager.h"
 #include "quest/windows/QuestParts.h"
+#include "ui/kit/CelebrationView.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/screens/UIManager.h"
 
@@ -19,11 +20,8 @@ bool QuestRewardView::initWithQuest(THQuest* quest)
     quest_ = quest;
     panel()->setPosition(fromMiddle(0, 82).on(this));
     panel()->setZOrder(kPanelZ);
-    if ((rays_ = place(this, "C_concentration@2x.png", fromMiddle(0, 0), Anchor::kMiddle))) {
-        rays_->setScale(getContentSize().width / rays_->getContentSize().width);
-        rays_->runAction(forever(rotateBy(1.5f, 360)));
-        rays_->setVisible(false);
-    }
+    rays_ = addTurningRays(this, fromMiddle(0, 0), 1.5f);
+    if (rays_) rays_->setVisible(false);
     DoInitial();
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/RewardCodes.h"
+#include "data/codes/ShopCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "game/flow/GameManager.h"
@@ -11,6 +12,8 @@
 #include "quest/windows/QuestParts.h"
 #include "town/effects/QuickShowCashInfo.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/parts/Price.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -156,19 +159,18 @@ void WeeklyQuestItem::doLink() { QuestLink(*task(), QuestLink::From::Weekly).fol
 void WeeklyQuestItem::doCashPass()
 {
     int price = task()->getPassCash();
-    bool affordable = dataManager()->getUserCash() >= price;
-    THAlertView::ask(localeText(affordable ? "0276" : "0426", price), this,
-                     affordable ? kPassAlert : kShortOfCashAlert);
+    auto leave = [] {
+        uiManager()->closeWeeklyQuestView(false);
+        uiManager()->setScrollingShopItemID(kNoItem);
+    };
+    if (checkFunds({Currency::Cash, price}, leave, kShortOfCashAlert))
+        THAlertView::ask(localeText("0276", price), this, kPassAlert);
 }
 
 void WeeklyQuestItem::callbackTHAlertView(int tag, THAlertView_ButtonType button)
 {
     if (button != AlertButton::kOk) return;
     if (tag == QuestLink::kNoCookRoomAlert) return QuestLink::goToCookRooms(QuestLink::From::Weekly);
-    if (tag == kShortOfCashAlert) {
-        uiManager()->closeWeeklyQuestView(false);
-        return QuestLink::openShop(-1, otCashPack);
-    }
     SoundUtil::playSound("effect_SeedDown");
     userState()->setCanCashPass(true);
     if (!userState()->cashPass(task()) || !passButton_) return;

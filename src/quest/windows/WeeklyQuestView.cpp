@@ -49,8 +49,9 @@ void WeeklyQuestView::doInitial()
     place(panel(), "weeklyMission_title@2x.png", fromTop(0, -44));
     if (auto* bubble =
             place(panel(), "weeklyMission_npc_bubble@2x.png", fromTopRight(70, -50), Anchor::kTopRight)) {
-        bubble_ = addOutlinedLabel(bubble, localeText("0514"), Spot(Anchor::kLeft, {16, 6}),
-                                   {.size = 17, .width = 220, .edge = kSkyEdge, .height = 60}, Anchor::kLeft);
+        bubble_ =
+            addOutlinedLabel(bubble, localeText("0514"), Spot(Anchor::kLeft, {16, 6}),
+                             {.size = 17, .width = 220, .edge = Ink::kBlueEdge, .height = 60}, Anchor::kLeft);
     }
     Spot clock(Anchor::kBottom, {0, 34});
     time_ = addLabel(panel(), "", clock, {.size = 22, .width = 240, .align = Align::Centre}, Anchor::kMiddle);
@@ -113,7 +114,7 @@ void WeeklyQuestView::checkAllComplete()
 void WeeklyQuestView::showTime(const std::string& text, bool urgent)
 {
     time_->setString(text);
-    time_->setColor(urgent ? kUrgentInk : Ink::kBrown);
+    time_->setColor(urgent ? Ink::kUrgentEdge : Ink::kBrown);
     if (limitNotice_) limitNotice_->setVisible(urgent);
 }
 

@@ -12,7 +12,7 @@ public:
         bool met = true;
     };
 
-    // A condition without id or description is passed over.
+    // A condition without id or description is skipped.
     void setReceiptRequire(const String* recipe, int step, const String* description);
     void setVillagerRequire(const String* villager, const String* description, int slot);
     void updateRequire();

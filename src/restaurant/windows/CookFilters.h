@@ -2,7 +2,7 @@
 
 #include "ui/kit/Popover.h"
 
-// The two pop-ups over the recipes. Each hands the player's choice to its call.
+// The two pop-ups over the recipes. Each passes the player's choice to its callback.
 
 class NationalCookTypeView : public ChoicePopover {
 public:

@@ -69,7 +69,8 @@ void CookItem::showCooking()
     if (const int price = callIf(recipe(), &ReceiptItem::getCompleteNowPrice); recipe() && price >= 0) {
         auto* finish =
             addButton(back(), this, {"rest_ing_btnFin", kButton, &CookItem::DoinstantCook, Anchor::kBottom});
-        addLabel(finish, format("%d", price), {92, 36}, {.size = 26, .color = {0, 69, 11}}, Anchor::kMiddle);
+        addLabel(finish, format("%d", price), {92, 36}, {.size = 26, .color = Ink::kDarkGreen},
+                 Anchor::kMiddle);
     }
     place(back(), _createIcon(UIIcon::kProductTime, {}), {14, kTextLine}, Anchor::kLeft);
     remaining_ = addLabel(back(), "", {58, kTextLine}, {.size = 20}, Anchor::kLeft);
@@ -116,7 +117,6 @@ void CookItem::DoinstantCook()
 
 void CookItem::DoCompletedCook()
 {
-    constexpr int kCoinsZ = 150;
     const ReceiptItem* cooked = recipe();
     if (!cooked) return;
     callIf(uiManager()->getCookingView(), &CookingView::lockScreen);
@@ -127,11 +127,9 @@ void CookItem::DoCompletedCook()
 
     const Point start =
         convertToWorldSpace(belowTop(0, 150)) * UINode::UI_CONTENT_SCALE_FACTOR() + Point{-80, -50};
-    auto coins = InventorySellObjectInfoView::node();
-    coins->initWithMapObject(cooked, 1, cooked->getCompleteGold(), start, cooked->getCompleteEXP());
-    uiManager()->addUIChild(coins, kCoinsZ);
-    coins->setPanelGoldAni(true);
-    coins->doCookCompleteInitial();
+    InventorySellObjectInfoView::addOverWindow(cooked, cooked->getCompleteGold(), start,
+                                               cooked->getCompleteEXP())
+        ->doCookCompleteInitial();
 
     const auto cooks = cookManager()->getcookVillager(cook_->getUid());
     userState()->requestcompletecook(cook_->getUid(), cook_->getCookingObjString(), cooks,

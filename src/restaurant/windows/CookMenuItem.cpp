@@ -46,7 +46,6 @@ CookingItem* CookMenuItem::runningCook() const { return cookManager()->findCookO
 
 void CookMenuItem::initBG()
 {
-    constexpr int kNewBadge = 1;
     addBack();
     addDish(*recipe_, runningCook());
     if (runningCook()) {
@@ -56,7 +55,7 @@ void CookMenuItem::initBG()
     }
     detailButton_ =
         addButton(back(), this, {"rest_list_btnDetail", fromTop(16, 190), &CookMenuItem::openGradient}, 1);
-    if (recipe_->getBadgeType() == kNewBadge)
+    if (recipe_->getBadgeType() == ItemFlag::kNew)
         place(back(), "shop_label_New@2x.png", fromTop(8, 50), Anchor::kTopLeft, kMarkZ);
 
     if (recipe_->isOpen()) return initReadyCook();
@@ -93,7 +92,7 @@ void CookMenuItem::initLockCookSeed()
                             &CookMenuItem::requestopenReceipeBySeed,
                             Anchor::kBottom});
     addLabel(cash, getCurrencyFormat(recipe_->getBuyCash()), {92, 36},
-             {.size = 26, .width = 82, .align = Align::Centre, .color = {0, 69, 11}}, Anchor::kMiddle);
+             {.size = 26, .width = 82, .align = Align::Centre, .color = Ink::kDarkGreen}, Anchor::kMiddle);
 }
 
 void CookMenuItem::initLockCookGoldSeed()
@@ -110,7 +109,8 @@ void CookMenuItem::initLockCookGoldSeed()
                             &CookMenuItem::openBySeed,
                             Anchor::kBottomLeft});
     addOutlinedLabel(cash, getCurrencyFormat(recipe_->getBuyCash()), {78, 36},
-                     {.size = 22, .width = 74, .align = Align::Centre, .edge = {38, 93, 0}}, Anchor::kMiddle);
+                     {.size = 22, .width = 74, .align = Align::Centre, .edge = Ink::kOliveEdge},
+                     Anchor::kMiddle);
 }
 
 // ---------------------------------------------------------------- Panels
@@ -171,8 +171,8 @@ void CookMenuItem::openByGold(bool ready)
 {
     if (ready)
         requestOpenMenu(Currency::Gold);
-    else if (checkTown(recipe_->getTownIndex()))
-        THAlertView::notify(localeText("0261"));
+    else
+        explainLock(recipe_->getTownIndex());
 }
 
 void CookMenuItem::requestOpenMenu(Currency currency)

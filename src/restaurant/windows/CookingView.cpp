@@ -1,6 +1,7 @@
 #include "restaurant/windows/CookingView.h"
 
 #include "data/codes/CookCodes.h"
+#include "data/codes/ShopCodes.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "restaurant/model/CookManager.h"
@@ -8,13 +9,14 @@
 #include "restaurant/windows/CookFilters.h"
 #include "restaurant/windows/DishCard.h"
 #include "ui/kit/IndicatorView.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/Sheet.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/lists/kdsAsyncUpdateScrollView.h"
 #include "ui/parts/FilterBadges.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
-constexpr int kNoTarget = -1;
 constexpr int kCounterTag = 63, kSortMenuTag = 4537, kOrderBadgeTag = 4538, kCuisineBadgeTag = 4534;
 constexpr float kBarTop = FullScreenView::kSubTabTop, kCounterWidth = 290;
 }  // namespace
@@ -33,8 +35,7 @@ void CookingView::initBG()
            .closeTag = CookTag::kClose});
     tabs_ = addTabs(
         this, this,
-        {{"rest_Menu_Tab_01@2x.png", "rest_Menu_Tab_01_on@2x.png", {4, kTabTop}, CookTab::kDishes},
-         {"rest_Menu_Tab_02@2x.png", "rest_Menu_Tab_02_on@2x.png", {182, kTabTop}, CookTab::kRecipes}},
+        {topTab("rest_Menu_Tab_01", 4, CookTab::kDishes), topTab("rest_Menu_Tab_02", 182, CookTab::kRecipes)},
         &CookingView::chooseTab, CookTab::kDishes);
     tabs_->setCallsAgain(true);  // for the click
     place(this, "archive_SubMenu_Tab_01_On@2x.png", {0, kBarTop});
@@ -56,7 +57,6 @@ void CookingView::initBG()
 
 void CookingView::initList()
 {
-    constexpr int kListPriority = -10;
     dataManager()->setIsCookingAni(false);
     const COOKSORT_ENUM sort = dataManager()->getCookSortType();
     showSortBadge(sortButton_.get(), cookSortPicture(sort), sort % 2 == 0, kOrderBadgeTag);
@@ -65,10 +65,10 @@ void CookingView::initList()
     auto shown = entries();
     list_ = addList<kdsAsyncUpdateScrollView>(newPage(1), {0, -14, getContentSize().width, 428}, 0, shown,
                                               tab_ == CookTab::kRecipes ? kRecipeCell : kCookCell,
-                                              E_SCROLL_DIR::Horizontal, true, kListPriority,
+                                              E_SCROLL_DIR::Horizontal, true, TouchPriority::kBehindMenus,
                                               Point{startOf(shown), 0});
     list_->getScrollView()->setDoNotNeedUpdate(true);
-    uiManager()->setScrollingShopItemID(kNoTarget);
+    uiManager()->setScrollingShopItemID(kNoItem);
     setButtonsEnabled(true);
     stayBehindOthers(this);
 }
@@ -76,9 +76,7 @@ void CookingView::initList()
 void CookingView::addVillagerCounter()
 {
     removeChildByTag(kCounterTag);
-    auto plate = make<NineSlice>(pictureFile("selfMarket_use_bg@2x.png"));
-    if (!plate) return;
-    plate->setContentSize({kCounterWidth, 42});
+    auto plate = slicedPicture("selfMarket_use_bg@2x.png", {kCounterWidth, 42});
     plate->setTag(kCounterTag);
     place(this, plate, fromBottomRight(8, kBarTop - 2), Anchor::kTopRight, 2);
     addLabel(plate, localeText("0432"), {190, 21},
@@ -108,7 +106,7 @@ float CookingView::startOf(const Array* entries) const
 {
     const int target = uiManager()->getScrollingShopItemID();
     const bool recipes = tab_ == CookTab::kRecipes;
-    if (target < 0) return recipes && target == kNoTarget ? float(uiManager()->getScrollingRestaultPoz()) : 0;
+    if (target < 0) return recipes && target == kNoItem ? float(uiManager()->getScrollingRestaultPoz()) : 0;
     int index = 0;
     const int count = entries->count() - (recipes ? 0 : 1);
     while (index < count && entries->at<Dish>(index)->getID() != target) ++index;
@@ -196,10 +194,7 @@ void CookingView::lockScreen()
     lock_ = lock;
 }
 
-void CookingView::unLockScreen()
-{
-    if (auto lock = lock_.hold()) lock->removeFromParent();
-}
+void CookingView::unLockScreen() { discard(lock_); }
 
 void CookingView::DoCloseButton()
 {

@@ -22,7 +22,6 @@
 
 namespace {
 
-constexpr Color kPriceGreen{0, 94, 2}, kNextGreen{0, 69, 11};
 constexpr Spot kMainButton{Anchor::kBottom, {0, 18}};
 constexpr int kStripTag = 3423, kRemainingTag = 234;
 constexpr float kFacts = 186;  // where the lines with time and rewards begin, from the bottom
@@ -166,7 +165,7 @@ void DoCookView::addFinishButton()
                                   .at = kMainButton,
                                   .call = [this, price] { askToFinish(cook_, price); },
                                   .anchor = Anchor::kBottom});
-        addLabel(finish, format("%d", price), {100, 38}, {.color = kPriceGreen}, Anchor::kMiddle);
+        addLabel(finish, format("%d", price), {100, 38}, {.color = Ink::kCashPrice}, Anchor::kMiddle);
     }
     schedule(&DoCookView::CookTime, 1);
     if (secondsLeft(*cook_) >= 0) CookTime();
@@ -218,12 +217,13 @@ void DoCookView::ExtensionLeft()
     addStep(wing, *recipe_, step, 150, {.size = 22}, Ink::kBrown);
     if (step >= ReceiptItem::kLastStep) {
         addLabel(wing, localeText("0366"), {Anchor::kTop, {0, -322}},
-                 {.size = 22, .width = 160, .align = Align::Centre, .color = kNextGreen}, Anchor::kMiddle);
+                 {.size = 22, .width = 160, .align = Align::Centre, .color = Ink::kDarkGreen},
+                 Anchor::kMiddle);
         return;
     }
-    const OutlineStyle next{.size = 22, .color = {207, 245, 152}, .edge = {38, 93, 0}};
+    const OutlineStyle next{.size = 22, .color = Ink::kPaleGreen, .edge = Ink::kOliveEdge};
     shrinkInto(addOutlinedLabel(wing, localeText("0382"), fromTop(18, 272), next), {106, 30});
-    addStep(wing, *recipe_, step + 1, 272, next, kNextGreen);
+    addStep(wing, *recipe_, step + 1, 272, next, Ink::kDarkGreen);
 }
 
 // Only the first two decide whether anything is offered.
@@ -257,7 +257,8 @@ void DoCookView::ExtensionRigtht(const std::vector<Ref<MapObj>>& goods)
              [this, item, row] { buy(item, row); },
              Anchor::kTop});
         addLabel(button, format("%d", int64_t{item->getBuy_gamecash()} + item->getBuy_hardcash()), {78, 32},
-                 {.size = 20, .width = 56, .align = Align::Centre, .color = kPriceGreen}, Anchor::kMiddle);
+                 {.size = 20, .width = 56, .align = Align::Centre, .color = Ink::kCashPrice},
+                 Anchor::kMiddle);
     }
 }
 
@@ -272,10 +273,8 @@ void DoCookView::buy(MapObj* goods, int row)
     const int later = std::min(row, 1);
     if (price.currency == Currency::Cash)
         askToPayCash(int(price.amount), send, kCashQuestion + later, kShortOfCash);
-    else if (canPay(price))
-        THAlertView::ask(localeText("0333", getCurrencyFormat(price.amount)), send, kGoldQuestion + later);
-    else
-        THAlertView::notify(localeText("4165"));
+    else if (checkGold(price.amount))
+        THAlertView::ask(localeText("4223", getCurrencyFormat(price.amount)), send, kGoldQuestion + later);
 }
 
 void DoCookView::DoCook()

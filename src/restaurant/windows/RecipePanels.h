@@ -8,5 +8,5 @@ class ReceiptItem;
 // The panels that unfold over a recipe's card. Null when their picture is missing.
 
 Ref<Node> makeRecipeDetails(const ReceiptItem& recipe);  // ingredients, time and rewards
-// What learning it for gold asks for. `open` is its button's call, and hears whether all of that is met.
+// The conditions of learning it for gold. Its button calls `open` with whether all of them are met.
 Ref<Node> makeRecipeConditions(ReceiptItem& recipe, Call<bool> open);

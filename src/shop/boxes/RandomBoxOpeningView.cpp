@@ -3,9 +3,9 @@
 #include "data/codes/BoxCodes.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "hud/rewards/Reward.h"
 #include "restaurant/model/CookManager.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
@@ -38,11 +38,7 @@ bool showReward(const Dictionary* reward)
     }
     for (auto& [known, panel] : kPanels) {
         if (letter != known) continue;
-        auto shown = make<Dictionary>();
-        shown->set("rewType", panel);
-        shown->set("objID", reward->text("objid"));
-        shown->set("rewCnt", reward->text("amount"));
-        uiManager()->showGetItem(shown);
+        announceReward(panel, reward->text("objid"), reward->text("amount"));
         return true;
     }
     return false;
@@ -63,11 +59,6 @@ bool RandomBoxOpeningView::init()
     setContentSize(UINode::getRealWinsize());
     setTouchEnabled(true);
     return true;
-}
-
-void RandomBoxOpeningView::registerWithTouchDispatcher()
-{
-    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
 }
 
 void RandomBoxOpeningView::show()

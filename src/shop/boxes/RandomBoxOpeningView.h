@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/scene/Layer.h"
 #include "shop/boxes/THRandomBox.h"
+#include "ui/kit/ModalView.h"
 
 // A box rises, waits for the server to say what is in it, bursts, and hands its rewards over one by one.
 // Nothing below it takes a touch meanwhile.
-class RandomBoxOpeningView : public Layer {
+class RandomBoxOpeningView : public BlockingLayer {
     FIELD(Ref<THRandomBox>, THRandomBox);
     FIELD(int, RandCNT, 0);  // rewards handed over so far
 
@@ -16,9 +16,6 @@ public:
     void setRandomBoxReward(Array* rewards) { rewards_ = rewards ? Ref<Array>(rewards) : make<Array>(); }
     void doReward();  // the next one; each reward's panel calls it as it closes
     void close();
-
-    void registerWithTouchDispatcher() override;
-    bool ccTouchBegan(Touch*) override { return true; }
 
 private:
     void moveUp();

@@ -10,6 +10,7 @@
 #include "ui/kit/UINode.h"
 #include "ui/lists/CardList.h"
 #include "ui/parts/ItemPictures.h"
+#include "ui/parts/Price.h"
 #include "ui/screens/UIManager.h"
 
 bool RandomBoxRewardView::init(Array* rewards, Point arrow)
@@ -53,7 +54,9 @@ bool RandomBoxRewardItem::init(THRandomBoxReward* reward)
     int id = reward->getObjid();
     std::string name = dataManager()->getLocaleItemName(id), amount = getCurrencyFormat(reward->getAmount());
     std::string times = localeText("0329", amount);
-    auto heap = [&](Currency currency) { return heapPicture(currency, id, reward->getAmount()); };
+    auto showHeap = [&](Currency currency, const std::string& line, float sink = 0) {
+        show(currencyName(currency), heapPicture(currency, id, reward->getAmount()), line, sink);
+    };
     switch (reward->getType()) {
         case BoxReward::kObject: {
             Ref<MapObj> object = dataManager()->getObjectInfoByID(id);
@@ -71,13 +74,13 @@ bool RandomBoxRewardItem::init(THRandomBoxReward* reward)
             show(name, picture(format("VillagerItem_%d.png", id)), localeText("0330"));
             break;
         case BoxReward::kGold:
-            show(localeText("0234"), heap(Currency::Gold), localeText("0335", amount));
+            showHeap(Currency::Gold, localeText("0335", amount));
             break;
         case BoxReward::kCash:
-            show(localeText("0232"), heap(Currency::Cash), amount + " " + localeText("0232"), kLower);
+            showHeap(Currency::Cash, amount + " " + currencyName(Currency::Cash), kLower);
             break;
         case BoxReward::kHearts:
-            show(localeText("0236"), heap(Currency::Hearts), amount + " " + localeText("0236"));
+            showHeap(Currency::Hearts, amount + " " + currencyName(Currency::Hearts));
             break;
         case BoxReward::kCashBonus:
             show(localeText("4300"), picture("Cash_seedIcon@2x.png"), localeText("4302"), kLower);
@@ -107,9 +110,8 @@ void RandomBoxRewardItem::showObject(MapObj* object, const std::string& amount)
                           getCurrencyFormat(givesEco ? object->getOption_eco() : object->getReq_eco()),
                           {56, 32}, {}, Anchor::kLeft);
     place(eco, _createIcon(givesEco ? UIIcon::kEcoGain : UIIcon::kEcoNeed, {}), {-23, 15}, Anchor::kMiddle);
-    addOutlinedLabel(this, localeText("4014", object->getObjWidth(), object->getObjHeight()),
-                     aboveBottom(-128, 58), {.width = 258, .color = {255, 246, 170}, .edge = {110, 49, 0}},
-                     Anchor::kBottomLeft);
+    addOutlinedLabel(this, sizeText(object), aboveBottom(-128, 58),
+                     {.width = 258, .color = {255, 246, 170}, .edge = {110, 49, 0}}, Anchor::kBottomLeft);
     addLabel(this, amount, aboveBottom(130, 32), {}, Anchor::kRight);
     int type = object->getObjType();
     if (type == otTree || type == otShed || type == otFactory)

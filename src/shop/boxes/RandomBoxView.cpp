@@ -6,9 +6,12 @@
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "shop/boxes/MultiShopItem.h"
 #include "shop/boxes/RandomBoxItem.h"
+#include "shop/boxes/RandomBoxItem_new.h"
 #include "shop/boxes/RandomBoxRewardView.h"
 #include "shop/main/ShopPages.h"
+#include "ui/kit/Kit.h"
 #include "ui/lists/CardList.h"
 #include "ui/screens/UIManager.h"
 
@@ -94,10 +97,10 @@ void RandomBoxView::DoInitial()
     build({.wall = "gacha_bg@2x.png", .floor = "gacha_bgB@2x.png", .title = "gacha_title@2x.png"});
     closeSpinnerSoon();
     int tab = uiManager()->getSelectedRandomBoxTabType();
-    addTabs(this, this,
-            {{"gacha_Menu_Tab_01@2x.png", "gacha_Menu_Tab_01_on@2x.png", {4, kTabTop}, BoxTab::kBoxes},
-             {"gacha_Menu_Tab_02@2x.png", "gacha_Menu_Tab_02_on@2x.png", {186, kTabTop}, BoxTab::kPackages}},
-            &RandomBoxView::DoSelectedTabButton, tab)
+    addTabs(
+        this, this,
+        {topTab("gacha_Menu_Tab_01", 4, BoxTab::kBoxes), topTab("gacha_Menu_Tab_02", 186, BoxTab::kPackages)},
+        &RandomBoxView::DoSelectedTabButton, tab)
         ->setCallsAgain(true);
     DoInitTableView(tab);
 }
@@ -105,7 +108,7 @@ void RandomBoxView::DoInitial()
 // A tab whose list is still missing stays empty until the reply opens the window again.
 void RandomBoxView::DoSelectedTabButton(int tab)
 {
-    uiManager()->setScrollingShopItemID(-1);
+    uiManager()->setScrollingShopItemID(kNoItem);
     uiManager()->setSelectedRandomBoxTabType(tab);
     newPage();
     if (tab == BoxTab::kBoxes && !dataManager()->getRandomBoxList())
@@ -134,5 +137,5 @@ void RandomBoxView::openRandomBoxRewardView(Array* rewards, Point at)
 void RandomBoxView::closeRandomBoxRewardView()
 {
     callIf(closeButton(), &MenuItem::setEnabled, true);
-    if (auto open = rewards_.hold()) open->removeFromParent();
+    discard(rewards_);
 }

@@ -1,12 +1,12 @@
 #include "shop/boxes/randombox_multi_buy.h"
 
 #include "engine/scene/Label.h"
+#include "ui/parts/Price.h"
 #include "ui/parts/Purchase.h"
 
 namespace {
 constexpr int kFewest = 2, kMost = 5;
 constexpr int kShortOfCash = 345;
-constexpr Color kGreen{32, 110, 30};
 }  // namespace
 
 bool randombox_multi_buy::init(const BoxOrder& order)
@@ -41,12 +41,12 @@ void randombox_multi_buy::initText()
                          {.width = 220, .align = Align::Centre, .height = 36});
         return addLabel(panel(), "", fromTop(250, down + 4), {.size = 26, .color = color});
     };
-    addRow("0469", 100, kGreen)->setString(getCurrencyFormat(order_.unitPrice()));
+    addRow("0469", 100, Ink::kAmount)->setString(getCurrencyFormat(order_.unitPrice()));
     count_ = addRow("0470", 148, Ink::kBrown);
-    total_ = addRow("0471", 196, kGreen);
-    UI_ICON_TYPE currency = Coding::kPriceIcon.encode(order_.currency().value_or(Currency::Hearts));
+    total_ = addRow("0471", 196, Ink::kAmount);
+    Currency currency = order_.currency().value_or(Currency::Hearts);
     for (float down : {106.0f, 202.0f}) {
-        if (Node* icon = place(panel(), _createIcon(currency, {}), fromTop(398, down))) icon->setScale(0.8f);
+        if (Node* icon = place(panel(), priceIcon(currency), fromTop(398, down))) icon->setScale(0.8f);
     }
 }
 

@@ -11,6 +11,7 @@
 #include "shop/boxes/THRandomBoxReward.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/parts/ItemPictures.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
 using namespace Slot;
@@ -137,10 +138,9 @@ void ShopCashGoldItem::actionItem()
 {
     int type = item_->getObjType(), cash = item_->getBuy_hardcash();
     if (type == otFreeOffer) return gameManager()->showTapjoy();
-    if (type == otGoldPack && int64_t(dataManager()->getUserGold()) + item_->getSell_gamecash() > kMostGold)
-        return THAlertView::notify(localeText("4093", getCurrencyFormat(kMostGold)));
+    if (type == otGoldPack && !checkRoomForGold(item_->getSell_gamecash())) return;
     bool forCash = type == otGoldPack || type == otHeartPack || (type != otCashPack && cash > 0);
-    THAlertView::ask(forCash ? localeText("0333", getCurrencyFormat(cash))
+    THAlertView::ask(forCash ? cashQuestion(cash)
                              : localeText("4088", dataManager()->getLocaleItemName(item_->getObjID())),
                      {this, &ShopCashGoldItem::buy}, kTradeQuestion);
 }
@@ -149,6 +149,5 @@ void ShopCashGoldItem::buy()
 {
     if (item_->getObjType() != otCashPack) return requestExchangeOrCoupon();
     uiManager()->showIndicatorView();
-    userState()->sendBuyBegin(std::to_string(item_->getProduct_id()), "", "");
-    gameManager()->adbrixRetention(item_->getObjID(), "");
+    buyInStore(item_);
 }

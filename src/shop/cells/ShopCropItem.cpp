@@ -5,6 +5,7 @@
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "engine/core/CallIf.h"
+#include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
 
 namespace {
@@ -48,11 +49,8 @@ void ShopCropItem::addYield()
 
     int stock = callIf(dataManager()->getInvenData(productId), &MapObj::getAmount);
     Sprite* frame = place(this, layout().frame, aboveBottom(30, layout().frameTop));
-    addLabel(
-        frame,
-        localeText("0386", getCurrencyFormat(std::min(stock, kMostShown))) + (stock > kMostShown ? "+" : ""),
-        {58, layout().stockTop}, {.size = 20, .width = 160, .align = Align::Centre, .color = {0, 71, 121}},
-        Anchor::kTop);
+    addLabel(frame, localeText("0386", countUpTo(stock, kMostShown)), {58, layout().stockTop},
+             {.size = 20, .width = 160, .align = Align::Centre, .color = {0, 71, 121}}, Anchor::kTop);
     place(this, filling(goodsPicture(productId), kGoodsBox), aboveBottom(90, layout().productTop),
           Anchor::kTop);
 

@@ -108,11 +108,7 @@ int ShopItem::ecoNeeded(int surcharge) const
     return boundedSum(item_->getReq_eco(), std::max(surcharge, 0));
 }
 
-bool ShopItem::isProducer() const
-{
-    int type = item_->getObjType();
-    return type == otShed || type == otFactory || type == otThemePark;
-}
+bool ShopItem::isProducer() const { return makesGoods(item_->getObjType()); }
 
 // ---------------------------------------------------------------- Background
 
@@ -334,15 +330,14 @@ bool ShopItem::answerTutorial()
 
 void ShopItem::tapped()
 {
-    if (item_->getObjType() == otFieldMap && gameManager()->isGuestUser()) {
-        THAlertView::notify(dataManager()->getDefineString("D038"));
-    } else if (item_->getObjType() == otTheme) {
+    if (item_->getObjType() == otFieldMap && !checkAccount()) return;
+    if (item_->getObjType() == otTheme) {
         callIf(callIf(uiManager()->getShopView(), &ShopView::getObjectShopView), &ObjectShopView::showTheme,
                item_->getTheme());
     } else if (buyable_) {
         scheduleOnce(&ShopItem::actionItem, 0);
-    } else if (!inStorage_ && checkTown(item_->getTownIndex())) {
-        THAlertView::notify(localeText("0261"));
+    } else if (!inStorage_) {
+        explainLock(item_->getTownIndex());
     }
 }
 
@@ -400,10 +395,9 @@ void ShopItem::startSowingAll()
 
 void ShopItem::beginExtension()
 {
-    constexpr int kExtending = 1;
     click();
     uiManager()->setSelectedShopInfo(item_);
-    uiManager()->setUserAction(kExtending);
+    uiManager()->setUserAction(UserAction::kExtending);
 }
 
 void ShopItem::requestExchangeOrCoupon()

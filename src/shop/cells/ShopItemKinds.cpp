@@ -128,8 +128,7 @@ void ShopVaultItem::DoInitItemIcon()
 void ShopBgLandscapeObjectItem::DoInitial()
 {
     ShopItem::DoInitial();
-    bool hasSize = item_->getObjWidth() >= 1 && item_->getObjHeight() >= 1;
-    if (!hasSize && uiManager()->getSelectedBgShopTabType() == ShopTab::kFieldScenery)
+    if (!hasSize(item_) && uiManager()->getSelectedBgShopTabType() == ShopTab::kFieldScenery)
         addSizeLabel(localeText("0253"), 90);
     addFirstPrice({Gold, Cash, Hearts}, kLine2);
     if (!buyable_ && !inStorage_) addLock(has(kTown));

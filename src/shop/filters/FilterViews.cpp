@@ -8,16 +8,23 @@ constexpr const char* kAllButton = "Shop_Object_type_btnAll";
 constexpr float kRowStep = 64, kSortFromRight = 102;
 }  // namespace
 
-bool ShopCropLevelView::init(Call<int> chosen)
+std::vector<ChoicePopover::Choice> levelBandChoices(int bands, float left)
 {
-    constexpr int kBands = 7, kInColumn = 5;
-    std::vector<Choice> choices{{kAllButton, fromTop(20, 18), 0}};
-    for (int band = 1; band <= kBands; ++band) {
+    constexpr int kInColumn = 5;
+    std::vector<ChoicePopover::Choice> choices{{kAllButton, fromTop(left, 18), 0}};
+    for (int band = 1; band <= bands; ++band) {
         int row = (band - 1) % kInColumn + 1;
         choices.push_back({"Shop_Build_type_btnLv",
-                           fromTop(band <= kInColumn ? 20 : 216, 18 + kRowStep * float(row)), band,
+                           fromTop(band <= kInColumn ? left : left + 196, 18 + kRowStep * float(row)), band,
                            format("%d~%d", band * 10 - 9, band * 10)});
     }
+    return choices;
+}
+
+bool ShopCropLevelView::init(Call<int> chosen)
+{
+    constexpr int kBands = 7;
+    auto choices = levelBandChoices(kBands, 20);
     return ChoicePopover::init({.panel = "Shop_Build_type_bg@2x.png", .at = {40, 577}, .slide = -10}, choices,
                                std::move(chosen));
 }

@@ -3,7 +3,7 @@
 #include "data/codes/ShopCodes.h"
 #include "ui/kit/Popover.h"
 
-// The pop-ups that narrow or order the lists of the shops and the storage. Who opens one stores the choice
+// The pop-ups that narrow or order the lists of the shops and the storage. The caller stores the choice
 // and builds its list anew:
 //
 //     addPopover<ObjectSortView>(this, Call<int>(this, &MyHouseView::sortStorage), ShopSort::kNameFirst);
@@ -13,6 +13,9 @@ class ShopCropLevelView : public ChoicePopover {
 public:
     bool init(Call<int> chosen);
 };
+
+// "All", and below it so many bands in two columns.
+std::vector<ChoicePopover::Choice> levelBandChoices(int bands, float left);
 
 // Gives the tab of a type of object.
 class ObjectShopTypeView : public ChoicePopover {

@@ -52,9 +52,9 @@ void ShopFilterBar::MakeSubTabshed()
     constexpr float kTop = FullScreenView::kSubTabTop;
     ShopFilter filter = ShopFilter::of(tab_);
     addTabs(this, this,
-            {{"ranbox_SubMenu_01@2x.png", "ranbox_SubMenu_01_On@2x.png", {0, kTop}, PriceTab::kAll},
-             {"package_SubMenu_01@2x.png", "package_SubMenu_01_On@2x.png", {96, kTop}, PriceTab::kGold},
-             {"package_SubMenu_03@2x.png", "package_SubMenu_03_On@2x.png", {230, kTop}, PriceTab::kCash}},
+            {FullScreenView::subTab("ranbox_SubMenu_01", 0, PriceTab::kAll),
+             FullScreenView::subTab("package_SubMenu_01", 96, PriceTab::kGold),
+             FullScreenView::subTab("package_SubMenu_03", 230, PriceTab::kCash)},
             &ShopFilterBar::DoOnSelectedSubTabButton, filter.currency)
         ->setCallsAgain(true);
 
@@ -95,7 +95,7 @@ void ShopFilterBar::narrow(int ShopFilter::*setting, int value)
     ShopFilter filter = ShopFilter::of(tab_);
     filter.*setting = value;
     filter.keepFor(tab_);
-    uiManager()->setScrollingShopItemID(-1);
+    uiManager()->setScrollingShopItemID(kNoItem);
     dataManager()->setScrollBarPosition(ScrollMemory::kShop, {}, filter.scrollSlot(tab_));
     changed_();
 }

@@ -6,6 +6,7 @@
 #include "game/rules/UserStateManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/parts/ItemPictures.h"
+#include "ui/parts/Purchase.h"
 
 using namespace Slot;
 
@@ -68,9 +69,7 @@ void GiftShopCashItem::actionItem()
 
 void GiftShopCashItem::DoInAppPurchase()
 {
-    userState()->sendBuyBegin(std::to_string(item_->getProduct_id()), dataManager()->getFUID(),
-                              dataManager()->getTownUserName());
-    gameManager()->adbrixRetention(item_->getObjID(), "");
+    buyInStore(item_, dataManager()->getFUID(), dataManager()->getTownUserName());
 }
 
 void GiftShopCloverItem::DoInitial()

@@ -1,12 +1,10 @@
 #pragma once
 
 #include "data/Prelude.h"
-#include "engine/scene/Layer.h"
+#include "ui/dialogs/TopBanner.h"
 
 // A banner that comes down for five seconds when a gift has gone to a friend.
-class GiftShopMessageView : public Layer {
+class GiftShopMessageView : public TopBanner {
 public:
     void setData(const std::string& friendName, const std::string& itemName, bool withoutItem);
-    void show();
-    void doClose() { removeFromParent(); }
 };

@@ -32,18 +32,11 @@ void GiftShopView::DoInitial()
 void GiftShopView::addTopTabs(SHOP_TAB_TYPE chosen)
 {
     float shift = dataManager()->getLanguage() == Language::kJapanese ? 60 : 0;
-    std::vector<Tab> tabs{
-        {"giftShop_Menu_Tab_01@2x.png", "giftShop_Menu_Tab_01_on@2x.png", {4, kTabTop}, kCash}};
+    std::vector<Tab> tabs{topTab("giftShop_Menu_Tab_01", 4, kCash)};
     if (UpdateConfig::getGIFT_MILL_BARN())
-        tabs.push_back({"giftShop_Menu_Tab_02@2x.png",
-                        "giftShop_Menu_Tab_02_on@2x.png",
-                        {182 + shift, kTabTop},
-                        kBuildings});
+        tabs.push_back(topTab("giftShop_Menu_Tab_02", 182 + shift, kBuildings));
     if (UpdateConfig::getGIFT_STRUC_TURE())
-        tabs.push_back({"giftShop_Menu_Tab_03@2x.png",
-                        "giftShop_Menu_Tab_03_on@2x.png",
-                        {380 + shift, kTabTop},
-                        kObjects});
+        tabs.push_back(topTab("giftShop_Menu_Tab_03", 380 + shift, kObjects));
     addTabs(this, this, tabs, &GiftShopView::DoOnSelectedTabButton, chosen)->setCallsAgain(true);
 }
 
@@ -76,7 +69,7 @@ void GiftShopView::DoCloseButton() { uiManager()->closeGiftShop(false); }
 
 void GiftShopView::DoOnSelectedTabButton(Node* tab)
 {
-    uiManager()->setScrollingShopItemID(-1);
+    uiManager()->setScrollingShopItemID(kNoItem);
     uiManager()->setSelectedGiftShopTabType(tab->getTag());
     DoInitTableView(tab->getTag());
 }

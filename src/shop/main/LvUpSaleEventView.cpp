@@ -19,9 +19,8 @@
 namespace {
 
 constexpr double kFarFuture = 1e15;
-constexpr Color kCalm{49, 85, 174}, kUrgent{163, 0, 0};
 
-std::string timeLeftText(int64_t seconds)
+std::string saleTimeText(int64_t seconds)
 {
     if (seconds >= kDay) return localeText("0310", seconds / kDay);
     std::string text;
@@ -85,7 +84,7 @@ void LvUpSaleEventView::addTimeBox(Node* panel)
                      {.size = dataManager()->getLanguage() == Language::kFrench ? 20.0f : 24.0f,
                       .width = 400,
                       .align = Align::Centre,
-                      .edge = kCalm},
+                      .edge = Ink::kBlueEdge},
                      Anchor::kBottom);
 }
 
@@ -94,16 +93,16 @@ void LvUpSaleEventView::SaleTime()
     int64_t left = wideDifference(end_, serverSeconds());
     running_ = left >= 1;
     if (!running_ || !dataManager()->getLvUpSaleData()) {
-        if (auto box = timeBox_.hold()) box->removeFromParent();
+        discard(timeBox_);
         dataManager()->setLvUpSaleData(nullptr);
         return unschedule(&LvUpSaleEventView::SaleTime);
     }
-    if (auto old = countdown_.hold()) old->removeFromParent();
-    countdown_ = addOutlinedLabel(timeBox_.get(), timeLeftText(left), fromMiddle(0, 0),
+    discard(countdown_);
+    countdown_ = addOutlinedLabel(timeBox_.get(), saleTimeText(left), fromMiddle(0, 0),
                                   {.width = 204,
                                    .align = Align::Centre,
-                                   .color = {255, 238, 125},
-                                   .edge = left >= kHour ? kCalm : kUrgent,
+                                   .color = Ink::kClock,
+                                   .edge = left >= kHour ? Ink::kBlueEdge : Ink::kUrgentEdge,
                                    .height = 24},
                                   Anchor::kTop);
 }

@@ -7,17 +7,13 @@
 #include "shop/filters/FilterViews.h"
 #include "shop/main/ShopItemTableViewController.h"
 #include "shop/main/ShopView.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
 #include "ui/parts/FilterBadges.h"
 #include "ui/parts/NarrowScreen.h"
 #include "ui/screens/UIManager.h"
 
 using namespace ShopTab;
-
-Tab ShopPage::subTab(const std::string& name, float x, SHOP_TAB_TYPE tab)
-{
-    return {format("%s@2x.png", name), format("%s_On@2x.png", name), {x, FullScreenView::kSubTabTop}, tab};
-}
 
 void ShopPage::build(std::span<const Tab> tabs, SHOP_TAB_TYPE chosen)
 {
@@ -31,7 +27,7 @@ void ShopPage::build(std::span<const Tab> tabs, SHOP_TAB_TYPE chosen)
 
 void ShopPage::DoOnSelectedTabButton(Node* tab)
 {
-    uiManager()->setScrollingShopItemID(-1);
+    uiManager()->setScrollingShopItemID(kNoItem);
     DoSelectedTabButton(listOf(tab->getTag()));
 }
 
@@ -139,7 +135,7 @@ void ObjectShopView::showObjectSortView()
 
 void ObjectShopView::chooseType(SHOP_TAB_TYPE type)
 {
-    uiManager()->setScrollingShopItemID(-1);
+    uiManager()->setScrollingShopItemID(kNoItem);
     uiManager()->setSelectedObjectShopSubTabType(type);
     DoSelectedTabButton(type);
     setObjectTabTypeButtonImage(type);
@@ -154,6 +150,6 @@ void ObjectShopView::chooseSort(SHOPSORT_ENUM sort)
 
 void ObjectShopView::setObjectTabTypeButtonImage(SHOP_TAB_TYPE type)
 {
-    if (auto old = typeBadge_.hold()) old->removeFromParent();
+    discard(typeBadge_);
     typeBadge_ = place(this, objectTypePicture(type), {350, 434}, Anchor::kMiddle, 3);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/kit/TabBar.h"
+#include "ui/parts/FullScreenView.h"
 
 // A tab of a shop that has sub-tabs over its list. The screen manager remembers which one is chosen.
 class ShopPage : public Node {
@@ -8,8 +9,8 @@ public:
     void DoSelectedTabButton(SHOP_TAB_TYPE tab);  // remembers the sub-tab and shows its list
 
 protected:
-    // Its pictures are "NAME@2x.png" and, while it is chosen, "NAME_On@2x.png".
-    static Tab subTab(const std::string& name, float x, SHOP_TAB_TYPE tab);
+    static constexpr auto subTab = FullScreenView::subTab;
+
     void build(std::span<const Tab> tabs, SHOP_TAB_TYPE chosen);
     virtual void remember(SHOP_TAB_TYPE tab) = 0;
     virtual void DoSelectTab(SHOP_TAB_TYPE tab) { tabs_->choose(tab); }

@@ -47,10 +47,7 @@ void ShopView::addTopTabs()
     std::vector<Tab> tabs;
     for (SHOP_TAB_TYPE tab : kOrder) {
         size_t number = tabs.size() + 1;
-        tabs.push_back({format("Shop_Menu_Tab_%02d@2x.png", number),
-                        format("Shop_Menu_Tab_%02d_on@2x.png", number),
-                        {kFirst + kStep * float(number - 1), kTabTop},
-                        tab});
+        tabs.push_back(topTab(format("Shop_Menu_Tab_%02d", number), kFirst + kStep * float(number - 1), tab));
     }
     tabs_ = addTabs(this, this, tabs, &ShopView::DoOnSelectedTabButton, type_);
     tabs_->setCallsAgain(true);
@@ -74,7 +71,7 @@ void ShopView::DoOnSelectedTabButton(Node* tab)
 {
     tabs_->choose(type_);  // until it is clear that the press counts
     if (uiManager()->getnowThalertView()) return;
-    uiManager()->setScrollingShopItemID(-1);
+    uiManager()->setScrollingShopItemID(kNoItem);
     if (!gameManager()->isTutorial()) return DoSelectedTabButton(tab->getTag());
 
     TutorialArrow::remove(arrow_);

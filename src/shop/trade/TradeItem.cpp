@@ -5,6 +5,7 @@
 #include "data/store/DataManager.h"
 #include "shop/trade/TradeOffer.h"
 #include "ui/lists/ScrollingList.h"
+#include "ui/parts/Price.h"
 #include "ui/screens/UIManager.h"
 
 bool TradeItem::setIteminfo(Dictionary* offer)
@@ -44,8 +45,8 @@ void TradeItem::addCost()
     addLabel(plate, localeText("4205"), at(0),
              {dataManager()->getLanguage() == Language::kFrench ? 18.0f : 20.0f, 128, Align::Centre, kWhite},
              Anchor::kLeft);
-    place(plate, _createIcon(Coding::kPriceIcon.encode(price.currency), {}), at(116), Anchor::kLeft);
-    addLabel(plate, TradeOffer::priceText(price.amount), at(146),
+    place(plate, priceIcon(price.currency), at(116), Anchor::kLeft);
+    addLabel(plate, shortPrice(price.amount), at(146),
              {24, 102, Align::Centre, TradeOffer::priceColor(price)}, Anchor::kLeft);
 }
 

@@ -10,8 +10,11 @@
 #include "game/rules/UserStateManager.h"
 #include "shop/trade/TradeOffer.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
+#include "ui/parts/Card.h"
 #include "ui/parts/ItemInfoPanel.h"
 #include "ui/parts/ItemPictures.h"
+#include "ui/parts/Price.h"
 #include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
@@ -78,9 +81,9 @@ bool TradeItemInfoView::init(Dictionary* offer, MapObj* reward, Array* wanted)
                  [] { uiManager()->closeTradeItemInfoView(); }, Anchor::kMiddle}},
                1);
     addItem(reward, 0);
-    if (reward->getObjWidth() >= 1 && reward->getObjHeight() >= 1)
-        addOutlinedLabel(panel(), localeText("4014", reward->getObjWidth(), reward->getObjHeight()),
-                         fromTop(28, 240), {.width = 80, .color = {207, 245, 152}, .edge = {18, 110, 0}});
+    if (hasSize(reward))
+        addOutlinedLabel(panel(), sizeText(reward), fromTop(28, 240),
+                         {.width = 80, .color = Ink::kPaleGreen, .edge = Ink::kMetEdge});
     TradeOffer::addPeriod(panel(), offer, fromTop(17, 293), Anchor::kTopLeft, 270, 290);
     makeCost();
     for (size_t i = 0; i < wanted_.size(); ++i) addItem(wanted_[i], i + 1);
@@ -105,17 +108,16 @@ void TradeItemInfoView::makeCost()
     int language = dataManager()->getLanguage();
     bool wraps = language == kEnglish || language == kFrench;  // captions of two lines begin higher
     auto addIcon = [this](Price price, Spot at, int z = 0) {
-        return place(panel(), _createIcon(Coding::kPriceIcon.encode(price.currency), {}), at,
-                     Anchor::kTopLeft, z);
+        return place(panel(), priceIcon(price.currency), at, Anchor::kTopLeft, z);
     };
 
     Price usual = priceOf(reward_).value_or(Price{Currency::Hearts, 0});
     addLabel(panel(), localeText("4209"), fromTop(42, wraps ? 332 : 347), {22, 112, Align::Left, kWhite});
     addIcon(usual, fromTop(144, 340));
-    addLabel(panel(), TradeOffer::priceText(usual.amount), fromTop(194, 347), {22, 88, Align::Left, kWhite});
+    addLabel(panel(), shortPrice(usual.amount), fromTop(194, 347), {22, 88, Align::Left, kWhite});
 
     Price price = TradeOffer::price(offer_);
-    std::string amount = TradeOffer::priceText(price.amount);
+    std::string amount = shortPrice(price.amount);
     Color color = TradeOffer::priceColor(price);
     addLabel(panel(), localeText("4205"), fromTop(42, wraps || language == kIndonesian ? 400 : 415),
              {22, 112});
@@ -128,7 +130,7 @@ void TradeItemInfoView::makeCost()
 
 void TradeItemInfoView::refreshAmount()
 {
-    if (auto old = amounts_.hold()) old->removeFromParent();
+    discard(amounts_);
     amounts_ = place(panel(), make<Node>(), {0, 0}, Anchor::kBottomLeft);
     amounts_->setContentSize(panel()->getContentSize());
     for (size_t i = 0; i < wanted_.size(); ++i) addAmount(wanted_[i], i + 1);
@@ -141,7 +143,7 @@ void TradeItemInfoView::addAmount(const MapObj* wanted, size_t column)
     float x = kColumns[column].amountX;
     int64_t has = owned(wanted);
     bool enough = has > 0 && has >= wanted->getAmount();
-    std::string count = has > kStackLimit ? getCurrencyFormat(kStackLimit) + "+" : getCurrencyFormat(has);
+    std::string count = countUpTo(has, kStackLimit);
     addLabel(amounts_.get(), has > 0 ? localeText("4215", count) : localeText("4211"), fromTop(x, 292),
              {22, 194, Align::Centre, enough ? Ink::kBrown : Ink::kRed})
         ->setTag(kFirstCountTag + index);
@@ -159,10 +161,7 @@ void TradeItemInfoView::opengrdient()
     detail_ = place(panel(), detail, fromTop(8, 84), Anchor::kTopLeft, 200);
 }
 
-void TradeItemInfoView::closeDetail()
-{
-    if (auto detail = detail_.hold()) detail->removeFromParent();
-}
+void TradeItemInfoView::closeDetail() { discard(detail_); }
 
 // ---------------------------------------------------------------- Trading
 

@@ -17,12 +17,6 @@ Price price(const Dictionary* offer)
     return {};
 }
 
-std::string priceText(int64_t amount)
-{
-    constexpr int kUnit = 10'000;
-    return amount < kUnit ? getCurrencyFormat(amount) : localeText("0327", amount / kUnit);
-}
-
 Ref<MapObj> item(const Dictionary* offer, const char* key)
 {
     auto* entry = offer->dictionary(key);

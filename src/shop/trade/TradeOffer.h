@@ -5,11 +5,11 @@
 // What the card and the window of a trade both read of an offer of the trade table.
 namespace TradeOffer {
 
-inline constexpr Color kGreen{0, 94, 2};
-
 Price price(const Dictionary* offer);
-std::string priceText(int64_t amount);  // in tens of thousands from five digits on
-inline Color priceColor(Price price) { return price.currency == Currency::Gold ? Ink::kBrown : kGreen; }
+inline Color priceColor(Price price)
+{
+    return price.currency == Currency::Gold ? Ink::kBrown : Ink::kCashPrice;
+}
 
 // The object under "RewardItem", "TradeItem1" or "TradeItem2", with its amount. Null when it is unknown.
 Ref<MapObj> item(const Dictionary* offer, const char* key);

@@ -3,7 +3,9 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "shop/trade/TradeOffer.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/Sheet.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/kdsAsyncUpdateScrollView.h"
 #include "ui/screens/UIManager.h"
@@ -51,14 +53,13 @@ bool TradeShopView::init()
 
 void TradeShopView::DoInitTableView(Node* sheet)
 {
-    constexpr int kPriority = -10;
     Ref<Array> offers = listedOffers();
     if (offers->empty()) {
         place(sheet, "recy_itemNone@2x.png", fromMiddle(0, -45), Anchor::kMiddle);
         return;
     }
     addList<kdsAsyncUpdateScrollView>(this, {0, -14, getContentSize().width, 500}, 0, offers, kTradeCell,
-                                      E_SCROLL_DIR::Horizontal, true, kPriority, Point{})
+                                      E_SCROLL_DIR::Horizontal, true, TouchPriority::kBehindMenus, Point{})
         ->getScrollView()
         ->setDoNotNeedUpdate(true);
 }

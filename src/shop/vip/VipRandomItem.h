@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shop/boxes/RandomBoxItem.h"
+#include "shop/boxes/RandomBoxItem_new.h"
 
 // A box of the members' shop.
 class VipRandomItem : public RandomBoxItem_new {

@@ -6,7 +6,9 @@
 #include "game/rules/UserStateManager.h"
 #include "shop/filters/FilterViews.h"
 #include "shop/main/ShopPages.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/TimeTexts.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/lists/kdsAsyncUpdateScrollView.h"
 #include "ui/parts/FilterBadges.h"
 #include "ui/parts/NarrowScreen.h"
@@ -24,10 +26,8 @@ bool VipShop::init(VIPSHOP_TYPE)
     if (dataManager()->unionMember()) addTimePanel();
     std::vector<Tab> tabs;
     for (int tab = 0; tab < kCount; ++tab)
-        tabs.push_back({format("vipShop_Menu_Tab_%02d@2x.png", tab + 1),
-                        format("vipShop_Menu_Tab_%02d_on@2x.png", tab + 1),
-                        {kFirstTab + kTabStep * float(tab), kTabTop},
-                        tab});
+        tabs.push_back(
+            topTab(format("vipShop_Menu_Tab_%02d", tab + 1), kFirstTab + kTabStep * float(tab), tab));
     tab_ = std::clamp(uiManager()->getSelectedVipTab(), 0, kCount - 1);
     TabBar* bar = addTabs(this, this, tabs, &VipShop::DoSelectedTabButton, tab_);
     bar->setCallsAgain(true);
@@ -52,13 +52,12 @@ void VipShop::onExit()
 
 void VipShop::addTimePanel()
 {
-    constexpr Color kEdge{163, 0, 0};
     timePanel_ = place(this, pictureOrBlank("vipShop_timeBg@2x.png"), fromBottomRight(244, 542));
-    addOutlinedLabel(timePanel_.get(), localeText("0174") + ":", {Anchor::kTop, {0, -16}}, {.edge = kEdge},
-                     Anchor::kTop);
+    addOutlinedLabel(timePanel_.get(), localeText("0174") + ":", {Anchor::kTop, {0, -16}},
+                     {.edge = Ink::kUrgentEdge}, Anchor::kTop);
     remainLabel_ = addOutlinedLabel(
         timePanel_.get(), "", fromMiddle(0, 0),
-        {.width = 204, .align = Align::Centre, .color = {255, 238, 125}, .edge = kEdge}, Anchor::kTop);
+        {.width = 204, .align = Align::Centre, .color = Ink::kClock, .edge = Ink::kUrgentEdge}, Anchor::kTop);
     schedule(&VipShop::updateTimeLimit, 1, kForever, 0.1f);
     updateTimeLimit();
 }
@@ -84,7 +83,7 @@ void VipShop::DoSelectedTabButton(int tab)
 void VipShop::DoInitTableView()
 {
     dataManager()->setRemainCheckEcoPoint();
-    uiManager()->setScrollingShopItemID(-1);
+    uiManager()->setScrollingShopItemID(kNoItem);
     for (auto& list : lists_) {
         if (list) list->removeFromParent(false);
     }
@@ -106,7 +105,6 @@ void VipShop::DoInitTableView()
 
 Ref<kdsAsyncUpdateScrollView> VipShop::makeList(Ref<Array> records) const
 {
-    constexpr int kPriority = -10;
     float x = tab_ == kBoxes
                   ? float(uiManager()->getScrollingVipRandomPoz())
                   : dataManager()->getScrollBarPosition(ScrollMemory::kVipShop, scrollSlot(tab_)).offset;
@@ -114,7 +112,7 @@ Ref<kdsAsyncUpdateScrollView> VipShop::makeList(Ref<Array> records) const
     list->setContentSize({getContentSize().width, 480});
     list->setPosition(0, -14);
     list->initWithLayers(std::move(records), tab_ == kBoxes ? kVipRandomCell : kVipShopCell,
-                         E_SCROLL_DIR::Horizontal, true, kPriority, {x, 0});
+                         E_SCROLL_DIR::Horizontal, true, TouchPriority::kBehindMenus, {x, 0});
     list->getScrollView()->setDoNotNeedUpdate(true);
     return list;
 }

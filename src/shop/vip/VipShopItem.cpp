@@ -144,8 +144,8 @@ void VipShopItem::tapped()
     if (item_->getObjType() != otCashPack) checkMoney();  // the list outlasts an exchange
     if (buyable_ && has(kMoney))
         scheduleOnce(&VipShopItem::actionItem, 0);
-    else if (checkTown(item_->getTownIndex()))
-        THAlertView::notify(localeText("0261"));
+    else
+        explainLock(item_->getTownIndex());
 }
 
 void VipShopItem::actionItem()

@@ -11,9 +11,11 @@
 #include "net/replies/social/CoupleTownReceiver.h"
 #include "social/couple/CouplePanel.h"
 #include "ui/dialogs/THAlertView.h"
-#include "ui/kit/TimeTexts.h"
+#include "ui/kit/Countdown.h"
+#include "ui/kit/Kit.h"
 #include "ui/parts/Avatar.h"
 #include "ui/parts/PlayerInfo.h"
+#include "ui/parts/Price.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -28,7 +30,7 @@ int wholePrice()
     return dataManager()->getCashInfo(CashInfo::kProposal) +
            dataManager()->getCashInfo(CashInfo::kCommission);
 }
-bool canPay() { return dataManager()->getUserCash() >= wholePrice(); }
+bool canPropose() { return canPay({Currency::Cash, wholePrice()}); }
 
 void addFace(Node* panel, const std::string& url, Size size, Spot at, const char* frame)
 {
@@ -109,8 +111,9 @@ void CoupleProposeView::showPair(const Stage& stage, Dictionary* other)
                          .anchor = Anchor::kTop,
                          .greyWhenOff = true},
                         1000);
-    schedule(&CoupleProposeView::updateTimeLimit, 1);
-    updateTimeLimit();
+    // A record without its time has run out.
+    countdown_ = Countdown::add(this, inMilliseconds(other->integer64(stage.endKey)),
+                                {this, &CoupleProposeView::updateTimeLimit});
 }
 
 void CoupleProposeView::showAlone()
@@ -135,7 +138,7 @@ void CoupleProposeView::showProposalForm()
                               .at = {Anchor::kBottom, {0, 28}},
                               .call = &CoupleProposeView::OnPropose,
                               .anchor = Anchor::kBottom,
-                              .grey = !canPay()},
+                              .grey = !canPropose()},
                              1000);
     addLabel(button, getCurrencyFormat(wholePrice()), fromMiddle(90, 2), {}, Anchor::kMiddle, 1001);
 }
@@ -143,7 +146,7 @@ void CoupleProposeView::showProposalForm()
 void CoupleProposeView::addPrices()
 {
     constexpr int kMostShown = 999'999;
-    constexpr Color kOwned{156, 238, 91}, kAsked{32, 110, 30};
+    constexpr Color kOwned{156, 238, 91};
     auto* data = dataManager();
     const int cash = data->getUserCash();
     const struct {
@@ -152,9 +155,9 @@ void CoupleProposeView::addPrices()
         std::string value;
         Color color;
     } columns[] = {
-        {"0402", 124, 134, cash <= kMostShown ? getCurrencyFormat(cash) : "999,999+", kOwned},
-        {"0403", 290, 124, getCurrencyFormat(data->getCashInfo(CashInfo::kProposal)), kAsked},
-        {"0404", 440, 124, getCurrencyFormat(data->getCashInfo(CashInfo::kCommission)), kAsked},
+        {"0402", 124, 134, countUpTo(cash, kMostShown), kOwned},
+        {"0403", 290, 124, getCurrencyFormat(data->getCashInfo(CashInfo::kProposal)), Ink::kAmount},
+        {"0404", 440, 124, getCurrencyFormat(data->getCashInfo(CashInfo::kCommission)), Ink::kAmount},
     };
     for (auto& column : columns) {
         addLabel(panel_, localeText(column.heading), fromTop(column.x, 352),
@@ -163,20 +166,17 @@ void CoupleProposeView::addPrices()
     }
 }
 
-// A record without its time has run out.
-void CoupleProposeView::updateTimeLimit()
+void CoupleProposeView::updateTimeLimit(int64_t left)
 {
-    const int64_t left = wideDifference(other_->integer64(stage_->endKey), serverSeconds());
     const std::string text =
         left > 0 ? localeText(stage_->timeText, dataManager()->convertSecToDHMS(left)) : localeText("0430");
     timeBox_->removeAllChildren();
     if (left < kHour)
         addOutlinedLabel(timeBox_, text, fromMiddle(0, 0),
-                         {20, 200, Align::Centre, kWhite, {178, 52, 52}, 2, 50}, Anchor::kMiddle);
+                         {20, 200, Align::Centre, kWhite, Ink::kWarningEdge, 2, 50}, Anchor::kMiddle);
     else
         addLabel(timeBox_, text, fromMiddle(0, 0), {20, 200, Align::Centre, kWhite, 50}, Anchor::kMiddle);
     if (left > 0) return;
-    unschedule(&CoupleProposeView::updateTimeLimit);
     (dataManager()->*stage_->forget)();
     callIf(action_.get(), &MenuItem::setEnabled, false);
     closeAlert();
@@ -185,7 +185,7 @@ void CoupleProposeView::updateTimeLimit()
 // ---------------------------------------------------------------- Buttons
 
 void CoupleProposeView::doCloseButton() { uiManager()->closeCoupleProposeView(); }
-void CoupleProposeView::OnPropose() { canPay() ? ask("0400", kPropose) : ask("0426", kGoShopping); }
+void CoupleProposeView::OnPropose() { canPropose() ? ask("0400", kPropose) : ask("0426", kGoShopping); }
 void CoupleProposeView::OnCancelPropose() { ask("0413", kWithdraw); }
 void CoupleProposeView::OnCancelCouple() { ask("0417", kEndCouple); }
 
@@ -203,7 +203,7 @@ void CoupleProposeView::callbackTHAlertView(int tag, THAlertView_ButtonType butt
 {
     alert_.reset();
     if (button != AlertButton::kOk) return;
-    unschedule(&CoupleProposeView::updateTimeLimit);
+    discard(countdown_);
     switch (tag) {
         case kPropose:
             return userState()->requestSetMakeCouple(dataManager()->getFUID());

@@ -21,7 +21,7 @@ private:
     void showAlone();
     void showProposalForm();
     void addPrices();
-    void updateTimeLimit();
+    void updateTimeLimit(int64_t left);
 
     void doCloseButton();
     void OnPropose();
@@ -32,7 +32,7 @@ private:
 
     const Stage* stage_ = nullptr;
     Ref<Dictionary> other_;  // the partner, or who was asked
-    Weak<Node> panel_, timeBox_;
+    Weak<Node> panel_, timeBox_, countdown_;
     Weak<MenuItem> action_;
     Weak<THAlertView> alert_;
 };

@@ -9,6 +9,7 @@
 #include "game/rules/UserStateManager.h"
 #include "social/couple/CouplePanel.h"
 #include "social/couple/CoupleReqestItem.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/Sheet.h"
 #include "ui/kit/TouchPriority.h"
 #include "ui/lists/kdsUpdateScrollView.h"
@@ -46,7 +47,7 @@ bool CoupleReqeustView::init()
 void CoupleReqeustView::initRequestList()
 {
     auto* data = dataManager();
-    if (auto old = list_.hold()) old->removeFromParent();
+    discard(list_);
     auto rows = make<Array>();  // from the bottom up
     const auto proposals = all<Dictionary>(data->getReceivedCoupleData());
     for (auto& proposal : proposals | std::views::reverse) {

@@ -32,10 +32,8 @@ bool SocialFriendProfileItem::setIteminfo(Dictionary* visitor)
     return true;
 }
 
-void SocialFriendProfileItem::ccTouchEnded(Touch* touch)
+void SocialFriendProfileItem::tapped()
 {
-    ScrollItem::ccTouchEnded(touch);
-    if (!isTap()) return;
     click();
     if (userId_ != dataManager()->getUserID()) socialManager()->getFriendMiniProfile(userId_);
 }

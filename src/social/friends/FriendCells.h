@@ -41,10 +41,8 @@ class SocialFriendProfileItem : public ScrollItem {
 public:
     using ScrollItem::setIteminfo;
     bool setIteminfo(Dictionary* visitor) override;
-    void ccTouchEnded(Touch* touch) override;
 
 private:
+    void tapped() override;
     std::string userId_;
 };
-
-inline constexpr const char* kNpcNeighbourId = "-1";  // of the neighbour that the game plays itself

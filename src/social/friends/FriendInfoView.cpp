@@ -45,22 +45,19 @@ Node* FriendInfoView::addPhoto()
     auto* frame = place(panel(), make<Thumbnail>(kPhoto, "diary_item_upMyphoto@2x.png", photo),
                         fromTop(kMargin, kMargin));
     photo->loadChosen(profile_->array("pics"));
-    if (profile_->integer64("grade_end") > serverSeconds())
-        fitInto(place(frame, "diary_vip@2x.png", fromTop(0, 0)), kPhoto);
+    if (profile_->integer64("grade_end") > serverSeconds()) addClubFrame(frame);
     addLanguageBubble(panel(), profile_->text("lang"), fromTop(30, 152));
     return frame;
 }
 
 void FriendInfoView::addDetails(Node* frame)
 {
-    constexpr float kOneLine = 45;
-    const std::string level = profile_->has("lv") ? shortNumber(profile_->view("lv")) : "1";
-    addAge(frame, profile_->has("age") ? profile_->text("age") : "-");
+    const std::string level = levelOf(profile_);
+    addAge(frame, ageOf(profile_));
     place(frame, "C_StatusIcon_Lv@2x.png", {112, 6}, Anchor::kBottomLeft);
     addOutlinedLabel(frame, format(" %s ", level), {130, 8}, {22, 80, Align::Centre}, Anchor::kBottomLeft);
     place(frame, sexIcon(profile_->view("sex")), {0, -6});
-    auto* nick = addCutLabel(frame, profile_->text("nick"), 2, {76, -26}, {.width = 120});
-    if (nick->getContentSize().height > kOneLine) nick->setPositionY(-13);
+    addNickname(frame, profile_, -26, -13);
 }
 
 void FriendInfoView::addActions(float x)

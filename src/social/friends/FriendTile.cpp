@@ -1,5 +1,6 @@
 #include "social/friends/FriendTile.h"
 
+#include "data/codes/SocialCodes.h"
 #include "data/records/social/FriendItem.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
@@ -7,7 +8,6 @@
 #include "game/flow/GameManager.h"
 #include "hud/visit/Visit.h"
 #include "ui/dialogs/THAlertView.h"
-#include "ui/kit/TimeTexts.h"
 #include "ui/parts/Avatar.h"
 #include "ui/parts/PlayerInfo.h"
 #include "ui/screens/UIManager.h"
@@ -103,13 +103,7 @@ void FriendTile::addNamePlate()
     const LabelStyle count{22, 16, Align::Centre, kWhite};
     addLabel(plate, std::to_string(dataManager()->getCoupleFarmStayCnt()), fromTop(42, 110), count);
     addLabel(plate, std::to_string(dataManager()->getCoupleHeartCnt()), fromTop(100, 110), count);
-    coupleTime_ = addLabel(plate, coupleTimeText(), {18, 63}, {16, 100, Align::Centre, {255, 248, 161}});
-    schedule(&FriendTile::showCoupleTime, 1);
-}
-
-void FriendTile::showCoupleTime()
-{
-    if (std::string text = coupleTimeText(); !text.empty()) coupleTime_->setString(text);
+    addCoupleTime(plate, {18, 63}, 100, Anchor::kTopLeft);
 }
 
 void FriendTile::addFriendMarks()

@@ -24,7 +24,6 @@ private:
     void addFriendMarks();
     void addBadges();
     void addDeleteButton();
-    void showCoupleTime();
 
     void showCard();
     void askToDelete();
@@ -37,5 +36,4 @@ private:
     Ref<Avatar> picture_;
     Ref<Node> frame_;
     Weak<Node> deleteButton_;
-    Weak<Label> coupleTime_;
 };

@@ -2,6 +2,7 @@
 
 #include "data/store/SocialManager.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/parts/PlayerInfo.h"
 #include "ui/screens/UIManager.h"
@@ -18,7 +19,7 @@ bool SocialFriendsBlockView::init(Array* blocked)
 void SocialFriendsBlockView::setBlockListView(Array* blocked)
 {
     if (blocked) blocked_ = blocked->copy();
-    if (list_) list_->removeFromParent();
+    discard(list_);
     list_ = addPlayerRows(panel(), blocked_, kBlockedCell);
     if (emptyPicture_) emptyPicture_->setVisible(blocked_->empty());
 }

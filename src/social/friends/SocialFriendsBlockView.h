@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/parts/PlayerListView.h"
 #include "ui/parts/PlayerRow.h"
 
 // The players whom the player has blocked, each with a button that lets them in again.

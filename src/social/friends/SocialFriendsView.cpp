@@ -9,7 +9,9 @@
 #include "game/flow/GameManager.h"
 #include "social/friends/FriendCells.h"
 #include "social/friends/FriendPanels.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/TabBar.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/lists/kdsAsyncUpdateScrollView.h"
@@ -176,9 +178,8 @@ void SocialFriendsView::addFrame()
                              dataManager()->getLanguage() == Language::kJapanese ? 466.f : 482.f};
     std::vector<Tab> tabs;
     for (int tab = kAll; tab <= kVisitors; ++tab) {
-        tabs.push_back({format("friends_Menu_Tab_%02d@2x.png", tab),
-                        format("friends_Menu_Tab_%02d_On@2x.png", tab),
-                        fromTopRight(694 - offsets[tab - 1], 72), tab, Anchor::kBottomLeft});
+        tabs.push_back(namedTab(format("friends_Menu_Tab_%02d", tab),
+                                fromTopRight(694 - offsets[tab - 1], 72), tab, Anchor::kBottomLeft));
     }
     tabs_ = addTabs(this, this, tabs, &SocialFriendsView::selectTab, kAll, kButtonZ);
     tabs_->setCallsAgain(true);
@@ -232,7 +233,7 @@ void SocialFriendsView::updateView(SOCIAL_TAB_TYPE tab)
     for (Page& one : pages_) {
         if (auto* paged = as<PagedFriendList>(one.list))
             one.scrolledTo = paged->getScrollView()->getPosition();
-        if (auto list = std::exchange(one.list, nullptr)) list->removeFromParent();
+        discard(std::exchange(one.list, nullptr).get());
     }
     showTab(tab >= kAll && tab <= kVisitors ? tab : kAll);
 }
@@ -275,15 +276,14 @@ void SocialFriendsView::showTextLine(SOCIAL_TAB_TYPE tab)
     showIf(questionButton_, milestone != 0);
     if (milestone == 0) return add(localeText(kTabs[tab - 1].text), 680, kText);
     add(localeText("0190"), 340, kText);
-    add(localeText("0191", int64_t{milestone} - dataManager()->getFriendCount()), 70, kMissing,
-        {32, 110, 30});
+    add(localeText("0191", int64_t{milestone} - dataManager()->getFriendCount()), 70, kMissing, Ink::kAmount);
     add(localeText("0192"), 120, kTextEnd);
     if (questionButton_) questionButton_->setPositionX(x);
 }
 
 void SocialFriendsView::showList(SOCIAL_TAB_TYPE tab)
 {
-    if (emptyPicture_) emptyPicture_->removeFromParent();
+    discard(emptyPicture_);
     for (Page& one : pages_) {
         if (one.list) one.list->removeFromParent(false);
     }
@@ -301,10 +301,10 @@ Ref<ListView> SocialFriendsView::makeList(SOCIAL_TAB_TYPE tab, Ref<Array> player
 {
     if (countOf(players) == 0) return nullptr;
     auto fill = [&](auto list, Point start) {
-        constexpr int kPriority = -10;
         list->setContentSize({getContentSize().width, getContentSize().height - 90});
         list->setPosition(0, -14);
-        list->initWithLayers(players, kTabs[tab - 1].cell, E_SCROLL_DIR::Horizontal, true, kPriority, start);
+        list->initWithLayers(players, kTabs[tab - 1].cell, E_SCROLL_DIR::Horizontal, true,
+                             TouchPriority::kBehindMenus, start);
         return list;
     };
     if (tab == kFavorites || tab == kVisitors) return fill(make<kdsAsyncScrollView>(), kListStart);

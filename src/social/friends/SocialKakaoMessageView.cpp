@@ -1,9 +1,7 @@
 #include "social/friends/SocialKakaoMessageView.h"
 
 #include "data/codes/SocialCodes.h"
-#include "ui/kit/UINode.h"
 #include "ui/parts/PlayerInfo.h"
-#include "ui/screens/UIManager.h"
 
 namespace {
 
@@ -34,18 +32,6 @@ std::string bannerText(const std::string& argument, KAKAOMSG_TYPE kind)
 
 void SocialKakaoMessageView::setData(const std::string& argument, KAKAOMSG_TYPE kind)
 {
-    constexpr float kSlide = 0.5f, kStays = 1, kLetters = 24, kWidth = 800;
-    setAnchorPoint({0, 0});
-    setContentSize(UINode::getRealWinsize());
-    auto banner = pictureOrBlank("notif_top_bg@2x.png");
-    const Point shown = Spot(Anchor::kTop, {}).on(this),
-                hidden = shown + Point{0, banner->getContentSize().height};
-    place(this, banner, hidden, Anchor::kTop);
-    addOutlinedLabel(banner, cutToFit(bannerText(argument, kind), kLetters, {kWidth, 2 * kLetters}),
-                     fromMiddle(0, 26), {kLetters, kWidth, Align::Centre, kWhite, {38, 93, 0}},
-                     Anchor::kMiddle);
-    banner->runAction(sequence({moveTo(kSlide, shown), delay(kStays), moveTo(kSlide, hidden),
-                                call({this, &SocialKakaoMessageView::doClose})}));
+    constexpr float kSeconds = 1;
+    announce(bannerText(argument, kind), kSeconds);
 }
-
-void SocialKakaoMessageView::show() { uiManager()->addUIChild(this, 2000); }

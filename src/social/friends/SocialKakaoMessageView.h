@@ -1,12 +1,10 @@
 #pragma once
 
 #include "data/Prelude.h"
-#include "engine/scene/Layer.h"
+#include "ui/dialogs/TopBanner.h"
 
-// A banner that drops in from the top of the screen, stays for a second and leaves. It takes no touches.
-class SocialKakaoMessageView : public Layer {
+// Confirms for a second what the player has just done.
+class SocialKakaoMessageView : public TopBanner {
 public:
     void setData(const std::string& argument, KAKAOMSG_TYPE kind);
-    void show();
-    void doClose() { removeFromParent(); }
 };

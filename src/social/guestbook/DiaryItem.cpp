@@ -7,6 +7,7 @@
 #include "game/rules/UserStateManager.h"
 #include "social/profile/ProfileEditView.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
 #include "ui/parts/Avatar.h"
 #include "ui/parts/PlayerInfo.h"
 #include "ui/screens/UIManager.h"
@@ -25,10 +26,7 @@ constexpr Color kSecretText{181, 78, 55};
 
 Ref<Node> diaryBalloon(const std::string& picture, Size size)
 {
-    Ref<Node> balloon = make<NineSlice>(pictureFile(picture), Rect{27, 56, 558, 10});
-    if (!balloon) balloon = make<Node>();
-    balloon->setContentSize(size);
-    return balloon;
+    return slicedPicture(picture, size, Rect{27, 56, 558, 10});
 }
 
 std::string diaryDate(const Dictionary* entry)

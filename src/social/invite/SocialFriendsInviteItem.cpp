@@ -4,6 +4,7 @@
 #include "data/store/SocialManager.h"
 #include "game/flow/GameManager.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
 
 namespace {
 constexpr const char *kInvitedMark = "invite_item_invite@2x.png", *kWokenMark = "invite_item_waked@2x.png";

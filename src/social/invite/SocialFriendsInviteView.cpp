@@ -33,11 +33,6 @@ std::string refreshTimeText(int64_t left)
     return convertSecToGenerateHMS(hours > 0 ? left - left % 60 : left);
 }
 
-void discard(Node* node)
-{
-    if (node) node->removeFromParent();
-}
-
 }  // namespace
 
 SocialFriendsInviteView::SocialFriendsInviteView() = default;

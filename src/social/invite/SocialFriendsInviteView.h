@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/input/TextField.h"
-#include "ui/parts/PlayerRow.h"
+#include "ui/parts/PlayerListView.h"
 
 class kdsScrollView;
 

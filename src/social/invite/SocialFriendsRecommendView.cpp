@@ -62,10 +62,8 @@ void SocialFriendsRecommendItem::addPicture(const Dictionary* player)
         added->setTag(kAddedTag);
 }
 
-void SocialFriendsRecommendItem::ccTouchEnded(Touch* touch)
+void SocialFriendsRecommendItem::tapped()
 {
-    ScrollItem::ccTouchEnded(touch);
-    if (!isTap()) return;
     click();
     socialManager()->getFriendMiniProfile(userId_);
 }

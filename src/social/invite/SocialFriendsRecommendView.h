@@ -8,9 +8,9 @@ public:
     using ScrollItem::setIteminfo;
     bool setIteminfo(Dictionary* player) override;
     int getBGContentSize(E_SCROLL_DIR) override { return static_cast<int>(getContentSize().width) + 7; }
-    void ccTouchEnded(Touch* touch) override;
 
 private:
+    void tapped() override;
     void addPicture(const Dictionary* player);
 
     std::string userId_;

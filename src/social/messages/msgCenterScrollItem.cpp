@@ -24,18 +24,11 @@ const Dictionary* rewardAt(const Array* rewards, int position)
     return reward && reward->has("type") && reward->has("objCnt") ? reward : nullptr;
 }
 
-const char* rewardIcon(std::string_view type, int id)
+Ref<Sprite> iconOf(std::string_view type, int id)
 {
-    constexpr int kFirstPass = 42100, kPasses = 100, kFirstExpCoupon = 410100, kExpCoupons = 200;
-    if (type == "G") return "quest_rewardType_Gold@2x.png";
-    if (type == "H") return "quest_rewardType_Heart@2x.png";
-    if (type == "C") return "quest_rewardType_Cash@2x.png";
-    if (type == "E") return "quest_rewardType_Exp@2x.png";
-    if (type != "U") return nullptr;
-    if (id >= kFirstPass && id < kFirstPass + kPasses) return "vip@2x.png";
-    if (id >= kFirstExpCoupon && id < kFirstExpCoupon + kExpCoupons)
-        return "quest_rewardType_CouponExp@2x.png";
-    return "quest_rewardType_Coupon@2x.png";
+    if (auto currency = Coding::kLetter.decode(type)) return rewardIcon(Coding::kReward.encode(*currency));
+    if (type == "E") return rewardIcon(rcExperience);
+    return type == "U" ? couponIcon(id) : nullptr;
 }
 
 bool isStorageFull(int objectId)
@@ -96,8 +89,7 @@ void msgCenterScrollItem::addReward(const Dictionary* reward, int position)
         return;
     }
     if (type == "P") place(this, filling(goodsPicture(id), kBox), fromTop(92 + 86 * i, 6));
-    if (const char* icon = rewardIcon(type, id))
-        place(this, filling(picture(icon), kBox), fromTop(84 + 82 * i, -4));
+    place(this, filling(iconOf(type, id), kBox), fromTop(84 + 82 * i, -4));
     if (type == "P" && (kind == "Q" || kind == "R")) return;
     addOutlinedLabel(this, format("+%s", getCurrencyFormat(reward->integer64("objCnt"))),
                      fromTop(76 + 86 * i, 52),

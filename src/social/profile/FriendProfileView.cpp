@@ -30,18 +30,16 @@ void FriendProfileView::initWithData(Dictionary* profile, const std::string& use
            .isOwn = false},
           userId, tab);
     mainPhoto_->loadChosen(profile_->array("pics"));
-    if (dataManager()->getTownUserGradeEnd() > serverSeconds())
-        fitInto(place(frame_, "diary_vip@2x.png", fromTop(0, 0), Anchor::kTopLeft, 2),
-                frame_->getContentSize());
+    if (dataManager()->getTownUserGradeEnd() > serverSeconds()) addClubFrame(frame_, 2);
     star_ = place(frame_.get(), pictureOrBlank("diary_addFavo@2x.png"), fromTop(4, 4), Anchor::kTopLeft, 3);
     star_->setVisible(profile_->boolean("isFavorite"));
-    showAge(profile_->has("age") ? profile_->text("age") : "-");
+    showAge(ageOf(profile_));
     addLevel();
 }
 
 void FriendProfileView::addLevel()
 {
-    const std::string level = profile_->has("lv") ? shortNumber(profile_->view("lv")) : "1";
+    const std::string level = levelOf(profile_);
     place(frame_, "C_StatusIcon_Lv@2x.png", {toInt(level) < 10 ? 128.f : 116.f, 7}, Anchor::kBottomLeft);
     addOutlinedLabel(frame_, level, {188, 10}, {22, 80, Align::Right}, Anchor::kBottomRight);
 }

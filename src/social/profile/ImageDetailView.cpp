@@ -18,10 +18,7 @@ constexpr float kBarHeight = 66, kButtonHeight = 46, kGap = 10;
 Ref<MenuItem> barButton(const std::string& name, const char* caption, float x, float width, ItemCall call)
 {
     auto look = [&](const char* state) {
-        Ref<Node> slices = make<NineSlice>(pictureFile(format("%s_%s@2x.png", name, state)));
-        if (!slices) slices = make<Node>();
-        slices->setContentSize({width, kButtonHeight});
-        return slices;
+        return slicedPicture(format("%s_%s@2x.png", name, state), {width, kButtonHeight});
     };
     auto item = make<ImageItem>(look("D"), look("P"), withSound(std::move(call)));
     item->setAnchorPoint(Anchor::kLeft);
@@ -133,7 +130,7 @@ void ImageDetailView::getMainImage()
 void ImageDetailView::setMainImage(Sprite* arrived)
 {
     if (!arrived || arrived->getContentSize().height <= 0) return;
-    if (auto old = picture_.hold()) old->removeFromParent();
+    discard(picture_);
     picture_ = place(this, Ref<Node>(arrived), fromMiddle(0, 0), Anchor::kMiddle);
     picture_->setScale(getContentSize().height / arrived->getContentSize().height);
 }

@@ -11,16 +11,15 @@
 #include "net/requests/Act.h"
 #include "social/profile/ProfileEditView.h"
 #include "social/profile/SelectPhotoView.h"
+#include "ui/kit/Kit.h"
 #include "ui/parts/MainPhoto.h"
+#include "ui/parts/PlayerInfo.h"
 #include "ui/screens/UIManager.h"
 
 MyProfileView::MyProfileView() = default;
 
 // The editor lies on the UI layer, and the page may be closed under it.
-MyProfileView::~MyProfileView()
-{
-    if (auto editor = editor_.hold()) editor->removeFromParent();
-}
+MyProfileView::~MyProfileView() { discard(editor_); }
 
 void MyProfileView::initWithData(Dictionary* profile, PROFILE_TAB_TYPE tab)
 {
@@ -36,8 +35,7 @@ void MyProfileView::initWithData(Dictionary* profile, PROFILE_TAB_TYPE tab)
            .isOwn = true},
           data->getUserID(), tab);
     purse_ = UISubUserStatePanel::addTo(this);
-    if (data->unionMember())
-        fitInto(place(frame_, "diary_vip@2x.png", fromTop(0, 0)), frame_->getContentSize());
+    if (data->unionMember()) addClubFrame(frame_);
     showAge(profile_->text("age"));
     addButton(frame_.get(), this,
               {.name = "diary_profile_btnUif",
@@ -192,7 +190,7 @@ void MyProfileView::openProfileEditView()
 
 void MyProfileView::closeProfileEditView()
 {
-    if (auto editor = editor_.hold()) editor->removeFromParent();
+    discard(editor_);
     editor_.reset();
     setMenuTouch(true);
 }

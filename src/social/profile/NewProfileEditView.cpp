@@ -13,6 +13,7 @@
 #include "net/downloads/ResourceDownLoadManager.h"
 #include "social/profile/ProfilePicker.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/TitleBackdrop.h"
 #include "ui/kit/UINode.h"
 #include "ui/parts/Avatar.h"
@@ -127,7 +128,7 @@ void NewProfileEditView::addRecommender()
 // Null for the message only takes the old bubble away.
 void NewProfileEditView::showBubble(Weak<Node>& bubble, const char* code, Spot topRight, float fontSize)
 {
-    if (auto old = bubble.hold()) old->removeFromParent();
+    discard(bubble);
     if (!code) return;
     bubble = place(panel_.get(), pictureOrBlank("write_alert_bg@2x.png"), topRight, Anchor::kTopRight, 10);
     addLabel(bubble, message(code), fromMiddle(0, -4), {fontSize, 540, Align::Centre, kWhite, 40},

@@ -4,6 +4,7 @@
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "social/guestbook/MyGuestBookSubView.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/ModalView.h"
 #include "ui/kit/Sheet.h"
 #include "ui/kit/TabBar.h"
@@ -23,7 +24,7 @@ constexpr int kSlots = 6, kFacesInPage = 15;
 constexpr Size kMainPhoto{202, 202}, kSlot{134, 130};
 constexpr float kMargin = 12, kBelowBorder = 20, kLeftColumn = 222;
 
-// Parents first: who registers later is asked earlier, and a row's buttons come before their list.
+// Parents first: touches go first to the last node registered, and a row's buttons come before their list.
 void enableTouches(Node* node, bool enabled)
 {
     if (as<ModalView>(node)) return;
@@ -90,26 +91,24 @@ void ProfilePage::addFrame()
 
 void ProfilePage::addOwner()
 {
-    constexpr float kOneLine = 40;
     mainPhoto_ = make<MainPhoto>();
     frame_ = place(this, make<Thumbnail>(kMainPhoto, "diary_item_upMyphoto@2x.png", mainPhoto_),
                    {kMargin, borderTop_ - kBelowBorder});
     addLanguageBubble(frame_, profile_->text("lang"), {10, 38}, Anchor::kBottomLeft);
     showSex(profile_->text("sex"));
-    auto* nick = addCutLabel(frame_, profile_->text("nick"), 2, {76, -22}, {.width = 120});
-    if (nick->getContentSize().height > kOneLine) nick->setPositionY(-10);
+    addNickname(frame_, profile_, -22, -10);
     addProfileCounters(this, profile_, {kMargin, 10}, {.right = 190, .today = 10, .firstRow = 50});
 }
 
 void ProfilePage::showAge(const std::string& age)
 {
-    if (auto old = age_.hold()) old->removeFromParent();
+    discard(age_);
     age_ = addAge(frame_, age);
 }
 
 void ProfilePage::showSex(const std::string& sex)
 {
-    if (auto old = sex_.hold()) old->removeFromParent();
+    discard(sex_);
     sex_ = place(frame_, sexIcon(sex), {0, -6});
 }
 
@@ -201,10 +200,7 @@ float ProfilePage::todayWidth() const { return getContentSize().width - 644; }
 Ref<Node> ProfilePage::todayBalloon(const std::string& name) const
 {
     const float height = pictureSize(name).height;
-    Ref<Node> balloon = make<NineSlice>(pictureFile(name), Rect{35, 0, 220, height});
-    if (!balloon) balloon = make<Node>();
-    balloon->setContentSize({todayWidth(), height});
-    return balloon;
+    return slicedPicture(name, {todayWidth(), height}, Rect{35, 0, 220, height});
 }
 
 // ---------------------------------------------------------------- The six photos
@@ -212,7 +208,7 @@ Ref<Node> ProfilePage::todayBalloon(const std::string& name) const
 void ProfilePage::AddThumbNail()
 {
     if (!content_) return;
-    if (auto old = downloads_.hold()) old->removeFromParent();
+    discard(downloads_);
     downloads_ = place(this, make<Node>(), {0, 0});
     downloads_->setVisible(false);
     const auto photos = all<Dictionary>(profile_->array("pics"));
@@ -273,7 +269,7 @@ int ProfilePage::getSelectedindexSequence(int slot) const
 
 void ProfilePage::addStrip(Point start, bool hasMore)
 {
-    if (auto old = strip_.hold()) old->removeFromParent();
+    discard(strip_);
     Rect box = look_.strip;
     box.size.width += getContentSize().width - kLeftColumn;
     strip_ = addList<kdsAsyncUpdateScrollView>(content_, box, 0, faces_, kProfileCell,

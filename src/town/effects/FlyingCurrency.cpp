@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
 #include "ui/kit/Kit.h"
+#include "ui/parts/ItemPictures.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -17,8 +17,7 @@ constexpr int kTogether[kRows][kColumns] = {{-15, -35, 30}, {15, 35, -30}, {-20,
 
 Ref<Sprite> pictureOf(Gain gain)
 {
-    if (gain == Gain::Cash)
-        return make<Sprite>(dataManager()->getAssetChildPath("icon_field", "seed@2x.png"));
+    if (gain == Gain::Cash) return fieldIcon("seed@2x.png");
     return picture(format("C_iconField_%s@2x.png", gain == Gain::Gold    ? "gold"
                                                    : gain == Gain::Heart ? "heart"
                                                                          : "exp"));

@@ -6,6 +6,7 @@
 #include "data/util/SoundUtil.h"
 #include "engine/core/Clock.h"
 #include "game/timers/HeartBeat.h"
+#include "hud/bars/MenuObj.h"
 #include "town/icons/StatusIcons.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
@@ -71,14 +72,8 @@ void GoodObjectTakeShowInfo::doExpIconMoveStart()
 void GoodObjectTakeShowInfo::addBox()
 {
     constexpr const char* kBox = "takeItemBonus_btnBox@2x.png";
-    Ref<Sprite> pressed = picture(kBox);
-    auto box = make<ImageItem>(pictureOrBlank(kBox), pressed,
+    auto box = make<ImageItem>(pictureOrBlank(kBox), sunkPicture(kBox),
                                ItemCall(this, &GoodObjectTakeShowInfo::OnBoxSelected));
-    if (pressed) {
-        pressed->setColor({153, 153, 153});
-        pressed->setScale(0.95f);
-        pressed->setPosition(2, 2);
-    }
     box->setEnabled(false);
     box_ = box;
     addChild(make<Menu>(std::vector<Ref<MenuItem>>{box}), kBoxZ);

@@ -6,6 +6,7 @@
 #include "data/codes/RewardCodes.h"
 #include "town/effects/Gain.h"
 #include "ui/kit/Kit.h"
+#include "ui/parts/ItemPictures.h"
 
 void QuickShowCashInfo::initWithValue(int amount, PRODUCT_TYPE currency)
 {
@@ -26,13 +27,8 @@ void QuickShowCashInfo::initWithValue(int amount, PRODUCT_TYPE currency)
 void QuickShowCashInfo::initWeeklyQuestWithValue(const std::string& text, REWARD_CODE reward)
 {
     constexpr int kPartTag = 1234567;
-    static const std::map<REWARD_CODE, const char*> kPictures = {
-        {rcGold, "Gold"}, {rcCash, "Cash"}, {rcHearts, "Heart"}, {rcExperience, "Exp"}};
-    if (auto found = kPictures.find(reward); found != kPictures.end()) {
-        Node* icon =
-            place(this, format("quest_rewardType_%s@2x.png", found->second), {40, -30}, Anchor::kMiddle);
-        if (icon) fitInto(icon, {86, 76});
-    }
+    if (isOneOf(reward, {rcGold, rcCash, rcHearts, rcExperience}))
+        place(this, filling(rewardIcon(reward), {86, 76}), {40, -30}, Anchor::kMiddle);
     addOutlinedLabel(this, text, {88, -60}, {.size = 22, .width = 172, .edge = {36, 99, 11}, .height = 60},
                      Anchor::kBottomLeft);
     playGainSound(Gain::Cash, true);

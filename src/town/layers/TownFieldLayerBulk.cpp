@@ -9,8 +9,8 @@
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
 #include "game/flow/GameManager.h"
+#include "town/buildings/FarmStayObject.h"
 #include "town/layers/TownFieldLayer.h"
-#include "town/objects/FarmStayObject.h"
 #include "town/objects/ObjectRules.h"
 #include "town/objects/THCrop.h"
 #include "ui/screens/UIManager.h"
@@ -55,10 +55,11 @@ std::vector<Ref<Dictionary>> villagersWithHearts()
 
 std::string vaultYield(const MapObj& vault)
 {
-    const std::map<PRODUCT_TYPE, std::string> kLetters = {{ptGold, "G"}, {ptCash, "C"}, {ptHeart, "H"}};
-    auto letter = kLetters.find(vault.getProductType());
-    return format("%s|%d", letter == kLetters.end() ? std::to_string(vault.getProduct_id()) : letter->second,
-                  vault.getProduct_amount());
+    auto currency = Coding::kProduct.decode(vault.getProductType());
+    return format(
+        "%s|%d",
+        currency ? std::string(Coding::kLetter.encode(*currency)) : std::to_string(vault.getProduct_id()),
+        vault.getProduct_amount());
 }
 
 // Waters, harvests or cleans one object after another, and keeps the entries and totals of the request.

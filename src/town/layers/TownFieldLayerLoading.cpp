@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "data/codes/LoadingCodes.h"
+#include "data/codes/SocialCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/records/social/FarmStayInfo.h"
@@ -25,7 +26,6 @@ constexpr size_t kCreatedAFrame = 10;
 constexpr size_t kGroundLayeredAFrame = 20, kSkyLayeredAFrame = 10;
 constexpr size_t kGroundNumberedAFrame = 40, kSkyNumberedAFrame = 20;
 constexpr double kLayeringShare = 0.8;  // of the progress bar; numbering takes the rest
-constexpr const char* kOwnerWithoutStays = "-1";
 
 double part(size_t done, size_t total) { return total ? double(done) / double(total) : 1; }
 void showProgress(double progress)
@@ -73,7 +73,7 @@ void setUpOnVisit(TillhavenObject* object)
 {
     object->initState();
     const MapObj* record = object->getMapObj();
-    if (takesGuests(record) && dataManager()->getFriendSeq() != kOwnerWithoutStays) {
+    if (takesGuests(record) && dataManager()->getFriendSeq() != kNpcNeighbourId) {
         if (takeStays(object))
             object->showFarmStayStatusPanel();
         else if (record->getState() == osSeed && !inMode({MenuMode::kNeighbourTown}) &&

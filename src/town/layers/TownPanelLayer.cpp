@@ -6,12 +6,13 @@
 #include "data/records/MapObj.h"
 #include "engine/core/CallIf.h"
 #include "hud/menus/TownMenuLayer.h"
-#include "hud/panels/ObjectMenuPanel.h"
 #include "hud/panels/RevivalPanels.h"
 #include "hud/panels/THStatePanel.h"
+#include "hud/ring/ObjectEditPanel.h"
+#include "hud/ring/ObjectMenuPanel.h"
 #include "quest/tutorial/TutorialArrow.h"
+#include "town/buildings/THHouse.h"
 #include "town/layers/TownFieldLayer.h"
-#include "town/objects/THHouse.h"
 #include "town/scenes/TownScene.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
@@ -117,7 +118,17 @@ void TownPanelLayer::removeStatePanel(THStatePanel* panel)
 {
     Ref<THStatePanel> leaving = panel;
     std::erase(panels_, leaving);
-    if (leaving) leaving->removeFromParent();
+    discard(leaving);
+}
+
+void TownPanelLayer::takeOff(Ref<Node> node)
+{
+    if (!node) return;
+    auto* panel = as<THStatePanel>(node);
+    if (auto* layer = panel ? as<TownPanelLayer>(panel->getParent()) : nullptr)
+        layer->removeStatePanel(panel);
+    else
+        node->removeFromParent();
 }
 
 void TownPanelLayer::removeAllStatePanel()

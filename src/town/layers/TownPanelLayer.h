@@ -22,6 +22,8 @@ public:
     void addVillagerStatePanel(THStatePanel* panel);
     void removeStatePanel(THStatePanel* panel);
     void removeVillagerStatePanel(THStatePanel* panel) { removeStatePanel(panel); }
+    // Takes any node off the screen, and a panel off its layer's list too. Safe in a destructor.
+    static void takeOff(Ref<Node> node);
     void removeAllStatePanel();
     void removeSelectedStatePanel();  // all but the villagers' social panels
     void showStatePanel(bool show);

@@ -10,6 +10,7 @@
 #include "town/layers/TownBackgroundLayer.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/Spot.h"
 #include "ui/screens/UIManager.h"
 
@@ -46,7 +47,7 @@ bool TownTileLayer::init()
 // A town whose map is missing is shown on the next smaller one.
 bool TownTileLayer::loadMap()
 {
-    if (map_) map_->removeFromParent();
+    discard(map_);
     map_.reset();
     if (dataManager()->getTownSize() > kLargestTownSize) return false;
     while (true) {

@@ -1,5 +1,6 @@
 #include "town/modes/ModeMenus.h"
 
+#include "data/codes/BoxCodes.h"
 #include "data/codes/HouseCodes.h"
 #include "data/codes/ShopCodes.h"
 #include "data/codes/TownCodes.h"
@@ -9,32 +10,29 @@
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
-#include "hud/panels/ObjectMenuPanel.h"
+#include "hud/ring/ObjectMenuPanel.h"
 #include "quest/tutorial/TutorialArrow.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/layers/TownPanelLayer.h"
 #include "town/scenes/TownScene.h"
-#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
+#include "ui/parts/ItemPictures.h"
+#include "ui/parts/Purchase.h"
+#include "ui/screens/Shortcuts.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 
 constexpr Spot kLeftPlace{Anchor::kBottom, {-70, 0}}, kMiddlePlace{Anchor::kBottom, {0, 0}},
     kRightPlace{Anchor::kBottom, {70, 0}};
-constexpr int kSowFinishTag = 7777, kBuySceneryAlert = 100089;
+constexpr int kBuySceneryAlert = 100089;
 constexpr float kSowSlide = 0.5f, kStoreMenuHeight = 64;
 
 void reopenShop()
 {
-    uiManager()->setScrollingShopItemID(-1);
-    dataManager()->getLastOpenshop() == LastShop::kVip ? uiManager()->openVipShop(0)
+    uiManager()->setScrollingShopItemID(kNoItem);
+    dataManager()->getLastOpenshop() == LastShop::kVip ? uiManager()->openVipShop(VipTab::kBuildings)
                                                        : uiManager()->openShop();
-}
-
-void openHouse(MYHOUSE_TAB_TYPE tab)
-{
-    uiManager()->setSelectedMyHouseTabType(tab);
-    uiManager()->openMyHouse();
 }
 
 void keepScenery()
@@ -105,14 +103,14 @@ void ModeMenu::onFinishSelected() { uiManager()->releaseEditMode(); }
 
 TownSowMode::TownSowMode() : ModeMenu("crops_btnSelect")
 {
-    if (finish_) finish_->setTag(kSowFinishTag);
+    if (finish_) finish_->setTag(TutorialTag::kDone);
 }
 
 void TownSowMode::slide(bool in)
 {
     setBtnEnable(false);
     getMenu()->stopAllActions();
-    if (cropBox_) cropBox_->removeFromParent();
+    discard(cropBox_);
     if (!in) TutorialArrow::remove(arrow_);
     getMenu()->runAction(in ? sequence({moveTo(kSowSlide, {}), call({this, &TownSowMode::showFinish})})
                             : moveTo(kSowSlide, kBelowScreen));
@@ -124,7 +122,7 @@ void TownSowMode::showFinish()
     setBtnEnable(true);
     cropBox_ = place(back_, "edit_tooltipSelectThumb_bg@2x.png", {0, 0}, Anchor::kBottomRight);
     if (!cropBox_) return;
-    if (auto crop = make<Sprite>(dataManager()->getAssetChildPath("icon_field", cropPicture_))) {
+    if (auto crop = fieldIcon(cropPicture_)) {
         crop->setScale(0.8f);
         place(cropBox_, crop, {Anchor::kLeft, {100 + crop->getContentSize().width * 0.2f, 0}}, Anchor::kLeft);
     }
@@ -234,19 +232,14 @@ void TownBgEdit::onFinishSelected()
 {
     int cash = callIf(uiManager()->getSelectedShopInfo(), &MapObj::getBuy_hardcash);
     if (cash <= 0 || gameManager()->isTutorial()) return keepScenery();
-    THAlertView::ask(localeText("0333", getCurrencyFormat(cash)), this, kBuySceneryAlert);
-}
-
-void TownBgEdit::callbackTHAlertView(int tag, THAlertView_ButtonType button)
-{
-    if (tag == kBuySceneryAlert && button == AlertButton::kOk) keepScenery();
+    confirmPayment({Currency::Cash, cash}, {this, keepScenery}, kBuySceneryAlert);
 }
 
 void TownBgInstall::onBackSelected()
 {
     uiManager()->releaseEditMode();
     uiManager()->showToolBoxMode(false);
-    openHouse(HouseTab::kStorage);
+    openHouseTab(HouseTab::kStorage);
 }
 
 void TownBgInstall::onFinishSelected() { keepScenery(); }
@@ -257,7 +250,7 @@ void TownInstallMode::onBackSelected()
 {
     if (!takeOverFromObjectMenu()) return;
     uiManager()->releaseEditMode();
-    openHouse(HouseTab::kStorage);
+    openHouseTab(HouseTab::kStorage);
 }
 
 void TownInstallMode::onFinishSelected()
@@ -268,7 +261,7 @@ void TownInstallMode::onFinishSelected()
 void MyHouseUpgradeMode::onBackSelected()
 {
     onFinishSelected();
-    openHouse(HouseTab::kHouse);
+    openHouseTab(HouseTab::kHouse);
 }
 
 void TownPlaceMode::onBackSelected()

@@ -70,10 +70,9 @@ private:
 };
 
 // A scenery from the shop is being tried out.
-class TownBgEdit : public ModeMenu, public ITHAlertView {
+class TownBgEdit : public ModeMenu {
 public:
     TownBgEdit() : ModeMenu("edit_btnShop", "edit_btnBuy") {}
-    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
 private:
     void onBackSelected() override;

@@ -2,8 +2,6 @@
 
 #include "town/objects/TillhavenObject.h"
 
-class LandMarkObjectInfoPanel;
-
 // A decoration: it produces nothing and shows its name and eco points when it is touched.
 class THObject : public TillhavenObject {
 public:
@@ -29,19 +27,4 @@ public:
     bool doIsOnBaseTile(Point inObject) const override;
     void hideBody(bool hide) override;
     void setFlatMode(bool flat) override;
-};
-
-// Grows by taking in other decorations; a tap opens the panel for that.
-class THLandMarkObject : public THObject {
-public:
-    explicit THLandMarkObject(MapObj* record);
-    ~THLandMarkObject() override;
-    LandMarkObjectInfoPanel* getLandMarkObjectInfoPanel() const { return panel_.get(); }
-    void touchAction() override;
-    void showObjectInfoPanel() override;
-    void closeObjectInfoPanel() override;
-    void removeObjectInfoPanel() override;
-
-private:
-    Ref<LandMarkObjectInfoPanel> panel_;
 };

@@ -2,16 +2,18 @@
 
 #include "data/codes/AnimationKinds.h"
 #include "engine/io/Files.h"
+#include "town/buildings/Factories.h"
+#include "town/buildings/THCookRoom.h"
+#include "town/buildings/THFactory.h"
+#include "town/buildings/THHouse.h"
+#include "town/buildings/THShed.h"
+#include "town/buildings/THVault.h"
 #include "town/objects/Decorations.h"
-#include "town/objects/Factories.h"
 #include "town/objects/ObjectRules.h"
-#include "town/objects/THCookRoom.h"
 #include "town/objects/THCrop.h"
-#include "town/objects/THHouse.h"
-#include "town/objects/THShed.h"
+#include "town/objects/THLandMarkObject.h"
 #include "town/objects/THTile.h"
 #include "town/objects/THTree.h"
-#include "town/objects/THVault.h"
 
 namespace {
 

@@ -19,10 +19,6 @@ inline constexpr int kOpaque = 255, kFaint = 90;  // faint: not what the player 
 inline constexpr int kBodyZ = 1, kIconZ = 2;
 inline constexpr int kHalfTime = 500;  // per mille
 
-inline bool isOneOf(int code, std::initializer_list<int> codes)
-{
-    return std::ranges::find(codes, code) != codes.end();
-}
 inline bool inMode(std::initializer_list<int> modes) { return isOneOf(uiManager()->getMenuMode(), modes); }
 inline bool isVisiting() { return inMode({MenuMode::kFriendTown, MenuMode::kNeighbourTown}); }
 inline bool isArranging() { return inMode({MenuMode::kEdit, MenuMode::kInstall, MenuMode::kPlace}); }
@@ -42,7 +38,8 @@ inline void advanceTutorialAt(int step)
 // Whether a tap on the house or the restaurant opens its window now.
 inline bool mayOpenWindow()
 {
-    constexpr int kBlockingActions[] = {1, 9};
+    constexpr int kReserved = 9;  // no window sets it
+    constexpr int kBlockingActions[] = {UserAction::kExtending, kReserved};
     return !isVisiting() && !isArranging() && !inMode({MenuMode::kInventory}) &&
            std::ranges::count(kBlockingActions, uiManager()->getUserAction()) == 0;
 }

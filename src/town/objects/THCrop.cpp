@@ -1,5 +1,6 @@
 #include "town/objects/THCrop.h"
 
+#include "data/codes/ShopCodes.h"
 #include "data/codes/TutorialSteps.h"
 #include "data/store/SocialManager.h"
 #include "hud/panels/RevivalPanels.h"
@@ -7,6 +8,9 @@
 #include "town/objects/ObjectRules.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
+#include "ui/parts/Price.h"
+#include "ui/parts/Purchase.h"
+#include "ui/screens/Shortcuts.h"
 
 namespace {
 
@@ -159,22 +163,17 @@ void THCrop::sowing()
 void THCrop::seedEmptyField(MapObj* seed)
 {
     if (!seed) return;
-    int gold = seed->getBuy_gamecash(), cash = seed->getBuy_hardcash();
-    bool lacksGold = gold > 0 && dataManager()->getUserGold() < gold;
-    if (lacksGold || (cash > 0 && dataManager()->getUserCash() < cash)) {
+    Price gold = priceIn(Currency::Gold, seed), cash = priceIn(Currency::Cash, seed);
+    bool lacksGold = gold.amount > 0 && !canPay(gold);
+    if (lacksGold || (cash.amount > 0 && !canPay(cash))) {
         SoundUtil::playSound("UI_notice_NPC");
         uiManager()->showNPC(Npc::kGuide, localeText(lacksGold ? "6136" : "6139"), NpcButton::kOk, nullptr);
         uiManager()->releaseSowMode();
-    } else if (cash > 0) {
-        THAlertView::ask(localeText("0333", getCurrencyFormat(cash)), this, kCashSeedAlert);
+    } else if (cash.amount > 0) {
+        confirmPayment(cash, {this, [this] { seedField(false); }}, kCashSeedAlert);
     } else {
         seedField(false);
     }
-}
-
-void THCrop::callbackTHAlertView(int tag, THAlertView_ButtonType button)
-{
-    if (tag == kCashSeedAlert && button == AlertButton::kOk) seedField(false);
 }
 
 void THCrop::seedField(bool local)
@@ -237,9 +236,8 @@ void THCrop::touchAction()
             return;
         case osEmpty:
             click();
-            uiManager()->setSelectedShopTabType(ShopTab::kCrops);
-            uiManager()->setScrollingShopItemID(-1);
-            return uiManager()->openShop();
+            uiManager()->setScrollingShopItemID(kNoItem);
+            return openShopTab(ShopTab::kCrops);
     }
 }
 

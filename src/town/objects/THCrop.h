@@ -20,7 +20,6 @@ public:
     void sowing() override;
     void seedEmptyField(MapObj* seed);  // when the player can pay for it
     void seedField(bool local);         // with the chosen seed; local: the caller pays and sends the request
-    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
     void touchAction() override;
     void startWatering() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/Prelude.h"
+#include "data/codes/BulkActions.h"
 #include "engine/scene/Sprite.h"
 #include "ui/dialogs/ITHAlertView.h"
 
@@ -70,7 +71,7 @@ public:
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
     // --- Bulk actions: no icon, and no request of their own
-    virtual AtOnce_Do_Type atOnceDoType() const { return 0; }
+    virtual AtOnce_Do_Type atOnceDoType() const { return BulkAction::kNone; }
     virtual void onOnceWater() {}
     virtual void onOnceHarvest() {}
     virtual void onOnceClean() {}
@@ -98,7 +99,7 @@ public:
 
     // ================ Touch and editing (TillhavenObjectEdit.cpp)
     bool checkTouchPoint(Point world) const { return checkTouchPoint(world, convertToNodeSpace(world)); }
-    bool checkTouchPoint(Point world, Point inObject) const;  // for who has the point in both spaces
+    bool checkTouchPoint(Point world, Point inObject) const;  // when the caller has the point in both spaces
     virtual bool doIsOnBaseTile(Point inObject) const;
     virtual bool ccTouchBegan(Touch* touch);
     void ccTouchMoved(Touch* touch);

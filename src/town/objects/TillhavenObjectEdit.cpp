@@ -2,9 +2,9 @@
 #include "data/tables/HitRangeManager.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Director.h"
-#include "hud/panels/ObjectMenuPanel.h"
 #include "hud/panels/ObjectProductionStatePanel.h"
 #include "hud/panels/RevivalPanels.h"
+#include "hud/ring/ObjectMenuPanel.h"
 #include "town/objects/ObjectRectTile.h"
 #include "town/objects/ObjectRules.h"
 #include "town/objects/TillhavenObject.h"
@@ -338,7 +338,7 @@ void TillhavenObject::storeFieldItem()
     if (!dataManager()->canStoreObject(mapObj_)) return THAlertView::notify(localeText("0283"));
     if (isOneOf(type(), {otEmptyField, otCrop, otMyHouse, otCookRoom})) return;
     bool busy = (state() >= osSeed && state() <= osWither) || state() == osBuilding;
-    if (busy && isOneOf(type(), {otTree, otShed, otFactory, otThemePark})) return;
+    if (busy && (type() == otTree || makesGoods(type()))) return;
     Ref<Node> alive = this;
     leaveField();
     userState()->addItemToStorage(this);

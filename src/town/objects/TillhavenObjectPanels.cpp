@@ -16,15 +16,7 @@ constexpr float kEcoPanelSeconds = 2;
 
 }  // namespace
 
-void TillhavenObject::takeOff(Ref<Node> node)
-{
-    if (!node) return;
-    auto* panel = as<THStatePanel>(node);
-    if (auto* layer = panel ? as<TownPanelLayer>(panel->getParent()) : nullptr)
-        layer->removeStatePanel(panel);
-    else
-        node->removeFromParent();
-}
+void TillhavenObject::takeOff(Ref<Node> node) { TownPanelLayer::takeOff(std::move(node)); }
 
 // ---------------------------------------------------------------- The bubble
 

@@ -130,8 +130,7 @@ void TillhavenObject::setFlatMode(bool flat)
 {
     if (isFlatAnyway()) return;
     if (flat) {
-        bool factory = isOneOf(type(), {otShed, otFactory, otThemePark});
-        baseTileColor_ = factory ? btFlatFactory : type() == otTree ? btFlatTree : btFlatObject;
+        baseTileColor_ = makesGoods(type()) ? btFlatFactory : type() == otTree ? btFlatTree : btFlatObject;
     } else {
         baseTileColor_ = btNone;
         if (inMode({MenuMode::kEdit}))

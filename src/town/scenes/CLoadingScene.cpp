@@ -11,7 +11,6 @@
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
@@ -43,11 +42,6 @@ bool CLoadingScene::init(int network)
     schedule(&CLoadingScene::virtualRatio, 0.1f, kCreeps);
     platformManager()->closePromotion();
     return true;
-}
-
-void CLoadingScene::registerWithTouchDispatcher()
-{
-    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
 }
 
 void CLoadingScene::showBar()

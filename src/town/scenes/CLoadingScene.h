@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/Prelude.h"
-#include "engine/scene/Layer.h"
+#include "ui/kit/ModalView.h"
 #include "ui/kit/TitleBackdrop.h"
 
 class OutlinedLabel;
@@ -11,7 +11,7 @@ class ProgressBar;
 
 // Covers the screen and takes all touches while files or a town are loaded. Its bar creeps forward by itself
 // up to the middle, so that it never seems to stand; a real value that lies behind stops the creeping.
-class CLoadingScene : public Layer {
+class CLoadingScene : public BlockingLayer {
 public:
     bool init(int network);  // a Network, which a label shows
 
@@ -23,9 +23,6 @@ public:
     float getRatio();  // where the second half of the bar starts
     void setFirstHalf(bool first) { firstHalf_ = first; }
     int LoadingImageSelector();  // the picture for a visit, by chance; −1: the plain one
-
-    void registerWithTouchDispatcher() override;
-    bool ccTouchBegan(Touch*) override { return true; }
 
 private:
     void virtualRatio();

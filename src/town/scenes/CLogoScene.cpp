@@ -70,8 +70,7 @@ void CLogoScene::doSocialTimeOut()
     removeChildByTag(PublisherSign);
     if (dataManager()->getBGMMode()) SoundUtil::playEffect(kJingle);
     if (Sprite* maker = show("maker_ci-hd.png", 3, MakerLogo)) {
-        Size screen = UINode::getWinsize(), size = maker->getContentSize();
-        maker->setScale(screen.width / size.width, screen.height / size.height);
+        stretchTo(maker, UINode::getWinsize());
         maker->runAction(sequence({fadeIn(0.5f), delay(1.5f), fadeOut(0.5f)}));
     }
     runAction(sequence({delay(2), call({this, &CLogoScene::doLogoTimeOut})}));

@@ -1,5 +1,6 @@
 #include "town/scenes/TownScene.h"
 
+#include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/timers/HeartBeat.h"
 #include "hud/menus/FTownMenuLayer.h"
@@ -63,45 +64,30 @@ void TownScene::showBars(Ref<TownMenuLayer> bars)
     hud_ = bars;
 }
 
-void TownScene::setGoldInfo(int gold)
-{
-    if (hud_) hud_->setGoldInfo(gold);
-}
-void TownScene::setCashInfo(int cash)
-{
-    if (hud_) hud_->setCashInfo(cash);
-}
+void TownScene::setGoldInfo(int gold) { callIf(hud_.get(), &TownMenuLayer::setGoldInfo, gold); }
+void TownScene::setCashInfo(int cash) { callIf(hud_.get(), &TownMenuLayer::setCashInfo, cash); }
 void TownScene::setSocialPointInfo(int hearts)
 {
-    if (hud_) hud_->setSocialPointInfo(hearts);
+    callIf(hud_.get(), &TownMenuLayer::setSocialPointInfo, hearts);
 }
 void TownScene::setEcoInfo(int points, float ratio)
 {
-    if (hud_) hud_->setEcoInfo(points, ratio);
+    callIf(hud_.get(), &TownMenuLayer::setEcoInfo, points, ratio);
 }
-void TownScene::setLevelDigit(int level)
-{
-    if (hud_) hud_->setLevelDigit(level);
-}
-void TownScene::setLevelRatio(float ratio)
-{
-    if (hud_) hud_->setLevelRatio(ratio);
-}
-void TownScene::setTodayCount(int visits)
-{
-    if (hud_) hud_->setTodayCount(visits);
-}
+void TownScene::setLevelDigit(int level) { callIf(hud_.get(), &TownMenuLayer::setLevelDigit, level); }
+void TownScene::setLevelRatio(float ratio) { callIf(hud_.get(), &TownMenuLayer::setLevelRatio, ratio); }
+void TownScene::setTodayCount(int visits) { callIf(hud_.get(), &TownMenuLayer::setTodayCount, visits); }
 void TownScene::setBuddyName(const std::string& name)
 {
-    if (hud_) hud_->setBuddyName(name);
+    callIf(hud_.get(), &TownMenuLayer::setBuddyName, name);
 }
 void TownScene::setToday(const std::string& greeting)
 {
-    if (hud_) hud_->setToday(greeting);
+    callIf(hud_.get(), &TownMenuLayer::setToday, greeting);
 }
 void TownScene::setAvatarUrl(const std::string& url)
 {
-    if (hud_) hud_->setAvatarUrl(url);
+    callIf(hud_.get(), &TownMenuLayer::setAvatarUrl, url);
 }
 void TownScene::setUnionMember(int64_t expiry)
 {
@@ -111,68 +97,35 @@ void TownScene::setUnionMember(bool shown)
 {
     if (hud_) hud_->setUnionMember(shown);
 }
-void TownScene::tapJoyBtnRefresh()
-{
-    if (hud_) hud_->tapJoyBtnRefresh();
-}
-void TownScene::weeklyQuestMenuShow()
-{
-    if (hud_) hud_->weeklyQuestMenuShow();
-}
-void TownScene::refreshCookbutton()
-{
-    if (hud_) hud_->refreshCooking();
-}
-void TownScene::refreshCoupleTown()
-{
-    if (hud_) hud_->refreshCoupleTown();
-}
-void TownScene::refreshMarketMenu()
-{
-    if (hud_) hud_->refreshMarketMenu();
-}
-void TownScene::stopAnimation()
-{
-    if (hud_) hud_->stopAnimation();
-}
+void TownScene::tapJoyBtnRefresh() { callIf(hud_.get(), &TownMenuLayer::tapJoyBtnRefresh); }
+void TownScene::weeklyQuestMenuShow() { callIf(hud_.get(), &TownMenuLayer::weeklyQuestMenuShow); }
+void TownScene::refreshCookbutton() { callIf(hud_.get(), &TownMenuLayer::refreshCooking); }
+void TownScene::refreshCoupleTown() { callIf(hud_.get(), &TownMenuLayer::refreshCoupleTown); }
+void TownScene::refreshMarketMenu() { callIf(hud_.get(), &TownMenuLayer::refreshMarketMenu); }
+void TownScene::stopAnimation() { callIf(hud_.get(), &TownMenuLayer::stopAnimation); }
 Point TownScene::getSocialPanelPosition() const { return hud_ ? hud_->getSocialPanelPosition() : Point{}; }
 Point TownScene::getGoldPanelPosition() const { return hud_ ? hud_->getGoldPanelPosition() : Point{}; }
 Point TownScene::getCashPanelPosition() const { return hud_ ? hud_->getCashPanelPosition() : Point{}; }
 
-void TownScene::setFlatMode(bool flat)
-{
-    if (field_) field_->setFlatMode(flat);
-}
-void TownScene::showVillager()
-{
-    if (field_) field_->showVillager();
-}
+void TownScene::setFlatMode(bool flat) { callIf(field_.get(), &TownFieldLayer::setFlatMode, flat); }
+void TownScene::showVillager() { callIf(field_.get(), &TownFieldLayer::showVillager); }
 void TownScene::removeVillager()
 {
     villagerManager()->removeAllVillager();
     if (field_) field_->unSelectVillager();
 }
 void TownScene::async_resetSocialPanels() { scheduleOnce(&TownScene::resetSocialPanels, 0); }
-void TownScene::resetSocialPanels()
-{
-    if (field_) field_->resetSocialPanels();
-}
+void TownScene::resetSocialPanels() { callIf(field_.get(), &TownFieldLayer::resetSocialPanels); }
 void TownScene::showMenu()
 {
     if (hud_) hud_->showMenu();
     showVillager();
 }
-void TownScene::showMultiTownMenu()
-{
-    if (field_) field_->showMultiTownMenu();
-}
-void TownScene::hideMultiTownMenu()
-{
-    if (field_) field_->hideMultiTownMenu();
-}
+void TownScene::showMultiTownMenu() { callIf(field_.get(), &TownFieldLayer::showMultiTownMenu); }
+void TownScene::hideMultiTownMenu() { callIf(field_.get(), &TownFieldLayer::hideMultiTownMenu); }
 void TownScene::setMultiTownMenu(Point left, Point right, float scale)
 {
-    if (field_) field_->setMultiTownMenu(left, right, scale);
+    callIf(field_.get(), &TownFieldLayer::setMultiTownMenu, left, right, scale);
 }
 
 void TownScene::setMoveMode(bool on)

@@ -1,6 +1,7 @@
 #include "ui/dialogs/NPCSpeechView.h"
 
 #include "quest/cutscene/CinematicNPCView.h"
+#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 
 namespace {

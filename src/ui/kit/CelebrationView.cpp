@@ -14,13 +14,19 @@ void appear(Node* part)
 
 }  // namespace
 
+Sprite* addTurningRays(Node* window, Spot middle, float secondsATurn, int z)
+{
+    Sprite* rays = place(window, "C_concentration@2x.png", middle, Anchor::kMiddle, z);
+    if (!rays) return nullptr;
+    rays->setScale(window->getContentSize().width / rays->getContentSize().width);
+    rays->runAction(forever(rotateBy(secondsATurn, 360)));
+    return rays;
+}
+
 Node* CelebrationView::addRays()
 {
-    Node* rays = place(this, "C_concentration@2x.png", fromMiddle(0, 0), Anchor::kMiddle, -1);
-    if (!rays) return nullptr;
-    rays->setScale(getContentSize().width / rays->getContentSize().width);
-    rays->runAction(forever(rotateBy(2, 360)));
-    appear(rays);
+    Node* rays = addTurningRays(this, fromMiddle(0, 0), 2, -1);
+    if (rays) appear(rays);
     return rays;
 }
 

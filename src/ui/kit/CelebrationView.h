@@ -12,3 +12,6 @@ protected:
 private:
     std::vector<Node*> backdrop_;  // the dimmer and the rays
 };
+
+// Rays as wide as the window, turning for ever around this spot. Null without their picture.
+Sprite* addTurningRays(Node* window, Spot middle, float secondsATurn, int z = 0);

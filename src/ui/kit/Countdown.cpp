@@ -10,7 +10,7 @@ Countdown* Countdown::add(Node* window, int64_t end, Call<int64_t> onTick)
     window->addChild(countdown);
     countdown->schedule(&Countdown::tick, 1);
     countdown->tick();
-    return countdown;
+    return countdown->getParent() ? countdown.get() : nullptr;
 }
 
 void Countdown::tick()

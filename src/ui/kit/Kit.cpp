@@ -68,6 +68,19 @@ Ref<Sprite> greyPicture(const std::string& name)
     return grey;
 }
 
+Ref<Node> slicedPicture(const std::string& name, Size size, std::optional<Rect> centre)
+{
+    Ref<Node> sliced = make<NineSlice>(pictureFile(name), centre);
+    if (!sliced) sliced = make<Node>();
+    sliced->setContentSize(size);
+    return sliced;
+}
+
+void discard(Node* node)
+{
+    if (node) node->removeFromParent();
+}
+
 Sprite* place(Node* parent, const std::string& name, Spot at, Point anchor, int z)
 {
     return place(parent, picture(name), at, anchor, z);
@@ -111,6 +124,11 @@ std::string shortName(const std::string& name, int longest)
 {
     if (characterCount(name) <= longest) return name;
     return characters(name, 0, longest - 1) + "...";
+}
+
+std::string countUpTo(int64_t count, int most)
+{
+    return count > most ? getCurrencyFormat(most) + "+" : getCurrencyFormat(count);
 }
 
 Label* addLabel(Node* parent, const std::string& text, Spot at, const LabelStyle& look, Point anchor, int z)

@@ -22,7 +22,14 @@
 
 namespace Ink {
 inline constexpr Color kBrown{84, 56, 66}, kCream{255, 235, 142}, kRed{170, 0, 0};
-}
+inline constexpr Color kShort{150, 0, 0}, kGain{0, 121, 21};  // what the player lacks, and gets
+inline constexpr Color kCashPrice{0, 94, 2}, kAmount{32, 110, 30};
+inline constexpr Color kGreen{0, 110, 5}, kDarkGreen{0, 69, 11}, kPaleGreen{207, 245, 152},
+    kClock{255, 238, 125};
+// The edges of outlined texts
+inline constexpr Color kMetEdge{18, 110, 0}, kOliveEdge{38, 93, 0}, kBlueEdge{49, 85, 174};
+inline constexpr Color kWarningEdge{178, 52, 52}, kUrgentEdge{163, 0, 0};
+}  // namespace Ink
 
 // ---------------------------------------------------------------- Pictures
 
@@ -34,6 +41,8 @@ Ref<Sprite> picture(const std::string& name);  // null when there is none
 Ref<Sprite> pictureOrBlank(const std::string& name);
 Ref<Sprite> greyPicture(const std::string& name);  // a copy without colours: what can't be used now
 Size pictureSize(const std::string& name);         // empty when there is none
+// Grown to a size by stretching only its centre. Without its file, a plain node of that size.
+Ref<Node> slicedPicture(const std::string& name, Size size, std::optional<Rect> centre = {});
 
 template <class T>
 T* place(Node* parent, Ref<T> node, Spot at, Point anchor = Anchor::kTopLeft, int z = 0)
@@ -59,6 +68,8 @@ void place(Node* parent, const Picture (&pictures)[N])
     placeAll(parent, pictures);
 }
 
+void discard(Node* node);  // takes it off its parent; null is fine
+
 // Both keep its shape.
 void shrinkInto(Node* node, Size box);  // a node that fits stays as it is
 void fitInto(Node* node, Size box);     // its longer side becomes as long as the box's
@@ -79,6 +90,8 @@ std::string localeText(const std::string& key, const Values&... values)
 
 // A name that is longer than this is cut one short of it and ends in "...".
 std::string shortName(const std::string& name, int longest);
+
+std::string countUpTo(int64_t count, int most);  // "999+" for more than 999
 
 struct LabelStyle {
     float size = 24;

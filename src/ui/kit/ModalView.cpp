@@ -26,6 +26,11 @@ Point beyond(ModalView::Side side)
 
 }  // namespace
 
+void BlockingLayer::registerWithTouchDispatcher()
+{
+    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
+}
+
 bool ModalView::init(const std::string& panelPicture)
 {
     // Without its picture a window still holds its buttons and can be closed.
@@ -42,11 +47,6 @@ bool ModalView::init(Ref<Node> panel)
     panel_ = panel;
     place(this, panel, fromMiddle(0, 0), Anchor::kMiddle);
     return true;
-}
-
-void ModalView::registerWithTouchDispatcher()
-{
-    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
 }
 
 void ModalView::move(ActionRef way, Call<> then)

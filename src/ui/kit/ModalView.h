@@ -3,9 +3,16 @@
 #include "engine/scene/Layer.h"
 #include "ui/kit/Kit.h"
 
+// While its touches are on, nothing that was there before it hears one.
+class BlockingLayer : public Layer {
+public:
+    void registerWithTouchDispatcher() override;
+    bool ccTouchBegan(Touch*) override { return true; }
+};
+
 // A window over everything that is open already: dims the screen, takes every touch, and has a panel in its
 // middle that comes in and leaves.
-class ModalView : public Layer {
+class ModalView : public BlockingLayer {
 public:
     enum class Side { Left, Right, Above, Below };
 
@@ -22,9 +29,6 @@ public:
                   ActionRef (*ease)(ActionRef, float) = easeOut);
     void shrink(Call<> then);
     bool isMoving() const { return moving_; }
-
-    void registerWithTouchDispatcher() override;
-    bool ccTouchBegan(Touch*) override { return true; }
 
 protected:
     static constexpr float kSlide = 0.3f;

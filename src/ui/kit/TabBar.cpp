@@ -1,5 +1,10 @@
 #include "ui/kit/TabBar.h"
 
+Tab namedTab(const std::string& name, Spot at, int tag, Point anchor)
+{
+    return {format("%s@2x.png", name), format("%s_On@2x.png", name), at, tag, anchor};
+}
+
 void ShopTabButton::setIcon(const Mark& mark)
 {
     if (icon_) return;

@@ -9,6 +9,9 @@ struct Tab {
     Point anchor = Anchor::kTopLeft;
 };
 
+// Its pictures are "NAME@2x.png" and, while it is chosen, "NAME_On@2x.png".
+Tab namedTab(const std::string& name, Spot at, int tag, Point anchor = Anchor::kTopLeft);
+
 // One tab. Its mark for news rises with it while it is chosen.
 class ShopTabButton : public ToggleItem {
 public:

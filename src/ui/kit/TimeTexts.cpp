@@ -39,4 +39,12 @@ std::string coupleTimeText()
                                                               : format("%s\n %s", time, left);
 }
 
+TermText termText(int64_t end)
+{
+    int64_t now = serverSeconds();
+    std::string left = Util::remainTimeString(now, end);
+    return {left.empty() ? localeText("0343") : localeText("0342", left),
+            Util::remainTime(now, end) <= TimeLeft::kMinutes};
+}
+
 int64_t serverSeconds() { return dataManager()->getServerTimeByMSec() / 1000; }

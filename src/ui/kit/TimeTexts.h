@@ -14,4 +14,11 @@ std::string largestUnitText(int64_t seconds);
 // "3 days left" of the player's couple, in two lines. Empty without a couple.
 std::string coupleTimeText();
 
+// What is left of a vault's term, which ends at this second. Urgent: less than an hour.
+struct TermText {
+    std::string text;
+    bool urgent;
+};
+TermText termText(int64_t end);
+
 int64_t serverSeconds();  // now

@@ -11,11 +11,10 @@ namespace {
 
 constexpr int kGap = 8;  // between two cells
 constexpr float kLetters = 24;
-constexpr Color kMissing{150, 0, 0};
 constexpr Size kThumb{260, 216};
 const char* const kFont = "SourceHanSansK-Bold.otf";
 
-Color bulletColor(bool dark) { return dark ? Ink::kBrown : kMissing; }
+Color bulletColor(bool dark) { return dark ? Ink::kBrown : Ink::kShort; }
 
 // Icons whose amount is written in words
 std::string amountText(UI_ICON_TYPE icon, int amount)
@@ -138,8 +137,8 @@ void ScrollItem::initSize(int width, int height, Point at)
 {
     if (width < 1 || height < 1 || !background_) return;
     place(background_.get(),
-          Util::createOutLineLabel(localeText("4014", width, height), kFont, kLetters, {207, 245, 152}, 2,
-                                   {18, 110, 0}, Align::Left, Size{80, 0}, true),
+          Util::createOutLineLabel(localeText("4014", width, height), kFont, kLetters, Ink::kPaleGreen, 2,
+                                   Ink::kMetEdge, Align::Left, Size{80, 0}, true),
           at);
 }
 
@@ -170,7 +169,10 @@ void ScrollItem::ccTouchMoved(Touch*)
 
 void ScrollItem::ccTouchEnded(Touch* touch)
 {
-    if (touch->getID() != 0) pressed_ = moved_ = false;
+    if (touch->getID() != 0) moved_ = false;
+    bool wasTap = isTap() && touch->getID() == 0;
+    pressed_ = false;
+    if (wasTap) tapped();
 }
 
 void ScrollItem::ccTouchCancelled(Touch*) { pressed_ = moved_ = false; }

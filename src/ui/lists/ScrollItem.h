@@ -58,6 +58,7 @@ public:
     void ccTouchCancelled(Touch* touch) override;
 
 protected:
+    virtual void tapped() {}                            // a finger landed on it and left without moving
     bool isTap() const { return pressed_ && !moved_; }  // asked in ccTouchEnded
     virtual int badgeOf(int itemID) const;              // an ItemFlag
     static bool isOn(const Node* picture, const Touch* touch);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
+#include "ui/kit/UINode.h"
 
 float throwLength(float lastMove, int64_t touchedAt)
 {
@@ -26,3 +27,17 @@ float throwShare(size_t frame)
 }
 
 ActionRef springBack(Point to) { return easeOut(moveTo(0.3f, to), 3); }
+
+std::vector<float> glideSteps(float lastMove)
+{
+    constexpr size_t kMostSteps = 61;
+    float whole = 6 * lastMove, gone = whole / 8;
+    std::vector<float> steps{0};
+    while (std::abs(whole - gone) > 1 && steps.size() < kMostSteps) {
+        float next = (whole + 7 * gone) / 8;
+        steps.push_back((next - gone) * UINode::UI_CONTENT_SCALE_FACTOR());
+        gone = next;
+    }
+    std::ranges::reverse(steps);
+    return steps;
+}

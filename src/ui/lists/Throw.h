@@ -11,3 +11,7 @@ inline constexpr size_t kThrowFrames = 60;
 float throwLength(float lastMove, int64_t touchedAt);
 float throwShare(size_t frame);  // of that length: in every frame 2^0.15 less than in the one before
 ActionRef springBack(Point to);  // from beyond an end
+
+// The shorter glide of a text or of a few cards: six times the finger's last move, in each frame an eighth of
+// what is left. Returns the step of every frame, the next one last.
+std::vector<float> glideSteps(float lastMove);

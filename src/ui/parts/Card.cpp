@@ -1,24 +1,30 @@
 #include "ui/parts/Card.h"
 
 #include "data/records/MapObj.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/UIKitSimpleImageButton.h"
 #include "ui/lists/ScrollingList.h"
 #include "ui/parts/ItemInfoPanel.h"
 #include "ui/parts/ItemPictures.h"
 
 namespace {
-constexpr Color kMet{18, 110, 0};
 constexpr float kLabelsBottom = 240;  // below the card's top: the lower edge of size and requirement
 constexpr float kLabelsMargin = 20;
 constexpr int kDetailTag = 1212, kDetailPanelTag = 283;
 }  // namespace
 
+bool hasSize(const MapObj* item) { return item->getObjWidth() >= 1 && item->getObjHeight() >= 1; }
+
+std::string sizeText(const MapObj* item)
+{
+    return localeText("4014", item->getObjWidth(), item->getObjHeight());
+}
+
 // ---------------------------------------------------------------- Parts
 
 void Card::setBackground(const std::string& name, Point lowerLeft)
 {
-    Ref<Node> back = picture(name);
-    background_ = back ? back : make<Node>();
+    background_ = pictureOrBlank(name);
     setContentSize(background_->getContentSize());
     bullets_ = lowerLeft + Point{cardSize().width / 2, 0};
     place(this, background_, bullets_, Anchor::kBottom);
@@ -42,20 +48,20 @@ void Card::addHangingPicture(Ref<Sprite> picture, int z)
 void Card::addSizeLabel(const std::string& text, float width)
 {
     addOutlinedLabel(this, text, belowTop(kLabelsMargin - cardSize().width / 2, kLabelsBottom),
-                     {.width = width, .color = {207, 245, 152}, .edge = kMet}, Anchor::kBottomLeft);
+                     {.width = width, .color = Ink::kPaleGreen, .edge = Ink::kMetEdge}, Anchor::kBottomLeft);
 }
 
 void Card::addSizeLabel(const MapObj* item)
 {
-    if (item->getObjWidth() >= 1 && item->getObjHeight() >= 1)
-        addSizeLabel(format("%dx%d", item->getObjWidth(), item->getObjHeight()));
+    if (hasSize(item)) addSizeLabel(format("%dx%d", item->getObjWidth(), item->getObjHeight()));
 }
 
 Node* Card::addRequirement(const std::string& text, bool met, float lift, float width)
 {
-    return addOutlinedLabel(this, text, belowTop(cardSize().width / 2 - kLabelsMargin, kLabelsBottom - lift),
-                            {.width = width, .align = Align::Right, .edge = met ? kMet : Ink::kShort},
-                            Anchor::kBottomRight, kMarkZ);
+    return addOutlinedLabel(
+        this, text, belowTop(cardSize().width / 2 - kLabelsMargin, kLabelsBottom - lift),
+        {.width = width, .align = Align::Right, .edge = met ? Ink::kMetEdge : Ink::kShort},
+        Anchor::kBottomRight, kMarkZ);
 }
 
 Node* Card::addLock(bool townOwned)
@@ -82,13 +88,9 @@ void Card::addAmountBadge(const MapObj* item)
 
 void Card::addAmountBadge(const MapObj* item, Point topRight)
 {
-    constexpr int kMost = 999;
-    const int yield = item->getProductType();
-    if (item->getProduct_amount() < 2 || yield == ptGold || yield == ptCash || yield == ptHeart) return;
-    Sprite* badge = place(this, "shop_amount_bg@2x.png", topRight, Anchor::kTopRight, kLockZ);
-    addOutlinedLabel(badge, format("x%d", std::min(item->getProduct_amount(), kMost)), fromMiddle(4, 2),
-                     {.size = 22, .width = 80, .align = Align::Centre, .edge = {160, 69, 41}},
-                     Anchor::kMiddle);
+    if (Coding::kProduct.decode(item->getProductType())) return;
+    ::addAmountBadge(this, "shop_amount_bg@2x.png", item->getProduct_amount(), topRight, Anchor::kTopRight,
+                     {4, 2}, kLockZ);
 }
 
 void Card::addPriceBullet(Price price, int slot)
@@ -144,10 +146,7 @@ void Card::DoShowInfoButton()
     if (panel) addChild(panel, kLockZ, kDetailPanelTag);
 }
 
-void Card::DoHideInfoButton()
-{
-    if (auto panel = detailPanel_.hold()) panel->removeFromParent();
-}
+void Card::DoHideInfoButton() { discard(detailPanel_); }
 
 bool Card::foldDetail()
 {
@@ -164,12 +163,4 @@ bool Card::ccTouchBegan(Touch* touch)
     auto* list = as<ScrollingList>(getParent());
     foldedDetail_ = list && list->ClearDetailBtn();
     return true;
-}
-
-void Card::ccTouchEnded(Touch* touch)
-{
-    ScrollItem::ccTouchEnded(touch);
-    bool wasTap = isTap();
-    pressed_ = false;
-    if (wasTap) tapped();
 }

@@ -19,14 +19,15 @@ class Card : public ScrollItem {
 public:
     bool foldDetail() override;
     bool ccTouchBegan(Touch* touch) override;
-    void ccTouchEnded(Touch* touch) override;
 
 protected:
     static constexpr Size kBulletBox{124, 36};
     static constexpr int kMarkZ = 10, kLockZ = 11;
 
-    virtual void tapped() {}                                // a finger landed on it and left without moving
-    bool tapFoldedDetail() const { return foldedDetail_; }  // that touch closed a detail panel of the list
+    bool tapFoldedDetail() const
+    {
+        return foldedDetail_;
+    }  // the last touch closed a detail panel of the list
 
     // --- Places. They count from the middle of the background's lower edge, or of its upper edge.
     void setBackground(const std::string& picture, Point lowerLeft = {5, 30});
@@ -66,6 +67,9 @@ private:
     MakePanel makePanel_;
     bool foldedDetail_ = false;
 };
+
+bool hasSize(const MapObj* item);
+std::string sizeText(const MapObj* item);  // in tiles
 
 // The backgrounds. The plain ones are taller, for lists without sub-tabs above them.
 namespace CardBack {

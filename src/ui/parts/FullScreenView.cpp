@@ -2,11 +2,17 @@
 
 #include "engine/core/CallIf.h"
 #include "hud/bars/UISubUserStatePanel.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 
 FullScreenView::FullScreenView() = default;
 FullScreenView::~FullScreenView() = default;
+
+Tab FullScreenView::topTab(const std::string& name, float x, int tag)
+{
+    return {format("%s@2x.png", name), format("%s_on@2x.png", name), {x, kTabTop}, tag};
+}
 
 void FullScreenView::build(const Frame& frame)
 {
@@ -66,7 +72,7 @@ void FullScreenView::UpdateuserStatePanel() { callIf(purse_.get(), &UISubUserSta
 
 Node* replacePage(Node* window, Weak<Node>& page, int z)
 {
-    if (auto old = page.hold()) old->removeFromParent();
+    discard(page);
     auto fresh = make<Node>();
     fresh->setContentSize(UINode::getRealWinsize());
     page = place(window, fresh, {0, 0}, Anchor::kBottomLeft, z);

@@ -17,6 +17,13 @@ public:
 
     FullScreenView();
     ~FullScreenView() override;
+    // Their pictures are "NAME@2x.png" and, while chosen, "NAME_on@2x.png" above and "NAME_On@2x.png" below.
+    static Tab topTab(const std::string& name, float x, int tag);
+    static Tab subTab(const std::string& name, float x, int tag)
+    {
+        return namedTab(name, {x, kSubTabTop}, tag);
+    }
+
     virtual void DoCloseButton() = 0;  // the click has sounded
     virtual void DoRelease();          // empties the window and takes it off the screen
 

@@ -3,7 +3,7 @@
 #include "data/codes/Languages.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
-#include "data/util/TimeUnits.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/parts/Price.h"
@@ -45,8 +45,7 @@ bool ItemInfoPanel::init(MapObj* item, bool fromStorage)
 
 void ItemInfoPanel::setBackground(const char* name, float top)
 {
-    Ref<Node> back = picture(name);
-    background_ = place(this, back ? back : make<Node>(), {15, top});
+    background_ = place(this, pictureOrBlank(name), {15, top});
     setContentSize(background_->getContentSize());
 }
 
@@ -74,20 +73,13 @@ void ItemInfoPanel::DoInitial()
 
 void ItemInfoPanel::DoInitialVault(bool fromStorage)
 {
-    static constexpr struct {
-        PRODUCT_TYPE type;
-        UI_ICON_TYPE icon;
-        const char* name;
-    } kPayouts[] = {{ptGold, UIIcon::kGoldGain, "0234"},
-                    {ptCash, UIIcon::kCashGain, "0232"},
-                    {ptHeart, UIIcon::kHeartGain, "0236"}};
-    auto payout = std::ranges::find(kPayouts, item_->getProductType(), [](auto& row) { return row.type; });
-    if (payout == std::end(kPayouts)) {
+    if (auto currency = Coding::kProduct.decode(item_->getProductType())) {
+        addTitle(background_.get(), currencyName(*currency), 7, kBlack);
+        addLine(Coding::kGainIcon.encode(*currency), getCurrencyFormat(item_->getProduct_amount()),
+                {66, 108});
+    } else {
         addTitle(background_.get(), productName(), 7, kBlack);
         addLine(UIIcon::kGoldGain, productPrice(), {66, 108});
-    } else {
-        addTitle(background_.get(), localeText(payout->name), 7, kBlack);
-        addLine(payout->icon, getCurrencyFormat(item_->getProduct_amount()), {66, 108});
     }
     addTerm(fromStorage);
     addLine(UIIcon::kProductTime, growthTime(), {66, 146});
@@ -95,7 +87,7 @@ void ItemInfoPanel::DoInitialVault(bool fromStorage)
 
 void ItemInfoPanel::DoInitialLandMark()
 {
-    if (auto old = shownStep_.hold()) old->removeFromParent();
+    discard(shownStep_);
     auto sheet = make<Node>();
     sheet->setContentSize(getContentSize());
     shownStep_ = place(background_.get(), sheet, {0, 0}, Anchor::kBottomLeft);
@@ -104,7 +96,7 @@ void ItemInfoPanel::DoInitialLandMark()
         place(sheet.get(), fitted(look ? look : goodsPicture(step->getObjID()), kObjectBox, 2),
               {Anchor::kTop, {0, -166}}, Anchor::kBottom);
         addTitle(sheet, localeText("2006", nextStep_), 164, kBlack);
-        addTitle(sheet, getCurrencyFormat(step->getOption_eco()), 200, {0, 110, 5});
+        addTitle(sheet, getCurrencyFormat(step->getOption_eco()), 200, Ink::kGreen);
     }
     Ref<Array> steps = dataManager()->getLandmarkInfoList(item_->getObjID());
     if (++nextStep_ >= (steps ? steps->count() : 0)) nextStep_ = 1;
@@ -156,13 +148,10 @@ void ItemInfoPanel::addIngredients()
 // How long a vault lasts, or what is left of a stored one
 void ItemInfoPanel::addTerm(bool fromStorage)
 {
-    int64_t now = serverSeconds();
-    int64_t end = fromStorage ? item_->getExpireTime() / 1000 : now + item_->getValidityTerm();
-    std::string left = Util::remainTimeString(now, end);
-    std::string text = !fromStorage   ? localeText("0341", left)
-                       : left.empty() ? localeText("0343")
-                                      : localeText("0342", left);
-    bool urgent = fromStorage && Util::remainTime(now, end) <= TimeLeft::kMinutes;
+    auto [text, urgent] =
+        fromStorage
+            ? termText(item_->getExpireTime() / 1000)
+            : TermText{localeText("0341", Util::remainTimeString(0, item_->getValidityTerm())), false};
     addOutlinedLabel(background_.get(), text, {Anchor::kTop, {0, -52}},
                      {.width = 400,
                       .align = Align::Centre,

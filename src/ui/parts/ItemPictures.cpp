@@ -8,15 +8,6 @@
 #include "engine/scene/Sprite.h"
 #include "ui/kit/Kit.h"
 
-namespace {
-
-Ref<Sprite> inventoryIcon(const std::string& name)
-{
-    return make<Sprite>(dataManager()->getAssetChildPath("icon_field", name));
-}
-
-}  // namespace
-
 Ref<Sprite> assetPicture(const char* name, int id)
 {
     return make<Sprite>(dataManager()->getAssetFilePath(format(name, id)));
@@ -36,7 +27,12 @@ Ref<Sprite> shopPicture(int resourceId)
     return own ? own : assetPicture("%d.png", resourceId);
 }
 
-Ref<Sprite> goodsPicture(int id) { return inventoryIcon(format("%d@2x.png", id)); }
+Ref<Sprite> fieldIcon(const std::string& name)
+{
+    return make<Sprite>(dataManager()->getAssetChildPath("icon_field", name));
+}
+
+Ref<Sprite> goodsPicture(int id) { return fieldIcon(format("%d@2x.png", id)); }
 
 Ref<Sprite> greyGoodsPicture(int id)
 {
@@ -52,16 +48,9 @@ Ref<Sprite> productPicture(int objectId)
 
 Ref<Sprite> yieldPicture(const MapObj* object)
 {
-    switch (object->getProductType()) {
-        case ptGold:
-            return inventoryIcon("gold@2x.png");
-        case ptCash:
-            return inventoryIcon("seed@2x.png");
-        case ptHeart:
-            return inventoryIcon("heart@2x.png");
-        default:
-            return goodsPicture(object->getProduct_id());
-    }
+    constexpr CurrencyCoding<const char*> kIcons{"gold@2x.png", "seed@2x.png", "heart@2x.png"};
+    auto currency = Coding::kProduct.decode(object->getProductType());
+    return currency ? fieldIcon(kIcons.encode(*currency)) : goodsPicture(object->getProduct_id());
 }
 
 Ref<Sprite> itemPicture(const MapObj* item)
@@ -103,6 +92,42 @@ Ref<Sprite> heapPicture(Currency currency, int objectId, int amount)
         return picture(format(heaps.name, amount > heaps.mostOfSmall ? heaps.large : heaps.small));
     Ref<MapObj> record = dataManager()->getObjectInfoByID(objectId);
     return record ? picture(format(heaps.name, record->getRes_id())) : nullptr;
+}
+
+Ref<Sprite> rewardIcon(REWARD_CODE reward)
+{
+    switch (reward) {
+        case rcCash:
+            return picture("quest_rewardType_Cash@2x.png");
+        case rcHearts:
+            return picture("quest_rewardType_Heart@2x.png");
+        case rcExperience:
+            return picture("quest_rewardType_Exp@2x.png");
+        case rcCoupon:
+            return picture("quest_rewardType_Coupon@2x.png");
+        case rcTrainPresent:
+            return picture("quest_rewardType_Pre@2x.png");
+        default:
+            return picture("quest_rewardType_Gold@2x.png");
+    }
+}
+
+Ref<Sprite> couponIcon(int id)
+{
+    return picture(byCouponKind(id, "vip@2x.png", "quest_rewardType_CouponExp@2x.png",
+                                "quest_rewardType_Coupon@2x.png"));
+}
+
+Node* addAmountBadge(Node* parent, const std::string& picture, int amount, Spot at, Point anchor,
+                     Point textOffset, int z)
+{
+    constexpr int kMostShown = 999;
+    if (amount < 2) return nullptr;
+    Sprite* badge = place(parent, pictureOrBlank(picture), at, anchor, z);
+    addOutlinedLabel(badge, format("x%d", std::min(amount, kMostShown)), {Anchor::kMiddle, textOffset},
+                     {.size = 22, .width = 100, .align = Align::Centre, .edge = {160, 69, 41}},
+                     Anchor::kMiddle);
+    return badge;
 }
 
 const char* byCouponKind(int id, const char* membership, const char* experience, const char* other)

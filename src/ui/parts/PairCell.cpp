@@ -4,7 +4,7 @@
 
 void PairCell::setHalf(Side side, Ref<CellHalf> half, Point lowerLeft)
 {
-    if (halves_[side]) halves_[side]->removeFromParent();
+    discard(halves_[side]);
     halves_[side] = half;
     place(this, half, lowerLeft, Anchor::kBottomLeft);
 }

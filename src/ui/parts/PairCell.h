@@ -13,8 +13,8 @@ public:
     virtual void tapped() {}
 };
 
-// A list cell of two records. The class that shows one of them is used twice; this one passes on what the
-// list tells.
+// A list cell of two records. The class that shows one of them is used twice; this one forwards the list's
+// calls to both.
 class PairCell : public ScrollItem {
 public:
     enum Side { kFirst, kSecond };

@@ -4,6 +4,7 @@
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/TimeTexts.h"
 #include "ui/screens/UIManager.h"
 
 std::string cutToFit(const std::string& text, float fontSize, Size box)
@@ -95,4 +96,33 @@ Sprite* addProfileCounters(Node* parent, const Dictionary* profile, Spot lowerLe
         down += kToNextRow;
     }
     return box;
+}
+
+std::string levelOf(const Dictionary* profile)
+{
+    return profile->has("lv") ? shortNumber(profile->view("lv")) : "1";
+}
+
+std::string ageOf(const Dictionary* profile) { return profile->has("age") ? profile->text("age") : "-"; }
+
+void addNickname(Node* frame, const Dictionary* profile, float y, float twoLinesY)
+{
+    constexpr float kOneLine = 40;
+    auto* nick = addCutLabel(frame, profile->text("nick"), 2, {76, y}, {.width = 120});
+    if (nick->getContentSize().height > kOneLine) nick->setPositionY(twoLinesY);
+}
+
+void addClubFrame(Node* frame, int z)
+{
+    fitInto(place(frame, "diary_vip@2x.png", fromTop(0, 0), Anchor::kTopLeft, z), frame->getContentSize());
+}
+
+Label* addCoupleTime(Node* parent, Spot at, float width, Point anchor)
+{
+    Label* time = addLabel(parent, coupleTimeText(), at, {16, width, Align::Centre, {255, 248, 161}}, anchor);
+    auto refresh = [time](float) {
+        if (std::string text = coupleTimeText(); !text.empty()) time->setString(text);
+    };
+    time->schedule({time, refresh}, 1);
+    return time;
 }

@@ -35,3 +35,13 @@ struct CounterPlaces {
     float right, today, firstRow;  // the values' right edge; down from the box's top
 };
 Sprite* addProfileCounters(Node* parent, const Dictionary* profile, Spot lowerLeft, CounterPlaces places);
+
+// Of a profile, with what stands for a missing value.
+std::string levelOf(const Dictionary* profile);
+std::string ageOf(const Dictionary* profile);
+// Below a main photo's frame; a name of two lines begins higher.
+void addNickname(Node* frame, const Dictionary* profile, float y, float twoLinesY);
+void addClubFrame(Node* frame, int z = 0);  // over the main photo of a member
+
+// What is left of the player's couple, kept up to date.
+Label* addCoupleTime(Node* parent, Spot at, float width, Point anchor);

@@ -2,12 +2,10 @@
 
 #include <optional>
 
-#include "ui/kit/ModalView.h"
+#include "ui/kit/Spot.h"
 #include "ui/parts/PairCell.h"
 
-class ListView;
 class Thumbnail;
-class kdsAsyncScrollView;
 
 // One player of a PlayerRow: picture and name on a plate, and at its right end a button or a mark.
 class PlayerPlate : public CellHalf {
@@ -47,16 +45,4 @@ protected:
 private:
     const char *nameKey_, *pictureKey_;
     std::array<Ref<Dictionary>, 2> records_;
-};
-
-// The window around such rows: title, close button, and shades where the list goes on.
-class PlayerListView : public ModalView {
-protected:
-    bool initFrame(const std::string& title, Call<> close);
-    // Null without records. `start`: as for any list.
-    kdsAsyncScrollView* addPlayerRows(Node* parent, Ref<Array> records, int cellKind, Point start = {0, 28});
-    void shade(ListView* list);  // null: no list is shown
-
-private:
-    Weak<Node> topShade_, bottomShade_;
 };

@@ -23,21 +23,39 @@ std::optional<Price> priceOf(const MapObj* item, std::initializer_list<Currency>
     return std::nullopt;
 }
 
+std::string currencyName(Currency currency)
+{
+    constexpr CurrencyCoding<const char*> kNames{"0234", "0232", "0236"};
+    return localeText(kNames.encode(currency));
+}
+
+Ref<Sprite> priceIcon(Currency currency, bool grey)
+{
+    constexpr CurrencyCoding<const char*> kIcons{"C_StatusIcon_Gold-@2x.png", "C_StatusIcon_Cash-@2x.png",
+                                                 "C_StatusIcon_heart-@2x.png"};
+    return grey ? greyPicture(kIcons.encode(currency)) : picture(kIcons.encode(currency));
+}
+
+std::string shortPrice(int64_t amount)
+{
+    constexpr int kUnit = 10'000;
+    return amount < kUnit ? getCurrencyFormat(amount) : localeText("0327", amount / kUnit);
+}
+
 Node* addPrice(Node* button, Price price, const PriceLayout& layout)
 {
     constexpr int64_t kLong = 1'000'000;
-    constexpr Color kGreen{32, 110, 30};
     bool isShort = !canPay(price), isFree = layout.saysFree && price.amount == 0;
     bool isGreen = !isShort && (isFree || price.currency == Currency::Cash);
 
     Node* both = place(button, make<Node>(), {0, 0}, Anchor::kBottomLeft);
-    place(both, _createIcon(Coding::kPriceIcon.encode(price.currency), {}), layout.icon);
+    place(both, priceIcon(price.currency), layout.icon);
     addLabel(both, isFree ? localeText("0476") : getCurrencyFormat(price.amount), layout.amount,
              {.size = price.amount >= kLong && !isGreen ? 22.0f : 24.0f,
               .width = layout.width,
               .align = Align::Centre,
               .color = isShort   ? Ink::kShort
-                       : isGreen ? kGreen
+                       : isGreen ? Ink::kAmount
                                  : Ink::kBrown},
              Anchor::kMiddle);
     return both;

@@ -8,10 +8,6 @@
 
 class MapObj;
 
-namespace Ink {
-inline constexpr Color kShort{150, 0, 0}, kGain{0, 121, 21};  // what the player lacks, and gets
-}
-
 struct Price {
     Currency currency = Currency::Gold;
     int64_t amount = 0;
@@ -25,6 +21,10 @@ Price priceIn(Currency currency, const MapObj* item);
 std::optional<Price> priceOf(const MapObj* item, std::initializer_list<Currency> currencies = {
                                                      Currency::Gold, Currency::Cash, Currency::Hearts});
 
+std::string currencyName(Currency currency);
+Ref<Sprite> priceIcon(Currency currency, bool grey = false);
+std::string shortPrice(int64_t amount);  // in tens of thousands from five digits on
+
 // Where icon and amount stand on a buy button; the defaults are those of the box cards.
 struct PriceLayout {
     Point icon{6, 54};     // its top left corner
@@ -33,5 +33,5 @@ struct PriceLayout {
     bool saysFree = true;  // in place of the amount 0
 };
 // The amount is red when the player is short of it, green when it is cash or free, and smaller from a million
-// on. Removing the node that comes back removes both.
+// on. Removing the returned node removes both.
 Node* addPrice(Node* button, Price price, const PriceLayout& layout = {});

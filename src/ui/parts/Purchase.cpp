@@ -1,21 +1,42 @@
 #include "ui/parts/Purchase.h"
 
+#include "data/codes/ShopCodes.h"
+#include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/screens/Shortcuts.h"
 #include "ui/screens/UIManager.h"
 
 bool checkFunds(Price price, Call<> leave, int tag)
 {
     if (canPay(price)) return true;
-    std::string amount = getCurrencyFormat(price.amount);
+    auto goShopping = [leave] { openCashShop(leave); };
     if (price.currency == Currency::Cash)
-        THAlertView::ask(
-            localeText("0426", amount), [leave] { openCashShop(leave); }, tag);
+        THAlertView::ask(localeText("0426", getCurrencyFormat(price.amount)), goShopping, tag);
     else
-        THAlertView::notify(localeText("0325", amount));
+        explainShortage(price);
+    return false;
+}
+
+void explainShortage(Price price, int tag)
+{
+    THAlertView::notify(localeText("0325", getCurrencyFormat(price.amount)), nullptr, tag);
+}
+
+bool checkGold(int64_t price, int tag)
+{
+    if (canPay({Currency::Gold, price})) return true;
+    THAlertView::notify(localeText("4165"), nullptr, tag);
+    return false;
+}
+
+bool checkRoomForGold(int64_t gain)
+{
+    if (balanceOf(Currency::Gold) + gain <= kMostGold) return true;
+    THAlertView::notify(localeText("4093", getCurrencyFormat(kMostGold)));
     return false;
 }
 
@@ -36,18 +57,36 @@ bool checkUnion()
     return false;
 }
 
+bool checkAccount()
+{
+    if (!gameManager()->isGuestUser()) return true;
+    THAlertView::notify(dataManager()->getDefineString("D038"));
+    return false;
+}
+
+void explainLock(int townIndex)
+{
+    if (checkTown(townIndex)) THAlertView::notify(localeText("0261"));
+}
+
+std::string cashQuestion(int64_t cash) { return localeText("0333", getCurrencyFormat(cash)); }
+
 void confirmPayment(Price price, Call<> pay, int tag)
 {
     if (price.currency != Currency::Cash) return pay();
-    THAlertView::ask(localeText("0333", getCurrencyFormat(price.amount)), std::move(pay), tag);
+    THAlertView::ask(cashQuestion(price.amount), std::move(pay), tag);
 }
 
 void openCashShop(const Call<>& leave)
 {
     leave();  // first: closing a window resets the modes that the shop sets
-    uiManager()->setSelectedShopTabType(ShopTab::kCash);
-    uiManager()->setSelectedCashShopTabType(ShopTab::kCash);
-    uiManager()->openShop();
+    openShopTab(ShopTab::kCash, ShopTab::kCash);
+}
+
+void buyInStore(const MapObj* pack, const std::string& friendId, const std::string& friendName)
+{
+    userState()->sendBuyBegin(std::to_string(pack->getProduct_id()), friendId, friendName);
+    gameManager()->adbrixRetention(pack->getObjID(), "");
 }
 
 void spend(Price price) { credit({price.currency, -price.amount}); }

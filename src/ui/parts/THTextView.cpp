@@ -12,7 +12,6 @@
 namespace {
 constexpr Color kInk{60, 58, 59};
 constexpr float kToBar = 12, kBarRoom = 20;
-constexpr size_t kLongestGlide = 61;  // frames
 
 float uiScale() { return uiManager()->getUILayerScale(); }
 }  // namespace
@@ -96,15 +95,7 @@ void THTextView::ccTouchMoved(Touch* touch)
 void THTextView::ccTouchEnded(Touch*)
 {
     if (springBack() || std::abs(lastMove_) < 1) return;
-    // Every frame an eighth of what is left, until less than 1 is.
-    glide_ = {0};
-    float whole = lastMove_ * 6, gone = whole / 8;
-    while (std::abs(gone) < std::abs(whole) - 1 && glide_.size() < kLongestGlide) {
-        float next = (whole + 7 * gone) / 8;
-        glide_.push_back((next - gone) / uiScale());
-        gone = next;
-    }
-    glideStep_ = 0;
+    glide_ = glideSteps(lastMove_);
     schedule(&THTextView::TimerCallBack);
 }
 
@@ -123,6 +114,8 @@ bool THTextView::springBack()
 
 void THTextView::TimerCallBack()
 {
-    if (glideStep_ >= glide_.size()) return unschedule(&THTextView::TimerCallBack);
-    if (!springBack()) text_->setPositionY(text_->getPosition().y + glide_[glideStep_++]);
+    if (glide_.empty()) return unschedule(&THTextView::TimerCallBack);
+    if (springBack()) return;
+    text_->setPositionY(text_->getPosition().y + glide_.back());
+    glide_.pop_back();
 }

@@ -41,5 +41,4 @@ private:
     Size box_;
     float lastMove_ = 0;
     std::vector<float> glide_;
-    size_t glideStep_ = 0;
 };

@@ -6,7 +6,7 @@
 #include "game/flow/GameManager.h"
 #include "house/home/MyHouseView.h"
 #include "hud/menus/TownMenuLayer.h"
-#include "hud/panels/ObjectMenuPanel.h"
+#include "hud/ring/ObjectMenuPanel.h"
 #include "net/downloads/ResourceDownLoadManager.h"
 #include "restaurant/windows/CookingView.h"
 #include "shop/boxes/RandomBoxView.h"

@@ -5,43 +5,40 @@
 #include "data/store/DataManager.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/parts/Price.h"
+#include "ui/screens/Shortcuts.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 
 constexpr OBJECT_TYPE otSocialGoods = 1000, otEventObject = 90;
 
-void chooseShopTab(OBJECT_TYPE type)
+// Unlike a quest's link it leads to all objects, not to those of one type.
+void chooseTabOf(OBJECT_TYPE type)
 {
-    auto* ui = uiManager();
-    auto cashPage = [ui](SHOP_TAB_TYPE page) {
-        ui->setSelectedShopTabType(ShopTab::kCash);
-        ui->setSelectedCashShopTabType(page);
-    };
+    using namespace ShopTab;
     switch (type) {
         case otEmptyField:
         case otCrop:
-            return ui->setSelectedShopTabType(ShopTab::kCrops);
+            return chooseShopTab(kCrops);
         case otTree:
-            return ui->setSelectedShopTabType(ShopTab::kTrees);
+            return chooseShopTab(kTrees);
         case otShed:
         case otFactory:
-            return ui->setSelectedShopTabType(ShopTab::kBuildings);
+            return chooseShopTab(kBuildings);
         case otFieldMap:
-            return ui->setSelectedShopTabType(ShopTab::kTownExtension);
+            return chooseShopTab(kTownExtension);
         case otSocialGoods:
-            return ui->setSelectedShopTabType(ShopTab::kSocial);
+            return chooseShopTab(kSocial);
         case otThemePark:
-            return cashPage(ShopTab::kThemeParks);
+            return chooseShopTab(kCash, kThemeParks);
         case otCashPack:
-            return cashPage(ShopTab::kCash);
+            return chooseShopTab(kCash, kCash);
         case otCashCoupon:
-            return cashPage(ShopTab::kTickets);
+            return chooseShopTab(kCash, kTickets);
     }
-    constexpr OBJECT_TYPE kOnObjectsPage[] = {otObject, otRoad, otNature,   otVehicle,    otBuilding,
-                                              otWater,  otSky,  otLandMark, otEventObject};
-    ui->setSelectedShopTabType(ShopTab::kObjects);
-    if (std::ranges::count(kOnObjectsPage, type)) ui->setSelectedObjectShopTabType(ShopTab::kObjects);
+    bool amongAll = isOneOf(
+        type, {otObject, otRoad, otNature, otVehicle, otBuilding, otWater, otSky, otLandMark, otEventObject});
+    chooseShopTab(kObjects, amongAll ? kObjects : kNoSubTab);
 }
 
 }  // namespace
@@ -81,8 +78,8 @@ void VObjectItem::addPrice(const MapObj* object)
     if (!price) return;
     bool gold = price->currency == Currency::Gold;
     place(this, gold ? "albumCondition_cost_bg@2x.png" : "albumCondition_checkBg_Cash@2x.png", {12, -252});
-    addChild(_createIcon(Coding::kPriceIcon.encode(price->currency), {0, -254}));
-    Color ink = !canPay(*price) ? Ink::kRed : gold ? Ink::kBrown : Color{32, 110, 30};
+    place(this, priceIcon(price->currency), {0, -254});
+    Color ink = !canPay(*price) ? Ink::kRed : gold ? Ink::kBrown : Ink::kAmount;
     addLabel(this, getCurrencyFormat(price->amount), {46, -273}, {.color = ink}, Anchor::kLeft);
 }
 
@@ -96,11 +93,8 @@ void VObjectItem::doOnSelect()
     auto* ui = uiManager();
     ui->closeMyHouse(false);
     ui->removeVillagerInfoView();
-    if (objectType_ == otMyHouse) {
-        ui->setSelectedMyHouseTabType(HouseTab::kHouse);
-        return ui->openMyHouse();
-    }
-    chooseShopTab(objectType_);
+    if (objectType_ == otMyHouse) return openHouseTab(HouseTab::kHouse);
+    chooseTabOf(objectType_);
     ui->setScrollingShopItemID(objectId_);
     ui->openShop();
 }

@@ -8,7 +8,6 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "restaurant/model/CookManager.h"
-#include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 #include "villager/album/VObjectItem.h"
@@ -99,11 +98,6 @@ bool VillagerInfoView::init(Dictionary* given)
     return true;
 }
 
-void VillagerInfoView::registerWithTouchDispatcher()
-{
-    TouchDispatcher::shared().addTargeted(this, TouchPriority::kWindow, true);
-}
-
 void VillagerInfoView::addPlate(bool grey)
 {
     plate_ = place(pages_, pictureOrBlank("albumCommon_bg_item_default@2x.png"), fromTop(593, 7));
@@ -168,7 +162,7 @@ void VillagerInfoView::addHint(const char* key)
 {
     if (!key) return;
     addLabel(place(plate_, "albumProfile_warning_bg@2x.png", fromTop(20, 352)), localeText(key),
-             fromTop(42, 14), {.size = 22, .width = 150, .color = {150, 0, 0}, .height = 44});
+             fromTop(42, 14), {.size = 22, .width = 150, .color = Ink::kShort, .height = 44});
 }
 
 void VillagerInfoView::DoSetInfoView(bool on)

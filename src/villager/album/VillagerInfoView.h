@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/Prelude.h"
-#include "engine/scene/Layer.h"
+#include "ui/kit/ModalView.h"
 
 class VObjectItem;
 
@@ -12,14 +12,11 @@ public:
 };
 
 // One villager: its picture between two pages, its profile and what it wants to see in the town.
-class VillagerInfoView : public Layer {
+class VillagerInfoView : public BlockingLayer {
 public:
     using Layer::init;
     bool init(Dictionary* definition);
     void DoReloadView();  // after a change of clothes
-
-    void registerWithTouchDispatcher() override;
-    bool ccTouchBegan(Touch*) override { return true; }
 
 private:
     void addPlate(bool grey);

@@ -47,12 +47,8 @@ bool VillagerItem::ccTouchBegan(Touch* touch)
     return true;
 }
 
-void VillagerItem::ccTouchEnded(Touch* touch)
+void VillagerItem::tapped()
 {
-    ScrollItem::ccTouchEnded(touch);
-    bool tapped = isTap();
-    pressed_ = false;
-    if (!tapped) return;
     if (!villagerManager()->DoGetNewAppearVillagerInfo())
         return uiManager()->showVillagerInfoView(definition_);
     userState()->villagerOnOff();  // somebody new waits in the town

@@ -9,9 +9,9 @@ public:
 
     void initWithInfo(Dictionary* definition, bool on);
     bool ccTouchBegan(Touch* touch) override;
-    void ccTouchEnded(Touch* touch) override;
 
 private:
+    void tapped() override;
     void addMarks(const std::string& id, bool met, bool on);
 
     Ref<Dictionary> definition_;

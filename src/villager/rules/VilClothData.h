@@ -13,7 +13,7 @@ class VilClothData final : public Object {
     FIELD(int, VilClothDefault, 0);  // 1: the villager always has it
     FIELD(int, VilClothGrade, 0);
     FIELD(std::string, VilClothVillId);
-    FIELD(int, VilClothBuyType, 0);  // 1 gold, 2 cash, else hearts
+    FIELD(int, VilClothBuyType, 0);  // in Coding::kBuyType
     FIELD(int, VilClothBuyCash, 0);  // in the currency of its buy type
     FIELD(int, VilClothSellCash, 0);
     FIELD(int, VilClothSellAble, 0);

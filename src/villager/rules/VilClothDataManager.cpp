@@ -54,7 +54,7 @@ Ref<VilClothData> clothOfRow(const Dictionary* row)
     return cloth;
 }
 
-// The server's lists hold texts of three fields and more; whatever else lies in them is passed over.
+// The server's lists hold texts of three fields and more; anything else in them is skipped.
 template <class Take>
 void eachEntry(const Array* list, Take take)
 {
@@ -114,7 +114,7 @@ void VilClothDataManager::setQuestRewardUserDataCnt(const std::string& cloth, co
 std::string VilClothDataManager::clothOf(const Dictionary* villager)
 {
     std::string cloth = villager->text("clothSeq");
-    return cloth == "0" ? villager->text("villager") + "001" : cloth;  // what the villager always has
+    return cloth == "0" ? defaultCloth(villager->text("villager")) : cloth;
 }
 
 void VilClothDataManager::setVilClothUserDataNowCloth(const std::string& cloth)

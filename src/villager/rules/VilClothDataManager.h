@@ -26,6 +26,7 @@ public:
     void setQuestRewardUserDataCnt(const std::string& cloth, const std::string& count);  // so many more
 
     // --- What is worn
+    static std::string defaultCloth(const std::string& villager) { return villager + "001"; }
     static std::string clothOf(const Dictionary* villager);  // by the villager's record
     void setVilClothUserDataNowCloth(const std::string& cloth);
     void resetVilClothNowCloth();

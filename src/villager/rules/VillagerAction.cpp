@@ -4,6 +4,8 @@
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "town/layers/TownPanelLayer.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
 #include "villager/walking/Villager.h"
@@ -58,7 +60,7 @@ void VillagerAction::setVilActionPanel(Ref<THStatePanel> panel)
     uiManager()->addVillagerStatePanel(panel_);
 }
 
-void VillagerAction::removeStatePanel() { takeOffPanelLayer(std::exchange(panel_, nullptr)); }
+void VillagerAction::removeStatePanel() { TownPanelLayer::takeOff(std::exchange(panel_, nullptr)); }
 
 void VillagerAction::checkObjectAmount(int itemId)
 {
@@ -167,8 +169,7 @@ int VillagerAction::actionReward()
     auto reward = daily::rewardOf(information_, answer_, dataManager()->getUserLevel());
     switch (reward.currency) {
         case 'G':
-            dataManager()->plusUserGold(reward.amount);
-            userState()->updateUserGold();
+            credit({Currency::Gold, reward.amount});
             uiManager()->showTakeGoldIcon(villager, reward.amount, 1);
             break;
         case 'E':
@@ -177,8 +178,7 @@ int VillagerAction::actionReward()
             uiManager()->showTakeExpIcon(villager, reward.amount, 1);
             break;
         case 'H':
-            dataManager()->plusUserHeart(reward.amount);
-            userState()->updateUserHeart();
+            credit({Currency::Hearts, reward.amount});
             uiManager()->showTakeHeartIcon(villager, reward.amount, reward.amount);
             break;
     }

@@ -14,8 +14,6 @@ using Fields = std::initializer_list<std::pair<const char*, std::string>>;
 
 std::vector<Ref<Dictionary>> records() { return all<Dictionary>(dataManager()->getVillagerData()); }
 
-std::string defaultCloth(const std::string& villager) { return villager + "001"; }
-
 void addRecord(const std::string& id, Fields more = {})
 {
     auto record = make<Dictionary>();
@@ -149,7 +147,7 @@ bool VillagerManager::DoGetNewAppearVillagerInfo()
 
 std::string VillagerManager::takeNewVillager()
 {
-    if (!newVillager_.empty()) resetCurrentAppearVillagerIDList();  // who is welcomed walks from now on
+    if (!newVillager_.empty()) resetCurrentAppearVillagerIDList();  // new villagers start walking now
     return std::exchange(newVillager_, {});
 }
 
@@ -163,7 +161,7 @@ void VillagerManager::showVillagers(Array* ids)
                        {"fpic", ""},
                        {"rewardType", "H"},
                        {"rewardCnt", "1"},
-                       {"clothSeq", defaultCloth(id)}});
+                       {"clothSeq", VilClothDataManager::defaultCloth(id)}});
     }
 }
 
@@ -173,7 +171,7 @@ std::string VillagerManager::getVillagerClothSeq(const std::string& id, bool wit
 {
     Dictionary* record = gameManager()->isTutorial() ? nullptr : recordOf(id);
     if (record && record->has("clothSeq")) return VilClothDataManager::clothOf(record);
-    return withDefault ? defaultCloth(id) : id;
+    return withDefault ? VilClothDataManager::defaultCloth(id) : id;
 }
 
 std::string VillagerManager::getPictureId(const std::string& id) const

@@ -2,6 +2,7 @@
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "ui/kit/TimeTexts.h"
 #include "villager/rules/VillagerManager.h"
 #include "villager/walking/Villager.h"
 
@@ -69,8 +70,7 @@ void VillagerManager::vilActListMake()
     day_.listNeeded = false;
     if (gameManager()->tutorialStep() < TutorialStep::kFinished) return;
     userState()->villagerActListRequest(arrayOf(day_.actions).get(), arrayOf(day_.offered).get(),
-                                        std::to_string(day_.badCount),
-                                        std::to_string(data->getServerTimeByMSec() / 1000));
+                                        std::to_string(day_.badCount), std::to_string(serverSeconds()));
 }
 
 void VillagerManager::vilActSeverList()

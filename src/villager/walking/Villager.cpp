@@ -31,12 +31,6 @@ Point wayOf(Villager_Direction direction)
 float secondsToWait() { return float(10 + Random::below(30)); }
 float secondsToWalk() { return float(3 + Random::below(17)); }
 
-template <class T>
-void detach(Ref<T>& node)
-{
-    if (auto leaving = std::exchange(node, nullptr)) leaving->removeFromParent();
-}
-
 }  // namespace
 
 Villager::Villager(std::string id, Point tile)
@@ -135,8 +129,8 @@ void Villager::setShadowPosition(Point position)
     if (shadow_) shadow_->updateLoc(dropPoint_);
 }
 
-void Villager::releaseShadow() { detach(shadow_); }
-void Villager::removeMoveIcon() { detach(moveIcon_); }
+void Villager::releaseShadow() { discard(std::exchange(shadow_, nullptr).get()); }
+void Villager::removeMoveIcon() { discard(std::exchange(moveIcon_, nullptr).get()); }
 
 // ---------------------------------------------------------------- Walking
 

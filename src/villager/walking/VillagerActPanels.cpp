@@ -2,7 +2,6 @@
 
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
-#include "town/layers/TownPanelLayer.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
 #include "ui/parts/ItemPictures.h"
@@ -26,11 +25,6 @@ Point wayOutOfHud(Point corner, Size box)
     return free - corner;
 }
 }  // namespace
-
-void takeOffPanelLayer(Ref<THStatePanel> panel)
-{
-    if (panel) callIf(as<TownPanelLayer>(panel->getParent()), &TownPanelLayer::removeStatePanel, panel.get());
-}
 
 // ---------------------------------------------------------------- Every panel
 
@@ -85,12 +79,12 @@ void VillagerPanel::finishAction()
 VillagerActObjectPanel::VillagerActObjectPanel(Villager* villager, int objectId)
     : VillagerPanel(villager), objectId_(objectId)
 {
-    auto icon = make<Sprite>(dataManager()->getAssetChildPath("icon_field", format("%d@2x.png", objectId)));
+    auto icon = goodsPicture(objectId);
     if (icon) icon->setScale(0.8f);
     addBubble(icon, 14);
     lacking_ =
         addOutlinedLabel(bubble_, localeText("1998"), {Anchor::kBottom, {0, 50}},
-                         {.width = 90, .align = Align::Centre, .edge = {178, 52, 52}}, Anchor::kTop, 5);
+                         {.width = 90, .align = Align::Centre, .edge = Ink::kWarningEdge}, Anchor::kTop, 5);
     onVisibleLabel(objectId);
 }
 

@@ -4,9 +4,6 @@
 
 class VillagerAction;
 
-// Works in a destructor too, when the screen manager may be gone.
-void takeOffPanelLayer(Ref<THStatePanel> panel);
-
 // What the panels over a villager have in common: a bubble that pops up, and bursts when it is answered.
 class VillagerPanel : public THStatePanel {
 public:

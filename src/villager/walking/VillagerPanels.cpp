@@ -4,6 +4,8 @@
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "hud/rewards/Reward.h"
+#include "town/layers/TownPanelLayer.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerAction.h"
 #include "villager/rules/VillagerManager.h"
@@ -93,7 +95,7 @@ void Villager::resetSocialPanel()
     if (socialPanel_ && getSocialNowCount() >= kFullGauge) socialPanel_->setFullSocialIcon();
 }
 
-void Villager::removeSocialPanel() { takeOffPanelLayer(std::exchange(socialPanel_, nullptr)); }
+void Villager::removeSocialPanel() { TownPanelLayer::takeOff(std::exchange(socialPanel_, nullptr)); }
 
 void Villager::doRemoveSocialPanelAfter()
 {
@@ -127,11 +129,7 @@ bool Villager::giveVisitReward()
         ui->showTakeItemIcon(this, goods);
     }
     if (type != "I") return false;
-    auto gift = make<Dictionary>();
-    gift->set("rewType", "E");
-    gift->set("objID", std::to_string(count));
-    gift->set("rewCnt", "1");
-    ui->showGetItem(gift);
+    announceReward(RewardKind::kObject, std::to_string(count), "1");
     return true;
 }
 

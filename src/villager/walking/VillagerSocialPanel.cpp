@@ -1,8 +1,7 @@
 #include "villager/walking/VillagerSocialPanel.h"
 
-#include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
-#include "ui/parts/Avatar.h"
+#include "hud/panels/CardPanel.h"
 #include "ui/screens/UIManager.h"
 #include "villager/walking/Villager.h"
 #include "villager/walking/VillagerIcons.h"
@@ -10,7 +9,6 @@
 namespace {
 constexpr Point kGaugeAt{0, 36};
 constexpr int kGaugeZ = 100, kForEver = 0, kOnce = 1;
-constexpr THUM_IMAGE_TYPE kPhotoQueue = 0;
 }  // namespace
 
 void VillagerSocialPanel::initSocialVilAction(Villager* villager)
@@ -33,19 +31,10 @@ void VillagerSocialPanel::addVisitorsCard()
 {
     const Villager* villager = getVilObj();
     bubble_ = place(this, pictureOrBlank("friendsProfile_bg@2x.png"), {0, -40}, Anchor::kBottom, 2);
-    place(bubble_, "friendsProfile_iconHeart@2x.png", fromBottomRight(10, 20), Anchor::kBottomRight, 2);
-    Avatar* photo = addAvatar(this, "", {98, 98}, {-4, 30}, Anchor::kMiddle);
-    photo->loadAny(villager->getSocialURL(), kPhotoQueue);
-    photo_ = photo;
-
-    Dictionary* couple = dataManager()->getCoupleData();
-    if (couple && couple->has("fuid") && couple->text("fuid") == villager->getSocialFUid()) {
-        place(bubble_, "friendsProfile_labelCouple@2x.png", fromTop(-4, -14), Anchor::kTopLeft, 6);
-        return;
-    }
+    addCornerIcon(bubble_, "friendsProfile_iconHeart@2x.png", 20);
+    photo_ = addFriendPhoto(this, villager->getSocialURL(), {-4, 30}, Anchor::kMiddle);
     std::string level = villager->getSocialFLv();
-    addOutlinedLabel(bubble_, "Lv.", fromMiddle(-32, 70), {.color = {255, 255, 142}}, Anchor::kTopLeft, 5);
-    addOutlinedLabel(bubble_, level.empty() ? "1" : level, fromMiddle(0, 70), {}, Anchor::kTopLeft, 5);
+    addFriendRank(bubble_, villager->getSocialFUid(), level.empty() ? 1 : toInt(level), 70);
 }
 
 Rect VillagerSocialPanel::getObjectRect() const

@@ -1,11 +1,11 @@
 #include "villager/wardrobe/VillagerClothItem.h"
 
-#include "data/codes/ShopCodes.h"
 #include "data/util/SoundUtil.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/parts/Price.h"
+#include "ui/parts/Purchase.h"
 #include "villager/album/VillagerPictures.h"
 #include "villager/rules/VilClothData.h"
 #include "villager/wardrobe/ClothParts.h"
@@ -87,15 +87,11 @@ void VillagerClothItem::setButtonMenu()
 
 void VillagerClothItem::setBuyInfo(Node* button)
 {
-    constexpr int kShortened = 10'000;
-    constexpr CurrencyCoding<const char*> kIcons{"C_StatusIcon_Gold-@2x.png", "C_StatusIcon_Cash-@2x.png",
-                                                 "C_StatusIcon_heart-@2x.png"};
+    constexpr int kShortened = 10'000;  // below it the amount has no separator
     auto [currency, amount] = price();
-    const char* icon = kIcons.encode(currency);
-    place(button, canBuy() ? picture(icon) : greyPicture(icon), fromTop(34, 85), Anchor::kTopLeft, 1);
-    addLabel(button, amount < kShortened ? std::to_string(amount) : localeText("0327", amount / kShortened),
-             fromTop(20, 124), {26, 74, Align::Centre, canBuy() ? kBlack : Ink::kRed, 30}, Anchor::kTopLeft,
-             1);
+    place(button, priceIcon(currency, !canBuy()), fromTop(34, 85), Anchor::kTopLeft, 1);
+    addLabel(button, amount < kShortened ? std::to_string(amount) : shortPrice(amount), fromTop(20, 124),
+             {26, 74, Align::Centre, canBuy() ? kBlack : Ink::kRed, 30}, Anchor::kTopLeft, 1);
 }
 
 // ---------------------------------------------------------------- What it does
@@ -103,11 +99,10 @@ void VillagerClothItem::setBuyInfo(Node* button)
 // The questions name the outfit by its id: a reply may replace the rows while one is open.
 void VillagerClothItem::doBuyCloth()
 {
-    std::string amount = getCurrencyFormat(price().amount);
-    if (!canBuy()) return THAlertView::notify(localeText("0325", amount));
+    if (!canBuy()) return explainShortage(price());
     bool forCash = price().currency == Currency::Cash;
     THAlertView::ask(
-        forCash ? localeText("0333", amount) : localeText("0324", cloth_->getVilClothName()),
+        forCash ? cashQuestion(price().amount) : localeText("0324", cloth_->getVilClothName()),
         [id = cloth_->getVilClothId()] { userState()->sendVillagerBuyCloth(id); }, kAskBuy);
 }
 
@@ -115,8 +110,7 @@ void VillagerClothItem::doSellCloth()
 {
     if (!canSell()) return THAlertView::notify(localeText("0326"));
     int64_t gold = cloth_->getVilClothSellCash();
-    if (balanceOf(Currency::Gold) + gold > kMostGold)
-        return THAlertView::notify(localeText("4093", getCurrencyFormat(kMostGold)));
+    if (!checkRoomForGold(gold)) return;
     auto sell = [id = cloth_->getVilClothId()] {
         SoundUtil::playSound("effect_GoldUp");
         userState()->sendVillagerSellCloth(id);

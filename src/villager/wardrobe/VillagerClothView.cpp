@@ -2,7 +2,6 @@
 
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
-#include "engine/scene/Sprite.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
@@ -19,9 +18,8 @@ bool VillagerClothView::init(const std::string& villager)
 {
     villager_ = villager;
     addDimmer(this, -1, [](Node*) { uiManager()->removeVillagerClothView(); });
-    Ref<Node> back = make<NineSlice>(pictureFile("albumProfile_clothes_bg@2x.png"), Rect{20, 0, 660, 20});
-    if (!back) back = make<Node>();
-    back->setContentSize({kWidth, UINode::getRealWinsize().height});
+    auto back = slicedPicture("albumProfile_clothes_bg@2x.png", {kWidth, UINode::getRealWinsize().height},
+                              Rect{20, 0, 660, 20});
     background_ = place(this, back, {20, 0}, Anchor::kBottomLeft);
     place(back, "albumProfile_clothes_bgArr@2x.png", fromBottomRight(14, 185), Anchor::kBottomLeft);
     reloadView();

@@ -1,4 +1,4 @@
-#include "town/objects/ProductionBuilding.h"
+#include "town/buildings/ProductionBuilding.h"
 
 #include <map>
 

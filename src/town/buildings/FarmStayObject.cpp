@@ -1,4 +1,4 @@
-#include "town/objects/FarmStayObject.h"
+#include "town/buildings/FarmStayObject.h"
 
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/TownCodes.h"

@@ -1,18 +1,16 @@
-#include "ui/parts/ShowCashEffect.h"
+#include "town/effects/ShowCashEffect.h"
 
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "ui/kit/Kit.h"
+#include "ui/parts/Price.h"
 
 bool ShowCashEffect::init(int amount, int slot, TILLHAVEN_CASH_TYPE currency)
 {
-    enum { kCash = 1, kHeart = 2 };
     slot_ = slot;
-    const char* name = currency == kCash    ? "C_StatusIcon_Cash-@2x.png"
-                       : currency == kHeart ? "C_StatusIcon_heart-@2x.png"
-                                            : "C_StatusIcon_Gold-@2x.png";
-    if (auto* icon = place(this, name, {0, 0}, Anchor::kMiddle))
+    if (auto* icon = place(this, priceIcon(Coding::kCashType.decode(currency).value_or(Currency::Gold)),
+                           {0, 0}, Anchor::kMiddle))
         icon->setPositionX(-icon->getContentSize().width / 2);
     addOutlinedLabel(this, format(amount < 0 ? " %s" : "+%s", getCurrencyFormat(std::abs(int64_t(amount)))),
                      {8, -12}, {.width = 80, .align = Align::Centre, .height = 24}, Anchor::kBottomLeft);

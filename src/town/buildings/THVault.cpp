@@ -1,4 +1,4 @@
-#include "town/objects/THVault.h"
+#include "town/buildings/THVault.h"
 
 #include "town/objects/ObjectRules.h"
 

@@ -1,4 +1,4 @@
-#include "town/objects/THCookRoom.h"
+#include "town/buildings/THCookRoom.h"
 
 #include "restaurant/model/CookManager.h"
 #include "town/objects/ObjectRules.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "town/objects/ProductionBuilding.h"
+#include "town/buildings/ProductionBuilding.h"
 
 // The restaurant. Its look follows what the kitchen does; a tap opens the cooking window.
 class THCookRoom : public WorkingBuilding {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "town/objects/ProductionBuilding.h"
+#include "town/buildings/ProductionBuilding.h"
 
 class FarmStayCompletePanel;
 class FarmStayRequestPanel;

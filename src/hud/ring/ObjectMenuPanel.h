@@ -41,6 +41,7 @@ public:
 protected:
     virtual void DoInitialMenu(const MapObj& record);  // switches off what this object can't do
     void enable(std::initializer_list<OBJECT_MENU_BUTTONS> buttons, bool enabled);
+    static bool canTurn(OBJECT_TYPE type) { return !isOneOf(type, {otEmptyField, otCrop, otTile}); }
     bool beginAction();  // false: one is under way, or the object is gone
 
     Weak<Node> circle_;
@@ -49,37 +50,4 @@ private:
     Weak<TillhavenObject> object_;
     std::array<Weak<MenuItem>, ObjectMenu::kButtons> buttons_;
     bool busy_ = false;
-};
-
-// Moves an object that stands in the town already.
-class ObjectEditPanel : public ObjectMenuPanel {
-public:
-    void DoOkButton() override;
-    void DoStoreButton() override;
-    void DoSellButton() override;
-    void DoCancelButton() override;
-    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
-    void backKeyAlertViewCloseState() override { setBusy(false); }
-
-private:
-    void DoInitialMenu(const MapObj& record) override;
-
-    int sellPrice_ = 0;
-};
-
-// Puts up an object from the storage.
-class ObjectInstallPanel : public ObjectMenuPanel {
-public:
-    void DoOkButton() override;
-
-private:
-    void DoInitialMenu(const MapObj& record) override;
-};
-
-// Puts up an object from the shop, which is paid when it stands.
-class ObjectPlacePanel : public ObjectMenuPanel {
-public:
-    void DoOkButton() override;
-    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
-    void backKeyAlertViewCloseState() override;
 };

@@ -1,4 +1,4 @@
-#include "town/objects/THShed.h"
+#include "town/buildings/THShed.h"
 
 #include "town/objects/ObjectRules.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "town/objects/ProductionBuilding.h"
+#include "town/buildings/ProductionBuilding.h"
 
 // Animals that turn food into a product. Friends can't stay here.
 class THShed : public ProductionBuilding {

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "town/objects/FarmStayObject.h"
+#include "town/buildings/FarmStayObject.h"
 
 // What the two kinds of factory share: a guest's cards take the place of the bubble, and a product for which
 // a guest has stayed doesn't spoil.
@@ -34,28 +34,4 @@ private:
 class THFactoryShed : public Factory {
 public:
     using Factory::Factory;
-};
-
-// A factory or a theme park. Its moving parts are there only while it produces.
-class THFactory : public Factory {
-public:
-    using Factory::Factory;
-    void initState() override;
-    void initObjectBodyView() override { TillhavenObject::initObjectBodyView(); }
-    void reloadAnimation() override;
-    void afterWatering() override;
-
-private:
-    void produce(const Timing& time) override;
-    void keepProduct(const Timing& time) override;
-    Stage stageWithoutExpiry() const override { return kReadyForGood; }
-    void showFinishedBuilding() override;
-    Ref<Animation> partAnimation(const std::string& name, int index) const override;
-    void showProduction() override;
-    void showMissingIngredients() override;
-    void playWorkSound() const;
-    void playStartIcon() override;
-    void playGatherIcon() override;
-
-    int64_t tutorialStart_ = 0;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "town/objects/ProductionBuilding.h"
+#include "town/buildings/ProductionBuilding.h"
 
 // A savings building. It needs no ingredients and pays again and again until its term, the record's expiry
 // time, is over. It stays on the pulse while it is idle, because the term runs on.

@@ -1,39 +1,22 @@
-#include "town/objects/THHouse.h"
+#include "town/buildings/THHouse.h"
 
 #include "data/codes/HouseCodes.h"
+#include "house/home/HouseLook.h"
 #include "town/objects/ObjectRules.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
+#include "ui/parts/Purchase.h"
+#include "ui/screens/Shortcuts.h"
 
 namespace {
 
 constexpr int kPlainSkin = kHouseId;
 constexpr int kAnimatedFromLevel = 7;
 
-int appliedSkin() { return toInt(dataManager()->getMyhouseSkinTheme()); }
-
 // What a skin is at the house's level; null for the plain house and for a skin without tables.
 Ref<MapObj> skinRecord(int skin)
 {
-    if (skin == kPlainSkin) return nullptr;
-    return dataManager()->getHouseSkinFromLevel(skin, dataManager()->getHouseLevel());
-}
-
-bool costsCash(const MapObj* skin) { return skin->getBuy_hardcash() > 0; }
-int priceOf(const MapObj* skin)
-{
-    return costsCash(skin) ? skin->getBuy_hardcash() : skin->getBuy_gamecash();
-}
-
-void pay(const MapObj* skin)
-{
-    if (costsCash(skin)) {
-        dataManager()->plusUserCash(-priceOf(skin));
-        uiManager()->updateCashInfo(dataManager()->getUserCash());
-    } else {
-        dataManager()->plusUserGold(-priceOf(skin));
-        uiManager()->updateGoldInfo(dataManager()->getUserGold());
-    }
+    return skin == kPlainSkin ? nullptr : skinAtLevel(skin, dataManager()->getHouseLevel(), true);
 }
 
 }  // namespace
@@ -87,8 +70,7 @@ void THHouse::touchAction()
 {
     if (!mayOpenWindow()) return;
     if (uiManager()->getFlatMode()) closeObjectEcoInfoPanel();
-    uiManager()->setSelectedMyHouseTabType(HouseTab::kHouse);
-    uiManager()->openMyHouse();
+    openHouseTab(HouseTab::kHouse);
 }
 
 void THHouse::openObjectEcoInfoPanel()
@@ -117,8 +99,10 @@ void THHouse::editOK()
         TillhavenObject::editOK();
         animateFromLevel();
     } else if (skinToBuy_) {
-        const char* question = costsCash(skinToBuy_) ? "0333" : "0448";
-        THAlertView::ask(localeText(question, getCurrencyFormat(priceOf(skinToBuy_))), this);
+        auto [currency, amount] = skinPrice(skinToBuy_);
+        THAlertView::ask(
+            currency == Currency::Cash ? cashQuestion(amount) : localeText("0448", getCurrencyFormat(amount)),
+            this);
     } else {
         applySkin();
     }
@@ -163,10 +147,11 @@ void THHouse::buySkin()
 {
     Ref<MapObj> skin = skinToBuy_;
     Ref<Dictionary> request = wear(skin->getObjID());
-    request->set("ordTp", costsCash(skin) ? "C" : "G");
-    request->set("amount", std::to_string(priceOf(skin)));
+    Price price = skinPrice(skin);
+    request->set("ordTp", std::string(Coding::kLetter.encode(price.currency)));
+    request->set("amount", std::to_string(price.amount));
     uiManager()->showAmazingViewWithType(Celebration::kHouseSkin, 0);
-    pay(skin);
+    spend(price);
     userState()->requestbuyHomeTheme(request, nullptr);
 
     Ref<MapObj> owned = MapObj::mapObjWithID(skin->getObjID());
@@ -177,7 +162,7 @@ void THHouse::buySkin()
     uiManager()->releaseEditMode();
 }
 
-// Makes it the applied skin, and returns what the server needs to hear of that.
+// Makes it the applied skin, and returns the data of the request that saves it.
 Ref<Dictionary> THHouse::wear(int skin)
 {
     MapObj* house = getMapObj();

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "hud/ring/ObjectMenuPanel.h"
+
+// Moves an object that stands in the town already.
+class ObjectEditPanel : public ObjectMenuPanel {
+public:
+    void DoOkButton() override;
+    void DoStoreButton() override;
+    void DoSellButton() override;
+    void DoCancelButton() override;
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+    void backKeyAlertViewCloseState() override { setBusy(false); }
+
+private:
+    void DoInitialMenu(const MapObj& record) override;
+
+    int sellPrice_ = 0;
+};

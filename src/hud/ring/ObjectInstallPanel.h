@@ -1,0 +1,12 @@
+#pragma once
+
+#include "hud/ring/ObjectMenuPanel.h"
+
+// Puts up an object from the storage.
+class ObjectInstallPanel : public ObjectMenuPanel {
+public:
+    void DoOkButton() override;
+
+private:
+    void DoInitialMenu(const MapObj& record) override;
+};

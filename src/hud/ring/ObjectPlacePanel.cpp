@@ -1,0 +1,47 @@
+#include "hud/ring/ObjectPlacePanel.h"
+
+#include "engine/core/CallIf.h"
+#include "game/rules/UserStateManager.h"
+#include "town/objects/ObjectRules.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/Kit.h"
+#include "ui/parts/Purchase.h"
+#include "ui/screens/UIManager.h"
+
+using namespace ObjectMenu;
+
+namespace {
+
+enum AlertTag { kConfirmCash = 78625, kConfirmRestaurant = 78626 };
+
+}  // namespace
+
+void ObjectPlacePanel::DoOkButton()
+{
+    Ref<TillhavenObject> object = getTHObj();
+    if (!object || !object->isPlace() || !beginAction()) return;
+    if (inTutorial()) return object->placeOK();
+
+    enable({kTurn, kCancel}, false);
+    int cash = object->getMapObj()->getBuy_hardcash();
+    if (cash <= 0 && object->getMapObj()->getObjType() != otCookRoom) return object->placeOK();
+    uiManager()->setMenuEnable(false);
+    if (cash > 0) return THAlertView::ask(cashQuestion(cash), this, kConfirmCash);
+    THAlertView::ask(localeText("0446", getCurrencyFormat(cash)), this, kConfirmRestaurant);
+}
+
+void ObjectPlacePanel::callbackTHAlertView(int tag, THAlertView_ButtonType button)
+{
+    if (tag != kConfirmCash && tag != kConfirmRestaurant) return;
+    if (button != AlertButton::kOk) return backKeyAlertViewCloseState();
+    uiManager()->setMenuEnable(true);
+    if (Ref<TillhavenObject> object = getTHObj()) object->placeOK();
+}
+
+void ObjectPlacePanel::backKeyAlertViewCloseState()
+{
+    uiManager()->setMenuEnable(true);
+    enable({kTurn, kCancel}, true);
+    setBusy(false);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "quest/train/TrainArticle.h"
+#include "quest/train/TrainReward.h"
+#include "ui/dialogs/ITHAlertView.h"
+
+// The button on a wagon: what it wants, or what it has brought. It hangs from its position.
+class TrainArticleRewardItem : public Node, public ITHAlertView {
+    FIELD(bool, IsBtnTouchEnable, false);  // only while the train stands
+    FIELD(int, SlotIdx, -1);
+    FIELD(int64_t, TrainId, -1);
+
+public:
+    explicit TrainArticleRewardItem(TrainArticle* article);
+    explicit TrainArticleRewardItem(TrainReward* reward);
+    void showCheckMark();
+    void doItem();
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
+
+private:
+    void addLoad(Ref<Sprite> picture, Point at, int count);
+    void collect();
+
+    Ref<TrainArticle> article_;
+    Ref<TrainReward> reward_;
+    Weak<Menu> menu_;
+};

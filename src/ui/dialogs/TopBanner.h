@@ -1,0 +1,14 @@
+#pragma once
+
+#include "data/Prelude.h"
+#include "engine/scene/Layer.h"
+
+// A line of news that drops in from the top of the screen, stays and leaves. It takes no touches.
+class TopBanner : public Layer {
+public:
+    void show();
+    void doClose() { removeFromParent(); }
+
+protected:
+    void announce(const std::string& text, float seconds);
+};

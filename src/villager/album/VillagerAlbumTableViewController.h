@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/lists/ScrollingList.h"
+
+namespace AlbumTab {
+inline constexpr VALBUM_TAB_TYPE kAll = 1, kMet = 2, kUnmet = 3;
+}
+
+// The cards of one tab of the album, in columns of two.
+class VillagerAlbumTableViewController : public ScrollingList {
+public:
+    void initWithLayers(Node* album, const Array* definitions,
+                        VALBUM_TAB_TYPE tab);  // and adds it to the album
+    void closeTableView();
+    void draw() override;  // remembers where the tab was left
+
+protected:
+    void countCells() override;
+    float barLength() const override;
+
+private:
+    int index() const { return tab_ == AlbumTab::kMet ? 1 : tab_ == AlbumTab::kUnmet ? 2 : 0; }
+    int columns() const { return (getTotalScreens() + 1) / 2; }
+
+    VALBUM_TAB_TYPE tab_ = AlbumTab::kAll;
+};
