@@ -139,6 +139,17 @@ TEST_F(FarmStay, AnAcceptedGuestBringsMoreFlour)
     EXPECT_FALSE(town.object(kMill)->getFarmStayInfo());
 }
 
+TEST_F(FarmStay, TheCardThatIsBeingAnsweredLiesOverItsNeighbour)
+{
+    town.clear().add(kBakery, 6, 6, osSeed, 400, kHour).add(kBakery, 14, 6, osSeed, 400, kHour).restart();
+    Node* front = town->find("friendsProfile_wait")->getParent();
+    town.tap(town.objectAt(6, 6));
+    ASSERT_TRUE(town->shows("friendsProfile_sel_btnOk"));
+    EXPECT_NE(town->find("friendsProfile_wait")->getParent(), front);
+    town->tap(640, 560);
+    EXPECT_EQ(town->find("friendsProfile_wait")->getParent(), front);
+}
+
 TEST_F(FarmStay, ARejectedGuestDoesNotAskAgain)
 {
     startMill();

@@ -3,6 +3,7 @@
 #include "data/util/Items.h"
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
+#include "town/layers/TownPanelLayer.h"
 
 namespace {
 
@@ -85,6 +86,18 @@ TEST_F(Villagers, AQuestionAskedAtTheScreensEdgeKeepsClearOfTheHud)
     town->tap("Morning");
     town->step(1);
     EXPECT_FALSE(villager(kLena)->getActionMode());
+}
+
+TEST_F(Villagers, AQuestionLiesOverEveryBubbleAndKeepsItsTaps)
+{
+    tap(kLena);
+    Node* top = town->find("villagerTalk_itemAction_T");
+    ASSERT_NE(top, nullptr);
+    Node* question = top->getParent();
+    auto* panels = as<TownPanelLayer>(question->getParent());
+    for (auto& panel : panels->getChildren())
+        EXPECT_TRUE(panel == question || panel->getZOrder() < question->getZOrder()) << panel->describe();
+    EXPECT_EQ(panels->getTouchedObject(top->convertToWorldSpace({50, 10})), villager(kLena));
 }
 
 TEST_F(Villagers, AWishThatCouldNotBeMetCanBeLater)

@@ -7,6 +7,7 @@
 #include "engine/core/CallIf.h"
 #include "game/rules/FarmStayManager.h"
 #include "game/timers/HeartBeat.h"
+#include "town/layers/TownPanelLayer.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/dialogs/THAlertView.h"
 
@@ -98,10 +99,14 @@ void FarmStayStatusPanel::showFarmStayAcceptPanel()
     panel->setStautsPanel(this);
     addChild(panel, kAboveCard);
     panel->doAnimate();
+    usualZ_ = getZOrder();
+    setZOrder(TownPanelLayer::kAskingZ);
 }
 
 void FarmStayStatusPanel::closeFarmStayAcceptPanel()
 {
+    if (!acceptPanel_) return;
+    setZOrder(usualZ_);
     removeChild(acceptPanel_);
     acceptPanel_.reset();
 }

@@ -22,6 +22,7 @@ private:
     void showAnimation();
 
     Weak<FarmStayAcceptPanel> acceptPanel_;
+    int usualZ_ = 0;  // while its buttons are out, it lies above the other cards
 };
 
 // The two buttons that pop out of a status card and answer a friend's request.

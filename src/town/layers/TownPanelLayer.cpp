@@ -18,6 +18,7 @@
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 #include "villager/walking/Villager.h"
+#include "villager/walking/VillagerActPanels.h"
 #include "villager/walking/VillagerSocialPanel.h"
 
 namespace {
@@ -76,6 +77,12 @@ Point overMovedVillager(THStatePanel* panel, const FieldView& view)
 // What stands lower on the screen has its panel drawn above.
 int zAt(Point onField) { return cutToInt(onField.x - onField.y * 1000); }
 
+int zOverVillager(THStatePanel* panel)
+{
+    return as<VillagerActQuestionPanel>(panel) ? TownPanelLayer::kAskingZ
+                                               : zAt(panel->getVilObj()->getPosition());
+}
+
 bool isSocial(const Ref<THStatePanel>& panel) { return as<VillagerSocialPanel>(panel) != nullptr; }
 
 }  // namespace
@@ -110,8 +117,7 @@ void TownPanelLayer::addVillagerStatePanel(THStatePanel* panel)
 {
     if (!panel || !panel->getVilObj()) return;
     panels_.push_back(panel);
-    place(this, panels_.back(), overVillager(panel, FieldView()), Anchor::kBottom,
-          zAt(panel->getVilObj()->getPosition()));
+    place(this, panels_.back(), overVillager(panel, FieldView()), Anchor::kBottom, zOverVillager(panel));
 }
 
 void TownPanelLayer::removeStatePanel(THStatePanel* panel)
@@ -201,7 +207,7 @@ void TownPanelLayer::moveSocialPanel(THStatePanel* panel)
 {
     if (!panel || !panel->getVilObj()) return;
     panel->setPosition(overMovedVillager(panel, FieldView()));
-    reorderChild(panel, zAt(panel->getVilObj()->getPosition()));
+    reorderChild(panel, zOverVillager(panel));
 }
 
 // ---------------------------------------------------------------- The round menu

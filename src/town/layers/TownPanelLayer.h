@@ -13,6 +13,8 @@ class TutorialArrow;
 // Works in design units.
 class TownPanelLayer : public Layer {
 public:
+    static constexpr int kAskingZ = 30;  // of a panel that waits for an answer: no other may cover it
+
     TownPanelLayer();
     ~TownPanelLayer() override;
     bool init() override;

@@ -1,5 +1,7 @@
 #include "villager/walking/VillagerActPanels.h"
 
+#include <algorithm>
+
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "ui/kit/Kit.h"
@@ -146,6 +148,13 @@ VillagerActQuestionPanel::VillagerActQuestionPanel(Villager* villager, const Dic
             addCaption(button, question->text(format("Btn%dName", answer)),
                        {.size = 20, .edge = {50, 84, 67}});
     }
+}
+
+// All of the box, or a tap on its text would reach what it hides.
+bool VillagerActQuestionPanel::isHit(Point inWorld) const
+{
+    return std::ranges::any_of(getChildren(),
+                               [&](auto& part) { return as<Sprite>(part) && covers(part, inWorld); });
 }
 
 void VillagerActQuestionPanel::talkBoxMove()

@@ -46,6 +46,7 @@ public:
     VillagerActQuestionPanel(Villager* villager, const Dictionary* question, VillagerAction* action);
 
     Rect getObjectRect() const override { return overHead(26, -35); }
+    bool isHit(Point inWorld) const override;
     void talkBoxMove() override;
     void resultAnimation() override;
 
