@@ -90,6 +90,30 @@ TEST_F(Arranging, AThingIsMovedTurnedStoredInstalledAndSold)
     }
 }
 
+// The limit of one holds for each town, so a player with two towns can store two.
+TEST_F(Arranging, TwoLandmarksOfAKindComeOutOfTheStorageAsThemselves)
+{
+    constexpr int kClockTower = 901;
+    town.clear().add(kClockTower, 6, 17).add(kClockTower, 6, 12);
+    begin(0);
+    std::set<int64_t> stored, installed;
+    for (int i = 0; i < 2; ++i) {
+        stored.insert(town.object(kClockTower)->getMapObj()->getUid());
+        town.hold(town.object(kClockTower));
+        tap("edit_circleBtnInven_D");
+        tap(kDone);
+    }
+    for (int row : {17, 12}) {
+        install();
+        ASSERT_TRUE(edited());
+        installed.insert(edited()->getMapObj()->getUid());
+        dragTo(edited(), 6, row);
+        tap(kOk);
+        EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kTown);
+    }
+    EXPECT_EQ(installed, stored);
+}
+
 TEST_F(Arranging, WhatIsNotConfirmedGoesBack)
 {
     town.add(kBridge, 10, 17).restart();

@@ -25,6 +25,12 @@ void removeByUid(Array* objects, int64_t uid)
     objects->remove(findObject(objects, [&](MapObj* entry) { return entry->getUid() == uid; }));
 }
 
+// A landmark that has stood in a town holds its own eco points, so it shares no stack with its like.
+bool isOneOfAKind(const MapObj* object)
+{
+    return object->getObjType() == otLandMark && object->getUid() != 0;
+}
+
 // A single stored object: none of its timers runs.
 Ref<MapObj> storedCopy(const MapObj* object)
 {
@@ -118,6 +124,7 @@ MapObj* DataManager::getStorageData(int objID, int upgradeStep) const
 void DataManager::addItemToStorage(Ref<MapObj> object, int amount)
 {
     if (!object) return;
+    if (isOneOfAKind(object)) return addItemToLandMarkList(object);
     if (auto* entry = getStorageData(object->getObjID(), object->getUserUpgradeStep())) {
         entry->setAmount(boundedSum(entry->getAmount(), amount));
         return;
@@ -130,6 +137,10 @@ bool DataManager::removeItemFromStorage(const MapObj* object, int amount)
 {
     auto* entry = object ? getStorageData(object->getObjID(), object->getUserUpgradeStep()) : nullptr;
     if (!entry) return false;
+    if (isOneOfAKind(entry)) {
+        removeItemFromLandMarkList(object);
+        return false;
+    }
     int left = boundedDifference(entry->getAmount(), amount);
     if (left > 0)
         entry->setAmount(left);
