@@ -112,6 +112,8 @@ TEST_F(Bulk, SpoiltThingsAreCleanedAndGuestsLetIn)
     EXPECT_TRUE(town->shows("2 guests let in"));
     dismissResult();
     EXPECT_FALSE(town->shows("friendsProfile_wait"));
+    town.wait(2 * kHour);
+    EXPECT_EQ(countOf(BulkAction::kHarvest), 2) << "with a guest nothing spoils";
 
     town.restart();
     EXPECT_EQ(dataManager()->getUserHeart(), 15);

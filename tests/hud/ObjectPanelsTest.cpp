@@ -43,6 +43,20 @@ TEST(ObjectInfo, AGrowingCropIsFinishedForCash)
     EXPECT_EQ(stateOf(kCarrot), osComplete);
 }
 
+TEST(ObjectInfo, WhatSpoilsUnderItsWindowCannotBeFinishedAnyMore)
+{
+    constexpr int kCowShed = 302;
+    for (int id : {kCarrot, kCowShed}) {
+        Town town;
+        town.clear().add(id, 7, 3, osSeed, 100, kHour).restart();
+        town.tap(town.object(id));
+        ASSERT_TRUE(town->shows("makeNow_btnFinish"));
+        town.wait(2 * kHour);
+        EXPECT_FALSE(town->shows("makeNow_btnFinish")) << id;
+        EXPECT_TRUE(uiManager()->isTownTouchable());
+    }
+}
+
 TEST(ObjectInfo, WithoutCashTheGuideOffersTheShop)
 {
     Town town;

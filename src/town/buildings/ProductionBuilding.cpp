@@ -134,6 +134,7 @@ void ProductionBuilding::spoil()
 {
     leavePulse();
     redrawAs(kUndrawn, osWither);
+    closeObjectInfoPanel();
 }
 
 void ProductionBuilding::afterCompleteNow()

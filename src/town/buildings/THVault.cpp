@@ -36,14 +36,12 @@ void THVault::resumePulse()
 
 void THVault::produce(const Timing& time)
 {
-    if (time.hasExpired()) {
+    if (time.hasExpired())
         spoil();
-        closeObjectInfoPanel();
-    } else if (time.isRunning()) {
+    else if (time.isRunning())
         showProducing(time);
-    } else if (time.start >= 1) {
+    else if (time.start >= 1)
         setState(osComplete);
-    }
 }
 
 void THVault::keepProduct(const Timing& time)

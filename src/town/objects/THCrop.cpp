@@ -80,7 +80,11 @@ void THCrop::stayRipe()
     advanceTutorialAt(TutorialStep::kWaitForCrop);
 }
 
-void THCrop::wither() { redrawAs(0, osWither); }
+void THCrop::wither()
+{
+    redrawAs(0, osWither);
+    closeObjectInfoPanel();  // still open when the clock has leapt over the ripe time
+}
 
 void THCrop::pulse()
 {
