@@ -28,30 +28,31 @@ public:
     {
         remember(member);
     }
-    // A function that needs an object alive names it; without one it is always called.
+    // A function without a target is always called; one with a target only while that lives.
     template <class F>
     requires(std::invocable<F, Args...> && !std::same_as<std::remove_cvref_t<F>, Call>) Call(F function)
-        : free_(true), function_(std::move(function))
+        : hasNoTarget_(true), function_(std::move(function))
     {}
     template <class F>
     requires std::invocable<F, Args...> Call(Object* target, F function)
         : target_(target), function_(std::move(function))
     {}
 
-    explicit operator bool() const { return function_ && (free_ || target_); }
+    explicit operator bool() const { return function_ && (hasNoTarget_ || target_); }
     void operator()(Args... args) const
     {
         auto alive = target_.hold();
-        if (!function_ || (!free_ && !alive)) return;
+        if (!function_ || (!hasNoTarget_ && !alive)) return;
         auto running = function_;  // the holder may drop this very call while it runs
         running(args...);
     }
     Object* target() const { return target_.get(); }
 
-    // The same operation of the same object. Two functions without a name are never the same.
+    // The same operation of the same object. Two lambdas are never the same.
     bool same(const Call& other) const
     {
-        return named_ && other.named_ && target_.get() == other.target_.get() && member_ == other.member_;
+        return isMember_ && other.isMember_ && target_.get() == other.target_.get() &&
+               member_ == other.member_;
     }
 
 private:
@@ -60,12 +61,12 @@ private:
     {
         static_assert(sizeof member <= sizeof member_);
         std::memcpy(member_.data(), &member, sizeof member);
-        named_ = true;
+        isMember_ = true;
     }
 
     Weak<Object> target_;
-    bool free_ = false;
-    bool named_ = false;
+    bool hasNoTarget_ = false;
+    bool isMember_ = false;
     std::array<char, 16> member_{};
     std::function<void(Args...)> function_;
 };

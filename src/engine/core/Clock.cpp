@@ -14,7 +14,7 @@ std::function<Clock::Time()>& clockSource()
     return source;
 }
 
-std::function<uint32_t()>& chanceSource()
+std::function<uint32_t()>& randomSource()
 {
     static std::function<uint32_t()> source;
     return source;
@@ -63,7 +63,7 @@ Clock::Calendar Clock::calendar(int64_t seconds)
 
 uint32_t Random::next()
 {
-    if (auto& source = chanceSource()) return source();
+    if (auto& source = randomSource()) return source();
     static std::random_device device;
     return device();
 }
@@ -71,7 +71,7 @@ uint32_t Random::next()
 uint32_t Random::below(uint32_t limit)
 {
     if (limit == 0) return 0;
-    if (chanceSource()) return next() % limit;
+    if (randomSource()) return next() % limit;
     // Numbers of the last, incomplete round are drawn again: they would favour the small remainders.
     uint32_t beyond = UINT32_MAX - UINT32_MAX % limit;
     uint32_t drawn;
@@ -82,6 +82,6 @@ uint32_t Random::below(uint32_t limit)
 
 float Random::unit() { return static_cast<float>(next() >> 8) / static_cast<float>(1 << 24); }
 
-void Random::replace(std::function<uint32_t()> source) { chanceSource() = std::move(source); }
+void Random::replace(std::function<uint32_t()> source) { randomSource() = std::move(source); }
 
 }  // namespace engine

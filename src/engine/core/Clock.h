@@ -17,7 +17,7 @@ public:
     static int64_t milliseconds();
     static void replace(std::function<Time()> source);  // null: the machine's own again
 
-    // The local calendar of a moment, with strftime's signs; AM and PM always English.
+    // The local calendar of a moment, with strftime's pattern; AM and PM always English.
     static std::string local(int64_t seconds, const char* pattern);
     struct Calendar {
         int year, month, day, hour, minute, second, weekday;  // month 1 to 12, weekday 0 = Sunday
@@ -25,7 +25,7 @@ public:
     static Calendar calendar(int64_t seconds);
 };
 
-// Chance: uniform and strong. A test can put another source in its place.
+// Uniform, from the system's random source. A test can put another source in its place.
 class Random {
 public:
     static uint32_t next();                 // any 32 bits

@@ -102,7 +102,7 @@ constexpr size_t kIndexedFrom = 12;  // below this a walk is as fast as a hash
 }
 
 template <class Key>
-int OrderedMap<Key>::find(Asked key) const
+int OrderedMap<Key>::find(KeyView key) const
 {
     if (!index_.empty()) {
         auto found = index_.find(key);
@@ -115,7 +115,7 @@ int OrderedMap<Key>::find(Asked key) const
 }
 
 template <class Key>
-void OrderedMap<Key>::set(Asked key, Ref<Object> value)
+void OrderedMap<Key>::set(KeyView key, Ref<Object> value)
 {
     if (!value) return remove(key);
     int i = find(key);
@@ -132,7 +132,7 @@ void OrderedMap<Key>::set(Asked key, Ref<Object> value)
 }
 
 template <class Key>
-void OrderedMap<Key>::remove(Asked key)
+void OrderedMap<Key>::remove(KeyView key)
 {
     int i = find(key);
     if (i < 0) return;
@@ -179,7 +179,7 @@ Ref<Array> Dictionary::keys() const
 Object* Dictionary::clone() const
 {
     auto* copied = new Dictionary();
-    copied->take(*this);
+    copied->shareEntriesOf(*this);
     return copied;
 }
 
@@ -207,7 +207,7 @@ Ref<Dictionary> Dictionary::deepCopy() const
 Object* IntDictionary::clone() const
 {
     auto* copied = new IntDictionary();
-    copied->take(*this);
+    copied->shareEntriesOf(*this);
     return copied;
 }
 

@@ -13,7 +13,7 @@
 
 namespace engine {
 
-// A text that several holders share: who changes it, changes it for all.
+// A text that several holders share: a change shows in all of them.
 class String final : public Object {
 public:
     String() = default;
@@ -25,11 +25,7 @@ public:
     bool empty() const { return text_.empty(); }
     size_t length() const { return text_.size(); }
 
-    bool boolValue() const { return toBool(text_); }
     int intValue() const { return toInt(text_); }
-    int64_t int64Value() const { return toInt64(text_); }
-    float floatValue() const { return toFloat(text_); }
-    double doubleValue() const { return toDouble(text_); }
 
     Object* clone() const override { return new String(text_); }
     bool equals(const Object* other) const override;
@@ -66,10 +62,7 @@ public:
     Object* last() const { return at(count() - 1); }
     std::string textAt(int index) const { return textOf(at(index)); }
 
-    void reserve(int count)
-    {
-        items_.reserve(static_cast<size_t>(count));
-    }  // when it is known how many will come
+    void reserve(int count) { items_.reserve(static_cast<size_t>(count)); }
     void add(Ref<Object> item);
     void add(std::string value) { add(text(std::move(value))); }
     void addAll(const Array* other);
@@ -93,7 +86,7 @@ public:
     Object* clone() const override;  // shallow: shares its items
     Ref<Array> copy() const { return Ref<Array>::adopt(static_cast<Array*>(clone())); }
 
-    // What a loop walks is a snapshot: items may leave the array, or die, meanwhile.
+    // For a loop during which items may leave the array.
     std::vector<Ref<Object>> snapshot() const { return items_; }
     const std::vector<Ref<Object>>& items() const { return items_; }
     auto begin() const { return items_.begin(); }
@@ -107,8 +100,8 @@ private:
 template <class Key>
 class OrderedMap : public Object {
 public:
-    // How a key is asked for: a text without a copy of it.
-    using Asked = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
+    // Texts are looked up without being copied.
+    using KeyView = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
     struct Entry {
         Key key;
         Ref<Object> value;
@@ -116,21 +109,21 @@ public:
 
     int count() const { return static_cast<int>(entries_.size()); }
     bool empty() const { return entries_.empty(); }
-    bool has(Asked key) const { return find(key) >= 0; }
-    Object* get(Asked key) const
+    bool has(KeyView key) const { return find(key) >= 0; }
+    Object* get(KeyView key) const
     {
         int i = find(key);
         return i < 0 ? nullptr : entries_[i].value.get();
     }
     template <class T>
-    T* get(Asked key) const
+    T* get(KeyView key) const
     {
         return as<T>(get(key));
     }
 
     void reserve(int count) { entries_.reserve(static_cast<size_t>(count)); }
-    void set(Asked key, Ref<Object> value);  // null removes the key
-    void remove(Asked key);
+    void set(KeyView key, Ref<Object> value);  // null removes the key
+    void remove(KeyView key);
     void clear();
 
     const std::vector<Entry>& entries() const { return entries_; }
@@ -139,16 +132,16 @@ public:
     Ref<Array> values() const;
 
 protected:
-    void take(const OrderedMap& other)  // all that it holds, shared
+    void shareEntriesOf(const OrderedMap& other)
     {
         entries_ = other.entries_;
         index_ = other.index_;
     }
 
 private:
-    int find(Asked key) const;
+    int find(KeyView key) const;
 
-    struct Hash : std::hash<Asked> {
+    struct Hash : std::hash<KeyView> {
         using is_transparent = void;
     };
     std::vector<Entry> entries_;

@@ -33,10 +33,6 @@ struct Rect {
     float maxY() const { return origin.y + size.height; }
     Point middle() const { return {origin.x + size.width / 2, origin.y + size.height / 2}; }
     bool contains(Point p) const { return p.x >= minX() && p.x <= maxX() && p.y >= minY() && p.y <= maxY(); }
-    bool intersects(const Rect& o) const
-    {
-        return minX() <= o.maxX() && o.minX() <= maxX() && minY() <= o.maxY() && o.minY() <= maxY();
-    }
 };
 
 struct Color {
@@ -64,7 +60,7 @@ struct Transform {
     Point apply(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     Rect apply(const Rect& r) const;                // the upright box around the turned rectangle
     Transform after(const Transform& first) const;  // first, then this
-    Transform inverse() const;                      // of a flat one (a scale of 0): all zero
+    Transform inverse() const;                      // all zero for a scale of 0
 };
 
 }  // namespace engine

@@ -16,7 +16,7 @@ public:
     {
         if (recording) lines_.push_back(std::move(line));
     }
-    std::vector<std::string> take() { return std::exchange(lines_, {}); }  // since the last look
+    std::vector<std::string> take() { return std::exchange(lines_, {}); }  // those added since the last call
 
 private:
     std::vector<std::string> lines_;

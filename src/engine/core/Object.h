@@ -45,7 +45,7 @@ private:
     mutable detail::Anchor* anchor_ = nullptr;
 };
 
-// Owns an Object. Taking a new object holds it before the old one is let go.
+// Owns an Object. An assignment retains the new object before it releases the old one.
 template <class T>
 class Ref {
 public:
@@ -68,18 +68,18 @@ public:
         return *this;
     }
 
-    // Empties itself first and lets go afterwards, so that a destructor that calls back finds it empty.
+    // Empties itself before it releases, so that a destructor that calls back finds it empty.
     void reset()
     {
         if (T* old = std::exchange(object_, nullptr)) old->release();
     }
     T* get() const { return object_; }
     T* operator->() const { return object_; }
-    // Not from a Ref that passes: `for (auto& item : *list())` would walk a list that is gone.
+    // Not from a temporary: `for (auto& item : *list())` would walk a list that is gone.
     T& operator*() const& { return *object_; }
     T& operator*() const&& = delete;
     explicit operator bool() const { return object_ != nullptr; }
-    // Only from a Ref that stays: `Node* n = make<Node>()` would point to nothing.
+    // Not from a temporary: `Node* n = make<Node>()` would point to nothing.
     operator T*() const& { return object_; }
     operator T*() const&& = delete;
 
@@ -197,13 +197,13 @@ T* as(const Ref<U>& object)
     return as<T>(object.get());
 }
 template <class T, class U>
-Ref<T> as(Ref<U>&& object)  // which nobody else may hold
+Ref<T> as(Ref<U>&& object)  // keeps a temporary alive
 {
     return Ref<T>(as<T>(object.get()));
 }
 
 // Makes an object, then calls its `init`, so that virtual calls made there reach the derived class; null when
-// `init` answers false. The arguments go to the constructor where it takes them, else to `init`.
+// `init` returns false. The arguments go to the constructor where it takes them, else to `init`.
 template <class T, class... Args>
 Ref<T> make(Args&&... args)
 {

@@ -9,8 +9,8 @@ namespace engine {
 
 namespace {
 
-// Frames never add up exactly: what is due within a hair of this one is due in it.
-constexpr double kHair = 1e-5;
+// Frames never add up exactly: what is due just after this one is due in it.
+constexpr double kTolerance = 1e-5;
 
 struct Owner;
 
@@ -46,7 +46,7 @@ struct Scheduler::Impl {
     Owner& ownerFor(Object* object)
     {
         auto found = owners.find(object);
-        if (found != owners.end() && !found->second.object) endAll(object);  // died; this one has its address
+        if (found != owners.end() && !found->second.object) endAll(object);  // a dead object had this address
         Owner& owner = owners[object];
         if (!owner.object) owner = {object, as<Node>(object), false, {}};
         return owner;
@@ -67,7 +67,7 @@ struct Scheduler::Impl {
         std::erase(timer.owner->timers, &timer);
         timer.owner = nullptr;
         ++ended;
-        TimerCall dying = std::move(timer.call);  // what it holds may come back here
+        TimerCall dying = std::move(timer.call);  // what it captured may call the scheduler as it dies
     }
 
     void endAll(const Object* object)
@@ -156,7 +156,7 @@ void Scheduler::update(float seconds)
         }
         if (timer.owner->paused || (timer.owner->node && !timer.owner->node->isActive())) continue;
         timer.elapsed += seconds;
-        if (std::exchange(timer.fresh, false) || timer.elapsed + kHair < timer.due) continue;
+        if (std::exchange(timer.fresh, false) || timer.elapsed + kTolerance < timer.due) continue;
 
         auto since = static_cast<float>(timer.elapsed - timer.carried);
         // The rest of the frame counts for the next call, but calls that were missed are not made up for.
@@ -166,7 +166,7 @@ void Scheduler::update(float seconds)
         timer.first = false;
         Ref<Object> owner = timer.owner->object.get();
         if (timer.left != kForever && --timer.left == 0) {
-            TimerCall last = timer.call;  // may set itself anew
+            TimerCall last = timer.call;  // may schedule itself again
             impl_->end(timer);
             last(since);
         } else {

@@ -16,7 +16,7 @@ void detail::rememberSingle(std::function<void()> forget) { made().push_back(std
 
 void forgetSingles()
 {
-    // One that ends may ask for another that is gone already and so make it again.
+    // A destructor may use a singleton that is gone already, which makes it again.
     while (!made().empty()) {
         auto forget = std::move(made().back());
         made().pop_back();

@@ -46,13 +46,13 @@ int64_t leadingInteger(std::string_view text, int base)
     return negative ? -value : value;
 }
 
-struct Place {
-    size_t length = 0;  // 0: no place begins here
-    bool isSign = false;
+struct Placeholder {
+    size_t length = 0;  // 0: no placeholder begins here
+    bool isPercent = false;
 };
 
 // Recognises "%%" and "%[flags][width][.precision][length]letter" at the start of the text.
-Place placeAt(std::string_view text)
+Placeholder placeholderAt(std::string_view text)
 {
     size_t i = 1;
     if (i < text.size() && text[i] == '%') return {2, true};
@@ -77,28 +77,29 @@ struct Shape {
 
 constexpr size_t kWidest = 64;
 
-Shape shapeOf(std::string_view place)
+Shape shapeOf(std::string_view placeholder)
 {
     Shape shape;
     size_t i = 1;
-    for (; i < place.size(); ++i) {
-        if (place[i] == '-')
+    for (; i < placeholder.size(); ++i) {
+        if (placeholder[i] == '-')
             shape.left = true;
-        else if (place[i] == '+')
+        else if (placeholder[i] == '+')
             shape.plus = true;
-        else if (place[i] == '0')
+        else if (placeholder[i] == '0')
             shape.zeros = true;
         else
             break;
     }
-    for (; isDigit(place[i]); ++i) shape.width = std::min(kWidest, shape.width * 10 + size_t(place[i] - '0'));
-    if (place[i] == '.') {
+    for (; isDigit(placeholder[i]); ++i)
+        shape.width = std::min(kWidest, shape.width * 10 + size_t(placeholder[i] - '0'));
+    if (placeholder[i] == '.') {
         shape.precision = 0;
-        for (++i; isDigit(place[i]); ++i) {
-            shape.precision = std::min(int(kWidest), shape.precision * 10 + (place[i] - '0'));
+        for (++i; isDigit(placeholder[i]); ++i) {
+            shape.precision = std::min(int(kWidest), shape.precision * 10 + (placeholder[i] - '0'));
         }
     }
-    shape.letter = place.back();
+    shape.letter = placeholder.back();
     return shape;
 }
 
@@ -148,9 +149,9 @@ double toDouble(std::string_view text)
 
 FormatArg::FormatArg(const String* text) : text_(text ? std::string_view(text->get()) : std::string_view()) {}
 
-std::string FormatArg::write(std::string_view place) const
+std::string FormatArg::write(std::string_view placeholder) const
 {
-    Shape shape = shapeOf(place);
+    Shape shape = shapeOf(placeholder);
     std::string written;
     switch (kind_) {
         case Kind::Text:
@@ -203,27 +204,27 @@ std::string formatList(std::string_view text, std::initializer_list<FormatArg> a
     filled.reserve(text.size() + 16 * args.size());
     auto next = args.begin();
     while (!text.empty()) {
-        size_t sign = text.find('%');
-        filled += text.substr(0, sign);
-        if (sign == std::string_view::npos) break;
-        text.remove_prefix(sign);
+        size_t percent = text.find('%');
+        filled += text.substr(0, percent);
+        if (percent == std::string_view::npos) break;
+        text.remove_prefix(percent);
         if (size_t end = text.find('}'); text.starts_with("%{") && end < text.find('%', 1)) {
             bool afterOne = next != args.begin() && (next - 1)->write("%s") == "1";
             filled += numberForm(text.substr(2, end - 2), afterOne);
             text.remove_prefix(end + 1);
             continue;
         }
-        Place place = placeAt(text);
-        if (place.length == 0) {
+        Placeholder placeholder = placeholderAt(text);
+        if (placeholder.length == 0) {
             filled += '%';
             text.remove_prefix(1);
             continue;
         }
-        if (place.isSign)
+        if (placeholder.isPercent)
             filled += '%';
         else if (next != args.end())
-            filled += (next++)->write(text.substr(0, place.length));
-        text.remove_prefix(place.length);
+            filled += (next++)->write(text.substr(0, placeholder.length));
+        text.remove_prefix(placeholder.length);
     }
     return filled;
 }

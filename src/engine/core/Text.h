@@ -19,7 +19,7 @@ int64_t wholeNumber(std::string_view text);      // also with a power of ten ("1
 float toFloat(std::string_view text);
 double toDouble(std::string_view text);
 
-// An argument of format(): a number or a text, and either may stand for any place.
+// An argument of format(): a number or a text, and either may fill any placeholder.
 class FormatArg {
 public:
     template <class T>
@@ -32,7 +32,7 @@ public:
     FormatArg(std::string_view text) : text_(text) {}
     FormatArg(const String* text);
 
-    std::string write(std::string_view place) const;  // place: "%05d", "%0.2f", "%s", …
+    std::string write(std::string_view placeholder) const;  // "%05d", "%0.2f", "%s", …
 
 private:
     enum class Kind { Text, Signed, Unsigned, Real };
@@ -45,8 +45,9 @@ private:
 std::string formatList(std::string_view text, std::initializer_list<FormatArg> args);
 
 // Fills %s %d %i %c %f %lld %llu %qi (with widths such as %02d, %0.2f) in order with whatever it is given;
-// a place without an argument becomes empty, %% a sign, and everything else stays as it is. The text may come
-// from anywhere: it is data and never reaches printf. "%d %{day|days}" chooses by the number before it.
+// a placeholder without an argument becomes empty, %% becomes %, and the rest stays as it is. The text may
+// come from anywhere: it is data and never reaches printf.
+// "%d %{day|days}" chooses by the number before it.
 template <class... Args>
 std::string format(std::string_view text, const Args&... args)
 {
@@ -57,7 +58,7 @@ bool contains(std::string_view text, std::string_view part);
 std::string replaceAll(std::string text, std::string_view part, std::string_view by);
 
 std::string encodeBase64(std::string_view bytes);
-std::string decodeBase64(std::string_view text);  // skips what is no Base64 sign, stops at the first "="
+std::string decodeBase64(std::string_view text);  // skips what is no Base64 digit, stops at the first "="
 
 // Characters, not bytes, of a UTF-8 text.
 int characterCount(std::string_view text);

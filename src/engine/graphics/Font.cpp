@@ -110,7 +110,7 @@ bool Font::open(const std::string& path)
 void Font::set(const std::string& text, float size, TextLine& line)
 {
     constexpr size_t kMostBitmaps = 8192;
-    if (bitmaps_.size() > kMostBitmaps) bitmaps_.clear();  // here nobody holds one
+    if (bitmaps_.size() > kMostBitmaps) bitmaps_.clear();  // no bitmap is in use while glyphs are set
     static const std::unique_ptr<hb_buffer_t, Free> buffer(hb_buffer_create());
     hb_buffer_reset(buffer.get());
     hb_buffer_add_utf8(buffer.get(), text.data(), int(text.size()), 0, -1);
@@ -165,7 +165,7 @@ struct Character {
     Font* font;
 };
 
-// Signs without a shape and bytes that are no UTF-8 are left out. A line end counts as one character, however
+// Control characters and bytes that are no UTF-8 are left out. A line end counts as one character, however
 // written.
 std::vector<Character> charactersOf(std::string_view text, const std::string& font)
 {
@@ -206,8 +206,8 @@ TextLine lineOf(const Character* from, const Character* to, float size)
         if (from->font) from->font->set(run, size, line);
         run.clear();
     }
-    line.width =
-        std::ceil(line.width / 2) * 2;  // even, so that a centred text lies on whole pixels and stays sharp
+    // Even, so that a centred text lies on whole pixels and stays sharp.
+    line.width = std::ceil(line.width / 2) * 2;
     return line;
 }
 
@@ -215,7 +215,7 @@ bool isBlank(uint32_t c) { return c == ' ' || c == 0x3000; }
 
 bool isThai(uint32_t c) { return c >= 0x0E00 && c < 0x0E80; }
 
-// Chinese signs and Japanese ones: a line may end after each.
+// Chinese and Japanese characters: a line may end after each.
 bool isIdeograph(uint32_t c)
 {
     return (c >= 0x2E80 && c < 0xA4D0 && !(c >= 0x3130 && c < 0x3190)) || (c >= 0xF900 && c < 0xFB00) ||

@@ -10,7 +10,7 @@ namespace engine {
 
 class Font;
 
-// A line of a text, ready to be drawn: its glyphs, each at its distance from the line's begin.
+// A line of a text, ready to be drawn: its glyphs, each at its distance from the line's start.
 struct TextLine {
     struct Glyph {
         Font* font;

@@ -64,7 +64,7 @@ uint32_t bigEndian(const std::string& bytes, size_t at)
     return value;
 }
 
-// Whether these are all the bytes of a PNG, undamaged: each of its parts ends with a sum over it.
+// Whether these are all the bytes of a PNG, undamaged: each of its chunks ends with a checksum.
 bool isWholePng(const std::string& bytes)
 {
     constexpr char kBegin[] = "\x89PNG\r\n\x1a\n\0\0\0\rIHDR";
@@ -83,19 +83,19 @@ bool isWholePng(const std::string& bytes)
 
 float densityOf(const std::string& png)
 {
-    constexpr std::string_view kPart("tEXtDensity\0", 12);
+    constexpr std::string_view kChunk("tEXtDensity\0", 12);
     constexpr float kMost = 8;
     for (size_t at = 8; png.compare(at + 4, 4, "IDAT") != 0 && png.compare(at + 4, 4, "IEND") != 0;
          at += 12 + bigEndian(png, at)) {
-        const std::string_view part = std::string_view(png).substr(at + 4, bigEndian(png, at) + 4);
-        if (!part.starts_with(kPart)) continue;
-        const float density = toFloat(part.substr(kPart.size()));
+        const std::string_view chunk = std::string_view(png).substr(at + 4, bigEndian(png, at) + 4);
+        if (!chunk.starts_with(kChunk)) continue;
+        const float density = toFloat(chunk.substr(kChunk.size()));
         return density >= 1 && density <= kMost ? density : 1;
     }
     return 1;
 }
 
-// The game's own pictures are written as unfiltered RGBA rows, which one call unpacks three times as fast as
+// The game's own pictures are written as unfiltered RGBA rows, which one call unpacks much faster than
 // a general decoder does. Empty for any other whole PNG.
 std::vector<uint8_t> unfilteredPixelsOf(const std::string& png, size_t width, size_t height)
 {
@@ -124,7 +124,7 @@ std::vector<uint8_t> unfilteredPixelsOf(const std::string& png, size_t width, si
     return pixels;
 }
 
-// Whether a JPEG is of a size that can be had and goes on to its end mark: an interrupted download would
+// Whether a JPEG is of a plausible size and goes on to its end mark: an interrupted download would
 // decode to a half grey picture.
 bool isWholeJpeg(const std::string& bytes)
 {
@@ -222,7 +222,7 @@ void Image::unpack() const
 std::vector<uint8_t>& Image::pixels()
 {
     if (pixels_.empty()) unpack();
-    packed_.clear();
+    std::string().swap(packed_);
     return pixels_;
 }
 

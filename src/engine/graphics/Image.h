@@ -17,12 +17,12 @@ class Image : public Object {
 public:
     bool init(int width, int height);    // transparent
     bool init(const std::string& file);  // path or bare name; false when it is no picture
-    static Ref<Image> decode(
-        const std::string& bytes);  // PNG, JPEG, …, by content; null when it is no picture
+    // PNG or JPEG, by content; null for anything else.
+    static Ref<Image> decode(const std::string& bytes);
 
     int width() const { return width_; }
     int height() const { return height_; }
-    // Pixels for each layout unit. A PNG says so in a text part named "Density"; without one it is 1.
+    // Pixels for each layout unit. A PNG says so in a text chunk named "Density"; without one it is 1.
     float density() const { return density_; }
     void setDensity(float density) { density_ = density; }
     Size size() const { return {float(width_) / density_, float(height_) / density_}; }  // in layout units
@@ -34,7 +34,7 @@ public:
         if (pixels_.empty()) unpack();
         return pixels_;
     }
-    void pack() const;  // drops pixels that can be had again
+    void pack() const;  // drops pixels that can be decoded again
 
     // r·R + g·G + b·B cut to a byte in each colour; alpha stays.
     Ref<Image> gray(float r, float g, float b) const;

@@ -14,7 +14,7 @@ namespace engine {
 
 class Node;
 
-// Where nodes draw. Without a screen every call is taken and nothing is drawn, so that tests cost no pixels.
+// Where nodes draw. Without a screen nothing is drawn, so that tests cost no pixels.
 class Renderer {
 public:
     static Renderer& shared();
@@ -71,7 +71,7 @@ private:
     SDL_Renderer* screen_ = nullptr;
     SDL_Renderer* memory_ = nullptr;
     SDL_Renderer* device_ = nullptr;  // what takes the drawing now
-    bool inMemory_ = false;           // no GPU behind it
+    bool inMemory_ = false;           // SDL's software renderer
     unsigned epoch_ = 1;              // grows when all uploaded textures are lost
     float pixelScale_ = 1;            // of a resized or high-density window
     static constexpr int kUsualTextureSize = 8192;
@@ -84,7 +84,7 @@ private:
 };
 
 // The node drawn into a picture of this size, as a child of that picture; also outside a frame. Null when the
-// size can't be had.
+// size is impossible.
 Ref<Image> drawNode(Node* node, Size size, float scale = 1, Point offset = {});
 Ref<Image> drawWindow();  // the running scene as it stands; null without one
 

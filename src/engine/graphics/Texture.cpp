@@ -109,7 +109,7 @@ Texture* TextureCache::get(const std::string& key) const
 {
     auto found = textures_.find(key);
     if (found == textures_.end() || found->second.dropped) return nullptr;
-    found->second.asked = ++clock_;
+    found->second.lastUse = ++clock_;
     return found->second.texture.get();
 }
 
@@ -142,19 +142,19 @@ Ref<Texture> TextureCache::add(const std::string& key, Ref<Texture> texture)
 
 void TextureCache::keep(const std::string& key, Ref<Texture> texture, uint64_t stamp)
 {
-    addedSinceLook_ += texture->bytes();
+    addedSinceTrim_ += texture->bytes();
     textures_[key] = {std::move(texture), ++clock_, stamp};
-    if (addedSinceLook_ > budget_ / 8) keepBudget();
+    if (addedSinceTrim_ > budget_ / 8) keepBudget();
 }
 
 void TextureCache::keepBudget()
 {
-    addedSinceLook_ = 0;
+    addedSinceTrim_ = 0;
     std::vector<decltype(textures_)::iterator> unused;
     for (auto entry = textures_.begin(); entry != textures_.end(); ++entry) {
         if (!entry->second.texture->isShared()) unused.push_back(entry);
     }
-    std::ranges::sort(unused, std::greater(), [](auto entry) { return entry->second.asked; });
+    std::ranges::sort(unused, std::greater(), [](auto entry) { return entry->second.lastUse; });
     size_t kept = 0;
     for (auto entry : unused) {
         if ((kept += entry->second.texture->bytes()) > budget_) textures_.erase(entry);
@@ -164,7 +164,7 @@ void TextureCache::keepBudget()
 void TextureCache::dropOldest()
 {
     constexpr size_t kKept = 256;
-    if (made_.size() < std::max(nextLook_, 2 * kKept)) return;
+    if (made_.size() < std::max(nextTrim_, 2 * kKept)) return;
     size_t old = made_.size() - kKept;
     std::erase_if(made_, [&](const auto& entry) {
         const bool isOld = old > 0 && old-- > 0;
@@ -174,7 +174,7 @@ void TextureCache::dropOldest()
         textures_.erase(found);
         return true;
     });
-    nextLook_ = made_.size() + kKept;
+    nextTrim_ = made_.size() + kKept;
 }
 
 void TextureCache::remove(const std::string& key) { textures_.erase(key); }

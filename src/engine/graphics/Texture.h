@@ -27,7 +27,6 @@ public:
     Image* image();
     const std::string& name() const { return name_; }  // file or cache key, for the printed tree
     void setSmooth(bool smooth);                       // off: sharp pixels when enlarged
-    bool isSmooth() const { return smooth_; }
 
     // For drawing it with so many screen pixels a unit. Uploaded at first use, and anew on a new screen.
     SDL_Texture* onScreen(float magnification);
@@ -64,14 +63,14 @@ public:
     // Beyond this many bytes of pictures that no sprite shows, those not asked for the longest are dropped.
     void setBudget(size_t bytes) { budget_ = bytes; }
     void remove(const std::string& key);  // a missing key is no error; the file is read anew next time
-    void removeUnused();  // all that no sprite shows; within the budget, an unchanged file needn't be decoded
-                          // again
+    // All that no sprite shows. Within the budget, an unchanged file needn't be decoded again.
+    void removeUnused();
     void purge();
 
 private:
     struct Entry {
         Ref<Texture> texture;
-        mutable uint64_t asked;
+        mutable uint64_t lastUse;
         uint64_t stamp = 0;    // of its file; 0: it has none
         bool dropped = false;  // kept only for the case that the same file is asked for again
     };
@@ -81,10 +80,9 @@ private:
 
     std::unordered_map<std::string, Entry> textures_;
     mutable uint64_t clock_ = 0;
-    size_t budget_ = 96 << 20, addedSinceLook_ = 0;
-    std::vector<std::pair<std::string, Weak<Texture>>>
-        made_;  // those that no file stands behind, the oldest first
-    size_t nextLook_ = 0;
+    size_t budget_ = 96 << 20, addedSinceTrim_ = 0;
+    std::vector<std::pair<std::string, Weak<Texture>>> made_;  // not read from a file; the oldest first
+    size_t nextTrim_ = 0;
 };
 
 }  // namespace engine

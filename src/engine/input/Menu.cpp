@@ -87,7 +87,7 @@ bool Menu::ccTouchBegan(Touch* touch)
 {
     if (!touch || finger_) return false;
     auto item = itemAt(touch);
-    auto hook = hooks().began;  // may end itself
+    auto hook = hooks().began;  // a copy: it may remove itself
     if (!item || (hook && !hook(this, item))) return false;
     finger_ = touch;
     press(item);
@@ -112,7 +112,7 @@ void Menu::ccTouchEnded(Touch* touch)
 
 void Menu::ccTouchCancelled(Touch*) { forgetFinger(); }
 
-// ---------------------------------------------------------------------------------------------------------------------
+// --- MenuItem
 
 MenuItem::MenuItem() { setAnchorPoint({0.5f, 0.5f}); }
 
@@ -135,7 +135,7 @@ bool MenuItem::hit(Point inItem) const
     return size.width > 0 && size.height > 0 && Rect({}, size).contains(inItem);
 }
 
-// ---------------------------------------------------------------------------------------------------------------------
+// --- ImageItem
 
 namespace {
 
@@ -173,15 +173,15 @@ bool ImageItem::init(const std::string& normal, const std::string& pressed, cons
 
 bool ImageItem::holds(const Node* picture) const
 {
-    return pictures_[0] == picture || pictures_[1] == picture || pictures_[2] == picture;
+    return std::ranges::any_of(pictures_, [picture](auto& own) { return own == picture; });
 }
 
-void ImageItem::setPicture(int which, Ref<Node> picture)
+void ImageItem::setPicture(Look look, Ref<Node> picture)
 {
-    if (pictures_[which] == picture) return;
-    Ref<Node> old = pictures_[which];
+    if (pictures_[look] == picture) return;
+    Ref<Node> old = pictures_[look];
     bool known = picture && holds(picture);
-    pictures_[which] = picture;
+    pictures_[look] = picture;
     if (old && !holds(old)) removeChild(old);
     if (picture && !known) {
         // What else hangs on the item stays in front of its pictures.
@@ -192,14 +192,14 @@ void ImageItem::setPicture(int which, Ref<Node> picture)
             if (other->getZOrder() == 0 && !holds(other)) reorderChild(other, 0);
         }
     }
-    if (which == 0) setContentSize(picture ? picture->getContentSize() : Size{});
-    showRight();
+    if (look == Normal) setContentSize(picture ? picture->getContentSize() : Size{});
+    showCurrentPicture();
 }
 
-void ImageItem::showRight()
+void ImageItem::showCurrentPicture()
 {
-    Ref<Node> shown = pictures_[!isEnabled() ? 2 : isSelected() ? 1 : 0];
-    if (!shown) shown = pictures_[0];
+    Ref<Node> shown = pictures_[!isEnabled() ? Disabled : isSelected() ? Pressed : Normal];
+    if (!shown) shown = pictures_[Normal];
     for (auto& picture : pictures_) {
         if (picture) picture->setVisible(picture == shown);
     }
@@ -208,19 +208,19 @@ void ImageItem::showRight()
 void ImageItem::setEnabled(bool enabled)
 {
     MenuItem::setEnabled(enabled);
-    showRight();
+    showCurrentPicture();
 }
 
 void ImageItem::selected()
 {
     MenuItem::selected();
-    showRight();
+    showCurrentPicture();
 }
 
 void ImageItem::unselected()
 {
     MenuItem::unselected();
-    showRight();
+    showCurrentPicture();
 }
 
 void ImageItem::setOpacity(int opacity)
@@ -239,9 +239,12 @@ void ImageItem::setColor(Color color)
     }
 }
 
-std::string ImageItem::describe() const { return pictures_[0] ? pictures_[0]->describe() : std::string(); }
+std::string ImageItem::describe() const
+{
+    return pictures_[Normal] ? pictures_[Normal]->describe() : std::string();
+}
 
-// ---------------------------------------------------------------------------------------------------------------------
+// --- ToggleItem
 
 bool ToggleItem::init(std::vector<Ref<MenuItem>> subItems, ItemCall call)
 {

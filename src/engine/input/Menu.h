@@ -8,17 +8,18 @@ namespace engine {
 class MenuItem;
 using ItemCall = Call<Node*>;  // gets the item, or any node with its tag when code calls it
 
-// Items that can be pressed. Listens at priority -128 and swallows, but only when an enabled, visible item
+// Items that can be pressed. Listens at kUsualPriority and swallows, but only when an enabled, visible item
 // lies under the finger; the item follows the finger and acts on release inside. At (0, 0) by default.
 class Menu : public Layer {
 public:
+    static constexpr int kUsualPriority = -128;
+
     Menu();
     bool init() override;
     bool init(std::vector<Ref<MenuItem>> items);
     bool isEnabled() const { return enabled_; }
     void setEnabled(bool enabled) { enabled_ = enabled; }
     void setTouchPriority(int priority);
-    int getTouchPriority() const { return priority_; }
 
     void setOpacity(int opacity) override;  // passed on to the items and their pictures
     void setColor(Color color) override;
@@ -42,7 +43,7 @@ private:
     void press(Ref<MenuItem> item);
     void forgetFinger();
     bool enabled_ = true;
-    int priority_ = -128;
+    int priority_ = kUsualPriority;
     Weak<Touch> finger_;  // the one that it follows; others are refused meanwhile
     Weak<MenuItem> pressed_;
 };
@@ -76,12 +77,12 @@ public:
     bool init(const std::string& normal, const std::string& pressed, ItemCall call = {});  // file names
     bool init(const std::string& normal, const std::string& pressed, const std::string& disabled,
               ItemCall call = {});
-    Node* getNormalImage() const { return pictures_[0].get(); }
-    Node* getSelectedImage() const { return pictures_[1].get(); }
-    Node* getDisabledImage() const { return pictures_[2].get(); }
-    void setNormalImage(Ref<Node> picture) { setPicture(0, std::move(picture)); }
-    void setSelectedImage(Ref<Node> picture) { setPicture(1, std::move(picture)); }
-    void setDisabledImage(Ref<Node> picture) { setPicture(2, std::move(picture)); }
+    Node* getNormalImage() const { return pictures_[Normal].get(); }
+    Node* getSelectedImage() const { return pictures_[Pressed].get(); }
+    Node* getDisabledImage() const { return pictures_[Disabled].get(); }
+    void setNormalImage(Ref<Node> picture) { setPicture(Normal, std::move(picture)); }
+    void setSelectedImage(Ref<Node> picture) { setPicture(Pressed, std::move(picture)); }
+    void setDisabledImage(Ref<Node> picture) { setPicture(Disabled, std::move(picture)); }
 
     void setEnabled(bool enabled) override;
     void selected() override;
@@ -91,10 +92,11 @@ public:
     std::string describe() const override;
 
 private:
+    enum Look { Normal, Pressed, Disabled, LookCount };
     bool holds(const Node* picture) const;
-    void setPicture(int which, Ref<Node> picture);
-    void showRight();
-    Ref<Node> pictures_[3];  // normal, pressed, disabled
+    void setPicture(Look look, Ref<Node> picture);
+    void showCurrentPicture();
+    Ref<Node> pictures_[LookCount];
 };
 
 // Moves on to its next sub-item at each tap, before its call.
@@ -126,8 +128,6 @@ public:
               const std::string& pressedThumb = {});
     void setMinimumValue(float value);
     void setMaximumValue(float value);
-    float getMinimumValue() const { return minimum_; }
-    float getMaximumValue() const { return maximum_; }
     float getValue() const { return value_; }
     void setValue(float value);
     void setCall(ItemCall call) { call_ = std::move(call); }

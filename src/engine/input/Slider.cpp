@@ -70,7 +70,10 @@ void Slider::showPressed(bool pressed)
     thumb_->setVisible(!pressed);
 }
 
-void Slider::registerWithTouchDispatcher() { TouchDispatcher::shared().addTargeted(this, -128, true); }
+void Slider::registerWithTouchDispatcher()
+{
+    TouchDispatcher::shared().addTargeted(this, Menu::kUsualPriority, true);
+}
 
 void Slider::onExit()
 {
@@ -80,7 +83,7 @@ void Slider::onExit()
 
 bool Slider::ccTouchBegan(Touch* touch)
 {
-    auto hook = mayMove();  // may end itself
+    auto hook = mayMove();  // a copy: it may remove itself
     if (!touch || !enabled_ || !isShown() || (hook && !hook(this))) return false;
     Point at = convertToNodeSpace(touch->getLocation());
     bool onTrack = Rect({}, getContentSize()).contains(at);

@@ -24,13 +24,6 @@ void TextField::setString(const std::string& text)
     refresh();
 }
 
-void TextField::setPlaceholder(const std::string& placeholder)
-{
-    if (!placeholder_) return;
-    placeholder_->setString(placeholder);
-    refresh();
-}
-
 void TextField::setStyle(const TextStyle& style)
 {
     Label::setStyle(style);
@@ -101,6 +94,12 @@ void TextField::insertText(const std::string& text)
     auto listener = listener_.hold();
     if (!typed.empty() && !(listener && listener->onTextFieldInsert(this, typed))) setText(getText() + typed);
     if (end != std::string::npos) detachWithIME();
+}
+
+void TextField::setComposing(const std::string& text)
+{
+    setSuffix(text);
+    refresh();
 }
 
 void TextField::deleteBackward()

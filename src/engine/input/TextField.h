@@ -25,12 +25,10 @@ public:
     void setText(const std::string& text) { setString(text); }
     void setString(const std::string& text) override;  // cut to the limit
     std::string getPlaceholder() const { return placeholder_ ? placeholder_->getString() : std::string(); }
-    void setPlaceholder(const std::string& placeholder);
     void setStyle(const TextStyle& style);  // its placeholder's too
     void setTextColor(Color color);
     void setPlaceholderColor(Color color);
     void setCharacterLimit(int characters);  // 0: none
-    int getCharacterLimit() const { return limit_; }
     void setInputKind(int kind) { inputKind_ = kind; }
     int getInputKind() const { return inputKind_; }
     void setListener(TextFieldListener* listener) { listener_ = listener; }
@@ -42,11 +40,7 @@ public:
 
     void insertText(const std::string& text);  // from the keyboard; "\n" ends the entry
     void deleteBackward();
-    void setComposing(const std::string& text)
-    {
-        setSuffix(text);
-        refresh();
-    }  // shown, but not yet part of the text
+    void setComposing(const std::string& text);  // shown, but not yet part of the text
     bool isComposing() const { return !getSuffix().empty(); }
     void setOpacity(int opacity) override;
     void onExit() override;

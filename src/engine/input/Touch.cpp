@@ -22,7 +22,8 @@ struct Registration {
     bool swallows;
     bool gone = false;
 
-    // The handler, held for a call, if it may hear of a finger that lands or of one that it knows.
+    // The handler, held for a call, or null. A finger that lands needs its node shown; later events only
+    // running.
     Held<H> hold(bool lands) const
     {
         auto held = gone ? Held<H>() : handler.hold();
@@ -114,16 +115,17 @@ private:
     int busy_ = 0;
 };
 
-// A finger that is down, and who hears of it.
+// A finger that is down, and the handlers that follow it.
 struct Down {
     Ref<Touch> touch;
     std::vector<uint64_t> claimers;   // single-touch handlers that claimed it
-    std::vector<uint64_t> listeners;  // multi-touch handlers that heard it land
+    std::vector<uint64_t> listeners;  // multi-touch handlers that got its first event
     bool lifted = false;
 };
 using DownRef = std::shared_ptr<Down>;
 
-void call(std::function<void(Touch*)> hook, const std::vector<DownRef>& fingers)  // which may end itself
+void call(std::function<void(Touch*)> hook,
+          const std::vector<DownRef>& fingers)  // a copy: the hook may remove itself
 {
     if (!hook) return;
     for (auto& finger : fingers) hook(finger->touch);
@@ -165,7 +167,7 @@ struct TouchDispatcher::Impl {
         return nullptr;
     }
 
-    // Whether the rest hears nothing of the finger.
+    // Returns whether the finger was swallowed.
     bool offer(Down& finger)
     {
         for (auto& one : targeted.all()) {
@@ -187,16 +189,16 @@ struct TouchDispatcher::Impl {
         }
     }
 
-    // Each handler hears of the fingers whose landing it heard.
+    // Each handler gets the fingers whose first event it got.
     void notifyListeners(const std::vector<DownRef>& some, void (MultiTouchHandler::*event)(const TouchSet&))
     {
         for (auto& one : multi.all()) {
-            TouchSet heard;
+            TouchSet followed;
             for (auto& finger : some) {
-                if (has(finger->listeners, one.number)) heard.push_back(finger->touch);
+                if (has(finger->listeners, one.number)) followed.push_back(finger->touch);
             }
-            if (heard.empty()) continue;
-            if (auto handler = one.hold(false)) (handler.get()->*event)(heard);
+            if (followed.empty()) continue;
+            if (auto handler = one.hold(false)) (handler.get()->*event)(followed);
         }
     }
 
@@ -286,9 +288,9 @@ void TouchDispatcher::moved(const std::vector<Finger>& fingers)
         if (!finger->lifted) impl_->notifyClaimers(*finger, &TargetedTouchHandler::ccTouchMoved);
     }
     // Multi-touch handlers get a move event only when a finger that they follow has moved.
-    bool heard =
+    bool isFollowed =
         std::any_of(moving.begin(), moving.end(), [](auto& finger) { return !finger->listeners.empty(); });
-    if (heard) impl_->notifyListeners(down, &MultiTouchHandler::ccTouchesMoved);
+    if (isFollowed) impl_->notifyListeners(down, &MultiTouchHandler::ccTouchesMoved);
 }
 
 void TouchDispatcher::ended(const std::vector<Finger>& fingers)
@@ -315,15 +317,6 @@ void TouchDispatcher::cancelled()
     impl_->lift(lifted);
     for (auto& finger : lifted) impl_->notifyClaimers(*finger, &TargetedTouchHandler::ccTouchCancelled);
     impl_->notifyListeners(lifted, &MultiTouchHandler::ccTouchesCancelled);
-}
-
-void TouchDispatcher::cancelClaims()
-{
-    Impl::Event event(*impl_);
-    for (auto& finger : std::vector(impl_->fingers)) {
-        impl_->notifyClaimers(*finger, &TargetedTouchHandler::ccTouchCancelled);
-        finger->claimers.clear();
-    }
 }
 
 }  // namespace engine

@@ -16,8 +16,7 @@ public:
     Touch(int id, Point inView) : id_(id), now_(inView), before_(inView), start_(inView) {}
     int getID() const { return id_; }
     Point getLocationInView() const { return now_; }  // window points, origin top left
-    Point getPreviousLocationInView() const { return before_; }
-    Point getLocation() const;  // world points, origin bottom left
+    Point getLocation() const;                        // world points, origin bottom left
     Point getPreviousLocation() const;
     Point getStartLocation() const;
     void moveTo(Point inView)
@@ -33,8 +32,8 @@ private:
 
 using TouchSet = std::vector<Ref<Touch>>;
 
-// Asked finger by finger. One that answers true in ccTouchBegan has claimed the finger and hears the rest of
-// it. Lists call these of their cells by hand; the touch may then be null (cancels a tap).
+// Asked finger by finger. One that returns true from ccTouchBegan has claimed the finger and gets its later
+// events. Lists call these of their cells by hand; the touch may then be null (cancels a tap).
 class TargetedTouchHandler {
 public:
     virtual ~TargetedTouchHandler() = default;
@@ -44,7 +43,7 @@ public:
     virtual void ccTouchCancelled(Touch*) {}
 };
 
-// Hears all fingers that nobody swallowed: began {new ones}, moved {all that are down}, ended {lifted}.
+// Gets all fingers that nobody swallowed: began {new ones}, moved {all that are down}, ended {lifted}.
 class MultiTouchHandler {
 public:
     virtual ~MultiTouchHandler() = default;
@@ -55,7 +54,7 @@ public:
 };
 
 // Lower priority first; at equal priority the one registered last. A handler is asked only while its node is
-// shown in the running scene. Handlers are known weakly, may come and go during an event (new ones hear the
+// shown in the running scene. Handlers are known weakly, may come and go during an event (new ones get the
 // next event), and stay alive while they are being called.
 class TouchDispatcher {
 public:
@@ -63,8 +62,8 @@ public:
     ~TouchDispatcher();
     static TouchDispatcher& shared();
 
-    void addTargeted(TargetedTouchHandler* handler, int priority,
-                     bool swallows);                          // again: counts as a new registration
+    // Adding a handler again counts as a new registration.
+    void addTargeted(TargetedTouchHandler* handler, int priority, bool swallows);
     void addMulti(MultiTouchHandler* handler, int priority);  // always after the claimers
     void remove(TargetedTouchHandler* handler);
     void remove(MultiTouchHandler* handler);
@@ -77,16 +76,11 @@ public:
         int id;
         Point at;
     };
-    enum class Claims {
-        Allowed,
-        Forbidden
-    };  // forbidden: only the multi-touch handlers hear of these fingers
+    enum class Claims { Allowed, Forbidden };  // forbidden: only multi-touch handlers get these fingers
     void began(const std::vector<Finger>& fingers, Claims claims = Claims::Allowed);
     void moved(const std::vector<Finger>& fingers);
     void ended(const std::vector<Finger>& fingers);
     void cancelled();  // all fingers, as when the app goes away
-    // Whoever claimed a finger hears that it is cancelled, and no more of it. The finger stays down.
-    void cancelClaims();
 
     // What a game may put around each event; empty by default.
     struct Hooks {

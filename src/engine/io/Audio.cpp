@@ -85,11 +85,6 @@ void Audio::unloadEffect(const std::string& file)
     if (device_) device_->effects.erase(file);
 }
 
-void Audio::stopAllEffects()
-{
-    if (device_) Mix_HaltChannel(-1);
-}
-
 void Audio::preloadMusic(const std::string& file)
 {
     if (device_) device_->track(file);
@@ -97,6 +92,7 @@ void Audio::preloadMusic(const std::string& file)
 
 void Audio::playMusic(const std::string& file, bool loop)
 {
+    if (device_) Mix_ResumeMusic();
     if (music_ == file) return;
     music_ = file;
     record_.add("music " + file);
@@ -114,11 +110,6 @@ void Audio::stopMusic()
 void Audio::pauseMusic()
 {
     if (device_) Mix_PauseMusic();
-}
-
-void Audio::resumeMusic()
-{
-    if (device_) Mix_ResumeMusic();
 }
 
 std::vector<std::string> Audio::takeRecord() { return record_.take(); }

@@ -21,17 +21,14 @@ public:
     void playEffect(const std::string& file);  // once; effects may overlap
     void preloadEffect(const std::string& file);
     void unloadEffect(const std::string& file);
-    void stopAllEffects();
 
     void preloadMusic(const std::string& file);
     void playMusic(const std::string& file, bool loop = true);  // the one that plays already isn't begun anew
     void stopMusic();                                           // its data stays loaded
-    void pauseMusic();
-    void resumeMusic();
+    void pauseMusic();                                          // until the next playMusic
     bool isMusicPlaying() const { return !music_.empty(); }
-    const std::string& currentMusic() const { return music_; }
 
-    std::vector<std::string> takeRecord();  // what was played since the last look: "effect …", "music …"
+    std::vector<std::string> takeRecord();  // what was played since the last call: "effect …", "music …"
 
 private:
     struct Device;

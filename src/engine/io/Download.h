@@ -12,8 +12,8 @@ namespace engine {
 class Download {
 public:
     static constexpr int64_t kLargestFile = 256 << 20;
-    Download(const std::string& url, const std::string& path,
-             int64_t mostBytes = kLargestFile);                             // a larger file fails
+    // A file of more than mostBytes fails.
+    Download(const std::string& url, const std::string& path, int64_t mostBytes = kLargestFile);
     static Download post(const std::string& url, const std::string& body);  // its answer stays in memory
     Download(const Download&) = delete;
     ~Download();  // ends the transfer

@@ -13,7 +13,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Whole, as names that begin otherwise are looked for in the app's folder.
+constexpr int kOwnerOnly = 0600, kReadableByAll = 0644;
+
+// Absolute, as relative names are looked for in the app's folder.
 std::string asFolder(const std::string& path)
 {
     std::error_code error;
@@ -35,7 +37,7 @@ bool writeWhole(int file, const std::string& bytes)
         if (written <= 0) return false;
         done += static_cast<size_t>(written);
     }
-    return ::fsync(file) == 0;
+    return true;
 }
 
 // A new name survives a power cut only once its folder is on the disk too.
@@ -111,16 +113,26 @@ std::string Files::readLine(const std::string& name) const
 
 bool Files::write(const std::string& path, const std::string& bytes, bool secret) const
 {
+    return replace(path, bytes, secret ? kOwnerOnly : kReadableByAll, true);
+}
+
+bool Files::writeUnflushed(const std::string& path, const std::string& bytes) const
+{
+    return replace(path, bytes, kReadableByAll, false);
+}
+
+bool Files::replace(const std::string& path, const std::string& bytes, int mode, bool flushed) const
+{
     const std::string folder = fs::path(path).parent_path(), beside = path + ".new";
     int file = -1;
     if (makeFolder(folder)) {
         ::unlink(beside.c_str());
-        file = ::open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, secret ? 0600 : 0644);
+        file = ::open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, mode);
     }
-    bool whole = file >= 0 && writeWhole(file, bytes);
+    bool whole = file >= 0 && writeWhole(file, bytes) && (!flushed || ::fsync(file) == 0);
     whole = file >= 0 && ::close(file) == 0 && whole;
     if (whole && ::rename(beside.c_str(), path.c_str()) == 0) {
-        syncFolder(folder);
+        if (flushed) syncFolder(folder);
         return true;
     }
     noteWriteFailure(errno);

@@ -24,21 +24,25 @@ public:
 
     std::string fullPath(const std::string& name) const;  // "" when there is no such file
     bool exists(const std::string& name) const;
-    uint64_t stamp(const std::string& name) const;  // another after every change of the file; 0: no file
+    uint64_t stamp(const std::string& name) const;  // changes whenever the file does; 0: no file
     std::optional<std::string> read(const std::string& name) const;
     std::string readLine(const std::string& name) const;  // up to the first line end; "" when missing
     // Writes a new file beside the old one, flushes it and puts it in its place: an interrupted write leaves
     // the old file whole. Makes the folder first. `secret`: readable by its owner only.
     bool write(const std::string& path, const std::string& bytes, bool secret = false) const;
-    // Why a write failed since the last look, in the system's words; "" when none did. From any thread.
+    // The same without waiting for the disk, for what can be fetched again after a power cut.
+    bool writeUnflushed(const std::string& path, const std::string& bytes) const;
+    // Why a write failed since the last call, in the system's words; "" when none did. From any thread.
     std::string takeWriteFailure();
     void noteWriteFailure(int errorNumber) const;
-    static std::string unusedName(
-        const std::string& path);                // the path, or the first free one of "path-2", "path-3" …
-    bool remove(const std::string& path) const;  // a missing file is no error
+    // The path, or the first free one of "path-2", "path-3" …
+    static std::string unusedName(const std::string& path);
+    bool remove(const std::string& path) const;      // a missing file is no error
     bool makeFolder(const std::string& path) const;  // with its parents, mode 0775
 
 private:
+    bool replace(const std::string& path, const std::string& bytes, int mode, bool flushed) const;
+
     std::string app_, writable_;
     mutable std::atomic<int> writeError_ = 0;
 };
@@ -46,9 +50,8 @@ private:
 // The values of a property list: texts for strings, numbers and booleans ("1" and "0"), Data, arrays,
 // dictionaries. From bytes, a path or a bare name; null when it doesn't parse.
 Ref<Object> parsePropertyList(const std::string& xml);
-Ref<Dictionary> readDictionary(
-    const std::string& file);  // the parsed result is kept until the file changes: don't alter it
-Ref<Array> readArray(const std::string& file);
+// The result is shared until the file changes: don't alter it.
+Ref<Dictionary> readDictionary(const std::string& file);
 std::string writePropertyList(const Object* value);
 
 // Entries of a zip file, one after another.
@@ -67,7 +70,7 @@ public:
     std::string name() const;
     uint64_t size() const;  // unpacked, as the archive says; no more than this is ever read
     bool isFolder() const;
-    // Reads the entry in pieces of 4096 bytes; false when the archive is damaged or `take` answers false.
+    // Reads the entry in pieces of 4096 bytes; false when the archive is damaged or `take` returns false.
     bool readEntry(const std::function<bool(const char*, size_t)>& take);
     std::optional<std::string> readEntry();
 

@@ -99,8 +99,6 @@ Ref<Object> parsePropertyList(const std::string& xml)
 
 Ref<Dictionary> readDictionary(const std::string& file) { return as<Dictionary>(readCached(file)); }
 
-Ref<Array> readArray(const std::string& file) { return as<Array>(readCached(file)); }
-
 std::string writePropertyList(const Object* value)
 {
     std::string xml = "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\">\n";

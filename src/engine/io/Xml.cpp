@@ -13,7 +13,7 @@ struct XmlDocument::Impl {
 
 namespace {
 
-// Past the end of the tag that begins at `at`; quoted values may hold any sign.
+// Past the end of the tag that begins at `at`; quoted values may hold any character.
 size_t endOfTag(std::string_view xml, size_t at)
 {
     while ((at = xml.find_first_of("\"'>", at)) != xml.npos && xml[at] != '>') {

@@ -12,12 +12,12 @@ namespace engine {
 
 namespace {
 
-// Frames never add up exactly: what ends within a hair of this one ends in it.
-constexpr double kHair = 1e-5;
+// Frames never add up exactly: what ends just after this one ends in it.
+constexpr double kTolerance = 1e-5;
 
 float between(float from, float to, float part) { return part == 1 ? to : from + (to - from) * part; }
 
-// --- What takes its time and can be shown at any part of it.
+// --- Actions with a duration, which can be set to any part of it.
 class Timed : public Action {
 public:
     explicit Timed(float seconds) : seconds_(std::max(seconds, 0.0f)) {}
@@ -31,8 +31,8 @@ public:
     {
         elapsed_ += seconds;
         double rest = elapsed_ - seconds_;
-        follow(node, rest < -kHair ? static_cast<float>(elapsed_ / seconds_) : 1.0f);
-        return rest < -kHair ? -1.0f : std::max(static_cast<float>(rest), 0.0f);
+        follow(node, rest < -kTolerance ? static_cast<float>(elapsed_ / seconds_) : 1.0f);
+        return rest < -kTolerance ? -1.0f : std::max(static_cast<float>(rest), 0.0f);
     }
 
 protected:
@@ -205,7 +205,7 @@ public:
     void follow(Node* node, float part) override
     {
         auto& frames = animation_->frames();
-        double left = double(part) * duration() + kHair;
+        double left = double(part) * duration() + kTolerance;
         int frame = 0;
         while (frame + 1 < static_cast<int>(frames.size()) &&
                left >= frames[static_cast<size_t>(frame)].seconds) {
@@ -245,7 +245,7 @@ private:
 };
 
 // --- Actions that hold others. A step may stop the whole, start it anew or take its node away: after each
-// one they look whether they still go on.
+// one they check whether they still run.
 class Group : public Action {
 public:
     float duration() const override { return seconds_; }
@@ -386,10 +386,10 @@ private:
 
 class Repeat : public Group {
 public:
-    static constexpr int kForEver = -1;
+    static constexpr int kEndless = -1;
     Repeat(ActionRef action, int times) : action_(std::move(action)), times_(times)
     {
-        seconds_ = times == kForEver ? std::numeric_limits<float>::infinity()
+        seconds_ = times == kEndless ? std::numeric_limits<float>::infinity()
                                      : action_->duration() * static_cast<float>(times);
     }
     ActionRef copy() const override { return make<Repeat>(action_->copy(), times_); }
@@ -412,16 +412,16 @@ public:
     float advance(Node* node, float seconds) override
     {
         unsigned run = run_;
-        while (times_ == kForEver || done_ < times_) {
+        while (times_ == kEndless || done_ < times_) {
             if (!std::exchange(started_, true)) action_->start(node);
             float rest = action_->advance(node, seconds);
             if (run != run_ || rest < 0) return -1;
             bool tookNoTime = rest >= seconds;
             seconds = rest;
             started_ = false;
-            if (times_ != kForEver) ++done_;
+            if (times_ != kEndless) ++done_;
             // An endless round that takes no time runs once a frame.
-            if ((times_ == kForEver && tookNoTime) || (!node->isActive() && done_ != times_)) return -1;
+            if ((times_ == kEndless && tookNoTime) || (!node->isActive() && done_ != times_)) return -1;
         }
         return seconds;
     }
@@ -537,7 +537,7 @@ ActionRef repeat(ActionRef action, int times)
 }
 ActionRef forever(ActionRef action)
 {
-    return action ? ActionRef(make<Repeat>(std::move(action), Repeat::kForEver)) : nullptr;
+    return action ? ActionRef(make<Repeat>(std::move(action), Repeat::kEndless)) : nullptr;
 }
 
 ActionRef easeIn(ActionRef action, float rate)

@@ -18,16 +18,14 @@ public:
     void setTag(int tag) { tag_ = tag; }
     virtual float duration() const = 0;    // seconds; endless: infinity
     virtual Ref<Action> copy() const = 0;  // for another node, not started
-    virtual Ref<Action> reversed() const
-    {
-        return nullptr;
-    }  // moves, scales, rotations, jumps, fades and their groups
+    // Of relative moves, scales and rotations, of jumps, fades and their groups; null for the rest.
+    virtual Ref<Action> reversed() const { return nullptr; }
 
     // --- For the action manager and for actions that hold others.
     virtual void start(Node* node) = 0;
     // Goes on by so many seconds. Returns what it did not use once it has ended, else a negative number.
     virtual float advance(Node* node, float seconds) = 0;
-    // As an ease leads it: to this part of its way, 0 to 1 and with some eases a little beyond.
+    // For an ease: sets it to this part of its way, 0 to 1 and with some eases a little beyond.
     virtual void follow(Node* node, float part) = 0;
     virtual void stop() {}  // nothing that is still to come happens, not even in this frame
 

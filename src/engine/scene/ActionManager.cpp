@@ -42,7 +42,7 @@ void ActionManager::stopWhere(Node* node, Wanted wanted)
 {
     Actor* actor = actorOf(node);
     if (!actor) return;
-    std::vector<Ref<Action>> stopped;  // die last: what they hold may come back here
+    std::vector<Ref<Action>> stopped;  // die last: what they captured may call the manager
     for (auto& running : actor->running) {
         if (running.action && wanted(running.action.get())) stopped.push_back(std::move(running.action));
     }

@@ -15,7 +15,6 @@ public:
     ActionManager();
     ~ActionManager();
 
-    void stop(Node* node, Action* action);
     void stopByTag(Node* node, int tag);  // all with this tag
     void stopAll(Node* node);
     Action* find(const Node* node, int tag) const;
@@ -28,6 +27,7 @@ public:
 private:
     friend class Node;  // which ends its actions when it dies
     void run(Node* node, Ref<Action> action);
+    void stop(Node* node, Action* action);
 
     struct Actor;
     Actor* actorOf(const Node* node) const;

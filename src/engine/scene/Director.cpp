@@ -37,7 +37,7 @@ Director::~Director() = default;
 
 Director& Director::shared()
 {
-    // Never destroyed: objects that die when the process ends still take their leave of it.
+    // Never destroyed: objects that die when the process ends still call it.
     static Director& director = *new Director;
     return director;
 }
@@ -139,7 +139,7 @@ void Director::step(float seconds)
     }
     if (!impl.paused) impl.actions.update(seconds);
     if (!impl.paused) impl.scheduler.update(seconds);
-    changeScene();  // now already: what the old one has given away would be missing in the picture
+    changeScene();  // before drawing: the old scene may have lost nodes to the new one
     draw();
     impl.stepping = false;
 }

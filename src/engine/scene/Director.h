@@ -25,8 +25,8 @@ public:
     void pushScene(Ref<Scene> scene);  // the old one stands still until popScene
     void popScene();
 
-    Size getWinSize() const;     // points = pixels
-    void setWinSize(Size size);  // the same size does nothing
+    Size getWinSize() const;  // points = pixels
+    void setWinSize(Size size);
     float getContentScaleFactor() const { return 1; }
     void setAnimationInterval(double seconds);
     double getAnimationInterval() const;
@@ -54,8 +54,8 @@ public:
     ActionManager& actions();
     TouchDispatcher& touches();
 
-    std::string printTree(
-        Node* from = nullptr) const;  // class, tag, z, position, size, scale, visible, opacity, …
+    // A line for each node: class, tag, z, position, size, scale, opacity, picture or text.
+    std::string printTree(Node* from = nullptr) const;
 
 private:
     struct Impl;
@@ -65,7 +65,7 @@ private:
 
 Point toGL(Point inView);  // window point (origin top left) to world point, and back
 
-// What the app's owner does at the turns of its life, on the engine's thread.
+// The app's life cycle. Called on the engine's thread.
 class Application {
 public:
     Application();
@@ -75,10 +75,8 @@ public:
     virtual void applicationDidEnterBackground() = 0;
     virtual void applicationWillEnterForeground() = 0;
     virtual void applicationFocusChanged(bool) {}
-    virtual int deviceLanguage() const
-    {
-        return 0;
-    }  // English, Chinese, Japanese, Spanish, French, …, Korean is 7
+    // From 0: English, Chinese, Japanese, Spanish, French …; Korean is 7.
+    virtual int deviceLanguage() const { return 0; }
 };
 
 }  // namespace engine

@@ -38,17 +38,16 @@ private:
     void drawGlyphs(float density);
     std::string text_, suffix_;
     TextStyle style_;
-    float density_ =
-        0;  // of the glyphs; they are drawn when they are first seen, as densely as they are shown
-    Ref<Texture> glyphs_;
+    float density_ = 0;    // of the glyphs
+    Ref<Texture> glyphs_;  // painted when they are first seen, as densely as they are shown
     Point glyphsOffset_;
 };
 
 Size measureText(const std::string& text, const TextStyle& style = {});
 
 // The pixels of a text with an outline: w + 2o by h + 2o, each 2 more when the integer part of w (h) is odd.
-// Eight copies in the outline colour at 0°, 45° … 315° and one in the text colour above them; the same bytes
-// on every machine.
+// A ring of copies in the outline colour and one in the text colour above them; the same bytes on every
+// machine.
 Ref<Image> outlinedText(const std::string& text, const TextStyle& style, Color color, Color outline,
                         float width, float density = 1);
 // The same, painted when it is first seen and as densely as it is shown. Null for a text without an area.

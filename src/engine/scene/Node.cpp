@@ -87,7 +87,7 @@ bool Node::isShown() const
 
 void Node::setOpacity(int opacity) { opacity_ = std::clamp(opacity, 0, 255); }
 
-// --- Family
+// --- Tree
 
 namespace {
 uint64_t arrivals = 0;
@@ -114,7 +114,7 @@ void Node::addChild(Ref<Node> child, int z, int tag)
     if (child->parent_) {
         log("a node that is added still has a parent");
         child->removeFromParent(false);
-        if (child->parent_) return;  // leaving, it went elsewhere
+        if (child->parent_) return;  // its onExit put it elsewhere
     }
     child->z_ = z;
     child->tag_ = tag;
@@ -271,8 +271,6 @@ void Node::stopAllActions()
 {
     if (acted_) Director::shared().actions().stopAll(this);
 }
-
-void Node::stopAction(Action* action) { Director::shared().actions().stop(this, action); }
 
 void Node::stopActionByTag(int tag) { Director::shared().actions().stopByTag(this, tag); }
 

@@ -49,7 +49,7 @@ public:
     Color getColor() const { return color_; }
     virtual void setColor(Color color) { color_ = color; }
 
-    // --- Family. Children draw and are walked by (z, order of arrival); those below 0 draw under this node's
+    // --- Tree. Children draw and are walked by (z, order of arrival); those below 0 draw under this node's
     // own drawing.
     void addChild(Ref<Node> child);
     void addChild(Ref<Node> child, int z);
@@ -96,7 +96,6 @@ public:
     // --- Actions
     Action* runAction(Ref<Action> action);
     void stopAllActions();
-    void stopAction(Action* action);
     void stopActionByTag(int tag);
     Action* getActionByTag(int tag) const;
     int getRunningActionCount() const;
@@ -156,7 +155,7 @@ private:
     Color color_;
     bool visible_ = true, running_ = false, paused_ = false, byCorner_ = false;
     bool acted_ = false;              // has had timers or actions, which end with it
-    mutable bool displaced_ = false;  // waits for its place among its brothers
+    mutable bool displaced_ = false;  // waits for its place among its siblings
     mutable bool unsorted_ = false;   // has displaced children
     uint64_t arrival_ = 0;
     Node* parent_ = nullptr;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Shows a picture. Made with make<Sprite>(…): null when the picture can't be had.
+// Shows a picture. Made with make<Sprite>(…): null when the picture can't be read.
 class Sprite : public Node {
 public:
     Sprite();

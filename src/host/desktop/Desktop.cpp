@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr double kFrame = 1 / 60.0, kUnfocusedFrame = 1 / 15.0;
+constexpr double kUnfocusedFrame = 1 / 15.0;
 constexpr float kLongestStep = 0.1f;  // after a hitch the game goes on where it was
 
 void say(const std::string& line) { std::fprintf(stderr, "%s\n", line.c_str()); }
@@ -156,7 +156,7 @@ void Desktop::frame()
 {
     double passed = static_cast<double>(SDL_GetPerformanceCounter() - lastFrame_) /
                     static_cast<double>(SDL_GetPerformanceFrequency());
-    const double length = unfocused_ ? kUnfocusedFrame : kFrame;
+    const double length = unfocused_ ? kUnfocusedFrame : Director::shared().getAnimationInterval();
     if (passed < length * 0.9) {  // the display is faster than the game
         SDL_Delay(static_cast<uint32_t>((length - passed) * 1000));
         return;

@@ -84,7 +84,7 @@ void DesktopPlatform::download(const std::string& url, const std::string& name, 
     if (!allowed || isOffline() || !script.downloadsWork) return done();
 
     if (auto local = server_.file(url)) {
-        files.write(path, *local);
+        files.writeUnflushed(path, *local);
         if (progress) progress(100);
         return done();
     }
