@@ -70,7 +70,7 @@ public:
     std::string name() const;
     uint64_t size() const;  // unpacked, as the archive says; no more than this is ever read
     bool isFolder() const;
-    // Reads the entry in pieces of 4096 bytes; false when the archive is damaged or `take` returns false.
+    // Reads the entry piece by piece; false when the archive is damaged or `take` returns false.
     bool readEntry(const std::function<bool(const char*, size_t)>& take);
     std::optional<std::string> readEntry();
 
