@@ -9,7 +9,8 @@ int main(int count, char** arguments)
     using Player = testkit::RandomPlayer;
     if (count < 3) {
         std::cerr << "random_player SEED STEPS [new|rich] [calm|replies|files|tables]\n"
-                     "  calm: no lost connections and no refusals, and the server must accept everything\n"
+                     "  calm: no lost connections and no refusals, the server must accept everything,\n"
+                     "        and a restart must change nothing that the player owns\n"
                      "  replies: many of the server's replies have faults\n"
                      "  files: some of the unpacked files are missing or cut short\n"
                      "  tables: values in the tables are gone, or odd\n";
