@@ -81,6 +81,16 @@ TEST_F(Buildings, EveryKindMovesWhileItProducesAndSpoilsWhenItIsLeft)
     }
 }
 
+TEST_F(Buildings, AReadyProductStillSpoilsAfterAGlanceAtAnotherApp)
+{
+    town.add(kBakery, 16, 20, osComplete, -kMinute, kHour).restart();
+    town->background();
+    town->frames(2);
+    town->foreground();
+    town.wait(2 * kHour);
+    EXPECT_EQ(stateOf(town.object(kBakery)), osWither);
+}
+
 TEST_F(Buildings, AProductWithoutAnExpiryKeeps)
 {
     town.add(kDairy, 16, 20, osSeed, -kDay).restart();

@@ -53,10 +53,8 @@ bool ProductionBuilding::isWaiting() const
 
 void ProductionBuilding::resumePulse()
 {
-    if (isWaiting())
-        initStateView();
-    else
-        joinPulse();
+    if (isWaiting()) initStateView();
+    if (!isWaiting() || state() == osComplete) joinPulse();  // what is ready may still spoil
 }
 
 void ProductionBuilding::buildingStateWithTime()
