@@ -104,6 +104,19 @@ TEST_F(Events, NoticesArePagedByDragsAndTheirLinksOpen)
     EXPECT_FALSE(commanded("open_webview_url"));
 }
 
+TEST(Notices, TheLinkOfAPageThatHasSlidAwayTakesNoTap)
+{
+    testkit::Town town{{1280, 720}};
+    town->phone().platform.script.notices = {{"one", "http://example.org/", ""}, {"two", "", ""}};
+    gameManager()->setPonaNoticeInfo();
+    town->frames(3);
+    gameManager()->checkNoticeEvent();
+    town->step(0.5f);
+    testkit::press(town.game(), "notice_btnArrR_D");
+    town->tap(40, 540);  // in the margin, where the clip hides it
+    EXPECT_TRUE(uiManager()->isOpen(Window::GlobalNotice));
+}
+
 TEST_F(Events, APictureWithABadNameNeitherLoadsNorBlocksTheGame)
 {
     showNotices({{"http://example.org/a.png", "", "../setting"}});

@@ -1,4 +1,5 @@
 #include "data/codes/ActionCodes.h"
+#include "data/codes/ShopCodes.h"
 #include "data/files/JsonUtil.h"
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
@@ -109,6 +110,7 @@ TEST_F(QuestJourney, AKitchenLinkAsksFirstWithoutARestaurant)
     press("notifSelect_btnOk_D");
     EXPECT_TRUE(uiManager()->isOpen(Window::Shop));
     EXPECT_EQ(uiManager()->getSelectedCashShopTabType(), ShopTab::kVaults);
+    EXPECT_TRUE(town->shows("Restaurant"));
 }
 
 TEST_F(QuestJourney, APassWithoutCashLeadsToTheGuide)
@@ -170,6 +172,30 @@ TEST_F(QuestJourney, AWeeklyChainIsStampedAndTheNextWeekBringsAnother)
     EXPECT_FALSE(quest(9001));
     ASSERT_TRUE(quest(9011));
     EXPECT_EQ(quest(9011)->getStatus(), THQuest::New);
+}
+
+TEST_F(QuestJourney, TheWeeksEndIsAnnouncedAlsoAfterAMissionBroughtALevel)
+{
+    town.set("lv", 20)
+        .set("exp", dataManager()->requiredExpToCurrentLevel(21) - 1)
+        .set("cash", 100)
+        .restart();
+    for (int step = 0; step < 2; ++step) {  // the second pays experience
+        uiManager()->closeWeeklyQuestView(false);
+        dataManager()->setScrollBarPosition(ScrollMemory::kWeeklyQuests, {});
+        uiManager()->openWeeklyQuestView();
+        town->step(0.1f);
+        for (auto* button : {"weeklyMission_btn_pass_D", "notifSelect_btnOk_D", "weeklyMission_btn_comp_D"})
+            press(button);
+    }
+    ASSERT_TRUE(uiManager()->isOpen(Window::LevelUp));
+    press("C_btnClose_D", 1);
+    town.closeWindows();
+
+    uiManager()->openWeeklyQuestView();
+    town.wait(7 * 86400);
+    press("notifSelect_btnOk_D");
+    EXPECT_FALSE(quest(9001));
 }
 
 }  // namespace

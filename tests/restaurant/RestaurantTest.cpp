@@ -111,8 +111,6 @@ TEST_F(Restaurant, ItsButtonLeadsFromTheLevelToThePurchaseToTheWindow)
     town.set("lv", 35).set("gold", 900'000).set("cash", 900).restart();
     tap("gnv_btnRest_X");
     ok(1);
-    town->drag(900, 400, 100, 400, 0.5f);
-    town->step(1.5f);
     tap("Restaurant");
     town.drag(8, 8);
     tap("edit_circleBtnOk_D");

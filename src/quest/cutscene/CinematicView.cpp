@@ -129,7 +129,9 @@ Sprite* CinematicView::raiseBalloon(CS_POSITION position)
     Ref<Sprite> balloon = pictureOrBlank(stage.balloon);
     balloon->setOpacity(0);
     balloon->runAction(together({moveBy(kFade, {0, kBalloonRise}), fadeIn(kFade)}));
-    return place(this, balloon, {stage.balloonX, 22}, Anchor::kBottomLeft, kOverPortraitsZ);
+    float rightmost = getContentSize().width - balloon->getContentSize().width;
+    float x = std::max(std::min(stage.balloonX, rightmost), 0.0f);  // a narrow screen would cut the text
+    return place(this, balloon, {x, 22}, Anchor::kBottomLeft, kOverPortraitsZ);
 }
 
 void CinematicView::writeLine(Sprite* balloon, const CinematicAction& action)

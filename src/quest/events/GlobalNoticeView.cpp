@@ -6,6 +6,7 @@
 #include "ui/kit/Kit.h"
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
+#include "ui/parts/NarrowScreen.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -25,8 +26,9 @@ bool GlobalNoticeView::init()
     setTouchEnabled(true);
     pages_ = notices->count();
 
-    container_ = place(this, make<Node>(), {0, screen.height}, Anchor::kBottomLeft);
+    container_ = place(this, make<Node>(), fromMiddle(0, screen.height), Anchor::kMiddle);
     container_->setContentSize(screen);
+    shrinkOnNarrowScreen(container_);
     Ref<Sprite> frame = pictureOrBlank("notice_bg@2x.png");
     place(container_, frame, fromMiddle(0, 0), Anchor::kMiddle, 1);  // the pages are seen through it
     Rect view(frame->getBoundingBox().origin + Point{20, 84}, {888, 502});

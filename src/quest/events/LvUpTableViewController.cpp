@@ -79,10 +79,10 @@ bool LvUpTableViewController::init()
 
 void LvUpTableViewController::addScrollBar(int cells)
 {
-    Size window = UINode::getWinsize();
+    Size window = UINode::getRealWinsize();
     bool scrolls = lowestX() <= 0;
     float thumb = scrolls ? window.width / static_cast<float>(cells) * 3 : 0;
-    float track = scrolls ? UINode::getRealWinsize().width - thumb : 0;
+    float track = scrolls ? window.width - thumb : 0;
     auto bar = make<UIKitScrollBar>();
     bar->initWithRect({0, 15, track, window.height}, {thumb, 0}, E_SCROLLBAR_DIR::Horizontal);
     bar->show();

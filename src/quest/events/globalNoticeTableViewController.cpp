@@ -1,6 +1,7 @@
 #include "quest/events/globalNoticeTableViewController.h"
 
 #include "data/store/DataManager.h"
+#include "engine/core/CallIf.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/io/Files.h"
 #include "game/bridge/NativeBridge.h"
@@ -32,7 +33,9 @@ bool globalNoticeScrollItem::init(int index, Dictionary* notice, Size size, Call
     }
     addLabel(this, notice->text("text"), fromTop(36, 104), {.width = 480, .height = size.height - 124});
     if (!notice->text("url").empty())
-        addButton(this, this, {"notice_btnLink", fromTop(698, 410), &globalNoticeScrollItem::DoLinkURL});
+        link_ =
+            addButton(this, this, {"notice_btnLink", fromTop(698, 410), &globalNoticeScrollItem::DoLinkURL});
+    setInSight(index == 0);
     scheduleOnce({this, [this](float) { whenReady_(); }}, 0);
     return true;
 }
@@ -62,6 +65,11 @@ void globalNoticeScrollItem::getNoticeImage()
 }
 
 bool globalNoticeScrollItem::isLinkedPicture() const { return isPicture() && !notice_->text("url").empty(); }
+
+void globalNoticeScrollItem::setInSight(bool inSight)
+{
+    if (link_) link_->setEnabled(inSight);
+}
 
 void globalNoticeScrollItem::DoLinkURL()
 {
@@ -103,7 +111,9 @@ void globalNoticeTableViewController::visit()
 
 void globalNoticeTableViewController::turnTo(int page)
 {
+    callIf(pageAt(page_), &globalNoticeScrollItem::setInSight, false);
     page_ = std::clamp(page, 0, lastPage());
+    callIf(pageAt(page_), &globalNoticeScrollItem::setInSight, true);
     if (window_) window_->UpdateIndex(page_ + 1);
     content_->stopAllActions();
     content_->runAction(springBack({restingX(page_), 0}));

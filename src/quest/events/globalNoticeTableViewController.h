@@ -12,6 +12,7 @@ public:
     bool init(int index, Dictionary* notice, Size size, Call<> whenReady);
     void setPictureReady() { pictureReady_ = true; }
     bool isLinkedPicture() const;
+    void setInSight(bool inSight);  // the clip hides the other pages' buttons, but not from a finger
     void DoLinkURL();
 
 private:
@@ -23,6 +24,7 @@ private:
     Call<> whenReady_;
     Weak<Sprite> background_;
     Weak<Label> downloading_;
+    Weak<MenuItem> link_;
     std::string pictureFile_;
     bool pictureReady_ = false;
 };

@@ -32,7 +32,10 @@ void TrainQuestView::addBubble()
     int language = dataManager()->getLanguage();
     bool tall = language == Language::kThai || language == Language::kGerman;
     addOutlinedLabel(bubble, localeText("4306"), fromTop(12, tall ? 24 : 26),
-                     {.size = 18, .width = 230, .edge = Ink::kBlueEdge, .height = 40});
+                     {.size = Language::writesShort(language) ? 18.0f : 13.0f,
+                      .width = 230,
+                      .edge = Ink::kBlueEdge,
+                      .height = 40});
 }
 
 void TrainQuestView::onExit()

@@ -11,6 +11,7 @@
 #include "quest/windows/QuestParts.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/UINode.h"
+#include "ui/parts/NarrowScreen.h"
 #include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
@@ -30,6 +31,7 @@ bool QuestDetailView::initWithQuest(THQuest* quest)
     quest_ = quest;
     panel()->setAnchorPoint(Anchor::kTop);
     panel()->setPosition(fromTop(0, kPanelTop).on(this));
+    shrinkOnNarrowScreen(panel());
 
     CinematicNPCView::addToWindow(panel(), quest->getQuestNPC(),
                                   {panel()->getContentSize().width - 340, -165});

@@ -26,6 +26,7 @@ constexpr RewardRow kRewards{.single = 478, .first = 336, .pitch = 282, .y = 42,
 bool bringsLevel(const THQuest& mission)
 {
     int level = dataManager()->getUserLevel();
+    if (level >= dataManager()->getMaxLevel()) return false;
     int64_t gained = dataManager()->getUserExp() - dataManager()->requiredExpToCurrentLevel(level);
     int64_t missing = dataManager()->requiredExpToNextLevel(level) - gained;
     return std::ranges::any_of(mission.getRewards(), [=](auto& reward) {

@@ -9,6 +9,7 @@
 #include "quest/windows/WeeklyQuestItem.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/lists/kdsScrollView.h"
+#include "ui/parts/NarrowScreen.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -45,6 +46,7 @@ bool WeeklyQuestView::init()
 void WeeklyQuestView::doInitial()
 {
     panel()->setPosition(fromMiddle(0, -20).on(this));
+    shrinkOnNarrowScreen(panel());
     addCloseButton(panel(), this, fromTopRight(56, -36), &WeeklyQuestView::doClose);
     place(panel(), "weeklyMission_title@2x.png", fromTop(0, -44));
     if (auto* bubble =

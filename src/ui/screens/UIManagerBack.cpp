@@ -169,6 +169,7 @@ int UIManager::backKeyMode() const
         return ViewMode::kLevelUp;
     Window front = frontWindow();
     bool hostsOther = front == Window::Npc && window<NPCViewPorted>(front)->isGiftView();
+    if (hostsOther && isDailyView()) return ViewMode::kDailyBonus;
     if (front != Window::Count && ruleOf(front).flags & kOverlay && !hostsOther)
         return ruleOf(front).viewMode;
     return getViewMode() == ViewMode::kNone ? topViewMode() : getViewMode();

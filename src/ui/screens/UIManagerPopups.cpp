@@ -21,6 +21,7 @@
 #include "hud/rewards/ObjectGetItemPanel.h"
 #include "net/requests/Act.h"
 #include "quest/events/LvUpView.h"
+#include "quest/model/QuestManager.h"
 #include "town/scenes/CLoadingScene.h"
 #include "town/scenes/TownScene.h"
 #include "ui/dialogs/AmazingView.h"
@@ -161,6 +162,7 @@ void UIManager::closeLvUp(bool noFollowUp)
         view->closeView();
         windows_.take(Window::LevelUp);
     }
+    QuestManager::shareInstance()->setIsRewardLevelUP(false);
     HeartBeat::shareManager()->resumeBeat();
     backToTown();
     constexpr int kLevelOfReview = 15;

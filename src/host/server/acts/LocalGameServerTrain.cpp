@@ -13,7 +13,8 @@
 namespace {
 
 constexpr int kPlatforms = 3, kFirstLevel = 40;
-constexpr int64_t kTravels = 2 * kHour * 1000, kCashPays = 1800 * 1000;  // ms
+constexpr int64_t kTravels = 2 * kHour * 1000;  // ms
+constexpr int64_t kSecondsACash = 30 * kMinute;
 
 int64_t now() { return Clock::milliseconds(); }
 
@@ -138,13 +139,13 @@ LocalReply setTrainQuestArticle(LocalAccount& account, const Dictionary& paramet
     return trainReply(account);
 }
 
-// Ends the journey: one cash for every half an hour that has begun.
+// Ends the journey: one cash for every half an hour that has begun, in whole seconds as the board counts.
 LocalReply setTrainQuestComplete(LocalAccount& account, const Dictionary& parameters)
 {
     auto* train = trainOf(account, parameters);
     if (!train || train->integer64("start_time") == 0) return LocalReply::unknown();
-    int64_t left = std::max<int64_t>(0, train->integer64("arrive_time") - now());
-    if (!account.pay("C", (left + kCashPays - 1) / kCashPays)) return LocalReply::cantPay();
+    int64_t left = std::max<int64_t>(0, train->integer64("arrive_time") / 1000 - now() / 1000);
+    if (!account.pay("C", (left + kSecondsACash - 1) / kSecondsACash)) return LocalReply::cantPay();
     train->set("arrive_time", std::to_string(std::min(now(), train->integer64("arrive_time"))));
     return trainReply(account);
 }
