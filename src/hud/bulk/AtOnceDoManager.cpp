@@ -51,8 +51,6 @@ void farmstayAtOnceUpdate(const Array* factories, Dictionary& result)
     for (auto& record : recordsIn(factories)) {
         if (FarmStayInfo* stay = dataManager()->findFarmStayWithObjUid(record->getUid())) {
             stay->setStatus(StayStatus::kAccepted);
-            if (auto* factory = uiManager()->findTHObject(record->getUid()))
-                factory->getMapObj()->setExpireTime(0);  // with a guest nothing spoils
             uiManager()->updateFarmStayPanel(record->getUid());
         }
     }

@@ -17,17 +17,23 @@ bool Factory::hasStay(FARMSTAY_STATUS status) const
     return getFarmStayInfo() && getFarmStayInfo()->getStatus() == status;
 }
 
+// With a guest nothing spoils, whatever expiry the record was loaded with.
+bool Factory::keepsForGood()
+{
+    if (hasStay(StayStatus::kAccepted) && !inMode({MenuMode::kFriendTown})) getMapObj()->setExpireTime(0);
+    return getMapObj()->getExpireTime() <= 0;
+}
+
 void Factory::endProduction(const Timing& time)
 {
-    if (time.expiry <= 0) return showReady(stageWithoutExpiry());
+    if (keepsForGood()) return showReady(stageWithoutExpiry());
     if (!isVisiting()) closeFarmStayStatusPanel();
     FarmStayObject::endProduction(time);
 }
 
 void Factory::keepProduct(const Timing& time)
 {
-    if (hasStay(StayStatus::kAccepted) && !inMode({MenuMode::kFriendTown})) getMapObj()->setExpireTime(0);
-    if (getMapObj()->getExpireTime() <= 0)
+    if (keepsForGood())
         showReady(stageWithoutExpiry());
     else
         FarmStayObject::keepProduct(time);

@@ -27,6 +27,7 @@ protected:
 private:
     bool hasStay(FARMSTAY_STATUS status) const;
     std::array<Node*, 3> cards() const;  // null where one isn't shown
+    bool keepsForGood();
     void touchInFriendsTown();
 };
 
