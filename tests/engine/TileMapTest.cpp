@@ -62,6 +62,13 @@ TEST_F(TileMapTest, AMapThatComesBackShowsItsNewTiles)
     }
 }
 
+TEST_F(TileMapTest, TilesWithoutTheirPictureAreLeftOut)
+{
+    auto map = make<TileMap>(write(2, "missing.png"));
+    ASSERT_TRUE(map);
+    EXPECT_EQ(at(drawNode(map, {88, 44}), 44, 5), kNone);
+}
+
 TEST_F(TileMapTest, WhatCantBeLoadedGivesNull)
 {
     EXPECT_FALSE(make<TileMap>(std::string("24_24.tmx")));

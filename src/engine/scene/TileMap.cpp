@@ -114,7 +114,8 @@ void TileMap::draw()
     // One picture of all tiles: tiles that are scaled one by one come apart at their edges.
     if (!ground_) {
         std::string version = format("%s %d", file_, Files::shared().stamp(file_));
-        for (const TileSet& set : sets_) version += format(" %d", Files::shared().stamp(set.texture->name()));
+        for (const TileSet& set : sets_)
+            version += format(" %d", set.texture ? Files::shared().stamp(set.texture->name()) : 0);
         ground_ = single<RecentGrounds>()->get(version, [this] { return paintGround(); });
     }
     if (ground_)
