@@ -95,6 +95,20 @@ TEST(Storage, TakesFiveThousandOfAKind)
     EXPECT_FALSE(owner->canStoreObject(owner.some(130)));
 }
 
+TEST(Storage, ALandmarkThatCameAsAPresentIsKeptApartFromOneThatHasStood)
+{
+    Owner owner;
+    owner->addItemToStorage(owner.some(130), 1);
+    owner->addItemToStorage(owner.some(160, 1, 7), 1);
+    owner->addItemToStorage(owner.some(160), 1);
+    EXPECT_EQ(owner->getStorageArray()->count(), 3);
+    owner->removeItemFromStorage(owner.some(160), 1);
+    EXPECT_EQ(owner->getStorageArray()->count(), 2);
+    EXPECT_TRUE(owner->getStorageData(130, 0));
+    ASSERT_TRUE(owner->getStorageData(160, 0));
+    EXPECT_EQ(owner->getStorageData(160, 0)->getUid(), 7);
+}
+
 TEST(Storage, KnowsLandmarksAndVaultsByTheirUid)
 {
     Owner owner;

@@ -31,6 +31,16 @@ bool isOneOfAKind(const MapObj* object)
     return object->getObjType() == otLandMark && object->getUid() != 0;
 }
 
+// The entry of the storage that this object belongs to: its own, or the stack of its like.
+MapObj* entryFor(const Array* storage, const MapObj* object)
+{
+    return findObject(storage, [&](MapObj* entry) {
+        if (entry->getObjID() != object->getObjID()) return false;
+        if (isOneOfAKind(entry) || isOneOfAKind(object)) return entry->getUid() == object->getUid();
+        return entry->getUserUpgradeStep() == object->getUserUpgradeStep();
+    });
+}
+
 // A single stored object: none of its timers runs.
 Ref<MapObj> storedCopy(const MapObj* object)
 {
@@ -125,7 +135,7 @@ void DataManager::addItemToStorage(Ref<MapObj> object, int amount)
 {
     if (!object) return;
     if (isOneOfAKind(object)) return addItemToLandMarkList(object);
-    if (auto* entry = getStorageData(object->getObjID(), object->getUserUpgradeStep())) {
+    if (auto* entry = entryFor(storage_, object)) {
         entry->setAmount(boundedSum(entry->getAmount(), amount));
         return;
     }
@@ -135,12 +145,8 @@ void DataManager::addItemToStorage(Ref<MapObj> object, int amount)
 
 bool DataManager::removeItemFromStorage(const MapObj* object, int amount)
 {
-    auto* entry = object ? getStorageData(object->getObjID(), object->getUserUpgradeStep()) : nullptr;
+    auto* entry = object ? entryFor(storage_, object) : nullptr;
     if (!entry) return false;
-    if (isOneOfAKind(entry)) {
-        removeItemFromLandMarkList(object);
-        return false;
-    }
     int left = boundedDifference(entry->getAmount(), amount);
     if (left > 0)
         entry->setAmount(left);

@@ -187,20 +187,13 @@ void UserStateManager::addItemToStorage(TillhavenObject* stored)
 bool UserStateManager::takeFromStorage(const MapObj* record)
 {
     auto* data = dataManager();
-    auto holdsIt = [&](Array* place) {
-        return std::ranges::any_of(all<MapObj>(place), [&](auto& entry) {
-            return entry->getUid() == record->getUid() && entry->getObjID() == record->getObjID() &&
-                   entry->getAmount() == 1;
-        });
-    };
-    bool landmark = record->getObjType() == otLandMark;
     // A landmark for which a town had no room lies among the vaults.
-    if (record->getObjType() == otVault || (landmark && holdsIt(data->getVaultArray())))
-        data->removeItemFromVaultList(record);
-    else if (landmark && holdsIt(data->getStorageArray()))
-        data->removeItemFromLandMarkList(record);
-    else
+    auto isIt = [&](auto& entry) {
+        return entry->getUid() == record->getUid() && entry->getObjID() == record->getObjID();
+    };
+    if (record->getObjType() != otVault && std::ranges::none_of(all<MapObj>(data->getVaultArray()), isIt))
         return data->removeItemFromStorage(record, 1);
+    data->removeItemFromVaultList(record);
     return false;
 }
 
@@ -212,8 +205,6 @@ void UserStateManager::putInStorage(TillhavenObject* object)
     record->setAmount(1);
     if (record->getObjType() == otVault)
         dataManager()->addItemToVaultList(record);
-    else if (record->getObjType() == otLandMark)
-        dataManager()->addItemToLandMarkList(record);  // on a stack it would lose its uid, and its growth
     else
         dataManager()->addItemToStorage(record, 1);
 }
