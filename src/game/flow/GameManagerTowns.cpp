@@ -1,5 +1,6 @@
 #include "data/codes/ActionCodes.h"
 #include "data/codes/LoadingCodes.h"
+#include "data/codes/SocialCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
@@ -13,8 +14,6 @@
 // stands before the next town's data arrives.
 
 namespace {
-
-constexpr const char* kNeighbour = "Zarer";  // his town is one of the game's own files
 
 void leaveForFriend()
 {
@@ -94,7 +93,7 @@ void GameManager::showFriendTown(const std::string& userId)
     stopMusic();
     leaveForFriend();
     userStateManager_->fireFieldAction();
-    if (userId != kNeighbour) return userStateManager_->getFriendTown(userId);
+    if (userId != kNpcNeighbourTown) return userStateManager_->getFriendTown(userId);
 
     dataManager()->updateZarerTown();
     updateFriendTown();

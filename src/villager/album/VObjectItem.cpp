@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr OBJECT_TYPE otSocialGoods = 1000, otEventObject = 90;
-
 // Unlike a quest's link it leads to all objects, not to those of one type.
 void chooseTabOf(OBJECT_TYPE type)
 {
@@ -27,7 +25,7 @@ void chooseTabOf(OBJECT_TYPE type)
             return chooseShopTab(kBuildings);
         case otFieldMap:
             return chooseShopTab(kTownExtension);
-        case otSocialGoods:
+        case otSocialItem:
             return chooseShopTab(kSocial);
         case otThemePark:
             return chooseShopTab(kCash, kThemeParks);
@@ -36,8 +34,8 @@ void chooseTabOf(OBJECT_TYPE type)
         case otCashCoupon:
             return chooseShopTab(kCash, kTickets);
     }
-    bool amongAll = isOneOf(
-        type, {otObject, otRoad, otNature, otVehicle, otBuilding, otWater, otSky, otLandMark, otEventObject});
+    bool amongAll = isOneOf(type, {otObject, otRoad, otNature, otVehicle, otBuilding, otWater, otSky,
+                                   otLandMark, otOtherDecoration});
     chooseShopTab(kObjects, amongAll ? kObjects : kNoSubTab);
 }
 
