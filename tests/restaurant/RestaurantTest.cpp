@@ -318,6 +318,20 @@ TEST_F(Restaurant, OneCardShowsItsDetailsAtATimeAndTheTapThatFoldsThemDoesNoMore
     EXPECT_TRUE(town->shows("rest_list_cook_main_bg"));
 }
 
+TEST_F(Restaurant, TheDetailsOfACardThatIsHalfScrolledOutStayOnTheScreen)
+{
+    open({"3001|1|0", "3002|1|0"});
+    town->drag(600, 330, 450, 330, 3);
+    town->step(1);
+    const Node* button = town->find("rest_list_btnDetail_D");
+    ASSERT_TRUE(button);
+    ASSERT_GT(button->convertToWorldSpace({0, 0}).x, 700) << "the card at the right edge";
+    tap("rest_list_btnDetail_D");
+    const Node* panel = town->find("rest_list_detail_bg1");
+    ASSERT_TRUE(panel);
+    EXPECT_NEAR(panel->convertToWorldSpace({panel->getContentSize().width, 0}).x, 960, 0.5f);
+}
+
 TEST(RecipeProgress, CountsTheDishesSinceTheLastStep)
 {
     testkit::World world;

@@ -350,6 +350,8 @@ void Renderer::polygon(const std::vector<Point>& corners, ColorAlpha color)
     for (Point& p : points) {
         p = transform().apply(p);
         p.y = canvas_.height - p.y;
+        // Rounded as a picture's corners are, or a backing would show beside the picture that covers it.
+        if (inMemory_) p = {std::round(p.x), std::round(p.y)};
     }
     if (isOutside(points.data(), int(points.size()))) return;
     auto byte = [](float part) { return uint8_t(std::lround(std::clamp(part, 0.0f, 1.0f) * 255)); };

@@ -28,6 +28,15 @@ enum AlertTag { kCashInstead = 423, kCashOnly, kShortOfCash };
 
 bool isBusy() { return dataManager()->getIsCookingAni(); }
 
+// A card that is half scrolled out would take its panel along.
+void keepOnScreen(Node& panel)
+{
+    const Node* card = panel.getParent();
+    const float left = card->convertToNodeSpace({0, 0}).x;
+    const float right = card->convertToNodeSpace({Director::shared().getWinSize().width, 0}).x;
+    panel.setPositionX(std::max(left, std::min(panel.getPosition().x, right - panel.getContentSize().width)));
+}
+
 }  // namespace
 
 CookMenuItem::CookMenuItem() = default;
@@ -132,6 +141,7 @@ bool CookMenuItem::togglePanel(Node* button, Ref<Node> panel, Spot at)
     panelButton_->selected();
     panel->setTag(kPanelTag);
     panel_ = place(this, panel, at, Anchor::kBottomLeft, kPanelZ);
+    keepOnScreen(*panel);
     return true;
 }
 

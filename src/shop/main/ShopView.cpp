@@ -35,8 +35,15 @@ void ShopView::DoInitial()
 void ShopView::addPromotion()
 {
     if (gameManager()->isTutorial() || !dataManager()->getShowPona()) return;
-    float x = dataManager()->getLanguage() == Language::kJapanese ? 340 : 262;
-    addButton(this, this, {"Shop_btnPromo_%s.png", fromTop(x, 10), &ShopView::selectTapjoyView}, 4);
+    // On a narrow screen the button gives way to the purse.
+    constexpr float kPurseWidth = 482, kNarrowest = 108;
+    const Size screen = getContentSize();
+    const float right = screen.width - kPurseWidth;
+    const float usual = dataManager()->getLanguage() == Language::kJapanese ? 340 : 262;
+    const float x = std::min(usual, right - kNarrowest);
+    auto* button =
+        addButton(this, this, {"Shop_btnPromo_%s.png", fromTop(x, 10), &ShopView::selectTapjoyView}, 4);
+    shrinkInto(button, {right - x, screen.height});
 }
 
 void ShopView::addTopTabs()

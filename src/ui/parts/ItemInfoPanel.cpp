@@ -87,13 +87,14 @@ void ItemInfoPanel::DoInitialVault(bool fromStorage)
 
 void ItemInfoPanel::DoInitialLandMark()
 {
+    constexpr Size kStepBox{kObjectBox.width, 79};  // doubled, a tall landmark ends below the panel's top
     discard(shownStep_);
     auto sheet = make<Node>();
     sheet->setContentSize(getContentSize());
     shownStep_ = place(background_.get(), sheet, {0, 0}, Anchor::kBottomLeft);
     if (Ref<MapObj> step = dataManager()->getLandmarkUpgradeInfo(item_->getObjID(), nextStep_)) {
         Ref<Sprite> look = shopPicture(step->getRes_id());
-        place(sheet.get(), fitted(look ? look : goodsPicture(step->getObjID()), kObjectBox, 2),
+        place(sheet.get(), fitted(look ? look : goodsPicture(step->getObjID()), kStepBox, 2),
               {Anchor::kTop, {0, -166}}, Anchor::kBottom);
         addTitle(sheet, localeText("2006", nextStep_), 164, kBlack);
         addTitle(sheet, getCurrencyFormat(step->getOption_eco()), 200, Ink::kGreen);
