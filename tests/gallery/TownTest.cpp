@@ -30,7 +30,9 @@ TEST_P(Tour, Hud)
     town().restart();
     walk({{"mode-edit", {"gnv_btnTool_D", "gnv_ex_btnEdit_D"}, "edit_btnInvenAll_D"},
           {"mode-edit-put-away", {"edit_btnInvenAll_D"}, "editObj_invenAll_bg"},
-          {"mode-edit-farm-things", {"edit_btnFinish_D", "edit_btnInvenAll_production_D"}, "editObj_invenAll_production_bg"}});
+          {"mode-edit-farm-things",
+           {"edit_btnFinish_D", "edit_btnInvenAll_production_D"},
+           "editObj_invenAll_production_bg"}});
     town().restart();
     town().hold(Town::object(kMill));
     look("mode-move", "edit_circleBg");

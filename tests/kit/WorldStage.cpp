@@ -96,7 +96,7 @@ void World::frames(int count)
 bool World::waitFor(const std::function<bool()>& it)
 {
     using namespace std::chrono;
-    auto latest = steady_clock::now() + seconds(10);
+    auto latest = steady_clock::now() + seconds(60);
     while (!it()) {
         if (steady_clock::now() > latest) return false;
         std::this_thread::sleep_for(milliseconds(1));

@@ -64,7 +64,8 @@ RECIPE(townview)
     const Box view = canvas.box().grown(-2);
     canvas.roundBox(view, 16);
     canvas.clipped([&] {
-        Land land(canvas, seasonOf("valley"), {{line.width / 2.0, line.height * 0.56}, line.number("zoom", 1)});
+        Land land(canvas, seasonOf("valley"),
+                  {{line.width / 2.0, line.height * 0.56}, line.number("zoom", 1)});
         land.follow(line.word(0));
         land.paintGround();
         land.paintThings();

@@ -88,7 +88,8 @@ RECIPE(cupboard)
     constexpr double kWall = 12;
     const double w = line.width, h = line.height;
     band(canvas, canvas.box(), colour("paper"), colour("paper"));
-    for (double x = 88; x < w; x += 88) band(canvas, {x, 0, 1.5, h}, kTimber.faded(0.25), kTimber.faded(0.25));
+    for (double x = 88; x < w; x += 88)
+        band(canvas, {x, 0, 1.5, h}, kTimber.faded(0.25), kTimber.faded(0.25));
     for (double x : {0.0, w - kWall}) {
         band(canvas, {x, 0, kWall, h}, colour("bark"), colour("bark"));
         band(canvas, {x + 2, 0, kWall - 4, h}, kTimber, kTimber);

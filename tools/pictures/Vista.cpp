@@ -190,7 +190,8 @@ void drawCaption(Canvas& canvas, const Line& line)
     plank(canvas, board, 18, kTimber);
     sheetOfPaper(canvas, board.grown(-7), 12, colour("cream"));
     canvas.text(line.text("text"), board.grown(-20), board.h * 0.38, colour("bark-"));
-    if (line.has("next")) drawIcon(canvas, "arrow-right", {board.x + board.w + 10, board.y + 8, 64, 58}, line, 3);
+    if (line.has("next"))
+        drawIcon(canvas, "arrow-right", {board.x + board.w + 10, board.y + 8, 64, 58}, line, 3);
 }
 
 }  // namespace

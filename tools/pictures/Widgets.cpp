@@ -252,7 +252,8 @@ void views(Canvas& canvas, const Line& line)
         char plan[32];
         Point at;
         Line view;
-        if (std::sscanf(one.c_str(), "%31[^,],%lf,%lf,%d,%d", plan, &at.x, &at.y, &view.width, &view.height) < 5)
+        if (std::sscanf(one.c_str(), "%31[^,],%lf,%lf,%d,%d", plan, &at.x, &at.y, &view.width, &view.height) <
+            5)
             throw std::runtime_error("views are plan,x,y,w,h: " + one);
         view.words = {plan};
         Canvas picture(view.width, view.height);
@@ -281,8 +282,8 @@ Colour mainColour(const Line& line, const char* otherwise) { return colour(line.
 
 }  // namespace
 
-// button COLOUR [round] [text=…] [icon=…] [top=HEIGHT] [label=x,y,w,h] [icons=…] [wells=…]: `top` stays free above
-// it; `label` keeps the caption away from what the game writes on it.
+// button COLOUR [round] [text=…] [icon=…] [top=HEIGHT] [label=x,y,w,h] [icons=…] [wells=…]: `top` stays free
+// above it; `label` keeps the caption away from what the game writes on it.
 RECIPE(button)
 {
     const Colour c = mainColour(line, "green");

@@ -15,16 +15,11 @@
 
 namespace {
 
-void reportUnusableReply()
-{
-    gameManager()->setRequestError(ErrorCode::kNoReply, dataManager()->getDefineString("D011"), false, 0);
-}
-
 // A missing key is reported as a failed request.
 bool require(const Dictionary* reply, const char* key)
 {
     if (reply->has(key)) return true;
-    reportUnusableReply();
+    gameManager()->setRequestError(ErrorCode::kNoReply, dataManager()->getDefineString("D011"), false, 0);
     return false;
 }
 
@@ -204,7 +199,6 @@ void UserData::readTowns(const Dictionary* user)
     towns_ = make<Dictionary>();
     auto repairs = make<Array>(), products = make<Array>();
     const Array* elements = user->array("town");
-    bool hasHome = false;
     for (int i = 0; elements && i < elements->count(); ++i) {
         auto* element = elements->at<Dictionary>(i);
         if (!element || !hasAll(element, {"id", "flag"})) continue;
@@ -214,21 +208,17 @@ void UserData::readTowns(const Dictionary* user)
             int objID = element->integer("objId");
             if (town->isDefault()) showAsDefault(id, objID, own_);
             build(town, objID, element);
-            hasHome |= town->isDefault();
         } else if (hasMap(user)) {
             town->setIsDefault();
             showAsDefault(id, 0, own_);
             build(town, 0, user);
-            hasHome = true;
         }
         towns_->set(id, town);
         repairs->addAll(town->getRecoveryData());
         products->addAll(town->getRecoveryProduct());
         town->releaseRecovery();
     }
-    if (!own_) return;
-    if (!hasHome) return reportUnusableReply();  // or the player would face a black screen
-    if (!repairs->empty()) userState()->sendRecover(repairs, products);
+    if (own_ && !repairs->empty()) userState()->sendRecover(repairs, products);
 }
 
 void UserData::updateRecentTownData()

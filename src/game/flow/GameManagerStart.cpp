@@ -1,3 +1,4 @@
+#include "data/codes/ErrorCodes.h"
 #include "data/codes/HouseCodes.h"
 #include "data/codes/LoadingCodes.h"
 #include "data/files/AESUtil.h"
@@ -345,6 +346,8 @@ void GameManager::initTown(bool)
     uiManager()->closeViewWithKakaoAuth();
     SocialManager::manager()->requestAllFriends(false);
     updateTown(false, AfterTown::kNothing);
+    // A login without a usable town would leave the player before a black screen.
+    if (dataManager()->getTownSize() <= 0) setRequestError(ErrorCode::kNoReply, "", false, 0);
 }
 
 void GameManager::updateTown(bool restart, LOADTOWN_ACTION action)

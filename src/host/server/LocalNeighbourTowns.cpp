@@ -112,7 +112,8 @@ void buildWorkshops(Town& town, const LocalNeighbour& who)
                          [&](int id) { return id != who.workshop && canHave(who, id); });
     if (!kinds.empty()) std::ranges::rotate(kinds, kinds.begin() + who.uid % std::ssize(kinds));
     kinds.insert(kinds.begin(), who.workshop);
-    for (size_t next = 0; Plot plot : kWorkshops) town.place(kinds[next++ % kinds.size()], plot, osSeed, kAtWork);
+    for (size_t next = 0; Plot plot : kWorkshops)
+        town.place(kinds[next++ % kinds.size()], plot, osSeed, kAtWork);
 }
 
 Ref<Dictionary> mainTown(const LocalNeighbour& who)

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-// The roads, trees and decorations of the local server's towns are drawn as plans, with one character for each
-// tile. The sign of a larger object stands at its front corner.
+// The roads, trees and decorations of the local server's towns are drawn as plans, with one character for
+// each tile. The sign of a larger object stands at its front corner.
 using TownPlan = std::span<const std::string_view>;
 
 struct PlanTile {
