@@ -37,6 +37,8 @@ protected:
         for (int key = 1; key < 5000; ++key) texts += format("\"%04d\" = \"%04d %%s\";\n", key, key);
         writeFile("assets/en_StringTable.strings", texts);
         writeFile("assets/en_ProductNameTable.strings", "\"r101\" = \"Corn\";\n\"r41201\" = \"Wisdom\";");
+        login(R"("town": [{"id": "a", "flag": 1, "objId": 0, "mapSize": 20, "tile": 1, "bg": 1,
+                 "tileInfo": [], "mapInfo": []}])");
         store().completeInstallAssets();
         frames(3);
     }

@@ -7,6 +7,7 @@ namespace {
 constexpr std::initializer_list<int> kStamped = {1, 2};  // a day on which the player came
 constexpr Color kEdge{84, 132, 18};
 constexpr Size kBoard{860, 570};
+constexpr float kShownWithoutButton = 1;  // seconds, when its pictures are damaged
 }  // namespace
 
 bool AttendEventView::init(const Dictionary* board)
@@ -14,8 +15,10 @@ bool AttendEventView::init(const Dictionary* board)
     if (!board || !ModalView::init("dailyEvent_summerTime_bg@2x.png")) return false;
     // The button is the only way out: it must lie on the screen also when the board's picture is missing.
     if (panel()->getContentSize().width == 0) panel()->setContentSize(kBoard);
-    addButton(panel(), this,
-              {"dailyEvent_summerTime_btnGet", fromTop(660, 118), &AttendEventView::doBonusButton}, 1000);
+    Node* button =
+        addButton(panel(), this,
+                  {"dailyEvent_summerTime_btnGet", fromTop(660, 118), &AttendEventView::doBonusButton}, 1000);
+    if (!button) scheduleOnce(&AttendEventView::doBonusButton, kShownWithoutButton);
     addOutlinedLabel(panel(), localeText("0337"), fromTop(38, 126),
                      {.size = 22, .width = 300, .edge = kEdge});
     addOutlinedLabel(panel(), localeText("0310", board->integer("num")), fromTop(148, 126),
