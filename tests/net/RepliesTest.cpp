@@ -169,6 +169,7 @@ TEST_F(Replies, LoginsFailForAReason)
 
 TEST_F(Replies, ALoginBringsEverythingThatThePlayerNeeds)
 {
+    login();  // without a town: with one, the reply would go on to ask for its recent data
     writeObjects({"id=130 type=6 width=1 height=1"});
     succeed([this] { logIn(); }, R"({
         "serverTime":"5000", "hosts":{"two":"http://two"}, "maxfrCnt":"77", "loopFarmStayCnt":{}, "newMsg":"Y",
