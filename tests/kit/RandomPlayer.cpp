@@ -270,8 +270,10 @@ void RandomPlayer::stepBack(int tries)
                                         "btnSkip",        "btnStart",     "btnEng",
                                         "edit_btnFinish", "edit_btnShop", "summerTime_btnGet"};
     const char* button = kWaysOut[below(std::size(kWaysOut))];
+    // An offer asks whether it should really close.
+    const bool cancels = game().shows("notifSelect_btnCancle") && !uiManager()->isOpen(Window::LevelUpSale);
     if (game().shows("notifSelect_btnOk"))
-        say("tap notifSelect_btn%s", game().shows("notifSelect_btnCancle") ? "Cancle" : "Ok");
+        say("tap notifSelect_btn%s", cancels ? "Cancle" : "Ok");
     else if (game().shows(button))
         say("tap %s", button);
     else if (tries % 3 == 2)

@@ -326,6 +326,9 @@ TEST_F(Town, WindowsUnderThePhotoViewerEndWithTheirTownToo)
     enter();
     EXPECT_FALSE(ui().isOpen(Window::FriendProfile));
     EXPECT_TRUE(ui().isTownTouchable());
+    back();
+    step();
+    EXPECT_TRUE(ui().getTownScene()->isRunning());
 }
 
 TEST_F(Town, TheMenuHidesOnlyFromAnIdleTown)

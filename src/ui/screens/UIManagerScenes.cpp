@@ -74,6 +74,9 @@ void UIManager::setRestartDataReady()
 
 void UIManager::removeTownScene()
 {
+    // Its scene lies on the town's. Left open, it would later pop the next town and show this one's empty
+    // scene.
+    if (isOpen(Window::PhotoViewer)) closeImageDetailView();
     forgetWindowsOnScreen();
     if (townScene_) townScene_->removeFromParent();
 }
