@@ -120,6 +120,8 @@ std::string Drive::answer(Words& words)
         {"downloads", yes(script.downloadsWork)},
         {"sending", yes(script.sendingWorks)},
         {"server", [this](auto& to) { game_->phone().server.unreachable = !engine::toBool(to); }},
+        {"delay",  // seconds until a reply of the server arrives
+         [&](auto& to) { script.replyDelay = static_cast<float>(engine::toDouble(to)); }},
         {"refusals",  // so many of the next requests
          number(game_->phone().server.refusalsToCome)},
         {"purchase",  // 0 bought, 1 cancelled, 2 interrupted

@@ -1,9 +1,15 @@
 #include "kit/Game.h"
+
+#include <algorithm>
+
+#include "data/codes/Modes.h"
 #include "data/store/DataManager.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
 #include "host/phone/Phone.h"
+#include "net/transport/RequestManager.h"
 #include "quest/events/AttendEventManager.h"
 #include "ui/screens/UIManager.h"
 
@@ -79,6 +85,14 @@ void Game::backKey() { phone_->backKey(); }
 void Game::background() { phone_->background(); }
 
 void Game::foreground() { phone_->foreground(); }
+
+bool Game::isQuiet() const
+{
+    constexpr int kGathering[] = {MenuMode::kEdit, MenuMode::kSow, MenuMode::kInstall, MenuMode::kPlace};
+    return gameManager()->isDataReady() && !uiManager()->hasLoadingScene() && !userState()->hasAction() &&
+           gameManager()->getRequestManager()->isIdle() &&
+           !std::ranges::count(kGathering, uiManager()->getMenuMode());
+}
 
 std::vector<std::string> Game::commands() { return phone_->platform.takeCommands(); }
 

@@ -92,6 +92,9 @@ public:
     void passIntro();    // the same, then waits for the slides of a first start and taps through them
     void background();   // the player turns to another app, and comes back
     void foreground();
+    // No request waits or is under way, and no mode is open in which the game gathers what the player does:
+    // from now on the screen shows what the server has.
+    bool isQuiet() const;
     std::vector<std::string> commands();  // to the phone's side, since the last look
     std::vector<std::string> requests();  // to the game server, as "act {parameters}", since the last look
 

@@ -117,7 +117,9 @@ bool DesktopPlatform::request(const std::string& url, const std::string& request
 {
     commands_.add(written({"tovakRequestJNI", {url, requestId}, {}}));
     if (remoteServer.empty() || isOffline()) {
-        DELIVER(nativerequestComplete, requestId, isOffline() ? std::string() : server_.answer(body));
+        const int64_t now = Clock::milliseconds();
+        lateReplies_.push_back({requestId, isOffline() ? std::string() : server_.answer(body), now,
+                                now + static_cast<int64_t>(script.replyDelay * 1000)});
         return true;
     }
     auto done = [this, requestId](const Download& post) {
@@ -129,6 +131,18 @@ bool DesktopPlatform::request(const std::string& url, const std::string& request
     transfers_.emplace_back(new Transfer{Download::post(onServer(remoteServer, url), body), done, {}});
     transfers_.back()->isRequest = true;
     return true;
+}
+
+// None overtakes an earlier one. A clock that was set back makes none wait longer.
+void DesktopPlatform::deliverLateReplies()
+{
+    const int64_t now = Clock::milliseconds();
+    while (!lateReplies_.empty()) {
+        const LateReply& next = lateReplies_.front();
+        if (now >= next.sent && now < next.due) return;
+        DELIVER(nativerequestComplete, next.requestId, next.text);
+        lateReplies_.pop_front();
+    }
 }
 
 void DesktopPlatform::finishRequests()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <memory>
@@ -30,6 +31,7 @@ struct PlatformScript {
     };
 
     int connection = Network::kWifi;
+    float replyDelay = 0;  // seconds from a request to the server's reply; replies never overtake each other
     bool loginWorks = true;
     bool downloadsWork = true;  // false: as if the file weren't there
     bool sendingWorks = true;   // messages, invites and posts
@@ -54,7 +56,7 @@ public:
     ~DesktopPlatform() override;
 
     void start();           // delivers what a phone says unasked before the login
-    void update();          // once a frame: transfers that have ended
+    void update();          // once a frame: transfers that have ended, and replies whose time has come
     void finishRequests();  // before quitting: gives requests to a remote server a few seconds to arrive
 
     // What the game asked, and what it was answered, since the last look: `name "text" 1`.
@@ -96,6 +98,12 @@ private:
         int percent = 0;
         bool isRequest = false;
     };
+
+    struct LateReply {  // of the local server
+        std::string requestId, text;
+        int64_t sent, due;  // ms
+    };
+    void deliverLateReplies();
 
     // Calls an entry of tovakNative at the start of the next frame.
     template <class... Params, class... Args>
@@ -154,6 +162,7 @@ private:
     Journal commands_;
     std::shared_ptr<Journal> answers_ = std::make_shared<Journal>();
     std::vector<std::unique_ptr<Transfer>> transfers_;
+    std::deque<LateReply> lateReplies_;
     std::vector<Alarm> addedAlarms_, startedAlarms_;
     bool webviewOpen_ = false;
 };

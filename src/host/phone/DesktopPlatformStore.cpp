@@ -95,6 +95,7 @@ void DesktopPlatform::download(const std::string& url, const std::string& name, 
 
 void DesktopPlatform::update()
 {
+    deliverLateReplies();
     std::erase_if(transfers_, [](auto& transfer) {
         auto& [download, done, progress, percent, isRequest] = *transfer;
         bool running = download.isRunning();

@@ -21,6 +21,7 @@ public:
     void removeFromQueue(BaseReceiver* receiver);  // again: no effect
     void resetQueue();
 
+    bool isEmpty() const { return receivers_.empty(); }
     bool knows(const std::string& requestId) const;
     void handOverWaiting();  // see KDRequest::sendJRequest
 
@@ -45,6 +46,7 @@ public:
     void setRequest(const std::string& act, const std::string& url, const Dictionary* params,
                     const std::string& requestId);
     Ref<Dictionary> findNextRequest();  // "reqID", "method", "param", "url"; null when there is none
+    bool isEmpty() const { return items_.empty(); }
     void resetRequest() { items_.clear(); }
 
 private:
@@ -67,6 +69,7 @@ public:
     void sendRequest(const Dictionary* entry);
     void setResult(const std::string& requestId, bool success);
     void resetAllRequest() { queue_.resetRequest(); }
+    bool isIdle() const { return queue_.isEmpty() && receiverManager_.isEmpty(); }  // every reply is there
 
     // Hands over at once what still waits for its moment: timers stand still once the app is in the
     // background.
