@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/text/LocaleLanguageManager.h"
 #include "kit/Game.h"
@@ -33,7 +34,8 @@ TEST(LocaleTexts, AreReadFromLinesOfKeyAndValue)
         "\"old\";\n\"0002\" = \"new\"");
     texts.table("LoadingTipTable.strings", "\"1\" = \"one\";\n\"2\" = \"two\";");
     auto* data = texts.load();
-    for (int look = 0; look < 2; ++look) EXPECT_EQ(data->getLocaleString("0423"), "Hello %s\r\nWorld");
+    for (int look = 0; look < 2; ++look)
+        EXPECT_EQ(data->getLocaleString(Text::kProposalsReceived), "Hello %s\r\nWorld");
     EXPECT_EQ(data->getLocaleString("0001"), "Say \"hi\" = now");
     EXPECT_EQ(data->getLocaleString("0002"), "new");
     EXPECT_EQ(data->getLocaleString("9999"), "");
@@ -65,10 +67,10 @@ TEST(LocaleTexts, MayBeMissing)
 {
     testkit::World world;
     auto* data = dataManager();
-    EXPECT_EQ(data->getLocaleString("0423"), "");  // before they are loaded
+    EXPECT_EQ(data->getLocaleString(Text::kProposalsReceived), "");  // before they are loaded
     EXPECT_TRUE(data->getVillagerString("7")->empty());
     Texts::load();
-    EXPECT_EQ(data->getLocaleString("0423"), "");
+    EXPECT_EQ(data->getLocaleString(Text::kProposalsReceived), "");
     EXPECT_EQ(data->getRandomLocaleTip(), "");
 }
 

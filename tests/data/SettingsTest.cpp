@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
+#include "data/codes/texts/Start.h"
 #include "data/files/AESUtil.h"
 #include "data/store/FuncLimit.h"
 #include "data/store/KDSettings.h"
@@ -129,14 +130,14 @@ TEST_F(Settings, MessagesComeInTheirLanguage)
                     "// a comment\r\n\r\n\"D011\" = \"Hello %@\\nWorld\\!\";\r\n\"D012\" = \"a=b \"c\"\"");
     world.writeFile("kr_definestring.thd", "\"D011\" = \"안녕\";\n\"D011\" = \"안녕하세요\";");
     DefineStrings messages(11);
-    EXPECT_EQ(messages.getDefineString("D012"), "a=b \"c\"");
-    EXPECT_EQ(messages.getDefineString("D011"), "Hello %s\r\nWorld!");
-    EXPECT_EQ(messages.getDefineString("D013"), "");
+    EXPECT_EQ(messages.getDefineString(StartText::kLoggedOut), "a=b \"c\"");
+    EXPECT_EQ(messages.getDefineString(StartText::kNoConnection), "Hello %s\r\nWorld!");
+    EXPECT_EQ(messages.getDefineString(StartText::kLogInAgain), "");
     messages.setLanguageString(5);
-    EXPECT_EQ(messages.getDefineString("D011"), "안녕하세요");
-    EXPECT_EQ(messages.getDefineString("D012"), "");
+    EXPECT_EQ(messages.getDefineString(StartText::kNoConnection), "안녕하세요");
+    EXPECT_EQ(messages.getDefineString(StartText::kLoggedOut), "");
     messages.setLanguageString(3);
-    EXPECT_EQ(messages.getDefineString("D011"), "");
+    EXPECT_EQ(messages.getDefineString(StartText::kNoConnection), "");
 }
 
 TEST_F(Settings, TextsAreShownWithoutTheirSigns)

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "data/codes/texts/Players.h"
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
@@ -127,7 +129,7 @@ TEST_F(Login, AsksTheChosenProvider)
         game.commands();
         EXPECT_TRUE(game.tap(button));
         EXPECT_EQ(countStarting(game.commands(), command), 0);
-        EXPECT_TRUE(appears(store().getDefineString("D011")));
+        EXPECT_TRUE(appears(store().getDefineString(StartText::kNoConnection)));
         EXPECT_TRUE(game.tap("notifNpc_btnOk_D"));
 
         game.phone().platform.script.connection = 1;
@@ -149,9 +151,9 @@ TEST_F(Login, FollowsServerErrorsThatAskForIt)
         bool loginAgain, logout;
     } cases[] = {
         {"ER777", "The barn is full", "The barn is full", false, false},
-        {"ER777", "", store().getDefineString("D011"), false, false},
-        {"ER777", "ER0021", store().getDefineString("ER0021"), true, false},
-        {"ER000", "The barn is full", store().getDefineString("D011"), true, false},
+        {"ER777", "", store().getDefineString(StartText::kNoConnection), false, false},
+        {"ER777", "ER0021", store().getDefineString(StartText::kSessionEnded), true, false},
+        {"ER000", "The barn is full", store().getDefineString(StartText::kNoConnection), true, false},
         {"ER001", "The barn is full", "The barn is full", true, false},
         {"ER002", "The barn is full", "The barn is full", true, false},
         {"ERLOGIN", "The barn is full", "The barn is full", true, false},
@@ -179,7 +181,7 @@ TEST(FirstLogin, CanBeRepeatedAfterARefusalBeforeAnythingIsInstalled)
     game.phone().server.replyOnce("setLogin",
                                   R"({"retv":"false","data":{"errcode":"ER009","message":"D016"}})");
     game.launch();
-    auto refused = [&] { return game.shows(store().getDefineString("D016")); };
+    auto refused = [&] { return game.shows(store().getDefineString(StartText::kServerFull)); };
     for (int i = 0; i < 600 && !refused(); ++i) game.frames(1);
     EXPECT_TRUE(refused());
     game.step(1);
@@ -194,13 +196,13 @@ TEST_F(Login, EndsAndComesBack)
 {
     game.commands();
     controller().setLogout();
-    EXPECT_TRUE(appears(store().getDefineString("D012")));
+    EXPECT_TRUE(appears(store().getDefineString(StartText::kLoggedOut)));
     EXPECT_EQ(countStarting(game.commands(), "device_logout"), 1);
     EXPECT_TRUE(starts());
 
     controller().setUnRegister();
     game.step(0.5f);
-    EXPECT_TRUE(game.shows(store().getLocaleString("0244")));
+    EXPECT_TRUE(game.shows(store().getLocaleString(Text::kDeleteGame)));
     EXPECT_TRUE(game.tap("notifSelect_btnCancle_D"));
     game.requests();
     game.step(1);
@@ -209,7 +211,7 @@ TEST_F(Login, EndsAndComesBack)
     controller().setUnRegister();
     game.step(0.5f);
     EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
-    EXPECT_TRUE(appears(store().getDefineString("D014")));
+    EXPECT_TRUE(appears(store().getDefineString(StartText::kGameDeleted)));
     EXPECT_EQ(countStarting(game.requests(), "setwithdrawal"), 1);
     EXPECT_EQ(countStarting(game.commands(), "device_unregister"), 1);
     EXPECT_TRUE(starts());

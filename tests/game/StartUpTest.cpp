@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "engine/io/Files.h"
 #include "game/flow/GameManager.h"
@@ -79,7 +80,7 @@ TEST_F(StartUp, ARefusedLoginCanBeRepeated)
     game.phone().server.replyOnce("setLogin",
                                   R"({"retv":"false","data":{"errcode":"ER009","message":"D016"}})");
     game.launch();
-    ASSERT_TRUE(appears(store().getDefineString("D016")));
+    ASSERT_TRUE(appears(store().getDefineString(StartText::kServerFull)));
     EXPECT_TRUE(game.tap("notifNpc_btnOk_D") || game.tap("notifSelect_btnOk_D"));
     EXPECT_TRUE(appears("StartHold_btnStart_D"));
     game.tap("StartHold_btnStart_D");
@@ -90,7 +91,7 @@ TEST_F(StartUp, ANewerAppIsOfferedOnce)
 {
     phone().updateStatus = 1;
     game.launch();
-    ASSERT_TRUE(appears(store().getDefineString("D025")));
+    ASSERT_TRUE(appears(store().getDefineString(StartText::kUpdateOffered)));
     EXPECT_FALSE(inTown());
     game.commands();
     game.tap("notifSelect_btnCancle_D");
@@ -102,16 +103,16 @@ TEST_F(StartUp, AnOutdatedAppGetsNoFurtherThanTheStore)
 {
     phone().essentialUpdate = true;
     game.launch();
-    ASSERT_TRUE(appears(store().getDefineString("D024")));
+    ASSERT_TRUE(appears(store().getDefineString(StartText::kUpdateNeeded)));
     game.background();
     game.foreground();
     game.step(5);
-    EXPECT_TRUE(game.shows(store().getDefineString("D024")));
+    EXPECT_TRUE(game.shows(store().getDefineString(StartText::kUpdateNeeded)));
     game.commands();
     EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
     EXPECT_EQ(countStarting(game.commands(), "open_browser_url"), 1);
     game.step(1);
-    EXPECT_TRUE(game.shows(store().getDefineString("D024")));
+    EXPECT_TRUE(game.shows(store().getDefineString(StartText::kUpdateNeeded)));
     EXPECT_EQ(countStarting(game.requests(), "setLogin"), 0);
 }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/codes/texts/General.h"
 #include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
@@ -78,7 +79,7 @@ TEST_F(Timers, NotificationsKeepFiveMinutesApartAndObeyTheSwitch)
     Texts alarms = alarmsOnLeaving();
     ASSERT_EQ(alarms.size(), 3u);
     EXPECT_TRUE(contains(alarms[0], "Bakery")) << alarms[0];
-    EXPECT_TRUE(contains(alarms[1], dataManager()->getLocaleString("0234"))) << alarms[1];
+    EXPECT_TRUE(contains(alarms[1], dataManager()->getLocaleString(Text::kGold))) << alarms[1];
 
     town.restart();
     dataManager()->setAlaramMode(false);

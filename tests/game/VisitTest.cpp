@@ -3,6 +3,7 @@
 #include <set>
 
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
@@ -76,7 +77,7 @@ TEST_F(Visit, AFriendsTownComesFromTheServerAndLeavesTheOwnOneAsItWas)
 
 TEST_F(Visit, TheNeighboursTownNeedsNoServer)
 {
-    visit(localeText("0273"));
+    visit(localeText(Text::kNeighbourTab));
     expectHome(false);
     EXPECT_GT(town.field().allObjects().size(), 10u);
     EXPECT_FALSE(town.asked("visitFriend"));

@@ -1,3 +1,4 @@
+#include "data/codes/texts/Shop.h"
 #include "house/Home.h"
 #include "town/objects/TillhavenObject.h"
 
@@ -129,7 +130,7 @@ TEST_F(House, WearsASkinFromLevelSix)
     liveAt(6);
     openSkins();
     press("5 neighbours");  // the offer for gold
-    EXPECT_TRUE(town->shows(localeText("0261")));
+    EXPECT_TRUE(town->shows(localeText(Text::kConditionsInRed)));
     confirm();
     press("30");
     confirmInTown();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/codes/BulkActions.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/store/DataManager.h"
 #include "host/phone/Phone.h"
@@ -140,7 +141,7 @@ TEST_F(Bulk, TheVillagersHeartsAreCollected)
     town.restart();
     go("Hearts");
     town->step(3.5f);
-    EXPECT_TRUE(town->shows(localeText("0564", 2)));
+    EXPECT_TRUE(town->shows(localeText(Text::kBulkHeartsCollected, 2)));
     EXPECT_EQ(dataManager()->getUserHeart(), 24);
     EXPECT_EQ(countOf(BulkAction::kHearts), 0);
     town.restart();

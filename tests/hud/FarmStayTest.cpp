@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/codes/AuthTypes.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
@@ -101,7 +102,7 @@ TEST_F(FarmStay, ASecretStayWantsThePinFromTheGreeting)
     town.tap(reservedFactory());
     ASSERT_TRUE(town->tap("makeNow_friends_btnPass"));
     typePin("1111");
-    EXPECT_TRUE(town->shows(localeText("0385")));
+    EXPECT_TRUE(town->shows(localeText(Text::kWrongPin)));
     town->tap("notifSelect_btnOk");
     typePin(pin);
     ASSERT_TRUE(town->tap("makeNow_friends_btnStay"));
@@ -181,7 +182,7 @@ TEST_F(FarmStay, OnlyASocialLoginCanAskFriendsToStay)
 {
     startMill();
     town.tap(town.object(kMill));
-    EXPECT_TRUE(town->shows(localeText("0399")));
+    EXPECT_TRUE(town->shows(localeText(Text::kStayHint)));
     town->back();
     town->step(0.5f);
 

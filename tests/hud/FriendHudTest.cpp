@@ -1,4 +1,5 @@
 #include "Hud.h"
+#include "data/codes/texts/General.h"
 #include "data/records/social/FriendItem.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -97,9 +98,9 @@ TEST_F(FriendHud, ShowsTheCoupleWhileItLasts)
                                          dataManager()->getFUID(), serverSeconds() + 7300));
     dataManager()->setCoupleData(couple);
     uiManager()->getTownScene()->refreshCoupleTown();
-    EXPECT_TRUE(town->shows(localeText("0311", 2)));
+    EXPECT_TRUE(town->shows(localeText(Text::kHours, 2)));
     town.wait(7300);
-    EXPECT_TRUE(town->shows(localeText("0430")));
+    EXPECT_TRUE(town->shows(localeText(Text::kNoTimeLeft)));
     uiManager()->getTownScene()->refreshCoupleTown();
     EXPECT_FALSE(town->shows("gnv_friendsCouple_bg"));
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/codes/texts/Town.h"
 #include "data/records/MixPrice.h"
 #include "data/store/DataManager.h"
 #include "host/phone/Phone.h"
@@ -104,7 +105,7 @@ TEST_F(Landmark, AtItsLastLevelTakesNoMore)
     chooseRoseBeds(40);
     mix();
     town->step(16);
-    EXPECT_TRUE(town->shows(localeText("0366")));
+    EXPECT_TRUE(town->shows(localeText(Text::kTopLevel)));
     EXPECT_EQ(dataManager()->getEcoPoint(), ecoBefore + 480);
     town->tap("landmark_btnMix");
     EXPECT_FALSE(uiManager()->isOpen(Window::Landmark));

@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "data/codes/AuthTypes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Start.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "hud/panels/SocialPostPanel.h"
 #include "hud/ring/ObjectMenuPanel.h"
@@ -65,7 +68,7 @@ TEST(ObjectInfo, WithoutCashTheGuideOffersTheShop)
     town->tap("makeNow_btnFinish");
     town->tap("notifSelect_btnOk");
     town->step(1);
-    EXPECT_TRUE(town->shows(localeText("4074")));
+    EXPECT_TRUE(town->shows(localeText(Text::kGetMoreCash)));
     EXPECT_FALSE(town->shows("makeNow_item_bg"));
     EXPECT_FALSE(town.asked("completeNow"));
 }
@@ -128,7 +131,7 @@ TEST(ObjectInfo, AVaultShowsItsTermAndCannotGoOnAfterIt)
     town.tap(town.objectAt(3, 9));
     EXPECT_TRUE(town->shows("Expired"));
     ASSERT_TRUE(town->tap("makeNow_btnContSeed"));
-    EXPECT_TRUE(town->shows(dataManager()->getDefineString("D042")));
+    EXPECT_TRUE(town->shows(dataManager()->getDefineString(StartText::kVaultExpired)));
     EXPECT_FALSE(town.asked("extendItems"));
 }
 
@@ -138,7 +141,7 @@ TEST(ObjectInfo, AThemeParkCannotBeHurriedAndIsUpgradedForGoldOnly)
     town.clear().set("lv", 30).set("gold", 5000).add(kThemePark, 7, 3, osCompleteBuilding).restart();
     town.tap(town.object(kThemePark));
     EXPECT_FALSE(town->shows("makeNow_btnFinish"));
-    EXPECT_TRUE(town->shows(localeText("0485")));
+    EXPECT_TRUE(town->shows(localeText(Text::kThemeParkCannotBeHurried)));
     EXPECT_FALSE(town->shows("makeNow_up_btnSeed"));
     EXPECT_TRUE(town->shows("makeNow_up_btnDouble"));
     EXPECT_FALSE(isEnabled(town, "makeNow_up_btnDouble"));

@@ -1,5 +1,8 @@
 #include "Hud.h"
 
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Town.h"
+
 using testkit::Town;
 
 namespace {
@@ -29,7 +32,7 @@ TEST(Rewards, AreShownAndCreditedOnce)
         const char *onOpening, *afterOk = nullptr;
     } kCases[] = {
         {R"({"rewType":"G","rewCnt":"1500"})",
-         {"quest_rewardType_Gold", "1,500 gold", localeText("0336")},
+         {"quest_rewardType_Gold", "1,500 gold", localeText(Text::kAddedToBalance)},
          "1500 gold, 0 cash, 0 hearts, 0 corn, 0 stored"},
         {R"({"rewType":"GP","rewCnt":"1000000"})",
          {"Gold_400001"},
@@ -40,13 +43,13 @@ TEST(Rewards, AreShownAndCreditedOnce)
          "1001500 gold, 0 cash, 0 hearts, 0 corn, 0 stored",
          "1001500 gold, 0 cash, 999 hearts, 0 corn, 0 stored"},
         {R"({"rewType":"C","rewCnt":"2","friendCnt":"3"})",
-         {localeText("0187", 3)},
+         {localeText(Text::kFriendCountReward, 3)},
          "1001500 gold, 2 cash, 999 hearts, 0 corn, 0 stored"},
         {R"({"rewType":"P","objID":"1","rewCnt":"3"})",
-         {"Corn", localeText("0272", 3)},
+         {"Corn", localeText(Text::kTimes, 3)},
          "1001500 gold, 2 cash, 999 hearts, 3 corn, 0 stored"},
         {R"({"rewType":"E","objID":"402","rewCnt":"0","getPlace":"T"})",
-         {"Bakery", localeText("4014", 3, 3), localeText("4213")},
+         {"Bakery", localeText(Text::kSizeInTiles, 3, 3), localeText(Text::kTradedIntoStorage)},
          "1001500 gold, 2 cash, 999 hearts, 3 corn, 1 stored"},
         {R"({"rewType":"U","objID":"42150"})", {"vip"}, "1001500 gold, 2 cash, 999 hearts, 3 corn, 1 stored"},
         {R"({"rewType":"U","objID":"42200"})",
@@ -84,7 +87,7 @@ TEST(Rewards, TheGuideGreetsAfterADailyGift)
 {
     Town town;
     give(town, R"({"rewType":"G","rewCnt":"5","dailyBonus":"Y"})");
-    EXPECT_TRUE(town->shows(localeText("0256", 1)));
+    EXPECT_TRUE(town->shows(localeText(Text::kDailyGift, 1)));
     press(town, {"getItem_btnOk_D"});
     EXPECT_TRUE(uiManager()->isOpen(Window::Npc));
 }

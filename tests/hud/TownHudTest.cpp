@@ -1,4 +1,7 @@
 #include "Hud.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Restaurant.h"
+#include "data/codes/texts/Town.h"
 #include "hud/bars/CountLabel.h"
 #include "hud/bars/MenuObj.h"
 #include "hud/menus/TownMenuLayer.h"
@@ -36,7 +39,7 @@ TEST(TownHud, LevelAndEcoPlatesExplainThemselves)
     town->step(0.6f);
     EXPECT_FALSE(town->shows("gnvTooltip_clover"));
     hud().showEcoNotice(-5);
-    EXPECT_TRUE(town->shows(localeText("0393", -5)));
+    EXPECT_TRUE(town->shows(localeText(Text::kEcoPointsLost, -5)));
     town->step(0.2f);
 
     press(town, {"gnv_clover_iconClover", "gnv_clover_iconClover", "gnvTooltip_clover_btnBuy_D"});
@@ -152,9 +155,9 @@ TEST(TownHud, CountsDownMembershipSaleAndOffer)
     Town town;
     dataManager()->setUnionExpireTime(serverSeconds() + 90 * 60);
     hud().setUnionMember(true);
-    EXPECT_TRUE(town->shows(localeText("0311", 1)));
+    EXPECT_TRUE(town->shows(localeText(Text::kHours, 1)));
     town.wait(90 * 60 - 30);
-    EXPECT_TRUE(town->shows(localeText("0313")));
+    EXPECT_TRUE(town->shows(localeText(Text::kLessThanAMinute)));
     town.wait(30);
     EXPECT_FALSE(town->shows("gnv_lv_vip"));
     town->tap(400, 140);  // or the HUD would leave
@@ -203,7 +206,7 @@ TEST(TownHud, DrawsNoLabelAnewWhileNothingChanges)
     town->tap(400, 140);
     town->step(2);
     collectLabels(&hud(), after);
-    EXPECT_TRUE(town->shows(localeText("0458")));
+    EXPECT_TRUE(town->shows(localeText(Text::kSaleEndsSoon)));
     EXPECT_TRUE(before == after);
 }
 
@@ -213,13 +216,13 @@ TEST(TownHud, RestaurantOpensAtItsLevelAndWithItsBuilding)
     Town town;
     town.set("lv", 35).restart();
     press(town, {"gnv_btnRest_X"});
-    EXPECT_TRUE(town->shows(localeText("0436")));
+    EXPECT_TRUE(town->shows(localeText(Text::kBuildRestaurant)));
     press(town, {"notifSelect_btnOk_D"});
     EXPECT_EQ(uiManager()->getSelectedCashShopTabType(), ShopTab::kVaults);
 
     town.set("lv", 34).add(kRestaurant, 20, 20).restart();
     press(town, {"gnv_btnRest_X"});
-    EXPECT_TRUE(town->shows(localeText("0431", 35)));
+    EXPECT_TRUE(town->shows(localeText(Text::kRestaurantNeedsLevel, 35)));
     town->step(3.5f);
     EXPECT_FALSE(town->shows("gnv_cloverChgTip_rest"));
 
@@ -277,9 +280,9 @@ TEST(QuestList, WarnsOnceAndDropsAnUnfinishedQuestThatRanOut)
         town->step(0.3f);
     };
     leave(130 * 60);
-    EXPECT_TRUE(town->shows(localeText("0311", 2)));
+    EXPECT_TRUE(town->shows(localeText(Text::kHours, 2)));
     leave(59 * 60 + 30);
-    EXPECT_TRUE(town->shows(localeText("0312", 59)));
+    EXPECT_TRUE(town->shows(localeText(Text::kMinutes, 59)));
     EXPECT_TRUE(town->shows("gnv_lable_qusetLimit"));
     town->step(3);
     leave(600);
@@ -287,7 +290,7 @@ TEST(QuestList, WarnsOnceAndDropsAnUnfinishedQuestThatRanOut)
     leave(1);
     town->step(1.5f);
     EXPECT_FALSE(quests->existQuest(quest->getQuestId()));
-    EXPECT_FALSE(town->shows(localeText("0317")));
+    EXPECT_FALSE(town->shows(localeText(Text::kEnded)));
 }
 
 TEST(QuestList, StaysHiddenWhenItChangesAndComesBackBelowTheLevel)
@@ -310,7 +313,7 @@ TEST(QuestList, WeekAndTrainsOpenWithTheirLevels)
 {
     Town town;
     press(town, {"gnv_btnTrain_X"});
-    EXPECT_TRUE(town->shows(localeText("0679", 40)));
+    EXPECT_TRUE(town->shows(localeText(Text::kStationNeedsLevel, 40)));
 
     town.set("lv", 40).restart();
     press(town, {"gnv_btnWeekly_D"});
@@ -337,12 +340,12 @@ TEST(ExtraTowns, OpenInOrderFromTheirLevels)
         town.restart();
     };
     tapPrice("30");
-    expectAlert(localeText("0508", 12));
+    expectAlert(localeText(Text::kTownNeedsLevel, 12));
     town.set("lv", 20).set("cash", 29).set("gold", 119999).restart();
     tapPrice("120,000");
-    expectAlert(localeText("0483", "Lakeside town"));
+    expectAlert(localeText(Text::kOpenOtherTownFirst, "Lakeside town"));
     tapPrice("30");
-    expectAlert(localeText("0426"));
+    expectAlert(localeText(Text::kNotEnoughCash));
 
     town.set("cash", 35).restart();
     tapPrice("30");
@@ -351,8 +354,8 @@ TEST(ExtraTowns, OpenInOrderFromTheirLevels)
     EXPECT_EQ(dataManager()->getUserCash(), 5);
     EXPECT_TRUE(town->shows("multiSign_L_multi") || town->shows("multiSign_R_multi"));
 
-    press(town, {"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiC_D", localeText("0484"), "120,000"});
-    EXPECT_TRUE(town->shows(localeText("4165")));
+    press(town, {"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiC_D", localeText(Text::kTownOwned), "120,000"});
+    EXPECT_TRUE(town->shows(localeText(Text::kNotEnoughGold)));
     town->back();
     town->step(0.5f);
     EXPECT_FALSE(town.asked("openMultiTown"));

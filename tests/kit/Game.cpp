@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/codes/Modes.h"
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Director.h"
@@ -63,7 +64,7 @@ void Game::passProfile()
 {
     constexpr int kLongest = 3000;
     for (int i = 0; i < kLongest && !shows("startProfile_bg"); ++i) frames(1);
-    tap(dataManager()->getDefineString("D033"));
+    tap(dataManager()->getDefineString(StartText::kNicknameHint));
     type("Farmer\n");
     step(1);  // the server is asked whether the name is free
     tap("startProfile_btnStart");

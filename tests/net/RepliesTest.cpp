@@ -1,3 +1,4 @@
+#include "data/codes/texts/Start.h"
 #include "net/Replies.h"
 
 #include "data/records/social/FarmStayInfo.h"
@@ -88,7 +89,7 @@ TEST_F(Replies, ALateReplyLeavesTheNextTownAlone)
 
 TEST_F(Replies, FailuresSayWhatWentWrong)
 {
-    const std::string unexplained = store().getDefineString("D011");
+    const std::string unexplained = store().getDefineString(StartText::kNoConnection);
     Send quiet = [this] { game.setQuestView(1); }, counted = plain("completeNow");
     struct {
         const char* name;
@@ -99,7 +100,7 @@ TEST_F(Replies, FailuresSayWhatWentWrong)
         {"a code and a text", quiet, R"({"retv":"N","data":{"errcode":"ER005","message":"No!"}})", "No!",
          false},
         {"a text by its code", quiet, R"({"retv":"NO","data":{"message":"ER0061"}})",
-         store().getDefineString("ER0061"), false},
+         store().getDefineString(StartText::kFriendAlready), false},
         {"another name for the code", quiet, R"({"retv":"0","data":{"error":"ER007"}})", unexplained, false},
         {"no connection", quiet, R"({"retv":"0","data":{"errcode":"ERNET","message":"No!"}})", unexplained,
          true},
@@ -136,8 +137,8 @@ TEST_F(Replies, FailuresSayWhatWentWrong)
 
 TEST_F(Replies, LoginsFailForAReason)
 {
-    const std::string unexplained = store().getDefineString("D011"),
-                      closed = store().getDefineString("ER0081");
+    const std::string unexplained = store().getDefineString(StartText::kNoConnection),
+                      closed = store().getDefineString(StartText::kClosed);
     const struct {
         const char* name;
         std::string reply, message;
@@ -146,11 +147,11 @@ TEST_F(Replies, LoginsFailForAReason)
         {"blocked without a word", R"({"retv":"0","data":{"errcode":"ER007","message":""}})", unexplained},
         {"closed for a time",
          R"({"retv":"0","data":{"errcode":"ER008","message":"ER0080","addparam":["May","June"]}})",
-         format(store().getDefineString("ER0080"), "May", "June")},
+         format(store().getDefineString(StartText::kClosedFromTo), "May", "June")},
         {"closed, half a time",
          R"({"retv":"0","data":{"errcode":"ER008","message":"ER0080","addparam":["May"]}})", unexplained},
         {"closed until", R"({"retv":"0","data":{"errcode":"ER008","message":"ER0082","addparam":["May"]}})",
-         format(store().getDefineString("ER0082"), "May")},
+         format(store().getDefineString(StartText::kClosedUntil), "May")},
         {"closed", R"({"retv":"0","data":{"errcode":"ER008","message":"ER0081"}})", closed},
         {"another reason", R"({"retv":"0","data":{"errcode":"ER005","message":"ER0081"}})", closed},
         {"an unknown one", R"({"retv":"0","data":{"message":"Oops"}})", unexplained},
@@ -331,7 +332,7 @@ TEST_F(Replies, OtherTownsAreBoughtAndShown)
            {{"shown", show, R"({"farmstayLimit":"5","userInfo":{"gold":"9"}})", "92000 of 2, own, 7 gold"}});
     EXPECT_EQ(store().getFarmStayLimit(), 5);
     fail(buy, R"({"errcode":"ER005","message":"ER0061"})");
-    EXPECT_TRUE(shows(store().getDefineString("ER0061")));
+    EXPECT_TRUE(shows(store().getDefineString(StartText::kFriendAlready)));
     fail(show, "{}");
     EXPECT_EQ(store().getUserID(), "") << "begins anew";
 }
@@ -401,7 +402,8 @@ TEST_F(Replies, RefusedFriendsAreExplained)
         const char *name, *reply;
         std::string message;
     } cases[] = {
-        {"blocked", R"({"errcode":"ER010","message":"ER0061"})", store().getDefineString("ER0061")},
+        {"blocked", R"({"errcode":"ER010","message":"ER0061"})",
+         store().getDefineString(StartText::kFriendAlready)},
         {"blocked without a word", R"({"errcode":"ER010"})", ""},
         {"unknown", R"({"errcode":"ER004"})", "0250 %s"},
         {"there already", R"({"errcode":"ER0061"})", "0293 %s"},
@@ -610,7 +612,7 @@ TEST_F(Replies, AProposalThatComesTooLateLeadsHome)
          R"({"errcode":"ER012","message":"ER0126","addparam":["Ann"]})");
     Ref<THAlertView> open = openAlert();
     ASSERT_TRUE(open);
-    EXPECT_EQ(textIn(open), format(store().getDefineString("ER0126"), "Ann"));
+    EXPECT_EQ(textIn(open), format(store().getDefineString(StartText::kInACoupleAlready), "Ann"));
     wire.sent.clear();
     open->DoOutOk();
     frames(3);
@@ -680,7 +682,7 @@ TEST_F(Replies, APurchaseIsCreditedOnceTheStoreHasTakenIt)
     fail(begin, R"({"errcode":"ER002","message":"ER0126"})");
     EXPECT_EQ(alert(), "");
     fail(begin, R"({"errcode":"ER001","message":"ER0126"})");
-    EXPECT_EQ(alert(), store().getDefineString("ER0126"));
+    EXPECT_EQ(alert(), store().getDefineString(StartText::kInACoupleAlready));
 }
 
 TEST_F(Replies, OnlyWhatThePlayerAskedForFailsAloud)

@@ -1,3 +1,4 @@
+#include "data/codes/texts/Start.h"
 #include "data/files/AESUtil.h"
 #include "data/records/ObjectInfo.h"
 #include "engine/io/Files.h"
@@ -128,7 +129,7 @@ TEST_F(Replies, WhatWasSoldMeanwhileIsMarked)
     Send buy = [&] { game.requestBuyMakrketItem(8, "", 101, 2, 2, "", 44, listing); };
     fail(buy, R"({"errcode":"ER007","message":"ER0061"})");
     EXPECT_EQ(listing->getState(), MarketItemdata::Sold);
-    EXPECT_EQ(alert(), store().getDefineString("ER0061"));
+    EXPECT_EQ(alert(), store().getDefineString(StartText::kFriendAlready));
 }
 
 // ---------------------------------------------------------------- Trains, restaurant, events
@@ -174,7 +175,7 @@ TEST_F(Replies, TheKitchenKeepsItsStock)
 TEST_F(Replies, AMissedCalendarDayIsExplained)
 {
     fail([this] { game.requestAttendStatus(); }, R"({"errcode":"ER0090","message":"ER0090"})");
-    EXPECT_EQ(alert(), store().getDefineString("ER0090"));
+    EXPECT_EQ(alert(), store().getDefineString(StartText::kMissionOver));
 }
 
 TEST_F(Replies, AStampWithoutARewardStillClosesTheCalendar)

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Start.h"
 #include "data/files/AESUtil.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
@@ -62,7 +63,7 @@ namespace {
 void expectWayBack(testkit::Town& town)
 {
     town->step(15);
-    ASSERT_TRUE(town->shows(dataManager()->getDefineString("D011")));
+    ASSERT_TRUE(town->shows(dataManager()->getDefineString(StartText::kNoConnection)));
     ASSERT_TRUE(town->tap("notifNpc_btnOk"));
     town->step(10);
     ASSERT_TRUE(town->tap("StartHold_btnStart"));

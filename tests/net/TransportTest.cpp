@@ -1,5 +1,6 @@
 #include <set>
 
+#include "data/codes/texts/Start.h"
 #include "engine/scene/Director.h"
 #include "net/Wire.h"
 #include "net/replies/BaseReceiver.h"
@@ -36,8 +37,8 @@ protected:
         return listener;
     }
     static bool spins() { return uiManager()->getIndicatorView(); }
-    const std::string unanswered =
-        R"({"retv":"false","data":{"errcode":"ER000","message":")" + store().getDefineString("D011") + "\"}}";
+    const std::string unanswered = R"({"retv":"false","data":{"errcode":"ER000","message":")" +
+                                   store().getDefineString(StartText::kNoConnection) + "\"}}";
 };
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "data/util/TimeUnits.h"
@@ -116,8 +117,8 @@ void Farmer::keepGuestBook()
 void Farmer::keepPhotos()
 {
     editProfile(true);
-    press({"diary_profile_lableSelect", "ProfileView_arrRight", localeText("0141"), "ProfileView_arrLeft",
-           localeText("0140")});
+    press({"diary_profile_lableSelect", "ProfileView_arrRight", localeText(Text::kPhotoMakeProfilePicture),
+           "ProfileView_arrLeft", localeText(Text::kPhotoRemove)});
     expect(town_->shows("1/1"), "one photo");
     town_->back();
     town_->step(2);

@@ -1,4 +1,5 @@
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Shop.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "engine/core/CallIf.h"
@@ -146,7 +147,7 @@ void Farmer::chooseInShop(const MapObj& item)
     std::string name = dataManager()->getLocaleItemName(item.getObjID());
     openShop(tabsOf(item));
     pressInList(name);
-    if (town_->shows(localeText("0261"))) giveUp("the shop doesn't sell " + name);
+    if (town_->shows(localeText(Text::kConditionsInRed))) giveUp("the shop doesn't sell " + name);
 }
 
 void Farmer::afford(const MapObj& item)

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "data/codes/texts/House.h"
+#include "data/codes/texts/Restaurant.h"
+#include "data/codes/texts/Shop.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "host/phone/Phone.h"
@@ -106,7 +109,7 @@ protected:
 TEST_F(Restaurant, ItsButtonLeadsFromTheLevelToThePurchaseToTheWindow)
 {
     tap("gnv_btnRest_X");
-    EXPECT_TRUE(town->shows(localeText("0431", 35)));
+    EXPECT_TRUE(town->shows(localeText(Text::kRestaurantNeedsLevel, 35)));
 
     town.set("lv", 35).set("gold", 900'000).set("cash", 900).restart();
     tap("gnv_btnRest_X");
@@ -149,9 +152,9 @@ TEST_F(Restaurant, RecipesAreLearntForGoldOrCashWhenTheirConditionsAreMet)
     choose("Fast");
     town->tap(90, 560);  // the burger's conditions: it needs Bruno
     town->step(0.3f);
-    EXPECT_TRUE(town->shows(localeText("1998")));
+    EXPECT_TRUE(town->shows(localeText(Text::kMissing)));
     tap("rest_list_detail_btnOpen_D@2x.png grey");
-    EXPECT_TRUE(town->shows(localeText("0261")));
+    EXPECT_TRUE(town->shows(localeText(Text::kConditionsInRed)));
     ok();
 
     choose("Fra");
@@ -182,7 +185,7 @@ TEST_F(Restaurant, ADishCooksOverARestartAndPaysWhenItIsServed)
     town->back();
     tap("C_btnClose_D", 1.2f);
     ASSERT_TRUE(uiManager()->getCookingView());
-    EXPECT_TRUE(town->shows("2 / 3") && town->shows(localeText("0440")));
+    EXPECT_TRUE(town->shows("2 / 3") && town->shows(localeText(Text::kVillagerIsCooking)));
 
     reopen();
     EXPECT_TRUE(town->shows("Time left: 9 minutes") && town->shows("2 / 3"));
@@ -216,7 +219,7 @@ TEST_F(Restaurant, ADishIsFinishedAtOnceFromItsDialog)
     open({"3001|4|70"});
     cook("Vegetable soup");
     tap("Vegetable soup");
-    EXPECT_TRUE(town->shows(localeText("0442")));
+    EXPECT_TRUE(town->shows(localeText(Text::kRecipeMastered)));
     tap("makeNow_btnFinish_D");
     ok();
     EXPECT_TRUE(town->shows("rest_ing_btnComp_D"));

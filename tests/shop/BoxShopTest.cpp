@@ -1,5 +1,7 @@
 #include "Shopper.h"
 #include "data/codes/BoxCodes.h"
+#include "data/codes/texts/Shop.h"
+#include "data/codes/texts/Town.h"
 #include "engine/core/Clock.h"
 #include "restaurant/model/CookManager.h"
 
@@ -45,7 +47,7 @@ TEST_F(Boxes, ADiscountComesBackAfterItsCountdown)
 {
     begin(750);
     openBoxes();
-    EXPECT_TRUE(cardShows("Garden box", localeText("0473")) && cardShows("Garden box", "250"));
+    EXPECT_TRUE(cardShows("Garden box", localeText(Text::kSpecialPrice)) && cardShows("Garden box", "250"));
     town->setRandom({0});
     press("Garden box", "ranbox_btnBuy");
     EXPECT_EQ(purse(), Purse(500, 0, 0));
@@ -53,14 +55,14 @@ TEST_F(Boxes, ADiscountComesBackAfterItsCountdown)
     EXPECT_TRUE(town->shows("Flower pot") && town->shows("610.png"));
     EXPECT_EQ(collect(), 1);
     EXPECT_EQ(stored(610), 2);
-    EXPECT_TRUE(cardShows("Garden box", localeText("0472")) && cardShows("Garden box", "500"));
+    EXPECT_TRUE(cardShows("Garden box", localeText(Text::kNextOfferIn)) && cardShows("Garden box", "500"));
 
     expectTheSameAfterARestart();
     openBoxes();
     EXPECT_TRUE(std::ranges::any_of(partsOf(card("Garden box")),
                                     [](auto& part) { return part.starts_with("23:5"); }));
     town.wait(86400);
-    EXPECT_TRUE(cardShows("Garden box", localeText("0473")) && cardShows("Garden box", "250"));
+    EXPECT_TRUE(cardShows("Garden box", localeText(Text::kSpecialPrice)) && cardShows("Garden box", "250"));
 }
 
 TEST_F(Boxes, FiveAtOnceGiveFiveRewards)
@@ -182,7 +184,7 @@ TEST_F(Boxes, SayWhyTheyCannotBeBought)
     begin(5000, 8, 40);
     openBoxes();
     const std::tuple<const char*, const char*, std::string> kCases[] = {
-        {"Garden box", "ranbox_btnBuy", localeText("2073")},
+        {"Garden box", "ranbox_btnBuy", localeText(Text::kStorageFullForThis)},
         {"Second town box", "ranbox_btnBuy", Util::getMultitownAlertMessage(1)}};
     for (auto& [name, button, reason] : kCases) {
         press(name, button);
@@ -191,7 +193,7 @@ TEST_F(Boxes, SayWhyTheyCannotBeBought)
     }
     tap("gacha_Menu_Tab_02");
     press("Flower package", "ranbox_btnBuy");
-    EXPECT_TRUE(town->shows(localeText("2073")));
+    EXPECT_TRUE(town->shows(localeText(Text::kStorageFullForThis)));
     EXPECT_EQ(purse(), Purse(5000, 8, 40));
 }
 
@@ -301,7 +303,7 @@ TEST_F(Boxes, ARefusalGivesTheDiscountBack)
     press("Garden box", "ranbox_btnBuy");
     tap("notifNpc_btnOk_D");
     tap("ranbox_SubMenu_02");
-    EXPECT_TRUE(cardShows("Garden box", localeText("0473")));
+    EXPECT_TRUE(cardShows("Garden box", localeText(Text::kSpecialPrice)));
     press("Garden box", "ranbox_btnBuy");
     EXPECT_EQ(collect(), 1);
 }

@@ -1,5 +1,8 @@
 #include "Shopper.h"
 
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Shop.h"
+
 namespace {
 
 const char* const kRefusal = R"({"retv":"false","data":{"errcode":"ER001","message":"ER0101"}})";
@@ -111,7 +114,7 @@ TEST_F(Shopper, NoExchangeBeyondAFullPurse)
     begin(999'997'500, 5);
     tap("gnv_gold_bg");
     tapCard("2,500 gold");
-    EXPECT_TRUE(town->shows(localeText("4093", "999,999,999")));
+    EXPECT_TRUE(town->shows(localeText(Text::kGoldLimit, "999,999,999")));
     ok();
     EXPECT_EQ(sent("exchangeitems"), 0);
 }
@@ -124,10 +127,10 @@ TEST_F(Shopper, FilmsAndOffersBringFreeCash)
     openShop(kCrops);
     for (int film = 0; film < 3; ++film) {
         tap("Shop_btnPromo_D");
-        EXPECT_TRUE(town->shows(localeText("0196", film, 3)));
+        EXPECT_TRUE(town->shows(localeText(Text::kCountOfTotal, film, 3)));
         tap("shop_btnPromo2_D");
         town->step(1);
-        EXPECT_EQ(town->shows(localeText("6141")), film == 0) << "the hint of the day";
+        EXPECT_EQ(town->shows(localeText(Text::kFreeCashHint)), film == 0) << "the hint of the day";
         if (film == 0) tap("notifNpc_btnOk_D");
         tap("Shop_btnPromo_D");
         EXPECT_TRUE(town->shows("shop_btnPromo2_Dis"));
@@ -140,7 +143,7 @@ TEST_F(Shopper, FilmsAndOffersBringFreeCash)
     }
     tap("Shop_btnPromo_D");
     tap("shop_btnPromo2_D");
-    EXPECT_TRUE(town->shows(localeText("0511", 3)));
+    EXPECT_TRUE(town->shows(localeText(Text::kFreeCashUsedUp, 3)));
     ok();
     tap("Shop_btnPromo_D");
     tap("shop_btnPromo1_D");
@@ -190,7 +193,7 @@ protected:
 TEST_F(Sale, FollowsANewLevelUntilItIsBought)
 {
     reachNextLevel();
-    EXPECT_TRUE(town->shows(localeText("0312", 59)));
+    EXPECT_TRUE(town->shows(localeText(Text::kMinutes, 59)));
     tap("notifSale_btnClose_D");
     town.restart();
     int cash = dataManager()->getUserCash();
@@ -199,7 +202,7 @@ TEST_F(Sale, FollowsANewLevelUntilItIsBought)
         tap("gnv_lable_seedEvent");
         town->step(1);
         tap("notifSale_btnBuy_D");
-        EXPECT_TRUE(town->shows(localeText("4088", "Level-up pack")));
+        EXPECT_TRUE(town->shows(localeText(Text::kBuyItem, "Level-up pack")));
         ok();
         town->step(1);
         EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kTown);
@@ -218,7 +221,7 @@ TEST_F(Sale, RunsOutWhileItIsShown)
     town.wait(3600);
     EXPECT_FALSE(town->shows("questDetail_limit_bg"));
     town->back();
-    EXPECT_TRUE(town->shows(localeText("0339", "Level-up pack")));
+    EXPECT_TRUE(town->shows(localeText(Text::kCloseOffer, "Level-up pack")));
     ok();
     EXPECT_TRUE(uiManager()->isTownTouchable());
     EXPECT_FALSE(town->shows("gnv_lable_seedEvent"));

@@ -1,5 +1,7 @@
 #include "Shopper.h"
 
+#include "data/codes/texts/Players.h"
+
 #include "shop/gift/GiftShopView.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
@@ -27,19 +29,20 @@ TEST_F(Giver, ANeighbourGetsAnObjectAndCash)
     tapCard("10 cash for a friend");
     ok();
     town->step(1);
-    EXPECT_TRUE(town->shows(localeText("0301", "10 cash for a friend", "Marta")));
+    EXPECT_TRUE(town->shows(localeText(Text::kPurchasedGiftSent, "10 cash for a friend", "Marta")));
 
     tap("giftShop_Menu_Tab_02");
     tapCard("Bakery");
-    EXPECT_TRUE(town->shows(localeText("0381"))) << "600 gold";
+    EXPECT_TRUE(town->shows(localeText(Text::kNotEnoughForGift))) << "600 gold";
     ok();
     town->tap(middleOf(card("Mill")) + 70, 470);
     ASSERT_TRUE(town->shows("Flour"));
     tapCard("Chicken coop");
-    EXPECT_FALSE(town->shows("Flour") || town->shows(localeText("0379"))) << "that tap only closes the panel";
+    EXPECT_FALSE(town->shows("Flour") || town->shows(localeText(Text::kSendGift)))
+        << "that tap only closes the panel";
     tapCard("Mill");
     ok();
-    EXPECT_TRUE(town->shows(localeText("0380", "Marta")) && town->shows("200"));
+    EXPECT_TRUE(town->shows(localeText(Text::kGiftSent, "Marta")) && town->shows("200"));
     EXPECT_TRUE(isLocked("Mill")) << "300 gold";
     town->step(6);
     EXPECT_FALSE(town->shows("notif_top_bg"));
@@ -59,7 +62,7 @@ TEST_F(Giver, AGiftMayBeAboveTheGiversLevel)
     EXPECT_TRUE(cardShows("Weaver", "Lv.10"));
     tapCard("Weaver");
     ok();
-    EXPECT_TRUE(town->shows(localeText("0380", "Marta")));
+    EXPECT_TRUE(town->shows(localeText(Text::kGiftSent, "Marta")));
     EXPECT_EQ(dataManager()->getUserGold(), 0);
 }
 

@@ -1,4 +1,8 @@
 #include "Shopper.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Players.h"
+#include "data/codes/texts/Shop.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -52,7 +56,7 @@ TEST_F(Shopper, EveryListFillsARow)
     }
     tap("Shop_Build_btnType_D");
     tap("61~70");
-    EXPECT_TRUE(town->shows("61 ~ 70") && town->shows(localeText("0482")));
+    EXPECT_TRUE(town->shows("61 ~ 70") && town->shows(localeText(Text::kEmptyList)));
 }
 
 TEST_F(Shopper, FiltersOrdersAndPlacesAreKept)
@@ -97,7 +101,7 @@ TEST_F(Shopper, ASeedIsSownAndPaidOnce)
     begin(10);
     openShop(kCrops);
     tapCard("Potato");
-    EXPECT_TRUE(town->shows(localeText("0261"))) << "15 gold";
+    EXPECT_TRUE(town->shows(localeText(Text::kConditionsInRed))) << "15 gold";
     ok();
     tap("package_SubMenu_01");
     tapCard("Carrot");
@@ -195,7 +199,7 @@ TEST_F(Shopper, CardsSayWhatIsMissing)
          "Crop field",
          [] { dataManager()->setCropFieldCount(999); },
          {"shop_lock_icon@2x.png", "Lv.13"},
-         localeText("4073")},
+         localeText(Text::kFieldLimitReached)},
         {kCrops,
          "Corn",
          [] { listed(ShopTab::kCrops, 1)->setTownIndex(1); },
@@ -207,18 +211,18 @@ TEST_F(Shopper, CardsSayWhatIsMissing)
              listed(ShopTab::kCrops, 2)->setReq_houseLevel(5);
              listed(ShopTab::kCrops, 2)->setProduct_amount(1500);
          },
-         {localeText("2006", 5), "x999", localeText("0386", 999) + "+"},
-         localeText("0261")},
+         {localeText(Text::kLevel, 5), "x999", localeText(Text::kCropOwned, 999) + "+"},
+         localeText(Text::kConditionsInRed)},
         {kFarm,
          "Mill",
          [] { listed(ShopTab::kBuildings, 16)->setReq_eco(100000); },
          {"clover_item_bg_notenogh@2x.png"},
-         localeText("0261")},
+         localeText(Text::kConditionsInRed)},
         {kDecor,
          "Rose bed",
          [] { listed(ShopTab::kObjects, 318)->setReq_friendCount(900); },
-         {localeText("0156", 900), "shop_label_New@2x.png"},
-         localeText("0261")},
+         {localeText(Text::kFriendsNeeded, 900), "shop_label_New@2x.png"},
+         localeText(Text::kConditionsInRed)},
     };
     town.put("inven", 10002, 1200).add(645, 20, 20);
     begin(100000);
@@ -247,14 +251,15 @@ TEST_F(Shopper, OneDetailPanelAtATime)
     EXPECT_FALSE(town->shows("buildingDetail_bg"));
     tapDetail("Mill");
     town->drag(700, 300, 690, 300, 0.1f);
-    EXPECT_FALSE(town->shows("buildingDetail_bg") || town->shows(localeText("0261"))) << "a drag is no tap";
+    EXPECT_FALSE(town->shows("buildingDetail_bg") || town->shows(localeText(Text::kConditionsInRed)))
+        << "a drag is no tap";
 
     tap(kDecor);
     tap("Shop_Object_btnType_D");
     tap("editObj_invenAll_btnLandMark_D");
     town->tap(250, 430);
     for (int step : {1, 2, 3, 1}) {
-        EXPECT_TRUE(town->shows(localeText("2006", step)));
+        EXPECT_TRUE(town->shows(localeText(Text::kLevel, step)));
         town->step(1.01f);
     }
 }

@@ -1,5 +1,7 @@
 #include "Shopper.h"
 #include "data/codes/BoxCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Shop.h"
 #include "engine/core/Clock.h"
 #include "town/objects/TillhavenObject.h"
 
@@ -11,12 +13,12 @@ TEST_F(Shopper, ThreeFlowerPotsBecomeAStoneDuck)
     begin(200);
     tap("gnv_btnTrade_D");
     press("Stone duck", "recy_itemBtnInfo");
-    EXPECT_TRUE(town->shows(localeText("4215", 4)) && town->shows("albumCondition_labelCheck"));
+    EXPECT_TRUE(town->shows(localeText(Text::kTradeOwned, 4)) && town->shows("albumCondition_labelCheck"));
     tap("recycle_detailBtnBuy_D");
     tap("getItem_btnOk_D");
-    EXPECT_TRUE(town->shows(localeText("4215", 1)) && !town->shows("albumCondition_labelCheck"));
+    EXPECT_TRUE(town->shows(localeText(Text::kTradeOwned, 1)) && !town->shows("albumCondition_labelCheck"));
     tap("recycle_detailBtnBuy_D");
-    EXPECT_TRUE(town->shows(localeText("4207")));
+    EXPECT_TRUE(town->shows(localeText(Text::kNotEnoughForTrade)));
     for (int run = 0; run < 2; ++run) {
         EXPECT_EQ(std::pair(stored(2406), stored(610)), std::pair(1, 1));
         EXPECT_EQ(purse(), Purse(100, 0, 0));
@@ -33,7 +35,7 @@ TEST_F(Shopper, UpgradedThingsAreTradedLastAndAfterAQuestion)
     EXPECT_TRUE(town->shows("buildingDetail_bg"));
     press("Bakery", "recy_itemBtnInfo");
     tap("recycle_detailBtnBuy_D");
-    EXPECT_TRUE(town->shows(localeText("4212")));
+    EXPECT_TRUE(town->shows(localeText(Text::kTradeUpgradedObjects)));
     town->requests();
     ok();
     EXPECT_NE(town->requests().at(0).find(R"("stuff":["14|0|2","14|1|1"])"), std::string::npos);
@@ -62,11 +64,11 @@ TEST_F(Shopper, OnlyMembersBuyInTheClubShop)
     openClub(VipTab::kObjects);
     EXPECT_TRUE(isLocked("Club heart") && !town->shows("vipShop_timeBg"));
     tapCard("Club heart");
-    EXPECT_TRUE(town->shows(localeText("0460")));
+    EXPECT_TRUE(town->shows(localeText(Text::kMembersOnly)));
     ok();
     tap("vipShop_Menu_Tab_03");
     press("Club box", "ranbox_btnBuy");
-    EXPECT_TRUE(town->shows(localeText("0460")));
+    EXPECT_TRUE(town->shows(localeText(Text::kMembersOnly)));
     ok();
     tap("C_btnClose_D");
 
@@ -76,7 +78,7 @@ TEST_F(Shopper, OnlyMembersBuyInTheClubShop)
     town->step(1);
     tap("C_btnClose_D");
     openClub(VipTab::kObjects);
-    EXPECT_TRUE(town->shows(localeText("0310", 6)));
+    EXPECT_TRUE(town->shows(localeText(Text::kDays, 6)));
     tapCard("Club heart");
     const MapObj* start = town.object(683)->getMapObj();
     town.drag(4 - start->getCol(), 17 - start->getRow());  // to free land
@@ -96,7 +98,7 @@ TEST_F(Shopper, AMemberBuysMoreDaysAndTheirEndIsSeen)
     ok();
     town->step(2);
     EXPECT_EQ(dataManager()->getUserCash(), 80);
-    EXPECT_TRUE(town->shows(localeText("0310", 30)) && !waits());
+    EXPECT_TRUE(town->shows(localeText(Text::kDays, 30)) && !waits());
     town.wait(31 * 86400);
     EXPECT_FALSE(town->shows("vipShop_timeBg"));
 }

@@ -1,4 +1,6 @@
 #include "Neighbourhood.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Players.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/screens/UIManager.h"
 
@@ -35,16 +37,16 @@ TEST_F(Couples, ProposeWriteASecretAndPart)
     openAt("Tom");
     press("couple_propose_btnCall");
     confirm();
-    EXPECT_TRUE(town->shows(localeText("0405")));
+    EXPECT_TRUE(town->shows(localeText(Text::kProposalSent)));
     EXPECT_EQ(town.account().has("C"), 0);
     confirm();
     press("gnvFriend_btnCouple");
-    EXPECT_TRUE(town->shows(localeText("0406", "Tom")));
+    EXPECT_TRUE(town->shows(localeText(Text::kProposedTo, "Tom")));
 
     town.wait(90);
     town.restart();
     openAt("Ben");
-    EXPECT_TRUE(town->shows(localeText("0414", "Tom")));
+    EXPECT_TRUE(town->shows(localeText(Text::kCoupleWith, "Tom")));
     EXPECT_TRUE(town->shows("thum_2002_1.jpg")) << "the partner's face, not the host's";
 
     town.restart();
@@ -57,14 +59,14 @@ TEST_F(Couples, ProposeWriteASecretAndPart)
     for (int i = 0; i < 3; ++i) typeInto("diary_guest_btnSecret", "Psst");
     EXPECT_TRUE(town->shows("Psst"));
     press("diary_guest_btnSecret");
-    EXPECT_TRUE(town->shows(localeText("0320")));
+    EXPECT_TRUE(town->shows(localeText(Text::kSecretsUsedUp)));
     confirm();
     press("C_btnClose");
 
     press("gnvFriend_btnCouple");
     press("couple_stats_img_btnCtc");
     confirm();
-    EXPECT_TRUE(town->shows(localeText("0418", "Tom")));
+    EXPECT_TRUE(town->shows(localeText(Text::kCoupleEnded, "Tom")));
     town.restart();
     EXPECT_FALSE(dataManager()->getCoupleData());
 }
@@ -74,7 +76,7 @@ TEST_F(Couples, WhoCantPayIsLedToTheShop)
     town.set("cash", price() - 1).restart();
     openAt("Tom");
     press("couple_propose_btnCall");
-    EXPECT_TRUE(town->shows(localeText("0426")));
+    EXPECT_TRUE(town->shows(localeText(Text::kNotEnoughCash)));
     confirm();
     town->step(4);
     EXPECT_TRUE(uiManager()->getShopView());
@@ -86,17 +88,17 @@ TEST_F(Couples, TheCountdownEndsTheProposalAndItsQuestion)
     dataManager()->setCoupleData(record({{"request", proposal("Marta", 3)}}).get());
     uiManager()->openCoupleProposeView();
     press("couple_stats_img_btnPrp");
-    EXPECT_TRUE(town->shows(localeText("0413")));
+    EXPECT_TRUE(town->shows(localeText(Text::kWithdrawProposal)));
     town->step(3);
-    EXPECT_FALSE(town->shows(localeText("0413")));
-    EXPECT_TRUE(town->shows(localeText("0430")));
+    EXPECT_FALSE(town->shows(localeText(Text::kWithdrawProposal)));
+    EXPECT_TRUE(town->shows(localeText(Text::kNoTimeLeft)));
     EXPECT_FALSE(dataManager()->getRequestCoupleData());
 
     dataManager()->setCoupleData(record({{"couple", record({{"fnick", "Timeless"}})}}).get());
     uiManager()->openCoupleProposeView();
-    EXPECT_TRUE(town->shows(localeText("0430")));
+    EXPECT_TRUE(town->shows(localeText(Text::kNoTimeLeft)));
     uiManager()->openCoupleProposeView();
-    EXPECT_TRUE(town->shows(localeText("0419")));
+    EXPECT_TRUE(town->shows(localeText(Text::kNoPartnerYet)));
 }
 
 TEST_F(Couples, OneProposalIsRefusedAndOneAccepted)
@@ -117,21 +119,21 @@ TEST_F(Couples, OneProposalIsRefusedAndOneAccepted)
 
 TEST_F(Couples, AProposalShowsItsLargestUnitAndAnOldOneIsOnlyRefreshed)
 {
-    const std::pair<int, std::string> cases[] = {{86400, localeText("0310", 1)},
-                                                 {86399, localeText("0311", 23)},
-                                                 {3599, localeText("0312", 59)},
-                                                 {0, localeText("0313")},
-                                                 {-1, localeText("0430")}};
+    const std::pair<int, std::string> cases[] = {{86400, localeText(Text::kDays, 1)},
+                                                 {86399, localeText(Text::kHours, 23)},
+                                                 {3599, localeText(Text::kMinutes, 59)},
+                                                 {0, localeText(Text::kLessThanAMinute)},
+                                                 {-1, localeText(Text::kNoTimeLeft)}};
     for (auto& [left, text] : cases) {
         showProposals(listOf({proposal("Seventeen letters", left)}));
-        EXPECT_TRUE(town->shows(localeText("0421", text))) << left;
+        EXPECT_TRUE(town->shows(localeText(Text::kTimeLeftIs, text))) << left;
     }
     press("couple_stats_item_btnAcept");
-    EXPECT_TRUE(town->shows(localeText("0424", "Seventeen lette...")));
+    EXPECT_TRUE(town->shows(localeText(Text::kAcceptProposal, "Seventeen lette...")));
     cancel();
     press("couple_stats_item_btnDenied");
     confirm();
-    EXPECT_TRUE(town->shows(localeText("0419")));
+    EXPECT_TRUE(town->shows(localeText(Text::kNoPartnerYet)));
     EXPECT_TRUE(sent("CancelCouple").empty());
 }
 

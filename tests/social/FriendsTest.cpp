@@ -1,4 +1,6 @@
 #include "Neighbourhood.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Players.h"
 #include "data/store/SocialManager.h"
 #include "engine/core/Clock.h"
 #include "engine/io/Files.h"
@@ -123,7 +125,7 @@ TEST_F(Friends, ATapVisitsAndTheVisitedIsMarked)
     EXPECT_EQ(sent("visitFriend").size(), 1u) << "that town is shown already";
 
     press("gnvFriend_btnFriend_D");
-    pressFriend(localeText("0273"));
+    pressFriend(localeText(Text::kNeighbourTab));
     town->step(4);
     EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kNeighbourTown);
     EXPECT_TRUE(sent("visitFriend").empty());
@@ -134,8 +136,8 @@ TEST_F(Friends, AreDeletedInEditModeAfterAQuestion)
     openFriends();
     press("friends_btnEditOff_D");
     EXPECT_EQ(all("diary_guest_btnDel_D").size(), 8u);
-    pressFriend(localeText("0273"));
-    EXPECT_FALSE(town->shows(localeText("0218")));
+    pressFriend(localeText(Text::kNeighbourTab));
+    EXPECT_FALSE(town->shows(localeText(Text::kRemoveThis)));
     pressFriend("Tom");
     cancel();
     EXPECT_EQ(counted(), "8");
@@ -162,9 +164,10 @@ TEST_F(Friends, ThePartnerHasAColumnAloneWithTheTimeLeft)
     EXPECT_TRUE(standsBefore("Tom", "Ben"));
     EXPECT_GT(pixelOf("Ben").x, pixelOf("Tom").x + 100);
     EXPECT_LT(pixelOf("Ben").y, pixelOf("Sofia").y);
-    for (auto& [seconds, text] : {std::pair{0, localeText("0312", 2) + "\n " + localeText("0422")},
-                                  {70, localeText("0313") + "\n " + localeText("0422")},
-                                  {60, localeText("0430")}}) {
+    for (auto& [seconds, text] :
+         {std::pair{0, localeText(Text::kMinutes, 2) + "\n " + localeText(Text::kTimeLeftEnding)},
+          {70, localeText(Text::kLessThanAMinute) + "\n " + localeText(Text::kTimeLeftEnding)},
+          {60, localeText(Text::kNoTimeLeft)}}) {
         town->setClock(Clock::now().seconds + seconds);
         town->step(1);
         EXPECT_TRUE(town->shows(text)) << text;
@@ -221,7 +224,7 @@ TEST_F(Friends, ABlockedFriendIsGoneUntilTheBlockListLetsThemIn)
     press("option_btnblock_D");
     for (const char* nick : {"Tom", "Mei"}) {
         pressBeside(nick, {150, 0});
-        EXPECT_TRUE(town->shows(localeText("4169", nick)));
+        EXPECT_TRUE(town->shows(localeText(Text::kUnblockPlayer, nick)));
         confirm();
         EXPECT_TRUE(town->shows("quickProfile_btnAdd_D"));
         press("C_btnClose_D");
@@ -238,11 +241,12 @@ TEST_F(Friends, TheCardOffersWhatItsFlagsAllow)
         size_t adds;
     } cases[] = {
         {R"({"age":"100"})", "Age 100", "quickProfile_btnAdd_D", "", 1},
-        {R"({"age":"101","isFriend":"N","blockMe":"Y"})", "??", "quickProfile_btnAdd_D", localeText("4174"),
-         0},
-        {R"({"blocking":"Y"})", "quickProfile_iconAlert", "quickProfile_btnAdd_D", localeText("4173"), 0},
+        {R"({"age":"101","isFriend":"N","blockMe":"Y"})", "??", "quickProfile_btnAdd_D",
+         localeText(Text::kBlockedByPlayer), 0},
+        {R"({"blocking":"Y"})", "quickProfile_iconAlert", "quickProfile_btnAdd_D",
+         localeText(Text::kBefriendBlockedPlayer), 0},
         {R"({"isFriend":"Y","grade_end":"99999999999","nick":"Zed"})", "diary_vip", "quickProfile_btnBlock_D",
-         localeText("4168", "Zed"), 0},
+         localeText(Text::kBlockPlayer, "Zed"), 0},
     };
     for (auto& one : cases) {
         SCOPED_TRACE(one.profile);

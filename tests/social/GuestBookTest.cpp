@@ -1,5 +1,6 @@
 #include "Neighbourhood.h"
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/Players.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -44,10 +45,10 @@ TEST_F(GuestBook, ANeighbourAnswersLater)
 {
     visit("Tom");
     press("gnv_btnVisitor");
-    EXPECT_TRUE(town->shows(localeText("0321")));
+    EXPECT_TRUE(town->shows(localeText(Text::kSecretEntry)));
     EXPECT_FALSE(town->shows("diary_guest_btnDel"));
     press("diary_guest_btnSecret");
-    EXPECT_TRUE(town->shows(localeText("0319")));
+    EXPECT_TRUE(town->shows(localeText(Text::kSecretsNeedMutualFriends)));
     confirm();
     typeInto("diary_guest_btnWrite", "Your rake is at my place.");
     EXPECT_EQ(all("diary_guest_btnModify_D").size(), 1u);

@@ -1,5 +1,6 @@
 #include "Neighbourhood.h"
 #include "data/codes/AuthTypes.h"
+#include "data/codes/texts/Players.h"
 #include "engine/core/Clock.h"
 #include "game/bridge/tovakNative.h"
 #include "ui/screens/UIManager.h"
@@ -51,13 +52,13 @@ TEST_F(Invites, TheTenthFriendBringsABonusAndTheNextMilestone)
     EXPECT_FALSE(town->shows("Luca"));
     press("Greta");
     press("quickProfile_btnAdd_D");
-    EXPECT_TRUE(town->shows(localeText("0220", "Greta")));
+    EXPECT_TRUE(town->shows(localeText(Text::kIsFriendNow, "Greta")));
     EXPECT_EQ(all("invite_item_added").size(), 1u);
 
     press("invite_tabNick_Off");
     search("Ida");
     press("inviteKakao_btnAdd_D");
-    EXPECT_TRUE(town->shows(localeText("0220", "Ida")));
+    EXPECT_TRUE(town->shows(localeText(Text::kIsFriendNow, "Ida")));
     EXPECT_FALSE(town->shows("inviteKakao_btnAdd_D"));
     EXPECT_TRUE(uiManager()->getGetItemPanel());
     town->step(2);
@@ -72,7 +73,9 @@ TEST_F(Invites, TheTenthFriendBringsABonusAndTheNextMilestone)
     town.restart();
     EXPECT_EQ(dataManager()->getUserCash(), cash + 5);
     openFriends();
-    EXPECT_EQ(town->find(localeText("0190"))->getParent()->getChildByTag(110)->describe(), "2");
+    EXPECT_EQ(
+        town->find(localeText(Text::kNextFriendGiftBefore))->getParent()->getChildByTag(110)->describe(),
+        "2");
     press("friends_btnQuestion_D");
     EXPECT_EQ(all("friendsInfor_chkFin").size(), 1u);
 }
@@ -82,12 +85,12 @@ TEST_F(Invites, ASearchSaysWhyItShowsNobodyAndCanBeRepeatedAfterAFailure)
     openInvites();
     press("invite_tabNick_Off");
     search("");
-    EXPECT_TRUE(town->shows(localeText("0182")));
+    EXPECT_TRUE(town->shows(localeText(Text::kTypeANickname)));
     search("ก");
-    EXPECT_TRUE(town->shows(localeText("0211")));
+    EXPECT_TRUE(town->shows(localeText(Text::kNicknameTooShort)));
     EXPECT_TRUE(sent("findFriends").empty());
     search("%s&n");
-    EXPECT_TRUE(town->shows(localeText("0213")));
+    EXPECT_TRUE(town->shows(localeText(Text::kNoSuchNickname)));
 
     replyOnce("findFriends", record({{"errcode", "ER003"}, {"message", "ER0101"}}), false);
     search("ma");
@@ -130,11 +133,11 @@ TEST_F(Invites, TheCountdownEndsInARefreshButton)
     }
     EXPECT_FALSE(town->shows("slefMarketList_btnRefresh_D"));
     town.wait(61);
-    EXPECT_FALSE(town->shows(localeText("9334")));
+    EXPECT_FALSE(town->shows(localeText(Text::kNewPlayersIn)));
     town->requests();
     press("slefMarketList_btnRefresh_D");
     EXPECT_TRUE(town.asked("getrecommendfriend"));
-    EXPECT_TRUE(town->shows(localeText("9334")));
+    EXPECT_TRUE(town->shows(localeText(Text::kNewPlayersIn)));
 }
 
 TEST_F(Invites, TheFriendsWindowBelowTakesNoTouchesAfterItsRebuild)
@@ -198,7 +201,7 @@ TEST_F(Invites, ARefusedAddBringsItsButtonBack)
     town->back();
     dataManager()->setMaxFrnCount(8);
     pressButtonOf("Noor");
-    EXPECT_TRUE(town->shows(localeText("0265", 8)));
+    EXPECT_TRUE(town->shows(localeText(Text::kFriendLimit, 8)));
     EXPECT_TRUE(hasBeside("Noor", "inviteKakao_btnAdd"));
 }
 
@@ -208,7 +211,7 @@ TEST_F(Invites, TheGiftsForInvitationsAreListedWithThosePaid)
     dataManager()->setInviteRewardCount(3);
     ASSERT_TRUE(town->tap("friends_btnQuestion"));
     town->step(0.5f);
-    EXPECT_TRUE(town->shows(localeText("0266", 13)));
+    EXPECT_TRUE(town->shows(localeText(Text::kInvitationCount, 13)));
     EXPECT_TRUE(town->shows("friendsInfor_chkFin"));
     town->tap(100, 100);
     EXPECT_FALSE(town->shows("inviteKakaoInfor_bg"));

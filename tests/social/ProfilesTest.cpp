@@ -1,4 +1,5 @@
 #include "Neighbourhood.h"
+#include "data/codes/texts/Players.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -47,7 +48,7 @@ TEST_F(Profiles, GreetingGenderAndBirthAreChangedAndStay)
     const int year = toInt(town.account().user()->text("birth").substr(0, 4));
     EXPECT_GT(year, 2001);
     EXPECT_EQ(town.account().user()->text("birth").substr(4), "0203");
-    EXPECT_TRUE(town->shows(localeText("4117", 2024 - year)));
+    EXPECT_TRUE(town->shows(localeText(Text::kAge, 2024 - year)));
     town->back();
     EXPECT_TRUE(uiManager()->isTownTouchable());
 
@@ -55,7 +56,7 @@ TEST_F(Profiles, GreetingGenderAndBirthAreChangedAndStay)
     openOwnPage();
     EXPECT_TRUE(town->shows("Rain, ไร่ | %s%n"));
     EXPECT_TRUE(town->shows("social_icon_1"));
-    EXPECT_TRUE(town->shows(localeText("4117", 2024 - year)));
+    EXPECT_TRUE(town->shows(localeText(Text::kAge, 2024 - year)));
 }
 
 TEST_F(Profiles, TheEditorOpensAtTheKeptBirthday)
@@ -84,11 +85,11 @@ TEST_F(Profiles, PhotosAreTakenChosenReplacedAndDeleted)
 
     press("diary_profile_lableSelect");
     EXPECT_TRUE(town->shows("1/2"));
-    EXPECT_FALSE(town->shows(localeText("0140"))) << "the main photo stays";
+    EXPECT_FALSE(town->shows(localeText(Text::kPhotoRemove))) << "the main photo stays";
     press("ProfileView_arrRight");
-    press(localeText("0141"));
+    press(localeText(Text::kPhotoMakeProfilePicture));
     press("ProfileView_arrLeft");
-    press(localeText("0140"));
+    press(localeText(Text::kPhotoRemove));
     EXPECT_TRUE(town->shows("1/1"));
     EXPECT_FALSE(town->shows("ProfileView_arr"));
     town->back();
@@ -96,7 +97,7 @@ TEST_F(Profiles, PhotosAreTakenChosenReplacedAndDeleted)
     EXPECT_EQ(all("diary_profile_item_upMyThumb").size(), 1u);
 
     press("diary_profile_lableSelect");
-    takePhoto(localeText("0142"), "profileEdit_btnPhoto");
+    takePhoto(localeText(Text::kPhotoChange), "profileEdit_btnPhoto");
     press("C_btnClose");
     EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kTown);
     EXPECT_TRUE(uiManager()->isTownTouchable());
@@ -149,12 +150,12 @@ TEST_F(Profiles, AFriendIsLookedAtAndMadeAFavourite)
     EXPECT_TRUE(town->shows("diary_addFavo"));
 
     press("diary_profile_lableSelect");
-    EXPECT_FALSE(town->shows(localeText("0142")));
+    EXPECT_FALSE(town->shows(localeText(Text::kPhotoChange)));
     for (int i = 0; i < 2; ++i) press("ProfileView_arrRight");
     EXPECT_TRUE(town->shows("3/3"));
     EXPECT_TRUE(town->shows("/2002_3.jpg"));
     EXPECT_FALSE(town->shows("ProfileView_arrRight"));
-    press(localeText("0139"));
+    press(localeText(Text::kPhotoBack));
     EXPECT_TRUE(town->shows("diary_titleFriend"));
 
     town.restart();

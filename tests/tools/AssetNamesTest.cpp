@@ -135,8 +135,11 @@ TEST_F(AssetNames, TextsAreInTheApp)
     ASSERT_FALSE(texts_.empty()) << "the package holds no texts";
     static const std::set<std::string> kReaders = {"getLocaleString", "localeString", "localeText",
                                                    "getDefineString", "localText"};
+    const auto isKey = [](const Literal& l) {
+        return l.place.starts_with("src/data/codes/texts/") || kReaders.count(l.function) > 0;
+    };
     EXPECT_EQ(
-        missing([](const Literal& l) { return kReaders.count(l.function) > 0; },
+        missing(isKey,
                 [&](const std::string& key) { return texts_.find('"' + key + '"') != std::string::npos; }),
         "");
 }

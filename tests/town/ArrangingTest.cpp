@@ -3,6 +3,7 @@
 #include <set>
 
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/General.h"
 #include "kit/Possessions.h"
 #include "shop/Shopper.h"
 #include "town/layers/TownFieldLayer.h"
@@ -244,7 +245,7 @@ TEST_F(Arranging, ASceneryForCashAsksFirstAndTheOldOneCanComeBack)
     EXPECT_EQ(dataManager()->getTownTileID(), 1101) << "only tried out";
     tapCard("Snowy ground");
     tap("edit_btnBuy_D");
-    EXPECT_TRUE(town->shows(localeText("0333", 6)));
+    EXPECT_TRUE(town->shows(localeText(Text::kSpendCash, 6)));
     ok();
     town.restart();
     EXPECT_EQ(dataManager()->getTownTileID(), 1103);

@@ -1,4 +1,5 @@
 #include "ObjectJourneys.h"
+#include "data/codes/texts/Town.h"
 #include "town/objects/ObjectCreator.h"
 
 namespace {
@@ -133,7 +134,7 @@ TEST_F(Crops, ASeedIsSownOnlyWhenItIsPaidFor)
     EXPECT_EQ(dataManager()->getUserCash(), 0);
 
     town.tap(town.objectAt(15, 3));
-    EXPECT_TRUE(town->shows(dataManager()->getLocaleString("6139")));
+    EXPECT_TRUE(town->shows(dataManager()->getLocaleString(Text::kNotEnoughCashForSeed)));
     EXPECT_EQ(stateOf(town.objectAt(15, 3)), osEmpty);
     EXPECT_NE(uiManager()->getMenuMode(), MenuMode::kSow);
 }

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
@@ -168,7 +170,7 @@ TEST_F(FieldRules, AFullStackOrNothingToStoreIsSaid)
     town.put("storage", kRoad, 5000).add(kBench, 3, 17).restart();
     userState()->moveAllFieldItemToStorage();
     town->step(0.5f);
-    EXPECT_TRUE(town->shows(localeText("2073")));
+    EXPECT_TRUE(town->shows(localeText(Text::kStorageFullForThis)));
     EXPECT_NE(town.object(kBench), nullptr);
     town->back();
     userState()->moveFieldtileToStorage(otTile);
@@ -221,7 +223,7 @@ TEST_F(FieldRules, ATaskIsBoughtOnceAndOnlyWithEnoughCash)
     task->setPassCash(dataManager()->getUserCash() + 1);
     EXPECT_FALSE(userState()->cashPass(task));
     town->step(1);
-    EXPECT_TRUE(town->shows(localeText("4074")));
+    EXPECT_TRUE(town->shows(localeText(Text::kGetMoreCash)));
 
     int cash = dataManager()->getUserCash();
     task->setPassCash(2);

@@ -23,8 +23,3 @@ inline constexpr char kUnavailable[] = "ER001",
                       kSoldOut[] = "ER007";  // listings, packs, farm-stay invitations
 inline constexpr char kEventOver[] = "ER0090", kAttendedToday[] = "ER0091";
 }  // namespace Refusal
-
-// A "message" that is the key of a text, and has an effect beyond it.
-namespace ErrorMessage {
-inline constexpr char kSessionEnded[] = "ER0021";
-}

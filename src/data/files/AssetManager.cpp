@@ -4,6 +4,7 @@
 
 #include "data/codes/Languages.h"
 #include "data/codes/LoadingCodes.h"
+#include "data/codes/texts/Start.h"
 #include "data/files/ZipArchive.h"
 #include "data/store/DataManager.h"
 #include "data/text/StringTable.h"
@@ -125,8 +126,9 @@ void AssetManager::showFailure()
     const std::string cause = Files::shared().takeWriteFailure();
     auto alert = make<THAlertView>();
     alert->initWithType(AlertType::kOk, AlertIcon::kNotice,
-                        cause.empty() ? dataManager()->getDefineString("D063")
-                                      : format(dataManager()->getDefineString("D900"), cause),
+                        cause.empty()
+                            ? dataManager()->getDefineString(StartText::kFilesDamaged)
+                            : format(dataManager()->getDefineString(StartText::kSavingFails), cause),
                         this);
     alert->showUpdateEssentialDialog();
 }

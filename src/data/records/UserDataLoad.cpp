@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "data/codes/ErrorCodes.h"
+#include "data/codes/texts/Start.h"
 #include "data/records/MapObj.h"
 #include "data/records/TownData.h"
 #include "data/records/UserData.h"
@@ -19,7 +20,8 @@ namespace {
 bool require(const Dictionary* reply, const char* key)
 {
     if (reply->has(key)) return true;
-    gameManager()->setRequestError(ErrorCode::kNoReply, dataManager()->getDefineString("D011"), false, 0);
+    gameManager()->setRequestError(ErrorCode::kNoReply,
+                                   dataManager()->getDefineString(StartText::kNoConnection), false, 0);
     return false;
 }
 

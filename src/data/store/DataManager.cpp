@@ -4,6 +4,7 @@
 
 #include "data/codes/CashCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/Players.h"
 #include "data/files/AESUtil.h"
 #include "data/files/AssetManager.h"
 #include "data/files/JsonUtil.h"
@@ -184,7 +185,7 @@ void DataManager::updateZarerTown()
 
     shown_ = resetOrCreate(visited_);
     if (!user->has("grade_end")) user->set("grade_end", "0");
-    user->set("word", getLocaleString("0260"));
+    user->set("word", getLocaleString(Text::kGreeting));
     if (user->has("homeLv")) setHouseLevel(user->text("homeLv"));
     if (user->has("homeTc")) setMyHouseSkinTheme(user->text("homeTc"));
 

@@ -1,5 +1,6 @@
 // Paths, languages and texts.
 #include "data/codes/Languages.h"
+#include "data/codes/texts/General.h"
 #include "data/files/AssetManager.h"
 #include "data/store/DataManager.h"
 #include "data/store/KDSettings.h"
@@ -94,16 +95,20 @@ std::string DataManager::getDefineString(const std::string& code) const
 
 std::string DataManager::timeText(int64_t seconds, bool withDays) const
 {
-    if (seconds < 0) return format(getLocaleString("4026"), 0, 0, 0);
+    if (seconds < 0) return format(getLocaleString(Text::kShortHoursMinutesSeconds), 0, 0, 0);
     int64_t s = seconds % kMinute, m = seconds % kHour / kMinute;
-    if (seconds < kMinute) return format(getLocaleString("4021"), s);
+    if (seconds < kMinute) return format(getLocaleString(Text::kShortSeconds), s);
     if (seconds < kHour)
-        return s ? format(getLocaleString("4024"), m, s) : format(getLocaleString("4022"), m);
+        return s ? format(getLocaleString(Text::kShortMinutesSeconds), m, s)
+                 : format(getLocaleString(Text::kShortMinutes), m);
     // In single precision: very long times may show an hour more.
     auto hours = static_cast<int64_t>(static_cast<float>(seconds) / 60 / 60);
-    if (!s) return m ? format(getLocaleString("4025"), hours, m) : format(getLocaleString("4023"), hours);
-    if (withDays && hours >= 24) return format(getLocaleString("0306"), hours / 24, hours % 24, m);
-    return format(getLocaleString("4026"), hours, m, s);
+    if (!s)
+        return m ? format(getLocaleString(Text::kShortHoursMinutes), hours, m)
+                 : format(getLocaleString(Text::kShortHours), hours);
+    if (withDays && hours >= 24)
+        return format(getLocaleString(Text::kDaysHoursMinutes), hours / 24, hours % 24, m);
+    return format(getLocaleString(Text::kShortHoursMinutesSeconds), hours, m, s);
 }
 
 std::string DataManager::convertSecToHMS(int seconds) const { return timeText(seconds, false); }

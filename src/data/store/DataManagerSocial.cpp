@@ -1,6 +1,7 @@
 // Friends, messages, gifts, market, boxes, trains and the couple: the lists from the server.
 #include "data/codes/BoxCodes.h"
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/Players.h"
 #include "data/records/UserData.h"
 #include "data/records/social/CouponData.h"
 #include "data/records/social/FriendsData.h"
@@ -213,17 +214,29 @@ std::string DataManager::templateOr(const std::string& fromServer, const char* l
 }
 
 void DataManager::setKakaoFarmstayRequest(const std::string& text) { farmStayRequest_ = setKakaoMsg(text); }
-std::string DataManager::getKakaoFarmstayRequest() const { return templateOr(farmStayRequest_, "0263"); }
+std::string DataManager::getKakaoFarmstayRequest() const
+{
+    return templateOr(farmStayRequest_, Text::kAsksForFarmStay);
+}
 void DataManager::setKakaoFarmstayInvited(const std::string& text) { farmStayInvited_ = setKakaoMsg(text); }
-std::string DataManager::getKakaoFarmstayInvited() const { return templateOr(farmStayInvited_, "4177"); }
+std::string DataManager::getKakaoFarmstayInvited() const
+{
+    return templateOr(farmStayInvited_, Text::kInvitesToFarmStay);
+}
 void DataManager::setKakaoMsgRegister(const std::string& text) { msgRegister_ = setKakaoMsg(text); }
-std::string DataManager::getKakaoMsgRegister() const { return templateOr(msgRegister_, "4158"); }
+std::string DataManager::getKakaoMsgRegister() const
+{
+    return templateOr(msgRegister_, Text::kSellsSomething);
+}
 void DataManager::setKakaoMsgSell(const std::string& text) { msgSell_ = setKakaoMsg(text); }
-std::string DataManager::getKakaoMsgSell() const { return templateOr(msgSell_, "4162"); }
+std::string DataManager::getKakaoMsgSell() const { return templateOr(msgSell_, Text::kHasBoughtFromYou); }
 void DataManager::setKakaoMsgInvite(const std::string& text) { msgInvite_ = setKakaoMsg(text); }
-std::string DataManager::getKakaoMsgInvite() const { return templateOr(msgInvite_, "0282"); }
+std::string DataManager::getKakaoMsgInvite() const
+{
+    return templateOr(msgInvite_, Text::kInvitationMessage);
+}
 void DataManager::setKakaoMsgAwake(const std::string& text) { msgAwake_ = setKakaoMsg(text); }
-std::string DataManager::getKakaoMsgAwake() const { return templateOr(msgAwake_, "4182"); }
+std::string DataManager::getKakaoMsgAwake() const { return templateOr(msgAwake_, Text::kFieldsMissYou); }
 
 // --- Messages
 
@@ -252,7 +265,7 @@ void DataManager::hideSecretEntries(const Array* entries) const
         entry->set("block", readable ? "N" : "Y");
         if (readable) continue;
         for (const char* key : {"from", "name", "time"}) entry->set(key, "blocked");
-        entry->set("text", getLocaleString("0321"));
+        entry->set("text", getLocaleString(Text::kSecretEntry));
     }
 }
 

@@ -4,7 +4,7 @@
 
 #include "data/Prelude.h"
 
-// Messages to the player by code ("D011"), in one file a language.
+// The messages of data/codes/texts/Start.h, in one file a language.
 class DefineStrings {
 public:
     explicit DefineStrings(int language);

@@ -2,6 +2,8 @@
 
 #include "data/codes/Languages.h"
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "data/util/TimeUnits.h"
@@ -200,7 +202,8 @@ int Util::remainTime(int64_t now, int64_t end) { return remaining(wideDifference
 
 std::string Util::remainTimeString(int64_t now, int64_t end)
 {
-    static constexpr const char* kTexts[] = {"", "0313", "0312", "0311", "0310"};
+    static constexpr const char* kTexts[] = {"", Text::kLessThanAMinute, Text::kMinutes, Text::kHours,
+                                             Text::kDays};
     auto [unit, amount] = remaining(wideDifference(end, now));
     return unit == TimeLeft::kOver ? "" : format(dataManager()->getLocaleString(kTexts[unit]), amount);
 }
@@ -208,7 +211,7 @@ std::string Util::remainTimeString(int64_t now, int64_t end)
 std::string Util::getMultitownAlertMessage(int town)
 {
     auto* data = dataManager();
-    return format(data->getLocaleString("0505"),
+    return format(data->getLocaleString(Text::kSoldInOtherTown),
                   data->getLocaleItemName(town == 2 ? kSecondExtraTownId : kFirstExtraTownId));
 }
 

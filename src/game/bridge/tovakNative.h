@@ -32,7 +32,7 @@ public:
     static void nativeUpdateStatusResult(int status);  // 1: an optional update
     static void nativeOpenUpdateEssentialPopup();
     static void nativeShowPonaErrorAlertView(
-        const std::string& message);  // a text, or the key "D060" or "D010"
+        const std::string& message);  // a text, or the key kStoreUnreachable or kLoginFailed
     static void nativeShowMaintenanceError(const std::string& message, const std::string& start,
                                            const std::string& end);
     static void nativeShowMaintenanceError2(const std::string& text, int seconds);

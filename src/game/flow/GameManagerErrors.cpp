@@ -3,6 +3,11 @@
 #include "data/codes/Languages.h"
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Players.h"
+#include "data/codes/texts/Shop.h"
+#include "data/codes/texts/Start.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "game/bridge/NativeBridge.h"
@@ -55,7 +60,7 @@ void GameManager::loginAgain(KD_LOGIN_TYPE type)
 void GameManager::setRequestError(const std::string& code, const std::string& message, bool, int tutorialStep)
 {
     std::string text = contains(message, "ER0") ? dataManager()->getDefineString(message) : message;
-    if (text.empty()) text = dataManager()->getDefineString("D011");
+    if (text.empty()) text = dataManager()->getDefineString(StartText::kNoConnection);
     uiManager()->closeAllStatePanel();
     if (tutorialStep > 0) {
         dropRequests();
@@ -70,7 +75,7 @@ void GameManager::setRequestError(const std::string& code, const std::string& me
         dropRequests();
         loginAgain(LoginReason::kAfterError);
     } else if (code == ErrorCode::kNoReply) {
-        showServerError(dataManager()->getDefineString("D011"));
+        showServerError(dataManager()->getDefineString(StartText::kNoConnection));
     } else if (code == ErrorCode::kOutOfStep) {
         uiManager()->closeMessageCenterView();
         showServerError(text);
@@ -86,7 +91,7 @@ void GameManager::setRequestError(const std::string& code, const std::string& me
     } else if (code == ErrorCode::kBlocked) {
         showLoginError(ErrorState::BlockedLogin, text, GameAlert::kLoginError);
     } else if (town) {
-        setErrorState(message == ErrorMessage::kSessionEnded ? ErrorState::Login : ErrorState::None);
+        setErrorState(message == StartText::kSessionEnded ? ErrorState::Login : ErrorState::None);
         uiManager()->showNPC(Npc::kGuide, text, NpcButton::kOk, this);
     }
 }
@@ -179,7 +184,8 @@ void GameManager::openUpdateEssentialPopup()
 {
     errorState_ = ErrorState::EssentialUpdate;
     auto alert = make<THAlertView>();
-    alert->initWithType(AlertType::kOk, AlertIcon::kNotice, dataManager()->getDefineString("D024"), this);
+    alert->initWithType(AlertType::kOk, AlertIcon::kNotice,
+                        dataManager()->getDefineString(StartText::kUpdateNeeded), this);
     alert->setTag(GameAlert::kUpdate);
     alert->showUpdateEssentialDialog();
 }
@@ -256,8 +262,8 @@ void GameManager::setUnRegister(const std::string& text)
     auto alert = make<THAlertView>();
     int language = dataManager()->getLanguage();
     bool wide = !text.empty() && (language == Language::kJapanese || language == Language::kKorean);
-    alert->initWithType2(AlertType::kOkCancel, AlertIcon::kQuestion, text.empty() ? localeText("0244") : text,
-                         this, wide);
+    alert->initWithType2(AlertType::kOkCancel, AlertIcon::kQuestion,
+                         text.empty() ? localeText(Text::kDeleteGame) : text, this, wide);
     alert->setTag(GameAlert::kUnregister);
     alert->show();
 }
@@ -280,32 +286,36 @@ void GameManager::closeServerFail() { openServerFail(""); }
 
 // --- Alerts that other code asks for
 
-void GameManager::showAlreadyAddedErr() { notifyByKey("0293"); }
-void GameManager::showKakaoAddErrView() { notifyByKey("0250"); }
-void GameManager::showKakaoLimitError() { notifyByKey("0281"); }
-void GameManager::showFarmstayError() { notifyByKey("0254"); }
-void GameManager::showSecretFarmstayError() { notifyByKey("0427"); }
-void GameManager::showMAXGoldError() { notifyByKey("0298"); }
-void GameManager::showMAXHeartError() { notifyByKey("0299"); }
-void GameManager::showMAXStorageError() { notifyByKey("0283"); }
-void GameManager::showFriendGiftError() { THAlertView::notify(localeText("0304"), this); }
-void GameManager::showInviteFacebookResult(bool ok) { notifyByKey(ok ? "9332" : "9333"); }
+void GameManager::showAlreadyAddedErr() { notifyByKey(Text::kAlreadyFriends); }
+void GameManager::showKakaoAddErrView() { notifyByKey(Text::kCannotAddPlayer); }
+void GameManager::showKakaoLimitError() { notifyByKey(Text::kMessagesUsedUp); }
+void GameManager::showFarmstayError() { notifyByKey(Text::kStayFailed); }
+void GameManager::showSecretFarmstayError() { notifyByKey(Text::kSecretStayFailed); }
+void GameManager::showMAXGoldError() { notifyByKey(Text::kGoldIsFull); }
+void GameManager::showMAXHeartError() { notifyByKey(Text::kHeartsAreFull); }
+void GameManager::showMAXStorageError() { notifyByKey(Text::kStorageFull); }
+void GameManager::showFriendGiftError() { THAlertView::notify(localeText(Text::kGiftPurchaseFailed), this); }
+void GameManager::showInviteFacebookResult(bool ok)
+{
+    notifyByKey(ok ? Text::kInvitationSent : Text::kInvitationFailed);
+}
 
 void GameManager::showAddFriendError()
 {
-    THAlertView::notify(localeText("0265", dataManager()->getMaxFrnCount()));
+    THAlertView::notify(localeText(Text::kFriendLimit, dataManager()->getMaxFrnCount()));
 }
 
 void GameManager::showMarketLevelError()
 {
     constexpr int kMarketFromLevel = 15;
-    THAlertView::notify(localeText("9331", kMarketFromLevel), this, GameAlert::kMarketLevel);
+    THAlertView::notify(localeText(Text::kMarketNeedsLevel, kMarketFromLevel), this, GameAlert::kMarketLevel);
 }
 
 void GameManager::openPurchaseInventoryError()
 {
     uiManager()->closeIndicatorView();
-    THAlertView::notify(dataManager()->getDefineString("D062"), nullptr, GameAlert::kPurchaseInventory);
+    THAlertView::notify(dataManager()->getDefineString(StartText::kPurchaseArrives), nullptr,
+                        GameAlert::kPurchaseInventory);
 }
 
 namespace {
@@ -321,18 +331,24 @@ void notifyNothingToStore(const char* key, int kind, std::span<const std::pair<i
 
 void GameManager::showProductionItemToStorageErr(int kind)
 {
-    constexpr std::pair<int, const char*> kNames[] = {
-        {kAllKinds, "0551"}, {otTree, "0552"}, {otShed, "0553"}, {otFactory, "0553"}, {otThemePark, "0554"}};
-    if (kind == kEmptyFieldsKind) return notifyByKey("4241");
-    notifyNothingToStore("4225", kind, kNames);
+    constexpr std::pair<int, const char*> kNames[] = {{kAllKinds, Text::kStoredAnything},
+                                                      {otTree, Text::kStoredTrees},
+                                                      {otShed, Text::kStoredShedsAndFactories},
+                                                      {otFactory, Text::kStoredShedsAndFactories},
+                                                      {otThemePark, Text::kStoredThemeParks}};
+    if (kind == kEmptyFieldsKind) return notifyByKey(Text::kNoEmptyFields);
+    notifyNothingToStore(Text::kNoProducersToStore, kind, kNames);
 }
 
 void GameManager::showFieldItemToStorageErr(int kind)
 {
     constexpr std::pair<int, const char*> kNames[] = {
-        {otObject, "0351"},  {otRoad, "0349"},     {otTile, "0355"},    {otNature, "0347"},
-        {otVehicle, "0348"}, {otBuilding, "0353"}, {otWall, "0354"},    {otWater, "0352"},
-        {otTopiary, "0350"}, {otSky, "0356"},      {otLandMark, "0359"}};
-    if (kind == kAllKinds) return notifyByKey("4172");
-    notifyNothingToStore("4176", kind, kNames);
+        {otObject, Text::kStoreDecorations}, {otRoad, Text::kStoreRoads},
+        {otTile, Text::kStoreFloors},        {otNature, Text::kStoreNature},
+        {otVehicle, Text::kStoreVehicles},   {otBuilding, Text::kStoreBuildings},
+        {otWall, Text::kStoreWalls},         {otWater, Text::kStoreWaters},
+        {otTopiary, Text::kStoreTopiary},    {otSky, Text::kStoreSky},
+        {otLandMark, Text::kStoreLandmarks}};
+    if (kind == kAllKinds) return notifyByKey(Text::kNothingToStore);
+    notifyNothingToStore(Text::kNoneToStore, kind, kNames);
 }

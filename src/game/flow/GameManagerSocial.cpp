@@ -1,5 +1,6 @@
 #include "data/codes/Languages.h"
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameAlerts.h"
 #include "game/flow/GameManager.h"
@@ -76,7 +77,7 @@ void GameManager::sendFarmStayKakaoMsg(const std::string& userId, const std::str
     if (userId.empty() || name.empty() || farm.empty() || !dataManager()->isKakaoFriend(userId)) return;
     std::string known = dataManager()->getKakaoFriendName(userId);
     farmStayMessage_ = {userId, known.empty() ? name : known, farm};
-    THAlertView::ask(dataManager()->getLocaleString("0264"), this, GameAlert::kFarmStayMessage);
+    THAlertView::ask(dataManager()->getLocaleString(Text::kSendMessage), this, GameAlert::kFarmStayMessage);
 }
 
 void GameManager::answerFarmStayMessage(bool send)
@@ -121,8 +122,9 @@ void GameManager::postResult(int result)
     enum { Posted = 1, Refused, OpenSale };
     uiManager()->closeSocialPostPanel();
     if (result == Posted || result == Refused)
-        THAlertView::notify(dataManager()->getLocaleString(result == Posted ? "0296" : "0297"), this,
-                            GameAlert::kPostResult);
+        THAlertView::notify(
+            dataManager()->getLocaleString(result == Posted ? Text::kPostSent : Text::kPostFailed), this,
+            GameAlert::kPostResult);
     else if (result == OpenSale && dataManager()->getLvUpSaleData())
         uiManager()->initLvUpSaleEventView();
 }

@@ -1,6 +1,7 @@
 #include "data/codes/ErrorCodes.h"
 #include "data/codes/HouseCodes.h"
 #include "data/codes/LoadingCodes.h"
+#include "data/codes/texts/Start.h"
 #include "data/files/AESUtil.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -220,8 +221,8 @@ void GameManager::updateCheck(bool quiet)
     updateCheckQuiet_ = quiet;
     if (dataManager()->getVersionStatus() != kNewerClient) return resourceUpdateCheck();
     auto offer = make<THAlertView>();
-    offer->initWithType(AlertType::kOkCancel, AlertIcon::kNotice, dataManager()->getDefineString("D025"),
-                        this);
+    offer->initWithType(AlertType::kOkCancel, AlertIcon::kNotice,
+                        dataManager()->getDefineString(StartText::kUpdateOffered), this);
     uiManager()->showUpdateDialog(offer, GameAlert::kUpdate);
 }
 

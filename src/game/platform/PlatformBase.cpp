@@ -1,5 +1,6 @@
 #include "game/platform/PlatformBase.h"
 
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "data/store/ServerConfig.h"
 #include "game/flow/GameManager.h"
@@ -22,7 +23,7 @@ void PlatformBase::guestLoginResult(const std::string& id)
 {
     dataManager()->setGuestMode(true);
     dataManager()->setGuestId(id);
-    setUser(make<PlatformUInfo>(id, dataManager()->getDefineString("D035")));
+    setUser(make<PlatformUInfo>(id, dataManager()->getDefineString(StartText::kGuest)));
     gameManager()->requestChkServer(manager() && manager()->getRestartLogin());
 }
 

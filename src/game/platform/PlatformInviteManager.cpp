@@ -1,6 +1,7 @@
 #include "game/platform/PlatformInviteManager.h"
 
 #include "BuildValues.h"
+#include "data/codes/texts/Players.h"
 #include "data/text/Encoding.h"
 #include "game/bridge/NativeBridge.h"
 #include "ui/kit/Kit.h"
@@ -17,12 +18,12 @@ void PlatformInviteManager::inviteLine(const std::string& text)
 
 void PlatformInviteManager::inviteKakao(const std::string& target)
 {
-    std::string title = localeText("5010"), text = localeText("5011");
+    std::string title = localeText(Text::kInviteTitle), text = localeText(Text::kInviteLink);
     if (!title.empty() && !text.empty()) tovakCallbackJNISSSS("invite_kakao", target, title, text);
 }
 
 void PlatformInviteManager::inviteFacebook()
 {
-    tovakCallbackJNISSSSS("invite_facebook", localeText("9281"), localeText("9288"), localeText("9282"),
-                          localeText("9283"));
+    tovakCallbackJNISSSSS("invite_facebook", localeText(Text::kPostTitle), localeText(Text::kPostInvitation),
+                          localeText(Text::kPostSubtitle), localeText(Text::kPostText));
 }

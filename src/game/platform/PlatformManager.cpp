@@ -4,6 +4,7 @@
 
 #include "data/codes/AuthTypes.h"
 #include "data/codes/LoginReasons.h"
+#include "data/codes/texts/Players.h"
 #include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
@@ -142,7 +143,7 @@ void PlatformManager::logoutSilence()
 
 void PlatformManager::successChangeDevice()
 {
-    uiManager()->showNPC(Npc::kGuide, dataManager()->getLocaleString("9321"), NpcButton::kOk, this);
+    uiManager()->showNPC(Npc::kGuide, dataManager()->getLocaleString(Text::kGameMoved), NpcButton::kOk, this);
 }
 
 void PlatformManager::npcBtnSelected()

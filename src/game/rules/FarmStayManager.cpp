@@ -1,5 +1,6 @@
 #include "game/rules/FarmStayManager.h"
 
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -26,7 +27,7 @@ void FarmStayManager::requestFarmStay(const std::string& friendId, int64_t objec
     Request request{friendId, objectUid, stayInfo, stayText, secret, pin};
     if (dataManager()->getFarmStayLimit() > 0) return send(request, false);
     awaitingCoupon_ = request;
-    THAlertView::ask(localeText("4129"), this);
+    THAlertView::ask(localeText(Text::kUseStayTicket), this);
 }
 
 void FarmStayManager::callbackTHAlertView(int /*tag*/, THAlertView_ButtonType button)

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
@@ -256,7 +257,7 @@ bool UserStateManager::storeIfRoom(const std::function<bool(const MapObj*)>& wan
     bool room = std::ranges::all_of(objects, [](auto& object) {
         return isEmptyField(object->getMapObj()) || dataManager()->canStoreObject(object->getMapObj());
     });
-    room ? storeAll(objects) : THAlertView::notify(localeText("2073"));
+    room ? storeAll(objects) : THAlertView::notify(localeText(Text::kStorageFullForThis));
     return true;
 }
 

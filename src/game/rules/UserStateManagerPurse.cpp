@@ -3,6 +3,7 @@
 
 #include "data/codes/AuthTypes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/General.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "engine/core/CallIf.h"
@@ -113,7 +114,8 @@ void UserStateManager::updateTrainQuestState(int oldLevel, int newLevel)
 
 void UserStateManager::openCashShop()
 {
-    uiManager()->showNPC(Npc::kGuide, dataManager()->getLocaleString("4074"), NpcButton::kOk, this);
+    uiManager()->showNPC(Npc::kGuide, dataManager()->getLocaleString(Text::kGetMoreCash), NpcButton::kOk,
+                         this);
 }
 
 void UserStateManager::npcBtnSelected()

@@ -1,6 +1,8 @@
 #include "game/timers/LocalPushCenter.h"
 
 #include "data/codes/ObjectTypes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "game/bridge/NativeBridge.h"
 #include "ui/kit/Kit.h"
@@ -9,22 +11,22 @@ namespace {
 
 std::string message(int id, FIELD_ACTION action, PRODUCT_TYPE product)
 {
-    auto ready = [](const std::string& name) { return localeText("9100", name); };
+    auto ready = [](const std::string& name) { return localeText(Text::kNotifyReady, name); };
     if (action == FieldAction::kWater || action == FieldAction::kInstallFromShop)
         product = ptItem;
     else if (action != FieldAction::kFeed)
         return {};
     switch (product) {
         case ptGold:
-            return ready(localeText("0234"));
+            return ready(localeText(Text::kGold));
         case ptCash:
-            return ready(localeText("0232"));
+            return ready(localeText(Text::kCash));
         case ptHeart:
-            return ready(localeText("0236"));
+            return ready(localeText(Text::kHearts));
         case ptItem:
             return ready(dataManager()->getLocaleItemName(id));
         case ptTrain:
-            return localeText("9105");
+            return localeText(Text::kNotifyTrain);
         default:
             return {};
     }
@@ -35,5 +37,6 @@ std::string message(int id, FIELD_ACTION action, PRODUCT_TYPE product)
 void LocalPushCenter::setNotification(int64_t inMilliseconds, int id, FIELD_ACTION action,
                                       PRODUCT_TYPE product)
 {
-    tovakCallbackJNISSSL("add_alarm", localeText("0000"), message(id, action, product), inMilliseconds);
+    tovakCallbackJNISSSL("add_alarm", localeText(Text::kAppName), message(id, action, product),
+                         inMilliseconds);
 }

@@ -1,5 +1,6 @@
 #include "game/windows/AuthSelectView.h"
 
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "game/flow/GameManager.h"
@@ -31,7 +32,8 @@ bool AuthSelectView::init(Dictionary* deviceGame, Dictionary* socialGame, const 
     id_ = id;
     TitleBackdrop::add(this, UINode::getRealWinsize(), "loadingTitle_imgTitle_aos.png",
                        dataManager()->getBILoadingImage(), -1);
-    addLabel(panel(), localeText("0502"), fromTop(38, 82), {.size = 22, .width = 636, .height = 24});
+    addLabel(panel(), localeText(Text::kChooseGame), fromTop(38, 82),
+             {.size = 22, .width = 636, .height = 24});
     addGame(socialGame, {64, 104, 262, 208, 206, 250});
     addGame(deviceGame, {396, 432, 590, 540, 540, 585});
     menu_ = addButtons(
@@ -70,13 +72,13 @@ void AuthSelectView::setMenusEnabled(bool on) { menu_->setEnabled(on); }
 void AuthSelectView::keepDevice()
 {
     keepsDevice_ = true;
-    ask(localeText("0500"));
+    ask(localeText(Text::kKeepGameOfDevice));
 }
 
 void AuthSelectView::keepSocial()
 {
     keepsDevice_ = false;
-    ask(localeText("0501", socialGame_->text("nick")));
+    ask(localeText(Text::kKeepGameOf, socialGame_->text("nick")));
 }
 
 void AuthSelectView::ask(const std::string& question)

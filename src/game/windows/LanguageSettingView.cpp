@@ -1,6 +1,7 @@
 #include "game/windows/LanguageSettingView.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "engine/scene/Sprite.h"
@@ -111,7 +112,7 @@ void LanguageSettingView::doLanguageSetButton(Node* button)
 void LanguageSettingView::askToChange()
 {
     std::string question;
-    auto texts = Util::DodelimiterValue(dataManager()->getDefineString("D059"), ',');
+    auto texts = Util::DodelimiterValue(dataManager()->getDefineString(StartText::kSwitchLanguage), ',');
     for (auto& text : *texts) {
         auto parts = Util::DodelimiterValue(textOf(text), ':');
         if (parts->textAt(0) == kLanguages[language_].code) question = parts->textAt(1);

@@ -2,6 +2,7 @@
 
 #include "BuildValues.h"
 #include "data/codes/AuthTypes.h"
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "data/store/UpdateConfig.h"
@@ -31,11 +32,11 @@ bool OptionView::init()
                     {"option_titleBgm@2x.png", fromTop(54, 46)},
                     {"option_titleSound@2x.png", fromTop(264, 46)},
                     {"option_titleAlim_aos.png", fromTop(474, 46)}});
-    addLabel(panel(), localeText("0289", gameManager()->getPlatformId()), fromTop(83, 203),
+    addLabel(panel(), localeText(Text::kYourId, gameManager()->getPlatformId()), fromTop(83, 203),
              {.size = 18, .width = 400});
-    addLabel(panel(), localeText("0290", tovakStringCallbackJNIString("get_appversion_name")),
+    addLabel(panel(), localeText(Text::kVersion, tovakStringCallbackJNIString("get_appversion_name")),
              fromTop(83, 233), {.size = 18, .width = 200});
-    addLabel(panel(), localeText("0291", data->getNewestGameVersion()), fromTop(83, 263),
+    addLabel(panel(), localeText(Text::kNewestVersion, data->getNewestGameVersion()), fromTop(83, 263),
              {.size = 18, .width = 200, .color = kGreen});
 
     addToggle(panel(), this, {kOn, kOff, fromTop(48, 84), &OptionView::bgmOnOff, data->getBGMMode()});

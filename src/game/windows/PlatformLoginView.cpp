@@ -3,6 +3,7 @@
 #include "data/codes/AuthTypes.h"
 #include "data/codes/ErrorCodes.h"
 #include "data/codes/LoginReasons.h"
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "engine/scene/Director.h"
@@ -26,10 +27,11 @@ using namespace LoginReason;
 std::string messageOf(KD_LOGIN_TYPE type, int withMessage)
 {
     constexpr std::pair<KD_LOGIN_TYPE, const char*> kMessages[] = {
-        {kOtherDevice, "D009"}, {kAfterFailedLogin, "D010"}, {kAfterError, "D011"},
-        {kAfterLogout, "D012"}, {kAfterUnregister, "D014"},  {kAfterLimit, "D016"},
-        {kLogInAgain, "D013"}};
-    if (withMessage == 0) return dataManager()->getDefineString("D011");
+        {kOtherDevice, StartText::kOtherDevice},     {kAfterFailedLogin, StartText::kLoginFailed},
+        {kAfterError, StartText::kNoConnection},     {kAfterLogout, StartText::kLoggedOut},
+        {kAfterUnregister, StartText::kGameDeleted}, {kAfterLimit, StartText::kServerFull},
+        {kLogInAgain, StartText::kLogInAgain}};
+    if (withMessage == 0) return dataManager()->getDefineString(StartText::kNoConnection);
     for (auto& [reason, code] : kMessages) {
         if (reason == type) return dataManager()->getDefineString(code);
     }
@@ -199,8 +201,8 @@ void PlatformLoginView::onBtnLineLogin() { chooseProvider(AuthType::kLine); }
 void PlatformLoginView::chooseProvider(int provider)
 {
     if (tovakIntCallbackJNIString("get_internet_connection") == Network::kNone) {
-        return gameManager()->setRequestError(ErrorCode::kLogin, dataManager()->getDefineString("D011"),
-                                              false, 0);
+        return gameManager()->setRequestError(
+            ErrorCode::kLogin, dataManager()->getDefineString(StartText::kNoConnection), false, 0);
     }
     logIn(provider);
 }

@@ -1,5 +1,6 @@
 #include "game/windows/SnsSelectView.h"
 
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "game/flow/GameManager.h"
@@ -11,7 +12,7 @@ bool SnsSelectView::init()
     if (!ModalView::init("option_selectLogin_aos_bg@2x.png")) return false;
     Size size = panel()->getContentSize();
     float middle = size.width / 2;
-    addOutlinedLabel(panel(), localeText("0513"), fromTop(middle, 44),
+    addOutlinedLabel(panel(), localeText(Text::kAccounts), fromTop(middle, 44),
                      {.width = 240, .align = Align::Centre, .edgeWidth = 4}, Anchor::kMiddle);
     addButtons(panel(), this,
                {

@@ -1,5 +1,6 @@
 #include "host/phone/Phone.h"
 
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/io/Files.h"
@@ -77,12 +78,13 @@ void Phone::watchSaving()
     }
     if (!gameManager()->isDataReady() || uiManager()->hasLoadingScene()) return;
     const std::string cause = Files::shared().takeWriteFailure();
-    if (!cause.empty() && !std::exchange(saidUnsaved_, true)) return say("D900", cause);
+    if (!cause.empty() && !std::exchange(saidUnsaved_, true)) return say(StartText::kSavingFails, cause);
     constexpr int kLooksToRecover = 4;  // longer than any pause between two tries
     goodLooks_ = cause.empty() && !unsaved ? goodLooks_ + 1 : 0;
     if (goodLooks_ == kLooksToRecover) saidUnsaved_ = false;
     const std::string& copy = server.account().damagedCopy();
-    if (!copy.empty() && !std::exchange(saidDamaged_, true)) say("D901", copy.substr(copy.rfind('/') + 1));
+    if (!copy.empty() && !std::exchange(saidDamaged_, true))
+        say(StartText::kTownUnreadable, copy.substr(copy.rfind('/') + 1));
 }
 
 void Phone::say(const std::string& key, const std::string& value)

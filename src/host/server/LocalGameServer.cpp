@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <utility>
 
+#include "data/codes/texts/Start.h"
 #include "data/files/JsonUtil.h"
 #include "engine/core/Clock.h"
 #include "engine/io/Files.h"
@@ -38,8 +39,8 @@ LocalReply LocalReply::refusal(const std::string& code, const std::string& messa
     return {false, record({{"errcode", code}, {"message", message}})};
 }
 
-LocalReply LocalReply::cantPay() { return refusal(ErrorCode::kRefused, RefusalText::kCantPay); }
-LocalReply LocalReply::unknown() { return refusal(ErrorCode::kRefused, RefusalText::kNotFound); }
+LocalReply LocalReply::cantPay() { return refusal(ErrorCode::kRefused, StartText::kNotEnough); }
+LocalReply LocalReply::unknown() { return refusal(ErrorCode::kRefused, StartText::kNotPossible); }
 
 void addAppliedActs(LocalActs& acts, const LocalActs& applied)
 {

@@ -8,16 +8,11 @@
 #include <vector>
 
 #include "data/codes/ErrorCodes.h"
+#include "data/codes/texts/Start.h"
 #include "data/files/AESUtil.h"
 #include "engine/core/Journal.h"
 #include "host/server/LocalAccount.h"
 #include "host/server/Records.h"
-
-// The keys of the texts that explain a refusal.
-namespace RefusalText {
-inline constexpr char kCantPay[] = "ER0100", kNotFound[] = "ER0101", kBoughtBefore[] = "ER0102";
-inline constexpr char kListingGone[] = "ER0103", kAlreadyPaired[] = "ER0128";
-}  // namespace RefusalText
 
 // What the server answers to one act: the data of a success, or the reason of a refusal.
 struct LocalReply {

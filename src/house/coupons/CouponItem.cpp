@@ -2,6 +2,7 @@
 
 #include "data/codes/HouseCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
@@ -46,18 +47,20 @@ void CouponItem::makeCouponCNT()
 {
     OBJECT_TYPE kind = item_->getObjType();
     if (kind != otCashCoupon && kind != otCoupon) return;
-    std::string worth = kind == otCoupon ? localeText("0396", getCurrencyFormat(item_->getAmount()))
-                                         : localeText("4133", item_->getAmount());
+    std::string worth = kind == otCoupon
+                            ? localeText(Text::kCouponExperience, getCurrencyFormat(item_->getAmount()))
+                            : localeText(Text::kCouponFarmStays, item_->getAmount());
     addOutlinedLabel(background_, worth, fromTop(20, 204), {.color = Ink::kPaleGreen, .edge = Ink::kGreen});
 }
 
 void CouponItem::makeDueDate()
 {
-    std::string period = localeText("4135");
+    std::string period = localeText(Text::kCouponNoExpiry);
     if (item_->getObjType() == otPictureCoupon)
-        period = CheckExpired() ? localeText("4126")
+        period = CheckExpired() ? localeText(Text::kCouponExpired)
                                 : dateText(item_->getStartTime()) + "~" + dateText(item_->getExpireTime());
-    addLabel(background_, localeText("4134"), {Anchor::kTop, {0, -246}}, {.size = 22}, Anchor::kTop);
+    addLabel(background_, localeText(Text::kCouponValid), {Anchor::kTop, {0, -246}}, {.size = 22},
+             Anchor::kTop);
     addLabel(background_, period, {Anchor::kTop, {0, -270}},
              {.color = CheckExpired() ? Ink::kShort : Ink::kGreen}, Anchor::kTop);
 }
@@ -67,10 +70,10 @@ void CouponItem::requestcouponUse()
     OBJECT_TYPE kind = item_->getObjType();
     if (busy_ || uiManager()->IsIncludeChild(UITag::kCoupon)) return;
     if (kind == otUnionCoupon && dataManager()->unionMember())
-        return uiManager()->showNPC(Npc::kGuide, localeText("4219"), NpcButton::kOk, nullptr);
-    THAlertView::ask(
-        localeText(kind == otCoupon ? "0390" : "4123", dataManager()->getLocaleItemName(item_->getObjID())),
-        {this, &CouponItem::use});
+        return uiManager()->showNPC(Npc::kGuide, localeText(Text::kAlreadyMember), NpcButton::kOk, nullptr);
+    THAlertView::ask(localeText(kind == otCoupon ? Text::kUseCouponNow : Text::kUseCoupon,
+                                dataManager()->getLocaleItemName(item_->getObjID())),
+                     {this, &CouponItem::use});
 }
 
 void CouponItem::use()

@@ -1,5 +1,6 @@
 #include "house/coupons/DetailedCouponInfo.h"
 
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
@@ -28,7 +29,7 @@ void DetailedCouponInfo::Doinit()
                {{"couponDetail_btnDel", fromTop(32, 534), &DetailedCouponInfo::buttonDelete},
                 {"couponDetail_btnClose", fromTop(718, 534), [this] { removeFromParent(); }}});
     if (isExpired()) place(panel(), "couponDetail_expired@2x.png", kPictureSpot, Anchor::kTopLeft, 2);
-    addLabel(panel(), localeText("4127"), {Anchor::kTop, {0, -542}},
+    addLabel(panel(), localeText(Text::kCouponNoRefund), {Anchor::kTop, {0, -542}},
              {.width = 480, .align = Align::Centre, .color = {194, 24, 0}, .height = 48}, Anchor::kTop, 2);
 
     std::string name = dataManager()->getCouponName(coupon_->getObjID());
@@ -48,8 +49,9 @@ void DetailedCouponInfo::setImage()
     Ref<Sprite> image = download_ ? download_->getImage() : nullptr;
     download_.reset();
     if (!image) {
-        return THAlertView::notify(localeText("4130", dataManager()->getLocaleItemName(coupon_->getObjID())),
-                                   this, kNoPicture);
+        return THAlertView::notify(
+            localeText(Text::kCouponPictureFailed, dataManager()->getLocaleItemName(coupon_->getObjID())),
+            this, kNoPicture);
     }
     Size size = image->getContentSize();
     image->setScale(kPictureSize.width / size.width, kPictureSize.height / size.height);
@@ -60,7 +62,7 @@ void DetailedCouponInfo::setImage()
 
 void DetailedCouponInfo::buttonDelete()
 {
-    THAlertView::ask(localeText("4128"), this, isExpired() ? kDeleteExpired : kDelete);
+    THAlertView::ask(localeText(Text::kDiscardCoupon), this, isExpired() ? kDeleteExpired : kDelete);
 }
 
 void DetailedCouponInfo::callbackTHAlertView(int tag, THAlertView_ButtonType button)

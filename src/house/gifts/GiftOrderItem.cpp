@@ -1,5 +1,6 @@
 #include "house/gifts/GiftOrderItem.h"
 
+#include "data/codes/texts/Players.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
@@ -51,7 +52,7 @@ void GiftOrderItem::setCashItemInfo(const Dictionary& gift)
     addProduct(picture(format("giftList_thumb_%02d@2x.png", pack + 1)),
                localeText(std::to_string(kFirstPackName + pack)));
     bool delivered = !gift.has("give") || gift.text("give") == "Y";
-    showStatus(delivered ? "9308" : "9307", delivered);
+    showStatus(delivered ? Text::kGiftDelivered : Text::kGiftNotDelivered, delivered);
     if (delivered) return;
     addButton(background_, this,
               {"giftList_btnAgain", fromBottomRight(0, 43), &GiftOrderItem::requestDelivery, Anchor::kRight});
@@ -66,7 +67,7 @@ void GiftOrderItem::setObjectItemInfo(const Dictionary& gift)
     addProduct(
         object && object->parseOK() ? fitted(objectPicture(object->getRes_id()), {55, 42}, 2) : nullptr,
         shortName(dataManager()->getLocaleItemName(id), kLongestName));
-    showStatus("9308", true);
+    showStatus(Text::kGiftDelivered, true);
 }
 
 // The store still holds the purchase; reporting it again delivers it.
@@ -74,5 +75,5 @@ void GiftOrderItem::requestDelivery(Node* button)
 {
     purchaseManager()->remainInventory();
     button->getParent()->removeFromParent();
-    showStatus("9311", false);
+    showStatus(Text::kGiftOnItsWay, false);
 }

@@ -3,6 +3,9 @@
 #include "data/codes/HouseCodes.h"
 #include "data/codes/Languages.h"
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/House.h"
+#include "data/codes/texts/Players.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
@@ -100,7 +103,8 @@ void MyHouseUpgradeView::selected_upgrade_helper()
     stretch_ = page->getContentSize().width / kPanelWidth;
     if (tutorial) {
         place(page, "upgrade_infoBullet@2x.png", {118, kPanelTop - 14});
-        addLabel(page, localeText("2081"), {154, kPanelTop - 18}, {.size = 22, .width = 390, .height = 22});
+        addLabel(page, localeText(Text::kHouseUpgraded), {154, kPanelTop - 18},
+                 {.size = 22, .width = 390, .height = 22});
     }
 
     int level = dataManager()->getHouseLevel();
@@ -108,8 +112,8 @@ void MyHouseUpgradeView::selected_upgrade_helper()
          next = dataManager()->getHouseUpgradeInfo(level + 1);
     if (now) addHouse(*now, level, false);
     if (!next) {
-        addOutlinedLabel(page, localeText("4035"), onPanel(kNextHalf, kPanelTop / 2 + 48), {.size = 22},
-                         Anchor::kMiddle);
+        addOutlinedLabel(page, localeText(Text::kHouseTopLevel), onPanel(kNextHalf, kPanelTop / 2 + 48),
+                         {.size = 22}, Anchor::kMiddle);
         return;
     }
     addHouse(*next, level + 1, true);
@@ -127,7 +131,7 @@ void MyHouseUpgradeView::addHouse(const MapObj& house, int level, bool next)
     place(page_, housePicture(wornAt(level).get(), kHouseId, level, tall ? 350 : 340),
           onPanel(next ? kNextHalf : 240, next ? 52 : 104), Anchor::kTop);
     Point anchor = next ? Anchor::kTopRight : Anchor::kTopLeft;
-    addOutlinedLabel(page_, localeText("2006", level), onPanel(next ? 932 : 28, 68), {}, anchor);
+    addOutlinedLabel(page_, localeText(Text::kLevel, level), onPanel(next ? 932 : 28, 68), {}, anchor);
     addOutlinedLabel(page_, format("%dx%d", house.getObjHeight(), house.getObjWidth()),
                      onPanel(next ? 932 : 28, 104), {.color = Ink::kPaleGreen, .edge = Ink::kMetEdge},
                      anchor);
@@ -142,16 +146,17 @@ bool MyHouseUpgradeView::addRequirements(const MapObj& next, int level)
     if (auto* info = place(page_, "upgrade_infor_bg@2x.png", onPanel(kNextHalf, 346), Anchor::kBottom)) {
         addValue(info, UIIcon::kLevel, std::to_string(next.getReq_level()), {20, 60},
                  {.color = ink(levelOk)});
-        addValue(info, UIIcon::kFriends, localeText("0156", getCurrencyFormat(next.getReq_friendCount())),
-                 {130, 60}, {.width = 100, .color = ink(friendsOk), .height = 24});
+        addValue(info, UIIcon::kFriends,
+                 localeText(Text::kFriendsNeeded, getCurrencyFormat(next.getReq_friendCount())), {130, 60},
+                 {.width = 100, .color = ink(friendsOk), .height = 24});
         addValue(info, UIIcon::kEcoGain, getCurrencyFormat((skin ? *skin : next).getOption_eco()), {280, 60});
     }
     if (levelOk && friendsOk) return true;
     auto* warning = place(page_, "upgrade_warning_bg@2x.png", onPanel(kNextHalf, 272), Anchor::kBottom);
     addLabel(warning,
-             localeText(levelOk     ? "0206"
-                        : friendsOk ? "0207"
-                                    : "0208"),
+             localeText(levelOk     ? Text::kHouseNeedsFriends
+                        : friendsOk ? Text::kHouseNeedsLevel
+                                    : Text::kHouseNeedsLevelAndFriends),
              {Anchor::kLeft, {60, 2}}, {.size = 22, .width = 350, .color = Ink::kShort, .height = 52},
              Anchor::kLeft);
     return false;
@@ -192,8 +197,9 @@ void MyHouseUpgradeView::addCaution()
     auto* caution = place(page_, "upgrade_caution_bg@2x.png", onPanel(452, -40));
     constexpr LabelStyle kLine{
         .size = 22, .width = 370, .align = Align::Centre, .color = kBlack, .height = 22};
-    addLabel(caution, localeText("6137"), {Anchor::kBottom, {0, 46}}, kLine, Anchor::kBottom);
-    addLabel(caution, localeText("6138"), {Anchor::kBottom, {0, 22}}, kLine, Anchor::kBottom);
+    addLabel(caution, localeText(Text::kHouseNeedsRoom), {Anchor::kBottom, {0, 46}}, kLine, Anchor::kBottom);
+    addLabel(caution, localeText(Text::kChooseHousePlace), {Anchor::kBottom, {0, 22}}, kLine,
+             Anchor::kBottom);
 }
 
 void MyHouseUpgradeView::askToUpgrade(Currency currency, int price)
@@ -201,9 +207,10 @@ void MyHouseUpgradeView::askToUpgrade(Currency currency, int price)
     TutorialArrow::remove(arrow_);
     bool gold = currency == Currency::Gold;
     int tag = gold ? kGoldQuestion : kCashQuestion;
-    if (!dataManager()->isDefaultTown()) return offerWayHome("0506", tag);
-    THAlertView::ask(gold || price == 0 ? localeText("4080") : localeText("0277", price),
-                     {this, [=, this] { DoUpgradeMyHouse(currency); }}, tag);
+    if (!dataManager()->isDefaultTown()) return offerWayHome(Text::kGoToHouse, tag);
+    THAlertView::ask(
+        gold || price == 0 ? localeText(Text::kUpgradeHouse) : localeText(Text::kUpgradeHouseForCash, price),
+        {this, [=, this] { DoUpgradeMyHouse(currency); }}, tag);
 }
 
 // Either way the window is closed.

@@ -1,6 +1,8 @@
 #include "house/home/MyhouseSkinItem.h"
 
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/House.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -69,7 +71,7 @@ void MyhouseSkinItem::addFacts(const MapObj& look)
 {
     int step = look.getUserUpgradeStep() ? look.getUserUpgradeStep() : dataManager()->getHouseLevel();
     addValue(background_, UIIcon::kEcoGain, getCurrencyFormat(look.getOption_eco()), fromTop(14, 246));
-    addValue(background_, UIIcon::kHouseLevel, localeText("2006", step), fromTop(162, 246),
+    addValue(background_, UIIcon::kHouseLevel, localeText(Text::kLevel, step), fromTop(162, 246),
              {.width = 72, .height = 24});
     addOutlinedLabel(this, sizeText(&look), belowTop(20 - cardSize().width / 2, 208),
                      {.size = 26, .color = Ink::kPaleGreen, .edge = Ink::kGreen});
@@ -84,8 +86,9 @@ void MyhouseSkinItem::initBuySkin(const MapObj& look)
     addValue(background_, Coding::kPriceIcon.encode(price.currency), getCurrencyFormat(price.amount),
              fromTop(14, 284), {.color = ink(canPay(price))});
     if (price.currency == Currency::Cash) return;
-    addValue(background_, UIIcon::kVillager, localeText("0205", look.getReq_villagerCount()),
-             fromTop(14, 322), {.color = ink(hasVillagersFor(look))});
+    addValue(background_, UIIcon::kVillager,
+             localeText(Text::kSkinNeedsVillagers, look.getReq_villagerCount()), fromTop(14, 322),
+             {.color = ink(hasVillagersFor(look))});
 }
 
 void MyhouseSkinItem::addUseButton()
@@ -97,21 +100,22 @@ void MyhouseSkinItem::addUseButton()
         return;
     }
     addButton(background_, this, {"upgrade_color_btnUse", kButton, [this] {
-                                      if (!dataManager()->isDefaultTown()) return offerWayHome("0509");
+                                      if (!dataManager()->isDefaultTown())
+                                          return offerWayHome(Text::kGoToHouseForThisSkin);
                                       tryOn(nullptr);
                                   }});
 }
 
 void MyhouseSkinItem::tapped()
 {
-    if (applied_) return THAlertView::notify(localeText("0449"), nullptr, kInUseNotice);
+    if (applied_) return THAlertView::notify(localeText(Text::kSkinIsWorn), nullptr, kInUseNotice);
     if (owned_ || item_->getObjID() == kHouseId) return;
     if (!affordable_) {
         explainLock(item_->getTownIndex());
     } else if (dataManager()->isDefaultTown()) {
         tryOn(item_);
     } else {
-        offerWayHome("0507");
+        offerWayHome(Text::kGoToHouseForSkins);
     }
 }
 

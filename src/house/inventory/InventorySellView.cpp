@@ -1,6 +1,7 @@
 #include "house/inventory/InventorySellView.h"
 
 #include "data/codes/HouseCodes.h"
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
@@ -44,7 +45,7 @@ void InventorySellView::DoPanelInitial(INENTORY_TAB tab)
 void InventorySellView::openTab(const std::string& picture, const std::string& title)
 {
     openPage(picture, 116, title, goods_->getObjID());
-    addShortRow(106, "0158", getCurrencyFormat(owned_));
+    addShortRow(106, Text::kOwned, getCurrencyFormat(owned_));
     if (!hasStall()) return;
     addTabs(page(), this,
             {namedTab("sell_Menu_Tab_01", fromTop(24, -54), InventoryTab::kGoods),
@@ -93,10 +94,10 @@ void InventorySellView::closePanel() { uiManager()->closeMarketSellView(); }
 
 void InventorySellView::showSale()
 {
-    openTab("storageSell_bg@2x.png", "0157");
-    addShortRow(140, "0159", getCurrencyFormat(buffedSellPrice(*goods_)), kPriceBlue);
-    countLabel_ = addRow(222, "0160", "");
-    totalLabel_ = addRow(326, "0161", "", kPriceBlue);
+    openTab("storageSell_bg@2x.png", Text::kSellGoods);
+    addShortRow(140, Text::kSalePrice, getCurrencyFormat(buffedSellPrice(*goods_)), kPriceBlue);
+    countLabel_ = addRow(222, Text::kSaleCount, "");
+    totalLabel_ = addRow(326, Text::kSaleTotal, "", kPriceBlue);
     int most = std::clamp(owned_, 0, kMostInOneSale);
     countSlider_ = addStepper(272, {0, float(most), float(saleCount_)}, "storageSell_btnMinus",
                               "storageSell_btnPlus", {this, &InventorySellView::setSaleCount},

@@ -1,4 +1,5 @@
 #include "data/codes/TutorialSteps.h"
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
@@ -32,11 +33,11 @@ int slotToFill(const std::vector<Ref<MarketItemdata>>& listings)
 
 void InventorySellView::showListing()
 {
-    openTab("sell_bg@2x.png", "4139");
-    addShortRow(140, "4138", getCurrencyFormat(goods_->getSell_gamecash()), kPriceBlue);
-    totalLabel_ = addShortRow(174, "0161", "");
-    unitLabel_ = addRow(216, "4140", "");
-    countLabel_ = addRow(308, "4141", "");
+    openTab("sell_bg@2x.png", Text::kMarketOffer);
+    addShortRow(140, Text::kMarketShopPrice, getCurrencyFormat(goods_->getSell_gamecash()), kPriceBlue);
+    totalLabel_ = addShortRow(174, Text::kSaleTotal, "");
+    unitLabel_ = addRow(216, Text::kMarketUnitPrice, "");
+    countLabel_ = addRow(308, Text::kMarketCount, "");
     addListingSliders();
     addFeePanel();
 
@@ -85,7 +86,7 @@ void InventorySellView::addListingSliders()
 
 void InventorySellView::addFeePanel()
 {
-    feePanel_ = addSidePanel("sell_selfMarket_side_bg@2x.png", Side::Right, "4142");
+    feePanel_ = addSidePanel("sell_selfMarket_side_bg@2x.png", Side::Right, Text::kMarketProceeds);
     float down = 66;
     auto addLine = [&](const char* caption, UI_ICON_TYPE icon, int tag) {
         addLabel(feePanel_, localeText(caption), fromTop(26, down), {.size = 20, .width = 172, .height = 22});
@@ -94,9 +95,9 @@ void InventorySellView::addFeePanel()
         down += 76;
         return value;
     };
-    feeLabel_ = addLine("4143", UIIcon::kGoldPrice, kFeeTag);
-    depositLabel_ = addLine("4144", UIIcon::kGoldPrice, kDepositTag);
-    profitLabel_ = addLine("4145", UIIcon::kGoldGain, kProfitTag);
+    feeLabel_ = addLine(Text::kMarketFee, UIIcon::kGoldPrice, kFeeTag);
+    depositLabel_ = addLine(Text::kMarketDeposit, UIIcon::kGoldPrice, kDepositTag);
+    profitLabel_ = addLine(Text::kMarketYouGet, UIIcon::kGoldGain, kProfitTag);
 }
 
 ListingPrice InventorySellView::priceAt(int ratio) const
@@ -116,9 +117,10 @@ void InventorySellView::stepRatio(int direction)
 
 const char* InventorySellView::refusal() const
 {
-    if (owned_ < ListingPrice::kLeastCount) return "4163";
-    if (!canPay({Currency::Gold, priceAt(ratio_).deposit})) return "4164";
-    if (!dataManager()->getRemainMarketSlot() || dataManager()->getRegiMarketLimit() <= 0) return "4146";
+    if (owned_ < ListingPrice::kLeastCount) return Text::kMarketLeastCount;
+    if (!canPay({Currency::Gold, priceAt(ratio_).deposit})) return Text::kNotEnoughGoldForDeposit;
+    if (!dataManager()->getRemainMarketSlot() || dataManager()->getRegiMarketLimit() <= 0)
+        return Text::kMarketFull;
     return nullptr;
 }
 
@@ -147,7 +149,7 @@ void InventorySellView::doMarketRegi()
     auto* data = dataManager();
     auto listings = all<MarketItemdata>(data->getRegiMarketDataList());
     if (data->getRegiMarketLimit() < 0 || std::ssize(listings) >= stallSlots()) {
-        THAlertView::notify(localeText("4146"));
+        THAlertView::notify(localeText(Text::kMarketFull));
     } else {
         std::string typed = data->getPassword();
         data->setPassword("");

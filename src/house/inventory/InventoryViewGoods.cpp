@@ -2,6 +2,7 @@
 
 #include "data/codes/HouseCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/Shop.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -72,10 +73,10 @@ int buffedSellPrice(const MapObj& goods) { return withBuff(goods.getSell_gamecas
 void InventoryView::InvenPanelSetting()
 {
     if (gameManager()->isTutorial())
-        addHint("0162", 72, 560);
+        addHint(Text::kGoodsHint, 72, 560);
     else
         place(content_, "archive_SubMenu_Tab_01_On@2x.png", fromTop(0, 56));
-    addValueBox("storage_ItemMoney@2x.png", 64, "0163");
+    addValueBox("storage_ItemMoney@2x.png", 64, Text::kGoodsTotalValue);
     initInventyItem();
     setTotalSellPrice();
 }

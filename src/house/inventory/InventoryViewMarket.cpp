@@ -1,5 +1,7 @@
 #include "data/codes/Dialogs.h"
 #include "data/codes/HouseCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Shop.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
 #include "data/util/Bounds.h"
@@ -48,8 +50,8 @@ Ref<Array> stallCells()
 std::string searchCaption(SearchTicket ticket)
 {
     if (ticket.state == SearchTicket::Running)
-        return localeText("4199") + " " + minutesText(ticket.secondsLeft);
-    return localeText(ticket.state == SearchTicket::Over ? "4200" : "4198");
+        return localeText(Text::kMarketSearchCaption) + " " + minutesText(ticket.secondsLeft);
+    return localeText(ticket.state == SearchTicket::Over ? Text::kMarketSearchClosed : Text::kMarketSearch);
 }
 
 }  // namespace
@@ -70,8 +72,8 @@ void InventoryView::getMarketPlaceItem()
 
 void InventoryView::MarketPanelSetting()
 {
-    addHint("4136", 66, 572);
-    addValueBox("selfMarket_use_bg@2x.png", 58, "4137");
+    addHint(Text::kMarketHint, 66, 572);
+    addValueBox("selfMarket_use_bg@2x.png", 58, Text::kMarketSlots);
     int listed = callIf(dataManager()->getRegiMarketDataList(), &Array::count);
     if (valueLabel_) valueLabel_->setString(format("%d/%d", listed, stallSlots()));
     MarketItem::addRow(content_, stallCells());
@@ -102,8 +104,8 @@ void InventoryView::MarketSearchSetting()
     else
         MarketItem::addRow(content_, cells);
 
-    addHint("4183", 66, 320);
-    addValueBox("slefMarketList_time_bg@2x.png", 58, "4184");
+    addHint(Text::kMarketSearchHint, 66, 320);
+    addValueBox("slefMarketList_time_bg@2x.png", 58, Text::kMarketSearchTimeLeft);
     refreshButton_ = addButton(content_, this,
                                {"slefMarketList_btnRefresh", fromTopRight(12, 58),
                                 &InventoryView::getMarketPlaceItem, Anchor::kTopRight},
@@ -163,9 +165,9 @@ void InventoryView::CanNotOpenMarketSearch()
     tip_ = popover;
 
     Node* tip = popover->panel();
-    addLabel(tip, localeText("4197"), {Anchor::kTop, {0, -12}},
+    addLabel(tip, localeText(Text::kMarketSearchSkipWait), {Anchor::kTop, {0, -12}},
              {.size = 22, .width = 258, .align = Align::Centre, .color = kBlack}, Anchor::kTop);
-    addLabel(tip, localeText("0174") + ": ", fromTop(38, 38),
+    addLabel(tip, localeText(Text::kTimeLeft) + ": ", fromTop(38, 38),
              {.size = 18, .width = 87, .color = kGrey, .height = 20});
     tipTimeLabel_ = addLabel(tip, minutesText(SearchTicket::now().secondsLeft), fromTop(125, 38),
                              {.size = 20, .color = kGrey});

@@ -1,6 +1,7 @@
 #include "house/market/FriendsMarket.h"
 
 #include "data/codes/Dialogs.h"
+#include "data/codes/texts/Shop.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "game/flow/GameManager.h"
@@ -18,7 +19,7 @@ void FriendsMarket::DoInitial()
 {
     rise("storage_bg@2x.png");
     place(sheet(), "selfMarket_fri_title@2x.png", fromTop(8, -32));
-    addLabel(sheet(), localeText("4151"), fromTop(16, 66), {.size = 22});
+    addLabel(sheet(), localeText(Text::kFriendsMarketHint), fromTop(16, 66), {.size = 22});
     MakeScrollView();
 }
 
@@ -41,7 +42,7 @@ void FriendsMarket::buyAlert(const std::string& messengerId, const std::string& 
 {
     sellerId_ = messengerId;
     sellerName_ = name;
-    THAlertView::notify(localeText("4160"), this, kBought);
+    THAlertView::notify(localeText(Text::kMarketBought), this, kBought);
 }
 
 void FriendsMarket::AlertreadyBuyItem(const std::string& message)
@@ -53,7 +54,7 @@ void FriendsMarket::callbackTHAlertView(int tag, THAlertView_ButtonType button)
 {
     if (tag == kAlreadySold) userState()->requestGetMakrketItem(dataManager()->getFUID());
     if (tag == kBought && dataManager()->isKakaoFriendNotCheckBlock(sellerId_))
-        THAlertView::ask(localeText("4161"), this, kNotifySeller);
+        THAlertView::ask(localeText(Text::kTellSeller), this, kNotifySeller);
     if (tag == kNotifySeller && button == AlertButton::kOk)
         gameManager()->noticeBuyMarketKakao(sellerId_, sellerName_);
 }

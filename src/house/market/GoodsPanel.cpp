@@ -1,6 +1,7 @@
 #include "house/market/GoodsPanel.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
@@ -68,10 +69,10 @@ Node* GoodsPanel::addSidePanel(const std::string& picture, Side side, const std:
 GoodsPanel::PinPanel GoodsPanel::addPinPanel(const std::string& pin)
 {
     constexpr Color kPinInk{68, 50, 57};
-    Node* side = addSidePanel("selfMarket_sidePass_bg@2x.png", Side::Left, "0383");
+    Node* side = addSidePanel("selfMarket_sidePass_bg@2x.png", Side::Left, Text::kPin);
     int language = dataManager()->getLanguage();
     bool small = language == Language::kThai || language == Language::kTraditionalChinese;
-    addLabel(side, localeText("0384"), fromTop(26, 124),
+    addLabel(side, localeText(Text::kPinHint), fromTop(26, 124),
              {.size = small ? 19.f : 22.f, .width = 172, .align = Align::Centre, .height = 92});
     return {side, addLabel(side, pin, fromTop(26, 66),
                            {.size = 36, .width = 172, .align = Align::Centre, .color = kPinInk})};

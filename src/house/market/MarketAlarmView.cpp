@@ -2,6 +2,7 @@
 
 #include "data/codes/AuthTypes.h"
 #include "data/codes/HouseCodes.h"
+#include "data/codes/texts/Shop.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "engine/core/CallIf.h"
@@ -19,7 +20,9 @@ bool MarketAlarmView::init(MARKET_KAKAO_ALARMVIEW_TYPE about, MarketItemdata* li
     auto friends = friendsToList();
     addPlayerRows(panel(), friends, kMarketAlarmCell);
     if (friends->empty()) place(panel(), "inviteKakao_lableDef@2x.png", fromMiddle(0, 0), Anchor::kMiddle);
-    const char* hint = about == AlarmAbout::kListing ? "4156" : friends->empty() ? "4179" : "4178";
+    const char* hint = about == AlarmAbout::kListing ? Text::kTellFriendsOfOffer
+                       : friends->empty()            ? Text::kNoFriendsPlayYet
+                                                     : Text::kInviteToStay;
     addLabel(panel(), localeText(hint), fromTop(28, 32), {.size = 22, .width = 834});
     return true;
 }
@@ -76,7 +79,8 @@ void MarketAlarmItem::doKakaoMsgSend(Side side)
         gameManager()->inviteMarketKakaoFriend(id);
     };
     bool listing = uiManager()->getMarketAlarmType() == AlarmAbout::kListing;
-    THAlertView::ask(localeText(listing ? "4157" : "4180"), {this, send}, buttonTag(side));
+    THAlertView::ask(localeText(listing ? Text::kTellThisFriend : Text::kInviteThisFriendToStay),
+                     {this, send}, buttonTag(side));
 }
 
 void MarketAlarmItem::completeInviteMarketKakao()

@@ -4,6 +4,9 @@
 
 #include "data/codes/HouseCodes.h"
 #include "data/codes/Modes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Shop.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -21,7 +24,7 @@ std::string ownedText(int goodsId)
 {
     constexpr int kMostShown = 999'999;
     int owned = dataManager()->existItemInInven(std::to_string(goodsId));
-    return localeText("0329", countUpTo(owned, kMostShown));
+    return localeText(Text::kBoxCount, countUpTo(owned, kMostShown));
 }
 
 }  // namespace
@@ -55,14 +58,14 @@ void MarketItemBuy::openListing(const std::string& title)
 void MarketItemBuy::MakePanel()
 {
     constexpr Color kNoticeInk{123, 103, 104};
-    openListing("4152");
+    openListing(Text::kMarketBuy);
     if (listing().hasPassword()) place(page(), "shop_lock_icon@2x.png", fromTop(40, 98), Anchor::kMiddle);
-    addShortRow(106, "4153", ownedText(listing().getObjSeq()));
+    addShortRow(106, Text::kMarketOwned, ownedText(listing().getObjSeq()));
     addLabel(page(), localeText(noticeKey()), fromTop(150, 132),
              {.size = 20, .width = 300, .color = kNoticeInk, .height = 62});
-    addRow(226, "4140", getCurrencyFormat(listing().unitPrice()));
-    addRow(264, "4141", localeText("0329", listing().getQty()));
-    addRow(302, "4154", getCurrencyFormat(listing().getPrice()),
+    addRow(226, Text::kMarketUnitPrice, getCurrencyFormat(listing().unitPrice()));
+    addRow(264, Text::kMarketCount, localeText(Text::kBoxCount, listing().getQty()));
+    addRow(302, Text::kMarketPrice, getCurrencyFormat(listing().getPrice()),
            canPay({Currency::Gold, listing().getPrice()}) ? kPriceBlue : Ink::kShort);
     MakeButton();
 }
@@ -74,7 +77,9 @@ void MarketItemBuy::MakeButton()
                                  kButtonSpot, &MarketItemBuy::DoBuy, Anchor::kBottom};
     button.grey = !available_ || !canPay({Currency::Gold, listing().getPrice()});
     if (button.grey)
-        button.call = [this] { THAlertView::notify(localeText(available_ ? "4165" : "4188")); };
+        button.call = [this] {
+            THAlertView::notify(localeText(available_ ? Text::kNotEnoughGold : Text::kMarketSoldMeanwhile));
+        };
     else if (locked)
         button.call = [] { uiManager()->openPasswordPad(nullptr); };
     page()->removeChildByTag(kButtonTag);
@@ -86,7 +91,7 @@ bool MarketItemBuy::UpdateValue()
     std::string typed = dataManager()->getPassword();
     if (typed.empty()) return true;
     if (!listing().passwordMatching(toInt(typed))) {
-        THAlertView::notify(localeText("0385"));
+        THAlertView::notify(localeText(Text::kWrongPin));
         uiManager()->setViewMode(ViewMode::kPasswordPad);
         return false;
     }

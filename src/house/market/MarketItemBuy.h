@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "data/codes/texts/Shop.h"
 #include "house/market/GoodsPanel.h"
 #include "house/market/MarketItemdata.h"
 
@@ -16,7 +17,7 @@ public:
 
 protected:
     virtual void MakePanel();
-    virtual const char* noticeKey() const { return "4155"; }
+    virtual const char* noticeKey() const { return Text::kMarketComesByMail; }
     void openListing(const std::string& title);
     const MarketItemdata& listing() const { return *listing_; }
     MarketItemdata* heldListing() const { return listing_.get(); }

@@ -1,6 +1,7 @@
 #include "house/market/MarketItemSellCancel.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/Shop.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -22,20 +23,20 @@ int64_t markup(const MarketItemdata& listing)
 
 void MarketItemSellCancel::MakePanel()
 {
-    openListing("4147");
+    openListing(Text::kMarketListed);
     auto* foot =
         place(page(), "selfMarket_detail_bottom_bg@2x.png", {Anchor::kBottom, {0, 28}}, Anchor::kTop, -1);
-    addLabel(foot, localeText("4150"), fromMiddle(0, -10),
+    addLabel(foot, localeText(Text::kMarketDepositHint), fromMiddle(0, -10),
              {.size = 20, .width = 380, .align = Align::Centre, .height = 44}, Anchor::kMiddle);
 
     int language = dataManager()->getLanguage();
     bool ownWord = language == Language::kEnglish || language == Language::kSpanish;
-    addShortRow(106, "4148", getCurrencyFormat(markup(listing())));
-    addShortRow(140, "4143", getCurrencyFormat(listing().getFee()));
-    addShortRow(174, "4144", getCurrencyFormat(listing().getDepsit()));
-    addRow(226, "4140", getCurrencyFormat(listing().unitPrice()));
-    addRow(264, ownWord ? "0158" : "4141", localeText("0329", listing().getQty()));
-    addRow(302, "4149", getCurrencyFormat(listing().getPrice()), kPriceBlue);
+    addShortRow(106, Text::kMarketExtraProfit, getCurrencyFormat(markup(listing())));
+    addShortRow(140, Text::kMarketFee, getCurrencyFormat(listing().getFee()));
+    addShortRow(174, Text::kMarketDeposit, getCurrencyFormat(listing().getDepsit()));
+    addRow(226, Text::kMarketUnitPrice, getCurrencyFormat(listing().unitPrice()));
+    addRow(264, ownWord ? Text::kOwned : Text::kMarketCount, localeText(Text::kBoxCount, listing().getQty()));
+    addRow(302, Text::kMarketListedPrice, getCurrencyFormat(listing().getPrice()), kPriceBlue);
     if (listing().hasPassword()) addPinPanel(listing().getDecryptPassword());
     addButton(page(), this,
               {"selfMarket_detail_btnCancel", kButtonSpot, &MarketItemSellCancel::DoCancel, Anchor::kBottom});
@@ -43,7 +44,7 @@ void MarketItemSellCancel::MakePanel()
 
 void MarketItemSellCancel::DoCancel()
 {
-    THAlertView::ask(localeText("4159", getCurrencyFormat(listing().getDepsit())),
+    THAlertView::ask(localeText(Text::kWithdrawOffer, getCurrencyFormat(listing().getDepsit())),
                      {this, [this] {
                           userState()->requestCancelMakrketItem(heldListing());
                           click();

@@ -1,5 +1,6 @@
 #include "house/market/MarketSearchItem.h"
 
+#include "data/codes/texts/Shop.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -23,7 +24,7 @@ void MarketSearchItem::SetState(bool available)
     showGoods(available);
     addAmountAndPrice(std::min(listing_->getQty(), kMostShown), kAmountInk);
     if (available) return;
-    addOutlinedLabel(background_.get(), localeText("4187"), fromMiddle(0, 10),
+    addOutlinedLabel(background_.get(), localeText(Text::kMarketSold), fromMiddle(0, 10),
                      {.size = 28, .width = 146, .align = Align::Centre, .edge = kSoldEdge}, Anchor::kMiddle);
 }
 

@@ -4,6 +4,9 @@
 #include "data/codes/Languages.h"
 #include "data/codes/ShopCodes.h"
 #include "data/codes/TutorialSteps.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Shop.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "house/market/SearchTicket.h"
 #include "ui/kit/Kit.h"
@@ -21,7 +24,8 @@ constexpr int kCategoriesTag = 239, kCategoriesZ = 5;
 bool MarketSearchView::init(int view)
 {
     sheet_ = addSheet(this, "slefMarketList_sch_bg@2x.png");
-    title_ = addOutlinedLabel(sheet_, localeText("4189"), fromTop(24, 34), {}, Anchor::kLeft);
+    title_ =
+        addOutlinedLabel(sheet_, localeText(Text::kMarketSearchPrompt), fromTop(24, 34), {}, Anchor::kLeft);
     timeBox_ = place(sheet_, "slefMarketList_sch_timeBg@2x.png", fromTopRight(100, 34), Anchor::kRight);
     addButton(sheet_, this,
               {"C_btnClose", fromTopRight(9, -4), &MarketSearchView::DoClose, Anchor::kTopRight,
@@ -43,15 +47,16 @@ void MarketSearchView::updateTimeLimit()
 
     timeBox_->removeAllChildren();
     if (ticket.state == SearchTicket::Unused) {
-        std::string length = localeText("4022", dataManager()->getDefaultMarketSearchTime() / 60);
-        addLabel(timeBox_, localeText("4194", length), fromMiddle(0, 0),
+        std::string length =
+            localeText(Text::kShortMinutes, dataManager()->getDefaultMarketSearchTime() / 60);
+        addLabel(timeBox_, localeText(Text::kMarketSearchTime, length), fromMiddle(0, 0),
                  {.size = 22, .width = 340, .align = Align::Centre, .color = kWhite, .height = 26},
                  Anchor::kMiddle);
         return;
     }
-    addLabel(timeBox_, localeText("4201"), {Anchor::kLeft, {20, 0}}, {.size = 22, .color = kWhite},
-             Anchor::kLeft);
-    addOutlinedLabel(timeBox_, over ? localeText("0317") : minutesText(ticket.secondsLeft),
+    addLabel(timeBox_, localeText(Text::kMarketSearchEndsIn), {Anchor::kLeft, {20, 0}},
+             {.size = 22, .color = kWhite}, Anchor::kLeft);
+    addOutlinedLabel(timeBox_, over ? localeText(Text::kEnded) : minutesText(ticket.secondsLeft),
                      {Anchor::kRight, {-18, 0}},
                      {.size = 22, .edge = over ? Ink::kWarningEdge : Ink::kMetEdge}, Anchor::kRight);
 }
@@ -63,18 +68,18 @@ void MarketSearchView::initList(int view)
     discard(subtitle_);
     uiManager()->setScrollingShopItemID(kNoItem);
     if (view == SearchView::kProducts) {
-        title_->setString(localeText("4189"));
+        title_->setString(localeText(Text::kMarketSearchPrompt));
         if (!categories_) initSearchingtype();
         return showList(dataManager()->gettillhavenproduct(dataManager()->getMarketSearchType()));
     }
     sheet_->removeChildByTag(kCategoriesTag);
-    title_->setString(localeText("4192"));
+    title_->setString(localeText(Text::kMarketFound));
     Array* found = dataManager()->getMarketPlaceDataList();
     auto* first = found ? found->at<Dictionary>(0) : nullptr;
     if (!first) return;
-    subtitle_ =
-        addLabel(sheet_, localeText("4193", dataManager()->getLocaleItemName(first->integer("objSeq"))),
-                 fromTop(24, 104), {}, Anchor::kLeft);
+    subtitle_ = addLabel(
+        sheet_, localeText(Text::kMarketOffersOf, dataManager()->getLocaleItemName(first->integer("objSeq"))),
+        fromTop(24, 104), {}, Anchor::kLeft);
     showList(found);
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/codes/Dialogs.h"
 #include "data/codes/HouseCodes.h"
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
@@ -26,11 +27,11 @@ void MarketSearchingItem::goodsTapped(MapObj* goods, bool lower)
     chosen_ = goods->getObjID();
     std::string name = dataManager()->getLocaleItemName(chosen_);
     if (!dataManager()->getMarketSearchExpired())
-        THAlertView::ask(localeText("4190", name), this, kSearch);
+        THAlertView::ask(localeText(Text::kMarketSearchFor, name), this, kSearch);
     else if (lower)
-        THAlertView::ask(localeText("4196", name), this, kTimeOver);
+        THAlertView::ask(localeText(Text::kMarketSearchOver, name), this, kTimeOver);
     else
-        THAlertView::notify(localeText("4196", name), this, kTimeOver);
+        THAlertView::notify(localeText(Text::kMarketSearchOver, name), this, kTimeOver);
 }
 
 void MarketSearchingItem::callbackTHAlertView(int tag, THAlertView_ButtonType button)

@@ -2,6 +2,7 @@
 
 #include "data/codes/Dialogs.h"
 #include "data/codes/Languages.h"
+#include "data/codes/texts/General.h"
 #include "data/store/DataManager.h"
 #include "data/text/StringTable.h"
 #include "data/util/SoundUtil.h"
@@ -15,7 +16,8 @@ namespace {
 
 constexpr CurrencyCoding<const char*> kButtons{"selfMarket_item_btnBuy_gold", "selfMarket_item_btnBuy_seed",
                                                "selfMarket_item_btnBuy_heart"};
-constexpr CurrencyCoding<const char*> kTooLittle{"4075", "4074", "4076"};
+constexpr CurrencyCoding<const char*> kTooLittle{Text::kGetMoreGold, Text::kGetMoreCash,
+                                                 Text::kGetMoreHearts};
 constexpr CurrencyCoding<const char*> kPaySounds{"effect_GoldDown", "effect_SeedDown", "effect_HeartDown"};
 
 std::string descriptionKey(int language) { return languageColumn("marketcountdesc", language); }

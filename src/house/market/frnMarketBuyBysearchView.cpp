@@ -1,5 +1,6 @@
 #include "house/market/frnMarketBuyBysearchView.h"
 
+#include "data/codes/texts/Shop.h"
 #include "data/store/SocialManager.h"
 #include "game/rules/UserStateManager.h"
 #include "house/market/MarketSearchItem.h"
@@ -11,7 +12,7 @@ void frnMarketBuyBysearchView::MakePanel()
     constexpr Size kThumb{94, 94};
     constexpr Spot kThumbSpot{Anchor::kTop, {0, -124}};
     MarketItemBuy::MakePanel();
-    Node* side = addSidePanel("selfMarket_fri_detail_seller_bg@2x.png", Side::Right, "4186");
+    Node* side = addSidePanel("selfMarket_fri_detail_seller_bg@2x.png", Side::Right, Text::kMarketSeller);
     addButton(
         side, this,
         {"friendsProfile_bg@2x.png", kThumbSpot, &frnMarketBuyBysearchView::avatarSelect, Anchor::kMiddle});

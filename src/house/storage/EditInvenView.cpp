@@ -3,6 +3,7 @@
 #include "data/codes/HouseCodes.h"
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/UpdateConfig.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -24,25 +25,25 @@ struct Choice {
 
 constexpr Choice kDecorations[] = {
     {"editObj_invenAll_btnAll", 0, 0, kEveryKind, ""},
-    {"editObj_invenAll_btnAcces", 0, 1, otObject, "0351"},
-    {"editObj_invenAll_btnTree", 0, 2, otNature, "0347"},
-    {"editObj_invenAll_btnWater", 0, 3, otWater, "0352"},
-    {"editObj_invenAll_btnVehicle", 0, 4, otVehicle, "0348"},
-    {"editObj_invenAll_btnBuilding", 0, 5, otBuilding, "0353"},
-    {"editObj_invenAll_btnSky", 0, 6, otSky, "0356"},
-    {"editObj_invenAll_btnRoad", 1, 1, otRoad, "0349"},
-    {"editObj_invenAll_btnWall", 1, 2, otWall, "0354"},
-    {"editObj_invenAll_btnTopiari", 1, 3, otTopiary, "0350"},
-    {"editObj_invenAll_btnTile", 1, 4, otTile, "0355"},
-    {"editObj_invenAll_btnLandMark", 1, 5, otLandMark, "0359"},
+    {"editObj_invenAll_btnAcces", 0, 1, otObject, Text::kStoreDecorations},
+    {"editObj_invenAll_btnTree", 0, 2, otNature, Text::kStoreNature},
+    {"editObj_invenAll_btnWater", 0, 3, otWater, Text::kStoreWaters},
+    {"editObj_invenAll_btnVehicle", 0, 4, otVehicle, Text::kStoreVehicles},
+    {"editObj_invenAll_btnBuilding", 0, 5, otBuilding, Text::kStoreBuildings},
+    {"editObj_invenAll_btnSky", 0, 6, otSky, Text::kStoreSky},
+    {"editObj_invenAll_btnRoad", 1, 1, otRoad, Text::kStoreRoads},
+    {"editObj_invenAll_btnWall", 1, 2, otWall, Text::kStoreWalls},
+    {"editObj_invenAll_btnTopiari", 1, 3, otTopiary, Text::kStoreTopiary},
+    {"editObj_invenAll_btnTile", 1, 4, otTile, Text::kStoreFloors},
+    {"editObj_invenAll_btnLandMark", 1, 5, otLandMark, Text::kStoreLandmarks},
 };
 
 constexpr Choice kProduction[] = {
-    {"editObj_invenAll_btnAll", 0, 0, kEveryKind, "0547"},
-    {"editObj_invenAll_production_btnTree", 0, 1, otTree, "0548"},
+    {"editObj_invenAll_btnAll", 0, 0, kEveryKind, Text::kStoreEverything},
+    {"editObj_invenAll_production_btnTree", 0, 1, otTree, Text::kStoreTrees},
     {"editObj_invenAll_production_btnFarm", 0, 2, kEmptyFieldsKind, ""},
-    {"editObj_invenAll_production_btnFactory", 1, 1, otFactory, "0549"},
-    {"editObj_invenAll_btnTheme", 1, 2, otThemePark, "0550"},
+    {"editObj_invenAll_production_btnFactory", 1, 1, otFactory, Text::kStoreShedsAndFactories},
+    {"editObj_invenAll_btnTheme", 1, 2, otThemePark, Text::kStoreThemeParks},
 };
 
 }  // namespace
@@ -56,8 +57,8 @@ bool EditInvenView::init(int mode)
     Node* panel =
         place(this, production_ ? "editObj_invenAll_production_bg@2x.png" : "editObj_invenAll_bg@2x.png",
               {Anchor::kTop, {production_ ? 112.f : -112.f, -44}}, Anchor::kTop);
-    addLabel(panel, localeText(production_ ? "0546" : "0346"), fromTop(16, 32),
-             {.width = 394, .align = Align::Centre, .height = 24});
+    addLabel(panel, localeText(production_ ? Text::kStoreWhichProducers : Text::kStoreWhichDecorations),
+             fromTop(16, 32), {.width = 394, .align = Align::Centre, .height = 24});
 
     std::vector<Button<EditInvenView>> buttons;
     for (auto& choice : production_ ? std::span<const Choice>(kProduction) : kDecorations) {
@@ -72,10 +73,10 @@ bool EditInvenView::init(int mode)
 
 void EditInvenView::ask(int kind, const char* name)
 {
-    const char* question = kind == kEmptyFieldsKind ? "4240"
-                           : production_            ? "4224"
-                           : kind == kEveryKind     ? "4171"
-                                                    : "4175";
+    const char* question = kind == kEmptyFieldsKind ? Text::kStoreEmptyFields
+                           : production_            ? Text::kStoreProducers
+                           : kind == kEveryKind     ? Text::kStoreAllDecorations
+                                                    : Text::kStoreAllOf;
     THAlertView::ask(localeText(question, localeText(name)), this, kind);
 }
 

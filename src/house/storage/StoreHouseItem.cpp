@@ -2,6 +2,9 @@
 
 #include "data/codes/HouseCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Shop.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
@@ -94,10 +97,10 @@ void StoreHouseItem::addMarks(int count)
 {
     OBJECT_TYPE type = item_->getObjType();
     if (isLook(type))
-        addLabel(background_, localeText("4019", getCurrencyFormat(count)), {Anchor::kTop, {0, -253}}, {},
-                 Anchor::kTop);
+        addLabel(background_, localeText(Text::kStoredCount, getCurrencyFormat(count)),
+                 {Anchor::kTop, {0, -253}}, {}, Anchor::kTop);
     else
-        addLabel(background_, localeText("0272", getCurrencyFormat(count)), fromTopRight(20, 253), {},
+        addLabel(background_, localeText(Text::kTimes, getCurrencyFormat(count)), fromTopRight(20, 253), {},
                  Anchor::kTopRight);
     if (!ecoNeeded_) return;
     int step = item_->getUserUpgradeStep();
@@ -114,10 +117,10 @@ void StoreHouseItem::addSize()
     if (hasSize(item_))
         addOutlinedLabel(this, sizeText(item_), {30, y}, kSize);
     else if (item_->getObjType() == otFieldScenery)
-        addOutlinedLabel(this, localeText("0253"), {30, y}, kSize);
+        addOutlinedLabel(this, localeText(Text::kTownSize), {30, y}, kSize);
     if (item_->getObjType() == otLandMark && UpdateConfig::getLANDMARK_ENABLE()) {
-        addOutlinedLabel(this, localeText("2006", item_->getUserUpgradeStep()), {cardSize().width - 10, y},
-                         {.edge = Ink::kGreen}, Anchor::kTopRight);
+        addOutlinedLabel(this, localeText(Text::kLevel, item_->getUserUpgradeStep()),
+                         {cardSize().width - 10, y}, {.edge = Ink::kGreen}, Anchor::kTopRight);
     }
 }
 
@@ -135,8 +138,8 @@ void StoreHouseItem::DoUnitSellButton()
     if (expired) item_->setSell_gamecash(0);
     int price = item_->getSell_gamecash();
     if (!checkRoomForGold(price)) return;
-    THAlertView::ask(localeText("4081", getCurrencyFormat(price)), {this, [this, price] { sell(price); }},
-                     kTradeQuestion);
+    THAlertView::ask(localeText(Text::kSellStored, getCurrencyFormat(price)),
+                     {this, [this, price] { sell(price); }}, kTradeQuestion);
 }
 
 void StoreHouseItem::sell(int price)
@@ -156,7 +159,7 @@ void StoreHouseItem::sell(int price)
 
 void StoreHouseItem::DoInstallButton()
 {
-    if (!ecoOk_) return THAlertView::notify(localeText("4087"));
+    if (!ecoOk_) return THAlertView::notify(localeText(Text::kTownNeedsEcoPoints));
     item_->setInstall_type(fromStorage);
     uiManager()->installObject(item_);
 }

@@ -1,5 +1,6 @@
 #include "hud/bars/CurrencyPanels.h"
 
+#include "data/codes/texts/General.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "hud/bars/CountLabel.h"
@@ -91,7 +92,7 @@ void CashPanel::refreshSaleMenu()
     if (!offer) return;
 
     bool endsSoon = offer->integer64("Expire") < serverSeconds() + kEndsSoon;
-    std::string caption = localeText(endsSoon ? "0458" : "0457");
+    std::string caption = localeText(endsSoon ? Text::kSaleEndsSoon : Text::kLevelUpSale);
     auto* shown = sale_->getChild<OutlinedLabel>(kCaptionTag);
     if (shown && shown->getString() == caption) return;
     OutlineStyle look{.size = 20,

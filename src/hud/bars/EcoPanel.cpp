@@ -2,6 +2,7 @@
 
 #include "data/codes/Languages.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/General.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "hud/bars/CountLabel.h"
@@ -28,7 +29,7 @@ const char* barPicture(double freeShare)
 void addBonusLine(Node* tip, bool anyFree)
 {
     int percent = int(dataManager()->getWitherDurationBonusRatio() * 100);
-    std::string words = localeText(anyFree ? "0230" : "0229");
+    std::string words = localeText(anyFree ? Text::kFresherBy : Text::kFresherNot);
     std::string text = dataManager()->getLanguage() == Language::kChinese ? format("%s %d%%", words, percent)
                                                                           : format("%d%%%s", percent, words);
     addOutlinedLabel(tip, text, {Anchor::kBottom, {0, 89}},
@@ -106,8 +107,8 @@ void EcoPanel::fillTooltip(Node* tip)
         addLabel(tip, localeText(caption), {40, y}, look);
         addLabel(tip, getCurrencyFormat(amount), {172, y}, look);
     };
-    addRow("4001", points, 200);
-    addRow("4002", free, 174);
+    addRow(Text::kEcoPoints, points, 200);
+    addRow(Text::kSpareEcoPoints, free, 174);
     addBonusLine(tip, free >= 1);
     addButton(tip, this,
               {.name = "gnvTooltip_clover_btnBuy",
@@ -137,8 +138,9 @@ void EcoPanel::OnNewEcoSelected(int change)
     bool lost = change < 0;
     Node* notice = openTip(lost ? "gnv_cloverChgTip_bgMinus@2x.png" : "gnv_cloverChgTip_bgPlus@2x.png",
                            kTipLeft + kBarWidth * std::max(freeShare_, 0.0f));
-    addLabel(notice, localeText(lost ? "0393" : "0392", getCurrencyFormat(change)), fromTop(42, 26),
-             {.size = 20, .width = 334, .color = lost ? Ink::kRed : Ink::kGreen, .height = 24});
-    addLabel(notice, localeText(lost ? "0395" : "0394"), fromTop(42, 54),
+    addLabel(
+        notice, localeText(lost ? Text::kEcoPointsLost : Text::kEcoPointsGained, getCurrencyFormat(change)),
+        fromTop(42, 26), {.size = 20, .width = 334, .color = lost ? Ink::kRed : Ink::kGreen, .height = 24});
+    addLabel(notice, localeText(lost ? Text::kTownIsLessGreen : Text::kTownIsGreener), fromTop(42, 54),
              {.size = 18, .width = 334, .color = {107, 107, 107}, .height = 24});
 }

@@ -1,6 +1,7 @@
 #include "hud/bars/ExpPanel.h"
 
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/General.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "engine/core/CallIf.h"
@@ -26,8 +27,8 @@ public:
         auto* data = dataManager();
         int level = data->getUserLevel();
         place(this, "gnvTooltip_exp@2x.png", {0, 0}, Anchor::kBottomLeft);
-        addRow("0148", data->getUserExp() - data->getTotalExp(level), 54);
-        addRow("0149", level >= data->getMaxLevel() ? 0 : data->getLevelExp(level), 26);
+        addRow(Text::kExperience, data->getUserExp() - data->getTotalExp(level), 54);
+        addRow(Text::kToNextLevel, level >= data->getMaxLevel() ? 0 : data->getLevelExp(level), 26);
     }
     void onEnter() override
     {

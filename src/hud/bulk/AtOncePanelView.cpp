@@ -1,5 +1,6 @@
 #include "hud/bulk/AtOncePanelView.h"
 
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "game/flow/GameManager.h"
@@ -43,7 +44,8 @@ void AtOncePanelItem::initWithAtOnceType(AtOnce_Do_Type kind)
     addGoButton(price);
     if (earnsExperience(kind)) addBonusRibbon(this, kind, {-4, 144}, {16, 130}, {56, 132});
     if (possible_) return;
-    addOutlinedLabel(this, localeText(hasWork ? "4013" : "4109"), {Anchor::kBottom, {0, 60}},
+    addOutlinedLabel(this, localeText(hasWork ? Text::kBulkNotEnoughHearts : Text::kBulkNothingToDo),
+                     {Anchor::kBottom, {0, 60}},
                      {.width = 194, .align = Align::Centre, .edge = Ink::kShort, .height = 48},
                      Anchor::kMiddle);
 }

@@ -1,6 +1,7 @@
 #include "hud/bulk/AtOnceResult.h"
 
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
@@ -58,9 +59,10 @@ void AtOnceResult::initWithExp(AtOnce_Do_Type kind, int total, int bonus)
         addLine(localeText(caption), belowTop(share, 138), 170, color);
         addLine(getCurrencyFormat(amount), belowTop(share, 170), 170, color);
     };
-    addColumn(0.25f, "0132", int64_t{total} - bonus, Ink::kBrown);
-    addColumn(0.75f, "0133", bonus, {171, 76, 31});
-    addLine(localeText("0134") + " " + getCurrencyFormat(total), belowTop(0.5f, 223), 300, {35, 115, 56});
+    addColumn(0.25f, Text::kBulkEarned, int64_t{total} - bonus, Ink::kBrown);
+    addColumn(0.75f, Text::kBulkBonus, bonus, {171, 76, 31});
+    addLine(localeText(Text::kBulkTotal) + " " + getCurrencyFormat(total), belowTop(0.5f, 223), 300,
+            {35, 115, 56});
     addButton(panel(), this, {"quickResult_btnOk", {20, 20}, &AtOnceResult::DoOK, Anchor::kBottomLeft});
 }
 

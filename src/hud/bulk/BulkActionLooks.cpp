@@ -1,6 +1,7 @@
 #include "hud/bulk/BulkActionLooks.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 
 namespace {
@@ -8,12 +9,18 @@ namespace {
 using namespace BulkAction;
 
 constexpr BulkActionLook kLooks[] = {
-    {kWater, "water", "4105", "effect_once_water", "quickDoing_aniWater_", "4114", "4110"},
-    {kHarvest, "harvest", "4106", "effect_once_harvest", "quickDoing_aniHarvest_", "4115", "4111"},
-    {kClean, "clean", "4107", "effect_once_clean", "quickDoing_aniClean_", "4116", "4112"},
-    {kAcceptStays, "help", "0560", "effect_once_clean", "quickDoing_aniWork_", "4227", "0563"},
-    {kHearts, "heart", "0561", "effect_once_clean", "quickDoing_aniWork_", "4228", "0564"},
-    {kSow, "crop", "0562", "effect_once_clean", "quickDoing_aniWork_", "4229", "0565"},
+    {kWater, "water", Text::kBulkWater, "effect_once_water", "quickDoing_aniWater_", Text::kBulkWatering,
+     Text::kBulkWatered},
+    {kHarvest, "harvest", Text::kBulkHarvest, "effect_once_harvest", "quickDoing_aniHarvest_",
+     Text::kBulkHarvesting, Text::kBulkHarvested},
+    {kClean, "clean", Text::kBulkClean, "effect_once_clean", "quickDoing_aniClean_", Text::kBulkCleaning,
+     Text::kBulkCleaned},
+    {kAcceptStays, "help", Text::kBulkFarmStays, "effect_once_clean", "quickDoing_aniWork_",
+     Text::kBulkAcceptingStays, Text::kBulkStaysAccepted},
+    {kHearts, "heart", Text::kBulkHearts, "effect_once_clean", "quickDoing_aniWork_",
+     Text::kBulkCollectingHearts, Text::kBulkHeartsCollected},
+    {kSow, "crop", Text::kBulkSow, "effect_once_clean", "quickDoing_aniWork_", Text::kBulkSowing,
+     Text::kBulkSown},
 };
 
 }  // namespace
@@ -28,7 +35,8 @@ void addBonusRibbon(Node* parent, AtOnce_Do_Type kind, Point at, Point captionAt
 {
     if (dataManager()->getLanguage() == Language::kJapanese) secondCaptionAt.x -= 10;
     place(parent, "quickList_lableBonus@2x.png", at);
-    addOutlinedLabel(parent, localeText("0135"), captionAt, {.size = 20});
-    addOutlinedLabel(parent, localeText(kind == kHarvest ? "0131" : "0130"), secondCaptionAt,
-                     {.size = 20, .color = {255, 255, 104}});
+    addOutlinedLabel(parent, localeText(Text::kBulkExperience), captionAt, {.size = 20});
+    addOutlinedLabel(parent,
+                     localeText(kind == kHarvest ? Text::kExtraTwentyPercent : Text::kExtraTenPercent),
+                     secondCaptionAt, {.size = 20, .color = {255, 255, 104}});
 }

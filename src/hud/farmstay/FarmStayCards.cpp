@@ -1,6 +1,7 @@
 #include "hud/farmstay/FarmStayCards.h"
 
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/store/DataManager.h"
@@ -24,9 +25,10 @@ struct StatusLook {
 
 StatusLook lookOf(const FarmStayInfo* stay)
 {
-    if (!stay) return {"friendsProfile_none@2x.png", "0374"};
-    if (stay->getStatus() == StayStatus::kRequested) return {"friendsProfile_wait@2x.png", "0240"};
-    return {"friendsProfile_stay@2x.png", "0239"};
+    if (!stay) return {"friendsProfile_none@2x.png", Text::kStayVacant};
+    if (stay->getStatus() == StayStatus::kRequested)
+        return {"friendsProfile_wait@2x.png", Text::kStayRequested};
+    return {"friendsProfile_stay@2x.png", Text::kStayUnderWay};
 }
 
 // Null: the visitor has neither a stay nor a coupon left.
@@ -164,7 +166,7 @@ void FarmStayAcceptPanel::doAccept()
     closeAnimate();
 }
 
-void FarmStayAcceptPanel::doReject() { THAlertView::ask(localeText("0322"), this); }
+void FarmStayAcceptPanel::doReject() { THAlertView::ask(localeText(Text::kSendGuestAway), this); }
 
 void FarmStayAcceptPanel::callbackTHAlertView(int /*tag*/, THAlertView_ButtonType button)
 {

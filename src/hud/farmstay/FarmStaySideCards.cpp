@@ -2,6 +2,7 @@
 
 #include "data/codes/AuthTypes.h"
 #include "data/codes/Languages.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/records/social/SecretFarmStayInfo.h"
@@ -37,7 +38,7 @@ bool FarmStayGuestCard::init(TillhavenObject* factory, const FarmStayInfo& stay)
         addCornerIcon(frame, "friendsProfile_iconFarmstay@2x.png", 20);
         addFriendLevel(frame, stay.getFLv(), 70, Ink::kCream);
     }
-    addLabel(this, localeText("0242"), fromTop(20, 190),
+    addLabel(this, localeText(Text::kStayBenefit), fromTop(20, 190),
              {.size = 20, .width = 162, .align = Align::Centre, .height = 160});
     return true;
 }
@@ -61,7 +62,7 @@ bool FarmStayInviteCard::init(TillhavenObject* factory)
                    .sound = kSilent});
     } else {
         Node* plate = place(this, pictureOrBlank("makeNow_farmStayWant_bgBottom@2x.png"), {10, 200});
-        addLabel(plate, localeText("0399"),
+        addLabel(plate, localeText(Text::kStayHint),
                  {12, dataManager()->getLanguage() == Language::kSpanish ? 20.0f : 40.0f},
                  {.size = 20, .width = 166, .align = Align::Centre}, Anchor::kBottomLeft);
     }
@@ -109,7 +110,7 @@ void FarmStayInviteCard::inviteFriends()
 void FarmStayInviteCard::openInputPasswordFarmStayView()
 {
     if (dataManager()->getFarmStaySecretLimit() < 1)
-        THAlertView::notify(localeText("0397"));
+        THAlertView::notify(localeText(Text::kNoSecretStaysLeft));
     else if (factory_)
         uiManager()->openPasswordPad(factory_);
 }

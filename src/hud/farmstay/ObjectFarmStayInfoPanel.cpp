@@ -1,6 +1,7 @@
 #include "hud/farmstay/ObjectFarmStayInfoPanel.h"
 
 #include "data/codes/TutorialSteps.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/records/social/SecretFarmStayInfo.h"
 #include "data/store/DataManager.h"
@@ -85,7 +86,7 @@ bool ObjectFarmStayInfoPanel::matchFarmStayPassword()
         pinMatched_ = true;
         initRequestFarmStayButton();
     } else {
-        THAlertView::notify(localeText("0385"));
+        THAlertView::notify(localeText(Text::kWrongPin));
     }
     return pinMatched_;
 }

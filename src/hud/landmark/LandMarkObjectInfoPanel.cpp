@@ -2,6 +2,7 @@
 
 #include "data/codes/TownCodes.h"
 #include "data/codes/TutorialSteps.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
@@ -49,7 +50,7 @@ void LandMarkObjectInfoPanel::doInitial(TillhavenObject* landmark)
         drawNextLevel();
         doDrawProgress();
     }
-    addLabel(panel(), localeText("0360"), {64, 42}, {.size = 22, .width = 520, .height = 22});
+    addLabel(panel(), localeText(Text::kLandmarkHint), {64, 42}, {.size = 22, .width = 520, .height = 22});
 }
 
 Ref<MapObj> LandMarkObjectInfoPanel::levelRecord(int level) const
@@ -69,8 +70,9 @@ void LandMarkObjectInfoPanel::drawCurrentLevel()
     if (!level) level = record();
     place(panel(), fitted(townPicture(level->getRes_id(), AnimationKind::kOtherOwnParts), kPictureBox, 2),
           {146, 200}, Anchor::kBottom);
-    addOutlinedLabel(panel(), localeText("0362"), {30, 426}, {.width = 90, .edge = kBlue, .height = 24});
-    addOutlinedLabel(panel(), localeText("2006", drawnLevel_), {148, 228}, kLevelNumber, Anchor::kTop);
+    addOutlinedLabel(panel(), localeText(Text::kLandmarkNow), {30, 426},
+                     {.width = 90, .edge = kBlue, .height = 24});
+    addOutlinedLabel(panel(), localeText(Text::kLevel, drawnLevel_), {148, 228}, kLevelNumber, Anchor::kTop);
     addLabel(panel(), getCurrencyFormat(level->getOption_eco()), {146, 188}, kEcoPoints, Anchor::kTop);
 }
 
@@ -80,17 +82,18 @@ void LandMarkObjectInfoPanel::drawNextLevel()
     if (!next) return;
     int64_t gain = int64_t{next->getOption_eco()} - callIf(level.get(), &MapObj::getOption_eco);
     place(panel(), fitted(townPicture(next->getRes_id()), kPictureBox, 2), {428, 200}, Anchor::kBottom);
-    addOutlinedLabel(panel(), localeText("0363"), fromBottomRight(30, 426),
+    addOutlinedLabel(panel(), localeText(Text::kLandmarkNext), fromBottomRight(30, 426),
                      {.width = 130, .edge = kBlue, .height = 24}, Anchor::kTopRight);
-    addOutlinedLabel(panel(), localeText("2006", drawnLevel_ + 1), {430, 228}, kLevelNumber, Anchor::kTop);
+    addOutlinedLabel(panel(), localeText(Text::kLevel, drawnLevel_ + 1), {430, 228}, kLevelNumber,
+                     Anchor::kTop);
     addLabel(panel(), getCurrencyFormat(next->getOption_eco()), {344, 186}, kEcoPoints);
-    addLabel(panel(), localeText("0364", getCurrencyFormat(gain)), {538, 186},
+    addLabel(panel(), localeText(Text::kLandmarkGain, getCurrencyFormat(gain)), {538, 186},
              {.size = 20, .width = 300, .align = Align::Right, .color = kBlue}, Anchor::kTopRight);
 }
 
 void LandMarkObjectInfoPanel::drawLastLevel()
 {
-    addOutlinedLabel(panel(), localeText("0366"), {428, 316},
+    addOutlinedLabel(panel(), localeText(Text::kTopLevel), {428, 316},
                      {.width = 160, .align = Align::Centre, .edge = Ink::kGreen, .height = 60}, Anchor::kTop);
     addLabel(panel(), "-", {344, 186}, kEcoPoints);
     callIf(mixButton_.get(), &MenuItem::setEnabled, false);
@@ -140,14 +143,15 @@ void LandMarkObjectInfoPanel::doDrawProgress()
     }
     Progress now = progress();
     showPercent(now.percent());
-    pointsLabel_->setString(localeText("0365", getCurrencyFormat(now.has), getCurrencyFormat(now.needs)));
+    pointsLabel_->setString(
+        localeText(Text::kLandmarkPoints, getCurrencyFormat(now.has), getCurrencyFormat(now.needs)));
 }
 
 void LandMarkObjectInfoPanel::showPercent(int percent)
 {
     drawnPercent_ = percent;
     callIf(bar_.get(), &ProgressBar::setPercentage, static_cast<float>(percent));
-    callIf(percentLabel_.get(), &OutlinedLabel::setString, localeText("0361", percent));
+    callIf(percentLabel_.get(), &OutlinedLabel::setString, localeText(Text::kPercent, percent));
 }
 
 void LandMarkObjectInfoPanel::setLandMarkTHObj(TillhavenObject* landmark)

@@ -1,6 +1,8 @@
 #include "hud/landmark/LandMarkUpgradeDetailView.h"
 
 #include "data/codes/TutorialSteps.h"
+#include "data/codes/texts/Shop.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/records/MixPrice.h"
 #include "data/store/DataManager.h"
@@ -55,8 +57,8 @@ void LandMarkUpgradeDetailView::addMaterial()
         addLabel(panel(), getCurrencyFormat(value), fromTop(x, 108),
                  {.width = 200, .align = Align::Centre, .color = color});
     };
-    addFact(24, "0158", held_, Ink::kBrown);
-    addFact(236, "0369", material_->getOption_eco(), Ink::kAmount);
+    addFact(24, Text::kOwned, held_, Ink::kBrown);
+    addFact(236, Text::kMaterialPoints, material_->getOption_eco(), Ink::kAmount);
 }
 
 void LandMarkUpgradeDetailView::addTotals()
@@ -66,9 +68,9 @@ void LandMarkUpgradeDetailView::addTotals()
                          {.width = 220, .align = Align::Centre, .height = 36});
         return addLabel(panel(), "", fromTop(250, down), {.width = 300, .color = color});
     };
-    countLabel_ = addRow(188, "0370", Ink::kBrown);
-    pointsLabel_ = addRow(234, "0371", Ink::kAmount);
-    priceLabel_ = addRow(280, "0372", Ink::kBrown);
+    countLabel_ = addRow(188, Text::kMaterialCount, Ink::kBrown);
+    pointsLabel_ = addRow(234, Text::kMaterialEcoPoints, Ink::kAmount);
+    priceLabel_ = addRow(280, Text::kMaterialPrice, Ink::kBrown);
     place(panel(), {{"C_StatusIcon_Clover+@2x.png", fromTop(398, 232)},
                     {"C_StatusIcon_Gold-@2x.png", fromTop(398, 278)}});
 }
@@ -119,7 +121,8 @@ void LandMarkUpgradeDetailView::step(int units)
 
 void LandMarkUpgradeDetailView::doSell()
 {
-    THAlertView::ask(localeText("0373"), Call<>(this, &LandMarkUpgradeDetailView::mix), kConfirmMix);
+    THAlertView::ask(localeText(Text::kMaterialsAreUsedUp), Call<>(this, &LandMarkUpgradeDetailView::mix),
+                     kConfirmMix);
 }
 
 void LandMarkUpgradeDetailView::doNotSell()

@@ -1,5 +1,6 @@
 #include "hud/landmark/LandMarkUpgradeItem.h"
 
+#include "data/codes/texts/General.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "ui/parts/ItemPictures.h"
@@ -25,7 +26,7 @@ void LandMarkUpgradeItem::initBG()
     }
     place(back, "C_StatusIcon_Clover+@2x.png", fromTop(16, 246));
     addLabel(back, getCurrencyFormat(item_->getOption_eco()), fromTop(62, 255), {.width = 130});
-    addLabel(back, localeText("0272", getCurrencyFormat(item_->getAmount())), fromTopRight(20, 255),
+    addLabel(back, localeText(Text::kTimes, getCurrencyFormat(item_->getAmount())), fromTopRight(20, 255),
              {.width = 130, .align = Align::Right}, Anchor::kTopRight);
     addButton(back, this, {"landmark_choose_btnMix", fromTop(16, 290), [this] {
                                uiManager()->showLandMarkDetailViewWithPosition(item_);

@@ -2,6 +2,7 @@
 
 #include "data/codes/ShopCodes.h"
 #include "data/codes/TutorialSteps.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -42,7 +43,7 @@ bool LandMarkUpgradeView::init()
     float width = UINode::getRealWinsize().width;
     auto band = slicedPicture("landmark_choose_bg@2x.png", {width, kBandHeight}, Rect(6, 0, 10, kBandHeight));
     if (!ModalView::init(band)) return false;
-    addOutlinedLabel(panel(), localeText("0367"), fromTop(10, 12),
+    addOutlinedLabel(panel(), localeText(Text::kLandmarkChooseMaterials), fromTop(10, 12),
                      {.width = 680, .color = Ink::kCream, .height = 24});
     addButton(panel(), this,
               {.name = "C_btnClose",

@@ -1,6 +1,8 @@
 #include "hud/menus/OpenMultiTownView.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
@@ -39,10 +41,10 @@ bool OpenMultiTownView::init()
     addButton(panel(), this,
               {"C_btnClose", fromTop(808, -60), [] { uiManager()->closeMultiTownOpenPanel(); },
                Anchor::kTopLeft, kCloseTag});
-    addLabel(panel(), localeText("0461"), fromTop(24, 26), {.size = 22, .width = 840, .height = 44},
-             Anchor::kTopLeft, 2);
-    addLabel(panel(), localeText("0504"), fromTop(60, 474), {.size = 22, .width = 840, .height = 24},
-             Anchor::kTopLeft, 2);
+    addLabel(panel(), localeText(Text::kSecondTownHint), fromTop(24, 26),
+             {.size = 22, .width = 840, .height = 44}, Anchor::kTopLeft, 2);
+    addLabel(panel(), localeText(Text::kTownsAreSeparate), fromTop(60, 474),
+             {.size = 22, .width = 840, .height = 24}, Anchor::kTopLeft, 2);
 
     Ref<Dictionary> offers = dataManager()->getMultiTownList();
     for (auto& entry : (offers ? offers->values() : make<Array>())->snapshot()) {
@@ -95,7 +97,7 @@ void OpenMultiTownView::makeBuyButton(int position, Currency currency, float x)
                     .height = 26};
     std::string text = getCurrencyFormat(priceIn(currency, &town).amount);
     if (state == State::Opened) {
-        text = localeText("0484");
+        text = localeText(Text::kTownOwned);
         look.size = dataManager()->getLanguage() == Language::kJapanese ? 22 : 24;
         look.color = {68, 68, 68};
     } else {
@@ -113,7 +115,7 @@ void OpenMultiTownView::onTownChosen(int position, Currency currency)
         case State::Opened:
             return;
         case State::LevelTooLow:
-            return THAlertView::notify(localeText("0508", town.getReq_level()));
+            return THAlertView::notify(localeText(Text::kTownNeedsLevel, town.getReq_level()));
         case State::Blocked:
             return DisableBuyPrevious(town);
         case State::Next:
@@ -128,7 +130,7 @@ void OpenMultiTownView::DisableBuyPrevious(const MapObj& town)
         previous == towns_.end() ? "" : dataManager()->getLocaleItemName((*previous)->getObjID());
     // Korean marks the subject of the sentence.
     if (!name.empty() && dataManager()->getLanguage() == Language::kKorean) name = format("%s이", name);
-    THAlertView::notify(localeText("0483", name));
+    THAlertView::notify(localeText(Text::kOpenOtherTownFirst, name));
 }
 
 void OpenMultiTownView::DoBuy(const MapObj& town, Currency currency)
@@ -143,6 +145,7 @@ void OpenMultiTownView::DoBuy(const MapObj& town, Currency currency)
         userState()->openMultiTown(id, cash);
         uiManager()->closeMultiTownOpenPanel();
     };
-    THAlertView::ask(localeText(cash ? "4202" : "4223", getCurrencyFormat(price.amount)), Call<>{this, buy},
-                     id);
+    THAlertView::ask(
+        localeText(cash ? Text::kSpendCashOnTown : Text::kSpendGold, getCurrencyFormat(price.amount)),
+        Call<>{this, buy}, id);
 }

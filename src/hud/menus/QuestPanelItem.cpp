@@ -1,5 +1,6 @@
 #include "hud/menus/QuestPanelItem.h"
 
+#include "data/codes/texts/Town.h"
 #include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
 #include "quest/model/QuestManager.h"
@@ -144,7 +145,7 @@ void QuestPanelItem::updateTimeLimit()
     int64_t left = (quest_->getRemainDay() * int64_t{24} + quest_->getRemainHour()) * kHour +
                    quest_->getRemainMin() * kMinute + quest_->getRemainSec();
     bool urgent = left < kHour;
-    std::string text = left > 0 ? largestUnitText(left) : localeText("0317");
+    std::string text = left > 0 ? largestUnitText(left) : localeText(Text::kEnded);
     if (!countdown_ || countdown_->getString() != text) {
         discard(countdown_);
         countdown_ = addOutlinedLabel(background_.get(), text, {Anchor::kBottom, {}},

@@ -4,6 +4,7 @@
 #include "data/codes/CookCodes.h"
 #include "data/codes/Languages.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/Restaurant.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "data/store/UpdateConfig.h"
@@ -35,7 +36,7 @@ void addDishReadyTip(Node* button)
     bool small =
         language == kSpanish || language == kGerman || language == kTraditionalChinese || language == kThai;
     addLabel(
-        tip, localeText("0447"), {Anchor::kTop, {0, -8}},
+        tip, localeText(Text::kRestaurantBuilt), {Anchor::kTop, {0, -8}},
         {.size = small ? 15.0f : 18, .width = 80, .align = Align::Centre, .color = Ink::kGreen, .height = 20},
         Anchor::kTop);
     dataManager()->setCookMenuTab(CookTab::kDishes);
@@ -263,7 +264,7 @@ void TownMenu::OnRestSelected()
     if (mayCook())
         uiManager()->openCookingView();
     else if (dataManager()->getUserLevel() >= kRestaurantLevel)
-        THAlertView::ask(localeText("0436"), Call<>{this, goToRestaurantOffer});
+        THAlertView::ask(localeText(Text::kBuildRestaurant), Call<>{this, goToRestaurantOffer});
     else if (restaurantTip_.isOpen())
         closeBalloon(restaurantTip_);
     else
@@ -276,9 +277,9 @@ void TownMenu::openRestaurantTip()
     if (!tip) return;
     restaurantTip_.hold(tip);
     tip->setTag(kRestaurantTipTag);
-    addLabel(tip, localeText("0437"), fromTop(18, 12),
+    addLabel(tip, localeText(Text::kNoRestaurantHere), fromTop(18, 12),
              {.size = 20, .width = 300, .color = Ink::kShort, .height = 22});
-    addLabel(tip, localeText("0431", kRestaurantLevel), fromTop(18, 36),
+    addLabel(tip, localeText(Text::kRestaurantNeedsLevel, kRestaurantLevel), fromTop(18, 36),
              {.size = 18, .width = 300, .color = {189, 189, 189}, .height = 20});
     fadeInAll(tip, 0.3f);
     auto vanish = call({this, [this] { restaurantTip_.close({}, 0.5f, 0.5f); }});

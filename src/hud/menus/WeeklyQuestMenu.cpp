@@ -1,5 +1,6 @@
 #include "hud/menus/WeeklyQuestMenu.h"
 
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
@@ -83,7 +84,8 @@ void WeeklyQuestMenu::onWeeklyQuestSelected()
     THQuest* first = quests()->getFirstWeekQuest();
     if (!first) return;
     first->getRemainTime();
-    if (first->getIsExpired()) return THAlertView::notify(localeText("0315"), this, kWeekOverAlert);
+    if (first->getIsExpired())
+        return THAlertView::notify(localeText(Text::kMissionTimeUp), this, kWeekOverAlert);
     if (!newBadge_ || !newBadge_->isVisible()) return uiManager()->openWeeklyQuestView();
     // The reply takes the badge away and opens the window.
     userState()->setWeeklyBadge(first->getQuestId(), THQuest::Running);
@@ -98,7 +100,7 @@ void WeeklyQuestMenu::callbackTHAlertView(int tag, THAlertView_ButtonType button
 void WeeklyQuestMenu::onTrainQuestSelected()
 {
     if (!trainsRun())
-        THAlertView::notify(localeText("0679", kTrainLevel));
+        THAlertView::notify(localeText(Text::kStationNeedsLevel, kTrainLevel));
     else if (dataManager()->getTrainOpenInfo() > 0)
         uiManager()->openTrainQuestView();
     else

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/util/SoundUtil.h"
 #include "town/objects/TillhavenObject.h"
@@ -18,7 +19,7 @@ constexpr OutlineStyle kNextStep{
 bool isThemePark(const MapObj& record) { return record.getObjType() == otThemePark; }
 
 // Steps count from 0 in the record and from 1 on the screen.
-std::string stepName(int step) { return localeText("2006", step + 1); }
+std::string stepName(int step) { return localeText(Text::kLevel, step + 1); }
 
 void addHarvest(Node* plate, const MapObj& record, int step, float down, Color color)
 {
@@ -43,11 +44,11 @@ void addSteps(Node* card, const MapObj& record, bool onOffer)
     if (onOffer) {
         OutlineStyle header = kNextStep;
         header.width = 136;
-        addOutlinedLabel(plate, localeText("0382"), fromTop(8, 104), header);
+        addOutlinedLabel(plate, localeText(Text::kNextStep), fromTop(8, 104), header);
         addOutlinedLabel(plate, stepName(step + 1), fromTop(150, 104), kNextStep);
         addHarvest(plate, record, step + 1, 138, Ink::kDarkGreen);
     } else {
-        addLabel(plate, localeText("0366"), {Anchor::kTop, {0, -162}},
+        addLabel(plate, localeText(Text::kTopLevel), {Anchor::kTop, {0, -162}},
                  {.size = 22, .width = 180, .align = Align::Centre, .color = Ink::kDarkGreen, .height = 44},
                  Anchor::kBottom);
     }
@@ -138,7 +139,7 @@ void FactoryUpgradeCard::celebrate()
     auto addCaptions = [this, step] {
         addOutlinedLabel(this, stepName(step), {Anchor::kTop, {0, -250}},
                          {.size = 22, .width = 102, .align = Align::Centre}, Anchor::kTop);
-        addLabel(this, localeText("0378"), {Anchor::kTop, {0, -288}},
+        addLabel(this, localeText(Text::kBetterHarvest), {Anchor::kTop, {0, -288}},
                  {.size = 22, .width = 176, .align = Align::Centre, .height = 22}, Anchor::kTop);
     };
     Node* badge = place(this, pictureOrBlank(format("archive_up_g%d@2x.png", step + 1)), fromMiddle(10, -54),

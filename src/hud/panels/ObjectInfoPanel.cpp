@@ -3,6 +3,8 @@
 #include "data/codes/BoxCodes.h"
 #include "data/codes/CashCodes.h"
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Start.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/store/DataManager.h"
@@ -90,8 +92,9 @@ void ObjectInfoPanel::addProgress(bool ingredientsMissing)
     if (state != osCompleteBuilding || !ingredientsMissing) return updateTimer(secondsLeft());
 
     constexpr LabelStyle kLine{.width = 150, .align = Align::Centre, .height = 24};
-    addLabel(panel(), localeText("2002"), fromMiddle(-28, -51), kLine, Anchor::kTopLeft, kTextZ);
-    addLabel(panel(), localeText("2000"), fromMiddle(-28, -76), kLine, Anchor::kTopLeft, kTextZ);
+    addLabel(panel(), localeText(Text::kIngredientMissing), fromMiddle(-28, -51), kLine, Anchor::kTopLeft,
+             kTextZ);
+    addLabel(panel(), localeText(Text::kIngredients), fromMiddle(-28, -76), kLine, Anchor::kTopLeft, kTextZ);
 }
 
 void ObjectInfoPanel::addIngredients()
@@ -174,13 +177,14 @@ Label* ObjectInfoPanel::addNoFinishPlate()
 {
     Node* plate = place(panel(), "makeNow_btnNone_bg@2x.png", kMainButton, Anchor::kMiddle, 15);
     return addLabel(
-        plate, localeText("0485"), {20, 64},
+        plate, localeText(Text::kThemeParkCannotBeHurried), {20, 64},
         {.size = 22, .width = 250, .align = Align::Centre, .color = {140, 118, 93}, .height = 48});
 }
 
 void ObjectInfoPanel::doDisableAlarm()
 {
-    alert_ = THAlertView::showNew(AlertType::kOk, dataManager()->getDefineString("D042"), this, kTermOver);
+    alert_ = THAlertView::showNew(AlertType::kOk, dataManager()->getDefineString(StartText::kVaultExpired),
+                                  this, kTermOver);
 }
 
 void ObjectInfoPanel::doCompleteNowButton()
@@ -253,9 +257,10 @@ void ObjectInfoPanel::slideOutCard(Node* card, float direction)
 void ObjectInfoPanel::askForUpgrade(bool withGold)
 {
     int price = withGold ? FactoryUpgradeCard::goldPrice(*record()) : record()->getCashUpgrade();
-    alert_ = THAlertView::showNew(AlertType::kOkCancel,
-                                  localeText(withGold ? "0376" : "0377", getCurrencyFormat(price)), this,
-                                  withGold ? kUpgradeForGold : kUpgradeForCash);
+    alert_ = THAlertView::showNew(
+        AlertType::kOkCancel,
+        localeText(withGold ? Text::kUpgradeForGold : Text::kUpgradeForCash, getCurrencyFormat(price)), this,
+        withGold ? kUpgradeForGold : kUpgradeForCash);
 }
 
 void ObjectInfoPanel::removeFactoryUpgradeInfoView()

@@ -1,6 +1,7 @@
 #include "hud/panels/ProductionWindow.h"
 
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/General.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
@@ -100,7 +101,7 @@ void ProductionWindow::showTime(const std::string& text)
             place(panel(), building ? "C_StatusIcon_Buildtime@2x.png" : "C_StatusIcon_Producttime@2x.png",
                   fromMiddle(-22, -38), Anchor::kTopLeft, kContentZ))
         icon->setTag(kIconTag);
-    addLabel(panel(), localeText("0174"), fromMiddle(17, -46),
+    addLabel(panel(), localeText(Text::kTimeLeft), fromMiddle(17, -46),
              {.width = 100, .align = Align::Centre, .height = 24}, Anchor::kTopLeft, kTextZ);
     time_ = CountLabel::add(panel(), {fromMiddle(44, -81), 148, Ink::kBrown, Anchor::kTop, 24, kTextZ});
     time_->setString(text);

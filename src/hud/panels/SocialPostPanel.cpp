@@ -1,6 +1,7 @@
 #include "hud/panels/SocialPostPanel.h"
 
 #include "BuildValues.h"
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "ui/kit/Kit.h"
@@ -40,7 +41,8 @@ void SocialPostPanel::facebookPostButtonPressed(Node* button)
     uiManager()->setMenuMode(MenuMode::kPost);
     if (getPostType() == PostType::kPicture) return postPicture();
     if (getPostType() == PostType::kLevelUp) uiManager()->closeLvUp(true);
-    gameManager()->postWithoutImage(localeText("9281"), postText(), build::kWebPage, localeText("9283"));
+    gameManager()->postWithoutImage(localeText(Text::kPostTitle), postText(), build::kWebPage,
+                                    localeText(Text::kPostText));
 }
 
 void SocialPostPanel::postPicture()
@@ -53,13 +55,13 @@ std::string SocialPostPanel::postText() const
 {
     switch (getPostType()) {
         case PostType::kLevelUp:
-            return localeText("0285", dataManager()->getMyLevel());
+            return localeText(Text::kPostLevel, dataManager()->getMyLevel());
         case PostType::kHouse:
-            return localeText("0286");
+            return localeText(Text::kPostHouse);
         case PostType::kBackground:
-            return localeText("0287");
+            return localeText(Text::kPostView);
         case PostType::kAllHouses:
-            return localeText("0284");
+            return localeText(Text::kPostAllHouses);
         default:
             return {};
     }

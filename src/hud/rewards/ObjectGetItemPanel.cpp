@@ -1,6 +1,7 @@
 #include "hud/rewards/ObjectGetItemPanel.h"
 
 #include "data/codes/TutorialSteps.h"
+#include "data/codes/texts/General.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
@@ -64,7 +65,8 @@ void ObjectGetItemPanel::addFriend(const std::string& name, const std::string& p
     addAvatar(panel(), pictureUrl, {102, 102}, fromTop(24, 10));
     addOutlinedLabel(panel(), name, fromTop(158, 24),
                      {.width = kTextWidth, .color = Ink::kCream, .height = 24});
-    addLabel(panel(), localeText("0215"), fromTop(158, 52), {.width = kTextWidth, .height = 60});
+    addLabel(panel(), localeText(Text::kVillagerThanks), fromTop(158, 52),
+             {.width = kTextWidth, .height = 60});
 }
 
 void ObjectGetItemPanel::addPicture(Ref<Sprite> picture)
@@ -110,7 +112,7 @@ void ObjectGetItemPanel::initGetItems(int hearts, int gold, const std::string& n
                                       const std::string& pictureUrl)
 {
     doInitial(kVisitCard);
-    std::string text = localeText("0146", getCurrencyFormat(hearts));
+    std::string text = localeText(Text::kHeartsAmount, getCurrencyFormat(hearts));
     if (hearts > 0) {
         credit({Currency::Hearts, hearts});
         place(panel(), "quest_rewardType_Heart@2x.png", fromMiddle(gold > 0 ? -55 : 0, 0), Anchor::kMiddle);
@@ -118,7 +120,7 @@ void ObjectGetItemPanel::initGetItems(int hearts, int gold, const std::string& n
     if (gold > 0) {
         credit({Currency::Gold, gold});
         place(panel(), "quest_rewardType_Gold@2x.png", fromMiddle(55, 0), Anchor::kMiddle);
-        text = format("%s, %s", text, localeText("0144", getCurrencyFormat(gold)));
+        text = format("%s, %s", text, localeText(Text::kGoldAmount, getCurrencyFormat(gold)));
     }
     addFriend(name, pictureUrl);
     addLowerText(text, kVisitTextFromTop, 458);
@@ -160,8 +162,8 @@ void ObjectTutorialGetItemPanel::initGetItem(const Dictionary*)
 {
     doInitial(kPlainCard);
     place(panel(), "getItem_tutoReward@2x.png", fromMiddle(0, 75), Anchor::kMiddle);
-    addTitle(localeText("0185"));
-    addLowerText(localeText("0186"), kPlainTextFromTop);
+    addTitle(localeText(Text::kGiftForYou));
+    addLowerText(localeText(Text::kTownStartGift), kPlainTextFromTop);
 }
 
 void ObjectTutorialGetItemPanel::closePanel()
@@ -192,13 +194,13 @@ void ObjectVillagerGetItemPanel::initGetItem(const Dictionary* villager)
     addOutlinedLabel(panel(), dataManager()->getLocaleItemName(toInt(id)), fromTopRight(30, 212),
                      {.width = 108, .align = Align::Right, .color = {255, 232, 142}, .height = 28},
                      Anchor::kTopRight);
-    addLowerText(localeText("0210"), kPlainTextFromTop);
+    addLowerText(localeText(Text::kVillagerMovedIn), kPlainTextFromTop);
 }
 
 void ObjectPackagePanel::initGetItem(const Dictionary* package)
 {
     doInitial({"getItemPack_item_bg@2x.png", "quickResult_btnOk", 350, kPlainCard.sound});
-    addLowerText(localeText("4213"), 288);
+    addLowerText(localeText(Text::kTradedIntoStorage), 288);
     if (!package) return;
     place(panel(), format("%d@2x.png", package->integer("objID")), belowTop(52), Anchor::kTop);
     addOutlinedLabel(panel(), package->text("name"), belowTop(16),

@@ -1,5 +1,6 @@
 #include "hud/rewards/Reward.h"
 
+#include "data/codes/texts/General.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "ui/parts/Purchase.h"
@@ -14,7 +15,7 @@ using namespace RewardKind;
 namespace {
 
 constexpr CurrencyCoding<std::string_view> kLeftByFriends{"GP", "CP", "HP"};
-constexpr CurrencyCoding<const char*> kAmountTexts{"0144", "0145", "0146"};
+constexpr CurrencyCoding<const char*> kAmountTexts{Text::kGoldAmount, Text::kCashAmount, Text::kHeartsAmount};
 constexpr std::string_view kFromTradeShop = "T", kFromMessages = "M";
 
 }  // namespace
@@ -95,15 +96,17 @@ std::string Reward::title() const
 
 std::string Reward::subtitle() const
 {
-    if (dailyBonus) return localeText("0256", 1);
-    if (friends >= 1) return localeText("0187", friends);
-    if (kind == kLeftByFriends.gold || Coding::kLetter.decode(kind)) return localeText("0336");
-    if (kind == kProduct) return localeText("0331");
-    if (kind == kCoupon) return localeText("4131");
+    if (dailyBonus) return localeText(Text::kDailyGift, 1);
+    if (friends >= 1) return localeText(Text::kFriendCountReward, friends);
+    if (kind == kLeftByFriends.gold || Coding::kLetter.decode(kind)) return localeText(Text::kAddedToBalance);
+    if (kind == kProduct) return localeText(Text::kNowInGoods);
+    if (kind == kCoupon) return localeText(Text::kNowInCoupons);
     if (kind == kObject)
-        return localeText(place == kFromTradeShop ? "4213" : place == kFromMessages ? "0584" : "0188");
-    if (villagers >= 1) return localeText("0214", villagers);
-    return invited >= 1 ? localeText("0270", invited) : localeText("0336");
+        return localeText(place == kFromTradeShop  ? Text::kTradedIntoStorage
+                          : place == kFromMessages ? Text::kGiftInStorage
+                                                   : Text::kNowInStorage);
+    if (villagers >= 1) return localeText(Text::kVillagerCountReward, villagers);
+    return invited >= 1 ? localeText(Text::kInvitationReward, invited) : localeText(Text::kAddedToBalance);
 }
 
 std::string Reward::countText() const
@@ -111,9 +114,9 @@ std::string Reward::countText() const
     auto currency = kLeftByFriends.decode(kind);
     if (count < 1 || (!record() && !(currency && objectId < 1))) return {};
     std::string amount = getCurrencyFormat(count);
-    if (currency == Currency::Gold) return localeText("0335", amount);
+    if (currency == Currency::Gold) return localeText(Text::kGoldInBox, amount);
     if (currency) return format("%s %s", amount, title());
-    return kind == kProduct || kind == kCoupon || kind == kObject ? localeText("0272", amount) : "";
+    return kind == kProduct || kind == kCoupon || kind == kObject ? localeText(Text::kTimes, amount) : "";
 }
 
 void announceReward(std::string_view kind, const std::string& objectId, const std::string& count)

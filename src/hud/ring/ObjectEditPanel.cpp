@@ -1,6 +1,7 @@
 #include "hud/ring/ObjectEditPanel.h"
 
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -52,7 +53,7 @@ void ObjectEditPanel::DoOkButton()
     if (!object) return;
     if (object->getMapObj()->getObjType() != otMyHouse) {
         if (!object->isPlace()) {
-            THAlertView::notify(localeText("2071"));
+            THAlertView::notify(localeText(Text::kNoRoomHere));
             return;
         }
         enable({kStore, kSell, kTurn, kCancel}, false);
@@ -73,7 +74,7 @@ void ObjectEditPanel::DoStoreButton()
         object->storeFieldItem();
     } else {
         object->closeEditPanel();
-        THAlertView::notify(localeText("2073"));
+        THAlertView::notify(localeText(Text::kStorageFullForThis));
     }
 }
 
@@ -84,7 +85,7 @@ void ObjectEditPanel::DoSellButton()
     bool expiredVault = record->getObjType() == otVault && record->getState() == osWither;
     sellPrice_ = expiredVault ? 0 : record->getSell_gamecash();
     if (!checkRoomForGold(sellPrice_)) return setBusy(false);
-    THAlertView::ask(localeText("2076", getCurrencyFormat(sellPrice_)), this, kConfirmSale);
+    THAlertView::ask(localeText(Text::kSellObject, getCurrencyFormat(sellPrice_)), this, kConfirmSale);
 }
 
 void ObjectEditPanel::callbackTHAlertView(int tag, THAlertView_ButtonType button)

@@ -1,5 +1,6 @@
 #include "hud/ring/ObjectInstallPanel.h"
 
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "engine/core/CallIf.h"
 #include "game/rules/UserStateManager.h"
@@ -23,6 +24,6 @@ void ObjectInstallPanel::DoOkButton()
         enable({kTurn, kCancel}, false);
         object->installOK();
     } else {
-        THAlertView::ask(localeText("2071"), nullptr);
+        THAlertView::ask(localeText(Text::kNoRoomHere), nullptr);
     }
 }

@@ -1,5 +1,6 @@
 #include "hud/ring/ObjectPlacePanel.h"
 
+#include "data/codes/texts/Restaurant.h"
 #include "engine/core/CallIf.h"
 #include "game/rules/UserStateManager.h"
 #include "town/objects/ObjectRules.h"
@@ -28,7 +29,7 @@ void ObjectPlacePanel::DoOkButton()
     if (cash <= 0 && object->getMapObj()->getObjType() != otCookRoom) return object->placeOK();
     uiManager()->setMenuEnable(false);
     if (cash > 0) return THAlertView::ask(cashQuestion(cash), this, kConfirmCash);
-    THAlertView::ask(localeText("0446", getCurrencyFormat(cash)), this, kConfirmRestaurant);
+    THAlertView::ask(localeText(Text::kOnlyOneRestaurant, getCurrencyFormat(cash)), this, kConfirmRestaurant);
 }
 
 void ObjectPlacePanel::callbackTHAlertView(int tag, THAlertView_ButtonType button)

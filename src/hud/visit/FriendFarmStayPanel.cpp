@@ -4,6 +4,7 @@
 #include "data/codes/Languages.h"
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "game/rules/UserStateManager.h"
@@ -79,14 +80,14 @@ void FriendFarmStayPanel::onSelected()
 void FriendFarmStayPanel::fillTooltip(Node* tooltip)
 {
     bool spanish = dataManager()->getLanguage() == Language::kSpanish;
-    addLabel(tooltip, localeText("0223", stays_), fromTop(38, spanish ? 386 : 380),
+    addLabel(tooltip, localeText(Text::kStaysLeftToday, stays_), fromTop(38, spanish ? 386 : 380),
              {.size = 22, .width = 290, .height = 54});
 
     bool townHasRoom = dataManager()->getFriendFarmStayCount() > 0, mayStay = townHasRoom && stays_ != 0;
     addOutlinedLabel(tooltip,
-                     localeText(mayStay       ? "0222"
-                                : townHasRoom ? "0224"
-                                              : "0221"),
+                     localeText(mayStay       ? Text::kStayPossible
+                                : townHasRoom ? Text::kNoStaysLeftToday
+                                              : Text::kStaysImpossible),
                      fromTop(32, spanish ? 447 : 435),
                      {.size = 22,
                       .width = 250,
@@ -116,7 +117,7 @@ void FriendFarmStayPanel::ShowCouponShop()
 
 void FriendFarmStayPanel::ShowCouponAdd()
 {
-    if (!ownsStayCoupon()) return THAlertView::notify(localeText("4125"));
+    if (!ownsStayCoupon()) return THAlertView::notify(localeText(Text::kNoStayTicket));
     uiManager()->setIsAddCoupon(true);
     uiManager()->setSelectedCouponSubTabType(CouponTab::kFarmStay);
     goHome();

@@ -1,5 +1,6 @@
 #include "net/replies/BaseReceiver.h"
 
+#include "data/codes/texts/Start.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
@@ -117,7 +118,7 @@ void BaseReceiver::reportFailure()
         code = ErrorCode::kNetwork;
         message = unexplained;
     }
-    if (message == ErrorMessage::kSessionEnded) {
+    if (message == StartText::kSessionEnded) {
         if (auto* platform = platformManager()) platform->setPonaLogout();
     }
     message = reply::message(message);

@@ -1,6 +1,7 @@
 #include "net/replies/Reply.h"
 
 #include "data/codes/Currency.h"
+#include "data/codes/texts/Start.h"
 #include "data/records/MapObj.h"
 #include "data/records/social/CouponData.h"
 #include "data/store/DataManager.h"
@@ -228,7 +229,7 @@ std::string messageOf(const std::string& code)
 
 std::string message(const std::string& text) { return contains(text, "ER0") ? messageOf(text) : text; }
 
-std::string unexplained() { return dataManager()->getDefineString("D011"); }
+std::string unexplained() { return dataManager()->getDefineString(StartText::kNoConnection); }
 
 std::string messageOrUnexplained(const Dictionary* data)
 {

@@ -1,5 +1,7 @@
 #include "quest/events/AttendEventView.h"
 
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Town.h"
 #include "data/tables/UIPositions.h"
 #include "quest/events/AttendEventManager.h"
 
@@ -19,9 +21,9 @@ bool AttendEventView::init(const Dictionary* board)
         addButton(panel(), this,
                   {"dailyEvent_summerTime_btnGet", fromTop(660, 118), &AttendEventView::doBonusButton}, 1000);
     if (!button) scheduleOnce(&AttendEventView::doBonusButton, kShownWithoutButton);
-    addOutlinedLabel(panel(), localeText("0337"), fromTop(38, 126),
+    addOutlinedLabel(panel(), localeText(Text::kStamps), fromTop(38, 126),
                      {.size = 22, .width = 300, .edge = kEdge});
-    addOutlinedLabel(panel(), localeText("0310", board->integer("num")), fromTop(148, 126),
+    addOutlinedLabel(panel(), localeText(Text::kDays, board->integer("num")), fromTop(148, 126),
                      {.size = 22, .width = 100, .color = Ink::kCream, .edge = kEdge});
     doInitDailyEvent(board->array("steps"));
     return true;

@@ -23,7 +23,7 @@ int DailyBonus::amountOf(const Dictionary& day)
     constexpr std::string_view kTenThousand = "만";
     std::string value = day.text("value");
     if (size_t at = value.find(kTenThousand); at != std::string::npos)
-        value.replace(at, kTenThousand.size(), "0000");
+        value.replace(at, kTenThousand.size(), 4, '0');
     return toInt(value);
 }
 

@@ -1,5 +1,6 @@
 #include "quest/events/DailyBonusView.h"
 
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "game/flow/GameManager.h"
@@ -71,7 +72,7 @@ bool DailyBonusView::init()
         place(this, "dailyGift_bg_event@2x.png", fromBottomRight(0, 0), Anchor::kBottomRight);
     Size size = background ? background->getContentSize() : Size();
     setPosition(size.width + 50, 0);
-    addLabel(this, localeText("4084"), fromBottomRight(size.width - 56, size.height - 146),
+    addLabel(this, localeText(Text::kDailyGiftHint), fromBottomRight(size.width - 56, size.height - 146),
              {.width = 484, .align = Align::Centre, .color = {103, 84, 73}, .height = 36});
     buttons_ = addButtons(this, this,
                           {{.name = "dailyGift_btnGet",
@@ -109,7 +110,7 @@ void DailyBonusView::doBonusButton()
     if (days_ >= DailyBonus::kDays)
         claim();
     else
-        THAlertView::ask(localeText("0255"), this);
+        THAlertView::ask(localeText(Text::kRestartDailyGifts), this);
 }
 
 void DailyBonusView::callbackTHAlertView(int, THAlertView_ButtonType button)

@@ -1,5 +1,6 @@
 #include "quest/events/GlobalNoticeView.h"
 
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "quest/events/globalNoticeTableViewController.h"
@@ -53,7 +54,7 @@ void GlobalNoticeView::addControls(Node* frame)
         {"notice_btnArrR", Spot(Anchor::kRight, {22, 0}), &GlobalNoticeView::DoNext, Anchor::kRight});
     checkMark_ = place(frame, "noitce_check@2x.png", kCheckBox);
     if (checkMark_) checkMark_->setVisible(false);
-    addLabel(frame, localeText("7100"), fromTop(96, 544), {.width = 500});
+    addLabel(frame, localeText(Text::kHideNewsToday), fromTop(96, 544), {.width = 500});
     counter_ =
         addLabel(frame, "", fromTop(706, 542), {.size = 30, .color = {188, 165, 144}}, Anchor::kTopRight);
 }

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "data/codes/texts/General.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "ui/kit/Kit.h"
@@ -27,9 +28,9 @@ bool LvUpItem::init(const MapObj& object)
 {
     std::string name = dataManager()->getLocaleItemName(object.getObjID());
     if (object.getObjID() == kCashBonus) {
-        addCard("lvUp_itemCash@2x.png", localeText("0153"));
+        addCard("lvUp_itemCash@2x.png", localeText(Text::kLevelUpCash));
         addOutlinedLabel(
-            this, localeText("0154", object.getAmount()), {22, kSecondLine},
+            this, localeText(Text::kLevelUpCashGift, object.getAmount()), {22, kSecondLine},
             {.size = 26, .width = 260, .align = Align::Centre, .edge = Ink::kGreen, .height = 26});
     } else if (object.getObjID() == kExtraField) {
         addCard("lvUp_itemFarm@2x.png", format("%s +1", name));

@@ -1,5 +1,6 @@
 #include "quest/events/LvUpView.h"
 
+#include "data/codes/texts/General.h"
 #include "data/store/DataManager.h"
 #include "data/tables/UIPositions.h"
 #include "data/util/SoundUtil.h"
@@ -39,7 +40,8 @@ void LvUpView::show(Point at)
 
     container_ = place(this, container, {0, 0}, Anchor::kBottomLeft);
     addCloseButton(container, this, {screen.width / kLayoutWidth * 864, 0}, &LvUpView::closeLvUpView);
-    addOutlinedLabel(container, localeText("0155"), {94, -30}, {.width = 756, .color = Ink::kCream});
+    addOutlinedLabel(container, localeText(Text::kNewInShop), {94, -30},
+                     {.width = 756, .color = Ink::kCream});
     place(container.get(), "lvUp_IconShop@2x.png", {18, -6});
     addTitle();
 

@@ -1,5 +1,6 @@
 #include "quest/events/globalNoticeTableViewController.h"
 
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "engine/graphics/Renderer.h"
@@ -42,7 +43,7 @@ bool globalNoticeScrollItem::init(int index, Dictionary* notice, Size size, Call
 
 void globalNoticeScrollItem::requestPicture(int index)
 {
-    downloading_ = addLabel(this, localeText("7101"), fromMiddle(0, 0),
+    downloading_ = addLabel(this, localeText(Text::kPictureLoading), fromMiddle(0, 0),
                             {.size = 30, .width = 480, .align = Align::Centre}, Anchor::kTop);
     std::string name = notice_->text("npic_hd");
     if (!name.empty()) pictureFile_ = dataManager()->getCacheFilePath(name);

@@ -1,6 +1,7 @@
 #include "quest/model/THReward.h"
 
 #include "data/codes/RewardCodes.h"
+#include "data/codes/texts/General.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -58,23 +59,23 @@ std::string THReward::getRewardText() const
     std::string name = dataManager()->getLocaleItemName(getItemId());
     switch (getCode()) {
         case rcGold:
-            return localeText("0144", getCurrencyFormat(withBuff(count, kBuffQuestGold)));
+            return localeText(Text::kGoldAmount, getCurrencyFormat(withBuff(count, kBuffQuestGold)));
         case rcCash:
-            return localeText("0145", getCurrencyFormat(count));
+            return localeText(Text::kCashAmount, getCurrencyFormat(count));
         case rcHearts:
-            return localeText("0146", getCurrencyFormat(count));
+            return localeText(Text::kHeartsAmount, getCurrencyFormat(count));
         case rcExperience:
-            return localeText("0219", getCurrencyFormat(withBuff(count, kBuffQuestExp)));
+            return localeText(Text::kExperienceAmount, getCurrencyFormat(withBuff(count, kBuffQuestExp)));
         case rcVillager:
-            return localeText("0147", name);
+            return localeText(Text::kRewardName, name);
         case rcObject:
             return name;
         case rcProduct:
         case rcCoupon:
-            return localeText("0303", name, count);
+            return localeText(Text::kNameTimesCount, name, count);
         case rcCloth:
-            return localeText("4030", name);
+            return localeText(Text::kGain, name);
         default:
-            return localeText("0144", getCurrencyFormat(count));
+            return localeText(Text::kGoldAmount, getCurrencyFormat(count));
     }
 }

@@ -1,6 +1,7 @@
 #include "quest/train/TrainArticleRewardItem.h"
 
 #include "data/codes/RewardCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -65,7 +66,7 @@ void TrainArticleRewardItem::doItem()
     uiManager()->closeTrainQuestInfoPanel();
     if (reward_->getObjType() == rcHearts &&
         int64_t(reward_->getObjCnt()) + dataManager()->getUserHeart() >= kMostHearts)
-        THAlertView::ask(localeText("4078", kMostHearts), this, kHeartsAlert);
+        THAlertView::ask(localeText(Text::kHeartsWouldBeLost, kMostHearts), this, kHeartsAlert);
     else
         collect();
 }

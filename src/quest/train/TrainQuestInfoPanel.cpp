@@ -1,5 +1,7 @@
 #include "quest/train/TrainQuestInfoPanel.h"
 
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -30,7 +32,7 @@ bool TrainQuestInfoPanel::init()
         price = article_->getPassCnt();
     bool enough = held >= article_->getNeedCnt();
     place(bubble, "train_storage@2x.png", at(32, 12));
-    addLabel(bubble, localeText("0196", held, article_->getNeedCnt()), at(84, 26),
+    addLabel(bubble, localeText(Text::kCountOfTotal, held, article_->getNeedCnt()), at(84, 26),
              {.size = 22, .width = 112, .align = Align::Right, .height = 24});
     addButtons(bubble, this,
                {{enough ? "train_btnCarry" : "train_btnMarket", at(30, 60),
@@ -54,7 +56,7 @@ void TrainQuestInfoPanel::doPass()
 {
     if (!spendButtons()) return;
     if (!canPay({Currency::Cash, article_->getPassCnt()})) return uiManager()->closeTrainQuestInfoPanel();
-    THAlertView::ask(localeText("0276", article_->getPassCnt()), this, kPassAlert);
+    THAlertView::ask(localeText(Text::kFinishForCash, article_->getPassCnt()), this, kPassAlert);
 }
 
 void TrainQuestInfoPanel::doMarket()

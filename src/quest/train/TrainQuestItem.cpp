@@ -2,6 +2,7 @@
 
 #include "data/codes/CashCodes.h"
 #include "data/codes/Languages.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
@@ -85,8 +86,8 @@ Node* TrainQuestItem::addCover(const char* lock, const char* textKey)
 
 void TrainQuestItem::showLocked()
 {
-    lockedCover_ =
-        addCover(slot_ == TrainSlot::kMembers ? "train_lockVip@2x.png" : "train_lockSeed@2x.png", "4304");
+    lockedCover_ = addCover(slot_ == TrainSlot::kMembers ? "train_lockVip@2x.png" : "train_lockSeed@2x.png",
+                            Text::kPlatformClosed);
     addButton(lockedCover_, this, {"train_btnOpen", {552, -40}, &TrainQuestItem::doSeedOpen});
     int price = openingPrice();
     addLabel(lockedCover_, std::to_string(price),
@@ -101,11 +102,11 @@ void TrainQuestItem::doSeedOpen()
     if (slot_ == TrainSlot::kMembers && !dataManager()->getIsUnionMember()) {
         int language = dataManager()->getLanguage();
         bool fits = Language::writesShort(language) && language != Language::kJapanese;
-        THAlertView::explain(localeText("0682"), nullptr, kNoTag, fits ? -1 : 18);
+        THAlertView::explain(localeText(Text::kPlatformForMembers), nullptr, kNoTag, fits ? -1 : 18);
     } else if (!canPay({Currency::Cash, openingPrice()})) {
-        THAlertView::explain(localeText("0680"));
+        THAlertView::explain(localeText(Text::kNotEnoughCashForPlatform));
     } else {
-        THAlertView::ask(localeText("0681", openingPrice()), this,
+        THAlertView::ask(localeText(Text::kOpenPlatform, openingPrice()), this,
                          slot_ == TrainSlot::kSecond ? kOpenSecondAlert : kOpenMembersAlert);
     }
 }
@@ -129,7 +130,7 @@ void TrainQuestItem::closeUnionPlatform()
     if (slot_ != TrainSlot::kMembers) return;
     if (!loading_) return removeChild(membersCover_);
     if (dataManager()->getIsUnionMember()) return;
-    if (!membersCover_) membersCover_ = addCover("train_lockVip@2x.png", "4305");
+    if (!membersCover_) membersCover_ = addCover("train_lockVip@2x.png", Text::kPlatformMembersOnly);
     callIf(train_.get(), &TrainBody::setEnableBtn, false);
     uiManager()->closeTrainQuestInfoPanel();
 }
@@ -225,7 +226,7 @@ void TrainQuestItem::trainWatchUIImgInit(float raised)
         shadow->setTag(kShadow);
     if (Sprite* board = place(this, "train_bgArrive@2x.png", {42, raised}, Anchor::kTopLeft, kTrainZ)) {
         board->setTag(kBoard);
-        addOutlinedLabel(board, localeText("4307"), fromTop(56, 34),
+        addOutlinedLabel(board, localeText(Text::kNextTrainIn), fromTop(56, 34),
                          {.width = 240, .align = Align::Centre, .color = {255, 227, 97}, .height = 28});
         time_ = addOutlinedLabel(board, timeLeftText(remainingSeconds(), false), fromTop(94, 70),
                                  {.size = 22, .width = 200, .align = Align::Centre});
@@ -295,7 +296,7 @@ void TrainQuestItem::doSeedArrive()
     uiManager()->closeTrainQuestInfoPanel();
     pressedCash_ = getRemainCash();
     if (canPay({Currency::Cash, pressedCash_}))
-        THAlertView::ask(localeText("0276", pressedCash_), this, kFinishAlert);
+        THAlertView::ask(localeText(Text::kFinishForCash, pressedCash_), this, kFinishAlert);
 }
 
 void TrainQuestItem::callbackTHAlertView(int tag, THAlertView_ButtonType button)

@@ -1,6 +1,7 @@
 #include "quest/train/TrainQuestView.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "quest/train/TrainInfo.h"
@@ -31,7 +32,7 @@ void TrainQuestView::addBubble()
     Sprite* bubble = place(frame_, "train_npc_bubble@2x.png", fromTop(480, -68));
     int language = dataManager()->getLanguage();
     bool tall = language == Language::kThai || language == Language::kGerman;
-    addOutlinedLabel(bubble, localeText("4306"), fromTop(12, tall ? 24 : 26),
+    addOutlinedLabel(bubble, localeText(Text::kTrainHint), fromTop(12, tall ? 24 : 26),
                      {.size = Language::writesShort(language) ? 18.0f : 13.0f,
                       .width = 230,
                       .edge = Ink::kBlueEdge,

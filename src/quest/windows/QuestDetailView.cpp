@@ -1,6 +1,7 @@
 #include "quest/windows/QuestDetailView.h"
 
 #include "data/codes/ActionCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/util/SoundUtil.h"
 #include "data/util/TimeUnits.h"
 #include "game/flow/GameManager.h"
@@ -158,7 +159,7 @@ void QuestDetailView::addTimeLimit()
     if (!limit_) return;
     limitNotice_ = place(limit_, "questDetail_limit_notif@2x.png", Spot(Anchor::kLeft, {-248, 25}));
     if (limitNotice_) limitNotice_->setVisible(false);
-    timeTitle_ = addOutlinedLabel(limit_, localeText("0316"), Spot(Anchor::kLeft, {-6, 0}),
+    timeTitle_ = addOutlinedLabel(limit_, localeText(Text::kMissionTimeLeft), Spot(Anchor::kLeft, {-6, 0}),
                                   {.edge = Ink::kBlueEdge}, Anchor::kRight);
     schedule(&QuestDetailView::updateTimeLimit, 1, kForever, 0.001f);
 }
@@ -168,7 +169,7 @@ void QuestDetailView::updateTimeLimit()
     int64_t left = quest_->remainingSeconds();
     bool over = left == 0, urgent = !over && left < kHour;
     limit_->removeChild(time_);
-    time_ = addOutlinedLabel(limit_, over ? localeText("0317") : timeLeftText(left), fromMiddle(0, 0),
+    time_ = addOutlinedLabel(limit_, over ? localeText(Text::kEnded) : timeLeftText(left), fromMiddle(0, 0),
                              {.color = Ink::kClock, .edge = urgent ? Ink::kUrgentEdge : Ink::kBlueEdge},
                              Anchor::kMiddle);
     timeTitle_->setVisible(!over);
@@ -178,7 +179,10 @@ void QuestDetailView::updateTimeLimit()
     if (!quest_->isQuestComplete()) showExpiry();
 }
 
-void QuestDetailView::showExpiry() { THAlertView::notify(localeText("0315"), this, kExpiredAlert); }
+void QuestDetailView::showExpiry()
+{
+    THAlertView::notify(localeText(Text::kMissionTimeUp), this, kExpiredAlert);
+}
 
 // ---------------------------------------------------------------- Buttons
 

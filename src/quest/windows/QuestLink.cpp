@@ -7,6 +7,8 @@
 #include "data/codes/ShopCodes.h"
 #include "data/codes/SocialCodes.h"
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Restaurant.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
@@ -205,7 +207,7 @@ void QuestLink::goToObject(bool showsInfo)
         if (showsInfo) uiManager()->setShowInfoObjId(id);
         gameManager()->getMyMultiTown(showsInfo ? AfterTown::kObjectInfo : AfterTown::kNothing, town);
     } else if (showsInfo && !uiManager()->showObjectInfoPanelWithMapObjId(id)) {
-        THAlertView::notify(localeText("0596"));
+        THAlertView::notify(localeText(Text::kNotFound));
     }
 }
 
@@ -256,7 +258,7 @@ void QuestLink::goToPackages()
 void QuestLink::goToKitchen(ITHAlertView* listener)
 {
     if (!dataManager()->hasCookRoom())
-        return THAlertView::ask(localeText("0436"), listener, kNoCookRoomAlert);
+        return THAlertView::ask(localeText(Text::kBuildRestaurant), listener, kNoCookRoomAlert);
     closeWindow(window_);
     uiManager()->setScrollingRestaultPoz(object_ ? object_->getObjID() : 0);
     uiManager()->openCookingView();

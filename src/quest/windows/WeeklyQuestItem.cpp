@@ -3,6 +3,7 @@
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/RewardCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "game/flow/GameManager.h"
@@ -165,7 +166,7 @@ void WeeklyQuestItem::doCashPass()
         uiManager()->setScrollingShopItemID(kNoItem);
     };
     if (checkFunds({Currency::Cash, price}, leave, kShortOfCashAlert))
-        THAlertView::ask(localeText("0276", price), this, kPassAlert);
+        THAlertView::ask(localeText(Text::kFinishForCash, price), this, kPassAlert);
 }
 
 void WeeklyQuestItem::callbackTHAlertView(int tag, THAlertView_ButtonType button)

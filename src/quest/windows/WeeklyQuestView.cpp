@@ -1,6 +1,7 @@
 #include "quest/windows/WeeklyQuestView.h"
 
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "data/util/TimeUnits.h"
 #include "quest/model/QuestManager.h"
@@ -52,7 +53,7 @@ void WeeklyQuestView::doInitial()
     if (auto* bubble =
             place(panel(), "weeklyMission_npc_bubble@2x.png", fromTopRight(70, -50), Anchor::kTopRight)) {
         bubble_ =
-            addOutlinedLabel(bubble, localeText("0514"), Spot(Anchor::kLeft, {16, 6}),
+            addOutlinedLabel(bubble, localeText(Text::kMissionHint), Spot(Anchor::kLeft, {16, 6}),
                              {.size = 17, .width = 220, .edge = Ink::kBlueEdge, .height = 60}, Anchor::kLeft);
     }
     Spot clock(Anchor::kBottom, {0, 34});
@@ -108,8 +109,8 @@ void WeeklyQuestView::checkAllComplete()
 {
     allClear_ = quests()->getWeekAllClearReward();
     if (!allClear_) return;
-    if (bubble_) bubble_->setString(localeText("0516"));
-    showTime(localeText("0515", 0), false);
+    if (bubble_) bubble_->setString(localeText(Text::kMissionsDone));
+    showTime(localeText(Text::kMissionsLeft, 0), false);
     if (first_ && first_->getIsExpired()) questExpireAlertView();
 }
 
@@ -131,7 +132,7 @@ void WeeklyQuestView::updateTimeLimit()
 void WeeklyQuestView::questExpireAlertView()
 {
     if (quests()->getIsRewardLevelUP() || std::exchange(expiryShown_, true)) return;
-    THAlertView::explain(localeText("0315"), this, kExpiredAlert);
+    THAlertView::explain(localeText(Text::kMissionTimeUp), this, kExpiredAlert);
 }
 
 void WeeklyQuestView::callbackTHAlertView(int tag, THAlertView_ButtonType)

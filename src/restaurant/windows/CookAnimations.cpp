@@ -1,5 +1,6 @@
 #include "restaurant/windows/CookAnimations.h"
 
+#include "data/codes/texts/Restaurant.h"
 #include "data/util/SoundUtil.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
@@ -55,7 +56,7 @@ Ref<Node> makeShakingPots(Call<> done)
 {
     Ref<Node> back = pictureOrBlank("rest_list_start_bg@2x.png");
     constexpr int kTextTag = 2344;
-    addLabel(back, localeText("0450"), {Anchor::kBottom, {0, 56}},
+    addLabel(back, localeText(Text::kCookingStarts), {Anchor::kBottom, {0, 56}},
              {.size = 18, .width = 240, .align = Align::Centre, .color = {200, 225, 248}}, Anchor::kMiddle, 2)
         ->setTag(kTextTag);
     addPot(back, "rest_list_start_pot1@2x.png", kPotHops, 0.4f);

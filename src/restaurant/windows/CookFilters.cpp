@@ -1,6 +1,7 @@
 #include "restaurant/windows/CookFilters.h"
 
 #include "data/codes/CookCodes.h"
+#include "data/codes/texts/General.h"
 
 namespace {
 
@@ -25,11 +26,11 @@ constexpr struct {
     COOKSORT_ENUM highestFirst;
     const char *caption, *picture;
 } kSorts[] = {
-    {CookSort::kOpen, "0451", "rest_list_btnFilter1_lock@2x.png"},
-    {CookSort::kGrade, "0452", "rest_list_btnFilter1_grade@2x.png"},
-    {CookSort::kVillagers, "0453", "rest_list_btnFilter1_vil@2x.png"},
-    {CookSort::kTime, "0454", "rest_list_btnFilter1_time@2x.png"},
-    {CookSort::kCash, "0455", "rest_list_btnFilter1_seed@2x.png"},
+    {CookSort::kOpen, Text::kSortDishesByOpen, "rest_list_btnFilter1_lock@2x.png"},
+    {CookSort::kGrade, Text::kSortDishesByRank, "rest_list_btnFilter1_grade@2x.png"},
+    {CookSort::kVillagers, Text::kSortDishesByHelpers, "rest_list_btnFilter1_vil@2x.png"},
+    {CookSort::kTime, Text::kSortDishesByTime, "rest_list_btnFilter1_time@2x.png"},
+    {CookSort::kCash, Text::kSortDishesByPrice, "rest_list_btnFilter1_seed@2x.png"},
 };
 
 }  // namespace

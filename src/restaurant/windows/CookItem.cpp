@@ -2,6 +2,8 @@
 
 #include "data/codes/ActionCodes.h"
 #include "data/codes/CookCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Restaurant.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "data/util/TimeUnits.h"
@@ -25,9 +27,9 @@ constexpr int kRemainingTag = 234;
 
 std::string remainingText(int64_t seconds)
 {
-    if (seconds < kDay) return localeText("0421", cookTimeText(seconds));
-    return format("%s %s", localeText("0421", localeText("0310", seconds / kDay)),
-                  localeText("0311", seconds % kDay / kHour));
+    if (seconds < kDay) return localeText(Text::kTimeLeftIs, cookTimeText(seconds));
+    return format("%s %s", localeText(Text::kTimeLeftIs, localeText(Text::kDays, seconds / kDay)),
+                  localeText(Text::kHours, seconds % kDay / kHour));
 }
 
 }  // namespace
@@ -82,7 +84,7 @@ void CookItem::showCooking()
 void CookItem::showDone()
 {
     addDish(*cook_);
-    addLabel(back(), localeText("0433"), {Anchor::kBottom, {0, kTextLine}},
+    addLabel(back(), localeText(Text::kDishReady), {Anchor::kBottom, {0, kTextLine}},
              {.size = 22, .width = 270, .align = Align::Centre, .height = 44}, Anchor::kMiddle);
     addButton(back(), this, {"rest_ing_btnComp", kButton, &CookItem::DoCompletedCook, Anchor::kBottom});
 }

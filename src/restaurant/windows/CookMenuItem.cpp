@@ -2,6 +2,9 @@
 
 #include "data/codes/ActionCodes.h"
 #include "data/codes/CookCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/House.h"
+#include "data/codes/texts/Restaurant.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
 #include "engine/core/CallIf.h"
@@ -58,7 +61,7 @@ void CookMenuItem::initBG()
     addBack();
     addDish(*recipe_, runningCook());
     if (runningCook()) {
-        addOutlinedLabel(back(), localeText("0440"), {Anchor::kTop, {0, -150}},
+        addOutlinedLabel(back(), localeText(Text::kVillagerIsCooking), {Anchor::kTop, {0, -150}},
                          {.size = 30, .width = 200, .align = Align::Centre, .edge = Ink::kShort},
                          Anchor::kMiddle, 1);
     }
@@ -83,13 +86,13 @@ void CookMenuItem::initReadyCook()
     Sprite* plate =
         place(back(), "rest_list_vill_bg@2x.png", {Anchor::kBottom, {0, kButtonsUp}}, Anchor::kBottom);
     place(plate, _createIcon(UIIcon::kVillager, {}), {Anchor::kLeft, {10, 0}}, Anchor::kLeft);
-    addLabel(plate, localeText("0438"), {Anchor::kLeft, {52, 0}}, {.size = 22, .width = 124, .height = 66},
-             Anchor::kLeft);
+    addLabel(plate, localeText(Text::kHelpersNeeded), {Anchor::kLeft, {52, 0}},
+             {.size = 22, .width = 124, .height = 66}, Anchor::kLeft);
     addOutlinedLabel(
-        plate, localeText("0191", needed), fromTopRight(48, 10),
+        plate, localeText(Text::kNumber, needed), fromTopRight(48, 10),
         {.size = 30, .width = 92, .align = Align::Centre, .edge = free < needed ? Ink::kShort : Ink::kBrown},
         Anchor::kTop);
-    addLabel(plate, localeText("0439", free), fromBottomRight(48, 14),
+    addLabel(plate, localeText(Text::kHelpersFree, free), fromBottomRight(48, 14),
              {.size = 20, .width = 84, .align = Align::Centre, .height = 20}, Anchor::kBottom);
 }
 
@@ -211,7 +214,7 @@ void CookMenuItem::tapped()
     if (cook || recipe_->isOpen())
         uiManager()->openDoCooking(recipe_, this, cook);
     else
-        THAlertView::notify(localeText("0435"));
+        THAlertView::notify(localeText(Text::kLearnRecipeFirst));
 }
 
 void CookMenuItem::CookingAniStart()

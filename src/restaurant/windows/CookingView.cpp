@@ -2,6 +2,8 @@
 
 #include "data/codes/CookCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Restaurant.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "restaurant/model/CookManager.h"
@@ -79,10 +81,11 @@ void CookingView::addVillagerCounter()
     auto plate = slicedPicture("selfMarket_use_bg@2x.png", {kCounterWidth, 42});
     plate->setTag(kCounterTag);
     place(this, plate, fromBottomRight(8, kBarTop - 2), Anchor::kTopRight, 2);
-    addLabel(plate, localeText("0432"), {190, 21},
+    addLabel(plate, localeText(Text::kFreeHelpers), {190, 21},
              {.size = 22, .width = 176, .align = Align::Right, .height = 24}, Anchor::kRight);
     addLabel(plate,
-             localeText("0196", cookManager()->getFreeVillagerCnt(), cookManager()->getAllVillagerCount()),
+             localeText(Text::kCountOfTotal, cookManager()->getFreeVillagerCnt(),
+                        cookManager()->getAllVillagerCount()),
              {200, 21}, {.size = 22}, Anchor::kLeft);
 }
 

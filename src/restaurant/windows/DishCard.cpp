@@ -1,5 +1,7 @@
 #include "restaurant/windows/DishCard.h"
 
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
@@ -17,7 +19,7 @@ void DishCard::addBack() { setBackground("rest_item_bg@2x.png", {10, 43}); }
 Sprite* DishCard::addDish(const Dish& dish, bool grey)
 {
     addName(dataManager()->getLocaleItemName(dish.getID()));
-    addRequirement(localeText("2006", dish.getUpgradeStep()), true, 0, 102);
+    addRequirement(localeText(Text::kLevel, dish.getUpgradeStep()), true, 0, 102);
     addStars(back(), dish, {Anchor::kTop, {0, -48}});
     return addDishPicture(back(), dish, {Anchor::kTop, {0, -54}}, grey);
 }
@@ -47,8 +49,8 @@ int64_t secondsLeft(const CookingItem& cook) { return cook.getEndTime() / 1000 -
 
 std::string cookTimeText(int64_t seconds)
 {
-    if (seconds >= kHour) return localeText("4025", seconds / kHour, seconds / 60 % 60);
-    return seconds >= 60 ? localeText("0312", seconds / 60) : localeText("0309", seconds);
+    if (seconds >= kHour) return localeText(Text::kShortHoursMinutes, seconds / kHour, seconds / 60 % 60);
+    return seconds >= 60 ? localeText(Text::kMinutes, seconds / 60) : localeText(Text::kSeconds, seconds);
 }
 
 Ref<Dictionary> orderOf(const MapObj& item, Currency currency)

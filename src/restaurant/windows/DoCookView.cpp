@@ -1,6 +1,10 @@
 #include "restaurant/windows/DoCookView.h"
 
 #include "data/codes/CookCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/House.h"
+#include "data/codes/texts/Restaurant.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/Buff.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
@@ -31,7 +35,8 @@ constexpr const char* kUniqueBadge = "rest_list_cook_labelUnique@2x.png";
 void addStep(Node* panel, const ReceiptItem& recipe, int step, float top, const OutlineStyle& heading,
              Color color)
 {
-    addOutlinedLabel(panel, localeText("2006", step), fromTopRight(18, top), heading, Anchor::kTopRight);
+    addOutlinedLabel(panel, localeText(Text::kLevel, step), fromTopRight(18, top), heading,
+                     Anchor::kTopRight);
     const ReceiptUpgrade* pay = recipe.getupgraderecipeStep(step);
     const std::pair<UI_ICON_TYPE, int> lines[] = {
         {UIIcon::kGoldGain, pay ? withBuff(pay->getGold(), kBuffSaleGold) : 0},
@@ -116,7 +121,7 @@ bool DoCookView::initStuff()
                     {66, 70});
         }
         auto* amount = addOutlinedLabel(
-            strip, held ? format("x%d", std::min(held->getAmount(), kMostShown)) : localeText("1998"),
+            strip, held ? format("x%d", std::min(held->getAmount(), kMostShown)) : localeText(Text::kMissing),
             {x, 14}, {.size = 22, .edge = held ? Ink::kBrown : Ink::kShort}, Anchor::kMiddle, 1);
         shrinkInto(amount, {kSlot, 30});
         if (std::ranges::any_of(sold, [id](auto& goods) { return goods->getObjID() == id; }))
@@ -131,10 +136,10 @@ bool DoCookView::addVillagers()
     const int needed = recipe_->getVillagerCount();
     const bool enough = cookManager()->getFreeVillagerCnt() >= needed;
     place(panel(), _createIcon(UIIcon::kVillager, {}), fromTop(kMiddle, 260), Anchor::kTop);
-    addLabel(panel(), localeText("0191", needed), fromTop(kMiddle, 298),
+    addLabel(panel(), localeText(Text::kNumber, needed), fromTop(kMiddle, 298),
              {.size = 28, .width = 72, .align = Align::Centre, .color = enough ? kBlack : Ink::kRed},
              Anchor::kTop);
-    addLabel(panel(), localeText("0199"), fromTop(kMiddle, 328),
+    addLabel(panel(), localeText(Text::kDishHelpers), fromTop(kMiddle, 328),
              {.size = 22, .width = 84, .align = Align::Centre, .height = 22}, Anchor::kTop);
     return enough;
 }
@@ -155,7 +160,7 @@ void DoCookView::addCookButton(bool canCook)
 
 void DoCookView::addFinishButton()
 {
-    addValue(panel(), UIIcon::kProductTime, localeText("0174"), {24, kFacts - 22});
+    addValue(panel(), UIIcon::kProductTime, localeText(Text::kTimeLeft), {24, kFacts - 22});
     remaining_ = addLabel(panel(), "", fromBottomRight(20, kFacts - 42),
                           {.width = 200, .align = Align::Centre}, Anchor::kRight);
     remaining_->setTag(kRemainingTag);
@@ -177,7 +182,7 @@ void DoCookView::CookTime()
     if (left < 0) return DoCloseButton();
     remaining_->setString(left < kDay
                               ? cookTimeText(left)
-                              : format("%s %d", localeText("0310", left / kDay), left % kDay / kHour));
+                              : format("%s %d", localeText(Text::kDays, left / kDay), left % kDay / kHour));
 }
 
 // ---------------------------------------------------------------- The side panels
@@ -203,7 +208,7 @@ void DoCookView::ExtensionLeft()
         addLabel(wing, format("%d / %d", progress->done, progress->needed), {Anchor::kTop, {0, -110}},
                  {.size = 22, .width = 100, .align = Align::Centre}, Anchor::kTop);
     }
-    addOutlinedLabel(wing, progress ? format("%d%%", progress->percent()) : localeText("0442"),
+    addOutlinedLabel(wing, progress ? format("%d%%", progress->percent()) : localeText(Text::kRecipeMastered),
                      {Anchor::kTop, {0, -48}},
                      {.size = 22,
                       .width = 188,
@@ -216,13 +221,13 @@ void DoCookView::ExtensionLeft()
     const int step = recipe_->getUpgradeStep();
     addStep(wing, *recipe_, step, 150, {.size = 22}, Ink::kBrown);
     if (step >= ReceiptItem::kLastStep) {
-        addLabel(wing, localeText("0366"), {Anchor::kTop, {0, -322}},
+        addLabel(wing, localeText(Text::kTopLevel), {Anchor::kTop, {0, -322}},
                  {.size = 22, .width = 160, .align = Align::Centre, .color = Ink::kDarkGreen},
                  Anchor::kMiddle);
         return;
     }
     const OutlineStyle next{.size = 22, .color = Ink::kPaleGreen, .edge = Ink::kOliveEdge};
-    shrinkInto(addOutlinedLabel(wing, localeText("0382"), fromTop(18, 272), next), {106, 30});
+    shrinkInto(addOutlinedLabel(wing, localeText(Text::kNextStep), fromTop(18, 272), next), {106, 30});
     addStep(wing, *recipe_, step + 1, 272, next, Ink::kDarkGreen);
 }
 
@@ -274,7 +279,8 @@ void DoCookView::buy(MapObj* goods, int row)
     if (price.currency == Currency::Cash)
         askToPayCash(int(price.amount), send, kCashQuestion + later, kShortOfCash);
     else if (checkGold(price.amount))
-        THAlertView::ask(localeText("4223", getCurrencyFormat(price.amount)), send, kGoldQuestion + later);
+        THAlertView::ask(localeText(Text::kSpendGold, getCurrencyFormat(price.amount)), send,
+                         kGoldQuestion + later);
 }
 
 void DoCookView::DoCook()

@@ -1,5 +1,7 @@
 #include "restaurant/windows/RecipePanels.h"
 
+#include "data/codes/texts/House.h"
+#include "data/codes/texts/Restaurant.h"
 #include "data/store/DataManager.h"
 #include "restaurant/model/ReceiptItem.h"
 #include "ui/kit/TimeTexts.h"
@@ -15,8 +17,8 @@ void addVerdict(Node* panel, bool met, Spot middle)
     if (met)
         place(panel, "noitce_check@2x.png", middle, Anchor::kMiddle, 1);
     else
-        shrinkInto(addOutlinedLabel(panel, localeText("1998"), middle, {.size = 20, .edge = Ink::kShort},
-                                    Anchor::kMiddle, 1),
+        shrinkInto(addOutlinedLabel(panel, localeText(Text::kMissing), middle,
+                                    {.size = 20, .edge = Ink::kShort}, Anchor::kMiddle, 1),
                    {80, 30});
 }
 
@@ -41,10 +43,10 @@ void addEarlierRecipe(Node* panel, const ReceiptRequire& conditions)
     const LabelStyle name{.size = 22, .width = 176, .color = kBlack, .height = id ? 26.0f : 54};
     if (id) {
         addLabel(panel, dataManager()->getLocaleItemName(id), fromTop(24, 148), name);
-        addLabel(panel, localeText("0441", conditions.getReceiptStep()), fromTop(24, 176),
+        addLabel(panel, localeText(Text::kRecipeAtLevel, conditions.getReceiptStep()), fromTop(24, 176),
                  {.size = 20, .width = 116, .color = kGrey});
     } else {
-        addLabel(panel, localeText("0445"), fromTop(24, 172), name, Anchor::kLeft);
+        addLabel(panel, localeText(Text::kNoOtherRecipeNeeded), fromTop(24, 172), name, Anchor::kLeft);
     }
     addVerdict(panel, earlier.met, fromTopRight(56, 172));
 }

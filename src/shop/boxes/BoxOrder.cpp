@@ -1,6 +1,7 @@
 #include "shop/boxes/BoxOrder.h"
 
 #include "data/codes/BoxCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "data/util/Items.h"
@@ -36,7 +37,7 @@ bool BoxOrder::checkStorage() const
     for (auto& reward : all<THRandomBoxReward>(box->getRewardList())) {
         bool stored = reward->getType() == BoxReward::kObject || reward->getType() == BoxReward::kGoods;
         if (!stored || dataManager()->canStoreObject2CNT(reward, count)) continue;
-        THAlertView::notify(localeText("2073"));
+        THAlertView::notify(localeText(Text::kStorageFullForThis));
         return false;
     }
     return true;

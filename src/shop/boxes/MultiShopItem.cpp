@@ -2,6 +2,7 @@
 
 #include "data/codes/BoxCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
@@ -41,7 +42,7 @@ bool MultiShopItem::checkStorage() const
         for (auto& stack : all<MapObj>(dataManager()->getStorageArray())) {
             if (stack->getObjID() != reward->getObjid()) continue;
             if (int64_t{stack->getAmount()} + reward->getAmount() <= kStackLimit) continue;
-            THAlertView::notify(localeText("2073"));
+            THAlertView::notify(localeText(Text::kStorageFullForThis));
             return false;
         }
     }

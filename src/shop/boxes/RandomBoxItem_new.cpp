@@ -1,6 +1,7 @@
 #include "shop/boxes/RandomBoxItem_new.h"
 
 #include "data/codes/BoxCodes.h"
+#include "data/codes/texts/Shop.h"
 #include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
 #include "game/rules/UserStateManager.h"
@@ -69,7 +70,7 @@ void RandomBoxItem_new::addToPlate(const std::string& text, Spot at, OutlineStyl
 void RandomBoxItem_new::showSoldCount()
 {
     place(plate_.get(), "ranbox_infoIcon_limit@2x.png", fromTop(0, 0));
-    addToPlate(localeText("0474"), fromTop(72, 0), {.width = 152});
+    addToPlate(localeText(Text::kBoxSold), fromTop(72, 0), {.width = 152});
     addToPlate(format("%d/%d", box()->getBuyCNT(), box()->getSellLimit()), fromTop(72, 28),
                {.width = 152, .color = kYellow});
     callIf(buyButton_.get(), &MenuItem::setEnabled, box()->getBuyCNT() < box()->getSellLimit());
@@ -82,12 +83,12 @@ void RandomBoxItem_new::updateTimeLimit()
     if (left <= 0) {
         unschedule(&RandomBoxItem_new::updateTimeLimit);
         place(plate_.get(), "ranbox_infoIcon_spc@2x.png", fromTop(0, 0));
-        addToPlate(localeText("0473"), {Anchor::kLeft, {72, 0}}, {.width = 152}, Anchor::kLeft);
+        addToPlate(localeText(Text::kSpecialPrice), {Anchor::kLeft, {72, 0}}, {.width = 152}, Anchor::kLeft);
         order_.discount = true;
         return refreshBuypriceNtype();
     }
     std::string time = format("%02lld:%02lld:%02lld", left / kHour, left % kHour / 60, left % 60);
-    addToPlate(localeText("0472"), fromTop(12, 0), {.width = 200});
+    addToPlate(localeText(Text::kNextOfferIn), fromTop(12, 0), {.width = 200});
     addToPlate(look().afterCountdown ? time + localeText(look().afterCountdown) : time, fromTop(12, 28),
                left <= kHour ? OutlineStyle{.width = 200, .edge = Ink::kWarningEdge}
                              : OutlineStyle{.width = 200, .color = kYellow});

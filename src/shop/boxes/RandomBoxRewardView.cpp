@@ -1,6 +1,8 @@
 #include "shop/boxes/RandomBoxRewardView.h"
 
 #include "data/codes/BoxCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -23,7 +25,7 @@ bool RandomBoxRewardView::init(Array* rewards, Point arrow)
         sheet->setScaleX(getContentSize().width / sheet->getContentSize().width);
     place(this, "ranbox_detail_bgArr@2x.png", {arrow.x, 149}, Anchor::kTop, kSheetZ);
     bool byChance = uiManager()->getSelectedRandomBoxTabType() == BoxTab::kBoxes;
-    addOutlinedLabel(this, localeText(byChance ? "0328" : "0459"), {10, 534},
+    addOutlinedLabel(this, localeText(byChance ? Text::kBoxContents : Text::kPackageContents), {10, 534},
                      {.width = 800, .color = Ink::kCream}, Anchor::kTopLeft, 100);
     addCloseButton(this, this, fromBottomRight(86, 526), &RandomBoxRewardView::DoCloseButton, Anchor::kLeft,
                    9);
@@ -53,7 +55,7 @@ bool RandomBoxRewardItem::init(THRandomBoxReward* reward)
     setBackground("ranbox_detail_item_bg@2x.png", {5, 20});
     int id = reward->getObjid();
     std::string name = dataManager()->getLocaleItemName(id), amount = getCurrencyFormat(reward->getAmount());
-    std::string times = localeText("0329", amount);
+    std::string times = localeText(Text::kBoxCount, amount);
     auto showHeap = [&](Currency currency, const std::string& line, float sink = 0) {
         show(currencyName(currency), heapPicture(currency, id, reward->getAmount()), line, sink);
     };
@@ -71,10 +73,10 @@ bool RandomBoxRewardItem::init(THRandomBoxReward* reward)
             show(name, picture(byCouponKind(id, "42100@2x.png", "410001@2x.png", "410000@2x.png")), times);
             break;
         case BoxReward::kVillager:
-            show(name, picture(format("VillagerItem_%d.png", id)), localeText("0330"));
+            show(name, picture(format("VillagerItem_%d.png", id)), localeText(Text::kBoxVillager));
             break;
         case BoxReward::kGold:
-            showHeap(Currency::Gold, localeText("0335", amount));
+            showHeap(Currency::Gold, localeText(Text::kGoldInBox, amount));
             break;
         case BoxReward::kCash:
             showHeap(Currency::Cash, amount + " " + currencyName(Currency::Cash), kLower);
@@ -83,8 +85,9 @@ bool RandomBoxRewardItem::init(THRandomBoxReward* reward)
             showHeap(Currency::Hearts, amount + " " + currencyName(Currency::Hearts));
             break;
         case BoxReward::kCashBonus:
-            show(localeText("4300"), picture("Cash_seedIcon@2x.png"), localeText("4302"), kLower);
-            addOutlinedLabel(background_.get(), localeText("4301"), fromTop(72, 204), {.width = 160},
+            show(localeText(Text::kBoxCash), picture("Cash_seedIcon@2x.png"),
+                 localeText(Text::kBoxComesByMail), kLower);
+            addOutlinedLabel(background_.get(), localeText(Text::kBoxExtra), fromTop(72, 204), {.width = 160},
                              Anchor::kTopLeft, kLockZ);
             break;
         default:

@@ -1,5 +1,6 @@
 #include "shop/boxes/randombox_multi_buy.h"
 
+#include "data/codes/texts/Shop.h"
 #include "engine/scene/Label.h"
 #include "ui/parts/Price.h"
 #include "ui/parts/Purchase.h"
@@ -41,9 +42,9 @@ void randombox_multi_buy::initText()
                          {.width = 220, .align = Align::Centre, .height = 36});
         return addLabel(panel(), "", fromTop(250, down + 4), {.size = 26, .color = color});
     };
-    addRow("0469", 100, Ink::kAmount)->setString(getCurrencyFormat(order_.unitPrice()));
-    count_ = addRow("0470", 148, Ink::kBrown);
-    total_ = addRow("0471", 196, Ink::kAmount);
+    addRow(Text::kBoxUnitPrice, 100, Ink::kAmount)->setString(getCurrencyFormat(order_.unitPrice()));
+    count_ = addRow(Text::kBoxPurchaseCount, 148, Ink::kBrown);
+    total_ = addRow(Text::kBoxPurchaseTotal, 196, Ink::kAmount);
     Currency currency = order_.currency().value_or(Currency::Hearts);
     for (float down : {106.0f, 202.0f}) {
         if (Node* icon = place(panel(), priceIcon(currency), fromTop(398, down))) icon->setScale(0.8f);

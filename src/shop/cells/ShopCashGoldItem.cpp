@@ -2,6 +2,8 @@
 
 #include "data/codes/BoxCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/tables/UIPositions.h"
@@ -68,13 +70,14 @@ void ShopCashGoldItem::addCouponLines()
     if (item_->getBuy_hardcash() > 0)
         addFirstPrice({Currency::Cash}, kLine2);
     else if (int gold = item_->getBuy_gamecash(); gold > 0)
-        DoCreateBulletIconText(UIIcon::kGoldPrice, localeText("4029", getCurrencyFormat(gold)), kWideBox,
-                               kLine2, has(Need::kGold));
+        DoCreateBulletIconText(UIIcon::kGoldPrice, localeText(Text::kAmount, getCurrencyFormat(gold)),
+                               kWideBox, kLine2, has(Need::kGold));
 
     int amount = item_->getAmount();
     if (item_->getSeed_type() == kWithoutAmount || amount <= 0) return;
     bool isTicket = item_->getObjType() == otCashCoupon;
-    DoCreateBulletText(isTicket ? localeText("4121", amount) : localeText("0389", getCurrencyFormat(amount)),
+    DoCreateBulletText(isTicket ? localeText(Text::kTicketCount, amount)
+                                : localeText(Text::kShopExperience, getCurrencyFormat(amount)),
                        kWideBox, kNote, Ink::kBrown);
 }
 
@@ -93,12 +96,12 @@ void ShopCashGoldItem::setStarterItem()
     };
     if (item_->getBuy_money() > 0) DoCreateStarterText(moneyText(), kPrice, Ink::kBrown);
     if (int cash = item_->getSell_hardcash(); cash > 0) {
-        DoCreateStarterText(localeText("4029", getCurrencyFormat(cash / 2)), kUsualCash, Ink::kGain);
-        DoCreateStarterText(localeText("4029", getCurrencyFormat(cash)), kCashNow, Ink::kGain);
+        DoCreateStarterText(localeText(Text::kAmount, getCurrencyFormat(cash / 2)), kUsualCash, Ink::kGain);
+        DoCreateStarterText(localeText(Text::kAmount, getCurrencyFormat(cash)), kCashNow, Ink::kGain);
     }
     if (int gold = bonusGold(); gold > 0) {
-        DoCreateStarterText(localeText("4030", getCurrencyFormat(gold / 2)), kUsualGold, Ink::kBrown);
-        DoCreateStarterText(localeText("4030", getCurrencyFormat(gold)), kGoldNow, Ink::kBrown);
+        DoCreateStarterText(localeText(Text::kGain, getCurrencyFormat(gold / 2)), kUsualGold, Ink::kBrown);
+        DoCreateStarterText(localeText(Text::kGain, getCurrencyFormat(gold)), kGoldNow, Ink::kBrown);
     }
 }
 
@@ -140,8 +143,9 @@ void ShopCashGoldItem::actionItem()
     if (type == otFreeOffer) return gameManager()->showTapjoy();
     if (type == otGoldPack && !checkRoomForGold(item_->getSell_gamecash())) return;
     bool forCash = type == otGoldPack || type == otHeartPack || (type != otCashPack && cash > 0);
-    THAlertView::ask(forCash ? cashQuestion(cash)
-                             : localeText("4088", dataManager()->getLocaleItemName(item_->getObjID())),
+    THAlertView::ask(forCash
+                         ? cashQuestion(cash)
+                         : localeText(Text::kBuyItem, dataManager()->getLocaleItemName(item_->getObjID())),
                      {this, &ShopCashGoldItem::buy}, kTradeQuestion);
 }
 

@@ -1,6 +1,8 @@
 #include "shop/cells/ShopCropItem.h"
 
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Shop.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
@@ -49,14 +51,15 @@ void ShopCropItem::addYield()
 
     int stock = callIf(dataManager()->getInvenData(productId), &MapObj::getAmount);
     Sprite* frame = place(this, layout().frame, aboveBottom(30, layout().frameTop));
-    addLabel(frame, localeText("0386", countUpTo(stock, kMostShown)), {58, layout().stockTop},
+    addLabel(frame, localeText(Text::kCropOwned, countUpTo(stock, kMostShown)), {58, layout().stockTop},
              {.size = 20, .width = 160, .align = Align::Centre, .color = {0, 71, 121}}, Anchor::kTop);
     place(this, filling(goodsPicture(productId), kGoodsBox), aboveBottom(90, layout().productTop),
           Anchor::kTop);
 
     if (isOutgrown(item_->getObjID(), dataManager()->getUserLevel())) item_->setExp_harvesting(0);
-    addLabel(this, localeText("4009", item_->getExp_harvesting()), aboveBottom(90, layout().experienceTop),
-             {.width = 108, .align = Align::Centre, .height = 36}, Anchor::kTop, kTextZ)
+    addLabel(this, localeText(Text::kCropExperience, item_->getExp_harvesting()),
+             aboveBottom(90, layout().experienceTop), {.width = 108, .align = Align::Centre, .height = 36},
+             Anchor::kTop, kTextZ)
         ->setTag(kTextTag);
 }
 
@@ -67,8 +70,8 @@ void ShopCropItem::addFieldCount()
 
     int allowed = data->getShopEmptyFieldInfo(), owned = data->getCropFieldCount(),
         nextLevel = data->getNextEmptyFieldInfo();
-    addLabel(this, localeText("4008", allowed, owned), aboveBottom(-134, 70), {.width = 260, .height = 72},
-             Anchor::kTopLeft, kTextZ)
+    addLabel(this, localeText(Text::kFieldsAllowed, allowed, owned), aboveBottom(-134, 70),
+             {.width = 260, .height = 72}, Anchor::kTopLeft, kTextZ)
         ->setTag(kTextTag);
     if (data->getUserLevel() < data->getMaxLevel() && nextLevel <= data->getMaxLevel() && owned >= allowed)
         addRequirement(format("Lv.%d", nextLevel), false, 0, layout().nextLevelWidth);

@@ -3,6 +3,9 @@
 #include "data/codes/BulkActions.h"
 #include "data/codes/ShopCodes.h"
 #include "data/codes/ShopTabs.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Shop.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
@@ -286,15 +289,15 @@ void ShopItem::addPackLines(int priceSlot)
         DoCreateBulletIconText(UIIcon::kDollar, moneyText(), kWideBox, priceSlot, true);
     addGain(UIIcon::kCashGain, item_->getSell_hardcash());
     if (int gold = bonusGold(); gold > 0)
-        DoCreateBulletIconText(UIIcon::kGoldGain, localeText("4030", getCurrencyFormat(gold)), kWideBox,
+        DoCreateBulletIconText(UIIcon::kGoldGain, localeText(Text::kGain, getCurrencyFormat(gold)), kWideBox,
                                Slot::kLine4, true);
 }
 
 void ShopItem::addGain(UI_ICON_TYPE icon, int amount)
 {
     if (amount > 0)
-        DoCreateBulletIconText(icon, localeText("4029", getCurrencyFormat(amount)), kWideBox, Slot::kLine3,
-                               Ink::kGain);
+        DoCreateBulletIconText(icon, localeText(Text::kAmount, getCurrencyFormat(amount)), kWideBox,
+                               Slot::kLine3, Ink::kGain);
 }
 
 int ShopItem::bonusGold() const
@@ -349,10 +352,10 @@ void ShopItem::actionItem()
     int64_t eco = int64_t(copy->getReq_eco()) + (isProducer() ? dataManager()->getFactoryEcoEffective() : 0);
     if ((type == otTree || isProducer()) && eco > dataManager()->remainEcoPoint()) {
         SoundUtil::playSound("UI_notice_NPC");
-        return THAlertView::notify(localeText("4087"));
+        return THAlertView::notify(localeText(Text::kTownNeedsEcoPoints));
     }
     if (type == otEmptyField && !dataManager()->canHaveMoreField())
-        return THAlertView::notify(localeText("4073"));
+        return THAlertView::notify(localeText(Text::kFieldLimitReached));
 
     click();
     if (type == otCrop)

@@ -1,6 +1,8 @@
 #include "shop/cells/ShopItemKinds.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/Shop.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
@@ -129,7 +131,7 @@ void ShopBgLandscapeObjectItem::DoInitial()
 {
     ShopItem::DoInitial();
     if (!hasSize(item_) && uiManager()->getSelectedBgShopTabType() == ShopTab::kFieldScenery)
-        addSizeLabel(localeText("0253"), 90);
+        addSizeLabel(localeText(Text::kTownSize), 90);
     addFirstPrice({Gold, Cash, Hearts}, kLine2);
     if (!buyable_ && !inStorage_) addLock(has(kTown));
 }
@@ -149,10 +151,11 @@ void ShopMapItem::DoInitial()
     // The outermost tiles can't be built on.
     int width = boundedSum(item_->getObjWidth(), -2), height = boundedSum(item_->getObjHeight(), -2);
     int nextSize = dataManager()->getTownSize() + kTownGrowth;
-    addLine(localeText("4071", width, height), kLowerText,
+    addLine(localeText(Text::kBuildableSize, width, height), kLowerText,
             item_->getObjWidth() == nextSize && item_->getObjHeight() == nextSize);
     if (item_->getReq_eco() > 0 && item_->getBuy_heart() > 0)
-        addLine(localeText("0258", getCurrencyFormat(item_->getReq_eco())), kUpperText, has(kEco));
+        addLine(localeText(Text::kNeedsEcoPoints, getCurrencyFormat(item_->getReq_eco())), kUpperText,
+                has(kEco));
     addLockUnlessEnabled();
 }
 
@@ -172,7 +175,7 @@ void ShopMapItem::actionItem()
 {
     uiManager()->setnowThalertView(true);
     beginExtension();
-    THAlertView::ask(localeText("4069", dataManager()->getLocaleItemName(item_->getObjID())), this,
+    THAlertView::ask(localeText(Text::kExpandTown, dataManager()->getLocaleItemName(item_->getObjID())), this,
                      kExtendQuestion);
 }
 

@@ -1,6 +1,7 @@
 #include "shop/filters/FilterViews.h"
 
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/General.h"
 #include "data/store/UpdateConfig.h"
 
 namespace {
@@ -54,10 +55,10 @@ bool ObjectShopTypeView::init(Call<SHOP_TAB_TYPE> chosen)
 bool ShopCropTypeView::init(Call<SHOPSORT_ENUM> chosen)
 {
     using namespace ShopSort;
-    static constexpr Row kRows[] = {{"0388", kLevelMost, kLevelLeast},
-                                    {"0478", kTimeMost, kTimeLeast},
-                                    {"0479", kExpMost, kExpLeast},
-                                    {"0480", kYieldMost, kYieldLeast}};
+    static constexpr Row kRows[] = {{Text::kSortByLevel, kLevelMost, kLevelLeast},
+                                    {Text::kSortByTime, kTimeMost, kTimeLeast},
+                                    {Text::kSortByExperience, kExpMost, kExpLeast},
+                                    {Text::kSortByValue, kYieldMost, kYieldLeast}};
     return SortPopover::init("Shop_Build_filter_bg@2x.png", kSortFromRight, kAsLoaded, kRows,
                              std::move(chosen));
 }
@@ -65,11 +66,11 @@ bool ShopCropTypeView::init(Call<SHOPSORT_ENUM> chosen)
 bool ObjectSortView::init(Call<SHOPSORT_ENUM> chosen, SHOPSORT_ENUM unsorted)
 {
     using namespace ShopSort;
-    static constexpr Row kRows[] = {{"0226", kEcoMost, kEcoLeast},
-                                    {"0234", kGoldMost, kGoldLeast},
-                                    {"0232", kCashMost, kCashLeast},
-                                    {"0387", kSizeMost, kSizeLeast},
-                                    {"0388", kLevelMost, kLevelLeast}};
+    static constexpr Row kRows[] = {{Text::kSortByEco, kEcoMost, kEcoLeast},
+                                    {Text::kGold, kGoldMost, kGoldLeast},
+                                    {Text::kCash, kCashMost, kCashLeast},
+                                    {Text::kSortBySize, kSizeMost, kSizeLeast},
+                                    {Text::kSortByLevel, kLevelMost, kLevelLeast}};
     return SortPopover::init("Shop_Object_filter_bg@2x.png", kSortFromRight, unsorted, kRows,
                              std::move(chosen));
 }

@@ -1,5 +1,6 @@
 #include "shop/gift/GiftShopItem.h"
 
+#include "data/codes/texts/Players.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
@@ -36,7 +37,7 @@ void GiftShopItem::tapped()
 {
     if (tapFoldedDetail()) return;
     if (buyable_) return actionItem();
-    THAlertView::notify(has(Need::kTown) ? localeText("0381")
+    THAlertView::notify(has(Need::kTown) ? localeText(Text::kNotEnoughForGift)
                                          : Util::getMultitownAlertMessage(item_->getTownIndex()));
 }
 
@@ -47,7 +48,7 @@ void GiftShopItem::actionItem()
         userState()->requestSendGift(dataManager()->getFUID(), dataManager()->getTownUserName(),
                                      item_->getObjID(), "I");
     };
-    THAlertView::ask(localeText("0379"), {this, send}, kSendQuestion);
+    THAlertView::ask(localeText(Text::kSendGift), {this, send}, kSendQuestion);
 }
 
 // ---------------------------------------------------------------- Kinds
@@ -62,7 +63,7 @@ void GiftShopCashItem::DoInitItemIcon() { addHangingPicture(itemPicture(item_));
 
 void GiftShopCashItem::actionItem()
 {
-    THAlertView::ask(localeText("0300", dataManager()->getLocaleItemName(item_->getObjID()),
+    THAlertView::ask(localeText(Text::kSendPurchasedGift, dataManager()->getLocaleItemName(item_->getObjID()),
                                 dataManager()->getTownUserName()),
                      {this, &GiftShopCashItem::DoInAppPurchase}, kTradeQuestion);
 }

@@ -1,6 +1,7 @@
 #include "shop/gift/GiftShopMessageView.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "ui/kit/Kit.h"
 
@@ -8,9 +9,9 @@ void GiftShopMessageView::setData(const std::string& friendName, const std::stri
                                   bool withoutItem)
 {
     constexpr float kSeconds = 5;
-    if (withoutItem) return announce(localeText("0380", friendName), kSeconds);
+    if (withoutItem) return announce(localeText(Text::kGiftSent, friendName), kSeconds);
     bool friendFirst = dataManager()->getLanguage() == Language::kJapanese;
-    announce(
-        friendFirst ? localeText("0301", friendName, itemName) : localeText("0301", itemName, friendName),
-        kSeconds);
+    announce(friendFirst ? localeText(Text::kPurchasedGiftSent, friendName, itemName)
+                         : localeText(Text::kPurchasedGiftSent, itemName, friendName),
+             kSeconds);
 }

@@ -2,6 +2,8 @@
 
 #include "data/codes/Languages.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
@@ -22,11 +24,12 @@ constexpr double kFarFuture = 1e15;
 
 std::string saleTimeText(int64_t seconds)
 {
-    if (seconds >= kDay) return localeText("0310", seconds / kDay);
+    if (seconds >= kDay) return localeText(Text::kDays, seconds / kDay);
     std::string text;
-    if (seconds >= kHour) text += localeText("0311", seconds / kHour) + " ";
-    if (int64_t minutes = seconds % kHour / kMinute; minutes > 0) text += localeText("0312", minutes) + " ";
-    if (seconds % kMinute > 0) text += localeText("0309", seconds % kMinute);
+    if (seconds >= kHour) text += localeText(Text::kHours, seconds / kHour) + " ";
+    if (int64_t minutes = seconds % kHour / kMinute; minutes > 0)
+        text += localeText(Text::kMinutes, minutes) + " ";
+    if (seconds % kMinute > 0) text += localeText(Text::kSeconds, seconds % kMinute);
     return text;
 }
 
@@ -80,7 +83,7 @@ void LvUpSaleEventView::show()
 void LvUpSaleEventView::addTimeBox(Node* panel)
 {
     timeBox_ = place(panel, "questDetail_limit_bg@2x.png", {46, 40});
-    addOutlinedLabel(timeBox_.get(), localeText("0456"), fromMiddle(0, 0),
+    addOutlinedLabel(timeBox_.get(), localeText(Text::kLimitedOffer), fromMiddle(0, 0),
                      {.size = dataManager()->getLanguage() == Language::kFrench ? 20.0f : 24.0f,
                       .width = 400,
                       .align = Align::Centre,
@@ -112,7 +115,7 @@ void LvUpSaleEventView::SaleTime()
 void LvUpSaleEventView::doBuyButton()
 {
     if (!dataManager()->getObjectInfoByID(productId_)) return;
-    THAlertView::ask(localeText("4088", dataManager()->getLocaleItemName(productId_)),
+    THAlertView::ask(localeText(Text::kBuyItem, dataManager()->getLocaleItemName(productId_)),
                      {this, &LvUpSaleEventView::buy}, kTradeQuestion);
 }
 
@@ -134,7 +137,7 @@ void LvUpSaleEventView::doCloseButton()
 {
     constexpr int kOverQuestion = 300;
     if (running_) return leave();
-    THAlertView::ask(localeText("0339", dataManager()->getLocaleItemName(productId_)),
+    THAlertView::ask(localeText(Text::kCloseOffer, dataManager()->getLocaleItemName(productId_)),
                      {this, &LvUpSaleEventView::leave}, kOverQuestion);
 }
 

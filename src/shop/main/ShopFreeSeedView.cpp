@@ -1,6 +1,8 @@
 #include "shop/main/ShopFreeSeedView.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Shop.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "data/util/TimeUnits.h"
@@ -32,7 +34,7 @@ bool ShopFreeSeedView::init(int videosToday, int mostVideos)
     if (video) video->setDisabledImage(picture("shop_btnPromo2_Dis@2x.png"));
     videoButton_ = video;
     clock_ = place(panel(), "shop_Icon_PromoTime@2x.png", fromMiddle(2, -121), Anchor::kTop);
-    count_ = addLabel(panel(), localeText("0196", videosToday, mostVideos), fromMiddle(5, -124),
+    count_ = addLabel(panel(), localeText(Text::kCountOfTotal, videosToday, mostVideos), fromMiddle(5, -124),
                       {.size = 20, .width = 100, .align = Align::Centre}, Anchor::kTop);
     rest_ = addLabel(panel(), "", fromMiddle(24, -124), {.size = 20, .width = 40}, Anchor::kTop);
     slide({0, -10});
@@ -65,9 +67,9 @@ void ShopFreeSeedView::selectVideoWall()
 {
     constexpr NPC_TYPE kPromoter = 5;
     if (videosToday_ >= mostVideos_)
-        THAlertView::notify(localeText("0511", mostVideos_));
+        THAlertView::notify(localeText(Text::kFreeCashUsedUp, mostVideos_));
     else if (checkDailyNpcView())
-        uiManager()->showNPC(kPromoter, localeText("6141"), NpcButton::kOk, this);
+        uiManager()->showNPC(kPromoter, localeText(Text::kFreeCashHint), NpcButton::kOk, this);
     else
         userState()->requestFreeVideo();
     close();

@@ -1,6 +1,7 @@
 #include "shop/trade/TradeItem.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "shop/trade/TradeOffer.h"
@@ -42,7 +43,7 @@ void TradeItem::addCost()
     Price price = TradeOffer::price(offer_);
     Sprite* plate = place(background_.get(), "recy_itemCost@2x.png", fromTop(16, 284));
     auto at = [](float x) { return Spot(Anchor::kLeft, {x, 0}); };
-    addLabel(plate, localeText("4205"), at(0),
+    addLabel(plate, localeText(Text::kTradePrice), at(0),
              {dataManager()->getLanguage() == Language::kFrench ? 18.0f : 20.0f, 128, Align::Centre, kWhite},
              Anchor::kLeft);
     place(plate, priceIcon(price.currency), at(116), Anchor::kLeft);

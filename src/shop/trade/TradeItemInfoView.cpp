@@ -2,6 +2,8 @@
 
 #include "data/codes/Languages.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/Shop.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
@@ -72,7 +74,7 @@ bool TradeItemInfoView::init(Dictionary* offer, MapObj* reward, Array* wanted)
     panel()->setPosition(panel()->getPosition() - Point{0, 35});
 
     place(panel(), "recy_title@2x.png", fromTop(0, 27), Anchor::kBottomLeft);
-    addLabel(panel(), localeText("4208"), {65, 43}, {.size = 22, .width = 700, .height = 26});
+    addLabel(panel(), localeText(Text::kTradeHint), {65, 43}, {.size = 22, .width = 700, .height = 26});
     float halfClose = pictureSize("C_btnClose_D@2x.png").width / 2;
     addButtons(panel(), this,
                {{"recycle_detailBtnBuy", fromTop(312, 374), &TradeItemInfoView::startTrade},
@@ -112,15 +114,16 @@ void TradeItemInfoView::makeCost()
     };
 
     Price usual = priceOf(reward_).value_or(Price{Currency::Hearts, 0});
-    addLabel(panel(), localeText("4209"), fromTop(42, wraps ? 332 : 347), {22, 112, Align::Left, kWhite});
+    addLabel(panel(), localeText(Text::kTradeUsualPrice), fromTop(42, wraps ? 332 : 347),
+             {22, 112, Align::Left, kWhite});
     addIcon(usual, fromTop(144, 340));
     addLabel(panel(), shortPrice(usual.amount), fromTop(194, 347), {22, 88, Align::Left, kWhite});
 
     Price price = TradeOffer::price(offer_);
     std::string amount = shortPrice(price.amount);
     Color color = TradeOffer::priceColor(price);
-    addLabel(panel(), localeText("4205"), fromTop(42, wraps || language == kIndonesian ? 400 : 415),
-             {22, 112});
+    addLabel(panel(), localeText(Text::kTradePrice),
+             fromTop(42, wraps || language == kIndonesian ? 400 : 415), {22, 112});
     addIcon(price, fromTop(144, 406));
     addLabel(panel(), amount, fromTop(194, 411), {30, 88, Align::Left, color});
     addLabel(panel(), amount, fromTop(404, 403), {30, 104, Align::Centre, color}, Anchor::kTopLeft,
@@ -144,11 +147,12 @@ void TradeItemInfoView::addAmount(const MapObj* wanted, size_t column)
     int64_t has = owned(wanted);
     bool enough = has > 0 && has >= wanted->getAmount();
     std::string count = countUpTo(has, kStackLimit);
-    addLabel(amounts_.get(), has > 0 ? localeText("4215", count) : localeText("4211"), fromTop(x, 292),
-             {22, 194, Align::Centre, enough ? Ink::kBrown : Ink::kRed})
+    addLabel(amounts_.get(),
+             has > 0 ? localeText(Text::kTradeOwned, count) : localeText(Text::kTradeNoneOwned),
+             fromTop(x, 292), {22, 194, Align::Centre, enough ? Ink::kBrown : Ink::kRed})
         ->setTag(kFirstCountTag + index);
-    addLabel(amounts_.get(), localeText("4216", getCurrencyFormat(wanted->getAmount())), fromTop(x, 332),
-             {22, 194, Align::Centre, {116, 101, 90}});
+    addLabel(amounts_.get(), localeText(Text::kTradeNeeds, getCurrencyFormat(wanted->getAmount())),
+             fromTop(x, 332), {22, 194, Align::Centre, {116, 101, 90}});
     if (!enough) return;
     callIf(place(amounts_.get(), "albumCondition_labelCheck@2x.png", fromTop(x + 97, 180), Anchor::kMiddle),
            &Node::setTag, kFirstCheckTag + index);
@@ -170,8 +174,10 @@ void TradeItemInfoView::startTrade()
     closeDetail();
     if (awaitsReply_) return;
     auto isShort = [](auto& item) { return owned(item) < std::max(item->getAmount(), 1); };
-    if (std::ranges::any_of(wanted_, isShort)) return THAlertView::notify(localeText("4207"));
-    if (!dataManager()->canStoreObject2(reward_)) return THAlertView::notify(localeText("2073"));
+    if (std::ranges::any_of(wanted_, isShort))
+        return THAlertView::notify(localeText(Text::kNotEnoughForTrade));
+    if (!dataManager()->canStoreObject2(reward_))
+        return THAlertView::notify(localeText(Text::kStorageFullForThis));
     auto leave = [] {
         uiManager()->closeTradeItemInfoView();
         uiManager()->closeTradeShopView();
@@ -185,7 +191,8 @@ void TradeItemInfoView::checkSellLevel()
 {
     if (std::ranges::all_of(wanted_, [](auto& item) { return stored(item, 0) >= item->getAmount(); }))
         return commitTrade();
-    THAlertView::ask(localeText("4212"), {this, &TradeItemInfoView::commitTrade}, kUseUpgraded);
+    THAlertView::ask(localeText(Text::kTradeUpgradedObjects), {this, &TradeItemInfoView::commitTrade},
+                     kUseUpgraded);
 }
 
 // The things leave the storage at once, and return when the server refuses. The reply brings the new purse.

@@ -1,6 +1,7 @@
 #include "shop/trade/TradeOffer.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 
@@ -47,9 +48,11 @@ void addPeriod(Node* parent, const Dictionary* offer, Spot at, Point anchor, flo
     bool isLong =
         language == kEnglish || language == kSpanish || language == kFrench || language == kIndonesian;
     std::string end = offer->text("expire");
-    addLabel(parent, end.empty() || end == "0" ? localeText("4214") : localeText("4206", end), at,
-             {.size = isLong ? 19.0f : 22.0f, .width = isLong ? longWidth : width, .align = Align::Centre},
-             anchor, 2);
+    addLabel(
+        parent,
+        end.empty() || end == "0" ? localeText(Text::kTradeNoTimeLimit) : localeText(Text::kTradeUntil, end),
+        at, {.size = isLong ? 19.0f : 22.0f, .width = isLong ? longWidth : width, .align = Align::Centre},
+        anchor, 2);
 }
 
 }  // namespace TradeOffer

@@ -1,5 +1,6 @@
 #include "shop/trade/TradeShopView.h"
 
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "shop/trade/TradeOffer.h"
@@ -41,7 +42,7 @@ bool TradeShopView::init()
     stretchTo(place(this, "Screen_Hide_Bg.png", fromMiddle(0, 0), Anchor::kMiddle), getContentSize());
     Node* sheet = addSheet(this, "recy_bg@2x.png");
     place(sheet, "recy_title@2x.png", fromTop(8, -20));
-    addLabel(sheet, localeText("4208"), fromTop(11, 72), {.size = 22, .width = 572, .height = 22});
+    addLabel(sheet, localeText(Text::kTradeHint), fromTop(11, 72), {.size = 22, .width = 572, .height = 22});
     addButton(this, this,
               {.name = "C_btnClose",
                .at = fromBottomRight(88, 560),

@@ -1,6 +1,7 @@
 #include "shop/vip/VipRandomItem.h"
 
 #include "data/codes/BoxCodes.h"
+#include "data/codes/texts/General.h"
 #include "shop/boxes/RandomBoxRewardView.h"
 #include "shop/vip/VipShop.h"
 #include "ui/parts/Purchase.h"
@@ -8,7 +9,8 @@
 
 const VipRandomItem::Look& VipRandomItem::look() const
 {
-    static constexpr Look kLook{{10, 43}, "vipShop_ranBox_itemTitle@2x.png", 22, 260, 1.2f, "0475"};
+    static constexpr Look kLook{{10, 43}, "vipShop_ranBox_itemTitle@2x.png", 22, 260,
+                                1.2f,     Text::kOfferTimeLeftEnding};
     return kLook;
 }
 

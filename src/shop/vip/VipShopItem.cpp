@@ -1,5 +1,6 @@
 #include "shop/vip/VipShopItem.h"
 
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
@@ -154,14 +155,15 @@ void VipShopItem::actionItem()
     switch (item_->getObjType()) {
         case otFieldMap:  // only the main shop extends a town
             beginExtension();
-            return THAlertView::ask(localeText("4069", name), Call<>(), kExtendQuestion);
+            return THAlertView::ask(localeText(Text::kExpandTown, name), Call<>(), kExtendQuestion);
         case otCashPack:
         case otGoldPack:
         case otHeartPack:
         case otCashCoupon:
         case otCoupon:
             click();
-            return THAlertView::ask(localeText("4088", name), {this, &VipShopItem::buy}, kTradeQuestion);
+            return THAlertView::ask(localeText(Text::kBuyItem, name), {this, &VipShopItem::buy},
+                                    kTradeQuestion);
         default:
             ShopItem::actionItem();
     }

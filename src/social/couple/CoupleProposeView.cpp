@@ -1,6 +1,8 @@
 #include "social/couple/CoupleProposeView.h"
 
 #include "data/codes/CashCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "data/util/TimeUnits.h"
@@ -63,17 +65,17 @@ CoupleProposeView::~CoupleProposeView() { closeAlert(); }
 
 bool CoupleProposeView::init()
 {
-    static constexpr Stage kCouple{"0414",
-                                   "0415",
-                                   "0416",
+    static constexpr Stage kCouple{Text::kCoupleWith,
+                                   Text::kCoupleIsHappy,
+                                   Text::kCoupleTimeLeft,
                                    "expireTm",
                                    "couple_stats_img_step3_ballon@2x.png",
                                    "couple_stats_img_btnCtc",
                                    &CoupleProposeView::OnCancelCouple,
                                    &DataManager::resetCoupleData};
-    static constexpr Stage kWaiting{"0406",
-                                    "0407",
-                                    "0412",
+    static constexpr Stage kWaiting{Text::kProposedTo,
+                                    Text::kWaitingForAnswer,
+                                    Text::kTimeToAnswer,
                                     "acceptExpireTm",
                                     "couple_stats_img_step2_ballon@2x.png",
                                     "couple_stats_img_btnPrp",
@@ -118,20 +120,22 @@ void CoupleProposeView::showPair(const Stage& stage, Dictionary* other)
 
 void CoupleProposeView::showAlone()
 {
-    panel_ = addCoupleStatsPanel(this, localeText("0419"), 24, [this] { doCloseButton(); });
+    panel_ = addCoupleStatsPanel(this, localeText(Text::kNoPartnerYet), 24, [this] { doCloseButton(); });
     addOwnSide(panel_);
-    addTip(panel_, "couple_stats_img_step1_tip@2x.png", localeText("0420"), {248, 50}, kTipTop);
+    addTip(panel_, "couple_stats_img_step1_tip@2x.png", localeText(Text::kSomebodyIsOutThere), {248, 50},
+           kTipTop);
 }
 
 void CoupleProposeView::showProposalForm()
 {
     auto* data = dataManager();
     panel_ = addCouplePanel(this, "couple_propose_bg@2x.png", [this] { doCloseButton(); });
-    addOutlinedLabel(panel_, localeText("0400"), {Anchor::kTop, {0, -64}},
+    addOutlinedLabel(panel_, localeText(Text::kPropose), {Anchor::kTop, {0, -64}},
                      {.width = 380, .align = Align::Centre, .height = 60}, Anchor::kMiddle, 100);
     addFace(panel_, data->getUserPic(), kSmallFace, fromTop(70, 110), "couple_propose_up1@2x.png");
     addFace(panel_, data->getTownUserPic(), kSmallFace, fromTop(346, 110), "couple_propose_up2@2x.png");
-    addLabel(panel_, localeText("0401"), fromTop(44, 274), {.size = 22, .width = 472, .height = 60});
+    addLabel(panel_, localeText(Text::kCoupleBenefit), fromTop(44, 274),
+             {.size = 22, .width = 472, .height = 60});
     addPrices();
     Node* button = addButton(panel_.get(), this,
                              {.name = "couple_propose_btnCall",
@@ -155,9 +159,11 @@ void CoupleProposeView::addPrices()
         std::string value;
         Color color;
     } columns[] = {
-        {"0402", 124, 134, countUpTo(cash, kMostShown), kOwned},
-        {"0403", 290, 124, getCurrencyFormat(data->getCashInfo(CashInfo::kProposal)), Ink::kAmount},
-        {"0404", 440, 124, getCurrencyFormat(data->getCashInfo(CashInfo::kCommission)), Ink::kAmount},
+        {Text::kProposalCashOwned, 124, 134, countUpTo(cash, kMostShown), kOwned},
+        {Text::kProposalPrice, 290, 124, getCurrencyFormat(data->getCashInfo(CashInfo::kProposal)),
+         Ink::kAmount},
+        {Text::kProposalFee, 440, 124, getCurrencyFormat(data->getCashInfo(CashInfo::kCommission)),
+         Ink::kAmount},
     };
     for (auto& column : columns) {
         addLabel(panel_, localeText(column.heading), fromTop(column.x, 352),
@@ -168,8 +174,8 @@ void CoupleProposeView::addPrices()
 
 void CoupleProposeView::updateTimeLimit(int64_t left)
 {
-    const std::string text =
-        left > 0 ? localeText(stage_->timeText, dataManager()->convertSecToDHMS(left)) : localeText("0430");
+    const std::string text = left > 0 ? localeText(stage_->timeText, dataManager()->convertSecToDHMS(left))
+                                      : localeText(Text::kNoTimeLeft);
     timeBox_->removeAllChildren();
     if (left < kHour)
         addOutlinedLabel(timeBox_, text, fromMiddle(0, 0),
@@ -185,9 +191,12 @@ void CoupleProposeView::updateTimeLimit(int64_t left)
 // ---------------------------------------------------------------- Buttons
 
 void CoupleProposeView::doCloseButton() { uiManager()->closeCoupleProposeView(); }
-void CoupleProposeView::OnPropose() { canPropose() ? ask("0400", kPropose) : ask("0426", kGoShopping); }
-void CoupleProposeView::OnCancelPropose() { ask("0413", kWithdraw); }
-void CoupleProposeView::OnCancelCouple() { ask("0417", kEndCouple); }
+void CoupleProposeView::OnPropose()
+{
+    canPropose() ? ask(Text::kPropose, kPropose) : ask(Text::kNotEnoughCash, kGoShopping);
+}
+void CoupleProposeView::OnCancelPropose() { ask(Text::kWithdrawProposal, kWithdraw); }
+void CoupleProposeView::OnCancelCouple() { ask(Text::kBreakUp, kEndCouple); }
 
 void CoupleProposeView::ask(const char* question, int tag)
 {

@@ -1,5 +1,7 @@
 #include "social/couple/CoupleReqestItem.h"
 
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Players.h"
 #include "data/util/Bounds.h"
 #include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
@@ -57,16 +59,20 @@ std::string CoupleReqestItem::nickname() const { return shortName(proposal_->tex
 void CoupleReqestItem::UpdateRemainTime()
 {
     const int64_t left = secondsLeft();
-    time_->setString(localeText("0421", largestUnitText(left)));
+    time_->setString(localeText(Text::kTimeLeftIs, largestUnitText(left)));
     time_->setColor(left < kHour ? Color{194, 24, 0} : Color{184, 149, 113});
 }
 
-void CoupleReqestItem::ConfirmButton() { THAlertView::ask(localeText("0424", nickname()), this, kAccept); }
+void CoupleReqestItem::ConfirmButton()
+{
+    THAlertView::ask(localeText(Text::kAcceptProposal, nickname()), this, kAccept);
+}
 
 void CoupleReqestItem::DenyedButton()
 {
-    if (secondsLeft() < 0) return THAlertView::notify(localeText("0428", nickname()), this, kTooOld);
-    THAlertView::ask(localeText("0425", nickname()), this, kRefuse);
+    if (secondsLeft() < 0)
+        return THAlertView::notify(localeText(Text::kProposalExpired, nickname()), this, kTooOld);
+    THAlertView::ask(localeText(Text::kDeclineProposal, nickname()), this, kRefuse);
 }
 
 void CoupleReqestItem::callbackTHAlertView(int tag, THAlertView_ButtonType button)

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "game/flow/GameManager.h"
@@ -36,7 +37,7 @@ public:
 bool CoupleReqeustView::init()
 {
     constexpr int kShadeZ = 7;
-    panel_ = addCoupleStatsPanel(this, localeText("0423"), 21, [this] { doCloseButton(); });
+    panel_ = addCoupleStatsPanel(this, localeText(Text::kProposalsReceived), 21, [this] { doCloseButton(); });
     topShade_ = addShade(panel_, "invite_mask_T@2x.png", fromTop(22, 62), kList.width, kShadeZ);
     topShade_->setAnchorPoint(Anchor::kTopLeft);
     bottomShade_ = addShade(panel_, "invite_mask_B@2x.png", kListCorner, kList.width, kShadeZ);

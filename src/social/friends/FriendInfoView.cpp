@@ -1,5 +1,6 @@
 #include "social/friends/FriendInfoView.h"
 
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "data/store/UpdateConfig.h"
@@ -74,11 +75,11 @@ void FriendInfoView::addActions(float x)
         addLabel(panel(), localeText(key), fromTop(x + 50, 404), style);
     };
     if (!UpdateConfig::getFRIENDS_BLOCK() && isFriend)
-        addLabel(panel(), localeText("0252"), lower, {22, 300});
+        addLabel(panel(), localeText(Text::kDropBy), lower, {22, 300});
     else if (!UpdateConfig::getFRIENDS_BLOCK())
-        warn("0217", {22, 250});
+        warn(Text::kBefriendToVisit, {22, 250});
     else if (profile_->boolean("blocking"))
-        warn("4167", {22, 240, Align::Centre, Ink::kRed});
+        warn(Text::kPlayerIsBlocked, {22, 240, Align::Centre, Ink::kRed});
     else
         addButton(panel(), this, {"quickProfile_btnBlock", lower, &FriendInfoView::blockFriend});
 }
@@ -105,10 +106,10 @@ void FriendInfoView::addFriend()
         doClose();
         gameManager()->showAddFriendError();
     } else if (profile_->boolean("blocking")) {
-        THAlertView::ask(localeText("4173", limit), {this, &FriendInfoView::sendFriendRequest},
-                         kAskToAddBlocked);
+        THAlertView::ask(localeText(Text::kBefriendBlockedPlayer, limit),
+                         {this, &FriendInfoView::sendFriendRequest}, kAskToAddBlocked);
     } else if (profile_->boolean("blockMe")) {
-        THAlertView::notify(localeText("4174", limit));
+        THAlertView::notify(localeText(Text::kBlockedByPlayer, limit));
     } else {
         sendFriendRequest();
     }

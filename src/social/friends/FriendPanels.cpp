@@ -2,6 +2,8 @@
 
 #include "data/codes/Icons.h"
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
@@ -18,7 +20,7 @@ bool SocialFriendsSort::init()
     if (!Popover::init("friends_CateItem_bg@2x.png", {UINode::getRealWinsize().width - 390, 316},
                        Anchor::kRight))
         return false;
-    addLabel(panel(), localeText("0338"), fromTop(100, 30), {.width = 418});
+    addLabel(panel(), localeText(Text::kSortBy), fromTop(100, 30), {.width = 418});
     auto sort = [this](int order) {
         dataManager()->sortFriendsBy(order);
         uiManager()->updateSocialViewAll();
@@ -57,9 +59,9 @@ void MilestonePanel::addRows(const Ref<Array>& table, int lastPaid, const Rows& 
 bool SocialFriendsExtraReward::init()
 {
     if (!Popover::init("friendsInfor_bg@2x.png", {0, 0}, Anchor::kLeft)) return false;
-    addLabel(panel(), localeText("0193"), fromTop(17, 26), {22, 418, Align::Centre, kBlack});
+    addLabel(panel(), localeText(Text::kFriendGifts), fromTop(17, 26), {22, 418, Align::Centre, kBlack});
     addRows(dataManager()->getFriendBonusList(), dataManager()->getFRewardCount(),
-            {"0194", 80, 404, {44, 5}, Anchor::kTopLeft});
+            {Text::kFriendGiftCount, 80, 404, {44, 5}, Anchor::kTopLeft});
     slide({20, 0});
     return true;
 }
@@ -67,10 +69,10 @@ bool SocialFriendsExtraReward::init()
 bool SocialFriendsInviteReward::init(Point topMiddle)
 {
     if (!Popover::init("inviteKakaoInfor_bg@2x.png", topMiddle, Anchor::kTop)) return false;
-    addLabel(panel(), localeText("0268"), {Anchor::kTop, {0, -34}}, {22, 418, Align::Centre, kBlack},
-             Anchor::kTop);
+    addLabel(panel(), localeText(Text::kInvitationGifts), {Anchor::kTop, {0, -34}},
+             {22, 418, Align::Centre, kBlack}, Anchor::kTop);
     addRows(dataManager()->getInviteBonusList(), dataManager()->getInviteRewardCount(),
-            {"0266", 90, 394, {Anchor::kBottom, {0, 5}}, Anchor::kTop});
+            {Text::kInvitationCount, 90, 394, {Anchor::kBottom, {0, 5}}, Anchor::kTop});
     slide({0, -20});
     return true;
 }

@@ -1,6 +1,7 @@
 #include "social/friends/FriendTile.h"
 
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/Players.h"
 #include "data/records/social/FriendItem.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
@@ -200,7 +201,8 @@ void FriendTile::showCard()
 void FriendTile::askToDelete()
 {
     if (player_->getFUid() == kNpcNeighbourId) return;
-    THAlertView::ask(localeText("0218"), [id = player_->getFUid()] { socialManager()->delFriend(id); });
+    THAlertView::ask(localeText(Text::kRemoveThis),
+                     [id = player_->getFUid()] { socialManager()->delFriend(id); });
 }
 
 void FriendTile::visitTown() { doVisit(player_->getFUid()); }

@@ -1,5 +1,6 @@
 #include "social/friends/SocialFriendsBlockView.h"
 
+#include "data/codes/texts/Players.h"
 #include "data/store/SocialManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
@@ -11,7 +12,7 @@ bool SocialFriendsBlockView::init(Array* blocked)
 {
     if (!initFrame("block_title@2x.png", [] { uiManager()->closeFriendBlockView(); })) return false;
     emptyPicture_ = place(panel(), "block_friend_lableDef@2x.png", fromMiddle(0, 0), Anchor::kMiddle);
-    addLabel(panel(), localeText("4170"), fromTop(20, 28), {22, 800}, Anchor::kTopLeft, 10);
+    addLabel(panel(), localeText(Text::kBlockHint), fromTop(20, 28), {22, 800}, Anchor::kTopLeft, 10);
     setBlockListView(blocked);
     return true;
 }
@@ -41,7 +42,8 @@ void SocialFriendsBlockItem::showControl(Side side)
         auto unblock = [player] {
             if (player->has("id")) socialManager()->setBlock(player->text("id"), "del", false, false, false);
         };
-        THAlertView::ask(localeText("4169", nameInSentence(player->text("nick"))), unblock, tag);
+        THAlertView::ask(localeText(Text::kUnblockPlayer, nameInSentence(player->text("nick"))), unblock,
+                         tag);
     };
     plate(side)->showButton("block_friend_btnbloOff", buttonTag(side), ask);
 }

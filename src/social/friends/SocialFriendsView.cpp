@@ -2,6 +2,8 @@
 
 #include "data/codes/Languages.h"
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Players.h"
 #include "data/records/social/FriendItem.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
@@ -31,10 +33,10 @@ constexpr struct {
     const char *text, *emptyPicture;
     int cell, listTag;
 } kTabs[] = {
-    {"0177", "friends_lableDef@2x.png", kFriendCell, 200},
-    {"0318", "friends_lableFavoriteDef@2x.png", kFavoriteCell, 203},
-    {"0178", "friends_lableFollowerDef@2x.png", kAddFriendCell, 202},
-    {"0305", "friends_lableTodayDef@2x.png", kTodayCell, 204},
+    {Text::kFriendListFull, "friends_lableDef@2x.png", kFriendCell, 200},
+    {Text::kFavouriteFriends, "friends_lableFavoriteDef@2x.png", kFavoriteCell, 203},
+    {Text::kFollowersHint, "friends_lableFollowerDef@2x.png", kAddFriendCell, 202},
+    {Text::kVisitorsOfToday, "friends_lableTodayDef@2x.png", kTodayCell, 204},
 };
 
 // Pulled past its end, it asks for its next page.
@@ -68,9 +70,9 @@ Ref<Array> allFriends()
     auto neighbour = make<FriendItem>(), invite = make<FriendItem>();
     neighbour->setIsZarer();
     neighbour->setFUid(kNpcNeighbourId);
-    neighbour->setFNick(localeText("0273"));
+    neighbour->setFNick(localeText(Text::kNeighbourTab));
     invite->setInviteMode();
-    invite->setFNick(localeText("0274"));
+    invite->setFNick(localeText(Text::kInviteTab));
 
     auto entries = make<Array>(), others = make<Array>();
     entries->add(neighbour);
@@ -191,7 +193,7 @@ void SocialFriendsView::addControls()
         place(this, pictureOrBlank("friends_count_bg@2x.png"), fromTopRight(4, 76), Anchor::kTopRight);
     box->setTag(kCountBox);
     count_ = addLabel(box, "", {Anchor::kLeft, {10, -2}}, {22, 258}, Anchor::kLeft);
-    addLabel(box, localeText("0176"), {Anchor::kLeft, {-6, -2}},
+    addLabel(box, localeText(Text::kFriendsHeading), {Anchor::kLeft, {-6, -2}},
              {.size = 22, .width = 78, .align = Align::Right, .height = 22}, Anchor::kRight);
     refreshButton_ = addButton(box, this,
                                {.name = "friends_btnRefresh",
@@ -275,9 +277,10 @@ void SocialFriendsView::showTextLine(SOCIAL_TAB_TYPE tab)
     const int milestone = tab == kAll ? nextMilestone() : 0;
     showIf(questionButton_, milestone != 0);
     if (milestone == 0) return add(localeText(kTabs[tab - 1].text), 680, kText);
-    add(localeText("0190"), 340, kText);
-    add(localeText("0191", int64_t{milestone} - dataManager()->getFriendCount()), 70, kMissing, Ink::kAmount);
-    add(localeText("0192"), 120, kTextEnd);
+    add(localeText(Text::kNextFriendGiftBefore), 340, kText);
+    add(localeText(Text::kNumber, int64_t{milestone} - dataManager()->getFriendCount()), 70, kMissing,
+        Ink::kAmount);
+    add(localeText(Text::kNextFriendGiftAfter), 120, kTextEnd);
     if (questionButton_) questionButton_->setPositionX(x);
 }
 

@@ -1,6 +1,8 @@
 #include "social/friends/SocialKakaoMessageView.h"
 
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/Players.h"
+#include "data/codes/texts/Shop.h"
 #include "ui/parts/PlayerInfo.h"
 
 namespace {
@@ -10,19 +12,19 @@ std::string bannerText(const std::string& argument, KAKAOMSG_TYPE kind)
     switch (kind) {
         case Banner::kMessage:
         case Banner::kMessageSent:
-            return localeText("0216", argument);
+            return localeText(Text::kPlainMessage, argument);
         case Banner::kFriendAdded:
-            return localeText("0220", nameInSentence(argument));
+            return localeText(Text::kIsFriendNow, nameInSentence(argument));
         case Banner::kInvited:
-            return localeText("0259", nameInSentence(argument));
+            return localeText(Text::kHasBeenInvited, nameInSentence(argument));
         case Banner::kProfileSaved:
-            return localeText("0292");
+            return localeText(Text::kProfileSaved);
         case Banner::kCouponBought:
-            return localeText("4122", argument);
+            return localeText(Text::kReceivedNamed, argument);
         case Banner::kFarmStaysGained:
-            return localeText("4124", toInt(argument));
+            return localeText(Text::kReceivedFarmStays, toInt(argument));
         case Banner::kCouponUsed:
-            return localeText("4217");
+            return localeText(Text::kReceivedCoupon);
         default:
             return {};
     }

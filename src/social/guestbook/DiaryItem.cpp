@@ -1,5 +1,6 @@
 #include "social/guestbook/DiaryItem.h"
 
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "engine/core/CallIf.h"
@@ -173,13 +174,13 @@ void DiaryItem::KeyboardReturn(Label* text)
 void DiaryItem::addNotice()
 {
     auto pin = [id = entry_->text("postId")] { userState()->requestAddNotice(id); };
-    if (entry_->has("postId")) THAlertView::ask(localeText("0357"), pin, TAG_ADDNOTICE);
+    if (entry_->has("postId")) THAlertView::ask(localeText(Text::kPinEntry), pin, TAG_ADDNOTICE);
 }
 
 void DiaryItem::deleteItem()
 {
     auto remove = [id = entry_->text("postId")] { userState()->requestDeleteGuestBookData(id); };
-    if (entry_->has("postId")) THAlertView::ask(localeText("0218"), remove, TAG_DELETE);
+    if (entry_->has("postId")) THAlertView::ask(localeText(Text::kRemoveThis), remove, TAG_DELETE);
 }
 
 void DiaryItem::selectItem()

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/Players.h"
 #include "data/records/social/FriendItem.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
@@ -152,17 +153,23 @@ void MyGuestBookSubView::KeyboardReturn(Label* text)
 
 // ---------------------------------------------------------------- Questions
 
-void MyGuestBookSubView::DeleteNotice() { THAlertView::ask(localeText("0358"), this, TAG_DEL_NOTICE); }
-void MyGuestBookSubView::DelDiaryAll() { THAlertView::ask(localeText("0345"), this, TAG_DIARYDELALL); }
+void MyGuestBookSubView::DeleteNotice()
+{
+    THAlertView::ask(localeText(Text::kUnpinEntry), this, TAG_DEL_NOTICE);
+}
+void MyGuestBookSubView::DelDiaryAll()
+{
+    THAlertView::ask(localeText(Text::kClearGuestBook), this, TAG_DIARYDELALL);
+}
 
 void MyGuestBookSubView::cannotWriteSecretDiaryByNotPair()
 {
-    THAlertView::notify(localeText("0319"), this, Tag_SecretGuestAlertView);
+    THAlertView::notify(localeText(Text::kSecretsNeedMutualFriends), this, Tag_SecretGuestAlertView);
 }
 
 void MyGuestBookSubView::cannotWriteSecretDiaryByCountLimted()
 {
-    THAlertView::notify(localeText("0320"), this, Tag_SecretGuestAlertView);
+    THAlertView::notify(localeText(Text::kSecretsUsedUp), this, Tag_SecretGuestAlertView);
 }
 
 void MyGuestBookSubView::callbackTHAlertView(int tag, THAlertView_ButtonType button)

@@ -1,5 +1,6 @@
 #include "social/invite/SocialFriendsInviteItem.h"
 
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "game/flow/GameManager.h"
@@ -49,7 +50,7 @@ void SocialFriendsInviteItem::askToInvite(Side side, int tag)
         else
             gameManager()->inviteKakaoFriend(person->text("uID"), person->text("uName"), row);
     };
-    THAlertView::ask(localeText("0262"), invite, tag);
+    THAlertView::ask(localeText(Text::kInviteFriend), invite, tag);
 }
 
 void SocialFriendsInviteItem::setInviteOk(const std::string& platformId)

@@ -2,6 +2,8 @@
 
 #include "data/codes/AuthTypes.h"
 #include "data/codes/Languages.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "data/util/Bounds.h"
@@ -29,7 +31,8 @@ constexpr Point kListCorner{21, 22};
 std::string refreshTimeText(int64_t left)
 {
     const int64_t days = left / kDay, hours = left / kHour % 24;
-    if (days > 0) return localeText("0310", days) + (hours > 0 ? " " + localeText("0311", hours) : "");
+    if (days > 0)
+        return localeText(Text::kDays, days) + (hours > 0 ? " " + localeText(Text::kHours, hours) : "");
     return convertSecToGenerateHMS(hours > 0 ? left - left % 60 : left);
 }
 
@@ -118,7 +121,7 @@ void SocialFriendsInviteView::addRefreshCountdown()
     constexpr Spot kCorner = fromTopRight(22, 22);
     auto* clock = place(page_, pictureOrBlank("slefMarketList_time_bg@2x.png"), kCorner, Anchor::kTopRight);
     auto* time = addLabel(clock, "", fromMiddle(0, 0), {20, 100, Align::Centre}, Anchor::kMiddle);
-    addLabel(clock, localeText("9334"), {Anchor::kLeft, {-8, 0}},
+    addLabel(clock, localeText(Text::kNewPlayersIn), {Anchor::kLeft, {-8, 0}},
              {.size = 22, .width = 170, .align = Align::Right, .height = 22}, Anchor::kRight);
     auto* refresh = addButton(page_, this,
                               {"slefMarketList_btnRefresh", kCorner,
@@ -159,14 +162,15 @@ void SocialFriendsInviteView::initSearch()
                      .call = [this] { field_->attachWithIME(); },
                      .tag = kFieldTag,
                      .sound = kSilent}});
-    auto field = make<TextField>(localeText("0181"), TextStyle{Util::getDefaultFontName(), 23, {596, 0}});
+    auto field =
+        make<TextField>(localeText(Text::kNickname), TextStyle{Util::getDefaultFontName(), 23, {596, 0}});
     field->setTextColor(Ink::kBrown);
     field->setPlaceholderColor({202, 202, 202});
     field->setCharacterLimit(24);  // as many of the widest letters as fit; no nickname is longer
     field->setListener(this);
     field_ = place(searchMenu_ ? searchMenu_->getChildByTag(kFieldTag) : nullptr, field, {22, 16},
                    Anchor::kBottomLeft);
-    if (!searchList_) return showMessage("0182");
+    if (!searchList_) return showMessage(Text::kTypeANickname);
     page_->addChild(searchList_);
     shade(searchList_);
 }
@@ -202,7 +206,7 @@ void SocialFriendsInviteView::searchFriend()
     searchList_.reset();
     shade(nullptr);
     discard(message_);
-    if (characterCount(field_->getText()) < kShortest) return showMessage("0211");
+    if (characterCount(field_->getText()) < kShortest) return showMessage(Text::kNicknameTooShort);
     searchMenu_->setEnabled(false);
     socialManager()->requestFindFriends(field_->getText());
 }
@@ -233,7 +237,7 @@ void SocialFriendsInviteView::showSearchResults()
         cell->setIteminfo(found->at<Dictionary>(i));
         cells->add(cell);
     }
-    if (cells->empty()) return showMessage("0213");
+    if (cells->empty()) return showMessage(Text::kNoSuchNickname);
 
     const Size size = page_->getContentSize();
     searchList_ = addList<kdsScrollView>(page_, {kListCorner, {size.width - 40, size.height - 121}}, 0, cells,
@@ -270,7 +274,8 @@ void SocialFriendsInviteView::initKakao()
 
 void SocialFriendsInviteView::addRewardsButton()
 {
-    addLabel(page_, localeText("0268"), fromTop(28, 32), {.size = 22, .width = 280, .height = 22});
+    addLabel(page_, localeText(Text::kInvitationGifts), fromTop(28, 32),
+             {.size = 22, .width = 280, .height = 22});
     Node* origin = place(page_, make<Node>(), fromTop(276, 116), Anchor::kBottomLeft, Popover::kZ);
     addButton(page_, this, {"friends_btnQuestion", fromTop(312, 24), [=, this] { showExtraReward(origin); }});
 }

@@ -1,5 +1,6 @@
 #include "social/invite/SocialFriendsRecommendView.h"
 
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "engine/graphics/Renderer.h"
@@ -40,7 +41,7 @@ bool SocialFriendsRecommendItem::setIteminfo(Dictionary* player)
     const bool hasAge = player->has("fage") && player->integer64("fage") <= kOldestShown;
     OutlineStyle age = ageStyle(19);
     age.edge = look.ageEdge;
-    addOutlinedLabel(card, localeText("4117", hasAge ? shortNumber(player->view("fage")) : "?"),
+    addOutlinedLabel(card, localeText(Text::kAge, hasAge ? shortNumber(player->view("fage")) : "?"),
                      {kIconX + icon->getContentSize().width - 23, 6}, age, Anchor::kBottomLeft);
     addLanguageBubble(card, player->text("lang"), fromTop(102, 8));
     return true;

@@ -3,6 +3,7 @@
 #include "data/codes/Dialogs.h"
 #include "data/codes/ShopCodes.h"
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/Players.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
@@ -69,7 +70,8 @@ void msgCenterScrollItem::addTitle(int rewards)
         float x, width;
     } kAreas[kMostShown + 1] = {{106, 590}, {174, 512}, {262, 432}};
     std::string title = message_->text("title");
-    if (title.empty()) title = message_->view("type") == "N" ? localeText("0248") : message_->text("text");
+    if (title.empty())
+        title = message_->view("type") == "N" ? localeText(Text::kNewsHeading) : message_->text("text");
     if (title.empty()) return;
     addCutLabel(this, title, 3, {Anchor::kLeft, {kAreas[rewards].x, 0}},
                 {24, kAreas[rewards].width, Align::Left, {84, 84, 84}}, Anchor::kLeft);

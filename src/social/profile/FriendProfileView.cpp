@@ -1,5 +1,6 @@
 #include "social/profile/FriendProfileView.h"
 
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "data/store/UpdateConfig.h"
@@ -96,7 +97,7 @@ void FriendProfileView::setFavorite(bool on)
 void FriendProfileView::deleteFriend()
 {
     THAlertView::ask(
-        localeText("0218"), [id = owner_] { socialManager()->delFriend(id); }, kAskToDelete);
+        localeText(Text::kRemoveThis), [id = owner_] { socialManager()->delFriend(id); }, kAskToDelete);
 }
 
 void FriendProfileView::onBlock() { askToBlock(owner_, profile_, kAskToBlock); }

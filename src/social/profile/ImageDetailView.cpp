@@ -1,5 +1,6 @@
 #include "social/profile/ImageDetailView.h"
 
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "data/util/Items.h"
@@ -76,9 +77,10 @@ void ImageDetailView::addTopFrame()
     const float width = getContentSize().width;
     topFrame_ = place(this, make<Node>(), fromTop(0, kBarHeight), Anchor::kBottomLeft, 10);
     stretchTo(place(topFrame_, "ProfileView_bg@2x.png", {0, 0}, Anchor::kBottomLeft), {width, kBarHeight});
-    kit::addMenu(
-        topFrame_,
-        {barButton("ProfileView_btnBack", "0139", kGap, 108, {this, [this](Node*) { backButton(); }})}, 0);
+    kit::addMenu(topFrame_,
+                 {barButton("ProfileView_btnBack", Text::kPhotoBack, kGap, 108,
+                            {this, [this](Node*) { backButton(); }})},
+                 0);
     counter_ = addLabel(topFrame_, "", {140, kBarHeight / 2}, {.color = kWhite}, Anchor::kLeft);
     if (readOnly_) return;
 
@@ -87,11 +89,12 @@ void ImageDetailView::addTopFrame()
         x -= wide + kGap;
         return barButton("ProfileView_btnDef", caption, x, wide, Handler<ImageDetailView>(act).of(this));
     };
-    mainAndDelete_ = kit::addMenu(topFrame_,
-                                  {leftwards("0140", 80, &ImageDetailView::deleteButton),
-                                   leftwards("0141", 212, &ImageDetailView::representButton)},
-                                  0);
-    kit::addMenu(topFrame_, {leftwards("0142", 116, &ImageDetailView::changeButton)}, 0);
+    mainAndDelete_ =
+        kit::addMenu(topFrame_,
+                     {leftwards(Text::kPhotoRemove, 80, &ImageDetailView::deleteButton),
+                      leftwards(Text::kPhotoMakeProfilePicture, 212, &ImageDetailView::representButton)},
+                     0);
+    kit::addMenu(topFrame_, {leftwards(Text::kPhotoChange, 116, &ImageDetailView::changeButton)}, 0);
 }
 
 // Downloads go on only in the running scene.

@@ -1,6 +1,7 @@
 #include "social/profile/MyProfileView.h"
 
 #include "data/codes/ActionCodes.h"
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "data/util/Items.h"
@@ -55,7 +56,8 @@ void MyProfileView::fillContent(Node* content)
     button->setPosition(kTodayBalloon.on(content));
     kit::addMenu(content, {button}, 0);
     today_ = {
-        addTextField(button, "D058", kTodayText, {26, todayWidth() - 120}, TodayField::kLongest),
+        addTextField(button, StartText::kGreetingHint, kTodayText, {26, todayWidth() - 120},
+                     TodayField::kLongest),
         addLabel(button, "", {49, 19}, {34, 120, Align::Left, {232, 196, 135}}, Anchor::kBottomLeft, 1)};
     today_.show(profile_->text("today"));
 }

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/Start.h"
 #include "data/records/UserData.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
@@ -88,12 +89,12 @@ Node* NewProfileEditView::addEntryButton(const std::string& name, Spot at, void 
 
 void NewProfileEditView::addNickname(const std::string& nickname)
 {
-    addLabel(panel_, message("D001"), fromTop(214, 52), {22, 180, Align::Left, kCaption, 22});
+    addLabel(panel_, message(StartText::kNickname), fromTop(214, 52), {22, 180, Align::Left, kCaption, 22});
     Node* button = addEntryButton("startProfile_btnNickname", fromTop(kRightColumn, 34),
                                   &NewProfileEditView::modifyNickName);
     if (!nickname.empty()) nickname_ = cutName(tovakStringCallbackJNISS("replace_id_string", nickname));
-    nicknameField_ =
-        addTextField(button, "D033", kInEntry, {26, 274, Align::Left, kCaption}, kLongestName, Anchor::kLeft);
+    nicknameField_ = addTextField(button, StartText::kNicknameHint, kInEntry,
+                                  {26, 274, Align::Left, kCaption}, kLongestName, Anchor::kLeft);
     nicknameField_->setInputKind(kNameKeyboard);
     nicknameField_->setText(nickname_);
     nicknameField_->setListener(this);
@@ -103,24 +104,28 @@ void NewProfileEditView::addToday()
 {
     Node* button = addEntryButton("startProfile_btnTodayMent", fromTop(kRightColumn, 152),
                                   &NewProfileEditView::setTodayMent);
-    todayField_ = {addTextField(button, "D058", fromTop(22, 18), {26, 430}, TodayField::kLongest),
-                   addLabel(button, "", fromBottomRight(18, 14), {.size = 38, .color = {136, 136, 136}},
-                            Anchor::kBottomRight, 1)};
+    todayField_ = {
+        addTextField(button, StartText::kGreetingHint, fromTop(22, 18), {26, 430}, TodayField::kLongest),
+        addLabel(button, "", fromBottomRight(18, 14), {.size = 38, .color = {136, 136, 136}},
+                 Anchor::kBottomRight, 1)};
     todayField_.field->setListener(this);
-    setNewToday(plainQuotes(message(Random::below(2) == 1 ? "D022" : "D023")));
+    setNewToday(
+        plainQuotes(message(Random::below(2) == 1 ? StartText::kFirstGreeting : StartText::kOtherGreeting)));
 }
 
 void NewProfileEditView::addRecommender()
 {
     const bool returns = dataManager()->getIsReEntrance();
-    addLabel(panel_, message("D028"), fromTop(kRightColumn + 4, 330), {22, 470, Align::Left, kCaption, 22});
-    addLabel(panel_, message("D043"), fromTopRight(42, 424), {18, 360, Align::Right, kHint, 36},
-             Anchor::kTopRight);
+    addLabel(panel_, message(StartText::kRecommenderHeading), fromTop(kRightColumn + 4, 330),
+             {22, 470, Align::Left, kCaption, 22});
+    addLabel(panel_, message(StartText::kRecommenderGift), fromTopRight(42, 424),
+             {18, 360, Align::Right, kHint, 36}, Anchor::kTopRight);
     Node* button = addEntryButton(returns ? "startProfile_btnNickname_D@2x.png" : "startProfile_btnNickname",
                                   fromTop(kRightColumn, 360), &NewProfileEditView::addRecommander);
     const float size = returns ? 20 : isSpanish() ? 23 : 26;
-    recommenderField_ = addTextField(button, returns ? "D031" : "D032", kInEntry,
-                                     {size, 340, Align::Left, kHint}, kLongestName, Anchor::kLeft);
+    recommenderField_ =
+        addTextField(button, returns ? StartText::kReturningPlayer : StartText::kRecommenderHint, kInEntry,
+                     {size, 340, Align::Left, kHint}, kLongestName, Anchor::kLeft);
     recommenderField_->setInputKind(kNameKeyboard);
     recommenderField_->setListener(this);
 }
@@ -154,14 +159,15 @@ void NewProfileEditView::updateStartButton()
 
 void NewProfileEditView::modifyNickName()
 {
-    if (guest_) return showAlert(AlertType::kOk, message("D039"));
+    if (guest_) return showAlert(AlertType::kOk, message(StartText::kGuestNickname));
     openKeyboard(nicknameField_);
 }
 
 void NewProfileEditView::addRecommander()
 {
-    if (dataManager()->getIsReEntrance()) return showAlert(AlertType::kOk, message("D040"));
-    if (guest_) return showAlert(AlertType::kOk, message("D041"));
+    if (dataManager()->getIsReEntrance())
+        return showAlert(AlertType::kOk, message(StartText::kReturningRecommender));
+    if (guest_) return showAlert(AlertType::kOk, message(StartText::kGuestRecommender));
     openKeyboard(recommenderField_);
 }
 
@@ -210,7 +216,8 @@ void NewProfileEditView::sendNickCheck() { socialManager()->checkNick(nickname_)
 void NewProfileEditView::checkedNick(int result, const std::string&)
 {
     nicknameAccepted_ = result <= kNickFree;
-    const char* complaint = result == kNickTooShort ? "D020" : "D019";
+    const char* complaint =
+        result == kNickTooShort ? StartText::kNicknameTooShort : StartText::kNicknameTaken;
     showBubble(nicknameBubble_, nicknameAccepted_ ? nullptr : complaint, fromTopRight(38, 88), 24);
     updateStartButton();
 }
@@ -235,7 +242,8 @@ void NewProfileEditView::setRecommender(const std::string& nickname)
 void NewProfileEditView::checkedRecommender(bool member, int64_t userId)
 {
     const bool unknown = !member && !recommender_.empty();
-    showBubble(recommenderBubble_, unknown ? "D052" : nullptr, fromTopRight(38, 414), isSpanish() ? 22 : 24);
+    showBubble(recommenderBubble_, unknown ? StartText::kUnknownRecommender : nullptr, fromTopRight(38, 414),
+               isSpanish() ? 22 : 24);
     if (!unknown && !(member && userId > 0)) return;
     recommenderId_ = unknown ? kNobody : userId;
     recommenderAccepted_ = !unknown;
@@ -247,7 +255,7 @@ void NewProfileEditView::checkedRecommender(bool member, int64_t userId)
 void NewProfileEditView::runGameStart()
 {
     if (recommenderId_ == kNobody) return sendUserInfo();
-    showAlert(AlertType::kOkCancel, format(message("D030"), recommender_));
+    showAlert(AlertType::kOkCancel, format(message(StartText::kConfirmRecommender), recommender_));
 }
 
 void NewProfileEditView::callbackTHAlertView(int, THAlertView_ButtonType button)

@@ -1,5 +1,6 @@
 #include "social/profile/ProfileEditView.h"
 
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "ui/parts/PlayerInfo.h"
@@ -11,7 +12,7 @@ void ProfileEditView::show(Ref<Dictionary> profile)
 {
     constexpr Color kCaption{142, 123, 119};
     profile_ = std::move(profile);
-    addLabel(panel(), dataManager()->getDefineString("D001"), fromTop(79, 32),
+    addLabel(panel(), dataManager()->getDefineString(StartText::kNickname), fromTop(79, 32),
              {.size = 22, .width = 200, .color = kCaption, .height = 22});
     addCutLabel(panel(), profile_->text("nick"), 1, fromTop(79, 62),
                 {.size = 26, .width = 274, .color = {68, 50, 57}});

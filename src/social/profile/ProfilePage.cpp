@@ -1,6 +1,7 @@
 #include "social/profile/ProfilePage.h"
 
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "social/guestbook/MyGuestBookSubView.h"
@@ -183,7 +184,7 @@ void ProfilePage::MakeContent()
 
     const auto& x = look_.facesX;
     place(content_, "diary_profile_iconVisitor@2x.png", fromTop(x.icon, 288));
-    addLabel(content_, localeText("0168"), fromTop(x.caption, 296),
+    addLabel(content_, localeText(Text::kRecentVisitors), fromTop(x.caption, 296),
              {.size = 22, .width = look_.captionWidth, .height = 22});
     stripShade_ = place(content_, "diary_profile_mask_L@2x.png", {x.shade, 8}, Anchor::kBottomLeft, 1);
     if (stripShade_) stripShade_->setVisible(false);

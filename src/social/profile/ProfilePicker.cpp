@@ -1,5 +1,6 @@
 #include "social/profile/ProfilePicker.h"
 
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "social/profile/CalendarItems.h"
@@ -63,7 +64,7 @@ void tick(Node* box, bool on) { mark(box, on, "startProfile_chked@2x.png", {2, 0
 bool ProfilePicker::init(Color captions, bool male, const std::string& birth)
 {
     setContentSize({330, 340});
-    for (auto [key, down] : {std::pair{"D002", 10.f}, {"D003", 126.f}}) {
+    for (auto [key, down] : {std::pair{StartText::kGender, 10.f}, {StartText::kBirthday, 126.f}}) {
         addLabel(this, dataManager()->getDefineString(key), fromTop(4, down),
                  {.size = 22, .width = 200, .color = captions, .height = 22});
     }
@@ -86,11 +87,12 @@ void ProfilePicker::addborn(const std::string& birth)
 {
     const std::string start = birth.size() > 5 ? birth : format("%04d0101", thisYear() - kUsualAge);
     addWheel(kYear, "startProfile_birthYear@2x.png", 0,
-             calendarRows<CalendarYearItem>("D055", kYears, thisYear() - kYears), toInt(start.substr(0, 4)));
-    addWheel(kMonth, "startProfile_birthMonth@2x.png", 140, calendarRows<CalendarDayItem>("D056", 12),
-             toInt(start.substr(4, 2)));
-    addWheel(kDay, "startProfile_birthMonth@2x.png", 240, calendarRows<CalendarDayItem>("D057", 31),
-             toInt(start.substr(6, 2)));
+             calendarRows<CalendarYearItem>(StartText::kBirthYear, kYears, thisYear() - kYears),
+             toInt(start.substr(0, 4)));
+    addWheel(kMonth, "startProfile_birthMonth@2x.png", 140,
+             calendarRows<CalendarDayItem>(StartText::kBirthMonth, 12), toInt(start.substr(4, 2)));
+    addWheel(kDay, "startProfile_birthMonth@2x.png", 240,
+             calendarRows<CalendarDayItem>(StartText::kBirthDay, 31), toInt(start.substr(6, 2)));
 }
 
 void ProfilePicker::addWheel(int which, const char* holderPicture, float x, Ref<Array> rows, int start)

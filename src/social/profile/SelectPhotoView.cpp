@@ -1,5 +1,6 @@
 #include "social/profile/SelectPhotoView.h"
 
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/bridge/PlatformCodes.h"
@@ -11,7 +12,7 @@ bool SelectPhotoView::init(int slot)
 {
     if (!ModalView::init("profileEdit_itemBg@2x.png")) return false;
     slot_ = slot;
-    addLabel(panel(), localeText("0175"), {Anchor::kTop, {0, -66}},
+    addLabel(panel(), localeText(Text::kPhotoSource), {Anchor::kTop, {0, -66}},
              {.width = 400, .align = Align::Centre, .height = 48}, Anchor::kMiddle);
     const Button<SelectPhotoView> choices[] = {
         {"C_btnClose", fromTopRight(14, 14), [] { uiManager()->closeSelectPhotoView(); }, Anchor::kMiddle},

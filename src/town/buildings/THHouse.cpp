@@ -1,6 +1,7 @@
 #include "town/buildings/THHouse.h"
 
 #include "data/codes/HouseCodes.h"
+#include "data/codes/texts/House.h"
 #include "house/home/HouseLook.h"
 #include "town/objects/ObjectRules.h"
 #include "ui/dialogs/THAlertView.h"
@@ -100,9 +101,10 @@ void THHouse::editOK()
         animateFromLevel();
     } else if (skinToBuy_) {
         auto [currency, amount] = skinPrice(skinToBuy_);
-        THAlertView::ask(
-            currency == Currency::Cash ? cashQuestion(amount) : localeText("0448", getCurrencyFormat(amount)),
-            this);
+        THAlertView::ask(currency == Currency::Cash
+                             ? cashQuestion(amount)
+                             : localeText(Text::kBuyHouseSkin, getCurrencyFormat(amount)),
+                         this);
     } else {
         applySkin();
     }

@@ -4,6 +4,7 @@
 #include "data/codes/HouseCodes.h"
 #include "data/codes/ShopCodes.h"
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
@@ -126,8 +127,8 @@ void TownSowMode::showFinish()
         crop->setScale(0.8f);
         place(cropBox_, crop, {Anchor::kLeft, {100 + crop->getContentSize().width * 0.2f, 0}}, Anchor::kLeft);
     }
-    addLabel(cropBox_, localeText("0238"), {Anchor::kLeft, {20, 0}}, {.size = 22, .width = 100, .height = 22},
-             Anchor::kLeft);
+    addLabel(cropBox_, localeText(Text::kSeedsToSow), {Anchor::kLeft, {20, 0}},
+             {.size = 22, .width = 100, .height = 22}, Anchor::kLeft);
     cropBox_->setScale(0.6f);
     cropBox_->runAction(sequence({easeBounceOut(scaleTo(0.1f, 1.2f)), easeBounceOut(scaleTo(0.1f, 1))}));
 }

@@ -2,6 +2,7 @@
 
 #include "data/codes/ShopCodes.h"
 #include "data/codes/TutorialSteps.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/SocialManager.h"
 #include "hud/panels/RevivalPanels.h"
 #include "town/icons/StatusIcons.h"
@@ -171,7 +172,9 @@ void THCrop::seedEmptyField(MapObj* seed)
     bool lacksGold = gold.amount > 0 && !canPay(gold);
     if (lacksGold || (cash.amount > 0 && !canPay(cash))) {
         SoundUtil::playSound("UI_notice_NPC");
-        uiManager()->showNPC(Npc::kGuide, localeText(lacksGold ? "6136" : "6139"), NpcButton::kOk, nullptr);
+        uiManager()->showNPC(
+            Npc::kGuide, localeText(lacksGold ? Text::kNotEnoughGoldForSeed : Text::kNotEnoughCashForSeed),
+            NpcButton::kOk, nullptr);
         uiManager()->releaseSowMode();
     } else if (cash.amount > 0) {
         confirmPayment(cash, {this, [this] { seedField(false); }}, kCashSeedAlert);
@@ -346,7 +349,7 @@ void THCrop::placeOK()
     if (type() != otEmptyField) return setState(osPlowing);
     if (!dataManager()->canHaveMoreField()) {
         undoEditFieldItem();
-        return THAlertView::notify(localeText("4073"));
+        return THAlertView::notify(localeText(Text::kFieldLimitReached));
     }
     setState(osEmpty);
     TillhavenObject::placeOK();

@@ -1,4 +1,5 @@
 // Touches on a placed object, and placing, moving, selling and storing it.
+#include "data/codes/texts/Town.h"
 #include "data/tables/HitRangeManager.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Director.h"
@@ -335,7 +336,7 @@ void TillhavenObject::sellFieldItem(int gold)
 
 void TillhavenObject::storeFieldItem()
 {
-    if (!dataManager()->canStoreObject(mapObj_)) return THAlertView::notify(localeText("0283"));
+    if (!dataManager()->canStoreObject(mapObj_)) return THAlertView::notify(localeText(Text::kStorageFull));
     if (isOneOf(type(), {otEmptyField, otCrop, otMyHouse, otCookRoom})) return;
     bool busy = (state() >= osSeed && state() <= osWither) || state() == osBuilding;
     if (busy && (type() == otTree || makesGoods(type()))) return;

@@ -1,5 +1,6 @@
 #include "ui/dialogs/InstantMessageView.h"
 
+#include "data/codes/texts/Players.h"
 #include "data/util/SoundUtil.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
@@ -28,7 +29,7 @@ void InstantMessageView::initWithMsgInfo(Dictionary* message)
         place(this, "notifSide_iconCapture@2x.png", {50, size.height / 2}, Anchor::kMiddle);
     }
     addOutlinedLabel(
-        this, message ? message->text("Message") : localeText("0143"), {textX, size.height / 2},
+        this, message ? message->text("Message") : localeText(Text::kPhotoSaved), {textX, size.height / 2},
         {.width = std::min(kTextWidth, kWay - kMargin - textX), .height = size.height - 2 * kMargin},
         Anchor::kLeft);
 }

@@ -1,5 +1,7 @@
 #include "ui/dialogs/NPCViewPorted.h"
 
+#include "data/codes/texts/People.h"
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "quest/cutscene/CinematicNPCView.h"
 #include "ui/kit/UINode.h"
@@ -16,8 +18,11 @@ struct Guide {
 };
 const Guide& guideOf(NPC_TYPE npc)
 {
-    static constexpr Guide kGuides[] = {
-        {"700002", "6001"}, {"700003", "6002"}, {"700004", "6003"}, {"700028", "6004"}, {"700023", "6005"}};
+    static constexpr Guide kGuides[] = {{"700002", Text::kLena},
+                                        {"700003", Text::kOskar},
+                                        {"700004", Text::kToby},
+                                        {"700028", Text::kStationMaster},
+                                        {"700023", Text::kMayor}};
     return kGuides[npc >= 2 && npc <= 5 ? npc - 1 : 0];
 }
 
@@ -57,7 +62,7 @@ void NPCViewPorted::showNPC(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE 
     button_ = button;
     const Guide& guide = guideOf(npc);
     std::string name = localeText(guide.name);
-    if (name.empty()) name = dataManager()->getDefineString("D034");
+    if (name.empty()) name = dataManager()->getDefineString(StartText::kLena);
     float bottom = button == kNone ? kWithoutButton : -answerOf(button).at.offset.y - kGap;
     speak({guide.id, npc, name}, {"notifNpc_item_bg@2x.png", text, 22, 334, bottom - kTextTop});
     if (button != kNone) addButton();

@@ -1,5 +1,7 @@
 #include "ui/dialogs/localNPCAlarm.h"
 
+#include "data/codes/texts/People.h"
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 
 void localNPCAlarm::showNPC(const std::string& text, localNPCAlarmDelegate* delegate, int kind)
@@ -11,9 +13,9 @@ void localNPCAlarm::showNPC(const std::string& text, localNPCAlarmDelegate* dele
     bool two = kind == kQuestion || kind == kReview;
     Speaker speaker = {"700002", Npc::kGuide, {}};
     if (kind == kReview)
-        speaker = {"700023", kReviewer, localeText("6005")};
+        speaker = {"700023", kReviewer, localeText(Text::kMayor)};
     else
-        speaker.name = dataManager()->getDefineString("D034");
+        speaker.name = dataManager()->getDefineString(StartText::kLena);
     speak(speaker, {"localNpc_item_bg@2x.png", text, 24, 348, two ? kAboveBoth : kAboveOne});
 
     if (!two) {

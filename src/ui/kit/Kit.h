@@ -9,7 +9,7 @@
 //
 //     place(panel(), {{"option_title@2x.png", fromMiddle(0, 280)},
 //                     {"option_titleBgm@2x.png", fromTop(54, 46)}});
-//     addLabel(panel(), localeText("0291", version), fromTop(83, 263), {.size = 18, .width = 200});
+//     addLabel(panel(), localeText(Text::kVersion, version), fromTop(83, 263), {.size = 18});
 //     addButtons(panel(), this,
 //                {{"C_btnClose", fromTopRight(40, -52), &OptionView::doClose},
 //                 {"option_btnLang", fromTop(48, 388), &OptionView::languageSetting}});

@@ -2,6 +2,7 @@
 
 #include "data/codes/Languages.h"
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/General.h"
 #include "data/store/DataManager.h"
 #include "data/util/TimeUnits.h"
 #include "ui/kit/Kit.h"
@@ -9,8 +10,8 @@
 std::string minutesText(int64_t seconds)
 {
     int64_t m = seconds % kHour / kMinute, s = seconds % kMinute;
-    if (m < 1) return localeText("4021", s);
-    return s ? localeText("4024", m, s) : localeText("4022", m);
+    if (m < 1) return localeText(Text::kShortSeconds, s);
+    return s ? localeText(Text::kShortMinutesSeconds, m, s) : localeText(Text::kShortMinutes, m);
 }
 
 std::string convertSecToGenerateHMS(int64_t seconds)
@@ -18,22 +19,24 @@ std::string convertSecToGenerateHMS(int64_t seconds)
     if (seconds < 0) return {};
     if (seconds < kHour) return minutesText(seconds);
     int64_t hours = seconds / kHour, rest = seconds % kHour;
-    return rest ? localeText("4025", hours, rest / kMinute) : localeText("4023", hours);
+    return rest ? localeText(Text::kShortHoursMinutes, hours, rest / kMinute)
+                : localeText(Text::kShortHours, hours);
 }
 
 std::string largestUnitText(int64_t seconds)
 {
-    if (seconds < 0) return localeText("0430");
-    return seconds < kMinute ? localeText("0313") : Util::remainTimeString(0, seconds);
+    if (seconds < 0) return localeText(Text::kNoTimeLeft);
+    return seconds < kMinute ? localeText(Text::kLessThanAMinute) : Util::remainTimeString(0, seconds);
 }
 
 std::string coupleTimeText()
 {
     using namespace CoupleTime;
-    constexpr const char* kKeys[] = {"0310", "0311", "0312", "0430", "0313"};
+    constexpr const char* kKeys[] = {Text::kDays, Text::kHours, Text::kMinutes, Text::kNoTimeLeft,
+                                     Text::kLessThanAMinute};
     auto [amount, unit] = dataManager()->getRemainCoupleTime();
     if (unit < kDays || unit > kUnderAMinute) return {};
-    std::string time = localeText(kKeys[unit - kDays], amount), left = localeText("0422");
+    std::string time = localeText(kKeys[unit - kDays], amount), left = localeText(Text::kTimeLeftEnding);
     if (unit == kOver) return time;
     return dataManager()->getLanguage() == Language::kChinese ? format("%s\n %s", left, time)
                                                               : format("%s\n %s", time, left);
@@ -43,7 +46,7 @@ TermText termText(int64_t end)
 {
     int64_t now = serverSeconds();
     std::string left = Util::remainTimeString(now, end);
-    return {left.empty() ? localeText("0343") : localeText("0342", left),
+    return {left.empty() ? localeText(Text::kExpired) : localeText(Text::kTimeLeftOf, left),
             Util::remainTime(now, end) <= TimeLeft::kMinutes};
 }
 

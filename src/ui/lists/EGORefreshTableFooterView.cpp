@@ -1,5 +1,6 @@
 #include "ui/lists/EGORefreshTableFooterView.h"
 
+#include "data/codes/texts/General.h"
 #include "data/util/SoundUtil.h"
 #include "engine/scene/Sprite.h"
 #include "ui/kit/Kit.h"
@@ -32,7 +33,8 @@ void EGORefreshTableFooterView::setStringState(EGOPullRefreshState state)
     if (state == EGOPullRefreshState::Loading)
         text_->setString("");
     else
-        text_->setString(localeText(state == EGOPullRefreshState::Armed ? "0137" : "0138"));
+        text_->setString(localeText(state == EGOPullRefreshState::Armed ? Text::kReleaseToLoadMore
+                                                                        : Text::kPullToLoadMore));
 }
 
 void EGORefreshTableFooterView::turnArrow(bool armed)

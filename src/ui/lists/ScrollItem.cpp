@@ -2,6 +2,8 @@
 
 #include "data/codes/Languages.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/Players.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/tables/UIPositions.h"
@@ -19,8 +21,8 @@ Color bulletColor(bool dark) { return dark ? Ink::kBrown : Ink::kShort; }
 // Icons whose amount is written in words
 std::string amountText(UI_ICON_TYPE icon, int amount)
 {
-    if (icon == UIIcon::kHouseLevel) return localeText("2006", amount);
-    if (icon == UIIcon::kFriends) return localeText("0156", getCurrencyFormat(amount));
+    if (icon == UIIcon::kHouseLevel) return localeText(Text::kLevel, amount);
+    if (icon == UIIcon::kFriends) return localeText(Text::kFriendsNeeded, getCurrencyFormat(amount));
     return getCurrencyFormat(amount);
 }
 
@@ -137,8 +139,8 @@ void ScrollItem::initSize(int width, int height, Point at)
 {
     if (width < 1 || height < 1 || !background_) return;
     place(background_.get(),
-          Util::createOutLineLabel(localeText("4014", width, height), kFont, kLetters, Ink::kPaleGreen, 2,
-                                   Ink::kMetEdge, Align::Left, Size{80, 0}, true),
+          Util::createOutLineLabel(localeText(Text::kSizeInTiles, width, height), kFont, kLetters,
+                                   Ink::kPaleGreen, 2, Ink::kMetEdge, Align::Left, Size{80, 0}, true),
           at);
 }
 

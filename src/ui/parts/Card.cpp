@@ -1,5 +1,6 @@
 #include "ui/parts/Card.h"
 
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UIKitSimpleImageButton.h"
@@ -17,7 +18,7 @@ bool hasSize(const MapObj* item) { return item->getObjWidth() >= 1 && item->getO
 
 std::string sizeText(const MapObj* item)
 {
-    return localeText("4014", item->getObjWidth(), item->getObjHeight());
+    return localeText(Text::kSizeInTiles, item->getObjWidth(), item->getObjHeight());
 }
 
 // ---------------------------------------------------------------- Parts

@@ -1,6 +1,7 @@
 #include "ui/parts/FilterBadges.h"
 
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/General.h"
 
 namespace {
 constexpr const char* kAllPicture = "Shop_Object_btnType_All@2x.png";
@@ -74,5 +75,5 @@ const char* levelBandPicture(int band) { return band == 0 ? kAllPicture : "Shop_
 
 std::string levelBandText(int band)
 {
-    return band == 0 ? localeText("0481") : format("%d ~ %d", band * 10 - 9, band * 10);
+    return band == 0 ? localeText(Text::kAll) : format("%d ~ %d", band * 10 - 9, band * 10);
 }

@@ -1,5 +1,6 @@
 #include "ui/parts/FullScreenView.h"
 
+#include "data/codes/texts/General.h"
 #include "engine/core/CallIf.h"
 #include "hud/bars/UISubUserStatePanel.h"
 #include "ui/kit/Kit.h"
@@ -82,6 +83,6 @@ Node* replacePage(Node* window, Weak<Node>& page, int z)
 void showEmptyList(Node* page)
 {
     Sprite* basket = place(page, "Shop_Build_def@2x.png", {Anchor::kBottom, {0, 324}}, Anchor::kTop);
-    addLabel(basket, localeText("0482"), {Anchor::kBottom, {10, -12}},
+    addLabel(basket, localeText(Text::kEmptyList), {Anchor::kBottom, {10, -12}},
              {.size = 26, .width = 480, .align = Align::Centre, .color = {169, 151, 126}}, Anchor::kTop);
 }

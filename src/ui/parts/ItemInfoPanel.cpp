@@ -1,6 +1,8 @@
 #include "ui/parts/ItemInfoPanel.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "ui/kit/Kit.h"
@@ -96,7 +98,7 @@ void ItemInfoPanel::DoInitialLandMark()
         Ref<Sprite> look = shopPicture(step->getRes_id());
         place(sheet.get(), fitted(look ? look : goodsPicture(step->getObjID()), kStepBox, 2),
               {Anchor::kTop, {0, -166}}, Anchor::kBottom);
-        addTitle(sheet, localeText("2006", nextStep_), 164, kBlack);
+        addTitle(sheet, localeText(Text::kLevel, nextStep_), 164, kBlack);
         addTitle(sheet, getCurrencyFormat(step->getOption_eco()), 200, Ink::kGreen);
     }
     Ref<Array> steps = dataManager()->getLandmarkInfoList(item_->getObjID());
@@ -152,7 +154,7 @@ void ItemInfoPanel::addTerm(bool fromStorage)
     auto [text, urgent] =
         fromStorage
             ? termText(item_->getExpireTime() / 1000)
-            : TermText{localeText("0341", Util::remainTimeString(0, item_->getValidityTerm())), false};
+            : TermText{localeText(Text::kLasts, Util::remainTimeString(0, item_->getValidityTerm())), false};
     addOutlinedLabel(background_.get(), text, {Anchor::kTop, {0, -52}},
                      {.width = 400,
                       .align = Align::Centre,

@@ -1,6 +1,7 @@
 #include "ui/parts/PlayerInfo.h"
 
 #include "data/codes/Languages.h"
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "ui/dialogs/THAlertView.h"
@@ -59,7 +60,7 @@ OutlineStyle ageStyle(float smallerSize)
 Node* addAge(Node* frame, const std::string& age)
 {
     const bool isShown = !age.empty() && toInt64(age) <= kOldestShown;
-    return addOutlinedLabel(frame, isShown ? localeText("4117", shortNumber(age)) : "??", {11, 8},
+    return addOutlinedLabel(frame, isShown ? localeText(Text::kAge, shortNumber(age)) : "??", {11, 8},
                             isShown ? ageStyle() : OutlineStyle{22, 80, Align::Centre}, Anchor::kBottomLeft);
 }
 
@@ -69,7 +70,7 @@ void askToBlock(const std::string& userId, const Dictionary* profile, int alertT
         socialManager()->setBlock(userId, "add", player->has("isFriend"), player->has("isFollower"),
                                   player->has("isPair"));
     };
-    THAlertView::ask(localeText("4168", nameInSentence(profile->text("nick"))), block, alertTag);
+    THAlertView::ask(localeText(Text::kBlockPlayer, nameInSentence(profile->text("nick"))), block, alertTag);
 }
 
 Sprite* addProfileCounters(Node* parent, const Dictionary* profile, Spot lowerLeft, CounterPlaces places)
@@ -79,7 +80,9 @@ Sprite* addProfileCounters(Node* parent, const Dictionary* profile, Spot lowerLe
     constexpr struct {
         const char *caption, *key;
         float width;
-    } kRows[] = {{"0164", "friendsCount", 104}, {"0166", "pairCount", 104}, {"0165", "followersCount", 124}};
+    } kRows[] = {{Text::kFriends, "friendsCount", 104},
+                 {Text::kMutualFriends, "pairCount", 104},
+                 {Text::kFollowers, "followersCount", 124}};
 
     auto* box = place(parent, "diary_friendBg@2x.png", lowerLeft, Anchor::kBottomLeft);
     auto addCount = [&](const char* key, float down, Color color) {

@@ -20,7 +20,7 @@ const char* sexIcon(std::string_view sex);  // "M", "F" or neither
 Sprite* addLanguageBubble(Node* parent, const std::string& code, Spot at, Point anchor = Anchor::kTopLeft);
 
 inline constexpr int kOldestShown = 100;
-// For the text "4117": languages in which it is long get more room and smaller letters.
+// For `Text::kAge`: languages in which it is long get more room and smaller letters.
 OutlineStyle ageStyle(float smallerSize = 20);
 // At the lower left of a main photo's frame. An empty or unlikely age shows as "??".
 Node* addAge(Node* frame, const std::string& age);

@@ -1,5 +1,6 @@
 #include "ui/parts/Price.h"
 
+#include "data/codes/texts/General.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 
@@ -25,7 +26,7 @@ std::optional<Price> priceOf(const MapObj* item, std::initializer_list<Currency>
 
 std::string currencyName(Currency currency)
 {
-    constexpr CurrencyCoding<const char*> kNames{"0234", "0232", "0236"};
+    constexpr CurrencyCoding<const char*> kNames{Text::kGold, Text::kCash, Text::kHearts};
     return localeText(kNames.encode(currency));
 }
 
@@ -39,7 +40,7 @@ Ref<Sprite> priceIcon(Currency currency, bool grey)
 std::string shortPrice(int64_t amount)
 {
     constexpr int kUnit = 10'000;
-    return amount < kUnit ? getCurrencyFormat(amount) : localeText("0327", amount / kUnit);
+    return amount < kUnit ? getCurrencyFormat(amount) : localeText(Text::kTenThousands, amount / kUnit);
 }
 
 Node* addPrice(Node* button, Price price, const PriceLayout& layout)
@@ -50,7 +51,7 @@ Node* addPrice(Node* button, Price price, const PriceLayout& layout)
 
     Node* both = place(button, make<Node>(), {0, 0}, Anchor::kBottomLeft);
     place(both, priceIcon(price.currency), layout.icon);
-    addLabel(both, isFree ? localeText("0476") : getCurrencyFormat(price.amount), layout.amount,
+    addLabel(both, isFree ? localeText(Text::kFree) : getCurrencyFormat(price.amount), layout.amount,
              {.size = price.amount >= kLong && !isGreen ? 22.0f : 24.0f,
               .width = layout.width,
               .align = Align::Centre,

@@ -1,6 +1,9 @@
 #include "ui/parts/Purchase.h"
 
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/Shop.h"
+#include "data/codes/texts/Start.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
@@ -15,7 +18,7 @@ bool checkFunds(Price price, Call<> leave, int tag)
     if (canPay(price)) return true;
     auto goShopping = [leave] { openCashShop(leave); };
     if (price.currency == Currency::Cash)
-        THAlertView::ask(localeText("0426", getCurrencyFormat(price.amount)), goShopping, tag);
+        THAlertView::ask(localeText(Text::kNotEnoughCash, getCurrencyFormat(price.amount)), goShopping, tag);
     else
         explainShortage(price);
     return false;
@@ -23,20 +26,20 @@ bool checkFunds(Price price, Call<> leave, int tag)
 
 void explainShortage(Price price, int tag)
 {
-    THAlertView::notify(localeText("0325", getCurrencyFormat(price.amount)), nullptr, tag);
+    THAlertView::notify(localeText(Text::kNotEnoughFor, getCurrencyFormat(price.amount)), nullptr, tag);
 }
 
 bool checkGold(int64_t price, int tag)
 {
     if (canPay({Currency::Gold, price})) return true;
-    THAlertView::notify(localeText("4165"), nullptr, tag);
+    THAlertView::notify(localeText(Text::kNotEnoughGold), nullptr, tag);
     return false;
 }
 
 bool checkRoomForGold(int64_t gain)
 {
     if (balanceOf(Currency::Gold) + gain <= kMostGold) return true;
-    THAlertView::notify(localeText("4093", getCurrencyFormat(kMostGold)));
+    THAlertView::notify(localeText(Text::kGoldLimit, getCurrencyFormat(kMostGold)));
     return false;
 }
 
@@ -52,7 +55,7 @@ bool checkTown(int townIndex)
 bool checkUnion()
 {
     if (dataManager()->unionMember()) return true;
-    THAlertView::notify(localeText("0460"));
+    THAlertView::notify(localeText(Text::kMembersOnly));
     if (dataManager()->isMyTown()) uiManager()->setUnionMember(false);  // it may have ended just now
     return false;
 }
@@ -60,16 +63,16 @@ bool checkUnion()
 bool checkAccount()
 {
     if (!gameManager()->isGuestUser()) return true;
-    THAlertView::notify(dataManager()->getDefineString("D038"));
+    THAlertView::notify(dataManager()->getDefineString(StartText::kNeedsAccount));
     return false;
 }
 
 void explainLock(int townIndex)
 {
-    if (checkTown(townIndex)) THAlertView::notify(localeText("0261"));
+    if (checkTown(townIndex)) THAlertView::notify(localeText(Text::kConditionsInRed));
 }
 
-std::string cashQuestion(int64_t cash) { return localeText("0333", getCurrencyFormat(cash)); }
+std::string cashQuestion(int64_t cash) { return localeText(Text::kSpendCash, getCurrencyFormat(cash)); }
 
 void confirmPayment(Price price, Call<> pay, int tag)
 {

@@ -4,6 +4,9 @@
 #include "data/codes/ActionCodes.h"
 #include "data/codes/AuthTypes.h"
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/People.h"
+#include "data/codes/texts/Players.h"
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
 #include "engine/core/CallIf.h"
@@ -330,7 +333,7 @@ void UIManager::openReviewPopup()
     if (!dataManager()->getShowReviewPopup() || !UpdateConfig::getREVIEW_POPUP()) return;
     dataManager()->setShowReviewPopup(false);
     auto guide = replace<localNPCAlarm>(Window::Review);
-    guide->showNPC(localeText("6140"), this, localNPCAlarm::kReview);
+    guide->showNPC(localeText(Text::kAskForReview), this, localNPCAlarm::kReview);
     animateFace(*guide);
     addUIChild(guide, kFrontmost, kNpc);
 }
@@ -443,7 +446,8 @@ void UIManager::closeSocialPostPanel(bool success)
     if (game->getPublishMode())
         game->setPublishMode(false);
     else
-        THAlertView::notify(localeText(success ? "0296" : "0297"), nullptr, GameAlert::kPostResult);
+        THAlertView::notify(localeText(success ? Text::kPostSent : Text::kPostFailed), nullptr,
+                            GameAlert::kPostResult);
 }
 
 void UIManager::removeSocialPostPanel()
@@ -472,13 +476,16 @@ void UIManager::showAmazingViewWithType(AMAZING_TYPE kind, int objectId)
     view->show(kind);
 }
 
-void UIManager::FailedImageUpload(bool) { THAlertView::notify(dataManager()->getDefineString("D011")); }
-void UIManager::IdCopySuccessAlertView() { THAlertView::notify(localeText("4303")); }
+void UIManager::FailedImageUpload(bool)
+{
+    THAlertView::notify(dataManager()->getDefineString(StartText::kNoConnection));
+}
+void UIManager::IdCopySuccessAlertView() { THAlertView::notify(localeText(Text::kIdCopied)); }
 
 void UIManager::showPonaErrorAlertView(const std::string& text)
 {
     if (!Director::shared().getRunningScene()) return;
-    bool isKey = text == "D060" || text == "D010";
+    bool isKey = text == StartText::kStoreUnreachable || text == StartText::kLoginFailed;
     auto alert = make<THAlertView>();
     if (!alert || !alert->initWithType(AlertType::kOk, AlertIcon::kNotice,
                                        isKey ? dataManager()->getDefineString(text) : text, nullptr))
@@ -492,13 +499,14 @@ void UIManager::showMaintenanceError(const std::string& message, const std::stri
 {
     std::string text;
     if (!start.empty() && !end.empty())
-        text = format(dataManager()->getDefineString("D061"), start, end, message);
+        text = format(dataManager()->getDefineString(StartText::kMaintenance), start, end, message);
     callIf(platformManager(), &PlatformManager::showMaintenanceError, text);
 }
 
 void UIManager::showMaintenanceError2(const std::string& message, int seconds)
 {
-    std::string text = format(dataManager()->getDefineString("D061"), message, std::max(1, seconds / 60));
+    std::string text =
+        format(dataManager()->getDefineString(StartText::kMaintenance), message, std::max(1, seconds / 60));
     callIf(platformManager(), &PlatformManager::showMaintenanceError, text);
 }
 

@@ -2,6 +2,7 @@
 #include "data/codes/LoadingCodes.h"
 #include "data/codes/LoginReasons.h"
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/General.h"
 #include "data/files/AssetManager.h"
 #include "data/files/JsonUtil.h"
 #include "data/store/DataManager.h"
@@ -205,7 +206,7 @@ void UIManager::stopLoadingScene()
     refreshTileLayer();
     runActionAfterLoading();
     if (getShowInfoObjId() > 0 && !showObjectInfoPanelWithMapObjId(getShowInfoObjId()))
-        THAlertView::notify(localeText("0596"));
+        THAlertView::notify(localeText(Text::kNotFound));
     setShowInfoObjId(-1);
 }
 

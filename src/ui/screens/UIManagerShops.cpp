@@ -2,6 +2,7 @@
 #include "data/codes/HouseCodes.h"
 #include "data/codes/ShopCodes.h"
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -376,7 +377,7 @@ void UIManager::sendPlatformBuyNoti(const std::string& itemId, const std::string
     if (market && !text.empty())
         market->buyAlert(itemId, text);
     else
-        THAlertView::notify(localeText("4160"));
+        THAlertView::notify(localeText(Text::kMarketBought));
 }
 
 void UIManager::openFrnMarketItemBySearching(MarketItemdata* item, Dictionary* seller)

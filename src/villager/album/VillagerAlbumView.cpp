@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/General.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
@@ -30,10 +31,10 @@ bool VillagerAlbumView::init()
         this, this, {tabAt(0, AlbumTab::kAll), tabAt(96, AlbumTab::kMet), tabAt(244, AlbumTab::kUnmet)},
         &VillagerAlbumView::DoOnSelectedTabButton, uiManager()->getSelectedVillagerAlbumTabType());
     Ref<Array> records = dataManager()->getVillagerData();
-    addLabel(
-        place(this, "albumList_count_bg@2x.png", fromBottomRight(20, 455), Anchor::kTopRight),
-        localeText("0196", callIf(records.get(), &Array::count), callIf(definitions_.get(), &Array::count)),
-        {7, 7}, {.size = 22, .width = 120, .align = Align::Centre}, Anchor::kBottomLeft);
+    addLabel(place(this, "albumList_count_bg@2x.png", fromBottomRight(20, 455), Anchor::kTopRight),
+             localeText(Text::kCountOfTotal, callIf(records.get(), &Array::count),
+                        callIf(definitions_.get(), &Array::count)),
+             {7, 7}, {.size = 22, .width = 120, .align = Align::Centre}, Anchor::kBottomLeft);
     tableReLoad();
     return true;
 }

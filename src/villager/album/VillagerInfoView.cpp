@@ -1,5 +1,6 @@
 #include "villager/album/VillagerInfoView.h"
 
+#include "data/codes/texts/House.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
@@ -44,7 +45,8 @@ class Frame : public Node {
 // For a villager who can't be switched on and off; null: there is nothing to say.
 const char* hintFor(int kind)
 {
-    constexpr const char* kHints[] = {"0202", "0203", "4166", "0334"};  // by AppearKind
+    constexpr const char* kHints[] = {Text::kVillagerByConditions, Text::kVillagerAsGift,
+                                      Text::kVillagerByObject, Text::kVillagerByEvent};  // by AppearKind
     return kind >= 0 && kind < int(std::size(kHints)) ? kHints[kind] : nullptr;
 }
 
@@ -54,7 +56,7 @@ bool VillagerInfoViewBody::init()
 {
     setContentSize(UINode::getRealWinsize());
     addDimmer(this);
-    addLabel(place(this, kPanel, kPanelAt, Anchor::kMiddle), localeText("0195"), {65, 43},
+    addLabel(place(this, kPanel, kPanelAt, Anchor::kMiddle), localeText(Text::kVillagersHint), {65, 43},
              {.size = 22, .width = 734});
     return true;
 }
@@ -107,7 +109,7 @@ void VillagerInfoView::addPlate(bool grey)
              {.width = 178, .align = Align::Centre}, Anchor::kLeft);
     if (!CookManager::shareInstance()->isCookingVillager(id_)) return;
     place(plate_, "albumList_cook@2x.png", fromTop(168, 172), Anchor::kTopLeft, 1);
-    addOutlinedLabel(plate_, localeText("0440"), fromTop(40, 182),
+    addOutlinedLabel(plate_, localeText(Text::kVillagerIsCooking), fromTop(40, 182),
                      {.size = 22, .width = 130, .edge = {47, 78, 148}}, Anchor::kBottomLeft, 1);
 }
 
@@ -125,8 +127,8 @@ void VillagerInfoView::DoAlbumProfile()
     place(page, {{"albumProfile_iconLike@2x.png", fromTop(8, 280)},
                  {"albumProfile_iconDislike@2x.png", fromTop(302, 280)},
                  {"albumProfile_Dotline@2x.png", fromTop(276, 280)}});
-    addOutlinedLabel(page, localeText("4098"), fromTop(56, 282), {.size = 26, .width = 186});
-    addOutlinedLabel(page, localeText("4099"), fromTop(340, 282), {.size = 26, .width = 186});
+    addOutlinedLabel(page, localeText(Text::kLikes), fromTop(56, 282), {.size = 26, .width = 186});
+    addOutlinedLabel(page, localeText(Text::kDislikes), fromTop(340, 282), {.size = 26, .width = 186});
     setBuffDesc();
 
     Ref<Dictionary> texts = dataManager()->getVillagerString(id_);

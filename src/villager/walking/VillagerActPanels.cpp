@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/codes/texts/House.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "ui/kit/Kit.h"
@@ -85,7 +86,7 @@ VillagerActObjectPanel::VillagerActObjectPanel(Villager* villager, int objectId)
     if (icon) icon->setScale(0.8f);
     addBubble(icon, 14);
     lacking_ =
-        addOutlinedLabel(bubble_, localeText("1998"), {Anchor::kBottom, {0, 50}},
+        addOutlinedLabel(bubble_, localeText(Text::kMissing), {Anchor::kBottom, {0, 50}},
                          {.width = 90, .align = Align::Centre, .edge = Ink::kWarningEdge}, Anchor::kTop, 5);
     onVisibleLabel(objectId);
 }

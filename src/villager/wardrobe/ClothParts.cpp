@@ -1,12 +1,13 @@
 #include "villager/wardrobe/ClothParts.h"
 
+#include "data/codes/texts/House.h"
 #include "data/store/DataManager.h"
 
 Label* addBuffText(Node* parent, const std::string& cloth, int form, Spot at, LabelStyle look, Color none)
 {
     std::string buffs = dataManager()->getVilClothBuffDesc(cloth, form);
     if (buffs.empty()) look.color = none;
-    return addLabel(parent, buffs.empty() ? localeText("0323") : buffs, at, look);
+    return addLabel(parent, buffs.empty() ? localeText(Text::kNoClothBonus) : buffs, at, look);
 }
 
 void addGradeStars(Node* parent, int grade, float x)

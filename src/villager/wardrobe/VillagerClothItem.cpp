@@ -1,5 +1,8 @@
 #include "villager/wardrobe/VillagerClothItem.h"
 
+#include "data/codes/texts/General.h"
+#include "data/codes/texts/House.h"
+#include "data/codes/texts/Shop.h"
 #include "data/util/SoundUtil.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -52,7 +55,7 @@ void VillagerClothItem::setItem(VilClothData* cloth)
     addVillagerPicture(back, cloth->getVilClothResId(), fromTop(32, 12), 1.2f);
     if (int count = cloth->getVilClothUserCnt(); count > 1) {
         addOutlinedLabel(place(back, "albumProfile_clothes_countBg@2x.png", fromTop(8, 8)),
-                         localeText("0272", getCurrencyFormat(count)), fromMiddle(0, 4),
+                         localeText(Text::kTimes, getCurrencyFormat(count)), fromMiddle(0, 4),
                          {.size = 22, .width = 100, .align = Align::Centre, .edge = {162, 45, 6}},
                          Anchor::kMiddle);
     }
@@ -102,20 +105,20 @@ void VillagerClothItem::doBuyCloth()
     if (!canBuy()) return explainShortage(price());
     bool forCash = price().currency == Currency::Cash;
     THAlertView::ask(
-        forCash ? cashQuestion(price().amount) : localeText("0324", cloth_->getVilClothName()),
+        forCash ? cashQuestion(price().amount) : localeText(Text::kBuyCloth, cloth_->getVilClothName()),
         [id = cloth_->getVilClothId()] { userState()->sendVillagerBuyCloth(id); }, kAskBuy);
 }
 
 void VillagerClothItem::doSellCloth()
 {
-    if (!canSell()) return THAlertView::notify(localeText("0326"));
+    if (!canSell()) return THAlertView::notify(localeText(Text::kCannotSellWornCloth));
     int64_t gold = cloth_->getVilClothSellCash();
     if (!checkRoomForGold(gold)) return;
     auto sell = [id = cloth_->getVilClothId()] {
         SoundUtil::playSound("effect_GoldUp");
         userState()->sendVillagerSellCloth(id);
     };
-    THAlertView::ask(localeText("4081", getCurrencyFormat(gold)), sell, kAskSell);
+    THAlertView::ask(localeText(Text::kSellStored, getCurrencyFormat(gold)), sell, kAskSell);
 }
 
 void VillagerClothItem::doChangeCloth()

@@ -2,6 +2,7 @@
 #include <cctype>
 
 #include "data/codes/ActionCodes.h"
+#include "data/codes/texts/Start.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/TimeUnits.h"
@@ -141,8 +142,8 @@ Bonus giveBonus(LocalAccount& account, const Array* table, int count, const char
 LocalReply befriend(LocalAccount& account, const std::string& id)
 {
     Array* known = friends(account);
-    if (!localNeighbour(id)) return LocalReply::refusal(Refusal::kUnknownPlayer, RefusalText::kNotFound);
-    if (holds(known, id)) return LocalReply::refusal(Refusal::kAlreadyFriends, RefusalText::kNotFound);
+    if (!localNeighbour(id)) return LocalReply::refusal(Refusal::kUnknownPlayer, StartText::kNotPossible);
+    if (holds(known, id)) return LocalReply::refusal(Refusal::kAlreadyFriends, StartText::kNotPossible);
     removeId(account.list("blocked"), id);  // the game has asked whether that is meant
     known->add(id);
     if (holds(account.list("followers"), id)) account.list("mutual")->add(id);
@@ -242,7 +243,7 @@ LocalReply addKakaoFriend2(LocalAccount& account, const Dictionary& parameters)
     std::string contact = parameters.text("kid");
     auto who = std::ranges::find(localNeighbours(), contact, &LocalNeighbour::messengerId);
     if (contact.empty() || who == localNeighbours().end())
-        return LocalReply::refusal(Refusal::kUnknownPlayer, RefusalText::kNotFound);
+        return LocalReply::refusal(Refusal::kUnknownPlayer, StartText::kNotPossible);
     if (holds(account.list("blocked"), who->id()))
         return LocalReply::refusal(Refusal::kPlayerBlocked, localText("friend.blocked"));
     return befriend(account, who->id());
@@ -252,7 +253,7 @@ LocalReply inviteKakaoFriend(LocalAccount& account, const Dictionary& parameters
 {
     constexpr int kInvitationsADay = 10;
     if (!account.spendDaily("invitations", kInvitationsADay))
-        return LocalReply::refusal(Refusal::kTooManyInvitations, RefusalText::kNotFound);
+        return LocalReply::refusal(Refusal::kTooManyInvitations, StartText::kNotPossible);
     auto* invited = account.list("invited");
     bool first = !holds(invited, parameters.text("kid"));
     if (first) {
@@ -283,7 +284,7 @@ LocalReply getBlock(LocalAccount& account, const Dictionary&)
 LocalReply setBlock(LocalAccount& account, const Dictionary& parameters)
 {
     std::string id = parameters.text("bid");
-    if (!localNeighbour(id)) return LocalReply::refusal(Refusal::kPlayerBlocked, RefusalText::kNotFound);
+    if (!localNeighbour(id)) return LocalReply::refusal(Refusal::kPlayerBlocked, StartText::kNotPossible);
     removeId(account.list("blocked"), id);
     if (parameters.text("type") != "add") return LocalReply::success();
     account.list("blocked")->add(id);

@@ -1,3 +1,4 @@
+#include "data/codes/texts/Start.h"
 #include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
@@ -89,7 +90,7 @@ bool isBookOf(LocalAccount& account, const std::string& owner)
 LocalReply getPost(LocalAccount& account, const Dictionary& parameters)
 {
     std::string owner = parameters.text("uid");
-    if (!isBookOf(account, owner)) return LocalReply::refusal(Refusal::kNoMorePages, RefusalText::kNotFound);
+    if (!isBookOf(account, owner)) return LocalReply::refusal(Refusal::kNoMorePages, StartText::kNotPossible);
     return bookReply(account, owner,
                      parameters.integer("postId") == 0 ? 0 : account.root()->integer("postsSent"));
 }

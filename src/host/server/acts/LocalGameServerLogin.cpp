@@ -1,6 +1,7 @@
 #include "data/codes/CashCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/codes/TutorialSteps.h"
+#include "data/codes/texts/Start.h"
 #include "data/files/JsonUtil.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -134,7 +135,8 @@ Ref<Dictionary> describeAccount(LocalAccount& account, const char* stays)
 // Whoever logs in is the one player, with any provider: there is nobody else to be.
 LocalReply setLogin(LocalAccount& account, const Dictionary& parameters)
 {
-    if (parameters.text("kakaoID").empty()) return LocalReply::refusal(ErrorCode::kLogin, "D011");
+    if (parameters.text("kakaoID").empty())
+        return LocalReply::refusal(ErrorCode::kLogin, StartText::kNoConnection);
     if (!account.user()) {
         account.replace(newPlayer());
         account.root()->set("newAccount", account.skipsTutorial ? "N" : "Y");

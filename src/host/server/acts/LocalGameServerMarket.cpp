@@ -2,6 +2,7 @@
 
 #include "data/codes/Currency.h"
 #include "data/codes/HouseCodes.h"
+#include "data/codes/texts/Start.h"
 #include "data/records/MapObj.h"
 #include "data/records/social/EntryList.h"
 #include "data/store/DataManager.h"
@@ -113,7 +114,7 @@ void postPin(LocalAccount& account, const std::string& owner)
     writeMessage(account, "N", format(localText("market.pin"), seller->name, pinOf(who)), "");
 }
 
-LocalReply listingGone() { return LocalReply::refusal(Refusal::kUnavailable, RefusalText::kListingGone); }
+LocalReply listingGone() { return LocalReply::refusal(Refusal::kUnavailable, StartText::kSoldAlready); }
 
 LocalReply stallReply(LocalAccount& account, const std::string& owner)
 {

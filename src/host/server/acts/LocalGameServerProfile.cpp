@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/codes/texts/Start.h"
 #include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
@@ -143,7 +144,8 @@ bool isTaken(const std::string& nick)
 LocalReply setNewProfile(LocalAccount& account, const Dictionary& parameters)
 {
     std::string nick = typedText(parameters.text("nick"));
-    if (nick.empty() || isTaken(nick)) return LocalReply::refusal(Refusal::kProfileRejected, "D020");
+    if (nick.empty() || isTaken(nick))
+        return LocalReply::refusal(Refusal::kProfileRejected, StartText::kNicknameTooShort);
     takeProfile(account, parameters, nick);
     account.user()->set("pic", parameters.text("pic"));
     account.root()->set("newAccount", "N");
@@ -208,7 +210,7 @@ LocalReply getFriendMiniProfile(LocalAccount& account, const Dictionary& paramet
     if (who) return LocalReply::success(profileOf(account, *who));
     bool own = parameters.text("fuid") == account.id();
     return own ? LocalReply::success(ownProfile(account))
-               : LocalReply::refusal(Refusal::kUnknownPlayer, RefusalText::kNotFound);
+               : LocalReply::refusal(Refusal::kUnknownPlayer, StartText::kNotPossible);
 }
 
 LocalReply getMoreUserFriends(LocalAccount&, const Dictionary& parameters)

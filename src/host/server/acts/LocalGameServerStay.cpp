@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "data/codes/CashCodes.h"
+#include "data/codes/texts/Start.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/text/Encoding.h"
@@ -225,7 +226,7 @@ LocalReply requestCouple(LocalAccount& account, const Dictionary& parameters)
     auto* state = account.part("couple");
     if (!who) return LocalReply::unknown();
     if (state->has("couple") || state->has("request")) {
-        auto refusal = LocalReply::refusal(Refusal::kCoupleImpossible, RefusalText::kAlreadyPaired);
+        auto refusal = LocalReply::refusal(Refusal::kCoupleImpossible, StartText::kCannotBeProposedTo);
         refusal.data->set("addparam", listOf({who->name}));
         return refusal;
     }

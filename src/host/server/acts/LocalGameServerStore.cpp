@@ -1,4 +1,5 @@
 #include "data/codes/CashCodes.h"
+#include "data/codes/texts/Start.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/TimeUnits.h"
@@ -26,11 +27,11 @@ LocalReply andBuyBegin(LocalAccount& account, const Dictionary& parameters)
     std::string product = parameters.text("productId");
     Ref<MapObj> pack = dataManager()->getObjectInfoByID(toInt(product));
     if (holds(LocalAccount::list(account.user(), "donotbuyseed"), product))
-        return LocalReply::refusal(Refusal::kUnavailable, RefusalText::kBoughtBefore);
+        return LocalReply::refusal(Refusal::kUnavailable, StartText::kOnlyOnce);
     if (!pack || pack->getObjType() != otCashPack)
-        return LocalReply::refusal(Refusal::kUnavailable, RefusalText::kNotFound);
+        return LocalReply::refusal(Refusal::kUnavailable, StartText::kNotPossible);
     if (pack->getObjID() == LocalAccount::kSalePack && !account.runningSale())
-        return LocalReply::refusal(Refusal::kUnavailable, RefusalText::kNotFound);
+        return LocalReply::refusal(Refusal::kUnavailable, StartText::kNotPossible);
     std::string id = std::to_string(account.nextNumber());
     account.part("transactions")
         ->set(id, record({{"productId", product},

@@ -1,6 +1,7 @@
 #include "net/replies/account/AccountReceivers.h"
 
 #include "BuildValues.h"
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "data/text/StringTable.h"
 #include "game/bridge/NativeBridge.h"
@@ -60,7 +61,7 @@ void ShowCouponReceiver::setResult(const Dictionary* reply)
         coupons = options && options->boolean("coupon");
         if (rejoin) message = rejoin->text("msg");
     } else {
-        message = dataManager()->getLocaleString("0244");
+        message = dataManager()->getLocaleString(Text::kDeleteGame);
     }
     uiManager()->showOptionView(coupons, message, "");
     removeFromQueue();

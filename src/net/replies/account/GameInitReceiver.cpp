@@ -1,6 +1,7 @@
 #include "net/replies/account/GameInitReceiver.h"
 
 #include "data/codes/AuthTypes.h"
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/flow/GameManager.h"
@@ -15,12 +16,11 @@ namespace {
 // Why an account is limited: some of the texts name a date or a reason that the reply brings along.
 std::string limitMessage(const std::string& key, const Array* arguments)
 {
-    constexpr char kWithTwoArguments[] = "ER0080";
-    constexpr const char* kWithOneArgument[] = {"ER0082", "ER0083"};
+    constexpr const char* kWithOneArgument[] = {StartText::kClosedUntil, StartText::kClosedBecause};
     std::string text = dataManager()->getDefineString(key);
     std::string first = arguments ? arguments->textAt(0) : std::string();
     if (first.empty()) return text;
-    if (key == kWithTwoArguments)
+    if (key == StartText::kClosedFromTo)
         return arguments->count() < 2 ? "" : format(text, first, arguments->textAt(1));
     return std::ranges::count(kWithOneArgument, key) ? format(text, first) : text;
 }

@@ -1,6 +1,7 @@
 #include "net/replies/shop/CouponListReceiver.h"
 
 #include "data/codes/SocialCodes.h"
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
@@ -55,7 +56,7 @@ void CouponListReceiver::showBought()
     auto* store = dataManager();
     std::string name = store->getLocaleItemName(objectId_);
     if (objectType_ == otCoupon)
-        reply::alert(format(store->getLocaleString("4122"), name), this, kBoughtAlert);
+        reply::alert(format(store->getLocaleString(Text::kReceivedNamed), name), this, kBoughtAlert);
     else
         uiManager()->showKakaoMessageView(name, Banner::kCouponBought);
 }
@@ -67,8 +68,9 @@ void CouponListReceiver::showUsed()
     Ref<MapObj> coupon = store->getObjectInfoByID(objectId_);
     if (!coupon) return;
     if (objectType_ == otCoupon)
-        reply::alert(format(store->getLocaleString("0391"), getCurrencyFormat(coupon->getAmount())), this,
-                     kUsedAlert);
+        reply::alert(format(store->getLocaleString(Text::kCouponGaveExperience),
+                            getCurrencyFormat(coupon->getAmount())),
+                     this, kUsedAlert);
     else if (objectType_ == otCashCoupon)
         screens->showKakaoMessageView(format("%d", coupon->getAmount()), Banner::kFarmStaysGained);
     else

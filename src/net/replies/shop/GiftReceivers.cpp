@@ -1,6 +1,7 @@
 #include "net/replies/shop/GiftReceivers.h"
 
 #include "data/codes/CashCodes.h"
+#include "data/codes/texts/Players.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
@@ -51,7 +52,7 @@ void BillingGiftDeliveryReceiver::setResult(const Dictionary* reply)
         store->resetGiftData();
         userState()->requestCashGiftList(1);
     } else {
-        reply::alert(store->getLocaleString("9312"));
+        reply::alert(store->getLocaleString(Text::kPurchaseDelayed));
     }
     removeFromQueue();
 }

@@ -1,6 +1,7 @@
 #include "net/replies/shop/SelfMarketReceiver.h"
 
 #include "data/codes/HouseCodes.h"
+#include "data/codes/texts/Shop.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
@@ -120,7 +121,8 @@ void SelfMarketReceiver::showSearch()
     storeSearchTime();
     auto* market = data()->array("market");
     if (!market || market->empty()) {
-        return reply::alert(format(store->getLocaleString("4191"), store->getLocaleItemName(objectId_)));
+        return reply::alert(
+            format(store->getLocaleString(Text::kMarketNothingFound), store->getLocaleItemName(objectId_)));
     }
     auto found = make<Array>();
     for (auto& entry : all<Dictionary>(market)) found->add(entry);

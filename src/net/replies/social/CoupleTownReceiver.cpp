@@ -1,6 +1,8 @@
 #include "net/replies/social/CoupleTownReceiver.h"
 
 #include "data/codes/TownCodes.h"
+#include "data/codes/texts/Players.h"
+#include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
 #include "net/replies/Reply.h"
@@ -10,7 +12,7 @@
 namespace {
 
 constexpr int kNoLongerPossible = 12;  // tag of the alert that leads home
-constexpr const char* kMessagesWithName[] = {"ER0126", "ER0128"};
+constexpr const char* kMessagesWithName[] = {StartText::kInACoupleAlready, StartText::kCannotBeProposedTo};
 
 void refreshTown() { callIf(uiManager()->getTownScene(), &TownScene::refreshCoupleTown); }
 
@@ -28,7 +30,7 @@ void CoupleTownReceiver::applySuccess()
         screens->showAmazingViewWithType(Celebration::kCouple, 0);
         refreshTown();
     } else if (act == "requestCouple") {
-        reply::alert(store->getLocaleString("0405"));
+        reply::alert(store->getLocaleString(Text::kProposalSent));
         screens->closeCoupleProposeView();
     } else if (act == "CancelCouple") {
         applyCancelled();
@@ -52,7 +54,8 @@ void CoupleTownReceiver::applyCancelled()
     } else if (cancelType_ == EndCouple) {
         refreshTown();
         screens->closeCoupleProposeView();
-        if (!friendName_.empty()) reply::alert(format(store->getLocaleString("0418"), friendName_));
+        if (!friendName_.empty())
+            reply::alert(format(store->getLocaleString(Text::kCoupleEnded), friendName_));
     }
 }
 

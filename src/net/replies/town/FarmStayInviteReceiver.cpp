@@ -1,6 +1,7 @@
 #include "net/replies/town/FarmStayInviteReceiver.h"
 
 #include "data/codes/HouseCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "house/market/MarketItemdata.h"
 #include "net/replies/Reply.h"
@@ -20,6 +21,6 @@ void FarmStayInviteReceiver::applySuccess()
 bool FarmStayInviteReceiver::handleFailure()
 {
     if (errorCode() != Refusal::kUnavailable && errorCode() != Refusal::kSoldOut) return !data();
-    reply::alert(dataManager()->getLocaleString("4181"));
+    reply::alert(dataManager()->getLocaleString(Text::kNobodyToInvite));
     return true;
 }

@@ -1,5 +1,6 @@
 #include "net/replies/town/VisitReceivers.h"
 
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
@@ -32,7 +33,7 @@ void ReviveReceiver::applySuccess()
     record->setExpireTime(0);
     store->updateTHObject(record);
     crop_->initStateView();
-    if (!first) return reply::alert(store->getLocaleString("2080"));
+    if (!first) return reply::alert(store->getLocaleString(Text::kCropAlreadyRevived));
 
     store->updateBuddyRevivalCount();
     uiManager()->showTakeHeartObjectIcon(crop_, 1);
