@@ -3,6 +3,7 @@
 #include "data/util/SoundUtil.h"
 #include "data/util/Util.h"
 #include "engine/io/Audio.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Sprite.h"
 #include "kit/Player.h"
 
@@ -55,6 +56,24 @@ TEST_F(Display, SmallAmountsNeedNoPlatform)
 {
     EXPECT_EQ(getCurrencyFormat(-999), "-999");
     EXPECT_EQ(getCurrencyFormat(0), "0");
+}
+
+TEST_F(Display, GroupsDigitsByThree)
+{
+    for (auto [digits, grouped] :
+         {std::pair{"", ""}, {"1", "1"}, {"123", "123"}, {"1234", "1,234"}, {"1234567", "1,234,567"}})
+        EXPECT_EQ(comma_to_num(digits), grouped);
+}
+
+TEST_F(Display, ADownloadsPartsAreWrittenOneAfterTheOther)
+{
+    const std::string path = player.folder() + "part";
+    FILE* file = std::fopen(path.c_str(), "wb");
+    EXPECT_EQ(write_file_data("abcdef", 2, 3, file), 3u);
+    EXPECT_EQ(write_file_data("gh", 1, 2, file), 2u);
+    std::fclose(file);
+    EXPECT_EQ(Files::shared().read(path), "abcdefgh");
+    EXPECT_EQ(write_file_data("ab", 1, 2, nullptr), 0u);
 }
 
 TEST_F(Display, PlacesLabelsFromTheTopLeft)

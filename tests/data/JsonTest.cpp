@@ -4,6 +4,7 @@
 #include "data/files/JsonUtil.h"
 #include "data/records/ObjectInfo.h"
 #include "data/util/Util.h"
+#include "engine/io/Xml.h"
 #include "kit/Player.h"
 
 namespace {
@@ -113,6 +114,28 @@ TEST_F(Lists, LeavesDamagedObjectsOut)
                       base64_encode(ObjectInfo().bytes()) + "</data></dict></plist>";
     std::string file = world.writeFile("objects", AESUtil().getEncryptWithRandomKey(xml));
     EXPECT_EQ(Util::loadObjectList(file)->count(), 2);
+}
+
+TEST_F(Lists, ReadsBareRowsAndTheRecordsOfAnimations)
+{
+    const std::string row = "<data>" + base64_encode(std::string(360, 'r')) + "</data>";
+    const std::string xml = "<plist><array>" + row + row + "<string/>" + row + "</array></plist>";
+    XmlDocument document;
+    EXPECT_FALSE(document.LoadFromdata("", 0));
+    EXPECT_TRUE(document.LoadFromdata(xml.data(), xml.size()));
+    Ref<Array> rows = Util::GetArray(document.root().child("array").child());
+    ASSERT_EQ(rows->count(), 2);
+    EXPECT_EQ(rows->at<Data>(1)->size(), 360u);
+
+    std::map<std::string, Util::AnimationInfo> records;
+    Util::loadAnimationInfo(
+        world.writeFile("animations",
+                        AESUtil().getEncryptWithRandomKey(
+                            "<plist><dict><key>7</key><data>" + base64_encode("0123456789abcdefrest") +
+                            "</data><key>8</key><data>AAAA</data></dict></plist>")),
+        records);
+    ASSERT_EQ(records.size(), 1u);
+    EXPECT_EQ(std::string(records["7"].begin(), records["7"].end()), "0123456789abcdef");
 }
 
 }  // namespace

@@ -18,6 +18,7 @@ TEST(ObjectRow, HoldsScrambledNumbersReversed)
     row.set("money", 1.5);
     EXPECT_EQ(row.bytes().size(), 360u);
     EXPECT_EQ(row.bytes().substr(84, 4), "\x41\x33\x22\x11");
+    EXPECT_EQ(MapObj::getXORValue(5), 0x11223341);
     EXPECT_EQ(row.bytes().substr(0, 4), std::string("\5\0\0\0", 4));
     EXPECT_EQ(row.bytes().substr(224, 4), std::string("\0\0\xC0\x3F", 4));
     EXPECT_FALSE(ObjectInfo::read(row.bytes().substr(1)));

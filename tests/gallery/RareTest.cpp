@@ -2,9 +2,19 @@
 #include "data/store/DataManager.h"
 #include "host/phone/Phone.h"
 #include "host/server/Records.h"
+#include "house/home/MyHouseView.h"
+#include "hud/bars/MenuObj.h"
+#include "kit/Steps.h"
+#include "shop/filters/FilterViews.h"
 #include "social/invite/SocialFriendsInviteView.h"
+#include "social/invite/SocialFriendsSearch.h"
+#include "town/icons/AnimationIcon.h"
+#include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
 #include "ui/screens/UIManager.h"
+#include "ui/screens/UiLayer.h"
+
+using testkit::Town;
 
 namespace {
 
@@ -64,6 +74,44 @@ TEST_P(Tour, WindowsWithoutAWayInTheShippedGame)
     town().restart();
     dataManager()->getInviteBonusList()->at<Dictionary>(0)->set("eventtype", "1");
     walk({{"rare-invite-event", {"gnv_btnFriend2_D", "friends_btnInvite_D"}, "inviteKakao_event2"}});
+}
+
+constexpr int kMill = 16;
+
+class FlyingProduct : public AnimationIcon {
+    void DoInitial() override { DoInitEffectAnimationIcon("", 0.2f); }
+};
+
+class TimedIcon : public AnimationIcon {
+    void DoInitialActionAnimation() override { DoInitAnimationIcon("PitchFork", 0.1f, 9.0f); }
+};
+
+TEST_P(Tour, WhatNoButtonLeadsTo)
+{
+    begin().restart();
+    go({"gnv_btnTool_D", "gnv_ex_btnInven_D"});
+    auto* house = as<MyHouseView>(uiManager()->getWindow(Window::MyHouse));
+    ASSERT_TRUE(house);
+    testkit::findNode<MyHouseTabButton>(house)->setIcon();
+    addPopover<StrageObjectSortView>(house, Call<int>(house, &MyHouseView::sortStorage));
+    walk({{"rare-storage-order", {kWait}, "archive_Object_filter_bg"}});
+
+    town().restart();
+    Node* layer = uiManager()->getUILayer();
+    auto product = make<FlyingProduct>();
+    product->initWithEffectEnabledAnimate(true, Town::object(kMill), {}, {160, 90});
+    place<Node>(layer, product, {400, 360}, Anchor::kBottomLeft);
+    auto fork = make<TimedIcon>();
+    fork->initWithEnabledActionAnimate(true, Town::object(kMill));
+    place<Node>(layer, fork, {250, 360}, Anchor::kBottomLeft);
+    game().step(1.2f);
+    look("rare-flying-product", "PitchFork_");
+
+    Node* row = place(layer, "inviteKakao_item_bg@2x.png", {40, 300}, Anchor::kBottomLeft);
+    auto found = make<SocialFriendsSearch>();
+    found->addsubImage(row);
+    place(layer, MenuObj::getMenuItem("", "", "gnv_btnAll_D@2x.png", {}), {500, 200});
+    look("rare-invite-row", "inviteKakao_btnInvite");
 }
 
 }  // namespace

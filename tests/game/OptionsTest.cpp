@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/store/DataManager.h"
+#include "game/windows/OptionView.h"
 #include "host/phone/Phone.h"
 #include "kit/Steps.h"
 #include "kit/Town.h"
@@ -97,4 +98,23 @@ TEST_F(Options, WithoutCouponsTheRowClosesUpAndALinkedAccountCanLogOut)
     EXPECT_EQ(xOf("option_btnLogoutGG_D"), 423);
     tap("option_btnLogoutGG_D");
     EXPECT_TRUE(town.asked("setLogOut"));
+}
+
+TEST_F(Options, HelpOpensInTheGameAndDeletingTheAccountIsAskedInTheServersWords)
+{
+    uiManager()->showOptionView(true, "Really leave Tillhaven?", "");
+    auto* options = as<OptionView>(uiManager()->getWindow(Window::Option));
+    town->commands();
+    options->openHelp();
+    EXPECT_TRUE(has(town->commands(), R"(open_webview_url "https://)"));
+    options->openHelpBesideToolBox();
+    town->step(0.6f);
+    EXPECT_TRUE(has(town->commands(), "open_webview_url") && town->shows("gnv_ex_btnOp_D"));
+
+    options->unregister();
+    town->step(0.6f);
+    EXPECT_TRUE(town->shows("Really leave Tillhaven?"));
+    town->requests();
+    tap("notifSelect_btnOk_D");
+    EXPECT_TRUE(town.asked("setwithdrawal"));
 }

@@ -1,5 +1,7 @@
 #include "data/codes/texts/Shop.h"
 #include "house/Home.h"
+#include "house/home/MyHouseUpgradeView.h"
+#include "house/home/MyHouseView.h"
 #include "town/objects/TillhavenObject.h"
 
 namespace {
@@ -147,6 +149,30 @@ TEST_F(House, WearsASkinFromLevelSix)
         EXPECT_EQ(toInt(dataManager()->getMyhouseSkinTheme()), skin);
     }
     EXPECT_EQ(cash(), 70);
+}
+
+TEST_F(House, OpensItsSkinsAndMarksATabWithNews)
+{
+    liveAt(6);
+    enter();
+    auto* upgrade = testkit::findNode<MyHouseUpgradeView>();
+    ASSERT_TRUE(upgrade);
+    upgrade->UpgrageSkin();
+    town->step(kSettles);
+    EXPECT_TRUE(town->shows("upgrade_SubMenu_Tab_02_On") && town->shows("clover_item_bg"));
+
+    auto* tab = testkit::findNode<MyHouseTabButton>();
+    tab->setIcon();
+    const Node* mark = town->find("Shop_Tab_New");
+    ASSERT_TRUE(mark);
+    tab->showIconWithButtonEnabled(true);
+    const float chosen = mark->getPosition().y;
+    tab->showIconWithButtonEnabled(false);
+    EXPECT_EQ(mark->getPosition().y, chosen - 5);
+
+    Ref<MyHouseView> own = MyHouseView::shared();
+    EXPECT_EQ(MyHouseView::shared(), own);
+    EXPECT_NE(own.get(), uiManager()->getWindow(Window::MyHouse));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "house/Home.h"
 #include "house/market/ListingPrice.h"
 #include "house/market/MarketItemdata.h"
+#include "house/market/NumberPad.h"
 #include "house/market/SearchTicket.h"
 
 namespace {
@@ -359,6 +360,21 @@ TEST_F(Market, AMessengerFriendWhoHeardOfALockedListingBuysIt)
     town.wait(1200);
     town.restart();
     takeLetter("Corn x10");
+}
+
+TEST_F(Market, ThePadsQuestionStoresThePinOnlyAfterAYes)
+{
+    uiManager()->openPasswordPad(nullptr);
+    town->step(kSettles);
+    for (int i = 0; i < 4; ++i) press("inputPassword_btn07_D");
+    auto* pad = testkit::findNode<NumberPad>();
+    ASSERT_TRUE(pad);
+    pad->callbackTHAlertView(0, AlertButton::kCancel);
+    EXPECT_EQ(dataManager()->getPassword(), "");
+    pad->callbackTHAlertView(0, AlertButton::kOk);
+    EXPECT_EQ(dataManager()->getPassword(), "7777");
+    town->step(kSettles);
+    EXPECT_FALSE(town->shows("inputPassword_bg"));
 }
 
 }  // namespace

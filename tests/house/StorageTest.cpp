@@ -1,4 +1,9 @@
+#include "data/codes/texts/General.h"
 #include "house/Home.h"
+#include "house/home/MyHouseView.h"
+#include "house/storage/MyHouseItemTableViewController.h"
+#include "house/storage/TypeFilters.h"
+#include "shop/filters/FilterViews.h"
 
 namespace {
 
@@ -139,6 +144,61 @@ TEST_F(Storage, AndTheInventoryLeaveNothingBehind)
     long living = Object::living();
     for (int i = 0; i < 5; ++i) visit();
     EXPECT_LE(Object::living(), living);
+}
+
+TEST_F(Storage, EachKindIsShownByItsOperationAndTheRowTurnsItsPages)
+{
+    for (int id : {kBakery, kPerfumer, kAppleTree, kBoxBall, kBench, 610, 613, 614, 1002})
+        town.put("storage", id, 1);
+    town.restart();
+    openStorage();
+    auto* house = as<MyHouseView>(uiManager()->getWindow(Window::MyHouse));
+    for (auto [show, count] : {std::pair{&MyHouseView::Storage_factory, 2},
+                               {&MyHouseView::Storage_tree, 1},
+                               {&MyHouseView::Storage_topiary, 1},
+                               {&MyHouseView::Storage_background, 1},
+                               {&MyHouseView::Storage_vault, 0},
+                               {&MyHouseView::Storage_object, 4},
+                               {&MyHouseView::Storage_total, 9}}) {
+        (house->*show)();
+        EXPECT_EQ(testkit::findNode<MyHouseItemTableViewController>()->getTotalScreens(), count);
+    }
+
+    auto* row = testkit::findNode<MyHouseItemTableViewController>();
+    const float card = row->getScrollWidth();
+    row->moveToPage(2);
+    town->step(0.4f);
+    EXPECT_EQ(row->getPosition().x, -card);
+    row->moveToNextPage(0.1f);
+    town->step(0.2f);
+    EXPECT_EQ(row->getPosition().x, -2 * card);
+    row->moveToPreviousPage(0.1f);
+    town->step(0.2f);
+    EXPECT_EQ(row->getPosition().x, -card);
+    row->moveToPage(99);  // stops with the last card at the right edge
+    town->step(0.4f);
+    EXPECT_GT(row->getPosition().x, -9 * card);
+
+    auto* types = addPopover<StorageTypeView>(house, Call<int>(house, &MyHouseView::type_select));
+    types->selectTypeBank();
+    EXPECT_EQ(uiManager()->getSelectedMyHouseSubTabType(), StorageFilter::kBank);
+}
+
+TEST_F(Storage, IsSortedByNameFromItsOwnPopUp)
+{
+    for (int id : {kPerfumer, kBakery}) town.put("storage", id, 1);
+    town.restart();
+    openStorage();
+    auto* house = as<MyHouseView>(uiManager()->getWindow(Window::MyHouse));
+    for (auto [button, bakeryFirst] : {std::pair{"btnDown", true}, {"btnUp", false}}) {
+        addPopover<StrageObjectSortView>(house, Call<int>(house, &MyHouseView::sortStorage));
+        town->step(kSettles);
+        Point name = pixelOf(localeText(Text::kSortByName));
+        Point column = pixelOf(format("Shop_Object_filter_%s_D", button));
+        town->tap(column.x, name.y);
+        town->step(kSettles);
+        EXPECT_EQ(pixelOf("Bakery").x < pixelOf("Perfumer").x, bakeryFirst);
+    }
 }
 
 }  // namespace

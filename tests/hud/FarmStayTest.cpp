@@ -6,6 +6,7 @@
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "host/phone/Phone.h"
+#include "hud/farmstay/ObjectFarmStayInfoPanel.h"
 #include "kit/Town.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
@@ -72,6 +73,20 @@ TEST_F(FarmStay, ThePlayerStaysAtTomsBakery)
     EXPECT_EQ(dataManager()->getUserHeart(), hearts + 1);
     visit(kTom);
     EXPECT_TRUE(town->shows("friendsProfile_stay"));
+}
+
+TEST_F(FarmStay, AFactoryWithoutIngredientsTakesNoGuest)
+{
+    visit(kTom);
+    auto window = make<ObjectFarmStayInfoPanel>();
+    window->doInitial(town.object(kBakery), true);
+    window->show();
+    town->step(0.6f);
+    town->requests();
+    ASSERT_TRUE(town->tap("makeNow_friends_btnStay"));
+    town->step(1);
+    EXPECT_TRUE(town->requests().empty());
+    EXPECT_TRUE(town->shows("makeNow_item_bg"));
 }
 
 TEST_F(FarmStay, ACouponIsSpentOnlyAfterAsking)

@@ -5,8 +5,10 @@
 #include "data/codes/texts/Start.h"
 #include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
+#include "hud/panels/ObjectInfoPanel.h"
 #include "hud/panels/SocialPostPanel.h"
 #include "hud/ring/ObjectMenuPanel.h"
+#include "kit/Steps.h"
 #include "kit/Town.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
@@ -133,6 +135,37 @@ TEST(ObjectInfo, AVaultShowsItsTermAndCannotGoOnAfterIt)
     ASSERT_TRUE(town->tap("makeNow_btnContSeed"));
     EXPECT_TRUE(town->shows(dataManager()->getDefineString(StartText::kVaultExpired)));
     EXPECT_FALSE(town.asked("extendItems"));
+}
+
+// The button of such a vault only explains; the question's answer would pay for it.
+TEST(ObjectInfo, GoingOnWithAVaultCostsItsOwnCurrency)
+{
+    Town town;
+    town.clear()
+        .set("gold", 0)
+        .set("heart", 0)
+        .set("cash", 100)
+        .add(kVault, 3, 9, osWither, -90, -60)
+        .restart();
+    TillhavenObject* vault = town.objectAt(3, 9);
+    vault->getMapObj()->setBuy_hardcash(0);
+    for (auto [gold, hearts, text] : {std::tuple{500, 0, Text::kGetMoreGold}, {0, 5, Text::kGetMoreHearts}}) {
+        vault->getMapObj()->setBuy_gamecash(gold);
+        vault->getMapObj()->setBuy_heart(hearts);
+        town.tap(vault);
+        auto* window = testkit::findNode<ObjectInfoPanel>();
+        ASSERT_TRUE(window && town->shows(gold ? "makeNow_btnContGold" : "makeNow_btnContHeart"));
+        constexpr int kConfirmFinish = 4;
+        window->callbackTHAlertView(kConfirmFinish, AlertButton::kOk);
+        town->step(1);
+        EXPECT_TRUE(town->shows(localeText(text)));
+        EXPECT_FALSE(town->shows("makeNow_item_bg"));
+        town->tap("notifNpc_btnOk_D");
+        town->step(1);
+        EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kShop);
+        town->back();
+        town->step(1);
+    }
 }
 
 TEST(ObjectInfo, AThemeParkCannotBeHurriedAndIsUpgradedForGoldOnly)

@@ -253,6 +253,34 @@ TEST(TownHud, AButtonNeedsBothItsPicturesOrDarkensItsOnlyOne)
     auto item = MenuObj::getMenuItemWithGrayDisable("gnv_btnAll_D@2x.png", {});
     EXPECT_EQ(item->getSelectedImage()->getColor(), (Color{153, 153, 153}));
     EXPECT_EQ(item->getDisabledImage()->getPosition(), (Point{2, 2}));
+
+    EXPECT_FALSE(MenuObj::getMenuItem("gnv_btnAll_D@2x.png", "gnv_btnAll_D@2x.png", "none.png", {}));
+    auto grey = MenuObj::getMenuItem("none.png", "none.png", "gnv_btnAll_D@2x.png", {});
+    ASSERT_TRUE(grey && grey->getDisabledImage());
+    EXPECT_EQ(grey->getNormalImage()->getContentSize(), item->getNormalImage()->getContentSize());
+}
+
+TEST(TownHud, WithoutItsBlocksItIgnoresValuesAndComesBackWhole)
+{
+    Town town;
+    EXPECT_EQ(hud().getSocialPos(), hud().getSocialPanelPosition());
+    hud().resetMenu();
+    hud().setGoldInfo(1234);
+    hud().showMenu();
+    hud().setMoveMode(false);
+    town->step(0.6f);
+    EXPECT_FALSE(town->shows("gnv_gold_bg") || town->shows("gnv_btnShop_D"));
+
+    hud().initMenuLayer();
+    hud().setGoldInfo(1234);
+    hud().showMenu();
+    town->step(0.6f);
+    EXPECT_TRUE(town->shows("1,234") && town->shows("gnv_btnShop_D"));
+
+    Node* gold = buttonOf(town, "gnv_gold_bg");
+    while (gold->getParent() != &hud()) gold = gold->getParent();
+    hud().reorderMenuChild(gold, 2000);
+    EXPECT_EQ(hud().getChildren().back().get(), gold);
 }
 
 // ---------------------------------------------------------------- Quests

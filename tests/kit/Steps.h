@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "data/files/JsonUtil.h"
+#include "engine/scene/Director.h"
 #include "kit/Game.h"
 
 // The steps that most journeys are made of. Only for tests: `drive` links the kit without the test framework.
@@ -33,6 +34,17 @@ inline std::vector<Ref<Dictionary>> sent(Game& game, const std::string& act)
         if (request.starts_with(act + " ")) found.push_back(JsonUtil::parse(request.substr(act.size() + 1)));
     }
     return found;
+}
+
+// The first node of this class in the running scene, from the back to the front; null when there is none.
+template <class T>
+T* findNode(engine::Node* from = engine::Director::shared().getRunningScene())
+{
+    if (auto* found = dynamic_cast<T*>(from)) return found;
+    for (auto& child : from->getChildren()) {
+        if (T* found = findNode<T>(child)) return found;
+    }
+    return nullptr;
 }
 
 }  // namespace testkit

@@ -4,6 +4,7 @@
 #include "data/codes/texts/Town.h"
 #include "engine/core/Clock.h"
 #include "restaurant/model/CookManager.h"
+#include "shop/boxes/RandomBoxView.h"
 
 namespace {
 
@@ -306,6 +307,19 @@ TEST_F(Boxes, ARefusalGivesTheDiscountBack)
     EXPECT_TRUE(cardShows("Garden box", localeText(Text::kSpecialPrice)));
     press("Garden box", "ranbox_btnBuy");
     EXPECT_EQ(collect(), 1);
+}
+
+TEST_F(Boxes, APageShowsAnotherKindOfSaleWithoutATap)
+{
+    begin(0);
+    openBoxes();
+    auto* page = testkit::findNode<RandomBoxShopView>();
+    ASSERT_TRUE(page);
+    const int all = testkit::findNode<CardList>()->getTotalScreens();
+    page->updateRandomBoxShopView(BoxSale::kBulk);
+    EXPECT_EQ(uiManager()->getSelectedRandomBoxShopTabType(), BoxSale::kBulk);
+    EXPECT_LT(testkit::findNode<CardList>()->getTotalScreens(), all);
+    EXPECT_TRUE(town->shows("ranbox_SubMenu_03_On"));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "Neighbourhood.h"
 #include "data/codes/texts/General.h"
 #include "data/codes/texts/Players.h"
+#include "social/guestbook/MyGuestBookSubView.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/screens/UIManager.h"
 
@@ -56,6 +57,7 @@ TEST_F(Couples, ProposeWriteASecretAndPart)
     town->step(4);
     EXPECT_TRUE(town->shows("gnv_friendsCouple_bg"));
     press("gnv_btnVisitor");
+    EXPECT_EQ(testkit::findNode<MyGuestBookSubView>()->getBadgeCount()->getString(), "3");
     for (int i = 0; i < 3; ++i) typeInto("diary_guest_btnSecret", "Psst");
     EXPECT_TRUE(town->shows("Psst"));
     press("diary_guest_btnSecret");

@@ -1,9 +1,11 @@
 #include "Neighbourhood.h"
 #include "data/codes/texts/General.h"
 #include "data/codes/texts/Players.h"
+#include "data/records/social/FriendItem.h"
 #include "data/store/SocialManager.h"
 #include "engine/core/Clock.h"
 #include "engine/io/Files.h"
+#include "social/friends/FriendCells.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
@@ -289,6 +291,22 @@ TEST_F(Friends, APhotoThatIsNoneLeavesThePlaceholder)
         EXPECT_EQ(all("social_thumb_none", town->find("quickProfile_bg")).size(), 1u);
     }
     EXPECT_FALSE(Files::shared().exists(dataManager()->getCacheFilePath("bad_1.jpg")));
+}
+
+TEST_F(Friends, ACellOutOfEveryListLoadsItsFacesWhenAsked)
+{
+    const Ref<Array> friends = dataManager()->getFriendsInfo();
+    auto cell = make<SocialFriendsItem>();
+    cell->setIteminfo(friends->at<FriendItem>(0), friends->at<FriendItem>(1));
+    uiManager()->addUIChild(cell, 200);
+    town->step(kSettles);
+    EXPECT_EQ(all("thum_", cell).size(), 0u);
+    cell->avatarUpImage();
+    town->step(kSettles);
+    EXPECT_EQ(all("thum_", cell).size(), 1u);
+    cell->avatarDnImage();
+    town->step(kSettles);
+    EXPECT_EQ(all("thum_", cell).size(), 2u);
 }
 
 TEST_F(Friends, StrangersTextsStayInTheirPlace)

@@ -3,6 +3,7 @@
 #include "data/codes/texts/Players.h"
 #include "engine/core/Clock.h"
 #include "game/bridge/tovakNative.h"
+#include "social/invite/SocialFriendsSearch.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -203,6 +204,37 @@ TEST_F(Invites, ARefusedAddBringsItsButtonBack)
     pressButtonOf("Noor");
     EXPECT_TRUE(town->shows(localeText(Text::kFriendLimit, 8)));
     EXPECT_TRUE(hasBeside("Noor", "inviteKakao_btnAdd"));
+}
+
+TEST_F(Invites, AContactWhoDoesNotPlayAfterAllCanOnlyBeInvited)
+{
+    openContacts();
+    replyOnce("addKakaoFriend2", record({{"errcode", "ER004"}}), false);
+    pressButtonOf("Noor");
+    town->step(1);
+    EXPECT_TRUE(town->shows(localeText(Text::kCannotAddPlayer)));
+    EXPECT_TRUE(hasBeside("Noor", "inviteKakao_btnInvite"));
+    EXPECT_FALSE(hasBeside("Noor", "invite_item_added"));
+}
+
+TEST_F(Invites, ARowOfAnotherLookGetsTheSearchsButtons)
+{
+    openInvites();
+    SocialFriendsSearch cell;
+    cell.setIteminfo(record({{"fuid", "2003"}, {"fnick", "Yuki"}}).get());
+    auto row = make<Sprite>(pictureFile("inviteKakao_item_bg@2x.png"));
+    cell.addsubImage(row);
+    cell.MakeAdd(row);
+    constexpr int kInviteTag = 100, kAddTag = 101;
+    Ref<Node> add = row->getChildByTag(kAddTag)->getChildren().front();
+    town->requests();
+    as<MenuItem>(add)->activate();
+    town->step(1);
+    EXPECT_TRUE(town.asked("addFriend2"));
+    EXPECT_FALSE(SocialFriendsSearch::FindSelectedItem(row, add, kInviteTag));
+    EXPECT_TRUE(SocialFriendsSearch::FindSelectedItem(row, add, kAddTag));
+    EXPECT_FALSE(row->getChildByTag(kAddTag));
+    EXPECT_TRUE(row->getChildByTag(kInviteTag));
 }
 
 TEST_F(Invites, TheGiftsForInvitationsAreListedWithThosePaid)

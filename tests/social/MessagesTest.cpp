@@ -2,6 +2,8 @@
 #include "data/codes/ShopCodes.h"
 #include "data/codes/SocialCodes.h"
 #include "engine/core/Clock.h"
+#include "social/messages/zqTableViewController.h"
+#include "ui/kit/UIKitScrollBar.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -177,6 +179,48 @@ TEST_F(Messages, AThrowFliesTwentyMovesAndATouchStopsIt)
     fling();
     town->step(1);
     EXPECT_EQ(offset(), 0) << "a short table springs back";
+}
+
+// Ten cells of 100, side by side, in a window of 300.
+TEST_F(Messages, ATableCanLieOnItsSideAndItsBarFadesWhileItRests)
+{
+    class Table : public zqTableViewController {
+    public:
+        int opacityOfBar() { return testkit::findNode<UIKitScrollBar>(this)->getOpacity(); }
+    };
+    auto items = make<Array>();
+    for (int i = 0; i < 10; ++i) items->add(std::to_string(i));
+    auto table = make<Table>();
+    dataManager()->setScrollBarPosition(ScrollMemory::kMessages, {});
+    table->layerWithLayers(items,
+                           {.view = {0, 0, 300, 80},
+                            .firstCell = {0, 0, 92, 80},
+                            .gap = 8,
+                            .direction = E_SCROLL_DIR::Horizontal,
+                            .cellPicture = "msgCenter_thumbUp@2x.png"},
+                           ScrollMemory::kMessages);
+    uiManager()->addUIChild(table, 200);
+    town->frames(1);
+    EXPECT_EQ(all("msgCenter_thumbUp").size(), 3u);
+    EXPECT_FALSE(table->hasMoreBefore());
+
+    town->drag(600, 300, 100, 300, 0.2f);
+    town->step(2);
+    EXPECT_TRUE(table->hasMoreBefore());
+    EXPECT_GT(offset(), 100);
+    town->step(1);
+    EXPECT_EQ(table->opacityOfBar(), 0);
+    town->down(0, 300, 300);
+    town->step(0.5f);
+    EXPECT_EQ(table->opacityOfBar(), 255);
+    town->up(0, 300, 300);
+
+    for (int i = 0; i < 8; ++i) items->removeLast();
+    table->reloadData();
+    town->drag(300, 300, 310, 300, 0.1f);
+    town->step(1);
+    EXPECT_EQ(offset(), 0) << "a short table springs back";
+    EXPECT_EQ(all("msgCenter_thumbUp").size(), 2u);
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "ObjectJourneys.h"
+#include "engine/scene/Particles.h"
 #include "town/effects/FlyingCurrency.h"
 #include "town/effects/HudGains.h"
 #include "town/effects/QuickShowCashInfo.h"
@@ -99,6 +100,71 @@ TEST_F(Gains, AnIconThatDoesNotAnimateNeverActs)
     EXPECT_TRUE(town->shows("stateFarm_effCultivate_Wait"));
     EXPECT_FALSE(heard("effect_Seeding"));
     EXPECT_EQ(stateOf(field), osEmpty);
+}
+
+class TimedIcon : public AnimationIcon {
+    void DoInitialActionAnimation() override { DoInitAnimationIcon("PitchFork", 0.1f, 1.0f); }
+};
+
+class FlyingProduct : public AnimationIcon {
+    void DoInitial() override { DoInitEffectAnimationIcon("", 0.2f); }
+};
+
+TEST_F(Gains, ATimedIconPlaysItsEncryptedSheetUntilItsTimeIsOver)
+{
+    TillhavenObject* coop = town.object(kCoop);
+    for (bool animates : {true, false}) {
+        auto icon = make<TimedIcon>();
+        icon->initWithEnabledActionAnimate(animates, coop);
+        coop->addChild(icon);
+        town->step(0.9f);
+        EXPECT_TRUE(town->shows(animates ? "PitchFork_" : "PitchFork_Wait"));
+        town->step(0.2f);
+        EXPECT_EQ(icon->getChildrenCount(), animates ? 0 : 1);
+        icon->removeFromParent();
+    }
+}
+
+TEST_F(Gains, AProductFliesWithATrailOfStarsAndIsGone)
+{
+    TillhavenObject* coop = town.object(kCoop);
+    auto icon = make<FlyingProduct>();
+    icon->initWithEffectEnabledAnimate(true, coop, {}, {200, 100});
+    EXPECT_TRUE(icon->getIsAnimatePoint());
+    coop->addChild(icon);
+    town->step(0.8f);
+    ASSERT_TRUE(icon->getSpriteIcon());
+    EXPECT_FALSE(testkit::findNode<ParticleFlower>());
+    const Point before = icon->getSpriteIcon()->getPosition();
+    EXPECT_NEAR(before.y, -coop->getHeight() / 2, 0.1f);
+    town->step(0.35f);
+    auto* stars = testkit::findNode<ParticleFlower>();
+    ASSERT_TRUE(stars);
+    EXPECT_GT(stars->getPosition().x, 50);
+    EXPECT_GT(icon->getSpriteIcon()->getPosition().x, 50);
+    town->step(0.4f);
+    EXPECT_EQ(icon->getChildrenCount(), 0);
+}
+
+TEST_F(Gains, TheLastHeartCanGoToTheInventoryInstead)
+{
+    auto hearts = make<ObjectTakeHeartShowInfo>();
+    hearts->initWithVilObj(nullptr, 9, 3);
+    EXPECT_EQ(hearts->getObjectRect(), Rect());
+    hearts->setSubInvenPos({300, -200});
+    uiManager()->getUILayer()->addChild(hearts);
+    town->step(0.8f);
+    hearts->rewardShowIconMove();  // all hop once more
+    town->step(0.8f);
+    EXPECT_TRUE(hearts->getParent());
+    hearts->DoFriendIconMove();
+    Ref<Node> last = hearts->getChildren().back();
+    town->step(0.55f);
+    EXPECT_GT(last->getPosition().x, 150);
+    town->sounds();
+    town->step(0.1f);
+    EXPECT_EQ(timesHeard("effect_HeartUp"), 1);
+    EXPECT_FALSE(hearts->getParent());
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "Villagers.h"
+#include "data/codes/texts/House.h"
 #include "kit/Steps.h"
+#include "villager/album/VillagerInfoView.h"
 #include "villager/rules/VilBuffData.h"
 
 namespace {
@@ -95,6 +97,33 @@ TEST_F(Album, AnOutfitIsBoughtWornAndSold)
     EXPECT_EQ(dataManager()->getUserGold(), 600);
     EXPECT_EQ(dataManager()->getBuffData(kBuffHarvestExp), 0);
     EXPECT_TRUE(town->shows(kBuy));
+}
+
+TEST_F(Album, AConditionTellsWhatThePlayerLacksForIt)
+{
+    constexpr int kPerfumer = 408;
+    auto player = make<Dictionary>();
+    for (auto [key, value] :
+         {std::pair{"userLevel", "1"}, {"gold", "999999"}, {Text::kNeedsLevel, "From level %d"}})
+        player->set(key, value);
+    auto cell = make<Dictionary>();
+    VillagerInfoView::appearObjectItem(cell, std::to_string(kPerfumer), 5, 2, player, 3);
+    Ref<MapObj> object = MapObj::mapObjWithID(kPerfumer);
+    EXPECT_EQ(cell->text("objid3"), "408");
+    EXPECT_EQ(cell->text("itemCount3"), "3/5   ");
+    EXPECT_EQ(cell->text("level3"), format("From level %d", object->getReq_level()));
+    EXPECT_EQ(cell->text("gold3"), getCurrencyFormat(object->getBuy_gamecash()));
+    for (auto [key, expected] :
+         {std::pair{"mark3", false}, {"isLevel3", false}, {"isGold3", true}, {"iconGray3", true}})
+        EXPECT_EQ(cell->boolean(key), expected) << key;
+
+    VillagerInfoView::appearObjectItem(cell, "7654321", 1, 0, player, 1);
+    EXPECT_FALSE(cell->has("objid1"));
+    player = VillagerInfoView::makeUserData();
+    Ref<Dictionary> lena = VillagerInfoView::makeCellData(player, kLena);
+    EXPECT_EQ(lena->text("vName"), "Lena");
+    EXPECT_EQ(lena->text("vItem"), "VillagerItem_700002.png");
+    EXPECT_TRUE(lena->boolean("appear"));
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
 #include "town/layers/TownPanelLayer.h"
+#include "villager/walking/VillagerTalkPanel.h"
 
 namespace {
 
@@ -271,6 +272,20 @@ TEST_F(Villagers, WithoutRoadsOrPicturesTheyStayAwayAndKeepTheirRecords)
     town.clear().restart();
     EXPECT_EQ(walking(), 0);
     EXPECT_EQ(dataManager()->getVillagerData()->count(), 4);
+}
+
+TEST_F(Villagers, ALineRisesWithItsPanel)
+{
+    auto talk = make<VillagerTalkPanel>();
+    talk->initWithVillager(villager(kLena));
+    villager(kLena)->addChild(talk);
+    talk->setMsg("Good morning!");
+    talk->setOpacity(0);
+    talk->talkAnimation();
+    town->step(1.1f);
+    EXPECT_EQ(talk->getPosition(), (Point{0, 34}));
+    EXPECT_EQ(talk->getOpacity(), 255);
+    EXPECT_TRUE(town->shows("Good morning!"));
 }
 
 }  // namespace

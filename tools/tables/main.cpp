@@ -1,5 +1,6 @@
 // write_tables ASSETS TO: turns the readable tables and texts into the files that the game reads. What the
 // translations lack is listed in TO/translation-faults.txt.
+// write_tables --atlases PICTURES TO: encrypts the lists of the animated icons' sheets.
 
 #include <filesystem>
 #include <fstream>
@@ -137,6 +138,15 @@ void writeTables(const fs::path& tables, Translations& translations, const Write
         writer.game(file.filename().string(), readFile(file.string()));
 }
 
+void writeAtlases(const fs::path& pictures, const Writer& writer)
+{
+    for (auto& file : filesIn(pictures)) {
+        if (file.string().ends_with("Icon.plist"))
+            writer.game(file.stem().string() + ".thd",
+                        AESUtil().getEncryptWithRandomKey(readFile(file.string())));
+    }
+}
+
 // What the local server offers: each file is a list.
 void writeServerContent(const fs::path& server, const Writer& writer)
 {
@@ -215,13 +225,18 @@ void Writer::write(const std::string& name, const std::string& bytes) const
 
 int main(int count, char** arguments)
 {
-    if (count != 3) {
-        std::cerr << "write_tables ASSETS TO\n";
+    const bool atlases = count == 4 && arguments[1] == std::string("--atlases");
+    if (count != 3 && !atlases) {
+        std::cerr << "write_tables ASSETS TO\nwrite_tables --atlases PICTURES TO\n";
         return 2;
     }
     // Equal sources make equal files: the keys are taken in turn.
     Random::replace([key = uint32_t(0)]() mutable { return key++; });
     try {
+        if (atlases) {
+            writeAtlases(arguments[2], Writer(arguments[3]));
+            return 0;
+        }
         fs::path assets = arguments[1];
         fs::remove_all(arguments[2]);
         Writer writer(arguments[2]);

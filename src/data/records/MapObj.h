@@ -61,6 +61,8 @@ public:
     void addFoodCount(int count) { foodCounts_->add(std::to_string(count)); }
     Ref<Array> getFoodList() const;  // "id|count" each
 
+    static int getXORValue(int value);  // as the object tables store it
+
     std::string toString() const;
     std::string getObjTypeString() const;
 

@@ -87,7 +87,6 @@ void writeInt(std::string& row, size_t offset, int value)
 }
 
 int unscrambled(int stored) { return thdToInt(IntToByteNon(stored)); }
-int scrambled(int value) { return ByteToIntNon(thdToByte(value)); }
 
 double readValue(const std::string& row, const Field& field)
 {
@@ -113,17 +112,20 @@ void writeValue(std::string& row, const Field& field, double value)
         case Kind::Plain:
             return writeInt(row, field.offset, cutToInt(value));
         case Kind::Scrambled:
-            return writeInt(row, field.offset, scrambled(cutToInt(value)));
+            return writeInt(row, field.offset, MapObj::getXORValue(cutToInt(value)));
         case Kind::Real:
             return writeInt(row, field.offset, std::bit_cast<int>(float(value)));
         case Kind::ScrambledReal:
-            return writeInt(row, field.offset, std::bit_cast<int>(float(scrambled(cutToInt(value)))));
+            return writeInt(row, field.offset,
+                            std::bit_cast<int>(float(MapObj::getXORValue(cutToInt(value)))));
         case Kind::Byte:
             row[field.offset] = char(cutToInt(value));
     }
 }
 
 }  // namespace
+
+int MapObj::getXORValue(int value) { return ByteToIntNon(thdToByte(value)); }
 
 int cutToInt(double value)
 {

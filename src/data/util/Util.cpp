@@ -181,6 +181,13 @@ std::string getCurrencyFormat(int64_t amount)
     return (negative ? "-" : "") + digits;
 }
 
+std::string comma_to_num(const std::string& digits)
+{
+    std::string grouped = digits;
+    for (size_t place = digits.size(); place > 3;) grouped.insert(place -= 3, ",");
+    return grouped;
+}
+
 namespace {
 
 struct Remaining {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <array>
+#include <cstdio>
+#include <map>
 #include <string>
 
 #include "data/Prelude.h"
@@ -34,6 +37,9 @@ public:
     static Ref<Array> loadHouseUpgrade(const std::string& file);       // of MapObj
     static Ref<Dictionary> loadLandmarkInfo(const std::string& file);  // arrays of MapObj
     static Ref<Dictionary> GetDict(const XmlElement& firstChild);      // of <key> and value in turn
+    static Ref<Array> GetArray(const XmlElement& first);               // rows of <data> in succession
+    using AnimationInfo = std::array<uint8_t, 16>;
+    static void loadAnimationInfo(const std::string& file, std::map<std::string, AnimationInfo>& into);
 
     // --- Masked numbers: the same mask as IntToByte
     static int encodeXOR(int value);
@@ -85,8 +91,12 @@ Size getModifySizeRatio(Size size, Size target);  // the longer side as long as 
 // --- Texts
 bool isWebAddress(std::string_view address);  // begins with http:// or https://, in any case
 std::string getCurrencyFormat(int64_t amount);
+std::string comma_to_num(const std::string& digits);  // "1234567" becomes "1,234,567"
 struct Version {
     int parts[4] = {};
     auto operator<=>(const Version&) const = default;
 };
 Version getVersion(const std::string& text);  // "1.2.3.4"; with fewer points the last part is repeated
+
+// Writes a part of a download; returns how many of the `count` items were written, 0 without a file.
+size_t write_file_data(const void* data, size_t size, size_t count, FILE* file);

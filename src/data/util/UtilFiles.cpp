@@ -168,6 +168,25 @@ Ref<Dictionary> Util::GetDict(const XmlElement& firstChild)
     return dictionary;
 }
 
+Ref<Array> Util::GetArray(const XmlElement& first)
+{
+    auto rows = make<Array>();
+    for (auto row = first; row.name() == "data"; row = row.next()) rows->add(valueOf(row));
+    return rows;
+}
+
+void Util::loadAnimationInfo(const std::string& file, std::map<std::string, AnimationInfo>& into)
+{
+    XmlDocument document(getFileData(file));
+    for (auto key = document.root().child("dict").child("key"); key; key = key.next("key")) {
+        const std::string bytes = decodeBase64(key.next().text());
+        AnimationInfo info;
+        if (key.next().name() != "data" || bytes.size() < info.size()) continue;
+        std::copy_n(bytes.begin(), info.size(), info.begin());
+        into[key.text()] = info;
+    }
+}
+
 Ref<Array> Util::loadObjectList(const std::string& file)
 {
     XmlDocument document(getFileData(file));
@@ -191,4 +210,9 @@ Ref<Dictionary> Util::loadLandmarkInfo(const std::string& file)
         lists->set(key.text(), records);
     }
     return lists;
+}
+
+size_t write_file_data(const void* data, size_t size, size_t count, FILE* file)
+{
+    return file ? std::fwrite(data, size, count, file) : 0;
 }

@@ -35,10 +35,17 @@ bool SpriteFrameCache::addSheet(const std::string& plist)
 {
     if (sheets_.count(plist)) return true;
     auto sheet = readDictionary(plist);
+    if (!addFrames(sheet, plist.substr(0, plist.rfind('.')) + ".png")) return false;
+    sheets_.insert(plist);
+    return true;
+}
+
+bool SpriteFrameCache::addFrames(const Dictionary* sheet, const std::string& picture)
+{
     Dictionary* frames = sheet ? sheet->dictionary("frames") : nullptr;
-    if (sheet && !frames) log("%s holds no frames", plist);
+    if (sheet && !frames) log("the sheet of %s holds no frames", picture);
     if (!frames) return false;
-    auto texture = TextureCache::shared().add(plist.substr(0, plist.rfind('.')) + ".png");
+    auto texture = TextureCache::shared().add(picture);
     if (!texture) return false;
     for (const auto& [name, value] : *frames) {
         auto* frame = as<Dictionary>(value);
@@ -46,9 +53,8 @@ bool SpriteFrameCache::addSheet(const std::string& plist)
         if (part)
             add(name, make<SpriteFrame>(texture, *part, name));
         else
-            log("%s: no rectangle for %s", plist, name);
+            log("%s: no rectangle for %s", picture, name);
     }
-    sheets_.insert(plist);
     return true;
 }
 

@@ -29,6 +29,7 @@ class SpriteFrameCache {
 public:
     static SpriteFrameCache& shared();
     bool addSheet(const std::string& plist);  // again: harmless; false when a file is missing or broken
+    bool addFrames(const Dictionary* sheet, const std::string& picture);  // of a sheet that was read already
     void add(const std::string& name, Ref<SpriteFrame> frame) { frames_[name] = std::move(frame); }
     SpriteFrame* get(const std::string& name) const;
     void removeUnused();

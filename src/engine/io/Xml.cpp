@@ -66,14 +66,22 @@ bool hasCutCharacter(std::string_view xml)
 
 }  // namespace
 
-XmlDocument::XmlDocument(const std::string& xml) : impl_(std::make_unique<Impl>())
+XmlDocument::XmlDocument() : impl_(std::make_unique<Impl>()) {}
+
+XmlDocument::XmlDocument(const std::string& xml) : XmlDocument() { LoadFromdata(xml.data(), xml.size()); }
+
+bool XmlDocument::LoadFromdata(const char* bytes, size_t length)
 {
+    impl_->document.Clear();
+    if (!bytes || length == 0) return false;
+    const std::string xml(bytes, length);
     const std::string_view upToNul = xml.c_str();
-    if (hasCutCharacter(upToNul) || isTooDeep(upToNul)) return;
+    if (hasCutCharacter(upToNul) || isTooDeep(upToNul)) return true;
     TiXmlBase::SetCondenseWhiteSpace(false);
     std::string text = replaceAll(replaceAll(xml, "\r\n", "\n"), "\r", "\n");
     impl_->document.Parse(text.c_str(), nullptr, TIXML_ENCODING_UTF8);
     if (impl_->document.Error()) impl_->document.Clear();
+    return true;
 }
 
 XmlDocument::~XmlDocument() = default;

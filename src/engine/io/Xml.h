@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <memory>
 #include <string>
 
@@ -25,8 +26,10 @@ private:
 // CR LF and a lone CR count as a line end. Bytes that aren't XML give a document without a root.
 class XmlDocument {
 public:
+    XmlDocument();
     explicit XmlDocument(const std::string& xml);
     ~XmlDocument();
+    bool LoadFromdata(const char* bytes, size_t length);  // false without bytes
     XmlElement root() const;
 
 private:

@@ -80,8 +80,9 @@ void OptionView::show()
     uiManager()->addUIChild(this, kWindowZ);
 }
 
-void OptionView::show(bool couponOn, const std::string&, const std::string&)
+void OptionView::show(bool couponOn, const std::string& unregisterText, const std::string&)
 {
+    unregisterText_ = unregisterText;
     if (!couponOn) {
         for (Node* hidden : {coupon_.get(), contact_.get()}) {
             if (hidden) hidden->setVisible(false);
@@ -146,3 +147,13 @@ void OptionView::languageSetting() { uiManager()->showLanguageSettingView(false)
 void OptionView::logout() { gameManager()->setLogout(); }
 
 void OptionView::snsSelect() { uiManager()->showSnsSelectView(); }
+
+void OptionView::openHelp() { tovakCallbackJNISS("open_webview_url", build::kHelpPage); }
+
+void OptionView::openHelpBesideToolBox()
+{
+    uiManager()->showToolBoxMode(true);
+    openHelp();
+}
+
+void OptionView::unregister() { gameManager()->setUnRegister(unregisterText_); }

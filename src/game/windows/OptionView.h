@@ -8,10 +8,15 @@ class OptionView : public ModalView {
 public:
     bool init() override;
     void show();
-    // `couponOn`: the publisher's board is open to this player. Nothing here leads to deleting the account,
-    // so the server's text for that isn't shown.
+    // `couponOn`: the publisher's board is open to this player. `unregisterText` asks whether to delete the
+    // account.
     void show(bool couponOn, const std::string& unregisterText, const std::string&);
     void doClose();
+
+    // No button leads to these.
+    void openHelp();
+    void openHelpBesideToolBox();
+    void unregister();
 
 private:
     void addAccountButton();
@@ -30,4 +35,5 @@ private:
     void snsSelect();
 
     Weak<Node> id_, policy_, coupon_, contact_, logout_;
+    std::string unregisterText_;
 };

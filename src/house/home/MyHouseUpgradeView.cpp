@@ -9,6 +9,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
+#include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "house/home/HouseLook.h"
@@ -68,10 +69,10 @@ bool MyHouseUpgradeView::init()
     int tab = uiManager()->getSelectedMyhouseUpgradeSubTabType() == UpgradeTab::kLevels ? UpgradeTab::kLevels
                                                                                         : UpgradeTab::kSkins;
     float skinsX = dataManager()->getLanguage() == Language::kJapanese ? 252 : 192;
-    addTabs(this, this,
-            {houseSubTab("upgrade_SubMenu_Tab_01", 0, UpgradeTab::kLevels),
-             houseSubTab("upgrade_SubMenu_Tab_02", skinsX, UpgradeTab::kSkins)},
-            &MyHouseUpgradeView::selectSubTab, tab, 1);
+    tabs_ = addTabs<MyHouseTabButton>(this, this,
+                                      {houseSubTab("upgrade_SubMenu_Tab_01", 0, UpgradeTab::kLevels),
+                                       houseSubTab("upgrade_SubMenu_Tab_02", skinsX, UpgradeTab::kSkins)},
+                                      &MyHouseUpgradeView::selectSubTab, tab, 1);
     selectSubTab(tab);
     return true;
 }
@@ -83,6 +84,12 @@ void MyHouseUpgradeView::selectSubTab(int tab)
         SelectedSkin();
     else
         selected_upgrade_helper();
+}
+
+void MyHouseUpgradeView::UpgrageSkin()
+{
+    callIf(tabs_.get(), &TabBar::choose, UpgradeTab::kSkins);
+    selectSubTab(UpgradeTab::kSkins);
 }
 
 void MyHouseUpgradeView::SelectedSkin()

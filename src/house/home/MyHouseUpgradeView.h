@@ -2,7 +2,7 @@
 
 #include "data/codes/Currency.h"
 #include "engine/scene/Layer.h"
-#include "ui/kit/Kit.h"
+#include "ui/kit/TabBar.h"
 
 class MapObj;
 class TutorialArrow;
@@ -11,6 +11,7 @@ class TutorialArrow;
 class MyHouseUpgradeView : public Layer {
 public:
     bool init() override;
+    void UpgrageSkin();  // shows the skins
 
 private:
     void selectSubTab(int tab);
@@ -26,6 +27,7 @@ private:
     void askToUpgrade(Currency currency, int price);
     void DoUpgradeMyHouse(Currency currency);
 
+    Weak<TabBar> tabs_;
     Weak<Node> page_;
     Weak<TutorialArrow> arrow_;
     float stretch_ = 1;

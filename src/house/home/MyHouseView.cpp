@@ -58,11 +58,19 @@ bool MyHouseView::init()
         if (one.inTutorial || !gameManager()->isTutorial())
             tabs.push_back(namedTab(one.picture, {japanese ? one.japaneseX : one.x, kTabTop}, one.tab));
     }
-    tabs_ = addTabs(this, this, tabs, &MyHouseView::DoSelectedTabButton, kNoTag);
+    tabs_ = addTabs<MyHouseTabButton>(this, this, tabs, &MyHouseView::DoSelectedTabButton, kNoTag);
     if (closeButton()) keepTabsLeftOf(tabs_.get(), closeButton()->getPosition().x);
     if (tutorialAt(TutorialStep::kTapNewHouse))
         arrow_ = TutorialArrow::add(this, ArrowPoints::kDown, {300, 590}, kArrowZ);
     return true;
+}
+
+Ref<MyHouseView> MyHouseView::shared()
+{
+    static Weak<MyHouseView> instance;
+    Ref<MyHouseView> view = instance.get();
+    if (!view) instance = view = make<MyHouseView>();
+    return view;
 }
 
 void MyHouseView::Show(Point)

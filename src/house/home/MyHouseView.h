@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/codes/HouseCodes.h"
 #include "ui/parts/FullScreenView.h"
 
 class MyHouseItemTableViewController;
@@ -9,6 +10,7 @@ class TutorialArrow;
 // screen manager remembers what was chosen in it.
 class MyHouseView : public FullScreenView {
 public:
+    static Ref<MyHouseView> shared();  // one apart from the screen manager's, made when there is none
     bool init() override;
     void Show(Point);  // opens the tab that the screen manager remembers
     MYHOUSE_TAB_TYPE get_Type() const { return tab_; }
@@ -21,6 +23,14 @@ public:
 
     // --- The storage (storage/MyHouseViewStorage.cpp)
     void type_select(MYHOUSE_SUBTAB_TYPE filter);
+    void Storage_total() { type_select(StorageFilter::kAll); }
+    void Storage_factory() { type_select(StorageFilter::kBuildings); }
+    void Storage_tree() { type_select(StorageFilter::kTrees); }
+    void Storage_object() { type_select(StorageFilter::kObjects); }
+    void Storage_topiary() { type_select(StorageFilter::kTopiary); }
+    void Storage_background() { type_select(StorageFilter::kBackgrounds); }
+    void Storage_vault() { type_select(StorageFilter::kBank); }
+    void sortStorage(SHOPSORT_ENUM order);
     void reSetStorageController(MYHOUSE_SUBTAB_TYPE filter);
     Node* getItemTableView() const;
 

@@ -16,8 +16,6 @@ namespace {
 
 constexpr CurrencyCoding<const char*> kButtons{"selfMarket_item_btnBuy_gold", "selfMarket_item_btnBuy_seed",
                                                "selfMarket_item_btnBuy_heart"};
-constexpr CurrencyCoding<const char*> kTooLittle{Text::kGetMoreGold, Text::kGetMoreCash,
-                                                 Text::kGetMoreHearts};
 constexpr CurrencyCoding<const char*> kPaySounds{"effect_GoldDown", "effect_SeedDown", "effect_HeartDown"};
 
 std::string descriptionKey(int language) { return languageColumn("marketcountdesc", language); }
@@ -53,8 +51,7 @@ void MarketSlotOffer::buy()
 {
     if (!canPay({currency_, price_})) {
         SoundUtil::playSound("UI_notice_NPC");
-        return uiManager()->showNPC(Npc::kGuide, localeText(kTooLittle.encode(currency_)), NpcButton::kOk,
-                                    this);
+        return uiManager()->showNPC(Npc::kGuide, shortageText(currency_), NpcButton::kOk, this);
     }
     SoundUtil::playSound(kPaySounds.encode(currency_));
     // The effect sends the request, whose reply builds the stall anew unless it is a broken one.

@@ -84,15 +84,22 @@ void NumberPad::cancelbutton() { uiManager()->closePasswordPad(forMarket_, false
 
 void NumberPad::confirmbutton()
 {
-    if (forMarket_) {
-        dataManager()->setPassword(digits_);
-        uiManager()->closePasswordPad(true, true);
-    } else if (uiManager()->getMenuMode() == MenuMode::kFriendTown) {
-        dataManager()->setFarmStayPassword(digits_);
-        uiManager()->closePasswordPad(false, true);
+    if (forMarket_ || uiManager()->getMenuMode() == MenuMode::kFriendTown) {
+        storePassword();
     } else if (auto* record = callIf(getThObj(), &TillhavenObject::getMapObj)) {
         // The reply closes the pad.
         userState()->requestSecretFarmStay(record->getUid(), true,
                                            std::to_string(getScramblePass(toInt(digits_))), "I");
     }
+}
+
+void NumberPad::storePassword()
+{
+    forMarket_ ? dataManager()->setPassword(digits_) : dataManager()->setFarmStayPassword(digits_);
+    uiManager()->closePasswordPad(forMarket_, true);
+}
+
+void NumberPad::callbackTHAlertView(int, THAlertView_ButtonType button)
+{
+    if (button == AlertButton::kOk) storePassword();
 }

@@ -2,18 +2,20 @@
 
 #include <array>
 
+#include "ui/dialogs/ITHAlertView.h"
 #include "ui/kit/ModalView.h"
 
 class TillhavenObject;
 
 // The keypad for a PIN of four digits: that of a listing, or that of a secret farm stay.
-class NumberPad : public ModalView {
+class NumberPad : public ModalView, public ITHAlertView {
 public:
     using ModalView::init;
     bool init(TillhavenObject* farmStay);  // null: a listing's PIN
     TillhavenObject* getThObj() const;
     const std::string& getPassWord() const { return digits_; }
     void resetPassword();
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;  // OK: as the confirm key
 
 private:
     static constexpr size_t kLength = 4;
@@ -22,6 +24,7 @@ private:
     void backbutton();
     void cancelbutton();
     void confirmbutton();
+    void storePassword();
     void showDigits();
 
     Weak<Node> farmStay_;

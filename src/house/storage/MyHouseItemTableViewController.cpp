@@ -82,3 +82,25 @@ void MyHouseItemTableViewController::forgetPlace(MYHOUSE_SUBTAB_TYPE filter)
 {
     dataManager()->setScrollBarPosition(ScrollMemory::kStorage, {}, memorySlot(filter));
 }
+
+Point MyHouseItemTableViewController::turnTo(int page)
+{
+    page_ = std::clamp(page, 1, std::max(getTotalScreens(), 1));
+    stopMoving();
+    return place(std::max(getScrollWidth() * float(1 - page_), std::min(spare(), 0.0f)));
+}
+
+void MyHouseItemTableViewController::moveToPage(int page)
+{
+    runAction(easeBounceOut(moveTo(0.3f, turnTo(page))));
+}
+
+void MyHouseItemTableViewController::moveToNextPage(float seconds)
+{
+    runAction(moveTo(seconds, turnTo(page_ + 1)));
+}
+
+void MyHouseItemTableViewController::moveToPreviousPage(float seconds)
+{
+    runAction(moveTo(seconds, turnTo(page_ - 1)));
+}

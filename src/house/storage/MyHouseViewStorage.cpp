@@ -30,15 +30,17 @@ constexpr TypeFilter kFilters[] = {
 
 }  // namespace
 
-class StorageTypeView : public ChoicePopover {
-public:
-    bool init(Call<int> chosen)
-    {
-        return ChoicePopover::init(
-            {.panel = "archive_typeSel_bg@2x.png", .at = {246, 577}, .staysOpen = true},
-            typeChoices(kFilters), std::move(chosen));
-    }
-};
+bool StorageTypeView::init(Call<int> chosen)
+{
+    return ChoicePopover::init({.panel = "archive_typeSel_bg@2x.png", .at = {246, 577}, .staysOpen = true},
+                               typeChoices(kFilters), std::move(chosen));
+}
+
+void StorageTypeView::selectTypeBank()
+{
+    click();
+    choose(StorageFilter::kBank);
+}
 
 class ObjectLevelSelectView : public ChoicePopover {
 public:
@@ -138,9 +140,11 @@ void MyHouseView::Storage_extra_type()
 
 void MyHouseView::showSortView()
 {
-    Call<int> sort(this, [this](int order) {
-        dataManager()->setStorageSortType(order);
-        reSetStorageController(uiManager()->getSelectedMyHouseSubTabType());
-    });
-    addPopover<ObjectSortView>(this, sort, ShopSort::kNameFirst);
+    addPopover<ObjectSortView>(this, Call<int>(this, &MyHouseView::sortStorage), ShopSort::kNameFirst);
+}
+
+void MyHouseView::sortStorage(SHOPSORT_ENUM order)
+{
+    dataManager()->setStorageSortType(order);
+    reSetStorageController(uiManager()->getSelectedMyHouseSubTabType());
 }

@@ -9,6 +9,13 @@ struct TypeFilter {
     const char* button;  // in the chooser; null: it isn't offered there
 };
 
+// Chooses what the storage shows.
+class StorageTypeView : public ChoicePopover {
+public:
+    bool init(Call<int> chosen);
+    void selectTypeBank();  // without a button of its own
+};
+
 // In place of the badge with this tag.
 void showTypeFilter(Node* typeButton, std::span<const TypeFilter> filters, int chosen, int tag);
 // The buttons of a chooser: the first above two columns of the others.

@@ -38,6 +38,7 @@ class SocialPanel : public TopPanel {
 public:
     explicit SocialPanel(float x);
     void setSocialPointInfo(int hearts) { showCount(std::max(hearts, 0)); }
+    Point getSocialPanelPos() const { return getPosition(); }
 
 private:
     void OnSocialPanelSelected();

@@ -96,10 +96,10 @@ void EcoPanel::OnEcoSelected()
     if (isLoading() || !isIdle()) return;
     if (tip_.isOpen()) return doCloseInfoView();
     click();
-    if (Node* tip = openTip("gnvTooltip_clover@2x.png", kTipLeft)) fillTooltip(tip);
+    if (Node* tip = openTip("gnvTooltip_clover@2x.png", kTipLeft)) fillEcoInfoView(tip);
 }
 
-void EcoPanel::fillTooltip(Node* tip)
+void EcoPanel::fillEcoInfoView(Node* tip)
 {
     int64_t points = dataManager()->getEcoPoint(), free = points - dataManager()->getUsedEcoPoint();
     auto addRow = [tip](const char* caption, int64_t amount, float y) {
@@ -135,12 +135,18 @@ void EcoPanel::OnNewEcoSelected(int change)
         return;
     }
     // Its tail points at the end of the bar.
+    fillNewEcoInfoView(
+        openTip(change < 0 ? "gnv_cloverChgTip_bgMinus@2x.png" : "gnv_cloverChgTip_bgPlus@2x.png",
+                kTipLeft + kBarWidth * std::max(freeShare_, 0.0f)),
+        change);
+}
+
+void EcoPanel::fillNewEcoInfoView(Node* tip, int change)
+{
     bool lost = change < 0;
-    Node* notice = openTip(lost ? "gnv_cloverChgTip_bgMinus@2x.png" : "gnv_cloverChgTip_bgPlus@2x.png",
-                           kTipLeft + kBarWidth * std::max(freeShare_, 0.0f));
-    addLabel(
-        notice, localeText(lost ? Text::kEcoPointsLost : Text::kEcoPointsGained, getCurrencyFormat(change)),
-        fromTop(42, 26), {.size = 20, .width = 334, .color = lost ? Ink::kRed : Ink::kGreen, .height = 24});
-    addLabel(notice, localeText(lost ? Text::kTownIsLessGreen : Text::kTownIsGreener), fromTop(42, 54),
+    addLabel(tip, localeText(lost ? Text::kEcoPointsLost : Text::kEcoPointsGained, getCurrencyFormat(change)),
+             fromTop(42, 26),
+             {.size = 20, .width = 334, .color = lost ? Ink::kRed : Ink::kGreen, .height = 24});
+    addLabel(tip, localeText(lost ? Text::kTownIsLessGreen : Text::kTownIsGreener), fromTop(42, 54),
              {.size = 18, .width = 334, .color = {107, 107, 107}, .height = 24});
 }

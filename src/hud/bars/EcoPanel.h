@@ -19,7 +19,8 @@ public:
 
 private:
     Node* openTip(const char* background, float x);
-    void fillTooltip(Node* tip);
+    void fillEcoInfoView(Node* tip);
+    static void fillNewEcoInfoView(Node* tip, int change);
     void openStructureShop();
 
     Weak<Sprite> bar_;

@@ -42,6 +42,13 @@ Ref<ImageItem> MenuObj::getMenuItem(const std::string& normal, const std::string
     return up && down ? make<ImageItem>(up, down, std::move(call)) : nullptr;
 }
 
+Ref<ImageItem> MenuObj::getMenuItem(const std::string&, const std::string&, const std::string& grey,
+                                    ItemCall call)
+{
+    Ref<Node> up = greyPicture(grey), down = greyPicture(grey), off = greyPicture(grey);
+    return up && down && off ? make<ImageItem>(up, down, off, std::move(call)) : nullptr;
+}
+
 Ref<ImageItem> MenuObj::getMenuitemWithGray(const std::string& name, ItemCall call)
 {
     auto item = getMenuItem(name, name, std::move(call));

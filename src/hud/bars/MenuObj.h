@@ -22,6 +22,9 @@ public:
     // the picture of both states. Null when a picture is missing.
     static Ref<ImageItem> getMenuItem(const std::string& name, ItemCall call = {});
     static Ref<ImageItem> getMenuItem(const std::string& normal, const std::string& pressed, ItemCall call);
+    // Grey in every state, from the last picture alone.
+    static Ref<ImageItem> getMenuItem(const std::string& normal, const std::string& pressed,
+                                      const std::string& grey, ItemCall call);
     // From one picture, which darkens and sinks when it is pressed (or disabled).
     static Ref<ImageItem> getMenuitemWithGray(const std::string& name, ItemCall call);
     static Ref<ImageItem> getMenuItemWithGrayDisable(const std::string& name, ItemCall call);

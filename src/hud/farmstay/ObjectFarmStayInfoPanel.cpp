@@ -1,5 +1,6 @@
 #include "hud/farmstay/ObjectFarmStayInfoPanel.h"
 
+#include "data/codes/CashCodes.h"
 #include "data/codes/TutorialSteps.h"
 #include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
@@ -19,8 +20,9 @@ int typedPin() { return toInt(dataManager()->getFarmStayPassword()); }
 
 ObjectFarmStayInfoPanel::ObjectFarmStayInfoPanel() : ProductionWindow(UITag::kFarmStayInfoPanel) {}
 
-void ObjectFarmStayInfoPanel::doInitial(TillhavenObject* factory)
+void ObjectFarmStayInfoPanel::doInitial(TillhavenObject* factory, bool ingredientsMissing)
 {
+    ingredientsMissing_ = ingredientsMissing;
     bool working = buildFor(factory);
     initRequestFarmStayButton();
     // Objects of another town are not on the pulse, so the window keeps the time itself.
@@ -62,10 +64,23 @@ void ObjectFarmStayInfoPanel::initRequestFarmStayButton()
                           : dataManager()->getUserCoupon() > 0    ? "makeNow_friends_btnCoupon"
                                                                   : nullptr;
     if (!picture) return;
-    requestMenu_ = addButtons(panel(), this,
-                              {{picture, kMainButton, &ObjectFarmStayInfoPanel::doCompleteNowButton,
-                                Anchor::kMiddle, TutorialTag::kAction}},
-                              kContentZ);
+    Handler<ObjectFarmStayInfoPanel> request = &ObjectFarmStayInfoPanel::doCompleteNowButton;
+    if (ingredientsMissing_) request = {};
+    Node* button = addButton(panel(), this,
+                             {.name = picture,
+                              .at = kMainButton,
+                              .call = request,
+                              .anchor = Anchor::kMiddle,
+                              .tag = TutorialTag::kAction,
+                              .grey = ingredientsMissing_},
+                             kContentZ);
+    if (!button) return;
+    requestMenu_ = button->getParent();
+    bool building = record()->getState() == osBuilding;
+    Label* price = addPriceText(button, {dataManager()->getCashInfo(building ? CashInfo::kFinishBuilding
+                                                                             : CashInfo::kFinishProduction)});
+    price->setVisible(false);  // a stay costs nothing
+    addTutorialArrow(price);
 }
 
 void ObjectFarmStayInfoPanel::doCompleteNowButton()

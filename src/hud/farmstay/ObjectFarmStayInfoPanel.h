@@ -7,7 +7,8 @@
 class ObjectFarmStayInfoPanel : public ProductionWindow {
 public:
     ObjectFarmStayInfoPanel();
-    void doInitial(TillhavenObject* factory);
+    // Without its ingredients the factory takes no stay: the button is grey then.
+    void doInitial(TillhavenObject* factory, bool ingredientsMissing = false);
     bool matchFarmStayPassword();  // compares what was typed on the PIN pad
 
 private:
@@ -20,5 +21,5 @@ private:
     void removeView() override;
 
     Weak<Node> requestMenu_;
-    bool pinMatched_ = false;
+    bool pinMatched_ = false, ingredientsMissing_ = false;
 };

@@ -46,6 +46,7 @@ bool TownMenuLayer::init()
 
 void TownMenuLayer::initMenuLayer()
 {
+    resetMenu();
     build<WeeklyQuestMenu>(weekly_, 1, kSideTag);
     build<TownMenu>(bottom_, 3, kBottomTag);
     build<MyTownMenu>(toolBox_, 1, kBottomTag);
@@ -58,6 +59,16 @@ void TownMenuLayer::initMenuLayer()
     build<TownPlaceMode>(placeBar_, kModeZ, kModeTag);
     build<TownInstallMode>(installBar_, kModeZ, kModeTag);
     build<MyHouseUpgradeMode>(houseBar_, kModeZ, kModeTag);
+}
+
+void TownMenuLayer::resetMenu()
+{
+    for (MenuObj* block : std::initializer_list<MenuObj*>{
+             bottom_, toolBox_, level_, eco_, hearts_, gold_, cash_, editBar_, sowBar_, sceneryEditBar_,
+             sceneryInstallBar_, installBar_, placeBar_, right_, houseBar_, weekly_})
+        if (block) discard(block->getMenu());
+    for (Node* node : std::initializer_list<Node*>{storeAllMenu_, expGain_, goldGain_, heartGain_, cashGain_})
+        discard(node);
 }
 
 // Eco points, hearts and gold are spread evenly between level and cash.
@@ -227,6 +238,7 @@ void TownMenuLayer::setAvatarUrl(const std::string& url) { level_->setAvatarUrl(
 void TownMenuLayer::setUnionMember(bool member) { level_->setUnionMember(member); }
 
 Point TownMenuLayer::getSocialPanelPosition() const { return hearts_->getPanelPosition(); }
+Point TownMenuLayer::getSocialPos() const { return hearts_->getSocialPanelPos(); }
 Point TownMenuLayer::getGoldPanelPosition() const { return gold_->getPanelPosition(); }
 Point TownMenuLayer::getCashPanelPosition() const { return cash_->getPanelPosition(); }
 Point TownMenuLayer::getInvenPos() const { return bottom_->getInvenPos(); }

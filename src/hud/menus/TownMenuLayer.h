@@ -31,6 +31,7 @@ public:
     ~TownMenuLayer() override;
     bool init() override;
     virtual void initMenuLayer();  // builds every block anew, out of view
+    void resetMenu();              // takes them all off the layer
     void resetTownmenu();          // the bottom menu and the tool box, which differ in the tutorial
     void resetEditMenu();
 
@@ -51,6 +52,7 @@ public:
     void setSowMode(bool on, MapObj* seed);
     virtual void reorderMode(ObjectMenuPanel* menu);  // makes the bar of its mode anew, to lie above it
     void tileModeSelect(bool on);
+    void reorderMenuChild(Node* block, int z) { reorderChild(block, z); }
 
     // --- Values
     virtual void setGoldInfo(int gold);
@@ -63,6 +65,7 @@ public:
     virtual void setAvatarUrl(const std::string& url);
     void setUnionMember(bool member);
     Point getSocialPanelPosition() const;
+    Point getSocialPos() const;  // the same within its block
     Point getGoldPanelPosition() const;
     Point getCashPanelPosition() const;
     Point getInvenPos() const;

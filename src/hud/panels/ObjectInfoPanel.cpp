@@ -27,21 +27,8 @@ namespace {
 enum AlertTag { kConfirmFinish = 4, kUpgradeForGold = 5, kUpgradeForCash = 6, kTermOver = 10 };
 constexpr int kUnderPanel = -5;
 
-struct PriceButton {
-    const char* picture;
-    int price;
-    float textX = 66, textWidth = 96;
-    Color color = {0, 0, 0};
-};
-
-// What it would cost to go on with a vault whose term is over: its first purchase price.
-PriceButton continueButton(const MapObj& vault, int otherwise)
-{
-    if (vault.getBuy_hardcash() > 0) return {"makeNow_btnContSeed", vault.getBuy_hardcash()};
-    if (vault.getBuy_gamecash() > 0) return {"makeNow_btnContGold", vault.getBuy_gamecash()};
-    if (vault.getBuy_heart() > 0) return {"makeNow_btnContHeart", vault.getBuy_heart()};
-    return {"makeNow_btnFinish", otherwise};
-}
+constexpr CurrencyCoding<const char*> kContinueButtons{"makeNow_btnContGold", "makeNow_btnContSeed",
+                                                       "makeNow_btnContHeart"};
 
 }  // namespace
 
@@ -51,16 +38,13 @@ void ObjectInfoPanel::doInitial(TillhavenObject* object, bool ingredientsMissing
 {
     if (buildFor(object)) addProgress(ingredientsMissing);
     bool building = record()->getState() == osBuilding;
-    finishPrice_ =
-        dataManager()->getCashInfo(building ? CashInfo::kFinishBuilding : CashInfo::kFinishProduction);
+    price_ = {Currency::Cash,
+              dataManager()->getCashInfo(building ? CashInfo::kFinishBuilding : CashInfo::kFinishProduction)};
     bool canFinish = building || record()->getObjType() != otThemePark;
     Label* price = canFinish ? addFinishButton(ingredientsMissing) : addNoFinishPlate();
     addSideCards();
 
-    if (!price) return;
-    if (tutorialAt(TutorialStep::kTapBusyShed)) TutorialArrow::add(price, ArrowPoints::kRight, {-140, 20});
-    if (tutorialAt(TutorialStep::kTapHungryFactory))
-        TutorialArrow::add(price, ArrowPoints::kRight, {-140, 180});
+    if (price) addTutorialArrow(price);
 }
 
 void ObjectInfoPanel::doClose()
@@ -150,16 +134,20 @@ void ObjectInfoPanel::openMarketView()
 
 Label* ObjectInfoPanel::addFinishButton(bool ingredientsMissing)
 {
-    PriceButton look = isTermOver() ? continueButton(*record(), finishPrice_)
-                                    : PriceButton{"makeNow_btnFinish", finishPrice_, 70, 66, Ink::kCashPrice};
+    // Going on with a vault whose term is over costs its first purchase price.
+    const std::optional<Price> toGoOn =
+        isTermOver() ? priceOf(record(), {Currency::Cash, Currency::Gold, Currency::Hearts}) : std::nullopt;
+    price_ = toGoOn.value_or(price_);
+    PriceText text{.amount = price_.amount};
+    if (isTermOver()) text = {price_.amount, 66, 96, kBlack};
     Handler<ObjectInfoPanel> press =
         isTermOver() ? &ObjectInfoPanel::doDisableAlarm : &ObjectInfoPanel::doCompleteNowButton;
     if (ingredientsMissing) {
         press = {};
-        look.color = {136, 136, 136};
+        text.color = {136, 136, 136};
     }
     Node* button = addButton(panel(), this,
-                             {.name = look.picture,
+                             {.name = toGoOn ? kContinueButtons.encode(price_.currency) : "makeNow_btnFinish",
                               .at = kMainButton,
                               .call = press,
                               .anchor = Anchor::kMiddle,
@@ -167,10 +155,7 @@ Label* ObjectInfoPanel::addFinishButton(bool ingredientsMissing)
                               .grey = ingredientsMissing || isTermOver(),
                               .sound = ingredientsMissing ? kSilent : kClickSound},
                              kContentZ);
-    return addLabel(
-        button, shortPrice(look.price), {Anchor::kLeft, {look.textX, -4}},
-        {.size = 30, .width = look.textWidth, .align = Align::Centre, .color = look.color, .height = 30},
-        Anchor::kLeft, 1);
+    return addPriceText(button, text);
 }
 
 Label* ObjectInfoPanel::addNoFinishPlate()
@@ -190,16 +175,18 @@ void ObjectInfoPanel::doDisableAlarm()
 void ObjectInfoPanel::doCompleteNowButton()
 {
     if (gameManager()->isTutorial()) return doUsingCash();
-    alert_ = THAlertView::showNew(AlertType::kOkCancel, cashQuestion(finishPrice_), this, kConfirmFinish);
+    alert_ = THAlertView::showNew(AlertType::kOkCancel, cashQuestion(price_.amount), this, kConfirmFinish);
 }
 
 void ObjectInfoPanel::doUsingCash()
 {
     Ref<TillhavenObject> finished = object();
     if (!finished || isClosing()) return;
-    if (!canPay({Currency::Cash, finishPrice_})) {
+    if (!canPay(price_)) {
         SoundUtil::playSound("UI_notice_NPC");
         userState()->openCashShop();
+        if (price_.currency != Currency::Cash)
+            uiManager()->showNPC(Npc::kGuide, shortageText(price_.currency), NpcButton::kOk, userState());
         return doClose();
     }
     finished->completeNow();

@@ -2,6 +2,7 @@
 
 #include "hud/panels/ProductionWindow.h"
 #include "ui/dialogs/ITHAlertView.h"
+#include "ui/parts/Price.h"
 
 class FactoryUpgradeCard;
 class FarmStayInviteCard;
@@ -37,7 +38,7 @@ private:
     void slideOutCard(Node* card, float direction);
     void askForUpgrade(bool withGold);
 
-    int finishPrice_ = 0;  // cash
+    Price price_;  // of the button: to finish the object, or to go on with a vault
     Weak<FactoryUpgradeCard> upgradeCard_;
     Weak<FarmStayInviteCard> inviteCard_;
 };

@@ -7,10 +7,12 @@
 #include "data/util/Bounds.h"
 #include "hud/bars/CountLabel.h"
 #include "hud/panels/ObjectPictures.h"
+#include "quest/tutorial/TutorialArrow.h"
 #include "town/objects/ObjectRules.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/parts/ItemPictures.h"
+#include "ui/parts/Price.h"
 
 ProductionWindow::~ProductionWindow() { dataManager()->setFarmStayPassword(""); }
 
@@ -120,4 +122,21 @@ void ProductionWindow::updateLimit()
                       .edge = urgent ? Ink::kShort : Ink::kBrown,
                       .height = 24},
                      Anchor::kTop);
+}
+
+// ---------------------------------------------------------------- The main button
+
+Label* ProductionWindow::addPriceText(Node* button, const PriceText& text)
+{
+    return addLabel(
+        button, shortPrice(text.amount), {Anchor::kLeft, {text.x, -4}},
+        {.size = 30, .width = text.width, .align = Align::Centre, .color = text.color, .height = 30},
+        Anchor::kLeft, 1);
+}
+
+void ProductionWindow::addTutorialArrow(Node* price)
+{
+    if (tutorialAt(TutorialStep::kTapBusyShed)) TutorialArrow::add(price, ArrowPoints::kRight, {-140, 20});
+    if (tutorialAt(TutorialStep::kTapHungryFactory))
+        TutorialArrow::add(price, ArrowPoints::kRight, {-140, 180});
 }

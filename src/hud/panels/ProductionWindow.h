@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "hud/panels/ObjectWindow.h"
+#include "ui/kit/Kit.h"
 
 // What the owner's and a visitor's window both show of an object at work: its picture and name, its product,
 // the time left, and the term of a vault.
@@ -26,6 +27,14 @@ protected:
     int64_t constructionLeft() const;
     bool isTermOver() const;
     bool isRunning() const;  // grows or produces
+
+    struct PriceText {
+        int64_t amount;
+        float x = 70, width = 66;
+        Color color = Ink::kCashPrice;
+    };
+    Label* addPriceText(Node* button, const PriceText& text);
+    static void addTutorialArrow(Node* price);
 
 private:
     virtual bool showsAmountOf(int productType) const = 0;

@@ -73,11 +73,11 @@ void FriendFarmStayPanel::onSelected()
                           {screen().width + 47, screen().height - 22}, Anchor::kTopRight, 1000);
     if (!tooltip) return;
     tooltip_.hold(tooltip);
-    fillTooltip(tooltip);
+    fillFarmStayPanelInfoView(tooltip);
     tooltip->runAction(moveBy(0.1f, {-28, 0}));
 }
 
-void FriendFarmStayPanel::fillTooltip(Node* tooltip)
+void FriendFarmStayPanel::fillFarmStayPanelInfoView(Node* tooltip)
 {
     bool spanish = dataManager()->getLanguage() == Language::kSpanish;
     addLabel(tooltip, localeText(Text::kStaysLeftToday, stays_), fromTop(38, spanish ? 386 : 380),

@@ -14,7 +14,7 @@ public:
 
 private:
     void onSelected();
-    void fillTooltip(Node* tooltip);
+    void fillFarmStayPanelInfoView(Node* tooltip);
     void ShowCouponShop();
     void ShowCouponAdd();
 

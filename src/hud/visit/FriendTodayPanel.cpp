@@ -9,7 +9,7 @@ constexpr float kDrop = 23, kSeconds = 0.5f, kStays = 3;
 FriendTodayPanel::FriendTodayPanel() : MenuObj({-140, 0})
 {
     auto greet = [this] {
-        if (showGreeting()) click();
+        if (showTodayInfoView()) click();
     };
     button_ = add(this, {.name = "gnvFriend_btnTodayment", .at = {5, 0}, .call = greet, .sound = kSilent},
                   When::Idle);
@@ -19,10 +19,10 @@ FriendTodayPanel::FriendTodayPanel() : MenuObj({-140, 0})
 void FriendTodayPanel::actionDone()
 {
     MenuObj::actionDone();
-    if (!greeted_) showGreeting();
+    if (!greeted_) showTodayInfoView();
 }
 
-bool FriendTodayPanel::showGreeting()
+bool FriendTodayPanel::showTodayInfoView()
 {
     if (balloon_.isOpen() || !button_) return false;
     Node* balloon = place(getMenu(), "gnvFriend_Ment_bg@2x.png", button_->getPosition() + Point{0, 24},

@@ -15,7 +15,7 @@ public:
 
 private:
     void actionDone() override;
-    bool showGreeting();
+    bool showTodayInfoView();
 
     std::string greeting_;
     Node* button_ = nullptr;

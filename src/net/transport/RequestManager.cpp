@@ -100,7 +100,7 @@ void RequestQueue::setRequest(const std::string& act, const std::string& url, co
 Ref<Dictionary> RequestQueue::findNextRequest()
 {
     if (items_.empty()) return nullptr;
-    Item item = std::move(items_.front());
+    RQItem item = std::move(items_.front());
     items_.pop_front();
     auto entry = make<Dictionary>();
     entry->set("reqID", item.requestId);

@@ -50,11 +50,11 @@ public:
     void resetRequest() { items_.clear(); }
 
 private:
-    struct Item {
+    struct RQItem {
         std::string method, url, requestId;
         Ref<Dictionary> params;
     };
-    std::deque<Item> items_;
+    std::deque<RQItem> items_;
 };
 
 // Everything that goes to the game server passes through here.

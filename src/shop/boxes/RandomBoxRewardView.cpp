@@ -33,6 +33,7 @@ bool RandomBoxRewardView::init(Array* rewards, Point arrow)
     return true;
 }
 
+// RandomBoxRewardItemTableViewController
 void RandomBoxRewardView::DoInitTableView(Array* rewards)
 {
     Node* row = place(this, make<Node>(), {0, 160}, Anchor::kBottomLeft, 10);
@@ -119,5 +120,6 @@ void RandomBoxRewardItem::showObject(MapObj* object, const std::string& amount)
     int type = object->getObjType();
     if (type == otTree || type == otShed || type == otFactory)
         addInfoButton("ranbox_detail_btnDetail", object, aboveBottom(66, 122), aboveBottom(-152, 226));
+    // RandomboxTogglebutton: it lies over a window, and so is asked for touches before it.
     callIf(detailButton(), &UIKitImageButton::setTouchPriority, TouchPriority::kWindow);
 }

@@ -10,7 +10,6 @@
 #include "shop/boxes/RandomBoxItem.h"
 #include "shop/boxes/RandomBoxItem_new.h"
 #include "shop/boxes/RandomBoxRewardView.h"
-#include "shop/main/ShopPages.h"
 #include "ui/kit/Kit.h"
 #include "ui/lists/CardList.h"
 #include "ui/screens/UIManager.h"
@@ -28,6 +27,7 @@ int firstCard(const Array* boxes, const CardRow& row)
     return int(std::abs(offset) / (row.card.width + 8));
 }
 
+// RandomBoxItemTableViewController and MultishopItemTableViewController
 template <class BoxCard>
 void addBoxes(Node* page, const Array* boxes, CardRow row)
 {
@@ -39,58 +39,50 @@ void addBoxes(Node* page, const Array* boxes, CardRow row)
     });
 }
 
-// The boxes, by their kind of sale
-class RandomBoxShopView : public ShopPage {
-public:
-    bool init() override
-    {
-        const Tab tabs[] = {subTab("ranbox_SubMenu_01", 0, BoxSale::kAny),
-                            subTab("ranbox_SubMenu_02", 96, BoxSale::kDiscount),
-                            subTab("ranbox_SubMenu_03", 270, BoxSale::kBulk),
-                            subTab("ranbox_SubMenu_04", 436, BoxSale::kLimited)};
-        build(tabs, uiManager()->getSelectedRandomBoxShopTabType());
-        return true;
-    }
-
-private:
-    void remember(int sale) override { uiManager()->setSelectedRandomBoxShopTabType(sale); }
-    void addList(Node* page, int sale) override
-    {
-        addBoxes<RandomBoxItem_new>(
-            page, dataManager()->getRandomBoxListWithType(sale).get(),
-            {.card = pictureSize("ranbox_item_bg@2x.png"), .memory = ScrollMemory::kBoxes, .slot = sale});
-    }
-};
-
-// The packages, by their currency
-class MultishopView : public ShopPage {
-public:
-    bool init() override
-    {
-        const Tab tabs[] = {subTab("ranbox_SubMenu_01", 0, PackageTab::kAll),
-                            subTab("package_SubMenu_01", 96, PackageTab::kGold),
-                            subTab("package_SubMenu_02", 232, PackageTab::kHearts),
-                            subTab("package_SubMenu_03", 366, PackageTab::kCash)};
-        build(tabs, uiManager()->getSelectedMultiBoxShopTabType());
-        return true;
-    }
-
-private:
-    void remember(int tab) override { uiManager()->setSelectedMultiBoxShopTabType(tab); }
-    void addList(Node* page, int tab) override
-    {
-        Ref<Array> packages = dataManager()->getPackageBoxListWithType(tab);
-        auto currency = Coding::kPackageTab.decode(tab);
-        addBoxes<MultiShopItem>(page, packages,
-                                {.card = pictureSize("package_item_bg@2x.png"),
-                                 .memory = ScrollMemory::kPackages,
-                                 .slot = currency ? Coding::kBox.encode(*currency) : 0});
-        if (!packages || packages->empty())
-            place(page, "package_def@2x.png", {Anchor::kBottom, {0, 236}}, Anchor::kMiddle);
-    }
-};
-
 }  // namespace
+
+bool RandomBoxShopView::init()
+{
+    const Tab tabs[] = {subTab("ranbox_SubMenu_01", 0, BoxSale::kAny),
+                        subTab("ranbox_SubMenu_02", 96, BoxSale::kDiscount),
+                        subTab("ranbox_SubMenu_03", 270, BoxSale::kBulk),
+                        subTab("ranbox_SubMenu_04", 436, BoxSale::kLimited)};
+    build(tabs, uiManager()->getSelectedRandomBoxShopTabType());
+    return true;
+}
+
+void RandomBoxShopView::remember(int sale) { uiManager()->setSelectedRandomBoxShopTabType(sale); }
+
+void RandomBoxShopView::addList(Node* page, int sale)
+{
+    addBoxes<RandomBoxItem_new>(
+        page, dataManager()->getRandomBoxListWithType(sale).get(),
+        {.card = pictureSize("ranbox_item_bg@2x.png"), .memory = ScrollMemory::kBoxes, .slot = sale});
+}
+
+bool MultishopView::init()
+{
+    const Tab tabs[] = {subTab("ranbox_SubMenu_01", 0, PackageTab::kAll),
+                        subTab("package_SubMenu_01", 96, PackageTab::kGold),
+                        subTab("package_SubMenu_02", 232, PackageTab::kHearts),
+                        subTab("package_SubMenu_03", 366, PackageTab::kCash)};
+    build(tabs, uiManager()->getSelectedMultiBoxShopTabType());
+    return true;
+}
+
+void MultishopView::remember(int tab) { uiManager()->setSelectedMultiBoxShopTabType(tab); }
+
+void MultishopView::addList(Node* page, int tab)
+{
+    Ref<Array> packages = dataManager()->getPackageBoxListWithType(tab);
+    auto currency = Coding::kPackageTab.decode(tab);
+    addBoxes<MultiShopItem>(page, packages,
+                            {.card = pictureSize("package_item_bg@2x.png"),
+                             .memory = ScrollMemory::kPackages,
+                             .slot = currency ? Coding::kBox.encode(*currency) : 0});
+    if (!packages || packages->empty())
+        place(page, "package_def@2x.png", {Anchor::kBottom, {0, 236}}, Anchor::kMiddle);
+}
 
 void RandomBoxView::DoInitial()
 {

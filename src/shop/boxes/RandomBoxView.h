@@ -1,6 +1,27 @@
 #pragma once
 
-#include "ui/parts/FullScreenView.h"
+#include "shop/main/ShopPages.h"
+
+// The boxes, by their kind of sale
+class RandomBoxShopView : public ShopPage {
+public:
+    bool init() override;
+    void updateRandomBoxShopView(int tab) { DoSelectedTabButton(tab); }
+
+protected:
+    void remember(int tab) override;
+    void addList(Node* page, int tab) override;
+};
+
+// The packages, by their currency
+class MultishopView : public RandomBoxShopView {
+public:
+    bool init() override;
+
+protected:
+    void remember(int tab) override;
+    void addList(Node* page, int tab) override;
+};
 
 // The shop of random boxes and packages. The screen manager keeps its tabs, so it is simply opened again
 // whenever its records have changed.

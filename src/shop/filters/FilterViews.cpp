@@ -7,6 +7,14 @@
 namespace {
 constexpr const char* kAllButton = "Shop_Object_type_btnAll";
 constexpr float kRowStep = 64, kSortFromRight = 102;
+
+// The last one only for the storage.
+constexpr SortPopover::Row kObjectRows[] = {{Text::kSortByEco, ShopSort::kEcoMost, ShopSort::kEcoLeast},
+                                            {Text::kGold, ShopSort::kGoldMost, ShopSort::kGoldLeast},
+                                            {Text::kCash, ShopSort::kCashMost, ShopSort::kCashLeast},
+                                            {Text::kSortBySize, ShopSort::kSizeMost, ShopSort::kSizeLeast},
+                                            {Text::kSortByLevel, ShopSort::kLevelMost, ShopSort::kLevelLeast},
+                                            {Text::kSortByName, ShopSort::kNameLast, ShopSort::kNameFirst}};
 }  // namespace
 
 std::vector<ChoicePopover::Choice> levelBandChoices(int bands, float left)
@@ -65,12 +73,12 @@ bool ShopCropTypeView::init(Call<SHOPSORT_ENUM> chosen)
 
 bool ObjectSortView::init(Call<SHOPSORT_ENUM> chosen, SHOPSORT_ENUM unsorted)
 {
-    using namespace ShopSort;
-    static constexpr Row kRows[] = {{Text::kSortByEco, kEcoMost, kEcoLeast},
-                                    {Text::kGold, kGoldMost, kGoldLeast},
-                                    {Text::kCash, kCashMost, kCashLeast},
-                                    {Text::kSortBySize, kSizeMost, kSizeLeast},
-                                    {Text::kSortByLevel, kLevelMost, kLevelLeast}};
-    return SortPopover::init("Shop_Object_filter_bg@2x.png", kSortFromRight, unsorted, kRows,
-                             std::move(chosen));
+    return SortPopover::init("Shop_Object_filter_bg@2x.png", kSortFromRight, unsorted,
+                             std::span(kObjectRows).first(5), std::move(chosen));
+}
+
+bool StrageObjectSortView::init(Call<SHOPSORT_ENUM> chosen)
+{
+    return SortPopover::init("archive_Object_filter_bg@2x.png", kSortFromRight, ShopSort::kAsLoaded,
+                             kObjectRows, std::move(chosen));
 }

@@ -34,3 +34,9 @@ class ObjectSortView : public SortPopover {
 public:
     bool init(Call<SHOPSORT_ENUM> chosen, SHOPSORT_ENUM unsorted = ShopSort::kAsLoaded);
 };
+
+// The same, and by name
+class StrageObjectSortView : public SortPopover {
+public:
+    bool init(Call<SHOPSORT_ENUM> chosen);
+};

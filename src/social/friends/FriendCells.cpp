@@ -2,6 +2,7 @@
 
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
+#include "net/downloads/IThumbnailLoad.h"
 #include "social/friends/FriendTile.h"
 #include "ui/parts/Avatar.h"
 
@@ -19,6 +20,12 @@ void SocialFriendsItem::setEditMode(bool on)
     for (Side side : {kFirst, kSecond}) {
         if (auto* tile = half<FriendTile>(side)) tile->showDeleteButton(on);
     }
+}
+
+void SocialFriendsItem::loadAvatar(Side side)
+{
+    const int queue = list_ == FriendList::Strangers ? PictureQueue::kFollowers : PictureQueue::kFriends;
+    if (auto* tile = half<FriendTile>(side)) tile->loadPictureThrough(queue);
 }
 
 bool SocialFriendProfileItem::setIteminfo(Dictionary* visitor)

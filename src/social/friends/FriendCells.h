@@ -19,8 +19,12 @@ public:
     bool setIteminfo(FriendItem* upper, FriendItem* lower) override;
     int getBGContentSize(E_SCROLL_DIR) override { return 140; }
     void setEditMode(bool on);  // shows the delete buttons
+    // Load the picture of the upper or the lower player through the queue of friends or followers.
+    void avatarUpImage() { loadAvatar(kFirst); }
+    void avatarDnImage() { loadAvatar(kSecond); }
 
 private:
+    void loadAvatar(Side side);
     FriendList list_;
 };
 

@@ -162,6 +162,8 @@ void FriendTile::loadPicture()
         picture_->load(player_->getFPic());
 }
 
+void FriendTile::loadPictureThrough(THUM_IMAGE_TYPE queue) { picture_->load(player_->getFPic(), queue); }
+
 // ---------------------------------------------------------------- Taps
 
 Node* FriendTile::tapArea() const { return picture_; }

@@ -11,6 +11,7 @@ public:
     void showDeleteButton(bool shown);
 
     void loadPicture() override;
+    void loadPictureThrough(THUM_IMAGE_TYPE queue);
     Node* tapArea() const override;
     void showPressed(bool pressed) override;
     void tapped() override;

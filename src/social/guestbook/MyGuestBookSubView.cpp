@@ -136,8 +136,8 @@ void MyGuestBookSubView::addSecretButton(Point bottomRight, int secretsLeft)
     Node* badge =
         addBadge(button, mayWrite ? "diary_guest_lableCount@2x.png" : "diary_guest_lableCount_disable@2x.png",
                  fromTop(4, 8));
-    addLabel(badge, std::to_string(secretsLeft), fromMiddle(0, 0), {22, 32, Align::Centre, kWhite, 30},
-             Anchor::kMiddle, 2);
+    setBadgeCount(addLabel(badge, std::to_string(secretsLeft), fromMiddle(0, 0),
+                           {22, 32, Align::Centre, kWhite, 30}, Anchor::kMiddle, 2));
 }
 
 void MyGuestBookSubView::openEntry(bool secret)

@@ -16,6 +16,11 @@ class MyGuestBookSubView : public Node, public IKeyboarddelegate, public ITHAler
 public:
     void setData(const std::string& owner);  // builds it anew
     void updateSecretBadge(int count) { setWriteBtn(count); }
+    Label* getBadgeCount() const
+    {
+        return badgeCount_.get();
+    }  // how many secret entries are left; may be null
+    void setBadgeCount(Label* label) { badgeCount_ = label; }
 
     void KeyboardReturn(Label* text) override;
     void keyboardCancel() override { writesSecret_ = false; }
@@ -39,5 +44,6 @@ private:
     float width_ = 0;
     bool writesSecret_ = false;
     Weak<Node> book_, buttons_;
+    Weak<Label> badgeCount_;
     Weak<DiaryUpdateScrollView> list_;
 };

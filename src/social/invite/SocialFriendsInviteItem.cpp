@@ -16,7 +16,6 @@ void SocialFriendsInviteItem::showControl(Side side)
 {
     const Dictionary* person = record(side);
     const bool sleeps = person->boolean("sleep");
-    const int tag = buttonTag(side) + (sleeps ? kWakeTags : 0);
     if (person->boolean("reward"))
         plate(side)->showMark(sleeps ? kWokenMark : kInvitedMark);
     else if (person->boolean("isBlock"))
@@ -24,12 +23,21 @@ void SocialFriendsInviteItem::showControl(Side side)
     else if (!sleeps && person->boolean("isUseApp"))
         showAddButton(side);
     else
-        plate(side)->showButton(sleeps ? "inviteKakao_btnWake" : "inviteKakao_btnInvite", tag,
-                                {this, [=, this] { askToInvite(side, tag); }});
+        showInviteButton(side);
+}
+
+void SocialFriendsInviteItem::showInviteButton(Side side)
+{
+    if (!record(side)) return;
+    const bool sleeps = record(side)->boolean("sleep");
+    const int tag = buttonTag(side) + (sleeps ? kWakeTags : 0);
+    plate(side)->showButton(sleeps ? "inviteKakao_btnWake" : "inviteKakao_btnInvite", tag,
+                            {this, [=, this] { askToInvite(side, tag); }});
 }
 
 void SocialFriendsInviteItem::showAddButton(Side side)
 {
+    if (!record(side)) return;
     plate(side)->showButton("inviteKakao_btnAdd", kNoTag, {this, [=, this] { AddButton(side); }});
 }
 
@@ -69,7 +77,14 @@ void SocialFriendsInviteItem::setInviteOk(const std::string& platformId)
     }
 }
 
-void SocialFriendsInviteItem::setKakaoBlockAddFail(const std::string& platformId)
+bool SocialFriendsInviteItem::FindSelectedItem(Node* node, Node* item, int tag)
 {
-    if (auto side = find("uID", platformId)) showAddButton(*side);
+    return item && item->getParent() && item->getParent() == node->getChildByTag(tag);
+}
+
+bool SocialFriendsInviteItem::FindRemoveSelectedItem(Node* node, Node* item, int tag)
+{
+    const bool found = FindSelectedItem(node, item, tag);
+    if (found) node->removeChildByTag(tag);
+    return found;
 }

@@ -306,15 +306,27 @@ void SocialFriendsInviteView::UpdateKakaoList()
     stayBehindOthers(this);
 }
 
-void SocialFriendsInviteView::updateKakaoAddFail()
+void SocialFriendsInviteView::updateKakaoAddFail(const std::string& platformId)
 {
+    callRowOf(platformId, &SocialFriendsInviteItem::setKakaoAddFailUp,
+              &SocialFriendsInviteItem::setKakaoAddFailDn);
     runAction(sequence({delay(0.1f), call([] { gameManager()->showKakaoAddErrView(); })}));
 }
 
 void SocialFriendsInviteView::updateKakaoBlockAddFail(const std::string& platformId)
 {
+    callRowOf(platformId, &SocialFriendsInviteItem::setKakaoBlockAddFailUp,
+              &SocialFriendsInviteItem::setKakaoBlockAddFailDn);
+}
+
+void SocialFriendsInviteView::callRowOf(const std::string& platformId, void (SocialFriendsInviteItem::*up)(),
+                                        void (SocialFriendsInviteItem::*dn)())
+{
     if (!kakaoList_) return;
+    const auto is = [&](const Dictionary* player) { return player && player->view("uID") == platformId; };
     for (auto& child : kakaoList_->getScrollView()->getChildren()) {
-        if (auto* row = as<SocialFriendsInviteItem>(child)) row->setKakaoBlockAddFail(platformId);
+        auto* row = as<SocialFriendsInviteItem>(child);
+        if (row && is(row->getFrnUp())) (row->*up)();
+        if (row && is(row->getFrnDn())) (row->*dn)();
     }
 }

@@ -3,6 +3,7 @@
 #include "engine/input/TextField.h"
 #include "ui/parts/PlayerListView.h"
 
+class SocialFriendsInviteItem;
 class kdsScrollView;
 
 // Where the player finds new friends: recommended players, a search by nickname, and the friends of the
@@ -17,7 +18,7 @@ public:
     void searchFailed();
     void setSearchFriend(const std::string& nickname);
     void updateKakaoView();
-    void updateKakaoAddFail();
+    void updateKakaoAddFail(const std::string& platformId);
     void updateKakaoBlockAddFail(const std::string& platformId);
     void showExtraReward(Node* parent);
 
@@ -41,6 +42,10 @@ private:
     void showSearchResults();
 
     void initKakao();
+    // Calls one of these on the row of the messenger's list that shows this player: on the left, or the
+    // right.
+    void callRowOf(const std::string& platformId, void (SocialFriendsInviteItem::*up)(),
+                   void (SocialFriendsInviteItem::*dn)());
     void addRewardsButton();
     void UpdateKakaoList();
 

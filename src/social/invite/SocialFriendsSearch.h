@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/kit/Buttons.h"
 #include "ui/lists/ScrollItem.h"
 
 // A player whom the search by nickname has found.
@@ -10,6 +11,22 @@ public:
     void SetItemenable(bool inSight) override;
     void SetItemButtonenable(bool inSight) override { SetItemenable(inSight); }
 
+    // For a row of another look: its frame for the picture, and a button that adds or invites the player.
+    void addsubImage(Node* row);
+    void MakeAdd(Node* row)
+    {
+        addRowButton(row, "inviteKakao_btnAdd", 20, kAddTag, &SocialFriendsSearch::AddButton);
+    }
+    void MakeInvite(Node* row) { addRowButton(row, "inviteKakao_btnInvite", 20, kInviteTag, {}); }
+    // Whether the item is in the menu with this tag on the row; then it removes that menu.
+    static bool FindSelectedItem(Node* row, Node* item, int tag);
+
 private:
+    static constexpr int kInviteTag = 100, kAddTag = 101;
+    Menu* addRowButton(Node* row, const char* name, float fromRight, int tag,
+                       Handler<SocialFriendsSearch> call);
+    void AddButton();
+
+    std::string id_, nick_;
     Weak<Menu> addMenu_;
 };

@@ -20,6 +20,27 @@ Ref<MenuItem> blocker(Node* panel, Spot at, Point anchor, Size size)
     return item;
 }
 
+class msgCenterTableViewController : public zqTableViewController {
+    Ref<zqScrollItem> getSelectedItem(Object* item, int index) override
+    {
+        auto* message = as<Dictionary>(item);
+        if (!message) return {};
+        auto cell = make<msgCenterScrollItem>();
+        cell->setMsgInfo(message, index + 1 < items()->count());
+        return cell;
+    }
+
+    Ref<zqScrollItem> getLastItem() override
+    {
+        const int count = items() ? items()->count() : 0;
+        if (count == 0 || count % kPageSize != 0 || !dataManager()->getMsgGetDataNext(MessageList::kCentre))
+            return {};
+        auto cell = make<msgCenterScrollItem>();
+        cell->showMoreMessage();
+        return cell;
+    }
+};
+
 }  // namespace
 
 bool MessageCenterView::init()
@@ -49,24 +70,15 @@ bool MessageCenterView::init()
 
 void MessageCenterView::addTable()
 {
-    const Array* messages = dataManager()->getMsgDataList(MessageList::kCentre);
-    const int count = messages ? messages->count() : 0;
-    std::vector<Ref<Node>> rows;
-    auto addRow = [&] { return as<msgCenterScrollItem>(rows.emplace_back(make<msgCenterScrollItem>())); };
-    for (int i = 0; i < count; ++i) {
-        if (auto* message = messages->at<Dictionary>(i)) addRow()->setMsgInfo(message, i + 1 < count);
-    }
-    if (count > 0 && count % kPageSize == 0 && dataManager()->getMsgGetDataNext(MessageList::kCentre))
-        addRow()->showMoreMessage();
-    emptyPicture_->setVisible(rows.empty());
-
     const Size size = panel()->getContentSize();
-    auto table = make<zqTableViewController>();
-    table->layerWithLayers(std::move(rows), count,
+    auto table = make<msgCenterTableViewController>();
+    table->layerWithLayers(dataManager()->getMsgDataList(MessageList::kCentre),
                            {.view = {8, 26, size.width - 24, size.height - 73},
-                            .firstRow = {{30, size.height - 134}, msgCenterScrollItem::kSize},
-                            .gap = 8},
+                            .firstCell = {{30, size.height - 134}, msgCenterScrollItem::kSize},
+                            .gap = 8,
+                            .barFades = false},
                            ScrollMemory::kMessages);
+    emptyPicture_->setVisible(table->isEmpty());
     panel()->addChild(table);
     table_ = table;
     // Added after the table, so that it is asked for touches before the table's rows.
@@ -84,8 +96,8 @@ void MessageCenterView::msgCenterTableUpdate()
 void MessageCenterView::visit()
 {
     if (table_) {
-        topShade_->setVisible(table_->hasMoreAbove());
-        bottomShade_->setVisible(table_->hasMoreBelow());
+        topShade_->setVisible(table_->hasMoreBefore());
+        bottomShade_->setVisible(table_->hasMoreBehind());
     }
     ModalView::visit();
 }

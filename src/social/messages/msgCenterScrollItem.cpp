@@ -42,6 +42,12 @@ bool isStorageFull(int objectId)
 
 }  // namespace
 
+bool msgCenterScrollItem::init()
+{
+    setContentSize(kSize);
+    return true;
+}
+
 void msgCenterScrollItem::setMsgInfo(Dictionary* message, bool withLine)
 {
     message_ = message;

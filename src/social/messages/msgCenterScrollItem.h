@@ -1,14 +1,14 @@
 #pragma once
 
 #include "data/Prelude.h"
-#include "engine/scene/Node.h"
+#include "social/messages/zqTableViewController.h"
 
 // A row of the message centre: the sender's picture, up to two rewards, the title and one button.
-class msgCenterScrollItem : public Node {
+class msgCenterScrollItem : public zqScrollItem {
 public:
     static constexpr Size kSize{846, 86};
 
-    msgCenterScrollItem() { setContentSize(kSize); }
+    bool init() override;
     void setMsgInfo(Dictionary* message, bool withLine);
     void showMoreMessage();  // instead: the button that asks for the next page
 

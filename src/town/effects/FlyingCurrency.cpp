@@ -6,6 +6,7 @@
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/screens/UIManager.h"
+#include "villager/walking/Villager.h"
 
 namespace {
 
@@ -25,17 +26,25 @@ Ref<Sprite> pictureOf(Gain gain)
 
 }  // namespace
 
-void FlyingCurrency::DoInitMove(int amount, int pictures)
+void FlyingCurrency::initWithVilObj(Villager* villager, int amount, int pictures)
 {
+    villager_ = villager;
     amount_ = amount;
     pictures = std::clamp(pictures, 1, kMostPictures);
+    while (pictures-- > 0) addPicture(pictureOf(gain_));
+    DoInitMove();
+}
+
+void FlyingCurrency::DoInitMove()
+{
     uint32_t row = Random::next() % kRows;
-    for (int i = 0; i < pictures; ++i) {
-        int side = kTogether[row][i % kColumns], way = pictures == 1 ? kAlone[row] : side;
-        addPicture(pictureOf(gain_))
-            ->runAction(
-                sequence({hop({float(way), 0}, {float(way / 2), 0}),
-                          callWithNode({this, [this, side](Node* icon) { DoIconMove(icon, side); }})}));
+    int i = 0;
+    for (auto& picture : getChildren()) {
+        int side = kTogether[row][i++ % kColumns], way = getChildrenCount() == 1 ? kAlone[row] : side;
+        picture->stopAllActions();
+        picture->runAction(
+            sequence({hop({float(way), 0}, {float(way / 2), 0}),
+                      callWithNode({this, [this, side](Node* icon) { DoIconMove(icon, side); }})}));
     }
 }
 
@@ -46,6 +55,28 @@ void FlyingCurrency::DoIconMove(Node* picture, int side)
     picture->runAction(
         sequence({bezierTo(0.6f, at + Point{20 * outward, -50}, {at.x + 150 * outward, 0}, subPanelPos_),
                   call({this, &FlyingCurrency::DoExpAni})}));
+}
+
+void FlyingCurrency::DoFriendIconMove()
+{
+    if (getChildrenCount() == 0) return;
+    Ref<Node> last = getChildren().back();
+    last->stopAllActions();
+    last->runAction(sequence({bezierTo(0.6f, {-100, 100}, {100, -20}, subInvenPos_),
+                              call({this, &FlyingCurrency::DoFriendInvenAni})}));
+}
+
+void FlyingCurrency::DoFriendInvenAni()
+{
+    uiManager()->invenShakeAniStart();
+    DoExpAni();
+}
+
+Rect FlyingCurrency::getObjectRect() const
+{
+    if (!villager_) return {};
+    Size size = villager_->getVillagerSize();
+    return {villager_->getPosition() + Point{-size.width / 2, size.height / 2}, size};
 }
 
 void FlyingCurrency::DoExpAni()

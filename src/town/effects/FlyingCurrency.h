@@ -9,19 +9,25 @@ class Villager;
 // first picture that arrives hands over the whole amount.
 class FlyingCurrency : public FlyingEffect {
 public:
-    void initWithVilObj(Villager* /*villager*/, int amount, int pictures) { DoInitMove(amount, pictures); }
-    void initWithTillhavenObj(TillhavenObject* /*object*/, int amount) { DoInitMove(amount, 1); }
+    void initWithVilObj(Villager* villager, int amount, int pictures);
+    void initWithTillhavenObj(TillhavenObject* /*object*/, int amount) { initWithVilObj(nullptr, amount, 1); }
+
+    void rewardShowIconMove() { DoInitMove(); }  // all hop once more
+    void DoFriendIconMove();                     // the last picture goes to the inventory button instead
+    Rect getObjectRect() const;                  // of the villager; empty without one
 
 protected:
     explicit FlyingCurrency(Gain gain) : gain_(gain) {}
 
 private:
-    void DoInitMove(int amount, int pictures);
+    void DoInitMove();
     void DoIconMove(Node* picture, int side);
+    void DoFriendInvenAni();
     void DoExpAni();
 
     Gain gain_;
     int amount_ = 0;
+    Weak<Villager> villager_;
 };
 
 class ObjectTakeHeartShowInfo : public EffectOf<FlyingCurrency, Gain::Heart> {};

@@ -11,6 +11,7 @@ class HudGain : public Node {
 public:
     void initWithValue(int amount, bool earned = true);  // gold that wasn't earned sounds like a payment
     void DoCallBackMoveEnd() { removeFromParent(); }
+    void DoOnTimer() { DoCallBackMoveEnd(); }
 
 protected:
     explicit HudGain(Gain gain) : gain_(gain) {}

@@ -2,9 +2,13 @@
 
 #include <algorithm>
 
+#include "data/records/MapObj.h"
+#include "engine/scene/Particles.h"
 #include "game/timers/HeartBeat.h"
 #include "town/icons/FrameSheet.h"
 #include "town/objects/TillhavenObject.h"
+#include "ui/kit/Kit.h"
+#include "ui/parts/ItemPictures.h"
 #include "villager/walking/Villager.h"
 
 struct AnimationIcon::Player {
@@ -17,6 +21,7 @@ struct AnimationIcon::Player {
 namespace {
 
 constexpr int kBatchTag = 103, kFrameTag = 104, kEffectBatchTag = 127, kEffectFrameTag = 128;
+constexpr int kEmitterZ = 10;
 constexpr float kLoopSeconds = 1;
 
 bool isAmong(const std::vector<std::string_view>& names, const std::string& name)
@@ -57,7 +62,17 @@ void AnimationIcon::initWithEnabledAnimateDuration(bool animate, TillhavenObject
 {
     animate_ = animate;
     object_ = object;
+    setIsAnimatePoint(true);
     DoInitialWithDuration();
+}
+
+void AnimationIcon::initWithEffectEnabledAnimate(bool animate, TillhavenObject* object, Point start,
+                                                 Point end)
+{
+    setIsAnimatePoint(true);
+    startPoint_ = start;
+    endPoint_ = end;
+    initWithEnabledAnimate(animate, object);
 }
 
 // ---------------------------------------------------------------- Players
@@ -81,6 +96,16 @@ void AnimationIcon::DoInitEffectActionAnimationIcon(const std::string& name, flo
 void AnimationIcon::DoInitAnimationIcon(const std::string& name, float delay, int repeat)
 {
     play({kBatchTag, kFrameTag, false, {"Waiting", "stateFarm_Rot"}, {}}, name, delay, repeat);
+}
+
+void AnimationIcon::DoInitAnimationIcon(const std::string& name, float delay, float duration)
+{
+    const FrameSheet sheet = FrameSheet::encrypted(name + "Icon");
+    Node* frame = addFrame({kBatchTag, kFrameTag, true, {}, {}}, sheet, name, animate_ ? "01" : "Wait");
+    if (!animate_) return;
+    const Ref<Animation> round = sheet.animation(name, sheet.count(), delay);
+    run(frame, round, 0, {});
+    scheduleOnce(&AnimationIcon::DoCallBackAnimationEnd, duration);
 }
 
 void AnimationIcon::DoInitSetDealyAnimationIcon(const std::string& name, float delay, float lastDelay,
@@ -141,4 +166,40 @@ void AnimationIcon::DoCallBackAnimationEnd()
 {
     HeartBeat::shareManager()->setTouch();
     removeAllChildren();
+}
+
+// ---------------------------------------------------------------- The flying product
+
+void AnimationIcon::DoInitEffectAnimationIcon(const std::string& prefix, float duration)
+{
+    if (!animate_ || !object()) return;
+    const int id = object()->getMapObj()->getProduct_id();
+    Ref<Sprite> product = fieldIcon(format("%s%d.png", prefix, id));
+    if (!product) product = goodsPicture(id);
+    if (!product) product = make<Sprite>();
+    product->setScale(0.8f);
+    addChild(product, 0, kFrameTag);
+    setSpriteIcon(product);
+    const float quarter = object()->getHeight() / 4;
+    product->runAction(
+        sequence({moveBy(duration, {0, -2 * quarter}), moveBy(duration, {0, quarter}),
+                  moveBy(duration, {0, -quarter}), delay(0.3f), call({this, &AnimationIcon::DoParticleAni}),
+                  moveBy(0.5f, endPoint_), call({this, &AnimationIcon::DoCallBackAnimationEnd})}));
+}
+
+void AnimationIcon::DoParticleAni()
+{
+    auto emitter = make<ParticleFlower>(pictureFile("stars-grayscale.png"));
+    if (!emitter) return;
+    emitter->setPosition(startPoint_);
+    emitter_ = emitter;
+    setEmitterPosition();
+    emitter->runAction(moveTo(0.5f, endPoint_));
+    addChild(emitter, kEmitterZ);
+}
+
+void AnimationIcon::setEmitterPosition()
+{
+    if (emitter_ && getSpriteIcon() && emitter_->getPosition() == startPoint_)
+        emitter_->setPosition(getSpriteIcon()->getPosition());
 }

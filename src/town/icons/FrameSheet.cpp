@@ -1,6 +1,7 @@
 #include "town/icons/FrameSheet.h"
 
 #include "data/store/DataManager.h"
+#include "data/util/Util.h"
 #include "engine/io/Files.h"
 
 namespace {
@@ -27,6 +28,15 @@ FrameSheet::FrameSheet(const std::string& name) : pictureFile_(dataManager()->ge
     std::string file = dataManager()->getAssetFilePath(name, "plist");
     if (dataManager()->isExistAssetFile(file) && SpriteFrameCache::shared().addSheet(file))
         list_ = readDictionary(file);
+}
+
+FrameSheet FrameSheet::encrypted(const std::string& name)
+{
+    FrameSheet sheet;
+    sheet.pictureFile_ = dataManager()->getAssetFilePath(name, "png");
+    auto list = Util::DoloadArrayContentFromFileDicArray(dataManager()->getAssetFilePath(name, "thd"));
+    if (SpriteFrameCache::shared().addFrames(list, sheet.pictureFile_)) sheet.list_ = list;
+    return sheet;
 }
 
 int FrameSheet::count(std::string_view part) const

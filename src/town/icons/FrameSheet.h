@@ -8,6 +8,7 @@
 class FrameSheet {
 public:
     explicit FrameSheet(const std::string& name);
+    static FrameSheet encrypted(const std::string& name);   // "NAME.thd" in place of the list
     explicit operator bool() const { return bool(list_); }  // both files are there
 
     const std::string& pictureFile() const { return pictureFile_; }
@@ -17,6 +18,8 @@ public:
     Ref<Animation> atOwnDelays(const std::string& prefix, int count) const;  // without any: at the frame rate
 
 private:
+    FrameSheet() = default;
+
     std::string pictureFile_;
     Ref<Dictionary> list_;
 };

@@ -49,6 +49,9 @@ public:
     };
     bool init(const Layout& layout, std::span<const Choice> choices, Call<int> chosen);
 
+protected:
+    void choose(int tag) { chosen_(tag); }
+
 private:
     void pressed(Node* button);
 

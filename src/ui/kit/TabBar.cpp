@@ -5,27 +5,25 @@ Tab namedTab(const std::string& name, Spot at, int tag, Point anchor)
     return {format("%s@2x.png", name), format("%s_On@2x.png", name), at, tag, anchor};
 }
 
-void ShopTabButton::setIcon(const Mark& mark)
+void ShopTabButton::setIcon()
 {
     if (icon_) return;
-    mark_ = mark;
-    icon_ = place(this, mark.picture, {0, 0}, Anchor::kTopLeft, 3);
+    icon_ = place(this, mark().picture, {0, 0}, Anchor::kTopLeft, 3);
     showIconWithButtonEnabled(getSelectedIndex() == 1);
 }
 
 void ShopTabButton::showIconWithButtonEnabled(bool chosen)
 {
-    if (icon_) icon_->setPosition(fromTop(mark_.x, chosen ? mark_.downChosen : mark_.down).on(this));
+    if (icon_) icon_->setPosition(fromTop(mark().x, chosen ? mark().downChosen : mark().down).on(this));
 }
 
-bool TabBar::init(Node* parent, std::span<const Tab> tabs, int chosen, ItemCall call)
+bool TabBar::init(Node* parent, std::span<const Tab> tabs, int chosen, ItemCall call, MakeButton makeTab)
 {
     if (!Menu::init()) return false;
     call_ = std::move(call);
     for (auto& tab : tabs) {
-        auto item = make<ShopTabButton>(
-            std::vector<Ref<MenuItem>>{makeButton(tab.normal, {}), makeButton(tab.chosen, {})},
-            ItemCall(this, &TabBar::pressed));
+        auto item = makeTab({makeButton(tab.normal, {}), makeButton(tab.chosen, {})},
+                            ItemCall(this, &TabBar::pressed));
         item->setAnchorPoint(tab.anchor);
         item->setPosition(tab.at.on(parent));
         addChild(item, 0, tab.tag);

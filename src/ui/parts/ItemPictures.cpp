@@ -13,12 +13,14 @@ Ref<Sprite> assetPicture(const char* name, int id)
     return make<Sprite>(dataManager()->getAssetFilePath(format(name, id)));
 }
 
-Ref<Sprite> objectPicture(int resourceId)
+std::string objectPictureFile(int resourceId)
 {
     auto* animation = dataManager()->getAnimationInfo(resourceId);
-    return assetPicture(
-        animation && AnimationKind::hasShopPicture(animation->kind) ? "%d_Shop.png" : "%d.png", resourceId);
+    bool own = animation && AnimationKind::hasShopPicture(animation->kind);
+    return dataManager()->getAssetFilePath(format(own ? "%d_Shop.png" : "%d.png", resourceId));
 }
+
+Ref<Sprite> objectPicture(int resourceId) { return make<Sprite>(objectPictureFile(resourceId)); }
 
 Ref<Sprite> shopPicture(int resourceId)
 {

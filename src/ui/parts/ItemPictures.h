@@ -12,6 +12,7 @@ class MapObj;
 //     place(card, filling(goodsPicture(item->getProduct_id()), kGoodsBox), at, Anchor::kTop);
 
 Ref<Sprite> assetPicture(const char* name, int id);  // of the game's files, named by a pattern with one %d
+std::string objectPictureFile(int resourceId);
 Ref<Sprite> objectPicture(int resourceId);       // its own shop picture when its kind of animation has one
 Ref<Sprite> shopPicture(int resourceId);         // its own shop picture when there is such a file
 Ref<Sprite> fieldIcon(const std::string& name);  // from the folder of the goods

@@ -34,6 +34,8 @@ public:
     PlayerRow(const char* nameKey, const char* pictureKey) : nameKey_(nameKey), pictureKey_(pictureKey) {}
     using ScrollItem::setIteminfo;
     bool setIteminfo(Dictionary* left, Dictionary* right) override;
+    Dictionary* getFrnUp() const { return record(kFirst); }  // the left player
+    Dictionary* getFrnDn() const { return record(kSecond); }
 
 protected:
     virtual void showControl(Side side) = 0;  // on plate(side), for record(side)

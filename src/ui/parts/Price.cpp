@@ -24,6 +24,13 @@ std::optional<Price> priceOf(const MapObj* item, std::initializer_list<Currency>
     return std::nullopt;
 }
 
+std::string shortageText(Currency currency)
+{
+    constexpr CurrencyCoding<const char*> kTexts{Text::kGetMoreGold, Text::kGetMoreCash,
+                                                 Text::kGetMoreHearts};
+    return localeText(kTexts.encode(currency));
+}
+
 std::string currencyName(Currency currency)
 {
     constexpr CurrencyCoding<const char*> kNames{Text::kGold, Text::kCash, Text::kHearts};

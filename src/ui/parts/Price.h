@@ -22,6 +22,7 @@ std::optional<Price> priceOf(const MapObj* item, std::initializer_list<Currency>
                                                      Currency::Gold, Currency::Cash, Currency::Hearts});
 
 std::string currencyName(Currency currency);
+std::string shortageText(Currency currency);  // the guide's, for a player who has too little of it
 Ref<Sprite> priceIcon(Currency currency, bool grey = false);
 std::string shortPrice(int64_t amount);  // in tens of thousands from five digits on
 

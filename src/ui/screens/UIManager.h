@@ -293,7 +293,7 @@ public:
     bool inviteViewActivity() const { return isOpen(Window::FriendInvite); }
     void updateInviteView();
     void updateKakaoView();
-    void updateKakaoAddFail();
+    void updateKakaoAddFail(const std::string& id);
     void updateKakaoBlockAddFail(const std::string& id);
     void updateSearchFriend(const std::string& name);
     void searchFriendFailed();

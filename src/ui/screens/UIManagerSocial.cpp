@@ -121,7 +121,10 @@ SocialFriendsInviteView* UIManager::inviteView() const
 void UIManager::updateInviteView() { callIf(inviteView(), &SocialFriendsInviteView::updateInviteView); }
 void UIManager::updateKakaoView() { callIf(inviteView(), &SocialFriendsInviteView::updateKakaoView); }
 
-void UIManager::updateKakaoAddFail() { callIf(inviteView(), &SocialFriendsInviteView::updateKakaoAddFail); }
+void UIManager::updateKakaoAddFail(const std::string& id)
+{
+    callIf(inviteView(), &SocialFriendsInviteView::updateKakaoAddFail, id);
+}
 
 void UIManager::updateKakaoBlockAddFail(const std::string& id)
 {

@@ -1,8 +1,7 @@
 #include "villager/album/VObjectItem.h"
 
 #include "data/codes/HouseCodes.h"
-#include "data/records/MapObj.h"
-#include "data/store/DataManager.h"
+#include "data/codes/ObjectTypes.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/parts/Price.h"
 #include "ui/screens/Shortcuts.h"
@@ -41,44 +40,44 @@ void chooseTabOf(OBJECT_TYPE type)
 
 }  // namespace
 
-bool VObjectItem::init(MapObj* object, bool enough)
+bool VObjectItem::init(const Dictionary* cellData, int number)
 {
-    auto* data = dataManager();
+    const bool empty = !cellData->has(format("objid%d", number));
     const struct {
-        const char* name;
+        const char *name, *key;
         float x;
-        bool met;
-    } marks[] = {{"House", 20, !object || data->getHouseLevel() >= object->getReq_houseLevel()},
-                 {"Level", 72, !object || data->getUserLevel() >= object->getReq_level()},
-                 {"Friend", 124, !object || data->getFriendCount() >= object->getReq_friendCount()}};
-    for (auto& [name, x, met] : marks)
+    } marks[] = {
+        {"House", "isHouseLevel%d", 20}, {"Level", "isLevel%d", 72}, {"Friend", "isFriendNum%d", 124}};
+    for (auto& [name, key, x] : marks) {
+        bool met = empty || cellData->boolean(format(key, number));
         place(this, format("albumCondition_chk%s_%s@2x.png", name, met ? "on" : "off"), {x, -296});
+    }
     go_ = addButton(this, this, {"albumCondition_btnGo", {12, -358}, &VObjectItem::doOnSelect});
-    if (object) setObjectInfo(object, enough);
+    if (!empty) setObjectInfo(cellData, number);
     return true;
 }
 
-void VObjectItem::setObjectInfo(const MapObj* object, bool enough)
+void VObjectItem::setObjectInfo(const Dictionary* cellData, int number)
 {
-    objectId_ = object->getObjID();
-    objectType_ = object->getObjType();
-    place(this, fitted(objectPicture(object->getRes_id()), {91, 110}, 2), {kWidth / 2, -250},
+    const auto value = [&](const char* key) { return cellData->text(format(key, number)); };
+    objectId_ = toInt(value("objid%d"));
+    objectType_ = toInt(value("objType%d"));
+    place(this, fitted(make<Sprite>(value("iconImage%d")), {91, 110}, 2), {kWidth / 2, -250},
           Anchor::kBottom);
-    if (enough) place(this, "albumCondition_labelCheck@2x.png", {42, -114});
-    addOutlinedLabel(this, dataManager()->getLocaleItemName(objectId_), {0, 0},
-                     {.size = 26, .width = 178, .align = Align::Centre});
-    addPrice(object);
-}
+    if (toBool(value("mark%d"))) place(this, "albumCondition_labelCheck@2x.png", {42, -114});
+    addOutlinedLabel(this, value("itemName%d"), {0, 0}, {.size = 26, .width = 178, .align = Align::Centre});
 
-void VObjectItem::addPrice(const MapObj* object)
-{
-    std::optional<Price> price = priceOf(object, {Currency::Gold, Currency::Cash});
-    if (!price) return;
-    bool gold = price->currency == Currency::Gold;
-    place(this, gold ? "albumCondition_cost_bg@2x.png" : "albumCondition_checkBg_Cash@2x.png", {12, -252});
-    place(this, priceIcon(price->currency), {0, -254});
-    Color ink = !canPay(*price) ? Ink::kRed : gold ? Ink::kBrown : Ink::kAmount;
-    addLabel(this, getCurrencyFormat(price->amount), {46, -273}, {.color = ink}, Anchor::kLeft);
+    const std::string gold = value("gold%d"), price = gold.empty() ? value("cash%d") : gold;
+    if (price.empty()) return;
+    const bool canPay = toBool(value(gold.empty() ? "isCash%d" : "isGold%d"));
+    place(this, gold.empty() ? "albumCondition_checkBg_Cash@2x.png" : "albumCondition_cost_bg@2x.png",
+          {12, -252});
+    place(this, priceIcon(gold.empty() ? Currency::Cash : Currency::Gold), {0, -254});
+    addLabel(this, price, {46, -273},
+             {.color = !canPay        ? Ink::kRed
+                       : gold.empty() ? Ink::kAmount
+                                      : Ink::kBrown},
+             Anchor::kLeft);
 }
 
 void VObjectItem::setGoEnabled(bool enabled)

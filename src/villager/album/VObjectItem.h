@@ -3,8 +3,6 @@
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
 
-class MapObj;
-
 // One of the things that a villager wants to see in the town: what it costs and asks for, and the way to
 // where it is sold. Its origin is its top left corner.
 class VObjectItem : public Layer {
@@ -12,12 +10,12 @@ public:
     static constexpr float kWidth = 192;
 
     using Layer::init;
-    bool init(MapObj* object, bool enough);  // null: an empty cell
+    // Shows the entry with this number, counted from 1, of what VillagerInfoView::appearObjectItem wrote.
+    bool init(const Dictionary* cellData, int number);
     void setGoEnabled(bool enabled);
 
 private:
-    void setObjectInfo(const MapObj* object, bool enough);
-    void addPrice(const MapObj* object);
+    void setObjectInfo(const Dictionary* cellData, int number);
     void doOnSelect();
 
     int objectId_ = 0, objectType_ = 0;

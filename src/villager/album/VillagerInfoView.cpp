@@ -1,6 +1,7 @@
 #include "villager/album/VillagerInfoView.h"
 
 #include "data/codes/texts/House.h"
+#include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
@@ -10,6 +11,7 @@
 #include "game/rules/UserStateManager.h"
 #include "restaurant/model/CookManager.h"
 #include "ui/kit/UINode.h"
+#include "ui/parts/ItemPictures.h"
 #include "ui/screens/UIManager.h"
 #include "villager/album/VObjectItem.h"
 #include "villager/album/VillagerPictures.h"
@@ -22,7 +24,7 @@ constexpr const char* kPanel = "albumCommon_bg@2x.png";
 constexpr Spot kPanelAt = fromMiddle(0, -35);  // title and close button stand above it
 constexpr Size kFrame{840, 432}, kPages{1420, 432};
 constexpr float kPageWidth = 588;
-constexpr size_t kConditions = 3;
+constexpr int kConditions = 3;
 
 template <class T = Node>
 T* addBox(Node* parent, Size size, Spot at, Point anchor = Anchor::kTopLeft)
@@ -61,14 +63,94 @@ bool VillagerInfoViewBody::init()
     return true;
 }
 
+// ---------------------------------------------------------------- What it tells
+
+Ref<Dictionary> VillagerInfoView::makeUserData()
+{
+    auto* data = dataManager();
+    auto player = make<Dictionary>();
+    for (auto [key, value] : {std::pair{"userLevel", data->getUserLevel()},
+                              {"gold", data->getUserGold()},
+                              {"cash", data->getUserCash()},
+                              {"houseLevel", data->getHouseLevel()},
+                              {"friendNum", data->getFriendCount()}})
+        player->set(key, std::to_string(value));
+    for (const char* key :
+         {Text::kNeedsFriends, Text::kBulkNotEnoughHearts, Text::kNeedsLevel, Text::kNeedsHouseLevel})
+        player->set(key, localeText(key));
+    return player;
+}
+
+std::string VillagerInfoView::getItemIcon(const MapObj* object)
+{
+    return objectPictureFile(object->getRes_id());
+}
+
+Ref<Dictionary> VillagerInfoView::makeCellData(const Dictionary* player, const std::string& id)
+{
+    const int state = villagerManager()->isVillagerAlbum(id);
+    const Ref<Dictionary> texts = dataManager()->getVillagerString(id);
+    const Dictionary* about = texts ? texts->dictionary("AlbumExplanation") : nullptr;
+    auto cellData = make<Dictionary>();
+    cellData->set("appear", state == MetState::kUnmet ? "0" : "1");
+    cellData->set("status", std::to_string(state));
+    cellData->set("vItem", format("VillagerItem_%s.png", villagerManager()->getPictureId(id)));
+    cellData->set("vName", dataManager()->getLocaleItemName(toInt(id)));
+    cellData->set("vilID", id);
+    for (auto [key, source] : {std::pair{"pTitle", "title"},
+                               {"pSubTitle", "subTitle"},
+                               {"pLikeDesc", "like"},
+                               {"pDLikeDesc", "disLike"}})
+        cellData->set(key, about ? about->text(source) : "");
+    int number = 0;
+    for (auto& wanted : villagerManager()->getAppearanceCounts().conditionsOf(id))
+        appearObjectItem(cellData, std::to_string(wanted.objectId), wanted.required, wanted.remaining, player,
+                         ++number);
+    return cellData;
+}
+
+void VillagerInfoView::appearObjectItem(Dictionary* cellData, const std::string& objectId, int required,
+                                        int remaining, const Dictionary* player, int number)
+{
+    const Ref<MapObj> object = MapObj::knownWithID(toInt(objectId));
+    if (!object) return;
+    const auto set = [&](const char* key, const std::string& value) {
+        cellData->set(format(key, number), value);
+    };
+    const auto has = [player](const char* key, int needed) { return player->integer(key) >= needed; };
+    const auto flag = [](bool is) { return is ? "1" : "0"; };
+    const int gold = object->getBuy_gamecash(), cash = object->getBuy_hardcash();
+    const bool hasLevel = has("userLevel", object->getReq_level());
+    const bool hasMeans = hasLevel && has("gold", gold) && has("cash", cash);
+    set("objid%d", objectId);
+    set("objType%d", std::to_string(object->getObjType()));
+    set("iconImage%d", getItemIcon(object));
+    set("itemName%d", dataManager()->getLocaleItemName(object->getObjID()));
+    set("itemCount%d", format("%d/%d   ", required - remaining, required));
+    set("mark%d", flag(remaining < 1));
+    set("color%d", flag(remaining > 0));
+    set("iconGray%d", flag(remaining > 0 && !hasMeans));
+    set("level%d", hasLevel ? "" : format(player->text(Text::kNeedsLevel), object->getReq_level()));
+    set("notLabel%d", "");
+    set("isGold%d", flag(has("gold", gold)));
+    set("isCash%d", flag(has("cash", cash)));
+    set("isLevel%d", flag(hasLevel));
+    set("isHouseLevel%d", flag(has("houseLevel", object->getReq_houseLevel())));
+    set("isFriendNum%d", flag(has("friendNum", object->getReq_friendCount())));
+    set("isHouseStep%d", "0");
+    set("gold%d", gold > 0 ? getCurrencyFormat(gold) : "");
+    set("cash%d", cash > 0 ? getCurrencyFormat(cash) : "");
+}
+
 // ---------------------------------------------------------------- What it shows
 
 bool VillagerInfoView::init(Dictionary* given)
 {
     Ref<Dictionary> definition = given ? Ref<Dictionary>(given) : make<Dictionary>();
     id_ = definition->text("id");
-    const int kind = definition->integer("apperType"), state = villagerManager()->isVillagerAlbum(id_);
-    const bool met = state != MetState::kUnmet;
+    const Ref<Dictionary> player = makeUserData(), cellData = makeCellData(player, id_);
+    const int kind = definition->integer("apperType");
+    const bool met = cellData->boolean("appear");
 
     setContentSize(UINode::getRealWinsize());
     setTouchEnabled(true);
@@ -78,11 +160,11 @@ bool VillagerInfoView::init(Dictionary* given)
     place(panel, "albumCommon_title@2x.png", fromTop(0, 25), Anchor::kBottomLeft);
     addCloseButton(panel, this, fromTopRight(10, -20), &VillagerInfoView::DoCloseButton, Anchor::kRight);
 
-    DoAlbumProfile();
-    addConditions();
-    addPlate(kind != AppearKind::kAlways && !met);
+    DoAlbumProfile(cellData);
+    addConditions(cellData);
+    addPlate(cellData->text("vName"), kind != AppearKind::kAlways && !met);
     if (met && kind != AppearKind::kAlways)
-        DoSetInfoView(state == MetState::kOn);
+        DoSetInfoView(cellData->integer("status") == MetState::kOn);
     else
         addHint(hintFor(kind));
     if (met && definition->has("apperType")) addClothesButton();
@@ -100,13 +182,12 @@ bool VillagerInfoView::init(Dictionary* given)
     return true;
 }
 
-void VillagerInfoView::addPlate(bool grey)
+void VillagerInfoView::addPlate(const std::string& name, bool grey)
 {
     plate_ = place(pages_, pictureOrBlank("albumCommon_bg_item_default@2x.png"), fromTop(593, 7));
     if (grey) place(plate_, "albumCommon_bg_item_thumb@2x.png", fromTop(33, 22));
     showPicture(grey);
-    addLabel(plate_, dataManager()->getLocaleItemName(toInt(id_)), fromTop(34, 200),
-             {.width = 178, .align = Align::Centre}, Anchor::kLeft);
+    addLabel(plate_, name, fromTop(34, 200), {.width = 178, .align = Align::Centre}, Anchor::kLeft);
     if (!CookManager::shareInstance()->isCookingVillager(id_)) return;
     place(plate_, "albumList_cook@2x.png", fromTop(168, 172), Anchor::kTopLeft, 1);
     addOutlinedLabel(plate_, localeText(Text::kVillagerIsCooking), fromTop(40, 182),
@@ -119,7 +200,7 @@ void VillagerInfoView::showPicture(bool grey)
     picture_ = addVillagerPicture(plate_, villagerManager()->getPictureId(id_), fromTop(60, 1), 1.5f, grey);
 }
 
-void VillagerInfoView::DoAlbumProfile()
+void VillagerInfoView::DoAlbumProfile(const Dictionary* cellData)
 {
     Node* page = addBox(pages_, {584, 418}, fromTop(21, 19));
     profile_ = page;
@@ -130,14 +211,10 @@ void VillagerInfoView::DoAlbumProfile()
     addOutlinedLabel(page, localeText(Text::kLikes), fromTop(56, 282), {.size = 26, .width = 186});
     addOutlinedLabel(page, localeText(Text::kDislikes), fromTop(340, 282), {.size = 26, .width = 186});
     setBuffDesc();
-
-    Ref<Dictionary> texts = dataManager()->getVillagerString(id_);
-    const Dictionary* about = texts ? texts->dictionary("AlbumExplanation") : nullptr;
-    if (!about) return;
-    addLabel(page, about->text("title"), fromTop(26, 38), {32, 510, Align::Centre, kBlack});
-    addLabel(page, about->text("subTitle"), fromTop(26, 112), {24, 510, Align::Centre, {136, 133, 103}});
-    addLabel(page, about->text("like"), fromTop(8, 328), {.width = 234, .height = 80});
-    addLabel(page, about->text("disLike"), fromTop(300, 328), {.width = 234, .height = 80});
+    addLabel(page, cellData->text("pTitle"), fromTop(26, 38), {32, 510, Align::Centre, kBlack});
+    addLabel(page, cellData->text("pSubTitle"), fromTop(26, 112), {24, 510, Align::Centre, {136, 133, 103}});
+    addLabel(page, cellData->text("pLikeDesc"), fromTop(8, 328), {.width = 234, .height = 80});
+    addLabel(page, cellData->text("pDLikeDesc"), fromTop(300, 328), {.width = 234, .height = 80});
 }
 
 void VillagerInfoView::setBuffDesc()
@@ -147,15 +224,11 @@ void VillagerInfoView::setBuffDesc()
                         fromTop(106, 182), {.size = 22, .width = 430, .color = Ink::kBuff, .height = 56});
 }
 
-void VillagerInfoView::addConditions()
+void VillagerInfoView::addConditions(const Dictionary* cellData)
 {
     for (float x : {1000.f, 1192.f}) place(pages_, "albumCondition_dotLine@2x.png", fromTop(x, 20));
-    auto wanted = villagerManager()->getAppearanceCounts().conditionsOf(id_);
-    wanted.resize(kConditions);
-    for (size_t i = 0; i < kConditions; ++i) {
-        Ref<MapObj> object = wanted[i].objectId ? MapObj::mapObjWithID(wanted[i].objectId) : nullptr;
-        auto cell =
-            make<VObjectItem>(object && object->parseOK() ? object.get() : nullptr, wanted[i].remaining < 1);
+    for (int i = 0; i < kConditions; ++i) {
+        auto cell = make<VObjectItem>(cellData, i + 1);
         conditions_.push_back(place(pages_, cell, fromTop(840 + VObjectItem::kWidth * float(i), 20)));
     }
 }

@@ -3,6 +3,7 @@
 #include "data/Prelude.h"
 #include "ui/kit/ModalView.h"
 
+class MapObj;
 class VObjectItem;
 
 // The dimmed screen and the panel behind the villager info.
@@ -18,10 +19,18 @@ public:
     bool init(Dictionary* definition);
     void DoReloadView();  // after a change of clothes
 
+    // What the window shows, as texts by name: about the villager, and below numbered names about each thing
+    // that it wants to see. `player` holds the player's means.
+    static Ref<Dictionary> makeCellData(const Dictionary* player, const std::string& id);
+    static void appearObjectItem(Dictionary* cellData, const std::string& objectId, int required,
+                                 int remaining, const Dictionary* player, int number);
+    static Ref<Dictionary> makeUserData();
+    static std::string getItemIcon(const MapObj* object);  // the file of its shop picture
+
 private:
-    void addPlate(bool grey);
-    void DoAlbumProfile();
-    void addConditions();
+    void addPlate(const std::string& name, bool grey);
+    void DoAlbumProfile(const Dictionary* cellData);
+    void addConditions(const Dictionary* cellData);
     void addHint(const char* key);
     void DoSetInfoView(bool on);
     void addClothesButton();

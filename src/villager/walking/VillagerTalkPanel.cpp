@@ -32,6 +32,11 @@ void VillagerTalkPanel::startAnimation()
                                  call({this, [this] { removeAllChildren(); }})}));
 }
 
+void VillagerTalkPanel::talkAnimation()
+{
+    runAction(easeOut(together({moveBy(kRise, {0, 34}), fadeIn(kRise)}), 3));
+}
+
 void VillagerTalkPanel::onHideAnimationEnd()
 {
     if (!villager_) return;

@@ -10,6 +10,7 @@ class VillagerTalkPanel : public Sprite {
 public:
     void initWithVillager(Villager* villager) { villager_ = villager; }
     void setMsg(const std::string& text);  // in place of the line before; empty: none
+    void talkAnimation();                  // the panel itself rises and appears
     bool isHit(Point inWorld) const;
     void setOpacity(int opacity) override;  // its children's too
 

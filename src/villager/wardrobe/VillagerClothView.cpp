@@ -34,6 +34,7 @@ void VillagerClothView::reloadView()
         row->setItem(cloth);
         rows->add(row);
     }
+    // VillagerClothScrollView: a new one opens where the old one stood.
     Ref<kdsUpdateScrollView> old = list_.get();
     background_->removeChild(old);
     list_ =

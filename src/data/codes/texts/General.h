@@ -44,6 +44,7 @@ inline constexpr char kSortBy[] = "0338";
 inline constexpr char kSortByEco[] = "0226";
 inline constexpr char kSortBySize[] = "0387";
 inline constexpr char kSortByLevel[] = "0388";
+inline constexpr char kSortByName[] = "0477";
 inline constexpr char kSortByTime[] = "0478";
 inline constexpr char kSortByExperience[] = "0479";
 inline constexpr char kSortByValue[] = "0480";

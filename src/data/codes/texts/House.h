@@ -14,6 +14,9 @@ inline constexpr char kBuyCloth[] = "0324";
 inline constexpr char kCannotSellWornCloth[] = "0326";
 inline constexpr char kVillagerIsCooking[] = "0440";
 inline constexpr char kMissing[] = "1998";
+inline constexpr char kNeedsFriends[] = "4012";
+inline constexpr char kNeedsLevel[] = "4016";
+inline constexpr char kNeedsHouseLevel[] = "4018";
 inline constexpr char kLikes[] = "4098";
 inline constexpr char kDislikes[] = "4099";
 

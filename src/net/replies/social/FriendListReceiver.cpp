@@ -244,7 +244,7 @@ bool FriendListReceiver::handleRefusedFriend()
     const std::string code = errorCode();
     if (code == Refusal::kUnknownPlayer && fromMessenger) {
         dataManager()->setKakaoAddFail(kakaoId_);
-        screens->updateKakaoAddFail();
+        screens->updateKakaoAddFail(kakaoId_);
     } else if (code == Refusal::kUnknownPlayer) {
         gameManager()->showKakaoAddErrView();
     } else if (code == Refusal::kAlreadyFriends) {
