@@ -117,9 +117,12 @@ bool DesktopPlatform::request(const std::string& url, const std::string& request
 {
     commands_.add(written({"tovakRequestJNI", {url, requestId}, {}}));
     if (remoteServer.empty() || isOffline()) {
-        const int64_t now = Clock::milliseconds();
-        lateReplies_.push_back({requestId, isOffline() ? std::string() : server_.answer(body), now,
-                                now + static_cast<int64_t>(script.replyDelay * 1000)});
+        const std::string reply = isOffline() ? std::string() : server_.answer(body);
+        const int64_t now = Clock::milliseconds(), delay = static_cast<int64_t>(script.replyDelay * 1000);
+        if (delay > 0 || !lateReplies_.empty())
+            lateReplies_.push_back({requestId, reply, now, now + delay});
+        else
+            DELIVER(nativerequestComplete, requestId, reply);
         return true;
     }
     auto done = [this, requestId](const Download& post) {
