@@ -209,3 +209,31 @@ TEST_F(DesktopPlatformTest, AnswersTextsAndNumbersAtOnce)
     EXPECT_EQ(tovakIntCallbackJNIString("get_internet_connection"), -1);
     EXPECT_FALSE(tovakRequestJNI("a", "b", "c"));
 }
+
+TEST_F(DesktopPlatformTest, RepliesComeAsLateAsTheScriptSaysAndNeverOvertakeEachOther)
+{
+    auto ids = [&] {
+        Lines found;
+        for (auto& answer : phone->platform.takeAnswers())
+            found.push_back(answer.substr(0, answer.find(" \"\"")));
+        return found;
+    };
+    auto wait = [&](float seconds) {
+        world.step(seconds);
+        phone->platform.update();
+        world.step();
+        return ids();
+    };
+    auto ask = [&](const char* id, float delay) {
+        script().replyDelay = delay;
+        phone->platform.request("http://game", id, "unreadable");
+    };
+    ask("first", 2);
+    ask("second", 0);
+    EXPECT_EQ(wait(1.5f), Lines{});
+    EXPECT_EQ(wait(0.6f), (Lines{R"(nativerequestComplete "first")", R"(nativerequestComplete "second")"}));
+
+    ask("third", 2);
+    world.setClock(1);  // long ago
+    EXPECT_EQ(wait(0), Lines{R"(nativerequestComplete "third")"});
+}

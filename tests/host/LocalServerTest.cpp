@@ -4,6 +4,7 @@
 #include <functional>
 #include <set>
 
+#include "data/codes/TutorialSteps.h"
 #include "data/util/Util.h"
 #include "engine/io/Files.h"
 #include "game/flow/GameManager.h"
@@ -680,4 +681,19 @@ TEST_F(LocalServerTest, TheAccountOutlivesARestartAndACutFile)
         Files::shared().remove(file + ".damaged");
         phone.reset();
     }
+}
+
+TEST_F(LocalServerTest, OnlyFlagsOfVillagersChangeWhenTheyAreSwitchedOnAndOff)
+{
+    account().user()->set("tutorial", std::to_string(TutorialStep::kFinished));
+    auto live = [&](const std::string& sent) {
+        std::string all;
+        auto data = told("villagerOnOff", R"({"villagerInfo":[)" + sent + "]}");
+        for (auto& one : ::all<Dictionary>(data->array("villagerInfo")))
+            all += one->text("villager") + (one->boolean("flag") ? "+ " : "- ");
+        return all;
+    };
+    EXPECT_EQ(live(""), "700002+ 700003+ 700004+ ");
+    EXPECT_EQ(live(R"({"villager":"700003","flag":"N"},{"villager":"700099","flag":"Y"})"),
+              "700002+ 700003- 700004+ ");
 }

@@ -123,6 +123,18 @@ TEST_F(Landmark, ClosingItWhileTheGaugeRisesGivesTheTownBack)
     EXPECT_EQ(dataManager()->getEcoPoint(), ecoBefore + 480);
 }
 
+TEST_F(Landmark, AMixThatEndsBehindAClosedWindowCountsItsPointsOnce)
+{
+    town->phone().platform.script.replyDelay = 2;
+    chooseRoseBeds(1);
+    mix();
+    for (int i = 0; i < 2; ++i) town->back();
+    town->step(4);
+    EXPECT_EQ(dataManager()->getEcoPoint(), ecoBefore + 200);
+    EXPECT_EQ(storedBeds(), 39);
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+}
+
 TEST_F(Landmark, AFailedMixGivesTheMaterialBack)
 {
     chooseRoseBeds(40);

@@ -59,15 +59,23 @@ protected:
         wire.reply(reply, 0);
         frames(2);
         EXPECT_FALSE(requests().getRcvManager()->knows(wire.sent[0].id)) << "its handler is still there";
-        EXPECT_FALSE(ui().getIndicatorView()) << "the player still waits";
+        EXPECT_TRUE(!ui().getIndicatorView() || requests().getRcvManager()->isAwaited(nullptr))
+            << "the player still waits";
+    }
+    // What the reply makes the game ask for is never answered.
+    void answerOnly(const Send& send, const std::string& reply)
+    {
+        requests().getRcvManager()->resetQueue();
+        answer(send, reply);
+        requests().getRcvManager()->resetQueue();
     }
     void succeed(const Send& send, const std::string& data)
     {
-        answer(send, R"({"retv":"true","data":)" + data + "}");
+        answerOnly(send, R"({"retv":"true","data":)" + data + "}");
     }
     void fail(const Send& send, const std::string& data)
     {
-        answer(send, R"({"retv":"false","data":)" + data + "}");
+        answerOnly(send, R"({"retv":"false","data":)" + data + "}");
     }
 
     // Successful replies one after another, and what the player has after each.

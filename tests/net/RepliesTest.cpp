@@ -5,6 +5,7 @@
 #include "data/records/social/FriendItem.h"
 #include "data/records/social/ReviveData.h"
 #include "house/market/MarketItemdata.h"
+#include "quest/model/QuestManager.h"
 #include "town/objects/TillhavenObject.h"
 
 // ---------------------------------------------------------------- What any reply may carry
@@ -19,12 +20,52 @@ TEST_F(Replies, AnyReplyBringsTheCounters)
              "1500 gold, 7 cash, 31 hearts, 5000000000 exp, 3 coupons, 6 slots"},
             {"some, one of them damaged", plain("completeNow"), R"({"userInfo":{"gold":{},"cash":"8"}})",
              "1500 gold, 8 cash, 31 hearts, 5000000000 exp, 3 coupons, 6 slots"},
-            {"not about the player", [this] { game.setQuestView(1); }, R"({"userInfo":{"cash":"9"}})",
+            {"of somebody else", [this] { game.setQuestView(1); }, R"({"userInfo":{"uid":"55","cash":"9"}})",
              "1500 gold, 8 cash, 31 hearts, 5000000000 exp, 3 coupons, 6 slots"},
+            {"beside the point", [this] { game.setQuestView(1); }, R"({"userInfo":{"cash":"9"}})",
+             "1500 gold, 9 cash, 31 hearts, 5000000000 exp, 3 coupons, 6 slots"},
         });
     visit("55");
-    succeed(plain("completeNow"), R"({"userInfo":{"cash":"9"}})");
-    EXPECT_EQ(store().getUserCash(), 8);
+    succeed(plain("completeNow"), R"({"userInfo":{"cash":"10"}})");
+    EXPECT_EQ(store().getUserCash(), 9);
+}
+
+TEST_F(Replies, OnlyTheNewestKnowsTheCounters)
+{
+    auto send = [this] {
+        plain("completeNow")();
+        frames(2);
+        return wire.sent.size() - 1;
+    };
+    auto reply = [this](size_t to, int cash) {
+        wire.reply(format(R"({"retv":"true","data":{"userInfo":{"cash":"%d"}}})", cash), to);
+        frames(2);
+        return store().getUserCash();
+    };
+    const int before = store().getUserCash();
+    size_t first = send(), second = send();
+    EXPECT_EQ(reply(first, 500), before) << "the second may have cost something";
+    EXPECT_EQ(reply(second, 400), 400);
+
+    first = send();
+    second = send();
+    EXPECT_EQ(reply(second, 300), 300);
+    EXPECT_EQ(reply(first, 350), 300) << "it was written before";
+}
+
+TEST_F(Replies, ARefusedRequestCountsForNoQuest)
+{
+    writeObjects({"id=130 type=6 width=1 height=1"});
+    auto quests = JsonUtil::parse(R"({"list":[{"quest":"1053","type":"ma","status":"1","articles":[
+        {"no":"1","req":"31","objSeq":"0","cnt":"1","passCash":"1","userCnt":"0"}]}]})");
+    gameManager()->setQuestData(quests->array("list"));
+    auto* quest = QuestManager::shareInstance()->findQuest(1053);
+    ASSERT_TRUE(quest);
+    Send list = [this] { game.requestRegiMarketItem(130, 1, 100, 1, 1, ""); };
+    fail(list, R"({"errcode":"ER005","message":"No!"})");
+    EXPECT_FALSE(quest->isQuestComplete());
+    succeed(list, "{}");
+    EXPECT_TRUE(quest->isQuestComplete());
 }
 
 TEST_F(Replies, AnyReplyBringsTheCouponBook)
@@ -629,6 +670,7 @@ TEST_F(Replies, APurchaseIsCreditedOnceTheStoreHasTakenIt)
     ui().setMenuMode(MenuMode::kTown);
     // What the phone's side was told, whether the player waits, and what the player has.
     auto reply = [&](const Send& send, const std::string& text) {
+        requests().getRcvManager()->resetQueue();
         wire.sent.clear();
         send();
         frames(2);

@@ -60,15 +60,15 @@ TEST_F(Replies, TradesAndGiftsAreSettled)
            {
                {"for the storage", trade, R"({"userInfo":{"gold":"900","exp":"7"},"reward":[
                 {"store":"S","view":"N","objType":"I","item_id":"130","amount":"2"}]})",
-                "900 gold, 20 cash, 30 hearts, 100 exp, 0 coupons, 4 slots; 130*2"},
+                "900 gold, 20 cash, 30 hearts, 7 exp, 0 coupons, 4 slots; 130*2"},
                {"shown first", trade, R"({"reward":[{"store":"S","objType":"I","item_id":"130","amount":"2"},
                 {"store":"S","view":"Y","objType":"G","amount":"2"}]})",
-                "902 gold, 20 cash, 30 hearts, 100 exp, 0 coupons, 4 slots; 130*4"},
+                "902 gold, 20 cash, 30 hearts, 7 exp, 0 coupons, 4 slots; 130*4"},
                {"an exchange", [this] { game.requestExchangeItem(130); },
                 R"({"userInfo":{"cash":"15","heart":"90","exp":"101","coupon":"5"}})",
-                "902 gold, 15 cash, 90 hearts, 101 exp, 0 coupons, 4 slots; 130*4"},
+                "902 gold, 15 cash, 90 hearts, 101 exp, 5 coupons, 4 slots; 130*4"},
                {"a gift", give, R"({"objSeq":"130","userInfo":{"gold":"800","cash":"14","heart":"1"}})",
-                "800 gold, 14 cash, 90 hearts, 101 exp, 0 coupons, 4 slots; 130*4"},
+                "800 gold, 14 cash, 1 hearts, 101 exp, 5 coupons, 4 slots; 130*4"},
            });
     fail([this] { game.requestGetGiftList(1); }, R"({"errcode":"ER005"})");
     EXPECT_EQ(ui().getMenuMode(), MenuMode::kTown) << "the player is at home";

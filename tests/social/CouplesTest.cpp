@@ -73,6 +73,23 @@ TEST_F(Couples, ProposeWriteASecretAndPart)
     EXPECT_FALSE(dataManager()->getCoupleData());
 }
 
+TEST_F(Couples, AWithdrawnProposalWasPaidForAndTheNextOneCostsAgain)
+{
+    town.set("cash", price() + 1).restart();
+    openAt("Tom");
+    press("couple_propose_btnCall");
+    confirm();
+    confirm();
+    EXPECT_EQ(dataManager()->getUserCash(), 1);
+    press("gnvFriend_btnCouple");
+    press("couple_stats_img_btnPrp");
+    confirm();
+    press("gnvFriend_btnCouple");
+    press("couple_propose_btnCall");
+    EXPECT_TRUE(town->shows(localeText(Text::kNotEnoughCash)));
+    EXPECT_EQ(sent("requestCouple").size(), 1u);
+}
+
 TEST_F(Couples, WhoCantPayIsLedToTheShop)
 {
     town.set("cash", price() - 1).restart();

@@ -103,6 +103,18 @@ TEST_F(NewPlayer, ARecommendersIdKeepsAllItsBits)
     EXPECT_TRUE(contains(requests().at(0), R"("fuid":"88000000000123")"));
 }
 
+TEST_F(NewPlayer, ARecommenderChangesTheNumberOfFriendsOnlyIfTheServerSaysSo)
+{
+    retype(message("D033"), "Jo");
+    retype(message("D032"), "Tom");
+    press("startProfile_btnStart");
+    press("notifSelect_btnOk");
+    passIntro();
+    for (int i = 0; i < 6000 && !gameManager()->isDataReady(); ++i) frames(1);
+    step(3);
+    EXPECT_EQ(dataManager()->getFriendCount(), dataManager()->getFriendsInfo()->count());
+}
+
 TEST_F(NewPlayer, TwoTapsOnStartBeginTheGameOnce)
 {
     retype(message("D033"), "Jo");

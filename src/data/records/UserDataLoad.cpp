@@ -46,7 +46,14 @@ void UserData::setTownData(const Dictionary* user, bool own)
     own_ = own;
 }
 
-void UserData::setRecentTownData(const Dictionary* recent) { recent_ = recent ? recent->copy() : nullptr; }
+void UserData::setRecentTownData(const Dictionary* recent)
+{
+    // A record as complete as a login's replaces everything, also what the game has only assumed.
+    if (recent && hasAll(recent, {"uid", "nick", "pic", "inven", "storage", "town"}))
+        setTownData(recent, true);
+    else
+        recent_ = recent ? recent->copy() : nullptr;
+}
 
 void UserData::updateTownData()
 {

@@ -115,8 +115,13 @@ void GameManager::requestChkServer(bool restart)
 
 void GameManager::initGameData(bool restart)
 {
-    dropRequests();  // another login may have been interrupted
-    if (restart) return loginSilently();
+    // Another login may have been interrupted. The game that goes on waits for all its other replies: they
+    // tell the player what was bought, and the windows that asked for them what to do next.
+    if (restart) {
+        requestManager_->getRcvManager()->dropLogins();
+        return loginSilently();
+    }
+    dropRequests();
     SoundUtil::preLoadAll();
     dataManager()->setInitLanguage(true);
     resetAllActions();  // they belong to the data that is reset next

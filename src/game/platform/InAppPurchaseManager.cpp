@@ -42,6 +42,7 @@ void InAppPurchaseManager::purchaseEnded()
     if (uiManager()->getMenuMode() != MenuMode::kLevelUpSale || uiManager()->getLvUpSaleEventView()) return;
     uiManager()->setMenuMode(MenuMode::kTown);
     uiManager()->refreshSaleMenu();
+    uiManager()->updateVillagerOnOff();  // they left if the player turned away meanwhile
 }
 
 void InAppPurchaseManager::paymentFail(const std::string& transactionId)

@@ -7,7 +7,6 @@
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
-#include "town/objects/TillhavenObject.h"
 #include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
@@ -33,17 +32,6 @@ void settleExperience(AtOnce_Do_Type kind, const Dictionary& kept, Dictionary& r
     userState()->updateUserExp();
     result.set("AllExp", std::to_string(total));
     result.set("BonusExp", std::to_string(bonus));
-}
-
-void takeCorrections(const Array* objects)
-{
-    for (auto& record : recordsIn(objects)) {
-        dataManager()->updateTHObject(record);
-        if (auto* object = uiManager()->findTHObject(record->getUid())) {
-            object->setMapObj(record);
-            object->initState();
-        }
-    }
 }
 
 void farmstayAtOnceUpdate(const Array* factories, Dictionary& result)
@@ -84,7 +72,6 @@ void AtOnceDoManager::requireAtOnceUpdate(AtOnce_Do_Type kind, const Dictionary*
     result->set("AtOnceType", std::to_string(kind));
     if (BulkAction::earnsExperience(kind)) {
         settleExperience(kind, *kept, *result);
-        takeCorrections(reply->array("obj"));
     } else if (kind == BulkAction::kAcceptStays) {
         farmstayAtOnceUpdate(kept->array("mapInfo"), *result);
     } else {

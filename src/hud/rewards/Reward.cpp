@@ -33,6 +33,7 @@ Reward::Reward(const Dictionary* fields)
     villagers = fields->integer("vilCnt");
     invited = fields->integer("inviteFriendCnt");
     dailyBonus = fields->boolean("dailyBonus");
+    isPaid = fields->boolean("paid");
 }
 
 bool Reward::isKnownKind() const
@@ -53,6 +54,7 @@ Ref<MapObj> Reward::record() const
 
 void Reward::creditOnOpening()
 {
+    if (isPaid) return;
     if (auto currency = Coding::kLetter.decode(kind)) return credit({*currency, count});
     auto object = record();
     if (!object) return;
@@ -68,7 +70,7 @@ void Reward::creditOnOpening()
 
 void Reward::creditOnClosing() const
 {
-    if (auto currency = kLeftByFriends.decode(kind)) credit({*currency, count});
+    if (auto currency = kLeftByFriends.decode(kind); currency && !isPaid) credit({*currency, count});
 }
 
 // ---------------------------------------------------------------- Picture and words
@@ -119,11 +121,12 @@ std::string Reward::countText() const
     return kind == kProduct || kind == kCoupon || kind == kObject ? localeText(Text::kTimes, amount) : "";
 }
 
-void announceReward(std::string_view kind, const std::string& objectId, const std::string& count)
+void announceReward(std::string_view kind, const std::string& objectId, const std::string& count, bool isPaid)
 {
     auto reward = make<Dictionary>();
     reward->set("rewType", std::string(kind));
     reward->set("objID", objectId);
     reward->set("rewCnt", count);
+    if (isPaid) reward->set("paid", "Y");
     uiManager()->showGetItem(reward);
 }

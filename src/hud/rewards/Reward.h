@@ -10,8 +10,8 @@ struct Reward {
 
     bool isKnownKind() const;
     bool isFromFriend() const { return !pictureUrl.empty() || !nickname.empty(); }
-    // Gold, cash and hearts that friends left are paid when the player confirms; all else when it is
-    // announced.
+    // Unless the caller has done so, gold, cash and hearts that friends left are paid when the player
+    // confirms, and all else when it is announced.
     void creditOnOpening();
     void creditOnClosing() const;
 
@@ -23,12 +23,13 @@ struct Reward {
 
     std::string kind, place, pictureUrl, nickname;
     int objectId = 0, count = 0, friends = 0, villagers = 0, invited = 0;
-    bool dailyBonus = false;
+    bool dailyBonus = false, isPaid = false;
 };
 
 namespace RewardKind {
 inline constexpr std::string_view kProduct = "P", kObject = "E", kCoupon = "U";
 }
 
-// Shows the card of a reward, which credits it.
-void announceReward(std::string_view kind, const std::string& objectId, const std::string& count);
+// Shows the card of a reward, which credits it unless the caller has.
+void announceReward(std::string_view kind, const std::string& objectId, const std::string& count,
+                    bool isPaid = false);

@@ -1,5 +1,7 @@
 #include "net/replies/BaseReceiver.h"
 
+#include <algorithm>
+
 #include "data/codes/texts/Start.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -8,6 +10,7 @@
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
+#include "game/rules/UserStateManager.h"
 #include "net/replies/Reply.h"
 #include "net/transport/KDRequest.h"
 #include "net/transport/RequestManager.h"
@@ -15,6 +18,17 @@
 #include "restaurant/windows/CookingView.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/screens/UIManager.h"
+
+namespace {
+
+// The stages of a growth need no word from the server: the clock moves them on.
+bool doesTheSame(const MapObj& shown, const MapObj& sent)
+{
+    return shown.getObjID() == sent.getObjID() && shown.getStartTime() == sent.getStartTime() &&
+           shown.getEndTime() == sent.getEndTime();
+}
+
+}  // namespace
 
 BaseReceiver::BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate)
     : act_(act),
@@ -40,6 +54,7 @@ bool BaseReceiver::parseResult(const Dictionary* reply)
     if (auto* data = reply->dictionary("data")) data_ = data->copy();
     success_ = reply->boolean("retv");
     if (success_ && !data_) data_ = make<Dictionary>();
+    if (!isLatest()) forgetCounters();
     return success_;
 }
 
@@ -47,12 +62,10 @@ void BaseReceiver::setResult(const Dictionary* reply)
 {
     if (!parsed_) parseResult(reply);
     applyQuests();
-    if (userUpdate_ && success_ && dataManager()->isMyTown()) {
-        if (auto* userInfo = data_->dictionary("userInfo")) applyCounters(userInfo);
-    }
+    if (userUpdate_) takeCounters();
     if (data_) {
         applyCoupons();
-        if (act_ == "fieldActs" || act_ == "buyItems") applyObjects();
+        applyObjects();
     }
     if (act_ == "completecook") callIf(uiManager()->getCookingView(), &CookingView::unLockScreen);
 
@@ -75,11 +88,45 @@ void BaseReceiver::applyQuests()
         quests->questAction(action->integer("quest"), article->integer("no"));
 }
 
-void BaseReceiver::applyCounters(const Dictionary* userInfo)
+// "userInfo" of the player. Other people's records name their owner.
+Dictionary* BaseReceiver::purse() const
 {
+    auto* userInfo = success_ ? data_->dictionary("userInfo") : nullptr;
+    return userInfo && (userUpdate_ || !userInfo->has("uid")) ? userInfo : nullptr;
+}
+
+// The game books ahead of the replies. A reply that was written before something that is booked already would
+// take that back, so the counters come with the first reply after which nothing is open.
+bool BaseReceiver::isLatest() const
+{
+    return !userState()->hasAction() && (!receiverManager_ || receiverManager_->isLatest(this));
+}
+
+void BaseReceiver::forgetCounters()
+{
+    auto* userInfo = purse();
+    if (!userInfo) return;
+    auto rest = userInfo->copy();
+    for (const char* counter : reply::kCounters) rest->remove(counter);
+    data_->set("userInfo", rest);
+}
+
+void BaseReceiver::settle(const Dictionary* reply)
+{
+    if (!parsed_) parseResult(reply);
+    if (!success_) QuestManager::shareInstance()->undo(questGains_);
+    takeCounters();
+    if (!dataManager()->isMyTown() || !isLatest() || !receiverManager_) return;
+    if (receiverManager_->takeOutdated() && !bringsTown()) reply::goHome();
+}
+
+void BaseReceiver::takeCounters()
+{
+    auto* userInfo = purse();
+    if (!userInfo || !dataManager()->isMyTown()) return;
     reply::storeLevel(userInfo);
     reply::storeLevelUpSale(userInfo);
-    reply::storeAllCounters(userInfo);
+    if (isLatest()) reply::storeAllCounters(userInfo);
 }
 
 void BaseReceiver::applyCoupons()
@@ -88,14 +135,24 @@ void BaseReceiver::applyCoupons()
     if (auto* limits = data_->array("buycouponlimit")) dataManager()->setCouponLimitList(limits);
 }
 
+// Work on the field brings back what the server has otherwise. If it declined something, goods and experience
+// went with it, and the object's icon may still be playing: then everything is asked for anew.
 void BaseReceiver::applyObjects()
 {
+    constexpr std::string_view kFieldWork[] = {"fieldActs", "atOnce", "actSow", "buyItems"};
+    if (!std::ranges::count(kFieldWork, act_)) return;
     auto* store = dataManager();
-    for (auto& text : all<String>(isSameTown() ? data_->array("obj") : nullptr)) {
+    const bool latest = isLatest();
+    for (auto& text : all<String>(data_->array("obj"))) {
         Ref<MapObj> record = MapObj::mapObjWithString(text->get());
         if (!record) continue;
-        store->updateTHObject(record);
-        if (Ref<TillhavenObject> placed = uiManager()->findTHObject(record->getUid())) {
+        Ref<TillhavenObject> placed = isSameTown() ? uiManager()->findTHObject(record->getUid()) : nullptr;
+        const bool declined = !isSameTown() || (placed && !doesTheSame(*placed->getMapObj(), *record));
+        if (declined && !gameManager()->isTutorial()) {
+            if (receiverManager_) receiverManager_->setOutdated();
+        } else if (latest) {
+            store->updateTHObject(record);
+            if (!placed) continue;
             placed->setMapObj(record);
             placed->initState();
         }

@@ -4,6 +4,7 @@
 
 #include "data/Prelude.h"
 #include "data/codes/ErrorCodes.h"
+#include "quest/model/QuestGain.h"
 
 class KDRequest;
 class ReceiverManager;
@@ -24,16 +25,28 @@ public:
     void setVilOnOff(bool on) { vilOnOff_ = on; }
     void setKDRequest(KDRequest* request);
     KDRequest* getKDRequest() const { return request_.get(); }
-    void setRcvManager(ReceiverManager* manager) { receiverManager_ = manager; }
+    // `number`: of its request, in the order in which they were sent.
+    void setRcvManager(ReceiverManager* manager, int64_t number)
+    {
+        receiverManager_ = manager;
+        number_ = number;
+    }
+    int64_t number() const { return number_; }
+    void setQuestGains(std::vector<QuestGain> gains) { questGains_ = std::move(gains); }
     const std::string& getReqId() const { return requestId_; }
     const std::string& getAct() const { return act_; }
 
     bool parseResult(const Dictionary* reply);  // true only for a successful reply
     virtual void setResult(const Dictionary* reply);
+    // After `setResult`: if nothing newer is open, the screen shows from now on what the server has.
+    void settle(const Dictionary* reply);
+    // The reply brings the whole town, for which a loading screen waits. A new login asks for it again.
+    virtual bool bringsTown() const { return false; }
 
 protected:
     bool isSuccess() const { return success_; }
     bool isUserUpdate() const { return userUpdate_; }
+    void applyCoupons();
     // The reply's own copy. A success without data reads like an empty one; a failure may have none.
     Dictionary* data() const { return data_; }
     std::string errorCode() const { return data_ ? data_->text("errcode") : std::string(); }
@@ -49,17 +62,21 @@ protected:
 
 private:
     void applyQuests();
-    void applyCounters(const Dictionary* userInfo);
-    void applyCoupons();
+    Dictionary* purse() const;
+    bool isLatest() const;
+    void forgetCounters();
+    void takeCounters();
     void applyObjects();
     void reportFailure();
 
     std::string act_, requestId_;
+    int64_t number_ = 0;
     std::string townOwner_, townId_;
     bool userUpdate_, success_ = false, parsed_ = false, questAccept_ = false, vilOnOff_ = false;
     int tutorialStep_ = 0;
     Ref<Dictionary> data_;
     Ref<Array> questActions_;
+    std::vector<QuestGain> questGains_;
     Ref<KDRequest> request_;
     ReceiverManager* receiverManager_ = nullptr;
 };

@@ -35,7 +35,7 @@ struct Counter {
     std::string_view key;
     void (DataManager::*set)(const std::string&);
 };
-constexpr Counter kCounters[] = {
+constexpr Counter kSetters[] = {
     {"gold", &DataManager::setUserGold},     {"cash", &DataManager::setUserCash},
     {"heart", &DataManager::setUserHeart},   {"exp", &DataManager::setUserExp},
     {"coupon", &DataManager::setUserCoupon}, {"market", &DataManager::setUserMarket},
@@ -59,7 +59,7 @@ void storeCounters(const Dictionary* userInfo, std::initializer_list<const char*
 {
     for (const char* key : keys) {
         if (!userInfo->get<String>(key)) continue;
-        for (auto& counter : kCounters) {
+        for (auto& counter : kSetters) {
             if (counter.key == key) (dataManager()->*counter.set)(format("%lld", userInfo->integer64(key)));
         }
     }
@@ -74,9 +74,17 @@ void storePurse(const Dictionary* userInfo)
 
 void storeAllCounters(const Dictionary* userInfo)
 {
-    storeCounters(userInfo, {"gold", "cash", "heart", "exp", "coupon", "market"});
+    storeCounters(userInfo, kCounters);
     storeMembership(userInfo);
     refreshPurseAndExperience();
+}
+
+void storePaidAbroad(const Dictionary* data, std::initializer_list<const char*> keys)
+{
+    auto* userInfo = data->dictionary("userInfo");
+    if (!userInfo || dataManager()->isMyTown()) return;
+    storeCounters(userInfo, keys);
+    refreshPurse();
 }
 
 void storeMembership(const Dictionary* userInfo)
@@ -163,6 +171,12 @@ void storeNews(const Dictionary* data)
         store->setNewMsgCenter(data->integer("newMsgCount"));
     if (auto* offers = data->dictionary("tapjoyStatus")) store->setTapJoyInfoData(offers);
     if (UpdateConfig::getATTEND_EVENT()) storeAttendance(data->array("eventInfo"));
+}
+
+void storeTrains(const Dictionary* data)
+{
+    if (auto* trains = data->dictionary("trainQuest")) dataManager()->setTrainInfo(trains);
+    if (auto* opened = data->array("openedTrain")) dataManager()->setTrainOpenInfo(opened);
 }
 
 Ref<Array> listingsOf(const Dictionary* data)

@@ -12,11 +12,15 @@ class MapObj;
 namespace reply {
 
 // --- Of "userInfo"
+inline constexpr std::initializer_list<const char*> kCounters = {"gold", "cash",   "heart",
+                                                                 "exp",  "coupon", "market"};
 // Each of "gold", "cash", "heart", "exp", "coupon", "market" that is named and present.
 void storeCounters(const Dictionary* userInfo, std::initializer_list<const char*> keys);
 void storeMembership(const Dictionary* userInfo);   // "grade_end", and the mark in the own town
 void storePurse(const Dictionary* userInfo);        // gold, cash, hearts and the membership, then the HUD
 void storeAllCounters(const Dictionary* userInfo);  // the same with experience, coupons and market slots
+// For what is paid during a visit, when no other counters are read.
+void storePaidAbroad(const Dictionary* data, std::initializer_list<const char*> keys);
 void storeLevel(const Dictionary* userInfo);        // "lv" with "lvup"
 void storeLevelUpSale(const Dictionary* userInfo);  // "popup"
 
@@ -30,7 +34,8 @@ void storeOptions(const Dictionary* data);
 void storeFarmStays(const Dictionary* data, const char* listKey);
 void storeSecretFarmStays(const Dictionary* data);
 void storeVillagerActions(const Dictionary* data);  // "villActList"
-void storeNews(const Dictionary* data);  // new posts and messages, the offer wall, today's attendance event
+void storeNews(const Dictionary* data);    // new posts and messages, the offer wall, today's attendance event
+void storeTrains(const Dictionary* data);  // "trainQuest" and "openedTrain"
 Ref<Array> listingsOf(const Dictionary* data);  // "market" as MarketItemdata
 
 void storePosts(const Dictionary* data, bool more, bool replace);  // "posts" of a guest book

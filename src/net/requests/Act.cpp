@@ -26,9 +26,11 @@ void QuestProgress::report(ARTICLE_CODE code)
     if (progress.records()) userState()->requestQuestInfo(progress.records());
 }
 
-Act::Act(const std::string& name, int idUnit)
-    : name_(name), id_(gameManager()->getRequestManager()->newRequestId(idUnit)), params_(make<Dictionary>())
-{}
+Act::Act(const std::string& name, int idUnit) : name_(name), params_(make<Dictionary>())
+{
+    userState()->fireAll();
+    id_ = gameManager()->getRequestManager()->newRequestId(idUnit);
+}
 
 Act::Act(const std::string& name, Ref<Dictionary> params) : Act(name)
 {
@@ -100,6 +102,7 @@ void Act::send(Ref<BaseReceiver> receiver) { send(std::move(receiver), dataManag
 void Act::send(Ref<BaseReceiver> receiver, const std::string& url)
 {
     auto* requests = gameManager()->getRequestManager();
+    receiver->setQuestGains(QuestManager::shareInstance()->takeGains(params_->array("questInfo")));
     requests->getRcvManager()->pushRCVDelegate(receiver);
     requests->getNetManager()->sendAction(name_, id_, params_, url, receiver);
 }

@@ -23,7 +23,8 @@ private:
 };
 
 // One request to the game server in the making: its parameters in the order in which they are set, then
-// `send`.
+// `send`. What the player did on the field before, and what still waits to be sent, goes first: the server
+// hears everything in the order in which it happened.
 //
 //     Act act("setQuestRead");
 //     act.user().set("quest", questId).ids();

@@ -1,4 +1,5 @@
 #include "data/codes/TutorialSteps.h"
+#include "data/records/UserData.h"
 #include "data/store/DataManager.h"
 #include "data/store/ServerConfig.h"
 #include "game/flow/GameManager.h"
@@ -88,7 +89,8 @@ void GameRequest::setWeeklyBadge(int questId, int status)
 
 void GameRequest::sendVillOnOff()
 {
-    auto villagers = dataManager()->getVillagerData();
+    auto* player = dataManager()->getMyUserData();  // the town on the screen may be a friend's
+    auto villagers = player ? player->getVillagerData() : Ref<Array>();
     if (!villagers) return;
     bool tutorial = gameManager()->isTutorial();
     if (tutorial) {

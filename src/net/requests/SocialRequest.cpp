@@ -172,7 +172,8 @@ void SocialRequest::setNewProfile(const std::string& nick, const std::string& to
     act.set("pic", picture);
     if (recommender != kNoRecommender) {
         act.set("fuid", recommender);
-        dataManager()->setFriendsCount(1);
+        // Whoever that is may become a friend, so the town's start asks for the friends again.
+        dataManager()->setFriendsCount(dataManager()->getFriendCount() + 1);
     }
     send<ProfileReceiver>(act);
 }

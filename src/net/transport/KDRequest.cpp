@@ -2,6 +2,7 @@
 
 #include "data/files/JsonUtil.h"
 #include "engine/scene/Director.h"
+#include "game/flow/GameManager.h"
 #include "net/replies/BaseReceiver.h"
 #include "net/replies/Reply.h"
 #include "net/transport/RequestManager.h"
@@ -68,8 +69,12 @@ void KDRequest::finish(Ref<Dictionary> reply, bool closeIndicator)
 {
     if (!reply) reply = failureReply();
     Ref<KDRequest> alive(this);
-    if (closeIndicator) uiManager()->closeIndicatorView();
-    if (auto receiver = receiver_.hold()) receiver->setResult(reply);
+    if (closeIndicator && !gameManager()->getRequestManager()->getRcvManager()->isAwaited(this))
+        uiManager()->closeIndicatorView();
+    if (auto receiver = receiver_.hold()) {
+        receiver->setResult(reply);
+        receiver->settle(reply);
+    }
     netManager_->actionEnd(this);
 }
 

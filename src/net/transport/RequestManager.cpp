@@ -10,6 +10,7 @@
 #include "game/flow/GameManager.h"
 #include "net/replies/BaseReceiver.h"
 #include "net/transport/KDRequest.h"
+#include "quest/model/QuestManager.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -28,6 +29,17 @@ void endRequest(const BaseReceiver* receiver)
     if (auto* request = receiver->getKDRequest()) request->endAction();
 }
 
+// Its reply is still to come. A request belongs to its handler a moment after that was registered.
+bool isOpen(const BaseReceiver& receiver)
+{
+    return !receiver.getKDRequest() || receiver.getKDRequest()->isUnderWay();
+}
+
+bool isLoud(const KDRequest* request)
+{
+    return request && request->isUnderWay() && NetManager::checkShowIndicatorView(request->act());
+}
+
 }  // namespace
 
 ReceiverManager::ReceiverManager() = default;
@@ -35,7 +47,7 @@ ReceiverManager::~ReceiverManager() = default;
 
 void ReceiverManager::pushRCVDelegate(Ref<BaseReceiver> receiver)
 {
-    receiver->setRcvManager(this);
+    receiver->setRcvManager(this, ++lastSent_);
     receivers_.push_back(std::move(receiver));
 }
 
@@ -43,6 +55,7 @@ void ReceiverManager::removeFromQueue(BaseReceiver* receiver)
 {
     auto found = std::find(receivers_.begin(), receivers_.end(), receiver);
     if (found == receivers_.end()) return;
+    lastAnswered_ = std::max(lastAnswered_, receiver->number());
     Ref<BaseReceiver> removed = std::move(*found);  // dies after the list has closed the gap
     receivers_.erase(found);
     endRequest(removed);
@@ -50,15 +63,41 @@ void ReceiverManager::removeFromQueue(BaseReceiver* receiver)
 
 void ReceiverManager::resetQueue()
 {
-    auto removed = std::exchange(receivers_, {});
+    drop([](auto&) { return true; });
+}
+
+void ReceiverManager::dropLogins()
+{
+    drop([](auto& receiver) { return receiver.bringsTown(); });
+}
+
+void ReceiverManager::drop(const std::function<bool(const BaseReceiver&)>& isDropped)
+{
+    auto rest =
+        std::ranges::stable_partition(receivers_, [&](auto& receiver) { return !isDropped(*receiver); });
+    std::vector<Ref<BaseReceiver>> removed(rest.begin(), rest.end());
+    receivers_.erase(rest.begin(), rest.end());
     // Nobody will answer for these any more, so nobody else would close the indicator that they opened.
-    bool shown = std::any_of(removed.begin(), removed.end(), [](const Ref<BaseReceiver>& receiver) {
+    const bool shown = std::ranges::any_of(removed, [](auto& receiver) {
         auto* request = receiver->getKDRequest();
-        if (!request || !request->isUnderWay()) return false;
-        return NetManager::checkShowIndicatorView(request->act()) || request->act() == "andBuyCash";
+        return isLoud(request) || (request && request->act() == "andBuyCash");
     });
     for (auto& receiver : removed) endRequest(receiver);
-    if (shown) uiManager()->closeIndicatorView();
+    if (shown && !isAwaited(nullptr)) uiManager()->closeIndicatorView();
+}
+
+bool ReceiverManager::isAwaited(const KDRequest* besides) const
+{
+    return std::ranges::any_of(receivers_, [&](auto& receiver) {
+        return receiver->getKDRequest() != besides && isLoud(receiver->getKDRequest());
+    });
+}
+
+bool ReceiverManager::isLatest(const BaseReceiver* receiver) const
+{
+    return receiver->number() >= lastAnswered_ && std::ranges::none_of(receivers_, [&](auto& other) {
+               return other->number() > receiver->number() && isOpen(*other);
+           });
 }
 
 bool ReceiverManager::knows(const std::string& requestId) const
@@ -130,6 +169,7 @@ void RequestManager::sendRequest(const Dictionary* entry)
     std::string requestId = newRequestId();
     auto receiver = make<BaseReceiver>(act, requestId, true);
     receiver->setQuestAccept();
+    receiver->setQuestGains(QuestManager::shareInstance()->takeGains(params->array("questInfo")));
     if (params->has("tutorialStep")) receiver->setTutorialStep(params->integer("tutorialStep"));
     receiverManager_.pushRCVDelegate(receiver);
     netManager_.sendAction(act, requestId, params, entry->text("url"), receiver);

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <set>
 #include <string>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 #include "data/Prelude.h"
@@ -11,8 +13,8 @@
 class BaseReceiver;
 class KDRequest;
 
-// The handlers of the replies that are still to come. It alone keeps them alive: a handler that is taken out
-// goes, and its request with it.
+// The handlers of the replies that are still to come, in the order of their requests. It alone keeps them
+// alive: a handler that is taken out goes, and its request with it.
 class ReceiverManager {
 public:
     ReceiverManager();
@@ -20,13 +22,28 @@ public:
     void pushRCVDelegate(Ref<BaseReceiver> receiver);
     void removeFromQueue(BaseReceiver* receiver);  // again: no effect
     void resetQueue();
+    void dropLogins();  // the replies that would bring a whole town; all others are still waited for
+
+    // Whether a reply tells how things stand: nothing that was sent after its request is still unanswered,
+    // nor answered already.
+    bool isLatest(const BaseReceiver* receiver) const;
+
+    // The server has declined something that the game shows as done. Everything comes anew as soon as nothing
+    // else is open.
+    void setOutdated() { outdated_ = true; }
+    bool takeOutdated() { return std::exchange(outdated_, false); }
 
     bool isEmpty() const { return receivers_.empty(); }
+    bool isAwaited(const KDRequest* besides) const;  // the indicator stands for the reply of another request
     bool knows(const std::string& requestId) const;
     void handOverWaiting();  // see KDRequest::sendJRequest
 
 private:
+    void drop(const std::function<bool(const BaseReceiver&)>& isDropped);
+
     std::vector<Ref<BaseReceiver>> receivers_;
+    int64_t lastSent_ = 0, lastAnswered_ = 0;  // their numbers
+    bool outdated_ = false;
 };
 
 // Starts requests and ends them.

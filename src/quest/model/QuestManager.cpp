@@ -3,6 +3,7 @@
 #include "BuildValues.h"
 #include "data/codes/ActionCodes.h"
 #include "data/store/DataManager.h"
+#include "data/util/Items.h"
 #include "data/util/Util.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/flow/GameManager.h"
@@ -178,6 +179,32 @@ Ref<Array> QuestManager::updateQuest(ARTICLE_CODE code, int objectId, int amount
         records->add(advance(*quest, code, objectId, amount));
     }
     return records;
+}
+
+std::vector<QuestGain> QuestManager::takeGains(const Array* records)
+{
+    std::vector<QuestGain> gains;
+    for (auto& record : all<Dictionary>(records)) {
+        auto* change = record->dictionary("articles");
+        auto* quest = change ? findQuest(record->integer("quest")) : nullptr;
+        auto* article = quest ? quest->findArticleById(change->integer("no")) : nullptr;
+        if (!article) continue;
+        gains.push_back({quest->getQuestId(), article->getArticleNo(), article->getGain()});
+        article->setGain(0);
+    }
+    return gains;
+}
+
+void QuestManager::undo(const std::vector<QuestGain>& gains)
+{
+    for (auto& [id, number, count] : gains) {
+        auto* quest = findQuest(id);
+        auto* article = quest ? quest->findArticleById(number) : nullptr;
+        if (!article) continue;
+        article->setUsrCount(std::max(article->getUsrCount() - count, 0));
+        quest->setNeedShowAni(false);
+    }
+    if (!gains.empty()) uiManager()->updateQuestStatus();
 }
 
 // A weekly mission counts nothing before its turn, nor once its reward was taken.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/util/Field.h"
+#include "quest/model/QuestGain.h"
 #include "quest/model/THQuest.h"
 
 // The player's quests and weekly missions. Whoever lets the player do something asks `checkUserAction`, then
@@ -32,6 +33,9 @@ public:
     // --- What the player does
     bool checkUserAction(ARTICLE_CODE code, int objectId) const;
     Ref<Array> updateQuest(ARTICLE_CODE code, int objectId, int amount);  // the records of what changed
+    // What the records of a request have counted ahead of its reply, and back again when it is refused.
+    std::vector<QuestGain> takeGains(const Array* records);
+    void undo(const std::vector<QuestGain>& gains);
     void updateQuest();                        // reports progress that is derived from the towns
     void questAction(int quest, int article);  // opens the web page of a task
 

@@ -21,6 +21,7 @@ class THArticle final : public Object {
     MASKED_FIELD(UsrCount);
     MASKED_FIELD(PassCash);  // what it costs to have it done at once; below 1: it can't be bought
     FIELD(DerivedCount, SentDerivedCount);  // the last one that was sent to the server
+    FIELD(int, Gain, 0);                    // counted since the last request that reported it
 
 public:
     explicit THArticle(int quest) { setQuestId(quest); }

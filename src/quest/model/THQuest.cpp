@@ -109,8 +109,10 @@ Ref<Dictionary> THQuest::updateQuest(ARTICLE_CODE code, int objectId, int amount
         if (article->getCode() != code || !article->containObjectId(objectId) || article->isFull()) continue;
 
         int required = article->getReqCount();
-        int64_t count = replacesCount(code) ? amount : int64_t(article->getUsrCount()) + amount;
+        const int before = article->getUsrCount();
+        int64_t count = replacesCount(code) ? amount : int64_t(before) + amount;
         article->setUsrCount(static_cast<int>(std::max<int64_t>(std::min<int64_t>(count, required), 0)));
+        article->setGain(article->getGain() + article->getUsrCount() - before);
 
         auto change = make<Dictionary>();
         change->set("no", format("%d", article->getArticleNo()));

@@ -38,7 +38,7 @@ bool showReward(const Dictionary* reward)
     }
     for (auto& [known, panel] : kPanels) {
         if (letter != known) continue;
-        announceReward(panel, reward->text("objid"), reward->text("amount"));
+        announceReward(panel, reward->text("objid"), reward->text("amount"), true);
         return true;
     }
     return false;

@@ -737,6 +737,7 @@ private:
     bool anyShown(std::initializer_list<Window> kinds) const;
     void cleanUpSoon();
     void forgetWindowsOnScreen();
+    void forgetWindowsWithoutScreen();
     Ref<Scene> designScene();
 
     Ref<CLogoScene> logoScene_;

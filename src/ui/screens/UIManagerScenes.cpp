@@ -198,10 +198,23 @@ void UIManager::closeLoadingScene()
     clearCache();
 }
 
+// A reply may have opened them while a town was loading and had no place for them. They would keep the next
+// town from taking touches.
+void UIManager::forgetWindowsWithoutScreen()
+{
+    for (int i = 0; i < int(Window::Count); ++i) {
+        auto kind = static_cast<Window>(i);
+        const bool waits = kind == Window::Social || kind == Window::LevelUp;  // to be shown again, or later
+        if (Node* window = getWindow(kind); window && !window->getParent() && !waits) windows_.take(kind);
+    }
+    viewMenuModeChange();
+}
+
 void UIManager::stopLoadingScene()
 {
     using enum Window;
     closeLoadingScene();
+    forgetWindowsWithoutScreen();
     if (!anyShown({MyHouse, Shop, Cooking})) setMenuEnable(true);
     refreshTileLayer();
     runActionAfterLoading();

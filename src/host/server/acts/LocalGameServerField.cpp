@@ -18,7 +18,7 @@
 namespace {
 
 constexpr int kMostExtra = 20;                        // that luck or a farm stay adds to a harvest
-constexpr int64_t kStartsIn = 1500, kLate = 120'000;  // ms: what the game adds, and how long it may gather
+constexpr int64_t kStartsIn = 1500, kLate = 120'000;  // ms: what the game adds, and what its clock may differ
 
 int64_t now() { return Clock::milliseconds(); }
 
@@ -52,14 +52,20 @@ int stateNow(const MapObj* object)
     return state == osComplete && spoilt ? osWither : state;
 }
 
-// Times of a growth that has just begun: those that the game sent, unless they are implausible.
+// Times of something that has begun: those that the player has seen, unless they are implausible. How long
+// ago it began doesn't matter, as the game gathers what is done in a row.
+void setTimes(MapObj* object, const MapObj* sent, int seconds)
+{
+    int64_t length = int64_t(seconds) * 1000, start = sent->getStartTime(), end = sent->getEndTime();
+    bool plausible = start > 0 && start <= now() + kLate && end >= start + length;
+    object->setStartTime(plausible ? start : now() + kStartsIn);
+    object->setEndTime(plausible ? end : object->getStartTime() + length);
+}
+
 void grow(MapObj* object, const MapObj* sent)
 {
-    int64_t length = int64_t(object->getTime_growth()) * 1000, start = sent->getStartTime();
-    bool plausible = start >= now() - kLate && start <= now() + kLate && sent->getEndTime() >= start + length;
     object->setState(osSeed);
-    object->setStartTime(plausible ? start : now() + kStartsIn);
-    object->setEndTime(plausible ? sent->getEndTime() : object->getStartTime() + length);
+    setTimes(object, sent, object->getTime_growth());
     if (object->getObjType() != otTree) object->setExpireTime(sent->getExpireTime());
 }
 
@@ -193,10 +199,7 @@ LocalReply doFieldActs(LocalAccount& account, const Dictionary& parameters, bool
     for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
         Ref<MapObj> sent = parseObject(entry);
         Ref<MapObj> object = sent ? placed::find(standing, sent->getUid()) : nullptr;
-        if (!object) {
-            log("local server: %s of something that doesn't stand there", entry->text("type"));
-            continue;
-        }
+        if (!object) return LocalReply::unknown();
         FieldJob job{account, entry, sent, object, !bulk, local_tutorial::covers(account, parameters)};
         if (!job.perform())
             corrections->add(object->getObjectString());
@@ -248,18 +251,23 @@ LocalReply actSow(LocalAccount& account, const Dictionary& parameters)
         return LocalReply::cantPay();
     }
     Array* standing = LocalAccount::list(town, "mapInfo");
+    auto corrections = make<Array>();
     int sown = 0;
     for (auto& entry : entries) {
         Ref<MapObj> seed = parseObject(entry);
         Ref<MapObj> field = seed ? placed::find(standing, seed->getUid()) : nullptr;
-        if (!field || field->getObjType() != otEmptyField || seed->getObjType() != otCrop) continue;
+        if (!field || seed->getObjType() != otCrop) return LocalReply::unknown();
+        if (field->getObjType() != otEmptyField) {
+            corrections->add(field->getObjectString());
+            continue;
+        }
         if (!account.buy(seed, "CG")) return LocalReply::cantPay();
         placed::move(seed, field);
         seed->setState(osWater);
         placed::put(standing, seed);
         ++sown;
     }
-    return LocalReply::success(record({{"count", sown}}));
+    return LocalReply::success(record({{"count", sown}, {"obj", corrections}}));
 }
 
 bool isField(const MapObj* object) { return object->getObjType() <= otCrop; }
@@ -348,8 +356,10 @@ void setFirstState(MapObj* object, bool fromShop)
     if (object->getObjType() == otTree) object->setState(osWater);
     if (!object->isWorkshop()) return;
     object->setState(fromShop ? osBuilding : osCompleteBuilding);
-    int64_t done = now() - kLate + int64_t(object->getTime_construct()) * 1000;
-    object->setEndTime(fromShop ? std::max(object->getEndTime(), done) : 0);
+    if (fromShop)
+        setTimes(object, object, object->getTime_construct());
+    else
+        object->setEndTime(0);
 }
 
 bool isTaken(LocalAccount& account, int64_t uid)

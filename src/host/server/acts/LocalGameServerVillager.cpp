@@ -73,19 +73,13 @@ void moveIn(LocalAccount& account)
     for (auto& id : due) giveVillager(account, id);
 }
 
-// The game sends who is here; the rest of their records is the server's.
+// The game sends who is switched on. Who lives here, and the rest of their records, the server knows itself.
 LocalReply villagerOnOff(LocalAccount& account, const Dictionary& parameters)
 {
-    if (auto* villagers = parameters.array("villagerInfo")) {
-        auto kept = make<Array>();
-        for (auto& sent : all<Dictionary>(villagers)) {
-            std::string id = sent->text("villager");
-            Ref<Dictionary> villager = findRecord(account.root()->array("villagerInfo"), "villager", id);
-            if (!villager) villager = newVillager(id);
-            villager->set("flag", sent->text("flag"));
-            if (!findRecord(kept, "villager", id)) kept->add(villager);
-        }
-        account.root()->set("villagerInfo", kept);
+    moveIn(account);
+    for (auto& sent : all<Dictionary>(parameters.array("villagerInfo"))) {
+        if (auto* known = findRecord(account.list("villagerInfo"), "villager", sent->text("villager")))
+            known->set("flag", sent->text("flag"));
     }
     auto data = make<Dictionary>();
     writeVillagers(account, *data);
@@ -261,10 +255,9 @@ void writeVillagers(LocalAccount& account, Dictionary& data)
 
 void addVillagerActs(LocalActs& acts)
 {
+    addAppliedActs(acts, {{"setVillAct", setVillAct}, {"rewardVillagerTouch", rewardVillagerTouch}});
     acts["villagerOnOff"] = villagerOnOff;
     acts["setVillActList"] = setVillActList;
-    acts["setVillAct"] = setVillAct;
-    acts["rewardVillagerTouch"] = rewardVillagerTouch;
     acts["buyCloth"] = buyCloth;
     acts["sellCloth"] = sellCloth;
     acts["changeCloth"] = changeCloth;

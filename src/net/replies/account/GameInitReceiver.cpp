@@ -135,8 +135,7 @@ void GameInitReceiver::applyTown()
         uiManager()->setIsShowMsgCenter(true);
     }
     reply::storeNews(data());
-    if (auto* trains = data()->dictionary("trainQuest")) store->setTrainInfo(trains);
-    if (auto* opened = data()->array("openedTrain")) store->setTrainOpenInfo(opened);
+    reply::storeTrains(data());
     if (data()->text("notfinished") == "Y") {
         store->setCheckInventory(true);
         purchaseManager()->remainInventory();

@@ -8,6 +8,7 @@ public:
     using BaseReceiver::BaseReceiver;
     void setFirstLogin(bool firstLogin) { firstLogin_ = firstLogin; }
     void setResult(const Dictionary* reply) override;
+    bool bringsTown() const override { return true; }
 
 private:
     bool applyPlayer();  // false when the reply can't be played with

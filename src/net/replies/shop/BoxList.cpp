@@ -7,6 +7,7 @@
 #include "net/replies/Reply.h"
 #include "shop/boxes/THRandomBox.h"
 #include "shop/boxes/THRandomBoxReward.h"
+#include "ui/screens/UIManager.h"
 
 namespace BoxList {
 
@@ -92,12 +93,21 @@ void receive(const Dictionary* reward)
     auto* store = dataManager();
     std::string type = reward->text("objType");
     int amount = reward->integer("amount");
-    if (reply::payCurrency(type, amount) || !reward->get<String>("item_id")) return;
-    int id = reward->integer("item_id");
+    const char* key = reward->get<String>("item_id") ? "item_id" : "objid";
+    if (reply::payCurrency(type.substr(0, type.ends_with("P") ? 1 : type.size()), amount) ||
+        !reward->get<String>(key))
+        return;
+    int id = reward->integer(key);
     if (type == "P")
         store->addItemToInven(reply::productOf(id).get(), amount);
     else if (type == "I")
         store->addItemToStorage(reply::objectOf(id), amount);
+}
+
+void open(Array* rewards)
+{
+    for (auto& reward : all<Dictionary>(rewards)) receive(reward);
+    uiManager()->setRandomBoxReward(rewards);
 }
 
 }  // namespace BoxList

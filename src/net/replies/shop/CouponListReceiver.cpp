@@ -39,12 +39,15 @@ void CouponListReceiver::setResult(const Dictionary* reply)
     removeFromQueue();  // an open alert keeps this handler
 }
 
-void CouponListReceiver::applyPlayer(const Dictionary* userInfo)
+void CouponListReceiver::applyPlayer(Dictionary* userInfo)
 {
     if (userInfo->get<String>("lv") && userInfo->get<String>("lvup")) {
         level_ = userInfo->integer("lv");
         levelUp_ = userInfo->boolean("lvup");
-        if (objectType_ != otCoupon) gameManager()->setLevel(level_, levelUp_);
+        if (objectType_ != otCoupon)
+            gameManager()->setLevel(level_, levelUp_);
+        else
+            userInfo->remove("lv");  // its alert comes first
         reply::storeLevelUpSale(userInfo);
     }
     reply::storeCounters(userInfo, {"gold", "cash", "heart", "exp", "coupon"});

@@ -16,7 +16,7 @@ public:
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
 private:
-    void applyPlayer(const Dictionary* userInfo);
+    void applyPlayer(Dictionary* userInfo);
     void showBought();
     void showUsed();
 

@@ -14,7 +14,7 @@ void RandomBoxReceiver::applySuccess()
     if (act == "getrandomboxlist2")
         showBoxes();
     else if (act == "buyrandombox2")
-        uiManager()->setRandomBoxReward(data()->array("reward"));
+        BoxList::open(data()->array("reward"));
     else if (act == "getpkgboxlist")
         showPackages();
     else if (act == "buypkgbox")

@@ -133,11 +133,7 @@ void SelfMarketReceiver::showSearch()
 void SelfMarketReceiver::applyBought()
 {
     auto* screens = uiManager();
-    // The purse is otherwise read at home only, and the next listing would be offered for gold that is spent.
-    if (auto* userInfo = data()->dictionary("userInfo"); userInfo && !dataManager()->isMyTown()) {
-        reply::storeCounters(userInfo, {"gold"});
-        reply::refreshPurse();
-    }
+    reply::storePaidAbroad(data(), {"gold"});
     if (!friendName_.empty() || !listing_) {
         showStall();
     } else {

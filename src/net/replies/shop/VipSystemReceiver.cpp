@@ -16,6 +16,6 @@ void VipSystemReceiver::applySuccess()
         store->setVipRandomBoxList(boxes);
         if (reply::canOpenShop() && !screens->getRandomBoxOpeningView()) screens->openVipShop(VipTab::kBoxes);
     } else if (getAct() == "buyrandombox2") {
-        screens->setRandomBoxReward(data()->array("reward"));
+        BoxList::open(data()->array("reward"));
     }
 }

@@ -47,6 +47,7 @@ void billingreQuestReceiver::setResult(const Dictionary* reply)
     } else if (act == "andBackEndBuy") {
         bought(StoreCommand::kConsumePending);
     }
+    if (data()) data()->remove("userInfo");  // credited by now, unless the purchase was for a friend
     BaseReceiver::setResult(reply);
 }
 

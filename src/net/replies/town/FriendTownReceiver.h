@@ -9,6 +9,7 @@ public:
     void setFUID(const std::string& friendId) { friendId_ = friendId; }
     const std::string& getFUID() const { return friendId_; }
     void setResult(const Dictionary* reply) override;
+    bool bringsTown() const override { return true; }
 
 private:
     void showTown(const Dictionary* userInfo);

@@ -18,8 +18,7 @@ void LandMarkMixReceiver::applySuccess()
         auto fields = Util::DodelimiterValue(entry->get());
         if (fields->empty()) continue;
         store->addExtendObjectInfo(fields.get());
-        const int64_t uid = toInt64(fields->textAt(0));
-        if (uid == store->getNowMixLandMarkObjUid()) showLandmark(uid);
+        showLandmark(toInt64(fields->textAt(0)));
     }
 }
 
@@ -37,31 +36,34 @@ bool LandMarkMixReceiver::handleFailure()
     return false;
 }
 
+// Its window may have closed meanwhile, or show another landmark.
 void LandMarkMixReceiver::showLandmark(int64_t uid)
 {
     auto* store = dataManager();
     auto* screens = uiManager();
-    Ref<MapObj> landmark = MapObj::mapObjWithMapObj(store->getNowMixLandMarkObj());
+    const bool isOpen = uid == store->getNowMixLandMarkObjUid();
+    TillhavenObject* placed = screens->findTHObject(uid);
+    Ref<MapObj> landmark = MapObj::mapObjWithMapObj(placed   ? placed->getMapObj()
+                                                    : isOpen ? store->getNowMixLandMarkObj()
+                                                             : nullptr);
     if (!landmark) return;
+    const int level = landmark->getUserUpgradeStep();
     landmark->setUid(uid);
     store->updateExtendObjectInfo(landmark);
-    store->setNowMixLandMarkObj(landmark);
-    store->setNowMixLandMarkObjUid(landmark->getUid());
-    if (auto* panel = as<LandMarkObjectInfoPanel>(screens->getUIChildByTag(UITag::kLandmarkInfo))) {
-        panel->setLandMarkTHObj(screens->findTHObject(uid));
-    }
     screens->upgradeLandMark(landmark);
-    if (landmark->getUserUpgradeStep() > store->getNowMixLandMarkObjLevel()) countEcoPoints(landmark);
+    if (landmark->getUserUpgradeStep() > level) countEcoPoints(landmark, level);
+    if (!isOpen) return;
+    store->setNowMixLandMarkObj(landmark);
+    if (auto* panel = as<LandMarkObjectInfoPanel>(screens->getUIChildByTag(UITag::kLandmarkInfo)))
+        panel->setLandMarkTHObj(placed);
     screens->closeLandMarkDetailView();
 }
 
-void LandMarkMixReceiver::countEcoPoints(MapObj* landmark)
+void LandMarkMixReceiver::countEcoPoints(MapObj* landmark, int levelBefore)
 {
     auto* store = dataManager();
-    Ref<MapObj> before =
-        store->getLandmarkUpgradeInfo(landmark->getObjID(), store->getNowMixLandMarkObjLevel());
+    Ref<MapObj> before = store->getLandmarkUpgradeInfo(landmark->getObjID(), levelBefore);
     if (before) store->updateEcoPoint(before, false);
     store->updateEcoPoint(landmark, true);
     userState()->updateUserEco();
-    store->setNowMixLandMarkObjLevel(0);
 }

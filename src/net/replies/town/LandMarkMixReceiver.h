@@ -13,7 +13,7 @@ private:
     void applySuccess() override;
     bool handleFailure() override;
     void showLandmark(int64_t uid);
-    void countEcoPoints(MapObj* landmark);
+    void countEcoPoints(MapObj* landmark, int levelBefore);
 
     Ref<MapObj> material_;
     int count_ = 0;

@@ -8,6 +8,7 @@ public:
     using BaseReceiver::BaseReceiver;
     void setOpenType(LOADTOWN_ACTION openType) { openType_ = openType; }
     void setResult(const Dictionary* reply) override;
+    bool bringsTown() const override { return getAct() != "openMultiTown"; }
 
 private:
     void applyBought();

@@ -4,6 +4,7 @@
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "net/replies/Reply.h"
+#include "quest/model/QuestManager.h"
 #include "restaurant/model/CookManager.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/scenes/TownScene.h"
@@ -20,6 +21,7 @@ void TownRecentDataReceiver::setResult(const Dictionary* reply)
     if (!onlyTime_) {
         applyPlayer();
         applyFriends();
+        applyCoupons();
         game->setPonaVersion();
         reply::storeNews(data());
     }
@@ -31,6 +33,7 @@ void TownRecentDataReceiver::setResult(const Dictionary* reply)
         game->playBGM();
     } else {
         game->afterGetRecent();
+        replaceQuests();
     }
     removeFromQueue();
 }
@@ -62,6 +65,16 @@ void TownRecentDataReceiver::applyPlayer()
     if (auto* buffs = data()->array("villagerBuff")) store->setVilClothBuffData(buffs);
     reply::storeVillagerActions(data());
     reply::storeFarmStays(data(), "farmstayList");
+    reply::storeTrains(data());
+}
+
+// Only now, as some of them count what stands in the town.
+void TownRecentDataReceiver::replaceQuests()
+{
+    auto* quests = data()->array("questInfo");
+    if (!quests) return;
+    QuestManager::shareInstance()->reset();
+    gameManager()->setQuestData(quests);
 }
 
 void TownRecentDataReceiver::applyFriends()

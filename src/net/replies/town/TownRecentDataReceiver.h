@@ -9,11 +9,13 @@ public:
     void setShowLoading(bool showLoading) { showLoading_ = showLoading; }
     void setTimeMode(bool onlyTime) { onlyTime_ = onlyTime; }
     void setResult(const Dictionary* reply) override;
+    bool bringsTown() const override { return true; }
 
 private:
     bool applyTime();
     void applyPlayer();
     void applyFriends();
+    void replaceQuests();
 
     bool showLoading_ = false, onlyTime_ = false;
 };

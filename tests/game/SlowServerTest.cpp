@@ -1,0 +1,186 @@
+#include "data/codes/TownCodes.h"
+#include "host/phone/Phone.h"
+#include "house/Home.h"
+#include "kit/Possessions.h"
+#include "shop/Shopper.h"
+#include "town/ObjectJourneys.h"
+#include "villager/Villagers.h"
+
+// The player is quicker than the server, or turns away from the game. Afterwards the screen shows what the
+// server has: a restart changes nothing.
+
+namespace {
+
+void setDelay(testkit::Town& town, float seconds) { town->phone().platform.script.replyDelay = seconds; }
+
+void expectWhatTheServerHas(testkit::Town& town)
+{
+    setDelay(town, 0);
+    for (int i = 0; i < 60 && !town->isQuiet(); ++i) town->step(0.5f);
+    EXPECT_TRUE(town->isQuiet());
+    for (int i = 0; i < 5 && !uiManager()->isTownTouchable(); ++i) {
+        town->back();
+        town->step(1);
+    }
+    EXPECT_TRUE(uiManager()->isTownTouchable()) << town->tree();
+    const testkit::Possessions before;
+    town.restart();
+    EXPECT_EQ(before.changes(), "");
+}
+
+TEST_F(Villagers, AWishIsGrantedWithWhatWasJustHarvested)
+{
+    constexpr int kWheatField = 2;
+    town.add(kWheatField, 20, 20, osComplete, -60, 3600);
+    restartUnvisited();
+    town->setRandom({999'999});
+    Point toby = single(kToby, {19, 23});
+    town.tap(town.object(kWheatField), 0.1f);
+    town->tap(toby.x, toby.y);
+    town->step(4);
+    EXPECT_EQ(dataManager()->existItemInInven("10002"), 1) << "of two";
+    EXPECT_TRUE(town->phone().server.takeRefusals().empty());
+    expectWhatTheServerHas(town);
+}
+
+class SlowServer : public ObjectJourney {};
+
+TEST_F(SlowServer, ALateReplyDoesNotGiveTheSeedsPriceBack)
+{
+    constexpr int kCorn = 1, kPrice = 5;
+    town.set("gold", 2 * kPrice).add(kCorn, 20, 20, osComplete, -60, 3600).restart();
+    setDelay(town, 0.3f);
+    town.tap(town.object(kCorn), 0);
+    town.tap(town.objectAt(13, 3), 0.3f);
+    press("Corn", 0.1f);
+    town.tap(town.objectAt(13, 3), 1);
+    EXPECT_EQ(dataManager()->getUserGold(), kPrice);
+    town.tap(town.objectAt(15, 3), 1);
+    town.tap(town.objectAt(17, 3));
+    EXPECT_EQ(stateOf(town.objectAt(17, 3)), osEmpty);
+    press("notifNpc_btnOk_D");  // who regrets that there is no gold left
+    expectWhatTheServerHas(town);
+}
+
+TEST_F(SlowServer, ABuildingIsReadyWhenItLookedReadyHoweverLongThePlayerLingered)
+{
+    constexpr int kBakery = 402;
+    town.set("lv", 12).set("gold", 99'999).restart();
+    press("gnv_btnShop_D");
+    press("gnv_btnShop_tip_btnShop_D");
+    press("Shop_Menu_Tab_02");
+    press("Bakery");
+    town.drag(16 - town.object(kBakery)->getMapObj()->getCol(),
+              20 - town.object(kBakery)->getMapObj()->getRow());
+    press("edit_circleBtnOk_D");
+    const int64_t ready = town.object(kBakery)->getMapObj()->getEndTime();
+    town.wait(3 * kMinute);
+    if (town->shows("edit_btnFinish_D")) press("edit_btnFinish_D");
+    town->step(1);
+    town.restart();
+    EXPECT_EQ(town.object(kBakery)->getMapObj()->getEndTime(), ready);
+}
+
+// The clock leaps between the moment when the crop was drawn and the tap.
+TEST_F(SlowServer, WhatTheServerDeclinesComesBackWithItsGoods)
+{
+    constexpr int kCorn = 1;
+    const struct {
+        const char* name;
+        int64_t expiry, leap;
+        int state;
+    } cases[] = {{"swept, but it hasn't withered yet", -10, -kHour, osComplete},
+                 {"harvested, but it has withered", kHour, 2 * kHour, osWither}};
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.name);
+        town.account().spendDaily("help", 1);  // a neighbour would revive it
+        town.clear().add(kCorn, 13, 3, osComplete, -2 * kHour, one.expiry).restart();
+        const Point crop = town.pixelOf(12.5f, 2.5f);
+        town->setClock(Clock::now().seconds + one.leap);
+        town->tap(crop.x, crop.y);
+        town->step(8);
+        EXPECT_EQ(stateOf(town.object(kCorn)), one.state);
+        EXPECT_EQ(goods(2103), 0);
+        expectWhatTheServerHas(town);
+    }
+}
+
+// --- Turning away while a reply is under way
+
+void lookAway(testkit::Town& town)
+{
+    setDelay(town, 2);
+    town->step(0.1f);
+    town->background();
+    town->step(0.5f);
+    town->foreground();
+    town->step(10);
+}
+
+class AwayFromTheShop : public Shopper {
+protected:
+    void expectThatItWasBought()
+    {
+        for (int cards = 0; cards < 5 && town->tap("getItem_btnOk_D"); ++cards) town->step(1);
+        expectWhatTheServerHas(town);
+    }
+};
+
+TEST_F(AwayFromTheShop, ABoxIsOpenedOnReturn)
+{
+    begin(750);
+    openBoxes();
+    const Point buy = buttonOf("Garden box", "ranbox_btnBuy");
+    setDelay(town, 2);
+    town->setRandom({0});
+    town->tap(buy.x, buy.y);
+    lookAway(town);
+    EXPECT_TRUE(town->shows("Flower pot"));
+    expectThatItWasBought();
+    EXPECT_EQ(stored(610), 2);
+}
+
+TEST_F(AwayFromTheShop, ATradeIsMade)
+{
+    town.put("storage", 610, 4);
+    begin(200);
+    tap("gnv_btnTrade_D");
+    press("Stone duck", "recy_itemBtnInfo");
+    setDelay(town, 2);
+    town->tap("recycle_detailBtnBuy_D");
+    lookAway(town);
+    expectThatItWasBought();
+    EXPECT_EQ(std::pair(stored(2406), stored(610)), std::pair(1, 1));
+}
+
+class AwayFromHome : public Home {};
+
+TEST_F(AwayFromHome, ListedGoodsLeaveTheInventory)
+{
+    town.set("lv", 15).put("inven", kCorn, 32).restart();
+    openGoods();
+    pressGoods(kCorn);
+    press("sell_Menu_Tab_02");
+    setDelay(town, 2);
+    town->tap("sell_selfMarket_btnAdd_D");
+    lookAway(town);
+    EXPECT_LT(held(kCorn), 32);
+    expectWhatTheServerHas(town);
+}
+
+TEST_F(AwayFromHome, AUsedCouponGivesItsTickets)
+{
+    constexpr int kFiveTickets = 404011;
+    town.account()
+        .list("couponbook")
+        ->add(format("7001|%d|5|A|1|%d", kFiveTickets, Clock::now().seconds + 9999));
+    town.restart();
+    openHouse("MyHouse_Menu_Tab_05");
+    press("coupon_btnUse_D");
+    setDelay(town, 2);
+    town->tap("notifSelect_btnOk_D");
+    lookAway(town);
+    expectWhatTheServerHas(town);
+}
+
+}  // namespace
