@@ -507,6 +507,7 @@ TEST_F(LocalServerTest, EveryActOfTheGameIsAnswered)
         // Villagers
         {"villagerOnOff",
          [&] {
+             account().user()->set("tutorial", std::to_string(TutorialStep::kFinished));  // then they move in
              auto villagers =
                  listOfOne(item(R"({"villager":"700002","flag":"Y","clothSeq":"0","tCnt":"2","aCnt":"0",
                                                         "rewardType":"H","rewardCnt":"1"})"));
