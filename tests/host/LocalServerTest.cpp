@@ -312,6 +312,19 @@ TEST_F(LocalServerTest, GoodsGoToTheStallAndComeByPost)
     EXPECT_EQ(parcel->array("reward")->at<Dictionary>(0)->text("objSeq"), wanted->text("objSeq"));
 }
 
+TEST_F(LocalServerTest, DearListingsTakeLongerToSell)
+{
+    account().user()->set("gold", "900000");
+    account().put("inven", kCornGoods, 20);
+    for (auto [ratio, slot] : {std::pair(300, 1), {500, 2}})
+        EXPECT_TRUE(accepts("setmarket", format(R"({"objSeq":"%d","qty":"10","ratio":"%d","panel":"%d"})",
+                                                kCornGoods, ratio, slot)));
+    for (auto [minutes, left] : {std::pair(19, 2), {1, 1}, {219, 1}, {1, 0}}) {
+        world.setClock(Clock::now().seconds + 60 * minutes);
+        EXPECT_EQ(stallOf(account(), account().id())->count(), left) << minutes;
+    }
+}
+
 // A neighbour's town is built by the game like any other, and what is done there counts once a day.
 TEST_F(LocalServerTest, EveryNeighbourCanBeVisited)
 {

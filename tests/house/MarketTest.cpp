@@ -92,7 +92,7 @@ TEST_F(Market, AListingSellsAndPaysByPost)
     EXPECT_EQ(gold(), 100'000 - 9);
     close();
 
-    town.wait(1200);
+    town.wait(4 * 3600);
     town.restart();
     takeLetter("Corn x10");
     town.restart();
@@ -357,7 +357,7 @@ TEST_F(Market, AMessengerFriendWhoHeardOfALockedListingBuysIt)
     press("selfMarket_item_btnShare_D");
     EXPECT_EQ(all("invite_item_invite").size(), 1u);
 
-    town.wait(1200);
+    town.wait(4 * 3600);
     town.restart();
     takeLetter("Corn x10");
 }

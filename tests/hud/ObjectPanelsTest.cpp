@@ -37,14 +37,14 @@ TEST(ObjectInfo, AGrowingCropIsFinishedForCash)
     town.clear().set("cash", 5).add(kCarrot, 7, 3, osSeed, 100, kHour).restart();
     town.tap(town.object(kCarrot));
     ASSERT_TRUE(town->tap("makeNow_btnFinish"));
-    EXPECT_TRUE(town->shows("Do you want to spend 1 cash?"));
+    EXPECT_TRUE(town->shows("Do you want to spend 2 cash?"));
     town->tap("notifSelect_btnOk");
     town->step(3);
     EXPECT_EQ(stateOf(kCarrot), osComplete);
     EXPECT_TRUE(uiManager()->isTownTouchable());
 
     town.restart();
-    EXPECT_EQ(dataManager()->getUserCash(), 4);
+    EXPECT_EQ(dataManager()->getUserCash(), 3);
     EXPECT_EQ(stateOf(kCarrot), osComplete);
 }
 

@@ -108,7 +108,7 @@ void Farmer::offer(int goods)
     pressIfShown("sell_Menu_Tab_02");
     press("sell_selfMarket_btnAdd_D");
     closeWindows();
-    comeBack(3600);  // a neighbour has bought it
+    comeBack(4 * 3600);  // a neighbour has bought it
     takeLetterAbout(goods);
 }
 

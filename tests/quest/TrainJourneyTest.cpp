@@ -43,7 +43,7 @@ TEST_F(Station, ATrainIsLoadedLeavesReturnsAndMakesRoomForTheNext)
 
     press("train_btnFinish_D");
     press("notifSelect_btnOk_D", 1);
-    EXPECT_EQ(dataManager()->getUserCash(), 100 - 2 * (wagons - 1) - 4);
+    EXPECT_EQ(dataManager()->getUserCash(), 100 - 5 * (wagons - 1) - 4);
     tapWagon(0, 1);  // it is still moving
     EXPECT_EQ(sent("setTrainQuestReward"), 0);
     town->step(4);

@@ -101,14 +101,14 @@ TEST_F(CookFlow, FromTheRecipeToThePlate)
         {"recipe", [&] { player().requestbuyRecipe(recipe, nullptr); },
          "step 1, cooked 0, 3 free, 800 gold, 0 cheese"},
         {"ingredient", [&] { player().requestbuyStuff(cheese, nullptr); },
-         "step 1, cooked 0, 3 free, 480 gold, 1 cheese"},
-        {"cook", cook, "step 1, cooked 0, 3002 in state 1, 2 free, 480 gold, 0 cheese"},
-        {"cook without ingredients", cook, "step 1, cooked 0, 3002 in state 1, 2 free, 480 gold, 0 cheese"},
-        {"visit", [&] { visit(true); }, "step 1, cooked 0, 3002 in state 1, 2 free, 480 gold, 0 cheese"},
+         "step 1, cooked 0, 3 free, 320 gold, 1 cheese"},
+        {"cook", cook, "step 1, cooked 0, 3002 in state 1, 2 free, 320 gold, 0 cheese"},
+        {"cook without ingredients", cook, "step 1, cooked 0, 3002 in state 1, 2 free, 320 gold, 0 cheese"},
+        {"visit", [&] { visit(true); }, "step 1, cooked 0, 3002 in state 1, 2 free, 320 gold, 0 cheese"},
         {"visit to nobody", [&] { visit(false); },
-         "step 1, cooked 0, 3002 in state 1, 2 free, 480 gold, 0 cheese"},
-        {"hurry", hurry, "step 1, cooked 0, 3002 in state 2, 2 free, 480 gold, 0 cheese"},
-        {"collect", collect, "step 1, cooked 1, 3 free, 900 gold, 0 cheese"},
+         "step 1, cooked 0, 3002 in state 1, 2 free, 320 gold, 0 cheese"},
+        {"hurry", hurry, "step 1, cooked 0, 3002 in state 2, 2 free, 320 gold, 0 cheese"},
+        {"collect", collect, "step 1, cooked 1, 3 free, 950 gold, 0 cheese"},
     };
     for (auto& step : steps) {
         step.act();

@@ -16,8 +16,8 @@
 
 namespace {
 
-constexpr int kRestaurant = 551, kSoup = 3001, kPizza = 3002;
-constexpr int kCarrot = 2102, kPotato = 2104, kFlour = 2401, kTomato = 2105;
+constexpr int kRestaurant = 551, kSoup = 3001, kPizza = 3002, kLasagne = 3012;
+constexpr int kCarrot = 2102, kPotato = 2104, kFlour = 2401, kTomato = 2105, kMilk = 2302;
 
 class Restaurant : public testing::Test {
 protected:
@@ -179,7 +179,7 @@ TEST_F(Restaurant, ADishCooksOverARestartAndPaysWhenItIsServed)
     town.put("inven", kCarrot, 2).put("inven", kPotato, 1500);
     open({"3001|1|9"});
     tap("Vegetable soup");
-    EXPECT_TRUE(town->shows("x999") && town->shows("9 / 10") && town->shows("90%"));
+    EXPECT_TRUE(town->shows("2/999") && town->shows("9 / 10") && town->shows("90%"));
     tap("rest_list_cook_main_btnCook_D", 1);
     EXPECT_FALSE(town.asked("requestCook"));
     town->back();
@@ -233,12 +233,12 @@ TEST_F(Restaurant, MissingIngredientsAreBoughtHereOrSoughtAtTheMarket)
     tap("Pizza");
     EXPECT_TRUE(town->shows("rest_list_cook_main_btnCook_D@2x.png grey"));
     tap("rest_list_cook_uni_btnBuyGd_D");
-    EXPECT_TRUE(town->shows("Do you want to spend 320 gold?"));
+    EXPECT_TRUE(town->shows("Do you want to spend 480 gold?"));
     ok();
     EXPECT_FALSE(town->shows("rest_list_cook_uni_bg"));
     tap("rest_list_cook_main_btnCook_D", 2.2f);
     EXPECT_TRUE(cookManager()->findCookOf(kPizza));
-    EXPECT_EQ(purse(), std::pair(680, 20));
+    EXPECT_EQ(purse(), std::pair(520, 20));
 
     tap("Vegetable soup");
     tap("2102");
@@ -246,10 +246,27 @@ TEST_F(Restaurant, MissingIngredientsAreBoughtHereOrSoughtAtTheMarket)
     EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kInventory);
 }
 
+TEST_F(Restaurant, TheCookSellsAsManyAsTheRecipeNeeds)
+{
+    town.put("inven", kFlour, 2).put("inven", kTomato, 2).put("inven", kMilk, 1);
+    open({"3012|1|0"});
+    choose("Ita");
+    tap("Lasagne");
+    for (const char* cheeses : {"2/0", "2/1"}) {
+        EXPECT_TRUE(town->shows(cheeses) && town->shows("rest_list_cook_main_btnCook_D@2x.png grey"));
+        tap("rest_list_cook_uni_btnBuyGd_D");
+        ok();
+    }
+    EXPECT_TRUE(town->shows("2/2") && !town->shows("rest_list_cook_uni_bg"));
+    tap("rest_list_cook_main_btnCook_D", 2.2f);
+    EXPECT_TRUE(cookManager()->findCookOf(kLasagne));
+}
+
 TEST_F(Restaurant, AfterARefusalWindowAndVillagersAreUsableAgain)
 {
-    town.put("inven", kCarrot, 1).put("inven", kPotato, 2);
+    town.put("inven", kCarrot, 2).put("inven", kPotato, 2);
     open({"3001|1|0"});
+    town->phone().server.refusalsToCome = 1;
     cook("Vegetable soup");
     town->step(1);
     tap("notifNpc_btnOk_D");
@@ -312,7 +329,7 @@ TEST_F(Restaurant, OneCardShowsItsDetailsAtATimeAndTheTapThatFoldsThemDoesNoMore
     tapOnCard("Vegetable soup", "rest_list_btnDetail_D");
     EXPECT_TRUE(town->shows("160") && town->shows("10 min") && town->shows("2104@2x.png"));
     tapOnCard("Pizza", "rest_list_btnDetail_D");
-    EXPECT_TRUE(town->shows("420"));
+    EXPECT_TRUE(town->shows("630"));
     EXPECT_FALSE(town->shows("160"));
 
     tap("Pizza");

@@ -55,7 +55,7 @@ TEST_F(Boxes, ADiscountComesBackAfterItsCountdown)
     town->step(3.5f);
     EXPECT_TRUE(town->shows("Flower pot") && town->shows("610.png"));
     EXPECT_EQ(collect(), 1);
-    EXPECT_EQ(stored(610), 2);
+    EXPECT_EQ(stored(610), 6);
     EXPECT_TRUE(cardShows("Garden box", localeText(Text::kNextOfferIn)) && cardShows("Garden box", "500"));
 
     expectTheSameAfterARestart();
@@ -171,7 +171,7 @@ TEST_F(Boxes, ALimitedBoxSellsOut)
         ok();
         EXPECT_EQ(collect(), 1);
     }
-    EXPECT_EQ(purse(), Purse(6000, 12, 20));
+    EXPECT_EQ(purse(), Purse(6000, 18, 20));
     expectTheSameAfterARestart();
     openBoxes();
     EXPECT_TRUE(cardShows("Sky box", "3/3"));
@@ -268,7 +268,7 @@ TEST_F(Boxes, EveryPurchaseIsAllOrNothing)
         {[&] {
              return tap("gnv_btnTrade_D"), press("Stone duck", "recy_itemBtnInfo"), Point{600, 520};
          },
-         "buyTradeItem", 100}};
+         "buyTradeItem", 50}};
     for (auto& way : kWays) {
         for (Trouble trouble : {kNone, kShort, kDoubleTap, kRefused, kNoAnswer, kAppEnded}) {
             SCOPED_TRACE(format("%s for %d, trouble %d", way.act, way.gold, int(trouble)));

@@ -34,10 +34,10 @@ TEST_F(Shopper, EveryListFillsARow)
           {"shop_cash_subMenu_05"}}},
         {kDecor, {{}, {"Shop_Object_SubMenu_01"}, {"Flower garden"}, {"Shop_Object_SubMenu_03"}}},
     };
-    auto expectRow = [&](const Names& taps) {
+    auto expectRow = [&](const Names& taps, int least = 4) {
         for (auto& what : taps) tap(what);
         ASSERT_TRUE(list());
-        EXPECT_GE(list()->getChildrenCount(), 4) << testing::PrintToString(taps);
+        EXPECT_GE(list()->getChildrenCount(), least) << testing::PrintToString(taps);
     };
     openShop(kCrops);
     for (auto& [tab, ways] : kWays) {
@@ -50,7 +50,7 @@ TEST_F(Shopper, EveryListFillsARow)
     for (auto* tab : {kCrops, kFarm}) {
         SCOPED_TRACE(tab);
         expectRow({tab, "package_SubMenu_01"});
-        expectRow({"package_SubMenu_03"});
+        expectRow({"package_SubMenu_03"}, tab == kFarm ? 1 : 4);  // few buildings can be sold for cash
         tap("ranbox_SubMenu_01");
         for (auto* band : {"1~10", "11~20", "21~30", "31~40"}) expectRow({"Shop_Build_btnType_D", band});
     }

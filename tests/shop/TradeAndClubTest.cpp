@@ -21,7 +21,7 @@ TEST_F(Shopper, ThreeFlowerPotsBecomeAStoneDuck)
     EXPECT_TRUE(town->shows(localeText(Text::kNotEnoughForTrade)));
     for (int run = 0; run < 2; ++run) {
         EXPECT_EQ(std::pair(stored(2406), stored(610)), std::pair(1, 1));
-        EXPECT_EQ(purse(), Purse(100, 0, 0));
+        EXPECT_EQ(purse(), Purse(150, 0, 0));
         town.restart();
     }
 }
@@ -31,16 +31,16 @@ TEST_F(Shopper, UpgradedThingsAreTradedLastAndAfterAQuestion)
     town.put("storage", 14, 2).account().put("storage", 14, 2, 1);
     begin(100);
     tap("gnv_btnTrade_D");
-    press("Bakery", "archive_btnDetail");
+    press("Cow shed", "archive_btnDetail");
     EXPECT_TRUE(town->shows("buildingDetail_bg"));
-    press("Bakery", "recy_itemBtnInfo");
+    press("Cow shed", "recy_itemBtnInfo");
     tap("recycle_detailBtnBuy_D");
     EXPECT_TRUE(town->shows(localeText(Text::kTradeUpgradedObjects)));
     town->requests();
     ok();
     EXPECT_NE(town->requests().at(0).find(R"("stuff":["14|0|2","14|1|1"])"), std::string::npos);
     for (int run = 0; run < 2; ++run) {
-        EXPECT_EQ(std::tuple(stored(402), stored(14), stored(14, 1)), std::tuple(1, 0, 1));
+        EXPECT_EQ(std::tuple(stored(302), stored(14), stored(14, 1)), std::tuple(1, 0, 1));
         town.restart();
     }
 }

@@ -1,6 +1,7 @@
 #include "Neighbourhood.h"
 #include "data/codes/ShopCodes.h"
 #include "data/codes/SocialCodes.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/Clock.h"
 #include "social/messages/zqTableViewController.h"
 #include "ui/kit/UIKitScrollBar.h"
@@ -41,6 +42,11 @@ protected:
 
 TEST_F(Messages, LenaReadsANoticeAGiftFillsThePurseAndMoreBringsTheNextPage)
 {
+    town.account().list("messages")->clear();
+    writeMessage(town.account(), "R", "Marta was thinking of you.", "", {"H", 0, 1});
+    for (int i = 1; i <= 15; ++i)
+        writeMessage(town.account(), "N", format("News %d", i), "The well is open.");
+    writeMessage(town.account(), "G", "From the mayor", "", {"G", 0, 300});
     const int gold = dataManager()->getUserGold();
     open();
     pressButtonOf("From the mayor");
@@ -58,9 +64,9 @@ TEST_F(Messages, LenaReadsANoticeAGiftFillsThePurseAndMoreBringsTheNextPage)
     EXPECT_EQ(dataManager()->getUserHeart(), hearts + 1);
     EXPECT_EQ(offset(), 0);
 
-    pressButtonOf("Welcome to Tillhaven");
+    pressButtonOf("News 15");
     town->step(4);
-    EXPECT_TRUE(town->shows("Sow, harvest and trade"));
+    EXPECT_TRUE(town->shows("The well is open."));
 
     town.restart();
     EXPECT_EQ(dataManager()->getUserGold(), gold + 300);
@@ -78,6 +84,11 @@ TEST_F(Messages, EveryPresentOfTheNeighboursIsStillThereAfterARestart)
                                       dataManager()->getUserExp(),    dataManager()->existItemInInven("2102"),
                                       roses ? roses->getAmount() : 0, dataManager()->getUserCoupon()};
     };
+    const auto login = make<Dictionary>();
+    for (int day = 0; day < 7; ++day) {  // each has another present
+        town->setClock(Clock::now().seconds + kDay);
+        writeMessages(town.account(), *login);
+    }
     town.set("lv", 5).restart();
     const auto before = owned();
     open();

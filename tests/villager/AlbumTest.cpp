@@ -25,7 +25,7 @@ protected:
 TEST_F(Album, ItsTabsPartTheMetFromTheRest)
 {
     open();
-    EXPECT_TRUE(town->shows("3 / 15"));
+    EXPECT_TRUE(town->shows("3 / 17"));
     press({"MyHouse_Villager_SubMenu_Tab_02"});
     EXPECT_TRUE(town->shows("Lena") && !town->shows("Amelia"));
     press({"MyHouse_Villager_SubMenu_Tab_03"});

@@ -19,19 +19,6 @@ const std::set<std::string> kOtherColumns = {"foods", "name", "offer", "flag", "
 const std::map<std::string, int> kOffers = {
     {"shop", 4}, {"hearts", 5}, {"cash-coupons", 20}, {"coupons", 26}, {"union", 35}};
 
-std::vector<std::pair<int, int>> foodsOf(const Row& row)
-{
-    std::vector<std::pair<int, int>> foods;
-    std::istringstream list(row.text("foods"));
-    for (std::string food; std::getline(list, food, ',');) {
-        int id = 0, count = 0;
-        if (std::sscanf(food.c_str(), "%dx%d", &id, &count) != 2 || id == 0)
-            row.refuse("foods must look like 10001x2,10002x1");
-        foods.emplace_back(id, count);
-    }
-    return foods;
-}
-
 // The shops list by level, and within a level in the order of the rows.
 int sortIndexOf(const Row& row, int rowsBefore)
 {
@@ -79,14 +66,17 @@ std::string nameTable(int type)
     }
 }
 
-// Lists of rows under the number that a column names.
-Ref<Dictionary> grouped(const std::string& file, const std::string& column)
+// Lists of rows under the number that a column names. A step sells for as much as its object.
+Ref<Dictionary> grouped(const std::string& file, const std::string& column, const Catalogue& catalogue)
 {
     auto groups = make<Dictionary>();
     for (auto& row : readRows(file)) {
         std::string key = row.text(column);
+        auto object = catalogue.objects.find(key);
+        if (object == catalogue.objects.end()) row.refuse("there is no object " + key);
         if (!groups->has(key)) groups->set(key, make<Array>());
         auto values = row.values();
+        if (object->second.has("sellGold")) values["sellGold"] = object->second.text("sellGold");
         if (column != "id") values.erase(column);
         groups->array(key)->add(rowOf(Row(key, values)));
     }
@@ -134,6 +124,19 @@ void checkProduction(const Catalogue& catalogue)
 
 }  // namespace
 
+std::vector<std::pair<int, int>> foodsOf(const Row& row)
+{
+    std::vector<std::pair<int, int>> foods;
+    std::istringstream list(row.text("foods"));
+    for (std::string food; std::getline(list, food, ',');) {
+        int id = 0, count = 0;
+        if (std::sscanf(food.c_str(), "%dx%d", &id, &count) != 2 || id == 0)
+            row.refuse("foods must look like 10001x2,10002x1");
+        foods.emplace_back(id, count);
+    }
+    return foods;
+}
+
 Catalogue writeObjects(const std::string& tables, const Writer& writer)
 {
     auto objects = make<Dictionary>(), products = make<Dictionary>(), animations = make<Dictionary>();
@@ -173,7 +176,7 @@ Catalogue writeObjects(const std::string& tables, const Writer& writer)
     for (auto& row : readRows(tables + "/house.txt"))
         houses->set(std::to_string(houses->count()), rowOf(row));
     writer.table(3, houses);
-    writer.table(23, grouped(tables + "/landmarks.txt", "id"));
-    writer.table(30, grouped(tables + "/house-skins.txt", "skin"));
+    writer.table(23, grouped(tables + "/landmarks.txt", "id", catalogue));
+    writer.table(30, grouped(tables + "/house-skins.txt", "skin", catalogue));
     return catalogue;
 }

@@ -7,10 +7,13 @@
 #include <functional>
 #include <iostream>
 
+#include "Economy.h"
+#include "JsonFile.h"
 #include "Objects.h"
 #include "Source.h"
 #include "Translation.h"
 #include "Writer.h"
+#include "data/codes/ObjectTypes.h"
 #include "data/files/AESUtil.h"
 #include "data/files/JsonUtil.h"
 #include "data/text/StringTable.h"
@@ -39,14 +42,7 @@ std::string prefixOf(const Translation& translation) { return translation.langua
 // The number in front of a name such as "6-levels.txt"; 0 without one.
 int numberOf(const fs::path& file) { return std::atoi(file.filename().c_str()); }
 
-Ref<Object> parse(const fs::path& file)
-{
-    std::string text = readFile(file.string());
-    bool isList = text.find_first_not_of(" \t\r\n") == text.find('[');
-    auto content = JsonUtil::parse(isList ? "{\"list\":" + text + "}" : text);
-    if (!content) throw std::runtime_error(file.string() + " is no valid JSON");
-    return isList ? Ref<Object>(content->array("list")) : Ref<Object>(content);
-}
+Ref<Object> parse(const fs::path& file) { return JsonFile(file).content(); }
 
 // Every entry that is a text, however deep it lies.
 void eachText(Object* content, const std::function<void(Dictionary& row, const std::string& key)>& take)
@@ -147,14 +143,36 @@ void writeAtlases(const fs::path& pictures, const Writer& writer)
     }
 }
 
-// What the local server offers: each file is a list.
-void writeServerContent(const fs::path& server, const Writer& writer)
+// A quest's task may name "crops" in place of the ids of all of them.
+void nameCrops(Object* quests, const Catalogue& catalogue)
 {
-    for (auto& file : filesIn(server)) {
-        auto content = make<Dictionary>();
-        content->set("list", parse(file));
-        writer.own("server_" + file.filename().string(), JsonUtil::makeString(content));
+    const std::string word = "crops";
+    std::string ids;
+    for (auto& [id, row] : catalogue.objects) {
+        if (row.number("type") == otCrop) ids += (ids.empty() ? "" : ",") + id;
     }
+    eachText(quests, [&](Dictionary& row, const std::string& key) {
+        std::string named = row.text(key);
+        const size_t at = named.find(word);
+        if (key == "objSeq" && at != std::string::npos) row.set(key, named.replace(at, word.size(), ids));
+    });
+}
+
+// What the local server offers: each file is a list.
+void writeServerContent(const fs::path& server, const Catalogue& catalogue, const Economy& economy,
+                        const Writer& writer)
+{
+    auto write = [&](const std::string& name, const Ref<Object>& list) {
+        auto content = make<Dictionary>();
+        content->set("list", list);
+        writer.own("server_" + name, JsonUtil::makeString(content));
+    };
+    for (auto& file : filesIn(server)) {
+        auto list = parse(file);
+        if (file.filename() == "quests.json") nameCrops(list, catalogue);
+        write(file.filename().string(), list);
+    }
+    write("train-goods.json", economy.madeForGold());
 }
 
 // --- Texts
@@ -241,9 +259,11 @@ int main(int count, char** arguments)
         fs::remove_all(arguments[2]);
         Writer writer(arguments[2]);
         auto catalogue = writeObjects((assets / "tables").string(), writer);
+        Economy economy(catalogue, assets);
+        economy.check();
         auto translations = readTranslations(assets / "texts");
         writeTables(assets / "tables", translations, writer);
-        writeServerContent(assets / "server", writer);
+        writeServerContent(assets / "server", catalogue, economy, writer);
         std::string faults;
         for (auto& translation : translations) {
             writeTexts(translations.front().tables(), catalogue.names, translation, writer);

@@ -42,6 +42,7 @@ constexpr ShopPlace kShopPlaces[] = {
     {otBuilding, kHouses, true, true, kHouses, kObjects},
     {otWall, kWalls, true, true, kWalls, 0},
     {otWater, kWater, true, true, kWater, kObjects},
+    {otTopiary, kNature, true, true, kNature, kObjects},
     {otTheme, kThemes, false, true, kNoMark, 0},
     {otSky, kSky, true, true, kSky, kObjects},
     {otLandMark, kLandmarks, true, true, kLandmarks, kObjects},

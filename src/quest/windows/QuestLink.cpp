@@ -97,17 +97,6 @@ constexpr Shelf kShelves[] = {
     {otCookRoom, ShopTab::kCash, ShopTab::kVaults},
 };
 
-// A filter that the player left on could hide the object.
-void clearFilters(SHOP_TAB_TYPE tab)
-{
-    if (tab != ShopTab::kCrops && tab != ShopTab::kBuildings) return;
-    ShopFilter{.currency = PriceTab::kAll, .levelBand = 0, .sort = ShopSort::kAsLoaded}.keepFor(tab);
-    constexpr int kBuildingsOffset = 30, kOtherTownOffset = 9;
-    int slot = (tab == ShopTab::kCrops ? 0 : kBuildingsOffset) +
-               (dataManager()->isDefaultTown() ? 0 : kOtherTownOffset);
-    dataManager()->setScrollBarPosition(ScrollMemory::kShop, {}, slot);
-}
-
 void openStorageAt(int objectId)
 {
     auto* ui = uiManager();
@@ -279,7 +268,7 @@ void QuestLink::openShop(int objectId, OBJECT_TYPE type)
     chooseShopTab(shelf.tab, shelf.subTab);
     if (type == otCookRoom) return goToRestaurantOffer();
     uiManager()->setScrollingShopItemID(objectId);
-    clearFilters(shelf.tab);
+    ShopFilter::clear(shelf.tab);
     uiManager()->openShop();
 }
 

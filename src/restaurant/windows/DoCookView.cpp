@@ -92,7 +92,19 @@ void DoCookView::refresh()
 
 // ---------------------------------------------------------------- The main panel
 
-// An ingredient counts when any of it is held: the server checks the amounts.
+std::vector<DoCookView::Ingredient> DoCookView::ingredients() const
+{
+    std::vector<Ingredient> all;
+    const Array *ids = recipe_->getFoodInfo(), *counts = recipe_->getFoodCountInfo();
+    for (int i = 0; i < ids->count(); ++i)
+        all.push_back({.id = toInt(ids->textAt(i)),
+                       .needed = std::max(1, toInt(counts->textAt(i))),
+                       .held = dataManager()->existItemInInven(ids->textAt(i))});
+    for (auto& goods : ::all<MapObj>(recipe_->getUniqueFoodInfo()))
+        std::ranges::find(all, goods->getObjID(), &Ingredient::id)->sold = goods;
+    return all;
+}
+
 bool DoCookView::initStuff()
 {
     constexpr float kSlot = 78;
@@ -100,32 +112,29 @@ bool DoCookView::initStuff()
     Node* strip = place(panel(), pictureOrBlank("rest_list_cook_main_stuff@2x.png"), fromTop(22, 256),
                         Anchor::kTopLeft, 1);
     strip->setTag(kStripTag);
-    const auto sold = all<MapObj>(recipe_->getUniqueFoodInfo());
     bool hasAll = true;
-    for (int i = 0; i < recipe_->getFoodInfo()->count(); ++i) {
-        const int id = toInt(recipe_->getFoodInfo()->textAt(i));
-        const float x = kSlot * float(i) + 39;
-        if (i > 0)
+    float x = kSlot / 2;
+    for (const Ingredient& each : ingredients()) {
+        if (x > kSlot)
             place(strip, "rest_list_cook_main_stuff+@2x.png", fromTop(x - kSlot / 2, 40), Anchor::kMiddle, 1);
-        const MapObj* held = dataManager()->getInvenData(id);
-        if (held) {
-            fitInto(place(strip, goodsPicture(id), fromTop(x, 40), Anchor::kMiddle), {66, 70});
-        } else {
+        if (each.isShort()) {
             hasAll = false;
             fitInto(addButton(strip, this,
-                              {.name = dataManager()->getAssetFilePath(format("%d@2x.png", id)),
+                              {.name = dataManager()->getAssetFilePath(format("%d@2x.png", each.id)),
                                .at = fromTop(x, 40),
                                .call = &DoCookView::openMarketView,
                                .anchor = Anchor::kMiddle,
                                .sound = kSilent}),
                     {66, 70});
+        } else {
+            fitInto(place(strip, goodsPicture(each.id), fromTop(x, 40), Anchor::kMiddle), {66, 70});
         }
         auto* amount = addOutlinedLabel(
-            strip, held ? format("x%d", std::min(held->getAmount(), kMostShown)) : localeText(Text::kMissing),
-            {x, 14}, {.size = 22, .edge = held ? Ink::kBrown : Ink::kShort}, Anchor::kMiddle, 1);
+            strip, format("%d/%d", each.needed, std::min(each.held, kMostShown)), {x, 14},
+            {.size = 22, .edge = each.isShort() ? Ink::kShort : Ink::kBrown}, Anchor::kMiddle, 1);
         shrinkInto(amount, {kSlot, 30});
-        if (std::ranges::any_of(sold, [id](auto& goods) { return goods->getObjID() == id; }))
-            place(strip, kUniqueBadge, fromTop(x + 24, 14), Anchor::kMiddle, 1);
+        if (each.sold) place(strip, kUniqueBadge, fromTop(x + 24, 14), Anchor::kMiddle, 1);
+        x += kSlot;
     }
     return hasAll;
 }
@@ -231,15 +240,11 @@ void DoCookView::ExtensionLeft()
     addStep(wing, *recipe_, step + 1, 272, next, Ink::kDarkGreen);
 }
 
-// Only the first two decide whether anything is offered.
 std::vector<Ref<MapObj>> DoCookView::goodsToBuy() const
 {
-    constexpr size_t kTested = 2;
     std::vector<Ref<MapObj>> goods;
-    size_t index = 0;
-    for (auto& sold : all<MapObj>(recipe_->getUniqueFoodInfo())) {
-        if (index++ < kTested ? !dataManager()->getInvenData(sold->getObjID()) : !goods.empty())
-            goods.push_back(sold);
+    for (const Ingredient& each : ingredients()) {
+        if (each.isShort() && each.sold) goods.push_back(each.sold);
     }
     return goods;
 }

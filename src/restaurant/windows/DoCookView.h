@@ -18,7 +18,13 @@ public:
     void refresh();  // after an ingredient was bought
 
 private:
-    bool initStuff();     // false: an ingredient is missing
+    struct Ingredient {
+        int id, needed, held;
+        Ref<MapObj> sold = {};  // null unless the cook sells it
+        bool isShort() const { return held < needed; }
+    };
+    std::vector<Ingredient> ingredients() const;
+    bool initStuff();     // false: there isn't enough of an ingredient
     bool addVillagers();  // false: too few are free
     void addCookButton(bool canCook);
     void addFinishButton();

@@ -60,7 +60,7 @@ void ShopItem::DoInitial()
     DoInitItemBg();
     DoInitItemIcon();
     addTitle();
-    if (item_->getObjType() != otLandMark) addLevel();
+    if (item_->getObjType() != otLandMark || !has(kLevel)) addLevel();
     if (!countsLimits()) return;
     if (item_->getObjType() == otThemePark)
         addLimit(has(kHouse) ? 30 : 64);

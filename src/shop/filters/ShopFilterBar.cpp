@@ -30,6 +30,16 @@ void ShopFilter::keepFor(SHOP_TAB_TYPE tab) const
     }
 }
 
+void ShopFilter::clear(SHOP_TAB_TYPE tab)
+{
+    if (tab != ShopTab::kCrops && tab != ShopTab::kBuildings) return;
+    ShopFilter{.currency = PriceTab::kAll, .levelBand = 0, .sort = ShopSort::kAsLoaded}.keepFor(tab);
+    constexpr int kBuildingsOffset = 30, kOtherTownOffset = 9;
+    int slot = (tab == ShopTab::kCrops ? 0 : kBuildingsOffset) +
+               (dataManager()->isDefaultTown() ? 0 : kOtherTownOffset);
+    dataManager()->setScrollBarPosition(ScrollMemory::kShop, {}, slot);
+}
+
 int ShopFilter::scrollSlot(SHOP_TAB_TYPE tab) const
 {
     constexpr int kBands = 9, kFirstOfBuildings = 70;

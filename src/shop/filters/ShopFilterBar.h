@@ -10,6 +10,7 @@ struct ShopFilter {
 
     static ShopFilter of(SHOP_TAB_TYPE tab);
     void keepFor(SHOP_TAB_TYPE tab) const;
+    static void clear(SHOP_TAB_TYPE tab);     // for a link: a filter that was left on could hide its object
     int scrollSlot(SHOP_TAB_TYPE tab) const;  // where the place of the list is remembered
 };
 

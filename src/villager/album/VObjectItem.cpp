@@ -2,6 +2,7 @@
 
 #include "data/codes/HouseCodes.h"
 #include "data/codes/ObjectTypes.h"
+#include "shop/filters/ShopFilterBar.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/parts/Price.h"
 #include "ui/screens/Shortcuts.h"
@@ -26,6 +27,9 @@ void chooseTabOf(OBJECT_TYPE type)
             return chooseShopTab(kTownExtension);
         case otSocialItem:
             return chooseShopTab(kSocial);
+        case otVault:
+        case otCookRoom:
+            return chooseShopTab(kCash, kVaults);
         case otThemePark:
             return chooseShopTab(kCash, kThemeParks);
         case otCashPack:
@@ -33,9 +37,7 @@ void chooseTabOf(OBJECT_TYPE type)
         case otCashCoupon:
             return chooseShopTab(kCash, kTickets);
     }
-    bool amongAll = isOneOf(type, {otObject, otRoad, otNature, otVehicle, otBuilding, otWater, otSky,
-                                   otLandMark, otOtherDecoration});
-    chooseShopTab(kObjects, amongAll ? kObjects : kNoSubTab);
+    chooseShopTab(kObjects, kObjects);
 }
 
 }  // namespace
@@ -92,6 +94,7 @@ void VObjectItem::doOnSelect()
     ui->removeVillagerInfoView();
     if (objectType_ == otMyHouse) return openHouseTab(HouseTab::kHouse);
     chooseTabOf(objectType_);
+    ShopFilter::clear(ui->getSelectedShopTabType());
     ui->setScrollingShopItemID(objectId_);
     ui->openShop();
 }

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int kOwnSlots = 3;  // that everybody has; an account counts those it has bought
 constexpr int kListingsADay = 10;
-constexpr int64_t kSoldAfter = 1200, kRound = 600;  // seconds
+constexpr int64_t kRound = 600;  // seconds
 
 // A neighbour's first two slots hold the same goods all day, the others new ones every round. Some neighbours
 // lock their first slot. Somebody else buys what is in the last one halfway through the round.
@@ -56,6 +56,15 @@ void lock(Dictionary& listing, const std::string& scrambledPin)
 {
     listing.set("secret", "Y");
     listing.set("pass", scrambledPin);
+}
+
+// The cheapest listing sells after twenty minutes, the dearest after four hours.
+int64_t sellsAfter(const Dictionary& listing)
+{
+    constexpr int64_t kCheapest = 20 * kMinute, kDearest = 4 * kHour;
+    constexpr int kRatios = ListingPrice::kMostRatio - ListingPrice::kLeastRatio;
+    const int above = std::clamp(listing.integer("ratio") - ListingPrice::kLeastRatio, 0, kRatios);
+    return kCheapest + (kDearest - kCheapest) * above / kRatios;
 }
 
 std::string contents(const Dictionary& listing)
@@ -266,7 +275,7 @@ void sellListings(LocalAccount& account)
 {
     Array* own = account.list("market");
     for (auto& one : all<Dictionary>(own)) {
-        if (!one->has("since") || one->integer64("since") + kSoldAfter > seconds()) continue;
+        if (!one->has("since") || one->integer64("since") + sellsAfter(*one) > seconds()) continue;
         writeMessage(account, "R", format(localText("market.sold"), one->text("contents")), "",
                      {"G", 0, one->integer("profit") + one->integer("deposit")});
         own->remove(one);

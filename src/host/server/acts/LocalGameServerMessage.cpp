@@ -51,17 +51,16 @@ void receiveLetter(LocalAccount& account, size_t turn)
         ->set("pic", from.photo());
 }
 
-// The whole street welcomes a new player; afterwards a letter comes with every day's first login.
+// The town hall writes to a new player; from the next day on a letter comes with every day's first login.
 void receivePost(LocalAccount& account)
 {
-    constexpr size_t kWelcoming = 12;
-    if (!account.root()->has("messages")) {
-        for (size_t turn = 0; turn < kWelcoming; ++turn) receiveLetter(account, turn);
-        for (std::string note : {"neighbours", "friends", "welcome"})
+    const bool isFirstDay = !account.root()->has("messages");
+    if (isFirstDay) {
+        for (std::string note : {"friends", "neighbours"})
             writeMessage(account, "N", localText(note + ".title"), localText(note + ".text"));
         writeMessage(account, "G", localText("mayor.title"), localText("mayor.text"), {"G", 0, 300});
     }
-    if (account.spendDaily("post", 1))
+    if (account.spendDaily("post", 1) && !isFirstDay)
         receiveLetter(account, static_cast<size_t>(Clock::now().seconds / kDay));
 }
 

@@ -144,7 +144,10 @@ LocalReply setUserQuestComplete(LocalAccount& account, const Dictionary& paramet
         int item = reward->integer("item"), amount = reward->integer("cnt");
         if (type == "G") amount = account.withBuff(amount, kBuffQuestGold);
         if (type == "E") amount = account.withBuff(amount, kBuffQuestExp);
-        account.reward(type, item, amount);
+        if (type == "V")
+            giveVillager(account, std::to_string(item));
+        else
+            account.reward(type, item, amount);
         rewards->add(
             record({{"quest", quest->text("quest")}, {"type", type}, {"item", item}, {"cnt", amount}}));
     }

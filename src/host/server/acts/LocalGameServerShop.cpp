@@ -62,7 +62,7 @@ LocalReply exchangeitems(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-// --- Coupons: "uid|id|amount|letter|start|end", times in seconds
+// --- Coupons: "uid|id|amount|letter|start|end", times in seconds. Only picture coupons end.
 
 enum Coupon { Uid, Item, Amount, Letter, Start, End };
 
@@ -105,9 +105,10 @@ Ref<Array> takeCoupon(LocalAccount& account, const std::string& uid)
 LocalReply setcoupon(LocalAccount& account, const Dictionary& parameters)
 {
     auto coupon = takeCoupon(account, parameters.text("objId"));
-    if (!coupon || toInt64(coupon->textAt(End)) < seconds()) return LocalReply::unknown();
+    if (!coupon) return LocalReply::unknown();
     Ref<MapObj> kind = dataManager()->getObjectInfoByID(toInt(coupon->textAt(Item)));
     int type = kind ? kind->getObjType() : 0, amount = toInt(coupon->textAt(Amount));
+    if (type == otPictureCoupon && toInt64(coupon->textAt(End)) < seconds()) return LocalReply::unknown();
     if (type == otCashCoupon) account.give("U", amount);
     if (type == otCoupon) account.give("E", amount);
     if (type == otUnionCoupon) account.extendMembership(7 * amount);
@@ -129,6 +130,13 @@ LocalReply optView(LocalAccount&, const Dictionary&)
 
 // --- Gifts to neighbours
 
+// Hearts buy things, too: a trifle must not bring them.
+bool earnsThanks(const MapObj* gift)
+{
+    constexpr int kLeastGold = 200;
+    return gift->getBuy_gamecash() <= 0 || gift->getBuy_gamecash() >= kLeastGold;
+}
+
 LocalReply sendGift(LocalAccount& account, const Dictionary& parameters)
 {
     Ref<MapObj> gift = dataManager()->getObjectInfoByID(parameters.integer("objSeq"));
@@ -142,7 +150,7 @@ LocalReply sendGift(LocalAccount& account, const Dictionary& parameters)
                             {"fpic", localNeighbour(parameters.text("fuid"))->photo()},
                             {"objSeq", parameters.text("objSeq")},
                             {"objType", parameters.text("objType")}}));
-    if (account.spendDaily("thanks" + parameters.text("fuid"), 1)) {
+    if (earnsThanks(gift) && account.spendDaily("thanks" + parameters.text("fuid"), 1)) {
         writeMessage(account, "R", format(localText("gift.title"), parameters.text("fnick")),
                      localText("gift.text"), {"H", 0, 2});
     }
@@ -237,10 +245,10 @@ LocalReply setreviewreward(LocalAccount& account, const Dictionary&)
 
 void giveCoupon(LocalAccount& account, const MapObj* coupon)
 {
-    int64_t lasts = coupon->getValidityTerm() > 0 ? coupon->getValidityTerm() : 365 * kDay;
+    const int term = coupon->getObjType() == otPictureCoupon ? coupon->getValidityTerm() : 0;
     account.list("couponbook")
         ->add(format("%lld|%d|%d|A|%lld|%lld", account.nextNumber(), coupon->getObjID(),
-                     std::max(1, coupon->getAmount()), seconds(), seconds() + lasts));
+                     std::max(1, coupon->getAmount()), seconds(), term > 0 ? seconds() + term : 0));
 }
 
 void rewardOffer(LocalAccount& account)

@@ -16,12 +16,26 @@
 
 namespace {
 
-constexpr int kStaysADay = 12, kStaysWithOne = 3, kSecretStaysADay = 3, kGuestsADay = 6;
+constexpr int kStaysADay = 12, kSecretStaysADay = 3, kGuestsADay = 6;
+constexpr int kStaysWithOne = 1, kStaysWithPartner = 3;
+// The game counts one heart for a stay. A letter of thanks brings those that a partner or a ticket is worth.
+constexpr int kHeartsOfPartner = 3, kHeartsOfTicket = 12;
 constexpr int64_t kCoupleLasts = 30 * kDay, kThinksItOver = 60;
 
 int64_t seconds() { return Clock::now().seconds; }
 
 int64_t uidIn(const std::string& objectText) { return toInt64(objectText); }
+
+bool isPartner(const LocalAccount& account, const std::string& id)
+{
+    auto* partner = account.part("couple")->dictionary("couple");
+    return partner && partner->text("fuid") == id;
+}
+
+int staysWith(const LocalAccount& account, const std::string& host)  // a day
+{
+    return isPartner(account, host) ? kStaysWithPartner : kStaysWithOne;
+}
 
 std::vector<placed::Summary> runningFactories(const Dictionary* user)
 {
@@ -117,10 +131,14 @@ LocalReply requestFarmstay(LocalAccount& account, const Dictionary& parameters)
         return LocalReply::success(record({{"able", false}, {"farmstaySecretList", there.reservations}}));
 
     bool free = account.leftToday("stays", kStaysADay) > 0;
-    if (!account.spendDaily("stays" + host, kStaysWithOne)) return LocalReply::unknown();
+    if (!account.spendDaily("stays" + host, staysWith(account, host))) return LocalReply::unknown();
     if (!free && !account.pay("U", 1)) return LocalReply::cantPay();
     account.spendDaily("stays", kStaysADay);
     account.give("H", 1);
+    const int thanks = (free ? 0 : kHeartsOfTicket) + (isPartner(account, host) ? kHeartsOfPartner : 0);
+    if (thanks > 0)
+        writeMessage(account, "R", format(localText("letter.thanks"), neighbour->name), neighbour->greeting(),
+                     {"H", 0, thanks});
     auto* user = account.user();
     auto stay = record({{"objUid", object},
                         {"uid", host},
@@ -213,7 +231,7 @@ void pairWith(LocalAccount& account, const LocalNeighbour& who)
                                                   {"fsex", who.sex},
                                                   {"expireTm", seconds() + kCoupleLasts},
                                                   {"todayHeartCnt", 3},
-                                                  {"todayFarmstayCnt", kStaysWithOne}}));
+                                                  {"todayFarmstayCnt", kStaysWithPartner}}));
     removeId(account.list("followers"), who.id());
     for (const char* list : {"friends", "mutual"}) {
         if (!holds(account.list(list), who.id())) account.list(list)->add(who.id());
@@ -340,7 +358,7 @@ void writeNeighbourStays(LocalAccount& account, const std::string& host, Diction
 
 int staysLeftWith(const LocalAccount& account, const std::string& host)
 {
-    return account.leftToday("stays" + host, kStaysWithOne);
+    return account.leftToday("stays" + host, staysWith(account, host));
 }
 
 void endStay(LocalAccount& account, int64_t objectUid)

@@ -30,16 +30,26 @@ bool everyWagon(const Dictionary* wagons, const char* flag)
                                [&](auto& wagon) { return wagon->boolean(flag); });
 }
 
+// Those that can be made without cash; none before the game has its tables.
+std::vector<Ref<MapObj>> goodsForTrains()
+{
+    auto goods = all<MapObj>(dataManager()->gettillhavenproduct(0));
+    std::erase_if(goods, [](auto& one) {
+        return !holds(localContent("train-goods"), std::to_string(one->getObjID()));
+    });
+    return goods;
+}
+
 // Wagon number to what is wanted; the reward comes with the journey.
 Ref<Dictionary> newTrain(LocalAccount& account)
 {
-    auto goods = dataManager()->gettillhavenproduct(0);
+    const auto goods = goodsForTrains();
     constexpr int kFewestWagons = 3, kMostWagons = 5, kWorthOfALoad = 2000, kLargestLoad = 20,
-                  kCashToPass = 2;
+                  kCashToPass = 5;
     auto articles = make<Dictionary>();
     int wagons = kFewestWagons + static_cast<int>(Random::below(kMostWagons - kFewestWagons + 1));
-    for (int wagon = 1; goods && !goods->empty() && wagon <= wagons; ++wagon) {
-        auto* wanted = anyOf<MapObj>(goods);
+    for (int wagon = 1; !goods.empty() && wagon <= wagons; ++wagon) {
+        const MapObj* wanted = goods[Random::below(static_cast<uint32_t>(goods.size()))];
         int price = std::max(1, wanted->getSell_gamecash());
         articles->set(std::to_string(wagon),
                       record({{"obj_seq", wanted->getObjID()},
