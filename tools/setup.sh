@@ -7,6 +7,12 @@ test_packages="libgtest-dev libbenchmark-dev clang-format xvfb xdotool"
 
 # Asks for rights only when something is missing.
 install_packages() {
+    if ! command -v apt-get >/dev/null; then
+        echo "This system has no apt. The build needs a C++20 compiler, CMake 3.25, Ninja, pkg-config, SDL2, SDL2_image,"
+        echo "SDL2_mixer, FreeType, HarfBuzz, Cairo, libpng, libvorbis, Mbed TLS, cJSON, TinyXML, minizip, zlib, libdeflate,"
+        echo "libcurl and the fonts Noto Sans and Noto Sans CJK. It starts now and names what it misses."
+        return
+    fi
     local wanted=$packages missing="" package
     [ "${1:-}" = test ] && wanted="$wanted $test_packages"
     for package in $wanted; do
@@ -32,7 +38,7 @@ build_tree() {
         esac
     done
     # shellcheck disable=SC2086
-    cmake -S . -B "$folder" -G Ninja --log-level=WARNING $options
+    cmake -S . -B "$folder" -G Ninja --log-level=WARNING -DTILLHAVEN_BY_FOLDER=ON ${CXX:+"-DCMAKE_CXX_COMPILER=$CXX"} $options
     # shellcheck disable=SC2086
     cmake --build "$folder" --target $targets
 }

@@ -15,6 +15,5 @@ int main(int count, char** words)
         std::fputs(DesktopOptions::kUsage, stdout);
         return 0;
     }
-    options.app = TILLHAVEN_APP_FOLDER;
     return Desktop(options).run();
 }

@@ -89,8 +89,14 @@ TEST(RealWindow, ShowsTheLogoTakesClicksAndCloses)
     ASSERT_TRUE(eventually([&] { return !Files::shared().readLine(folder + "display").empty(); }));
     const std::string onDisplay = "env ASAN_OPTIONS=detect_leaks=0 SDL_RENDER_DRIVER=software DISPLAY=:" +
                                   Files::shared().readLine(folder + "display");
-    Process program(format("%s %s/tillhaven --size %dx%d --data %sreal", onDisplay, testkit::programFolder(),
-                           kWidth, kHeight, folder));
+    // An installed copy runs wherever it was moved.
+    ASSERT_EQ(
+        std::system(format("cmake --install %s/.. --prefix %sinstalled >/dev/null && mv %sinstalled %smoved",
+                           testkit::programFolder(), folder, folder, folder)
+                        .c_str()),
+        0);
+    Process program(format("%s %smoved/bin/tillhaven --size %dx%d --data %sreal", onDisplay, folder, kWidth,
+                           kHeight, folder));
 
     ASSERT_TRUE(eventually([&] { return screenShows(screen, *logo); }));
     for (auto& [at, picture] : clicks) {

@@ -18,7 +18,7 @@ struct Field {
     std::variant<void (MapObj::*)(int), void (MapObj::*)(float), void (MapObj::*)(bool)> set;
 };
 
-const Field kFields[] = {
+const Field kStoredFields[] = {
     {"sort", 0, Kind::Plain, &MapObj::setSortIndex},
     {"state", 20, Kind::Plain, &MapObj::setState},
     {"col", 48, Kind::Plain, &MapObj::setCol},
@@ -136,7 +136,7 @@ int cutToInt(double value)
 
 ObjectInfo::ObjectInfo() : bytes_(kSize, '\0')
 {
-    for (const Field& field : kFields) writeValue(bytes_, field, 0);
+    for (const Field& field : kStoredFields) writeValue(bytes_, field, 0);
 }
 
 std::optional<ObjectInfo> ObjectInfo::read(std::string_view bytes)
@@ -147,7 +147,7 @@ std::optional<ObjectInfo> ObjectInfo::read(std::string_view bytes)
 
 void ObjectInfo::fill(MapObj& object) const
 {
-    for (const Field& field : kFields) {
+    for (const Field& field : kStoredFields) {
         std::visit([&](auto set) { (object.*set)(readValue(bytes_, field)); }, field.set);
     }
     for (size_t i = 0; i < kFoods; ++i) {
@@ -160,7 +160,7 @@ void ObjectInfo::fill(MapObj& object) const
 
 bool ObjectInfo::set(std::string_view name, double value)
 {
-    for (const Field& field : kFields) {
+    for (const Field& field : kStoredFields) {
         if (field.name != name) continue;
         writeValue(bytes_, field, value);
         return true;

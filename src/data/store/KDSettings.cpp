@@ -26,7 +26,7 @@ void copyLogin(const Dictionary& from, Dictionary& to)
     }
 }
 
-std::string textOr(const Dictionary* values, const char* key, const char* missing)
+std::string savedText(const Dictionary* values, const char* key, const char* missing)
 {
     return values->has(key) ? values->text(key) : missing;
 }
@@ -148,9 +148,12 @@ void KDSettings::setSortFavoriteStatus(SOCIAL_SORT_TYPE sort) { setNumber("SortF
 
 // --- Versions
 
-std::string KDSettings::getVersion() const { return textOr(values_, "version", "1.0.0.0"); }
+std::string KDSettings::getVersion() const { return savedText(values_, "version", "1.0.0.0"); }
 void KDSettings::setVersion(const std::string& version) { set("version", version); }
-std::string KDSettings::getGameDataVersion() const { return textOr(values_, "gamedataVersion", "1.0.0.0"); }
+std::string KDSettings::getGameDataVersion() const
+{
+    return savedText(values_, "gamedataVersion", "1.0.0.0");
+}
 void KDSettings::setGameDataVersion(const std::string& version) { set("gamedataVersion", version); }
 
 // --- Login

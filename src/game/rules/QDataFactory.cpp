@@ -50,7 +50,7 @@ std::string product(const MapObj* object)
     return format("%d|%d", object->getProduct_id(), amount);
 }
 
-int harvestExp(const MapObj* object)
+int wholeHarvestExp(const MapObj* object)
 {
     if (object->getObjType() == otVault) return 0;
     return withBuff(object->getExp_harvesting(), kBuffHarvestExp) + object->getUpgradeExpHarvesting();
@@ -113,7 +113,7 @@ Ref<Dictionary> QDataFactory::fieldData(const MapObj* object, FIELD_ACTION actio
             describe("clean", "", object->getExp_cleaning());
             break;
         case kHarvest:
-            describe("harvest", product(object), harvestExp(object));
+            describe("harvest", product(object), wholeHarvestExp(object));
             entry->set("isRevive", object->getIsRevivalPhoto() ? "Y" : "N");
             entry->set("gold", std::to_string(object->getHarvestGold()));
             entry->set("acquire", object->getIsGoodCrop() ? "Y" : "N");

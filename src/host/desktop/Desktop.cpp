@@ -6,6 +6,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 
 #include "engine/core/Clock.h"
 #include "engine/graphics/Renderer.h"
@@ -40,6 +41,28 @@ public:
 private:
     int usual_;
 };
+
+// The app package: in the build folder or, once installed, in share/. Both lie beside the program's folder.
+std::string packageFolder()
+{
+    char* programs = SDL_GetBasePath();
+    const std::filesystem::path beside = std::filesystem::path(programs ? programs : "./") / "..";
+    SDL_free(programs);
+    std::error_code ignored;
+    const auto built = beside / "app";
+    return std::filesystem::exists(built, ignored) ? built : beside / "share/tillhaven";
+}
+
+void showIcon(SDL_Window* window)
+{
+    auto picture = make<Image>("tillhaven.png");
+    if (!picture) return;
+    SDL_Surface* icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(picture->pixels().data(), picture->width(), picture->height(), 32,
+                                           picture->width() * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
+}
 
 bool startVideo()
 {
@@ -81,6 +104,7 @@ bool Desktop::open()
                                options_.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (window_) renderer_ = SDL_CreateRenderer(window_, -1, SDL_RENDERER_PRESENTVSYNC);
     if (!renderer_) return false;
+    showIcon(window_);
     // Windows are laid out once: another size of the window shows the same picture larger or smaller.
     SDL_RenderSetLogicalSize(renderer_, options_.width, options_.height);
     Renderer::shared().setScreen(renderer_);
@@ -101,7 +125,7 @@ std::string Desktop::preparePlayer()
         say("A new player begins; the old one's files lie in " + folder_.retiredTo());
 
     auto& files = Files::shared();
-    files.setAppFolder(options_.app);
+    files.setAppFolder(packageFolder());
     files.setWritableFolder(options_.folder);
     phone_ = std::make_unique<Phone>(files.writablePath());
     const LocalAccount& account = phone_->server.account();

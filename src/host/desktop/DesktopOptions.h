@@ -6,7 +6,6 @@
 // What the command line asks for.
 struct DesktopOptions {
     int width = 1280, height = 720;
-    std::string app;     // where the app's own files lie
     std::string folder;  // of the player's data; "": the usual place
     std::string server;  // the game server's address; "": the built-in one
     bool fresh = false, help = false;

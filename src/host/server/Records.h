@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "data/util/Items.h"
+#include "engine/core/Clock.h"
 
 // How the local game server writes and reads what goes over the wire: dictionaries and arrays of texts.
 
@@ -84,3 +85,7 @@ inline void removeId(Array* ids, const std::string& id)
     auto entry = engine::text(id);
     ids->removeEqual(entry);
 }
+
+// Accounts keep the times of a town's objects and trains in milliseconds, all others in seconds.
+inline int64_t now() { return Clock::milliseconds(); }
+inline int64_t seconds() { return Clock::now().seconds; }

@@ -12,7 +12,7 @@
 #include "ui/screens/UIManager.h"
 
 namespace {
-enum Alert { kBought = 14, kAlreadySold = 18, kNotifySeller = 1004 };
+enum PurchaseAlert { kBought = 14, kAlreadySold = 18, kNotifySeller = 1004 };
 }
 
 void FriendsMarket::DoInitial()

@@ -14,7 +14,7 @@
 #include "ui/screens/UIManager.h"
 
 namespace {
-enum Alert { kSearch = 20, kTimeOver = 21 };
+enum SearchAlert { kSearch = 20, kTimeOver = 21 };
 }
 
 void MarketSearchingItem::fill(Node* square, const MapObj& goods)

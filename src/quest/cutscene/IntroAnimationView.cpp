@@ -10,7 +10,7 @@
 
 namespace {
 constexpr int kBellSlide = 4, kLastSlide = 5;
-constexpr float kFade = 0.3f;
+constexpr float kSlideFade = 0.3f;
 constexpr const char* kBell = "effect_Bell";
 }  // namespace
 
@@ -74,14 +74,15 @@ void IntroAnimationView::showSlide(Sprite* sprite, void (IntroAnimationView::*th
     sprite->setTexture(slide);
     sprite->setOpacity(0);
     sprite->stopAllActions();
-    sprite->runAction(sequence({fadeIn(kFade), call({this, then})}));
+    sprite->runAction(sequence({fadeIn(kSlideFade), call({this, then})}));
 }
 
 void IntroAnimationView::endAni()
 {
     auto changeBGColor = call({this, [this] { background_->setColor(kWhite); }});
-    slide_->runAction(sequence({delay(1), together({fadeOut(kFade), scaleBy(kFade, 1.2f), changeBGColor}),
-                                call({this, &IntroAnimationView::removeView})}));
+    slide_->runAction(
+        sequence({delay(1), together({fadeOut(kSlideFade), scaleBy(kSlideFade, 1.2f), changeBGColor}),
+                  call({this, &IntroAnimationView::removeView})}));
 }
 
 void IntroAnimationView::removeView()

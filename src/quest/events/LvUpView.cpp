@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int kStripZ = 5, kPostPanelZ = 99;
-constexpr float kSlide = 0.3f, kSlideRate = 0.1f, kSlideWay = 367, kOpenSeconds = 10;
+constexpr float kSlideSeconds = 0.3f, kSlideRate = 0.1f, kSlideWay = 367, kOpenSeconds = 10;
 constexpr float kLayoutWidth = 960;  // places across are stretched from it to the screen's width
 
 constexpr size_t kSparklePictures = 10;  // each is used twice: first small, then large
@@ -64,7 +64,7 @@ void LvUpView::addSparkles(float above)
         if (!sparkle) continue;
         sparkle->setScale(small ? 0.7f : 1);
         sparkle->setVisible(false);
-        sparkle->runAction(sequence({delay(kSlide), engine::show(),
+        sparkle->runAction(sequence({delay(kSlideSeconds), engine::show(),
                                      easeOut(moveTo(kFlight, onScreen(to)), small ? 1 : 0.5f), hide()}));
     }
 }
@@ -92,9 +92,9 @@ void LvUpView::addTitle()
 
 void LvUpView::moveUp()
 {
-    if (title_) title_->runAction(easeIn(moveBy(kSlide, {0, -kSlideWay}), kSlideRate));
+    if (title_) title_->runAction(easeIn(moveBy(kSlideSeconds, {0, -kSlideWay}), kSlideRate));
     container_->runAction(sequence(
-        {easeIn(moveBy(kSlide, {0, kSlideWay}), kSlideRate), call({this, &LvUpView::moveUpFinish})}));
+        {easeIn(moveBy(kSlideSeconds, {0, kSlideWay}), kSlideRate), call({this, &LvUpView::moveUpFinish})}));
 }
 
 void LvUpView::moveUpFinish()
@@ -115,9 +115,9 @@ void LvUpView::closeLvUpView()
 void LvUpView::moveDown()
 {
     if (!container_ || std::exchange(closing_, true)) return;
-    if (title_) title_->runAction(easeOut(moveBy(kSlide, {0, kSlideWay}), kSlideRate));
-    container_->runAction(sequence(
-        {easeOut(moveBy(kSlide, {0, -kSlideWay}), kSlideRate), call({this, &LvUpView::moveDownFinish})}));
+    if (title_) title_->runAction(easeOut(moveBy(kSlideSeconds, {0, kSlideWay}), kSlideRate));
+    container_->runAction(sequence({easeOut(moveBy(kSlideSeconds, {0, -kSlideWay}), kSlideRate),
+                                    call({this, &LvUpView::moveDownFinish})}));
 }
 
 void LvUpView::moveDownFinish()

@@ -18,7 +18,7 @@
 
 namespace {
 
-enum Alert { kPassAlert = 10000, kExpiredAlert = 10001 };
+enum QuestAlert { kPassAlert = 10000, kExpiredAlert = 10001 };
 constexpr int kFirstTaskTag = 100, kListZ = 1, kLongCount = 1000;
 constexpr float kPanelTop = 68, kListTop = 232, kRowHeight = 94, kOverlap = 6, kSlide = 0.3f;
 constexpr float kCountX = 590, kLinkX = 752, kPassX = 630;

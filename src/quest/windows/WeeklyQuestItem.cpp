@@ -19,7 +19,7 @@
 
 namespace {
 
-enum Alert { kPassAlert = 10000, kShortOfCashAlert = 10001 };
+enum TaskAlert { kPassTaskAlert = 10000, kShortOfCashAlert = 10001 };
 constexpr int kStampTag = 1234567, kPassTag = 1, kCollectedOpacity = 153, kGap = 15;
 constexpr float kTaskY = 112;  // the middle of the upper row
 constexpr RewardRow kRewards{.single = 478, .first = 336, .pitch = 282, .y = 42, .textSize = 22};
@@ -166,7 +166,7 @@ void WeeklyQuestItem::doCashPass()
         uiManager()->setScrollingShopItemID(kNoItem);
     };
     if (checkFunds({Currency::Cash, price}, leave, kShortOfCashAlert))
-        THAlertView::ask(localeText(Text::kFinishForCash, price), this, kPassAlert);
+        THAlertView::ask(localeText(Text::kFinishForCash, price), this, kPassTaskAlert);
 }
 
 void WeeklyQuestItem::callbackTHAlertView(int tag, THAlertView_ButtonType button)

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kExpiredAlert = 200000, kOverListZ = 1;
+constexpr int kWeekOverAlert = 200000, kOverListZ = 1;
 constexpr float kStoredZero = -1;  // a stored 0 means that nothing was stored
 constexpr Point kListOrigin{18, 55};
 
@@ -132,12 +132,12 @@ void WeeklyQuestView::updateTimeLimit()
 void WeeklyQuestView::questExpireAlertView()
 {
     if (quests()->getIsRewardLevelUP() || std::exchange(expiryShown_, true)) return;
-    THAlertView::explain(localeText(Text::kMissionTimeUp), this, kExpiredAlert);
+    THAlertView::explain(localeText(Text::kMissionTimeUp), this, kWeekOverAlert);
 }
 
 void WeeklyQuestView::callbackTHAlertView(int tag, THAlertView_ButtonType)
 {
-    if (tag == kExpiredAlert) uiManager()->closeWeeklyQuestView(true);
+    if (tag == kWeekOverAlert) uiManager()->closeWeeklyQuestView(true);
 }
 
 void WeeklyQuestView::doClose() { uiManager()->closeWeeklyQuestView(false); }

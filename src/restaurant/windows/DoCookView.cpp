@@ -27,7 +27,7 @@
 namespace {
 
 constexpr Spot kMainButton{Anchor::kBottom, {0, 18}};
-constexpr int kStripTag = 3423, kRemainingTag = 234;
+constexpr int kStripTag = 3423, kTimeLeftTag = 234;
 constexpr float kFacts = 186;  // where the lines with time and rewards begin, from the bottom
 constexpr const char* kUniqueBadge = "rest_list_cook_labelUnique@2x.png";
 
@@ -172,7 +172,7 @@ void DoCookView::addFinishButton()
     addValue(panel(), UIIcon::kProductTime, localeText(Text::kTimeLeft), {24, kFacts - 22});
     remaining_ = addLabel(panel(), "", fromBottomRight(20, kFacts - 42),
                           {.width = 200, .align = Align::Centre}, Anchor::kRight);
-    remaining_->setTag(kRemainingTag);
+    remaining_->setTag(kTimeLeftTag);
     if (const int price = recipe_->getCompleteNowPrice(); price >= 0) {
         auto* finish = addButton(panel(), this,
                                  {.name = "makeNow_btnFinish",

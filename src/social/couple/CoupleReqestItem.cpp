@@ -14,7 +14,7 @@
 #include "ui/parts/PlayerInfo.h"
 
 namespace {
-enum Question { kAccept = 1, kRefuse = 2, kTooOld = 3 };
+enum Answer { kAccept = 1, kRefuse = 2, kTooOld = 3 };
 constexpr int kTimeTag = 234;
 }  // namespace
 

@@ -9,8 +9,6 @@
 
 namespace {
 
-using namespace NpcButton;
-
 constexpr int kAnswer = 100087;  // tag of the button
 
 struct Guide {
@@ -34,11 +32,11 @@ struct Answer {
 Answer answerOf(NPC_BTN_TYPE kind)
 {
     switch (kind) {
-        case kGo:
+        case NpcButton::kGo:
             return {"notifNpc_btnGoto", fromTop(34, 242)};
-        case kUpgrade:
+        case NpcButton::kUpgrade:
             return {"notifNpc_btnUpgrade", fromTop(34, 320)};
-        case kNext:
+        case NpcButton::kNext:
             return {"questCutscene_labelNext@2x.png", fromTop(354, 350)};
         default:
             return {"notifNpc_btnOk", fromTop(34, 320)};
@@ -63,9 +61,9 @@ void NPCViewPorted::showNPC(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE 
     const Guide& guide = guideOf(npc);
     std::string name = localeText(guide.name);
     if (name.empty()) name = dataManager()->getDefineString(StartText::kLena);
-    float bottom = button == kNone ? kWithoutButton : -answerOf(button).at.offset.y - kGap;
+    float bottom = button == NpcButton::kNone ? kWithoutButton : -answerOf(button).at.offset.y - kGap;
     speak({guide.id, npc, name}, {"notifNpc_item_bg@2x.png", text, 22, 334, bottom - kTextTop});
-    if (button != kNone) addButton();
+    if (button != NpcButton::kNone) addButton();
 }
 
 void NPCViewPorted::addButton()
@@ -79,9 +77,10 @@ void NPCViewPorted::addButton()
                                      .sound = kSilent}}));
     menu->setTag(kAnswer);
     Node* item = menu->getChildByTag(kAnswer);
-    if (item && button_ == kNext) item->runAction(repeat(fadeOut(0.5f), 100000));
+    if (item && button_ == NpcButton::kNext) item->runAction(repeat(fadeOut(0.5f), 100000));
     // Without its picture the button is gone, without the panel's it is off the screen: any touch answers.
-    if (!item || item->getContentSize().height <= 0 || panel()->getContentSize().height <= 0) button_ = kNext;
+    if (!item || item->getContentSize().height <= 0 || panel()->getContentSize().height <= 0)
+        button_ = NpcButton::kNext;
 }
 
 void NPCViewPorted::alarmType(int position, NPCViewDelegate* delegate)
@@ -90,7 +89,7 @@ void NPCViewPorted::alarmType(int position, NPCViewDelegate* delegate)
     NPC_TYPE npc = position >= kFirstOfOthers && position <= kLast ? 2 + (position - kFirstOfOthers) / 2 : 1;
     std::string text;
     if (position >= 1 && position <= kLast) text = localeText(std::to_string(6100 + position));
-    showNPC(npc, text, kOk, delegate);
+    showNPC(npc, text, NpcButton::kOk, delegate);
 }
 
 void NPCViewPorted::showDailyView(Ref<Layer> hosted, NPC_TYPE npc, bool stepsIn)
@@ -126,5 +125,5 @@ void NPCViewPorted::npcViewPortedClose()
 
 void NPCViewPorted::ccTouchEnded(Touch*)
 {
-    if (button_ == kNext) npcViewPortedClose();
+    if (button_ == NpcButton::kNext) npcViewPortedClose();
 }

@@ -4,12 +4,12 @@
 
 namespace {
 
-constexpr float kFade = 0.3f;
+constexpr float kPartFade = 0.3f;
 
 void appear(Node* part)
 {
     part->setOpacity(0);
-    part->runAction(sequence({delay(0.2f), fadeIn(kFade)}));
+    part->runAction(sequence({delay(0.2f), fadeIn(kPartFade)}));
 }
 
 }  // namespace
@@ -40,6 +40,6 @@ void CelebrationView::dropIn(float seconds)
 
 void CelebrationView::dropOut(Call<> then, float seconds)
 {
-    for (Node* part : backdrop_) part->runAction(fadeOut(kFade));
+    for (Node* part : backdrop_) part->runAction(fadeOut(kPartFade));
     slideOut(Side::Below, std::move(then), seconds);
 }

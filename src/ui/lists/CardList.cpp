@@ -7,8 +7,8 @@
 #include "engine/core/CallIf.h"
 
 namespace {
-constexpr float kGap = 8, kFloor = 30;  // between two cards, and below them
-constexpr int kAtOnce = 4;              // on either side of where it opens
+constexpr float kCardGap = 8, kFloor = 30;  // between two cards, and below them
+constexpr int kLoadedAtOnce = 4;            // on either side of where it opens
 }  // namespace
 
 void CardList::initWithLayers(Node* page, const Array* records, const CardRow& row, MakeCard makeCard)
@@ -22,7 +22,7 @@ void CardList::initWithLayers(Node* page, const Array* records, const CardRow& r
     setFollowsAtOnce(true);
     setScrollPoz({0, row.barY});
     setScrollHeight(row.card.height);
-    setScrollWidth(row.card.width + kGap);
+    setScrollWidth(row.card.width + kCardGap);
     countCells();
 
     float wanted = row.firstCard >= 0 ? -float(row.firstCard) * getScrollWidth()
@@ -30,7 +30,7 @@ void CardList::initWithLayers(Node* page, const Array* records, const CardRow& r
     setPositionX(std::clamp(wanted, std::min(spare(), 0.0f), 0.0f));
     left_ = right_ = int(std::clamp(-wanted / getScrollWidth(), 0.0f, float(getTotalScreens())));
     schedule(&CardList::loadCells);
-    for (int i = 0; i < kAtOnce; ++i) loadCells();
+    for (int i = 0; i < kLoadedAtOnce; ++i) loadCells();
     DoInitScrollPosition();
 }
 

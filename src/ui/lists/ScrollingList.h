@@ -51,6 +51,7 @@ public:
     void ccTouchCancelled(Touch* touch) override;
 
 protected:
+    static constexpr float kAfterLast = 8;  // behind a horizontal list's last cell
     enum class Pull { None, Short, Full };  // how far it is pulled past its end: up to one cell, or more
 
     // --- Cells

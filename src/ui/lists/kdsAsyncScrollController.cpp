@@ -9,8 +9,7 @@
 
 namespace {
 
-constexpr int kAtOnce = 6;       // cells that each builder makes in the frame in which the list opens
-constexpr float kAfterLast = 8;  // behind a horizontal list's last cell
+constexpr int kAtOnce = 6;  // cells that each builder makes in the frame in which the list opens
 
 // The player's partner has a cell alone at the head of the friends.
 bool isPartner(Object* record)

@@ -4,7 +4,6 @@
 
 namespace {
 constexpr float kLongestCell = 2000;
-constexpr float kAfterLast = 8;  // behind a horizontal list's last cell
 }  // namespace
 
 kdsScrollController* kdsScrollController::layerWithLayers(Ref<Array> cells, Node* host)

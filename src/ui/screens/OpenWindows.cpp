@@ -4,7 +4,7 @@
 
 #include "engine/scene/Node.h"
 
-namespace {
+namespace window_rules {
 
 using enum Window;
 using namespace MenuMode;
@@ -99,9 +99,9 @@ constexpr bool inOrder()
 }
 static_assert(inOrder(), "one rule for each kind of window, in their order");
 
-}  // namespace
+}  // namespace window_rules
 
-const WindowRule& ruleOf(Window kind) { return kRules[static_cast<size_t>(kind)]; }
+const WindowRule& ruleOf(Window kind) { return window_rules::kRules[static_cast<size_t>(kind)]; }
 
 Node* OpenWindows::get(Window kind) const
 {

@@ -150,7 +150,7 @@ bool UIManager::isExtraMode()
 {
     using namespace MenuMode;
     switch (menuMode_) {
-        case kPost:
+        case MenuMode::kPost:
             setMenuMode(kTown);
             return true;
         case kEdit:

@@ -20,8 +20,6 @@ namespace {
 constexpr int kMostExtra = 20;                        // that luck or a farm stay adds to a harvest
 constexpr int64_t kStartsIn = 1500, kLate = 120'000;  // ms: what the game adds, and what its clock may differ
 
-int64_t now() { return Clock::milliseconds(); }
-
 // An object as the game sent it. Its kind is what the tables say.
 Ref<MapObj> parseObject(const std::string& text)
 {

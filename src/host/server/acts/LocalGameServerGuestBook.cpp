@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kPage = 15, kMostPosts = 200, kSecretsADay = 3, kPostTexts = 7, kAnswerTexts = 3;
+constexpr int kPostsAPage = 15, kMostPosts = 200, kSecretsADay = 3, kPostTexts = 7, kAnswerTexts = 3;
 constexpr int64_t kWritesBackAfter = 60;
 
 // `author` has a player's "uid", "nick" and "pic".
@@ -62,7 +62,7 @@ Array* book(LocalAccount& account, const std::string& owner)
 void writePage(LocalAccount& account, const std::string& owner, int first, Dictionary& data)
 {
     Array* posts = book(account, owner);
-    const int end = std::min(first + kPage, posts->count());
+    const int end = std::min(first + kPostsAPage, posts->count());
     auto page = make<Array>(), notices = make<Array>();
     for (int i = first; i < end; ++i) page->add(posts->at<Dictionary>(i)->copy());
     account.root()->set("postsSent", std::to_string(end));

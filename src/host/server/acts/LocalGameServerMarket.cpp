@@ -31,8 +31,6 @@ constexpr size_t kLockingEvery = 4;
 // The number of a neighbour's listing encodes its day or round, the neighbour and the slot.
 constexpr int kSlotDigit = 10, kPeriodDigit = 1000, kPeriods = 1'000'000;
 
-int64_t seconds() { return Clock::now().seconds; }
-
 Ref<Dictionary> listing(int id, int panel, const std::string& owner, const MapObj* item, int ratio,
                         int amount)
 {

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int kPage = 15;
+constexpr int kLettersAPage = 15;
 constexpr int kTownHall = 1;  // whose photo the messages of nobody in particular show
 
 Dictionary* addMessage(LocalAccount& account, const std::string& type, const std::string& title,
@@ -70,7 +70,7 @@ void writePage(LocalAccount& account, Dictionary& data, int after)
     auto page = make<Array>();
     bool begun = after == 0, more = false;
     for (auto& message : all<Dictionary>(account.list("messages"))) {
-        if (begun && page->count() == kPage) more = true;
+        if (begun && page->count() == kLettersAPage) more = true;
         if (begun && !more) page->add(message->copy());
         begun = begun || message->integer("msgId") == after;
     }

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kNew = 1, kRunning = 2, kRewarded = 4;
 // The weekly missions have a window of their own.
-constexpr const char *kFirstTown = "0", *kInNoTownsList = "-1";
+constexpr const char *kInFirstTown = "0", *kInNoTownsList = "-1";
 
 // {"view", "status", "counts": {task: count}}
 Dictionary* progress(LocalAccount& account, const Dictionary* quest)
@@ -110,7 +110,7 @@ Ref<Dictionary> describeQuest(LocalAccount& account, const Dictionary* quest)
 {
     auto* state = progress(account, quest);
     auto known = local_quests::withTexts(quest);
-    known->set("town", local_quests::isWeekly(quest) ? kInNoTownsList : kFirstTown);
+    known->set("town", local_quests::isWeekly(quest) ? kInNoTownsList : kInFirstTown);
     known->set("view", state->text("view"));
     known->set("status", state->text("status"));
     known->set("start", std::to_string(state->integer64("start")));

@@ -18,8 +18,6 @@ namespace {
 constexpr const char* kAttendanceEvent = "1";
 constexpr int kVideosADay = 3, kVideoRest = 600;
 
-int64_t seconds() { return Clock::now().seconds; }
-
 // --- Trade and exchange
 
 // An offer takes decorations and a price, and gives another decoration.

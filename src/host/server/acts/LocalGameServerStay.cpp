@@ -22,8 +22,6 @@ constexpr int kStaysWithOne = 1, kStaysWithPartner = 3;
 constexpr int kHeartsOfPartner = 3, kHeartsOfTicket = 12;
 constexpr int64_t kCoupleLasts = 30 * kDay, kThinksItOver = 60;
 
-int64_t seconds() { return Clock::now().seconds; }
-
 int64_t uidIn(const std::string& objectText) { return toInt64(objectText); }
 
 bool isPartner(const LocalAccount& account, const std::string& id)

@@ -16,8 +16,6 @@ constexpr int kPlatforms = 3, kFirstLevel = 40;
 constexpr int64_t kTravels = 2 * kHour * 1000;  // ms
 constexpr int64_t kSecondsACash = 30 * kMinute;
 
-int64_t now() { return Clock::milliseconds(); }
-
 template <class T>
 T* anyOf(const Array* list)
 {
