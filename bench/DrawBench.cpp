@@ -1,5 +1,6 @@
 #include "Measure.h"
 #include "Screen.h"
+#include "engine/graphics/Renderer.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Label.h"
 #include "engine/scene/Sprite.h"
@@ -71,21 +72,26 @@ private:
     float side_, moved_ = 0;
 };
 
+Ref<Scene> sceneOf(int pictures, int side)
+{
+    auto scene = make<Scene>();
+    std::vector<Ref<Texture>> textures;
+    for (int i = 0; i < pictures; ++i) textures.push_back(make<Texture>(picture(i, side)));
+    for (int i = 0; i < kSprites; ++i) {
+        auto sprite = make<Sprite>(textures[i % pictures]);
+        sprite->setPosition(place(i));
+        if (i < kMoving) sprite->runAction(forever(sequence({moveBy(2, {100, 0}), moveBy(2, {-100, 0})})));
+        scene->addChild(sprite);
+    }
+    return scene;
+}
+
 void drawSprites(benchmark::State& state)
 {
     const int side = int(state.range(0));
     testkit::World world({kWidth, kHeight});
     Screen screen({kWidth, kHeight}, Screen::Fill::Done);
-    auto scene = make<Scene>();
-    std::vector<Ref<Texture>> textures;
-    for (int i = 0; i < kPictures; ++i) textures.push_back(make<Texture>(picture(i, side)));
-    for (int i = 0; i < kSprites; ++i) {
-        auto sprite = make<Sprite>(textures[i % kPictures]);
-        sprite->setPosition(place(i));
-        if (i < kMoving) sprite->runAction(forever(sequence({moveBy(2, {100, 0}), moveBy(2, {-100, 0})})));
-        scene->addChild(sprite);
-    }
-    Director::shared().replaceScene(scene);
+    Director::shared().replaceScene(sceneOf(kPictures, side));
     BareLoop bare(screen.renderer(), side);
     const Comparison took = compare(
         state, [&] { world.frames(1); }, [&] { bare.frame(); });
@@ -93,6 +99,48 @@ void drawSprites(benchmark::State& state)
            "times");
 }
 MEASURE(drawSprites, 60)->Arg(8)->Arg(48);
+
+// Draws through OpenGL's driver, which does all its work but the pixels: that is what many draw calls cost.
+class DriverScreen {
+public:
+    DriverScreen()
+    {
+        setenv("GALLIUM_NOOP", "true", 1);
+        SDL_VideoInit("offscreen");
+        window_ = SDL_CreateWindow("", 0, 0, kWidth, kHeight, SDL_WINDOW_HIDDEN | SDL_WINDOW_OPENGL);
+        renderer_ = window_ ? SDL_CreateRenderer(window_, -1, SDL_RENDERER_ACCELERATED) : nullptr;
+        Renderer::shared().setScreen(renderer_);
+    }
+    ~DriverScreen()
+    {
+        Renderer::shared().setScreen(nullptr);
+        if (renderer_) SDL_DestroyRenderer(renderer_);
+        if (window_) SDL_DestroyWindow(window_);
+        SDL_VideoQuit();
+    }
+    bool works() const { return renderer_; }
+
+private:
+    SDL_Window* window_;
+    SDL_Renderer* renderer_;
+};
+
+void drawManyPictures(benchmark::State& state)
+{
+    testkit::World world({kWidth, kHeight});
+    DriverScreen screen;
+    if (!screen.works()) return state.SkipWithError("no OpenGL");
+    const Ref<Scene> many = sceneOf(kPictures, 48), one = sceneOf(1, 48);
+    auto frameOf = [&](const Ref<Scene>& scene) {
+        Director::shared().replaceScene(scene);
+        world.frames(1);
+    };
+    for (int i = 0; i < 100; ++i) frameOf(i % 2 ? many : one);
+    const Comparison took = compare(
+        state, [&] { frameOf(many); }, [&] { frameOf(one); });
+    report("frame of 2,000 sprites of 40 pictures, against one picture", took.times(), 2, "times");
+}
+MEASURE(drawManyPictures, 200);
 
 void outlinedLabel(benchmark::State& state)
 {

@@ -4,7 +4,10 @@
 
 namespace {
 SDL_Renderer* unfilled = nullptr;
-int textures = 0;
+int textures = 0, calls = 0;
+
+// Pictures that the game paints for itself, such as the ground, get their pixels.
+bool isUnfilled(SDL_Renderer* renderer) { return renderer == unfilled && !SDL_GetRenderTarget(renderer); }
 }  // namespace
 
 // The linker leads the game's calls here.
@@ -23,13 +26,14 @@ SDL_Texture* __wrap_SDL_CreateTexture(SDL_Renderer* renderer, Uint32 format, int
 int __wrap_SDL_RenderGeometry(SDL_Renderer* renderer, SDL_Texture* texture, const SDL_Vertex* vertices,
                               int vertexCount, const int* indices, int indexCount)
 {
-    if (renderer == unfilled) return 0;
+    ++calls;
+    if (isUnfilled(renderer)) return 0;
     return __real_SDL_RenderGeometry(renderer, texture, vertices, vertexCount, indices, indexCount);
 }
 
 int __wrap_SDL_RenderClear(SDL_Renderer* renderer)
 {
-    return renderer == unfilled ? 0 : __real_SDL_RenderClear(renderer);
+    return isUnfilled(renderer) ? 0 : __real_SDL_RenderClear(renderer);
 }
 }
 
@@ -51,3 +55,5 @@ Screen::~Screen()
 }
 
 int Screen::texturesMade() { return textures; }
+
+int Screen::drawCalls() { return calls; }

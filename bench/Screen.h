@@ -13,6 +13,7 @@ public:
     ~Screen();
     SDL_Renderer* renderer() const { return renderer_; }
     static int texturesMade();  // on any screen, since the program began
+    static int drawCalls();     // likewise
 
 private:
     SDL_Surface* surface_;

@@ -4,9 +4,11 @@
 #include "Screen.h"
 #include "data/codes/BulkActions.h"
 #include "data/store/DataManager.h"
+#include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "game/timers/PulseManager.h"
+#include "town/layers/TownBackgroundLayer.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/layers/TownPanelLayer.h"
 #include "town/objects/TillhavenObject.h"
@@ -21,14 +23,17 @@ namespace {
 constexpr int kSize = 60, kCarrot = 102, kBench = 611;
 constexpr int64_t kDay = 86400, kWeek = 7 * kDay;
 
-// 2,000 objects, the largest first. 300 are on the pulse, and the 100 factories show their bubbles.
+// 2,000 objects, the largest first: so many of all kinds from one number to another, in turn. 300 are on the
+// pulse, and the 100 factories show their bubbles.
 constexpr struct {
-    int id, count, state;
+    int firstKind, lastKind, count, state;
     int64_t end, expire;
 } kContents[] = {
-    {402, 100, osComplete, -1, kWeek}, {901, 1, osComplete, 0, 0},   {645, 3, osComplete, 0, 0},
-    {201, 140, osSeed, kWeek, 0},      {1, 60, osSeed, kWeek, 0},    {951, 10, osComplete, 0, 0},
-    {701, 785, osComplete, 0, 0},      {318, 450, osComplete, 0, 0}, {kBench, 450, osComplete, 0, 0},
+    {402, 419, 100, osComplete, -1, kWeek}, {901, 905, 5, osComplete, 0, 0},
+    {645, 645, 3, osComplete, 0, 0},        {201, 213, 140, osSeed, kWeek, 0},
+    {102, 120, 60, osSeed, kWeek, 0},       {951, 956, 10, osComplete, 0, 0},
+    {701, 706, 785, osComplete, 0, 0},      {601, 629, 800, osComplete, 0, 0},
+    {651, 654, 90, osComplete, 0, 0},       {671, 671, 6, osComplete, 0, 0},
 };
 
 // The largest town, full.
@@ -39,15 +44,20 @@ struct FullTown : DrawnTown {
         map->set("mapSize", std::to_string(kSize));
         for (Array* objects = map->array("mapInfo"); objects->count() > 1;) objects->removeLast();
         set("lv", 40).restart();
-        for (auto& kind : kContents) {
-            Ref<MapObj> object = MapObj::mapObjWithID(kind.id);
-            for (int cell = 0, left = kind.count; left > 0 && cell < kSize * kSize; ++cell) {
+        for (auto& row : kContents) {
+            std::vector<Ref<MapObj>> kinds;
+            for (int id = row.firstKind; id <= row.lastKind; ++id) {
+                auto kind = MapObj::mapObjWithID(id);
+                if (kind && kind->getObjID() == id) kinds.push_back(kind);
+            }
+            for (int cell = 0, placed = 0; placed < row.count && cell < kSize * kSize; ++cell) {
+                Ref<MapObj> object = kinds[size_t(placed) % kinds.size()];
                 object->setCol(cell % kSize);
                 object->setRow(cell / kSize);
                 if (!dataManager()->isEmptyLoc(object)) continue;
                 dataManager()->insertMapObject(object);
-                add(kind.id, object->getCol(), object->getRow(), kind.state, kind.end, kind.expire);
-                --left;
+                add(object->getObjID(), object->getCol(), object->getRow(), row.state, row.end, row.expire);
+                ++placed;
             }
         }
         restart();
@@ -56,14 +66,16 @@ struct FullTown : DrawnTown {
     }
 };
 
-// From the launch until the town stands, every picture decoded anew. Frames follow each other at once, so the
-// logo's fixed times cost nothing.
+// From the launch until the town stands, every picture decoded anew. The frames follow each other at once: a
+// player waits for their number, as the logo has its fixed time and the town is built by a few objects a
+// frame.
 void secondStart(benchmark::State& state)
 {
     FullTown town;
-    const double took = medianMs(state, [&] { town.restart(); });
+    const double took = medianMs(state, [&] { town.restart(testkit::Game::Greetings::All); });
     if (town.field().allObjects().size() != 2000) state.SkipWithError("the town isn't full");
-    report("full town (60 x 60, 2,000 objects): second start", took / 1000, 3, "s");
+    report("full town (60 x 60, 2,000 objects of 96 kinds): processor time of a start", took / 1000, 3, "s");
+    report("  frames from the start until it stands", double(Director::shared().frames()), 600, "frames");
 }
 MEASURE(secondStart, 3);
 
@@ -90,6 +102,17 @@ void loadTown(benchmark::State& state)
     report("  left behind by 9 loads", double(std::max(0L, Object::living() - objects)), 0, "objects");
 }
 MEASURE(loadTown, 9);
+
+void drawWholeTown(benchmark::State& state)
+{
+    FullTown town;
+    uiManager()->getTownScene()->getBgLayer()->setMinScaleBackground();
+    town->step(2);
+    const int before = Screen::drawCalls();
+    for (auto _ : state) town.frame();
+    report("  all on the screen: draw calls of a frame", Screen::drawCalls() - before, 100, "calls");
+}
+MEASURE(drawWholeTown, 1);
 
 void panTown(benchmark::State& state)
 {

@@ -8,14 +8,14 @@
 #include <unordered_set>
 
 #include "engine/core/Log.h"
+#include "engine/graphics/TexturePage.h"
 #include "engine/scene/Director.h"
 
 namespace engine {
 
 // Quads and polygons that share a texture wait here and go out together.
 struct Renderer::Batch {
-    Ref<Texture> texture;  // null: plain colour
-    SDL_Texture* uploaded = nullptr;
+    SDL_Texture* texture = nullptr;  // null: plain colour
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
     std::unordered_set<SDL_Texture*> uploads;
@@ -142,7 +142,7 @@ Renderer& Renderer::shared()
     return *renderer;
 }
 
-Renderer::Renderer() : batch_(std::make_unique<Batch>()) {}
+Renderer::Renderer() : batch_(std::make_unique<Batch>()), page_(std::make_unique<TexturePage>()) {}
 
 Renderer::~Renderer() = default;
 
@@ -178,7 +178,8 @@ SDL_Texture* Renderer::upload(const Image& image, bool smooth)
 void Renderer::drop(SDL_Texture* texture, unsigned epoch)
 {
     if (epoch != epoch_ || !batch_->uploads.erase(texture)) return;
-    if (batch_->uploaded == texture) flush();
+    if (batch_->texture == texture) flush();
+    page_->forget(texture);
     SDL_DestroyTexture(texture);
 }
 
@@ -186,8 +187,7 @@ void Renderer::forgetUploads()
 {
     batch_->vertices.clear();
     batch_->indices.clear();
-    batch_->texture.reset();
-    batch_->uploaded = nullptr;
+    page_->clear();
     for (SDL_Texture* texture : std::exchange(batch_->uploads, {})) SDL_DestroyTexture(texture);
     ++epoch_;
 }
@@ -217,6 +217,7 @@ void Renderer::beginFrame(Size window)
     stack_.assign(1, Transform{});
     clips_.clear();
     if (!device_) return;
+    page_->update(device_);
     SDL_RenderGetScale(device_, &pixelScale_, nullptr);
     clear(device_, true);
 }
@@ -251,24 +252,21 @@ bool Renderer::isOutside(const Point* corners, int count) const
            all([&](Point p) { return p.y <= top; }) || all([&](Point p) { return p.y >= bottom; });
 }
 
-void Renderer::use(Texture* texture, SDL_Texture* uploaded)
+void Renderer::use(SDL_Texture* texture)
 {
-    if (batch_->uploaded == uploaded && !batch_->vertices.empty()) return;
+    if (batch_->texture == texture) return;
     flush();
     batch_->texture = texture;
-    batch_->uploaded = uploaded;
 }
 
 void Renderer::flush()
 {
     if (!batch_->vertices.empty() && device_) {
-        SDL_RenderGeometry(device_, batch_->uploaded, batch_->vertices.data(), int(batch_->vertices.size()),
+        SDL_RenderGeometry(device_, batch_->texture, batch_->vertices.data(), int(batch_->vertices.size()),
                            batch_->indices.data(), int(batch_->indices.size()));
     }
     batch_->vertices.clear();
     batch_->indices.clear();
-    batch_->texture.reset();
-    batch_->uploaded = nullptr;
 }
 
 namespace {
@@ -336,10 +334,12 @@ void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, in
           bottom = std::min(1.0f, (part.maxY() + nudge) / whole.height);
     if (flipX) std::swap(left, right);
     if (flipY) std::swap(top, bottom);
-    const Point uvs[4] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
-    SDL_Texture* const uploaded = texture->onScreen(magnification());
+    Point uvs[4] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
+    SDL_Texture* uploaded = texture->onScreen(magnification());
     if (!uploaded) return;
-    use(texture, uploaded);
+    // Turned pictures are drawn in memory with numbers that may not grow: see isTooLarge.
+    if (upright || !inMemory_) uploaded = page_->textureFor(uploaded, uvs);
+    use(uploaded);
     batch_->add(corners, uvs, 4, {color.r, color.g, color.b, uint8_t(std::min(opacity, 255))});
 }
 
@@ -355,7 +355,7 @@ void Renderer::polygon(const std::vector<Point>& corners, ColorAlpha color)
     }
     if (isOutside(points.data(), int(points.size()))) return;
     auto byte = [](float part) { return uint8_t(std::lround(std::clamp(part, 0.0f, 1.0f) * 255)); };
-    use(nullptr, nullptr);
+    use(nullptr);
     batch_->add(points.data(), nullptr, int(points.size()),
                 {byte(color.r), byte(color.g), byte(color.b), byte(color.a)});
 }

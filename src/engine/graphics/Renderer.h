@@ -13,6 +13,7 @@ struct SDL_Texture;
 namespace engine {
 
 class Node;
+class TexturePage;
 
 // Where nodes draw. Without a screen nothing is drawn, so that tests cost no pixels.
 class Renderer {
@@ -63,7 +64,7 @@ private:
     void forgetUploads();
     SDL_Renderer* memory();  // draws pictures while there is no screen
     void drawOn(SDL_Renderer* device);
-    void use(Texture* texture, SDL_Texture* uploaded);
+    void use(SDL_Texture* texture);
     void flush();
     void applyClip();
     bool isOutside(const Point* corners, int count) const;
@@ -81,6 +82,7 @@ private:
     std::vector<Transform> stack_{Transform{}};
     std::vector<IntRect> clips_;
     std::unique_ptr<Batch> batch_;
+    std::unique_ptr<TexturePage> page_;
 };
 
 // The node drawn into a picture of this size, as a child of that picture; also outside a frame. Null when the
