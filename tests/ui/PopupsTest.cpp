@@ -319,7 +319,7 @@ TEST_F(Popups, BannersComeInThrees)
         enter();  // banners that were on their way end with their town
         sounds();
         for (const char* text : {"one", "two", "three", "four"}) message(text);
-        EXPECT_EQ(sounds(), Heard(3, "effect UI_notice_side_open.ogg"));
+        EXPECT_EQ(sounds(), Heard{"effect UI_notice_side_open.ogg"});  // all three at once
         step(0.4f);
         EXPECT_TRUE(shows("three"));
         EXPECT_FALSE(shows("four"));
@@ -336,7 +336,7 @@ TEST_F(Popups, ALateBannerDoesNotStopTheQueue)
     step(1.75f);  // "four" is sliding in, and "five" is to follow it
     message("six");
     step(4);
-    EXPECT_EQ(std::ranges::count(sounds(), "effect UI_notice_side_open.ogg"), 6);
+    EXPECT_EQ(std::ranges::count(sounds(), "effect UI_notice_side_open.ogg"), 4);  // three began at once
 }
 
 // ---------------------------------------------------------------- Texts that are typed

@@ -177,18 +177,37 @@ void Track::fold(double seconds)
     samples.resize(length);
 }
 
+namespace {
+
+// The ear hears low tones less: they are weakened as the usual A-weighting does.
+std::vector<double> heard(const std::vector<float>& samples)
+{
+    constexpr double kCorners[] = {108, 738}, kGainAt1000 = 1.25;
+    std::vector<double> result(samples.begin(), samples.end());
+    for (const double hertz : kCorners) {
+        const double share = 1 - std::exp(-kTurn * hertz / kRate);
+        double low = 0;
+        for (double& v : result) v -= low += (v - low) * share;
+    }
+    for (double& v : result) v *= kGainAt1000;
+    return result;
+}
+
+}  // namespace
+
 void Track::finish(double loudness)
 {
     // What counts for the ear is the loudest twentieth of a second; peaks only must not be cut.
     constexpr size_t kWindow = kRate / 20;
+    const std::vector<double> weighted = heard(samples);
     double peak = 0.0001, strongest = 0.0001, sum = 0;
     for (size_t i = 0; i < samples.size(); ++i) {
         peak = std::max(peak, double(std::abs(samples[i])));
-        sum += samples[i] * samples[i];
-        if (i >= kWindow) sum -= samples[i - kWindow] * samples[i - kWindow];
+        sum += weighted[i] * weighted[i];
+        if (i >= kWindow) sum -= weighted[i - kWindow] * weighted[i - kWindow];
         strongest = std::max(strongest, std::sqrt(std::max(0.0, sum) / kWindow));
     }
-    const double gain = std::min(0.9 / peak, loudness / strongest);
+    const double gain = std::min(0.7 / peak, loudness / strongest);
     for (float& v : samples) v *= float(gain);
 }
 

@@ -79,7 +79,7 @@ void music(const fs::path& file, const fs::path& to)
         }
     }
     track.fold(bars * 8 * step);
-    track.finish(0.12);
+    track.finish(0.09);
     if (!sound::writeOgg((to / file.stem()).string() + ".ogg", track, 0.0f))
         throw std::runtime_error("can't write music");
 }

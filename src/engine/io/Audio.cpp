@@ -70,6 +70,7 @@ void Audio::closeDevice()
 
 void Audio::playEffect(const std::string& file)
 {
+    if (!started_.insert(file).second) return;
     record_.add("effect " + file);
     if (!device_) return;
     if (Mix_Chunk* chunk = device_->effect(file)) Mix_PlayChannel(-1, chunk, 0);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -18,7 +19,9 @@ public:
     bool openDevice();  // false without one; everything works on in silence
     void closeDevice();
 
-    void playEffect(const std::string& file);  // once; effects may overlap
+    // Once; effects may overlap. A repeat within one frame is ignored: it would only be too loud.
+    void playEffect(const std::string& file);
+    void endFrame() { started_.clear(); }
     void preloadEffect(const std::string& file);
     void unloadEffect(const std::string& file);
 
@@ -34,6 +37,7 @@ private:
     struct Device;
     std::unique_ptr<Device> device_;
     std::string music_;
+    std::set<std::string> started_;  // the effects of this frame
     Journal record_;
 };
 

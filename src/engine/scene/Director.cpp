@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/input/TextField.h"
+#include "engine/io/Audio.h"
 #include "engine/scene/ActionManager.h"
 #include "engine/scene/Animation.h"
 
@@ -141,6 +142,7 @@ void Director::step(float seconds)
     if (!impl.paused) impl.scheduler.update(seconds);
     changeScene();  // before drawing: the old scene may have lost nodes to the new one
     draw();
+    Audio::shared().endFrame();
     impl.stepping = false;
 }
 
