@@ -1,63 +1,82 @@
+#include "engine/graphics/TexturePage.h"
+
+#include <SDL.h>
 #include <gtest/gtest.h>
 
-#include "Pictures.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Sprite.h"
-#include "kit/Game.h"
+#include <algorithm>
 
 using namespace engine;
 
 namespace {
 
-constexpr int kWidth = 640, kHeight = 480;
+using Pixels = std::vector<uint32_t>;
 
-// A frame inside a frame: a pixel that is missing at an edge shows, and so does one of a neighbour.
-Ref<Image> framed(int number)
-{
-    const int width = 3 + number * 7 % 60, height = 3 + number * 13 % 50;
-    auto image = make<Image>(width, height);
-    for (int y = 0; y < height; ++y) {
-        for (int x = 0; x < width; ++x) {
-            const bool isEdge = x == 0 || y == 0 || x == width - 1 || y == height - 1;
-            const auto inside = uint8_t(number * 37);
-            const uint8_t pixel[] = {uint8_t(isEdge ? 255 : inside), uint8_t(number * 91),
-                                     uint8_t(isEdge ? 0 : 255 - inside), uint8_t(number % 3 ? 255 : 140)};
-            std::copy_n(pixel, 4, image->pixel(x, y));
-        }
+// Each pixel of each picture has a colour of its own.
+struct Picture {
+    explicit Picture(SDL_Renderer* device, uint32_t number)
+        : width(3 + int(number * 7 % 60)), height(3 + int(number * 13 % 50)), pixels(size_t(width * height))
+    {
+        for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = 0xff000000u | number << 12 | uint32_t(i);
+        texture =
+            SDL_CreateTexture(device, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
+        SDL_UpdateTexture(texture, nullptr, pixels.data(), width * 4);
+        SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     }
-    return image;
-}
 
-int mostDifferent(const Ref<Image>& one, const Ref<Image>& other)
-{
-    int most = 0;
-    for (size_t i = 0; i < one->pixels().size(); ++i)
-        most = std::max(most, std::abs(one->pixels()[i] - other->pixels()[i]));
-    return most;
-}
+    // With a border of its outermost pixels.
+    Pixels framed() const
+    {
+        Pixels result;
+        for (int y = -1; y <= height; ++y) {
+            for (int x = -1; x <= width; ++x)
+                result.push_back(
+                    pixels[size_t(std::clamp(y, 0, height - 1) * width + std::clamp(x, 0, width - 1))]);
+        }
+        return result;
+    }
+
+    int width, height;
+    Pixels pixels;
+    SDL_Texture* texture;
+};
 
 }  // namespace
 
-// In the frame that first shows a picture it is drawn by itself, and together with the others from the next
-// one on.
-TEST(TexturePage, PicturesLookTheSameAloneAndTogether)
+TEST(TexturePage, HoldsTheShownPicturesWithABorderAlsoWhenItIsFilledAnew)
 {
-    testkit::World world({kWidth, kHeight});
-    Screen screen(kWidth, kHeight);
-    auto scene = make<Scene>();
-    Director::shared().replaceScene(scene);
-    for (int round = 0; round < 8; ++round) {
-        SCOPED_TRACE(round);
-        scene->removeAllChildren();
-        for (int i = 0; i < 150; ++i) {
-            auto sprite = make<Sprite>(framed(round * 150 + i));
-            sprite->setPosition(float(i * 97 % kWidth), float(i * 61 % kHeight));
-            sprite->setScale(0.4f + float(i % 9) * 0.45f);
-            sprite->setFlipX(i % 2);
-            scene->addChild(sprite);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 8, 8, 32, SDL_PIXELFORMAT_ARGB8888);
+    SDL_Renderer* device = SDL_CreateSoftwareRenderer(surface);
+    TexturePage page;
+    for (uint32_t round = 0; round < 4; ++round) {
+        std::vector<Picture> pictures;
+        for (uint32_t i = 0; i < 200; ++i) pictures.emplace_back(device, round * 200 + i);
+        for (int frame = 0; frame < 70; ++frame) {
+            for (const Picture& picture : pictures) {
+                Point corners[4] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
+                page.textureFor(picture.texture, corners);
+            }
+            page.update(device);
         }
-        const Ref<Image> alone = drawWindow();
-        world.frames(round % 2 ? 2 : 70);
-        EXPECT_LE(mostDifferent(alone, drawWindow()), 2);
+        for (const Picture& picture : pictures) {
+            Point corners[4] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
+            SDL_Texture* shared = page.textureFor(picture.texture, corners);
+            ASSERT_NE(shared, picture.texture);
+            int side = 0;
+            SDL_QueryTexture(shared, nullptr, nullptr, &side, nullptr);
+            const SDL_Rect place{int(corners[0].x * float(side)) - 1, int(corners[0].y * float(side)) - 1,
+                                 picture.width + 2, picture.height + 2};
+            Pixels found(size_t(place.w * place.h));
+            SDL_SetRenderTarget(device, shared);
+            SDL_RenderReadPixels(device, &place, SDL_PIXELFORMAT_ARGB8888, found.data(), place.w * 4);
+            ASSERT_EQ(found, picture.framed());
+            SDL_SetRenderTarget(device, nullptr);
+        }
+        for (const Picture& picture : pictures) {
+            page.forget(picture.texture);
+            SDL_DestroyTexture(picture.texture);
+        }
     }
+    page.clear();
+    SDL_DestroyRenderer(device);
+    SDL_FreeSurface(surface);
 }

@@ -337,8 +337,8 @@ void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, in
     Point uvs[4] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
     SDL_Texture* uploaded = texture->onScreen(magnification());
     if (!uploaded) return;
-    // Turned pictures are drawn in memory with numbers that may not grow: see isTooLarge.
-    if (upright || !inMemory_) uploaded = page_->textureFor(uploaded, uvs);
+    // In memory a shared texture would save nothing, and SDL would give all its pictures one colour.
+    if (!inMemory_) uploaded = page_->textureFor(uploaded, uvs);
     use(uploaded);
     batch_->add(corners, uvs, 4, {color.r, color.g, color.b, uint8_t(std::min(opacity, 255))});
 }
