@@ -9,6 +9,7 @@ class PlatformLoginView;
 // back.
 class PlatformNoti : public Layer {
 public:
+    using Layer::init;
     bool init(const std::string& text, Point stretch, PlatformLoginView* view);
     void startAni();
     void aniEnd();

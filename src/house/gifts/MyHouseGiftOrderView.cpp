@@ -50,7 +50,7 @@ void MyHouseGiftOrderView::requestFirstPage(MYHOUSE_GIFTORDER_SUBTAB_TYPE tab)
 bool MyHouseGiftOrderView::init()
 {
     std::vector<Tab> tabs{houseSubTab("giftList_SubMenu_Tab_01", 0, GiftOrderTab::kCash)};
-    if (UpdateConfig::getGIFT_MILL_BARN() || UpdateConfig::getGIFT_STRUC_TURE()) {
+    if (UpdateConfig::getGIFT_MILL_BARN() != 0 || UpdateConfig::getGIFT_STRUC_TURE() != 0) {
         float x = dataManager()->getLanguage() == Language::kJapanese ? 254 : 186;
         tabs.push_back(houseSubTab("giftList_SubMenu_Tab_02", x, GiftOrderTab::kItems));
     }

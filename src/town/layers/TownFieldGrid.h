@@ -8,6 +8,7 @@ class TownFieldGrid : public Node {
 public:
     using Node::init;
     bool init(Size cell);
+    using Node::update;
     void update(Size cells);
     using Node::setVisible;
     void setVisible(bool shown, bool everyTile);  // else every other line: for ground tiles

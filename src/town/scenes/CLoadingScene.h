@@ -13,6 +13,7 @@ class ProgressBar;
 // up to the middle, so that it never seems to stand; a real value that lies behind stops the creeping.
 class CLoadingScene : public BlockingLayer {
 public:
+    using BlockingLayer::init;
     bool init(int network);  // a Network, which a label shows
 
     // One of Loading.
