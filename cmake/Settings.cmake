@@ -9,7 +9,7 @@ set(TILLHAVEN_CONFIG ${CMAKE_CURRENT_SOURCE_DIR}/assets/build.conf CACHE FILEPAT
 if(NOT CMAKE_BUILD_TYPE OR CMAKE_BUILD_TYPE STREQUAL Release)
     set(DENSITY 5)
 else()
-    set(DENSITY 1)
+    set(DENSITY 2)
 endif()
 set(TILLHAVEN_DENSITY ${DENSITY} CACHE STRING "The most pixels for each layout unit that a picture gets")
 set(TILLHAVEN_APP "" CACHE PATH "An app package made by another build tree; empty: make one here")
@@ -44,9 +44,11 @@ endif()
 add_library(tillhaven_settings INTERFACE)
 target_compile_features(tillhaven_settings INTERFACE cxx_std_20)
 # `./check` makes warnings errors, by CMAKE_COMPILE_WARNING_AS_ERROR: another compiler may know more of them.
-# Optimising, GCC 12 reports overlaps and overflows inside std::string that can't happen.
+# Optimising, GCC 12 reports overlaps and overflows inside std::string that can't happen; Clang deprecates what GCC's
+# std::stable_sort uses.
 target_compile_options(tillhaven_settings INTERFACE $<BUILD_INTERFACE:-Wall -Wextra
-                       $<$<CXX_COMPILER_ID:GNU>:-Wno-restrict -Wno-stringop-overflow -Wno-array-bounds>>)
+                       $<$<CXX_COMPILER_ID:GNU>:-Wno-restrict -Wno-stringop-overflow -Wno-array-bounds>
+                       $<$<CXX_COMPILER_ID:Clang>:-Wno-deprecated-declarations>>)
 if(PROJECT_IS_TOP_LEVEL AND NOT TILLHAVEN_BY_FOLDER)
     target_compile_options(tillhaven_settings INTERFACE -Werror)
 endif()
