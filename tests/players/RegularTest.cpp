@@ -1,10 +1,7 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "engine/core/Clock.h"
 #include "host/server/LocalQuests.h"
-#include "kit/Folders.h"
 #include "players/Farmer.h"
 #include "quest/model/THQuest.h"
 
@@ -18,7 +15,7 @@ struct Feature {
     void (Farmer::*taps)();
 };
 
-// Three regulars share the features, so that they can play side by side. Each earns all that it spends.
+// Two regulars share the features, so that they can play side by side. Each earns all that it spends.
 constexpr Feature kEarlyFeatures[] = {
     {3, "passing a task", &Farmer::passTaskForCash},
     {5, "the vault", &Farmer::useVault},
@@ -46,14 +43,15 @@ constexpr Feature kEarlyFeatures[] = {
     {15, "another language", &Farmer::changeLanguage},
 };
 
-constexpr Feature kMoreFields[] = {{8, "more fields", &Farmer::addFields},
-                                   {16, "yet more fields", &Farmer::addFields}};
-
-constexpr int kSavedLevel = 20;  // up to which the saved player has done all quests
 constexpr Feature kLateFeatures[] = {
-    {20, "the second town", &Farmer::settleSecondTown}, {22, "the landmark", &Farmer::growLandmark},
-    {25, "the theme park", &Farmer::runThemePark},      {30, "house skins", &Farmer::changeHouseSkin},
-    {36, "cooking in a hurry", &Farmer::cookInAHurry},  {40, "the train", &Farmer::sendTrain},
+    {8, "more fields", &Farmer::addFields},
+    {16, "yet more fields", &Farmer::addFields},
+    {20, "the second town", &Farmer::settleSecondTown},
+    {22, "the landmark", &Farmer::growLandmark},
+    {25, "the theme park", &Farmer::runThemePark},
+    {30, "house skins", &Farmer::changeHouseSkin},
+    {36, "cooking in a hurry", &Farmer::cookInAHurry},
+    {40, "the train", &Farmer::sendTrain},
 };
 
 // Every act of the server is asked for by the first regular, or stands in one of these lists.
@@ -75,12 +73,7 @@ const Acts kNoPartOfPlay = {
 
 class Regular : public testing::Test {
 protected:
-    explicit Regular(std::unique_ptr<testkit::Game> saved = nullptr)
-        : town(saved ? testkit::Town(std::move(saved))
-                     : testkit::Town({1280, 720}, testkit::Town::Villagers::Walking))
-    {
-        town.setFrameRate(10);
-    }
+    Regular() { town.setFrameRate(10); }
 
     void use(std::span<const Feature> features)
     {
@@ -90,7 +83,7 @@ protected:
         }
     }
 
-    testkit::Town town;
+    testkit::Town town{{1280, 720}, testkit::Town::Villagers::Walking};
     Farmer farmer{town};
 };
 
@@ -101,31 +94,8 @@ TEST_F(Regular, UsesEveryFeatureOfTheFirstLevels)
         EXPECT_TRUE(kLateActs.contains(act) || kNoPartOfPlay.contains(act)) << "no feature asks for " << act;
 }
 
-TEST_F(Regular, FinishesTheQuestsOfTheFirstTwentyLevels)
+TEST_F(Regular, FinishesEveryQuestAndUsesTheLaterFeatures)
 {
-    use(kMoreFields);
-    farmer.playUntil(kSavedLevel);
-}
-
-class SavedRegular : public Regular {
-protected:
-    SavedRegular() : Regular(savedGame()) {}
-
-    static std::unique_ptr<testkit::Game> savedGame()
-    {
-        constexpr int64_t kNextDay = 1715688000;
-        const std::string folder = testkit::emptyFolder();
-        std::filesystem::copy(testkit::sourceFolder() + "/tests/players/returning/server", folder + "server");
-        auto game = std::make_unique<testkit::Game>(Size{1280, 720}, folder);
-        game->setClock(kNextDay);
-        if (!game->launchToTown()) throw std::runtime_error("the saved town didn't load");
-        return game;
-    }
-};
-
-TEST_F(SavedRegular, FinishesEveryQuestAndUsesTheLaterFeatures)
-{
-    town.closeWindows();
     use(kLateFeatures);
     for (auto& act : farmer.actsNeverAsked())
         EXPECT_FALSE(kLateActs.contains(act)) << "no feature asks for " << act;
