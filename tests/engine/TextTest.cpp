@@ -53,6 +53,8 @@ TEST(Text, FormatFillsEveryPlaceWithWhateverItIsGiven)
 TEST(Text, CountsAndCutsCharactersNotBytes)
 {
     EXPECT_EQ(characterCount("가나다 abc"), 7);
+    EXPECT_EQ(characterCount("\x80\x80\x61"), 2);  // cut in the middle of a character
+    EXPECT_EQ(characters("\x80\x80\x61", 1, 1), "a");
     EXPECT_EQ(characters("가나다라", 1, 2), "나다");
     EXPECT_EQ(characters("ab", 0, 9), "ab");
     EXPECT_EQ(replaceAll("aaa", "a", "aa"), "aaaaaa");

@@ -6,6 +6,7 @@
 #include "data/store/DataManager.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Sprite.h"
+#include "game/flow/TillhavenApplication.h"
 #include "hud/menus/FTownMenuLayer.h"
 #include "kit/Town.h"
 #include "town/layers/TownBackgroundLayer.h"
@@ -114,6 +115,17 @@ TEST_F(TownView, IsPannedUntilAnEdgeComesTooFarIn)
         Point way = tiles().getPosition() - start;
         EXPECT_NEAR(way.x, moved.x, 1) << steps.size() << " steps, first " << steps[0].x << ' ' << steps[0].y;
         EXPECT_NEAR(way.y, moved.y, 1) << steps.size() << " steps, first " << steps[0].x << ' ' << steps[0].y;
+        expectAligned();
+    }
+}
+
+// Lower than a pan lets its lower edge rise, the picture would end above the window's.
+TEST_F(TownView, FillsATallWindowFromTheStart)
+{
+    TillhavenApplication::rendererResize(1024, 768);
+    for (int size : {24, 40, 60}) {
+        show(size);
+        EXPECT_LE(tiles().getPosition().y, 230 * tiles().getScale() + 1) << size;
         expectAligned();
     }
 }

@@ -241,6 +241,84 @@ TEST_F(LocalServerTest, AQuestPaysWhenItIsDoneAndOpensTheNext)
     EXPECT_EQ(open(), (std::vector{1002, 1003}));
 }
 
+TEST_F(LocalServerTest, WeeklyMissionsCountOnlyInTheirTurnAndPayOnceAWeek)
+{
+    constexpr int64_t kWeek = 7 * 86400;
+    account().user()->set("lv", "20");
+    account().give("C", 50);
+    auto mission = [&](int id) {
+        return Ref<Dictionary>(
+            findRecord(told("setUserQuestArticle", "{}")->array("questInfo"), "quest", std::to_string(id)));
+    };
+    auto visits = [&] { return mission(9013)->array("articles")->at<Dictionary>(0)->integer("userCnt"); };
+    while (!mission(9013)) world.setClock(Clock::now().seconds + kWeek);
+
+    told("visitFriend", R"({"fuid":"2002"})");
+    EXPECT_EQ(visits(), 0) << "two others come first";
+    auto complete = [&](int id) {
+        return accepts("setUserQuestComplete", format(R"({"questInfo":{"quest":"%d"}})", id));
+    };
+    for (int id : {9011, 9012}) {
+        EXPECT_TRUE(
+            accepts("setUserQuestPass", format(R"({"questInfo":{"quest":"%d","articles":{"no":"1"}}})", id)));
+        EXPECT_TRUE(complete(id));
+    }
+    told("visitFriend", R"({"fuid":"2003"})");
+    EXPECT_EQ(visits(), 1);
+
+    for (int64_t way : {kWeek, -kWeek}) {
+        world.setClock(Clock::now().seconds + way);
+        EXPECT_FALSE(complete(9011));
+    }
+    EXPECT_EQ(visits(), 1) << "the clock was only set back";
+}
+
+TEST_F(LocalServerTest, AClockThatIsSetBackBringsNoSecondDay)
+{
+    constexpr int64_t kDay = 86400;
+    const int64_t now = Clock::now().seconds;
+    const int days = account().user()->integer("dailyCnt");
+    const char* stamp = R"({"evt_idx":"1"})";
+    EXPECT_TRUE(accepts("setattendcalendar", stamp));
+    for (int64_t way : {-kDay, -7 * kDay, int64_t{0}}) {
+        world.setClock(now + way);
+        login();
+        EXPECT_FALSE(accepts("setattendcalendar", stamp));
+    }
+    EXPECT_EQ(account().user()->integer("dailyCnt"), days);
+    world.setClock(now + kDay);
+    login();
+    EXPECT_TRUE(accepts("setattendcalendar", stamp));
+    EXPECT_EQ(account().user()->integer("dailyCnt"), days + 1);
+}
+
+TEST_F(LocalServerTest, WhoeverIsBlockedAfterAProposalNeverAnswersIt)
+{
+    account().give("C", 100);
+    told("requestCouple", R"({"fuid":"2002"})");
+    EXPECT_TRUE(accepts("setBlock", R"({"bid":"2002","type":"add"})"));
+    world.setClock(Clock::now().seconds + 90);
+    EXPECT_FALSE(told("getCoupleInfo", "{}")->dictionary("coupleInfo")->has("couple"));
+    EXPECT_FALSE(holds(account().list("friends"), "2002"));
+}
+
+TEST_F(LocalServerTest, ABulkActionThatFindsNothingLeftCostsNothing)
+{
+    const char* villagers = R"({"mode":"atonce"})";
+    account().give("H", 200);
+    told("rewardVillagerTouch", villagers);
+    const int64_t hearts = account().has("H");
+    for (auto [act, parameters] : {std::pair{"rewardVillagerTouch", villagers},
+                                   {"acceptFarmstay", R"({"mode":"atonce","mapInfo":[]})"},
+                                   {"actSow", R"({"gameid":"1","mode":"atonce","obj":[]})"}}) {
+        SCOPED_TRACE(act);
+        auto reply = ask(act, parameters);
+        EXPECT_TRUE(reply->boolean("retv"));
+        EXPECT_EQ(reply->dictionary("data")->text("count"), "0");
+        EXPECT_EQ(account().has("H"), hearts);
+    }
+}
+
 TEST_F(LocalServerTest, APurchaseIsCreditedOnce)
 {
     int before = account().user()->integer("cash");

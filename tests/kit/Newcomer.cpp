@@ -97,7 +97,7 @@ void Newcomer::waitForTown()
     game->step(0.5f);
     for (int i = 0; i < 600 && (!gameManager()->isDataReady() || uiManager()->hasLoadingScene()); ++i)
         game->step(0.1f);
-    game->step(1);
+    game->step(looksAround);
 }
 
 }  // namespace testkit

@@ -24,6 +24,7 @@ public:
 
     std::unique_ptr<Game> game;  // whoever takes it away takes its folder too
     bool wandered = false;       // the view may be anywhere
+    float looksAround = 1;       // for so many seconds once a town has loaded
 
 private:
     void launch();

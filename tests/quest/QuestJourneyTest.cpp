@@ -1,4 +1,5 @@
 #include "data/codes/ActionCodes.h"
+#include "data/codes/CookCodes.h"
 #include "data/codes/ShopCodes.h"
 #include "data/files/JsonUtil.h"
 #include "engine/core/Clock.h"
@@ -97,6 +98,20 @@ TEST_F(QuestJourney, LinksLeadToWhereTheTaskIsDone)
         EXPECT_TRUE(uiManager()->isOpen(opens));
         EXPECT_TRUE(!shopTab || uiManager()->getSelectedShopTabType() == shopTab);
         town.closeWindows();
+    }
+}
+
+TEST_F(QuestJourney, AKitchenLinkShowsItsRecipe)
+{
+    town.set("lv", 35).add(551, 16, 20).restart();
+    for (int recipe : {3022, 3001, 3012}) {
+        openOwn(acUnlockRecipe, std::to_string(recipe), std::to_string(recipe));
+        press("questDetail_btnLink_D");
+        const Node* name = town->find(dataManager()->getLocaleItemName(recipe));
+        ASSERT_TRUE(name) << recipe;
+        EXPECT_TRUE(Rect({}, {960, 640}).contains(name->convertToWorldSpace({0, 0}))) << recipe;
+        town.closeWindows();
+        dataManager()->setCookNationalType(Cuisine::kKorean);  // as the player may have left it
     }
 }
 

@@ -80,6 +80,31 @@ void tapTwice(Newcomer& player)
     player.game->step(1);
 }
 
+// Taps what the step waits for while the HUD is still sliding in.
+void hurryAfterRestart(Newcomer& player)
+{
+    player.looksAround = 0;
+    player.restart();
+    player.looksAround = 1;
+    for (int i = 0; i < 40; ++i) {
+        const Point at = testkit::tutorialGesture(*player.game, 0).from;
+        player.game->tap(at.x, at.y);
+    }
+    player.game->step(1);
+}
+
+// Beside the land, under the buttons, the guide's message and the screen's edges.
+void dropOffTheLand(Newcomer& player)
+{
+    for (Point to : {Point{480, 635}, {100, 600}, {900, 600}, {5, 320}, {480, 5}}) {
+        if (!testkit::isPlacing(player.step())) return;
+        const Point from = testkit::tutorialGesture(*player.game, 0).from;
+        player.game->drag(from.x, from.y, to.x, to.y, 0.2f);
+        player.game->step(0.5f);
+    }
+    player.wandered = true;
+}
+
 const Disturbance kDisturbances[] = {
     {"Restart", [](Newcomer& player) { player.restart(); }},
     {"LeavingForADay", [](Newcomer& player) { player.game->background(), player.restart(86400); }},
@@ -87,6 +112,8 @@ const Disturbance kDisturbances[] = {
     {"ClockSetBack", [](Newcomer& player) { player.game->setClock(Clock::now().seconds - 60); }},
     {"LostConnection", loseConnection},
     {"DoubleTaps", tapTwice},
+    {"HurryAfterARestart", hurryAfterRestart},
+    {"DropsOffTheLand", dropOffTheLand},
     {"Fumbling", fumble},
 };
 

@@ -1,4 +1,5 @@
 #include "Shopper.h"
+#include "engine/core/Clock.h"
 
 #include "data/codes/texts/General.h"
 #include "data/codes/texts/Shop.h"
@@ -225,6 +226,23 @@ TEST_F(Sale, RunsOutWhileItIsShown)
     ok();
     EXPECT_TRUE(uiManager()->isTownTouchable());
     EXPECT_FALSE(town->shows("gnv_lable_seedEvent"));
+}
+
+TEST_F(Sale, HasEndedForWhoeverComesBackAfterADay)
+{
+    reachNextLevel();
+    town->background();
+    town->setClock(Clock::now().seconds + 86400);
+    town->foreground();
+    town->step(3);
+    if (town->tap("notifSale_btnBuy_D")) {
+        town->step(1);
+        EXPECT_TRUE(town->shows(localeText("0339", "Level-up pack")));
+        ok();
+    }
+    EXPECT_FALSE(town->tap("gnv_lable_seedEvent"));
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+    EXPECT_EQ(town->phone().server.takeRefusals(), std::vector<std::string>());
 }
 
 }  // namespace

@@ -19,6 +19,11 @@ TEST_F(Shopper, ThreeFlowerPotsBecomeAStoneDuck)
     EXPECT_TRUE(town->shows(localeText(Text::kTradeOwned, 1)) && !town->shows("albumCondition_labelCheck"));
     tap("recycle_detailBtnBuy_D");
     EXPECT_TRUE(town->shows(localeText(Text::kNotEnoughForTrade)));
+    ok();
+    town->back();  // from the offer to the list, which covers the HUD's buttons
+    for (const char* hidden : {"gnv_btnMessage_D", "gnv_btnVisitor_D", "gnv_btnAll_D"}) tap(hidden);
+    EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kTradeShop);
+    EXPECT_EQ(sent("getMsg") + sent("getMyProfile"), 0);
     for (int run = 0; run < 2; ++run) {
         EXPECT_EQ(std::pair(stored(2406), stored(610)), std::pair(1, 1));
         EXPECT_EQ(purse(), Purse(150, 0, 0));

@@ -156,6 +156,19 @@ TEST_F(Couples, AProposalShowsItsLargestUnitAndAnOldOneIsOnlyRefreshed)
     EXPECT_TRUE(sent("CancelCouple").empty());
 }
 
+TEST_F(Couples, AnAnswerCountsAlsoWhenTheListWasRenewedUnderItsQuestion)
+{
+    for (auto [button, act] : {std::pair{"couple_stats_item_btnAcept", "Acceptcouple"},
+                               {"couple_stats_item_btnDenied", "CancelCouple"}}) {
+        showProposals(listOf({proposal("Ben", 9000)}));
+        press(button);
+        showProposals(listOf({proposal("Ben", 9000), proposal("Tom", 9000)}));
+        confirm();
+        EXPECT_EQ(sent(act).size(), 1u);
+        town.closeWindows();
+    }
+}
+
 TEST_F(Couples, TheNextPageOfProposalsAppearsBelow)
 {
     auto first = make<Array>();

@@ -23,8 +23,8 @@ TEST_F(GuestBook, TheOwnerWritesChangesPinsAndDeletes)
     EXPECT_TRUE(town->shows("Hello, all | 100%s 🙂"));
     press("diary_guest_btnNoticeUp");
     confirm();
-    typeInto("diary_guest_btnModify", "Welcome!");
-    EXPECT_EQ(all("Welcome!").size(), 2u) << "the notice follows its entry";
+    typeInto("diary_guest_btnModify", " Welcome!");  // the entry opens as it is
+    EXPECT_EQ(all("Hello, all | 100%s 🙂 Welcome!").size(), 2u) << "the notice follows its entry";
 
     town.restart();
     openBook();
@@ -109,8 +109,9 @@ TEST_F(GuestBook, MayBeRebuiltUnderAQuestionOrTheKeyboard)
     typeInto("diary_guest_btnWrite", "Mine");
     press("diary_guest_btnModify");
     uiManager()->guestBookTableUpdate();
-    town->type("Changed\n");
+    town->type(", changed\n");
     town->step(1);
+    EXPECT_TRUE(town->shows("Mine, changed"));
     press("diary_guest_btnDel_D");
     uiManager()->guestBookTableUpdate();
     confirm();

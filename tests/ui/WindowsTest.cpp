@@ -13,7 +13,6 @@ struct Opening {
     int viewMode;
     int z = 100;
     int menuMode = MenuMode::kTown;
-    bool townOpen = false;  // the town takes touches while it is open
 };
 
 const std::vector<Opening>& openings()
@@ -27,17 +26,15 @@ const std::vector<Opening>& openings()
         {"my house", MyHouse, [](UIManager& ui) { ui.openMyHouse(); }, 4},
         {"inventory", Inventory, [](UIManager& ui) { ui.openMarketView(1); }, 17},
         {"friend's market", FriendMarket, [](UIManager& ui) { ui.openFrnMarketView(); }, 18},
-        {"PIN pad", PasswordPad, [](UIManager& ui) { ui.openPasswordPad(nullptr); }, 29, 100, kTown, true},
+        {"PIN pad", PasswordPad, [](UIManager& ui) { ui.openPasswordPad(nullptr); }, 29},
         {"restaurant", Cooking, [](UIManager& ui) { ui.openCookingView(); }, 26},
         {"trade shop", TradeShop, [](UIManager& ui) { ui.openTradeShopView(); }, 51},
         {"bulk actions", AtOnce, [](UIManager& ui) { ui.openAtOnce(); }, 5, 3},
         {"bulk result", AtOnceResult,
          [](UIManager& ui) { ui.openCompleteAtOnceInfoPanel(make<Dictionary>().get()); }, 37},
         {"new town", MultiTown, [](UIManager& ui) { ui.showMultiTownOpenPanel(); }, 44, 3},
-        {"villager", VillagerInfo, [](UIManager& ui) { ui.showVillagerInfoView(nullptr); }, 25, 0, kTown,
-         true},
-        {"outfit", VillagerClothBuy, [](UIManager& ui) { ui.showVillagerClothBuyPanel(nullptr); }, 40, 100,
-         kTown, true},
+        {"villager", VillagerInfo, [](UIManager& ui) { ui.showVillagerInfoView(nullptr); }, 25, 0},
+        {"outfit", VillagerClothBuy, [](UIManager& ui) { ui.showVillagerClothBuyPanel(nullptr); }, 40},
         {"friends", Social, [](UIManager& ui) { ui.openSocialView(); }, 15, 3},
         {"couple", CouplePropose, [](UIManager& ui) { ui.openCoupleProposeView(); }, 14, 3},
         {"my profile", MyProfile, [](UIManager& ui) { ui.openMyProfileView(nullptr); }, 11},
@@ -80,7 +77,8 @@ TEST_F(Town, BackKeyClosesEveryWindow)
         EXPECT_EQ(window->getZOrder(), opening.z);
         EXPECT_EQ(ui().getViewMode(), opening.viewMode);
         EXPECT_EQ(ui().getMenuMode(), opening.menuMode);
-        EXPECT_EQ(ui().isTownTouchable(), opening.townOpen);
+        ui().setMenuEnable(true);  // as replies do, whatever is open
+        EXPECT_FALSE(ui().isTownTouchable());
 
         back();
         step(0.5f);  // some slide out

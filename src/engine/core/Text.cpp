@@ -312,9 +312,11 @@ namespace {
 bool startsCharacter(char c) { return (static_cast<unsigned char>(c) & 0xC0) != 0x80; }
 }  // namespace
 
+// Whatever it is, the first byte begins a character.
 int characterCount(std::string_view text)
 {
-    return static_cast<int>(std::count_if(text.begin(), text.end(), startsCharacter));
+    if (text.empty()) return 0;
+    return 1 + static_cast<int>(std::count_if(text.begin() + 1, text.end(), startsCharacter));
 }
 
 std::string characters(std::string_view text, int from, int count)
@@ -322,7 +324,7 @@ std::string characters(std::string_view text, int from, int count)
     std::string cut;
     int index = -1;
     for (char c : text) {
-        if (startsCharacter(c)) ++index;
+        if (index < 0 || startsCharacter(c)) ++index;
         if (index >= from && index - from < count) cut += c;
     }
     return cut;

@@ -83,11 +83,13 @@ int64_t LocalAccount::nextNumber()
 
 Dictionary* LocalAccount::today() const
 {
+    // A clock that is set back brings no second day, but one that was far ahead may be put right.
+    constexpr int64_t kFarAhead = 31;
     auto* today = part("today");
-    std::string day = std::to_string(Clock::now().seconds / kDay);
-    if (today->text("day") != day) {
+    int64_t day = Clock::now().seconds / kDay, last = today->integer64("day");
+    if (!today->has("day") || day > last || day < last - kFarAhead) {
         today->clear();
-        today->set("day", day);
+        today->set("day", std::to_string(day));
     }
     return today;
 }

@@ -73,7 +73,7 @@ void CouponItem::requestcouponUse()
         return uiManager()->showNPC(Npc::kGuide, localeText(Text::kAlreadyMember), NpcButton::kOk, nullptr);
     THAlertView::ask(localeText(kind == otCoupon ? Text::kUseCouponNow : Text::kUseCoupon,
                                 dataManager()->getLocaleItemName(item_->getObjID())),
-                     {this, &CouponItem::use});
+                     [card = Ref<CouponItem>(this)] { card->use(); });  // a reply may replace the cards
 }
 
 void CouponItem::use()

@@ -212,6 +212,8 @@ void TownMenu::OnShopSelected()
         if (!isIdle()) return;
         click();
         TutorialArrow::remove(arrow_);
+        uiManager()->closeEcoTooltip();
+        gameManager()->tutorialNextStep();
         return OnOpenShop();
     }
     click();

@@ -32,12 +32,19 @@ void SocialPostPanel::outAnimation()
         sequence({moveBy(kSlide, {0, kAboveScreen}), call({this, &SocialPostPanel::closePanel})}));
 }
 
+void SocialPostPanel::onExit()
+{
+    Layer::onExit();
+    if (uiManager()->getMenuMode() == MenuMode::kPost) uiManager()->setMenuMode(modeBefore_);
+}
+
 void SocialPostPanel::facebookPostButtonPressed(Node* button)
 {
     for (Window window : {Window::Shop, Window::RandomBox, Window::MyHouse, Window::MyProfile}) {
         if (uiManager()->isOpen(window)) return;
     }
     as<MenuItem>(button)->setEnabled(false);
+    modeBefore_ = uiManager()->getMenuMode();
     uiManager()->setMenuMode(MenuMode::kPost);
     if (getPostType() == PostType::kPicture) return postPicture();
     if (getPostType() == PostType::kLevelUp) uiManager()->closeLvUp(true);

@@ -18,6 +18,7 @@ public:
     bool init() override;
     void outAnimation();
     void closePanel() { removeFromParent(); }
+    void onExit() override;
 
 private:
     void facebookPostButtonPressed(Node* button);
@@ -26,4 +27,5 @@ private:
 
     Ref<Menu> strip_;
     bool leaving_ = false;
+    int modeBefore_ = MenuMode::kTown;  // before the post began
 };

@@ -233,7 +233,6 @@ void TutorialManager::fieldStep(TillhavenObject* object)
 bool TutorialManager::tutorialMenuItemEnable(int tag)
 {
     bool awaited = std::ranges::find(kButtons, std::pair(step_, tag)) != std::end(kButtons);
-    if (awaited && step_ == kOpenShop) uiManager()->closeEcoTooltip();
     if (tag != TutorialTag::kPanelButton) return awaited;
     if (step_ == kTakeIngredient) {
         tutorialBeginStepManager();

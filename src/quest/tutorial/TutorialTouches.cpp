@@ -7,6 +7,7 @@
 #include "quest/tutorial/TutorialArrow.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
+#include "ui/screens/TouchGate.h"
 #include "ui/screens/UIManager.h"
 
 using namespace TutorialStep;
@@ -24,8 +25,9 @@ bool isExempt(MenuItem* item)
     return false;
 }
 
-bool menuMayBegin(Menu*, MenuItem* item)
+bool menuMayBegin(Menu* menu, MenuItem* item)
 {
+    if (isBehindWindow(*menu)) return false;
     int step = gameManager()->tutorialStep();
     bool refuses = (step >= kTakeIngredient && step <= kIngredientArrived) || step == kChooseItem;
     // The guide's button must answer at any step: it is the only way on after a failed request.
@@ -39,6 +41,7 @@ bool pressAwaited(MenuItem* item, int step)
 {
     switch (step) {
         case kOpenInventoryToSell:  // these advance by what they do
+        case kOpenShop:
         case kPlaceObject:
         case kTakeReward:
             return true;
@@ -51,9 +54,6 @@ bool pressAwaited(MenuItem* item, int step)
             uiManager()->showToolBoxMode(false);
             uiManager()->openMarketView(InventoryTab::kGoods);
             return false;
-        case kOpenShop:
-            if (item->getTag() == TutorialTag::kPanelButton) return true;
-            [[fallthrough]];
         case kCloseInventory:  // it stays on the screen for a moment, and must not count twice
         case kCloseAfterSale:
             item->setTag(0);
@@ -114,5 +114,7 @@ void installTouchHooks()
 {
     Menu::hooks() = {menuMayBegin, menuItemActs};
     Slider::mayMove() = [](Slider*) { return !tutorialAt(kSell); };
-    TouchDispatcher::shared().hooks = {touchBegins, touchEnds, touchHasEnded};
+    TouchDispatcher::shared().hooks = {touchBegins, touchEnds, touchHasEnded, [](const Node& handler) {
+                                           return uiManager()->mayHearTouch(handler);
+                                       }};
 }

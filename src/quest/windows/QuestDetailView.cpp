@@ -191,6 +191,7 @@ void QuestDetailView::DoCashPass(Node* button)
     THArticle* task = taskOf(button->getTag());
     if (isMoving() || !canPass_ || !task) return;
     canPass_ = false;
+    passedTask_ = button->getTag();
     passButton_ = as<MenuItem>(button);
     if (passButton_) passButton_->setEnabled(false);
     if (gameManager()->isTutorial()) return performCashPass();
@@ -200,11 +201,14 @@ void QuestDetailView::DoCashPass(Node* button)
 
 void QuestDetailView::performCashPass()
 {
+    // A reply may have redrawn the tasks meanwhile, and the player may have done this one.
     auto button = passButton_.hold();
-    Ref<THArticle> task = button ? taskOf(button->getTag()) : nullptr;
-    if (!task) return;
+    Ref<THArticle> task = taskOf(passedTask_);
+    if (!task || task->isFull()) return;
     SoundUtil::playSound("effect_SeedDown");
-    if (!userState()->cashPass(task))
+    bool passed = userState()->cashPass(task);
+    if (!button) return;
+    if (!passed)
         button->setEnabled(true);
     else if (tasks_)
         showPassCost(tasks_, *task, button->getPosition() - Point{15, 0});
@@ -213,10 +217,9 @@ void QuestDetailView::performCashPass()
 void QuestDetailView::DoLink(int tag)
 {
     THArticle* task = taskOf(tag);
-    if (isMoving() || !canLink_ || !task) return;
-    canLink_ = false;
+    if (isMoving() || !task) return;
     click();
-    QuestLink(*task, QuestLink::From::Detail).follow(this);
+    QuestLink(*task, QuestLink::From::Detail).follow();
 }
 
 void QuestDetailView::DoGuestError()
@@ -245,10 +248,7 @@ void QuestDetailView::callbackTHAlertView(int tag, THAlertView_ButtonType button
 {
     bool yes = button == AlertButton::kOk;
     if (tag == kExpiredAlert) return close();
-    if (tag == QuestLink::kNoCookRoomAlert) {
-        canLink_ = !yes;
-        if (yes) QuestLink::goToCookRooms(QuestLink::From::Detail);
-    } else if (quest_->getIsExpired()) {
+    if (quest_->getIsExpired()) {
         showExpiry();
     } else if (yes) {
         performCashPass();

@@ -32,6 +32,7 @@ private:
     Ref<THQuest> quest_;
     Weak<Node> tasks_, rewards_;
     Weak<MenuItem> passButton_;  // whose question is open
+    int passedTask_ = 0;         // its tag
     Weak<Node> limit_, limitNotice_, timeTitle_, time_;
-    bool canPass_ = true, canLink_ = true;
+    bool canPass_ = true;
 };

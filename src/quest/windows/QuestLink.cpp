@@ -2,6 +2,7 @@
 
 #include "data/codes/ActionCodes.h"
 #include "data/codes/BoxCodes.h"
+#include "data/codes/CookCodes.h"
 #include "data/codes/HouseCodes.h"
 #include "data/codes/LoadingCodes.h"
 #include "data/codes/ShopCodes.h"
@@ -143,7 +144,7 @@ void QuestLink::closeWindow(From window)
     uiManager()->setMenuEnable(true);
 }
 
-void QuestLink::follow(ITHAlertView* listener)
+void QuestLink::follow()
 {
     Goal goal = goalOf(task_->getCode());
     if (goal != Goal::Kitchen) closeWindow(window_);
@@ -175,7 +176,7 @@ void QuestLink::follow(ITHAlertView* listener)
         case Goal::Boxes:
             return goToBoxes();
         case Goal::Kitchen:
-            return goToKitchen(listener);
+            return goToKitchen();
         case Goal::MarketPlace:
             return uiManager()->openMarketView(InventoryTab::kMarket);
         case Goal::TradeShop:
@@ -244,19 +245,21 @@ void QuestLink::goToPackages()
     userState()->requestGetPackageList();
 }
 
-void QuestLink::goToKitchen(ITHAlertView* listener)
+void QuestLink::goToKitchen()
 {
+    constexpr int kNoCookRoomAlert = 10002;
+    auto goToCookRooms = [window = window_] {
+        closeWindow(window);
+        goToRestaurantOffer();
+    };
     if (!dataManager()->hasCookRoom())
-        return THAlertView::ask(localeText(Text::kBuildRestaurant), listener, kNoCookRoomAlert);
+        return THAlertView::ask(localeText(Text::kBuildRestaurant), goToCookRooms, kNoCookRoomAlert);
     closeWindow(window_);
-    uiManager()->setScrollingRestaultPoz(object_ ? object_->getObjID() : 0);
+    if (int recipe = toInt(task_->getLinkId()); recipe > 0) {
+        dataManager()->setCookNationalType(Cuisine::kAll);  // another cuisine could hide it
+        uiManager()->setScrollingShopItemID(recipe);
+    }
     uiManager()->openCookingView();
-}
-
-void QuestLink::goToCookRooms(From window)
-{
-    closeWindow(window);
-    goToRestaurantOffer();
 }
 
 void QuestLink::openShop(int objectId, OBJECT_TYPE type)

@@ -2,7 +2,6 @@
 
 #include "data/Prelude.h"
 
-class ITHAlertView;
 class MapObj;
 class THArticle;
 
@@ -10,12 +9,10 @@ class THArticle;
 class QuestLink {
 public:
     enum class From { Detail, Weekly };
-    static constexpr int kNoCookRoomAlert = 10002;  // its OK is answered with goToCookRooms
 
     QuestLink(THArticle& task, From window);
     ~QuestLink();
-    void follow(ITHAlertView* listener);  // closes the window, unless it has to ask first
-    static void goToCookRooms(From window);
+    void follow();  // closes the window, unless it has to ask first
 
     static void openShop(int objectId, OBJECT_TYPE type);
     static void openUnionShop(int objectId, OBJECT_TYPE type);
@@ -27,7 +24,7 @@ private:
     void goToInventory();
     void goToBoxes();
     void goToPackages();
-    void goToKitchen(ITHAlertView* listener);
+    void goToKitchen();
 
     Ref<THArticle> task_;
     Ref<MapObj> object_;  // null when the link names none

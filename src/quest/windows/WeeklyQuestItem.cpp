@@ -156,7 +156,7 @@ void WeeklyQuestItem::showRewardEffects()
     }
 }
 
-void WeeklyQuestItem::doLink() { QuestLink(*task(), QuestLink::From::Weekly).follow(this); }
+void WeeklyQuestItem::doLink() { QuestLink(*task(), QuestLink::From::Weekly).follow(); }
 
 void WeeklyQuestItem::doCashPass()
 {
@@ -166,13 +166,15 @@ void WeeklyQuestItem::doCashPass()
         uiManager()->setScrollingShopItemID(kNoItem);
     };
     if (checkFunds({Currency::Cash, price}, leave, kShortOfCashAlert))
-        THAlertView::ask(localeText(Text::kFinishForCash, price), this, kPassTaskAlert);
+        THAlertView::ask(
+            localeText(Text::kFinishForCash, price), [row = Ref<WeeklyQuestItem>(this)] { row->pass(); },
+            kPassTaskAlert);
 }
 
-void WeeklyQuestItem::callbackTHAlertView(int tag, THAlertView_ButtonType button)
+// A reply may have replaced the rows while the question was open, and the player may have done this task.
+void WeeklyQuestItem::pass()
 {
-    if (button != AlertButton::kOk) return;
-    if (tag == QuestLink::kNoCookRoomAlert) return QuestLink::goToCookRooms(QuestLink::From::Weekly);
+    if (task()->isFull()) return;
     SoundUtil::playSound("effect_SeedDown");
     userState()->setCanCashPass(true);
     if (!userState()->cashPass(task()) || !passButton_) return;

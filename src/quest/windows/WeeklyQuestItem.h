@@ -1,11 +1,10 @@
 #pragma once
 
 #include "quest/model/THQuest.h"
-#include "ui/dialogs/ITHAlertView.h"
 #include "ui/lists/ScrollItem.h"
 
 // One mission of the weekly chain: locked, open, waiting to be collected, or stamped.
-class WeeklyQuestItem : public ScrollItem, public ITHAlertView {
+class WeeklyQuestItem : public ScrollItem {
 public:
     using ScrollItem::setIteminfo;
     void setIteminfo(THQuest* mission, int step);  // the first step is 0
@@ -15,9 +14,9 @@ public:
     void doLink();
     void doCashPass();
     void doComplete();
-    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
 private:
+    void pass();
     THArticle* task() const;  // null for a mission without one
     void redrawArticle();
     void questStateChange();

@@ -114,6 +114,8 @@ void LvUpSaleEventView::SaleTime()
 
 void LvUpSaleEventView::doBuyButton()
 {
+    SaleTime();  // the app may have been away
+    if (!running_) return doCloseButton();
     if (!dataManager()->getObjectInfoByID(productId_)) return;
     THAlertView::ask(localeText(Text::kBuyItem, dataManager()->getLocaleItemName(productId_)),
                      {this, &LvUpSaleEventView::buy}, kTradeQuestion);
@@ -121,6 +123,8 @@ void LvUpSaleEventView::doBuyButton()
 
 void LvUpSaleEventView::buy()
 {
+    SaleTime();
+    if (!running_) return doCloseButton();  // it ended while the player thought it over
     userState()->sendBuyBegin(std::to_string(productId_), "", "");
     uiManager()->removeLvUpSaleEventView();
     uiManager()->setMenuMode(MenuMode::kLevelUpSale);  // by it the store's reply knows that the offer is used

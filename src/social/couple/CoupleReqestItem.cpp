@@ -14,7 +14,6 @@
 #include "ui/parts/PlayerInfo.h"
 
 namespace {
-enum Answer { kAccept = 1, kRefuse = 2, kTooOld = 3 };
 constexpr int kTimeTag = 234;
 }  // namespace
 
@@ -63,25 +62,24 @@ void CoupleReqestItem::UpdateRemainTime()
     time_->setColor(left < kHour ? Color{194, 24, 0} : Color{184, 149, 113});
 }
 
+// The questions need no row: the next page may replace it while one is open.
 void CoupleReqestItem::ConfirmButton()
 {
-    THAlertView::ask(localeText(Text::kAcceptProposal, nickname()), this, kAccept);
+    THAlertView::ask(localeText(Text::kAcceptProposal, nickname()),
+                     [id = proposal_->text("fuid")] { userState()->requestAcceptcouple(id); });
 }
 
 void CoupleReqestItem::DenyedButton()
 {
-    if (secondsLeft() < 0)
-        return THAlertView::notify(localeText(Text::kProposalExpired, nickname()), this, kTooOld);
-    THAlertView::ask(localeText(Text::kDeclineProposal, nickname()), this, kRefuse);
+    if (secondsLeft() < 0) return THAlertView::notify(localeText(Text::kProposalExpired, nickname()), this);
+    THAlertView::ask(localeText(Text::kDeclineProposal, nickname()),
+                     [id = proposal_->text("fuid"), name = nickname()] {
+                         userState()->requestCancelCouple(id, name, CoupleTownReceiver::DenyProposal);
+                     });
 }
 
-void CoupleReqestItem::callbackTHAlertView(int tag, THAlertView_ButtonType button)
+// The notice about an old proposal was read.
+void CoupleReqestItem::callbackTHAlertView(int, THAlertView_ButtonType)
 {
-    if (tag == kTooOld) return userState()->requestgetCoupleInfo(0);
-    if (button != AlertButton::kOk) return;
-    if (tag == kAccept)
-        userState()->requestAcceptcouple(proposal_->text("fuid"));
-    else
-        userState()->requestCancelCouple(proposal_->text("fuid"), nickname(),
-                                         CoupleTownReceiver::DenyProposal);
+    userState()->requestgetCoupleInfo(0);
 }

@@ -8,6 +8,7 @@
 #include "game/rules/UserStateManager.h"
 #include "social/profile/ProfileEditView.h"
 #include "ui/dialogs/THAlertView.h"
+#include "ui/kit/IKeyboarddelegate.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/Avatar.h"
 #include "ui/parts/PlayerInfo.h"
@@ -22,6 +23,24 @@ constexpr Size kFace{86, 86};
 constexpr float kBesideBalloon = 118, kAroundText = 75, kBalloonY = -22, kVisitorX = 120, kLetters = 24;
 constexpr float kDateBeforeButton = 175, kDateWidth = 136;
 constexpr Color kSecretText{181, 78, 55};
+
+// Waits on the UI layer for the new text of an entry.
+class EntryChange : public Node, public IKeyboarddelegate {
+public:
+    explicit EntryChange(const Dictionary& entry) : id_(entry.integer("postId")), before_(entry.text("text"))
+    {}
+    void KeyboardReturn(Label* text) override
+    {
+        const std::string after = text->getString();
+        if (!after.empty() && after != before_) userState()->requestModifyGuestBookData(after, id_);
+        removeFromParent();
+    }
+    void keyboardCancel() override { removeFromParent(); }
+
+private:
+    int id_;
+    std::string before_;
+};
 
 }  // namespace
 
@@ -158,19 +177,15 @@ void DiaryItem::SetItemButtonenable(bool inSight) { callIf(getDeleteMenu(), &Men
 
 // ---------------------------------------------------------------- Buttons
 
+// The answers need no row: the next page may replace it while a text or a question is open.
 void DiaryItem::modifyMsg()
 {
-    if (entry_->has("postId"))
-        uiManager()->openMyProfilekeyboardView(this, false, 0, entry_->text("text"), false);
+    if (!entry_->has("postId")) return;
+    auto change = make<EntryChange>(*entry_);
+    uiManager()->addUIChild(change);
+    uiManager()->openMyProfilekeyboardView(change, false, 0, entry_->text("text"), false);
 }
 
-void DiaryItem::KeyboardReturn(Label* text)
-{
-    if (!text->getString().empty())
-        userState()->requestModifyGuestBookData(text->getString(), entry_->integer("postId"));
-}
-
-// The answers need no row: the list may be rebuilt while a question is open.
 void DiaryItem::addNotice()
 {
     auto pin = [id = entry_->text("postId")] { userState()->requestAddNotice(id); };

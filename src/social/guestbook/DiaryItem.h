@@ -1,13 +1,12 @@
 #pragma once
 
 #include "data/util/Field.h"
-#include "ui/kit/IKeyboarddelegate.h"
 #include "ui/kit/Spot.h"
 #include "ui/lists/ScrollItem.h"
 
 // An entry of a guest book: the owner's face stands at the right of its balloon, a visitor's at the left. It
 // knows its height at once, but builds what it shows only when it comes into sight.
-class DiaryItem : public ScrollItem, public IKeyboarddelegate {
+class DiaryItem : public ScrollItem {
     FIELD(int, ContentWidth, 0);  // of the whole row
 
 public:
@@ -19,9 +18,6 @@ public:
     Menu* getDeleteMenu() const { return buttons_.get(); }
     void visit() override;
     bool ccTouchBegan(Touch*) override { return false; }
-
-    void KeyboardReturn(Label* text) override;
-    void keyboardCancel() override {}
 
 private:
     void build();

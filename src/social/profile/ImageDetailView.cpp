@@ -127,7 +127,9 @@ void ImageDetailView::getMainImage()
     callIf(mainAndDelete_.get(), &Node::setVisible, photo->view("isSelect") != "Y");
     const std::string url = photo->text("url");
     if (!url.empty()) slot_ = slotOf(url);
-    download_->loadAny(fullSizeOf(url));
+    discard(picture_);  // should the next one not come, the buttons mustn't seem to mean this one
+    // A new photo takes the address of the one that it replaces.
+    readOnly_ ? download_->loadAny(fullSizeOf(url)) : download_->reload(fullSizeOf(url));
 }
 
 void ImageDetailView::setMainImage(Sprite* arrived)
@@ -197,14 +199,18 @@ void ImageDetailView::representButton()
 
 void ImageDetailView::deleteButton()
 {
-    constexpr float kAfterLastPhoto = 1.5f;
+    constexpr float kAfterLastPhoto = 1.5f, kDoubleTap = 1;
     changed_ = true;
     Dictionary* photo = shownPhoto();
     if (!photo || !photo->has("index")) return;
+    mainAndDelete_->setEnabled(false);  // a second tap would take the next photo
+    scheduleOnce(&ImageDetailView::allowRemoving, kDoubleTap);
     socialManager()->requestDelProfileImage(photo->text("index"));
     photos_->remove(photo);
     if (!leftButton() && !rightButton()) scheduleOnce(&ImageDetailView::backButton, kAfterLastPhoto);
 }
+
+void ImageDetailView::allowRemoving() { mainAndDelete_->setEnabled(true); }
 
 void ImageDetailView::changeButton()
 {

@@ -33,6 +33,7 @@ private:
 
     void representButton();
     void deleteButton();
+    void allowRemoving();
     void changeButton();
     void backButton();
 
@@ -40,7 +41,8 @@ private:
     int requested_, current_ = 0, slot_ = 0;  // the requested index may lie beyond the last photo
     bool readOnly_, changed_ = false, frameShown_ = true;
     Ref<Node> topFrame_;
-    Weak<Node> picture_, left_, right_, mainAndDelete_;
+    Weak<Node> picture_, left_, right_;
+    Weak<Menu> mainAndDelete_;
     Weak<Label> counter_;
     Weak<Avatar> download_;
 };

@@ -163,7 +163,7 @@ void MyProfileView::dropKeyboard()
     if (today_.field->detachWithIME()) today_.show(profile_->text("today"));
 }
 
-void MyProfileView::onTodayChange(const std::string& typed)
+void MyProfileView::onTodayChange(std::string typed)
 {
     auto valueOr = [&](const char* key, const char* missing) {
         return profile_->has(key) ? profile_->text(key) : missing;

@@ -22,7 +22,7 @@ public:
     void updateProfileData(const std::string& sex, const std::string& birth, const std::string& age);
     void updateProfile();
 
-    void onTodayChange(const std::string& typed);
+    void onTodayChange(std::string typed);  // a copy: the field shows it in another form
     void closeProfileEditView();
     void closeSelectPhotoView();
     void doCloseButton() override;

@@ -152,6 +152,11 @@ void TownBackgroundLayer::setMinScaleBackground()
     setPosition(centred(minScale_, screen));
     syncScaleAndPos();
     tiles()->setPositionByBG();
+    // A large town on a tall screen would stand higher than a pan lets it, and show where the picture ends.
+    if (float above = tiles()->getPosition().y - kSideMargin * minScale_; above > 0) {
+        setPosition(getPosition() - Point{0, above});
+        tiles()->setPositionByBG();
+    }
     if (field()) field()->setPositionByBG();
 }
 

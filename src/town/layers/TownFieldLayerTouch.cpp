@@ -31,6 +31,25 @@ float distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
 Point middle(Point a, Point b) { return (a + b) * 0.5f; }
 HeartBeat* heartBeat() { return HeartBeat::shareManager(); }
 
+// What was dropped beside the land could lie where the screen ends or buttons cover it, and never be reached
+// again.
+void returnToLand(TillhavenObject& object)
+{
+    const MapObj* record = object.getMapObj();
+    const int last = std::max(0, dataManager()->getTownSize() - 1);
+    const Point dropped = record->getLocInfo(),
+                onLand{
+                    float(std::clamp(record->getCol(), std::min(last, record->footprintWidth() - 1), last)),
+                    float(std::clamp(record->getRow(), std::min(last, record->footprintHeight() - 1), last))};
+    if (onLand == dropped) return;
+    const Point way =
+        (uiManager()->getLocWithFieldLocInfo(onLand) - object.getPosition()) * uiManager()->getFieldScale();
+    auto finger = make<Touch>();
+    finger->moveTo({way.x, -way.y});  // as if it had brought the object back
+    object.ccTouchMoved(finger);
+    uiManager()->moveObjectMenu();
+}
+
 bool isPlainTown() { return inMode({MenuMode::kTown}) && !inTutorial(); }
 
 }  // namespace
@@ -207,7 +226,7 @@ void TownFieldLayer::ccTouchesEnded(const TouchSet& touches)
 
     bool delivered = !std::exchange(pinching_, false) && !uiManager()->isBgMode();
     bool tapped = std::exchange(tapPending_, false);
-    dragging_ = false;
+    if (std::exchange(dragging_, false) && editedObject_) returnToLand(*editedObject_);
     pinched_.clear();
     if (delivered && touchedObject_)
         std::exchange(touchedObject_, nullptr)->ccTouchEnded(touches.front());

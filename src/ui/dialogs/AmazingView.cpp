@@ -56,6 +56,7 @@ void AmazingView::show(AMAZING_TYPE kind)
     ui->setMenuEnable(false);
     Size screen = UINode::getRealWinsize();
     setContentSize(screen);
+    setTouchEnabled(true);
     ui->addUIChild(this);
 
     auto spread = [&](const char* name, Spot at, Point anchor) {

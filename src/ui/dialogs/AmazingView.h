@@ -1,10 +1,10 @@
 #pragma once
 
 #include "data/Prelude.h"
-#include "engine/scene/Layer.h"
+#include "ui/kit/ModalView.h"
 
 // Celebrates a milestone over the whole screen for a moment; then what was reached is shown.
-class AmazingView : public Layer {
+class AmazingView : public BlockingLayer {
 public:
     void setMultitownObjID(int objectId) { newTown_ = objectId; }
     void show(AMAZING_TYPE kind);

@@ -17,8 +17,9 @@ bool KeyboardExtractField::init(const std::string& text, int longest, int inputK
     TextStyle style{.size = kSize, .box = {kLabelWidth, 0}};
     label_ = make<Label>(text, style);
     style.box.width = kWidth;
-    field_ = make<TextField>(text, style);
+    field_ = make<TextField>("", style);
     field_->setCharacterLimit(longest);
+    field_->setText(text);
     field_->setInputKind(inputKind);
     field_->setTextColor(Ink::kBrown);
     field_->setListener(this);
@@ -51,7 +52,6 @@ void KeyboardExtractField::modifyOK()
 void KeyboardExtractField::modifyCancel()
 {
     if (auto delegate = delegate_.hold()) delegate->keyboardCancel();
-    label_->setString(field_->getPlaceholder());
     finish();
 }
 

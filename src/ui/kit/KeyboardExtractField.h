@@ -11,7 +11,7 @@ class KeyboardExtractField : public Layer, public TextFieldListener {
 public:
     explicit KeyboardExtractField(IKeyboarddelegate* delegate) : delegate_(delegate) {}
     using Layer::init;
-    // The text is shown until something is typed.
+    // Opens with this text, which the player goes on writing.
     bool init(const std::string& text, int longest, int inputKind);
 
     void onEnter() override;

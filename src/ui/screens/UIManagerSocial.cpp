@@ -641,7 +641,10 @@ void UIManager::checkDailyEvent() { gameManager()->checkDailyGift(); }
 
 void UIManager::initLvUpSaleEventView()
 {
-    if (!dataManager()->getLvUpSaleData()) return;
+    const Dictionary* sale = dataManager()->getLvUpSaleData();
+    if (!sale) return;
+    if (sale->integer64("Expire") * 1000 <= dataManager()->getServerTimeByMSec())
+        return dataManager()->setLvUpSaleData(nullptr);
     setMenuMode(MenuMode::kLevelUpSale);
     if (UpdateConfig::getBACK_KEY_SYSTEM()) setViewMode(ViewMode::kLevelUpSale);
     auto view = replace<LvUpSaleEventView>(Window::LevelUpSale);

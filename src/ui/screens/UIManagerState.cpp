@@ -12,6 +12,7 @@
 #include "town/scenes/CLoadingScene.h"
 #include "town/scenes/CLogoScene.h"
 #include "town/scenes/TownScene.h"
+#include "ui/screens/TouchGate.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
 
@@ -124,13 +125,7 @@ void UIManager::townTouchEnable(bool on)
     townTouchable_ = on;
 }
 
-void UIManager::setMenuEnable(bool on)
-{
-    using enum Window;
-    townTouchEnable(on && !hasLoadingScene() &&
-                    !anyShown({GetItem, Inventory, QuestReward, QuestDetail, Social, MessageCenter, MyProfile,
-                               FriendProfile, FriendInfo, RandomBox, MarketSearch, Shop, VipShop}));
-}
+void UIManager::setMenuEnable(bool on) { townTouchEnable(on && !hasLoadingScene() && !isTownCovered()); }
 
 bool UIManager::hasPopView() const
 {

@@ -244,10 +244,8 @@ LocalReply actSow(LocalAccount& account, const Dictionary& parameters)
     Dictionary* town = account.town(parameters.text("gameid"));
     if (!town) return LocalReply::unknown();
     auto entries = all<Dictionary>(parameters.array("obj"));
-    if (parameters.text("mode") == "atonce" &&
-        !account.pay("H", dataManager()->getCashInfo(CashInfo::kSowAll))) {
-        return LocalReply::cantPay();
-    }
+    int price = parameters.text("mode") == "atonce" ? dataManager()->getCashInfo(CashInfo::kSowAll) : 0;
+    if (account.has("H") < price) return LocalReply::cantPay();
     Array* standing = LocalAccount::list(town, "mapInfo");
     auto corrections = make<Array>();
     int sown = 0;
@@ -265,6 +263,7 @@ LocalReply actSow(LocalAccount& account, const Dictionary& parameters)
         placed::put(standing, seed);
         ++sown;
     }
+    if (sown) account.pay("H", price);
     return LocalReply::success(record({{"count", sown}, {"obj", corrections}}));
 }
 

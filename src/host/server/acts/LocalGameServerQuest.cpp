@@ -15,19 +15,20 @@ constexpr int kNew = 1, kRunning = 2, kRewarded = 4;
 // The weekly missions have a window of their own.
 constexpr const char *kInFirstTown = "0", *kInNoTownsList = "-1";
 
-// {"view", "status", "counts": {task: count}}
+// {"view", "status", "counts": {task: count}}. A weekly mission also keeps its week: its chain comes again
+// some weeks later, and then begins anew. A clock that is set back finds the week as it was left.
 Dictionary* progress(LocalAccount& account, const Dictionary* quest)
 {
     bool weekly = local_quests::isWeekly(quest);
     auto* kept = account.part(weekly ? "weekly" : "quests");
-    if (std::string week = std::to_string(local_quests::endOfWeek()); weekly && kept->text("week") != week) {
-        kept->clear();
-        kept->set("week", week);
-    }
+    int64_t week = weekly ? local_quests::endOfWeek() : 0;
     std::string id = quest->text("quest");
-    if (auto* known = kept->dictionary(id); !known || !known->dictionary("counts")) {
-        kept->set(id, record({{"view", false}, {"status", kNew}, {"counts", make<Dictionary>()}}));
-    }
+    auto* known = kept->dictionary(id);
+    // Older accounts have one "week" for all missions.
+    if (!known || !known->dictionary("counts") ||
+        (known->has("week") ? known : kept)->integer64("week") < week)
+        kept->set(
+            id, record({{"view", false}, {"status", kNew}, {"counts", make<Dictionary>()}, {"week", week}}));
     return kept->dictionary(id);
 }
 
@@ -83,13 +84,25 @@ bool isMissed(LocalAccount& account, const Dictionary* quest)
     return end > 0 && end <= Clock::now().seconds && !isDone(account, quest);
 }
 
+// The week's missions are all listed, but open one after another.
+bool isInTurn(LocalAccount& account, const Dictionary* quest)
+{
+    if (!local_quests::isWeekly(quest)) return true;
+    Ref<Dictionary> before;
+    for (auto& one : local_quests::all()) {
+        if (one->integer("quest") == quest->integer("quest")) break;
+        if (local_quests::isWeekly(one)) before = one;
+    }
+    return !before || isRewarded(account, before);
+}
+
 // What the player can work at; null for anything else.
 Dictionary* openQuest(LocalAccount& account, int id)
 {
     auto* quest = local_quests::find(id);
-    return quest && isReached(account, quest) && !isRewarded(account, quest) && !isMissed(account, quest)
-               ? quest
-               : nullptr;
+    bool open = quest && isReached(account, quest) && isInTurn(account, quest) &&
+                !isRewarded(account, quest) && !isMissed(account, quest);
+    return open ? quest : nullptr;
 }
 
 // The unfinished tasks of this kind, each as its quest and its number.

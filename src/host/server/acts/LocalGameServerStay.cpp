@@ -153,12 +153,13 @@ LocalReply requestFarmstay(LocalAccount& account, const Dictionary& parameters)
                                        {"usecoupontype", free ? 0 : 1}}));
 }
 
-// One guest of the own town, or in bulk ("mapInfo" is a list then) all of them for hearts.
+// One guest of the own town, or in bulk ("mapInfo" is a list then) all of them for hearts. The last one may
+// have left while the bulk action was being shown; then it costs nothing.
 LocalReply acceptFarmstay(LocalAccount& account, const Dictionary& parameters)
 {
     auto* objects = parameters.array("mapInfo");
-    if (objects && !account.pay("H", dataManager()->getCashInfo(CashInfo::kAcceptAllStays)))
-        return LocalReply::cantPay();
+    int price = objects ? dataManager()->getCashInfo(CashInfo::kAcceptAllStays) : 0;
+    if (account.has("H") < price) return LocalReply::cantPay();
     auto texts = objects ? Ref<Array>(objects) : listOf({parameters.text("mapInfo")});
     int accepted = 0;
     for (auto& text : all<String>(texts)) {
@@ -173,7 +174,8 @@ LocalReply acceptFarmstay(LocalAccount& account, const Dictionary& parameters)
             placed::put(town->array("mapInfo"), object);
         }
     }
-    if (!accepted) return LocalReply::unknown();
+    if (!accepted && !objects) return LocalReply::unknown();
+    if (accepted) account.pay("H", price);
     return LocalReply::success(record({{"count", accepted}}));
 }
 
@@ -219,9 +221,11 @@ LocalReply coupleReply(LocalAccount& account)
     return LocalReply::success(record({{"coupleInfo", coupleInfo(account)}}));
 }
 
-// Partners are each other's friends: only those may write secrets.
+// Partners are each other's friends: only those may write secrets. Whoever says yes to a player that they
+// have blocked blocks them no longer.
 void pairWith(LocalAccount& account, const LocalNeighbour& who)
 {
+    removeId(account.list("blocked"), who.id());
     account.part("couple")->clear();
     account.part("couple")->set("couple", record({{"fuid", who.uid},
                                                   {"fnick", who.name},
@@ -319,7 +323,7 @@ Ref<Dictionary> coupleInfo(LocalAccount& account)
     if (asked && asked->integer64("asked") + kThinksItOver <= seconds()) {
         auto* who = localNeighbour(asked->text("fuid"));
         state->clear();
-        if (who) pairWith(account, *who);
+        if (who && !holds(account.list("blocked"), who->id())) pairWith(account, *who);
     }
     auto* running = state->dictionary("couple");
     if (running && running->integer64("expireTm") < seconds()) state->remove("couple");

@@ -169,15 +169,15 @@ LocalReply setVillAct(LocalAccount& account, const Dictionary& parameters)
 LocalReply rewardVillagerTouch(LocalAccount& account, const Dictionary& parameters)
 {
     bool bulk = parameters.text("mode") == "atonce";
-    if (bulk && !account.pay("H", dataManager()->getCashInfo(CashInfo::kCollectAllHearts)))
-        return LocalReply::cantPay();
+    int price = bulk ? dataManager()->getCashInfo(CashInfo::kCollectAllHearts) : 0;
+    if (account.has("H") < price) return LocalReply::cantPay();
     int collected = 0;
     for (auto& villager : all<Dictionary>(account.root()->array("villagerInfo"))) {
         int left = villager->integer("tCnt") - villager->integer("aCnt");
         if (left < 1 || (!bulk && villager->text("villager") != parameters.text("touchVillager"))) continue;
+        if (collected++ == 0) account.pay("H", price);
         account.give(villager->text("rewardType"), villager->integer("rewardCnt"));
         villager->set("aCnt", villager->text("tCnt"));
-        ++collected;
     }
     return LocalReply::success(record({{"count", collected}}));
 }

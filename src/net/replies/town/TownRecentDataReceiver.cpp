@@ -54,7 +54,7 @@ void TownRecentDataReceiver::applyPlayer()
     reply::storeOptions(data());
     if (auto* userInfo = data()->dictionary("userInfo")) {
         store->setRecentTownData(userInfo);
-        if (auto* sale = userInfo->dictionary("popup")) store->setLvUpSaleData(sale);
+        store->setLvUpSaleData(userInfo->dictionary("popup"));  // null: it has ended meanwhile
     }
     if (auto* couple = data()->dictionary("coupleInfo")) store->setCoupleData(couple);
     store->loadMyTown();  // what follows belongs to the town that stands now

@@ -1,0 +1,35 @@
+#include "ui/screens/TouchGate.h"
+
+#include <algorithm>
+
+#include "engine/core/CallIf.h"
+#include "hud/menus/TownMenuLayer.h"
+#include "town/layers/TownPanelLayer.h"
+#include "town/scenes/TownScene.h"
+#include "ui/dialogs/THAlertView.h"
+#include "ui/kit/ModalView.h"
+#include "ui/screens/UIManager.h"
+#include "ui/screens/UiLayer.h"
+
+// A window may be kept while it is off the screen; then it counts as closed.
+bool isTownCovered()
+{
+    for (int i = 0; i < int(Window::Count); ++i) {
+        auto kind = static_cast<Window>(i);
+        if (ruleOf(kind).flags & kTownOff && callIf(uiManager()->getWindow(kind), &Node::getParent))
+            return true;
+    }
+    return false;
+}
+
+bool isBehindWindow(const Node& handler)
+{
+    auto* town = uiManager()->getTownScene();
+    const Node* layer = &handler;
+    while (layer && layer->getParent() != town) layer = layer->getParent();
+    if (!town || !layer || (layer != town->getMnLayer() && layer != town->getPnLayer())) return false;
+    if (isTownCovered()) return true;
+    return town->getUiLayer() && std::ranges::any_of(town->getUiLayer()->getChildren(), [](auto& child) {
+               return child->isVisible() && (as<BlockingLayer>(child) || as<THAlertView>(child));
+           });
+}
