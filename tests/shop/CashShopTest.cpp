@@ -237,7 +237,7 @@ TEST_F(Sale, HasEndedForWhoeverComesBackAfterADay)
     town->step(3);
     if (town->tap("notifSale_btnBuy_D")) {
         town->step(1);
-        EXPECT_TRUE(town->shows(localeText("0339", "Level-up pack")));
+        EXPECT_TRUE(town->shows(localeText(Text::kCloseOffer, "Level-up pack")));
         ok();
     }
     EXPECT_FALSE(town->tap("gnv_lable_seedEvent"));

@@ -115,16 +115,17 @@ TEST_F(Profiles, ADoubleTapRemovesOnePhotoAndANewOneTakesItsPlace)
     for (int i = 0; i < 3; ++i) takePhoto("myProfile_btnPhotoUp", "profileEdit_btnPhoto");
     press("diary_profile_lableSelect");
     press("ProfileView_arrRight");
-    for (int i = 0; i < 2; ++i) town->tap(localeText("0140"));
+    for (int i = 0; i < 2; ++i) town->tap(localeText(Text::kPhotoRemove));
+    town->step(2);
     EXPECT_TRUE(town->shows("1/2"));
     EXPECT_EQ(town.account().part("photos")->count(), 2);
 
     // The address of a photo names only its place.
-    const std::string file = format("thum_%s_1.jpg", town.account().id());
-    auto shownSize = [&] { return town->find("1.jpg")->getContentSize(); };
+    const std::string file = town.account().id() + "_6.jpg";
+    auto shownSize = [&] { return town->find(file)->getContentSize(); };
+    ASSERT_TRUE(town->shows(file));
     const Size before = shownSize();
     make<Image>(int(before.width) + 8, int(before.height))->save(town->folder() + "server/" + file);
-    make<Image>(int(before.width) + 8, int(before.height))->save(town->folder() + "server/" + file.substr(5));
     press("ProfileView_arrRight");
     press("ProfileView_arrLeft");
     EXPECT_EQ(shownSize().width, before.width + 8);

@@ -350,7 +350,7 @@ TEST_F(Popups, WhatIsTypedIsToldOnce)
         step();
         EXPECT_TRUE(shows("Say something"));
         EXPECT_TRUE(type(typed));
-        EXPECT_EQ(asker->heard, Heard{std::string(typed, strlen(typed) - 1)});
+        EXPECT_EQ(asker->heard, Heard{"Say something" + std::string(typed, strlen(typed) - 1)});
         EXPECT_EQ(ui().getUILayer()->getChildrenCount(), before);
         EXPECT_FALSE(type("more"));
     }

@@ -114,7 +114,5 @@ void installTouchHooks()
 {
     Menu::hooks() = {menuMayBegin, menuItemActs};
     Slider::mayMove() = [](Slider*) { return !tutorialAt(kSell); };
-    TouchDispatcher::shared().hooks = {touchBegins, touchEnds, touchHasEnded, [](const Node& handler) {
-                                           return uiManager()->mayHearTouch(handler);
-                                       }};
+    TouchDispatcher::shared().hooks = {touchBegins, touchEnds, touchHasEnded};
 }

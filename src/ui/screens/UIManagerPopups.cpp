@@ -284,8 +284,8 @@ void UIManager::showLoginError(NPC_TYPE npc, const std::string& text, NPC_BTN_TY
 void UIManager::showUpdate(Ref<Node> announcement, int tag)
 {
     if (loadingScene_) return loadingScene_->addChild(std::move(announcement), 1000, tag);
-    setMenuEnable(false);
     if (getMenuMode() == MenuMode::kCutScene) closeCinematicScene(nullptr);
+    setMenuEnable(false);
     addUIChild(std::move(announcement), 100, tag);
 }
 

@@ -483,6 +483,7 @@ void UIManager::closePasswordPad(bool marketPin, bool entered)
     if (!right) return pad->resetPassword();
     windows_.take(Window::PasswordPad);
     removeUIChild(kPasswordPad, false);
+    setMenuEnable(true);
     viewMenuModeChange();
 }
 

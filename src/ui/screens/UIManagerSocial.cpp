@@ -466,7 +466,7 @@ void UIManager::closeCinematicScene(THQuest* next)
     callIf(window<CinematicView>(Window::CutScene), &CinematicView::resetAction);
     discard(Window::CutScene);
     if (panels() && !isExtraMode()) panels()->showStatePanel(true);
-    showRewardPanel(true);
+    if (!showRewardPanel(true)) setMenuEnable(true);
     if (next) openQuestDetailView(next);
 }
 

@@ -12,6 +12,7 @@
 #include "town/scenes/CLoadingScene.h"
 #include "town/scenes/CLogoScene.h"
 #include "town/scenes/TownScene.h"
+#include "ui/kit/Sheet.h"
 #include "ui/screens/TouchGate.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
@@ -56,6 +57,7 @@ void UIManager::present(Window kind)
             addUIChild(window, rule.z, rule.tag);
         else
             addUIChild(window, rule.z);
+        stayBehindOthers(window);  // a late reply opens it under an alert, which goes on taking the touches
     }
     if (rule.flags & kQuestButton) callIf(hud(), &TownMenuLayer::hideQuestMenu);
     if (rule.menuMode != kSame) setMenuMode(rule.menuMode);
