@@ -278,6 +278,7 @@ TEST(SocialPost, PostsOnceAndLeavesByItself)
     EXPECT_FALSE(isEnabled(town, "share_btnKakao"));
     town->step(10);
     EXPECT_FALSE(town->shows("share_btnKakao"));
+    EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kTown);
 }
 
 }  // namespace

@@ -57,6 +57,8 @@ TEST_F(Profiles, GreetingGenderAndBirthAreChangedAndStay)
     EXPECT_TRUE(town->shows("Rain, ไร่ | %s%n"));
     EXPECT_TRUE(town->shows("social_icon_1"));
     EXPECT_TRUE(town->shows(localeText(Text::kAge, 2024 - year)));
+    typeInto("diary_profile_btnTodayMent", R"( \"hi\")");
+    EXPECT_EQ(sent("setProfile").at(0)->text("today"), URLEncoding(R"(Rain, ไร่ | %s%n \"hi\")"));
 }
 
 TEST_F(Profiles, TheEditorOpensAtTheKeptBirthday)
