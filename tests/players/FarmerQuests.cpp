@@ -260,7 +260,7 @@ void Farmer::cookInAHurry()
 // Loads what the town can make, and pays for the other wagons.
 void Farmer::sendTrain()
 {
-    buyCash(30);
+    buyCash(40);
     Ref<TrainInfo> train = TrainInfo::ofSlot(0);
     auto tapWagon = [&](int wagon) {
         constexpr float kStanding[] = {142, 78, 12}, kScale = 720.f / 640;
