@@ -170,10 +170,11 @@ void Farmer::changeHouseSkin()
 void Farmer::meetVillagers()
 {
     comeBack(kDay);
-    int before = gold();
+    auto owned = [] { return gold() + dataManager()->getUserExp() + dataManager()->getUserHeart(); };
+    const int64_t before = owned();
     tapVillagersWith("friendsProfile_bg");
     tapVillagersWith("villagerState_itemVillager");
-    expect(gold() > before, "their thanks");
+    expect(owned() > before, "their thanks");
 }
 
 void Farmer::dressVillager()

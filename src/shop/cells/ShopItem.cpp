@@ -60,7 +60,10 @@ void ShopItem::DoInitial()
     DoInitItemBg();
     DoInitItemIcon();
     addTitle();
-    if (item_->getObjType() != otLandMark || !has(kLevel)) addLevel();
+    if (item_->getObjType() != otLandMark)
+        addLevel();
+    else if (!has(kLevel))
+        addLevel(-76);  // its detail button covers the usual place
     if (!countsLimits()) return;
     if (item_->getObjType() == otThemePark)
         addLimit(has(kHouse) ? 30 : 64);
@@ -215,10 +218,10 @@ void ShopItem::addTitle()
     addSizeLabel(item_);
 }
 
-Node* ShopItem::addLevel()
+Node* ShopItem::addLevel(float lift)
 {
     if (item_->getReq_level() <= 0) return nullptr;
-    return addRequirement(format("Lv.%d", item_->getReq_level()), has(kLevel));
+    return addRequirement(format("Lv.%d", item_->getReq_level()), has(kLevel), lift);
 }
 
 Node* ShopItem::addLimit(float lift, float width)

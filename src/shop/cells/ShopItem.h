@@ -52,7 +52,7 @@ protected:
 
     // --- Parts
     void addTitle();  // name, badge and size
-    Node* addLevel();
+    Node* addLevel(float lift = 0);
     Node* addLimit(float lift, float width = 100);  // null: it has none
     void addFirstPrice(std::initializer_list<Currency> currencies, int slot);
     void addBullet(UI_ICON_TYPE icon, int amount, int slot, bool enough = true);

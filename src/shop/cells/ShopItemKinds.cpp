@@ -98,13 +98,14 @@ void ShopVaultItem::DoInitial()
     DoInitItemIcon();
     addTitle();
     addFirstPrice({Gold, Cash, Hearts}, kLine2);
-    const bool showsLevel = givesEco() || !has(kLevel);
-    if (showsLevel) addLevel();
-    addLimit(showsLevel ? -38 : 0);
     if (givesEco()) {
+        addLevel();
+        addLimit(-38, 90);
         addBullet(UIIcon::kHouseLevel, item_->getReq_houseLevel(), kLine3, has(kHouse));
         addBullet(UIIcon::kEcoGain, item_->getOption_eco(), kLine4);
     } else {
+        if (!has(kLevel)) addLevel(30);
+        addLimit(0);
         addBullet(UIIcon::kBuildTime, data->convertSecToHMS(item_->getTime_construct()), kLine3);
         addEcoUse(data->getFactoryEcoEffective(), kLine4);
         addProductButton("shop_btnDetail2", item_);
