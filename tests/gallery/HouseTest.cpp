@@ -40,7 +40,7 @@ TEST_P(Tour, GrownHouse)
 {
     begin().set("homeLv", 6).restart();
     walk({{"house-upgrade-late", {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_01"}, "Level 7"},
-          {"house-looks-late", {"upgrade_SubMenu_Tab_02"}, "Farmhouse of brick"},
+          {"house-looks-late", {"upgrade_SubMenu_Tab_02"}, "Brick farmhouse"},
           {"house-coupons-none", {"MyHouse_Menu_Tab_05"}, "coupon_lableDef"},
           {"celebration",
            {"MyHouse_Menu_Tab_01", "upgrade_SubMenu_Tab_01", "upgrade_btnGold_D", kOk},

@@ -86,7 +86,7 @@ TEST(RemoteServer, TakesAHarvestAndIsMissedWhenItIsGone)
         relay.serveUntil([frames = 0]() mutable { return ++frames > 200; });
     }
     town.tap(town.objectAt(20, 16));
-    EXPECT_TRUE(town->waitFor([&] { return contains(town->tree(), "There is no connection"); }));
+    EXPECT_TRUE(town->waitFor([&] { return contains(town->tree(), "No connection"); }));
 }
 
 TEST(RemoteServer, GetsTheLastHarvestWhenTheGameIsClosed)

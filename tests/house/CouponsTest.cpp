@@ -25,7 +25,7 @@ TEST_F(Coupons, GiveTicketsAndExperienceAlsoAfterARefusal)
     press("gnv_btnShop_tip_btnShop_D");
     press("Shop_Menu_Tab_08");
     for (auto [tab, coupon] : {std::pair("shop_cash_subMenu_02", "Five farm stay tickets"),
-                               std::pair("shop_cash_subMenu_04", "Experience coupon")}) {
+                               std::pair("shop_cash_subMenu_04", "XP coupon")}) {
         press(tab);
         press(coupon);
         while (town->shows("notifSelect_btnOk_D")) confirm();
@@ -44,7 +44,7 @@ TEST_F(Coupons, GiveTicketsAndExperienceAlsoAfterARefusal)
     town->step(3);
     press("coupon_SubMenu_Tab_02");
     use();
-    EXPECT_TRUE(town->shows("Your coupon gives 50 experience."));
+    EXPECT_TRUE(town->shows("Your coupon gave you 50 XP."));
     town.restart();
     EXPECT_EQ(dataManager()->getUserCoupon(), tickets + 5);
     EXPECT_EQ(dataManager()->getUserExp(), exp + 50);
@@ -60,7 +60,7 @@ TEST_F(Coupons, AMemberKeepsTheSecondClubCoupon)
     use();
     EXPECT_TRUE(dataManager()->unionMember());
     press("coupon_btnUse_D");
-    EXPECT_TRUE(town->shows("You are a club member already."));
+    EXPECT_TRUE(town->shows("You're already a club member."));
     EXPECT_EQ(sent("setcoupon").size(), 1u);
 }
 
@@ -108,7 +108,7 @@ TEST_F(GiftHistory, ListsPacksAndObjectsThatWereSent)
     town.restart();
 
     openHouse("MyHouse_Menu_Tab_04");
-    EXPECT_TRUE(town->shows("Yuki") && town->shows("55 cash") && town->shows("Not there yet"));
+    EXPECT_TRUE(town->shows("Yuki") && town->shows("55 cash") && town->shows("Pending"));
     press("giftList_btnAgain_D");
     EXPECT_TRUE(town->shows("On its way"));
     EXPECT_FALSE(town->shows("giftList_btnAgain_D"));

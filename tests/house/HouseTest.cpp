@@ -39,7 +39,7 @@ TEST_F(House, GrowsForGoldAfterAPreviewAndForCashAtOnce)
     liveAt(1);
     int eco = dataManager()->getEcoPoint();
     enter();
-    EXPECT_TRUE(town->shows("The larger house needs more room."));
+    EXPECT_TRUE(town->shows("Your bigger house needs more room."));
     press("upgrade_btnCash_D");  // not for sale in cash
     EXPECT_FALSE(town->shows("notifSelect_btnOk_D"));
     press("upgrade_btnGold_D");
@@ -52,7 +52,7 @@ TEST_F(House, GrowsForGoldAfterAPreviewAndForCashAtOnce)
 
     enter();
     press("upgrade_btnCash_D");
-    EXPECT_TRUE(town->shows("Do you want to enlarge your house for 10 cash?"));
+    EXPECT_TRUE(town->shows("Upgrade your house for 10 cash?"));
     confirm();
     EXPECT_EQ(dataManager()->getEcoPoint(), eco + 100);
     town.restart();
@@ -91,7 +91,7 @@ TEST_F(House, SaysWhatTheNextLevelLacks)
     }
     liveAt(8);
     enter();
-    EXPECT_TRUE(town->shows("Your house can't grow any more!"));
+    EXPECT_TRUE(town->shows("Your house is at max level!"));
     EXPECT_FALSE(town->shows("upgrade_btnGold_D"));
 }
 
@@ -127,11 +127,11 @@ TEST_F(House, WearsASkinFromLevelSix)
     openSkins();
     EXPECT_EQ(all("clover_item_bg").size(), 1u);
     press("upgrade_color_labelUse");
-    EXPECT_TRUE(town->shows("Your house looks like this already."));
+    EXPECT_TRUE(town->shows("Your house already has this look."));
 
     liveAt(6);
     openSkins();
-    press("5 neighbours");  // the offer for gold
+    press("5 villagers");  // the offer for gold
     EXPECT_TRUE(town->shows(localeText(Text::kConditionsInRed)));
     confirm();
     press("30");

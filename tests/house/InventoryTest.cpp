@@ -11,7 +11,7 @@ TEST_F(Inventory, FilteredGoodsAreSoldToTheShop)
     int before = gold();
     openGoods();
     int64_t worth = uiManager()->getInventoroyView()->getTotalSellingPrice();
-    EXPECT_EQ(valueOf("Everything is worth"), getCurrencyFormat(worth));
+    EXPECT_EQ(valueOf("Total value"), getCurrencyFormat(worth));
 
     press("Shop_Object_btnType_D");
     press("storage_typeSel_btnTree_D");
@@ -19,8 +19,8 @@ TEST_F(Inventory, FilteredGoodsAreSoldToTheShop)
     pressGoods(kApple);
     pressBeside("storageSell_sliderOff", {129, 0});
     press("storageSell_btnMinus_D");
-    EXPECT_EQ(valueOf("How many?"), "3");
-    EXPECT_EQ(valueOf("Together"), "54");
+    EXPECT_EQ(valueOf("Quantity"), "3");
+    EXPECT_EQ(valueOf("Total"), "54");
 
     town->tap("sell_storage_btnSell_D");
     town->step(0.35f);
@@ -29,7 +29,7 @@ TEST_F(Inventory, FilteredGoodsAreSoldToTheShop)
     town->step(1);
     EXPECT_EQ(all("2201@2x").size(), 1u);
     EXPECT_TRUE(town->shows("x2"));
-    EXPECT_EQ(valueOf("Everything is worth"), getCurrencyFormat(worth - 54));
+    EXPECT_EQ(valueOf("Total value"), getCurrencyFormat(worth - 54));
 
     town.restart();
     EXPECT_EQ(held(kApple), 2);
@@ -44,9 +44,9 @@ TEST_F(Inventory, ASaleEndsAtAThousandAndAtAFullPurse)
     Point thumb = pixelOf("storageSell_btnScroll_D");
     town->drag(thumb.x, thumb.y, 1200, thumb.y, 0.1f);
     press("storageSell_btnPlus_D");
-    EXPECT_EQ(valueOf("How many?"), "1,000");
+    EXPECT_EQ(valueOf("Quantity"), "1,000");
     press("sell_storage_btnSell_D");
-    EXPECT_TRUE(town->shows("You can't carry more than 999,999,999 gold."));
+    EXPECT_TRUE(town->shows("You can't hold more than 999,999,999 gold."));
     confirm();
     EXPECT_EQ(held(kCorn), 1'234'567);
 

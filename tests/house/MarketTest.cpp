@@ -81,9 +81,9 @@ TEST_F(Market, AListingSellsAndPaysByPost)
     openGoods();
     openListingPanel(kCorn);
     pressRatio("-");
-    EXPECT_EQ(valueOf("For one"), "18");
+    EXPECT_EQ(valueOf("Unit price"), "18");
     pressRatio("+");
-    EXPECT_EQ(valueOf("For one"), "19");
+    EXPECT_EQ(valueOf("Unit price"), "19");
     EXPECT_EQ(valueOf("Fee"), "65");
     EXPECT_EQ(valueOf("Deposit"), "9");
     press("sell_selfMarket_btnAdd_D");
@@ -113,7 +113,7 @@ TEST_F(Market, ListingsFillTheChosenSlotOrTheFirstFreeOne)
     for (auto& request : sent("setmarket")) slots += request->text("panel");
     EXPECT_EQ(slots, "213");
     list(kCorn);
-    EXPECT_TRUE(town->shows("Your stall is full."));
+    EXPECT_TRUE(town->shows("Your stall is full, or you've reached today's limit."));
 }
 
 TEST_F(Market, TheGreyButtonSaysWhyNothingCanBeListed)
@@ -148,7 +148,7 @@ TEST_F(Market, ALockedListingShowsItsPinAndCanBeTakenBack)
     EXPECT_TRUE(town->shows("shop_lock_icon"));
     pressGoods(kCorn);
     EXPECT_TRUE(town->shows("0042"));
-    EXPECT_EQ(valueOf("More than in the shop"), "120");
+    EXPECT_EQ(valueOf("Extra profit"), "120");
     press("selfMarket_detail_btnCancel_D");
     confirm();
     EXPECT_EQ(valueOf("Slots"), "0/3");
@@ -215,11 +215,11 @@ TEST_F(Market, ANeighboursLockedListingNeedsThePinFromTheirLetter)
     press("shop_lock_icon");
     press("selfMarket_detail_btnBuyPass_D");
     typePin("1111");
-    EXPECT_TRUE(town->shows("That is not the PIN."));
+    EXPECT_TRUE(town->shows("Wrong PIN."));
     confirm();
     typePin(pin);
     press("selfMarket_detail_btnBuy_D");
-    EXPECT_TRUE(town->shows("It is yours!"));
+    EXPECT_TRUE(town->shows("It's yours!"));
     confirm();
     EXPECT_FALSE(town->shows("shop_lock_icon"));
     EXPECT_LT(gold(), 100'000);
@@ -240,7 +240,7 @@ TEST_F(Market, AListingThatSomebodyElseBoughtSaysSo)
     EXPECT_EQ(gold(), 100'000);
     press("Sold");
     press("selfMarket_detail_btnBuy_D");
-    EXPECT_TRUE(town->shows("Somebody was faster."));
+    EXPECT_TRUE(town->shows("Too late!"));
     confirm();
     close();
 
@@ -252,9 +252,9 @@ TEST_F(Market, ATicketSearchesForThreeMinutes)
 {
     openMarket();
     press("slefMarketList_btnSchOk_D");
-    EXPECT_TRUE(town->shows("You can look around for 3 min."));
+    EXPECT_TRUE(town->shows("You have 3 min to search."));
     search(kCorn);
-    EXPECT_TRUE(town->shows("Offers of Corn"));
+    EXPECT_TRUE(town->shows("Offers for Corn"));
     press("selfMarket_item_bg");
     press("selfMarket_detail_btnBuy_D");
     EXPECT_EQ(sent("buymarket").at(0)->text("place"), "3");
@@ -266,7 +266,7 @@ TEST_F(Market, ATicketSearchesForThreeMinutes)
     town.wait(120);
     press("slefMarketList_sch_SubMenu_03");
     search(kApple);
-    EXPECT_TRUE(town->shows("Offers of Apple"));
+    EXPECT_TRUE(town->shows("Offers for Apple"));
     close();
     town.wait(60);
     search(kApple);  // says that the time is over
@@ -280,7 +280,7 @@ TEST_F(Market, ATicketSearchesForThreeMinutes)
     EXPECT_EQ(cash(), 18);
     press("slefMarketList_btnSchOk_D");
     search(kCorn);
-    EXPECT_TRUE(town->shows("Offers of Corn"));
+    EXPECT_TRUE(town->shows("Offers for Corn"));
 }
 
 TEST_F(Market, TheTicketChangesOnTheSecond)
@@ -330,7 +330,7 @@ TEST_F(Market, BrokenListingsAreShownAndTapped)
     openGoods();
     press("inven_Menu_Tab_02");
     press("selfMarket_item_bg");
-    EXPECT_EQ(valueOf("For one"), "50");
+    EXPECT_EQ(valueOf("Unit price"), "50");
     close();
     press("inven_Menu_Tab_03");
     EXPECT_EQ(all("selfMarket_item_bg").size(), 2u);

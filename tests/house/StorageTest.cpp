@@ -40,7 +40,7 @@ TEST_F(Storage, TakesAllOfAKindWhichIsSoldOrInstalledAgain)
     town->tap(60, 300);
     press("edit_btnInvenAll_D");
     press("editObj_invenAll_btnTopiari_D");
-    EXPECT_TRUE(town->shows("Do you want to put away all topiary?"));
+    EXPECT_TRUE(town->shows("Store all topiary?"));
     confirm();
     EXPECT_FALSE(town.object(kBoxBall));
 
@@ -127,7 +127,7 @@ TEST_F(Storage, KeepsWhatTheTownHasNoEcoPointsFor)
     openStorage();
     EXPECT_TRUE(town->shows("shop_lock_icon"));
     press("archive_btnInstallS_D");
-    EXPECT_TRUE(town->shows("Your town needs more eco points first."));
+    EXPECT_TRUE(town->shows("Your town needs more eco points."));
 }
 
 TEST_F(Storage, AndTheInventoryLeaveNothingBehind)

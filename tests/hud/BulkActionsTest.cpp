@@ -70,7 +70,7 @@ TEST_F(Bulk, CornIsSownWateredAndHarvested)
 
     go("Water");
     town->step(3.5f);
-    EXPECT_TRUE(town->shows("All fields are watered!"));
+    EXPECT_TRUE(town->shows("All crops watered!"));
     EXPECT_EQ(dataManager()->getUserHeart(), 16);
     dismissResult();
 
@@ -94,7 +94,7 @@ TEST_F(Bulk, AHarvestAddsAFifthRoundedUp)
     int64_t before = dataManager()->getUserExp();
     go("Harvest");
     town->step(3.5f);
-    for (const char* text : {"24", "5", "Altogether 29"}) EXPECT_TRUE(town->shows(text)) << text;
+    for (const char* text : {"24", "5", "Total 29"}) EXPECT_TRUE(town->shows(text)) << text;
     EXPECT_EQ(dataManager()->getUserExp(), before + 29);
     town.restart();
     EXPECT_EQ(dataManager()->getUserExp(), before + 29);
@@ -110,7 +110,7 @@ TEST_F(Bulk, SpoiltThingsAreCleanedAndGuestsLetIn)
     dismissResult();
     go("Farm stays");
     town->step(3.5f);
-    EXPECT_TRUE(town->shows("2 guests let in"));
+    EXPECT_TRUE(town->shows("2 guests welcomed"));
     dismissResult();
     EXPECT_FALSE(town->shows("friendsProfile_wait"));
     town.wait(2 * kHour);

@@ -37,7 +37,7 @@ TEST(ObjectInfo, AGrowingCropIsFinishedForCash)
     town.clear().set("cash", 5).add(kCarrot, 7, 3, osSeed, 100, kHour).restart();
     town.tap(town.object(kCarrot));
     ASSERT_TRUE(town->tap("makeNow_btnFinish"));
-    EXPECT_TRUE(town->shows("Do you want to spend 2 cash?"));
+    EXPECT_TRUE(town->shows("Spend 2 cash?"));
     town->tap("notifSelect_btnOk");
     town->step(3);
     EXPECT_EQ(stateOf(kCarrot), osComplete);
@@ -85,7 +85,7 @@ TEST(ObjectInfo, ABakeryIsUpgradedFromItsCard)
         town.tap(town.object(kBakery));
     }
     ASSERT_TRUE(town->tap("makeNow_up_btnGold"));
-    EXPECT_TRUE(town->shows("Do you want to improve this for 900 gold?"));
+    EXPECT_TRUE(town->shows("Upgrade this for 900 gold?"));
     town->tap("notifSelect_btnOk");
     town->step(1.2f);
     EXPECT_TRUE(town->shows("archive_up_g2"));
@@ -223,7 +223,7 @@ TEST(ObjectMenu, ASaleMayFillThePurseButNotOverflowIt)
 
     town.tap(town.objectAt(3, 9));
     town->tap("edit_circleBtnSell");
-    EXPECT_TRUE(town->shows("You can't carry more than 999,999,999 gold."));
+    EXPECT_TRUE(town->shows("You can't hold more than 999,999,999 gold."));
 }
 
 TEST(ObjectMenu, PlacingForCashAsksFirstAndWaitsForFreeGround)
@@ -243,7 +243,7 @@ TEST(ObjectMenu, PlacingForCashAsksFirstAndWaitsForFreeGround)
     for (const char* answer : {"notifSelect_btnCancle", "notifSelect_btnOk"}) {
         EXPECT_EQ(dataManager()->getUserCash(), 30);
         town->tap("edit_circleBtnOk");
-        EXPECT_TRUE(town->shows("Do you want to spend 20 cash?"));
+        EXPECT_TRUE(town->shows("Spend 20 cash?"));
         town->tap(answer);
     }
     town.restart();

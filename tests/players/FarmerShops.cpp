@@ -32,7 +32,7 @@ void Farmer::takeOffers()
     press({"Shop_btnPromo_D", "shop_btnPromo2_D", "notifNpc_btnOk_D", kOk});
     comeBack();
     before = cash();
-    takeLetter("Thank you for watching the film!");
+    takeLetter("Thanks for watching the video!");
     expect(cash() > before, "cash for the film");
 }
 
@@ -78,7 +78,7 @@ void Farmer::useCoupons()
     int64_t experience = dataManager()->getUserExp();
     for (auto [shopTab, coupon, bookTab] :
          {std::tuple{"shop_cash_subMenu_02", "Five farm stay tickets", "coupon_SubMenu_Tab_01"},
-          {"shop_cash_subMenu_04", "Experience coupon", "coupon_SubMenu_Tab_02"}}) {
+          {"shop_cash_subMenu_04", "XP coupon", "coupon_SubMenu_Tab_02"}}) {
         openShop({kCashTab, shopTab});
         press(coupon);
         while (pressIfShown(kOk)) {
@@ -89,7 +89,7 @@ void Farmer::useCoupons()
         pressIfShown(kOk);
     }
     expect(dataManager()->getUserCoupon() == tickets + 5 && dataManager()->getUserExp() == experience + 50,
-           "tickets and experience");
+           "tickets and XP");
 }
 
 // Buys a membership, then an object and a box that only members get.

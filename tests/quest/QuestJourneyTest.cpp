@@ -145,7 +145,7 @@ TEST_F(QuestJourney, ATimeLimitCountsDownAndClosesTheWindow)
     town.wait(3540);
     EXPECT_TRUE(town->shows("questDetail_limit_notif"));
     town.wait(60);
-    EXPECT_TRUE(town->shows("It is over"));
+    EXPECT_TRUE(town->shows("Ended"));
     press("notifSelect_btnOk_D");
     EXPECT_FALSE(uiManager()->isOpen(Window::QuestDetail));
 }
@@ -178,7 +178,7 @@ TEST_F(QuestJourney, AWeeklyChainIsStampedAndTheNextWeekBringsAnother)
         press("weeklyMission_btn_comp_D");
         ASSERT_EQ(mission->getStatus(), THQuest::Rewarded);
     }
-    EXPECT_TRUE(town->shows("You have done them all. Well done!"));
+    EXPECT_TRUE(town->shows("All missions complete. Well done!"));
 
     town.wait(7 * 86400);
     press("notifSelect_btnOk_D");

@@ -77,12 +77,12 @@ TEST_F(Station, TheSecondPlatformCostsCashAndTheThirdIsForMembers)
     press("gnv_btnTrain_D");
     press("train_btnOpen_D");
     press("notifSelect_btnOk_D", 4.5f);
-    EXPECT_FALSE(town->shows("For club members"));
+    EXPECT_FALSE(town->shows("Club members only"));
     town.restart();
     town.wait(600);
     town.restart();
     press("gnv_btnTrain_D");
-    EXPECT_TRUE(town->shows("For club members"));
+    EXPECT_TRUE(town->shows("Club members only"));
     tapWagon(2, 1);
     EXPECT_FALSE(town->shows("train_btnPass_D"));
 }
@@ -103,7 +103,7 @@ TEST_F(Station, ATrainArrivesByTheClockWhateverItsRecordLacks)
     town->step(4);
     uiManager()->trainWagonFulltoEmptyChange(0, 3, 3);
     tapWagon(0, 1);
-    EXPECT_TRUE(town->shows("You can carry 5000 hearts at most. The rest will be lost. Go on?"));
+    EXPECT_TRUE(town->shows("You can hold 5000 hearts at most. The rest will be lost. Continue?"));
 }
 
 }  // namespace

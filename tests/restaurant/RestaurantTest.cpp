@@ -233,7 +233,7 @@ TEST_F(Restaurant, MissingIngredientsAreBoughtHereOrSoughtAtTheMarket)
     tap("Pizza");
     EXPECT_TRUE(town->shows("rest_list_cook_main_btnCook_D@2x.png grey"));
     tap("rest_list_cook_uni_btnBuyGd_D");
-    EXPECT_TRUE(town->shows("Do you want to spend 480 gold?"));
+    EXPECT_TRUE(town->shows("Spend 480 gold?"));
     ok();
     EXPECT_FALSE(town->shows("rest_list_cook_uni_bg"));
     tap("rest_list_cook_main_btnCook_D", 2.2f);

@@ -152,7 +152,7 @@ TEST_F(Boxes, APackagesExtraCashComesByLetter)
     town.restart();
     tap("gnv_btnMessage_D");
     town->step(1);
-    Node* letter = town->find("From the pack that you bought");
+    Node* letter = town->find("Your package has arrived");
     ASSERT_TRUE(letter);
     town->tap(820, 640 - letter->convertToWorldSpace({0, 12}).y);  // its button
     collect();
@@ -215,7 +215,7 @@ TEST_F(Boxes, APackageListsItsContentsAndDeliversThem)
     begin(700, 0, 30);
     openBoxes("btnPack");
     press("Flower package", "ranbox_btnDetail");
-    for (auto* part : {"In this package are:", "Violet bed", "613.png", "× 5"})
+    for (auto* part : {"This package contains:", "Violet bed", "613.png", "× 5"})
         EXPECT_TRUE(town->shows(part)) << part;
     tap("C_btnClose_D");
     for (auto [name, picture] : {std::pair("Flower package", "3251"), {"Harvest package", "3252"}}) {

@@ -92,10 +92,10 @@ TEST_F(Shopper, APackListsWhatItHolds)
     begin(0);
     openShop(kCash);
     press("Gardener's pack", "ranbox_btnDetail");
-    for (auto* part : {"In this package are:", "3,000 gold", "Box rabbit"})
+    for (auto* part : {"This package contains:", "3,000 gold", "Topiary rabbit"})
         EXPECT_TRUE(town->shows(part)) << part;
     tap("C_btnClose_D");
-    EXPECT_FALSE(town->shows("Box rabbit"));
+    EXPECT_FALSE(town->shows("Topiary rabbit"));
     EXPECT_TRUE(uiManager()->getShopView());
 }
 
@@ -154,7 +154,7 @@ TEST_F(Shopper, FilmsAndOffersBringFreeCash)
     tap("gnv_btnMessage_D");
     town->step(1);
     for (auto [letter, cash] :
-         {std::pair("Thank you for trying an offer!", 2), {"Thank you for watching the film!", 3}}) {
+         {std::pair("Thanks for trying an offer!", 2), {"Thanks for watching the video!", 3}}) {
         ASSERT_TRUE(town->shows(letter));
         town->tap(820, 640 - town->find(letter)->convertToWorldSpace({0, 12}).y);  // its button
         town->step(1);

@@ -55,7 +55,7 @@ TEST_F(Shopper, ATradeShortOfCashLeadsToTheCashShop)
     town.put("storage", 621, 3);
     begin(0);
     tap("gnv_btnTrade_D");
-    press("Box rabbit", "recy_itemBtnInfo");
+    press("Topiary rabbit", "recy_itemBtnInfo");
     tap("recycle_detailBtnBuy_D");
     ok();
     EXPECT_TRUE(town->shows("Starter pack") && !town->shows("recy_title"));

@@ -70,7 +70,7 @@ TEST_F(Album, AnOutfitIsBoughtWornAndSold)
     town.set("gold", 2999).restart();
     openWardrobe();
     press({kBuy});
-    EXPECT_TRUE(town->shows("You don't have enough: this costs 3,000."));
+    EXPECT_TRUE(town->shows("You can't afford this. It costs 3,000."));
 
     town.set("gold", 3000).restart();
     openWardrobe();
@@ -87,7 +87,7 @@ TEST_F(Album, AnOutfitIsBoughtWornAndSold)
     Point sell = town->find("Harvest dress")->convertToWorldSpace({400, -110});
     town->tap(sell.x, 720 - sell.y);
     town->step(0.8f);
-    EXPECT_TRUE(town->shows("You can't sell clothes that are being worn."));
+    EXPECT_TRUE(town->shows("Everyday clothes, and clothes being worn, can't be sold."));
     town->back();
     town->step(0.8f);
     press({"albumProfile_clothes_btnUse_D"});

@@ -167,7 +167,7 @@ void InventoryView::CanNotOpenMarketSearch()
     Node* tip = popover->panel();
     addLabel(tip, localeText(Text::kMarketSearchSkipWait), {Anchor::kTop, {0, -12}},
              {.size = 22, .width = 258, .align = Align::Centre, .color = kBlack}, Anchor::kTop);
-    addLabel(tip, localeText(Text::kTimeLeft) + ": ", fromTop(38, 38),
+    addLabel(tip, localeText(Text::kTimeLeftIs, ""), fromTop(38, 38),
              {.size = 18, .width = 87, .color = kGrey, .height = 20});
     tipTimeLabel_ = addLabel(tip, minutesText(SearchTicket::now().secondsLeft), fromTop(125, 38),
                              {.size = 20, .color = kGrey});

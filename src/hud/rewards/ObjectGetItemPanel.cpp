@@ -163,7 +163,9 @@ void ObjectTutorialGetItemPanel::initGetItem(const Dictionary*)
     doInitial(kPlainCard);
     place(panel(), "getItem_tutoReward@2x.png", fromMiddle(0, 75), Anchor::kMiddle);
     addTitle(localeText(Text::kGiftForYou));
-    addLowerText(localeText(Text::kTownStartGift), kPlainTextFromTop);
+    addLowerText(localeText(Text::kTownStartGift, getCurrencyFormat(TutorialObject::kRewardGold),
+                            getCurrencyFormat(TutorialObject::kRewardCash)),
+                 kPlainTextFromTop);
 }
 
 void ObjectTutorialGetItemPanel::closePanel()

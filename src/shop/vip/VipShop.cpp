@@ -54,7 +54,7 @@ void VipShop::onExit()
 void VipShop::addTimePanel()
 {
     timePanel_ = place(this, pictureOrBlank("vipShop_timeBg@2x.png"), fromBottomRight(244, 542));
-    addOutlinedLabel(timePanel_.get(), localeText(Text::kTimeLeft) + ":", {Anchor::kTop, {0, -16}},
+    addOutlinedLabel(timePanel_.get(), localeText(Text::kTimeLeftIs, ""), {Anchor::kTop, {0, -16}},
                      {.edge = Ink::kUrgentEdge}, Anchor::kTop);
     remainLabel_ = addOutlinedLabel(
         timePanel_.get(), "", fromMiddle(0, 0),

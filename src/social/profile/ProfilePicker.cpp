@@ -27,9 +27,9 @@ Ref<Array> calendarRows(const char* unit, int count, int base = 0)
         row->setIteminfo(record.get());
         rows->add(row);
     };
-    const std::string word = dataManager()->getDefineString(unit);
+    const std::string form = dataManager()->getDefineString(unit);  // "%d", "%d年"
     for (int i = 0; i < 2; ++i) add(make<Row>(), "");
-    for (int number = base + count; number > base; --number) add(make<Row>(), std::to_string(number) + word);
+    for (int number = base + count; number > base; --number) add(make<Row>(), format(form, number));
     for (int i = 0; i < 2; ++i) add(make<CalendarDayItem>(), "");
     return rows;
 }
