@@ -223,9 +223,9 @@ void valance(Canvas& canvas, Box box, Colour c)
         canvas.fill(i % 2 ? colour("cream") : c);
         canvas.stroke(deep(c, 0.6), 1.2);
     }
-    band(canvas, {box.x, box.y, box.w, box.h - hem}, c.lighter(0.25), deep(c, 0.08));
+    band(canvas, {box.x, box.y, box.w, box.h - hem}, deep(c, 0.1), deep(c, 0.4));  // light titles stand on it
     for (int i = 1; i < scallops; i += 2)
-        band(canvas, {box.x + i * wide, box.y, wide, box.h - hem}, colour("white/10"), colour("white/22"));
+        band(canvas, {box.x + i * wide, box.y, wide, box.h - hem}, colour("white/8"), colour("white/12"));
     band(canvas, {box.x, box.y + box.h - hem - 1.5, box.w, 1.5}, deep(c, 0.45), deep(c, 0.45));
     band(canvas, {box.x, box.y, box.w, 7}, colour("bark/45"), colour("bark/0"));
 }

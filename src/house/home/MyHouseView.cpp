@@ -61,7 +61,7 @@ bool MyHouseView::init()
     tabs_ = addTabs<MyHouseTabButton>(this, this, tabs, &MyHouseView::DoSelectedTabButton, kNoTag);
     if (closeButton()) keepTabsLeftOf(tabs_.get(), closeButton()->getPosition().x);
     if (tutorialAt(TutorialStep::kTapNewHouse))
-        arrow_ = TutorialArrow::add(this, ArrowPoints::kDown, {300, 590}, kArrowZ);
+        arrow_ = TutorialArrow::add(this, ArrowPoints::kDown, {300, 560}, kArrowZ);
     return true;
 }
 
@@ -88,7 +88,7 @@ void MyHouseView::DoSelectedTabButton(int tab)
     tabs_->choose(closing && tab != HouseTab::kAlbum ? tab_ : tab);
     if (closing && tab == HouseTab::kAlbum) {
         TutorialArrow::remove(arrow_);
-        arrow_ = TutorialArrow::add(this, ArrowPoints::kUp, {getContentSize().width - 60, 390}, kArrowZ);
+        arrow_ = TutorialArrow::add(this, ArrowPoints::kUp, {getContentSize().width - 60, 436}, kArrowZ);
     }
     tab_ = tab;
     uiManager()->setSelectedMyHouseTabType(tab);

@@ -219,6 +219,7 @@ void ObjectInfoPanel::addSideCards()
 
 void ObjectInfoPanel::addUpgradeCard()
 {
+    if (isFirstBuilding(record()->getObjID())) return;  // the coop and the mill have no upgrades
     auto card = make<FactoryUpgradeCard>(object(), Call<bool>(this, &ObjectInfoPanel::askForUpgrade));
     upgradeCard_ = place(panel(), card, {Anchor::kLeft, {}}, Anchor::kLeft, kUnderPanel);
     slideOutCard(card, -1);

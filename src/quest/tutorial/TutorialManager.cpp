@@ -189,7 +189,10 @@ void TutorialManager::doArrow()
     if (step_ == kFeedShed) uiManager()->hideExpArrow();
     if (step_ == kSell) uiManager()->closeInvenArrow();
     if (step_ == kCloseAfterSale) uiManager()->showInvenArrow();
-    if (step_ == kOpenShop) uiManager()->hideEcoArrow();
+    if (step_ == kOpenShop) {
+        uiManager()->hideEcoArrow();
+        uiManager()->closeEcoTooltip();  // the guide stands there now
+    }
     if (auto* onField = fieldStepAt(step_)) uiManager()->showFieldArrow(onField->object);
 }
 
