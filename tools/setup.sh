@@ -1,7 +1,7 @@
 # Shared by ./play and ./check: the machine's packages, and the build.
 
 packages="g++ cmake ccache mold ninja-build pkg-config libsdl2-dev libsdl2-image-dev libfreetype-dev libharfbuzz-dev libsdl2-mixer-dev
-libcairo2-dev libpng-dev libvorbis-dev libmbedtls-dev libcjson-dev libtinyxml-dev libminizip-dev zlib1g-dev
+libcairo2-dev libpng-dev libvorbis-dev libmbedtls-dev libcjson-dev libminizip-dev zlib1g-dev
 libdeflate-dev libcurl4-openssl-dev fonts-noto-core fonts-noto-cjk"
 test_packages="libgtest-dev libbenchmark-dev clang-format xvfb xdotool"
 

@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "data/files/AESUtil.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/text/LocaleLanguageManager.h"
@@ -22,7 +23,10 @@ std::string readAll(const std::string& path) { return Files::shared().read(path)
 // An app whose package holds these files, with the loading scene on the screen.
 class FirstRun : public testkit::World {
 public:
-    FirstRun() { Files::shared().setAppFolder(folder() + "app"); }
+    explicit FirstRun(const std::string& folder = {}) : World({960, 640}, folder)
+    {
+        Files::shared().setAppFolder(this->folder() + "app");
+    }
 
     void ship(const Entries& files, const std::string& damage = "")
     {
@@ -164,6 +168,49 @@ TEST(DefaultAssets, AreLeftAloneOnLaterRuns)
     dataManager()->setInit();
     run.start();
     EXPECT_TRUE(run.finished());
+}
+
+TEST(DefaultAssets, AreUnpackedAgainForAnotherPackageAndWhenATableIsCut)
+{
+    std::string enciphered = AESUtil().getEncryptWithRandomKey("<plist/></plist>");
+    Entries tables;
+    for (int number = 1; number <= 36; ++number) tables.push_back({format("%dvelk.thd", number), enciphered});
+    auto with = [&](const char* price) {
+        Entries files = tables;
+        files.push_back({"price", price});
+        return files;
+    };
+    const std::string folder = testkit::emptyFolder();
+    auto start = [&](const char* price) {
+        FirstRun run(folder);
+        run.ship(with(price));
+        run.start();
+        EXPECT_TRUE(run.waitFor([&] { return run.unpacked("unpacked") != "missing"; }));
+        dataManager()->setInit();
+        return run.unpacked("price");
+    };
+    auto change = [&](const char* file, const char* text) {
+        Files::shared().write(folder + "assets/" + file, text);
+    };
+    EXPECT_EQ(start("5"), "5");
+    EXPECT_FALSE(std::filesystem::exists(folder + "assets/defaultassets.zip"));
+    change("price", "patched");
+    EXPECT_EQ(start("5"), "patched");
+    EXPECT_EQ(start("6"), "6");
+    for (const char* cut : {"", "half of a table"}) {
+        change("price", "old");
+        change("4velk.thd", cut);
+        EXPECT_EQ(start("6"), "6") << cut;
+    }
+    {
+        FirstRun stopped(folder);
+        stopped.ship(with("7"));
+        stopped.start();
+        stopped.frames(1);
+    }
+    change("price", "half");
+    EXPECT_EQ(start("6"), "6") << "of the package before the one that was stopped halfway";
+    std::filesystem::remove_all(folder);
 }
 
 // What the app ships: unpacked as on a new phone, then read.

@@ -29,6 +29,7 @@ TEST(HostileFiles, XmlThatWouldDerailTheParserIsRefused)
           repeated("<a><!-- </a> -->", 50000), repeated("<a><![CDATA[</a>]]>", 50000),
           repeated("</a>", 50000) + repeated("<a>", 50000), "<!x \">" + repeated("<a>", 50000) + "\">"})
         EXPECT_FALSE(XmlDocument(xml).root()) << xml.substr(0, 30);
+    EXPECT_EQ(XmlDocument(repeated("<a>&#x</a>x41;", 50000)).root().text(), "&#x");
     EXPECT_EQ(XmlDocument("<?xml version=\"1.0\"?><!-- it's fine --><a b=\"/>\">é</a>").root().text(), "é");
 }
 

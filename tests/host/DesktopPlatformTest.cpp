@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <set>
+
 #include "engine/io/Files.h"
 #include "engine/scene/Director.h"
 #include "game/bridge/NativeBridge.h"
@@ -15,7 +18,11 @@ protected:
     testkit::World world;
     std::unique_ptr<Phone> phone;
 
-    DesktopPlatformTest() { restart(); }
+    DesktopPlatformTest()
+    {
+        world.writeFile("phone.json", "{}");  // somebody who has played before
+        restart();
+    }
     // The phone alone, without a game that would go on from its answers.
     void restart()
     {
@@ -61,6 +68,45 @@ TEST_F(DesktopPlatformTest, LoginIsRememberedUntilLogout)
     EXPECT_EQ(ask("facebook_logout"), Lines{"nativeLogoutResult 1 0"});
     EXPECT_EQ(ask("device_userinfo"), Lines{R"(nativePlatformUserInfo 0 "" 0)"});
     EXPECT_EQ(tovakStringCallbackJNIString("device_auth_token"), "");
+}
+
+TEST_F(DesktopPlatformTest, EveryNewPlayerIsSomebodyElse)
+{
+    std::set<std::string> known;
+    for (int player = 1; player <= 2; ++player) {
+        phone.reset();
+        for (const char* file : {"phone.json", "phone.json.previous"})
+            std::filesystem::remove(world.folder() + file);
+        Lines first;
+        for (bool again : {false, true}) {
+            restart();
+            if (!again) ask("device_login", "4");
+            Lines now = ask("device_userinfo");
+            for (const char* question : {"device_auth_token", "get_uuid", "get_macaddress"})
+                now.push_back(tovakStringCallbackJNIString(question));
+            if (again)
+                EXPECT_EQ(now, first);
+            else
+                first = now;
+        }
+        for (auto& name : first) EXPECT_TRUE(known.insert(name).second) << name;
+    }
+}
+
+TEST_F(DesktopPlatformTest, FoldersAreMadeWhereverThePlayersFolderWasNamedFrom)
+{
+    phone = std::make_unique<Phone>(world.folder() + "./");
+    EXPECT_TRUE(tovakCallbackJNISS("common_mkdir", world.folder() + "./pictures/town"));
+    EXPECT_TRUE(std::filesystem::is_directory(world.folder() + "pictures/town"));
+    EXPECT_FALSE(tovakCallbackJNISS("common_mkdir", world.folder() + "../outside"));
+}
+
+TEST_F(DesktopPlatformTest, APhotoForAnotherServerFailsHonestly)
+{
+    const std::string photo = world.writeFile("photo.jpg", "a photo");
+    phone->platform.remoteServer = "http://localhost:1";
+    tovakCallbackJNI(4, 1001, "http://localhost:1", photo);
+    EXPECT_EQ(answers(), Lines{"nativeFileUploadResult 0"});
 }
 
 TEST_F(DesktopPlatformTest, EveryRequestHasExactlyOneAnswerAlsoWhenItFails)

@@ -70,8 +70,64 @@ TEST(PlayerData, EveryDamagedAccountIsKept)
 {
     testkit::World world;
     for (const char* text : {R"({"gold":"1)", R"({"gold":"2)"})
-        EXPECT_EQ(contentOf(SavedDocument(world.writeFile("account.json", text)).damagedCopy()), text);
+        EXPECT_EQ(
+            contentOf(world.folder() + SavedDocument(world.writeFile("account.json", text)).damagedCopy()),
+            text);
     EXPECT_EQ(contentOf(world.folder() + "account.json.damaged"), R"({"gold":"1)");
+}
+
+TEST(PlayerData, ADamagedAccountIsReplacedByTheSaveBeforeIt)
+{
+    testkit::World world;
+    const std::string file = world.folder() + "account.json";
+    for (const char* gold : {"10", "20"}) {
+        SavedDocument account(file);
+        account.root()->set("gold", gold);
+        account.change();
+    }
+    fs::resize_file(file, 9);
+    for (int start = 1; start <= 2; ++start) {  // the player may quit before the message is read
+        SavedDocument account(file);
+        EXPECT_EQ(account.root()->text("gold"), "10");
+        EXPECT_EQ(account.damagedCopy(), "account.json.damaged");
+        EXPECT_TRUE(account.wasRestored());
+        if (start == 2) account.forgetDamage();
+    }
+    EXPECT_EQ(SavedDocument(file).damagedCopy(), "");
+}
+
+TEST(PlayerData, AnAccountOfANewerGameIsNeverReplaced)
+{
+    testkit::World world;
+    const std::string text = R"({"format":"2","gold":{"coins":"7"}})",
+                      file = world.writeFile("account.json", text);
+    {
+        SavedDocument account(file);
+        EXPECT_TRUE(account.isNewer() && account.isUnreadable());
+        account.root()->set("gold", "1");
+        account.change();
+    }
+    EXPECT_EQ(contentOf(file), text);
+}
+
+TEST(PlayerData, TheGameBeginsOnceThePlayerKnowsOfTheDamagedTown)
+{
+    testkit::World place;
+    place.writeFile("server/account.json", R"({"userInfo":{"uid":"1001")");
+    for (bool reads : {false, true}) {
+        testkit::Game game({1280, 720}, place.folder());
+        game.launch();
+        game.step(6);
+        EXPECT_TRUE(showsText(game, "Your saved town couldn't be read"));
+        EXPECT_FALSE(game.shows("language_btnEng_D"));
+        if (reads) game.tap("notifSelect_btnOk_D");
+        game.step(6);
+        EXPECT_EQ(game.shows("language_btnEng_D"), reads);
+    }
+    testkit::Game game({1280, 720}, place.folder());
+    game.launch();
+    game.step(6);
+    EXPECT_TRUE(game.shows("language_btnEng_D"));
 }
 
 TEST(PlayerData, AGuestKeepsTheLoginWhenTheSettingsAreCutShort)

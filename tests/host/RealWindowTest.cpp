@@ -28,11 +28,11 @@ public:
     }
     ~Process() { close(); }
 
-    // As the window's close button does. Returns the exit status.
-    int close()
+    // Returns the exit status.
+    int close(int signal = SIGTERM)
     {
         int status = -1;
-        if (id_ > 0 && kill(id_, SIGTERM) == 0) waitpid(std::exchange(id_, 0), &status, 0);
+        if (id_ > 0 && kill(id_, signal) == 0) waitpid(std::exchange(id_, 0), &status, 0);
         return status;
     }
 
@@ -109,5 +109,5 @@ TEST(RealWindow, ShowsTheLogoTakesClicksAndCloses)
     EXPECT_TRUE(eventually([&] {
         return contains(Files::shared().read(folder + "real/server/account.json").value_or(""), "mapInfo");
     }));
-    EXPECT_EQ(program.close(), 0);
+    EXPECT_EQ(program.close(SIGHUP), 0);  // the terminal is closed
 }

@@ -44,6 +44,7 @@ bool Game::launchToTown(Greetings greetings)
     launch();
     auto standing = [] { return gameManager()->isDataReady() && !uiManager()->hasLoadingScene(); };
     for (int i = 0; i < kLongest && !standing(); ++i) {
+        if (!Application::shared()) tap("notifSelect_btnOk_D");  // it says that the account was damaged
         if (gameManager()->getPlayingIntro()) passIntro();
         frames(1);
     }

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "data/files/AssetManager.h"
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
 #include "kit/Game.h"
@@ -25,8 +26,7 @@ public:
             fs::temp_directory_path() / ("tillhaven-assets-" + std::to_string(std::hash<std::string>()(
                                                                    package + std::to_string(getuid()))));
         std::error_code ignored;
-        const std::string version =
-            std::to_string(fs::last_write_time(package, ignored).time_since_epoch().count());
+        const std::string version = std::to_string(std::hash<std::string>()(AssetManager::packageId()));
         folder_ = versions / version;
         if (fs::exists(folder_)) return;
         for (auto& other : fs::directory_iterator(versions, ignored)) {
@@ -53,6 +53,7 @@ private:
                 write(to / fs::path(archive.name()).filename(), archive.readEntry().value_or(""));
         }
         fs::remove(inner);
+        write(to / "unpacked", AssetManager::packageId());
     }
     static void write(const fs::path& path, const std::string& bytes)
     {

@@ -25,6 +25,8 @@ TEST(VillagerRules, AVillagerComesWhenNothingIsMissing)
     counts.count(2, 1);
     counts.count(1, -1);
     EXPECT_EQ(counts.satisfied(), (IdList{"a", "b"}));
+    for (int damaged : {-2147483647, -2147483647}) counts.count(1, damaged);
+    EXPECT_EQ(counts.satisfied(), IdList{"b"});
 }
 
 TEST_F(Villagers, TheirDayBeginsAtThreeInTheMorning)

@@ -1,14 +1,18 @@
 #include "data/files/AssetManager.h"
 
 #include <filesystem>
+#include <fstream>
 
 #include "data/codes/Languages.h"
 #include "data/codes/LoadingCodes.h"
 #include "data/codes/texts/Start.h"
+#include "data/files/AESUtil.h"
 #include "data/files/ZipArchive.h"
 #include "data/store/DataManager.h"
 #include "data/text/StringTable.h"
 #include "engine/io/Files.h"
+#include "engine/io/Flush.h"
+#include "game/flow/GameManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/screens/UIManager.h"
 
@@ -24,6 +28,12 @@ std::string inFolder(const std::string& folder, const std::string& name)
     return leaves ? std::string() : folder + name;
 }
 
+constexpr const char *kArchive = "assets/defaultassets.zip", *kMark = "unpacked",
+                     *kShippedVersion = "1.0.0.0";
+
+// It is as large as all that it holds.
+void removeArchive() { Files::shared().remove(Files::shared().writablePath() + kArchive); }
+
 int language() { return dataManager()->getLanguage(); }
 
 }  // namespace
@@ -31,6 +41,8 @@ int language() { return dataManager()->getLanguage(); }
 AssetManager* AssetManager::shareInstance() { return single<AssetManager>(); }
 
 AssetManager::AssetManager() { getCacheFilePath(""); }
+
+AssetManager::~AssetManager() { waitForMark(); }
 
 // --- Paths
 
@@ -90,15 +102,60 @@ bool AssetManager::removeFile(const std::string& path) const
     return ours && Files::shared().remove(path);
 }
 
-// --- First run
+// --- Unpacking. The file "unpacked" names the package whose files are there, and is written last: after any
+// interruption everything is unpacked again.
 
-void AssetManager::installDefaultAssets() { scheduleOnce(&AssetManager::unzipAssets, kTick); }
+// A zip file ends with the lengths and checksums of what it holds.
+std::string AssetManager::packageId()
+{
+    constexpr int kEnd = 100;
+    std::ifstream package(Files::shared().packagePath(), std::ios::binary);
+    std::string end(kEnd, '\0');
+    package.seekg(-kEnd, std::ios::end).read(end.data(), kEnd);
+    return package ? encodeBase64(end) : std::string();
+}
+
+bool AssetManager::isInstalled() const
+{
+    const std::string id = packageId();
+    if (id.empty() || (id == package_ && !unpacking_)) return true;
+    return Files::shared().readLine(getResourcePath() + kMark) == id && canReadTables();
+}
+
+// A file that was cut short, or that a power cut left empty, doesn't end like a table. Only its end is
+// deciphered, from where a block of the cipher begins in the text.
+bool AssetManager::canReadTables() const
+{
+    constexpr int kLast = 36, kOfEachLanguage = 2, kNone = 17;
+    constexpr size_t kThreeBlocks = 64;
+    for (int number = 1; number <= kLast; ++number) {
+        if (number == kOfEachLanguage || number == kNone) continue;
+        const std::string path = getResourceFilePath(format("%dvelk.thd", number));
+        const std::string table = Files::shared().read(path).value_or("");
+        const size_t parts = table.size() / kThreeBlocks;
+        const std::string end = table.substr(parts > 1 ? (parts - 1) * kThreeBlocks : 0);
+        if (!contains(AESUtil().getDecryptWithRandomKey(end), "</plist>")) return false;
+    }
+    return true;
+}
+
+void AssetManager::installDefaultAssets()
+{
+    unpacking_ = true;
+    waitForMark();
+    Files::shared().remove(getResourcePath() + kMark);
+    // The patches lay over the files of the package: they are fetched again.
+    if (dataManager()->getVersion() != kShippedVersion) dataManager()->setVersion(kShippedVersion);
+    scheduleOnce(&AssetManager::unzipAssets, kTick);
+}
 
 void AssetManager::unzipAssets()
 {
     auto* archive = ZipArchive::shareInstance();
-    archive->UnzipSelFileTo(Files::shared().packagePath(), "assets/defaultassets.zip");
-    archive->UnzipOpenFile(getResourceFilePath("defaultassets.zip"));
+    package_ = packageId();  // the app may get the next one meanwhile
+    removeArchive();         // left by a start that was interrupted
+    archive->UnzipSelFileTo(Files::shared().packagePath(), kArchive);
+    archive->UnzipOpenFile(Files::shared().writablePath() + kArchive);
     archive->first();
     schedule(&AssetManager::sc_unzipAssets, kTick);
 }
@@ -113,14 +170,30 @@ void AssetManager::sc_unzipAssets()
     if (archive->hasEntry()) return;
     bool failed = archive->failed();
     archive->UnzipCloseFile();
+    removeArchive();
     unschedule(&AssetManager::sc_unzipAssets);
-    if (failed)
-        showFailure();
-    else
-        completeInstallAssets();
+    if (failed) return showFailure();
+    unpacking_ = false;
+    markWhenOnDisk();
+    // The login's reply was read with the tables of the package before: it is asked for again.
+    if (!dataManager()->isInit()) return gameManager()->initGameData(false);
+    completeInstallAssets();
 }
 
-// The first run stays unfinished: OK unpacks everything again, and so does the next start.
+// A disk may take seconds for all that; the player doesn't wait for it.
+void AssetManager::markWhenOnDisk()
+{
+    marking_ = std::thread([folder = getResourcePath(), package = package_] {
+        if (flushToDisk(folder)) Files::shared().write(folder + kMark, package);
+    });
+}
+
+void AssetManager::waitForMark()
+{
+    if (marking_.joinable()) marking_.join();
+}
+
+// The unpacking stays unfinished: OK unpacks everything again, and so does the next start.
 void AssetManager::showFailure()
 {
     const std::string cause = Files::shared().takeWriteFailure();
@@ -142,6 +215,7 @@ void AssetManager::showProgressInterval()
 
 void AssetManager::cancelUnzip()
 {
+    if (!std::exchange(unpacking_, false)) return;  // a patch may be using the archive
     ZipArchive::shareInstance()->UnzipCloseFile();
     unschedule(&AssetManager::unzipAssets);
     unschedule(&AssetManager::sc_unzipAssets);

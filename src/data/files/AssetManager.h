@@ -1,16 +1,19 @@
 #pragma once
 
+#include <thread>
+
 #include "data/Prelude.h"
 #include "engine/scene/Node.h"
 #include "ui/dialogs/ITHAlertView.h"
 
 // Where the game's files lie: flat in "assets/" of the player's folder, with a prefix for those that depend
-// on the language. On the first run it unpacks them there; for that it is added to the loading scene, whose
-// timers it uses.
+// on the language. It unpacks them there on the first run, and whenever the app has another package; for that
+// it is added to the loading scene, whose timers it uses.
 class AssetManager : public Node, public ITHAlertView {
 public:
     static AssetManager* shareInstance();
     AssetManager();
+    ~AssetManager() override;
 
     // --- Paths. None but getGlobalResourceFilePath looks whether the file exists.
     std::string getResourcePath() const;
@@ -31,18 +34,26 @@ public:
     bool removeFile(const std::string& path) const;
     void removeAllCache() {}
 
-    // --- First run
+    // --- Unpacking
+    bool isInstalled() const;        // the files are those of the app's package, and whole
+    static std::string packageId();  // changes with the package; "" when there is none
     void installDefaultAssets();
     void cancelUnzip();
     void completeInstallAssets();
     float getProgress() const { return progress_; }
 
 private:
+    bool canReadTables() const;
     void unzipAssets();
     void sc_unzipAssets();
     void showProgressInterval();
+    void markWhenOnDisk();
+    void waitForMark();
     void showFailure();
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
     float progress_ = 0;
+    bool unpacking_ = false;
+    std::string package_;  // the last that was unpacked, or is being
+    std::thread marking_;
 };

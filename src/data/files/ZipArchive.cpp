@@ -12,10 +12,12 @@ constexpr uint64_t kLargestEntry = 64 << 20, kLargestArchive = 1024 << 20;
 
 std::string lastPart(const std::string& name) { return name.substr(name.rfind('/') + 1); }
 
-// The player's settings are no game file, whatever an archive holds under their name.
+// The player's settings and the mark of what is unpacked are no game files, whatever an archive holds under
+// their names.
 bool mayBeWritten(const std::string& file)
 {
-    return !file.empty() && file != "." && file != ".." && file != "setting" && file.find('\0') == file.npos;
+    constexpr const char* kNever[] = {"", ".", "..", "setting", "unpacked"};
+    return std::ranges::find(kNever, file) == std::end(kNever) && file.find('\0') == file.npos;
 }
 
 // Through a temporary file: a damaged entry must not replace a good file.

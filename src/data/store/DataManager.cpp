@@ -50,7 +50,7 @@ DataManager::~DataManager() { LocaleLanguageManager::releaseManager(); }
 
 void DataManager::installDefaultAssets()
 {
-    if (isInit())
+    if (isInit() || !assets_->isInstalled())
         assets_->installDefaultAssets();
     else
         completeInstallAssets();
@@ -74,10 +74,7 @@ void DataManager::initGameData()
     getVilClothManager()->initVilClothData();
 }
 
-void DataManager::enterBackground()
-{
-    if (isInit()) assets_->cancelUnzip();
-}
+void DataManager::enterBackground() { assets_->cancelUnzip(); }
 
 void DataManager::reset()
 {

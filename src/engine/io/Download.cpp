@@ -116,7 +116,7 @@ Download::Download(const std::string& url, const std::string& path, int64_t most
 
 Download Download::post(const std::string& url, const std::string& body)
 {
-    constexpr int64_t kLargestAnswer = 32 << 20;
+    constexpr int64_t kLargestAnswer = 2 << 20;  // a few times that of a town that is full to the last tile
     auto state = stateOf(url, {}, kLargestAnswer);
     state->body = body;
     return Download(std::move(state));

@@ -1,67 +1,183 @@
 #include "engine/io/Xml.h"
 
-#include <tinyxml.h>
 #include <algorithm>
+#include <deque>
+#include <utility>
+#include <vector>
 
 #include "engine/core/Text.h"
 
 namespace engine {
 
+struct XmlNode {
+    std::string name, text;
+    std::vector<std::pair<std::string, std::string>> attributes;
+    XmlNode *firstChild = nullptr, *lastChild = nullptr, *next = nullptr;
+};
+
 struct XmlDocument::Impl {
-    TiXmlDocument document;
+    std::deque<XmlNode> nodes{1};  // the first one stands for the document
 };
 
 namespace {
 
-// Past the end of the tag that begins at `at`; quoted values may hold any character.
-size_t endOfTag(std::string_view xml, size_t at)
+constexpr const char* kBlanks = " \t\r\n";
+constexpr size_t kNone = std::string_view::npos;
+
+std::string utf8(uint32_t character)
 {
-    while ((at = xml.find_first_of("\"'>", at)) != xml.npos && xml[at] != '>') {
-        at = xml.find(xml[at], at + 1);
-        if (at == xml.npos) return at;
-        ++at;
+    std::string bytes;
+    if (character < 0x80) return {char(character)};
+    for (int shift = character < 0x800 ? 6 : character < 0x10000 ? 12 : 18; shift >= 0; shift -= 6) {
+        const uint32_t bits = character >> shift, lead = shift == 6 ? 0xC0 : shift == 12 ? 0xE0 : 0xF0;
+        bytes += char(bytes.empty() ? lead | bits : 0x80 | (bits & 0x3F));
     }
-    return at == xml.npos ? at : at + 1;
+    return bytes;
 }
 
-// The parser recurses into elements, so deep nesting would use up the stack. A text that it might split into
-// tags in another way than this count does is refused as well: one with a "<" inside a tag.
-bool isTooDeep(std::string_view xml)
+// What "&…;" stands for; "" when it stands for nothing, and then it is taken as it is.
+std::string characterOf(std::string_view name)
 {
-    constexpr int kDeepest = 1000;
-    constexpr std::pair<std::string_view, std::string_view> kSkipped[] = {{"<!--", "-->"},
-                                                                          {"<![CDATA[", "]]>"}};
-    int depth = 0;
-    for (size_t at = xml.find('<'); at != xml.npos && depth <= kDeepest; at = xml.find('<', at)) {
-        const std::string_view rest = xml.substr(at);
-        auto skipped =
-            std::ranges::find_if(kSkipped, [&](auto& marks) { return rest.starts_with(marks.first); });
-        if (skipped != std::end(kSkipped)) {
-            at = xml.find(skipped->second, at + skipped->first.size());
-            continue;
-        }
-        const size_t end = endOfTag(xml, at);
-        const std::string_view tag = rest.substr(0, end - at);
-        if (end == xml.npos || tag.find('<', 1) != tag.npos) return true;
-        if (tag[1] == '/')
-            depth = std::max(0, depth - 1);
-        else if (tag[1] != '!' && tag[1] != '?' && !tag.ends_with("/>"))
-            ++depth;
-        at = end;
+    constexpr std::pair<std::string_view, char> kNames[] = {
+        {"lt", '<'}, {"gt", '>'}, {"amp", '&'}, {"quot", '"'}, {"apos", '\''}};
+    for (auto& [known, character] : kNames) {
+        if (name == known) return {character};
     }
-    return depth > kDeepest;
+    if (!name.starts_with('#')) return {};
+    const std::string digits(name.substr(1));
+    const int64_t number = digits.starts_with('x') ? toInt64Prefixed("0" + digits) : toInt64(digits);
+    return number > 0 && number < 0x110000 ? utf8(uint32_t(number)) : std::string();
 }
 
-// The parser steps over as many bytes as a UTF-8 lead byte announces, whatever they are.
-bool hasCutCharacter(std::string_view xml)
+std::string decoded(std::string_view text)
 {
-    for (size_t i = 0; i < xml.size(); ++i) {
-        const auto lead = uint8_t(xml[i]);
-        for (int more = lead >= 0xF0 ? 3 : lead >= 0xE0 ? 2 : lead >= 0xC0 ? 1 : 0; more > 0; --more) {
-            if (++i == xml.size() || (xml[i] & 0xC0) != 0x80) return true;
-        }
+    constexpr size_t kLongestName = 10;
+    if (text.find('&') == kNone) return std::string(text);
+    std::string plain;
+    for (size_t at = 0; at < text.size(); ++at) {
+        const size_t end = text[at] == '&' ? text.substr(at, kLongestName).find(';') : kNone;
+        const std::string character = end == kNone ? "" : characterOf(text.substr(at + 1, end - 1));
+        plain += character.empty() ? std::string(1, text[at]) : character;
+        if (!character.empty()) at += end;
     }
-    return false;
+    return plain;
+}
+
+// Reads the tags one after another. The open elements stand in a list, so nesting takes no stack; too much of
+// it is refused for the sake of those who walk through the tree.
+class XmlReader {
+public:
+    XmlReader(std::string_view xml, std::deque<XmlNode>& nodes) : xml_(xml), nodes_(nodes), open_{&nodes[0]}
+    {}
+
+    bool read()
+    {
+        constexpr size_t kDeepest = 1000;
+        while (at_ < xml_.size()) {
+            if (!readPart() || open_.size() > kDeepest) return false;
+        }
+        return open_.size() == 1;
+    }
+
+private:
+    bool readPart()
+    {
+        const std::string_view rest = xml_.substr(at_);
+        if (rest[0] != '<') return readText();
+        if (rest.starts_with("<![CDATA[")) {
+            const size_t end = rest.find("]]>");
+            if (end != kNone) open_.back()->text += rest.substr(9, end - 9);
+            return skipPast("]]>");
+        }
+        if (rest.starts_with("<!--")) return skipPast("-->");
+        if (rest.starts_with("<?") || rest.starts_with("<!")) return skipPast(">");
+        return rest.starts_with("</") ? readEnd() : readStart();
+    }
+
+    bool skipPast(std::string_view mark)
+    {
+        const size_t end = xml_.find(mark, at_);
+        at_ = end + mark.size();
+        return end != kNone;
+    }
+
+    // Blanks between two tags are only their layout.
+    bool readText()
+    {
+        const std::string_view text = xml_.substr(at_, xml_.find('<', at_) - at_);
+        if (text.find_first_not_of(kBlanks) != kNone) open_.back()->text += decoded(text);
+        at_ += text.size();
+        return true;
+    }
+
+    std::string_view readName()
+    {
+        const size_t start = at_;
+        at_ = std::min(xml_.find_first_of(" \t\r\n=/<>\"'", at_), xml_.size());
+        return xml_.substr(start, at_ - start);
+    }
+
+    // The next character that is no blank; 0 at the end.
+    char next()
+    {
+        at_ = std::min(xml_.find_first_not_of(kBlanks, at_), xml_.size());
+        return at_ < xml_.size() ? xml_[at_] : '\0';
+    }
+
+    bool readEnd()
+    {
+        at_ += 2;
+        if (readName() != open_.back()->name || next() != '>' || open_.size() == 1) return false;
+        open_.pop_back();
+        ++at_;
+        return true;
+    }
+
+    bool readStart()
+    {
+        ++at_;
+        XmlNode& node = nodes_.emplace_back();
+        node.name = readName();
+        if (node.name.empty()) return false;
+        XmlNode*& last = open_.back()->lastChild;
+        (last ? last->next : open_.back()->firstChild) = &node;
+        last = &node;
+        while (next() != '>' && next() != '/') {
+            if (!readAttribute(node)) return false;
+        }
+        if (xml_[at_] == '>')
+            open_.push_back(&node);
+        else if (++at_ == xml_.size() || xml_[at_] != '>')
+            return false;
+        ++at_;
+        return true;
+    }
+
+    bool readAttribute(XmlNode& node)
+    {
+        const std::string_view name = readName();
+        if (name.empty() || next() != '=') return false;
+        ++at_;
+        const char quote = next();
+        const size_t start = at_ + 1;
+        if (quote != '"' && quote != '\'') return false;
+        at_ = xml_.find(quote, start);
+        if (at_ == kNone) return false;
+        node.attributes.emplace_back(name, decoded(xml_.substr(start, at_ - start)));
+        ++at_;
+        return true;
+    }
+
+    std::string_view xml_;
+    size_t at_ = 0;
+    std::deque<XmlNode>& nodes_;
+    std::vector<XmlNode*> open_;
+};
+
+const XmlNode* named(const XmlNode* node, const std::string& name)
+{
+    while (node && !name.empty() && node->name != name) node = node->next;
+    return node;
 }
 
 }  // namespace
@@ -72,56 +188,39 @@ XmlDocument::XmlDocument(const std::string& xml) : XmlDocument() { LoadFromdata(
 
 bool XmlDocument::LoadFromdata(const char* bytes, size_t length)
 {
-    impl_->document.Clear();
+    impl_->nodes = std::deque<XmlNode>(1);
     if (!bytes || length == 0) return false;
-    const std::string xml(bytes, length);
-    const std::string_view upToNul = xml.c_str();
-    if (hasCutCharacter(upToNul) || isTooDeep(upToNul)) return true;
-    TiXmlBase::SetCondenseWhiteSpace(false);
-    std::string text = replaceAll(replaceAll(xml, "\r\n", "\n"), "\r", "\n");
-    impl_->document.Parse(text.c_str(), nullptr, TIXML_ENCODING_UTF8);
-    if (impl_->document.Error()) impl_->document.Clear();
+    const std::string upToNul = std::string(bytes, length).c_str();
+    if (!XmlReader(replaceAll(replaceAll(upToNul, "\r\n", "\n"), "\r", "\n"), impl_->nodes).read())
+        impl_->nodes = std::deque<XmlNode>(1);
     return true;
 }
 
 XmlDocument::~XmlDocument() = default;
 
-XmlElement XmlDocument::root() const { return XmlElement(impl_->document.RootElement()); }
+XmlElement XmlDocument::root() const { return XmlElement(impl_->nodes[0].firstChild); }
 
-namespace {
-const TiXmlElement* element(const void* node) { return static_cast<const TiXmlElement*>(node); }
-}  // namespace
+std::string XmlElement::name() const { return node_ ? node_->name : std::string(); }
 
-std::string XmlElement::name() const { return node_ ? element(node_)->ValueStr() : std::string(); }
-
-std::string XmlElement::text() const
-{
-    std::string all;
-    if (!node_) return all;
-    for (auto* child = element(node_)->FirstChild(); child; child = child->NextSibling()) {
-        if (auto* part = child->ToText()) all += part->ValueStr();
-    }
-    return all;
-}
+std::string XmlElement::text() const { return node_ ? node_->text : std::string(); }
 
 std::string XmlElement::attribute(const std::string& key) const
 {
-    const char* value = node_ ? element(node_)->Attribute(key.c_str()) : nullptr;
-    return value ? value : "";
+    if (!node_) return {};
+    for (auto& [name, value] : node_->attributes) {
+        if (name == key) return value;
+    }
+    return {};
 }
 
 XmlElement XmlElement::child(const std::string& name) const
 {
-    if (!node_) return {};
-    return XmlElement(name.empty() ? element(node_)->FirstChildElement()
-                                   : element(node_)->FirstChildElement(name));
+    return XmlElement(node_ ? named(node_->firstChild, name) : nullptr);
 }
 
 XmlElement XmlElement::next(const std::string& name) const
 {
-    if (!node_) return {};
-    return XmlElement(name.empty() ? element(node_)->NextSiblingElement()
-                                   : element(node_)->NextSiblingElement(name));
+    return XmlElement(node_ ? named(node_->next, name) : nullptr);
 }
 
 }  // namespace engine

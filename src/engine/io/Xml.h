@@ -6,6 +6,8 @@
 
 namespace engine {
 
+struct XmlNode;
+
 // An element of a small XML text: its name, its text, its children one after another.
 class XmlElement {
 public:
@@ -19,8 +21,8 @@ public:
 
 private:
     friend class XmlDocument;
-    explicit XmlElement(const void* node) : node_(node) {}
-    const void* node_ = nullptr;
+    explicit XmlElement(const XmlNode* node) : node_(node) {}
+    const XmlNode* node_ = nullptr;
 };
 
 // CR LF and a lone CR count as a line end. Bytes that aren't XML give a document without a root.

@@ -169,9 +169,9 @@ void GameManager::checkNewAccount()
     tovakCallbackJNISS("gcm_connect", dataManager()->getAlarmMode() ? "YES" : "NO");
     platformManager_->closeLoginView();
     if (dataManager()->isNewAccount())
-        uiManager()->openNewProfileView(platformManager_->getUserInfo());
-    else
-        loadResource();
+        return uiManager()->openNewProfileView(platformManager_->getUserInfo());
+    uiManager()->closeNewProfileView();  // an earlier reply may have taken the player for a new one
+    loadResource();
 }
 
 void GameManager::resultNewProfile(bool ok)

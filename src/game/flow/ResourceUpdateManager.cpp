@@ -9,6 +9,7 @@
 #include "data/store/ServerConfig.h"
 #include "data/util/Util.h"
 #include "engine/io/Files.h"
+#include "engine/io/Flush.h"
 #include "engine/scene/Director.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/flow/GameManager.h"
@@ -150,7 +151,8 @@ void ResourceUpdateManager::unzipFileWithProgress()
     for (int i = 0; i < kEntriesAFrame && archive->hasEntry(); ++i) archive->UnzipFileTo();
     if (archive->hasEntry()) return;
     unschedule(&ResourceUpdateManager::unzipFileWithProgress);
-    if (archive->failed())
+    // A version counts as installed only once its files are on the disk.
+    if (archive->failed() || !flushToDisk(Files::shared().writablePath()))
         archiveFailed();
     else
         archiveInstalled();

@@ -4,6 +4,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -78,6 +79,14 @@ bool startSound()
     return Audio::shared().openDevice();
 }
 
+// A closed terminal ends the game as a closed window does, and what it no longer reads does no harm.
+void outliveTerminal()
+{
+    auto endLikeWindow = [](int) { std::raise(SIGTERM); };  // which SDL takes as the window's end
+    if (std::signal(SIGHUP, endLikeWindow) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // under nohup
+    std::signal(SIGPIPE, SIG_IGN);
+}
+
 }  // namespace
 
 Desktop::Desktop(const DesktopOptions& options) : options_(options) {}
@@ -130,6 +139,11 @@ std::string Desktop::preparePlayer()
     phone_ = std::make_unique<Phone>(files.writablePath());
     const LocalAccount& account = phone_->server.account();
     if (!account.isUnreadable()) return {};
+    if (account.isNewer())
+        return format(
+            "Your town in %s was saved by a newer version of Tillhaven. The file is untouched: please update "
+            "the game and start again.",
+            account.file());
     return format(
         "Your town in %s can't be read. The file is untouched: please check its rights and start again.",
         account.file());
@@ -154,6 +168,7 @@ int Desktop::run()
         say("Tillhaven needs a display, and this machine offers none.");
         return 1;
     }
+    outliveTerminal();
     if (!startSound()) say("No sound device could be used: the game is silent.");
     connectPhone();
     phone_->launch(options_.width, options_.height);

@@ -39,7 +39,7 @@ std::string PlayerFolder::claim(const std::string& path)
 std::string PlayerFolder::retirePlayer()
 {
     const fs::path folder = path_, old = Files::unusedName(folder / "old");
-    for (const char* name : {"server", "phone.json", "login", "pictures", "assets"}) {
+    for (const char* name : {"server", "phone.json", "phone.json.previous", "login", "pictures", "assets"}) {
         std::error_code error;
         if (!fs::exists(fs::symlink_status(folder / name, error))) continue;
         fs::create_directory(old, error);

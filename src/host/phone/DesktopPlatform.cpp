@@ -75,9 +75,20 @@ std::string onServer(const std::string& server, const std::string& url)
     return path + 1 < server.size() ? server : server.substr(0, path) + url.substr(pathOf(url));
 }
 
+// Of a device whose id ends with these digits; "02": it is made up.
+std::string networkAddress(const std::string& device)
+{
+    std::string address = "02";
+    for (size_t at = device.size() - 10; at < device.size(); at += 2) address += ":" + device.substr(at, 2);
+    return address;
+}
+
 bool isBelow(const std::string& path, const std::string& folder)
 {
-    return std::filesystem::path(path).lexically_normal().string().starts_with(folder);
+    auto normal = [](const std::string& name) {
+        return std::filesystem::path(name).lexically_normal().string();
+    };
+    return normal(path).starts_with(normal(folder));
 }
 
 }  // namespace
@@ -86,6 +97,7 @@ DesktopPlatform::DesktopPlatform(LocalGameServer& server, const std::string& fol
     : server_(server), folder_(folder), memory_(folder + "phone.json")
 {
     PlatformSide::use(this);
+    if (memory_.isNew()) becomeUnique();
 }
 
 DesktopPlatform::~DesktopPlatform()
@@ -313,12 +325,10 @@ std::string DesktopPlatform::askText(const PlatformCommand& command)
         {"get_appversion_name", "1.0.0"},
         {"get_device", "desktop"},
         {"get_osversion", "1"},
-        {"get_uuid", "00000000-0000-4000-8000-000000000001"},
         {"get_telecom", "none"},
         {"get_country", "US"},
         {"get_devkey", "desktop"},
         {"get_imei", ""},
-        {"get_macaddress", "02:00:00:00:00:01"},
     };
     if (auto found = answers.find(command.name); found != answers.end()) return found->second;
 
@@ -330,7 +340,9 @@ std::string DesktopPlatform::askText(const PlatformCommand& command)
     }
     if (command.name == "replace_id_string") return text;
     if (command.name == "common_get_sdcard_directory") return folder_ + "pictures";
-    if (command.name.ends_with("_auth_token")) return loggedIn() < 0 ? "" : "desktop-token";
+    if (command.name == "get_uuid") return device();
+    if (command.name == "get_macaddress") return networkAddress(device());
+    if (command.name.ends_with("_auth_token")) return loggedIn() < 0 ? "" : token();
     log("the platform side doesn't know \"%s\"", command.name);
     return {};
 }

@@ -134,6 +134,9 @@ private:
     void deliverTerms();
     void deliverNotices();
     int loggedIn() const;  // the provider; −1: nobody
+    void becomeUnique();
+    std::string device() const, token() const;
+    std::string userJson(int provider) const;
     void logIn(int provider);
     void logOut();
     bool deliverUser(int asked);

@@ -1,3 +1,5 @@
+#include <random>
+
 #include "data/codes/AuthTypes.h"
 #include "data/codes/TutorialSteps.h"
 #include "data/files/JsonUtil.h"
@@ -26,12 +28,17 @@ std::vector<PlatformScript::Notice> ownNotices(const LocalAccount& account)
 constexpr const char* kProviders[] = {"device", "facebook", "google", "twitter", "line"};
 constexpr int kNobody = -1;
 
-std::string userJson(int provider)
+std::string randomDigits(size_t count, const char* digits, unsigned base)
 {
-    auto user = make<Dictionary>();
-    user->set("id", std::to_string(10000000 + provider));
-    user->set("name", "Farmer");
-    return JsonUtil::makeString(user);
+    std::random_device chance;
+    std::string text;
+    while (text.size() < count) text += digits[chance() % base];
+    return text;
+}
+
+std::string textOr(const Dictionary* values, const char* key, const char* missing)
+{
+    return values->has(key) ? values->text(key) : missing;
 }
 
 Ref<Dictionary> listOf(const std::string& key, const std::vector<PlatformScript::Person>& people,
@@ -59,6 +66,35 @@ Ref<Dictionary> listOf(const std::string& key, const std::vector<PlatformScript:
 }
 
 }  // namespace
+
+// --- Who the player is for a game server on the network. Folders from before this was chosen at random have
+// none of it, and keep what they logged in with.
+
+void DesktopPlatform::becomeUnique()
+{
+    constexpr const char* kHexadecimal = "0123456789abcdef";
+    auto part = [](size_t length) { return randomDigits(length, kHexadecimal, 16); };
+    Dictionary* values = memory_.root();
+    values->set("device", format("%s-%s-4%s-8%s-%s", part(8), part(4), part(3), part(3), part(12)));
+    values->set("token", part(32));
+    values->set("account", "1" + randomDigits(15, "0123456789", 10));
+    memory_.change();
+}
+
+std::string DesktopPlatform::device() const
+{
+    return textOr(memory_.root(), "device", "00000000-0000-4000-8000-000000000001");
+}
+
+std::string DesktopPlatform::token() const { return textOr(memory_.root(), "token", "desktop-token"); }
+
+std::string DesktopPlatform::userJson(int provider) const
+{
+    auto user = make<Dictionary>();
+    user->set("id", std::to_string(toInt64(textOr(memory_.root(), "account", "10000000")) + provider));
+    user->set("name", "Farmer");
+    return JsonUtil::makeString(user);
+}
 
 int DesktopPlatform::loggedIn() const
 {

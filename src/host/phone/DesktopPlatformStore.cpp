@@ -136,9 +136,11 @@ void DesktopPlatform::takePhoto(int slot, const std::string& picture)
     });
 }
 
+// Only the built-in server takes photos: how another one wants them isn't known.
 void DesktopPlatform::upload(int slot, const std::string& picture)
 {
-    auto bytes = isOffline() ? std::optional<std::string>() : Files::shared().read(picture);
+    auto bytes =
+        isOffline() || !remoteServer.empty() ? std::optional<std::string>() : Files::shared().read(picture);
     auto profile = bytes ? server_.keepPicture(slot, *bytes) : Ref<Dictionary>();
     if (!profile) return DELIVER(nativeFileUploadResult, 0);
     auto answer = make<Dictionary>();

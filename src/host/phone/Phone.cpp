@@ -11,6 +11,8 @@
 #include "hud/menus/TownMenuLayer.h"
 #include "town/layers/TownPanelLayer.h"
 #include "town/scenes/TownScene.h"
+#include "ui/kit/TitleBackdrop.h"
+#include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
 
@@ -54,8 +56,19 @@ Phone::~Phone() { TillhavenApplication::end(); }
 
 void Phone::launch(int width, int height)
 {
+    TillhavenApplication::rendererResize(width, height);
+    if (server.account().damagedCopy().empty()) return begin();
+    auto scene = make<Scene>();
+    TitleBackdrop::add(scene, UINode::getRealWinsize(), "loadingTitle_imgTitle_aos.png",
+                       dataManager()->getBILoadingImage());
+    Director::shared().replaceScene(scene);
+}
+
+void Phone::begin()
+{
+    const Size window = Director::shared().getWinSize();
     platform.start();
-    TillhavenApplication::rendererInit(width, height);
+    TillhavenApplication::rendererInit(static_cast<int>(window.width), static_cast<int>(window.height));
     focus(true);
 }
 
@@ -63,7 +76,8 @@ void Phone::update()
 {
     constexpr int kFramesBetweenLooks = 60;
     platform.update();
-    if (++frames_ % kFramesBetweenLooks == 0 && Application::shared()) watchSaving();
+    if (!Application::shared()) return tellOfDamage();
+    if (++frames_ % kFramesBetweenLooks == 0) watchSaving();
 }
 
 // A failed save is repeated until it works. The player hears of it once, in the town: a loading screen would
@@ -82,9 +96,17 @@ void Phone::watchSaving()
     constexpr int kLooksToRecover = 4;  // longer than any pause between two tries
     goodLooks_ = cause.empty() && !unsaved ? goodLooks_ + 1 : 0;
     if (goodLooks_ == kLooksToRecover) saidUnsaved_ = false;
-    const std::string& copy = server.account().damagedCopy();
-    if (!copy.empty() && !std::exchange(saidDamaged_, true))
-        say(StartText::kTownUnreadable, copy.substr(copy.rfind('/') + 1));
+}
+
+void Phone::tellOfDamage()
+{
+    const LocalAccount& account = server.account();
+    if (account.damagedCopy().empty() || dialogs->showsPage()) return;
+    const char* message = account.wasRestored() ? StartText::kTownRestored : StartText::kTownUnreadable;
+    dialogs->showPage(format(dataManager()->getDefineString(message), account.damagedCopy()), [this] {
+        server.account().forgetDamage();
+        begin();
+    });
 }
 
 void Phone::say(const std::string& key, const std::string& value)

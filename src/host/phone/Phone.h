@@ -14,9 +14,9 @@ public:
     explicit Phone(const std::string& folder);  // of the player's data, ending in a separator
     ~Phone();
 
-    void launch(int width, int height);
-    void update();        // once a frame
-    void rendererLost();  // and back: pictures upload themselves anew
+    void launch(int width, int height);  // after a damaged save, the game waits until the player knows
+    void update();                       // once a frame
+    void rendererLost();                 // and back: pictures upload themselves anew
 
     // Nothing before the launch.
     void backKey();  // closes what the phone shows over the game; otherwise the game gets it
@@ -30,8 +30,10 @@ public:
 
 private:
     void watchSaving();
+    void tellOfDamage();
+    void begin();
     void say(const std::string& key, const std::string& value);
 
     int frames_ = 0, goodLooks_ = 0;
-    bool saidUnsaved_ = false, saidDamaged_ = false;
+    bool saidUnsaved_ = false;
 };

@@ -7,6 +7,7 @@
 namespace {
 
 constexpr int kAboveAll = 100000;
+enum Tag { kQuestion, kPage };
 
 }  // namespace
 
@@ -27,13 +28,20 @@ void PhoneDialogs::askToLeave(std::function<void()> leave)
     question_ = open(AlertType::kOkCancel, localText("phone.leave"), this);
 }
 
-void PhoneDialogs::showPage(const std::string& text)
+void PhoneDialogs::showPage(const std::string& text, std::function<void()> read)
 {
     if (auto page = page_.hold()) page->close();
-    page_ = text.empty() ? Weak<THAlertView>() : open(AlertType::kOk, text, nullptr);
+    if (text.empty()) return callbackTHAlertView(kPage, AlertButton::kOk);
+    read_ = std::move(read);
+    page_ = open(AlertType::kOk, text, this);
+    if (auto page = page_.hold()) page->setTag(kPage);
 }
 
-void PhoneDialogs::callbackTHAlertView(int, THAlertView_ButtonType button)
+void PhoneDialogs::callbackTHAlertView(int tag, THAlertView_ButtonType button)
 {
-    if (button == AlertButton::kOk) leave_();
+    if (tag == kPage) {
+        if (auto read = std::exchange(read_, nullptr)) read();
+    } else if (button == AlertButton::kOk) {
+        leave_();
+    }
 }

@@ -9,7 +9,8 @@
 class PhoneDialogs : public engine::Object, public ITHAlertView {
 public:
     void askToLeave(std::function<void()> leave);  // asked again: the question goes
-    void showPage(const std::string& text);        // "": closes it
+    // "": closes it. `read` is called when the player has closed it, and not when it went with its scene.
+    void showPage(const std::string& text, std::function<void()> read = {});
     bool showsPage() const { return page_ && page_->isRunning(); }
 
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
@@ -17,6 +18,6 @@ public:
 private:
     static Weak<THAlertView> open(THAlertView_Type type, const std::string& text, ITHAlertView* listener);
 
-    std::function<void()> leave_;
+    std::function<void()> leave_, read_;
     Weak<THAlertView> question_, page_;
 };

@@ -1,28 +1,60 @@
 #include "host/server/SavedDocument.h"
 
 #include <sys/stat.h>
-#include <cstdio>
+#include <filesystem>
 #include <utility>
 
 #include "data/files/JsonUtil.h"
 #include "engine/io/Files.h"
 
-SavedDocument::SavedDocument(std::string file, bool (*isWhole)(const Dictionary& root))
-    : file_(std::move(file))
+namespace {
+
+// Under a second name, so that there is no moment without the first.
+bool keepAs(const std::string& name, const std::string& file)
 {
-    auto& files = Files::shared();
-    auto text = files.read(file_);
+    std::error_code error;
+    std::filesystem::create_hard_link(file, name, error);
+    if (error) std::filesystem::copy_file(file, name, error);  // not every disk has links
+    return !error;
+}
+
+}  // namespace
+
+SavedDocument::SavedDocument(std::string file, IsWhole isWhole) : file_(std::move(file))
+{
+    const auto text = Files::shared().read(file_);
     struct stat info {};
     unreadable_ = !text && (::lstat(file_.c_str(), &info) == 0 || (errno != ENOENT && errno != ENOTDIR));
     if (text) root_ = JsonUtil::parse(*text);
+    newer_ = root_ && root_->integer("format") > kFormat;
+    if (newer_) unreadable_ = true;
+    if (newer_ || (root_ && isWhole && !isWhole(*root_))) root_.reset();
+    const bool isDamaged = text && !root_ && !newer_;
+    if (!root_ && !unreadable_) root_ = JsonUtil::parse(Files::shared().read(previous()).value_or(""));
     if (root_ && isWhole && !isWhole(*root_)) root_.reset();
-    if (text && !root_) {
-        damagedCopy_ = Files::unusedName(file_ + ".damaged");
-        unreadable_ = std::rename(file_.c_str(), damagedCopy_.c_str()) != 0;
-        log("%s is damaged: it is kept as %s", file_, damagedCopy_);
-    }
-    if (!root_) root_ = make<Dictionary>();
+    new_ = !root_;
+    if (new_) root_ = make<Dictionary>();
+    if (isDamaged) replaceDamaged();
     saved_ = JsonUtil::makeString(root_);
+}
+
+// At once: whoever stops the game now finds the new file at the next start, with what the player must be
+// told.
+void SavedDocument::replaceDamaged()
+{
+    const std::string kept = Files::unusedName(file_ + ".damaged");
+    unreadable_ = !keepAs(kept, file_);
+    log("%s is damaged: it is kept as %s", file_, kept);
+    root_->set("restored", new_ ? "0" : "1");
+    root_->set("damagedCopy", kept.substr(kept.rfind('/') + 1));
+    if (!unreadable_) failed_ = !Files::shared().write(file_, JsonUtil::makeString(root_), true);
+}
+
+void SavedDocument::forgetDamage()
+{
+    for (const char* key : {"restored", "damagedCopy"}) root_->remove(key);
+    change();
+    save();
 }
 
 SavedDocument::~SavedDocument()
@@ -38,6 +70,7 @@ void SavedDocument::save()
     bool again = hasFailed();
     if (!changed_ && !again) return;
     changed_ = false;
+    root_->set("format", std::to_string(kFormat));
     std::string text = JsonUtil::makeString(root_);
     if (text == saved_ && !again) return;
     saved_ = text;
@@ -64,6 +97,10 @@ void SavedDocument::writeWaiting()
         }
         std::string text = *std::exchange(waiting_, std::nullopt);
         guard.unlock();
+        if (std::error_code none; std::filesystem::exists(file_, none)) {
+            Files::shared().remove(previous());
+            keepAs(previous(), file_);
+        }
         const bool failed = !Files::shared().write(file_, text, true);
         if (failed != failed_.exchange(failed) && failed) log("can't write %s", file_);
     }

@@ -4,6 +4,7 @@
 
 #include "data/records/social/ReviveData.h"
 #include "data/tables/HitRangeManager.h"
+#include "data/util/Bounds.h"
 #include "hud/panels/ObjectEcoInfoPanel.h"
 #include "hud/panels/ObjectInfoPanel.h"
 #include "hud/panels/ObjectProductionStatePanel.h"
@@ -64,8 +65,8 @@ void TillhavenObject::setMapOrderIndex(int index)
 
 void TillhavenObject::measureFootprint()
 {
-    thWidth_ = mapObj_->getObjWidth();
-    thHeight_ = mapObj_->getObjHeight();
+    thWidth_ = boundedCell(mapObj_->getObjWidth());
+    thHeight_ = boundedCell(mapObj_->getObjHeight());
     if (mapObj_->getIsFliped()) std::swap(thWidth_, thHeight_);
 }
 

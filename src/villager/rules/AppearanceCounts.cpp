@@ -1,5 +1,7 @@
 #include "villager/rules/AppearanceCounts.h"
 
+#include "data/util/Bounds.h"
+
 AppearanceCounts::AppearanceCounts(const Dictionary* rules)
 {
     if (!rules) return;
@@ -16,7 +18,8 @@ void AppearanceCounts::count(int objectId, int placed)
 {
     for (auto& wish : wishes_) {
         for (auto& condition : wish.conditions) {
-            if (condition.objectId == objectId) condition.remaining -= placed;
+            if (condition.objectId == objectId)
+                condition.remaining = boundedDifference(condition.remaining, placed);
         }
     }
 }

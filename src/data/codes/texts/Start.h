@@ -66,4 +66,5 @@ inline constexpr char kSoldAlready[] = "ER0103";
 // The local server and its saved town
 inline constexpr char kSavingFails[] = "D900";
 inline constexpr char kTownUnreadable[] = "D901";
+inline constexpr char kTownRestored[] = "D902";
 }  // namespace StartText
