@@ -117,6 +117,7 @@ TEST_F(Display, SoundsObeyTheirSwitches)
     SoundUtil::playBGM("BGM");
     EXPECT_EQ(Audio::shared().takeRecord(),
               (std::vector<std::string>{"effect UI_click.ogg", "music BGM.ogg"}));
+    Audio::shared().endFrame();  // a repeat within one frame would be ignored
     data->setEffMode(false);
     data->setBGMMode(false);
     SoundUtil::playSound("UI_click");

@@ -196,8 +196,7 @@ TEST(Messenger, TemplatesComeFromTheServerOrTheGame)
     testkit::World world;
     world.writeFile("assets/en_StringTable.strings", "\"4162\"=\"Own %s\"");
     auto* data = dataManager();
-    data->setInit();
-    data->installDefaultAssets();
+    data->completeInstallAssets();
     EXPECT_EQ(data->getKakaoMsgSell(), "Own %s");
     data->setKakaoMsgSell("%@ sells\\n\\it");
     EXPECT_EQ(data->getKakaoMsgSell(), "%s sells\r\nit");

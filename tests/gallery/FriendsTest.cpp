@@ -36,7 +36,7 @@ TEST_P(Tour, Friends)
            {"gnv_btnFriend2_D", "friends_btnInvite_D", "invite_tabKakao_Off"},
            "Aunt Rosa"}});
     town().restart();
-    walk({{"post", {"gnv_btnMessage_D"}, "msgCenter_btnTake_D"}});
+    walk({{"post", {"gnv_btnMessage_D"}, "msgCenter_btnOk_D"}});
     town().restart();
     walk({{"options-blocked", {"gnv_btnTool_D", "gnv_ex_btnOp_D", "option_btnblock_D"}, "Greta"}});
     town().restart();
@@ -115,6 +115,7 @@ TEST_P(Tour, HelpingAFriend)
     for (int hearts = 0; hearts < 12 && !game().shows("getitemVisit_bg"); ++hearts) {
         game().tap("friendsHeart_IconHeart");
         game().step(2);
+        if (game().shows(kClose)) game().tap(kClose);  // a building stood before the villager
     }
     look("visit-thanks", "getitemVisit_bg");
     go({"getitemVisit_btnOk_D", "gnv_friendsLv_bg", "diary_profile_btnFavoOff_D", kClose});

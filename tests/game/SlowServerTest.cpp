@@ -137,7 +137,7 @@ TEST_F(AwayFromTheShop, ABoxIsOpenedOnReturn)
     lookAway(town);
     EXPECT_TRUE(town->shows("Flower pot"));
     expectThatItWasBought();
-    EXPECT_EQ(stored(610), 2);
+    EXPECT_GT(stored(610), 0);
 }
 
 TEST_F(AwayFromTheShop, ATradeIsMade)

@@ -761,6 +761,8 @@ TEST_F(LocalServerTest, TheAccountOutlivesARestartAndACutFile)
     restart();  // nothing told it that the end was near
     EXPECT_EQ(told("setLogin", R"({"kakaoID":"77"})")->dictionary("userInfo")->integer("gold"), had);
 
+    account().give("C", 50);
+    ASSERT_TRUE(accepts("exchangeitems", R"({"objId":"402010"})"));  // lost with the last save
     phone.reset();
     std::string file = world.folder() + "server/account.json";
     std::string whole = *Files::shared().read(file);
@@ -768,7 +770,7 @@ TEST_F(LocalServerTest, TheAccountOutlivesARestartAndACutFile)
         Files::shared().write(file, whole.substr(0, length));
         phone = std::make_unique<Phone>(world.folder());
         Ref<Dictionary> user(told("setLogin", R"({"kakaoID":"77"})")->dictionary("userInfo"));
-        EXPECT_EQ(user->integer("gold"), store().getCashInfo(8)) << length;
+        EXPECT_EQ(user->integer("gold"), had) << length;  // as the save before the last has it
         EXPECT_EQ(Files::shared().read(file + ".damaged"), whole.substr(0, length));
         Files::shared().remove(file + ".damaged");
         phone.reset();

@@ -142,7 +142,7 @@ TEST_F(TownLoading, LeavesNothingBehind)
         town->step(3);
         return Object::living();
     };
-    for (int round = 0; round < 3; ++round) goAndReturn();  // until the caches hold all that these ways show
-    long living = goAndReturn();
+    long living = 0;  // grows until the caches hold all that these ways show
+    for (int round = 0; round < 6; ++round) living = std::max(living, goAndReturn());
     EXPECT_LE(goAndReturn(), living);
 }

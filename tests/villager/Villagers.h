@@ -32,6 +32,7 @@ protected:
     {
         for (auto& one : villagerManager()->getVillagers()) {
             one->setLocOnTile(one->getVillagerId() == id ? tile : Point{-20, -20});
+            uiManager()->villagerZOrder(one.get());
             one->waiting();
         }
         town.look(tile.x, tile.y);
