@@ -98,7 +98,8 @@ TEST_F(LabelTest, WrapsWhereItsScriptAllows)
         const auto lines = breakLines(c.text, style);
         EXPECT_EQ(int(lines.size()), c.lines) << c.text;
         for (const TextLine& line : lines) EXPECT_LE(line.width, c.width + 2) << c.text;
-        EXPECT_EQ(measureText(c.text, style), (Size{c.width, 24.0f * float(c.lines)}));
+        const float between = c.font == kThai ? 24 * 1.15f : 24;  // room for tone marks
+        EXPECT_EQ(measureText(c.text, style), (Size{c.width, 24 + between * float(c.lines - 1)}));
     }
 }
 
@@ -127,9 +128,23 @@ TEST_F(LabelTest, EveryScriptFitsItsLine)
             if (*font) style.font = font;
             const auto lines = breakLines(text, style);
             const Ink ink = inkOf(lines, style, lines[0].width);
-            EXPECT_GE(ink.top, -2) << text << size;
-            EXPECT_LE(ink.top + ink.height, size + 2 + size / 25) << text << size;
+            const float marks = *font ? size / 8 : 0;
+            EXPECT_GE(ink.top, -2 - marks) << text << size;
+            EXPECT_LE(ink.top + ink.height, size + 2 + size / 25 + marks) << text << size;
         }
+    }
+}
+
+TEST_F(LabelTest, ThaiToneMarksStayClearOfTheLineAbove)
+{
+    for (float size = 12; size <= 56; size += 4) {
+        TextStyle style = sized(size);
+        style.font = kThai;
+        const auto lines = breakLines("ปู่ปู่\nที่ที่", style);
+        const Ink both = inkOf(lines, style, lines[0].width),
+                  above = inkOf({lines[0]}, style, lines[0].width),
+                  below = inkOf({lines[1]}, style, lines[0].width);
+        EXPECT_GE(both.height, above.height + below.height - 2) << size;
     }
 }
 

@@ -18,11 +18,22 @@ namespace {
 
 // A line is as high as the font size: the letters are drawn smaller, so that their tails, accents and tone
 // marks find room in it. What a font lacks is taken from the next one.
+//
+// Thai letters are low, but their vowels and tone marks are stacked above and below. Drawn small enough for
+// those they would be hard to read, so the marks may stick out of a single line, and lines stand further
+// apart.
 struct FontFile {
     const char* name;
     float letters;  // their size in parts of the font size
+    float pitch;    // from line to line, likewise
 };
-constexpr FontFile kFonts[] = {{"SourceHanSansK-Bold.otf", 0.9f}, {"NotoSansThai-Bold.ttf", 0.8f}};
+constexpr FontFile kFonts[] = {{"SourceHanSansK-Bold.otf", 0.9f, 1}, {"NotoSansThai-Bold.ttf", 0.88f, 1.15f}};
+
+float pitchOf(const TextStyle& style)
+{
+    auto file = std::ranges::find(kFonts, style.font, &FontFile::name);
+    return file == std::end(kFonts) ? 1 : file->pitch;
+}
 
 constexpr float kBaseline = 0.81f;  // what letters stand on, in parts of the font size from the line's top
 
@@ -313,6 +324,11 @@ size_t countLines(const std::string& text, const TextStyle& style)
     return count;
 }
 
+float heightOf(size_t lines, const TextStyle& style)
+{
+    return style.size * (1 + (float(lines) - 1) * pitchOf(style));
+}
+
 Ink inkOf(const std::vector<TextLine>& lines, const TextStyle& style, float boxWidth, float density)
 {
     struct Piece {
@@ -323,7 +339,7 @@ Ink inkOf(const std::vector<TextLine>& lines, const TextStyle& style, float boxW
     int left = INT_MAX, top = INT_MAX, right = INT_MIN, bottom = INT_MIN;
     for (size_t i = 0; i < lines.size(); ++i) {
         const float x = (boxWidth - lines[i].width) * float(style.align) / 2;
-        const float baseline = std::round((float(i) + kBaseline) * style.size) * density;
+        const float baseline = std::round((float(i) * pitchOf(style) + kBaseline) * style.size) * density;
         for (const TextLine::Glyph& glyph : lines[i].glyphs) {
             const Bitmap& bitmap = glyph.font->bitmap(glyph.index, style.size * density);
             if (bitmap.coverage.empty()) continue;

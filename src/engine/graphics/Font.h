@@ -24,6 +24,7 @@ struct TextLine {
 // The text broken at its line ends and where the box ends.
 std::vector<TextLine> breakLines(const std::string& text, const TextStyle& style);
 size_t countLines(const std::string& text, const TextStyle& style);  // much faster: no glyphs are set
+float heightOf(size_t lines, const TextStyle& style);
 
 // How far each pixel is covered by the text, 0 to 255, rows from the top. Left and top count from the upper
 // left corner of the text's box, and are negative where glyphs stick out of it.

@@ -18,7 +18,7 @@ Size sizeOf(const std::vector<TextLine>& lines, const TextStyle& style)
         size.width = 0;
         for (const TextLine& line : lines) size.width = std::max(size.width, line.width);
     }
-    if (size.height <= 0) size.height = float(lines.size()) * style.size;
+    if (size.height <= 0) size.height = heightOf(lines.size(), style);
     return size;
 }
 
@@ -143,7 +143,7 @@ Size measureText(const std::string& text, const TextStyle& style)
 {
     if (style.box.width <= 0) return sizeOf(breakLines(text, style), style);
     if (style.box.height > 0) return style.box;
-    return {style.box.width, float(countLines(text, style)) * style.size};
+    return {style.box.width, heightOf(countLines(text, style), style)};
 }
 
 Ref<Texture> outlinedTexture(const std::string& text, const TextStyle& style, Color color, Color outline,
