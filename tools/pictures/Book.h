@@ -7,25 +7,7 @@
 
 #include "Paint.h"
 
-// The picture book: text files with one picture a line,
-//
-//     notifSelect_btn{Ok,Cancle}_{D,P}   181x70   button {green,coral} text={OK,Cancel}
-//
-// name, size, recipe, words and options. Braces make several pictures of one line; "{01-12}" counts. Lists of
-// the same length go on together; D, P, X and their like are a button's states. A name without an ending gets
-// "@2x.png". The size of what stands in the town is given in tiles and the height above them: "3x3^90".
-// Any picture outside a sheet may keep margins clear: inset=LEFT,TOP,RIGHT,BOTTOM.
-//
-// Lines of their own say what follows:
-//     @app                      the app's own files, found before anything is unpacked
-//     @density N                pixels for each layout unit; 2 at the start of each book. "density=N" on a
-//     line
-//                               holds for that line.
-//     @game                     files of the package; so it is at the start of each book
-//     @sheet NAME [framerate=N] frames of one sheet, NAME.png with NAME.plist; their names get no ending.
-//                               Values such as rate.W=0.1 stand in the list beside the frames. Of
-//                               "Crowd_{a,b}" two sheets are made, each with all the lines below, in which %
-//                               is a or b.
+// The picture book: text files with one picture a line. assets/pictures/README.md describes their language.
 namespace art {
 
 struct Line {

@@ -6,39 +6,7 @@
 
 #include "Paint.h"
 
-// Drawings: small shapes put together in a text file. A drawing's name stands at the start of a line, with
-// its colours; its shapes follow, indented, from the back to the front.
-//
-//     flower a=pink b=gold
-//       line 50,95 48,70 50,50 6 leaf
-//       disc 50,30 12 $a mirror
-//       disc 50,45 10 $b
-//
-// Points are x,y on a sheet of 100 by 100, counted from the top left. Points of three numbers,
-// column,row,height, lie on the town's ground: a tile is 44 wide and 22 high, heights are pixels.
-//
-// With either kind of point; AT… draws one at each:
-//     disc|ball AT… RX [RY] COLOUR · ring AT RADIUS WIDTH COLOUR · star AT… RADIUS [POINTS] COLOUR [inner=]
-//     box AT SIZE [ROUND] COLOUR · poly POINTS… [ROUND] COLOUR · blob POINTS… COLOUR · text AT SIZE COLOUR
-//     "…" line POINTS… WIDTH COLOUR · rods FROM TO FROM TO… WIDTH COLOUR crown AT… RX [RY] COLOUR
-//     [leaf=LENGTH] [wide=] · leaves BASE TIP… WIDTH COLOUR [bend=] fronds BASE TIP… WIDTH COLOUR [bend=]
-//     [from=] [pairs=] [wide=] [stalk=COLOUR] use DRAWING AT… [SCALE] [turn=DEGREES] [a=COLOUR …]
-// On the ground, `use` takes a flat drawing's size in pixels, and zoom= for one on ground points. With x or y
-// the flat drawing lies on a wall that runs along the columns or the rows.
-//
-// Only on the ground; all take of=MATERIAL and with=COLOUR (Masonry.h):
-//     cube AT SIZE COLOUR [top=COLOUR] · pane x|y AT SIZE COLOUR · slope CORNERS… COLOUR (lower edge first)
-//     patch AT SIZE [ROUND] COLOUR: a yard; bare earth without a material
-//     round AT… RADIUS,HEIGHT… COLOUR [smooth] [top=COLOUR] [rim=]
-//     house AT SIZE RISE COLOUR roof=COLOUR [x|y] [under=MATERIAL] [form=barn|mansard|vault|swept]
-//     [over=TILES]
-//           [trim=COLOUR] [base=HEIGHT] [join=TILES] [dormer]
-//     roof AT SIZE COLOUR [x|y] [wall=COLOUR]
-// A roof's ridge runs along x or y between two gables; without either it slopes to all sides. With join= the
-// ridge reaches that far back into another roof, and a dormer's walls do too.
-//
-// Words: flat (no shading), bare (no outline), mirror (once more on the other side), under (below the
-// shadows and outlines of the rest).
+// Drawings: small shapes put together in text files. assets/pictures/README.md describes their language.
 namespace art {
 
 struct Shape {
