@@ -19,11 +19,11 @@ class Desktop {
 public:
     explicit Desktop(const DesktopOptions& options);
     ~Desktop();
-    int run();  // until the window is closed; the program's result
+    int run();  // runs until the window is closed; returns the program's exit status
 
 private:
     bool open();
-    std::string preparePlayer();  // returns what keeps the game from starting
+    std::string preparePlayer();  // returns why the game can't start; "" when it can
     void connectPhone();
     void take(const SDL_Event& event);
     void takeFocus(int event);

@@ -3,13 +3,13 @@
 #include <string>
 #include <vector>
 
-// What the command line asks for.
+// The options given on the command line.
 struct DesktopOptions {
     int width = 1280, height = 720;
-    std::string folder;  // of the player's data; "": the usual place
+    std::string folder;  // the folder of the player's data; "": the usual place
     std::string server;  // the game server's address; "": the built-in one
     bool fresh = false, help = false;
-    std::string error;  // names the first option that is wrong
+    std::string error;  // names the first invalid option; "" when all are valid
 
     static DesktopOptions parse(const std::vector<std::string>& words);
     static const char* const kUsage;

@@ -4,8 +4,8 @@
 
 #include "engine/input/Touch.h"
 
-// What fingers did since the last frame. The game hears it at the start of the next one, as from a phone:
-// fingers that land, move or lift together come together.
+// Collects the touch events since the last frame and passes them to the game at the start of the next one, as
+// a phone does: fingers that land, move or lift in the same frame share one event.
 class Fingers {
 public:
     void down(int finger, engine::Point inView) { add(Kind::Down, finger, inView); }

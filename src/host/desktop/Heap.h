@@ -1,5 +1,6 @@
 #pragma once
 
-// Pictures and replies pass through blocks of many megabytes. By default the C library returns each to the
-// system at once, and getting fresh pages for the next costs more than decoding it. Call this first in main.
+// Keeps freed memory in the process; call this first in main. Pictures and replies use blocks of many
+// megabytes. By default the C library returns each freed block to the system at once, and getting fresh pages
+// for the next picture costs more than decoding it.
 void keepFreedMemory();

@@ -2,16 +2,17 @@
 
 #include "engine/core/Geometry.h"
 
-// A mouse wheel as two fingers that part or meet around the mouse. They come and go with the wheel,
-// and no button or window ever hears of them.
+// Turns the mouse wheel into two fingers that move apart or together around the mouse. The fingers exist only
+// while the wheel turns, and never reach a button or a window.
 class Pinch {
 public:
-    void turn(engine::Point inView, float notches);  // away from the player: larger
+    // Turning the wheel away from the player enlarges the picture.
+    void turn(engine::Point inView, float notches);
     void frame();
     void end();
     bool isDown() const { return distance_ > 0; }
 
 private:
     engine::Point at_;
-    float distance_ = 0, wanted_ = 0;  // of each finger from the middle
+    float distance_ = 0, wanted_ = 0;  // of each finger from the point between them, in pixels
 };

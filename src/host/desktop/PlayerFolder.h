@@ -2,18 +2,19 @@
 
 #include <string>
 
-// The folder of the player's data, held by one running game at a time.
+// The folder of the player's data. Only one running game at a time can claim it.
 class PlayerFolder {
 public:
     PlayerFolder() = default;
     PlayerFolder(const PlayerFolder&) = delete;
     ~PlayerFolder();
 
-    // Both return why it failed, as a sentence for the player; "" on success.
+    // Both operations return the reason of a failure, as a sentence for the player; "" on success.
     std::string claim(const std::string& path);
-    std::string retirePlayer();  // moves the player's files into a new sub-folder; nothing is deleted
+    std::string retirePlayer();  // moves the player's files into a new sub-folder and deletes nothing
 
-    const std::string& retiredTo() const { return retiredTo_; }  // "" when there was nobody
+    // The new sub-folder; "" when there was no player.
+    const std::string& retiredTo() const { return retiredTo_; }
 
 private:
     std::string path_, retiredTo_;

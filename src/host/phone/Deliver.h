@@ -3,6 +3,6 @@
 #include "game/bridge/tovakNative.h"
 #include "host/phone/DesktopPlatform.h"
 
-// phone.DELIVER(nativeInviteResult, true): an entry of the game by its name, which the record of answers
-// shows.
+// phone.DELIVER(nativeInviteResult, true) calls tovakNative::nativeInviteResult(true) at the start of the
+// next frame, and records the call by its name.
 #define DELIVER(entry, ...) deliver(#entry, tovakNative::entry __VA_OPT__(, ) __VA_ARGS__)

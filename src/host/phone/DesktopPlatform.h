@@ -17,9 +17,10 @@
 
 class LocalGameServer;
 
-// What the player and the world outside answer: a test or `drive` sets it beforehand.
+// How the player, the network and the stores respond to the game's commands. A test or `drive` sets this
+// beforehand.
 struct PlatformScript {
-    // Interrupted: paid, but the game is told that it failed.
+    // Interrupted: the player has paid, but the game is told that the purchase failed.
     enum class Purchase { Bought, Cancelled, Interrupted };
     enum class Terms { Accepted, Refused, Retry };
     struct Notice {
@@ -33,47 +34,49 @@ struct PlatformScript {
     int connection = Network::kWifi;
     float replyDelay = 0;  // seconds from a request to the server's reply; replies never overtake each other
     bool loginWorks = true;
-    bool downloadsWork = true;  // false: as if the file weren't there
-    bool sendingWorks = true;   // messages, invites and posts
+    bool downloadsWork = true;  // false: every download fails as if the file didn't exist
+    bool sendingWorks = true;   // whether messages, invitations and posts can be sent
     Purchase purchase = Purchase::Bought;
     Terms terms = Terms::Accepted;
 
     std::string clientVersion = "1.0.0", resourceVersion = "1.0.0.0";
-    std::string resourceServer;  // where patches are; empty: the local server, which has none
-    int updateStatus = 0;        // 1: an optional update
+    std::string resourceServer;  // the address of the patches; "": the local server, which has no patches
+    int updateStatus = 0;        // 1: an optional update is available
     bool essentialUpdate = false;
-    std::string maintenance, maintenanceStart, maintenanceEnd;  // a text: nobody can log in
+    // With a text in `maintenance` nobody can log in.
+    std::string maintenance, maintenanceStart, maintenanceEnd;
 
-    std::optional<std::vector<Notice>> notices;  // none given: those of assets/server/notices.json
+    std::optional<std::vector<Notice>> notices;  // when not set, the notices of assets/server/notices.json
     std::vector<Person> friends;
 };
 
-// The phone's side of the game on a desktop. It records every command, answers at the start of a later frame
-// and remembers who is logged in and what was bought.
+// The phone's side of the game on a desktop. It records every command, replies at the start of a later frame,
+// and remembers the player's login and purchases.
 class DesktopPlatform : public PlatformSide {
 public:
-    DesktopPlatform(LocalGameServer& server, const std::string& folder);  // of the player's data
+    DesktopPlatform(LocalGameServer& server, const std::string& folder);  // `folder`: of the player's data
     ~DesktopPlatform() override;
 
-    void start();           // delivers what a phone says unasked before the login
-    void update();          // once a frame: transfers that have ended, and replies whose time has come
+    void start();           // delivers what a phone reports by itself before the login
+    void update();          // once a frame: delivers finished transfers and the replies that are due
     void finishRequests();  // before quitting: gives requests to a remote server a few seconds to arrive
 
-    // What the game asked, and what it was answered, since the last look: `name "text" 1`.
+    // The game's commands and the platform's replies since the last call, as `name "text" 1`.
     std::vector<std::string> takeCommands() { return commands_.take(); }
     std::vector<std::string> takeAnswers() { return answers_->take(); }
 
     PlatformScript script;
-    std::string remoteServer;  // an address: requests are posted there, not to the local server
+    std::string remoteServer;  // when set, requests are posted to this address instead of the local server
     SavedDocument& memory() { return memory_; }
-    bool deliversToGame = true;  // false: answers are only recorded
+    bool deliversToGame = true;  // false: replies are only recorded
 
-    // What a desktop can do about them; empty: they are only recorded. Addresses are always http or https.
+    // How the desktop carries out these commands. A command without a function is only recorded. Addresses
+    // are always http or https.
     std::function<void(const std::string& address)> openAddress;
     std::function<void(const std::string&text)> showPage, copyText;
     std::function<void()> askToLeave;
 
-    // The phone's own screens cover the game for a moment. Gets what is done meanwhile.
+    // Runs the given function while the game is in the background, as when the phone's own screen covers it.
     std::function<void(const std::function<void()>&)> interrupt;
     std::function<bool(const std::string& file)> photographTown;
     void closeWebview() { webviewOpen_ = false; }
@@ -99,7 +102,7 @@ private:
         bool isRequest = false;
     };
 
-    struct LateReply {  // of the local server
+    struct LateReply {  // a reply of the local server
         std::string requestId, text;
         int64_t sent, due;  // ms
     };
@@ -123,7 +126,7 @@ private:
     using Commands = std::map<std::string, std::function<bool(DesktopPlatform&, const PlatformCommand&)>>;
     static Commands friendCommands();
     static Commands storeAndFileCommands();
-    static Commands deviceCommands();  // push messages, pages, alarms and offers
+    static Commands deviceCommands();  // for push messages, web pages, alarms and offers
     bool isOffline() const { return script.connection == Network::kNone; }
     bool canSend() const;
     bool open(const std::string& address);
@@ -133,7 +136,7 @@ private:
     bool performForProvider(int provider, const std::string& what);
     void deliverTerms();
     void deliverNotices();
-    int loggedIn() const;  // the provider; −1: nobody
+    int loggedIn() const;  // the provider; −1: nobody is logged in
     void becomeUnique();
     std::string device() const, token() const;
     std::string userJson(int provider) const;
@@ -141,21 +144,24 @@ private:
     void logOut();
     bool deliverUser(int asked);
     bool deliverMaintenance();
-    bool deliverFriends(const std::string& knownIds);  // which the game gets back with the lists
+    // `knownIds`: returned to the game with the lists of friends
+    bool deliverFriends(const std::string& knownIds);
 
     // --- Store
     void buy(const std::string& productId, const std::string& transactionId);
     void reportOwned();
-    bool consume(const std::string& purchase);  // false: it isn't owned, or no longer
+    bool consume(const std::string& purchase);  // false: the purchase isn't owned, or was consumed before
     Ref<Array> purchases();
 
     // --- Files
     void download(const std::string& url, const std::string& name, const std::string& folder,
                   int64_t mostBytes, std::function<void()> done,
                   std::function<void(int percent)> progress = {});
-    bool standIn(const std::string& text) const;  // for a page that only a phone can show
+    // Shows this text in place of a page that only a phone can show.
+    bool standIn(const std::string& text) const;
     bool downloadPicture(const PlatformCommand& command, std::function<void(int index)> done);
-    void takePhoto(int slot, const std::string& picture);  // no picture: one of the town
+    // `picture`: the file to use; "": a picture of the town
+    void takePhoto(int slot, const std::string& picture);
     void upload(int slot, const std::string& picture);
     std::string newestPicture() const;
 

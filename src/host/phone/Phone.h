@@ -7,19 +7,20 @@
 #include "host/phone/PhoneDialogs.h"
 #include "host/server/LocalGameServer.h"
 
-// Everything that the game needs around it, in one process: the platform side, the game server and the app's
-// life.
+// Everything that the game needs around it, in one process: the platform, the game server, and the start,
+// pause and end of the app.
 class Phone {
 public:
-    explicit Phone(const std::string& folder);  // of the player's data, ending in a separator
+    explicit Phone(const std::string& folder);  // `folder`: of the player's data, ending in a separator
     ~Phone();
 
-    void launch(int width, int height);  // after a damaged save, the game waits until the player knows
-    void update();                       // once a frame
-    void rendererLost();                 // and back: pictures upload themselves anew
+    // After a damaged save, the game starts once the player has read about it.
+    void launch(int width, int height);
+    void update();        // once a frame
+    void rendererLost();  // the graphics context was lost and made anew; textures upload themselves again
 
-    // Nothing before the launch.
-    void backKey();  // closes what the phone shows over the game; otherwise the game gets it
+    // These do nothing before the launch.
+    void backKey();  // closes the phone's dialog over the game; without one, the game gets the key
     void background();
     void foreground();
     void focus(bool focused);

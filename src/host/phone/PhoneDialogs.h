@@ -5,11 +5,12 @@
 #include "ui/dialogs/ITHAlertView.h"
 #include "ui/dialogs/THAlertView.h"
 
-// What the phone itself would show over the game, in the game's own style.
+// Dialogs that the phone itself would show over the game, drawn in the game's style.
 class PhoneDialogs : public engine::Object, public ITHAlertView {
 public:
-    void askToLeave(std::function<void()> leave);  // asked again: the question goes
-    // "": closes it. `read` is called when the player has closed it, and not when it went with its scene.
+    void askToLeave(std::function<void()> leave);  // closes the question if it is open already
+    // An empty text closes the page. `read` is called when the player closes the page, not when the page is
+    // removed with its scene.
     void showPage(const std::string& text, std::function<void()> read = {});
     bool showsPage() const { return page_ && page_->isRunning(); }
 

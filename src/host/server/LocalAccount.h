@@ -8,55 +8,62 @@
 
 class MapObj;
 
-// The one player that the local game server knows: everything that it remembers, as it goes over the wire.
+// The account of the local game server's only player. It keeps all data in the form in which replies send
+// them.
 class LocalAccount : public SavedDocument {
 public:
     explicit LocalAccount(std::string file);
     Dictionary* user() const { return root()->dictionary("userInfo"); }  // null before the first login
     std::string id() const { return user()->text("uid"); }
-    bool skipsTutorial = false;  // for tests: a new player starts like one who has been here before
+    bool skipsTutorial = false;  // for tests: a new player starts with the tutorial finished
 
-    // Parts of what is remembered; made when they are missing.
+    // Parts of the account; a missing part is created.
     Dictionary* part(const char* key) const;
     Array* list(const char* key) const;
     static Array* list(Dictionary* of, const char* key);
-    int64_t nextNumber();       // one that nothing has yet
-    Dictionary* today() const;  // forgotten at midnight
+    int64_t nextNumber();       // a new unique number
+    Dictionary* today() const;  // counts of the current day, cleared at midnight
     int leftToday(const std::string& what, int most) const;
-    int spendDaily(const std::string& what, int most);  // how many were left; 0: none, and none is spent
+    // Returns how many were left before this one; 0: none, and nothing is spent.
+    int spendDaily(const std::string& what, int most);
 
     // --- The purse. Currencies: G gold, C cash, H hearts, E experience, U farm stay tickets.
     int64_t has(const std::string& currency) const;
-    bool pay(const std::string& currency, int64_t amount);   // false: it isn't there, and nothing is taken
-    void give(const std::string& currency, int64_t amount);  // experience brings levels, and levels cash
-    // Pays the first of its prices in these currencies that there is enough for. What has none at all is
-    // free, unless it is sold for money.
+    // False: the player has too little, and nothing is taken.
+    bool pay(const std::string& currency, int64_t amount);
+    // Experience raises the level, and a new level brings cash.
+    void give(const std::string& currency, int64_t amount);
+    // Pays the object's price in the first of these currencies that the player has enough of. An object
+    // without a price is free, unless it is sold for real money.
     bool payFor(const MapObj* thing, const std::string& currencies);
-    bool buy(const MapObj* thing, const std::string& currencies = "CHG");  // the same, from its level on
-    Ref<Dictionary> purse();  // "userInfo" as every reply may carry it
+    // Like payFor, but refuses objects above the player's level.
+    bool buy(const MapObj* thing, const std::string& currencies = "CHG");
+    Ref<Dictionary> purse();  // "userInfo" with the balances, which any reply may carry
 
-    bool isMember() const;  // of the club
+    bool isMember() const;  // of the members' club
     void extendMembership(int days);
 
-    // --- For an hour after a new level one pack is on sale, once.
+    // --- The sale pack: offered once, for an hour after a new level
     static constexpr int kSalePack = 41200;
-    Dictionary* runningSale() const;  // null: none
+    Dictionary* runningSale() const;  // null when no sale is running
     void endSale() { root()->remove("sale"); }
 
-    // --- Stacks of one kind of thing, in "inven", "storage" or the wardrobe
+    // --- Stacks of equal objects, in "inven", "storage" or the wardrobe
     static constexpr const char* kWardrobe = "villagerWardrobe";
     int count(const char* place, int id) const;
-    bool take(const char* place, int id, int amount);  // of any upgrade step, the lowest first
+    // Takes objects of any upgrade step, the lowest step first.
+    bool take(const char* place, int id, int amount);
     bool take(const char* place, int id, int amount, int step);
     void put(const char* place, int id, int amount, int step = 0);
-    // Of type a currency, I an object, P what it yields, VC an outfit.
+    // `type`: a currency, I an object, P what the object yields, VC an outfit.
     void reward(const std::string& type, int id, int amount);
 
     Dictionary* town(const std::string& id) const;
 
-    // --- What the villagers' clothes add
+    // --- Bonuses from the villagers' clothes
     int withBuff(int amount, BUFF_TYPE kind) const;
-    Ref<Array> clothesBuffs() const;  // "kind|value|value": each kind once, all its wearers together
+    // "kind|value|value", one text a kind, with the sum of all villagers' clothes
+    Ref<Array> clothesBuffs() const;
 
 private:
     void startSale(int level);
@@ -66,9 +73,10 @@ private:
 
 bool hasPrice(const MapObj* thing);  // in gold, cash or hearts
 
-// Lists of objects in their text form, by the number that each has.
+// Lists of objects in their text form. Each object is identified by its `uid`.
 namespace placed {
-// What an object's text says without the tables, which the game hasn't loaded yet at a login.
+// The fields of an object's text that can be read without the tables: at a login the game hasn't loaded those
+// yet.
 struct Summary {
     int64_t uid;
     int type, id, state;
@@ -78,11 +86,12 @@ struct Summary {
 };
 std::vector<Summary> summaries(const Dictionary* town);
 
-Ref<MapObj> find(const Array* list, int64_t uid);  // null when it isn't there
-void put(Array* list, const MapObj* object);       // in place of the one with its number
+Ref<MapObj> find(const Array* list, int64_t uid);  // null when the list has no such object
+void put(Array* list, const MapObj* object);       // replaces the object with the same uid
 bool remove(Array* list, int64_t uid);
 void move(MapObj* object, const MapObj* place);
-bool haveRoom(const Dictionary* town, const std::set<int64_t>& uids);  // on its land, and on nothing else
-Array* listFor(Dictionary* town, const MapObj* object);                // floor tiles lie apart
+// Whether these objects lie on the town's land and overlap nothing.
+bool haveRoom(const Dictionary* town, const std::set<int64_t>& uids);
+Array* listFor(Dictionary* town, const MapObj* object);  // floor tiles have a list of their own
 
 }  // namespace placed

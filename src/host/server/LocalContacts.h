@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-// The people whom the player knows from the messenger. The phone's side lists them; the server knows those
-// who play.
+// The player's contacts of the messenger. The platform lists all of them; the server knows those who play the
+// game.
 struct LocalContact {
     std::string id, name, picture;
     bool plays;

@@ -14,25 +14,26 @@
 #include "host/server/LocalAccount.h"
 #include "host/server/Records.h"
 
-// What the server answers to one act: the data of a success, or the reason of a refusal.
+// The server's reply to one act: the data of a success, or the reason of a refusal.
 struct LocalReply {
     bool done = true;
     Ref<Dictionary> data;
 
     static LocalReply success(Ref<Dictionary> data = make<Dictionary>()) { return {true, std::move(data)}; }
     static LocalReply refusal(const std::string& code, const std::string& message = {});
-    static LocalReply cantPay();  // of money, hearts or things
-    static LocalReply unknown();  // asks for something that isn't there
+    static LocalReply cantPay();  // the player lacks money, hearts or goods
+    static LocalReply unknown();  // the act names something that doesn't exist
 };
 
 using LocalAct = std::function<LocalReply(LocalAccount& account, const Dictionary& parameters)>;
 using LocalActs = std::map<std::string, LocalAct>;
 
-// Adds acts that the game applies before it asks. Their refusals make it log in again, which undoes them.
+// Adds acts whose result the game shows before it sends the request. When such an act is refused, the game
+// logs in again, which undoes the change on the screen.
 void addAppliedActs(LocalActs& acts, const LocalActs& applied);
 
-// Every file of acts adds its own, and LocalGameServer.cpp lists the files. An act is only called for a
-// player who has logged in, and what it has changed is forgotten when it refuses.
+// Every source file with acts adds its own, and LocalGameServer.cpp lists these functions. An act is only
+// called for a player who has logged in. When an act refuses, its changes to the account are undone.
 void addLoginActs(LocalActs& acts);
 void addFieldActs(LocalActs& acts);
 void addTownActs(LocalActs& acts);
@@ -50,75 +51,80 @@ void addStayActs(LocalActs& acts);
 void addMarketActs(LocalActs& acts);
 void addCookActs(LocalActs& acts);
 
-// What login and reload replies hold of each subject, written by the file that has its acts.
+// These write the parts of the login and reload replies. Each is defined in the source file of its acts.
 Ref<Array> openQuests(LocalAccount& account);
 void noteQuestProgress(LocalAccount& account, const Array* records);
-// What the player owns or holds, the game counts only when it gets the quests: true when this act's reply
-// should bring them.
+// Some tasks count what the player owns, and the game counts them only when it receives the list of quests.
+// Returns whether the reply to this act should bring that list.
 bool needsRecount(LocalAccount& account, const std::string& act);
-void countForQuests(LocalAccount& account, ARTICLE_CODE code);  // what the game leaves to the server
+// Counts one for the open tasks that only the server can count.
+void countForQuests(LocalAccount& account, ARTICLE_CODE code);
 void writeTrains(LocalAccount& account, Dictionary& data);
 void writeVillagers(LocalAccount& account, Dictionary& data);
 bool hasVillager(LocalAccount& account, const std::string& id);
-void giveVillager(LocalAccount& account, const std::string& id);  // nothing when it lives here already
+// Does nothing when the villager lives in the town already.
+void giveVillager(LocalAccount& account, const std::string& id);
 void writeFriends(LocalAccount& account, Dictionary& data);
 void writeMessages(LocalAccount& account, Dictionary& data);
 void writeStays(LocalAccount& account, Dictionary& data, const char* listKey);
-// After "userInfo" was written.
+// Call this after "userInfo" was written.
 void writeNeighbourStays(LocalAccount& account, const std::string& host, Dictionary& data);
-int staysLeftWith(const LocalAccount& account, const std::string& host);  // today
-void endStay(LocalAccount& account, int64_t objectUid);  // its guest leaves, and its PIN is forgotten
+int staysLeftWith(const LocalAccount& account, const std::string& host);  // for today
+void endStay(LocalAccount& account, int64_t objectUid);  // removes the guest and the PIN of this object
 Ref<Dictionary> coupleInfo(LocalAccount& account);
 void writeGuestBook(LocalAccount& account, const std::string& owner, Dictionary& data);
 void writeGuestBookNews(LocalAccount& account, Dictionary& data);
 Ref<Array> stallOf(LocalAccount& account, const std::string& owner);
-// Those that a neighbour has bought by now; the money comes by post.
+// Sells the listings that a neighbour has bought by now. The money comes by letter.
 void sellListings(LocalAccount& account);
 void writeSearchTime(LocalAccount& account, Dictionary& data);
 void writeKitchen(LocalAccount& account, Dictionary& data);
 void writeCoupons(LocalAccount& account, Dictionary& data);
 void giveCoupon(LocalAccount& account, const MapObj* coupon);
-void rewardOffer(LocalAccount& account);  // the player has done what the offer wall asks
+void rewardOffer(LocalAccount& account);  // pays the reward for completing an offer of the offer wall
 bool hasOpenPurchase(LocalAccount& account);
 void writeOffers(LocalAccount& account, Dictionary& data);
 
-// A message of the message centre, with something to take out of it. Type: N news, G and R gifts, Q question.
+// A message of the message centre with a present. Type: N news, G and R gifts, Q question.
 struct LocalGift {
-    std::string type;  // as of LocalAccount::reward; "": nothing
+    std::string type;  // as in LocalAccount::reward; "": no present
     int id = 0, amount = 0;
 };
 void writeMessage(LocalAccount& account, const std::string& type, const std::string& title,
                   const std::string& text, const LocalGift& gift = {});
 
-std::string serverTime();                      // seconds
-std::string typedText(std::string_view sent);  // what a player wrote, as it was before it was URL-encoded
+std::string serverTime();  // in seconds
+// Decodes a text that the player wrote and the game URL-encoded.
+std::string typedText(std::string_view sent);
 
-// The game server of a game without a network: reads the same encrypted requests as the real one, keeps one
-// account and answers each act in the form that the game reads.
+// The built-in game server, for playing without a network. It reads the same encrypted requests as a remote
+// server, keeps one account, and replies to each act in the form that the game reads.
 class LocalGameServer {
 public:
-    static constexpr const char* kAddress = "http://game.tillhaven.local";  // never leaves the process
+    // Requests to this address never leave the process.
+    static constexpr const char* kAddress = "http://game.tillhaven.local";
 
-    explicit LocalGameServer(const std::string& folder);  // of the player's data
+    explicit LocalGameServer(const std::string& folder);  // `folder`: of the player's data
 
-    std::string answer(const std::string& request);  // cipher text to cipher text; "" when it can't be read
+    // Takes and returns cipher text; "" when the request can't be read.
+    std::string answer(const std::string& request);
 
-    // Files that it offers under its own address: uploaded photos, and the app's pictures by name.
+    // The file at an address of this server: an uploaded photo, or a picture of the app by its name.
     std::optional<std::string> file(const std::string& address) const;
     static std::string photoAddress(int64_t player, int slot);        // of the small picture
-    Ref<Dictionary> keepPicture(int slot, const std::string& bytes);  // the changed profile
+    Ref<Dictionary> keepPicture(int slot, const std::string& bytes);  // returns the changed profile
 
     LocalAccount& account() { return account_; }
     const LocalActs& acts() const { return acts_; }
-    std::vector<std::string> takeRequests();  // since the last look, as "act {parameters}"
-    std::vector<std::string> takeRefusals();  // of those, as "act code"
+    std::vector<std::string> takeRequests();  // since the last call, as "act {parameters}"
+    std::vector<std::string> takeRefusals();  // the refused requests since the last call, as "act code"
 
-    // For tests: the next reply to this act, as it stands.
+    // For tests: sends this text as the next reply to the act.
     void replyOnce(const std::string& act, const std::string& reply) { prepared_.emplace(act, reply); }
-    void dropReplies() { prepared_.clear(); }        // that nobody asked for
-    std::function<void(std::string& reply)> tamper;  // may change any reply on its way
+    void dropReplies() { prepared_.clear(); }        // removes the replies that weren't used
+    std::function<void(std::string& reply)> tamper;  // for tests: may change any reply before it is sent
     bool unreachable = false;
-    int refusalsToCome = 0;  // so many of the next acts are refused as if they couldn't be paid
+    int refusalsToCome = 0;  // for tests: refuses this many of the next acts as if the player couldn't pay
 
 private:
     std::string reply(const std::string& act, const Dictionary& parameters);

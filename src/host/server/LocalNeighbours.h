@@ -5,27 +5,30 @@
 
 #include "data/Prelude.h"
 
-// The invented people around: what they are like never changes, what the player has done there is kept in the
+// The invented neighbours. Their own data are constant; what the player has done with them is kept in the
 // account.
 struct LocalNeighbour {
     int uid;
     const char* name;
     int level;
     const char *sex, *language;
-    int villager, crop, workshop, decoration;  // what their town is known for
+    int villager, crop, workshop, decoration;  // what the neighbour's town is known for
 
     std::string id() const { return std::to_string(uid); }
     int age() const { return 20 + uid % 30; }
     std::string greeting() const;
-    std::string photo() const;        // the address of their face, for "fpic" and "pic"
-    std::string messengerId() const;  // as the game knows it; empty: no contact of the player's
-    // "userInfo" of a visit, without what changes from day to day.
+    std::string photo() const;  // the address of the portrait, for "fpic" and "pic"
+    // The neighbour's id in the messenger; "": not one of the player's contacts.
+    std::string messengerId() const;
+    // "userInfo" of a visit, without the values that change from day to day.
     Ref<Dictionary> town() const;
-    Ref<Array> revivals() const;                     // crops there that another neighbour has brought back
-    Ref<Dictionary> revival(int64_t cropUid) const;  // the record that they have brought this crop back
+    Ref<Array> revivals() const;  // withered crops in this town that another neighbour has revived
+    // The record that this neighbour has revived the player's crop.
+    Ref<Dictionary> revival(int64_t cropUid) const;
     Ref<Array> villagers() const;
 };
 
 const std::vector<LocalNeighbour>& localNeighbours();
-const LocalNeighbour& neighbourInTurn(int64_t turn);           // after the last one the first again
-const LocalNeighbour* localNeighbour(const std::string& uid);  // null: nobody
+// Counts through the neighbours, and after the last one begins again.
+const LocalNeighbour& neighbourInTurn(int64_t turn);
+const LocalNeighbour* localNeighbour(const std::string& uid);  // null when no neighbour has this uid

@@ -2,17 +2,18 @@
 
 #include "data/Prelude.h"
 
-// The stories that the villagers tell and the missions of the week, from assets/server/quests.json.
-// "level", "after": a quest opens at this level, once that quest was rewarded. "hours": it ends so long after
-// it has opened. "week": the weekly chain that it belongs to; the chains take turns.
+// The villagers' quests and the weekly missions, from assets/server/quests.json. "level" and "after": the
+// quest opens at this level, once the quest "after" was rewarded. "hours": its time limit, counted from its
+// opening. "week": the weekly chain that the mission belongs to; each week has the next chain.
 namespace local_quests {
 
-std::vector<Ref<Dictionary>> all();  // by number; of the weekly missions only this week's
-bool exists(int id);                 // also in another week
+std::vector<Ref<Dictionary>> all();  // by number, with only the current week's missions
+bool exists(int id);                 // also true for a mission of another week
 Dictionary* find(int id);
-Dictionary* article(const Dictionary* quest, int number);  // null when the quest has none of this number
+Dictionary* article(const Dictionary* quest, int number);  // null when the quest has no such task
 bool isWeekly(const Dictionary* quest);
-int64_t endOfWeek();                                 // seconds
-Ref<Dictionary> withTexts(const Dictionary* quest);  // a copy, its tasks and rewards numbered
+int64_t endOfWeek();  // in seconds
+// A copy with its texts, and with numbered tasks and rewards.
+Ref<Dictionary> withTexts(const Dictionary* quest);
 
 }  // namespace local_quests

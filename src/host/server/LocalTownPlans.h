@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-// The roads, trees and decorations of the local server's towns are drawn as plans, with one character for
-// each tile. The sign of a larger object stands at its front corner.
+// The plans of the roads, trees and decorations in the local server's towns, with one character for each
+// tile. The character of a larger object stands at its front corner.
 using TownPlan = std::span<const std::string_view>;
 
 struct PlanTile {
@@ -17,5 +17,6 @@ std::vector<PlanTile> tilesOf(TownPlan plan);
 struct GardenObject {
     int id, column, row;
 };
-// One of the neighbours' gardens, chosen by any number, with the owner's favourite decoration along the road.
+// The garden of this style, with the neighbour's favourite decoration along the road. Any number is a valid
+// style.
 std::vector<GardenObject> neighbourGarden(int style, int favourite);

@@ -5,13 +5,14 @@
 class LocalAccount;
 class MapObj;
 
-// The tutorial plays by rules of its own, which hold for the acts that carry a "tutorialStep".
+// The rules of the tutorial. They apply to acts that carry a "tutorialStep".
 namespace local_tutorial {
 
 bool covers(const LocalAccount& account, const Dictionary& parameters);
-bool feed(LocalAccount& account, const MapObj* workshop);  // one of each food; false: it isn't there
-// After an act was accepted.
+// Takes one of each ingredient; false when one is missing.
+bool feed(LocalAccount& account, const MapObj* workshop);
+// Call this after an act was accepted.
 void noteAct(LocalAccount& account, const std::string& act, const Dictionary& parameters);
-void complete(LocalAccount& account);  // pays its reward, once
+void complete(LocalAccount& account);  // pays the tutorial's reward, once
 
 }  // namespace local_tutorial

@@ -9,7 +9,8 @@
 #include "data/util/Items.h"
 #include "engine/core/Clock.h"
 
-// How the local game server writes and reads what goes over the wire: dictionaries and arrays of texts.
+// How the local game server reads and writes the data of requests and replies: dictionaries and arrays of
+// texts.
 
 // A member of a record: texts and numbers travel as text, flags as "Y" or "N".
 class Member {
@@ -44,7 +45,7 @@ inline Ref<Array> listOf(std::initializer_list<Member> members)
     return made;
 }
 
-// The record of a list that has this value; null when none.
+// The list's first record with this value under `key`; null when there is none.
 inline Dictionary* findRecord(const Array* list, const char* key, const std::string& value)
 {
     for (auto& entry : all<Dictionary>(list)) {
@@ -53,19 +54,19 @@ inline Dictionary* findRecord(const Array* list, const char* key, const std::str
     return nullptr;
 }
 
-// The one record that an act names in its list "obj"; null when there is none.
+// The first record of an act's list "obj"; null when there is none.
 inline Dictionary* firstObject(const Dictionary& parameters)
 {
     auto* objects = parameters.array("obj");
     return objects ? objects->at<Dictionary>(0) : nullptr;
 }
 
-// Where the "|" text stands whose first field is this id; -1 when there is none.
+// The index of the text whose first field (before "|") is this id; -1 when there is none.
 inline int indexOfId(const Array* texts, const std::string& id)
 {
     const std::string start = id + "|";
     for (int i = 0; texts && i < texts->count(); ++i) {
-        auto* text = texts->at<String>(i);  // not a copy of each: towns are large
+        auto* text = texts->at<String>(i);  // a pointer, as copying each text of a large town is slow
         if (text && text->get().starts_with(start)) return i;
     }
     return -1;
@@ -86,6 +87,6 @@ inline void removeId(Array* ids, const std::string& id)
     ids->removeEqual(entry);
 }
 
-// Accounts keep the times of a town's objects and trains in milliseconds, all others in seconds.
+// Accounts keep the times of a town's objects and trains in milliseconds, and all other times in seconds.
 inline int64_t now() { return Clock::milliseconds(); }
 inline int64_t seconds() { return Clock::now().seconds; }

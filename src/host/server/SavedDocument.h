@@ -8,34 +8,35 @@
 
 #include "data/Prelude.h"
 
-// A dictionary that outlives the program in a file, as JSON. Values are texts. The file is written on a
-// thread of its own: a disk may take longer than a frame. The file before the last save is kept as
-// "….previous".
+// A dictionary of texts that is saved as a JSON file. The file is written on a thread of its own, as a disk
+// may take longer than a frame. The previous save is kept as "….previous".
 class SavedDocument {
 public:
-    static constexpr int kFormat = 1;  // of the file; one with a higher number belongs to a newer game
+    // The version of the file format; a file with a higher number was written by a newer game.
+    static constexpr int kFormat = 1;
 
-    // isWhole says whether what was read can be used. A damaged file is kept. Instead of it, or of a
-    // missing one, the one before it is used.
+    // isWhole returns whether the content of a file can be used. When the file is damaged or missing, the
+    // previous save is used; a damaged file is kept.
     explicit SavedDocument(std::string file, bool (*isWhole)(const Dictionary& root) = nullptr);
-    ~SavedDocument();  // writes what has changed, and waits for it
+    ~SavedDocument();  // writes unsaved changes, and waits until they are written
 
     Dictionary* root() const { return root_; }
-    bool isNew() const { return new_; }  // nothing could be read
-    void change() { changed_ = true; }   // after every change, so that it is written
+    bool isNew() const { return new_; }  // no file could be read
+    void change() { changed_ = true; }   // call this after every change, so that the change is written
     void save();
-    void revert();  // to what was saved last
+    void revert();  // returns to the last saved state
     void replace(Ref<Dictionary> root);
 
     const std::string& file() const { return file_; }
-    // The file is there but can't be read, or a newer game wrote it; it is never written.
+    // The file exists but can't be read, or a newer game wrote it. Such a file is never overwritten.
     bool isUnreadable() const { return unreadable_; }
     bool isNewer() const { return newer_; }
-    // What the damaged file is called now, until the player has been told, also over a restart; "": none.
+    // The new name of the damaged file, until the player has been told about it, also after a restart; "": no
+    // file was damaged.
     std::string damagedCopy() const { return root_->text("damagedCopy"); }
-    bool wasRestored() const { return root_->boolean("restored"); }  // from the file before it
+    bool wasRestored() const { return root_->boolean("restored"); }  // whether the previous save was used
     void forgetDamage();
-    bool hasFailed() const { return failed_; }  // the last write; the next save repeats it
+    bool hasFailed() const { return failed_; }  // the last write failed; the next save tries again
 
 private:
     using IsWhole = bool (*)(const Dictionary& root);
@@ -51,7 +52,7 @@ private:
     std::atomic<bool> failed_ = false;
 
     std::thread writer_;
-    std::mutex lock_;  // of what follows
+    std::mutex lock_;  // protects the members below
     std::optional<std::string> waiting_;
     bool writing_ = false;
 };
