@@ -1,7 +1,7 @@
 #pragma once
 
-// What nearly every header of the game starts from. The game's classes are in the global namespace and
-// use the engine's without its prefix.
+// Nearly every header of the game includes this one. The game's classes are in the global namespace and use
+// the engine's classes without the prefix "engine::".
 #include "data/codes/Currency.h"
 #include "data/codes/Dialogs.h"
 #include "data/codes/FieldActions.h"

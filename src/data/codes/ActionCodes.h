@@ -2,7 +2,7 @@
 
 #include "data/Prelude.h"
 
-// What a task of a quest can ask for, as server and game number it.
+// The actions that a quest's task can ask for, numbered as the server numbers them.
 enum : ARTICLE_CODE {
     acBuyObject = 1,
     acHoldItems = 2,

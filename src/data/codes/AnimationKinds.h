@@ -1,12 +1,12 @@
 #pragma once
 
-// What moves on a placed object, as the animation table says for its picture.
+// How a placed object is animated: the "kind" that the animation table gives for its picture.
 namespace AnimationKind {
-inline constexpr int kNone = -1;                          // the table has no row for it
-inline constexpr int kOwnParts = 1, kOtherOwnParts = 91;  // both move all the time
-inline constexpr int kWorking = 7;                        // own parts that move only while it produces
-inline constexpr int kBalloon = 8;                        // bobs over a shadow
-inline constexpr int kGroup = 9;                          // own parts, also on a factory
+inline constexpr int kNone = -1;                          // the table has no row for the picture
+inline constexpr int kOwnParts = 1, kOtherOwnParts = 91;  // parts that always move
+inline constexpr int kWorking = 7;                        // parts that move only while the object produces
+inline constexpr int kBalloon = 8;                        // a balloon that floats up and down over its shadow
+inline constexpr int kGroup = 9;                          // parts that always move, also on a factory
 
 constexpr bool hasOwnParts(int kind)
 {
@@ -15,7 +15,7 @@ constexpr bool hasOwnParts(int kind)
 constexpr bool hasFactoryParts(int kind)
 {
     return kind >= 3 && kind <= 6;
-}  // of the sheet that factories share
+}  // their frames lie in the sprite sheet that all factories share
 // The plain picture lacks the moving parts; a second one, "N_Shop", shows the whole object.
 constexpr bool hasShopPicture(int kind)
 {

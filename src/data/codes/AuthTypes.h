@@ -1,6 +1,6 @@
 #pragma once
 
-// With whom the player logs in, as DataManager::getAuthType returns it.
+// The service with which the player logs in, as DataManager::getAuthType returns it.
 namespace AuthType {
 enum : int { kDevice, kFacebook, kGoogle, kTwitter, kLine };
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-// The tabs of the box window. Two more values say who is about to open something.
+// The tabs of the box window, and two more values for other ways into it.
 namespace BoxTab {
 inline constexpr int kBoxes = 1, kPackages = 2;
-inline constexpr int kTickets = 3;   // becomes kPackages, at their start, when their list arrives
-inline constexpr int kCashPack = 4;  // the cash shop lists what a pack holds
+inline constexpr int kTickets = 3;   // opens kPackages, scrolled to its start, when the list arrives
+inline constexpr int kCashPack = 4;  // the cash shop shows the contents of a pack
 }  // namespace BoxTab
 
 // How a box is sold, and the sub-tab that lists it

@@ -2,8 +2,8 @@
 
 #include "data/codes/CashCodes.h"
 
-// What can be done to the whole town at once, for hearts. The value is also the action's entry in the
-// price table.
+// The actions that the player can apply to the whole town at once, for hearts. The value is also the action's
+// entry in the price table.
 namespace BulkAction {
 enum : AtOnce_Do_Type {
     kNone = 0,

@@ -13,7 +13,7 @@ enum : CASH_INFO_TYPE {
     kRevive,
     kStartCash,
     kStartGold,
-    kLevelUp,  // what a new level pays
+    kLevelUp,  // the cash that a new level brings
     kProposal,
     kCommission,
     kAcceptAllStays,

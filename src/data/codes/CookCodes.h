@@ -11,14 +11,16 @@ inline constexpr COOKING_NATIONAL_TYPE kAll = 0, kItalian = 1, kKorean = 2, kAme
                                        kAsian = 5, kFastFood = 6, kDessert = 7;
 }
 
-// Each of these puts the highest value first; the number after it is the opposite order.
+// Sort orders of the recipes. Each name stands for "highest value first"; the value plus 1 is the opposite
+// order.
 namespace CookSort {
 inline constexpr COOKSORT_ENUM kOpen = 0, kGrade = 2, kVillagers = 4, kTime = 6, kCash = 8, kNone = 10;
 }
 
 namespace CookTag {
 inline constexpr int kClose = 7777;
-inline constexpr int kPadlock = 40010;  // while it plays, a reply leaves the list to it
+inline constexpr int kPadlock =
+    40010;  // the unlock animation; while it runs, a reply doesn't rebuild the list
 }  // namespace CookTag
 
 // The fields of the "|" texts in which game and server exchange recipes and dishes that are cooking.

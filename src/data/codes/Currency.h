@@ -9,7 +9,7 @@
 
 enum class Currency { Gold, Cash, Hearts };
 
-// Tables, windows and the server each number the currencies in a way of their own:
+// Tables, windows and the server number the currencies differently. A coding converts between them:
 //     Coding::kBox.encode(Currency::Cash) == 3
 //     Coding::kLetter.decode("H") == Currency::Hearts
 template <class Code>
@@ -31,7 +31,7 @@ struct CurrencyCoding {
 
 namespace Coding {
 inline constexpr CurrencyCoding<int> kBox{1, 3, 2};         // a box's price, "buypkgbox"
-inline constexpr CurrencyCoding<int> kPackageTab{2, 3, 4};  // the packages' sub-tabs, the daily bonus
+inline constexpr CurrencyCoding<int> kPackageTab{2, 3, 4};  // sub-tabs of the packages, and the daily bonus
 inline constexpr CurrencyCoding<int> kBuyType{1, 2, 3};     // "buytype" of a stall slot or a cloth
 inline constexpr CurrencyCoding<TILLHAVEN_CASH_TYPE> kCashType{0, 1, 2};
 inline constexpr CurrencyCoding<PRODUCT_TYPE> kProduct{ptGold, ptCash, ptHeart};

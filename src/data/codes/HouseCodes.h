@@ -25,15 +25,15 @@ namespace CouponTab {
 inline constexpr MYHOUSE_COUPON_SUBTAB_TYPE kFarmStay = 0, kExperience = 1, kUnion = 2;
 }
 
-// What the store-all chooser of the edit mode offers.
+// The kinds of object that the edit mode's "store all" can move to the storage.
 namespace StoreAll {
 inline constexpr int kDecorations = 0, kProduction = 1;
 }
 
 namespace InventoryTab {
-inline constexpr INENTORY_TAB kGoods = 1, kStall = 2;  // and kMarket
+inline constexpr INENTORY_TAB kGoods = 1, kStall = 2;  // kMarket is declared in Modes.h
 }
-inline constexpr int kMarketLevel = 15;  // from which InventoryTab::kMarket opens
+inline constexpr int kMarketLevel = 15;  // the player's level that opens InventoryTab::kMarket
 
 namespace GoodsFilter {
 inline constexpr INVENTORY_SUBTAB_TYPE kAll = 0, kCrops = 1, kTrees = 2, kSheds = 3, kFactories = 4,
@@ -45,12 +45,12 @@ namespace SearchView {
 inline constexpr int kProducts = 18, kResults = 19;
 }
 
-// Where a listing is bought.
+// The place from which the player buys a listing.
 namespace BuyPlace {
 inline constexpr int kFriendsStall = 1, kMarketPlace = 2, kSearch = 3;
 }
 
-// What messenger friends are told of.
+// The subject of the message that the player can send to messenger friends.
 namespace AlarmAbout {
 inline constexpr MARKET_KAKAO_ALARMVIEW_TYPE kListing = 0, kFarmStay = 1;
 }

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <initializer_list>
 
-// The game's enumerations. Their values come as numbers from tables, tags and the server and go back there,
-// so they are plain ints; the name says what an int counts.
-// The values are named in the headers beside this one, or beside the window that they belong to.
+// The game's enumerations. Their values are exchanged as numbers with tables, tags and the server, so the
+// types are plain ints; a type's name says what the number means.
+// The values have names in the other headers of this folder, or in the header of the window that uses them.
 using OBJECT_TYPE = int;
 using PRODUCT_TYPE = int;
 using FIELD_ACTION = int;

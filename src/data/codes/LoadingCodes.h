@@ -2,17 +2,17 @@
 
 #include "data/codes/Kinds.h"
 
-// What the loading screen waits for.
+// The task that the loading screen waits for.
 namespace Loading {
 inline constexpr int kResources = 1, kOwnTown = 2, kOwnTownAfterRestart = 3, kFriendsTown = 4, kDownload = 5;
 }
 
-// The files fill the first half of the loading bar, the town what is left of it.
+// The two phases of the loading bar: the files fill its first half, the town the rest.
 namespace LoadingPhase {
 inline constexpr int kFiles = 1, kTown = 2;
 }
 
-// What opens once a town has been loaded. For kObjectInfo the game opens nothing.
+// The window that opens after a town has loaded. kObjectInfo opens none.
 namespace AfterTown {
 inline constexpr LOADTOWN_ACTION kNothing = 0, kCashShop = 1, kExtensionShop = 2, kHouse = 3, kObjectInfo = 4;
 }

@@ -2,7 +2,8 @@
 
 #include "data/codes/Kinds.h"
 
-// Why a login begins. It decides what the login window says, and whether it waits for the player.
+// The reason for a login. It decides which message the login window shows, and whether the window waits for
+// the player to press a button.
 namespace LoginReason {
 enum : KD_LOGIN_TYPE {
     kStart = 1,

@@ -1,6 +1,6 @@
 #pragma once
 
-// How the town reacts to the player.
+// The mode of the town's menu, which decides how the town reacts to touches.
 namespace MenuMode {
 inline constexpr int kTown = 0, kEdit = 1, kShop = 2, kStorage = 3, kSow = 5, kInventory = 6, kInstall = 7,
                      kFriendTown = 8, kNeighbourTown = 9, kPlace = 10, kOtherFriendTown = 11, kCutScene = 13,

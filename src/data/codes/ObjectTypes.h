@@ -1,7 +1,7 @@
 #pragma once
 
-// Names for the numbers that tables, server and records share. Records carry them as plain integers and may
-// carry others.
+// Names for the numbers that tables, server and records share. A record holds plain integers, which may also
+// be numbers without a name here.
 
 enum : int {           // types
     otFreeOffer = -1,  // the card of the offer wall in the cash shop
@@ -32,14 +32,14 @@ enum : int {           // types
     otBackground = 30,
     otFieldScenery = 40,
     otOtherDecoration = 90,  // has no shop tab of its own
-    otProduct = 100,         // what lies in the inventory
+    otProduct = 100,         // a product in the inventory
     otSocialItem = 1000,
     otCashPack = 2000,
     otGoldPack = 2001,
     otHeartPack = 2002,
     otCashCoupon = 2003,
     otPictureCoupon = 2004,
-    otCoupon = 2008,  // counted against the coupon limits
+    otCoupon = 2008,  // counts toward the limits on coupons
     otUnionCoupon = 2010,
 };
 
@@ -68,7 +68,7 @@ enum : int {  // states
     osRepair,
 };
 
-// What a production yields
+// The kinds of yield of a production
 enum : int { ptGold = 1, ptCash = 2, ptHeart = 3, ptItem = 6, ptTrain = 9 };
 
 // Where an object that is being placed comes from

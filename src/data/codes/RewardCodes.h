@@ -2,7 +2,7 @@
 
 #include "data/codes/Kinds.h"
 
-// What a quest or a train pays.
+// The kinds of reward of a quest or a train.
 enum : REWARD_CODE {
     rcUnknown = 0,  // shown as gold
     rcGold = 1,
@@ -10,7 +10,7 @@ enum : REWARD_CODE {
     rcHearts = 3,
     rcVillager = 4,
     rcObject = 5,
-    rcProduct = 6,  // what an object yields
+    rcProduct = 6,  // the product of a crop, tree or factory
     rcExperience = 7,
     rcCloth = 8,
     rcCoupon = 9,

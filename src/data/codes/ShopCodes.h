@@ -16,7 +16,7 @@ namespace PriceTab {
 inline constexpr RANDOMBOX_SHOP_TAB_TYPE kAll = 1, kGold = 2, kCash = 3;
 }
 
-// The kinds of list whose place is remembered
+// The lists whose scroll position is remembered
 namespace ScrollMemory {
 inline constexpr SCROLLBAR_POSITION_TYPE kShop = 0, kObjectShop = 1, kAlbum = 4, kBackgroundShop = 8,
                                          kInventory = 9, kStorage = 10, kMessages = 11, kBoxes = 12,
@@ -29,19 +29,19 @@ namespace ItemFlag {
 inline constexpr int kNone = 0, kNew = 1, kEvent = 2, kLicensed = 100;
 }
 
-// The shop to which the player returns after placing what was bought
+// The shop that opens again after the player has placed the object bought there
 namespace LastShop {
 inline constexpr LASTOPENSHOP_TYPE kMain = 0, kVip = 1;
 }
 
-inline constexpr int kNoItem = -1;  // in place of the item at which a list opens
+inline constexpr int kNoItem = -1;  // the list opens at its start instead of at an item
 
-// Of a question whose OK buys or sells
+// The tag of an alert whose OK button buys or sells
 inline constexpr int kTradeQuestion = 50003;
 inline constexpr int kExtendQuestion = 8000;
 
 inline constexpr int kMostGold = 999'999'999;
-inline constexpr int kStackLimit = 5000;  // of one object in the storage
+inline constexpr int kStackLimit = 5000;  // the most of one object that the storage holds
 inline constexpr int kTownGrowth = 2;     // tiles that an extension adds to each side
 
 // The cash packs for beginners, which stand out in the shop

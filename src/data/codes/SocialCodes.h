@@ -5,12 +5,12 @@ namespace SocialTab {
 inline constexpr int kAll = 1, kFavorites = 2, kFollowers = 3, kVisitors = 4;
 }
 
-// SOCIAL_SORT_TYPE: who comes first in a list of friends.
+// SOCIAL_SORT_TYPE: the order of a list of friends.
 namespace SocialSort {
 inline constexpr int kLevel = 1, kLastSeen = 2, kMutual = 3, kHeartsLeft = 4, kFarmStay = 5;
 }
 
-// KAKAOMSG_TYPE: what the banner at the top of the screen confirms.
+// KAKAOMSG_TYPE: the event that the banner at the top of the screen confirms.
 namespace Banner {
 inline constexpr int kMessage = 0, kFriendAdded = 1, kError = 2, kInvited = 3, kMessageSent = 4,
                      kProfileSaved = 5, kCouponBought = 6, kFarmStaysGained = 7, kCouponUsed = 8;

@@ -2,7 +2,8 @@
 
 #include "data/codes/Kinds.h"
 
-inline constexpr int kEmptyFieldId = 0, kHouseId = 100;  // object ids; the house's is also its plain skin
+inline constexpr int kEmptyFieldId = 0,
+                     kHouseId = 100;  // object ids; kHouseId is also the id of the house's default skin
 inline constexpr int kMainTownId = 0, kFirstExtraTownId = 92000, kSecondExtraTownId = 92001;
 
 // Corn, wheat, the chicken coop and the mill teach the first steps. Later their harvest earns no experience.
@@ -13,22 +14,22 @@ inline constexpr bool isOutgrown(int objectId, int level)
     return level > 14 && (objectId == kCornId || objectId == kWheatId || isFirstBuilding(objectId));
 }
 
-inline constexpr int kLargestTownSize = 1000;  // a reply that says more is damaged
+inline constexpr int kLargestTownSize = 1000;  // a reply with a larger size is damaged
 
-// Stands for the empty fields where an object type chooses what goes to the storage.
+// Used in place of an object type to move all empty fields to the storage.
 inline constexpr int kEmptyFieldsKind = 4240;
 
-// How far a change of the house has come.
+// The steps of an upgrade of the house.
 namespace UpgradeMode {
 inline constexpr int kNone = 0, kPreview = 1, kConfirmed = 2, kCancelled = 3, kSkinPreview = 4;
 }
 
-// What is celebrated over the whole screen.
+// The events that get a full-screen celebration.
 namespace Celebration {
 enum : AMAZING_TYPE { kExpansion = 1, kHouse, kBackground, kLandmark, kCouple, kHouseSkin, kNewTown };
 }
 
-// How far a guest's stay at a factory has come.
+// The status of a guest's stay at a factory.
 namespace StayStatus {
 inline constexpr FARMSTAY_STATUS kRequested = 1, kAccepted = 2;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-// The steps of the tutorial, as GameManager::tutorialStep returns them. Each is named after what it waits
-// for.
+// The steps of the tutorial, as GameManager::tutorialStep returns them. Each is named after the player's
+// action that ends it.
 namespace TutorialStep {
 enum : int {
     kWelcome = 0,
@@ -47,24 +47,24 @@ enum : int {
     kFarewell = 40,
     kTakeReward = 41,
     kCount = 42,
-    kFinished = 1000,  // also while no tutorial runs
+    kFinished = 1000,  // also returned while no tutorial runs
 };
 }
 
 // The tags by which the tutorial recognises the buttons that a step lets the player press.
 namespace TutorialTag {
 enum : int {
-    kAlbumTab = 2,       // of the house window
-    kObjectTab = 4,      // of the shop
-    kMenuTurn = 199,     // of the round menu over an object
-    kMenuConfirm = 200,  // likewise
-    kPanelButton = 201,  // OK and close of the panels
-    kInventory = 202,    // of the tool box
+    kAlbumTab = 2,       // the album tab of the house window
+    kObjectTab = 4,      // the objects tab of the shop
+    kMenuTurn = 199,     // "turn" in the round menu over an object
+    kMenuConfirm = 200,  // "confirm" in the same menu
+    kPanelButton = 201,  // OK and close buttons of panels
+    kInventory = 202,    // the inventory button of the tool box
     kHouseUpgrade = 1234,
-    kDone = 7777,  // ends sowing, closes the house window
+    kDone = 7777,  // the button that ends sowing, and the one that closes the house window
     kHouseConfirm = 9995,
-    kShop = 9998,    // of the town menu
-    kAction = 9999,  // the action of an object's info panel, the inventory's close button
+    kShop = 9998,    // the shop button of the town menu
+    kAction = 9999,  // the action button of an info panel, and the inventory's close button
     kAlertOk = 10011,
     kGuideAnswer = 100087,
 };
@@ -73,13 +73,13 @@ enum : int {
 // The objects that the tutorial works with, by catalogue id.
 namespace TutorialObject {
 enum : int {
-    kField = 0,  // the empty one at kFieldColumn, kFieldRow
+    kField = 0,  // the empty field at kFieldColumn, kFieldRow
     kCrop = 1,
     kShed = 14,
     kFactory = 16,
     kHouse = 100,
     kDecoration = 318,
-    kIngredient = 10002,  // given for the factory
+    kIngredient = 10002,  // the ingredient that the player gets for the factory
 };
 inline constexpr int kFieldColumn = 13, kFieldRow = 3;
 inline constexpr int kRewards[] = {2406, 2407};

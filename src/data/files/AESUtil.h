@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// Turns text into printable cipher text and back: what the client stores and sends in encrypted form.
+// Encrypts texts that the client stores or sends, and decrypts them. The cipher text is printable.
 //
 // A text is padded with blanks to whole blocks of 16 bytes; each block is AES-256 on its own; the blocks are
 // written in Base64, followed by the Base64 of the key's number. The keys are values of the build (see
@@ -13,10 +13,11 @@ public:
     virtual ~AESUtil() = default;
 
     std::string getEncrypt(const std::string& text,
-                           const std::string& key) const;  // the Base64 of the blocks alone
-    std::string getDecrypt(std::string_view text, const std::string& key) const;  // with its padding
+                           const std::string& key) const;  // without the key's number at the end
+    std::string getDecrypt(std::string_view text, const std::string& key) const;  // the padding stays
 
     std::string getEncryptWithRandomKey(const std::string& text) const;
-    // Without the padding, up to the first NUL byte. A wrong or damaged text gives a wrong or empty text.
+    // Returns the text without its padding, up to the first NUL byte. Damaged input gives a wrong or empty
+    // text.
     std::string getDecryptWithRandomKey(const std::string& text) const;
 };

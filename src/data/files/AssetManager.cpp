@@ -21,7 +21,7 @@ namespace {
 constexpr float kTick = 0.01f;
 constexpr int kFilesPerTick = 40;  // few enough for the loading scene to go on drawing
 
-// Names come from the server and from other players too. All files lie flat in their folder.
+// The server and other players supply some names, so a name must not lead out of the folder.
 std::string inFolder(const std::string& folder, const std::string& name)
 {
     bool leaves = contains(name, "/") || contains(name, "\\") || contains(name, "..");
@@ -31,7 +31,7 @@ std::string inFolder(const std::string& folder, const std::string& name)
 constexpr const char *kArchive = "assets/defaultassets.zip", *kMark = "unpacked",
                      *kShippedVersion = "1.0.0.0";
 
-// It is as large as all that it holds.
+// The unpacked game files make the archive useless, and it takes as much disk space as they do.
 void removeArchive() { Files::shared().remove(Files::shared().writablePath() + kArchive); }
 
 int language() { return dataManager()->getLanguage(); }
@@ -105,7 +105,7 @@ bool AssetManager::removeFile(const std::string& path) const
 // --- Unpacking. The file "unpacked" names the package whose files are there, and is written last: after any
 // interruption everything is unpacked again.
 
-// A zip file ends with the lengths and checksums of what it holds.
+// The id is made from the end of the zip file, which holds the lengths and checksums of all entries.
 std::string AssetManager::packageId()
 {
     constexpr int kEnd = 100;
@@ -122,8 +122,8 @@ bool AssetManager::isInstalled() const
     return Files::shared().readLine(getResourcePath() + kMark) == id && canReadTables();
 }
 
-// A file that was cut short, or that a power cut left empty, doesn't end like a table. Only its end is
-// deciphered, from where a block of the cipher begins in the text.
+// A table that was cut short, or that a power cut left empty, lacks the usual last characters. Only the end
+// of each file is decrypted, from the start of a cipher block.
 bool AssetManager::canReadTables() const
 {
     constexpr int kLast = 36, kOfEachLanguage = 2, kNone = 17;
@@ -144,7 +144,7 @@ void AssetManager::installDefaultAssets()
     unpacking_ = true;
     waitForMark();
     Files::shared().remove(getResourcePath() + kMark);
-    // The patches lay over the files of the package: they are fetched again.
+    // Unpacking replaces patched files, so all patches must be downloaded again.
     if (dataManager()->getVersion() != kShippedVersion) dataManager()->setVersion(kShippedVersion);
     scheduleOnce(&AssetManager::unzipAssets, kTick);
 }
@@ -152,7 +152,7 @@ void AssetManager::installDefaultAssets()
 void AssetManager::unzipAssets()
 {
     auto* archive = ZipArchive::shareInstance();
-    package_ = packageId();  // the app may get the next one meanwhile
+    package_ = packageId();  // read now, as an app update may replace the package meanwhile
     removeArchive();         // left by a start that was interrupted
     archive->UnzipSelFileTo(Files::shared().packagePath(), kArchive);
     archive->UnzipOpenFile(Files::shared().writablePath() + kArchive);
@@ -175,12 +175,12 @@ void AssetManager::sc_unzipAssets()
     if (failed) return showFailure();
     unpacking_ = false;
     markWhenOnDisk();
-    // The login's reply was read with the tables of the package before: it is asked for again.
+    // The login's reply was parsed with the old package's tables, so the game asks for the data again.
     if (!dataManager()->isInit()) return gameManager()->initGameData(false);
     completeInstallAssets();
 }
 
-// A disk may take seconds for all that; the player doesn't wait for it.
+// Writing to a slow disk may take seconds, so a thread waits for the disk instead of the player.
 void AssetManager::markWhenOnDisk()
 {
     marking_ = std::thread([folder = getResourcePath(), package = package_] {
@@ -193,7 +193,7 @@ void AssetManager::waitForMark()
     if (marking_.joinable()) marking_.join();
 }
 
-// The unpacking stays unfinished: OK unpacks everything again, and so does the next start.
+// The alert's OK button, or the next start of the app, unpacks everything again.
 void AssetManager::showFailure()
 {
     const std::string cause = Files::shared().takeWriteFailure();
@@ -215,7 +215,7 @@ void AssetManager::showProgressInterval()
 
 void AssetManager::cancelUnzip()
 {
-    if (!std::exchange(unpacking_, false)) return;  // a patch may be using the archive
+    if (!std::exchange(unpacking_, false)) return;  // the shared ZipArchive may be unpacking a patch
     ZipArchive::shareInstance()->UnzipCloseFile();
     unschedule(&AssetManager::unzipAssets);
     unschedule(&AssetManager::sc_unzipAssets);

@@ -6,16 +6,16 @@
 #include "engine/scene/Node.h"
 #include "ui/dialogs/ITHAlertView.h"
 
-// Where the game's files lie: flat in "assets/" of the player's folder, with a prefix for those that depend
-// on the language. It unpacks them there on the first run, and whenever the app has another package; for that
-// it is added to the loading scene, whose timers it uses.
+// Finds the game's files: all lie in "assets/" of the player's folder, without subfolders; a prefix marks
+// files that depend on the language. The manager unpacks them on the first run and after the app's package
+// has changed. For that it is added to the loading scene, as its timers need a running scene.
 class AssetManager : public Node, public ITHAlertView {
 public:
     static AssetManager* shareInstance();
     AssetManager();
     ~AssetManager() override;
 
-    // --- Paths. None but getGlobalResourceFilePath looks whether the file exists.
+    // --- Paths. Only getGlobalResourceFilePath checks that the file exists.
     std::string getResourcePath() const;
     std::string getResourcePath_string() const { return getResourcePath(); }
     std::string getAssetPath() const { return getResourcePath(); }
@@ -23,9 +23,10 @@ public:
     std::string getResourceFilePath(const std::string& name) const;
     std::string getAssetFilePath(const std::string& name) const { return getResourceFilePath(name); }
     std::string getAssetChildPath(const std::string& unused, const std::string& name) const;
-    std::string getUIFilePath(const std::string& name) const;  // the Japanese picture where there is one
+    std::string getUIFilePath(
+        const std::string& name) const;  // the Japanese picture if the game is in Japanese and has one
     std::string getUIChildPath(const std::string& unused, const std::string& name) const;
-    std::string getGlobalResourcePath() const;  // folder and the language's prefix
+    std::string getGlobalResourcePath() const;  // the folder and the language's file prefix
     std::string getGlobalResourcePath_string() const { return getGlobalResourcePath(); }
     std::string getGlobalResourceFilePath(const std::string& name) const;  // empty when there is no such file
     std::string getCacheFilePath(const std::string& name) const;  // empty for a name that leaves the folder
@@ -35,8 +36,8 @@ public:
     void removeAllCache() {}
 
     // --- Unpacking
-    bool isInstalled() const;        // the files are those of the app's package, and whole
-    static std::string packageId();  // changes with the package; "" when there is none
+    bool isInstalled() const;        // the files of the app's present package are unpacked and undamaged
+    static std::string packageId();  // differs for every package; "" when the app has none
     void installDefaultAssets();
     void cancelUnzip();
     void completeInstallAssets();
@@ -54,6 +55,6 @@ private:
 
     float progress_ = 0;
     bool unpacking_ = false;
-    std::string package_;  // the last that was unpacked, or is being
+    std::string package_;  // id of the package that was unpacked last, or is being unpacked
     std::thread marking_;
 };

@@ -10,9 +10,10 @@ struct CJsonDeleter {
 };
 using JsonTree = std::unique_ptr<cJSON, CJsonDeleter>;
 
-// Parses a text whose top level is an object; null when it isn't one. cJSON reads numbers as doubles: where
-// one can't hold all digits, its node holds them as text (valuestring) besides.
+// Parses a text whose top level is a JSON object; returns null for any other text. cJSON reads numbers as
+// doubles. The node of a number with more digits than a double can hold also has them as text, in
+// `valuestring`.
 JsonTree parseJson(const std::string& text);
 
-// The digits before the point, with their sign.
+// The number without its decimals, exact to 64 bits.
 int64_t integerOf(const cJSON* number);

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Walks the numbers of a JSON text that is known to be well formed, in the order in which they stand there.
+// Returns the numbers of a well-formed JSON text one after another.
 class NumberReader {
 public:
     explicit NumberReader(const std::string& text) : at_(text.c_str()) {}
@@ -37,7 +37,7 @@ private:
 
 int kindOf(const cJSON* node) { return node->type & 0xFF; }
 
-constexpr size_t kExactDigits = 15;  // a double holds any number of so many digits
+constexpr size_t kExactDigits = 15;  // a double holds every number of up to 15 digits exactly
 
 void keepDigits(cJSON* node, NumberReader& numbers)
 {
@@ -50,7 +50,7 @@ void keepDigits(cJSON* node, NumberReader& numbers)
             if (!copy) continue;
             std::memcpy(copy, digits.data(), digits.size());
             copy[digits.size()] = '\0';
-            node->valuestring = copy;  // freed with the node
+            node->valuestring = copy;  // cJSON frees the text with the node
         } else if (node->child) {
             keepDigits(node->child, numbers);
         }
@@ -144,7 +144,7 @@ void writeValue(std::string& out, const Object* value)
         }
         out += ']';
     } else if (value) {
-        out += "\"\"";  // nothing else has a text form; the rest stays readable
+        out += "\"\"";  // other values can't be written; an empty text keeps the JSON valid
     }
 }
 

@@ -6,11 +6,11 @@
 
 struct cJSON;
 
-// JSON text to dictionaries and back. Every scalar becomes a text: numbers the digits before their point (all
-// 64 bits of them), true "1", false "0"; null leaves its key out.
+// Converts JSON text to dictionaries and back. Every scalar becomes a text: a number without its decimals
+// (exact to 64 bits), true "1", false "0". A key whose value is null is left out.
 class JsonUtil {
 public:
-    static Ref<Dictionary> parse(const std::string& text);  // null unless it is an object
+    static Ref<Dictionary> parse(const std::string& text);  // null unless the text is a JSON object
     static Ref<Dictionary> parse(const cJSON* object);
     static Ref<Dictionary> makeDictionary(const cJSON* firstMember);
     static Ref<Array> makeArray(const cJSON* firstElement);

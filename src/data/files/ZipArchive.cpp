@@ -7,20 +7,19 @@ ZipArchive* ZipArchive::shareInstance() { return single<ZipArchive>(); }
 
 namespace {
 
-// Far above any real archive; a small file can claim to hold gigabytes.
+// Limits far above any real archive, as a small damaged file can claim to hold gigabytes.
 constexpr uint64_t kLargestEntry = 64 << 20, kLargestArchive = 1024 << 20;
 
 std::string lastPart(const std::string& name) { return name.substr(name.rfind('/') + 1); }
 
-// The player's settings and the mark of what is unpacked are no game files, whatever an archive holds under
-// their names.
+// An archive must not overwrite the player's settings, nor the file that names the unpacked package.
 bool mayBeWritten(const std::string& file)
 {
     constexpr const char* kNever[] = {"", ".", "..", "setting", "unpacked"};
     return std::ranges::find(kNever, file) == std::end(kNever) && file.find('\0') == file.npos;
 }
 
-// Through a temporary file: a damaged entry must not replace a good file.
+// Writes a temporary file first, so that a damaged entry doesn't replace a good file.
 bool unpack(ZipReader& archive, const std::string& path)
 {
     std::string temporary = path + ".new";

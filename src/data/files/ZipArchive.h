@@ -3,13 +3,13 @@
 #include "data/Prelude.h"
 #include "engine/io/Files.h"
 
-// Unpacks archives of game files, entry by entry, so that a scene can go on drawing meanwhile. Whatever
-// folders an archive has, its files land flat in "assets/" of the player's folder.
+// Unpacks archives of game files entry by entry, so that the scene can be drawn in between. All files are
+// written to "assets/" of the player's folder; folders inside the archive are ignored.
 class ZipArchive {
 public:
     static ZipArchive* shareInstance();
 
-    // One entry of an archive, to the player's folder, under its whole name.
+    // Unpacks one entry to the player's folder and keeps the entry's path.
     bool UnzipSelFileTo(const std::string& archive, const std::string& entry, bool unused = true);
 
     bool UnzipOpenFile(const std::string& path);
@@ -19,8 +19,14 @@ public:
     bool UnzipCloseFile();
     bool OverWrite(const std::string&) const { return true; }
 
-    bool hasEntry() const { return archive_ && step_ == ZipReader::Step::Entry; }  // one is left to write
-    bool failed() const { return step_ == ZipReader::Step::Error; }  // damaged, or it couldn't be written
+    bool hasEntry() const
+    {
+        return archive_ && step_ == ZipReader::Step::Entry;
+    }  // an entry is left to write
+    bool failed() const
+    {
+        return step_ == ZipReader::Step::Error;
+    }  // the archive is damaged, or a file couldn't be written
     int getWritten() const { return written_; }
     float getPercent() const;  // 0 to 1
 

@@ -2,7 +2,7 @@
 
 #include "data/Prelude.h"
 
-// What the player gets with the bonus of the villagers' clothes. Game and server compute it alike: in single
-// precision, cut to a whole number.
+// The amount with the bonus of the villagers' clothes added. Game and server compute it in the same way: in
+// single precision, rounded down.
 int withBuff(int amount, BUFF_TYPE kind);
-int raisedBy(float part, int amount);  // by 0.1: a tenth more
+int raisedBy(float part, int amount);  // a part of 0.1 adds 10%

@@ -7,11 +7,12 @@
 class MapObj;
 class TownData;
 
-// Which cells of a town are taken. Floor tiles lie under the objects and have a grid of their own.
+// The grid of a town: which cells are taken by objects. Floor tiles lie under the objects and have a second
+// grid.
 class MapData {
 public:
     explicit MapData(const TownData& town);
-    void DoInitial();  // takes the town's present size; every cell is free afterwards
+    void DoInitial();  // resizes the grid to the town's present size and frees every cell
     void clearMap() { DoInitial(); }
     int getSize() const { return size_; }  // cells on each side; 0 for an impossible town size
 
@@ -23,17 +24,18 @@ public:
     void insertTile(const MapObj* tile);
     void removeTile(const MapObj* tile);
 
-    // A rectangle reaches from its origin to smaller columns and rows, like a footprint.
+    // A rectangle extends from its origin toward smaller columns and rows, like an object's footprint.
     bool isEmptyWithRect(const Rect& rect, bool objectMode) const;
 
     // Villagers walk on roads.
     bool canPlaceVillager(Point cell) const;
     Ref<Array> getWalkList() const;  // {"x", "y"} of every road cell
-    // Where the road goes on: "1" row + 1, "2" row − 1, "3" column − 1, "4" column + 1.
+    // The directions in which a road leads on from the cell: "1" row + 1, "2" row − 1, "3" column − 1, "4"
+    // column + 1.
     Ref<Array> getDirectionInfo(Point cell) const;
 
-    // Which piece of its art a floor tile shows (1 to 20), and by how many quarters it is turned, so that it
-    // joins the tiles of the same art around it.
+    // The picture (1 to 20) that a floor tile shows, and the number of quarter turns, so that the tile joins
+    // neighbours of the same art.
     std::pair<int, int> getTileType(const MapObj* tile);
     template <class... Numbers>
     bool existEdgeType(int, Numbers... neighbours) const
@@ -43,9 +45,9 @@ public:
 
 private:
     struct Cell {
-        int object = 0;  // 0 free, 1 taken, 2 a road
+        int object = 0;  // kFree, kTaken or kRoad in MapData.cpp
         bool tiled = false;
-        int art = 0;  // of the tile
+        int art = 0;  // art number of the floor tile
     };
     struct Area {  // columns and rows, both ends included
         int64_t left, right, bottom, top;
@@ -67,6 +69,6 @@ private:
 
     const TownData& town_;
     int size_ = 0;
-    std::vector<Cell> cells_;      // by column, and there by row
-    std::vector<int> neighbours_;  // of the last getTileType
+    std::vector<Cell> cells_;      // column by column
+    std::vector<int> neighbours_;  // the neighbours that the last getTileType found
 };

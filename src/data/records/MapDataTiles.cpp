@@ -11,7 +11,7 @@
 namespace {
 
 struct Piece {
-    std::string_view neighbours;  // of the same art
+    std::string_view neighbours;  // the neighbours of the same art
     int shape, turn;
 };
 

@@ -10,7 +10,7 @@
 
 namespace {
 
-// The fields of the text form
+// The fields of an object's text, see MapObj::mapObjWithString
 namespace ObjectField {
 enum { kUid, kType, kId, kBuilt, kState, kStart, kEnd, kExpiry, kColumn, kRow, kFlipped, kStep, kCount };
 }
@@ -33,7 +33,8 @@ const char* nameOf(const char* const (&names)[N], int number)
     return number >= 0 && size_t(number) < N ? names[number] : "";
 }
 
-// A state that lasts only while the player's action runs is written as the state that follows it.
+// The state to write into the text. A state that lasts only during the player's action is replaced by the
+// next one.
 int settledState(const MapObj& object)
 {
     int state = object.getState();
@@ -241,7 +242,7 @@ bool MapObj::canBuyMoreItem(bool checkCost)
     setIsEco(eco >= 0 && eco >= extraEco + getReq_eco());
     setIsTown(true);
 
-    // A negative value of the player is unknown, and meets every requirement.
+    // A negative value means that the player's amount isn't known yet; it meets every requirement.
     auto enough = [checkCost](int64_t has, int needs) { return !checkCost || has < 0 || has >= needs; };
     auto pays = [&](int64_t has, int price) { return price <= 0 || enough(has, price); };
     setIsHouseLevel(enough(data->getHouseLevel(), getReq_houseLevel()));

@@ -7,68 +7,72 @@
 
 class ObjectInfo;
 
-int cutToInt(double value);  // toward 0; beyond the integers their limit
+int cutToInt(double value);  // rounds toward 0; a value outside the range of int gives the nearest limit
 
-// Everything that exists in the game world: an entry of the object catalogue, and every instance made from
-// one: placed in a town, stacked in the inventory or the storage, listed in a shop or a coupon book.
+// An object of the game world: either an entry of the object catalogue, or an instance made from an entry. An
+// instance is placed in a town, stacked in the inventory or storage, or listed in a shop or coupon book.
 class MapObj : public Object {
 public:
     MapObj() { initData(); }
     explicit MapObj(const ObjectInfo& row);
-    // Takes over what belongs to the kind; what belongs to the instance starts at its default.
+    // Copies the definition's own values (def_); the values of the instance (own_) start at their defaults.
     explicit MapObj(const MapObj* definition);
 
     void initData();
     void makeItem(const ObjectInfo& row);
 
-    // A fresh instance. Unknown ids give a blank record, which isn't parsed; the house (100) gives null.
+    // Makes an instance of a catalogue entry. An unknown id gives a blank record whose getIsParsed is false;
+    // the house (100) gives null.
     static Ref<MapObj> mapObjWithID(int objID);
-    static Ref<MapObj> knownWithID(int objID);  // the same, but null for an unknown id
-    // An instance like the source, on top of the catalogue's present definition; null when there is none.
+    static Ref<MapObj> knownWithID(int objID);  // like mapObjWithID, but null for an unknown id
+    // Copies an instance, but takes its definition from the present catalogue; null when the catalogue has
+    // none.
     static Ref<MapObj> mapObjWithMapObj(const MapObj* source);
-    // From the twelve fields "uid|type|id|built|state|start|end|expire|col|row|flipped|step"; null when they
-    // are incomplete or name nothing that the catalogue knows.
+    // Parses the twelve fields "uid|type|id|built|state|start|end|expire|col|row|flipped|step"; null when a
+    // field is missing or the catalogue doesn't have the object.
     static Ref<MapObj> mapObjWithString(const std::string& text);
     static Ref<MapObj> mapObjWithArray(const Array* fields);
     void parseItem(const Array* fields);
     std::string getObjectString() const;
 
-    // The uid, state, times, place and origin of another record.
+    // Copies the uid, state, times, place and origin of another record.
     void copyInstanceFrom(const MapObj& source);
 
     bool parseOK() const { return getIsParsed(); }
     bool isProduct() const { return getObjType() == otProduct; }
-    // A background or a ground for the whole town: it is tried out, but stands nowhere.
+    // Whether the object is a background or a ground of the whole town, which has no place on the grid.
     bool isScenery() const { return getObjType() == otBackground || getObjType() == otFieldScenery; }
-    bool isWorkshop() const;  // is built first, then produces on the clock: shed, factory, vault, theme park
-    bool hasHeight() const;   // stands up from the ground
+    bool isWorkshop() const;  // a shed, factory, vault or theme park: is constructed first, then produces
+    bool hasHeight() const;   // false for an object that lies flat on the ground
     bool isLowLevelThen(int level) const { return level >= getReq_level(); }
-    // Whether the player may have one more; sets the eight requirement flags to what is missing.
+    // Whether the player may have one more. Also sets the eight requirement flags; false marks a requirement
+    // that isn't met.
     bool canBuyMoreItem(bool checkCost);
 
-    // The cell of its corner with the largest column and row; the footprint extends to smaller ones, down to
-    // endCol and endRow.
+    // The corner cell with the object's largest column and row. The footprint extends from there to endCol
+    // and endRow, which are smaller.
     Point getLocInfo() const { return {static_cast<float>(getCol()), static_cast<float>(getRow())}; }
     int endCol() const;
     int endRow() const;
     int footprintWidth() const { return getIsFliped() ? getObjHeight() : getObjWidth(); }
     int footprintHeight() const { return getIsFliped() ? getObjWidth() : getObjHeight(); }
 
-    // What producing it needs: ids and counts as texts, in parallel; a missing count stands for 1.
+    // The ingredients of a production: two parallel lists of ids and counts, as texts. A missing count
+    // means 1.
     Array* getFood_ids() const { return foodIDs_; }
     Array* getFood_counts() const { return foodCounts_; }
     void addFoodId(int id) { foodIDs_->add(std::to_string(id)); }
     void addFoodCount(int count) { foodCounts_->add(std::to_string(count)); }
-    Ref<Array> getFoodList() const;  // "id|count" each
+    Ref<Array> getFoodList() const;  // the ingredients as texts "id|count"
 
-    static int getXORValue(int value);  // as the object tables store it
+    static int getXORValue(int value);  // scrambles or restores a number of the object tables
 
     std::string toString() const;
     std::string getObjTypeString() const;
 
-    // --- Prices and bonuses of the upgrade steps; without an argument at the record's own step
-    int getUserUpgradeStep() const;  // within what the type can reach
-    int getAmountByGold() const;     // its worth in gold
+    // --- Prices and bonuses of an upgrade step; without an argument, of the record's own step
+    int getUserUpgradeStep() const;  // at most the highest step of the object's type
+    int getAmountByGold() const;     // the object's value in gold
     int getGoldUpgrade(int step) const;
     int getGoldUpgrade() const { return getGoldUpgrade(getUserUpgradeStep()); }
     int getCashUpgrade(int step) const;
@@ -83,25 +87,34 @@ public:
     int getHarvestGold() const;
 
     // --- What belongs to this instance
-    int64_t getUid() const { return own_.uid; }  // given by the server; 0 for a fresh one
+    int64_t getUid() const { return own_.uid; }  // given by the server; 0 for a new instance
     void setUid(int64_t value) { own_.uid = value; }
-    int64_t getStartTime() const { return own_.startTime; }  // of the current phase, ms of server time
+    int64_t getStartTime() const
+    {
+        return own_.startTime;
+    }  // start of the current state, in ms of server time
     void setStartTime(int64_t value) { own_.startTime = value; }
     int64_t getEndTime() const { return own_.endTime; }
     void setEndTime(int64_t value) { own_.endTime = value; }
-    int64_t getExpireTime() const { return own_.expireTime; }  // a crop withers, a coupon ends; 0: never
+    int64_t getExpireTime() const
+    {
+        return own_.expireTime;
+    }  // when a crop withers or a coupon expires; 0: never
     void setExpireTime(int64_t value) { own_.expireTime = value; }
     bool getIsBuilded() const { return own_.builded; }  // the building was completed once
     void setIsBuilded(bool value) { own_.builded = value; }
-    bool getIsFliped() const { return own_.fliped; }  // width and height change places on the grid
+    bool getIsFliped() const { return own_.fliped; }  // mirrored: width and height are swapped on the grid
     void setIsFliped(bool value) { own_.fliped = value; }
     int getConstructionStep() const { return own_.constructionStep; }
     void setConstructionStep(int value) { own_.constructionStep = value; }
     int getUserAction() const { return own_.userAction; }  // a UserAction
     void setUserAction(int value) { own_.userAction = value; }
-    bool getIsParsed() const { return own_.parsed; }  // filled from a row, a text or another record
+    bool getIsParsed() const { return own_.parsed; }  // false for a blank record
     void setIsParsed(bool value) { own_.parsed = value; }
-    bool getIsHouseLevel() const { return own_.houseLevelOK; }  // the requirement flags of canBuyMoreItem
+    bool getIsHouseLevel() const
+    {
+        return own_.houseLevelOK;
+    }  // first of the eight flags that canBuyMoreItem sets
     void setIsHouseLevel(bool value) { own_.houseLevelOK = value; }
     bool getIsUserLevel() const { return own_.userLevelOK; }
     void setIsUserLevel(bool value) { own_.userLevelOK = value; }
@@ -125,10 +138,10 @@ public:
     void setIsFarmStay(bool value) { own_.farmStay = value; }
     int getFarmStayBonusAmount() const { return own_.farmStayBonus; }
     void setFarmStayBonusAmount(int value) { own_.farmStayBonus = value; }
-    int getSumEcoPoint() const { return own_.sumEco; }  // of an upgraded landmark
+    int getSumEcoPoint() const { return own_.sumEco; }  // the eco points mixed into an upgraded landmark
     void setSumEcoPoint(int value) { own_.sumEco = value; }
 
-    // --- What a copy takes over from its definition
+    // --- Values of the definition, which every instance copies
     int getState() const { return def_.state; }
     void setState(int value) { def_.state = value; }
     int getCol() const { return def_.col; }
@@ -155,7 +168,7 @@ public:
     void setTownIndex(int value) { def_.townIndex = value; }
     float getGoodCrop_ratio() const { return def_.goodCropRatio; }
     void setGoodCrop_ratio(float value) { def_.goodCropRatio = value; }
-    bool getIsReverse() const { return def_.reverse; }  // mirrored art
+    bool getIsReverse() const { return def_.reverse; }  // the picture is mirrored
     void setIsReverse(bool value) { def_.reverse = value; }
     int getSortIndex() const { return def_.sortIndex; }
     void setSortIndex(int value) { def_.sortIndex = value; }
@@ -171,7 +184,7 @@ public:
     void setObjWidth(int value) { def_.width = value; }
     int getObjHeight() const { return def_.height; }
     void setObjHeight(int value) { def_.height = value; }
-    int getRes_id() const { return def_.resID; }  // names its pictures
+    int getRes_id() const { return def_.resID; }  // the number in the names of the object's pictures
     void setRes_id(int value) { def_.resID = value; }
     int getTime_construct() const { return def_.timeConstruct; }  // seconds
     void setTime_construct(int value) { def_.timeConstruct = value; }
@@ -207,7 +220,10 @@ public:
     void setOption_eco(int value) { def_.optionEco = value; }
     int getOption_func_type() const { return def_.funcType; }
     void setOption_func_type(int value) { def_.funcType = value; }
-    int getBuy_gamecash() const { return def_.buyGold; }  // 0 or less: sold for cash
+    int getBuy_gamecash() const
+    {
+        return def_.buyGold;
+    }  // price in gold; 0 or less: the object is sold for cash
     void setBuy_gamecash(int value) { def_.buyGold = value; }
     int getBuy_hardcash() const { return def_.buyCash; }
     void setBuy_hardcash(int value) { def_.buyCash = value; }
@@ -219,7 +235,10 @@ public:
     int getAmount() const { return def_.amount; }
     void setAmount(int value) { def_.amount = value; }
     void setUserUpgradeStep(int value) { def_.upgradeStep = value; }
-    int getLimitCount() const { return def_.limitCount; }  // how many the player may own; 0 or less: any
+    int getLimitCount() const
+    {
+        return def_.limitCount;
+    }  // the most that the player may own; 0 or less: no limit
     void setLimitCount(int value) { def_.limitCount = value; }
     PRODUCT_TYPE getProductType() const { return def_.productType; }  // ptGold, ptCash, ptHeart or ptItem
     void setProductType(PRODUCT_TYPE value)
@@ -232,7 +251,7 @@ public:
     void setBuy_limit(int value) { def_.buyLimit = value; }
 
 private:
-    static int experience(int value);  // none for a guest beyond the guest's levels
+    static int experience(int value);  // 0 for a guest account above the level limit of guests
     void dropHarvestExp();
 
     struct Instance {

@@ -9,12 +9,12 @@ namespace {
 
 constexpr int kFactorySteps = 3;
 constexpr int kThemeParkSteps = 9;
-constexpr int kBands = 6;  // by required level: up to 10, 20, 30, 40, 50 and beyond
+constexpr int kBands = 6;  // bands of the object's required level: up to 10, 20, 30, 40, 50, and above
 
 constexpr int kMostThemeParkExp = 99999;
 constexpr int kMostThemeParkGold = 9999999;
 
-// What the object's worth in gold is multiplied by, by step
+// The price of an upgrade: the factor for the object's value in gold, one for each step
 constexpr double kGoldUpgrade[] = {1.5, 2, 3, 3.5, 4, 4.5, 5, 5.5, 6};
 constexpr double kGoldUpgradeOfCash[] = {1.2, 1.5, 2, 2.2, 2.5, 3, 3.2, 3.5, 4};
 constexpr int kCashUpgrade[] = {5, 10, 20};
@@ -22,8 +22,8 @@ constexpr int kCashUpgradeOfCash[] = {10, 15, 25};
 constexpr double kResale = 0.2;
 constexpr double kGoldPerCash = 10000;
 
-// Shares of the harvest that come on top of it, by band and by step from 1. An object sold for gold has
-// another table than one sold for cash.
+// The bonus on a harvest as a share of the harvest, by level band and upgrade step (from 1). Objects sold for
+// gold (ofGold) and for cash (ofCash) have separate tables.
 template <int Steps>
 struct Bonus {
     double ofGold[kBands][Steps];
@@ -80,7 +80,8 @@ constexpr Bonus<kThemeParkSteps> kThemeParkGold = {
      {0.8, 1.5, 2, 2.5, 3, 3.5, 4, 4.5, 5}},
 };
 
-// Rounded up from single precision: in a double, 50 × 1.1 lies just above 55 and would give 56.
+// Converts to single precision before rounding up: as a double, 50 × 1.1 is slightly above 55 and would
+// give 56.
 float roundedUp(int base, double factor) { return std::ceil(float(base * factor)); }
 
 bool costsGold(const MapObj& object) { return object.getBuy_gamecash() > 0; }
@@ -96,7 +97,7 @@ int bonus(const MapObj& object, int base, int step, const Bonus<Steps>& shares)
     return cutToInt(roundedUp(base, (costsGold(object) ? shares.ofGold : shares.ofCash)[band][step - 1]));
 }
 
-// What the harvested products sell for.
+// The selling price of all products of one harvest.
 int harvestWorth(const MapObj& object)
 {
     auto product = MapObj::mapObjWithID(object.getProduct_id());

@@ -4,5 +4,5 @@
 
 class MapObj;
 
-// The gold that it costs to mix one unit of a stored object into a landmark.
+// The price in gold for mixing one unit of a stored object into a landmark.
 int64_t mixPrice(const MapObj& material);

@@ -69,7 +69,7 @@ const Field kStoredFields[] = {
     {"buyLimit", 352, Kind::Scrambled, &MapObj::setBuy_limit},
 };
 
-// Two lists side by side; an id of 0 ends them.
+// Offsets of the ingredients' ids and counts, two parallel lists. An id of 0 ends both.
 constexpr size_t kFoodIDs = 176;
 constexpr size_t kFoodCounts = 312;
 constexpr int kFoods = 10;

@@ -2,7 +2,7 @@
 
 #include "data/Prelude.h"
 
-// What a local notification announces.
+// The event that a local notification announces.
 class PushObj : public Object {
 public:
     PushObj(int64_t time, int id, FIELD_ACTION action, PRODUCT_TYPE product)
@@ -10,7 +10,7 @@ public:
     {}
 
     int64_t time;         // ms of server time
-    int id;               // object, product or recipe that the text names
+    int id;               // the object, product or recipe named in the notification's text
     FIELD_ACTION action;  // 2 crop or tree ripe, 3 production done, 5 construction done
     PRODUCT_TYPE product;
 };

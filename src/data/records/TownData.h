@@ -9,14 +9,14 @@
 class MapData;
 class MapObj;
 
-// One of a player's towns: what stands in it, what it may hold, and which of its cells are free.
+// One town of a player: its objects, its counters and its grid.
 class TownData : public Object {
 public:
     TownData(std::string townID, bool isDefault);
     ~TownData() override;
 
-    // Rebuilds everything from the server's texts. In the own town it also repairs what doesn't fit and
-    // notes each repair for the server.
+    // Rebuilds the town from the server's texts. In the player's own town, objects that don't fit are moved
+    // or removed, and each such repair is recorded for the server.
     void setTownData(int objID, int townSize, int tileID, int bgID, const Array* mapInfo,
                      const Array* tileInfo);
 
@@ -28,17 +28,17 @@ public:
     void setTownSize(int size) { size_ = size; }
     int getTownTileID() const { return tileID_; }
     void setTownTileID(int id) { tileID_ = id; }
-    std::string getTownTileName() const;  // of the tile map
+    std::string getTownTileName() const;  // name of the tile map's file
     bool isDefault() const { return default_; }
     void setIsDefault() { default_ = true; }
 
-    // --- Counters; none falls below 0 by a decrease
+    // --- Counters; decreasing stops at 0
     int getEcoPoint() const { return ecoPoint_; }
     int getUsedEcoPoint() const { return usedEcoPoint_; }
     int getFactoryCount() const { return factories_; }
     void increaseFactoryCount();
     void decreaseFactoryCount();
-    int getCropFieldCount() const { return fields_; }  // empty or planted
+    int getCropFieldCount() const { return fields_; }  // fields with and without a crop
     void setCropFieldCount(int count) { fields_ = count; }
     void increaseCropCount();
     void decreaseCropCount();
@@ -46,16 +46,16 @@ public:
     void setEmptyCropFieldCount(int count) { emptyFields_ = count; }
     void increaseEmptyCropCount();
     void decreaseEmptyCropCount();
-    // Counts an object that was placed (add) or taken away; the change of eco points and used eco points
-    // together.
+    // Updates the eco points for an object that was placed (add) or removed. Returns the change of the eco
+    // points and the used eco points together.
     int updateEcoPoint(const MapObj* object, bool add);
 
     // --- Objects and floor tiles
     Array* getMapInfo() const { return objects_; }
     Array* getTileInfo() const { return tiles_; }
     void addTHObject(Ref<MapObj> object);
-    void removeTHObject(const MapObj* object);  // the one with this uid
-    void updateTHObject(Ref<MapObj> object);    // in place of the one with its uid
+    void removeTHObject(const MapObj* object);  // removes the object with the same uid
+    void updateTHObject(Ref<MapObj> object);    // replaces the object with the same uid
     void addTileObject(Ref<MapObj> tile);
     void removeTileObject(const MapObj* tile);
     bool hasMapObj(int objID) const { return findMapObjWithId(objID) != nullptr; }
@@ -67,14 +67,14 @@ public:
     void setHasCookRoom(bool has) { cookRoom_ = has; }
     Ref<Array> getPushObjList() const;
 
-    // --- Repairs, until the user record has collected them
-    void makeRecoveryData(Ref<MapObj> object);  // gives back what it was producing
+    // --- Repairs, kept until UserData has collected them for the server
+    void makeRecoveryData(Ref<MapObj> object);  // returns the object's unfinished product to the player
     void makeRecoveryData(const std::string& kind, Ref<MapObj> object);
     Array* getRecoveryData() const { return recoveryData_; }
     Array* getRecoveryProduct() const { return recoveryProduct_; }
     void releaseRecovery();
 
-    // --- The grid, see MapData; nothing is free before setTownData
+    // --- The grid, see MapData; before setTownData no cell is free
     bool isEmptyLoc(const MapObj* object) const;
     void insertMapObj(const MapObj* object);
     void removeMapObj(const MapObj* object);

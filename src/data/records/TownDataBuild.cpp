@@ -10,7 +10,7 @@
 
 namespace {
 
-// The order of placing: of two objects that overlap, the earlier one stays.
+// The order in which objects are placed. Of two objects that overlap, the one placed first stays.
 enum Group : size_t {
     kHouse,
     kCookRoom,
@@ -70,7 +70,8 @@ void TownData::setTownData(int objID, int townSize, int tileID, int bgID, const 
     ecoPoint_ = usedEcoPoint_ = fields_ = emptyFields_ = factories_ = 0;
     cookRoom_ = witherCrop_ = false;
 
-    // Repairs reach the server. A reply without a proper size must not clear the player's town there.
+    // Repairs are reported to the server. With an invalid town size in the reply, no object would fit, and
+    // the repairs would clear the town on the server.
     bool repairs = map_->getSize() > 0;
     for (auto& object : sortedObjects(mapInfo)) {
         if (dataManager()->isMyTown()) {
@@ -95,7 +96,7 @@ std::vector<Ref<MapObj>> TownData::sortedObjects(const Array* texts)
     std::array<std::vector<Ref<MapObj>>, kGroups> groups;
     bool own = dataManager()->isMyTown();
     int fieldLimit = dataManager()->getShopEmptyFieldInfo();
-    bool limited = own && fieldLimit > 0;  // 0: its table is missing, and no reason to take fields away
+    bool limited = own && fieldLimit > 0;  // 0: the table of limits is missing, so all fields stay
     for (int i = 0; texts && i < texts->count(); ++i) {
         auto object = MapObj::mapObjWithString(texts->textAt(i));
         if (!object) continue;
@@ -104,7 +105,8 @@ std::vector<Ref<MapObj>> TownData::sortedObjects(const Array* texts)
             makeRecoveryData("remove", object);
             continue;
         }
-        if (group == kHouse || group == kCookRoom) groups[group].clear();  // a town has one; the last counts
+        if (group == kHouse || group == kCookRoom)
+            groups[group].clear();  // a town has only one of each; the last in the list is kept
         groups[group].push_back(std::move(object));
     }
     cookRoom_ = !groups[kCookRoom].empty();
@@ -118,7 +120,7 @@ std::vector<Ref<MapObj>> TownData::sortedObjects(const Array* texts)
     return sorted;
 }
 
-// The house follows the player's house level, and stands inside the town.
+// Changes the house to the player's house level and moves it inside the town's borders.
 void TownData::repairHouse(Ref<MapObj>& house)
 {
     if (house->getObjID() != kHouseId) return;
@@ -139,7 +141,8 @@ void TownData::repairHouse(Ref<MapObj>& house)
     if (changed) makeRecoveryData("move", house);
 }
 
-// Takes its cells; false when something else stands there and the object has to leave the town.
+// Marks the object's cells as taken. Returns false when one is taken already; the object then leaves the
+// town.
 bool TownData::place(const Ref<MapObj>& object)
 {
     if (map_->isEmpty(object)) {

@@ -15,19 +15,20 @@ class SecretFarmStayDatas;
 class SecretFarmStayInfo;
 class TownData;
 
-// The record of one player: the one who plays, or the one whose town is being visited.
+// The record of one player: either the local player or the owner of the visited town.
 class UserData {
 public:
     UserData();
     ~UserData();
-    void reset();  // everything but the towns
+    void reset();  // clears everything except the towns
 
-    // --- Loading. A reply's user dictionary waits until the town is about to be shown.
+    // --- Loading. setTownData only keeps the reply's user dictionary; updateTownData parses it before the
+    // town opens.
     void setTownData(const Dictionary* user, bool own);
     void updateTownData();
     void setRecentTownData(const Dictionary* recent);
     void updateRecentTownData();
-    bool setNewTownData(const Dictionary* reply);  // a town just bought
+    bool setNewTownData(const Dictionary* reply);  // adds a town that the player has just bought
 
     // --- Profile and counters. Currencies and experience are decimal texts, encrypted in memory.
     const std::string& getUID() const { return uid_; }
@@ -79,11 +80,11 @@ public:
     bool hasTownData() const;
     bool hasMultiTown() const;
     bool hasMultiTown(int townObjID) const;
-    bool isDefaultTown() const;  // the one on screen
+    bool isDefaultTown() const;  // the town on screen is the default town
     std::string getDefaultTownID() const;
-    void showDefaultTown() const;  // the store's ids become its own
+    void showDefaultTown() const;  // sets DataManager's town ids to the default town
     std::string getMultiTownID() const;
-    bool setNextTown(int townObjID);  // shows it; false when it is shown already or not there
+    bool setNextTown(int townObjID);  // switches towns; false when the town is on screen already or unknown
     bool hasTownBG(int bgID) const;
     bool hasTownField(int tileID) const;
     bool hasCookRoom() const;
@@ -92,7 +93,7 @@ public:
     int getLimitCount(int objID) const { return getInstallObjectCount(objID); }
     int getAllCropCount() const;
     MapObj* findMapObjWithId(int objID) const;
-    int findTownObjIDWithMapObj(int objID) const;  // -1 when none holds it
+    int findTownObjIDWithMapObj(int objID) const;  // -1 when no town has the object
     std::string findTownUIDWithMapObj(int objID) const;
     int getEcoPoint() const;
     int getUsedEcoPoint() const;
@@ -100,7 +101,7 @@ public:
     Ref<Array> getPushObjList() const;
     bool canHouseUpgrade() const;
 
-    // --- One town, by its id; see TownData. An unknown town holds nothing and takes nothing.
+    // --- One town, by its id; see TownData. An unknown id reads as an empty town and ignores changes.
     int getTownSize(const std::string& townID) const;
     void setMapSize(const std::string& townID, int size);
     int getTownBgID(const std::string& townID) const;
@@ -179,7 +180,7 @@ public:
     // --- How far landmarks are upgraded
     void addExtendObjectInfo(const Array* fields);  // uid, type, id, upgrade step, eco points
     void addExtendObjectInfo(const MapObj* object);
-    void updateExtendObjectInfo(MapObj* object);  // applies its "objextend" entry to a landmark
+    void updateExtendObjectInfo(MapObj* object);  // applies the landmark's "objextend" entry
 
 private:
     TownData& town(const std::string& townID) const;

@@ -16,7 +16,7 @@
 
 namespace {
 
-// A missing key is reported as a failed request.
+// Returns whether the reply has the key. If not, reports a failed request.
 bool require(const Dictionary* reply, const char* key)
 {
     if (reply->has(key)) return true;
@@ -25,7 +25,7 @@ bool require(const Dictionary* reply, const char* key)
     return false;
 }
 
-// The "|" texts of a list, each split; what isn't a text is left out.
+// Splits every text of a list at "|". Entries that aren't texts are skipped.
 std::vector<Ref<Array>> records(const Dictionary* reply, const char* key)
 {
     std::vector<Ref<Array>> split;
@@ -48,7 +48,8 @@ void UserData::setTownData(const Dictionary* user, bool own)
 
 void UserData::setRecentTownData(const Dictionary* recent)
 {
-    // A record as complete as a login's replaces everything, also what the game has only assumed.
+    // A record that is as complete as a login's reply replaces all data, including changes that the server
+    // hasn't confirmed.
     if (recent && hasAll(recent, {"uid", "nick", "pic", "inven", "storage", "town"}))
         setTownData(recent, true);
     else
@@ -57,7 +58,8 @@ void UserData::setRecentTownData(const Dictionary* recent)
 
 void UserData::updateTownData()
 {
-    auto user = std::exchange(user_, nullptr);  // a failure may log in again and reset this record meanwhile
+    auto user =
+        std::exchange(user_, nullptr);  // moved out, as a failure below may start a login, which resets user_
     if (!user) return updateRecentTownData();
     auto* data = dataManager();
 
@@ -122,7 +124,7 @@ void UserData::readVisitedProfile(const Dictionary* user)
 
 namespace {
 
-// "id|upgrade step|amount": a stack.
+// Makes a stack of objects from the fields "id|upgrade step|amount".
 Ref<MapObj> stackOf(const Array* fields, MYHOUSE_FROM_TYPE from)
 {
     int amount = toInt(fields->textAt(2));
@@ -180,7 +182,8 @@ void UserData::readExtensions(const Dictionary* reply)
 
 namespace {
 
-// Where a town stands in a reply: in its own element, or at the top level when the player has only one.
+// Whether the dictionary describes a town. A reply holds each town in an element of its own, or a single town
+// at the top level.
 bool hasMap(const Dictionary* reply)
 {
     return hasAll(reply, {"mapSize", "tile", "bg", "mapInfo", "tileInfo"});
@@ -192,7 +195,8 @@ void build(TownData* town, int objID, const Dictionary* map)
                       map->array("mapInfo"), map->array("tileInfo"));
 }
 
-// The default town id stays the player's own during a visit: requests name it as the home town.
+// Makes a town the current one. During a visit the default town id remains that of the player's own town,
+// because requests send it as the home town.
 void showAsDefault(const std::string& townID, int objID, bool own)
 {
     auto* data = dataManager();

@@ -158,7 +158,7 @@ bool UserData::canHouseUpgrade() const
     return next && next->isLowLevelThen(getLevel());
 }
 
-// --- One town. An unknown id gets an empty town, which keeps no change.
+// --- One town. An unknown id gets an empty town that ignores changes.
 
 TownData& UserData::town(const std::string& townID) const
 {

@@ -155,7 +155,7 @@ bool DataManager::setRecentTownData(const Dictionary* user)
     return true;
 }
 
-// These keys apply at once; the rest of a reply is parsed by updateTownData.
+// Applies the keys that can't wait for updateTownData, which parses the rest of the reply.
 void DataManager::applyHouseAndMembership(const Dictionary* user)
 {
     if (user->has("homeLv")) setHouseLevel(user->text("homeLv"));
@@ -205,7 +205,7 @@ void DataManager::loadMyTown()
 {
     bool comesHome = own_ && !isMyTown();
     shown_ = own_.get();
-    if (comesHome) own_->showDefaultTown();  // until then the ids are those of the town that was visited
+    if (comesHome) own_->showDefaultTown();  // the town ids were still those of the visited town
 }
 
 void DataManager::updateTownData()
@@ -392,7 +392,7 @@ void DataManager::setPushToken(const std::string& token)
     if (!token.empty()) pushTokenRegistered_ = false;
 }
 
-// The addresses carry the player's login: they never go into the log.
+// The addresses contain the player's login token, so they must not be logged.
 void DataManager::setHelpUrl(const Dictionary* support)
 {
     if (!support) return;

@@ -31,29 +31,29 @@ class UserData;
 class VilClothData;
 class VilClothDataManager;
 
-// The client's store: who plays, whose town is on screen, what the server and the tables say. Every window,
-// rule and reply reaches the player's state through it.
+// The client's data: the player's record, the town on screen, the server's lists and the game's tables.
+// Windows, rules and reply handlers read and change the player's state only through this class.
 //
-// The own record is the player's; the shown record is the own one or that of the town being visited. Town
-// operations work on the shown record and there on the current town.
+// own_ is the player's record. shown_ is the record of the town on screen: own_, or during a visit the record
+// of the visited player. Town operations work on the current town of shown_.
 //
-// What is handed out as a pointer belongs to the store and may be null; what is handed out as a Ref is the
-// caller's. Texts that are missing are empty.
+// A returned pointer belongs to this class and may be null; a returned Ref belongs to the caller. A missing
+// text is returned as an empty one.
 class DataManager {
 public:
     static DataManager* shareInstance();
     virtual ~DataManager();
 
-    // --- Kept between openings of a window, for as long as the game runs
+    // --- Values that stay when a window closes, until the game ends
     FIELD(int, AgoBgId, 0);  // the town's background and field before a preview
     FIELD(int, AgoFieldId, 0);
     FIELD(bool, IsTooltip, false);
-    FIELD(bool, IsReEntrance, false);    // a player who returns
+    FIELD(bool, IsReEntrance, false);    // the player has come back after a long absence
     FIELD(bool, CheckInventory, false);  // ask the store for unconsumed purchases
     FIELD(std::string, orderID);         // the purchase in progress
     FIELD(VilClothDataManager*, VilClothManager, nullptr);
     FIELD(bool, RemainMarketSlot, false);
-    FIELD(int, RegiMarketLimit, 3);  // listings and searches allowed
+    FIELD(int, RegiMarketLimit, 3);  // the most listings and searches at a time
     FIELD(int, MarkeSearchLimit, 5);
     FIELD(int, RegiSlot, -1);  // the market slot being listed
     FIELD(bool, checkNOTOpenedWebview, true);
@@ -92,7 +92,8 @@ public:
 
 public:
     // --- Life cycle
-    void installDefaultAssets();  // unpacks on the first run, then calls completeInstallAssets
+    void
+    installDefaultAssets();  // unpacks the game's files on the first run, then calls completeInstallAssets
     void completeInstallAssets();
     void initGameData();  // after login: reloads limits, texts and tables
     void enterBackground();
@@ -101,12 +102,14 @@ public:
     void resetLimit();
 
     // --- Loading and switching towns
-    bool setUserInfo(const Dictionary* user);  // login; false when it lacks what a player needs
+    bool setUserInfo(
+        const Dictionary* user);  // parses the login's reply; false when required keys are missing
     bool setRecentTownData(const Dictionary* user);
     void updateFriendTown(const Dictionary* user);
-    void updateZarerTown();  // the built-in neighbour; without its file the own town is shown
+    void updateZarerTown();  // shows the built-in neighbour's town, or the own town if the neighbour's file
+                             // is missing
     void loadMyTown();
-    void updateTownData();  // builds the towns from the reply that came last
+    void updateTownData();  // builds the towns from the latest reply
     bool setNewTownData(const Dictionary* data);
     void initTown();
     bool isMyTown() const { return shown_ && shown_ == own_.get(); }
@@ -141,7 +144,7 @@ public:
     int getUserCash() const;
     void setUserCash(const std::string& cash);
     void plusUserCash(int amount);
-    int getUserHeart() const;  // 0 in another town
+    int getUserHeart() const;  // 0 while the player visits another town
     void setUserHeart(const std::string& hearts);
     void plusUserHeart(int amount);
     void setUserExp(const std::string& exp);
@@ -155,7 +158,7 @@ public:
     void setDailyCount(const std::string& count);
     int getGoodCrop() const;
     void setGoodCrop(int amount);
-    bool unionMember();  // whether the membership runs; remembered as getIsUnionMember
+    bool unionMember();  // whether the membership is valid now; getIsUnionMember returns the result later
 
     // --- The owner of the town on screen
     std::string getFUID() const;
@@ -170,7 +173,10 @@ public:
     void updateBuddyRevivalCount();
 
     // --- Limits
-    int getVillActResetTime() const { return villagerHour_; }  // the hour at which a villagers' day begins
+    int getVillActResetTime() const
+    {
+        return villagerHour_;
+    }  // the hour at which the villagers' daily actions start again
     void setVillActResetTime(int hour) { villagerHour_ = hour; }
     int getMaxHeartCount() const { return maxHearts_; }
     void setMaxHeartCount(int count) { maxHearts_ = count; }
@@ -186,7 +192,7 @@ public:
     void setVilActServerTime(int64_t seconds);
     void setVilActServerTime(const std::string& milliseconds) { villagerActTime_ = toInt64(milliseconds); }
     int64_t getVillActserverTime() const { return villagerActTime_; }
-    void setKDVersion(const Dictionary* versions);  // null: the app's own version
+    void setKDVersion(const Dictionary* versions);  // null sets the app's own version
     std::string getNewestGameVersion() const { return newestVersion_; }
     std::string getMinGameVersion() const { return minVersion_; }
     std::string getCurrentGameVersion() const;
@@ -201,15 +207,15 @@ public:
     void setKDGlobalNotice(const Array* notices);
     Array* getKDGlobalNotice() const { return globalNotices_; }
     std::string getAccessToken() const { return accessToken_; }
-    void setAccessToken(const std::string& token);  // an empty one changes nothing
-    std::string getPushToken() const;               // empty once it is registered
+    void setAccessToken(const std::string& token);  // an empty token is ignored
+    std::string getPushToken() const;               // empty when the server has the token already
     void setPushToken(const std::string& token);
     void setPushTokenRegisterd() { pushTokenRegistered_ = true; }
     std::string getBillAccount() const { return billAccount_; }
     void setBillAccount(const std::string& account) { billAccount_ = account; }
     std::string getParamKey() const { return paramKey_; }
     void setParamKey(const std::string& key) { paramKey_ = key; }
-    std::string getFriendSeq() const { return friendSeq_; }  // whom the player visits
+    std::string getFriendSeq() const { return friendSeq_; }  // id of the player whose town is visited
     void setFriendSeq(const std::string& userID) { friendSeq_ = userID; }
     void setHelpUrl(const Dictionary* support);
     std::string getHelpUrl() const { return helpUrl_; }
@@ -270,7 +276,7 @@ public:
     void setVillagerData(const Array* villagers, bool unused = false);
     int getReviveCount() const;
     void setReviveCount(int count);
-    void setActionCount(const Dictionary* actions);  // heart actions left, and what they pay
+    void setActionCount(const Dictionary* actions);  // the heart actions that are left, and their reward
     int getHeartActionCount() const;
     void decreaseRemainHeartActionCount();
     int getActionRewardGold() const;
@@ -301,7 +307,7 @@ public:
     MapObj* getInvenData(int objID) const;
     void addItemToInven(const MapObj* item, int amount);
     void addGoodItemToInven(const MapObj* item);
-    int existItemInInven(const std::string& objID) const;  // how many
+    int existItemInInven(const std::string& objID) const;  // the number in the inventory
     void usingItemInInven(const MapObj* item);
     void removeItemFromInven(const MapObj* item);
     Array* getInvenArray();
@@ -309,7 +315,7 @@ public:
 
     MapObj* getStorageData(int objID, int upgradeStep) const;
     void addItemToStorage(Ref<MapObj> object, int amount);
-    bool removeItemFromStorage(const MapObj* object, int amount);  // whether any are left
+    bool removeItemFromStorage(const MapObj* object, int amount);  // returns whether any are left
     bool canStoreObject(const MapObj* object) const;
     bool canStoreObject2(const MapObj* object) const;
     bool canStoreObject2CNT(const THRandomBoxReward* reward, int count) const;
@@ -333,7 +339,7 @@ public:
     static void sortBysortIndex(Array* objects);
     static void sortByObjectID(Array* objects);
 
-    int getFactoryEcoEffective() const;  // what one more factory, one more field uses
+    int getFactoryEcoEffective() const;  // eco points that the next factory would use
     int getCropEcoEffective() const;
     void setViewFactoryEcoEffective() { viewFactoryEco_ = getFactoryEcoEffective(); }
     int getViewFactoryEcoEffective() const { return viewFactoryEco_; }
@@ -349,7 +355,7 @@ public:
     int getNextEmptyFieldInfo() const;
 
     // --- Friends (DataManagerSocial.cpp)
-    void setFriendList(const Array* friends, int count, bool replace);  // a count below 0 is unknown
+    void setFriendList(const Array* friends, int count, bool replace);  // a count below 0 means unknown
     void setFollowerList(const Array* followers, int count, bool replace);
     void addFriend(const Dictionary* player);
     void addFriend(const std::string& userID);
@@ -358,7 +364,7 @@ public:
     Ref<Array> getFollowersInfo() const;
     Ref<Array> getFavoriteList() const;
     void sortFriendList();
-    void sortFriendsBy(SOCIAL_SORT_TYPE sort);  // and keeps that order for the tab that is shown
+    void sortFriendsBy(SOCIAL_SORT_TYPE sort);  // also remembers the order for the current tab
     void sortSubListByLV();
     void sortSubListByKAKAO();
     void sortSubListByFriendEachOther();
@@ -401,7 +407,7 @@ public:
     Ref<Array> getKakaoList() const;
     void setUseKakaoFriendList(const Array* friends);
     Ref<Array> getUseKakaoFriendList() const;
-    Dictionary* isKakaoFriend(const std::string& id) const;  // null also when that friend is blocked
+    Dictionary* isKakaoFriend(const std::string& id) const;  // null for a blocked friend, too
     bool isKakaoFriendNotCheckBlock(const std::string& id) const;
     std::string getKakaoFriendName(const std::string& id) const;
     void setKakaoAddSuccess(const std::string& id);
@@ -410,7 +416,7 @@ public:
     Dictionary* getSleepUserList();
     void addSleepUserKakaoFriend(const std::string& id);
     void removeSleepUserKakaoFriend(const std::string& id);
-    void setKakaoFarmstayRequest(const std::string& text);  // an empty one brings back the game's own text
+    void setKakaoFarmstayRequest(const std::string& text);  // an empty text restores the game's own text
     std::string getKakaoFarmstayRequest() const;
     void setKakaoFarmstayInvited(const std::string& text);
     std::string getKakaoFarmstayInvited() const;
@@ -499,7 +505,7 @@ public:
     bool isMyCoupleTown(const std::string& userID) const;
     void setVisitCoupleFID(const std::string& userID) { visitedPartner_ = userID; }
     bool showCouplePanel(const std::string& userID) const;
-    std::pair<int, int> getRemainCoupleTime() const;  // an amount and its CoupleTime unit
+    std::pair<int, int> getRemainCoupleTime() const;  // amount and unit (CoupleTime)
 
     // --- What friends left: villagers, revivals, farm stays
     static std::string getSocialVilID(const Dictionary* villager);
@@ -509,7 +515,7 @@ public:
     static std::string getSocialVilCount(const Dictionary* villager);
     static std::string getSocialVilRewardCount(const Dictionary* villager);
     static std::string getSocialVilFuid(const Dictionary* villager);
-    static bool getSocialVil(const Dictionary* villager);  // touches are left to collect
+    static bool getSocialVil(const Dictionary* villager);  // whether the villager has rewards left to collect
     void setSocialVilData(const std::string& villagerID);
     void resetSocialVilCount();
     void setReviveInfo(const Array* entries, bool mine);
@@ -548,7 +554,7 @@ public:
     Ref<MapObj> getHouseUpgradeInfo(int level) const;
     bool isMyHouseUpgradeUserLevel(int level) const;
     Ref<Array> getMyhouseSkinUpdateList(int skin) const;
-    // The skin's first entry for this house level or a higher one; null when it has none.
+    // The skin's first entry for this house level or a higher level; null when the skin has none.
     Ref<MapObj> getHouseSkinFromLevel(int skin, int level) const;
     Ref<Array> gettillhavenproduct(int kind) const;
     int getCashInfo(CASH_INFO_TYPE type) const;
@@ -561,14 +567,15 @@ public:
     Ref<Dictionary> getCashRewardList() const;
     Ref<Dictionary> getCashReward(int id) const;
     std::string getCouponName(int couponID) const;
-    Ref<Array> getMarketSlotInfo() const;  // one offer for each slot already bought
+    Ref<Array> getMarketSlotInfo() const;  // one price entry for each slot that is already bought
     Ref<Dictionary> getMultiTownList() const;
     Ref<Dictionary> getNPCTownPlist() const;
     Ref<Array> getLoadingViewRateArray() const;
     const GameDataLoader::AnimationInfo* getAnimationInfo(int resID, bool mirrored = false) const;
     Ref<Dictionary> getAnimationOffsetInfo(int animationID, bool reversed) const;
     Ref<Array> getLandmarkInfoList(int landmarkID) const;
-    Ref<MapObj> getLandmarkUpgradeInfo(int landmarkID, int64_t ecoPoints) const;  // the next step
+    Ref<MapObj> getLandmarkUpgradeInfo(int landmarkID,
+                                       int64_t ecoPoints) const;  // the landmark's next upgrade step
     Ref<MapObj> getLandmarkUpgradeInfo(int landmarkID, int step) const;
     Ref<Dictionary> getVillagerActionList() const;
     Ref<Dictionary> getVillagerActionInfo(const std::string& actionID) const;
@@ -589,8 +596,8 @@ public:
     Ref<Array> getGiftShopItemList(SHOP_TAB_TYPE tab) const;
     Ref<Array> getUnionShopItem() const;
     Ref<Dictionary> getUnionShopItemList() const;
-    Ref<Array> upgradeItemListByUserLevel() const;                  // what opens at the player's level
-    Array* getSortArray(Array* objects, SHOPSORT_ENUM sort) const;  // the same array, sorted
+    Ref<Array> upgradeItemListByUserLevel() const;  // the items that the player's level unlocks
+    Array* getSortArray(Array* objects, SHOPSORT_ENUM sort) const;  // sorts the array itself and returns it
     bool getGiftShopEnable() const;
     bool isShopItem(int objID) const;
     bool isHeartShopItem(int objID) const;
@@ -619,7 +626,7 @@ public:
     float getBuffData(BUFF_TYPE type) const;
     Ref<Array> getFarmStayBuffData() const;
 
-    // --- Files (DataManagerFiles.cpp); the rules are AssetManager's
+    // --- Files (DataManagerFiles.cpp), see AssetManager
     std::string getResourcePath() const;
     std::string getResourcePath_string() const { return getResourcePath(); }
     std::string getResourceFilePath(const std::string& name) const;
@@ -657,7 +664,7 @@ public:
     Ref<Sprite> getBIFrLoadingImage(int number = -1) const;
     Ref<Sprite> parseLogo(const std::string& name, bool numbered, int number) const;
 
-    // --- More that is kept between openings (DataManagerSettings.cpp)
+    // --- More values that stay when a window closes (DataManagerSettings.cpp)
     void setNowMixLandMarkObj(MapObj* landmark);
     MapObj* getNowMixLandMarkObj() const;
     void setNowMixLandMarkObjUid(int64_t uid) { mixedLandmarkUid_ = uid; }
@@ -707,7 +714,7 @@ public:
     bool getInitLanguage() const;
     void setInitLanguage(bool chosen);
     bool getAlarmMode() const;
-    void setAlaramMode(bool on);  // the push token is to be registered again
+    void setAlaramMode(bool on);  // the push token must then be registered again
     std::string getBuyCashInfo() const;
     void setBuyCashInfo(const std::string& info);
     std::string getConsumeUnfinished() const;
@@ -726,7 +733,7 @@ public:
 private:
     friend class engine::SingleMaker;
     DataManager();
-    FriendsData* friends();  // made when first needed
+    FriendsData* friends();  // created at the first call
     MessageData* messages();
     void applyHouseAndMembership(const Dictionary* user);
     void hideSecretEntries(const Array* entries) const;
@@ -739,7 +746,7 @@ private:
     GameDataLoader tables_;
     std::unique_ptr<AESUtil> cipher_;
     std::unique_ptr<DefineStrings> messageCodes_;
-    LocaleLanguageManager* locale_ = nullptr;  // none before the game's files are installed
+    LocaleLanguageManager* locale_ = nullptr;  // null until the game's files are installed
 
     std::unique_ptr<UserData> own_;
     std::unique_ptr<UserData> visited_;

@@ -101,7 +101,7 @@ std::string DataManager::timeText(int64_t seconds, bool withDays) const
     if (seconds < kHour)
         return s ? format(getLocaleString(Text::kShortMinutesSeconds), m, s)
                  : format(getLocaleString(Text::kShortMinutes), m);
-    // In single precision: very long times may show an hour more.
+    // Computed in single precision, so that very long times can be an hour too long.
     auto hours = static_cast<int64_t>(static_cast<float>(seconds) / 60 / 60);
     if (!s)
         return m ? format(getLocaleString(Text::kShortHoursMinutes), hours, m)
@@ -118,7 +118,7 @@ std::string DataManager::convertSecToDHMS(int64_t seconds) const { return timeTe
 
 namespace {
 
-// Only few languages have their own; the friends' pictures have no Japanese one.
+// Only a few languages have title pictures of their own. The numbered pictures have no Japanese version.
 const char* titleSuffix(int language, bool numbered)
 {
     switch (language) {

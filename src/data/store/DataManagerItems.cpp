@@ -25,13 +25,14 @@ void removeByUid(Array* objects, int64_t uid)
     objects->remove(findObject(objects, [&](MapObj* entry) { return entry->getUid() == uid; }));
 }
 
-// A landmark that has stood in a town holds its own eco points, so it shares no stack with its like.
+// A landmark that has stood in a town holds eco points of its own, so it can't be stacked with equal
+// landmarks.
 bool isOneOfAKind(const MapObj* object)
 {
     return object->getObjType() == otLandMark && object->getUid() != 0;
 }
 
-// The entry of the storage that this object belongs to: its own, or the stack of its like.
+// The storage entry that holds the object: an entry of its own, or the stack of equal objects.
 MapObj* entryFor(const Array* storage, const MapObj* object)
 {
     return findObject(storage, [&](MapObj* entry) {
@@ -41,7 +42,7 @@ MapObj* entryFor(const Array* storage, const MapObj* object)
     });
 }
 
-// A single stored object: none of its timers runs.
+// A copy of one object for the storage, with all its times cleared.
 Ref<MapObj> storedCopy(const MapObj* object)
 {
     auto copy = MapObj::mapObjWithMapObj(object);
@@ -267,7 +268,7 @@ void DataManager::sortByObjectID(Array* objects)
 
 // --- Eco points and fields
 
-// Beyond the end of its table, every further factory or field uses what the last one did.
+// After the last row of the table, each further factory or field uses as many eco points as that row's.
 int DataManager::getFactoryEcoEffective() const
 {
     int next = std::min(callIf(shown_, &UserData::getFactoryCount) + 1, GameDataLoader::kEcoTableFactories);

@@ -1,4 +1,5 @@
-// What lasts from run to run lies in the settings file; the rest here is kept while the game runs.
+// Options and other remembered values. Those that outlive the run are stored in the settings file
+// (KDSettings).
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/store/KDSettings.h"
@@ -48,7 +49,7 @@ bool DataManager::getBGMMode() const { return settings_->getBGMMode(); }
 void DataManager::setBGMMode(bool on) { settings_->setBGMMode(on); }
 bool DataManager::getEffMode() const { return settings_->getEffMode(); }
 void DataManager::setEffMode(bool on) { settings_->setEffMode(on); }
-// As the file has it now, whatever this run holds.
+// Reads the settings file again instead of using the values of this run.
 bool DataManager::getInitLanguage() const { return KDSettings().getInitLanguage(); }
 void DataManager::setInitLanguage(bool chosen) { settings_->setInitLanguage(chosen); }
 bool DataManager::getAlarmMode() const { return settings_->getAlaramStatus(); }

@@ -255,7 +255,7 @@ void DataManager::setGuestBookList(const Array* entries, int next, bool replace)
     messages()->setGuestBookData(entries);
 }
 
-// A secret entry is for its writer and for the owner of the town.
+// Only the writer and the town's owner can read a secret entry.
 void DataManager::hideSecretEntries(const Array* entries) const
 {
     for (auto& entry : all<Dictionary>(entries)) {
@@ -329,7 +329,8 @@ void DataManager::addFriendGuestBookTableViewUpdate()
 void DataManager::setCashGiftList(const Array* gifts, bool next, bool replace)
 {
     if (!gifts_) gifts_ = make<GiftData>();
-    if (replace) gifts_->resetGiftData();  // before the mark: it resets the page number that the mark raises
+    if (replace)
+        gifts_->resetGiftData();  // must come first: it resets the page number that setGiftDataNext raises
     gifts_->setGiftDataNext(next);
     if (replace)
         gifts_->setGiftData(gifts);
@@ -354,7 +355,7 @@ Array* DataManager::getCouponDataList() const { return callIf(coupons_.get(), &C
 
 namespace {
 
-// A window that still holds the old list finds it empty.
+// Also clears the old list, as an open window may still hold it.
 void replaceList(Ref<Array>& list, Array* by)
 {
     if (list == by) return;
@@ -367,8 +368,8 @@ int unitPrice(const Dictionary* listing)
     return listing->integer("price") / std::max(listing->integer("qty"), 1);
 }
 
-// Listings that are parsed into records sort by falling price; those still in the server's dictionaries by
-// rising price.
+// Listings that are parsed records are sorted by descending price, those that are still dictionaries by
+// ascending price.
 bool listedBefore(Object* a, Object* b)
 {
     if (auto* first = as<MarketItemdata>(a), *second = as<MarketItemdata>(b); first && second) {
@@ -466,7 +467,8 @@ TrainInfo* DataManager::getTrainInfo(int index) const
     return trains_ ? trains_->at<TrainInfo>(index) : nullptr;
 }
 
-// Sent as the numbers of the open slots: 1; 1 and 2; 1 and 3; all three.
+// The server sends the numbers of the open slots: 1; 1 and 2; 1 and 3; or all three. Their sum tells the
+// cases apart.
 void DataManager::setTrainOpenInfo(const Array* slots)
 {
     int sum = 0;

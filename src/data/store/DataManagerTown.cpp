@@ -1,4 +1,4 @@
-// Operations that forward to the own or the shown user record.
+// Operations that forward to own_ or shown_.
 #include "data/records/MapObj.h"
 #include "data/records/UserData.h"
 #include "data/records/social/FarmStayInfo.h"

@@ -4,12 +4,12 @@
 
 #include "data/Prelude.h"
 
-// Features that a file turns on and off: an encrypted file of the player's folder.
+// The features that can be switched on and off, from an encrypted file in the player's folder.
 class FuncLimit {
 public:
     FuncLimit();
     void saveToFile();
-    Dictionary* getLimits() const { return limits_.get(); }  // "cook_system": the restaurant
+    Dictionary* getLimits() const { return limits_.get(); }  // by name; "cook_system" is the restaurant
 
 private:
     std::string path_;

@@ -42,14 +42,14 @@ KDSettings::KDSettings() : path_(Files::shared().writablePath() + "assets/settin
     }
     values_ = make<Dictionary>();
     for (auto& [key, value] : kDefaults) values_->set(key, value);
-    // A file that can't be read is set aside, and the login comes from its copy.
+    // An unreadable settings file is renamed, and the login is restored from its second file.
     if (std::rename(path_.c_str(), Files::unusedName(path_ + ".damaged").c_str()) == 0) {
         if (auto login = JsonUtil::parse(Files::shared().readLine(loginPath()))) copyLogin(*login, *values_);
     }
     saveToFile();
 }
 
-// Readable by its owner only: a guest's id is all that the guest needs to log in.
+// The file is readable only by its owner, because a guest's id is enough to log in as that guest.
 void KDSettings::saveToFile()
 {
     constexpr float kRetry = 2;

@@ -4,22 +4,22 @@
 
 #include "data/Prelude.h"
 
-// The player's options and a few marks from run to run, in the file "assets/setting". Every change is written
-// at once.
+// The player's options and other values that outlive the run, in the file "assets/setting". Every change is
+// written at once.
 class KDSettings {
 public:
     KDSettings();
     void saveToFile();
 
     // --- Progress
-    bool isInit() const;  // the work of the first run is still to be done
+    bool isInit() const;  // true until the first run has been completed
     void setInit();
     int getTutorialStep() const;
     void setTutorialStep(int step);
     bool isNPCUpdated() const;
-    void setNPCTownVisit(bool visited);  // stores true, whatever the argument
+    void setNPCTownVisit(bool visited);  // always stores true; the argument is ignored
 
-    // --- Dates, in seconds. A stored 0 becomes the present time when it is read.
+    // --- Dates, in seconds. Reading a date that is stored as 0 sets it to the present time.
     int getDailyDate();
     void setDailyDate(int date);
     int getTapJoyDailyDate();
@@ -70,7 +70,7 @@ public:
     // --- Paid purchases that the store hasn't closed yet
     void setConsumeReady(const std::string& order);
     void setConsumeFinished(const std::string& order);
-    std::string getConsumeUnfinished();  // the first one; "" when there is none
+    std::string getConsumeUnfinished();  // the first open purchase; "" when there is none
 
     void setBuyCashInfo(const std::string&) {}
     std::string getBuyCashInfo() const { return {}; }
@@ -79,7 +79,7 @@ private:
     void set(const std::string& key, std::string value);
     void setFlag(const std::string& key, bool value) { set(key, value ? "1" : "0"); }
     void setNumber(const std::string& key, int value) { set(key, std::to_string(value)); }
-    void saveLogin();  // a second copy of what the player needs to find the town again
+    void saveLogin();  // writes a second file with the login, in case this one is damaged
     int date(const std::string& key);
     SOCIAL_SORT_TYPE sort(const std::string& key);
 

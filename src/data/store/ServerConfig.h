@@ -2,8 +2,8 @@
 
 #include <string>
 
-// Which servers this build talks to. The platform side names them at the start; until then it is the build's
-// own.
+// The addresses of the servers. The platform side sets them at the start; until then the build's defaults
+// apply.
 class ServerConfig {
 public:
     static void setGameSVR(const std::string& address);

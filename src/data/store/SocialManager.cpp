@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kPageSize = 20;
 
-// A page that is only partly loaded is asked for again.
+// The number of the first page that isn't loaded completely.
 int nextPage(const Ref<Array>& loaded) { return (loaded ? loaded->count() : 0) / kPageSize + 1; }
 
 bool hasMore(const Ref<Array>& loaded, int count) { return (loaded ? loaded->count() : 0) < count; }
@@ -155,7 +155,7 @@ void SocialManager::setNewProfile(const std::string& nick, const std::string& wo
 void SocialManager::checkNick(const std::string& nick) { request_->checkNick(nick); }
 void SocialManager::checkRecommender(const std::string& nick) { request_->checkRecommender(nick); }
 
-// --- Platform friends asked since the app started
+// --- Platform friends who got a friend request since the app started
 
 void SocialManager::resetAddKakaoFriend() { asked_->clear(); }
 

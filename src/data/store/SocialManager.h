@@ -7,8 +7,8 @@
 
 class SocialRequest;
 
-// The entry point for friend and profile requests. Checks the friend limit, finds the next
-// page and keeps the local friend list in step.
+// Sends the requests about friends and profiles. Checks the friend limit first, works out the next page, and
+// updates the local friend list.
 class SocialManager {
 public:
     static SocialManager* manager();
@@ -17,12 +17,12 @@ public:
 
     Ref<Array> getFriendsInfo() const;  // null without friends
     Ref<Array> getFollowersInfo() const;
-    bool hasMoreFriends() const;  // the server has some that aren't loaded yet
+    bool hasMoreFriends() const;  // the server has friends that aren't loaded yet
     bool hasMoreFollowers() const;
 
     // --- Lists
     void requestAllFriends(bool openView);
-    bool requestMoreFriends();  // false: there are no more
+    bool requestMoreFriends();  // false when all friends are loaded
     bool requestMoreFollowers();
     void requestFollowers();
     void requestFindFriends(const std::string& keyword);
@@ -34,7 +34,7 @@ public:
     void getBlock();
 
     // --- Changes
-    void requestSetFavorite(const Array* marks);  // of {"fuid", "flag"}
+    void requestSetFavorite(const Array* marks);  // dictionaries {"fuid", "flag"}
     void addFriend(const std::string& id, const std::string& name);
     void addKakaoFriend(const std::string& platformId, const std::string& name);
     void delFriend(const std::string& id);
@@ -57,7 +57,7 @@ public:
     void checkNick(const std::string& nick);
     void checkRecommender(const std::string& nick);
 
-    // --- Platform friends asked since the app started
+    // --- Platform friends who got a friend request since the app started
     void resetAddKakaoFriend();
     bool chkAddedList(const std::string& platformId) const;
 

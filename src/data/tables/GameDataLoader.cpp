@@ -11,7 +11,7 @@
 #include "data/util/Util.h"
 #include "engine/io/Files.h"
 
-// The number in a table's file name.
+// The tables, by the number in their file's name.
 enum class GameDataLoader::Table {
     Objects = 1,
     VillagerActions = 2,
@@ -231,7 +231,7 @@ Ref<MapObj> GameDataLoader::getLandmarkUpgradeInfo(int id, int step) const
 int GameDataLoader::getMaxLevel() const { return numberIn(levels_, "MaxLevel"); }
 int GameDataLoader::getTotalExp(int level) const { return numberIn(levels_, level); }
 
-// The last level begins with the threshold of the one before it.
+// A player who reaches the threshold of the second-highest level already gets the highest one.
 int GameDataLoader::getLevelFromExp(int64_t experience) const
 {
     if (!levels_) return 0;
@@ -267,10 +267,11 @@ int GameDataLoader::getShopEmptyFieldInfo(int level) const
 
 int GameDataLoader::nextLevelWithOtherFieldLimit(int level) const
 {
-    constexpr int kHighestLevel = 10'000;  // a table that claims more must not freeze the game
+    constexpr int kHighestLevel = 10'000;  // keeps a damaged table with a huge level from freezing the game
     auto fields = dictionary(Table::CropFields);
     int allowed = getShopEmptyFieldInfo(level);
-    int last = std::min(getMaxLevel(), numberIn(fields, "MaxLevel"));  // beyond it nothing changes
+    int last =
+        std::min(getMaxLevel(), numberIn(fields, "MaxLevel"));  // above this level the limit stays the same
     for (int next = std::max(level, 0); next < std::min(last, kHighestLevel);) {
         if (numberIn(fields, ++next) != allowed) return next;
     }

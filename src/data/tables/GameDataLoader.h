@@ -9,20 +9,20 @@
 
 class MapObj;
 
-// Where a list stood when it was last shown.
+// The last scroll position of a list.
 struct ScrollBarPosition {
     float offset = 0;
     float ratio = 0;
     bool operator==(const ScrollBarPosition&) const = default;
 };
 
-// The game's fixed data: every object, prices, levels, bonuses, villagers, and the shops built from them. It
-// lies in numbered encrypted tables. Tables that nothing reads all the time are parsed when they are asked
-// for and kept until their file changes. What a query returns belongs to the tables and must not be changed,
-// unless its comment says "new".
+// The game's fixed data: objects, prices, levels, bonuses, villagers, and the shops' lists. It comes from
+// numbered encrypted tables. Rarely used tables are parsed at their first query and kept until their file
+// changes. Returned data belongs to the tables and must not be changed, unless the comment says "new".
 class GameDataLoader {
 public:
-    static constexpr int kEcoTableFactories = 750, kEcoTableFields = 75;  // where the eco tables end
+    static constexpr int kEcoTableFactories = 750,
+                         kEcoTableFields = 75;  // number of rows in the two eco tables
 
     GameDataLoader();
     virtual ~GameDataLoader();
@@ -33,12 +33,13 @@ public:
 
     // --- Objects
     Ref<MapObj> getObjectInfoByID(int id) const;       // a new copy; null for the house and unknown ids
-    Ref<MapObj> getHouseUpgradeInfo(int level) const;  // a new one
+    Ref<MapObj> getHouseUpgradeInfo(int level) const;  // new
     bool isMyHouseUpgradeUserLevel(int houseLevel) const;
     Ref<Array> getMyhouseSkinUpdateList(int skin) const;
-    Ref<Array> gettillhavenproduct(int kind) const;  // new; 0 all, 1 to 6 one kind
+    Ref<Array> gettillhavenproduct(int kind) const;  // new; kind 0: all products, 1 to 6: a GoodsFilter
     Ref<Array> getLandmarkInfoList(int id) const;
-    Ref<MapObj> getLandmarkUpgradeInfo(int id, int64_t ecoPoints) const;  // the first step that needs more
+    Ref<MapObj> getLandmarkUpgradeInfo(
+        int id, int64_t ecoPoints) const;  // the first upgrade step that needs more eco points than that
     Ref<MapObj> getLandmarkUpgradeInfo(int id, int step) const;
 
     // --- Levels
@@ -48,8 +49,9 @@ public:
     int getLevelExp(int level) const;
     int requiredExpToCurrentLevel(int level) const;
     int requiredExpToNextLevel(int level) const;
-    int getShopEmptyFieldInfo(int level) const;         // the crop fields that it allows
-    int nextLevelWithOtherFieldLimit(int level) const;  // the last level plus 1 when there is none
+    int getShopEmptyFieldInfo(int level) const;  // the most crop fields at this level
+    int nextLevelWithOtherFieldLimit(
+        int level) const;  // the highest level plus 1 when the limit no longer changes
 
     // --- Prices and bonuses
     int getCashInfo(CASH_INFO_TYPE type) const;
@@ -77,7 +79,7 @@ public:
 
     // --- Pictures
     struct AnimationInfo {
-        int artKind, kind, id;  // an id below 1 stands for the resource id
+        int artKind, kind, id;  // an id below 1 means the object's resource id
     };
     const AnimationInfo* getAnimationInfo(int resourceId, bool mirrored = false) const;
     Ref<Dictionary> getAnimationOffsetInfo(int id, bool mirrored) const;
@@ -112,7 +114,7 @@ public:
     Ref<Array> shopItemList(SHOP_TAB_TYPE tab) const;
     Ref<Array> giftShopItemList(SHOP_TAB_TYPE tab) const;
     Ref<Array> getUnionShopItem() const;
-    Ref<Array> upgradeItemListWithUserLevel(int level) const;  // what opens at this level
+    Ref<Array> upgradeItemListWithUserLevel(int level) const;  // the items that this level unlocks
     Ref<Array> getReceiptList() const { return recipes_; }
     bool isShopTabNewItem(SHOP_TAB_TYPE tab) const;
     void setThemeIndex(int theme) { theme_ = theme; }
@@ -121,12 +123,14 @@ public:
     static void ShopSortByCondition(Array* objects, SHOPSORT_ENUM sort);
     static Ref<Array> sorttypeNLevelArray(const Array* objects, int band, SHOPSORT_ENUM sort, int currency);
     static Ref<Array> sortDefaultShop(const Array* objects) { return objects->copy(); }
-    static Ref<Array> sortShedShop(const Array* objects);  // as the shed tab's filters say
-    static void sortBuyLimit(Array* objects);              // the highest purchase limit first
-    static void sortJuniorPack(Array* objects);            // a starter pack moves from the end to the front
+    static Ref<Array> sortShedShop(
+        const Array* objects);                   // sorted and filtered by the choices in the shed tab
+    static void sortBuyLimit(Array* objects);    // the highest purchase limit first
+    static void sortJuniorPack(Array* objects);  // moves a starter pack from the end to the front
     static bool bLevel_index(int requiredLevel, int band);
     static int getConditionValue(const MapObj* object, SHOPSORT_ENUM sort);
-    static int convertTypeNumber(OBJECT_TYPE type);  // the tab whose "new" mark an object of this type sets
+    static int convertTypeNumber(
+        OBJECT_TYPE type);  // the tab that is marked "new" for a new object of this type
 
     // --- Scroll positions, kept while the game runs
     ScrollBarPosition getScrollBarPosition(SCROLLBAR_POSITION_TYPE type, int index = 0) const;
@@ -141,7 +145,7 @@ private:
     static std::string pathOf(Table table);
     static Ref<Dictionary> read(Table table);
 
-    // A table that is parsed when it is asked for; null without its file.
+    // Return a table, which is parsed at its first query; null when its file is missing.
     Ref<Dictionary> dictionary(Table table) const;
     Ref<Array> rows(Table table) const;     // of dictionaries
     Ref<Array> objects(Table table) const;  // of MapObj
@@ -169,7 +173,7 @@ private:
     Ref<IntDictionary> objects_;  // MapObj by object id
     std::unordered_map<int, AnimationInfo> animations_;
     Ref<Dictionary> levels_, landmarks_, cashRewards_, extraTowns_, tradeList_;
-    // What is on offer: {"town", "flag"} by object id, and for gifts lists of {"id", "town", "flag"}
+    // The objects on sale: {"town", "flag"} by object id. Gift shops are lists of {"id", "town", "flag"}.
     Ref<Dictionary> shop_, heartShop_, unionShop_, cashCouponShop_, couponShop_;
     Ref<Array> giftPacks_, giftObjects_;
     bool giftShop_ = false;

@@ -11,14 +11,14 @@
 
 namespace {
 
-// Where objects of a type are sold, and which tab shows when one of them is new.
+// The shop tabs that sell an object type, and the tabs that are marked "new" for a new object of the type.
 struct ShopPlace {
     int type;
-    int tab;          // 0: in no tab of its own
-    bool decoration;  // also in the tab of all decorations, and in its theme
-    bool gift;        // may be given to friends
-    int mark;         // the tab with the "new" mark
-    int parentMark;   // the tab that gathers several and is marked, too; 0: none
+    int tab;          // the tab that sells the type; 0: none
+    bool decoration;  // sold in the tabs of decorations and of themes, too
+    bool gift;        // can be sent to friends as a gift
+    int mark;         // the tab that is marked "new"
+    int parentMark;   // the tab above that one, which is marked, too; 0: none
 };
 
 using namespace ShopTab;
@@ -248,7 +248,8 @@ void GameDataLoader::doInitShopTabNewItemList()
     eachOffer(heartShop_, [&](Dictionary* entry) { offer(kSocial, entry->integer("flag")); });
     eachOffer(couponShop_, [&](Dictionary* entry) { offer(kCash, entry->integer("flag")); });
     eachOffer(shop_, [&](Dictionary* entry) {
-        bool complete = entry->has("id") && entry->has("flag");  // 0 is the id of the crop field
+        bool complete =
+            entry->has("id") && entry->has("flag");  // a missing id would read as 0, the crop field
         auto* object = complete ? objects_->get<MapObj>(entry->integer("id")) : nullptr;
         if (!object) return;
         ShopPlace place = shopPlaceOf(object->getObjType());
@@ -317,7 +318,7 @@ Ref<Array> GameDataLoader::giftShopItemList(SHOP_TAB_TYPE tab) const
         case kThemeObjects:
             return themeItems();
         case kTownExtension: {
-            // Only the next larger town may be given.
+            // Only the extension to the next larger town can be sent as a gift.
             auto larger = largerThanTown(giftTabs_[kTownExtension]);
             MapObj* next = nullptr;
             for (auto& item : *larger) {
@@ -417,7 +418,8 @@ Ref<Array> GameDataLoader::upgradeItemListWithUserLevel(int level) const
 
 bool GameDataLoader::bLevel_index(int level, int band)
 {
-    constexpr int kLastLevels[] = {10, 20, 30, 40, 50, 60, 70, 90};  // of the bands, from 1
+    constexpr int kLastLevels[] = {10, 20, 30, 40,
+                                   50, 60, 70, 90};  // the last level of each band; bands count from 1
     if (band < 1 || band > std::ssize(kLastLevels)) return true;
     return level <= kLastLevels[band - 1] && (band == 1 || level > kLastLevels[band - 2]);
 }
@@ -464,7 +466,8 @@ namespace {
 
 std::string nameOf(const MapObj* object) { return dataManager()->getLocaleItemName(object->getObjID()); }
 
-// Letters of other scripts first, then Latin ones, then digits and signs (descending).
+// The rank of a name by its first character: other scripts come first, then Latin letters, then digits and
+// signs.
 int classOfName(const std::string& name)
 {
     auto first = static_cast<unsigned char>(name.empty() ? '\0' : name.front());
@@ -484,7 +487,7 @@ int sellPriceOfProduct(const MapObj* object)
 int GameDataLoader::getConditionValue(const MapObj* object, SHOPSORT_ENUM sort)
 {
     using namespace ShopSort;
-    switch (sort - sort % 2) {  // both directions order by the same value
+    switch (sort - sort % 2) {  // an even number and the next odd one are the two directions of one order
         case kGoldMost:
             return object->getBuy_gamecash();
         case kSizeMost:
@@ -545,7 +548,7 @@ void GameDataLoader::ShopSortByCondition(Array* objects, SHOPSORT_ENUM sort)
 
 namespace {
 
-// By kind of list. A list with one slot ignores the index.
+// The number of remembered positions for each list. A list with only one position ignores the index.
 constexpr int kSlotCounts[] = {256, 13, 7, 0, 12, 1, 1, 4, 3, 1, 12, 1, 4, 3, 1, 21, 4, 0, 1, 0, 10};
 
 std::optional<std::pair<SCROLLBAR_POSITION_TYPE, int>> slotOf(SCROLLBAR_POSITION_TYPE list, int index)
@@ -553,7 +556,8 @@ std::optional<std::pair<SCROLLBAR_POSITION_TYPE, int>> slotOf(SCROLLBAR_POSITION
     if (list < 0 || list >= std::ssize(kSlotCounts)) return {};
     if (kSlotCounts[list] == 1) index = 0;
     if (index < 0 || index >= kSlotCounts[list]) return {};
-    return {{list == ScrollMemory::kStorage ? ScrollMemory::kAlbum : list, index}};  // these two share theirs
+    return {{list == ScrollMemory::kStorage ? ScrollMemory::kAlbum : list,
+             index}};  // storage and album share one position
 }
 
 }  // namespace

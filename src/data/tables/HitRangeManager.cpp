@@ -17,7 +17,7 @@ void HitRangeManager::reloadData()
     if (!outlines_) outlines_ = make<Dictionary>();
 }
 
-// The last point of the outline says how high the object is.
+// The object's height is stored as the y of the outline's last point.
 int HitRangeManager::getObjectHeight(const std::string& picture) const
 {
     auto* outline = outlines_->array(picture);
@@ -38,7 +38,7 @@ namespace {
 constexpr int kFieldTag = 101;
 constexpr int kPlainHouseLevels = 6;
 
-// An object with moving parts has the outline of its shop picture, which shows them all.
+// An object with moving parts uses the outline of its shop picture, because only that one shows all parts.
 bool usesShopOutline(const MapObj* object)
 {
     auto* data = dataManager();
@@ -58,7 +58,7 @@ Point cornerOf(const Object* item)
 
 const Array* HitRangeManager::outlineOf(const Node* picture) const
 {
-    // A body's tag is its picture's number, which may be the soil's tag by chance.
+    // The tag of an object's body is the number of its picture, which can be equal to kFieldTag by chance.
     auto* object = as<TillhavenObject>(picture->getParent());
     bool isBody = object && object->getBody() == picture;
     if (picture->getTag() == kFieldTag && !isBody) return outlines_->array("0");
@@ -77,7 +77,8 @@ bool HitRangeManager::DoIsHitRange(Point point, const Node* picture, bool flippe
         return flipped ? Point{width - corner.x, corner.y} : corner;
     };
 
-    // An edge counts where it crosses the point's row, its upper end included and its lower end not.
+    // Ray casting: the point is inside when an odd number of edges lie to its left. Of each edge only the
+    // upper end counts, so that a corner isn't counted twice.
     bool inside = false;
     Point before = placed(outline->last());
     for (auto& item : *outline) {

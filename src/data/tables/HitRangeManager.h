@@ -4,17 +4,17 @@
 
 class MapObj;
 
-// The drawn outline of every object's picture, so that a touch beside it isn't one on it, and how high icons
-// stand.
+// The outline of every object's picture, for deciding whether a touch hits the drawn object, and the height
+// at which icons stand over it.
 class HitRangeManager : public Object {
 public:
     static HitRangeManager* shareInstance();
     void init() { reloadData(); }
     void reloadData();
 
-    int getObjectHeight(const std::string& picture) const;  // 0 for an unknown one
+    int getObjectHeight(const std::string& picture) const;  // 0 for an unknown picture
     bool isHit(Point point, const Node* picture,
-               const MapObj* object) const;  // the point in the picture's own space
+               const MapObj* object) const;  // `point` counts from the picture's own corner
     bool DoIsHitRange(Point point, const Node* picture, bool flipped) const;
 
 private:

@@ -23,7 +23,7 @@ void DefineStrings::setLanguageString(int language)
     init();
 }
 
-// Among the files shipped with the app: messages are needed before anything is unpacked.
+// The files lie beside the app's package, because the texts are needed before the package is unpacked.
 std::string DefineStrings::getGlobalResourcePath_string() const
 {
     return Files::shared().fullPath(languagePrefix(language_) + std::string("definestring.thd"));

@@ -4,7 +4,7 @@
 
 #include "data/Prelude.h"
 
-// The messages of data/codes/texts/Start.h, in one file a language.
+// The texts named in data/codes/texts/Start.h. Each language has a file.
 class DefineStrings {
 public:
     explicit DefineStrings(int language);

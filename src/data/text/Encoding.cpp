@@ -19,8 +19,8 @@ uint32_t join(const FourBytes& bytes)
     return uint32_t(bytes[0]) << 24 | uint32_t(bytes[1]) << 16 | uint32_t(bytes[2]) << 8 | bytes[3];
 }
 
-// Drawn once: the stores that hold masked numbers outlive a restart of the game from its logo. Not from
-// engine::Random, whose numbers a test counts.
+// Drawn once per process, because masked numbers stay in memory when the game restarts from its logo. Doesn't
+// use engine::Random, as tests rely on the order of its numbers.
 uint32_t mask()
 {
     static const uint32_t drawn = std::random_device()();

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Later files replace names of earlier ones.
+// When two files name the same thing, the later file's name counts.
 const char* const kNameTables[] = {"CropNameTable.strings",     "FactoryNameTable.strings",
                                    "ObjectNameTable.strings",   "ProductNameTable.strings",
                                    "ShedNameTable.strings",     "TreeNameTable.strings",

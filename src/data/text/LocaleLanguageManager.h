@@ -11,12 +11,12 @@ public:
     static void releaseManager();
     bool init() override;
 
-    // Lines of `"key" = "value";`. Later lines replace earlier ones of the same key.
+    // Reads lines of `"key" = "value";`. A later line replaces an earlier line with the same key.
     static void ParseStringFile(const std::string& path, Dictionary* texts, Array* values = nullptr);
 
     std::string localeString(const std::string& key, const std::string& unused = {}) const;
     std::string localeTip(const std::string& key, const std::string& unused = {}) const;
-    std::string getRandomLocaleTip() const;  // as written in the file
+    std::string getRandomLocaleTip() const;  // unchanged, with the signs that shownText replaces
     std::string getItemName(int id) const;
     std::string getInAppProductID(int id) const;
     Dictionary* getVillagerString(const std::string& villagerID) const;

@@ -32,7 +32,7 @@ std::string languageColumn(const std::string& name, int language)
 
 namespace {
 
-// Between the first and the last quote; without two of them the whole.
+// The text between the first and the last quote, or the whole text when it has fewer than two quotes.
 std::string unquoted(std::string_view part)
 {
     size_t first = part.find('"'), last = part.rfind('"');
@@ -45,7 +45,8 @@ void readStringTable(const std::string& file, Dictionary* table, Array* texts)
 {
     std::string bytes = Files::shared().read(file).value_or("");
     for (size_t begin = 0; begin < bytes.size();) {
-        // Lines without "=" belong to the key that follows: blank lines and comments do no harm.
+        // A line without "=" is read as part of the next key. Only the quoted part of a key counts, so blank
+        // lines and comments are ignored.
         size_t equals = bytes.find('=', begin);
         if (equals == std::string::npos) break;
         size_t end = std::min(bytes.find_first_of("\r\n", equals), bytes.size());

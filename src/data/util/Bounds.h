@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <limits>
 
-// Arithmetic with numbers from the server and the tables: what would pass the limits of its type ends
-// there.
+// Arithmetic with numbers from the server and the tables. A result outside its type's range becomes the
+// nearest limit instead of overflowing.
 
 inline int64_t wideSum(int64_t a, int64_t b)
 {
@@ -30,11 +30,13 @@ inline int bounded(int64_t number)
 inline int boundedSum(int64_t a, int64_t b) { return bounded(wideSum(a, b)); }
 inline int boundedDifference(int64_t a, int64_t b) { return bounded(wideDifference(a, b)); }
 
-// A column or row that is far off every map stays off it, where sums of such can no longer overflow.
+// Limits a column or row from outside data, so that sums of them can't overflow. The limit still lies outside
+// every map.
 inline int boundedCell(int cell) { return std::clamp(cell, -1'000'000, 1'000'000); }
 
 inline int64_t inMilliseconds(int64_t seconds)
 {
-    constexpr int64_t kMost = std::numeric_limits<int64_t>::max() / 4000;  // two of them still add up
+    constexpr int64_t kMost =
+        std::numeric_limits<int64_t>::max() / 4000;  // the sum of two results doesn't overflow
     return std::clamp(seconds, -kMost, kMost) * 1000;
 }

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-// A value of a class with its getter and setter: FIELD(int, Price, 0) gives getPrice and setPrice. What
-// follows it in the class is private.
+// Declares a member with its getter and setter: FIELD(int, Price, 0) gives getPrice and setPrice. Members
+// declared after the macro are private.
 #define FIELD(Type, Name, ...)                                                \
 public:                                                                       \
     virtual Type get##Name() const { return field##Name##_; }                 \
@@ -12,7 +12,7 @@ public:                                                                       \
 private:                                                                      \
     Type field##Name##_ { __VA_ARGS__ }
 
-// The same for a number that lies masked in memory (data/util/Masked.h).
+// Like FIELD, for a number that is masked in memory (data/util/Masked.h).
 #define MASKED_FIELD(Name)                                        \
 public:                                                           \
     virtual int get##Name() const { return field##Name##_; }      \

@@ -4,7 +4,7 @@
 
 #include "data/Prelude.h"
 
-// What a list holds of one kind; none for a missing list.
+// The items of type T in a list; no items when the list is null.
 template <class T>
 std::vector<Ref<T>> all(const Array* list)
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-// A number that lies in memory only under the mask of this run.
+// A number that is stored in memory only in masked form. The mask is drawn anew for each run.
 class Masked {
 public:
     Masked(int value = 0);

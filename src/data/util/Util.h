@@ -14,42 +14,44 @@ namespace engine {
 class XmlElement;
 }
 
-// What nearly every part of the game needs: reading files into dictionaries, texts, labels and small
+// Helpers that most of the game uses: reading files into dictionaries, and making texts, labels and small
 // pictures.
 class Util {
 public:
     // --- Delimited texts. Empty pieces are left out.
     static Ref<Array> DodelimiterValue(const std::string& text, char delimiter = '|');
-    static Ref<Array> DodelimiterObject(const std::string& text);  // "a|b~c|d": an array of arrays
+    static Ref<Array> DodelimiterObject(const std::string& text);  // "a|b~c|d" gives an array of arrays
 
-    // --- JSON in which a text may stand for a list: split at "~" and "|", except under the key "text"
+    // --- JSON whose texts may hold lists: texts are split at "~" and "|", except under the key "text"
     static Ref<Dictionary> JSonParsingfrompchar(const std::string& text);
     static Ref<Dictionary> JSonParsing(const std::string& file);
     static void JSONNext(const cJSON* firstMember, Dictionary* into);
     static Ref<Dictionary> JSONChild(const cJSON* firstMember);
     static void cjSonString(Dictionary* into, const cJSON* member);
 
-    // --- Files. Encrypted ones are cipher texts of AESUtil.
+    // --- Files. Encrypted files are written by AESUtil.
     static std::string getFileData(const std::string& file);  // decrypted; "" when it can't be read
     static Ref<Dictionary> DoloadArrayContentFromFileDicArray(const std::string& file, bool encrypted = true);
     static Ref<Array> DoLoadArrayDictFromFile(const std::string& file, bool encrypted = true);
-    static Ref<Array> loadObjectList(const std::string& file);         // of MapObj
-    static Ref<Array> loadHouseUpgrade(const std::string& file);       // of MapObj
-    static Ref<Dictionary> loadLandmarkInfo(const std::string& file);  // arrays of MapObj
-    static Ref<Dictionary> GetDict(const XmlElement& firstChild);      // of <key> and value in turn
-    static Ref<Array> GetArray(const XmlElement& first);               // rows of <data> in succession
+    static Ref<Array> loadObjectList(const std::string& file);    // of MapObj
+    static Ref<Array> loadHouseUpgrade(const std::string& file);  // of MapObj
+    static Ref<Dictionary> loadLandmarkInfo(
+        const std::string& file);  // by landmark; each entry is an array of MapObj
+    static Ref<Dictionary> GetDict(
+        const XmlElement& firstChild);                    // <key> elements, each followed by its value
+    static Ref<Array> GetArray(const XmlElement& first);  // consecutive <data> elements, one for each row
     using AnimationInfo = std::array<uint8_t, 16>;
     static void loadAnimationInfo(const std::string& file, std::map<std::string, AnimationInfo>& into);
 
-    // --- Masked numbers: the same mask as IntToByte
+    // --- Masked numbers, with the mask of IntToByte
     static int encodeXOR(int value);
     static int decodeXOR(int value) { return encodeXOR(value); }
 
     // --- Fonts and labels
     static std::string getDefaultFontName();   // the font of the game's language
-    static std::string getDefaultFontName2();  // always the Thai one
-    // A text with an outline, as a picture. The picture is kept by text, font size and alignment only: a
-    // caller that changes anything else must ask for a refresh.
+    static std::string getDefaultFontName2();  // always the font for Thai
+    // Draws a text with an outline. The picture is cached by text, font size and alignment only: a caller
+    // that changes another argument must set the one for a refresh.
     static Ref<Sprite> createOutLineLabel(const std::string& text, const std::string& font, float fontSize,
                                           Color color, float outline, Color outlineColor, Align align,
                                           Size size, bool refresh = false);
@@ -60,7 +62,7 @@ public:
 
     // --- Pictures
     static Ref<Sprite> DoConvertToGrayscale(const std::string& file, int weights, const std::string& key);
-    // Frames named by a pattern with one %d: 1, 2, … up to the count (−1: 10) or the first that is missing.
+    // The frames that a pattern with one %d names: 1, 2, … until `count` (−1: 10) or the first missing frame.
     static Ref<Array> getSpriteFrameList(const std::string& pattern, int count = -1);
 
     // --- Texts
@@ -71,8 +73,8 @@ public:
                                       const std::string& to);
 };
 
-// --- Labels, anchored at their top left. Rectangles and points count from the top left of the screen, y
-// downward, except in the forms that begin with "_", which take them as they are.
+// --- Labels, anchored at their top left. Rectangles and points count downward from the screen's top left;
+// functions that begin with "_" take them in the parent's own coordinates.
 Ref<Label> createLabel(const Rect& rect, Color color, Align align, const std::string& text, float fontSize);
 Ref<Label> createLabelOptionView(const Rect& rect, Color color, Align align, const std::string& text,
                                  float fontSize);
@@ -85,8 +87,9 @@ Ref<Sprite> _createIcon(UI_ICON_TYPE type, Point point);
 
 // --- Sizes
 Rect getFrame(const Node* node);
-Size getModifySize(Size size, Size bound);        // shrunk in proportion until it fits
-Size getModifySizeRatio(Size size, Size target);  // the longer side as long as the target's
+Size getModifySize(Size size, Size bound);  // shrinks `size` in proportion until it fits into `bound`
+Size getModifySizeRatio(Size size,
+                        Size target);  // scales `size` so that its longer side is as long as the target's
 
 // --- Texts
 bool isWebAddress(std::string_view address);  // begins with http:// or https://, in any case

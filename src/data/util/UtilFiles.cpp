@@ -89,7 +89,7 @@ void Util::cjSonString(Dictionary* into, const cJSON* member)
 
 namespace {
 
-// A row of an object table. Other lengths are no rows.
+// Decodes a row of an object table. Data of another length gives no value.
 std::optional<ObjectInfo> rowOf(const XmlElement& data)
 {
     return ObjectInfo::read(decodeBase64(data.text()));

@@ -1,6 +1,6 @@
 #pragma once
 
-// Keys of the texts of everything that buys and sells.
+// Keys of the texts of the shop, the market and the trading post.
 namespace Text {
 // The shop
 inline constexpr char kNeedsEcoPoints[] = "0258";

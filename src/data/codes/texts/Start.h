@@ -1,7 +1,7 @@
 #pragma once
 
-// Keys of the texts that are needed before the game's files are unpacked, and of those that the server may
-// answer. `getDefineString` reads them.
+// Keys of the texts that are needed before the game's files are unpacked, and of the messages that the server
+// may answer with. `getDefineString` returns the texts.
 namespace StartText {
 // The first form, which asks for a name
 inline constexpr char kNickname[] = "D001";
@@ -55,7 +55,7 @@ inline constexpr char kMissionOver[] = "ER0090";
 inline constexpr char kInACoupleAlready[] = "ER0126";
 inline constexpr char kCannotBeProposedTo[] = "ER0128";
 
-// What the server answers with
+// Messages that the server's replies name
 inline constexpr char kSessionEnded[] = "ER0021";
 inline constexpr char kFriendAlready[] = "ER0061";
 inline constexpr char kNotEnough[] = "ER0100";

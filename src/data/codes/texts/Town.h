@@ -1,6 +1,6 @@
 #pragma once
 
-// Keys of the texts about what stands and happens in the town.
+// Keys of the texts about the town: its objects, visitors, missions and trains.
 namespace Text {
 // Doing everything at once
 inline constexpr char kExtraTenPercent[] = "0130";

@@ -4,9 +4,9 @@
 
 // Lists of dictionaries as the server sends them, page by page.
 
-// Appends the entries that have this key with a value that none in the list has.
+// Appends the entries whose value under `key` isn't in the list yet. Entries without the key are skipped.
 void addUnlisted(Array* list, const Array* entries, const std::string& key);
 
-// Sorts by the number under `key`. An entry without it stays where it is, and the entries on each side of it
-// are sorted among themselves.
+// Sorts by the number under `key`. An entry without the key keeps its place and divides the list: the parts
+// before and after it are sorted separately.
 void sortByNumber(Array* list, const std::string& key, bool largestFirst);

@@ -19,12 +19,15 @@ public:
     void setFName(const std::string& name) { friendName_ = name; }
     const std::string& getFUid() const { return friendUid_; }
     void setFUid(const std::string& uid) { friendUid_ = uid; }
-    const std::string& getFUrl() const { return friendPicture_; }  // address; may be empty
+    const std::string& getFUrl() const
+    {
+        return friendPicture_;
+    }  // web address of the friend's photo; may be empty
     void setFUrl(const std::string& url) { friendPicture_ = url; }
     const std::string& getUid() const { return uid_; }
     void setUid(const std::string& uid) { uid_ = uid; }
 
-    int getBonusAmount() const;  // random, drawn again at every call; at least 1
+    int getBonusAmount() const;  // a new random amount at every call; at least 1
     int calculateBonus(int start, int rounds) const;
     bool randomBoolWithYesPercentage(float percent) const;
 

@@ -4,12 +4,13 @@
 
 #include "data/Prelude.h"
 
-// Another player as the server describes them in its lists.
+// Another player, as an entry of one of the server's lists.
 class FriendItem : public Object {
 public:
     FriendItem() = default;
     explicit FriendItem(const Dictionary* server);
-    void setRecommed(const Dictionary* server);  // a recommendation; null: the empty row of that list
+    void setRecommed(
+        const Dictionary* server);  // fills a recommended friend; null makes the empty row of that list
 
     const std::string& getFUid() const { return userId_; }
     void setFUid(const std::string& id) { userId_ = id; }
@@ -36,14 +37,14 @@ public:
     int getLevel() const { return level_; }
     void setFLv(int level) { level_ = level; }
 
-    int getHeart() const { return hearts_ > 0 ? hearts_ : 0; }  // that may still be given today
+    int getHeart() const { return hearts_ > 0 ? hearts_ : 0; }  // hearts that this friend can still get today
     void setHeart(int hearts) { hearts_ = hearts; }
     bool hasHeart() const { return hearts_ > 0; }
     void decreaseHeartCount() { hearts_ = getHeart() > 0 ? hearts_ - 1 : 0; }
 
     bool isFPair() const { return inCouple_; }
     void setFPair(bool inCouple) { inCouple_ = inCouple; }
-    bool isCouple() const { return partner_; }  // the player's own partner
+    bool isCouple() const { return partner_; }  // this friend is the player's partner
     void setIsCouple(bool partner) { partner_ = partner; }
     bool isVisit() const { return visited_; }
     void setVisit(bool visited) { visited_ = visited; }
@@ -59,7 +60,7 @@ public:
     void setInviteMode() { inviteMode_ = true; }
     bool isRecommend() const { return recommended_; }
     void setIsRecommend(bool recommended) { recommended_ = recommended; }
-    bool isNone() const { return none_; }  // the empty row
+    bool isNone() const { return none_; }  // the entry is only an empty row of the list
     void setIsNone(bool none) { none_ = none; }
     bool isZarer() const { return neighbour_; }  // the neighbour that the game plays itself
     void setIsZarer() { neighbour_ = true; }

@@ -67,7 +67,7 @@ Ref<Array> FriendsData::getFavoriteData()
 
 namespace {
 
-// What comes first has the larger key.
+// Friends are sorted by descending key.
 using SortKey = std::tuple<int64_t, int64_t, int64_t, int64_t, int64_t>;
 
 SortKey sortKey(const FriendItem* item, SOCIAL_SORT_TYPE sort)
@@ -174,7 +174,7 @@ void FriendsData::setFollowerData(const Array* followers)
     }
 }
 
-// The latest first.
+// Returns the latest followers first.
 Ref<Array> FriendsData::getFollowerData() const
 {
     auto latestFirst = make<Array>();
@@ -276,7 +276,7 @@ void FriendsData::setKakaoData(const Array* all, const Array* playing)
     });
 }
 
-// Sleeping users first.
+// Returns the inactive users first.
 Ref<Array> FriendsData::getKakaoData() const
 {
     auto entries = platform_->values();

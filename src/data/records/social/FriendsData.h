@@ -4,18 +4,18 @@
 
 #include "data/records/social/FriendItem.h"
 
-// All lists of other players that the client knows. Ids are those of the game server, except where it says
-// platform id.
+// All lists of other players that the client knows. An id is the game server's user id, unless the comment
+// says "platform id".
 class FriendsData : public Object {
 public:
     // --- Friends
-    void setFriendsData(const Array* friends);  // of dictionaries; adds or replaces each, then sorts
+    void setFriendsData(const Array* friends);  // adds or replaces each friend (a dictionary), then sorts
     void addFriend(const Dictionary* server);
-    void addFriend(const std::string& id);  // added since the app started
+    void addFriend(const std::string& id);  // remembers the id of a friend added since the app started
     void deleteFriend(const std::string& id);
     Array* getFriendsData();                        // sorted
-    Ref<Array> getFavoriteData();                   // new, sorted
-    void sortFriendList(Array* friends = nullptr);  // null: the friend list
+    Ref<Array> getFavoriteData();                   // a new, sorted list
+    void sortFriendList(Array* friends = nullptr);  // null sorts the friend list itself
     FriendItem* findFriend(const std::string& id) const;
     FriendItem* getPrevFriend(const std::string& id) const;
     FriendItem* getNextFriend(const std::string& id) const;
@@ -44,7 +44,7 @@ public:
     // --- Friends of the publisher's platform, by platform id
     void setKakaoData(const Array* all, const Array* playing);  // of PlatformUInfo
     Ref<Array> getKakaoData() const;
-    Dictionary* isKakaoFriend(const std::string& id) const;  // null also when that friend is blocked
+    Dictionary* isKakaoFriend(const std::string& id) const;  // null for a blocked friend, too
     bool isKakaoFriendNotCheckBlock(const std::string& id) const;
     std::string getKakaoFriendName(const std::string& id) const;
     void addInvitedKakaoFriend(const std::string& id);
@@ -60,7 +60,7 @@ public:
     void setRecentVisitors(const Array* visitors);
     Array* getRecentVisitors() const { return visitors_.get(); }  // null before the first reply
 
-    // --- Counts from the server; −1: not known yet
+    // --- Counts from the server; −1 until the first reply
     int getFriendCount() const { return friendCount_; }
     void setFriendCount(int count) { friendCount_ = count; }
     int getSearchFriendCount() const { return searchCount_; }

@@ -5,12 +5,12 @@
 // The gifts received, oldest first.
 class GiftData : public Object {
 public:
-    void setGiftData(const Array* gifts);  // only while there are none
-    void addGiftData(const Array* gifts);  // those not listed yet
+    void setGiftData(const Array* gifts);  // ignored when the list already has gifts
+    void addGiftData(const Array* gifts);  // adds the gifts that aren't in the list yet
     Array* getGiftData() const { return gifts_; }
     void resetGiftData();
 
-    void setGiftDataNext(bool next);  // true: the server has more, and the next page is asked for
+    void setGiftDataNext(bool next);  // true: the server has more gifts, so the page number is raised
     bool getGiftDataNext() const { return next_; }
     int getGiftDataLastPage() const { return lastPage_; }
 

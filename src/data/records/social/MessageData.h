@@ -2,37 +2,38 @@
 
 #include "data/Prelude.h"
 
-// The guest book, the message centre and the current notice, as the server's dictionaries.
+// The guest book, the message centre and the current notice. Entries are the server's dictionaries.
 class MessageData : public Object {
 public:
-    int getGuestDataNext() const { return guestNext_; }  // other than 0: the server has more
+    int getGuestDataNext() const { return guestNext_; }  // not 0 when the server has more entries
     void setGuestDataNext(int next) { guestNext_ = next; }
-    int getMsgDataTotal() const { return msgTotal_; }  // on the server
+    int getMsgDataTotal() const { return msgTotal_; }  // number of messages on the server
     void setMsgDataTotal(int total) { msgTotal_ = total; }
     bool getIsNotice() const { return isNotice_; }
     void setIsNotice(bool notice) { isNotice_ = notice; }
     bool getMsgDataNext() const { return msgNext_; }
     void setMsgDataNext(bool next) { msgNext_ = next; }
 
-    void setGuestBookData(const Array* entries);  // only while there is none
+    void setGuestBookData(const Array* entries);  // ignored when the guest book already has entries
     void addGuestBookData(const Array* entries);
     void resetGuestBookData();
-    void setMsgCenterData(const Array* entries);  // only while there is none
-    void addMsgCenterData(const Array* entries);  // those not listed yet
+    void setMsgCenterData(const Array* entries);  // ignored when there already are messages
+    void addMsgCenterData(const Array* entries);  // adds the messages that aren't in the list yet
     void deleteMsgData(const std::string& msgID);
     void resetMsgCenterData();
 
-    Array* getMsgData(MESSAGE_TYPE type) const;  // null when there is none
+    Array* getMsgData(MESSAGE_TYPE type) const;  // null when nothing is loaded
     int getMsgDataCount(MESSAGE_TYPE type) const;
     bool getMsgGetNextData(MESSAGE_TYPE type) const;
-    int lastPostId(MESSAGE_TYPE type) const;  // where the next page begins
+    int lastPostId(MESSAGE_TYPE type) const;  // id of the last entry, after which the next page begins
     bool isFriend(MESSAGE_TYPE type, int index) const;
     std::string getFuid(MESSAGE_TYPE type, int index) const;
 
     void setAddFriendFuid(const std::string& userID) { addedFriend_ = userID; }
-    void addFriendGuestBookTableViewUpdate();  // marks the entries of the friend just added
+    void
+    addFriendGuestBookTableViewUpdate();  // marks the guest-book entries written by the friend just added
 
-    void addNoticeData(const Dictionary* notice);  // null drops it
+    void addNoticeData(const Dictionary* notice);  // null removes the notice
     Dictionary* getNoticeData() const { return notice_; }
 
 private:

@@ -12,7 +12,10 @@ public:
         userID_ = userID;
         level_ = level;
     }
-    const std::string& getFPic() const { return picture_; }  // address; may be empty
+    const std::string& getFPic() const
+    {
+        return picture_;
+    }  // web address of the friend's photo; may be empty
     const std::string& getFUID() const { return userID_; }
     int getLevel() const { return level_; }
 

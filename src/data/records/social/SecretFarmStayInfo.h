@@ -2,7 +2,7 @@
 
 #include "data/Prelude.h"
 
-// A farm stay kept for one friend and guarded by a PIN.
+// A farm stay that is reserved for one friend and protected by a PIN.
 class SecretFarmStayInfo : public Object {
 public:
     int64_t getObjUid() const { return objUid_; }

@@ -2,7 +2,7 @@
 
 #include "data/Prelude.h"
 
-// Stays of friends, one an object.
+// Stays of friends: at most one for each object.
 template <class Stay>
 class StayList : public Object {
 public:
