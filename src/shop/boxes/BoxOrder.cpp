@@ -45,7 +45,8 @@ bool BoxOrder::checkStorage() const
 
 void BoxOrder::place() const
 {
-    // A second finger, on another card: its opening would replace the first, whose rewards would be lost.
+    // Two fingers can press the buy buttons of two cards. A second opening would replace the first, whose
+    // rewards would be lost.
     if (uiManager()->getRandomBoxOpeningView()) return;
     auto undoIfRefused = [box = box, paid = price(), bought = box->getBuyCNT(),
                           lastTime = box->getLastTime()](bool accepted) {

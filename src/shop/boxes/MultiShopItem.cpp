@@ -34,7 +34,7 @@ void MultiShopItem::buyRandomBoxPress()
         confirmPayment(order_.price(), {this, &MultiShopItem::buyRandomBox});
 }
 
-// Unlike for a box, the stacks of every upgrade step count.
+// BoxOrder::checkStorage() counts only the plain stacks. Here the stacks of every upgrade step count.
 bool MultiShopItem::checkStorage() const
 {
     for (auto& reward : all<THRandomBoxReward>(box()->getRewardList())) {

@@ -2,7 +2,7 @@
 
 #include "shop/boxes/RandomBoxItem.h"
 
-// A package: what it holds is certain, so it is handed over without an opening.
+// The card of a package. Its contents are fixed, so the player gets them without an opening animation.
 class MultiShopItem : public RandomBoxItem {
 protected:
     void DoInitial() override;

@@ -3,7 +3,8 @@
 #include "shop/boxes/BoxOrder.h"
 #include "ui/parts/Card.h"
 
-// Base of the cards of boxes and packages: a buy button with the price, and one that lists the contents.
+// Base of the cards for random boxes and packages. It has a buy button with the price, and a button that
+// lists the contents.
 class RandomBoxItem : public Card {
 public:
     bool setIteminfo(THRandomBox* box) override;
@@ -19,7 +20,8 @@ protected:
     THRandomBox* box() const { return order_.box; }
     Ref<Sprite> boxPicture() const;
     void addBoxBadge(Spot at, Point anchor);
-    void addTownLock(Spot at, Point anchor, float scale);  // nothing when the player has the box's town
+    // Adds nothing when the player owns the town that the box needs
+    void addTownLock(Spot at, Point anchor, float scale);
     void addBuyButton();
     void addRewardButton(float x);
     void refreshBuypriceNtype(const PriceLayout& layout = {});

@@ -100,7 +100,8 @@ void RandomBoxItem_new::buyRandomBoxPress()
         confirmPayment(order_.price(), {this, &RandomBoxItem_new::buyRandomBox});
 }
 
-// While a question was open, a membership may have ended or a discount in another currency begun.
+// Checks everything again: while the confirmation was open, the membership may have ended, or a discount in
+// another currency may have begun.
 void RandomBoxItem_new::buyRandomBox()
 {
     if (!order_.forMembers) click();
@@ -116,7 +117,7 @@ void RandomBoxItem_new::buyMutiItem()
     uiManager()->addUIChild(window, kAboveShop);
 }
 
-// The back key closes the shop below the pop-up, which mustn't stay behind over the town.
+// The back key can close the shop while the bulk window is open. The bulk window must close too.
 void RandomBoxItem_new::onExit()
 {
     discard(bulkWindow_);

@@ -2,8 +2,8 @@
 
 #include "shop/boxes/RandomBoxItem.h"
 
-// A random box. Beside its buy button stands what belongs to its kind of sale: the discount or the time until
-// the next one, a button to buy several, or how many of a limited number are sold.
+// The card of a random box. Beside the buy button it shows the discount or the time until the next discount,
+// a button to buy several boxes, or how many of a limited number are sold.
 class RandomBoxItem_new : public RandomBoxItem {
 public:
     void onExit() override;

@@ -25,7 +25,7 @@ void showVillager(const std::string& id)
     userState()->villagerOnOff();
 }
 
-// False: there is no panel for a reward of this kind.
+// Returns false when no panel exists for this kind of reward.
 bool showReward(const Dictionary* reward)
 {
     static constexpr std::pair<const char*, const char*> kPanels[] = {
@@ -44,7 +44,7 @@ bool showReward(const Dictionary* reward)
     return false;
 }
 
-// Its cards show prices, counts and countdowns from before the purchase.
+// The cards of an open shop still show the prices, counts and countdowns from before the purchase.
 void rebuildShop()
 {
     if (uiManager()->getRandomBoxView()) uiManager()->openRandomBox();
@@ -107,7 +107,7 @@ void RandomBoxOpeningView::endAnimation()
 
 void RandomBoxOpeningView::doReward()
 {
-    if (!burst_) return;  // the panel of some other reward was closed
+    if (!burst_) return;  // a panel that doesn't belong to this box was closed
     Ref<Node> alive = this;
     bool shown = false;
     while (!shown && getRandCNT() < rewards_->count()) {
@@ -123,6 +123,6 @@ void RandomBoxOpeningView::doReward()
 void RandomBoxOpeningView::close()
 {
     uiManager()->closeRandomBoxOpeningView();
-    // It may as well have stood over the members' shop.
+    // The opening may also have covered the members' shop, so the menu mode is worked out anew.
     if (!uiManager()->isOpen(Window::GetItem)) uiManager()->viewMenuModeChange();
 }

@@ -3,18 +3,18 @@
 #include "shop/boxes/THRandomBox.h"
 #include "ui/kit/ModalView.h"
 
-// A box rises, waits for the server to say what is in it, bursts, and hands its rewards over one by one.
-// Nothing below it takes a touch meanwhile.
+// The opening animation of a random box. The box rises, waits for the server's reply, bursts, and shows its
+// rewards one by one. Meanwhile the views below get no touches.
 class RandomBoxOpeningView : public BlockingLayer {
     FIELD(Ref<THRandomBox>, THRandomBox);
-    FIELD(int, RandCNT, 0);  // rewards handed over so far
+    FIELD(int, RandCNT, 0);  // rewards shown so far
 
 public:
     static Ref<RandomBoxOpeningView> node() { return make<RandomBoxOpeningView>(); }
     bool init() override;
     void show();
     void setRandomBoxReward(Array* rewards) { rewards_ = rewards ? Ref<Array>(rewards) : make<Array>(); }
-    void doReward();  // the next one; each reward's panel calls it as it closes
+    void doReward();  // shows the next reward; each reward's panel calls this when it closes
     void close();
 
 private:
@@ -24,7 +24,7 @@ private:
     void explodeBox();
     void endAnimation();
 
-    Ref<Array> rewards_;  // null until the reply is in
+    Ref<Array> rewards_;  // null until the reply has arrived
     Ref<Node> box_, light_, flash_;
     bool burst_ = false;
 };

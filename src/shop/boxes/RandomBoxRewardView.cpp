@@ -120,6 +120,6 @@ void RandomBoxRewardItem::showObject(MapObj* object, const std::string& amount)
     int type = object->getObjType();
     if (type == otTree || type == otShed || type == otFactory)
         addInfoButton("ranbox_detail_btnDetail", object, aboveBottom(66, 122), aboveBottom(-152, 226));
-    // RandomboxTogglebutton: it lies over a window, and so is asked for touches before it.
+    // RandomboxTogglebutton: the button lies above a window, so it must get touches before the window does.
     callIf(detailButton(), &UIKitImageButton::setTouchPriority, TouchPriority::kWindow);
 }

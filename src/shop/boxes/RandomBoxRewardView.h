@@ -5,11 +5,11 @@
 
 class THRandomBoxReward;
 
-// Lists what a box may hold, or what a package or cash pack does.
+// Lists the possible rewards of a random box, or the contents of a package or cash pack.
 class RandomBoxRewardView : public Layer {
 public:
     using Layer::init;
-    bool init(Array* rewards, Point arrow);  // the arrow points at the card that was asked
+    bool init(Array* rewards, Point arrow);  // the arrow points at the card whose contents are listed
 
 private:
     void DoInitTableView(Array* rewards);

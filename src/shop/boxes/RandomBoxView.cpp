@@ -16,7 +16,7 @@
 
 namespace {
 
-// A row opens where the player left it, unless something has sent the player to a certain card.
+// Index of the card that a link has asked for; -1 keeps the scroll position that the player left.
 int firstCard(const Array* boxes, const CardRow& row)
 {
     if (uiManager()->getScrollingShopItemID() < 0) return -1;
@@ -97,7 +97,7 @@ void RandomBoxView::DoInitial()
     DoInitTableView(tab);
 }
 
-// A tab whose list is still missing stays empty until the reply opens the window again.
+// A tab whose list hasn't been loaded stays empty. The reply with the list opens the window again.
 void RandomBoxView::DoSelectedTabButton(int tab)
 {
     uiManager()->setScrollingShopItemID(kNoItem);

@@ -2,7 +2,7 @@
 
 #include "shop/main/ShopPages.h"
 
-// The boxes, by their kind of sale
+// The page of random boxes, with a sub-tab for each kind of sale
 class RandomBoxShopView : public ShopPage {
 public:
     bool init() override;
@@ -13,7 +13,7 @@ protected:
     void addList(Node* page, int tab) override;
 };
 
-// The packages, by their currency
+// The page of packages, with a sub-tab for each currency
 class MultishopView : public RandomBoxShopView {
 public:
     bool init() override;
@@ -23,8 +23,8 @@ protected:
     void addList(Node* page, int tab) override;
 };
 
-// The shop of random boxes and packages. The screen manager keeps its tabs, so it is simply opened again
-// whenever its records have changed.
+// The shop of random boxes and packages. The screen manager remembers the chosen tabs, so when the records
+// change the window is simply opened again.
 class RandomBoxView : public FullScreenView {
 public:
     void DoInitial();

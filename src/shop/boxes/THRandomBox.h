@@ -4,11 +4,11 @@
 #include "data/codes/BoxCodes.h"
 #include "data/util/Field.h"
 
-using RANDOMBOX_TYPE = int;  // how it is paid, in Coding::kBox
-using RANDOMBOX_TAG = int;   // BoxBadge
+using RANDOMBOX_TYPE = int;  // the currency of the price, as a code of Coding::kBox
+using RANDOMBOX_TAG = int;   // a BoxBadge
 
-// A box or package that the shop sells. The setters with other names than their getters take the server's
-// texts.
+// A random box or package that the shop sells. Setters whose names differ from the getters (`setRbType`) take
+// the server's letters.
 class THRandomBox : public Object {
     FIELD(int, Gid, 0);
     FIELD(int, Resid, 0);
@@ -18,14 +18,14 @@ class THRandomBox : public Object {
     FIELD(RANDOMBOX_TAG, Badge, BoxBadge::kNone);
     FIELD(int, Order, 0);
     FIELD(Ref<Array>, RewardList);  // of THRandomBoxReward
-    FIELD(int, Town, 0);            // for players with more towns than this
+    FIELD(int, Town, 0);            // the player must own more towns than this
     FIELD(int, DcPrice, 0);
     FIELD(RANDOMBOX_TYPE, DcType, 0);
     FIELD(RANDOMBOXBUY_TYPE, Game, BoxSale::kDiscount);
-    FIELD(int64_t, DueTime, 0);  // seconds from one cheaper buy to the next
+    FIELD(int64_t, DueTime, 0);  // seconds between two purchases at the discount
     FIELD(bool, BullKYN, false);
     FIELD(int, SellLimit, 0);
-    FIELD(int64_t, LastTime, 0);  // of the last cheaper buy, seconds; 0 never
+    FIELD(int64_t, LastTime, 0);  // time of the last discounted purchase, in seconds; 0: never
     FIELD(int, BuyCNT, 0);
 
 public:
@@ -34,7 +34,7 @@ public:
     void setRbBadge(const std::string& number);
     void setGameType(const std::string& number);
     void setbulkyn(const std::string& letter) { setBullKYN(letter == "Y"); }
-    int64_t secondsUntilDiscount(int64_t now) const;  // 0 or less: it is on offer
+    int64_t secondsUntilDiscount(int64_t now) const;  // 0 or less: the discount is available
 
 private:
     static RANDOMBOX_TYPE currency(const std::string& letter, RANDOMBOX_TYPE otherwise);

@@ -3,7 +3,7 @@
 #include "shop/boxes/BoxOrder.h"
 #include "ui/kit/ModalView.h"
 
-// Buys two to five of a box at once.
+// The window for buying two to five random boxes of a kind at once.
 class randombox_multi_buy : public ModalView {
 public:
     bool init(const BoxOrder& order);

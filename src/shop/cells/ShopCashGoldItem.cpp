@@ -81,7 +81,8 @@ void ShopCashGoldItem::addCouponLines()
                        kWideBox, kNote, Ink::kBrown);
 }
 
-// Its picture is part of its background. What the price usually buys stands beside what it buys this once.
+// The starter pack's background already contains its picture. The card shows the usual amounts beside the
+// doubled amounts of this offer.
 void ShopCashGoldItem::setStarterItem()
 {
     enum { kPrice, kUsualCash, kUsualGold, kCashNow, kGoldNow };

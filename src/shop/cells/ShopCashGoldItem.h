@@ -3,7 +3,7 @@
 #include "shop/cells/ShopItem.h"
 
 // A card of the cash page: cash for real money, gold or hearts for cash, a ticket, a coupon or the free
-// offer. It asks, then sends the purchase; the reply changes the purse.
+// offer. A tap asks for confirmation and sends the purchase. The reply brings the new balance.
 class ShopCashGoldItem : public ShopItem {
 public:
     void actionItem() override;

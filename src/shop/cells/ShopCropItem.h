@@ -2,12 +2,12 @@
 
 #include "shop/cells/ShopItem.h"
 
-// A seed, or the crop field itself.
+// The card of a seed, or of the empty crop field.
 class ShopCropItem : public ShopItem {
 protected:
     struct Layout {
-        int houseSlot, priceSlot;  // growth time and sale value follow the price
-        const char* frame;         // around what it yields
+        int houseSlot, priceSlot;  // the growth time and the sale value follow below the price
+        const char* frame;         // picture of the frame around the yield
         float frameTop, stockTop, productTop, experienceTop;
         float nextLevelWidth;
         bool plainLock;
@@ -20,7 +20,7 @@ private:
     void addFieldCount();
 };
 
-// The same on the taller card of the tutorial
+// The card of a seed during the tutorial, which is taller
 class ShopTutorialCropItem : public ShopCropItem {
 protected:
     const Layout& layout() const override;

@@ -30,7 +30,7 @@ constexpr unsigned kBasics = kLevel | kHouse | kMoney | kTown;
 
 bool countsLimits() { return UpdateConfig::getSKY_SYSTEM() && !gameManager()->isTutorial(); }
 
-// The tabs of objects, backgrounds and cash; the others are those of the farm.
+// Whether the tab shows objects, backgrounds or cash. All other tabs belong to the farm.
 bool isAmongObjects(SHOP_TAB_TYPE tab)
 {
     using namespace ShopTab;
@@ -63,7 +63,7 @@ void ShopItem::DoInitial()
     if (item_->getObjType() != otLandMark)
         addLevel();
     else if (!has(kLevel))
-        addLevel(-76);  // its detail button covers the usual place
+        addLevel(-76);  // the detail button covers the usual place of the level
     if (!countsLimits()) return;
     if (item_->getObjType() == otThemePark)
         addLimit(has(kHouse) ? 30 : 64);
@@ -179,7 +179,7 @@ void ShopItem::offerAmongFarm()
         case otEmptyField:
             offerCrop(dataManager()->getShopEmptyFieldInfo() > dataManager()->getCropFieldCount() &&
                       has(kEco | kTown));
-            buyable_ = has(kEco);  // at the limit a tap explains it
+            buyable_ = has(kEco);  // at the limit the card stays active, and a tap explains the limit
             return;
         case otCrop:
             return offerCrop(has(kBasics));
@@ -248,7 +248,7 @@ void ShopItem::addBullet(UI_ICON_TYPE icon, const std::string& text, int slot)
 void ShopItem::addMissingHouseLevel(int slot)
 {
     if (has(kHouse)) return;
-    // Over the picture it needs an edge to be read.
+    // Text that lies over the picture needs an outline to be readable.
     DoCreateBulletIconText(UIIcon::kHouseLevel, item_->getReq_houseLevel(), kBulletBox, slot, false,
                            slot == Slot::kOnPicture);
 }
@@ -320,7 +320,7 @@ void ShopItem::ccTouchEnded(Touch* touch)
     if (std::exchange(touched_, false) && !answerTutorial()) Card::ccTouchEnded(touch);
 }
 
-// True: the tutorial waits for a certain card, and the others do nothing.
+// Returns true when the tutorial waits for a certain card. Taps on other cards then do nothing.
 bool ShopItem::answerTutorial()
 {
     bool wantsSeed = tutorialAt(TutorialStep::kChooseSeed);
@@ -364,7 +364,8 @@ void ShopItem::actionItem()
     if (type == otCrop)
         return uiManager()->getMenuMode() == MenuMode::kCropChoice ? sowAllFields()
                                                                    : uiManager()->startSow(copy);
-    if (type == otCashPack || type == otFieldMap) return;  // their own cards sell them
+    // ShopCashGoldItem and ShopMapItem sell these themselves
+    if (type == otCashPack || type == otFieldMap) return;
     if (type == otLandMark) {
         copy->setUserUpgradeStep(1);
         copy->setSumEcoPoint(0);

@@ -3,7 +3,7 @@
 #include "data/codes/ShopCodes.h"
 #include "ui/parts/Card.h"
 
-// What a card can ask of the player. Combined with |.
+// What an object can require of the player. The flags are combined with |.
 namespace Need {
 enum : unsigned {
     kLevel = 1,
@@ -12,34 +12,34 @@ enum : unsigned {
     kGold = 8,
     kCash = 16,
     kHearts = 32,
-    kLimit = 64,  // fewer of it than one may have
+    kLimit = 64,  // the player owns fewer of the object than the limit allows
     kTown = 128,
     kFriends = 256,
     kMoney = kGold | kCash | kHearts,
 };
 }
 
-// A card of the main shop: shows a record of the catalogue and whether the player can have it. A tap hands
-// the record on to sowing or placing, where it is paid.
+// A card of the main shop. It shows an object of the catalogue and whether the player can buy it. A tap
+// starts sowing or placing the object, which is paid when it is placed.
 class ShopItem : public Card {
 public:
     using Card::init;
     bool init(MapObj* item);
 
-    bool getIsBuyable() const { return buyable_; }  // a tap leads on
-    bool getIsEnable() const { return enabled_; }   // it has no lock
+    bool getIsBuyable() const { return buyable_; }  // a tap starts the purchase
+    bool getIsEnable() const { return enabled_; }   // the card shows no lock
     virtual void actionItem();
 
     void ccTouchEnded(Touch* touch) override;
     bool ccTouchBegan(Touch* touch) override;
 
 protected:
-    virtual void DoInitial();  // kinds add their bullets to it
+    virtual void DoInitial();  // subclasses add their own lines
     virtual void DoInitItemBg();
     virtual void DoInitItemIcon();
     void tapped() override;
 
-    // --- What the player lacks, as it was when the card was made
+    // --- Requirements that the player doesn't meet, as checked when the card was made
     bool has(unsigned needs) const { return (lacking_ & needs) == 0; }
     void require(unsigned need, bool met) { lacking_ = met ? lacking_ & ~need : lacking_ | need; }
     void checkMoney();
@@ -53,16 +53,16 @@ protected:
     // --- Parts
     void addTitle();  // name, badge and size
     Node* addLevel(float lift = 0);
-    Node* addLimit(float lift, float width = 100);  // null: it has none
+    Node* addLimit(float lift, float width = 100);  // null when the object has no limit
     void addFirstPrice(std::initializer_list<Currency> currencies, int slot);
     void addBullet(UI_ICON_TYPE icon, int amount, int slot, bool enough = true);
     void addBullet(UI_ICON_TYPE icon, const std::string& text, int slot);
-    void addMissingHouseLevel(int slot);  // nothing when the house is large enough
+    void addMissingHouseLevel(int slot);  // adds nothing when the house is large enough
     void addProducerLines();
-    void addEcoUse(int surcharge, int slot);        // red when the town has fewer points to spare
-    void addDecorationLines(float panelDown = 30);  // and a landmark's detail button
+    void addEcoUse(int surcharge, int slot);        // red when the town has too few eco points left
+    void addDecorationLines(float panelDown = 30);  // also adds the detail button of a landmark
     void addLockUnlessEnabled();
-    void addObjectPicture(bool tall);  // a crop stands on its field
+    void addObjectPicture(bool tall);  // a crop is shown on its field
     bool isProducer() const;           // a shed, factory or theme park
 
     // --- Packs of cash, which are bought with real money
@@ -77,10 +77,11 @@ protected:
     void requestExchangeOrCoupon();
 
     bool buyable_ = false, enabled_ = false;
-    bool inStorage_ = false;  // scenery that the player owns already
+    bool inStorage_ = false;  // the player already owns this piece of scenery
 
 private:
-    int ecoNeeded(int surcharge) const;  // with what each further field or factory uses on top
+    // The object's eco points plus the surcharge for each further field or factory
+    int ecoNeeded(int surcharge) const;
     void offerAmongObjects();
     void offerAmongFarm();
     void offerScenery();
@@ -89,6 +90,6 @@ private:
     void startSowingAll();
 
     unsigned lacking_ = 0;
-    int owned_ = 0;  // counted against its limit
+    int owned_ = 0;  // how many the player owns, for the limit
     bool touched_ = false;
 };

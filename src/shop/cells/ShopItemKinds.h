@@ -3,9 +3,9 @@
 #include "shop/cells/ShopItem.h"
 #include "ui/dialogs/ITHAlertView.h"
 
-// The cards of what is placed in the town.
+// The shop cards of objects that are placed in the town.
 
-// A shed, factory or theme park
+// The card of a shed, factory or theme park
 class ShopStructItem : public ShopItem {
 protected:
     void DoInitial() override;
@@ -16,7 +16,7 @@ protected:
     void DoInitial() override;
 };
 
-// A decoration, or the door to a theme
+// The card of a decoration, or of a theme, which opens the theme's own list
 class ShopObjectItem : public ShopItem {
 protected:
     void DoInitial() override;
@@ -24,13 +24,13 @@ protected:
     void DoInitItemIcon() override;
 };
 
-// Paid in hearts
+// The card of an object that is paid in hearts
 class ShopSocialItem : public ShopItem {
 protected:
     void DoInitial() override;
 };
 
-// The restaurant, which gives eco points, or a vault, which uses them
+// The card of the restaurant, which gives eco points, or of a vault, which uses them
 class ShopVaultItem : public ShopItem {
 protected:
     void DoInitial() override;
@@ -41,14 +41,14 @@ private:
     bool givesEco() const;
 };
 
-// A background, a floor tile or the ground of the town
+// The card of a background, a floor tile or a ground for the town
 class ShopBgLandscapeObjectItem : public ShopItem {
 protected:
     void DoInitial() override;
     void DoInitItemIcon() override;
 };
 
-// A larger town. It is paid at once, as there is nothing to place.
+// The card of a town extension. It is paid at once, as there is nothing to place.
 class ShopMapItem : public ShopItem, public ITHAlertView {
 public:
     void actionItem() override;

@@ -8,7 +8,7 @@ namespace {
 constexpr const char* kAllButton = "Shop_Object_type_btnAll";
 constexpr float kRowStep = 64, kSortFromRight = 102;
 
-// The last one only for the storage.
+// The shop offers all rows but the last, the storage offers all.
 constexpr SortPopover::Row kObjectRows[] = {{Text::kSortByEco, ShopSort::kEcoMost, ShopSort::kEcoLeast},
                                             {Text::kGold, ShopSort::kGoldMost, ShopSort::kGoldLeast},
                                             {Text::kCash, ShopSort::kCashMost, ShopSort::kCashLeast},

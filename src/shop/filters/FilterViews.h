@@ -3,39 +3,39 @@
 #include "data/codes/ShopCodes.h"
 #include "ui/kit/Popover.h"
 
-// The pop-ups that narrow or order the lists of the shops and the storage. The caller stores the choice
-// and builds its list anew:
+// The pop-ups that filter or sort the lists of the shops and the storage. The caller stores the choice and
+// rebuilds its list:
 //
 //     addPopover<ObjectSortView>(this, Call<int>(this, &MyHouseView::sortStorage), ShopSort::kNameFirst);
 
-// Gives a band of ten levels; 0: all.
+// Chooses a band of ten levels. The callback gets its number, or 0 for all levels.
 class ShopCropLevelView : public ChoicePopover {
 public:
     bool init(Call<int> chosen);
 };
 
-// "All", and below it so many bands in two columns.
+// The choice "All", and below it `bands` level bands in two columns.
 std::vector<ChoicePopover::Choice> levelBandChoices(int bands, float left);
 
-// Gives the tab of a type of object.
+// Chooses a type of object. The callback gets the shop tab of that type.
 class ObjectShopTypeView : public ChoicePopover {
 public:
     bool init(Call<SHOP_TAB_TYPE> chosen);
 };
 
-// The orders of crops and buildings
+// The sort orders for crops and buildings
 class ShopCropTypeView : public SortPopover {
 public:
     bool init(Call<SHOPSORT_ENUM> chosen);
 };
 
-// The orders of decorations
+// The sort orders for decorations
 class ObjectSortView : public SortPopover {
 public:
     bool init(Call<SHOPSORT_ENUM> chosen, SHOPSORT_ENUM unsorted = ShopSort::kAsLoaded);
 };
 
-// The same, and by name
+// The sort orders for decorations in the storage, which can also be sorted by name
 class StrageObjectSortView : public SortPopover {
 public:
     bool init(Call<SHOPSORT_ENUM> chosen);

@@ -85,7 +85,7 @@ void ShopFilterBar::DoOnSelectedSubTabButton(Node* tab)
     changed_();
 }
 
-// The pop-ups lie on the window, above its purse and close button.
+// The pop-ups are children of the window, so that they lie above its money display and close button.
 void ShopFilterBar::showObjectTypeView()
 {
     addPopover<ShopCropLevelView>(getParent()->getParent(), Call<int>(this, [this](int band) {
@@ -99,7 +99,7 @@ void ShopFilterBar::showObjectSortView()
                                  Call<int>(this, [this](int sort) { narrow(&ShopFilter::sort, sort); }));
 }
 
-// The list that comes of it starts at its beginning.
+// A list with a new filter opens at its first card.
 void ShopFilterBar::narrow(int ShopFilter::*setting, int value)
 {
     ShopFilter filter = ShopFilter::of(tab_);

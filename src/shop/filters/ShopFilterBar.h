@@ -2,7 +2,8 @@
 
 #include "ui/kit/Kit.h"
 
-// How the player narrows the crops or the buildings; the screen manager keeps one for each.
+// The filter and sort order for the crops or the buildings. The screen manager stores one ShopFilter for
+// each.
 struct ShopFilter {
     RANDOMBOX_SHOP_TAB_TYPE currency;
     int levelBand;
@@ -10,12 +11,12 @@ struct ShopFilter {
 
     static ShopFilter of(SHOP_TAB_TYPE tab);
     void keepFor(SHOP_TAB_TYPE tab) const;
-    static void clear(SHOP_TAB_TYPE tab);     // for a link: a filter that was left on could hide its object
-    int scrollSlot(SHOP_TAB_TYPE tab) const;  // where the place of the list is remembered
+    static void clear(SHOP_TAB_TYPE tab);     // a link calls this, as a filter could hide the linked object
+    int scrollSlot(SHOP_TAB_TYPE tab) const;  // the slot that stores the list's scroll position
 };
 
-// The row above the crops and the buildings: sub-tabs by currency, the level band and the order. It stores a
-// choice and calls `changed`, which builds the list and the bar anew.
+// The row of controls above the crops and the buildings: sub-tabs by currency, the level band and the sort
+// order. It stores the player's choice and calls `changed`, which rebuilds the list and the bar.
 //
 //     Node* page = newPage();
 //     ShopItemTableViewController::add(page, ShopTab::kCrops);

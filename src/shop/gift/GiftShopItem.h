@@ -2,11 +2,11 @@
 
 #include "shop/cells/ShopItem.h"
 
-// A card of the gift shop. Only the price and the number of the player's towns decide whether it can be
-// given; its level is merely shown.
+// A card of the gift shop. An object can be given when the player can pay for it and owns enough towns. The
+// object's level is shown, but it isn't required.
 class GiftShopItem : public ShopItem {
 public:
-    void actionItem() override;  // asks, then has the server send the object
+    void actionItem() override;  // asks for confirmation, then sends the gift request
 
 protected:
     void DoInitial() override;
@@ -16,7 +16,7 @@ protected:
     int badgeOf(int itemID) const override;
 };
 
-// Cash that the player buys in the store for the friend
+// The card of a cash pack, which the player buys for a friend with real money
 class GiftShopCashItem : public GiftShopItem {
 public:
     void actionItem() override;
@@ -29,13 +29,13 @@ private:
     void DoInAppPurchase();
 };
 
-// A decoration
+// The card of a decoration
 class GiftShopCloverItem : public GiftShopItem {
 protected:
     void DoInitial() override;
 };
 
-// A shed or factory
+// The card of a shed or factory
 class GiftShopStructItem : public GiftShopItem {
 protected:
     void DoInitial() override;

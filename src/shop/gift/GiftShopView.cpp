@@ -11,7 +11,7 @@ using namespace ShopTab;
 
 namespace {
 
-// The screen manager holds 0 until the player has chosen a tab.
+// The screen manager stores 0 until the player has chosen a tab.
 SHOP_TAB_TYPE orFirstTab(SHOP_TAB_TYPE tab) { return tab == 0 ? kCash : tab; }
 
 }  // namespace

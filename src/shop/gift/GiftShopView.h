@@ -2,7 +2,7 @@
 
 #include "ui/parts/FullScreenView.h"
 
-// Gifts for the owner of the town on screen: cash, sheds and factories, decorations.
+// The shop for gifts to the friend whose town is shown. It sells cash, sheds and factories, and decorations.
 class GiftShopView : public FullScreenView {
 public:
     void DoInitial();

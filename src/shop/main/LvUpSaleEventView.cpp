@@ -114,7 +114,7 @@ void LvUpSaleEventView::SaleTime()
 
 void LvUpSaleEventView::doBuyButton()
 {
-    SaleTime();  // the app may have been away
+    SaleTime();  // the offer may have ended while the app was in the background
     if (!running_) return doCloseButton();
     if (!dataManager()->getObjectInfoByID(productId_)) return;
     THAlertView::ask(localeText(Text::kBuyItem, dataManager()->getLocaleItemName(productId_)),
@@ -124,10 +124,11 @@ void LvUpSaleEventView::doBuyButton()
 void LvUpSaleEventView::buy()
 {
     SaleTime();
-    if (!running_) return doCloseButton();  // it ended while the player thought it over
+    if (!running_) return doCloseButton();  // the offer ended while the question was open
     userState()->sendBuyBegin(std::to_string(productId_), "", "");
     uiManager()->removeLvUpSaleEventView();
-    uiManager()->setMenuMode(MenuMode::kLevelUpSale);  // by it the store's reply knows that the offer is used
+    // Tells the handler of the store's reply that this offer was bought
+    uiManager()->setMenuMode(MenuMode::kLevelUpSale);
     gameManager()->adbrixRetention(productId_, "");
 }
 

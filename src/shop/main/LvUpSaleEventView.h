@@ -3,13 +3,14 @@
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
 
-// The offer that follows a new level, for a short time. The guide's dialogue shows it.
+// A special offer that appears for a short time after the player reaches a new level. The guide's dialogue
+// opens it.
 class LvUpSaleEventView : public Layer {
 public:
     static Ref<LvUpSaleEventView> node() { return make<LvUpSaleEventView>(); }
     bool init() override;
     void show();
-    void closeLvUpSaleView();  // as its close button does
+    void closeLvUpSaleView();  // what the close button does
 
 private:
     void addTimeBox(Node* panel);

@@ -3,19 +3,19 @@
 #include "ui/dialogs/NPCViewDelegate.h"
 #include "ui/kit/Popover.h"
 
-// The two ways to free cash: the offer wall, and a few videos a day with a rest between them. The phone shows
-// both, and the server pays.
+// Offers two ways to get free cash: the offer wall, and a few videos a day with a pause after each. The phone
+// shows the offers and videos, and the server adds the cash.
 class ShopFreeSeedView : public Popover, public NPCViewDelegate {
 public:
     bool init(int videosToday, int mostVideos);
     void videoWallBtnStatusCheck();
-    void tapJoyShopTimeLabel(int seconds);  // of the rest
+    void tapJoyShopTimeLabel(int seconds);  // shows the time left of the pause between two videos
     void npcBtnSelected() override;
 
 private:
     void selectOfferWall();
     void selectVideoWall();
-    bool checkDailyNpcView();  // true once a day
+    bool checkDailyNpcView();  // true once a day, when the guide explains the videos
 
     int videosToday_ = 0, mostVideos_ = 0;
     Weak<MenuItem> videoButton_;

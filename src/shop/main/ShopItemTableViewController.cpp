@@ -41,7 +41,7 @@ ShopItemTableViewController* ShopItemTableViewController::add(Node* page, SHOP_T
     if (memory == ScrollMemory::kObjectShop && tab != kThemes)
         dataManager()->getSortArray(items, dataManager()->getShopSortType());
     if (memory == ScrollMemory::kShop && items->empty()) showEmptyList(page);
-    // All themes share one slot, so each opens at its start.
+    // All themes share one slot for the scroll position, so a theme always opens at its first card.
     if (tab == kThemeObjects) dataManager()->setScrollBarPosition(memory, {}, index(tab));
 
     auto list = make<ShopItemTableViewController>();
@@ -59,7 +59,7 @@ int ShopItemTableViewController::index(SHOP_TAB_TYPE tab)
 {
     constexpr int kFirstTownExtensions = 152;
     static constexpr std::pair<SHOP_TAB_TYPE, int> kSlots[] = {
-        // Of the shop itself, behind those of the filtered lists
+        // Tabs of the main shop. The slots before these belong to the filtered lists.
         {kTrees, 141},
         {kSocial, 142},
         {kTownExtension, 143},
@@ -68,7 +68,7 @@ int ShopItemTableViewController::index(SHOP_TAB_TYPE tab)
         {kGoldExchange, 146},
         {kVaults, 147},
         {kCoupons, 148},
-        // Of the objects
+        // Sub-tabs of the objects page
         {kNewObjects, 1},
         {kObjects, 2},
         {kAccessories, 3},
@@ -81,7 +81,7 @@ int ShopItemTableViewController::index(SHOP_TAB_TYPE tab)
         {kThemeObjects, 10},
         {kSky, 11},
         {kLandmarks, 12},
-        // Of the backgrounds
+        // Sub-tabs of the backgrounds page
         {kTiles, 1},
         {kFieldScenery, 2}};
     if (tab == kCrops || tab == kBuildings) return ShopFilter::of(tab).scrollSlot(tab);

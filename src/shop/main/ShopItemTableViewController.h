@@ -4,17 +4,17 @@
 
 class MapObj;
 
-// The row of cards of one list of the main shop. It opens at the item that the screen manager names, or where
-// the player left it.
+// The row of cards for one list of the main shop. It opens at the item that the screen manager names, or else
+// at the scroll position that the player left.
 class ShopItemTableViewController : public CardList {
 public:
     static ShopItemTableViewController* add(Node* page, SHOP_TAB_TYPE tab);
 
 private:
-    static int index(SHOP_TAB_TYPE tab);  // the slot in which its place is remembered
+    static int index(SHOP_TAB_TYPE tab);  // the slot that stores the list's scroll position
     static Ref<ScrollItem> getSelectedItem(Object* record);
 };
 
-// The pages of objects and backgrounds have the same row; what differs follows from the open tab.
+// The pages of objects and backgrounds use the same class, which looks at the open tab for the differences.
 using ShopObjectItemTableViewController = ShopItemTableViewController;
 using ShopBgItemTableViewController = ShopItemTableViewController;

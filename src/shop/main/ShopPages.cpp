@@ -106,7 +106,7 @@ bool ObjectShopView::init()
 
 void ObjectShopView::remember(SHOP_TAB_TYPE tab) { uiManager()->setSelectedObjectShopTabType(tab); }
 
-// The types have no sub-tabs of their own: they count as all objects.
+// The lists of a single object type have no sub-tab of their own, so "all objects" is selected for them.
 void ObjectShopView::DoSelectTab(SHOP_TAB_TYPE tab)
 {
     ShopPage::DoSelectTab(tab == kThemes || tab == kNewObjects || tab == kThemeObjects ? tab : kObjects);

@@ -3,7 +3,7 @@
 #include "ui/kit/TabBar.h"
 #include "ui/parts/FullScreenView.h"
 
-// A tab of a shop that has sub-tabs over its list. The screen manager remembers which one is chosen.
+// A page of a shop that has sub-tabs above its list. The screen manager remembers the chosen sub-tab.
 class ShopPage : public Node {
 public:
     void DoSelectedTabButton(SHOP_TAB_TYPE tab);  // remembers the sub-tab and shows its list
@@ -15,7 +15,7 @@ protected:
     virtual void remember(SHOP_TAB_TYPE tab) = 0;
     virtual void DoSelectTab(SHOP_TAB_TYPE tab) { tabs_->choose(tab); }
     virtual SHOP_TAB_TYPE listOf(SHOP_TAB_TYPE pressedTab) const { return pressedTab; }
-    virtual void addList(Node* page, SHOP_TAB_TYPE tab);  // by default that of the main shop
+    virtual void addList(Node* page, SHOP_TAB_TYPE tab);  // by default a list of the main shop
     void DoInitTableView(SHOP_TAB_TYPE tab);
 
 private:
@@ -25,17 +25,17 @@ private:
     Weak<Node> list_;
 };
 
-// Cash, tickets, restaurant and vaults, coupons and theme parks
+// The page of cash, tickets, restaurant and vaults, coupons and theme parks
 class CashShopView : public ShopPage {
 public:
     bool init() override;
-    void updateCashShopView(SHOP_TAB_TYPE tab);  // after a purchase
+    void updateCashShopView(SHOP_TAB_TYPE tab);  // called after a purchase
 
 protected:
     void remember(SHOP_TAB_TYPE tab) override;
 };
 
-// Backgrounds, floor tiles and grounds
+// The page of backgrounds, floor tiles and grounds
 class BgShopView : public ShopPage {
 public:
     bool init() override;
@@ -44,7 +44,7 @@ protected:
     void remember(SHOP_TAB_TYPE tab) override;
 };
 
-// Themes, new objects, and all objects or those of one type
+// The page of themes, new objects, and all objects or those of one type
 class ObjectShopView : public ShopPage {
 public:
     bool init() override;

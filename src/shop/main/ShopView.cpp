@@ -23,7 +23,7 @@ void ShopView::DoInitial()
 {
     build({.wall = "shop_bg@2x.png", .title = "shop_title@2x.png"});
     closeSpinnerSoon();
-    uiManager()->setnowThalertView(false);  // a question may have been pushed aside without an answer
+    uiManager()->setnowThalertView(false);  // a question may have been closed without an answer
     type_ = uiManager()->getSelectedShopTabType();
     addPromotion();
     addTopTabs();
@@ -35,7 +35,7 @@ void ShopView::DoInitial()
 void ShopView::addPromotion()
 {
     if (gameManager()->isTutorial() || !dataManager()->getShowPona()) return;
-    // On a narrow screen the button gives way to the purse.
+    // On a narrow screen the promotion button moves aside for the money display.
     constexpr float kPurseWidth = 482, kNarrowest = 108;
     const Size screen = getContentSize();
     const float right = screen.width - kPurseWidth;
@@ -76,7 +76,7 @@ void ShopView::pointAt(Point at)
 
 void ShopView::DoOnSelectedTabButton(Node* tab)
 {
-    tabs_->choose(type_);  // until it is clear that the press counts
+    tabs_->choose(type_);  // keeps the old tab selected until the new one opens
     if (uiManager()->getnowThalertView()) return;
     uiManager()->setScrollingShopItemID(kNoItem);
     if (!gameManager()->isTutorial()) return DoSelectedTabButton(tab->getTag());

@@ -7,8 +7,8 @@ class ObjectShopView;
 class ShopFreeSeedView;
 class TutorialArrow;
 
-// The main shop of the own town. It remembers nothing itself: tabs, filters and the item to open at are kept
-// by the screen manager, so whoever opens it sets those first.
+// The main shop of the player's own town. The screen manager stores the tabs, the filters and the item to
+// scroll to, so the caller sets those before it opens the shop.
 class ShopView : public FullScreenView {
 public:
     ShopView();
@@ -19,10 +19,11 @@ public:
     SHOP_TAB_TYPE get_Type() const { return type_; }
     void DoInitTableView(SHOP_TAB_TYPE tab);
     ObjectShopView* getObjectShopView() const { return objectPage_.get(); }
-    void updateCashShopView(SHOP_TAB_TYPE tab);  // after a purchase; nothing unless the cash page is shown
+    // Called after a purchase; does nothing unless the cash page is shown
+    void updateCashShopView(SHOP_TAB_TYPE tab);
 
     // --- Free cash
-    void selectTapjoyView();  // asks the server, whose reply opens the pop-up
+    void selectTapjoyView();  // asks the server, whose reply calls openTapjoyView()
     void openTapjoyView(bool available, int today, int most);
     void tapJoyShopBtnRefresh();
     void tapJoyShopTimeLabel(int seconds);
@@ -39,5 +40,6 @@ private:
     Weak<ObjectShopView> objectPage_;
     Weak<CashShopView> cashPage_;
     Weak<TutorialArrow> arrow_;
-    Ref<ShopFreeSeedView> freeSeeds_;  // kept when it closes: it answers the guide's dialogue
+    // Kept after it closes, because it is the delegate of the guide's dialogue
+    Ref<ShopFreeSeedView> freeSeeds_;
 };

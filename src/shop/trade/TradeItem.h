@@ -2,7 +2,7 @@
 
 #include "ui/parts/Card.h"
 
-// An offer of the trade shop.
+// The card of one offer in the trade shop.
 class TradeItem : public Card {
 public:
     bool setIteminfo(Dictionary* offer) override;

@@ -22,10 +22,10 @@
 
 namespace {
 
-constexpr int kLastStep = 3;  // stacks that are upgraded further aren't traded
+constexpr int kLastStep = 3;  // objects with a higher upgrade step can't be traded
 constexpr int kSpendCash = 10000, kShortOfCash = 10001, kUseUpgraded = 10002;
 
-// The reward's, then those of the two things to hand in
+// The columns of the panel: the reward, then the two objects that the player must give
 constexpr struct {
     float middle, pictureHeight, nameX, nameWidth, amountX;
 } kColumns[] = {{152, 222, 15, 244, 0}, {410, 193, 308, 208, 322}, {642, 193, 540, 208, 554}};
@@ -42,7 +42,8 @@ int64_t owned(const MapObj* item)
     return sum;
 }
 
-// Takes the wanted amount out of the storage, the plainest first, and returns what came from each stack.
+// Takes the wanted amount out of the storage, the lowest upgrade step first. Returns the parts taken from
+// each stack.
 std::vector<Ref<MapObj>> takeOut(const MapObj* wanted)
 {
     std::vector<Ref<MapObj>> taken;
@@ -96,7 +97,7 @@ bool TradeItemInfoView::init(Dictionary* offer, MapObj* reward, Array* wanted)
 void TradeItemInfoView::addItem(const MapObj* item, size_t column)
 {
     auto& at = kColumns[column];
-    // A flat thing that filled the height would reach into the next column.
+    // A wide picture scaled to the full height would reach into the next column, so its width is limited too.
     place(panel(), filling(shopPicture(item->getRes_id()), {at.nameWidth, at.pictureHeight}),
           fromTop(at.middle, 276), Anchor::kBottom);
     addOutlinedLabel(panel(), dataManager()->getLocaleItemName(item->getObjID()), fromTop(at.nameX, 35),
@@ -108,7 +109,7 @@ void TradeItemInfoView::makeCost()
     using namespace Language;
     constexpr int kOnButton = 5;
     int language = dataManager()->getLanguage();
-    bool wraps = language == kEnglish || language == kFrench;  // captions of two lines begin higher
+    bool wraps = language == kEnglish || language == kFrench;  // captions of two lines start higher
     auto addIcon = [this](Price price, Spot at, int z = 0) {
         return place(panel(), priceIcon(price.currency), at, Anchor::kTopLeft, z);
     };
@@ -195,7 +196,8 @@ void TradeItemInfoView::checkSellLevel()
                      kUseUpgraded);
 }
 
-// The things leave the storage at once, and return when the server refuses. The reply brings the new purse.
+// Takes the objects out of the storage at once, and puts them back if the server refuses the trade. The reply
+// brings the new balance.
 void TradeItemInfoView::commitTrade()
 {
     std::vector<Ref<MapObj>> taken;

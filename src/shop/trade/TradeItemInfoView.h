@@ -4,12 +4,13 @@
 
 class MapObj;
 
-// One offer in full: what the player gets, what must be handed in for it, and the button that trades.
+// The window of one trade offer: the reward, the objects and the price that the player must give, and the
+// trade button.
 class TradeItemInfoView : public ModalView {
 public:
     TradeItemInfoView();
     ~TradeItemInfoView() override;
-    bool init(Dictionary* offer, MapObj* reward, Array* wanted);  // each record has its amount
+    bool init(Dictionary* offer, MapObj* reward, Array* wanted);  // each record contains its amount
 
 private:
     void addItem(const MapObj* item, size_t column);

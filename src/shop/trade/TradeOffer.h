@@ -2,7 +2,7 @@
 
 #include "ui/parts/Price.h"
 
-// What the card and the window of a trade both read of an offer of the trade table.
+// Reads an entry of the trade table, for the card and the window of an offer.
 namespace TradeOffer {
 
 Price price(const Dictionary* offer);
@@ -11,11 +11,12 @@ inline Color priceColor(Price price)
     return price.currency == Currency::Gold ? Ink::kBrown : Ink::kCashPrice;
 }
 
-// The object under "RewardItem", "TradeItem1" or "TradeItem2", with its amount. Null when it is unknown.
+// The object under "RewardItem", "TradeItem1" or "TradeItem2", with its amount. Null when the object is
+// unknown.
 Ref<MapObj> item(const Dictionary* offer, const char* key);
-Ref<Array> wantedItems(const Dictionary* offer);  // null when one of them is unknown
+Ref<Array> wantedItems(const Dictionary* offer);  // null when one of the objects is unknown
 
-// Until when it holds. Languages with long words get smaller letters and the second width.
+// Shows when the offer ends. Languages with long words use a smaller font and `longWidth`.
 void addPeriod(Node* parent, const Dictionary* offer, Spot at, Point anchor, float width, float longWidth);
 
 }  // namespace TradeOffer

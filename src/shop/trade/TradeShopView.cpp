@@ -13,7 +13,8 @@
 
 namespace {
 
-// In the order of the offer list. An offer with an unknown object can't be traded and is left out.
+// The offers in the order of the server's list. An offer with an unknown object can't be traded and is left
+// out.
 Ref<Array> listedOffers()
 {
     auto offers = make<Array>();

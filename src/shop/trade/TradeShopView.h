@@ -3,7 +3,8 @@
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
 
-// The trading post: a row of offers, each of which takes stored objects and a price for another object.
+// The window of the trade shop, with a row of offers. An offer exchanges stored objects and a price for
+// another object.
 class TradeShopView : public Layer {
 public:
     bool init() override;

@@ -22,7 +22,8 @@ void VipRandomItem::buyRandomBoxPress()
 
 void VipRandomItem::showRewards(Point arrow)
 {
-    uiManager()->setSelectedRandomBoxTabType(BoxTab::kBoxes);  // decides the list's title
+    // The title of the reward list depends on this tab
+    uiManager()->setSelectedRandomBoxTabType(BoxTab::kBoxes);
     place(uiManager()->getVipShopView(), make<RandomBoxRewardView>(box()->getRewardList().get(), arrow),
           {0, 0}, Anchor::kBottomLeft, 100);
 }

@@ -2,7 +2,7 @@
 
 #include "shop/boxes/RandomBoxItem_new.h"
 
-// A box of the members' shop.
+// The card of a random box in the members' shop.
 class VipRandomItem : public RandomBoxItem_new {
 public:
     VipRandomItem() { order_.forMembers = true; }

@@ -91,7 +91,8 @@ void VipShop::DoInitTableView()
     Node* body = newPage();
     Ref<Array> records =
         tab_ == kBoxes ? Ref<Array>(dataManager()->getVipRandomBoxList()) : dataManager()->getUnionShopItem();
-    if (tab_ == kBoxes && !records) return userState()->requestGetVipRandomBoxList();  // opens the shop again
+    // The reply opens the shop again
+    if (tab_ == kBoxes && !records) return userState()->requestGetVipRandomBoxList();
 
     auto& list = lists_[size_t(tab_)];
     if (!list && records && !records->empty()) list = makeList(records);

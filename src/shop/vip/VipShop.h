@@ -7,7 +7,8 @@
 
 class kdsAsyncUpdateScrollView;
 
-// The shop of the club: everybody may look, members may buy. It opens on the tab that was chosen last.
+// The members' shop. Every player can open it, but only members can buy. It opens on the tab that was chosen
+// last.
 class VipShop : public FullScreenView {
 public:
     VipShop();
@@ -23,14 +24,15 @@ private:
     void DoSelectedTabButton(int tab);
     void DoInitTableView();
     Ref<kdsAsyncUpdateScrollView> makeList(Ref<Array> records) const;
-    void dropList(VIPSHOP_TYPE tab);  // and remembers where it stood
+    void dropList(VIPSHOP_TYPE tab);  // also stores the list's scroll position
     SHOPSORT_ENUM sortType() const;
     int scrollSlot(VIPSHOP_TYPE list) const;
     void showObjectSortView();
     void chooseSort(SHOPSORT_ENUM sort);
 
     VIPSHOP_TYPE tab_ = VipTab::kBuildings;
-    std::array<Ref<kdsAsyncUpdateScrollView>, VipTab::kCount> lists_;  // kept while another tab is shown
+    // The lists of the other tabs stay in memory
+    std::array<Ref<kdsAsyncUpdateScrollView>, VipTab::kCount> lists_;
     Weak<Node> timePanel_;
     Weak<OutlinedLabel> remainLabel_;
 };

@@ -17,10 +17,10 @@ using enum Currency;
 
 namespace {
 
-constexpr Point kOrigin{10, 43};  // of the background
+constexpr Point kOrigin{10, 43};  // position of the background
 
-// What never stands in a town, such as a ground or a coupon, has only the picture of its card in the main
-// shop.
+// Objects that are never placed in a town, such as a ground or a coupon, have no town picture. The picture of
+// their card in the main shop is used.
 Ref<Sprite> townOrCardPicture(const MapObj* item)
 {
     if (Ref<Sprite> inTown = objectPicture(item->getRes_id())) return inTown;
@@ -41,7 +41,7 @@ void VipShopItem::DoInitial()
     addMarks();
 }
 
-// They stand a little apart from those of the main shop's cards.
+// Moves the marks a little from their places on the cards of the main shop.
 void VipShopItem::addMarks()
 {
     auto shift = [](Node* mark, Point way) {
@@ -67,7 +67,7 @@ void VipShopItem::checkRequirements()
     checkMoney();
     checkFriends();
     require(kTown, ownsTown(item_->getTownIndex()));
-    // A town that is in debt of eco points may still buy what brings some.
+    // A town whose eco points are below 0 may still buy objects that give eco points.
     bool helps = dataManager()->getRemainCheckEcoPoint() < 0 && item_->getOption_eco() != 0 &&
                  item_->getObjType() != otFieldMap;
     require(kEco, helps || hasEnoughEco());
@@ -85,7 +85,7 @@ void VipShopItem::DoInitItemBg()
 void VipShopItem::DoInitItemIcon()
 {
     constexpr Size kBox{127, 99};
-    constexpr int kShopPictureKind = 11;  // of animation; here it has one too
+    constexpr int kShopPictureKind = 11;  // an animation kind whose objects have a separate shop picture
     int resourceId = item_->getRes_id();
     auto hang = [this](Ref<Sprite> picture, float down = 48, float x = 5) {
         place(background_.get(), std::move(picture), {Anchor::kTop, {x, -down}}, Anchor::kTop);
@@ -142,7 +142,8 @@ void VipShopItem::tapped()
 {
     click();
     if (!checkUnion()) return;
-    if (item_->getObjType() != otCashPack) checkMoney();  // the list outlasts an exchange
+    // The balance may have changed since the list was made
+    if (item_->getObjType() != otCashPack) checkMoney();
     if (buyable_ && has(kMoney))
         scheduleOnce(&VipShopItem::actionItem, 0);
     else
@@ -172,7 +173,7 @@ void VipShopItem::actionItem()
 void VipShopItem::buy()
 {
     if (item_->getObjType() != otCashPack) return requestExchangeOrCoupon();
-    // The order names its receiver, who mustn't be the friend whose town is shown.
+    // The order names its receiver. While a friend's town is shown, that friend must not become the receiver.
     bool atHome = dataManager()->isMyTown();
     userState()->sendBuyBegin(std::to_string(item_->getProduct_id()), atHome ? dataManager()->getFUID() : "",
                               atHome ? dataManager()->getTownUserName() : "");

@@ -2,7 +2,8 @@
 
 #include "shop/cells/ShopCropItem.h"
 
-// An article of the members' shop. One list holds all kinds, so this one card can show the lines of each.
+// A card of the members' shop. One list contains all types of object, so this class can show the lines of
+// each type.
 class VipShopItem : public ShopCropItem {
 public:
     bool setIteminfo(MapObj* item) override { return init(item); }
@@ -16,6 +17,6 @@ private:
     void tapped() override;
     void checkRequirements();
     void addLines();
-    void addMarks();  // level, limit and lock
+    void addMarks();  // the level, the limit and the lock
     void buy();
 };
