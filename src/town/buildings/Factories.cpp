@@ -17,7 +17,7 @@ bool Factory::hasStay(FARMSTAY_STATUS status) const
     return getFarmStayInfo() && getFarmStayInfo()->getStatus() == status;
 }
 
-// With a guest nothing spoils, whatever expiry the record was loaded with.
+// While a guest stays, the product doesn't spoil, even if the loaded record has an expiry time.
 bool Factory::keepsForGood()
 {
     if (hasStay(StayStatus::kAccepted) && !inMode({MenuMode::kFriendTown})) getMapObj()->setExpireTime(0);

@@ -4,8 +4,8 @@
 
 #include "town/buildings/FarmStayObject.h"
 
-// What the two kinds of factory share: a guest's cards take the place of the bubble, and a product for which
-// a guest has stayed doesn't spoil.
+// Base of both factory classes. While a guest stays, the product doesn't spoil, and the cards of the stay
+// replace the factory's bubble.
 class Factory : public FarmStayObject {
 public:
     using FarmStayObject::FarmStayObject;
@@ -26,7 +26,7 @@ protected:
 
 private:
     bool hasStay(FARMSTAY_STATUS status) const;
-    std::array<Node*, 3> cards() const;  // null where one isn't shown
+    std::array<Node*, 3> cards() const;  // null for a card that isn't shown
     bool keepsForGood();
     void touchInFriendsTown();
 };

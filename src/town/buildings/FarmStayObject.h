@@ -7,8 +7,8 @@ class FarmStayRequestPanel;
 class FarmStayStatusPanel;
 class ObjectFarmStayInfoPanel;
 
-// A building at which a friend can stay while it produces: holds the stay and the cards that show it.
-// "remove" plays a card's closing animation, "close" ends it at once.
+// A building at which a friend can stay while it produces. It holds the data of the stay and the cards that
+// show it. Functions named "remove…" play a card's closing animation, those named "close…" end it at once.
 class FarmStayObject : public ProductionBuilding {
 public:
     explicit FarmStayObject(MapObj* record);
@@ -39,7 +39,7 @@ public:
     void removeObjectFarmStayInfoPanel() override;
     void updateSecretFarmStay() override;
     bool matchFarmStayPassword() override;
-    void forgetFarmStays();  // both kinds, also in the data store
+    void forgetFarmStays();  // the open and the secret stay, here and in DataManager
 
 protected:
     Ref<FarmStayStatusPanel> statusCard_;

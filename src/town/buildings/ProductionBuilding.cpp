@@ -54,7 +54,7 @@ bool ProductionBuilding::isWaiting() const
 void ProductionBuilding::resumePulse()
 {
     if (isWaiting()) initStateView();
-    if (!isWaiting() || state() == osComplete) joinPulse();  // what is ready may still spoil
+    if (!isWaiting() || state() == osComplete) joinPulse();  // a finished product may still spoil
 }
 
 void ProductionBuilding::buildingStateWithTime()
@@ -89,7 +89,8 @@ void ProductionBuilding::initStateWithTime()
     if (state() != osWither) joinPulse();
 }
 
-// A product that has just become ready is drawn by the next pulse. In the tutorial only Finish gets it ready.
+// A product that has just become ready is drawn at the next pulse. In the tutorial, production ends only when
+// the player taps Finish.
 void ProductionBuilding::produce(const Timing& time)
 {
     if (time.isRunning()) {
@@ -165,7 +166,7 @@ void ProductionBuilding::showFinishedBuilding()
     initAnimation();
 }
 
-// Its picture is the same in every state once it is built.
+// A finished building has the same picture in every state.
 void ProductionBuilding::initObjectBodyView()
 {
     constexpr int kBodyTag = 102;
@@ -255,7 +256,7 @@ void ProductionBuilding::placeIcon(Node* icon, float shift) const
     icon->setPosition(size.width / 16 + shift, size.height / 2);
 }
 
-// The voice of its animals.
+// Plays the sound of the building's animals.
 void ProductionBuilding::SoundShed() const
 {
     static const std::map<int, const char*> kSounds = {{11, "11"},   {141, "11"},  {12, "12"},   {13, "14"},

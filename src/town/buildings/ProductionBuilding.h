@@ -13,8 +13,8 @@ public:
     void animateWithState() override;
 };
 
-// What sheds, factories and vaults share. Such a building is built on a timer and then goes round: idle,
-// producing, ready, collected. A product that is left too long spoils and must be cleaned away.
+// Base of sheds, factories and vaults. Such a building is first constructed and then repeats one cycle: idle,
+// producing, ready, collected. A product that isn't collected in time spoils and must be cleaned away.
 class ProductionBuilding : public WorkingBuilding {
 public:
     using WorkingBuilding::WorkingBuilding;
@@ -43,13 +43,13 @@ public:
     void installOK() override;
 
 protected:
-    // What is drawn. A construction's two stages also name its pictures.
+    // The stage that is drawn. The pictures of a construction are named after the numbers of its two halves.
     enum Stage { kUndrawn, kFirstHalf, kSecondHalf, kProducing = 1, kReady = 2, kReadyForGood = 4 };
 
     void pulse() override;
-    virtual void produce(const Timing& time);  // one step of a running production
+    virtual void produce(const Timing& time);  // updates a running production
     virtual void endProduction(const Timing& time);
-    virtual void keepProduct(const Timing& time);  // one step of a product that waits
+    virtual void keepProduct(const Timing& time);  // updates a finished product, which may spoil
     virtual void finishConstruction();
     virtual void startConstruction();
     virtual void startAfterInstall();
@@ -57,7 +57,7 @@ protected:
     void showReady(Stage stage);
     void spoil();
     void becomeIdle();
-    bool isWaiting() const;  // for the player
+    bool isWaiting() const;  // idle, ready or spoilt: the next step is the player's
 
     virtual void showFinishedBuilding();
     virtual void showWaitingBubble() { initObjectStatePanel(true); }
@@ -66,7 +66,8 @@ protected:
     virtual void tapSpoilt();
     virtual void tapIdle();
     virtual void showMissingIngredients();
-    virtual bool takeProduct(bool inBulk);  // false: its product is unknown, and it stays ready
+    // Returns false for an unknown product, and the building stays ready.
+    virtual bool takeProduct(bool inBulk);
     virtual void playStartIcon();
     virtual void playGatherIcon();
     void placeIcon(Node* icon, float shift = -10) const;

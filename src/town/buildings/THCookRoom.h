@@ -2,7 +2,8 @@
 
 #include "town/buildings/ProductionBuilding.h"
 
-// The restaurant. Its look follows what the kitchen does; a tap opens the cooking window.
+// The restaurant building. Its picture shows whether the kitchen is idle, cooking or has a dish ready. A tap
+// opens the cooking window.
 class THCookRoom : public WorkingBuilding {
 public:
     using WorkingBuilding::WorkingBuilding;
@@ -16,5 +17,5 @@ public:
 private:
     void pulse() override;
 
-    int cookState_ = 0;  // as it was last drawn
+    int cookState_ = 0;  // the state that is drawn
 };

@@ -2,7 +2,7 @@
 
 #include "town/buildings/Factories.h"
 
-// A factory or a theme park. Its moving parts are there only while it produces.
+// A factory or a theme park. Its moving parts are shown only while it produces.
 class THFactory : public Factory {
 public:
     using Factory::Factory;

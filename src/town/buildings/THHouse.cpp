@@ -14,7 +14,8 @@ namespace {
 constexpr int kPlainSkin = kHouseId;
 constexpr int kAnimatedFromLevel = 7;
 
-// What a skin is at the house's level; null for the plain house and for a skin without tables.
+// The record of a skin at the present house level; null for the plain house and for a skin that the tables
+// lack.
 Ref<MapObj> skinRecord(int skin)
 {
     return skin == kPlainSkin ? nullptr : skinAtLevel(skin, dataManager()->getHouseLevel(), true);
@@ -164,7 +165,7 @@ void THHouse::buySkin()
     uiManager()->releaseEditMode();
 }
 
-// Makes it the applied skin, and returns the data of the request that saves it.
+// Makes `skin` the applied skin, and returns the data of the request that saves it.
 Ref<Dictionary> THHouse::wear(int skin)
 {
     MapObj* house = getMapObj();

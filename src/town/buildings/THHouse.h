@@ -2,17 +2,18 @@
 
 #include "town/objects/TillhavenObject.h"
 
-// The player's house. Its picture follows the house level and the skin. The skin window tries a skin on it:
-// it sets the two values below, rebuilds the view and starts editing; OK then applies or buys the skin.
+// The player's house. Its picture depends on the house level and the skin. To preview a skin, the skin window
+// sets the two values below, rebuilds the view and starts editing; OK then applies or buys the skin.
 class THHouse : public TillhavenObject {
 public:
     explicit THHouse(MapObj* record);
     ~THHouse() override;
     bool init() override;
 
-    int getAppliedTheme_ID() const { return previewedSkin_; }  // 0: nothing is being tried on
+    int getAppliedTheme_ID() const { return previewedSkin_; }  // 0 without a preview
     void setAppliedTheme_ID(int skin) { previewedSkin_ = skin; }
-    MapObj* getBuyskinObj() const { return skinToBuy_.get(); }  // null: the player owns it
+    // Null when the player owns the previewed skin.
+    MapObj* getBuyskinObj() const { return skinToBuy_.get(); }
     void setBuyskinObj(MapObj* skin);
     void recoverSkin();
 

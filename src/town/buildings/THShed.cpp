@@ -2,7 +2,7 @@
 
 #include "town/objects/ObjectRules.h"
 
-// In the tutorial its product waits for as long as it takes.
+// In the tutorial a finished product never spoils.
 void THShed::initStateWithTime()
 {
     if (state() != osComplete || !inTutorial()) ProductionBuilding::initStateWithTime();

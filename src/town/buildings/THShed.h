@@ -2,7 +2,7 @@
 
 #include "town/buildings/ProductionBuilding.h"
 
-// Animals that turn food into a product. Friends can't stay here.
+// An animal shed, which turns food into a product. Friends can't stay here.
 class THShed : public ProductionBuilding {
 public:
     using ProductionBuilding::ProductionBuilding;

@@ -2,8 +2,8 @@
 
 #include "town/objects/ObjectRules.h"
 
-// An idle vault may still carry the times of a construction that ended while the player was away. They would
-// pass for a finished run.
+// An idle vault may still have the times of a construction that ended while the player was away. Without this
+// reset they would count as the times of a finished production.
 void THVault::initState()
 {
     ProductionBuilding::initState();

@@ -2,8 +2,8 @@
 
 #include "town/buildings/ProductionBuilding.h"
 
-// A savings building. It needs no ingredients and pays again and again until its term, the record's expiry
-// time, is over. It stays on the pulse while it is idle, because the term runs on.
+// A savings building. It needs no ingredients and pays repeatedly until its term ends, which is the record's
+// expiry time. It gets the pulse even while it is idle, because the term goes on.
 class THVault : public ProductionBuilding {
 public:
     using ProductionBuilding::ProductionBuilding;
@@ -15,7 +15,7 @@ public:
     void completeNow() override;
     void afterCompleteNow() override;
     AtOnce_Do_Type atOnceDoType() const override;
-    void onOnceClean() override {}  // a term that is over can't be cleaned away
+    void onOnceClean() override {}  // a vault whose term has ended can't be cleaned away
 
 private:
     void pulse() override;

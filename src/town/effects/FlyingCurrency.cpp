@@ -10,7 +10,7 @@
 
 namespace {
 
-// How far the pictures hop sideways. One row is chosen by chance.
+// How far the pictures hop sideways. One of the rows is chosen at random.
 constexpr int kRows = 6, kColumns = 3;
 constexpr int kAlone[kRows] = {-30, 30, -40, 40, 25, -25};
 constexpr int kTogether[kRows][kColumns] = {{-15, -35, 30}, {15, 35, -30}, {-20, -40, 25},

@@ -5,16 +5,16 @@
 class TillhavenObject;
 class Villager;
 
-// Currency or experience that hops out of an object or a villager and flies to the panel that counts it. The
-// first picture that arrives hands over the whole amount.
+// Pictures of a currency or of experience. They hop out of an object or a villager and fly to the HUD panel
+// that shows the total. The first picture that arrives adds the whole amount.
 class FlyingCurrency : public FlyingEffect {
 public:
     void initWithVilObj(Villager* villager, int amount, int pictures);
     void initWithTillhavenObj(TillhavenObject* /*object*/, int amount) { initWithVilObj(nullptr, amount, 1); }
 
-    void rewardShowIconMove() { DoInitMove(); }  // all hop once more
-    void DoFriendIconMove();                     // the last picture goes to the inventory button instead
-    Rect getObjectRect() const;                  // of the villager; empty without one
+    void rewardShowIconMove() { DoInitMove(); }  // all pictures hop again
+    void DoFriendIconMove();                     // the last picture flies to the inventory button
+    Rect getObjectRect() const;                  // the villager's rectangle; empty without a villager
 
 protected:
     explicit FlyingCurrency(Gain gain) : gain_(gain) {}

@@ -5,27 +5,27 @@
 
 class MapObj;
 
-// The effects of this folder are made, initialised once and added to a layer. They remove themselves when
-// they end, and keep nothing of the object that they started from.
+// Every effect of this folder is created, initialised once and added to a layer. It removes itself when it
+// ends, and doesn't keep the object alive from which it started.
 
 enum class Gain { Gold, Cash, Heart, Exp };
 
-// One effect class, for one kind of gain.
+// An effect class for one kind of gain.
 template <class Effect, Gain Kind>
 class EffectOf : public Effect {
 public:
     EffectOf() : Effect(Kind) {}
 };
 
-// An effect that flies from where it stands into the HUD. Both targets count from its own position, and may
-// be set after it was initialised.
+// An effect that flies from its own position into the HUD. Both targets are relative to that position, and
+// may be set after the initialisation.
 class FlyingEffect : public Node {
 public:
     void setSubInvenPos(Point inventory) { subInvenPos_ = inventory; }
     void setSubPanelPos(Point panel) { subPanelPos_ = panel; }
 
 protected:
-    Node* addPicture(Ref<Sprite> picture, int z = 0);  // one that is missing flies unseen
+    Node* addPicture(Ref<Sprite> picture, int z = 0);  // a missing picture becomes an empty sprite
     void flyExp(Node* picture, Call<> arrived);
     static ActionRef hop(Point first, Point second);
     static int harvestExp(const MapObj* record);
@@ -34,6 +34,6 @@ protected:
     Point subInvenPos_, subPanelPos_;
 };
 
-Ref<Sprite> signPicture(Gain gain, int amount);  // the currency with a plus or a minus
+Ref<Sprite> signPicture(Gain gain, int amount);  // the currency's icon with a plus or a minus sign
 void playGainSound(Gain gain, bool gained);
 std::string unsignedAmount(int amount);

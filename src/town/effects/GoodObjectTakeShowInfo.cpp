@@ -18,7 +18,7 @@ namespace {
 constexpr int kFirstProductZ = 999, kOverProductsZ = 1004, kBoxZ = 1009, kBurstZ = 2000;
 constexpr float kBoxOpensAfter = 3, kProductsLeaveAfter = 2;  // seconds
 
-// Each product goes a way of its own; after twenty the ways repeat.
+// The path of one product. After twenty products the paths repeat.
 struct Way {
     float delay;
     Point hop;

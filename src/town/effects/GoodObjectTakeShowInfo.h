@@ -6,8 +6,8 @@
 
 class TillhavenObject;
 
-// Several products that burst out of an object and then fly to the inventory one by one. Those of a good crop
-// come in a box first, which opens on a tap or by itself.
+// Several products that burst out of an object and then fly to the inventory one by one. The products of a
+// good crop first come in a box, which opens at a tap or after a few seconds.
 class GoodObjectTakeShowInfo : public FlyingEffect {
 public:
     void initWithTillhavenObj(TillhavenObject* object, int count, int /*unused*/ = 0);

@@ -7,7 +7,7 @@
 
 void HudGain::initWithValue(int amount, bool earned)
 {
-    bool paid = gain_ == Gain::Gold && amount < 0;  // only gold has a minus here
+    bool paid = gain_ == Gain::Gold && amount < 0;  // only gold is shown with a minus sign
     playGainSound(gain_, gain_ != Gain::Gold || (earned && !paid));
     Ref<Sprite> sign = signPicture(gain_, paid ? amount : 0);
     Node* icon = place(this, sign ? sign : make<Sprite>(), {104, -26}, Anchor::kMiddle);

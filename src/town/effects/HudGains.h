@@ -6,10 +6,11 @@
 
 class MapObj;
 
-// An amount that drops in beside the HUD panel that counts it, and fades away.
+// An amount that appears beside the HUD panel of its currency and fades away.
 class HudGain : public Node {
 public:
-    void initWithValue(int amount, bool earned = true);  // gold that wasn't earned sounds like a payment
+    // Gold with `earned` false plays the sound of a payment.
+    void initWithValue(int amount, bool earned = true);
     void DoCallBackMoveEnd() { removeFromParent(); }
     void DoOnTimer() { DoCallBackMoveEnd(); }
 
@@ -25,9 +26,9 @@ class NewShowGoldInfo : public EffectOf<HudGain, Gain::Gold> {};
 class NewShowHeartInfo : public EffectOf<HudGain, Gain::Heart> {};
 class NewShowCashInfo : public EffectOf<HudGain, Gain::Cash> {};
 
-// A product and its amount, rising from the inventory button when it has arrived there.
+// A product and its amount, which rise from the inventory button when the product has arrived there.
 class ShowHarvestInfo : public Node {
 public:
-    void initWithProductObj(const MapObj* record);  // one of what it yields
+    void initWithProductObj(const MapObj* record);  // shows one unit of the record's product
     void initWithIdandAmount(int productId, int amount);
 };

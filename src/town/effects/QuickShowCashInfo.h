@@ -3,9 +3,10 @@
 #include "data/Prelude.h"
 #include "engine/scene/Node.h"
 
-// What finishing at once has cost, or what a weekly quest has paid.
+// Shows the cash that was paid to finish something at once, or the reward of a weekly quest.
 class QuickShowCashInfo : public Node {
 public:
     void initWithValue(int amount, PRODUCT_TYPE currency);
-    void initWeeklyQuestWithValue(const std::string& text, REWARD_CODE reward);  // its window removes it
+    // The quest window removes this node.
+    void initWeeklyQuestWithValue(const std::string& text, REWARD_CODE reward);
 };

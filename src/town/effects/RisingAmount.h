@@ -17,4 +17,4 @@ private:
 class ShowGoldInfo : public EffectOf<RisingAmount, Gain::Gold> {};
 class ShowCashInfo : public EffectOf<RisingAmount, Gain::Cash> {};
 class ShowHeartInfo : public EffectOf<RisingAmount, Gain::Heart> {};
-class ShowExpInfo : public EffectOf<RisingAmount, Gain::Exp> {};  // a word in place of the amount
+class ShowExpInfo : public EffectOf<RisingAmount, Gain::Exp> {};  // shows a word instead of the amount

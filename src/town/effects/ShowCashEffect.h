@@ -3,7 +3,8 @@
 #include "data/Prelude.h"
 #include "engine/scene/Node.h"
 
-// What a further place in the market costs rises and fades; then the place is asked for.
+// Shows the price of another place in the market. The price rises and fades; then the request for the place
+// is sent.
 class ShowCashEffect : public Node {
 public:
     static constexpr float kSeconds = 1.8f;
@@ -11,7 +12,7 @@ public:
     static Ref<ShowCashEffect> createcashEffect() { return make<ShowCashEffect>(); }
     using Node::init;
     bool init(int amount, int slot, TILLHAVEN_CASH_TYPE currency);
-    void show(Point) {}  // whoever makes it places it
+    void show(Point) {}  // does nothing, as the caller sets the position
 
 private:
     void DoAniClose();

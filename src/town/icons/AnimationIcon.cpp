@@ -13,9 +13,10 @@
 
 struct AnimationIcon::Player {
     int batchTag, frameTag;
-    bool timed;  // has a still picture, and calls DoAction after a second of looping
+    bool timed;  // with `animate` false shows a still picture, else calls DoAction after a second of looping
     std::vector<std::string_view> highResolution,
-        doubled;  // animations whose sheet is "-hd"; that are enlarged
+        // `highResolution`: animations with an "-hd" sheet; `doubled`: those shown at twice their size
+        doubled;
 };
 
 namespace {
@@ -151,7 +152,7 @@ Node* AnimationIcon::addFrame(const Player& player, const FrameSheet& sheet, con
     return frame;
 }
 
-// Without its pictures an icon still ends: its object waits for that.
+// An icon without pictures still has to end, because its object waits for that.
 void AnimationIcon::run(Node* frame, Animation* round, int times, Call<> end)
 {
     if (!frame || !round) {

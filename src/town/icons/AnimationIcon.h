@@ -8,17 +8,18 @@ class FrameSheet;
 class TillhavenObject;
 class Villager;
 
-// A small frame animation on an object or a villager. The animation N has the sheet "NIcon" with the frames
-// "N_01" onwards. An initialiser calls one start hook of the kind, which picks one of the players below.
+// A small frame animation on an object or a villager. The animation "N" has the sheet "NIcon" with the frames
+// "N_01", "N_02" and so on. Each init function calls one virtual function (DoInitial and the like), in which
+// the subclass starts its animation.
 //
-// The icon hangs below its owner, so it knows the owner without keeping it alive.
+// The icon is a child of its owner, so it refers to the owner weakly.
 class AnimationIcon : public Node {
     FIELD(Weak<Sprite>, SpriteIcon);  // the product that flies
     FIELD(bool, IsAnimatePoint, false);
-    FIELD(bool, ObjectInfo, false);  // free for the kinds
+    FIELD(bool, ObjectInfo, false);  // for use by subclasses
 
 public:
-    // Without `animate` it shows a still picture or nothing, plays no sound and never ends.
+    // With `animate` false the icon shows a still picture or nothing, plays no sound and never ends.
     void initWithEnabledActionAnimate(bool animate, TillhavenObject* object);
     void initWithEnabledActionAnimate(bool animate, Villager* villager, int items);
     void initWithEnabledAnimate(bool animate, TillhavenObject* object);
@@ -27,7 +28,8 @@ public:
 
     int getIItems() const { return items_; }  // how often a villager's icon repeats
     void setIItems(int items) { items_ = items; }
-    Size getContentTempSize() const { return frameSize_; }  // of its first frame, height first
+    // The size of the first frame, with width and height swapped.
+    Size getContentTempSize() const { return frameSize_; }
     void setContentTempSize(Size size) { frameSize_ = size; }
 
 protected:
@@ -35,19 +37,21 @@ protected:
     virtual void DoInitial() {}
     virtual void DoInitialWithDuration() {}
     virtual void DoAction() {}
-    virtual void DoCallBackAnimationEnd();  // takes the animation away; the empty node stays
+    virtual void DoCallBackAnimationEnd();  // removes the animation; the icon stays as an empty node
 
-    // Players. A repeat of 0 loops for ever; any other ends with DoCallBackAnimationEnd.
-    // These two have a still picture, and call DoAction after a second of looping.
+    // Functions that start an animation. With `repeat` 0 it loops for ever, else it ends with
+    // DoCallBackAnimationEnd. The two "…ActionAnimationIcon" functions also show a still picture when
+    // `animate` is false, and call DoAction after a second of looping.
     void DoInitActionAnimationIcon(const std::string& name, float delay, int repeat);
     void DoInitEffectActionAnimationIcon(const std::string& name, float delay, int repeat);
     void DoInitAnimationIcon(const std::string& name, float delay, int repeat);
-    // Loops until the duration is over. Its sheet's list is encrypted.
+    // Loops for `duration` seconds. The frame list of the sheet is encrypted.
     void DoInitAnimationIcon(const std::string& name, float delay, float duration);
-    // Rests on the last frame of each round, and ends with DoAction instead.
+    // Holds the last frame of each round for `lastDelay`, and ends with DoAction.
     void DoInitSetDealyAnimationIcon(const std::string& name, float delay, float lastDelay, int repeat);
 
-    // The object's product hops out and flies with a trail of stars. Its picture is "PREFIX" and the id.
+    // The object's product hops out and flies with a trail of stars. The name of its picture is `prefix`
+    // followed by the product's id.
     void DoInitEffectAnimationIcon(const std::string& prefix, float duration);
     void DoParticleAni();
     virtual void setEmitterPosition();

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float kUsualFrameRate = 12;
 
-// Up to the first frame that is missing.
+// Collects the frames up to the first one that is missing.
 template <class DelayOf>
 Ref<Animation> collect(const std::string& prefix, int count, DelayOf delayOf)
 {

@@ -26,37 +26,43 @@ struct Show {
     float delay, lastDelay;
     int repeat;
     const char* sound = nullptr;
-    std::optional<Point> position = {};  // none: whoever makes the icon places it
+    std::optional<Point> position = {};  // without a value the caller sets the icon's position
 };
 
-// The first row that fits is played.
-// clang-format off
+// Each icon uses the first row that matches its kind, start and object type.
 constexpr Show kShows[] = {
-    {Watering,           Action,   kAnyType,    Resting, "stateFarm_effWatering",   0.033f,    0.165f, 2,      "effect_Watering", Point{2, 14}},
-    {Harvest,            Action,   kAnyType,    Timed,   "stateFarm_effTake",       1 / 30.0f, 0,      kLoops, "effect_Seeding",  Point{0, 24}},
-    {Harvest,            Initial,  kAnyType,    Timed,   "stateFarm_effTake",       0.033f,    0,      2,      "effect_Seeding",  Point{0, 24}},
-    {Harvest,            Duration, kAnyType,    Timed,   "PitchFork",               1 / 24.0f, 0,      2,      "effect_Seeding",  Point{0, 24}},
-    {Broom,              Action,   kAnyType,    Resting, "stateFarm_effCleaning",   0.033f,    0.066f, 2,      "effect_Cleaning", Point{0, 25}},
-    {PitchFork,          Action,   kAnyType,    Timed,   "stateFarm_effCultivate",  1 / 30.0f, 0,      kLoops, "effect_Seeding",  Point{2, 16}},
-    {PitchFork,          Initial,  kAnyType,    Plain,   "stateFarm_effCultivate",  0.033f,    0,      2,      "effect_Seeding",  Point{2, 14}},
-    {PitchFork,          Duration, kAnyType,    Plain,   "stateFarm_effCultivate",  1 / 24.0f, 0,      2,      "effect_Seeding",  Point{2, 14}},
-    {Do,                 Action,   otThemePark, Resting, "stateTheme_effDoing",     0.033f,    0.462f, 2,      "effect_TmparkStart"},
-    {Do,                 Action,   kAnyType,    Resting, "stateFactory_effDoing",   0.033f,    0.198f, 2,      "effect_FactoryStart"},
-    {Food,               Action,   otVault,     Resting, "stateVault_effDoing",     0.033f,    0.396f, 2,      "effect_vaultstart"},
-    {Food,               Action,   kAnyType,    Resting, "stateFactory_effFeeding", 0.033f,    0.396f, 2,      "effect_Plowing"},
-    {Gather,             Action,   otShed,      Resting, "stateFactory_effTake",    0.033f,    0.33f,  2,      "effect_Plowing"},
-    {Gather,             Action,   otFactory,   Resting, "stateFactory_effTake",    0.033f,    0.33f,  2,      "effect_Plowing"},
-    {Gather,             Action,   otVault,     Resting, "stateVault_effTake",      0.033f,    0.33f,  2,      "effect_vaultharvest"},
-    {Gather,             Action,   otThemePark, Resting, "stateTheme_effTake",      0.033f,    0.033f, 2,      "effect_TmparkHarvest"},
-    {WaterWait,          Initial,  kAnyType,    Resting, "stateFarm_effWaterWait",  0.033f,    1.881f, kLoops, nullptr,           Point{0, 10}},
-    {Waiting,            Initial,  kAnyType,    Resting, "stateFactory_Ready",      0.528f,    1.749f, kLoops},
-    {Rot,                Initial,  kAnyType,    Plain,   "stateFarm_Rot",           0.165f,    0,      kLoops},
-    {EditWaiting,        Initial,  kAnyType,    Plain,   "EditWaiting",             1 / 30.0f, 0,      kLoops},
-    {EditWaiting,        Action,   kAnyType,    Timed,   "EditWaiting",             1 / 30.0f, 0,      kLoops},
-    {GoodHarvestProduct, Action,   kAnyType,    Effect,  "bonusEffect",             0.04f,     0,      1,      "effect_GoodCrop"},
-    {HarvestProduct,     Action,   kAnyType,    Effect,  "",                        0.2f,      0,      kLoops, "effect_Plowing"},
-    {QuickFinish,        Action,   kAnyType,    Timed,   "FinishEffect",            1 / 24.0f, 0,      1},
-    {Revival,            Action,   kAnyType,    Timed,   "revive_Res",              0.06f,     0,      1,      "effect_Cleaning"},
+    {Watering, Action, kAnyType, Resting, "stateFarm_effWatering", 0.033f, 0.165f, 2, "effect_Watering",
+     Point{2, 14}},
+    {Harvest, Action, kAnyType, Timed, "stateFarm_effTake", 1 / 30.0f, 0, kLoops, "effect_Seeding",
+     Point{0, 24}},
+    {Harvest, Initial, kAnyType, Timed, "stateFarm_effTake", 0.033f, 0, 2, "effect_Seeding", Point{0, 24}},
+    {Harvest, Duration, kAnyType, Timed, "PitchFork", 1 / 24.0f, 0, 2, "effect_Seeding", Point{0, 24}},
+    {Broom, Action, kAnyType, Resting, "stateFarm_effCleaning", 0.033f, 0.066f, 2, "effect_Cleaning",
+     Point{0, 25}},
+    {PitchFork, Action, kAnyType, Timed, "stateFarm_effCultivate", 1 / 30.0f, 0, kLoops, "effect_Seeding",
+     Point{2, 16}},
+    {PitchFork, Initial, kAnyType, Plain, "stateFarm_effCultivate", 0.033f, 0, 2, "effect_Seeding",
+     Point{2, 14}},
+    {PitchFork, Duration, kAnyType, Plain, "stateFarm_effCultivate", 1 / 24.0f, 0, 2, "effect_Seeding",
+     Point{2, 14}},
+    {Do, Action, otThemePark, Resting, "stateTheme_effDoing", 0.033f, 0.462f, 2, "effect_TmparkStart"},
+    {Do, Action, kAnyType, Resting, "stateFactory_effDoing", 0.033f, 0.198f, 2, "effect_FactoryStart"},
+    {Food, Action, otVault, Resting, "stateVault_effDoing", 0.033f, 0.396f, 2, "effect_vaultstart"},
+    {Food, Action, kAnyType, Resting, "stateFactory_effFeeding", 0.033f, 0.396f, 2, "effect_Plowing"},
+    {Gather, Action, otShed, Resting, "stateFactory_effTake", 0.033f, 0.33f, 2, "effect_Plowing"},
+    {Gather, Action, otFactory, Resting, "stateFactory_effTake", 0.033f, 0.33f, 2, "effect_Plowing"},
+    {Gather, Action, otVault, Resting, "stateVault_effTake", 0.033f, 0.33f, 2, "effect_vaultharvest"},
+    {Gather, Action, otThemePark, Resting, "stateTheme_effTake", 0.033f, 0.033f, 2, "effect_TmparkHarvest"},
+    {WaterWait, Initial, kAnyType, Resting, "stateFarm_effWaterWait", 0.033f, 1.881f, kLoops, nullptr,
+     Point{0, 10}},
+    {Waiting, Initial, kAnyType, Resting, "stateFactory_Ready", 0.528f, 1.749f, kLoops},
+    {Rot, Initial, kAnyType, Plain, "stateFarm_Rot", 0.165f, 0, kLoops},
+    {EditWaiting, Initial, kAnyType, Plain, "EditWaiting", 1 / 30.0f, 0, kLoops},
+    {EditWaiting, Action, kAnyType, Timed, "EditWaiting", 1 / 30.0f, 0, kLoops},
+    {GoodHarvestProduct, Action, kAnyType, Effect, "bonusEffect", 0.04f, 0, 1, "effect_GoodCrop"},
+    {HarvestProduct, Action, kAnyType, Effect, "", 0.2f, 0, kLoops, "effect_Plowing"},
+    {QuickFinish, Action, kAnyType, Timed, "FinishEffect", 1 / 24.0f, 0, 1},
+    {Revival, Action, kAnyType, Timed, "revive_Res", 0.06f, 0, 1, "effect_Cleaning"},
 };
 // clang-format on
 
@@ -125,7 +131,7 @@ void StatusIcon::start(Start how)
     if (kind_ == PitchFork && how == Duration) DoInitAnimationIcon("Do", show->delay, show->repeat);
 }
 
-// What loops goes on until its owner removes it; only the pitchfork stops by itself.
+// The icons of these three kinds loop until their owner removes them.
 void StatusIcon::DoAction()
 {
     if (kind_ == Harvest || kind_ == EditWaiting || kind_ == HarvestProduct)

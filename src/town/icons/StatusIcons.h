@@ -20,8 +20,8 @@ enum class IconKind {
     Revival,
 };
 
-// The icons of placed objects. An action's icon is also its clock: the object shows the result when the icon
-// ends, not when it is tapped.
+// The icons of placed objects. An action's icon also times the action: the object shows the result when the
+// icon ends, not at the tap.
 class StatusIcon : public AnimationIcon {
 public:
     enum class Start { Action, Initial, Duration };  // which initialiser was used
@@ -56,7 +56,7 @@ class FoodIcon : public IconOf<IconKind::Food> {};  // a shed or a vault starts
 class GatherIcon : public IconOf<IconKind::Gather> {};
 class PitchForkIcon : public IconOf<IconKind::PitchFork> {};
 
-// What a bubble shows
+// Shown in bubbles
 class WaterWaitIcon : public IconOf<IconKind::WaterWait> {};
 class WaitingIcon : public IconOf<IconKind::Waiting> {};
 class RotIcon : public IconOf<IconKind::Rot> {};

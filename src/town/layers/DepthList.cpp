@@ -7,7 +7,8 @@
 
 namespace {
 
-// A full town takes millions of comparisons, so they work on these copies and not on the masked records.
+// The footprint of a record. A full town takes millions of comparisons, so they use these copies and don't
+// read the masked fields of the records.
 struct Cells {
     explicit Cells(const MapObj* record, size_t index = 0)
         : col(near(record->getCol())),
@@ -18,12 +19,13 @@ struct Cells {
           endSum(static_cast<int16_t>(endCol + endRow)),
           index(static_cast<uint32_t>(index))
     {}
-    // A damaged record may lie anywhere; beyond the largest town its depth doesn't matter.
+    // The column and row of a damaged record can be any number. Outside the largest town the depth doesn't
+    // matter.
     static int16_t near(int cell) { return static_cast<int16_t>(std::clamp(cell, -10000, 10000)); }
     bool covers(const Cells& other) const { return col >= other.endCol && row >= other.endRow; }
 
     int16_t col, row, endCol, endRow, sum, endSum;
-    uint32_t index;  // in the list before the sort
+    uint32_t index;  // the position in the list before the sort
 };
 using CellsList = std::vector<Cells>;
 
@@ -40,8 +42,8 @@ bool followsInSky(const Cells& left, const Cells& right)
     return left.sum < right.sum || left.endCol < right.endCol;
 }
 
-// An insertion sort, whose result is held last first: nearly every element travels to the front, and so
-// lands at the end of the vector, where inserting is cheap.
+// An insertion sort. Its result is stored in reverse: nearly every element moves to the front, which is then
+// the end of the vector, where inserting is cheap.
 template <class Follows>
 CellsList sortedBackwards(const CellsList& all, Follows follows)
 {
@@ -54,7 +56,7 @@ CellsList sortedBackwards(const CellsList& all, Follows follows)
     return sorted;
 }
 
-// Inserts one after another in front of the first that it covers. Both lists are held last first.
+// Inserts each element before the first one that it covers. Both lists are stored in reverse.
 CellsList layeredBackwards(const CellsList& sorted)
 {
     CellsList layered;
@@ -107,7 +109,7 @@ void DepthList::sort(TillhavenObject* added)
 
 void DepthList::remove(int64_t uid)
 {
-    // Held until the list is whole again: an object that dies closes its panels.
+    // Keeps the object alive until the list is complete again, because its destructor closes its panels.
     if (Ref<TillhavenObject> leaving = find(uid)) std::erase(objects_, leaving);
     ++revision_;
 }

@@ -9,8 +9,8 @@ class TillhavenObject;
 
 using PlacedObjects = std::vector<Ref<TillhavenObject>>;
 
-// The objects on the ground, or those in the sky, in the order in which they cover each other: the front-most
-// first. Footprints of different sizes have no total order, so the result depends on the order before.
+// The objects on the ground, or those in the sky, sorted by depth with the front-most first. Footprints of
+// different sizes have no total order, so the result of a sort depends on the order before it.
 class DepthList {
 public:
     enum class Level { Ground, Sky };
@@ -25,8 +25,9 @@ public:
     int revision() const { return revision_; }  // grows with every change
     TillhavenObject* find(int64_t uid) const;
 
-    void insert(TillhavenObject* object);  // in front of the first one that it covers; nothing else moves
-    void sort(TillhavenObject* added);     // all anew, with their depth indices and z
+    // Puts it before the first object that it covers; the others keep their order.
+    void insert(TillhavenObject* object);
+    void sort(TillhavenObject* added);  // sorts the whole list and sets all depth indices and z values
     void remove(int64_t uid);
     void clear();
 

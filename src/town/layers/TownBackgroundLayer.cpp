@@ -14,9 +14,10 @@ namespace {
 
 constexpr int kPictureTag = 100, kSurroundingsTag = 101;
 constexpr float kPictureScale = 2.5f;
-constexpr float kMapTop = 0.69f;       // height on the picture at which the map's top corner sits
-constexpr float kMiddleHeight = 0.8f;  // what stands at the screen's top when the map is centred
-constexpr float kSideMargin = 230, kTopMargin = 480;  // how far the map's edges may come in
+constexpr float kMapTop = 0.69f;  // height of the map's top corner, as a part of the picture's height
+// Part of the picture's height that is below the screen's top when the map is centred.
+constexpr float kMiddleHeight = 0.8f;
+constexpr float kSideMargin = 230, kTopMargin = 480;  // how far the map's edges may move into the screen
 
 std::string fileOf(int id, const char* ending = "")
 {
@@ -46,7 +47,7 @@ TownFieldLayer* TownBackgroundLayer::field() const { return town() ? town()->get
 
 Size TownBackgroundLayer::pictureSize() const
 {
-    constexpr Size kUsual{620, 320};  // without its scenery the town must still stand on the screen
+    constexpr Size kUsual{620, 320};  // used when the picture is missing
     return (picture_ ? picture_->getContentSize() : kUsual) * kPictureScale;
 }
 
@@ -81,8 +82,9 @@ void TownBackgroundLayer::setChangeBackgroundImage(int id)
     showSurroundings(id);
 }
 
-// The picture's height decides how far down the screen the town begins, so a scenery keeps it small and may
-// bring a wider one for what large towns and panning uncover. Both have the map's top corner at one point.
+// The picture's height decides how far down the screen the town begins, so a scenery picture is low. A
+// scenery may have a wider second picture, which shows around large towns and while panning. In both pictures
+// the map's top corner is at the same point.
 void TownBackgroundLayer::showSurroundings(int id)
 {
     picture_->removeChildByTag(kSurroundingsTag);
@@ -152,7 +154,8 @@ void TownBackgroundLayer::setMinScaleBackground()
     setPosition(centred(minScale_, screen));
     syncScaleAndPos();
     tiles()->setPositionByBG();
-    // A large town on a tall screen would stand higher than a pan lets it, and show where the picture ends.
+    // On a tall screen a large town would begin higher than panning allows, and the end of the picture would
+    // show.
     if (float above = tiles()->getPosition().y - kSideMargin * minScale_; above > 0) {
         setPosition(getPosition() - Point{0, above});
         tiles()->setPositionByBG();

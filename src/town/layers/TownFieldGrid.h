@@ -3,7 +3,7 @@
 #include "data/Prelude.h"
 #include "engine/scene/Node.h"
 
-// The lines of the tiles on the ground, while something is being placed.
+// The tile lines on the ground, shown while something is being placed.
 class TownFieldGrid : public Node {
 public:
     using Node::init;
@@ -11,7 +11,8 @@ public:
     using Node::update;
     void update(Size cells);
     using Node::setVisible;
-    void setVisible(bool shown, bool everyTile);  // else every other line: for ground tiles
+    // `everyTile` false: only every second line, for ground tiles
+    void setVisible(bool shown, bool everyTile);
     virtual bool getIsField() const { return everyTile_; }
     virtual void setIsField(bool everyTile) { everyTile_ = everyTile; }
     void stopDrawGrid(bool drawn) { drawn_ = drawn; }

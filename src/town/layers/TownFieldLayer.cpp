@@ -52,7 +52,7 @@ void TownFieldLayer::add(DepthList& list, TillhavenObject* object)
     show(object);
 }
 
-// One without a picture keeps its place in the lists, but has no node to draw or to tap.
+// An object without a picture stays in the lists, but has no node to draw or to tap.
 void TownFieldLayer::show(TillhavenObject* object)
 {
     if (!object->getParent() && object->existBody()) addChild(object);
@@ -112,7 +112,7 @@ void TownFieldLayer::upgradeMyHouse(MapObj* upgraded)
     upgraded->setIsFliped(flipped);
     upgraded->setUserUpgradeStep(dataManager()->getHouseLevel());
 
-    // Before the record changes, so that it is the old footprint that leaves the grid.
+    // Editing starts before the record changes, so that the grid frees the cells of the old footprint.
     if (mode == UpgradeMode::kPreview) house->startEditMode();
     house->setThWidth(flipped ? upgraded->getObjHeight() : upgraded->getObjWidth());
     house->setThHeight(flipped ? upgraded->getObjWidth() : upgraded->getObjHeight());

@@ -20,18 +20,18 @@ public:
     // --- Loading: a few objects a frame, under the loading scene (TownFieldLayerLoading.cpp)
     void async_UpdateMapInfo();
 
-    // --- Objects come, go and change. Whoever removes one takes its node away too.
+    // --- Adding, removing and changing objects. Whoever removes an object from a list also removes its node.
     void addTHObject(TillhavenObject* object) { add(ground_, object); }
     void addTHSKYObject(TillhavenObject* object) { add(sky_, object); }
     void removeTHObject(TillhavenObject* object) { remove(ground_, object); }
     void removeTHSKYObject(TillhavenObject* object) { remove(sky_, object); }
     void resetMapList() { ground_.clear(); }
     void expandMap();
-    void setPositionByBG();  // where the tile layer lies
+    void setPositionByBG();  // moves to the position of the tile layer
     void upgradeLandMark(MapObj* upgraded);
-    void upgradeMyHouse(MapObj* upgraded);  // the record gets the house's uid and place
+    void upgradeMyHouse(MapObj* upgraded);  // `upgraded` gets the uid and the place of the house
 
-    // --- Finding them. The lists are front-most first.
+    // --- Finding objects. The lists start with the front-most object.
     const PlacedObjects& getObjList() const { return ground_.objects(); }
     const PlacedObjects& getSkyObjList() const { return sky_.objects(); }
     PlacedObjects allObjects() const;  // ground, then sky; a copy, for loops that change the town
@@ -59,7 +59,7 @@ public:
     void setSecretFarmStay(int64_t uid);
     void removeFarmStayRequestPanels();
     void removeFarmStayAcceptPanel();
-    void showArrow(int objectId);  // the tutorial's
+    void showArrow(int objectId);  // the tutorial's arrow
 
     // --- Bulk actions paid in hearts (TownFieldLayerBulk.cpp)
     Ref<Dictionary> getAtOnceDoObjectInfo() const;
@@ -80,18 +80,18 @@ public:
     void ccTouchesBegan(const TouchSet& touches) override;
     void ccTouchesMoved(const TouchSet& touches) override;
     void ccTouchesEnded(const TouchSet& touches) override;
-    void abandonTouch();                          // touches were switched off: no touch-up will come
-    Node* getTouchedObject(Point inWorld) const;  // the front-most object or villager there
+    void abandonTouch();  // for when touches are switched off, as no touch-up will come
+    Node* getTouchedObject(Point inWorld) const;  // the front-most object or villager at this point
     void handlePinch();
 
     // --- The one object or villager that is being moved (TownFieldLayerTouch.cpp)
-    bool setEditObject(TillhavenObject* object);  // false while another one is
+    bool setEditObject(TillhavenObject* object);  // false while another object is edited
     void setEditObject(Villager* villager);
-    void startEditMode();  // of the object under a resting finger
+    void startEditMode();  // edits the object on which a finger rests
     void placeShopItem(MapObj* item, bool onField);
     void installObject(MapObj* item, bool onField);
     void unselectObject();
-    void doUnSelectObject();  // also undoes what wasn't confirmed
+    void doUnSelectObject();  // also undoes changes that weren't confirmed
     void unSelectVillager();
 
     // --- Villagers (TownFieldLayerVillagers.cpp)
@@ -103,7 +103,8 @@ public:
     void showVillagerInstantMessage(Dictionary* message);
     void resetSocialPanels();
     void villagerZOrder(Villager* villager);
-    void setVillager(Villager* villager, Point dropTile);  // was let go: falls, then stands there
+    // The player has dropped the villager, who falls onto this tile.
+    void setVillager(Villager* villager, Point dropTile);
     void forceDropVillager();
 
 private:
@@ -152,7 +153,7 @@ private:
         std::vector<Ref<Object>> records;
         PlacedObjects created, ground, sky;
         LoadStep step = nullptr;
-        size_t done = 0;  // elements of the running step
+        size_t done = 0;  // the number of objects that the running step has finished
         int nextIndex = 0;
     } loading_;
 

@@ -16,8 +16,8 @@
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VilBuffData.h"
 
-// What the bulk actions would touch, and the requests for them. Building a request also applies the action to
-// the objects on the field.
+// Finds the objects that a bulk action affects, and builds the action's request. Building a request also
+// applies the action to the objects on the field.
 
 namespace {
 
@@ -111,7 +111,7 @@ void BulkWork::harvest(TillhavenObject& object)
     const FarmStayInfo* stay = object.getFarmStayInfo();
     bool hadGuest = stay && stay->getStatus() == StayStatus::kAccepted;
 
-    // The harvest draws a good crop and the guest's bonus, so the amount is known only afterwards.
+    // onOnceHarvest draws the good crop and the guest's bonus, so the amount is known only after it.
     object.onOnceHarvest();
     int amount = hadGuest                  ? record->getFarmStayBonusAmount()
                  : record->getIsGoodCrop() ? dataManager()->getGoodCrop()

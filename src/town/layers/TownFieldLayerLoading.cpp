@@ -17,15 +17,15 @@
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
 
-// A town is built in steps, one a frame and each with a budget of objects, so that the loading scene keeps
-// moving: create, layer, number.
+// A town is loaded in three steps: create the objects, sort them by depth, and give them their depth indices.
+// Each frame handles only a few objects, so that the loading scene keeps moving.
 
 namespace {
 
 constexpr size_t kCreatedAFrame = 10;
 constexpr size_t kGroundLayeredAFrame = 20, kSkyLayeredAFrame = 10;
 constexpr size_t kGroundNumberedAFrame = 40, kSkyNumberedAFrame = 20;
-constexpr double kLayeringShare = 0.8;  // of the progress bar; numbering takes the rest
+constexpr double kLayeringShare = 0.8;  // the sorting's share of the progress bar; the numbering has the rest
 
 double part(size_t done, size_t total) { return total ? double(done) / double(total) : 1; }
 void showProgress(double progress)
@@ -33,7 +33,7 @@ void showProgress(double progress)
     uiManager()->loadingSceneProgress(float(progress), LoadingPhase::kTown);
 }
 
-// A crop that a friend revived is ripe for good, and shows who it was.
+// A crop that a friend revived stays ripe, and shows that friend's photo.
 bool showRevival(TillhavenObject* crop)
 {
     MapObj* record = crop->getMapObj();
@@ -136,7 +136,7 @@ void TownFieldLayer::async_addAllTHObject()
     continueWith(&TownFieldLayer::async_zOrderCompare);
 }
 
-// Returns whether all are in the list now.
+// Inserts up to `budget` objects. Returns whether all created objects are in the list now.
 bool TownFieldLayer::insertSome(DepthList& list, const PlacedObjects& created, size_t budget)
 {
     size_t& done = loading_.done;
@@ -172,7 +172,7 @@ void TownFieldLayer::async_zOrderSkyCompareComplete()
     continueWith(&TownFieldLayer::ReorderMapData);
 }
 
-// Returns whether all have their depth and their cells now.
+// Numbers up to `budget` objects. Returns whether all objects have their depth index and their cells now.
 bool TownFieldLayer::numberSome(DepthList& list, size_t budget)
 {
     const PlacedObjects& objects = list.objects();

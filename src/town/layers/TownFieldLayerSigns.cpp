@@ -17,10 +17,11 @@ constexpr float kTouchablePart = 0.8f;
 
 struct Signs {
     std::string left, right;
-    int leftTown, rightTown;  // where they lead
+    int leftTown, rightTown;  // the towns to which the signs lead
 };
 
-// Beside the town on the screen stand the signs to the other two; "get": that one isn't there yet.
+// The signs beside the shown town lead to the owner's other two towns. "get" stands for a town that the owner
+// doesn't have yet.
 Signs currentSigns()
 {
     auto* data = dataManager();
@@ -79,7 +80,7 @@ void TownFieldLayer::setMultiTownMenu(Point left, Point right, float scale)
     Signs signs = currentSigns();
     leftSign_ = addSign("multiSign_L_" + signs.left + ".png", Anchor::kTopRight, left, scale);
     rightSign_ = addSign("multiSign_R_" + signs.right + ".png", Anchor::kTopLeft, right, scale);
-    showSigns(signsShown_);  // a scenery that is tried out builds the cliff anew, under its mode bar
+    showSigns(signsShown_);  // the preview of a scenery rebuilds the cliff while its mode bar is shown
 }
 
 void TownFieldLayer::showSigns(bool shown)

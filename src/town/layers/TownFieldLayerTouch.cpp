@@ -31,8 +31,8 @@ float distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
 Point middle(Point a, Point b) { return (a + b) * 0.5f; }
 HeartBeat* heartBeat() { return HeartBeat::shareManager(); }
 
-// What was dropped beside the land could lie where the screen ends or buttons cover it, and never be reached
-// again.
+// Moves an object that was dropped outside the land back onto it. Outside, the object could lie beyond the
+// screen's edge or under a button, where the player can't reach it any more.
 void returnToLand(TillhavenObject& object)
 {
     const MapObj* record = object.getMapObj();
@@ -45,7 +45,7 @@ void returnToLand(TillhavenObject& object)
     const Point way =
         (uiManager()->getLocWithFieldLocInfo(onLand) - object.getPosition()) * uiManager()->getFieldScale();
     auto finger = make<Touch>();
-    finger->moveTo({way.x, -way.y});  // as if it had brought the object back
+    finger->moveTo({way.x, -way.y});  // a simulated finger that moves the object back
     object.ccTouchMoved(finger);
     uiManager()->moveObjectMenu();
 }
@@ -58,7 +58,8 @@ bool TownFieldLayer::hasCamera() const { return town() && town()->getBgLayer() &
 
 Node* TownFieldLayer::getTouchedObject(Point inWorld) const
 {
-    // Objects are neither scaled nor turned, so the way down from the window is walked once for all.
+    // Objects are neither scaled nor rotated, so the point is converted to the field's space once for all of
+    // them.
     Point onField = convertToNodeSpace(inWorld);
     auto children = getChildren();
     for (auto& child : children | std::views::reverse) {
@@ -78,7 +79,7 @@ void TownFieldLayer::ccTouchesBegan(const TouchSet& touches)
     if (!hasCamera() || !town()->getPnLayer()) return;
     uiManager()->removeObjectEcoInfoPanel();
     removeFarmStayAcceptPanel();
-    if (flatMode_) setFlatMode(true);  // hides again what the last touch uncovered
+    if (flatMode_) setFlatMode(true);  // hides the object that the last touch uncovered
     tapPending_ = true;
     dragging_ = false;
     if (touches.size() >= 2) {
@@ -171,7 +172,7 @@ void TownFieldLayer::pinch(const TouchSet& touches)
     Point now = middle(a->getLocation(), b->getLocation());
     Point then = middle(a->getPreviousLocation(), b->getPreviousLocation());
     if (wanted != scale) {
-        // What lies under the fingers stays there.
+        // The point under the fingers keeps its place on the screen.
         Point inCamera = camera->convertToNodeSpace(now), anchor = camera->getAnchorPoint();
         Size size = camera->getContentSize();
         Point fromAnchor = inCamera - Point{anchor.x * size.width, anchor.y * size.height};
@@ -195,7 +196,7 @@ void TownFieldLayer::drag(const TouchSet& touches)
 
 void TownFieldLayer::pan(const Touch* touch)
 {
-    Ref<TillhavenObject> left = std::move(touchedObject_);  // a finger that has moved never taps
+    Ref<TillhavenObject> left = std::move(touchedObject_);  // a finger that has moved doesn't tap
     if (left && !uiManager()->isBgMode() && !left->getMapObj()->isScenery() && !isArranging())
         left->setFlatMode(flatMode_);
     auto* camera = town()->getBgLayer();
@@ -310,7 +311,7 @@ void TownFieldLayer::installObject(MapObj* item, bool onField)
     item->setState(osInstalling);
     Ref<TillhavenObject> object = offer(item, onField);
     if (!object) return;
-    // It was stored from a larger town.
+    // An object that was stored in a larger town may have a tile outside this one.
     MapObj* record = object->getMapObj();
     if (onField && std::max(record->getCol(), record->getRow()) >= dataManager()->getTownSize()) {
         record->setCol(0);

@@ -11,8 +11,7 @@
 #include "villager/rules/VillagerManager.h"
 #include "villager/walking/Villager.h"
 
-// The field's share in the life of the villagers: where they start, how deep they stand, how they are
-// dropped.
+// The villagers on the field: where they start, their depth among the objects, and how they are dropped.
 
 namespace {
 
@@ -20,10 +19,11 @@ constexpr int kBetweenObjects = DepthList::kIndexStep / 2, kInEmptyTown = 15;
 constexpr float kFeetAboveGround = 40, kFall = 0.2f;
 
 struct Depth {
-    int z, objectId;  // of the object that decides it; 0: none
+    int z, objectId;  // `objectId`: the object next to which the villager is drawn; 0 for none
 };
 
-// In front of the first object that the tile covers; else behind the last upright one that covers the tile.
+// A villager is in front of the first object that the tile covers, or else behind the last upright object
+// that covers the tile.
 Depth depthAt(int col, int row, const TownFieldLayer& field)
 {
     const PlacedObjects& ground = field.getObjList();

@@ -27,7 +27,7 @@ constexpr int kMenuZ = 1, kEcoTagZ = 20;
 constexpr float kEcoTagInSky = 286 - 50;  // above the map's top corner
 constexpr float kBelowVillagerTop = 30, kBelowLowVillagerTop = 14;
 
-// From the zoomed and panned field to the window.
+// Converts positions on the zoomed and panned field to positions in the window.
 struct FieldView {
     FieldView()
     {
@@ -38,7 +38,7 @@ struct FieldView {
     }
     Point at(Point onField) const { return origin + onField * scale; }
 
-    // An object's rectangle hangs down from its origin.
+    // The origin of an object's rectangle is its top left corner.
     Point topOf(const Rect& rect) const { return at(rect.origin + Point{rect.size.width / 2, 0}); }
     Point middleOf(const Rect& rect) const { return topOf(rect) - Point{0, rect.size.height * scale / 2}; }
 
@@ -74,7 +74,7 @@ Point overMovedVillager(THStatePanel* panel, const FieldView& view)
     return overVillager(panel, view, low ? kBelowLowVillagerTop : 0);
 }
 
-// What stands lower on the screen has its panel drawn above.
+// The panel of an object that is lower on the screen is drawn above the others.
 int zAt(Point onField) { return cutToInt(onField.x - onField.y * 1000); }
 
 int zOverVillager(THStatePanel* panel)
@@ -221,7 +221,7 @@ void TownPanelLayer::DoOpenObjectMenu(OBJECT_MENU_TYPE type, TillhavenObject* ob
     addChild(menu, kMenuZ);
     placeMenu();
     if (uiManager()->getUpgradeMode() == UpgradeMode::kPreview)
-        return;  // the edit bar would cover the house's own
+        return;  // the edit bar would cover the menu of the house
     callIf(callIf(as<TownScene>(getParent()), &TownScene::getMnLayer), &TownMenuLayer::reorderMode,
            menu.get());
 }

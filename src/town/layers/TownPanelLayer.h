@@ -9,11 +9,11 @@ class THStatePanel;
 class TillhavenObject;
 class TutorialArrow;
 
-// What floats over placed objects and villagers: it follows the field, but keeps its size at every zoom.
-// Works in design units.
+// The panels that float over placed objects and villagers. They follow the field, but keep their size at
+// every zoom. Positions are in design units.
 class TownPanelLayer : public Layer {
 public:
-    static constexpr int kAskingZ = 30;  // of a panel that waits for an answer: no other may cover it
+    static constexpr int kAskingZ = 30;  // z of a panel that waits for an answer, above all other panels
 
     TownPanelLayer();
     ~TownPanelLayer() override;
@@ -24,13 +24,13 @@ public:
     void addVillagerStatePanel(THStatePanel* panel);
     void removeStatePanel(THStatePanel* panel);
     void removeVillagerStatePanel(THStatePanel* panel) { removeStatePanel(panel); }
-    // Takes any node off the screen, and a panel off its layer's list too. Safe in a destructor.
+    // Removes a node from its parent, and a panel from its layer's list too. Can be called in a destructor.
     static void takeOff(Ref<Node> node);
     void removeAllStatePanel();
-    void removeSelectedStatePanel();  // all but the villagers' social panels
+    void removeSelectedStatePanel();  // removes all panels but the villagers' social panels
     void showStatePanel(bool show);
-    void showSelectedStatePanel(bool show);  // all but those and the revival signs
-    Node* getTouchedObject(Point inWorld);   // the object or villager of the top panel there
+    void showSelectedStatePanel(bool show);  // shows or hides all panels but social panels and revival signs
+    Node* getTouchedObject(Point inWorld);   // the owner of the top panel at this point
 
     // --- Following the field
     void moveObjectMenu();
@@ -39,7 +39,7 @@ public:
 
     // --- The round menu of the object that is being moved; one at a time
     void DoOpenObjectMenu(OBJECT_MENU_TYPE type, TillhavenObject* object);
-    void DoCloseObjectMenu();  // with its animation
+    void DoCloseObjectMenu();  // closes the menu with its animation
     void DoRemoveObjectMenu();
     ObjectMenuPanel* getObjectMenuPanel() const { return menu_.get(); }
     bool isObjectMenu() const { return menu_.get() != nullptr; }
@@ -55,7 +55,7 @@ public:
 private:
     void placeMenu();
 
-    std::vector<Ref<THStatePanel>> panels_;  // in the order in which they came
+    std::vector<Ref<THStatePanel>> panels_;  // in the order in which they were added
     bool panelsShown_ = true;
     Weak<ObjectMenuPanel> menu_;
     Weak<TillhavenObject> ecoOwner_;

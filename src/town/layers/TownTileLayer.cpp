@@ -21,7 +21,8 @@ std::string fileOf(const std::string& name) { return dataManager()->getAssetFile
 enum Z { Map, Cliff, Ground };
 constexpr int kNoTownSoSmall = 10;
 
-// How the scenery along the map's lower edges is put together: each code is a length in tiles and a variant.
+// The pieces of scenery along one of the map's lower edges. The first digit of a piece is its length in
+// tiles, the second its variant.
 std::vector<int> sceneryPieces(int length)
 {
     std::vector<int> pieces(static_cast<size_t>(length / 4), 41);
@@ -44,7 +45,7 @@ bool TownTileLayer::init()
 
 // ---------------------------------------------------------------- Map
 
-// A town whose map is missing is shown on the next smaller one.
+// If the map for the town's size is missing, the next smaller one is loaded.
 bool TownTileLayer::loadMap()
 {
     discard(map_);

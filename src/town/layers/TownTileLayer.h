@@ -7,16 +7,17 @@
 class TillhavenObject;
 class TownBackgroundLayer;
 
-// The isometric map with its cliff, and the ground tiles that players lay. Knows which tile lies where.
+// The isometric map with its cliff, and the ground tiles that players lay. Converts between tiles and
+// positions on the field.
 class TownTileLayer : public Layer {
 public:
     bool init() override;
 
-    void updateTileMap();  // the shown town's map, then its ground tiles
-    void changeBgTile();   // the ground alone has changed
+    void updateTileMap();  // loads the map of the shown town, then its ground tiles
+    void changeBgTile();   // loads the map, but leaves the ground tiles
     void updateCliff();
     void expandMap();
-    void refreshObject();  // each ground tile as its neighbours ask for
+    void refreshObject();  // redraws each ground tile to join its neighbours
     void setPositionByBG();
     void resetAnchor();
 
@@ -24,7 +25,8 @@ public:
     Size unscaledMapSize() const;
     Size scaledMapSize() const { return unscaledMapSize() * getScale(); }
 
-    // Tile to the position of its top corner on the field, and back. Without a map: (0, 0).
+    // Converts a tile to the position of its top corner on the field, and a position to its tile. Both return
+    // (0, 0) without a map.
     Point getLocWithFieldLocInfo(Point tile) const;
     Point getLocOnTile(Point onField) const;
 

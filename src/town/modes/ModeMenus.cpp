@@ -39,7 +39,7 @@ void reopenShop()
 void keepScenery()
 {
     Ref<MapObj> item = uiManager()->getSelectedShopInfo();
-    if (!item || !uiManager()->isBgMode()) return;  // a second tap while the bar leaves
+    if (!item || !uiManager()->isBgMode()) return;  // ignores a second tap while the bar leaves
     int mode = uiManager()->getMenuMode();
     if (item->getObjType() == otBackground)
         userState()->changeBackground(item, mode);
@@ -47,7 +47,7 @@ void keepScenery()
         userState()->changeTownTile(item, mode);
 }
 
-// False when the round menu is ending the installation already.
+// Returns false when the object's round menu is already ending the installation.
 bool takeOverFromObjectMenu()
 {
     auto* panels = callIf(uiManager()->getTownScene(), &TownScene::getPnLayer);
@@ -117,7 +117,7 @@ void TownSowMode::slide(bool in)
                             : moveTo(kSowSlide, kBelowScreen));
 }
 
-// What is being sown pops up beside the back button.
+// Shows the seed that is being sown beside the back button.
 void TownSowMode::showFinish()
 {
     setBtnEnable(true);
@@ -151,7 +151,7 @@ void TownSowMode::showArrow()
 
 TownEditMode::TownEditMode() : ModeMenu("")
 {
-    // The bar is made anew whenever something is picked up, also a tile.
+    // The bar is rebuilt whenever an object or a tile is picked up, so the switch starts in the present mode.
     mode_ =
         addSwitch(this, {"edit_btnModeOff", "edit_btnModeOn", kLeftPlace, &TownEditMode::onModeMenuSelected,
                          !uiManager()->isTileEditMode(), Anchor::kBottomRight});

@@ -5,8 +5,8 @@
 
 class TutorialArrow;
 
-// The bar that takes the HUD's place while the player sows, moves or places: back to where the thing came
-// from, the flat view, and finish.
+// The bar that replaces the HUD while the player sows, moves or places something. Its buttons lead back,
+// switch to the flat view, and finish.
 class ModeMenu : public MenuObj {
 public:
     void showMenu() override;
@@ -26,7 +26,7 @@ protected:
     Weak<MenuItem> back_, finish_;
 
 private:
-    void pressBack();  // once, and only while the bar is up
+    void pressBack();  // works once, and only while the bar is shown
 
     Weak<ToggleItem> flat_;
     bool enabled_ = false;
@@ -49,8 +49,8 @@ private:
     Weak<TutorialArrow> arrow_;
 };
 
-// Has a switch between objects and ground tiles in place of the back button, and at the screen's top the
-// buttons that store everything.
+// The bar for moving things. It has a switch between objects and ground tiles instead of the back button, and
+// the buttons that store everything are at the top of the screen.
 class TownEditMode : public ModeMenu, public ITHAlertView {
 public:
     TownEditMode();
@@ -69,7 +69,7 @@ private:
     Ref<Menu> storeMenu_;
 };
 
-// A scenery from the shop is being tried out.
+// The bar for the preview of a scenery from the shop.
 class TownBgEdit : public ModeMenu {
 public:
     TownBgEdit() : ModeMenu("edit_btnShop", "edit_btnBuy") {}
@@ -79,7 +79,7 @@ private:
     void onFinishSelected() override;
 };
 
-// A scenery from the storage is being tried out.
+// The bar for the preview of a scenery from the storage.
 class TownBgInstall : public ModeMenu {
 public:
     TownBgInstall() : ModeMenu("installObj_btnInven") {}

@@ -80,7 +80,7 @@ Rect THSkyObject::getObjectRect() const
     return {getPosition() + Point{-22.0f * getThWidth(), top}, {side, side}};
 }
 
-// While it is edited it is easier to grab: its picture is far from its footprint.
+// While the object is edited, its touch area is larger, because the picture is far from the footprint.
 bool THSkyObject::doIsOnBaseTile(Point inObject) const
 {
     constexpr Point kWider[] = {{0, -121}, {-132, 0}, {0, 121}, {132, 0}};

@@ -19,7 +19,7 @@ private:
     bool bobs() const;
 };
 
-// Floats over the town. Its footprint lies on the ground below it, and is what the player drags.
+// A decoration that floats over the town. Its footprint is on the ground below, where the player drags it.
 class THSkyObject : public THObject {
 public:
     using THObject::THObject;

@@ -17,8 +17,8 @@
 
 namespace {
 
-// Seeds and sprouts look alike for all crops, unless the seed type asks for the crop's own or for potted
-// ones.
+// All crops share the pictures of seeds and sprouts, unless the seed type asks for the crop's own pictures or
+// for potted ones.
 std::string youngCropName(const MapObj* crop, const char* stage)
 {
     enum { kOwn = 1, kPotted, kOwnPotted };

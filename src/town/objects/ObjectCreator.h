@@ -2,12 +2,13 @@
 
 #include "town/objects/TillhavenObject.h"
 
-// Makes the placed object that belongs to a record, and names the pictures that objects draw.
+// Creates the object for a record, and returns the names of the pictures that objects draw.
 class ObjectCreator : public Object {
 public:
     ObjectCreator();
 
-    // The object keeps a copy of the record. Null for what can't stand in a town.
+    // The object keeps a copy of the record. Null when the record is of a type that can't be placed in a
+    // town.
     Ref<TillhavenObject> makeObjectWithMapObj(MapObj* record) const;
     Ref<TillhavenObject> makeSpriteByMapObj(MapObj* record) const;
 

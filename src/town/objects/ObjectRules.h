@@ -13,9 +13,9 @@
 #include "game/rules/UserStateManager.h"
 #include "ui/screens/UIManager.h"
 
-// What the sources of all kinds of placed objects ask again and again.
+// Constants and checks that the sources of all placed objects use.
 
-inline constexpr int kOpaque = 255, kFaint = 90;  // faint: not what the player is editing now
+inline constexpr int kOpaque = 255, kFaint = 90;  // opacities; kFaint is for objects that aren't being edited
 inline constexpr int kBodyZ = 1, kIconZ = 2;
 inline constexpr int kHalfTime = 500;  // per mille
 
@@ -38,13 +38,14 @@ inline void advanceTutorialAt(int step)
 // Whether a tap on the house or the restaurant opens its window now.
 inline bool mayOpenWindow()
 {
-    constexpr int kReserved = 9;  // no window sets it
+    constexpr int kReserved = 9;  // no window sets this value
     constexpr int kBlockingActions[] = {UserAction::kExtending, kReserved};
     return !isVisiting() && !isArranging() && !inMode({MenuMode::kInventory}) &&
            std::ranges::count(kBlockingActions, uiManager()->getUserAction()) == 0;
 }
 
-// A record's times against the server's clock, in milliseconds. They come from outside and may be absurd.
+// Compares the times of a record with the server's clock, in milliseconds. A damaged record can have any
+// number as a time.
 struct Timing {
     explicit Timing(const MapObj* record)
         : start(record->getStartTime()), end(record->getEndTime()), expiry(record->getExpireTime())
@@ -55,7 +56,8 @@ struct Timing {
     bool isBefore(int perMille) const { return now < wideSum(start, seconds() * perMille); }
     bool isRunning() const { return now < end; }
     bool hasExpired() const { return expiry > 0 && expiry < now; }
-    // A finished product is good from its end to its expiry. Before its end the clock has been set back.
+    // A finished product is fresh from its end time to its expiry time. `now` is before the end time only if
+    // the clock was set back.
     bool isFresh() const { return end <= now && now < expiry; }
 
     int64_t now = serverNow();

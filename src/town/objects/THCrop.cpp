@@ -17,7 +17,7 @@ namespace {
 
 constexpr int kCashSeedAlert = 239, kPitchForkTag = 104;
 constexpr int kGoodCropPictures = 20;
-constexpr int kSproutsAt = 300, kGrowsAt = 700;                 // per mille of its time
+constexpr int kSproutsAt = 300, kGrowsAt = 700;                 // per mille of the growing time
 constexpr int64_t kTutorialStage = 1000, kTutorialRipe = 2000;  // milliseconds
 constexpr const char* kSoil = "0";
 
@@ -41,7 +41,8 @@ void THCrop::initState()
     initStateWithTime();
 }
 
-// A crop that has just ripened is drawn by the next pulse. Its stages are numbered like its states.
+// A crop that has just ripened is drawn at the next pulse. The growth stages have the same numbers as the
+// states.
 void THCrop::initStateWithTime()
 {
     if (state() == osComplete)
@@ -84,7 +85,7 @@ void THCrop::stayRipe()
 void THCrop::wither()
 {
     redrawAs(0, osWither);
-    closeObjectInfoPanel();  // still open when the clock has leapt over the ripe time
+    closeObjectInfoPanel();  // the panel is still open if the clock has jumped past the ripe time
 }
 
 void THCrop::pulse()
@@ -318,7 +319,7 @@ AtOnce_Do_Type THCrop::atOnceDoType() const
     }
 }
 
-// A pitchfork that still plays would make the crop thirsty again when it ends.
+// If the pitchfork icon still played, its end would make the crop need water again.
 void THCrop::onOnceWater()
 {
     removeIcon();

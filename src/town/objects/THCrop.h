@@ -18,8 +18,8 @@ public:
     void viewObjectPanel(bool show) override;
 
     void sowing() override;
-    void seedEmptyField(MapObj* seed);  // when the player can pay for it
-    void seedField(bool local);         // with the chosen seed; local: the caller pays and sends the request
+    void seedEmptyField(MapObj* seed);  // sows `seed` if the player can pay for it
+    void seedField(bool local);  // sows the chosen seed; with `local` the caller pays and sends the request
 
     void touchAction() override;
     void startWatering() override;
@@ -47,7 +47,7 @@ private:
     void addSoil();
     void showEmptyField();
     void pick();
-    bool takeHarvest(bool inBulk);  // false: its product is unknown, and it stays ripe
+    bool takeHarvest(bool inBulk);  // returns false for an unknown product, and the crop stays ripe
     void touchInFriendsTown();
 
     Ref<Sprite> groundSprite_;

@@ -4,7 +4,7 @@
 
 class LandMarkObjectInfoPanel;
 
-// Grows by taking in other decorations; a tap opens the panel for that.
+// A landmark. It gains levels when other decorations are mixed into it; a tap opens the panel for that.
 class THLandMarkObject : public THObject {
 public:
     explicit THLandMarkObject(MapObj* record);

@@ -2,7 +2,7 @@
 
 #include "town/objects/TillhavenObject.h"
 
-// A floor tile. The tile layer gives it the picture, and the way round, that join it to its neighbours.
+// A floor tile. The tile layer sets its picture and its orientation so that it joins its neighbours.
 class THTile : public TillhavenObject {
 public:
     using TillhavenObject::TillhavenObject;

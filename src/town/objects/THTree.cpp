@@ -29,7 +29,7 @@ void THTree::initStateWithTime()
     joinPulse();
 }
 
-// A tree that was picked between two pulses has no times: it would be ripe again at once.
+// A tree that was harvested between two pulses has no start and end time, and would count as ripe again.
 void THTree::pulse()
 {
     if (state() != osWater) initStateWithTime();
@@ -104,7 +104,7 @@ AtOnce_Do_Type THTree::atOnceDoType() const
                                    : BulkAction::kNone;
 }
 
-// A basket that still plays would make the tree thirsty again when it ends.
+// If the basket icon still played, its end would make the tree need water again.
 void THTree::onOnceWater()
 {
     userState()->waterToTree(this, true);

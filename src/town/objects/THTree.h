@@ -2,8 +2,8 @@
 
 #include "town/objects/TillhavenObject.h"
 
-// A fruit tree. It needs water, grows in two stages and bears; picking starts the next round. It never
-// withers.
+// A fruit tree. It needs water, grows in two stages and bears fruit. After the harvest it needs water again.
+// It never withers.
 class THTree : public TillhavenObject {
 public:
     using TillhavenObject::TillhavenObject;

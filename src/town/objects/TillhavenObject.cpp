@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kGroundDepth = 10000;  // what stands on the ground is drawn over what is in the sky
+constexpr int kGroundDepth = 10000;  // objects on the ground are drawn over those in the sky
 constexpr int kSowAlert = 87644;
 
 }  // namespace
@@ -46,7 +46,7 @@ void TillhavenObject::onEnter()
     initStateView();
 }
 
-// A record that the catalogue doesn't know leaves the object as it is.
+// Does nothing when the catalogue doesn't know the record.
 void TillhavenObject::setMapObj(MapObj* record)
 {
     if (Ref<MapObj> copy = MapObj::mapObjWithMapObj(record)) mapObj_ = copy;
@@ -149,7 +149,7 @@ bool TillhavenObject::hasEnoughStuff() const
     return true;
 }
 
-// What teaches the first steps gives no experience to a player who is past them.
+// An object that teaches beginners gives no experience to players above the beginners' level.
 void TillhavenObject::dropBeginnersExp()
 {
     if (isOutgrown(mapObj_->getObjID(), dataManager()->getMyLevel())) mapObj_->setExp_harvesting(0);

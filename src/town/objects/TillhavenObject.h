@@ -18,15 +18,16 @@ class RevivalPicket;
 class ReviveData;
 class SecretFarmStayInfo;
 
-// Why an object shows its footprint. The colour itself comes from the object's type.
+// Why an object's footprint is shown. In the flat view this depends on the object's type.
 using BASE_TILE_COLOR = int;
 enum : int { btNone = 0, btPlaceable, btTaken, btFlatTree, btFlatFactory, btFlatObject };
 
-using Tile_Flip_Type = int;  // a sum of these
+using Tile_Flip_Type = int;  // a sum of the values below
 enum : int { tfHorizontal = 1, tfVertical = 2 };
 
-// Base of everything that is placed in a town. It stands at the top corner of its lowest tile and carries its
-// own copy of its record. The kinds (THCrop, THFactory, ...) fill in what happens over time and on a tap.
+// Base class of everything that is placed in a town. An object's position is the top corner of its lowest
+// tile. It has its own copy of its record. Subclasses (THCrop, THFactory, ...) define what happens over time
+// and at a tap.
 class TillhavenObject : public Sprite, public ITHAlertView {
 public:
     explicit TillhavenObject(MapObj* record);
@@ -38,12 +39,12 @@ public:
     void setMapObj(MapObj* record);                          // keeps a copy
     int getMapOrderIndex() const { return mapOrderIndex_; }  // its z on the field
     void setMapOrderIndex(int index);
-    int getThWidth() const { return thWidth_; }  // the footprint in tiles, as it is turned
+    int getThWidth() const { return thWidth_; }  // the footprint in tiles, as the object is turned
     void setThWidth(int tiles) { thWidth_ = tiles; }
     int getThHeight() const { return thHeight_; }
     void setThHeight(int tiles) { thHeight_ = tiles; }
     float getHeight() const;
-    // In the field's space. The origin is its top left corner.
+    // In the field's space. The origin is the rectangle's top left corner.
     virtual Rect getObjectRect() const;
     Rect getObjectRectName(const std::string& picture) const;
     void onEnter() override;
@@ -56,11 +57,11 @@ public:
     void onPulse();
     virtual void resumePulse() {}
 
-    // --- What the player does. An action icon calls the second half of its action when it ends.
+    // --- Actions of the player. "start…" shows an icon; when the icon ends, it calls "after…".
     virtual void touchAction() {}
     virtual void sowing() {}
     virtual void startWatering() {}
-    virtual void afterWatering() {}  // also: production has started
+    virtual void afterWatering() {}  // also called when a production has started
     virtual void harvest() {}
     virtual void clean() {}
     virtual void revive() {}
@@ -70,7 +71,7 @@ public:
     void dropBeginnersExp();
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
-    // --- Bulk actions: no icon, and no request of their own
+    // --- Bulk actions. They show no icon and send no requests of their own.
     virtual AtOnce_Do_Type atOnceDoType() const { return BulkAction::kNone; }
     virtual void onOnceWater() {}
     virtual void onOnceHarvest() {}
@@ -99,7 +100,8 @@ public:
 
     // ================ Touch and editing (TillhavenObjectEdit.cpp)
     bool checkTouchPoint(Point world) const { return checkTouchPoint(world, convertToNodeSpace(world)); }
-    bool checkTouchPoint(Point world, Point inObject) const;  // when the caller has the point in both spaces
+    // For callers that have the point in both spaces.
+    bool checkTouchPoint(Point world, Point inObject) const;
     virtual bool doIsOnBaseTile(Point inObject) const;
     virtual bool ccTouchBegan(Touch* touch);
     void ccTouchMoved(Touch* touch);
@@ -137,7 +139,7 @@ public:
     ObjectProductionStatePanel* getStatePanel() const { return statePanel_.get(); }
     void initObjectStatePanel(bool animate);
     void closeObjectStatePanel();
-    void DoCloseObjectStatePanel();  // at once
+    void DoCloseObjectStatePanel();  // without an animation
     virtual void viewObjectPanel(bool /*show*/) {}
 
     virtual void openObjectEcoInfoPanel();
@@ -151,9 +153,9 @@ public:
     void showRequireStuffPanel();
     void updateObjectInfoPanel(int64_t secondsLeft);
     virtual void closeObjectInfoPanel();
-    virtual void removeObjectInfoPanel();  // the panel calls it when it has left the screen
+    virtual void removeObjectInfoPanel();  // called by the panel when it has left the screen
 
-    // --- Revival. "remove" plays the closing animation, "close" ends at once.
+    // --- Revival. Functions named "remove…" play the closing animation, those named "close…" end at once.
     void showRevivalPicket();
     void removeRevivalPicket();
     void closeRevivalPicket();
@@ -195,17 +197,17 @@ protected:
     int type() const;
     int state() const;
     void setState(int state);
-    bool isPreview() const;  // on its way from the shop or the storage
+    bool isPreview() const;  // comes from the shop or the storage and isn't placed yet
     float anchorHeight(float usual) const;
 
     virtual void pulse() {}  // once a second, between joinPulse and leavePulse
     void joinPulse();
     void leavePulse();
-    // The record's construction step remembers the stage that is drawn: a stage is drawn only once.
+    // The record's construction step holds the stage that is drawn, so that each stage is drawn only once.
     void showStage(int stage, int state);
     void redrawAs(int stage, int state);
 
-    // An action icon plays on the object, which takes no taps meanwhile.
+    // Plays an action icon on the object, which takes no taps until the icon ends.
     template <class Icon>
     Icon* playIcon()
     {
@@ -220,7 +222,8 @@ protected:
     void showBody(const std::string& picture, int tag);
     static Point offsetOf(const std::string& picture);
     Point pictureOffset() const { return offsetOf(getSpriteFrameName(true)); }
-    Point lifted(Point offset) const;  // what is in the sky floats at one height, wherever it stands
+    // Moves the offset of an object in the sky up to the height at which all of them float.
+    Point lifted(Point offset) const;
     void showBodyWhenFlat();
     void hideBodyWhenFlat();
 
@@ -239,7 +242,7 @@ protected:
     void showBubble(bool show, bool waits);
     void openEcoInfoAnywhere();
     RevivalPhoto* revivalPhoto() const { return revivalPhoto_.get(); }
-    // Takes a node off the screen and forgets it. Safe in a destructor: it asks no manager.
+    // Removes a node from its parent and clears `node`. Can be called in a destructor, as it uses no manager.
     template <class T>
     static void drop(Ref<T>& node)
     {

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int kOnTakenGround = 150;  // its opacity
+constexpr int kOnTakenGround = 150;  // the opacity of an object on taken ground
 
 Color footprintColor(int type)
 {
@@ -50,7 +50,7 @@ bool TillhavenObject::doIsOnBaseTile(Point inObject) const
     return Footprint(thWidth_, thHeight_).contains(inObject);
 }
 
-// Every object of the town is asked on each touch: the cheap tests come first.
+// This is called for every object of the town at each touch, so the cheap tests come first.
 bool TillhavenObject::checkTouchPoint(Point world, Point inObject) const
 {
     if (actionIcon_ && state() != osCompleteBuilding) return false;
@@ -170,7 +170,7 @@ void TillhavenObject::placeFromStore()
     if (type() == otEmptyField) SoundUtil::playSound("effect_Seeding");
 }
 
-// What has no tile yet appears in the middle of the screen.
+// An object that has no tile yet appears in the middle of the screen.
 void TillhavenObject::enterField()
 {
     isEditMode_ = true;
@@ -262,7 +262,8 @@ void TillhavenObject::placeOK()
     userState()->addItemFromShop(this);
 }
 
-// Vaults and landmarks are stored one by one and stay the same object; other things come off a stack.
+// The storage keeps every vault and landmark as an object of its own. Of other objects it keeps only the
+// number.
 void TillhavenObject::installOK()
 {
     hideFootprint();
@@ -303,7 +304,7 @@ void TillhavenObject::returnToOldPlace()
     putDown();
 }
 
-// Back onto the field and into the town's records, on the record's tile and without a request.
+// Adds the object to the field and to the town's records at the record's tile, without a request.
 void TillhavenObject::putDown()
 {
     Ref<Node> alive = this;
@@ -354,7 +355,7 @@ void TillhavenObject::undoEditFieldItem()
     removeFromParent();
 }
 
-// The pulse would keep it alive, and with it its bubble.
+// The object leaves the pulse, which would keep it and its bubble alive.
 void TillhavenObject::leaveField()
 {
     hideFootprint();

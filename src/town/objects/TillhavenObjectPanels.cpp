@@ -46,7 +46,7 @@ void TillhavenObject::DoCloseObjectStatePanel()
     hideBodyWhenFlat();
 }
 
-// For `viewObjectPanel`: an object has a bubble only while it waits for the player.
+// Used by `viewObjectPanel`. An object has a bubble only while it waits for the player.
 void TillhavenObject::showBubble(bool show, bool waits)
 {
     if (!show)
@@ -67,7 +67,7 @@ void TillhavenObject::openObjectEcoInfoPanel()
         viewObjectEcoInfoPanel();
 }
 
-// For what has nothing else to show: it names itself in the own town, too.
+// For objects that have no other panel. They show their name in the player's own town too.
 void TillhavenObject::openEcoInfoAnywhere()
 {
     TillhavenObject::openObjectEcoInfoPanel();

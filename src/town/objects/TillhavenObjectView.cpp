@@ -85,7 +85,8 @@ void TillhavenObject::flipItem()
     setFlatMode(uiManager()->getFlatMode());
 }
 
-// Mirrored art brings its own parts; only those that the factories share change sides.
+// Mirrored pictures have moving parts of their own. Only the parts that factories share are moved to the
+// other side.
 void TillhavenObject::placeBodyAndParts()
 {
     if (body_) body_->setPosition(lifted(spriteOffset_));
@@ -141,7 +142,7 @@ void TillhavenObject::setFlatMode(bool flat)
     hideBody(flat);
 }
 
-// While a finger or a panel is on it.
+// In the flat view the object's picture shows while a finger or a panel is on the object.
 void TillhavenObject::showBodyWhenFlat()
 {
     constexpr int kGlimpse = 200;
@@ -189,7 +190,7 @@ void TillhavenObject::reloadAnimation()
         loadOwnParts();
 }
 
-// Without a row in the animation table an object's sheet is one animation that lies over the whole picture.
+// Loads the animation of an object without a row in the animation table. It covers the whole picture.
 void TillhavenObject::loadOverlay()
 {
     FrameSheet sheet(ownSheet());

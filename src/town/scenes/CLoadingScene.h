@@ -9,21 +9,22 @@ namespace engine {
 class ProgressBar;
 }
 
-// Covers the screen and takes all touches while files or a town are loaded. Its bar creeps forward by itself
-// up to the middle, so that it never seems to stand; a real value that lies behind stops the creeping.
+// Covers the screen and takes all touches while files or a town are loaded. The progress bar moves on by
+// itself up to the middle, so that it never seems to stop. This ends when a reported progress is lower than
+// the bar.
 class CLoadingScene : public BlockingLayer {
 public:
     using BlockingLayer::init;
-    bool init(int network);  // a Network, which a label shows
+    bool init(int network);  // `network` is a Network, which a label shows
 
-    // One of Loading.
+    // A value of Loading.
     int getLoadingType() const { return loadingType_; }
     void setLoadingType(int type);
 
     void progress(float ratio);
     float getRatio();  // where the second half of the bar starts
     void setFirstHalf(bool first) { firstHalf_ = first; }
-    int LoadingImageSelector();  // the picture for a visit, by chance; −1: the plain one
+    int LoadingImageSelector();  // a random picture for a visit; −1 is the plain one
 
 private:
     void virtualRatio();

@@ -14,7 +14,7 @@ namespace {
 const char* const kJingle = "effect_logo_tovak";
 enum Tag { PublisherPaper = 120, PublisherSign = 130, MakerLogo = 300 };
 
-// A picture lying on its side, large enough to cover the screen.
+// The scale at which a picture that is turned by 90 degrees covers the screen.
 Point coverTurned(Size picture, Size screen)
 {
     float shape = picture.height / picture.width, wanted = screen.width / screen.height;

@@ -3,8 +3,8 @@
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
 
-// The first thing on the screen: the publisher's logo, which stays hidden, the maker's with its jingle, then
-// the title. With the title the login begins.
+// The first scene: the publisher's logo, which stays hidden, the developer's logo with its jingle, then the
+// title. The login starts when the title appears.
 class CLogoScene : public Layer {
 public:
     bool init() override;

@@ -36,7 +36,7 @@ void TownScene::initTownLayers()
     if (hud_) HeartBeat::shareManager()->stopBeat();
     for (int layer = Background; layer <= Effects; ++layer) removeChildByTag(layer);
 
-    // The panels read the field when they are made.
+    // The panel layer reads the field layer when it is created.
     auto add = [this](auto layer, Place place) {
         addChild(layer, place, place);
         return layer;
@@ -140,7 +140,7 @@ void TownScene::setSowMode(bool on, MapObj* seed)
     showEditing(on);
 }
 
-// While the town is edited or sown, the grid shows and the villagers are away.
+// While the player edits the town or sows, the grid is shown and the villagers are removed.
 void TownScene::showEditing(bool on)
 {
     on ? removeVillager() : showVillager();

@@ -11,7 +11,7 @@ class TownPanelLayer;
 class TownTileLayer;
 class UiLayer;
 
-// The town on the screen: a stack of six layers, made anew whenever a town is loaded.
+// The town on the screen: a stack of six layers, created anew whenever a town is loaded.
 class TownScene : public Layer {
 public:
     TownScene();
@@ -20,7 +20,7 @@ public:
     void keyBackClicked() override;
 
     void initTownLayers();
-    void setFriendTown();  // puts the friend's bars in place of the own ones
+    void setFriendTown();  // replaces the HUD of the player's town with that of a friend's town
     void showBars(Ref<TownMenuLayer> bars);
     TownBackgroundLayer* getBgLayer() const { return background_.get(); }
     TownTileLayer* getTileLayer() const { return tiles_.get(); }
@@ -56,7 +56,7 @@ public:
     void setFlatMode(bool flat);
     void showVillager();
     void removeVillager();
-    void async_resetSocialPanels();  // in the next frame
+    void async_resetSocialPanels();  // takes effect in the next frame
     void resetSocialPanels();
     void showMenu();
     void showMultiTownMenu();
