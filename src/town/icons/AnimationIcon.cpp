@@ -14,9 +14,8 @@
 struct AnimationIcon::Player {
     int batchTag, frameTag;
     bool timed;  // with `animate` false shows a still picture, else calls DoAction after a second of looping
-    std::vector<std::string_view> highResolution,
-        // `highResolution`: animations with an "-hd" sheet; `doubled`: those shown at twice their size
-        doubled;
+    // `highResolution`: animations with an "-hd" sheet; `doubled`: those shown at twice their size
+    std::vector<std::string_view> highResolution, doubled;
 };
 
 namespace {
