@@ -3,8 +3,9 @@
 #include <cstdint>
 #include <string>
 
-// Commands to the app's platform side, one function for each shape of arguments: S a text, I an int, L a
-// 64-bit int. The first text names the command. Without a platform side they return false, "" or −1.
+// Send commands to the app's platform side. The letters at the end of a function's name are its arguments'
+// types: S a text, I an int, L a 64-bit int. The first text names the command. Without a platform side the
+// functions return false, "" or −1.
 void tovakCallbackJNI(int code, int value, const std::string& a, const std::string& b);
 bool tovakCallbackJNIString(const std::string& command);
 bool tovakCallbackJNISS(const std::string& command, const std::string& a);

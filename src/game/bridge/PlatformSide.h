@@ -11,14 +11,14 @@ struct PlatformCommand {
     std::vector<int64_t> numbers;
 };
 
-// The app's platform side as the game knows it: login and social services, store, notifications, downloads,
-// pages, photo album and the exchange with the game server. It takes commands on the engine's thread and
-// answers through tovakNative, on that thread too but never inside the call.
+// The interface of the app's platform side: login and social services, store, notifications, downloads, web
+// pages, photo album and the connection to the game server. It gets its commands on the engine's thread. It
+// answers through tovakNative on the same thread, but never before the command has returned.
 class PlatformSide {
 public:
     virtual ~PlatformSide() = default;
 
-    // Who gets the commands; null: nobody, and every command returns false, "" or −1.
+    // The object that gets the commands. While it is null, every command returns false, "" or −1.
     static PlatformSide* current();
     static void use(PlatformSide* side);
 

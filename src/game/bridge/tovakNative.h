@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-// Where the app's platform side delivers its results and events. Every entry is called on the engine's
+// The platform side delivers its results and events by calling these functions, always on the engine's
 // thread.
 class tovakNative {
 public:
@@ -24,7 +24,7 @@ public:
     static void nativeAgrementButton();
     static void nativeAgrementCancel();
     static void nativeRetryGetAgrement();
-    static void nativeTest();  // asks whether to delete the account
+    static void nativeTest();  // asks the player whether to delete the account
 
     // --- Versions, hosts and errors
     static void nativePonaGateInfoResult(const std::string& gameHost, const std::string& resourceHost);
@@ -77,7 +77,7 @@ public:
     static void nativeGCMRegisterd(const std::string& token);
     static void nativesetPausePulse();
 
-    // --- Kept for the platform side, without effect
+    // --- Still called by the platform side, but without effect
     static void nativesetAssetUNZIP(int value);
     static void nativesetCommon(const std::string& value);
     static std::string nativeKDSSetting(int value);

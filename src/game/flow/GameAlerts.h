@@ -7,5 +7,5 @@ inline constexpr int kUnregister = 10231, kFarmStayMessage = 10232, kUpdate = 10
                      kPostResult = 19810227;
 }
 
-// The kind that the nothing-to-store alerts get when everything was to be stored.
+// In place of an object kind: "store all" found nothing of any kind to store.
 inline constexpr int kAllKinds = 0;

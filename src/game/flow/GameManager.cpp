@@ -71,7 +71,8 @@ void GameManager::releasePulse()
     if (auto pulse = std::exchange(pulseManager_, nullptr)) pulse->removeFromParent();
 }
 
-// Objects, cooks and stays are found by it, so two in one millisecond must differ.
+// Objects, cooks and stays are identified by this number, so two calls within one millisecond must return
+// different ones.
 int64_t GameManager::getObjectUniqueId()
 {
     return lastObjectId_ = std::max(Clock::milliseconds(), lastObjectId_ + 1);

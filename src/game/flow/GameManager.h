@@ -24,8 +24,8 @@ class TillhavenObject;
 class TutorialManager;
 class UserStateManager;
 
-// The game controller: start-up, login, background and foreground, moving between towns, and what happens
-// when the server refuses. Every part of the game can reach it.
+// The game controller: start-up, login, background and foreground, moving between towns, and handling of
+// failed requests.
 class GameManager : public Node, public ITHAlertView, public NPCViewDelegate {
 public:
     GameManager();
@@ -132,9 +132,9 @@ public:
     void registPulse(TillhavenObject* object);
     void unRegistPulse(TillhavenObject* object);
     int64_t getObjectUniqueId();
-    void setEditmode(bool on) { editMode_ = on; }  // of the friends' window
+    void setEditmode(bool on) { editMode_ = on; }  // edit mode of the friends window
     bool isEditMode() const { return editMode_; }
-    void setPublishMode(bool on) { publishMode_ = on; }  // the player allowed posts with pictures
+    void setPublishMode(bool on) { publishMode_ = on; }  // the player has allowed posts with pictures
     bool getPublishMode() const { return publishMode_; }
     void sendPushToken();
     void sendDeviceToken(const std::string& token);
@@ -213,7 +213,8 @@ public:
     void setAdbrixUserId() {}
 
 private:
-    // What the guide's button has to do after an error. An essential update blocks the game for good.
+    // The action of the button under an error message. EssentialUpdate blocks the game until the app is
+    // updated.
     enum class ErrorState { None, Login, BlockedLogin, Logout, EssentialUpdate };
 
     // --- GameManagerStart.cpp
@@ -268,13 +269,14 @@ private:
     bool tutoAfterUpdate_ = false, introShown_ = false, playingIntro_ = false, playingMusic_ = false;
     bool editMode_ = false, publishMode_ = false;
     StayMessage farmStayMessage_;
-    // Platform ids and their cells, in the order in which the invitations' results will come.
+    // Platform id and list cell of each invited friend. The platform reports the results in the same order.
     std::vector<std::pair<std::string, Ref<SocialFriendsInviteItem>>> invited_;
     bool townBuilt_ = false, dataReady_ = false, notAgreed_ = false, languageSet_ = false;
     bool scheduleRunPending_ = false, updateCheckQuiet_ = false;
     KD_LOGIN_TYPE savedLoginType_ = LoginReason::kStart;
 
-    // Patches: archives to fetch, how many were fetched and unpacked, and how much of the one under way.
+    // Progress of the patches: number of archives, archives downloaded, archives unpacked, and the finished
+    // part of the present step.
     float updateCount_ = 0, downloadsDone_ = 0, extractsDone_ = 0;
     std::atomic<float> stepFraction_ = 0;  // also written by the download's thread
 };

@@ -108,7 +108,8 @@ void GameManager::showLoginError(ErrorState state, const std::string& message, i
 {
     dropRequests();
     stopMusic();
-    // The guide's picture is one of the game's files: before they are unpacked a plain alert has to do.
+    // The window with the guide needs a picture from the game's files. Until they are unpacked, an alert is
+    // shown.
     if (dataManager()->isExistFile(dataManager()->getUIFilePath("notifNpc_item_bg@2x.png"))) {
         setErrorState(state);
         closeBeforeError();
@@ -163,7 +164,8 @@ void GameManager::callbackTHAlertView(int tag, THAlertView_ButtonType button)
         case GameAlert::kUpdate:
             if (button != AlertButton::kOk) return resourceUpdateCheck();
             openStorePage();
-            if (errorState_ == ErrorState::EssentialUpdate) openUpdateEssentialPopup();  // the alert stays
+            if (errorState_ == ErrorState::EssentialUpdate)
+                openUpdateEssentialPopup();  // a tap closes the alert, so it opens again
             return;
         case GameAlert::kLoginError:
             return loginAgain(LoginReason::kAfterLoginError);
@@ -194,7 +196,7 @@ void GameManager::openUpdateEssentialPopup()
 
 void GameManager::resetAllActions() { userStateManager_->resetAllActions(); }
 
-// A background or ground that was only tried on.
+// Replaces a previewed background or ground by the one that the town had before.
 void GameManager::restorePreviewedTown()
 {
     if (!uiManager()->isBgMode()) return;
@@ -320,7 +322,7 @@ void GameManager::openPurchaseInventoryError()
 
 namespace {
 
-// `names`: the text key of each kind's name. An unknown kind gives an empty alert.
+// `names` maps each kind to the text key of its name. For an unknown kind the alert is empty.
 void notifyNothingToStore(const char* key, int kind, std::span<const std::pair<int, const char*>> names)
 {
     auto name = std::ranges::find(names, kind, &std::pair<int, const char*>::first);

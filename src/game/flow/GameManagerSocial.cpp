@@ -16,7 +16,7 @@
 
 namespace {
 
-// How the market's message names what is offered.
+// The text that invites a messenger friend to a market listing or a farm stay.
 std::string marketMessage(const std::string& sender)
 {
     enum { Registered, FarmStay };

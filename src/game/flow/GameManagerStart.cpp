@@ -38,7 +38,8 @@ enum Milestone { NewProfile = 50737, TutorialEnded = 50738, FirstQuest = 50739 }
 
 int networkType() { return tovakIntCallbackJNIString("get_internet_connection"); }
 
-// In the tutorial the coop and the mill take one of each ingredient; afterwards the server wants them all.
+// During the tutorial, productions need only one of each ingredient. Afterwards the usual numbers apply
+// again, as on the server.
 void restoreIngredients()
 {
     for (auto& placed : all<MapObj>(dataManager()->getMapInfo())) {
@@ -77,13 +78,13 @@ void GameManager::initGame()
     if (errorState_ == ErrorState::EssentialUpdate) return;
     uiManager()->closeImageDetailView();
     if (!dataManager()->isInit() && townBuilt_) {
-        // The app is back in front: the town is only brought up to date.
+        // The app has returned to the foreground: the town only needs new data.
         dataManager()->setIsCookingAni(false);
         if (uiManager()->getMenuMode() == MenuMode::kPhoto) uiManager()->setMenuEnable(false);
         kakaoAuthWithType(LoginReason::kStart, true);
         return;
     }
-    dropRequests();  // a start that was interrupted must not go on beside the new one
+    dropRequests();  // replies to an interrupted start must not reach the new one
     uiManager()->loadLogoScene();
 }
 
@@ -115,8 +116,8 @@ void GameManager::requestChkServer(bool restart)
 
 void GameManager::initGameData(bool restart)
 {
-    // Another login may have been interrupted. The game that goes on waits for all its other replies: they
-    // tell the player what was bought, and the windows that asked for them what to do next.
+    // Only the replies to an interrupted login are dropped. The game goes on and still needs all others, for
+    // example the result of a purchase.
     if (restart) {
         requestManager_->getRcvManager()->dropLogins();
         return loginSilently();
@@ -124,7 +125,7 @@ void GameManager::initGameData(bool restart)
     dropRequests();
     SoundUtil::preLoadAll();
     dataManager()->setInitLanguage(true);
-    resetAllActions();  // they belong to the data that is reset next
+    resetAllActions();  // queued actions refer to the data that is reset below
     dataManager()->reset();
     dataManager()->setFriendSeq("");
     userStateManager_->loginToGameSVR(ServerConfig::getGameSVR(), platformManager_->getPlatformId(),
@@ -170,14 +171,14 @@ void GameManager::checkNewAccount()
     platformManager_->closeLoginView();
     if (dataManager()->isNewAccount())
         return uiManager()->openNewProfileView(platformManager_->getUserInfo());
-    uiManager()->closeNewProfileView();  // an earlier reply may have taken the player for a new one
+    uiManager()->closeNewProfileView();  // an earlier reply may have opened it by treating the player as new
     loadResource();
 }
 
 void GameManager::resultNewProfile(bool ok)
 {
     if (!ok) return uiManager()->notiNewProfileView();
-    if (!dataManager()->isNewAccount()) return;  // start was pressed again before the first reply
+    if (!dataManager()->isNewAccount()) return;  // second reply, after the start button was pressed twice
     dataManager()->setNewAccount(false);
     uiManager()->closeNewProfileView();
     partytrackSendEvent(NewProfile);
@@ -213,7 +214,8 @@ void GameManager::setDataReady()
 void GameManager::tutorialCheck()
 {
     tutoAfterUpdate_ = false;
-    // The previous login may have left one: its last step can fail here although the server counted it.
+    // The previous login may have left an unfinished tutorial, when its last step failed here but not on the
+    // server.
     if (Ref<TutorialManager> old = std::exchange(tutorialManager_, nullptr)) old->stop();
     if (dataManager()->getTutorialStep() >= TutorialStep::kFinished || dataManager()->getMyLevel() > 1)
         return updateCheck(false);
@@ -235,7 +237,7 @@ void GameManager::resourceUpdateCheck()
 {
     resourceUpdate_ = make<ResourceUpdateManager>();
     if (resourceUpdate_->checkResourceVersion()) {
-        // What was unpacked fills the bar; the patches begin a new one.
+        // Unpacking is finished, so its bar is full. The patches start a new bar.
         uiManager()->loadingSceneProgress(2, LoadingPhase::kFiles);
         resetProgress();
         int network = networkType();
@@ -261,7 +263,7 @@ void GameManager::openFirstQuest()
 
 void GameManager::scheduleRun()
 {
-    removeFromParent(false);  // the poll of a download goes on
+    removeFromParent(false);  // without clean-up, so that the timer polling a download continues
     if (auto* scene = Director::shared().getRunningScene()) scene->addChild(this);
     afterRegistSchedule();
 }
@@ -296,7 +298,7 @@ void GameManager::downloadCompleteCall()
     if (resourceUpdate_) resourceUpdate_->downloadCompleteCall();
 }
 
-// Each archive counts twice: once fetched, once unpacked.
+// Each archive has two steps: the download and the unpacking.
 float GameManager::progress() const
 {
     return updateCount_ > 0 ? (stepFraction_ + downloadsDone_ + extractsDone_) / (2 * updateCount_) : 0;
@@ -352,7 +354,7 @@ void GameManager::initTown(bool)
     uiManager()->closeViewWithKakaoAuth();
     SocialManager::manager()->requestAllFriends(false);
     updateTown(false, AfterTown::kNothing);
-    // A login without a usable town would leave the player before a black screen.
+    // Without a usable town the player would see only a black screen.
     if (dataManager()->getTownSize() <= 0) setRequestError(ErrorCode::kNoReply, "", false, 0);
 }
 
@@ -381,7 +383,8 @@ void GameManager::updateTown(bool restart, LOADTOWN_ACTION action)
     QuestManager::shareInstance()->updateQuest();
     uiManager()->updateQuestStatus();
     uiManager()->setAvatarUrl(dataManager()->getUserPic());
-    // After a failed visit no reply has brought "userCookInfo": a rebuild would close every recipe.
+    // After a failed visit no reply has contained "userCookInfo", and rebuilding without it would lock all
+    // recipes.
     if (cookManager()->needsRebuild()) cookManager()->parseCookInfo();
     restartHeartBeat();
     openAfterTown(action);
@@ -464,10 +467,10 @@ void GameManager::enterBackground()
     sendQueuedActions();
     if (tovakCallbackJNIString("checkWebviewOpen")) uiManager()->setMenuMode(MenuMode::kBackground);
     int mode = uiManager()->getMenuMode();
-    // From here on no timer runs, so requests that still wait for theirs are sent now.
+    // Timers stop in the background, so requests that wait for a timer are sent now.
     requestManager_->handOverWaiting();
     if (townBuilt_ && !isTutorial() && !uiManager()->isExtraMode()) {
-        platformManager_->closeLoginView();  // it may stand in the town's place, and goes with its scene
+        platformManager_->closeLoginView();  // the login window may have replaced the town's scene
         uiManager()->removeTownScene();
         uiManager()->loadTownScene(false, 0);
     } else if (mode != MenuMode::kGiftShop && mode != MenuMode::kWardrobe) {
@@ -501,7 +504,7 @@ void GameManager::sendQueuedActions()
     userStateManager_->fireAll();
 }
 
-// The engine keeps no projection that could be lost with the focus.
+// Does nothing: the engine has no state that is lost with the window's focus.
 void GameManager::focusChanged(bool) {}
 
 void GameManager::pausePulse()

@@ -10,8 +10,8 @@
 #include "ui/dialogs/AmazingView.h"
 #include "ui/screens/UIManager.h"
 
-// Moving between the player's towns and those of friends. Every way leads through a loading screen, which
-// stands before the next town's data arrives.
+// Moving between the player's towns and those of friends. A loading screen opens first and stays until the
+// next town's data has arrived.
 
 namespace {
 
@@ -48,7 +48,8 @@ void GameManager::showMyMultiTown(LOADTOWN_ACTION action)
 
 void GameManager::getMyMultiTown(LOADTOWN_ACTION action, int index)
 {
-    userStateManager_->fireAll();  // a request names the town that is shown when it is sent
+    userStateManager_
+        ->fireAll();  // queued requests must go first, as each names the town on screen when it is sent
     if (!dataManager()->setNextTown(index)) return;
     stopMusic();
     getMyMultiTownAfterFire(action);

@@ -7,7 +7,7 @@
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
 
-// The rest of the game reaches the tutorial only through these.
+// The rest of the game uses the tutorial only through these functions.
 
 TutorialManager* GameManager::runningTutorial() const
 {
@@ -58,7 +58,7 @@ bool GameManager::tutorialMenuItemEnable(int tag)
     return callIf(runningTutorial(), &TutorialManager::tutorialMenuItemEnable, tag);
 }
 
-// The reply to the villagers' request ends the tutorial for good.
+// Called when the server has confirmed the tutorial's last request.
 void GameManager::finishTutorial()
 {
     auto firstVillagers = make<Array>();

@@ -29,7 +29,7 @@ std::string addressOf(const std::string& name)
     return server.empty() ? name : server + "/" + name;
 }
 
-// Four numbers joined by dots. Versions become part of file names and addresses, so nothing else is taken.
+// Accepts only four numbers joined by dots, because a version becomes part of file names and addresses.
 bool isVersion(const std::string& text)
 {
     int dots = 0;
@@ -158,7 +158,7 @@ void ResourceUpdateManager::unzipFileWithProgress()
         archiveInstalled();
 }
 
-// Cut, damaged, or it couldn't be written: fetched again.
+// The archive is incomplete or damaged, or couldn't be written: it is downloaded again.
 void ResourceUpdateManager::archiveFailed()
 {
     ZipArchive::shareInstance()->UnzipCloseFile();
@@ -179,7 +179,8 @@ void ResourceUpdateManager::archiveInstalled()
     ++index_;
     finished_ = index_ >= entries_->count();
     if (!finished_) return doDownLoadUpdateFile();
-    // Only now: until the last one is there, the announced version shows the next login what is missing.
+    // Set only after the last patch: if the update is interrupted, the next login must see that patches are
+    // missing.
     store->setCurrentRSCVersion(store->getVersion());
 }
 

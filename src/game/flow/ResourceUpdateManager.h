@@ -7,21 +7,22 @@
 
 class ResourceDownload;
 
-// Brings the game's files up to the version that the server announced: the list of versions, then each newer
-// archive in turn, unpacked in slices so that the loading scene goes on drawing. A version counts as
-// installed only once all of its archive was written.
+// Updates the game's files to the version that the server announced. Downloads the list of versions, then
+// each newer archive in turn, and unpacks it in small steps so that the loading scene can be drawn. A version
+// counts as installed only when its whole archive has been written.
 class ResourceUpdateManager : public Node {
 public:
     ResourceUpdateManager();
     ~ResourceUpdateManager() override;
-    bool checkResourceVersion();  // whether an update is due
-    void downloadVersion();       // the list; then everything else follows
+    bool checkResourceVersion();  // returns whether an update is needed
+    void downloadVersion();       // downloads the list of versions and starts the update
     void downloadCompleteCall() { archiveArrived_ = true; }
-    bool isUpdateCheck() const { return finished_; }  // nothing is left to do
+    bool isUpdateCheck() const { return finished_; }  // the update has ended
     float getFRatio() const { return ratio_; }
     void setFRatio(float ratio) { ratio_ = ratio; }
 
-    static bool versionCheck(const std::string& x, const std::string& y);  // x is newer
+    static bool versionCheck(const std::string& x,
+                             const std::string& y);  // returns whether x is newer than y
 
 private:
     void downloadVersionComplete();
@@ -33,11 +34,11 @@ private:
     void archiveFailed();
     void archiveInstalled();
     void downloadFail();
-    void attach();  // timers run only in the running scene
+    void attach();  // adds this node to the running scene, as its timers need one
     std::string version() const;
     std::string archiveName() const { return format("Assets_%s.zip", version()); }
 
-    Ref<Array> entries_;  // of the versions that are still to be installed
+    Ref<Array> entries_;  // the versions that are left to install
     int index_ = 0;
     Ref<ResourceDownload> list_;
     bool archiveArrived_ = false, finished_ = false;

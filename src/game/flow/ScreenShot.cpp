@@ -14,7 +14,7 @@ namespace {
 
 constexpr Size kAroundTheMap = {460, 780};
 
-// The town as it lies in its own layers, without panels and HUD. The camera is back where it was afterwards.
+// Draws the town's own layers, without panels and HUD. Afterwards the camera returns to its former position.
 Ref<Image> drawTown(TownScene& town)
 {
     auto* background = town.getBgLayer();

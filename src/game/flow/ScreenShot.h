@@ -5,6 +5,6 @@
 // Pictures of the whole town.
 class ScreenShot {
 public:
-    static float getScaleFactor(Size size);              // that a device can draw a picture of this size with
-    static std::string captureToAlbum(bool keepDialog);  // the path of the saved picture; "": there is none
+    static float getScaleFactor(Size size);  // the scale at which a device can draw a picture of this size
+    static std::string captureToAlbum(bool keepDialog);  // returns the saved picture's path, "" on failure
 };

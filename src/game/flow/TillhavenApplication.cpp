@@ -64,7 +64,7 @@ void TillhavenApplication::applicationFocusChanged(bool focus)
     initGameOnceShown();
 }
 
-// Back in front, the game logs in again, but only once its window has the focus too.
+// After the return to the foreground, the game logs in again as soon as its window has the focus.
 void TillhavenApplication::initGameOnceShown()
 {
     if (!hasFocus_ || !reinitPending_) return;

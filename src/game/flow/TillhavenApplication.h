@@ -2,12 +2,11 @@
 
 #include "engine/scene/Director.h"
 
-// The app as the phone knows it: started and resized by its renderer, sent to the background and brought
-// back.
+// The app's entry points for the phone: start, resize, background and foreground.
 class TillhavenApplication : public engine::Application {
 public:
-    // The first call makes the application and runs it. Later ones mean that the renderer was lost and is
-    // back.
+    // The first call creates the application and runs it. Each later call means that the phone has replaced a
+    // lost renderer.
     static void rendererInit(int width, int height);
     static void rendererResize(int width, int height);
     static void end();

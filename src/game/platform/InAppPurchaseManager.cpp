@@ -12,7 +12,7 @@
 
 namespace {
 
-// The store gives back the transaction that the purchase was started with.
+// The id of the transaction with which the purchase was started. The store's receipt contains it.
 std::string transactionOf(const std::string& purchase)
 {
     auto record = JsonUtil::parse(purchase);
@@ -38,11 +38,11 @@ void InAppPurchaseManager::DoInAppPurchase(const std::string& transactionId)
 void InAppPurchaseManager::purchaseEnded()
 {
     uiManager()->closeIndicatorView();
-    // The level-up sale keeps its menu mode, without its window, while it is being bought.
+    // While the player buys the offer of the level-up sale, its window is closed but its menu mode stays.
     if (uiManager()->getMenuMode() != MenuMode::kLevelUpSale || uiManager()->getLvUpSaleEventView()) return;
     uiManager()->setMenuMode(MenuMode::kTown);
     uiManager()->refreshSaleMenu();
-    uiManager()->updateVillagerOnOff();  // they left if the player turned away meanwhile
+    uiManager()->updateVillagerOnOff();  // the villagers are gone if the app was in the background
 }
 
 void InAppPurchaseManager::paymentFail(const std::string& transactionId)
@@ -55,7 +55,7 @@ void InAppPurchaseManager::paymentFail(const std::string& transactionId)
 void InAppPurchaseManager::paymentQueue(const std::string& purchase)
 {
     uiManager()->showIndicatorView();
-    dataManager()->setCheckInventory(true);  // until it is credited
+    dataManager()->setCheckInventory(true);  // stays set until the game server has credited the purchase
     if (uiManager()->getMenuMode() == MenuMode::kLevelUpSale) uiManager()->removePurchaseLvUpSaleEventView();
     userState()->sendBuyCash(purchase, "", "", false, 0, transactionOf(purchase));
 }
@@ -76,8 +76,8 @@ void InAppPurchaseManager::remainInventory()
     constexpr size_t kShortestKey = 11;
     auto* store = dataManager();
     if (store->getParamKey().size() < kShortestKey) return;
-    // A consumed purchase is gone from the store's inventory, and the last run may have ended before it was
-    // reported to the game server.
+    // The store no longer lists a consumed purchase. If the last run ended before reporting it to the game
+    // server, the settings still have it.
     std::string unreported = store->getCheckInventory() ? store->getConsumeUnfinished() : std::string();
     store->setCheckInventory(false);
     tovakCallbackJNI(StoreCommand::kCheckInventory, 0, store->getParamKey(), "");

@@ -9,24 +9,25 @@ class InAppPurchaseManager : public Object {
 public:
     static InAppPurchaseManager* shareInstance();
 
-    // The game server has opened the transaction; the store's screen comes next.
+    // Opens the store's screen. The game server has already started the transaction.
     void purchase(MapObj* item, const std::string& friendId, const std::string& transactionId);
     void DoInAppPurchase(const std::string& transactionId);
-    void purchaseEnded();  // bought or not: nothing waits for it any more
+    void purchaseEnded();  // after success and failure: removes the waiting indicator
     void paymentFail(const std::string& transactionId);
 
-    // What the store reports. `purchase` is its receipt, JSON that travels on unchanged and is never logged.
+    // Handles a purchase that the store reports. `purchase` is the receipt as JSON. It is passed on unchanged
+    // and must not be logged.
     void paymentQueue(const std::string& purchase);
     void paymentQueueConsume(const std::string& purchase, const std::string& currency,
                              const std::string& country, bool consumed);
 
-    // The same for purchases that an earlier run of the game left with the store.
+    // Handles purchases that an earlier run of the game didn't finish.
     void remainInventory();
     void paymentInvenQueue(const std::string& purchase);
     void paymentInvenQueueConsume(const std::string& purchase, const std::string& currency,
                                   const std::string& country, bool consumed);
 
-    // The phone's store has no use for these.
+    // Without effect on this phone's store.
     void DoInitial() {}
     void DoStartChargeCash() {}
     void DoCanelChargeCash() {}

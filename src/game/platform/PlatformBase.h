@@ -7,8 +7,8 @@
 class PlatformManager;
 class PlatformUInfo;
 
-// A login and social service as PlatformManager uses it. What a service doesn't have does nothing; the guest
-// login is the same for all.
+// The interface of a login and social service for PlatformManager. An operation that a service lacks does
+// nothing. All services share the guest login.
 class PlatformBase : public Object {
 public:
     explicit PlatformBase(PlatformManager* manager);
@@ -72,7 +72,7 @@ public:
     virtual void setChangeAuthIDP() {}
     virtual void setIsLogin(bool) {}
 
-    std::string getSenderName() const;  // for messages and invites; empty while nobody is logged in
+    std::string getSenderName() const;  // the player's name for messages and invites; empty before login
 
 protected:
     PlatformManager* manager() const { return manager_.get(); }

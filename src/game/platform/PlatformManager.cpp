@@ -18,7 +18,7 @@ namespace {
 
 using namespace LoginReason;
 
-// The reasons for which the login waits for a button.
+// Whether a login for this reason shows the window and waits for a button.
 bool showsWindow(KD_LOGIN_TYPE type)
 {
     constexpr KD_LOGIN_TYPE kAsked[] = {kAfterFailedLogin, kAfterError,      kAfterLogout, kAfterUnregister,
@@ -61,7 +61,7 @@ void PlatformManager::showLoginView(KD_LOGIN_TYPE type, int withMessage)
     openLoginView();
     if (loginView_) {
         loginView_->show(type, withMessage);
-        // Where no notice is shown nothing else would bring the buttons back.
+        // For other reasons a notice slides in first and shows the buttons at its end.
         setLoginBtnVisible(type == kStart || type == kWithoutNotice || type == kAfterLoginError ||
                            type == kChooseProvider);
     }

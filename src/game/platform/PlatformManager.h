@@ -9,8 +9,9 @@
 
 class PlatformLoginView;
 
-// The game's side of the publisher's login and social services: decides whether a login needs the login
-// window, owns that window and the service's adapter, and passes everything social on to the adapter.
+// Connects the game to the publisher's login and social service. Decides whether a login needs the login
+// window, owns that window and the service (a PlatformBase), and forwards all social operations to the
+// service.
 class PlatformManager : public Object, public NPCViewDelegate {
 public:
     PlatformManager();
@@ -25,7 +26,10 @@ public:
     PlatformLoginView* getPlatFormView() const { return loginView_.get(); }
     void requestUserInfo();
     void processRequestUserInfoError(int code, int retryCode);
-    bool getRestartLogin() const { return restartLogin_; }  // silently: the loaded town stays
+    bool getRestartLogin() const
+    {
+        return restartLogin_;
+    }  // true for a login in the background, which keeps the loaded town
     void setRestartLogin(bool restart) { restartLogin_ = restart; }
     void setRetryLoginOnError(bool retry) { retryLoginOnError_ = retry; }
     void setSnsLoginPending(bool pending) { snsLoginPending_ = pending; }
@@ -131,8 +135,9 @@ private:
     Ref<PlatformLoginView> loginView_;
     KD_LOGIN_TYPE currentLoginType_ = LoginReason::kStart;
     bool restartLogin_ = false;
-    bool retryLoginOnError_ = false;  // a button was pressed: a failed answer starts the service's login once
-    bool snsLoginPending_ = false;    // the next user info is a fresh login
+    bool retryLoginOnError_ =
+        false;  // after a button press: if the login fails, starts the service's login once
+    bool snsLoginPending_ = false;  // the next user info belongs to a new login
     bool googleLoginCancelled_ = false;
     Ref<Array> notices_;
 };

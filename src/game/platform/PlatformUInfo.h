@@ -13,7 +13,7 @@ public:
     const std::string& getNickname() const { return nickname_; }
     const std::string& getFriendNickname() const { return friendNickname_; }
     const std::string& getProfileUrl() const { return picture_; }
-    bool isInstalled() const { return installed_; }  // plays the game
+    bool isInstalled() const { return installed_; }  // whether the friend plays this game
     bool isMessageBlocked() const { return messageBlocked_; }
     bool isGuest() const { return guest_; }
 

@@ -10,7 +10,7 @@ public:
     void partytrackSendEvent(int event);
     void afSendEventLV(int level);
 
-    // A service that is no longer connected.
+    // Without effect: this service is no longer connected.
     void setUserId(const std::string&) {}
     void firstTimeExperience(const std::string& /*name*/) {}
     void firstTimeExperience(const std::string& /*name*/, const std::string& /*more*/) {}

@@ -16,7 +16,7 @@ namespace {
 
 bool isProvider(int type) { return type >= AuthType::kDevice && type <= AuthType::kLine; }
 
-// The provider's name begins each of its commands.
+// A command's name begins with the provider's name.
 std::string commandOf(int provider, const std::string& what)
 {
     constexpr const char* kNames[] = {"device", "facebook", "google", "twitter", "line"};
@@ -38,7 +38,7 @@ std::string pictureOf(const Dictionary* person)
     return picture ? picture->text("url") : std::string();
 }
 
-// The people of {key: {"data": [...]}}; null when there is no such list.
+// Returns the list of people in {key: {"data": [...]}}, or null when it is missing.
 const Array* peopleIn(const Dictionary* list, const char* key)
 {
     auto* named = inside(list, key);
@@ -67,7 +67,7 @@ void PonaManager::login()
     int provider = dataManager()->getAuthType();
     dataManager()->setAuthType(AuthType::kDevice);  // the phone's side reports the real one
     if (provider == AuthType::kTwitter || provider == AuthType::kLine) {
-        // After a second press the provider's page is open already, and the saved flag must stay.
+        // On a second press the provider's page is open already, and savedIsLogin_ must not change.
         if (!dataManager()->getAuthViewPopup()) savedIsLogin_ = isLogin_;
         dataManager()->setAuthViewPopup(true);
     }
@@ -222,7 +222,7 @@ void PonaManager::friendListResult(bool ok, const std::string& friends, const st
             if (record->isInstalled()) installed->add(record);
         }
     };
-    // A malformed second text discards the first too: the invite window then opens empty.
+    // If the second text is malformed, the first isn't used either, and the invite window opens empty.
     auto* invitablePeople = peopleIn(others, "invitable_friends");
     if (invitable.empty() || invitablePeople) take(peopleIn(playing, "friends"), ".facebook");
     take(invitablePeople, "");

@@ -2,8 +2,8 @@
 
 #include "game/platform/PlatformBase.h"
 
-// The publisher's login and social service, which runs on the phone's side: turns operations into commands to
-// it, and its answers into the next step of the start-up.
+// The publisher's login and social service. Sends each operation as a command to the platform side, and
+// continues the start-up when the answer arrives.
 class PonaManager : public PlatformBase {
 public:
     using PlatformBase::PlatformBase;
@@ -55,10 +55,10 @@ public:
 private:
     void userInfoParsing(const std::string& json);
     void continueLogin();
-    void askForLogin();  // at once where the player logged in before, else through the login window
+    void askForLogin();  // shows the login window, unless the player has logged in before
 
     std::string postPicture_, postText_;
     bool logoutInProgress_ = false;
     bool isLogin_ = false;       // a provider's login is running
-    bool savedIsLogin_ = false;  // as it was before the provider opened a page of its own
+    bool savedIsLogin_ = false;  // isLogin_ before the provider opened its web page
 };

@@ -5,14 +5,16 @@
 #include "data/Prelude.h"
 #include "ui/dialogs/ITHAlertView.h"
 
-// The rules for leaving a farm stay at a friend's factory, and the owner's answers to one.
+// The rules for farm stays: the player asks to stay at a friend's factory, and answers friends who ask.
 class FarmStayManager : public Object, public ITHAlertView {
 public:
     static FarmStayManager* shareInstance() { return single<FarmStayManager>(); }
 
-    bool canFriendFarmStay(const std::string& friendId) const;  // the town on screen has a place left
-    bool canAskToStay(const std::string& friendId) const;       // and the player has a stay or a coupon
-    // With the day's stays used up it asks before it spends a coupon. `pin` is scrambled already.
+    bool canFriendFarmStay(const std::string& friendId) const;  // whether the town on screen has a free place
+    bool canAskToStay(
+        const std::string& friendId) const;  // the same, and the player has a stay or a coupon left
+    // When the day's stays are used up, asks the player before spending a coupon. `pin` must be scrambled
+    // already.
     void requestFarmStay(const std::string& friendId, int64_t objectUid, const std::string& stayInfo,
                          const std::string& stayText, bool secret, const std::string& pin);
     void requestAccept(int64_t objectUid, const std::string& objectString);

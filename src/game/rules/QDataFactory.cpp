@@ -17,7 +17,7 @@ Ref<Dictionary> installed(const MapObj* object)
     return entry;
 }
 
-// Where the server takes a sold thing from; "D" is thrown away.
+// The code of the place from which the server removes a sold object. "D" means thrown away without payment.
 const char* soldFrom(const MapObj* object, FIELD_ACTION action, bool drop)
 {
     if (drop) return "D";

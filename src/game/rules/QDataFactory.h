@@ -4,7 +4,7 @@
 
 class MapObj;
 
-// The entries of the field-request queues. Each holds the object as it is now.
+// Makes the entries for QueingManager's requests. An entry holds the object's present state.
 class QDataFactory {
 public:
     static Ref<Dictionary> sowingData(const MapObj* seed);

@@ -4,7 +4,7 @@
 #include "net/requests/GameRequest.h"
 
 namespace {
-constexpr float kPause = 0.7f;  // without another field action
+constexpr float kPause = 0.7f;  // seconds without a further field action until the queue is sent
 }  // namespace
 
 void QueingManager::pushSowing(const MapObj* seed)
@@ -52,7 +52,8 @@ void QueingManager::fireEdit(bool bulk) { fire(Edit, bulk); }
 
 void QueingManager::resetAllAction() { takeWaiting(); }
 
-// The node moves from town to town, and its timer may have ended with the one before.
+// The node is added to each new town's scene. Its timer may have ended with the scene before, so it starts
+// again.
 void QueingManager::onEnter()
 {
     if (kind_ == Field && hasAction()) sendSoon();

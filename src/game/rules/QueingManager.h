@@ -6,8 +6,9 @@
 class GameRequest;
 class MapObj;
 
-// Collects what the player does on the field, so that a row of harvests is one request. Only one kind of work
-// waits at a time: what waits is sent before another kind begins, so the server hears everything in order.
+// Collects the player's actions on the field, so that several harvests in a row become one request. The queue
+// holds one kind of action at a time and is sent before another kind is added. So the server gets all actions
+// in order.
 class QueingManager : public Node {
 public:
     explicit QueingManager(GameRequest* request) : request_(request) {}
@@ -15,20 +16,20 @@ public:
     void pushSowing(const MapObj* seed);
     void pushInstallFromShop(const MapObj* object);
     void pushInstallFromHouse(const MapObj* object);
-    // `value`: the gold for it; 0 for what is thrown away.
-    void pushSell(const MapObj* object, int count, FIELD_ACTION action, int value);  // sent at once
+    // `value` is the gold that the player gets; 0 when the object is thrown away.
+    void pushSell(const MapObj* object, int count, FIELD_ACTION action, int value);  // sent immediately
     void pushEdit(const MapObj* object, FIELD_ACTION action, int value);
-    void push(const MapObj* object, FIELD_ACTION action);  // sent when no other follows for a moment
+    void push(const MapObj* object, FIELD_ACTION action);  // sent after a short pause without further actions
 
-    // Each sends what waits, if it is of this kind.
+    // Each sends the queue if it holds this kind of action.
     void fireSowing() { fire(Sowing); }
     void fireInstall() { fire(Install); }
     void fireSell() { fire(Sale); }
-    void fireEdit(bool bulk);  // bulk: everything of a kind went to the storage
+    void fireEdit(bool bulk);  // bulk: "store all" moved every object of a kind to the storage
     void fireFieldAction() { fire(Field); }
 
     bool hasAction() const { return !waiting_->empty(); }
-    void resetAllAction();  // nothing is sent
+    void resetAllAction();  // empties the queue without sending it
 
     void onEnter() override;
 
@@ -41,7 +42,7 @@ private:
     void sendSoon();
 
     GameRequest* request_;
-    Kind kind_ = Sowing;            // of what waits
-    FIELD_ACTION installType_ = 0;  // where the last install came from: sent for its whole batch
+    Kind kind_ = Sowing;            // kind of the actions in the queue
+    FIELD_ACTION installType_ = 0;  // the source of the last placed object; the request sends it for all
     Ref<Array> waiting_ = make<Array>();
 };

@@ -9,7 +9,7 @@ UserStateManager::UserStateManager()
 {}
 UserStateManager::~UserStateManager() = default;
 
-// Its timer runs only in the town's scene.
+// Moves the queue's node to the town's scene, as its timer runs only there.
 void UserStateManager::setUiLayer()
 {
     queue_->removeFromParent();

@@ -16,8 +16,8 @@ class THArticle;
 class TillhavenObject;
 struct Price;
 
-// The rules of every action of the player: changes the records and the HUD at once, then queues or sends the
-// request.
+// The rules for all actions of the player. An action changes the records and the HUD at once, then queues or
+// sends its request.
 class UserStateManager : public Object, public NPCViewDelegate, public ITHAlertView {
 public:
     UserStateManager();
@@ -27,7 +27,7 @@ public:
     QueingManager* getQueue() const { return queue_.get(); }
     void setUiLayer();
 
-    // --- Currencies, experience and level: show what the records hold
+    // --- Currencies, experience and level: refresh the HUD and windows from the records
     void updateUserGold();
     void updateUserCash();
     void updateUserHeart();
@@ -41,8 +41,8 @@ public:
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
     void sendUnlockAchievement(int) {}
 
-    // --- Objects on the field. `silent`: a bulk action that sends its own request. A harvest returns
-    // false, and leaves the object ripe, when the tables don't know its product.
+    // --- Objects on the field. `silent` is set by bulk actions, which send one request for all objects. A
+    // harvest returns false and changes nothing when the tables lack the product.
     void seedToEmptyField(TillhavenObject* field);
     void waterToCrop(TillhavenObject* object, bool silent);
     void harvestGoodCropRatio(MapObj* crop);
@@ -125,18 +125,20 @@ public:
 
     // --- Villagers and quests
     void villagerOnOff();
-    // A villager's wish, answered with button 1 or 2; the caller has given the reward.
+    // Sends the player's answer (button 1 or 2) to a villager's wish. The caller has already given the
+    // reward.
     void villagerActionRequest(Dictionary* action, Array* all, Array* current, int button,
                                const std::string& badCount, int rewardCount);
     void villagerActListRequest(Array* all, Array* current, const std::string& badCount,
                                 const std::string& seconds);
-    // Rewards "H", "G", "C" (hearts, gold, cash) or experience.
+    // The letter is the kind of reward: "H" hearts, "G" gold, "C" cash, "I" or "P" an object, else
+    // experience.
     void visitGetHeart(const std::string& villager, const std::string& letter, int count);
     void rewardVillagerTouch(const std::string& villager, int touches, const std::string& letter, int count);
     void sendVillagerBuyCloth(const std::string& cloth);
     void sendVillagerChangeCloth(const std::string& villager, const std::string& cloth);
     void sendVillagerSellCloth(const std::string& cloth);
-    void requestQuest() {}  // the quests come with other replies
+    void requestQuest() {}  // no request needed: other replies contain the quests
     void requestQuestInfo(Array* articles);
     void setQuestData(Array* quests);
     void rewardQuest(int quest);
@@ -144,7 +146,7 @@ public:
     void setCinemaView(int quest);
     void setQuestMark(int quest, QUEST_MARK mark);
     void setWeeklyBadge(int quest, QUEST_MARK mark);
-    bool cashPass(THArticle* task);  // pays for a task; once, until it is allowed again
+    bool cashPass(THArticle* task);  // completes a task for cash; then blocked until setCanCashPass(true)
     void setCanCashPass(bool can) { canCashPass_ = can; }
     void requestAttendStatus();
     void requestAttendReward();
@@ -226,10 +228,11 @@ public:
 
 private:
     GameRequest& request() const { return *request_; }
-    static void payAt(TillhavenObject* object, Price price);  // and floats the change over it
+    static void payAt(TillhavenObject* object,
+                      Price price);  // pays, and shows the amount floating over the object
     void report(const MapObj* record, FIELD_ACTION action, int experience);
     void putInStorage(TillhavenObject* object);
-    bool takeFromStorage(const MapObj* record);  // whether its stack holds more
+    bool takeFromStorage(const MapObj* record);  // returns whether the stack has more objects
     bool storeIfRoom(const std::function<bool(const MapObj*)>& wanted);
     void storeAll(const std::vector<Ref<TillhavenObject>>& objects);
     void showChangedTown(bool tilesChanged);
@@ -237,6 +240,7 @@ private:
 
     std::unique_ptr<GameRequest> request_;
     Ref<QueingManager> queue_;
-    TILLHAVEN_CASH_TYPE houseCurrency_ = 0;  // between the preview of a larger house and its OK
+    TILLHAVEN_CASH_TYPE houseCurrency_ =
+        0;  // the currency chosen for a larger house, until the player confirms its preview
     bool canCashPass_ = true;
 };

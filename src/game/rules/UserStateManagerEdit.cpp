@@ -21,7 +21,7 @@
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
 
-// Objects are placed, moved, stored and sold.
+// Placing, moving, storing and selling objects.
 
 namespace {
 
@@ -48,7 +48,7 @@ int idleKind(const MapObj* record)
     return type == otShed || type == otFactory ? otFactory : type == otThemePark ? otThemePark : -1;
 }
 
-// Collects the objects and tiles that are wanted, and ends the edit that may be under way.
+// Ends an unfinished edit, then collects the objects and tiles that pass the test.
 template <class Test>
 PlacedObjects pickForStorage(Test wanted)
 {
@@ -63,7 +63,8 @@ PlacedObjects pickForStorage(Test wanted)
     return picked;
 }
 
-// Takes it out of the town's records and off the screen. Its cells were freed when its edit began.
+// Removes the object from the town's records and the screen. Its cells were already freed when the edit
+// began.
 void leaveTown(TillhavenObject* object)
 {
     MapObj* record = object->getMapObj();
@@ -76,7 +77,7 @@ void leaveTown(TillhavenObject* object)
 
 void raiseEcoPoints(const MapObj* record)
 {
-    // A vault needs none of its own, but raises what all factories use together.
+    // A vault has no eco points of its own, but it raises the number that all factories use together.
     if (record->getReq_eco() <= 0 && record->getOption_eco() <= 0 && record->getObjType() != otVault) return;
     dataManager()->updateEcoPoint(record, true);
     userState()->updateUserEco();
@@ -188,7 +189,7 @@ void UserStateManager::addItemToStorage(TillhavenObject* stored)
 bool UserStateManager::takeFromStorage(const MapObj* record)
 {
     auto* data = dataManager();
-    // A landmark for which a town had no room lies among the vaults.
+    // The list of vaults also holds landmarks that had no room in a town.
     auto isIt = [&](auto& entry) {
         return entry->getUid() == record->getUid() && entry->getObjID() == record->getObjID();
     };

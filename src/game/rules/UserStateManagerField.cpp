@@ -17,13 +17,14 @@
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VilBuffData.h"
 
-// Sowing, watering, producing and harvesting. The objects have checked their state and the player's means.
+// Sowing, watering, producing and harvesting. TillhavenObject has already checked the object's state and
+// whether the player can pay.
 
 namespace {
 
-constexpr int64_t kStartDelay = 1500;  // ms: the action's icon plays first
+constexpr int64_t kStartDelay = 1500;  // ms for the animation of the action's icon
 
-// When what is ready at `ready` spoils. Spare eco points make it last longer. 0: never.
+// The time at which a product that is ready at `ready` spoils; 0: never. Unused eco points delay it.
 int64_t spoilTime(const MapObj* record, int64_t ready)
 {
     int64_t lasts = inMilliseconds(record->getTime_expire());
@@ -32,7 +33,8 @@ int64_t spoilTime(const MapObj* record, int64_t ready)
     return wideSum(ready, lasts + static_cast<int64_t>(bonus));
 }
 
-// A tree never withers, and a vault's expiry is the end of its life.
+// Whether a harvest keeps the expiry time: a tree never withers, and a vault's expiry is the end of the
+// vault.
 bool keepsExpiry(const MapObj* record)
 {
     return record->getObjType() == otTree || record->getObjType() == otVault;
@@ -56,7 +58,8 @@ void stopGrowing(MapObj* record, int state)
     dataManager()->updateTHObject(record);
 }
 
-// The crop's product and experience stay in the record, for the request and the floating gains.
+// Empties the field. The record keeps the crop's product and experience, which the request and the floating
+// amounts still need.
 void emptyField(MapObj* record)
 {
     record->setObjID(kEmptyFieldId);
@@ -72,7 +75,7 @@ Ref<MapObj> productOf(const MapObj* record)
     return product && product->isProduct() ? product : nullptr;
 }
 
-// A guest's bonus grows ever more slowly with what was drawn.
+// The bonus of a farm stay, from the random number drawn for it: about half of a small number, at most 20.
 int stayExtra(int drawn)
 {
     constexpr int kMost = 20;
@@ -203,7 +206,7 @@ bool UserStateManager::harvestItem(TillhavenObject* object, bool silent)
     return true;
 }
 
-// Gold, cash and hearts come with the server's reply.
+// Products go to the inventory at once; gold, cash and hearts are added when the server replies.
 void UserStateManager::harvestVaultItem(TillhavenObject* object, bool silent)
 {
     MapObj* record = object->getMapObj();
@@ -231,7 +234,7 @@ void UserStateManager::completeNow(TillhavenObject* object)
     if (record->getObjType() != otVault && record->getExpireTime() > 0)
         record->setExpireTime(spoilTime(record, record->getEndTime()));
     spend({Currency::Cash, price});
-    fireFieldAction();  // the server must know that it has begun
+    fireFieldAction();  // the server must get the start of the work before its end
     request().completeNow(record);
     dataManager()->updateTHObject(record);
     object->afterCompleteNow();

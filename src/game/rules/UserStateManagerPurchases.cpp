@@ -16,11 +16,11 @@
 #include "villager/rules/VilBuffData.h"
 #include "villager/rules/VillagerManager.h"
 
-// Purchases that change the town as a whole, and sales of what isn't on the field.
+// Purchases that change the whole town, and sales from the storage and inventory.
 
 namespace {
 
-// The house of that level, worth the eco points of the skin that it wears.
+// The house of that level, with the eco points of its present skin.
 Ref<MapObj> houseOfLevel(int level)
 {
     auto* data = dataManager();
@@ -56,7 +56,7 @@ void UserStateManager::payAt(TillhavenObject* object, Price price)
 
 void UserStateManager::extendMap(MapObj* item)
 {
-    Ref<MapObj> extension = item;  // the shop that owns it closes
+    Ref<MapObj> extension = item;  // keeps the item alive when the shop closes
     auto* ui = uiManager();
     ui->setMenuMode(MenuMode::kTown);
     ui->setUserAction(UserAction::kNone);
@@ -88,7 +88,7 @@ void UserStateManager::changeTownTile(MapObj* tile, int mode)
 
 // ---------------------------------------------------------------- House and factories
 
-// Pays for the house of that level and puts it up. False: the tables have no such house.
+// Pays for the house of that level and builds it. Returns false when the tables don't have that level.
 bool UserStateManager::raiseHouseTo(int level, TILLHAVEN_CASH_TYPE currency)
 {
     Ref<MapObj> before = houseOfLevel(level - 1), house = houseOfLevel(level);
@@ -166,7 +166,7 @@ void UserStateManager::sellInvenItem(MapObj* item, int count)
 
 void UserStateManager::sellStorageItem(MapObj* stored, int value)
 {
-    Ref<MapObj> item = stored;  // the storage may be its only owner
+    Ref<MapObj> item = stored;  // keeps the item alive when the storage removes it
     uiManager()->removeVillagerObject(item.get());
     takeFromStorage(item);
     dataManager()->plusUserGold(item->getSell_gamecash());

@@ -13,11 +13,12 @@
 #include "ui/screens/Shortcuts.h"
 #include "ui/screens/UIManager.h"
 
-// Currencies, experience and level: what the records hold goes to everything that shows it.
+// Currencies, experience and level: refreshes everything that shows them.
 
 namespace {
 
-// Reaching one of these levels unlocks its achievement. Skipping it does so only for the jumps listed.
+// Reaching one of these levels unlocks its achievement. A player who skips the level gets the achievement
+// only for the jumps in kJumps.
 constexpr int kMilestones[] = {15, 20, 25, 30, 35, 40};
 constexpr struct {
     int from, fromEnd, to, toEnd, milestone;
@@ -26,7 +27,8 @@ constexpr struct {
     {25, 29, 31, 34, 30}, {30, 34, 36, 39, 35}, {36, 39, 41, std::numeric_limits<int>::max(), 40},
 };
 
-// The groups that the marketing counts players in. The first level of each is an event of its own.
+// The level ranges by which the analytics services group players. Reaching a range's first level is a
+// separate event.
 constexpr std::pair<int, int> kCohorts[] = {{2, 6}, {7, 15}, {16, 22}, {23, 25}, {26, 40}};
 
 void unlockAchievements(int oldLevel, int level)
@@ -65,7 +67,7 @@ bool inOthersTown()
 
 }  // namespace
 
-// Each refreshes the HUD and every open window that shows the same amount.
+// Each of these functions refreshes the HUD and every open window that shows the amount.
 void UserStateManager::updateUserGold() { uiManager()->updateSubGoldPanel(); }
 void UserStateManager::updateUserCash() { uiManager()->updateSubCashPanel(); }
 void UserStateManager::updateUserHeart() { uiManager()->updateSubHeartPanel(); }

@@ -6,7 +6,7 @@
 #include "net/requests/GameRequest.h"
 #include "quest/model/QuestManager.h"
 
-// Requests to the game server that change nothing on the client before the reply is there.
+// Requests to the game server that change nothing on the client until the reply arrives.
 
 GameRequest* UserStateManager::getGameRequest() const { return &request(); }
 

@@ -4,7 +4,7 @@
 #include "net/requests/GameRequest.h"
 #include "ui/parts/Purchase.h"
 
-// Villagers' rewards and wishes: applied at once, then reported.
+// Villagers' rewards and wishes: applied at once, then sent to the server.
 
 namespace {
 
@@ -70,7 +70,7 @@ void UserStateManager::villagerActListRequest(Array* all, Array* current, const 
 void UserStateManager::villagerActionRequest(Dictionary* action, Array* all, Array* current, int button,
                                              const std::string& badCount, int rewardCount)
 {
-    // "G1" to "G3", "E1" to "E3" and "H": the letter says what it is.
+    // The keys are "G1" to "G3", "E1" to "E3" and "H"; the letter is the kind of reward.
     auto* rewards = action->dictionary("Reward");
     std::string type = rewards ? rewards->text(button == 1 ? "Rew1Type" : "Rew2Type") : "";
     auto reward = make<Dictionary>();

@@ -53,7 +53,7 @@ void HeartBeat::setTouch()
     bringMenuBack();
 }
 
-// A player who presses buttons or works in a window isn't idle either.
+// Sees every touch, as touches on buttons and windows end the idle time, too.
 bool HeartBeat::ccTouchBegan(Touch*)
 {
     idleBeats_ = 0;

@@ -6,8 +6,8 @@
 
 class TownMenuLayer;
 
-// Counts the seconds since the player last did something, and hides the town menu after eight. Also times
-// the finger that rests on an object. Its timers run while it hangs on the HUD.
+// Hides the town menu after eight seconds without a touch. Also measures how long a finger rests on an
+// object. The timers run while the node is a child of the HUD.
 class HeartBeat : public Node, public TargetedTouchHandler {
 public:
     static HeartBeat* shareManager() { return single<HeartBeat>(); }
@@ -26,5 +26,5 @@ private:
     void onBeat();
     void touchHeld();
 
-    int idleBeats_ = kIdleBeats;  // a town that has loaded reports a touch
+    int idleBeats_ = kIdleBeats;  // starts as idle; a town reports a touch when it has loaded
 };

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int64_t kQuietTime = 300'000;  // ms after a notification
+constexpr int64_t kQuietTime = 300'000;  // the least time between two notifications, in ms
 
 Ref<Array> comingEvents()
 {

@@ -7,19 +7,20 @@
 
 class TillhavenObject;
 
-// The beat of one second to which placed objects grow and work. It doesn't keep them alive: one that leaves
-// the town leaves the pulse too.
+// Updates all placed objects once a second, so that they grow and produce. Holds them weakly: an object that
+// leaves the town is no longer updated.
 class PulseManager : public Node {
 public:
     void setObject(TillhavenObject* object);
     void removeObject(TillhavenObject* object);
     void onPluse();
-    void pausePluse();  // the player leaves: notifications take over
+    void pausePluse();  // the app goes to the background: schedules notifications instead
     static void sortPushObject(Array* entries);
 
 private:
     void tidy();
 
-    std::vector<Weak<TillhavenObject>> objects_;  // in the order in which they came
-    std::unordered_map<const TillhavenObject*, Weak<TillhavenObject>> known_;  // they ask again every second
+    std::vector<Weak<TillhavenObject>> objects_;  // in order of registration
+    std::unordered_map<const TillhavenObject*, Weak<TillhavenObject>>
+        known_;  // for fast look-up, as objects register again every second
 };

@@ -3,5 +3,5 @@
 // Opens the global notice at most once a day.
 class globalNoticeManager {
 public:
-    bool checkNoticeEvent();  // whether it opened it
+    bool checkNoticeEvent();  // returns whether the notice was opened
 };

@@ -17,7 +17,7 @@ constexpr Color kNameInk{49, 37, 41};
 
 }  // namespace
 
-// Where the parts of a game begin, from the panel's left edge.
+// The x positions of a game's picture and texts, from the panel's left edge.
 struct AuthSelectView::Columns {
     float picture, gold, cash, name, levelIcon, level;
 };
@@ -92,9 +92,9 @@ void AuthSelectView::doAuthButton()
 {
     bool sameAccount = socialGame_->text("idpid") == dataManager()->getIdpId();
     if (keepsDevice_ && sameAccount) {
-        // The account's old game has to go first; unRegisterAfterProcess follows.
+        // The account's old game must be deleted first. The reply calls unRegisterAfterProcess.
         userState()->setIdpUnRegister(id_, socialGame_->text("uid"));
-        enableMenus();  // should the server refuse
+        enableMenus();  // so that the player can try again if the server refuses
         return;
     }
     switchLogin();

@@ -2,13 +2,13 @@
 
 #include "ui/kit/ModalView.h"
 
-// A social account that already has a game was linked to a device that has one too: shows both, and the
-// player keeps one.
+// Opens when the player links a social account and both the account and the device already have a game. Shows
+// both games, and the player chooses which one to keep.
 class AuthSelectView : public ModalView {
 public:
     bool init(Dictionary* deviceGame, Dictionary* socialGame, const std::string& id);
     void show();
-    void unRegisterAfterProcess();  // the other game is gone
+    void unRegisterAfterProcess();  // called when the other game has been deleted
 
 private:
     struct Columns;

@@ -31,7 +31,7 @@ void ChoiceCard::build(const std::string& question, const std::string& font)
             place(this, "notifSelect_icon_Select@2x.png", {10, size.height / 2 + 50}, Anchor::kLeft)) {
         textLeft += icon->getContentSize().width;
     }
-    TextStyle style{font, 24, {340, 0}};  // as high as it is: in the middle of its place
+    TextStyle style{font, 24, {340, 0}};  // no fixed height, so that the text can be centred
     if (auto text = make<Label>(question, style)) {
         text->setColor(Ink::kBrown);
         place(this, text, {textLeft, size.height / 2 + 40}, Anchor::kLeft);

@@ -8,7 +8,7 @@
 class ChoiceCard : public Sprite {
 public:
     using Sprite::init;
-    // The card goes with the answer.
+    // Shows the card. It closes when the player answers.
     static Ref<ChoiceCard> ask(Node* window, const std::string& question, const std::string& font, Call<> ok,
                                Call<> cancel);
 

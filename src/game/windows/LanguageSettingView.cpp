@@ -27,7 +27,7 @@ constexpr Choice kLanguages[] = {
 
 using namespace Language;
 
-// From top to bottom, left and right of the middle.
+// The languages of each column, from top to bottom.
 constexpr int kLeftColumn[] = {kEnglish, kChinese, kJapanese, kGerman, kThai};
 constexpr int kRightColumn[] = {kKorean, kSpanish, kFrench, kTraditionalChinese, kIndonesian};
 constexpr float kFirstRow = 57, kGap = 5;
@@ -108,7 +108,7 @@ void LanguageSettingView::doLanguageSetButton(Node* button)
     gameManager()->policyAccepted();
 }
 
-// The question is in the language that was chosen: one text holds it in all of them, "EN:…,CN:…".
+// Asks in the newly chosen language. One text holds the question in all languages: "EN:…,CN:…".
 void LanguageSettingView::askToChange()
 {
     std::string question;
@@ -129,7 +129,7 @@ void LanguageSettingView::settingOK()
     dataManager()->clearRandomBoxList();
     dataManager()->clearVipRandomBoxList();
     uiManager()->removeSocialView();
-    enableMenus();  // should the server refuse
+    enableMenus();  // so that the player can try again if the server refuses
     userState()->requestSetLanguage(kLanguages[language_].code);
 }
 

@@ -6,7 +6,7 @@
 
 class ChoiceCard;
 
-// The ten languages: the first thing that a new player sees, and later a window of the options.
+// The choice of the ten languages: the first screen for a new player, and later a window of the options.
 class LanguageSettingView : public Layer {
 public:
     bool init() override;

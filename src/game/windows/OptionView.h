@@ -2,18 +2,17 @@
 
 #include "ui/kit/ModalView.h"
 
-// The player's settings: music, sounds and notifications, the account, the language, and ways to the
-// publisher.
+// The player's settings: music, sounds, notifications, account and language, and links to the publisher's
+// pages.
 class OptionView : public ModalView {
 public:
     bool init() override;
     void show();
-    // `couponOn`: the publisher's board is open to this player. `unregisterText` asks whether to delete the
-    // account.
+    // `couponOn` shows the row for coupons. `unregisterText` is the question before the account is deleted.
     void show(bool couponOn, const std::string& unregisterText, const std::string&);
     void doClose();
 
-    // No button leads to these.
+    // No button calls these functions.
     void openHelp();
     void openHelpBesideToolBox();
     void unregister();

@@ -23,7 +23,7 @@ namespace {
 
 using namespace LoginReason;
 
-// The notice with which the login window opens, by its reason.
+// The notice that the login window shows first, for the reason of the login.
 std::string messageOf(KD_LOGIN_TYPE type, int withMessage)
 {
     constexpr std::pair<KD_LOGIN_TYPE, const char*> kMessages[] = {
@@ -46,7 +46,7 @@ bool showsNoticeAlways(KD_LOGIN_TYPE type)
 
 }  // namespace
 
-// Activates the pressed button when the finger lifts, also outside it.
+// A menu that activates the pressed button when the finger is lifted, even outside the button.
 class PlatformLoginMenu : public Menu {
 public:
     void ccTouchEnded(Touch* touch) override

@@ -8,8 +8,8 @@
 class PlatformManager;
 class localNPCAlarm;
 
-// The start screen: the title with a spinner while something is being asked, and the login buttons when the
-// player has to choose. A scene of its own; tag 123454321.
+// The start screen: the title, a spinner while the game waits for an answer, and the login buttons when the
+// player has to choose. It is a scene of its own with the tag 123454321.
 class PlatformLoginView : public Layer, public localNPCAlarmDelegate {
 public:
     static Ref<PlatformLoginView> node() { return make<PlatformLoginView>(); }

@@ -13,13 +13,15 @@ bool PlatformNoti::init(const std::string& text, Point stretch, PlatformLoginVie
     if (!Layer::init()) return false;
     view_ = view;
     Size screen = UINode::getWinsize();
-    auto banner = pictureOrBlank("notif_top_bg@2x.png");  // the buttons come back only when it has gone
+    auto banner = pictureOrBlank(
+        "notif_top_bg@2x.png");  // needed even without its picture: its last step shows the buttons
     halfHeight_ = banner->getContentSize().height * 0.5f * std::min(stretch.x, stretch.y);
     banner->setScale(stretch.x, stretch.y);
     place(this, banner, {screen.width / 2, screen.height + halfHeight_}, Anchor::kMiddle);
     addOutlinedLabel(banner, text, fromMiddle(0, 26),
                      {.width = 800, .align = Align::Centre, .edge = {38, 93, 0}}, Anchor::kMiddle);
-    // The guide has shown the same error already: the notice stays invisible and only takes its time.
+    // The guide has already shown the same error, so the notice stays invisible. Its steps still run and show
+    // the buttons.
     auto* screens = uiManager();
     if (screens->getQuietLoginNotice()) setScale(0);
     screens->setQuietLoginNotice(false);

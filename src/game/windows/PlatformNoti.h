@@ -5,8 +5,7 @@
 
 class PlatformLoginView;
 
-// A notice that slides in from the top of the start screen and leaves again. Its last step brings the buttons
-// back.
+// A notice that slides in from the top of the start screen and out again. Then it shows the screen's buttons.
 class PlatformNoti : public Layer {
 public:
     using Layer::init;
