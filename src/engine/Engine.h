@@ -1,6 +1,6 @@
 #pragma once
 
-// All of the engine, for code that uses much of it.
+// Includes the whole engine, for files that use much of it.
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/input/Menu.h"

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// What a button, a timer or an action calls: an operation of an object, or any function. The object is known
-// weakly: once it died nothing is called, and it stays alive while it is being called.
+// A callback for a button, a timer or an action: a member function of an object, or any function. The Call
+// holds its object weakly: once the object has died, nothing is called. During a call the object stays alive.
 template <class... Args>
 class Call {
 public:
@@ -28,7 +28,7 @@ public:
     {
         remember(member);
     }
-    // A function without a target is always called; one with a target only while that lives.
+    // A function without a target is always called; a function with a target only while the target lives.
     template <class F>
     requires(std::invocable<F, Args...> && !std::same_as<std::remove_cvref_t<F>, Call>) Call(F function)
         : hasNoTarget_(true), function_(std::move(function))
@@ -43,12 +43,12 @@ public:
     {
         auto alive = target_.hold();
         if (!function_ || (!hasNoTarget_ && !alive)) return;
-        auto running = function_;  // the holder may drop this very call while it runs
+        auto running = function_;  // a copy, because the holder may drop this Call while the function runs
         running(args...);
     }
     Object* target() const { return target_.get(); }
 
-    // The same operation of the same object. Two lambdas are never the same.
+    // Whether both call the same member function of the same object. Two lambdas are never the same.
     bool same(const Call& other) const
     {
         return isMember_ && other.isMember_ && target_.get() == other.target_.get() &&

@@ -48,7 +48,7 @@ void Clock::replace(std::function<Time()> source) { clockSource() = std::move(so
 
 std::string Clock::local(int64_t seconds, const char* pattern)
 {
-    // The program never calls setlocale, so names of days and the halves of a day are the English ones.
+    // The program never calls setlocale, so names of days and AM/PM are English.
     std::tm local = localTime(seconds);
     char written[128];
     return {written, std::strftime(written, sizeof written, pattern, &local)};
@@ -72,7 +72,8 @@ uint32_t Random::below(uint32_t limit)
 {
     if (limit == 0) return 0;
     if (randomSource()) return next() % limit;
-    // Numbers of the last, incomplete round are drawn again: they would favour the small remainders.
+    // Draws again if the number lies in the last, incomplete round of `limit` values; otherwise small
+    // remainders would come up more often.
     uint32_t beyond = UINT32_MAX - UINT32_MAX % limit;
     uint32_t drawn;
     do drawn = next();

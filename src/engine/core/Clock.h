@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// The wall clock. A test can put another in its place, before the first use too.
+// The wall clock. A test can replace its time source, even before the clock is first used.
 class Clock {
 public:
     struct Time {
@@ -15,9 +15,10 @@ public:
     };
     static Time now();
     static int64_t milliseconds();
-    static void replace(std::function<Time()> source);  // null: the machine's own again
+    static void replace(std::function<Time()> source);  // null restores the machine's clock
 
-    // The local calendar of a moment, with strftime's pattern; AM and PM always English.
+    // Formats a time in the local time zone with a strftime pattern. Names of days and AM/PM are always
+    // English.
     static std::string local(int64_t seconds, const char* pattern);
     struct Calendar {
         int year, month, day, hour, minute, second, weekday;  // month 1 to 12, weekday 0 = Sunday
@@ -25,7 +26,7 @@ public:
     static Calendar calendar(int64_t seconds);
 };
 
-// Uniform, from the system's random source. A test can put another source in its place.
+// Uniform random numbers from the system's source. A test can replace the source.
 class Random {
 public:
     static uint32_t next();                 // any 32 bits

@@ -52,7 +52,8 @@ void Array::removeAt(int index)
 {
     if (!at(index)) return;
     auto place = items_.begin() + index;
-    Ref<Object> removed = std::move(*place);  // dies after the array has closed the gap
+    // Destroyed after the array is consistent again, as its destructor may use the array.
+    Ref<Object> removed = std::move(*place);
     items_.erase(place);
 }
 
@@ -98,7 +99,7 @@ Object* Array::clone() const
 }
 
 namespace {
-constexpr size_t kIndexedFrom = 12;  // below this a walk is as fast as a hash
+constexpr size_t kIndexedFrom = 12;  // for fewer keys a linear search is as fast as a hash
 }
 
 template <class Key>

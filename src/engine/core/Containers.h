@@ -13,7 +13,7 @@
 
 namespace engine {
 
-// A text that several holders share: a change shows in all of them.
+// A text that several holders share: all of them see a change.
 class String final : public Object {
 public:
     String() = default;
@@ -34,8 +34,8 @@ private:
     std::string text_;
 };
 
-Ref<String> text(std::string value);      // a shared text of this value
-std::string textOf(const Object* value);  // what a String holds; "" for null and other kinds
+Ref<String> text(std::string value);      // makes a String with this value
+std::string textOf(const Object* value);  // the value of a String; "" for null and for other types
 
 class Data final : public Object {
 public:
@@ -48,7 +48,8 @@ private:
     std::string bytes_;
 };
 
-// Objects in order; kinds may be mixed, null is never held. Readers of the wrong index or kind get null.
+// An ordered list of objects of any types, never null. Reading a wrong index, or an item as the wrong type,
+// gives null.
 class Array final : public Object {
 public:
     int count() const { return static_cast<int>(items_.size()); }
@@ -71,22 +72,23 @@ public:
     void swap(int a, int b);
     void removeAt(int index);
     void removeLast() { removeAt(count() - 1); }
-    void remove(const Object* item);       // the first that is this very object
-    void removeEqual(const Object* item);  // the first that equals it: texts compare by content
+    void remove(const Object* item);  // removes the first entry that is this very object
+    // Removes the first entry that equals `item`; texts compare by content.
+    void removeEqual(const Object* item);
     void clear();
 
     int indexOf(const Object* item) const;  // -1 when absent
     bool has(const Object* item) const { return indexOf(item) >= 0; }
 
-    // Stable; `before(a, b)` returns whether a comes first.
+    // A stable sort; `before(a, b)` returns whether a comes first.
     void sort(const std::function<bool(Object*, Object*)>& before);
-    // Swaps neighbours until nothing moves a step further; `before` need not be a total order.
+    // Swaps neighbours until no more swaps are needed. `before` needn't be a consistent order.
     void insertionSort(const std::function<bool(Object*, Object*)>& before);
 
-    Object* clone() const override;  // shallow: shares its items
+    Object* clone() const override;  // a shallow copy: both arrays share the items
     Ref<Array> copy() const { return Ref<Array>::adopt(static_cast<Array*>(clone())); }
 
-    // For a loop during which items may leave the array.
+    // A copy of the list, for loops during which items may be removed.
     std::vector<Ref<Object>> snapshot() const { return items_; }
     const std::vector<Ref<Object>>& items() const { return items_; }
     auto begin() const { return items_.begin(); }
@@ -96,11 +98,11 @@ private:
     std::vector<Ref<Object>> items_;
 };
 
-// Values by key in the order in which the keys first came. A key set again keeps its place.
+// A map that keeps its keys in insertion order. Setting an existing key keeps its place.
 template <class Key>
 class OrderedMap : public Object {
 public:
-    // Texts are looked up without being copied.
+    // Text keys are looked up through a view, without a copy.
     using KeyView = std::conditional_t<std::is_same_v<Key, std::string>, std::string_view, Key>;
     struct Entry {
         Key key;
@@ -122,7 +124,7 @@ public:
     }
 
     void reserve(int count) { entries_.reserve(static_cast<size_t>(count)); }
-    void set(KeyView key, Ref<Object> value);  // null removes the key
+    void set(KeyView key, Ref<Object> value);  // a null value removes the key
     void remove(KeyView key);
     void clear();
 
@@ -145,7 +147,7 @@ private:
         using is_transparent = void;
     };
     std::vector<Entry> entries_;
-    // Only kept once the map is long enough to gain by it.
+    // Key to position. Only filled once the map is large enough to gain by an index.
     std::unordered_map<Key, int, Hash, std::equal_to<>> index_;
 };
 
@@ -158,9 +160,10 @@ public:
     }
     void set(std::string_view key, const char* value) { set(key, std::string(value)); }
 
-    // A missing key reads like the empty text: "", false, 0.
+    // A missing key reads as the empty text, false or 0.
     std::string text(std::string_view key) const { return textOf(get(key)); }
-    std::string_view view(std::string_view key) const;  // the same, as long as the value stays
+    // Like text(), without a copy; valid only while the value is unchanged.
+    std::string_view view(std::string_view key) const;
     bool boolean(std::string_view key) const { return toBool(view(key)); }
     int integer(std::string_view key) const { return toInt(view(key)); }
     int64_t integer64(std::string_view key) const { return toInt64(view(key)); }
@@ -169,9 +172,9 @@ public:
     Array* array(std::string_view key) const { return get<Array>(key); }
 
     Ref<Array> keys() const;
-    Object* clone() const override;  // shallow: shares its values
+    Object* clone() const override;  // a shallow copy: both dictionaries share the values
     Ref<Dictionary> copy() const { return Ref<Dictionary>::adopt(static_cast<Dictionary*>(clone())); }
-    Ref<Dictionary> deepCopy() const;  // fresh dictionaries, arrays and texts all the way down
+    Ref<Dictionary> deepCopy() const;  // also copies all nested dictionaries, arrays and texts
 };
 
 class IntDictionary final : public OrderedMap<int> {

@@ -44,23 +44,23 @@ struct Color {
 inline constexpr Color kWhite{255, 255, 255};
 inline constexpr Color kBlack{0, 0, 0};
 
-struct ColorAlpha {  // parts of 0 to 1, for own drawing
+struct ColorAlpha {  // a colour with components from 0 to 1, for drawing polygons
     float r = 1;
     float g = 1;
     float b = 1;
     float a = 1;
 };
 
-// Whether a point lies inside a polygon, by the crossing rule.
+// Whether a point lies inside a polygon (even-odd rule).
 bool polygonContains(const Point* corners, int count, Point p);
 
 // x' = a x + c y + tx, y' = b x + d y + ty
 struct Transform {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     Point apply(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    Rect apply(const Rect& r) const;                // the upright box around the turned rectangle
-    Transform after(const Transform& first) const;  // first, then this
-    Transform inverse() const;                      // all zero for a scale of 0
+    Rect apply(const Rect& r) const;                // the bounding box of the transformed rectangle
+    Transform after(const Transform& first) const;  // the transform that applies `first`, then this one
+    Transform inverse() const;                      // all zeros if the scale is 0
 };
 
 }  // namespace engine

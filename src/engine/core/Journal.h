@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Lines that a test or `drive` reads back: what was played, sent or answered. Nobody reads them in the real
-// game, so there none are kept.
+// A log that tests and `drive` read back: which sounds were played, which commands sent and answered. The
+// real game never reads it, so there nothing is recorded.
 class Journal {
 public:
     static inline bool recording = false;
@@ -16,7 +16,8 @@ public:
     {
         if (recording) lines_.push_back(std::move(line));
     }
-    std::vector<std::string> take() { return std::exchange(lines_, {}); }  // those added since the last call
+    // The lines added since the last call.
+    std::vector<std::string> take() { return std::exchange(lines_, {}); }
 
 private:
     std::vector<std::string> lines_;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// One line in the platform's log.
+// Writes one line to the platform's log.
 void logLine(const std::string& line);
 
 template <class... Args>

@@ -6,10 +6,11 @@
 
 namespace engine {
 
-// Posts by name, with an optional object, to whoever subscribed.
+// Sends named notifications, with an optional object, to all subscribers.
 class Notifications {
 public:
-    static void subscribe(const std::string& name, Call<Object*> call);  // until its object dies
+    // The subscription ends when the object of `call` dies.
+    static void subscribe(const std::string& name, Call<Object*> call);
     static void unsubscribe(const std::string& name, Object* target);
     static void post(const std::string& name, Object* object = nullptr);
     static void clear();

@@ -5,7 +5,8 @@ namespace engine {
 namespace {
 long livingObjects = 0;
 
-// A count that no Ref taken and dropped inside a destructor can bring back to zero.
+// The count of an object that is being destroyed. It is so high that a Ref made and dropped in the destructor
+// can't destroy the object a second time.
 constexpr int kDying = 1 << 30;
 }  // namespace
 

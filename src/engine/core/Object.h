@@ -11,14 +11,14 @@ namespace engine {
 class Object;
 
 namespace detail {
-// What a Weak looks at: outlives the object, and says whether it is still there.
+// Shared by all Weak references to an object. It outlives the object and says whether the object still lives.
 struct Anchor {
     Object* object;
     int holders;
 };
 }  // namespace detail
 
-// Base of everything that is shared: counted by the Ref that hold it, watched by any number of Weak.
+// Base class of all shared objects. Each Ref to an object is counted; any number of Weak may refer to it.
 // Objects are made with make<T>() and never deleted by hand.
 class Object {
 public:
@@ -27,7 +27,7 @@ public:
     Object(const Object&) = delete;
     Object& operator=(const Object&) = delete;
 
-    // A copy of its own, not yet held by anybody; null for kinds that can't be copied.
+    // A new copy; null for types that can't be copied.
     virtual Object* clone() const { return nullptr; }
     virtual bool equals(const Object* other) const { return this == other; }
     virtual void update(float) {}
@@ -37,7 +37,7 @@ public:
     bool isShared() const { return count_ > 1; }  // more than one Ref holds it
     detail::Anchor* anchor() const;
 
-    // How many objects live in the process: a test that ends with more than it began with leaks.
+    // The number of living objects in the process. A test that ends with more than it began with has a leak.
     static long living();
 
 private:
@@ -45,7 +45,7 @@ private:
     mutable detail::Anchor* anchor_ = nullptr;
 };
 
-// Owns an Object. An assignment retains the new object before it releases the old one.
+// Owns an Object. Assignment retains the new object before it releases the old one.
 template <class T>
 class Ref {
 public:
@@ -68,18 +68,18 @@ public:
         return *this;
     }
 
-    // Empties itself before it releases, so that a destructor that calls back finds it empty.
+    // The Ref becomes null before it releases the object, so a destructor that reads the Ref finds null.
     void reset()
     {
         if (T* old = std::exchange(object_, nullptr)) old->release();
     }
     T* get() const { return object_; }
     T* operator->() const { return object_; }
-    // Not from a temporary: `for (auto& item : *list())` would walk a list that is gone.
+    // Not callable on a temporary: `for (auto& item : *list())` would iterate over a destroyed list.
     T& operator*() const& { return *object_; }
     T& operator*() const&& = delete;
     explicit operator bool() const { return object_ != nullptr; }
-    // Not from a temporary: `Node* n = make<Node>()` would point to nothing.
+    // Not callable on a temporary: `Node* n = make<Node>()` would be a dangling pointer.
     operator T*() const& { return object_; }
     operator T*() const&& = delete;
 
@@ -108,7 +108,7 @@ bool operator==(const Ref<T>& a, std::nullptr_t)
     return !a;
 }
 
-// What a Weak hands out for a call: the object lives at least as long as this.
+// What Weak::hold returns. The object stays alive at least as long as its Held.
 template <class T>
 class Held {
 public:
@@ -123,8 +123,8 @@ private:
     T* object_ = nullptr;
 };
 
-// Knows an object without owning it and is empty once the object died. T may be any base of the object,
-// a listener interface included.
+// Refers to an object without owning it, and becomes null when the object dies. T may be any base class of
+// the object, including a listener interface.
 template <class T>
 class Weak {
 public:
@@ -153,7 +153,7 @@ public:
     T* operator->() const { return get(); }
     operator T*() const { return get(); }
     explicit operator bool() const { return get() != nullptr; }
-    // For calling it: `if (auto listener = listener_.hold()) listener->changed();`
+    // Keeps the object alive during a call: `if (auto listener = listener_.hold()) listener->changed();`
     Held<T> hold() const { return get() ? Held<T>(anchor_->object, object_) : Held<T>(); }
 
 private:
@@ -180,12 +180,12 @@ private:
     detail::Anchor* anchor_ = nullptr;
 };
 
-// The object as a T (any class or interface), or null.
+// Casts the object to T (any class or interface); null if it is no T.
 template <class T, class U>
 T* as(U* object)
 {
-    // Nothing derives from a final class, so comparing types is enough, and much cheaper: records are full of
-    // texts.
+    // A final class has no subclasses, so comparing type ids is enough, and much faster than dynamic_cast.
+    // Records consist mostly of texts, which are final.
     if constexpr (std::is_final_v<T> && std::is_base_of_v<U, T>)
         return object && typeid(*object) == typeid(T) ? static_cast<T*>(object) : nullptr;
     else
@@ -197,13 +197,13 @@ T* as(const Ref<U>& object)
     return as<T>(object.get());
 }
 template <class T, class U>
-Ref<T> as(Ref<U>&& object)  // keeps a temporary alive
+Ref<T> as(Ref<U>&& object)  // takes over the reference, so that a temporary stays alive
 {
     return Ref<T>(as<T>(object.get()));
 }
 
-// Makes an object, then calls its `init`, so that virtual calls made there reach the derived class; null when
-// `init` returns false. The arguments go to the constructor where it takes them, else to `init`.
+// Makes an object, then calls its `init`: virtual calls made in `init` reach the derived class. Returns null
+// if `init` returns false. The arguments go to the constructor if it accepts them, otherwise to `init`.
 template <class T, class... Args>
 Ref<T> make(Args&&... args)
 {

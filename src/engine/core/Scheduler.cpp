@@ -9,27 +9,28 @@ namespace engine {
 
 namespace {
 
-// Frames never add up exactly: what is due just after this one is due in it.
+// Tolerance in seconds, as the sum of frame times is never exact: a timer that is due this soon after a frame
+// runs in that frame.
 constexpr double kTolerance = 1e-5;
 
 struct Owner;
 
 struct Timer {
-    Owner* owner;  // null: ended, still to be swept away
+    Owner* owner;  // null: the timer has ended and waits to be removed
     TimerCall call;
     float interval = 0;
-    float due = 0;        // when its next call comes
-    int left = kForever;  // calls to come
+    float due = 0;        // the `elapsed` at which the next call is due
+    int left = kForever;  // how many calls are left
     double elapsed = 0;
-    double carried = 0;  // what the last call left of its frame, part of `elapsed`
-    bool first = true;   // no call yet
-    bool fresh = false;  // set in this frame, in which it must not run
+    double carried = 0;  // the part of `elapsed` that passed before the last call
+    bool first = true;   // whether the first call is still to come
+    bool fresh = false;  // set in this frame, so it must not run yet
     bool calling = false;
 };
 
 struct Owner {
     Weak<Object> object;
-    Node* node = nullptr;  // the same, if it is one
+    Node* node = nullptr;  // `object` as a Node; null if it is none
     bool paused = false;
     std::vector<Timer*> timers;
 };
@@ -37,7 +38,7 @@ struct Owner {
 }  // namespace
 
 struct Scheduler::Impl {
-    std::vector<std::unique_ptr<Timer>> timers;  // in the order in which they were set
+    std::vector<std::unique_ptr<Timer>> timers;  // in the order in which they were scheduled
     std::unordered_map<const Object*, Owner> owners;
     size_t ended = 0;
     float begun = 0;
@@ -46,7 +47,8 @@ struct Scheduler::Impl {
     Owner& ownerFor(Object* object)
     {
         auto found = owners.find(object);
-        if (found != owners.end() && !found->second.object) endAll(object);  // a dead object had this address
+        // A new object has the address of a dead one.
+        if (found != owners.end() && !found->second.object) endAll(object);
         Owner& owner = owners[object];
         if (!owner.object) owner = {object, as<Node>(object), false, {}};
         return owner;
@@ -67,7 +69,8 @@ struct Scheduler::Impl {
         std::erase(timer.owner->timers, &timer);
         timer.owner = nullptr;
         ++ended;
-        TimerCall dying = std::move(timer.call);  // what it captured may call the scheduler as it dies
+        // Destroyed last, as the objects that it captured may call the scheduler.
+        TimerCall dying = std::move(timer.call);
     }
 
     void endAll(const Object* object)
@@ -159,14 +162,14 @@ void Scheduler::update(float seconds)
         if (std::exchange(timer.fresh, false) || timer.elapsed + kTolerance < timer.due) continue;
 
         auto since = static_cast<float>(timer.elapsed - timer.carried);
-        // The rest of the frame counts for the next call, but calls that were missed are not made up for.
+        // The time since the call was due counts towards the next call. Missed calls are not made up for.
         double rest = timer.elapsed - timer.due;
         timer.elapsed = timer.carried = rest > 0 && rest < timer.interval ? rest : 0;
         timer.due = timer.interval;
         timer.first = false;
         Ref<Object> owner = timer.owner->object.get();
         if (timer.left != kForever && --timer.left == 0) {
-            TimerCall last = timer.call;  // may schedule itself again
+            TimerCall last = timer.call;  // a copy, because the function may schedule itself again
             impl_->end(timer);
             last(since);
         } else {

@@ -7,22 +7,22 @@
 
 namespace engine {
 
-using TimerCall = Call<float>;  // gets the seconds since its last call
+using TimerCall = Call<float>;  // gets the seconds since the timer's last call
 
 inline constexpr int kForever = -1;
 
-// The timers of all objects. A timer belongs to an owner and is told apart by what it calls. Timers of a node
-// wait while the node is outside the running scene; those of other objects always run. A timer runs at most
-// once a frame and never in the frame that set it: the screen is drawn between a touch and the call that it
-// asked for.
+// The timers of all objects. A timer is identified by its owner and the function that it calls. Timers of a
+// node wait while the node is outside the running scene; timers of other objects always run. A timer runs at
+// most once a frame, and never in the frame that set it, so the screen is drawn once between a touch and the
+// timer that the touch set.
 class Scheduler {
 public:
     Scheduler();
     ~Scheduler();
 
-    // interval 0: every frame. times: exactly so many calls. firstDelay < 0: the first call comes after one
-    // interval. Setting a running timer again changes its interval, times and first delay and keeps the time
-    // already run.
+    // Interval 0 calls every frame. `times` is the exact number of calls. With firstDelay < 0 the first call
+    // comes after one interval. Scheduling a running timer again changes its interval, times and first delay,
+    // and keeps the time that has already passed.
     void schedule(Object* owner, TimerCall call, float interval = 0, int times = kForever,
                   float firstDelay = -1);
     void scheduleOnce(Object* owner, TimerCall call, float delay)
@@ -33,14 +33,14 @@ public:
     void unscheduleAll(Object* owner);
     bool isScheduled(Object* owner, const TimerCall& call) const;
 
-    void pause(Object* owner);  // its timers stand still until resumed
+    void pause(Object* owner);  // stops the timers of this owner until resume
     void resume(Object* owner);
 
-    // Marks the start of a frame: what is set from now until the update starts to count where this frame
-    // ends.
+    // Marks the start of a frame. Timers set between this call and the update start counting at the end of
+    // the frame.
     void beginFrame(float seconds);
     void update(float seconds);
-    int count() const;  // timers that are set, waiting ones included
+    int count() const;  // the number of timers, including waiting ones
 
 private:
     struct Impl;

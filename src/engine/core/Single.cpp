@@ -16,7 +16,7 @@ void detail::rememberSingle(std::function<void()> forget) { made().push_back(std
 
 void forgetSingles()
 {
-    // A destructor may use a singleton that is gone already, which makes it again.
+    // A loop, because a destructor may use a singleton that is destroyed already, which makes it again.
     while (!made().empty()) {
         auto forget = std::move(made().back());
         made().pop_back();

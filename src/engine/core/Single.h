@@ -12,9 +12,10 @@ namespace detail {
 void rememberSingle(std::function<void()> forget);
 }
 
-// The one T of the process, made on first use; its `init`, if it has one, runs once the T can be reached:
+// Returns the process's only T, which is made on first use. Its `init`, if it has one, runs when
+// shareInstance can already return the T:
 //     DataManager* DataManager::shareInstance() { return single<DataManager>(); }
-// A class with a private constructor befriends `SingleMaker`.
+// A class with a private constructor declares `SingleMaker` a friend.
 class SingleMaker {
 public:
     template <class T>
@@ -40,7 +41,7 @@ T* single()
     return SingleMaker::get<T>();
 }
 
-// Ends all of them, the last one first: a test begins as if the process had just started.
+// Destroys all singletons, the newest first, so that a test begins like a new process.
 void forgetSingles();
 
 }  // namespace engine

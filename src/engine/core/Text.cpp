@@ -30,7 +30,7 @@ int digitOf(char character)
     return letter >= 'a' && letter <= 'z' ? letter - 'a' + 10 : std::numeric_limits<int>::max();
 }
 
-// Digits in a base, with an optional sign; a number too large ends at the limit.
+// Reads digits in a base, with an optional sign. A number that is too large becomes the largest possible.
 int64_t leadingInteger(std::string_view text, int base)
 {
     text = withoutLeadingBlanks(text);
@@ -47,11 +47,11 @@ int64_t leadingInteger(std::string_view text, int base)
 }
 
 struct Placeholder {
-    size_t length = 0;  // 0: no placeholder begins here
+    size_t length = 0;  // 0 if the text doesn't begin with a placeholder
     bool isPercent = false;
 };
 
-// Recognises "%%" and "%[flags][width][.precision][length]letter" at the start of the text.
+// Parses "%%" or "%[flags][width][.precision][length]letter" at the start of the text.
 Placeholder placeholderAt(std::string_view text)
 {
     size_t i = 1;
@@ -191,7 +191,7 @@ std::string FormatArg::write(std::string_view placeholder) const
     return written.insert(written.front() == '-' || written.front() == '+', missing, '0');
 }
 
-// Of "day|days", as in "%d %{day|days}".
+// Chooses from "day|days", the forms in a text such as "%d %{day|days}".
 static std::string_view numberForm(std::string_view forms, bool singular)
 {
     size_t bar = forms.find('|');
@@ -312,7 +312,8 @@ namespace {
 bool startsCharacter(char c) { return (static_cast<unsigned char>(c) & 0xC0) != 0x80; }
 }  // namespace
 
-// Whatever it is, the first byte begins a character.
+// Counts the first byte always, even if it is a stray continuation byte, and later only bytes that begin a
+// character.
 int characterCount(std::string_view text)
 {
     if (text.empty()) return 0;

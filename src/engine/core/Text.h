@@ -10,16 +10,17 @@ namespace engine {
 
 class String;
 
-// One set of rules for every text that stands for a value, wherever it came from.
-bool toBool(std::string_view text);      // false for "", "0", "false", "FALSE", "N", "NO"; true for the rest
-int toInt(std::string_view text);        // the leading digits; none: 0; cut to 32 bits like a cast
-int64_t toInt64(std::string_view text);  // the leading digits, exact to the last one
-int64_t toInt64Prefixed(std::string_view text);  // base given by a prefix: 0x… sixteen, 0… eight
-int64_t wholeNumber(std::string_view text);      // also with a power of ten ("1.8E9"); a fraction is cut off
+// Text to value: the same rules for files, replies and the player's input.
+bool toBool(std::string_view text);  // false for "", "0", "false", "FALSE", "N", "NO"; true for the rest
+// Reads the leading digits; 0 without any; truncated to 32 bits like a cast.
+int toInt(std::string_view text);
+int64_t toInt64(std::string_view text);          // reads the leading digits without loss of precision
+int64_t toInt64Prefixed(std::string_view text);  // the prefix gives the base: 0x… hexadecimal, 0… octal
+int64_t wholeNumber(std::string_view text);      // also reads exponents ("1.8E9"); drops a fraction
 float toFloat(std::string_view text);
 double toDouble(std::string_view text);
 
-// An argument of format(): a number or a text, and either may fill any placeholder.
+// An argument of format(): a number or a text. Both can fill any placeholder.
 class FormatArg {
 public:
     template <class T>
@@ -32,7 +33,8 @@ public:
     FormatArg(std::string_view text) : text_(text) {}
     FormatArg(const String* text);
 
-    std::string write(std::string_view placeholder) const;  // "%05d", "%0.2f", "%s", …
+    // Formats the value as a placeholder such as "%05d", "%0.2f" or "%s" says.
+    std::string write(std::string_view placeholder) const;
 
 private:
     enum class Kind { Text, Signed, Unsigned, Real };
@@ -44,10 +46,10 @@ private:
 
 std::string formatList(std::string_view text, std::initializer_list<FormatArg> args);
 
-// Fills %s %d %i %c %f %lld %llu %qi (with widths such as %02d, %0.2f) in order with whatever it is given;
-// a placeholder without an argument becomes empty, %% becomes %, and the rest stays as it is. The text may
-// come from anywhere: it is data and never reaches printf.
-// "%d %{day|days}" chooses by the number before it.
+// Fills the placeholders %s %d %i %c %f %lld %llu %qi (also with widths such as %02d, %0.2f) with the
+// arguments in order. A placeholder without an argument becomes empty, %% becomes %, and the rest stays as it
+// is. The text may come from anywhere, as it never reaches printf. "%d %{day|days}" chooses the singular or
+// plural by the number before it.
 template <class... Args>
 std::string format(std::string_view text, const Args&... args)
 {
@@ -58,9 +60,10 @@ bool contains(std::string_view text, std::string_view part);
 std::string replaceAll(std::string text, std::string_view part, std::string_view by);
 
 std::string encodeBase64(std::string_view bytes);
-std::string decodeBase64(std::string_view text);  // skips what is no Base64 digit, stops at the first "="
+// Skips characters that aren't Base64 and stops at the first "=".
+std::string decodeBase64(std::string_view text);
 
-// Characters, not bytes, of a UTF-8 text.
+// The number of characters (not bytes) of a UTF-8 text.
 int characterCount(std::string_view text);
 std::string characters(std::string_view text, int from, int count);
 

@@ -16,16 +16,16 @@ namespace engine {
 
 namespace {
 
-// A line is as high as the font size: the letters are drawn smaller, so that their tails, accents and tone
-// marks find room in it. What a font lacks is taken from the next one.
+// The fonts in the order in which a character is looked for. Letters are drawn smaller than the font size, so
+// that their descenders, accents and tone marks fit into a line.
 //
-// Thai letters are low, but their vowels and tone marks are stacked above and below. Drawn small enough for
-// those they would be hard to read, so the marks may stick out of a single line, and lines stand further
-// apart.
+// Thai letters are low, but their vowels and tone marks are stacked above and below. Letters small enough for
+// these marks to fit would be hard to read. So in Thai the marks may extend beyond a single line, and lines
+// are further apart.
 struct FontFile {
     const char* name;
-    float letters;  // their size in parts of the font size
-    float pitch;    // from line to line, likewise
+    float letters;  // size of the letters, relative to the font size
+    float pitch;    // distance between two lines, relative to the font size
 };
 constexpr FontFile kFonts[] = {{"SourceHanSansK-Bold.otf", 0.9f, 1}, {"NotoSansThai-Bold.ttf", 0.88f, 1.15f}};
 
@@ -35,7 +35,8 @@ float pitchOf(const TextStyle& style)
     return file == std::end(kFonts) ? 1 : file->pitch;
 }
 
-constexpr float kBaseline = 0.81f;  // what letters stand on, in parts of the font size from the line's top
+// Distance of the baseline from the top of the line, relative to the font size.
+constexpr float kBaseline = 0.81f;
 
 struct Free {
     void operator()(hb_blob_t* blob) const { hb_blob_destroy(blob); }
@@ -45,17 +46,17 @@ struct Free {
 };
 
 struct Bitmap {
-    int left, top, width, height;  // top: above the line that letters stand on
+    int left, top, width, height;  // `top` is the distance from the baseline up to the bitmap's top
     std::vector<uint8_t> coverage;
 };
 
 }  // namespace
 
-// One font file. It is measured in its own units, so that a text is as wide on every machine and in every
-// size.
+// One font file. Texts are measured in the font's own units, so their proportions are the same on every
+// machine and at every size.
 class Font {
 public:
-    // Null when there is no such font.
+    // Null if there is no such font.
     static Font* named(const std::string& file);
 
     bool has(uint32_t code) const { return FT_Get_Char_Index(face_.get(), code) != 0; }
@@ -65,7 +66,7 @@ public:
         hb_font_get_nominal_glyph(shaper_.get(), code, &glyph);
         return float(hb_font_get_glyph_h_advance(shaper_.get(), glyph)) * unit(size);
     }
-    // Adds the glyphs of a text to the end of a line.
+    // Appends the glyphs of a text to a line.
     void set(const std::string& text, float size, TextLine& line);
     const Bitmap& bitmap(unsigned glyph, float size);
 
@@ -76,13 +77,13 @@ private:
     std::unique_ptr<hb_blob_t, Free> file_;
     std::unique_ptr<FT_FaceRec_, Free> face_;
     std::unique_ptr<hb_font_t, Free> shaper_;
-    std::unordered_map<uint64_t, Bitmap> bitmaps_;  // by size and glyph
+    std::unordered_map<uint64_t, Bitmap> bitmaps_;  // key: font size and glyph
     float letters_ = 0.9f;
 };
 
 Font* Font::named(const std::string& file)
 {
-    // Kept for as long as the process lives: opening one takes longer than drawing a window.
+    // Fonts stay open until the process ends, because opening one takes longer than drawing a window.
     static std::unordered_map<std::string, std::unique_ptr<Font>> fonts;
     auto [entry, unknown] = fonts.try_emplace(file);
     if (entry->second) return entry->second.get();
@@ -121,7 +122,8 @@ bool Font::open(const std::string& path)
 void Font::set(const std::string& text, float size, TextLine& line)
 {
     constexpr size_t kMostBitmaps = 8192;
-    if (bitmaps_.size() > kMostBitmaps) bitmaps_.clear();  // no bitmap is in use while glyphs are set
+    // Safe here, as nobody holds a bitmap while glyphs are placed.
+    if (bitmaps_.size() > kMostBitmaps) bitmaps_.clear();
     static const std::unique_ptr<hb_buffer_t, Free> buffer(hb_buffer_create());
     hb_buffer_reset(buffer.get());
     hb_buffer_add_utf8(buffer.get(), text.data(), int(text.size()), 0, -1);
@@ -176,8 +178,7 @@ struct Character {
     Font* font;
 };
 
-// Control characters and bytes that are no UTF-8 are left out. A line end counts as one character, however
-// written.
+// Leaves out control characters and invalid UTF-8. Each line end (LF, CR LF or CR) becomes one character.
 std::vector<Character> charactersOf(std::string_view text, const std::string& font)
 {
     Font* const own = Font::named(font);
@@ -217,7 +218,7 @@ TextLine lineOf(const Character* from, const Character* to, float size)
         if (from->font) from->font->set(run, size, line);
         run.clear();
     }
-    // Even, so that a centred text lies on whole pixels and stays sharp.
+    // Rounded up to an even number, so that a centred text starts on a whole pixel and stays sharp.
     line.width = std::ceil(line.width / 2) * 2;
     return line;
 }
@@ -226,7 +227,7 @@ bool isBlank(uint32_t c) { return c == ' ' || c == 0x3000; }
 
 bool isThai(uint32_t c) { return c >= 0x0E00 && c < 0x0E80; }
 
-// Chinese and Japanese characters: a line may end after each.
+// Chinese and Japanese characters: a line may break after each.
 bool isIdeograph(uint32_t c)
 {
     return (c >= 0x2E80 && c < 0xA4D0 && !(c >= 0x3130 && c < 0x3190)) || (c >= 0xF900 && c < 0xFB00) ||
@@ -241,7 +242,7 @@ bool isOneOf(uint32_t c, const char32_t* signs)
     return false;
 }
 
-// Whether a line may end between two characters. Korean and Latin words stay whole.
+// Whether a line may break between two characters. Korean and Latin words aren't broken.
 bool mayBreak(uint32_t before, uint32_t after)
 {
     if (isBlank(after)) return false;
@@ -260,15 +261,16 @@ bool mayBreak(uint32_t before, uint32_t after)
     return isIdeograph(before) || isIdeograph(after);
 }
 
-// Thai has no blanks between its words. A vowel that is written before its consonant begins a syllable, and a
-// few signs end one; anywhere else a word may be cut.
+// Whether a Thai text may break between two characters if no better place is found. Thai has no blanks
+// between words. A line should end before a vowel that is written in front of its consonant, or after a sign
+// that ends a syllable; any other break may cut a word.
 bool mayCutWord(uint32_t before, uint32_t after)
 {
     const bool begins = after >= 0x0E40 && after <= 0x0E44, ends = isOneOf(before, U"ะำๆฯ์");
     return isThai(before) && isThai(after) && !begins && !ends;
 }
 
-// Calls `take` with the first character of each line and the one behind its last.
+// Calls `take` for each line, with pointers to its first character and past its last one.
 template <class Take>
 void forEachLine(const std::string& text, const TextStyle& style, Take take)
 {
@@ -280,7 +282,8 @@ void forEachLine(const std::string& text, const TextStyle& style, Take take)
         return characters[i].font ? characters[i].font->advance(characters[i].code, style.size) : 0;
     };
 
-    size_t start = 0, breakAt = 0, wordsEnd = 0;  // of the line; where it may end, and where it should
+    // Start of the line; last possible break; last break that cuts no Thai word.
+    size_t start = 0, breakAt = 0, wordsEnd = 0;
     float width = 0;
     for (size_t i = 0; i < count; ++i) {
         const uint32_t code = characters[i].code;

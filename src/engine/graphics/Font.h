@@ -10,7 +10,7 @@ namespace engine {
 
 class Font;
 
-// A line of a text, ready to be drawn: its glyphs, each at its distance from the line's start.
+// One line of a text, ready to be drawn: its glyphs with their distances from the start of the line.
 struct TextLine {
     struct Glyph {
         Font* font;
@@ -21,13 +21,14 @@ struct TextLine {
     float width = 0;
 };
 
-// The text broken at its line ends and where the box ends.
+// Breaks a text into lines at its line ends and at the width of its box.
 std::vector<TextLine> breakLines(const std::string& text, const TextStyle& style);
-size_t countLines(const std::string& text, const TextStyle& style);  // much faster: no glyphs are set
+// The number of lines, without placing glyphs: much faster than breakLines.
+size_t countLines(const std::string& text, const TextStyle& style);
 float heightOf(size_t lines, const TextStyle& style);
 
-// How far each pixel is covered by the text, 0 to 255, rows from the top. Left and top count from the upper
-// left corner of the text's box, and are negative where glyphs stick out of it.
+// The coverage of each pixel by a text, 0 to 255, rows from the top. `left` and `top` count from the upper
+// left corner of the text's box; they are negative where glyphs extend beyond the box.
 struct Ink {
     int left = 0, top = 0, width = 0, height = 0;
     std::vector<uint8_t> coverage;

@@ -27,7 +27,8 @@ bool isPossible(int64_t width, int64_t height, int64_t mostPixels = 1 << 26)
            width * height <= mostPixels;
 }
 
-// A few kilobytes can claim any size. A large picture in full colour, however plain, has a large file.
+// Refuses sizes that don't fit the size of the file, since a damaged file of a few kilobytes can claim any
+// size. A real picture of that size has a large file, even if it shows little.
 bool isPlausible(int64_t width, int64_t height, size_t fileSize)
 {
     constexpr int64_t kAlways = 1 << 22, kMost = 1 << 25, kPixelsPerByte = 260;
@@ -36,7 +37,8 @@ bool isPlausible(int64_t width, int64_t height, size_t fileSize)
 
 bool isPng(const std::string& bytes) { return bytes.starts_with("\x89PNG"); }
 
-// Only what the game's own pictures and players' photos are made of gets near a decoder.
+// Decodes only the formats that the game's pictures and players' photos have. Other data never reaches a
+// decoder.
 Surface load(const std::string& bytes)
 {
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
@@ -64,7 +66,7 @@ uint32_t bigEndian(const std::string& bytes, size_t at)
     return value;
 }
 
-// Whether these are all the bytes of a PNG, undamaged: each of its chunks ends with a checksum.
+// Whether the bytes are a complete, undamaged PNG. The checksum of each chunk is compared.
 bool isWholePng(const std::string& bytes)
 {
     constexpr char kBegin[] = "\x89PNG\r\n\x1a\n\0\0\0\rIHDR";
@@ -95,8 +97,8 @@ float densityOf(const std::string& png)
     return 1;
 }
 
-// The game's own pictures are written as unfiltered RGBA rows, which one call unpacks much faster than
-// a general decoder does. Empty for any other whole PNG.
+// A fast decoder for the game's own PNGs. They hold unfiltered RGBA rows, which one zlib call unpacks much
+// faster than a general decoder. Returns nothing for any other PNG.
 std::vector<uint8_t> unfilteredPixelsOf(const std::string& png, size_t width, size_t height)
 {
     constexpr size_t kFormatAt = 24;
@@ -109,7 +111,8 @@ std::vector<uint8_t> unfilteredPixelsOf(const std::string& png, size_t width, si
     }
 
     const size_t rowLength = width * 4;
-    std::vector<uint8_t> pixels((1 + rowLength) * height);  // each row begins with the number of its filter
+    // In a PNG each row begins with the number of its filter.
+    std::vector<uint8_t> pixels((1 + rowLength) * height);
     const std::unique_ptr<libdeflate_decompressor, decltype(&libdeflate_free_decompressor)> inflater(
         libdeflate_alloc_decompressor(), libdeflate_free_decompressor);
     if (!inflater || libdeflate_zlib_decompress(inflater.get(), stream.data(), stream.size(), pixels.data(),
@@ -124,8 +127,8 @@ std::vector<uint8_t> unfilteredPixelsOf(const std::string& png, size_t width, si
     return pixels;
 }
 
-// Whether a JPEG is of a plausible size and goes on to its end mark: an interrupted download would
-// decode to a half grey picture.
+// Whether a JPEG has a plausible size and is complete up to its end marker. An interrupted download would be
+// decoded to a picture that is partly grey.
 bool isWholeJpeg(const std::string& bytes)
 {
     if (bytes.compare(0, 3, "\xFF\xD8\xFF") != 0) return false;
@@ -133,7 +136,7 @@ bool isWholeJpeg(const std::string& bytes)
     auto number = [&](size_t at) { return uint8_t(bytes[at]) << 8 | uint8_t(bytes[at + 1]); };
     for (size_t at = 2; at + 9 <= bytes.size() && bytes[at] == '\xFF';) {
         const auto mark = uint8_t(bytes[at + 1]);
-        if (mark == 0xFF) {  // marks may be filled up
+        if (mark == 0xFF) {  // fill bytes before a marker
             ++at;
             continue;
         }
@@ -147,8 +150,8 @@ bool isWholeJpeg(const std::string& bytes)
     return false;
 }
 
-// The mean of four pixels. Colours are weighted by their opacity, so that clear pixels don't darken the
-// edges.
+// Writes the mean of four pixels to `to`. Colours are weighted by their alpha, so that transparent pixels
+// don't darken the edges.
 void mix(const uint8_t* a, const uint8_t* b, const uint8_t* c, const uint8_t* d, uint8_t* to)
 {
     const int alpha = a[3] + b[3] + c[3] + d[3];

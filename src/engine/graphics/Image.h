@@ -11,18 +11,18 @@
 
 namespace engine {
 
-// Pixels in memory: 8-bit RGBA, not premultiplied, rows from the top. A picture read from a file stays packed
-// until its pixels are asked for.
+// Pixels in memory: 8-bit RGBA, not premultiplied, rows from the top. An image read from a file stays
+// compressed until its pixels are read.
 class Image : public Object {
 public:
-    bool init(int width, int height);    // transparent
-    bool init(const std::string& file);  // path or bare name; false when it is no picture
-    // PNG or JPEG, by content; null for anything else.
+    bool init(int width, int height);    // a transparent image
+    bool init(const std::string& file);  // a path or a bare file name; false if the file is no picture
+    // Decodes a PNG or JPEG, recognised by its content; null for anything else.
     static Ref<Image> decode(const std::string& bytes);
 
     int width() const { return width_; }
     int height() const { return height_; }
-    // Pixels for each layout unit. A PNG says so in a text chunk named "Density"; without one it is 1.
+    // Pixels per layout unit. A PNG gives it in a text chunk named "Density"; the default is 1.
     float density() const { return density_; }
     void setDensity(float density) { density_ = density; }
     Size size() const { return {float(width_) / density_, float(height_) / density_}; }  // in layout units
@@ -34,12 +34,13 @@ public:
         if (pixels_.empty()) unpack();
         return pixels_;
     }
-    void pack() const;  // drops pixels that can be decoded again
+    void pack() const;  // frees the pixels if they can be decoded again
 
-    // r·R + g·G + b·B cut to a byte in each colour; alpha stays.
+    // A greyscale copy: each colour becomes r·R + g·G + b·B, truncated to a byte; alpha is unchanged.
     Ref<Image> gray(float r, float g, float b) const;
-    Ref<Image> halved() const;                 // half as many pixels each way, for drawing it small
-    bool save(const std::string& path) const;  // .png or .jpg by the name's end
+    // A copy with half the width and height, for drawing the image small.
+    Ref<Image> halved() const;
+    bool save(const std::string& path) const;  // as PNG or JPEG, by the extension of the path
 
 private:
     bool initPacked(std::string bytes);
@@ -47,8 +48,8 @@ private:
     void applyGray() const;
     int width_ = 0, height_ = 0;
     float density_ = 1;
-    std::optional<std::array<float, 3>> gray_;  // the weights, applied when it is unpacked
-    std::string packed_;                        // the file, as long as nobody may have changed a pixel
+    std::optional<std::array<float, 3>> gray_;  // weights of gray(), applied when the image is decoded
+    std::string packed_;                        // the compressed file; empty once a pixel may have changed
     mutable std::vector<uint8_t> pixels_;
 };
 

@@ -13,9 +13,9 @@
 
 namespace engine {
 
-// Quads and polygons that share a texture wait here and go out together.
+// Collects quads and polygons with the same texture, to draw them in one call.
 struct Renderer::Batch {
-    SDL_Texture* texture = nullptr;  // null: plain colour
+    SDL_Texture* texture = nullptr;  // null for plain colours
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
     std::unordered_set<SDL_Texture*> uploads;
@@ -33,7 +33,8 @@ struct Renderer::Batch {
 
 namespace {
 
-// Red in the lowest byte, alpha in the highest. Loops over whole pixels become vector instructions.
+// A pixel as a number, with red in the lowest byte and alpha in the highest. The compiler can vectorise loops
+// over whole pixels.
 uint32_t pixelAt(const uint8_t* bytes)
 {
     uint32_t pixel;
@@ -48,7 +49,7 @@ int countVisible(const uint8_t* row, int from, int end)
     return count;
 }
 
-// The mean colour of the visible pixels around one.
+// Gives a pixel the mean colour of the visible pixels next to it.
 void takeNeighboursColour(uint8_t* pixel, const uint8_t* const (&rows)[3], int x, int width)
 {
     int sum[3] = {}, count = 0;
@@ -63,8 +64,8 @@ void takeNeighboursColour(uint8_t* pixel, const uint8_t* const (&rows)[3], int x
     for (int c = 0; c < 3; ++c) pixel[c] = uint8_t(sum[c] / count);
 }
 
-// Smoothing mixes neighbours: a transparent pixel takes the colour of those around it, or dark seams would
-// show.
+// Copies a row. Transparent pixels next to visible ones take their colour, because smoothing mixes
+// neighbouring pixels and would otherwise show dark edges.
 void copyRowWithEdges(const Image& image, int y, uint8_t* to)
 {
     const int width = image.width();
@@ -72,7 +73,7 @@ void copyRowWithEdges(const Image& image, int y, uint8_t* to)
                                     image.pixel(0, std::min(y + 1, image.height() - 1))};
     std::copy_n(rows[1], width * 4, to);
     auto alphaOfColumn = [&](int x) { return rows[0][x * 4 + 3] | rows[1][x * 4 + 3] | rows[2][x * 4 + 3]; };
-    // Most of a picture is all clear or all visible, and is passed over in runs.
+    // Most runs of pixels are either all transparent or all visible and need no change.
     constexpr int kRun = 64;
     for (int from = 0; from < width; from += kRun) {
         const int end = std::min(from + kRun, width);
@@ -89,7 +90,7 @@ void copyRowWithEdges(const Image& image, int y, uint8_t* to)
     }
 }
 
-// Screens hold blue first. Without a GPU, textures in the same order are drawn a fifth faster.
+// Screens store blue first. Without a GPU, textures in the same order are drawn a fifth faster.
 void swapRedAndBlue(uint8_t* pixels, int bytes)
 {
     for (int at = 0; at < bytes; at += 4) {
@@ -100,7 +101,7 @@ void swapRedAndBlue(uint8_t* pixels, int bytes)
     }
 }
 
-// In strips, which stay in the processor's cache where a copy of a large picture would not.
+// Uploads an image in strips. A strip fits into the processor's cache; a copy of a large image wouldn't.
 void sendPixels(const Image& image, SDL_Texture* texture)
 {
     constexpr int kStripBytes = 1 << 18;
@@ -114,7 +115,7 @@ void sendPixels(const Image& image, SDL_Texture* texture)
     }
 }
 
-// What was blended onto nothing came out multiplied by its alpha.
+// Undoes the multiplication by alpha that blending onto a transparent target causes.
 void divideByAlpha(Image& image)
 {
     std::vector<uint8_t>& pixels = image.pixels();
@@ -137,7 +138,7 @@ void clear(SDL_Renderer* device, bool opaque)
 
 Renderer& Renderer::shared()
 {
-    // Never ends: pictures that other singletons hold may outlive everything else.
+    // Never destroyed, because other singletons may hold textures until the process ends.
     static Renderer* const renderer = std::make_unique<Renderer>().release();
     return *renderer;
 }
@@ -195,7 +196,8 @@ void Renderer::forgetUploads()
 SDL_Renderer* Renderer::memory()
 {
     if (memory_) return memory_;
-    // Everything is painted into render targets: the surface itself only has to exist.
+    // The surface is never drawn on, since all drawing goes into render targets. SDL only needs one to make a
+    // software renderer.
     static SDL_Surface* const surface = SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_RGBA32);
     return memory_ = SDL_CreateSoftwareRenderer(surface);
 }
@@ -271,8 +273,8 @@ void Renderer::flush()
 
 namespace {
 
-// A part that goes beyond its picture shows nothing there. Lengths of one direction, counted from the same
-// end.
+// Cuts off the part of a drawn rectangle that lies outside the texture. Handles one direction; the lengths
+// count from the same end.
 void cut(float& from, float& length, float whole, float& target, float& targetLength, bool flipped)
 {
     const float before = std::max(0.0f, -from), after = std::max(0.0f, from + length - whole);
@@ -284,8 +286,8 @@ void cut(float& from, float& length, float whole, float& target, float& targetLe
     length -= before + after;
 }
 
-// Turned pictures are drawn in memory as triangles, with 32-bit numbers as large as four times their area
-// times the farthest pixel of the picture.
+// Whether SDL's software renderer would overflow. It draws rotated pictures as triangles and multiplies their
+// area (times four) by the farthest pixel of the picture in 32-bit numbers.
 bool isTooLarge(const Point* corners, const Rect& part, float density)
 {
     constexpr float kMost = 5e8f;
@@ -323,8 +325,8 @@ void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, in
     }
     float nudge = 0;
     if (inMemory_ && upright) {
-        // In memory upright pictures have whole places and lengths, each cut by itself: neighbours would come
-        // apart.
+        // The software renderer truncates position and size of an upright picture separately, which would
+        // leave gaps between neighbours. Rounded corners avoid this.
         for (Point& corner : corners) corner = {std::round(corner.x), std::round(corner.y)};
         nudge = 1 / 64.0f;
     }
@@ -337,7 +339,8 @@ void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, in
     Point uvs[4] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
     SDL_Texture* uploaded = texture->onScreen(magnification());
     if (!uploaded) return;
-    // In memory a shared texture would save nothing, and SDL would give all its pictures one colour.
+    // The software renderer gains nothing from the shared texture page, and would give all its pictures the
+    // same colour.
     if (!inMemory_) uploaded = page_->textureFor(uploaded, uvs);
     use(uploaded);
     batch_->add(corners, uvs, 4, {color.r, color.g, color.b, uint8_t(std::min(opacity, 255))});
@@ -350,7 +353,8 @@ void Renderer::polygon(const std::vector<Point>& corners, ColorAlpha color)
     for (Point& p : points) {
         p = transform().apply(p);
         p.y = canvas_.height - p.y;
-        // Rounded as a picture's corners are, or a backing would show beside the picture that covers it.
+        // Rounded like the corners of pictures. Otherwise a background would show beside the picture that
+        // covers it.
         if (inMemory_) p = {std::round(p.x), std::round(p.y)};
     }
     if (isOutside(points.data(), int(points.size()))) return;

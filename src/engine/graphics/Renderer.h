@@ -15,40 +15,43 @@ namespace engine {
 class Node;
 class TexturePage;
 
-// Where nodes draw. Without a screen nothing is drawn, so that tests cost no pixels.
+// Nodes draw through it. Without a screen it draws nothing, so most tests spend no time on pixels.
 class Renderer {
 public:
     static Renderer& shared();
     Renderer();
     ~Renderer();
 
-    // Null: none. Called before the old one is destroyed, and with the same one after its textures were lost:
-    // all textures upload themselves anew.
+    // Null: no screen. Call it before the old SDL renderer is destroyed. If SDL has lost all textures, call
+    // it with the same renderer: the textures are uploaded again.
     void setScreen(SDL_Renderer* screen);
     SDL_Renderer* screen() const { return screen_; }
     int maxTextureSize() const { return maxTextureSize_; }
 
     void beginFrame(Size window);  // clears the window to black
-    void endFrame();               // and shows it
+    void endFrame();               // shows the finished frame
 
-    // --- For visit and draw
-    bool isDrawing() const { return device_; }  // false: nothing that is drawn now will be seen
+    // --- For Node::visit and Node::draw
+    bool isDrawing() const { return device_; }  // false: drawing can be skipped, as nobody will see it
     const Transform& transform() const { return stack_.back(); }
-    float magnification() const;  // screen pixels for one unit of the space that is drawn in
+    float magnification() const;  // screen pixels per unit of the current node's space
     void push(const Transform& local);
     void pop() { stack_.pop_back(); }
-    // A part of a picture, in layout units from its top left, drawn into a rectangle of the node's space.
+    // Draws the rectangle `part` of a texture (layout units from its top left) into the rectangle `target` of
+    // the current node's space.
     void picture(Texture* texture, Rect part, Rect target, Color color, int opacity, bool flipX = false,
                  bool flipY = false);
-    void polygon(const std::vector<Point>& corners, ColorAlpha color);  // filled, convex, in the node's space
+    // A filled convex polygon in the current node's space.
+    void polygon(const std::vector<Point>& corners, ColorAlpha color);
     void rectangle(Rect rect, ColorAlpha color);
     void line(Point from, Point to, float width, ColorAlpha color);
-    // Window points from the bottom left, cut to integers; cut to the clip around it, which popClip restores.
+    // Clips to a rectangle in window points from the bottom left, rounded down to integers and intersected
+    // with the current clip. popClip restores the previous clip.
     void pushClip(Rect world);
     void popClip();
 
-    // What `draw` draws, as a picture. `base` leads from the drawn space to the picture, `clips` from window
-    // points.
+    // Runs `draw` and returns what it drew as an image. `base` converts from the drawn space to the image,
+    // `clips` from window points to the image.
     Ref<Image> paint(Size size, bool opaque, const Transform& base, const Transform& clips,
                      const std::function<void()>& draw);
 
@@ -62,7 +65,7 @@ private:
 
     void drop(SDL_Texture* texture, unsigned epoch);
     void forgetUploads();
-    SDL_Renderer* memory();  // draws pictures while there is no screen
+    SDL_Renderer* memory();  // the software renderer that draws images while there is no screen
     void drawOn(SDL_Renderer* device);
     void use(SDL_Texture* texture);
     void flush();
@@ -71,10 +74,10 @@ private:
 
     SDL_Renderer* screen_ = nullptr;
     SDL_Renderer* memory_ = nullptr;
-    SDL_Renderer* device_ = nullptr;  // what takes the drawing now
-    bool inMemory_ = false;           // SDL's software renderer
-    unsigned epoch_ = 1;              // grows when all uploaded textures are lost
-    float pixelScale_ = 1;            // of a resized or high-density window
+    SDL_Renderer* device_ = nullptr;  // the renderer that is drawn with now; null while nothing is drawn
+    bool inMemory_ = false;           // whether `device_` is SDL's software renderer
+    unsigned epoch_ = 1;              // increases when all uploaded textures are lost
+    float pixelScale_ = 1;            // pixels per window point; above 1 on a high-density screen
     static constexpr int kUsualTextureSize = 8192;
     int maxTextureSize_ = kUsualTextureSize;
     Size canvas_;
@@ -85,9 +88,9 @@ private:
     std::unique_ptr<TexturePage> page_;
 };
 
-// The node drawn into a picture of this size, as a child of that picture; also outside a frame. Null when the
-// size is impossible.
+// Draws a node into an image of this size, as if the node were a child of the image. Works outside a frame
+// too. Null if the size is invalid.
 Ref<Image> drawNode(Node* node, Size size, float scale = 1, Point offset = {});
-Ref<Image> drawWindow();  // the running scene as it stands; null without one
+Ref<Image> drawWindow();  // an image of the running scene; null without a scene
 
 }  // namespace engine

@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-// "{{x, y}, {width, height}}"
+// Parses "{{x, y}, {width, height}}".
 std::optional<Rect> parseRect(const std::string& text)
 {
     float x, y, width, height;

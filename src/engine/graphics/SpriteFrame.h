@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// A part of a picture: a rectangle in layout units, counted from the top left.
+// A rectangle of a texture, in layout units from its top left.
 class SpriteFrame : public Object {
 public:
     bool init(Ref<Texture> texture, Rect part, std::string name = {});
@@ -22,14 +22,16 @@ private:
     std::string name_;
 };
 
-// Frames by name, from sheets: a ".plist" beside a ".png" of the same name. Its dictionary "frames" holds,
-// for each name, a dictionary with "frame", the rectangle as "{{x,y},{width,height}}" counted from the
-// picture's top left.
+// Sprite frames by name. They come from sheets: a ".plist" file beside a ".png" of the same name. The
+// property list's dictionary "frames" holds, for each name, a dictionary with the key "frame": the rectangle
+// as "{{x,y},{width,height}}", counted from the picture's top left.
 class SpriteFrameCache {
 public:
     static SpriteFrameCache& shared();
-    bool addSheet(const std::string& plist);  // again: harmless; false when a file is missing or broken
-    bool addFrames(const Dictionary* sheet, const std::string& picture);  // of a sheet that was read already
+    // Adding a sheet again is allowed; false when a file is missing or broken.
+    bool addSheet(const std::string& plist);
+    // Adds the frames of a property list that is already parsed.
+    bool addFrames(const Dictionary* sheet, const std::string& picture);
     void add(const std::string& name, Ref<SpriteFrame> frame) { frames_[name] = std::move(frame); }
     SpriteFrame* get(const std::string& name) const;
     void removeUnused();

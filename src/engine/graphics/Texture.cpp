@@ -57,7 +57,8 @@ void Texture::dropUploads()
     finest_ = kLevels;
 }
 
-// The smallest copy that is stretched by no more than a fifth, and that the screen can hold.
+// Chooses the smallest copy that is enlarged by a fifth at most, and that isn't too large for the screen's
+// renderer.
 int Texture::levelFor(float magnification) const
 {
     constexpr float kMostStretch = 1.2f;
@@ -70,7 +71,7 @@ int Texture::levelFor(float magnification) const
     return level;
 }
 
-// With all smaller copies: decoding takes longer than they do.
+// Uploads this copy and all smaller ones. Halving takes less time than decoding the image again later.
 void Texture::upload(int level)
 {
     const int last = painter_ || density() == 1 ? 0 : finest_ - 1;

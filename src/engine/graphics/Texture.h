@@ -10,29 +10,34 @@ struct SDL_Texture;
 
 namespace engine {
 
-// A picture ready to be drawn. Sprites keep it alive, whatever a cache drops. Its size is in layout units.
+// A picture ready to be drawn, with its size in layout units. Sprites keep their texture alive after a cache
+// has dropped it.
 class Texture : public Object {
 public:
-    // Paints the whole picture with this many pixels for each unit.
+    // Paints the whole picture with `density` pixels per layout unit.
     using Painter = std::function<Ref<Image>(float density)>;
 
     ~Texture() override;
     bool init(Ref<Image> image, std::string name = {});
-    bool init(Size size, Painter painter, std::string name = {});  // painted as densely as it is shown
+    // A texture that `painter` paints, as densely as the screen shows it.
+    bool init(Size size, Painter painter, std::string name = {});
     int width() const { return int(size_.width); }
     int height() const { return int(size_.height); }
     Size size() const { return size_; }
     float density() const { return image_ ? image_->density() : 1; }
-    size_t bytes() const;  // that it takes once it is drawn
+    size_t bytes() const;  // memory used once the texture is drawn
     Image* image();
-    const std::string& name() const { return name_; }  // file or cache key, for the printed tree
-    void setSmooth(bool smooth);                       // off: sharp pixels when enlarged
+    const std::string& name() const { return name_; }  // file name or cache key, shown in the printed tree
+    void setSmooth(bool smooth);                       // false keeps enlarged pixels sharp
 
-    // For drawing it with so many screen pixels a unit. Uploaded at first use, and anew on a new screen.
+    // The uploaded texture for drawing with `magnification` screen pixels per layout unit. Uploads it on
+    // first use and again after the screen has changed.
     SDL_Texture* onScreen(float magnification);
 
 private:
-    static constexpr int kLevels = 4;  // a dense picture that is shown small is drawn from a halved copy
+    // Copies of the picture, each half as large as the one before. A dense picture that is shown small is
+    // drawn from a small copy.
+    static constexpr int kLevels = 4;
     int levelFor(float magnification) const;
     void upload(int level);
     void dropUploads();
@@ -43,27 +48,31 @@ private:
     std::string name_;
     bool smooth_ = true;
     std::array<SDL_Texture*, kLevels> uploaded_{};
-    int finest_ = kLevels;  // the level from which on all are uploaded
+    int finest_ = kLevels;  // the largest uploaded copy; all smaller ones are uploaded too
     unsigned epoch_ = 0;
 };
 
-// The density at which to paint what is shown with this magnification. One that is a little too dense stays,
-// so that nothing is painted anew in each frame of an animation. `painted` 0: not painted yet.
+// The density at which to paint a picture that is shown with this magnification. `painted` is its density now
+// (0: not painted yet). A picture that is slightly too dense keeps its density, so that an animation doesn't
+// repaint it in every frame.
 float paintingDensity(float magnification, float painted);
 
 class TextureCache {
 public:
     static TextureCache& shared();
     Texture* get(const std::string& key) const;
-    Ref<Texture> add(const std::string& file);  // from the cache or the file; null when it can't be read
-    // An existing entry is replaced. Pictures made by the hundred, such as the texts of countdowns, don't
-    // pile up: old ones leave once no sprite shows them.
+    Ref<Texture> add(const std::string& file);  // from the cache or the file; null if the file can't be read
+    // Replaces an existing entry. Generated pictures that no sprite shows any more, such as old countdown
+    // texts, are dropped, so they don't accumulate.
     Ref<Texture> add(const std::string& key, Ref<Image> image);
     Ref<Texture> add(const std::string& key, Ref<Texture> texture);
-    // Beyond this many bytes of pictures that no sprite shows, those not asked for the longest are dropped.
+    // The most bytes that textures without a sprite may use. Beyond it the least recently requested are
+    // dropped.
     void setBudget(size_t bytes) { budget_ = bytes; }
-    void remove(const std::string& key);  // a missing key is no error; the file is read anew next time
-    // All that no sprite shows. Within the budget, an unchanged file needn't be decoded again.
+    // Does nothing for a missing key; the next add() reads the file again.
+    void remove(const std::string& key);
+    // Removes all textures that no sprite shows. Within the budget they stay in memory, so that an unchanged
+    // file needn't be decoded again.
     void removeUnused();
     void purge();
 
@@ -71,8 +80,9 @@ private:
     struct Entry {
         Ref<Texture> texture;
         mutable uint64_t lastUse;
-        uint64_t stamp = 0;    // of its file; 0: it has none
-        bool dropped = false;  // kept only for the case that the same file is asked for again
+        uint64_t stamp = 0;  // of the texture's file (Files::stamp); 0 without a file
+        // Removed from the cache, but kept in memory in case the same file is requested again.
+        bool dropped = false;
     };
     void keep(const std::string& key, Ref<Texture> texture, uint64_t stamp = 0);
     void dropOldest();
@@ -81,7 +91,8 @@ private:
     std::unordered_map<std::string, Entry> textures_;
     mutable uint64_t clock_ = 0;
     size_t budget_ = 96 << 20, addedSinceTrim_ = 0;
-    std::vector<std::pair<std::string, Weak<Texture>>> made_;  // not read from a file; the oldest first
+    // Textures that don't come from a file, the oldest first.
+    std::vector<std::pair<std::string, Weak<Texture>>> made_;
     size_t nextTrim_ = 0;
 };
 

@@ -57,12 +57,13 @@ void TexturePage::update(SDL_Renderer* device)
     ++frame_;
 }
 
-// With what the last frame showed, and as much room again.
+// Rebuilds the page with the pictures that were shown in the last frame, and leaves as much room again for
+// new ones.
 void TexturePage::fillAnew(SDL_Renderer* device)
 {
     constexpr int kSmallest = 512;
     const int largest = std::min(4096, Renderer::shared().maxTextureSize());
-    constexpr unsigned kPause = 60;  // frames; what doesn't fit on the largest page isn't tried all the time
+    constexpr unsigned kPause = 60;  // frames between two rebuilds, as even the largest page can be too small
     nextFilling_ = frame_ + kPause;
     std::vector<std::pair<SDL_Texture*, Copy*>> shown;
     int64_t pixels = 0;
@@ -87,7 +88,8 @@ void TexturePage::fillAnew(SDL_Renderer* device)
     for (auto& [picture, copy] : shown) add(device, picture, *copy);
 }
 
-// Within a border of its outermost pixels, as smoothing mixes neighbours. False: the page has no room.
+// Copies a picture to the page, with a border that repeats its outermost pixels, because smoothing mixes
+// neighbouring pixels. False if the page has no room.
 bool TexturePage::add(SDL_Renderer* device, SDL_Texture* picture, Copy& copy)
 {
     const int width = copy.width, height = copy.height;

@@ -63,7 +63,7 @@ Ref<MenuItem> Menu::itemAt(Touch* touch) const
         auto* item = as<MenuItem>(*child);
         if (!item || !item->isVisible() || !item->isEnabled()) continue;
         Transform place = item->worldTransform();
-        if (place.a * place.d == place.b * place.c) continue;  // scaled to nothing: no point lies inside
+        if (place.a * place.d == place.b * place.c) continue;  // an item with scale 0 has no area
         if (item->hit(place.inverse().apply(touch->getLocation()))) return item;
     }
     return {};
@@ -87,7 +87,7 @@ bool Menu::ccTouchBegan(Touch* touch)
 {
     if (!touch || finger_) return false;
     auto item = itemAt(touch);
-    auto hook = hooks().began;  // a copy: it may remove itself
+    auto hook = hooks().began;  // a copy, because the hook may replace itself
     if (!item || (hook && !hook(this, item))) return false;
     finger_ = touch;
     press(item);
@@ -184,7 +184,7 @@ void ImageItem::setPicture(Look look, Ref<Node> picture)
     pictures_[look] = picture;
     if (old && !holds(old)) removeChild(old);
     if (picture && !known) {
-        // What else hangs on the item stays in front of its pictures.
+        // Other children of the item stay in front of its pictures.
         auto others = getChildren();
         picture->setAnchorPoint({0, 0});
         addChild(picture, 0);

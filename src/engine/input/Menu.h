@@ -6,10 +6,11 @@
 namespace engine {
 
 class MenuItem;
-using ItemCall = Call<Node*>;  // gets the item, or any node with its tag when code calls it
+using ItemCall = Call<Node*>;  // gets the tapped item; code may also pass another node with the item's tag
 
-// Items that can be pressed. Listens at kUsualPriority and swallows, but only when an enabled, visible item
-// lies under the finger; the item follows the finger and acts on release inside. At (0, 0) by default.
+// A layer of items that can be pressed. Its touch priority is kUsualPriority. It claims and swallows a touch
+// only if an enabled, visible item lies under the finger. The item follows the finger and is activated when
+// the finger is lifted over it. The menu's default position is (0, 0).
 class Menu : public Layer {
 public:
     static constexpr int kUsualPriority = -128;
@@ -21,7 +22,7 @@ public:
     void setEnabled(bool enabled) { enabled_ = enabled; }
     void setTouchPriority(int priority);
 
-    void setOpacity(int opacity) override;  // passed on to the items and their pictures
+    void setOpacity(int opacity) override;  // passes the opacity on to the items and their pictures
     void setColor(Color color) override;
     void registerWithTouchDispatcher() override;
     void onExit() override;
@@ -30,8 +31,9 @@ public:
     void ccTouchEnded(Touch* touch) override;
     void ccTouchCancelled(Touch* touch) override;
 
-    // What a game may put around every menu; empty by default. `began`: false makes the menu claim nothing.
-    // `ended`: false leaves the item unselected without its call; may change the item first.
+    // Callbacks that a game may set for all menus; empty by default. If `began` returns false, the menu
+    // doesn't claim the touch. If `ended` returns false, the item is unselected but not activated; `ended`
+    // may also change the item.
     struct Hooks {
         std::function<bool(Menu*, MenuItem*)> began;
         std::function<bool(Menu*, MenuItem*)> ended;
@@ -44,7 +46,7 @@ private:
     void forgetFinger();
     bool enabled_ = true;
     int priority_ = kUsualPriority;
-    Weak<Touch> finger_;  // the one that it follows; others are refused meanwhile
+    Weak<Touch> finger_;  // the touch that the menu claimed; until it ends, the menu claims no other
     Weak<MenuItem> pressed_;
 };
 
@@ -56,25 +58,27 @@ public:
     void setCall(ItemCall call) { call_ = std::move(call); }
     bool isEnabled() const { return enabled_; }
     virtual void setEnabled(bool enabled) { enabled_ = enabled; }
-    bool isSelected() const { return selected_; }  // the pressed look
+    bool isSelected() const { return selected_; }  // whether the item shows its pressed picture
     virtual void selected() { selected_ = true; }
     virtual void unselected() { selected_ = false; }
-    virtual void activate();               // as if tapped; nothing while disabled
-    virtual bool hit(Point inItem) const;  // the content box
+    // As if the player tapped the item; does nothing while it is disabled.
+    virtual void activate();
+    virtual bool hit(Point inItem) const;  // whether a point lies in the item's content box
 
 private:
     ItemCall call_;
     bool enabled_ = true, selected_ = false;
 };
 
-// An item of two or three pictures. Its size is that of the normal one. Pressed may be null or the same
-// picture.
+// An item with a normal, a pressed and optionally a disabled picture. It is as large as its normal picture.
+// The pressed picture may be null or the same as the normal one.
 class ImageItem : public MenuItem {
 public:
     using MenuItem::init;
     bool init(Ref<Node> normal, Ref<Node> pressed, ItemCall call = {});
     bool init(Ref<Node> normal, Ref<Node> pressed, Ref<Node> disabled, ItemCall call = {});
-    bool init(const std::string& normal, const std::string& pressed, ItemCall call = {});  // file names
+    // With the names of the picture files.
+    bool init(const std::string& normal, const std::string& pressed, ItemCall call = {});
     bool init(const std::string& normal, const std::string& pressed, const std::string& disabled,
               ItemCall call = {});
     Node* getNormalImage() const { return pictures_[Normal].get(); }
@@ -87,7 +91,7 @@ public:
     void setEnabled(bool enabled) override;
     void selected() override;
     void unselected() override;
-    void setOpacity(int opacity) override;  // its pictures', not its other children's
+    void setOpacity(int opacity) override;  // applies to its pictures, not to other children
     void setColor(Color color) override;
     std::string describe() const override;
 
@@ -99,13 +103,13 @@ private:
     Ref<Node> pictures_[LookCount];
 };
 
-// Moves on to its next sub-item at each tap, before its call.
+// Shows one of several sub-items. A tap first moves on to the next sub-item, then calls the callback.
 class ToggleItem : public MenuItem {
 public:
     using MenuItem::init;
     bool init(std::vector<Ref<MenuItem>> subItems, ItemCall call = {});
     int getSelectedIndex() const { return index_; }
-    void setSelectedIndex(int index);  // calls nothing
+    void setSelectedIndex(int index);  // doesn't call the callback
     MenuItem* selectedItem() const;
     int getSubItemCount() const { return static_cast<int>(subItems_.size()); }
     void setEnabled(bool enabled) override;
@@ -120,7 +124,8 @@ private:
     int index_ = -1;
 };
 
-// A thumb on a track. Every value set is clamped and reported, also from code and when nothing changed.
+// A thumb on a track. Every call of setValue clamps the value and reports it to the callback, even if the
+// value hasn't changed.
 class Slider : public Layer {
 public:
     using Layer::init;
@@ -133,7 +138,8 @@ public:
     void setCall(ItemCall call) { call_ = std::move(call); }
     bool isEnabled() const { return enabled_; }
     void setEnabled(bool enabled) { enabled_ = enabled; }
-    static std::function<bool(Slider*)>& mayMove();  // a game's hook: false refuses the touch
+    // A callback that a game may set for all sliders; false refuses the touch.
+    static std::function<bool(Slider*)>& mayMove();
 
     void registerWithTouchDispatcher() override;
     void onExit() override;

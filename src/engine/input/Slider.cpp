@@ -83,7 +83,7 @@ void Slider::onExit()
 
 bool Slider::ccTouchBegan(Touch* touch)
 {
-    auto hook = mayMove();  // a copy: it may remove itself
+    auto hook = mayMove();  // a copy, because the hook may replace itself
     if (!touch || !enabled_ || !isShown() || (hook && !hook(this))) return false;
     Point at = convertToNodeSpace(touch->getLocation());
     bool onTrack = Rect({}, getContentSize()).contains(at);

@@ -50,7 +50,8 @@ void TextField::setOpacity(int opacity)
     if (placeholder_) placeholder_->setOpacity(opacity);
 }
 
-// An empty field is as large as its placeholder, so that it stands in the same place.
+// Shows or hides the placeholder. An empty field takes the placeholder's size, so that both are aligned
+// alike.
 void TextField::refresh()
 {
     if (!placeholder_) return;
@@ -76,7 +77,8 @@ bool TextField::detachWithIME()
     if (!isAttached()) return false;
     Ref<TextField> alive = this;
     setComposing({});
-    // Before the listener is asked: it may remove the field, which would detach it a second time.
+    // Reset before the listener is called, because the listener may remove the field, which calls
+    // detachWithIME again.
     focusedField.reset();
     if (auto listener = listener_.hold(); listener && listener->onTextFieldDetach(this)) {
         if (!focusedField) focusedField = this;

@@ -6,7 +6,7 @@ namespace engine {
 
 class TextField;
 
-// Asked before a text field changes; false means "go ahead".
+// Asked before a text field changes: returning false allows the change, true refuses it.
 class TextFieldListener {
 public:
     virtual ~TextFieldListener() = default;
@@ -16,31 +16,32 @@ public:
     virtual bool onTextFieldDelete(TextField*) { return false; }
 };
 
-// A label that can be typed into. Shows its placeholder while empty.
+// A label that the player can type into. Shows its placeholder while it is empty.
 class TextField : public Label {
 public:
     using Label::init;
     bool init(const std::string& placeholder, const TextStyle& style);
-    const std::string& getText() const { return getString(); }  // never the placeholder
+    const std::string& getText() const { return getString(); }  // the typed text, never the placeholder
     void setText(const std::string& text) { setString(text); }
-    void setString(const std::string& text) override;  // cut to the limit
+    void setString(const std::string& text) override;  // cuts the text to the character limit
     std::string getPlaceholder() const { return placeholder_ ? placeholder_->getString() : std::string(); }
-    void setStyle(const TextStyle& style);  // its placeholder's too
+    void setStyle(const TextStyle& style);  // also sets the placeholder's style
     void setTextColor(Color color);
     void setPlaceholderColor(Color color);
-    void setCharacterLimit(int characters);  // 0: none
+    void setCharacterLimit(int characters);  // 0 means no limit
     void setInputKind(int kind) { inputKind_ = kind; }
     int getInputKind() const { return inputKind_; }
     void setListener(TextFieldListener* listener) { listener_ = listener; }
 
     bool attachWithIME();  // opens the keyboard
-    bool detachWithIME();  // closes it; not attached: calls nobody
+    bool detachWithIME();  // closes the keyboard; does nothing if the field doesn't have it
     bool isAttached() const { return focused() == this; }
-    static TextField* focused();  // who gets the typed text
+    static TextField* focused();  // the field that gets the typed text; null if none does
 
-    void insertText(const std::string& text);  // from the keyboard; "\n" ends the entry
+    void insertText(const std::string& text);  // text from the keyboard; "\n" closes the keyboard
     void deleteBackward();
-    void setComposing(const std::string& text);  // shown, but not yet part of the text
+    // Shows text that an input method is still composing; it isn't part of getText().
+    void setComposing(const std::string& text);
     bool isComposing() const { return !getSuffix().empty(); }
     void setOpacity(int opacity) override;
     void onExit() override;

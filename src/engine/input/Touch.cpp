@@ -14,16 +14,16 @@ namespace {
 
 template <class H>
 struct Registration {
-    H* key;  // may have died; only compared
+    H* key;  // only for comparing; the handler may be dead
     Weak<H> handler;
-    Node* node;  // null for handlers that are no nodes: always asked
+    Node* node;  // null for a handler that isn't a node; it is always asked
     int priority;
-    uint64_t number;  // grows with each registration
+    uint64_t number;  // increases with each registration
     bool swallows;
     bool gone = false;
 
-    // The handler, held for a call, or null. A finger that lands needs its node shown; later events only
-    // running.
+    // Returns the handler and keeps it alive, or null if it mustn't be called now. A touch begins only on a
+    // visible node; its later events need the node only to be running.
     Held<H> hold(bool lands) const
     {
         auto held = gone ? Held<H>() : handler.hold();
@@ -36,8 +36,7 @@ struct Registration {
     }
 };
 
-// Handlers of one kind in the order in which they are asked. The order stands still while an event goes
-// through it.
+// Handlers of one type, in the order in which they are asked. The order doesn't change during an event.
 template <class H>
 class Registry {
 public:
@@ -115,17 +114,17 @@ private:
     int busy_ = 0;
 };
 
-// A finger that is down, and the handlers that follow it.
+// A finger that is down, with the handlers that get its events.
 struct Down {
     Ref<Touch> touch;
-    std::vector<uint64_t> claimers;   // single-touch handlers that claimed it
-    std::vector<uint64_t> listeners;  // multi-touch handlers that got its first event
+    std::vector<uint64_t> claimers;   // numbers of the single-touch handlers that claimed the finger
+    std::vector<uint64_t> listeners;  // numbers of the multi-touch handlers that got its first event
     bool lifted = false;
 };
 using DownRef = std::shared_ptr<Down>;
 
 void call(std::function<void(Touch*)> hook,
-          const std::vector<DownRef>& fingers)  // a copy: the hook may remove itself
+          const std::vector<DownRef>& fingers)  // a copy, because the hook may replace itself
 {
     if (!hook) return;
     for (auto& finger : fingers) hook(finger->touch);
@@ -167,7 +166,7 @@ struct TouchDispatcher::Impl {
         return nullptr;
     }
 
-    // Returns whether the finger was swallowed.
+    // Offers a new finger to the single-touch handlers. Returns whether one swallowed it.
     bool offer(Down& finger)
     {
         for (auto& one : targeted.all()) {
@@ -189,7 +188,7 @@ struct TouchDispatcher::Impl {
         }
     }
 
-    // Each handler gets the fingers whose first event it got.
+    // Calls the multi-touch handlers, each with those of the fingers whose first event it got.
     void notifyListeners(const std::vector<DownRef>& some, void (MultiTouchHandler::*event)(const TouchSet&))
     {
         for (auto& one : multi.all()) {
@@ -247,7 +246,7 @@ void TouchDispatcher::began(const std::vector<Finger>& fingers, Claims claims)
     Impl::Event event(*impl_);
     std::vector<DownRef> landed;
     for (auto& [id, at] : fingers) {
-        if (auto lost = impl_->find(id)) {  // its end never came
+        if (auto lost = impl_->find(id)) {  // a finger with this id is still down: its end was never reported
             impl_->lift({lost});
             impl_->notifyClaimers(*lost, &TargetedTouchHandler::ccTouchCancelled);
             impl_->notifyListeners({lost}, &MultiTouchHandler::ccTouchesCancelled);
@@ -280,14 +279,14 @@ void TouchDispatcher::moved(const std::vector<Finger>& fingers)
         auto& touch = *finger->touch;
         auto moved =
             std::find_if(fingers.begin(), fingers.end(), [&](auto& one) { return one.id == touch.getID(); });
-        // A resting finger's previous location becomes its present one.
+        // For a finger that hasn't moved, the previous location becomes equal to the present one.
         touch.moveTo(moved == fingers.end() ? touch.getLocationInView() : moved->at);
         if (moved != fingers.end()) moving.push_back(finger);
     }
     for (auto& finger : moving) {
         if (!finger->lifted) impl_->notifyClaimers(*finger, &TargetedTouchHandler::ccTouchMoved);
     }
-    // Multi-touch handlers get a move event only when a finger that they follow has moved.
+    // Multi-touch handlers get a move event only if a finger moved that one of them follows.
     bool isFollowed =
         std::any_of(moving.begin(), moving.end(), [](auto& finger) { return !finger->listeners.empty(); });
     if (isFollowed) impl_->notifyListeners(down, &MultiTouchHandler::ccTouchesMoved);

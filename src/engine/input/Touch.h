@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// One finger from its landing to its lifting. The first finger on the screen has id 0.
+// One finger from touching the screen until it is lifted. The first finger on the screen has id 0.
 class Touch : public Object {
 public:
     Touch() = default;
@@ -32,8 +32,9 @@ private:
 
 using TouchSet = std::vector<Ref<Touch>>;
 
-// Asked finger by finger. One that returns true from ccTouchBegan has claimed the finger and gets its later
-// events. Lists call these of their cells by hand; the touch may then be null (cancels a tap).
+// Gets the events of single fingers. A handler that returns true from ccTouchBegan claims the finger and gets
+// its later events. Lists call these functions of their cells directly; the touch is then null if a tap is
+// cancelled.
 class TargetedTouchHandler {
 public:
     virtual ~TargetedTouchHandler() = default;
@@ -43,7 +44,8 @@ public:
     virtual void ccTouchCancelled(Touch*) {}
 };
 
-// Gets all fingers that nobody swallowed: began {new ones}, moved {all that are down}, ended {lifted}.
+// Gets all fingers that no TargetedTouchHandler swallowed. Each call passes a set: the new fingers (began),
+// all fingers that are down (moved), or the lifted fingers (ended).
 class MultiTouchHandler {
 public:
     virtual ~MultiTouchHandler() = default;
@@ -53,36 +55,38 @@ public:
     virtual void ccTouchesCancelled(const TouchSet&) {}
 };
 
-// Lower priority first; at equal priority the one registered last. A handler is asked only while its node is
-// shown in the running scene. Handlers are known weakly, may come and go during an event (new ones get the
-// next event), and stay alive while they are being called.
+// Passes touches to handlers: the lowest priority number first; at equal priority the handler registered last
+// first. A handler that is a node is asked only while it is shown in the running scene. The dispatcher holds
+// handlers weakly. Handlers may be added and removed during an event (a new handler gets the next event), and
+// stay alive while they are being called.
 class TouchDispatcher {
 public:
     TouchDispatcher();
     ~TouchDispatcher();
     static TouchDispatcher& shared();
 
-    // Adding a handler again counts as a new registration.
+    // Adding a handler again counts as registering it anew.
     void addTargeted(TargetedTouchHandler* handler, int priority, bool swallows);
-    void addMulti(MultiTouchHandler* handler, int priority);  // always after the claimers
+    // Multi-touch handlers always come after the targeted ones.
+    void addMulti(MultiTouchHandler* handler, int priority);
     void remove(TargetedTouchHandler* handler);
     void remove(MultiTouchHandler* handler);
     void setPriority(TargetedTouchHandler* handler, int priority);
     void setEnabled(bool enabled);
     bool isEnabled() const;
 
-    // Fingers of one frame, by id, in window points from the top left.
+    // A finger's position in one frame, in window points from the top left.
     struct Finger {
         int id;
         Point at;
     };
-    enum class Claims { Allowed, Forbidden };  // forbidden: only multi-touch handlers get these fingers
+    enum class Claims { Allowed, Forbidden };  // Forbidden: only multi-touch handlers get these fingers
     void began(const std::vector<Finger>& fingers, Claims claims = Claims::Allowed);
     void moved(const std::vector<Finger>& fingers);
     void ended(const std::vector<Finger>& fingers);
-    void cancelled();  // all fingers, as when the app goes away
+    void cancelled();  // cancels all touches, for example when the app goes to the background
 
-    // What a game may put around each event; empty by default.
+    // Callbacks that a game may set around each event; empty by default.
     struct Hooks {
         std::function<void(Touch*)> beforeBegan, beforeEnded, afterEnded;
     };

@@ -9,35 +9,39 @@
 
 namespace engine {
 
-// Effects and music by file name. A missing file or sound device means silence, never an error.
+// Plays sound effects and music by file name. If the file or the sound device is missing, nothing is heard;
+// it is no error.
 class Audio {
 public:
     Audio();
     ~Audio();
     static Audio& shared();
 
-    bool openDevice();  // false without one; everything works on in silence
+    bool openDevice();  // false without a sound device; all other functions can still be called
     void closeDevice();
 
-    // Once; effects may overlap. A repeat within one frame is ignored: it would only be too loud.
+    // Plays a file once; different effects may overlap. The same effect a second time in one frame is
+    // ignored: it would only be louder.
     void playEffect(const std::string& file);
     void endFrame() { started_.clear(); }
     void preloadEffect(const std::string& file);
     void unloadEffect(const std::string& file);
 
     void preloadMusic(const std::string& file);
-    void playMusic(const std::string& file, bool loop = true);  // the one that plays already isn't begun anew
-    void stopMusic();                                           // its data stays loaded
-    void pauseMusic();                                          // until the next playMusic
+    // Music that is already playing doesn't start again.
+    void playMusic(const std::string& file, bool loop = true);
+    void stopMusic();   // keeps the music's data loaded
+    void pauseMusic();  // pauses until the next playMusic
     bool isMusicPlaying() const { return !music_.empty(); }
 
-    std::vector<std::string> takeRecord();  // what was played since the last call: "effect …", "music …"
+    // The sounds since the last call, as "effect FILE" or "music FILE".
+    std::vector<std::string> takeRecord();
 
 private:
     struct Device;
     std::unique_ptr<Device> device_;
     std::string music_;
-    std::set<std::string> started_;  // the effects of this frame
+    std::set<std::string> started_;  // the effects that began in this frame
     Journal record_;
 };
 

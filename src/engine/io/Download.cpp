@@ -13,13 +13,13 @@
 
 namespace engine {
 
-// Shared by the caller and the worker; whoever lets go last frees it.
+// Shared by the Download and its thread, and freed by the last of them.
 struct Download::State {
     std::string url, path;
-    std::optional<std::string> body;  // of a post
+    std::optional<std::string> body;  // of a POST request
     std::string answer;
     std::FILE* file = nullptr;
-    int64_t room = 0;  // bytes that may still come
+    int64_t room = 0;  // how many more bytes are accepted
     std::atomic<bool> running{true}, failed{false}, stopped{false};
     std::atomic<float> progress{0};
 };
@@ -88,7 +88,8 @@ bool fetch(Download::State& state, const std::string& path)
     return std::fclose(state.file) == 0 && done;
 }
 
-// Each writes to a file of its own beside the target: two may fetch the same one.
+// Downloads into a temporary file of its own beside the target, because two downloads may have the same
+// target.
 bool fetchWhole(Download::State& state)
 {
     static std::atomic<unsigned> count{0};
@@ -116,7 +117,8 @@ Download::Download(const std::string& url, const std::string& path, int64_t most
 
 Download Download::post(const std::string& url, const std::string& body)
 {
-    constexpr int64_t kLargestAnswer = 2 << 20;  // a few times that of a town that is full to the last tile
+    // A few times the size of the reply for a completely full town.
+    constexpr int64_t kLargestAnswer = 2 << 20;
     auto state = stateOf(url, {}, kLargestAnswer);
     state->body = body;
     return Download(std::move(state));
@@ -131,7 +133,7 @@ Download::Download(std::shared_ptr<State> state) : state_(std::move(state))
     auto end = [state = state_](bool whole) {
         state->failed = !whole;
         state->running = false;
-        // Notified under the lock: at the program's end the variable may go as soon as the count reads 0.
+        // Notified while the lock is held: once the count is 0, the program may end and destroy the variable.
         std::lock_guard lock(workersLock);
         --workers;
         workersChanged.notify_all();
@@ -140,7 +142,7 @@ Download::Download(std::shared_ptr<State> state) : state_(std::move(state))
         std::thread([state = state_, end] {
             end(state->body ? transfer(*state) : fetchWhole(*state));
         }).detach();
-    } catch (const std::system_error&) {  // no thread is left
+    } catch (const std::system_error&) {  // the system could start no thread
         end(false);
     }
 }

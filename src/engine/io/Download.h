@@ -6,24 +6,25 @@
 
 namespace engine {
 
-// Fetches an address into a local file on a thread of its own; the file appears under its name only when all
-// of it has come. Follows redirects, 20 s to connect, 30 s in all. The thread owns its own state: the
-// Download may go at any time, and quitting neither crashes nor hangs.
+// Downloads a URL into a local file on a thread of its own. The file appears under its name only once it is
+// complete. Follows redirects; 20 s to connect, 30 s in all. The thread keeps its own state, so a Download
+// can be destroyed, and the program can quit, at any time.
 class Download {
 public:
     static constexpr int64_t kLargestFile = 256 << 20;
-    // A file of more than mostBytes fails.
+    // A file of more than `mostBytes` bytes fails.
     Download(const std::string& url, const std::string& path, int64_t mostBytes = kLargestFile);
-    static Download post(const std::string& url, const std::string& body);  // its answer stays in memory
+    // Sends a POST request; its reply is kept in memory.
+    static Download post(const std::string& url, const std::string& body);
     Download(const Download&) = delete;
-    ~Download();  // ends the transfer
+    ~Download();  // cancels the transfer
     bool isRunning() const;
-    bool hasFailed() const;      // once it no longer runs
-    std::string answer() const;  // of a post that has ended; "" when it failed
-    float progress() const;      // 0 to 1 of what is expected
+    bool hasFailed() const;      // meaningful once isRunning() is false
+    std::string answer() const;  // the reply to a finished post(); "" if it failed
+    float progress() const;      // 0 to 1; the part of the expected bytes that has arrived
 
     static void startLibrary();
-    static void endLibrary();  // ends all transfers
+    static void endLibrary();  // cancels all transfers
 
     struct State;
 

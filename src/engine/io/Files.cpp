@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kOwnerOnly = 0600, kReadableByAll = 0644;
 
-// Absolute, as relative names are looked for in the app's folder.
+// Makes the path absolute, because relative names are looked up in the app's folder.
 std::string asFolder(const std::string& path)
 {
     std::error_code error;
@@ -40,7 +40,7 @@ bool writeWhole(int file, const std::string& bytes)
     return true;
 }
 
-// A new name survives a power cut only once its folder is on the disk too.
+// Flushes a folder. A new file name survives a power cut only once its folder is on the disk too.
 void syncFolder(const std::string& path)
 {
     int folder = ::open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);

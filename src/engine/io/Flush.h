@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// Waits until all that was written is on the disk that holds this folder: one call, however many files.
+// Waits until all written data is on the disk that holds this folder. One call is enough for any number of
+// files.
 bool flushToDisk(const std::string& folder);
 
 }  // namespace engine

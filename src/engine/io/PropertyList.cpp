@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kDeepest = 64;  // a list nested further is damaged or hostile
+constexpr int kDeepest = 64;  // lists nested deeper than this are refused as damaged or hostile
 
 Ref<Object> valueOf(const XmlElement& element, int depth)
 {
@@ -64,9 +64,9 @@ void write(const Object* value, std::string& xml)
     }
 }
 
-// What a file held when it was last read.
+// The parsed content of a file, with the file's stamp at that time.
 struct Parsed {
-    uint64_t stamp = 0;  // 0: there was none
+    uint64_t stamp = 0;  // 0 if there was no file
     Ref<Object> value;
 };
 

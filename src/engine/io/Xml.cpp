@@ -16,7 +16,7 @@ struct XmlNode {
 };
 
 struct XmlDocument::Impl {
-    std::deque<XmlNode> nodes{1};  // the first one stands for the document
+    std::deque<XmlNode> nodes{1};  // the first node stands for the document itself
 };
 
 namespace {
@@ -35,7 +35,7 @@ std::string utf8(uint32_t character)
     return bytes;
 }
 
-// What "&…;" stands for; "" when it stands for nothing, and then it is taken as it is.
+// The character for an entity name ("&name;"). "" for an unknown name; the text then stays unchanged.
 std::string characterOf(std::string_view name)
 {
     constexpr std::pair<std::string_view, char> kNames[] = {
@@ -63,8 +63,8 @@ std::string decoded(std::string_view text)
     return plain;
 }
 
-// Reads the tags one after another. The open elements stand in a list, so nesting takes no stack; too much of
-// it is refused for the sake of those who walk through the tree.
+// Reads one tag after another. Open elements are kept in a list instead of by recursion, so deep nesting
+// can't overflow the stack. Very deep nesting is refused, since code that walks the tree may recurse.
 class XmlReader {
 public:
     XmlReader(std::string_view xml, std::deque<XmlNode>& nodes) : xml_(xml), nodes_(nodes), open_{&nodes[0]}
@@ -101,7 +101,7 @@ private:
         return end != kNone;
     }
 
-    // Blanks between two tags are only their layout.
+    // Reads the text up to the next tag. Text that is only white space is layout and is ignored.
     bool readText()
     {
         const std::string_view text = xml_.substr(at_, xml_.find('<', at_) - at_);
@@ -117,7 +117,7 @@ private:
         return xml_.substr(start, at_ - start);
     }
 
-    // The next character that is no blank; 0 at the end.
+    // Returns the next character that isn't white space; 0 at the end.
     char next()
     {
         at_ = std::min(xml_.find_first_not_of(kBlanks, at_), xml_.size());

@@ -8,15 +8,16 @@ namespace engine {
 
 struct XmlNode;
 
-// An element of a small XML text: its name, its text, its children one after another.
+// An element of a small XML document: its name, attributes, text and children.
 class XmlElement {
 public:
     XmlElement() = default;
     explicit operator bool() const { return node_ != nullptr; }
     std::string name() const;
-    std::string text() const;  // "" when it has none
+    std::string text() const;  // "" if the element has no text
     std::string attribute(const std::string& key) const;
-    XmlElement child(const std::string& name = {}) const;  // the first one, or the first of that name
+    // The first child, or the first child with this name.
+    XmlElement child(const std::string& name = {}) const;
     XmlElement next(const std::string& name = {}) const;
 
 private:
@@ -25,13 +26,13 @@ private:
     const XmlNode* node_ = nullptr;
 };
 
-// CR LF and a lone CR count as a line end. Bytes that aren't XML give a document without a root.
+// CR LF and a lone CR each count as one line end. If the text is no valid XML, the document has no root.
 class XmlDocument {
 public:
     XmlDocument();
     explicit XmlDocument(const std::string& xml);
     ~XmlDocument();
-    bool LoadFromdata(const char* bytes, size_t length);  // false without bytes
+    bool LoadFromdata(const char* bytes, size_t length);  // false for an empty text
     XmlElement root() const;
 
 private:

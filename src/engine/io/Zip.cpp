@@ -79,7 +79,7 @@ bool ZipReader::readEntry(const std::function<bool(const char*, size_t)>& take)
     while (taken && (length = unzReadCurrentFile(impl_->zip, piece, sizeof piece)) > 0) {
         taken = take(piece, static_cast<size_t>(length));
     }
-    // Closing a whole entry compares its checksum.
+    // Closing an entry that was read completely also checks its checksum.
     return unzCloseCurrentFile(impl_->zip) == UNZ_OK && taken && length == 0;
 }
 

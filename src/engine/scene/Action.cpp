@@ -12,7 +12,8 @@ namespace engine {
 
 namespace {
 
-// Frames never add up exactly: what ends just after this one ends in it.
+// Tolerance in seconds, as the sum of frame times is never exact: an action that ends this soon after a frame
+// ends in that frame.
 constexpr double kTolerance = 1e-5;
 
 float between(float from, float to, float part) { return part == 1 ? to : from + (to - from) * part; }
@@ -65,7 +66,7 @@ private:
     Point from_, to_;
 };
 
-// Moves and jumps by a way of their own: what else moves the node meanwhile is added.
+// Moves or jumps a node relative to its present position, so that other movements at the same time are added.
 class MoveBy : public Timed {
 public:
     MoveBy(float seconds, Point by, float height = 0, int jumps = 0)
@@ -155,7 +156,7 @@ public:
     void begin(Node* node) override
     {
         from_ = node->getRotation();
-        // What turns for ever must not lose its precision.
+        // An endless rotation would lose precision as its angle grows.
         if (relative_) from_ = std::fmod(from_, 3600.0f);
         to_ = relative_ ? from_ + degrees_ : degrees_;
     }
@@ -168,7 +169,7 @@ private:
 
 class Fade : public Timed {
 public:
-    static constexpr int kPresent = -1;  // starts from the opacity that the node has
+    static constexpr int kPresent = -1;  // stands for the node's present opacity
     Fade(float seconds, int from, int to) : Timed(seconds), from_(from), to_(std::clamp(to, 0, 255)) {}
     ActionRef copy() const override { return make<Fade>(duration(), from_, to_); }
     ActionRef reversed() const override
@@ -178,7 +179,7 @@ public:
     void begin(Node* node) override
     {
         start_ = from_ == kPresent ? node->getOpacity() : from_;
-        // At once, or the node would flash up in the picture drawn before its first step.
+        // Set at once. Otherwise the node would be drawn once with its old opacity before the first step.
         if (from_ != kPresent) node->setOpacity(start_);
     }
     void follow(Node* node, float part) override
@@ -244,8 +245,8 @@ private:
     bool called_ = false;
 };
 
-// --- Actions that hold others. A step may stop the whole, start it anew or take its node away: after each
-// one they check whether they still run.
+// --- Actions that contain others. A step may stop or restart the whole action or remove its node, so each
+// action compares `run_` after every step.
 class Group : public Action {
 public:
     float duration() const override { return seconds_; }
@@ -258,7 +259,8 @@ public:
     void stop() override { ++run_; }
     void follow(Node* node, float part) override
     {
-        // Steps are not taken back: an ease that swings leads them only forwards.
+        // An ease may swing back, but steps are never undone: only progress beyond the furthest point so far
+        // counts.
         double time = part >= 1 ? seconds_ + 1 : double(part) * seconds_;
         if (time <= followed_) return;
         advance(node, static_cast<float>(time - std::exchange(followed_, time)));
@@ -420,7 +422,7 @@ public:
             seconds = rest;
             started_ = false;
             if (times_ != kEndless) ++done_;
-            // An endless round that takes no time runs once a frame.
+            // A round that takes no time runs only once a frame if it repeats for ever.
             if ((times_ == kEndless && tookNoTime) || (!node->isActive() && done_ != times_)) return -1;
         }
         return seconds;
@@ -468,7 +470,7 @@ private:
 
 ActionRef ease(ActionRef action, Curve curve, float rate = 1)
 {
-    // What never ends has no half-way.
+    // An endless action has no progress that an ease could change.
     if (!action || std::isinf(action->duration())) return action;
     return make<Ease>(std::move(action), curve, rate);
 }

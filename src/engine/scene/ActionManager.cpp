@@ -8,10 +8,10 @@ namespace engine {
 
 struct ActionManager::Actor {
     struct Running {
-        Ref<Action> action;  // null: stopped
-        unsigned begunIn;    // the frame in which it doesn't go on yet; 0: none
+        Ref<Action> action;  // null once the action is stopped
+        unsigned begunIn;    // the frame in which the action was started and mustn't advance; 0 for none
     };
-    Node* node;  // null: nothing left to do, or the node died
+    Node* node;  // null if the node died or has no more actions
     std::vector<Running> running;
 };
 
@@ -42,7 +42,8 @@ void ActionManager::stopWhere(Node* node, Wanted wanted)
 {
     Actor* actor = actorOf(node);
     if (!actor) return;
-    std::vector<Ref<Action>> stopped;  // die last: what they captured may call the manager
+    // Destroyed last, as the objects that the actions captured may call the manager.
+    std::vector<Ref<Action>> stopped;
     for (auto& running : actor->running) {
         if (running.action && wanted(running.action.get())) stopped.push_back(std::move(running.action));
     }
@@ -99,7 +100,8 @@ void ActionManager::update(float seconds)
         Actor& actor = *actors_[i];
         if (!actor.node || !actor.node->isActive()) continue;
         Ref<Node> node = actor.node;
-        // An action may stop and start others of its node: places stay as they are until all have gone on.
+        // An action may stop and start other actions of its node, so positions in the list don't change until
+        // all have advanced.
         for (size_t k = 0; k < actor.running.size(); ++k) {
             auto [action, begunIn] = actor.running[k];
             if (!action || begunIn == frame_ || !node->isActive()) continue;

@@ -8,24 +8,25 @@
 
 namespace engine {
 
-// The running actions of all nodes, in the order in which the nodes began to act. Those of a node outside the
-// running scene wait. An action doesn't go on in the frame that started it.
+// Runs the actions of all nodes, in the order in which the nodes started their first action. Actions of a
+// node outside the running scene wait. An action makes no progress in the frame that started it.
 class ActionManager {
 public:
     ActionManager();
     ~ActionManager();
 
-    void stopByTag(Node* node, int tag);  // all with this tag
+    void stopByTag(Node* node, int tag);  // stops all actions of the node with this tag
     void stopAll(Node* node);
     Action* find(const Node* node, int tag) const;
     int count(const Node* node) const;
 
-    // Until the end of the update: what starts now begins where the frame ends.
+    // Marks the start of a frame. Actions started between this call and the end of the update begin at the
+    // end of the frame.
     void beginFrame() { inFrame_ = true; }
     void update(float seconds);
 
 private:
-    friend class Node;  // which ends its actions when it dies
+    friend class Node;  // a node stops its actions when it dies
     void run(Node* node, Ref<Action> action);
     void stop(Node* node, Action* action);
 
@@ -37,7 +38,7 @@ private:
 
     std::vector<std::unique_ptr<Actor>> actors_;
     std::unordered_map<const Node*, Actor*> byNode_;
-    size_t gone_ = 0;  // actors without a node, still to be swept away
+    size_t gone_ = 0;  // the number of actors without a node, which the next sweep() removes
     unsigned frame_ = 1;
     bool updating_ = false;
     bool inFrame_ = false;

@@ -8,11 +8,11 @@
 
 namespace engine {
 
-// Pictures shown one after another.
+// A series of pictures with the time that each is shown.
 class Animation : public Object {
 public:
     struct Frame {
-        Ref<SpriteFrame> picture;  // null: the time passes, the picture stays
+        Ref<SpriteFrame> picture;  // null: keeps the previous picture for this time
         float seconds;
     };
     bool init() { return true; }

@@ -20,7 +20,7 @@ struct Director::Impl {
     ActionManager actions;
     TouchDispatcher touches;
 
-    std::vector<Ref<Scene>> scenes;  // the last one is to run
+    std::vector<Ref<Scene>> scenes;  // a stack; the last scene is the running one
     Ref<Scene> running;
 
     std::vector<Call<>> posted;
@@ -38,7 +38,7 @@ Director::~Director() = default;
 
 Director& Director::shared()
 {
-    // Never destroyed: objects that die when the process ends still call it.
+    // Never destroyed, because objects that die when the process ends still call it.
     static Director& director = *new Director;
     return director;
 }
@@ -140,7 +140,8 @@ void Director::step(float seconds)
     }
     if (!impl.paused) impl.actions.update(seconds);
     if (!impl.paused) impl.scheduler.update(seconds);
-    changeScene();  // before drawing: the old scene may have lost nodes to the new one
+    // Again before drawing: nodes of the old scene may have moved to the new one in this frame.
+    changeScene();
     draw();
     Audio::shared().endFrame();
     impl.stepping = false;
@@ -167,7 +168,7 @@ void Director::postFromThread(std::function<void()> call)
 // --- Keys
 
 namespace {
-// From the front to the back, as they are drawn.
+// Collects the layers that listen for keys, the frontmost first.
 void findKeyLayers(Node* node, std::vector<Ref<Layer>>& found)
 {
     auto children = node->getChildren();
@@ -179,7 +180,7 @@ void findKeyLayers(Node* node, std::vector<Ref<Layer>>& found)
 void Director::backKey()
 {
     if (!impl_->running || impl_->paused) return;
-    if (auto* field = TextField::focused()) {  // the keyboard closes first
+    if (auto* field = TextField::focused()) {  // the back key closes the keyboard first
         field->detachWithIME();
         return;
     }

@@ -11,50 +11,52 @@ namespace engine {
 
 class ActionManager;
 
-// Runs the scenes, frame by frame: what waits for the frame (see post), actions, timers, draw.
+// Runs the scenes frame by frame. Each frame runs the posted calls (see post), the actions and the timers,
+// then draws.
 class Director {
 public:
     Director();
     ~Director();
     static Director& shared();
-    static void renew();  // forgets scenes, timers, handlers and caches: between tests
+    static void renew();  // discards scenes, timers, handlers and caches, for the next test
 
-    Scene* getRunningScene() const;  // null before the first one
-    // The first scene runs at once, another one from the next frame on; until then the old one works on.
+    Scene* getRunningScene() const;  // null before the first scene
+    // The first scene starts at once. A later one starts at the next frame; until then the old scene goes on.
     void replaceScene(Ref<Scene> scene);
-    void pushScene(Ref<Scene> scene);  // the old one stands still until popScene
+    void pushScene(Ref<Scene> scene);  // pauses the present scene until popScene
     void popScene();
 
-    Size getWinSize() const;  // points = pixels
+    Size getWinSize() const;  // the window's size in points; 1 point is 1 pixel
     void setWinSize(Size size);
     float getContentScaleFactor() const { return 1; }
     void setAnimationInterval(double seconds);
     double getAnimationInterval() const;
 
-    // Each harmless when repeated. Paused: no timer, action or touch; the pause is never made up for.
+    // Pauses timers, actions and touches. Timers don't make up for the pause. Calling it twice does nothing
+    // more.
     void pause();
     void resume();
     bool isPaused() const;
-    void stopAnimation();  // no frames at all
+    void stopAnimation();  // stops all frames
     void startAnimation();
 
-    void step(float seconds);  // one frame
-    long frames() const;       // steps since the start
-    void draw();               // the running scene, without time passing
+    void step(float seconds);  // runs one frame
+    long frames() const;       // the number of frames so far
+    void draw();               // draws the running scene without advancing the time
 
-    // Runs at the start of the next frame, in order, also when called from another place of this one. Waits
-    // while the app is paused. From other threads use postFromThread.
+    // Runs a call at the start of the next frame, in the order of posting. Waits while the app is paused.
+    // Only for the engine's thread; other threads use postFromThread.
     void post(Call<> call);
     void postFromThread(std::function<void()> call);
 
-    void backKey();  // to the layers of the running scene that listen for keys
+    void backKey();  // passes the key to the layers of the running scene that listen for keys
     void purgeCachedData();
 
     Scheduler& scheduler();
     ActionManager& actions();
     TouchDispatcher& touches();
 
-    // A line for each node: class, tag, z, position, size, scale, opacity, picture or text.
+    // One line per node with its class, tag, z, position, size, scale, opacity, and picture or text.
     std::string printTree(Node* from = nullptr) const;
 
 private:
@@ -63,19 +65,20 @@ private:
     std::unique_ptr<Impl> impl_;
 };
 
-Point toGL(Point inView);  // window point (origin top left) to world point, and back
+// Converts between window points (origin top left) and world points (origin bottom left).
+Point toGL(Point inView);
 
-// The app's life cycle. Called on the engine's thread.
+// The app's life cycle. All functions are called on the engine's thread.
 class Application {
 public:
     Application();
     virtual ~Application();
-    static Application* shared();  // null before one was made
+    static Application* shared();  // null before an application was made
     virtual bool applicationDidFinishLaunching() = 0;
     virtual void applicationDidEnterBackground() = 0;
     virtual void applicationWillEnterForeground() = 0;
     virtual void applicationFocusChanged(bool) {}
-    // From 0: English, Chinese, Japanese, Spanish, French …; Korean is 7.
+    // The phone's language as a number: 0 English, 1 Chinese, 2 Japanese, 3 Spanish, 4 French …, 7 Korean.
     virtual int deviceLanguage() const { return 0; }
 };
 

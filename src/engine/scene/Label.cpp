@@ -30,7 +30,7 @@ Size withOutline(Size text, float width)
 
 int part(int value, int of255) { return (value * of255 + 127) / 255; }
 
-// What stays free of a picture when a text is laid over it.
+// Reduces `open`, the part of each pixel that is still uncovered, by the area that a text covers.
 void uncover(std::vector<uint8_t>& open, int columns, int rows, const Ink& ink)
 {
     const int left = std::max(0, -ink.left), right = std::min(ink.width, columns - ink.left);
@@ -41,7 +41,7 @@ void uncover(std::vector<uint8_t>& open, int columns, int rows, const Ink& ink)
     }
 }
 
-// The text moved to the right and down, also by parts of a pixel.
+// Moves a text to the right and down, also by fractions of a pixel.
 Ink moved(const Ink& ink, Point way)
 {
     const int wholeX = int(std::floor(way.x)), wholeY = int(std::floor(way.y));
@@ -117,7 +117,7 @@ void Label::drawGlyphs(float density)
     const Size size = sizeOf(lines, style_);
     const Ink ink = inkOf(lines, style_, size.width, density);
     auto image = make<Image>(ink.width, ink.height);
-    if (!image) return;  // nothing but blanks
+    if (!image) return;  // the text has no visible characters
     auto& pixels = image->pixels();
     std::fill(pixels.begin(), pixels.end(), 255);
     for (size_t i = 0; i < ink.coverage.size(); ++i) pixels[i * 4 + 3] = ink.coverage[i];
@@ -164,8 +164,8 @@ Ref<Image> outlinedText(const std::string& text, const TextStyle& style, Color c
     image->setDensity(density);
     const int columns = image->width(), rows = image->height();
 
-    // The text's lower left corner lies `width` inside the picture. One that would lose its outline above or
-    // below is moved to where there is room.
+    // The text's lower left corner is `width` away from the image's. Glyphs that would leave no room for
+    // their outline above or below are moved into the image.
     Ink ink = inkOf(lines, style, size.width, density);
     const int margin = int(std::lround(width * density));
     const auto [highest, lowest] = std::minmax({margin, rows - margin - ink.height});
@@ -174,7 +174,8 @@ Ref<Image> outlinedText(const std::string& text, const TextStyle& style, Color c
 
     std::vector<uint8_t> beside(size_t(columns) * rows, 255), outside = beside;
     uncover(beside, columns, rows, ink);
-    const int copies = density < 1.5f ? 8 : 16;  // enlarged, eight would show their corners
+    // On an enlarged text 8 copies would give the outline visible corners.
+    const int copies = density < 1.5f ? 8 : 16;
     for (int i = 0; i < copies; ++i) {
         const float angle = 2 * std::numbers::pi_v<float> * float(i) / float(copies);
         auto exact = [](float part) { return std::round(part * 4096) / 4096; };

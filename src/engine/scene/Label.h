@@ -9,13 +9,14 @@ namespace engine {
 enum class Align { Left = 0, Centre = 1, Right = 2 };
 
 struct TextStyle {
-    std::string font = "SourceHanSansK-Bold.otf";  // bare name among the app's files
+    std::string font = "SourceHanSansK-Bold.otf";  // a bare file name among the app's files
     float size = 24;
-    Size box = {};  // width 0: no wrapping; height 0: as high as the text
+    Size box = {};  // width 0: no line breaks; height 0: as high as the text
     Align align = Align::Left;
 };
 
-// A text. Its height is the number of lines times the font size; in a taller box it stands at the top.
+// Shows a text. A single line is as high as the font size; Thai lines are slightly further apart. In a taller
+// box the text is at the top.
 class Label : public Node {
 public:
     Label();
@@ -31,26 +32,28 @@ public:
 
 protected:
     const std::string& getSuffix() const { return suffix_; }
-    void setSuffix(const std::string& suffix);  // shown behind the text without belonging to it
+    void setSuffix(const std::string& suffix);  // shown after the text; not part of getString()
 
 private:
     void measure();
     void drawGlyphs(float density);
     std::string text_, suffix_;
     TextStyle style_;
-    float density_ = 0;    // of the glyphs
-    Ref<Texture> glyphs_;  // painted when they are first seen, as densely as they are shown
+    float density_ = 0;    // density at which `glyphs_` is painted
+    Ref<Texture> glyphs_;  // painted on first drawing, as densely as the screen shows it
     Point glyphsOffset_;
 };
 
 Size measureText(const std::string& text, const TextStyle& style = {});
 
-// The pixels of a text with an outline: w + 2o by h + 2o, each 2 more when the integer part of w (h) is odd.
-// A ring of copies in the outline colour and one in the text colour above them; the same bytes on every
+// Draws a text with an outline into an image: copies of the text in the outline colour, shifted in a ring,
+// below one copy in the text colour. A text of w by h with an outline of o gives an image of w + 2o by h +
+// 2o; each side grows by 2 more if the integer part of w (or h) is odd. The result is the same on every
 // machine.
 Ref<Image> outlinedText(const std::string& text, const TextStyle& style, Color color, Color outline,
                         float width, float density = 1);
-// The same, painted when it is first seen and as densely as it is shown. Null for a text without an area.
+// Like outlinedText, but painted on first drawing and as densely as the screen shows it. Null for a text
+// without a size.
 Ref<Texture> outlinedTexture(const std::string& text, const TextStyle& style, Color color, Color outline,
                              float width, std::string name = {});
 

@@ -114,7 +114,7 @@ void Node::addChild(Ref<Node> child, int z, int tag)
     if (child->parent_) {
         log("a node that is added still has a parent");
         child->removeFromParent(false);
-        if (child->parent_) return;  // its onExit put it elsewhere
+        if (child->parent_) return;  // the child's onExit added it to another node
     }
     child->z_ = z;
     child->tag_ = tag;
@@ -131,10 +131,10 @@ void Node::removeChild(Node* child, bool cleanup)
     if (!child || child->parent_ != this) return;
     Ref<Node> alive = child;
     child->exit();
-    // Leaving may have put it elsewhere already, or back in again.
+    // The child's onExit may have moved it to another node, or added it here again.
     if (child->parent_ == this && !child->running_) {
         child->parent_ = nullptr;
-        // From the end, where windows come and go.
+        // Searched from the end, because windows are added and removed there.
         auto place = std::find(children_.rbegin(), children_.rend(), alive);
         children_.erase(std::next(place).base());
     }
@@ -170,7 +170,7 @@ void Node::setZOrder(int z)
         z_ = z;
 }
 
-// Those that kept their place are in order already: only the displaced ones are sorted and merged in.
+// Only the displaced children are sorted and then merged with the others, which are in order already.
 void Node::sortChildren() const
 {
     if (!unsorted_) return;
@@ -241,7 +241,7 @@ void Node::visit()
     if (children_.empty()) {
         draw();
     } else {
-        // A snapshot: nodes come and go while they are drawn, this one too.
+        // A copy of the list, because drawing may add and remove nodes, including this one.
         auto children = getChildren();
         const bool inScene = running_;
         size_t next = 0;

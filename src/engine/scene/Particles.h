@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// Small pictures that stream out of the node along petals, shrink and fade. When the node moves on they stay
-// behind, as a trail.
+// Emits small pictures in the shape of a flower's petals; they shrink and fade. If the node moves, the
+// emitted pictures stay behind as a trail.
 class ParticleFlower : public Node {
 public:
     ParticleFlower() { setColor({255, 222, 120}); }
@@ -18,14 +18,14 @@ public:
 
 private:
     struct Particle {
-        Point from;  // in the parent's space
+        Point from;  // where the particle started, in the parent's space
         float angle, age;
     };
     void stream(float seconds);
 
     Ref<Texture> texture_;
     std::vector<Particle> particles_;
-    float due_ = 0;  // particles, with the part of the next one
+    float due_ = 0;  // number of particles still to emit, with a fraction
 };
 
 }  // namespace engine

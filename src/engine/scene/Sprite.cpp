@@ -109,7 +109,7 @@ bool NineSlice::init(const std::string& file, std::optional<Rect> centre, std::o
 
 namespace {
 
-// Where the three strips of one direction begin and end: in the picture, and in the drawn area.
+// The limits of the three strips in one direction, in the picture and in the drawn area.
 struct Strips {
     float from[4], to[4];
     Strips(float length, float middle, float middleLength, float target)

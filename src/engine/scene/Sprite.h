@@ -7,13 +7,15 @@
 
 namespace engine {
 
-// Shows a picture. Made with make<Sprite>(…): null when the picture can't be read.
+// Shows a picture. make<Sprite>(…) returns null if the picture can't be read.
 class Sprite : public Node {
 public:
     Sprite();
-    bool init() override;                           // without a picture: size (0, 0), draws only its children
-    bool init(const std::string& file);             // path or bare name
-    bool init(const std::string& file, Rect part);  // part counted from the picture's top left
+    // Without a picture: its size is (0, 0), and only its children are drawn.
+    bool init() override;
+    bool init(const std::string& file);  // a path or a bare file name
+    // Shows a rectangle of the picture, counted from its top left.
+    bool init(const std::string& file, Rect part);
     bool init(Ref<Texture> texture);
     bool init(Ref<Texture> texture, Rect part);
     bool init(Ref<Image> image);
@@ -21,11 +23,11 @@ public:
     static Ref<Sprite> withFrameName(const std::string& name);
 
     Texture* getTexture() const { return texture_.get(); }
-    // Shows the whole new picture in the area that the old one covered. A sprite without an area takes the
-    // picture's size; null takes the picture away.
+    // Shows the whole new picture in the area that the old picture covered. A sprite whose area is empty
+    // takes the new picture's size. Null removes the picture.
     void setTexture(Ref<Texture> texture);
-    void setSpriteFrame(Ref<SpriteFrame> frame);  // shown in the frame's own size
-    void setTexturePart(Rect part);               // and the content size with it
+    void setSpriteFrame(Ref<SpriteFrame> frame);  // the sprite takes the frame's size
+    void setTexturePart(Rect part);               // also sets the content size to the part's size
     void setFlipX(bool flip) { flipX_ = flip; }
     void setFlipY(bool flip) { flipY_ = flip; }
     bool isFlipX() const { return flipX_; }
@@ -36,17 +38,17 @@ public:
 
 protected:
     void show(Ref<Texture> texture, Rect part, Size drawn);
-    void drawLeft(float share);  // only the left part of the picture, 0 to 1
+    void drawLeft(float share);  // draws only the left part of the picture; share is 0 to 1
 
 private:
     Ref<Texture> texture_;
     std::string frameName_;
     Rect part_;
-    Size drawn_;  // covered area; the content size may be set apart from it
+    Size drawn_;  // the area that the picture covers; setContentSize doesn't change it
     bool flipX_ = false, flipY_ = false;
 };
 
-// Groups sprites of one sheet. Children from other sheets are drawn with their own picture.
+// Groups sprites of one sheet. A child with a picture from elsewhere is drawn normally too.
 class SpriteBatch : public Node {
 public:
     using Node::init;
@@ -58,12 +60,13 @@ private:
     Ref<Texture> texture_;
 };
 
-// A picture whose corners keep their size and whose middle stretches.
+// A picture that stretches only in the middle: its corners keep their size.
 class NineSlice : public Node {
 public:
     NineSlice();
     using Node::init;
-    // Rectangles in layout units from the top left. Without a centre the middle third both ways stretches.
+    // `centre`, the part that stretches, and `part`, the part of the picture to show, are in layout units
+    // from the top left. By default the middle third stretches in both directions.
     bool init(const std::string& file, std::optional<Rect> centre = {}, std::optional<Rect> part = {});
     void draw() override;
     std::string describe() const override;
@@ -73,7 +76,7 @@ private:
     Rect part_, centre_;
 };
 
-// One picture shown from the left by per cent.
+// Shows the left part of a picture, as wide as the percentage.
 class ProgressBar : public Sprite {
 public:
     using Sprite::init;

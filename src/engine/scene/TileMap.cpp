@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-// Tile numbers between commas and line ends.
+// Parses tile numbers that are separated by commas and line ends.
 std::vector<int> numbers(const std::string& text)
 {
     std::vector<int> values;
@@ -25,7 +25,8 @@ std::vector<int> numbers(const std::string& text)
 }
 
 constexpr int kMostSide = 1000, kMostCells = 4'000'000, kMostNumber = 1 << 28, kMostLayers = 16;
-constexpr float kLargestGround = 4096;  // pixels; a larger town is painted less densely
+// In pixels; the ground of a larger town is painted with fewer pixels per unit.
+constexpr float kLargestGround = 4096;
 
 bool isTileSize(Size size)
 {
@@ -33,7 +34,8 @@ bool isTileSize(Size size)
     return fits(size.width) && fits(size.height);
 }
 
-// Painting a large ground takes many frames' time, and a player goes back and forth between two maps.
+// Keeps the ground pictures of the last two maps, because painting one takes as long as many frames, and
+// players switch between two maps.
 class RecentGrounds {
 public:
     template <class Paint>
@@ -76,7 +78,8 @@ bool TileMap::init(const std::string& file)
             log("%s: no tiles %s", file, set.attribute("name"));
             return false;
         }
-        // Without their picture the tiles are left out; the map still gives everything on it its place.
+        // If the picture of a tile set is missing, its tiles aren't drawn. The map still loads, as everything
+        // on it needs its coordinates.
         const int columns = texture ? int(texture->size().width / size.width) : 0;
         sets_.push_back({int(first), std::max(1, columns), size, texture});
     }
@@ -111,7 +114,7 @@ void TileMap::draw()
     Renderer& renderer = Renderer::shared();
     if (!renderer.isDrawing()) return;
     const Rect all({}, getContentSize());
-    // One picture of all tiles: tiles that are scaled one by one come apart at their edges.
+    // All tiles are drawn into one picture first. Tiles that are scaled separately show gaps at their edges.
     if (!ground_) {
         std::string version = format("%s %d", file_, Files::shared().stamp(file_));
         for (const TileSet& set : sets_)
@@ -121,7 +124,7 @@ void TileMap::draw()
     if (ground_)
         renderer.picture(ground_.get(), all, all, getColor(), getOpacity());
     else
-        drawTiles();  // larger than a picture may be
+        drawTiles();  // the picture would be too large: draws the tiles one by one
 }
 
 Ref<Image> TileMap::paintGround() const

@@ -5,16 +5,17 @@
 
 namespace engine {
 
-// An isometric map of N × N tiles from a ".tmx" file: its tile sets with a picture beside the file, its
-// layers as numbers between commas. Made with make<TileMap>(path): null when it can't be loaded.
+// A square isometric map from a ".tmx" file. The pictures of its tile sets lie beside the file; its layers
+// must be stored as comma-separated numbers. make<TileMap>(path) returns null if the map can't be loaded.
 class TileMap : public Node {
 public:
     using Node::init;
     bool init(const std::string& file);
     int getMapSize() const { return columns_; }
     Size getTileSize() const { return tile_; }
-    Point tileTop(int column, int row) const;  // top corner: (W/2 + 22 (col − row), H − 11 (col + row))
-    int tileAt(int column, int row) const;     // global tile number, 0: none
+    // The top corner of a tile: (W/2 + 22 (column − row), H − 11 (column + row)).
+    Point tileTop(int column, int row) const;
+    int tileAt(int column, int row) const;  // the global tile number; 0 if there is no tile
     void draw() override;
     std::string describe() const override { return file_; }
 
@@ -31,7 +32,7 @@ private:
     Size tile_;
     std::vector<std::vector<int>> layers_;
     std::vector<TileSet> sets_;
-    Ref<Texture> ground_;  // all tiles together, made when they are first drawn
+    Ref<Texture> ground_;  // one picture of all tiles, painted when the map is first drawn
 };
 
 }  // namespace engine
