@@ -20,11 +20,12 @@
 namespace {
 
 constexpr double kUnfocusedFrame = 1 / 15.0;
-constexpr float kLongestStep = 0.1f;  // after a hitch the game goes on where it was
+constexpr float kLongestStep = 0.1f;  // seconds; after a longer pause the game continues where it stopped
 
 void say(const std::string& line) { std::fprintf(stderr, "%s\n", line.c_str()); }
 
-// What is missing is said in one sentence: the libraries' own lines about it go nowhere.
+// Silences the libraries' own error lines: the program reports a missing display or sound device itself, in
+// one sentence.
 class Quiet {
 public:
     Quiet() : usual_(dup(STDERR_FILENO))
@@ -43,7 +44,7 @@ private:
     int usual_;
 };
 
-// The app package: in the build folder or, once installed, in share/. Both lie beside the program's folder.
+// The app package lies beside the program's folder: in the build folder, or in share/ once installed.
 std::string packageFolder()
 {
     char* programs = SDL_GetBasePath();
@@ -69,7 +70,8 @@ bool startVideo()
 {
     Quiet quiet;
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
-    // Without a display this one still "works"; whoever wants it names it.
+    // SDL's "offscreen" driver starts even without a display, so it only counts when SDL_VIDEODRIVER names
+    // it.
     return std::getenv("SDL_VIDEODRIVER") || std::string(SDL_GetCurrentVideoDriver()) != "offscreen";
 }
 
@@ -79,11 +81,14 @@ bool startSound()
     return Audio::shared().openDevice();
 }
 
-// A closed terminal ends the game as a closed window does, and what it no longer reads does no harm.
+// Closing the terminal ends the game as closing its window does. Later output to the closed terminal is
+// ignored.
 void outliveTerminal()
 {
-    auto endLikeWindow = [](int) { std::raise(SIGTERM); };  // which SDL takes as the window's end
-    if (std::signal(SIGHUP, endLikeWindow) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // under nohup
+    // SDL turns SIGTERM into the event of a closed window.
+    auto endLikeWindow = [](int) { std::raise(SIGTERM); };
+    // SIGHUP stays ignored under nohup.
+    if (std::signal(SIGHUP, endLikeWindow) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     std::signal(SIGPIPE, SIG_IGN);
 }
 
@@ -114,7 +119,8 @@ bool Desktop::open()
     if (window_) renderer_ = SDL_CreateRenderer(window_, -1, SDL_RENDERER_PRESENTVSYNC);
     if (!renderer_) return false;
     showIcon(window_);
-    // Windows are laid out once: another size of the window shows the same picture larger or smaller.
+    // Layouts are made once, for the first size of the window. When the window is resized, the same picture
+    // is scaled.
     SDL_RenderSetLogicalSize(renderer_, options_.width, options_.height);
     Renderer::shared().setScreen(renderer_);
     return true;
@@ -177,14 +183,15 @@ int Desktop::run()
     while (!quit_) {
         SDL_Event event;
         while (SDL_PollEvent(&event)) take(event);
-        // By its state, not its events: while it is made, a window is hidden and shown again.
+        // The window's flags are read instead of its events: SDL also hides and shows a window while it
+        // creates it.
         setAway(SDL_GetWindowFlags(window_) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED));
         if (away_)
             SDL_WaitEventTimeout(nullptr, 200);
         else
             frame();
     }
-    if (!away_) phone_->background();  // which sends what is still queued
+    if (!away_) phone_->background();  // going to the background sends the queued requests
     phone_->platform.finishRequests();
     return 0;
 }
@@ -196,7 +203,7 @@ void Desktop::frame()
     double passed = static_cast<double>(SDL_GetPerformanceCounter() - lastFrame_) /
                     static_cast<double>(SDL_GetPerformanceFrequency());
     const double length = unfocused_ ? kUnfocusedFrame : Director::shared().getAnimationInterval();
-    if (passed < length * 0.9) {  // the display is faster than the game
+    if (passed < length * 0.9) {  // the display refreshes faster than the game's frame rate
         SDL_Delay(static_cast<uint32_t>((length - passed) * 1000));
         return;
     }
@@ -287,7 +294,8 @@ void Desktop::takeWheel(float notches)
 void Desktop::takeKey(const SDL_KeyboardEvent& event)
 {
     const SDL_Keycode key = event.keysym.sym;
-    // A held Escape would close one window after the other, and then flash the question whether to quit.
+    // A held Escape key repeats. The repeats are ignored: they would close one window after the other, and
+    // then open and close the question whether to quit.
     if ((key == SDLK_ESCAPE || key == SDLK_AC_BACK) && !event.repeat) return phone_->backKey();
     auto* field = TextField::focused();
     if (!field || field->isComposing()) return;

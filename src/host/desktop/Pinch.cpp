@@ -11,7 +11,8 @@ namespace {
 
 constexpr float kStart = 8;
 constexpr float kPerNotch = 1.15f;
-constexpr float kPerFrame = 1.03f;  // the game bounds each step by the scale before it
+// The game limits each zoom step, so a turn of the wheel is spread over several frames.
+constexpr float kPerFrame = 1.03f;
 
 std::vector<TouchDispatcher::Finger> around(engine::Point at, float distance)
 {

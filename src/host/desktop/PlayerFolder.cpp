@@ -18,7 +18,8 @@ PlayerFolder::~PlayerFolder()
     if (lock_ >= 0) ::close(lock_);
 }
 
-// The folder itself is locked: that works where nothing can be written, and ends with the process.
+// Locks the folder itself, not a file in it: this also works in a read-only folder, and the lock ends with
+// the process.
 std::string PlayerFolder::claim(const std::string& path)
 {
     path_ = path;

@@ -19,10 +19,10 @@
 namespace {
 
 constexpr int64_t kLargestPicture = 16 << 20;
-// As good as never, and far from overflowing when the time of day is added.
+// Practically never, and small enough to add the time of day without an overflow.
 constexpr int64_t kLongestAlarmDelay = INT64_MAX / 2;
 
-// Accepted and recorded; a desktop has nothing to do for them.
+// These commands are accepted and recorded, but have no effect on a desktop.
 constexpr std::string_view kIgnoredCommands[] = {"set_game_language",
                                                  "set_change_idp",
                                                  "set_pona_version",
@@ -65,7 +65,8 @@ std::string grouped(std::string digits)
     return digits;
 }
 
-// The game's address with the host replaced. A server address that has a path of its own is taken as it is.
+// The game's address with its host replaced by the server's. A server address with a path of its own is used
+// unchanged.
 std::string onServer(const std::string& server, const std::string& url)
 {
     auto pathOf = [](const std::string& address) {
@@ -75,7 +76,8 @@ std::string onServer(const std::string& server, const std::string& url)
     return path + 1 < server.size() ? server : server.substr(0, path) + url.substr(pathOf(url));
 }
 
-// Of a device whose id ends with these digits; "02": it is made up.
+// The made-up network address of a device whose id ends with these digits. Its first byte, 02, marks it as
+// locally assigned.
 std::string networkAddress(const std::string& device)
 {
     std::string address = "02";
@@ -124,7 +126,8 @@ std::string DesktopPlatform::written(const PlatformCommand& command)
     return line;
 }
 
-// The request is taken at once and its reply waits: the app may be on its way to the background.
+// The local server handles the request at once, as the app may be about to go to the background. Only the
+// reply is delayed.
 bool DesktopPlatform::request(const std::string& url, const std::string& requestId, const std::string& body)
 {
     commands_.add(written({"tovakRequestJNI", {url, requestId}, {}}));
@@ -138,7 +141,8 @@ bool DesktopPlatform::request(const std::string& url, const std::string& request
         return true;
     }
     auto done = [this, requestId](const Download& post) {
-        // Servers often end a body with a line break, where the game looks for the cipher key's number.
+        // Servers often end a body with a line break, but the game expects the number of the cipher key at
+        // the end.
         std::string answer = post.answer();
         answer.erase(answer.find_last_not_of("\r\n") + 1);
         DELIVER(nativerequestComplete, requestId, answer);
@@ -148,7 +152,7 @@ bool DesktopPlatform::request(const std::string& url, const std::string& request
     return true;
 }
 
-// None overtakes an earlier one. A clock that was set back makes none wait longer.
+// Delivers replies in the order of their requests. A clock that was set back doesn't delay them further.
 void DesktopPlatform::deliverLateReplies()
 {
     const int64_t now = Clock::milliseconds();
@@ -287,7 +291,8 @@ DesktopPlatform::Commands DesktopPlatform::deviceCommands()
          }},
         {"show_promotion",
          [](auto& phone, auto&) {
-             phone.DELIVER(nativeCheckDailyEvent);  // there is none to show: it closes at once
+             // There is no event page to show, so the game is told that it was closed.
+             phone.DELIVER(nativeCheckDailyEvent);
              return true;
          }},
         {"add_alarm",

@@ -9,7 +9,7 @@
 
 namespace {
 
-// None before the tutorial is over: they would open on top of the cut-scene that follows it.
+// There are no notices before the tutorial is over: they would cover the cut-scene that follows it.
 std::vector<PlatformScript::Notice> ownNotices(const LocalAccount& account)
 {
     std::vector<PlatformScript::Notice> notices;
@@ -67,8 +67,8 @@ Ref<Dictionary> listOf(const std::string& key, const std::vector<PlatformScript:
 
 }  // namespace
 
-// --- Who the player is for a game server on the network. Folders from before this was chosen at random have
-// none of it, and keep what they logged in with.
+// --- The player's identity on a remote game server. It is chosen at random. Players' folders from older
+// versions have no such identity, and keep the one that they logged in with.
 
 void DesktopPlatform::becomeUnique()
 {
@@ -125,7 +125,7 @@ bool DesktopPlatform::deliverMaintenance()
     return true;
 }
 
-// `what`: a command's name without the provider's. Returns false when it is no login command.
+// `what` is the command's name without the provider's. Returns false when it is no login command.
 bool DesktopPlatform::performForProvider(int provider, const std::string& what)
 {
     if (what == "userinfo") return deliverUser(provider);
@@ -189,11 +189,11 @@ void DesktopPlatform::deliverNotices()
     DELIVER(nativeNoticeResult, true, R"({"notice":[]})");
 }
 
-// Asked for the device while another provider is logged in, the answer says so, and the game asks that one
-// next.
+// When the game asks for the device's login while the player is logged in with another provider, the reply
+// says so, and the game asks for that provider next.
 bool DesktopPlatform::deliverUser(int asked)
 {
-    if (script.essentialUpdate) {  // nobody gets further
+    if (script.essentialUpdate) {  // nobody can log in before the update
         DELIVER(nativeOpenUpdateEssentialPopup);
         return true;
     }

@@ -7,7 +7,7 @@
 #include "host/phone/Deliver.h"
 #include "host/server/LocalGameServer.h"
 
-// --- Store. A purchase is owned until the game has consumed it, also over a restart.
+// --- Store. A purchase stays owned until the game has consumed it, also after a restart.
 
 Ref<Array> DesktopPlatform::purchases()
 {
@@ -136,7 +136,7 @@ void DesktopPlatform::takePhoto(int slot, const std::string& picture)
     });
 }
 
-// Only the built-in server takes photos: how another one wants them isn't known.
+// Only the built-in server accepts photos: the upload format of a remote server isn't known.
 void DesktopPlatform::upload(int slot, const std::string& picture)
 {
     auto bytes =

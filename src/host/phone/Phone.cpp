@@ -18,7 +18,7 @@
 
 namespace {
 
-// A square from the middle of the town as it stands on the screen, without its buttons and windows.
+// Saves a square from the middle of the town's view, without buttons and windows.
 bool photographTown(const std::string& file)
 {
     constexpr float kSide = 512;
@@ -80,8 +80,8 @@ void Phone::update()
     if (++frames_ % kFramesBetweenLooks == 0) watchSaving();
 }
 
-// A failed save is repeated until it works. The player hears of it once, in the town: a loading screen would
-// take the message along.
+// Repeats a failed save until it works. The player is told once, when the town is open: a message on the
+// loading screen would vanish with that screen.
 void Phone::watchSaving()
 {
     bool unsaved = false;
@@ -93,7 +93,8 @@ void Phone::watchSaving()
     if (!gameManager()->isDataReady() || uiManager()->hasLoadingScene()) return;
     const std::string cause = Files::shared().takeWriteFailure();
     if (!cause.empty() && !std::exchange(saidUnsaved_, true)) return say(StartText::kSavingFails, cause);
-    constexpr int kLooksToRecover = 4;  // longer than any pause between two tries
+    // In a row without a failure; together they last longer than the pause between two attempts to save.
+    constexpr int kLooksToRecover = 4;
     goodLooks_ = cause.empty() && !unsaved ? goodLooks_ + 1 : 0;
     if (goodLooks_ == kLooksToRecover) saidUnsaved_ = false;
 }

@@ -43,7 +43,7 @@ int priceOf(const MapObj* thing, char currency)
 
 std::string stackStart(int id, int step) { return format("%d|%d|", id, step); }
 
-// Nobody yet, or somebody with whom the game can log in.
+// An account is usable when it has no player yet, or one with whom the game can log in.
 bool isWhole(const Dictionary& root)
 {
     auto* user = root.dictionary("userInfo");
@@ -83,7 +83,7 @@ int64_t LocalAccount::nextNumber()
 
 Dictionary* LocalAccount::today() const
 {
-    // A clock that is set back brings no second day, but one that was far ahead may be put right.
+    // A clock that is set back doesn't begin a new day, unless it had been more than this many days ahead.
     constexpr int64_t kFarAhead = 31;
     auto* today = part("today");
     int64_t day = Clock::now().seconds / kDay, last = today->integer64("day");
@@ -269,7 +269,7 @@ Dictionary* LocalAccount::town(const std::string& id) const
 
 Ref<Array> LocalAccount::clothesBuffs() const
 {
-    std::map<int, std::pair<int64_t, int64_t>> sums;  // by kind
+    std::map<int, std::pair<int64_t, int64_t>> sums;  // by the kind of bonus
     Ref<Dictionary> clothes = dataManager()->getVilBuffList();
     for (auto& villager : all<Dictionary>(root()->array("villagerInfo"))) {
         if (!villager->boolean("flag") || !clothes) continue;

@@ -82,7 +82,7 @@ std::string LocalGameServer::answer(const std::string& request)
 
 std::string LocalGameServer::reply(const std::string& act, const Dictionary& parameters)
 {
-    account_.save();  // what a refused act goes back to
+    account_.save();  // the state to return to when the act is refused
     LocalReply result = perform(act, parameters);
     if (result.done) {
         if (account_.user()) complete(act, parameters, *result.data);
@@ -116,7 +116,7 @@ LocalReply LocalGameServer::perform(const std::string& act, const Dictionary& pa
     return result;
 }
 
-// What every act may carry, and every reply.
+// Handles the parameters that every act may carry, and adds the data that every reply may carry.
 void LocalGameServer::complete(const std::string& act, const Dictionary& parameters, Dictionary& data)
 {
     noteQuestProgress(account_, parameters.array("questInfo"));
@@ -137,7 +137,7 @@ std::optional<std::string> LocalGameServer::file(const std::string& address) con
     std::string name = address.substr(start.size());
     if (name.find('/') != std::string::npos) return {};
     if (auto uploaded = Files::shared().read(folder_ + name)) return uploaded;
-    // The invented people's photos are among the app's pictures, one for both sizes.
+    // The neighbours' photos are pictures of the app. The small and the large photo are the same file.
     if (name.ends_with(".jpg")) name = "photo_" + replaceAll(replaceAll(name, "thum_", ""), ".jpg", ".png");
     return Files::shared().read(name);
 }
@@ -147,7 +147,7 @@ std::string LocalGameServer::photoAddress(int64_t player, int slot)
     return format("%s/thum_%lld_%d.jpg", kAddress, player, slot);
 }
 
-// The small picture is the one at the address with "thum_"; here both are the same.
+// The game expects a small picture at the address with "thum_". Here both addresses have the same picture.
 Ref<Dictionary> LocalGameServer::keepPicture(int slot, const std::string& bytes)
 {
     Dictionary* user = account_.user();

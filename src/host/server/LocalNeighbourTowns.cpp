@@ -1,5 +1,5 @@
-// The neighbours' towns. Everybody has built along the same road, each in a way of their own, and has more to
-// show with every few levels.
+// The neighbours' towns. All have the same road and plots but different buildings and gardens, and grow with
+// the neighbour's level.
 #include <algorithm>
 
 #include "data/codes/TownCodes.h"
@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int kSkyLevel = 6, kLandmarkLevel = 10, kSecondTownLevel = 12;
-// Object ids; of most kinds the first of several.
+// Object ids. Where a kind has several objects, this is the id of the first.
 constexpr int kTree = 201, kShed = 302, kRoad = 701, kTile = 801, kLandmark = 901, kSky = 951, kPond = 638,
               kPine = 625, kBackground = 1001, kGround = 1101;
 constexpr int kFactories[] = {16, 402, 403, 404, 405, 406, 407, 409, 412, 414, 415, 416};
@@ -29,7 +29,8 @@ constexpr Plot kTrees[] = {{20, 11}, {20, 13}, {3, 20}, {5, 20}},
 constexpr Plot kRevivedField = {21, 3}, kLandmarkPlot = {11, 21}, kSkyPlot = {21, 21};
 constexpr int kRoadRow = 8, kRoadFrom = 4, kRoadTo = 20;
 
-// Uids count up from the neighbour's number; these stand apart, so that they are known without the town.
+// A town's objects are numbered from firstUid on. The revived field and the landmark have fixed uids, so that
+// they can be found without building the town.
 int64_t firstUid(const LocalNeighbour& who) { return int64_t{who.uid} * 1000; }
 int64_t revivedFieldUid(const LocalNeighbour& who) { return firstUid(who) + 400; }
 int64_t landmarkUid(const LocalNeighbour& who) { return firstUid(who) + 401; }
@@ -41,7 +42,7 @@ class Town {
 public:
     explicit Town(int64_t firstUid) : uid_(firstUid) {}
 
-    struct Hours {  // from now; all 0: it has no times
+    struct Hours {  // seconds from now; all 0: the object has no times
         int start, end, expiry;
     };
     void place(int id, Plot plot, int state = osComplete, Hours hours = {}, int step = 0)
@@ -104,7 +105,7 @@ void layGarden(Town& town, const LocalNeighbour& who)
         if (canHave(who, id)) town.place(id, {column, row});
 }
 
-// The neighbour's own speciality first, then other factories of their level, while there are any.
+// Places the neighbour's own speciality first, and then other factories that their level allows.
 void buildWorkshops(Town& town, const LocalNeighbour& who)
 {
     std::vector<int> kinds;
@@ -123,7 +124,7 @@ Ref<Dictionary> mainTown(const LocalNeighbour& who)
     buildWorkshops(town, who);
     int field = 0;
     for (Plot plot : kFields) {
-        bool withered = field++ % 4 == 3;  // for friends to revive
+        bool withered = field++ % 4 == 3;  // friends can revive these crops
         town.place(who.crop, plot, withered ? osWither : osSeed, withered ? kWithered : kGrowing);
     }
     for (Plot plot : kTrees) town.place(kTree + who.uid % 4, plot);
@@ -138,7 +139,7 @@ Ref<Dictionary> mainTown(const LocalNeighbour& who)
     return town.write(who.uid, kMainTownId, who.level >= kLandmarkLevel ? who.uid % 4 : 0);
 }
 
-// An orchard around a pond.
+// The second town: an orchard around a pond.
 Ref<Dictionary> secondTown(const LocalNeighbour& who)
 {
     Town town(firstUid(who) + 500);

@@ -61,14 +61,14 @@ Ref<Dictionary> LocalNeighbour::revival(int64_t cropUid) const
 
 Ref<Array> LocalNeighbour::villagers() const
 {
-    // The villager that the town is known for may give something else than a heart: a bench, or wheat.
+    // The town's own villager may give another present than hearts, for example a bench or wheat.
     constexpr struct {
         const char* type;
         int count;
     } kGifts[] = {{"P", 10002}, {"H", 1}, {"H", 1}, {"G", 50}, {"E", 5}, {"I", 611}, {"H", 2}, {"G", 30}};
     auto& gift = kGifts[size_t(uid) % std::size(kGifts)];
     auto living = make<Array>();
-    // Three different ones: a visit's card is earned by three hearts.
+    // Three different villagers, as a visit's card takes three hearts to earn.
     for (int id : {villager, villager == 700002 ? 700003 : 700002, villager == 700004 ? 700003 : 700004}) {
         living->add(record({{"villager", id},
                             {"flag", true},

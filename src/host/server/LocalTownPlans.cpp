@@ -4,7 +4,7 @@
 
 namespace {
 
-// "_" is kept free for the house, the fields and the buildings; "+" is the rest of a larger object.
+// "_" is reserved for the house, the fields and the buildings; "+" is covered by a larger object.
 constexpr std::string_view kFlowerGarden[] = {
     ".C.L..C..P..L..C..L..C.P",  //
     "L..........############.",  //

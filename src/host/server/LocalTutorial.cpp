@@ -9,9 +9,9 @@ using namespace TutorialStep;
 
 namespace {
 
-// Where a player goes on who starts the game again. The step that the game reports won't do: many steps need
-// a window that is open, and a queued act may be sent steps after it was done. So each act that the server
-// has accepted leads to the next step that needs nothing but the town.
+// The step at which the tutorial continues after a restart. The step that the game reports can't be used:
+// many steps need an open window, and a queued act may arrive several steps late. So each accepted act leads
+// to the next step that needs only the town.
 constexpr int kAnyObject = -1;
 constexpr struct {
     const char *act, *fieldAct;

@@ -9,12 +9,12 @@
 
 namespace {
 
-// Under a second name, so that there is no moment without the first.
+// Gives the file a second name and keeps the first, so that the file never goes missing.
 bool keepAs(const std::string& name, const std::string& file)
 {
     std::error_code error;
     std::filesystem::create_hard_link(file, name, error);
-    if (error) std::filesystem::copy_file(file, name, error);  // not every disk has links
+    if (error) std::filesystem::copy_file(file, name, error);  // not every file system supports links
     return !error;
 }
 
@@ -38,8 +38,8 @@ SavedDocument::SavedDocument(std::string file, IsWhole isWhole) : file_(std::mov
     saved_ = JsonUtil::makeString(root_);
 }
 
-// At once: whoever stops the game now finds the new file at the next start, with what the player must be
-// told.
+// Saves the replacement at once. If the game is stopped now, the next start finds the new file, with the
+// message for the player.
 void SavedDocument::replaceDamaged()
 {
     const std::string kept = Files::unusedName(file_ + ".damaged");
@@ -77,13 +77,13 @@ void SavedDocument::save()
     write(std::move(text));
 }
 
-// Only the newest text counts: one that still waits is replaced.
+// Replaces a text that still waits to be written, as only the newest one matters.
 void SavedDocument::write(std::string text)
 {
     std::lock_guard guard(lock_);
     waiting_ = std::move(text);
     if (std::exchange(writing_, true)) return;
-    if (writer_.joinable()) writer_.join();  // it has nothing left to do
+    if (writer_.joinable()) writer_.join();  // the thread has finished its work
     writer_ = std::thread([this] { writeWaiting(); });
 }
 

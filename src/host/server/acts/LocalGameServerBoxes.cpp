@@ -6,14 +6,14 @@
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 
-// Random boxes, packages and what only members of the union may buy. What is on sale stands in
-// assets/server/boxes.json and packages.json, with the keys of the list replies; "holds" lists the contents
-// as "letter|id|amount", in the letters of LocalAccount::reward; "U" is a coupon for the book, "V" a
-// villager, and "A" cash that comes by letter.
+// Random boxes, packages and the members' shop. Their offers stand in assets/server/boxes.json and
+// packages.json, with the keys of the list replies. "holds" lists the contents as "letter|id|amount". The
+// letters are those of LocalAccount::reward, and "U" a coupon, "V" a villager, "A" cash that is sent by
+// letter.
 
 namespace {
 
-constexpr int kDraws = 5;        // the most boxes that are opened at once
+constexpr int kDraws = 5;        // the most boxes that a player can open at once
 constexpr int kMembersOnly = 1;  // a "shop_type"
 
 struct Content {
@@ -36,7 +36,7 @@ Dictionary* onSale(const char* list, const Dictionary& order)
     return findRecord(localContent(list), "gid", order.text("objSeq"));
 }
 
-// As a list reply carries it
+// The box's record in a list reply.
 Ref<Dictionary> describe(const Dictionary* box, int order)
 {
     auto rewards = make<Array>();
@@ -63,7 +63,8 @@ bool mayBuy(LocalAccount& account, const Dictionary* box)
            (box->integer("shop_type") != kMembersOnly || account.isMember());
 }
 
-// What the player has bought of a box: "lasttime" at a discount, and "buycnt".
+// What the player has bought of a box: "lasttime" is the last purchase at a discount, "buycnt" the number of
+// purchases.
 Dictionary* history(LocalAccount& account, int gid)
 {
     auto* boxes = account.part("boxes");
@@ -88,7 +89,8 @@ LocalReply getrandomboxlist2(LocalAccount& account, const Dictionary&)
 void grant(LocalAccount& account, const Content& content)
 {
     if (content.type == "V") return giveVillager(account, std::to_string(content.id));
-    if (content.type == "A")  // the game has no panel for it, and so wouldn't count it
+    // The game has no panel for won cash and wouldn't add it to the balance, so a letter brings it.
+    if (content.type == "A")
         return writeMessage(account, "R", localText("pack.title"), localText("cash.text"),
                             {"C", 0, content.amount});
     if (content.type != "U") return account.reward(content.type, content.id, content.amount);
@@ -103,7 +105,7 @@ LocalReply rewardsReply(LocalAccount& account, Ref<Array> rewards)
     return LocalReply::success(data);
 }
 
-// Null when the box has nothing left for this player: a villager comes only once.
+// Returns null when the box has nothing left for this player: each villager can be won only once.
 Ref<Dictionary> draw(LocalAccount& account, const Dictionary* box)
 {
     auto contents = contentsOf(box);
@@ -143,7 +145,7 @@ LocalReply openBoxes(LocalAccount& account, const Dictionary& parameters, int co
     return rewardsReply(account, rewards);
 }
 
-// One box, or a thing of the members' shop.
+// Buys a box, or an object of the members' shop.
 LocalReply buyrandombox(LocalAccount& account, const Dictionary& parameters)
 {
     int id = parameters.integer("objSeq");

@@ -7,8 +7,8 @@
 #include "engine/core/Clock.h"
 #include "host/server/LocalGameServer.h"
 
-// The restaurant. "userCookInfo" is kept as it is sent: "cook" and "recipe" are lists of texts, "villager"
-// says who helps with which dish.
+// The restaurant. "userCookInfo" is kept in the form in which it is sent: "cook" and "recipe" are lists of
+// texts, and "villager" lists the villagers who help with each dish.
 
 namespace {
 
@@ -19,7 +19,7 @@ Array* kitchen(LocalAccount& account, const char* key)
     return LocalAccount::list(account.part("userCookInfo"), key);
 }
 
-// What the recipe's table says of its present step; null when it isn't known.
+// The table's row for the recipe's current step; null when the player hasn't learnt the recipe.
 Ref<Dictionary> stepOf(LocalAccount& account, const std::string& recipe)
 {
     auto* known = kitchen(account, "recipe");
@@ -34,7 +34,7 @@ Ref<Array> fieldsOf(const Dictionary& parameters)
     return Util::DodelimiterValue(entry ? entry->text("objData") : "");
 }
 
-// One more of an ingredient that is sold.
+// Buys one ingredient.
 LocalReply buyStuff(LocalAccount& account, const Dictionary& parameters)
 {
     auto* wanted = parameters.dictionary("obj");
@@ -69,7 +69,8 @@ LocalReply buyRecipe(LocalAccount& account, const Dictionary& parameters)
     return recipeReply(learnt);
 }
 
-// Enough of the town's villagers, none of them twice and none at another dish.
+// Whether these villagers can cook the dish: enough of them, all living in the town, none listed twice, and
+// none busy with another dish.
 bool areFree(LocalAccount& account, const std::string& recipe, const Array* cooks)
 {
     std::set<std::string> free;
@@ -100,8 +101,7 @@ LocalReply requestCook(LocalAccount& account, const Dictionary& parameters)
             return LocalReply::cantPay();
         }
     }
-    // The game knows the server's time only to the second; a dish that starts later than that looks like
-    // none.
+    // The game knows the server's time only to the second, and ignores a dish that starts later than that.
     const int64_t now = Clock::milliseconds(),
                   start = std::clamp(toInt64(sent->textAt(CookStart)), now - 1000, now);
     const int64_t end = start + int64_t(recipe->getTime_growth()) * 1000;
@@ -113,7 +113,7 @@ LocalReply requestCook(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(record({{"obj", listOf({cook})}}));
 }
 
-// Ready at once, for what the recipe's step asks.
+// Finishes a dish at once, for the price of the recipe's step.
 LocalReply instantCook(LocalAccount& account, const Dictionary& parameters)
 {
     Array* cooks = kitchen(account, "cook");

@@ -11,16 +11,18 @@
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalTutorial.h"
 
-// What the player does on the field. The game has done it already and sends the result; here it is checked
-// against what stands in the town and what the tables say. An object that wasn't ready for it goes back as it
-// is, so that the game corrects its own; what can't be paid is refused.
+// Actions on the field. The game has already shown each action and sends the resulting objects. The server
+// checks them against the account's town and the tables. If an object wasn't ready for the action, the reply
+// contains the server's version, and the game corrects its own. An action that the player can't pay for is
+// refused.
 
 namespace {
 
-constexpr int kMostExtra = 20;                        // that luck or a farm stay adds to a harvest
-constexpr int64_t kStartsIn = 1500, kLate = 120'000;  // ms: what the game adds, and what its clock may differ
+constexpr int kMostExtra = 20;  // the most that luck or a farm stay adds to a harvest
+// Ms: the delay that the game adds to a start, and the tolerance for a difference between the clocks.
+constexpr int64_t kStartsIn = 1500, kLate = 120'000;
 
-// An object as the game sent it. Its kind is what the tables say.
+// An object as the game sent it, with its type taken from the tables.
 Ref<MapObj> parseObject(const std::string& text)
 {
     Ref<MapObj> object = MapObj::mapObjWithString(text);
@@ -39,7 +41,7 @@ bool isGrowing(const MapObj* object)
     return object->getState() >= osSeed && object->getState() <= osGrowing;
 }
 
-// The state that time has made of the one that was stored.
+// The object's current state, worked out from the stored state and the object's times.
 int stateNow(const MapObj* object)
 {
     int state = object->getState();
@@ -50,8 +52,9 @@ int stateNow(const MapObj* object)
     return state == osComplete && spoilt ? osWither : state;
 }
 
-// Times of something that has begun: those that the player has seen, unless they are implausible. How long
-// ago it began doesn't matter, as the game gathers what is done in a row.
+// Sets the times of a growth or production that has begun. The times that the game sent are used, as the
+// player has seen them, unless they are implausible. They may be long past, as the game collects several
+// actions before it sends them.
 void setTimes(MapObj* object, const MapObj* sent, int seconds)
 {
     int64_t length = int64_t(seconds) * 1000, start = sent->getStartTime(), end = sent->getEndTime();
@@ -67,7 +70,7 @@ void grow(MapObj* object, const MapObj* sent)
     if (object->getObjType() != otTree) object->setExpireTime(sent->getExpireTime());
 }
 
-// An empty field again, a thirsty tree, an idle workshop.
+// The object after a harvest: an empty field, a tree that needs water, or an idle workshop.
 Ref<MapObj> emptied(const MapObj* object)
 {
     bool crop = object->getObjType() == otCrop;
@@ -82,17 +85,18 @@ Ref<MapObj> emptied(const MapObj* object)
     return next;
 }
 
-// One field action on one object. Its operations return false when the object wasn't ready for them.
+// One field action on one object. The operations return false when the object isn't ready for the action.
 struct FieldJob {
     LocalAccount& account;
     const Dictionary* entry;
     const MapObj* sent;
     Ref<MapObj> object;
-    bool experience = true;  // bulk actions count theirs together
+    bool experience = true;  // false in bulk actions, which add up the experience themselves
     bool tutorial = false;
     bool paid = true;
 
-    // In the tutorial nothing withers, and only the shed takes its time: the player learns to hurry it.
+    // In the tutorial nothing withers, and everything but the shed is finished at once. The shed takes its
+    // time, so that the player learns to speed it up.
     void startGrowth()
     {
         grow(object, sent);
@@ -105,7 +109,7 @@ struct FieldJob {
     bool takeFood()
     {
         if (tutorial) return local_tutorial::feed(account, object);
-        // As in the game, an ingredient without a count uses up nothing.
+        // An ingredient without a count uses up nothing, as in the game.
         const Array *ids = object->getFood_ids(), *counts = object->getFood_counts();
         for (int i = 0; i < ids->count(); ++i) {
             if (!account.take("inven", toInt(ids->textAt(i)), toInt(counts->textAt(i)))) return false;
@@ -129,7 +133,8 @@ struct FieldJob {
     }
     bool clean()
     {
-        // What has just spoilt may still be harvested, for the game's sake, but it may be cleaned too.
+        // A crop that expired less than `kLate` ago can still be harvested, as the game
+        // may not have noticed yet, and can be cleared too.
         bool expired = object->getExpireTime() > 0 && object->getExpireTime() <= now() + kStartsIn;
         int state = stateNow(object);
         if (state != osWither && !(state == osComplete && expired)) return false;
@@ -140,12 +145,12 @@ struct FieldJob {
     }
     bool harvest()
     {
-        // A friend's help brings a withered crop back.
+        // A withered crop that a friend has revived can be harvested.
         auto* revived =
             findRecord(account.list("friendsActionInfo"), "objID", std::to_string(object->getUid()));
         bool keptByGuest = stateNow(object) == osWither && hasGuest();
-        // The tutorial goes on after a harvest, and can't without its goods, also when the clock was set
-        // back.
+        // A harvest in the tutorial always succeeds, also when the clock was set back: without its goods the
+        // tutorial can't continue.
         bool isLesson = tutorial && isGrowing(object);
         if (stateNow(object) != osComplete && !revived && !keptByGuest && !isLesson) return false;
         if (revived) account.list("friendsActionInfo")->remove(revived);
@@ -161,7 +166,7 @@ struct FieldJob {
         object = emptied(object);
         return true;
     }
-    bool hasGuest() const  // one that was accepted
+    bool hasGuest() const  // whether a guest was accepted
     {
         auto* stay = findRecord(account.list("farmstays"), "objUid", std::to_string(object->getUid()));
         return stay && stay->text("status") != "Q";
@@ -187,7 +192,7 @@ struct FieldJob {
     }
 };
 
-// Field actions, single or in bulk. What comes back under "obj" is what the game has wrong.
+// Handles single and bulk field actions. The reply's "obj" lists the objects that the game must correct.
 LocalReply doFieldActs(LocalAccount& account, const Dictionary& parameters, bool bulk)
 {
     Dictionary* town = account.town(parameters.text("gameid"));
@@ -214,7 +219,8 @@ LocalReply fieldActs(LocalAccount& account, const Dictionary& parameters)
     return doFieldActs(account, parameters, false);
 }
 
-// Everything at once, for hearts. The game adds up the experience; no more than the tables allow is taken.
+// Waters, harvests or clears everything at once, for hearts. The game sends the total experience, and the
+// server limits it to what the tables allow.
 LocalReply atOnce(LocalAccount& account, const Dictionary& parameters)
 {
     constexpr std::pair<const char*, int> kKinds[] = {
@@ -269,7 +275,7 @@ LocalReply actSow(LocalAccount& account, const Dictionary& parameters)
 
 bool isField(const MapObj* object) { return object->getObjType() <= otCrop; }
 
-// Back into the list that such things are kept in.
+// Puts the object back into the list for stored objects of its type.
 void putInStorage(LocalAccount& account, const MapObj* object)
 {
     int type = object->getObjType();
@@ -281,7 +287,8 @@ void putInStorage(LocalAccount& account, const MapObj* object)
         account.put("storage", object->getObjID(), 1, object->getUserUpgradeStep());
 }
 
-// What comes out again: vaults and landmarks as they went in, of other things a new one. Null: there is none.
+// Takes an object out of the storage; null when it isn't there. Vaults and landmarks come out as they were
+// put in, other objects come out new.
 Ref<MapObj> takeFromStorage(LocalAccount& account, const MapObj* object)
 {
     int type = object->getObjType();
@@ -289,7 +296,7 @@ Ref<MapObj> takeFromStorage(LocalAccount& account, const MapObj* object)
         Array* kept = LocalAccount::list(account.user(), type == otVault ? "vault" : "landmark");
         Ref<MapObj> found = placed::find(kept, object->getUid());
         placed::remove(kept, object->getUid());
-        if (found) return found;  // else it came as a present, and lies on a stack
+        if (found) return found;  // otherwise the object was a present, and lies on a stack
     }
     bool there = account.take("storage", object->getObjID(), 1, object->getUserUpgradeStep());
     return there ? MapObj::mapObjWithMapObj(object) : nullptr;
@@ -320,7 +327,8 @@ LocalReply fieldEdit(LocalAccount& account, const Dictionary& parameters)
     return moved.empty() || placed::haveRoom(town, moved) ? LocalReply::success() : LocalReply::unknown();
 }
 
-// "where": from the inventory (I), the storage (S), the vaults (V) or the landmarks (L); D gives nothing.
+// "where" is the place that the object is sold from: I inventory, S storage, V vaults, L landmarks. With D
+// the object is removed without payment.
 LocalReply sellUserItems(LocalAccount& account, const Dictionary& parameters)
 {
     for (auto& entry : all<Dictionary>(parameters.array("obj"))) {
@@ -347,7 +355,7 @@ bool canStand(const MapObj* object)
     return type <= otThemePark && std::ranges::find(kNever, type) == std::end(kNever);
 }
 
-// A new thing as its kind begins: what makes something is built first, and nothing has grown yet.
+// Sets the first state of a new object: a tree needs water, and a workshop from the shop must be built first.
 void setFirstState(MapObj* object, bool fromShop)
 {
     if (object->getObjType() == otTree) object->setState(osWater);
@@ -418,7 +426,7 @@ LocalReply putItems(LocalAccount& account, const Dictionary& parameters)
     return install(account, parameters, false);
 }
 
-// Ends a production or a construction for cash.
+// Finishes a production or a construction at once, for cash.
 LocalReply completeNow(LocalAccount& account, const Dictionary& parameters)
 {
     Dictionary* town = account.town(parameters.text("gameid"));
@@ -438,7 +446,7 @@ LocalReply completeNow(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-// Lets an object whose time is over stand on; it costs what it cost at first.
+// Extends the time of an object that has expired, for the object's first price.
 LocalReply extendItems(LocalAccount& account, const Dictionary& parameters)
 {
     Dictionary* town = account.town(parameters.text("gameid"));
@@ -455,7 +463,8 @@ LocalReply extendItems(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-// What the game found out of place when it built the towns, and what those things had been producing.
+// The game reports the objects that were out of place when it built the towns, and the products that were in
+// them.
 LocalReply recovery(LocalAccount& account, const Dictionary& parameters)
 {
     std::map<int, int> produced;

@@ -11,15 +11,16 @@
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
 
-// The neighbours: who is a friend, and what the player does in their towns.
+// The player's friends, and what the player does in the neighbours' towns.
 
 namespace {
 
 constexpr int kFirstFriends = 8, kFirstFollowers = 4, kRevivalsADay = 3, kHeartsADay = 3;
 constexpr int kGoldForVisit = 10;
 
-// Lists of ids, in the order in which they came: "friends"; "mutual", those of them who have the player as a
-// friend too; "followers", who have that without being friends; "blocked".
+// Lists of neighbours' ids, oldest first. "friends": the player's friends. "mutual": the friends who have the
+// player as a friend too. "followers": neighbours who have the player as a friend without being one.
+// "blocked": neighbours whom the player has blocked.
 Array* friends(LocalAccount& account)
 {
     if (!account.root()->array("friends")) {
@@ -35,7 +36,7 @@ Array* friends(LocalAccount& account)
     return account.list("friends");
 }
 
-// Every day brings one more follower, and friends who have not followed the player yet do so too.
+// Each day one neighbour becomes a follower, and one friend who didn't have the player as a friend adds them.
 void receiveFollower(LocalAccount& account)
 {
     Array* known = friends(account);
@@ -127,7 +128,8 @@ struct Bonus {
     int amount = 0;
 };
 
-// What the table gives at just this number of friends or invitations; once only.
+// Gives the bonus that the table lists for exactly this number of friends or invitations. Each bonus is given
+// only once.
 Bonus giveBonus(LocalAccount& account, const Array* table, int count, const char* given)
 {
     constexpr int kGold = 2;
@@ -144,7 +146,7 @@ LocalReply befriend(LocalAccount& account, const std::string& id)
     Array* known = friends(account);
     if (!localNeighbour(id)) return LocalReply::refusal(Refusal::kUnknownPlayer, StartText::kNotPossible);
     if (holds(known, id)) return LocalReply::refusal(Refusal::kAlreadyFriends, StartText::kNotPossible);
-    removeId(account.list("blocked"), id);  // the game has asked whether that is meant
+    removeId(account.list("blocked"), id);  // the game has already asked the player to confirm this
     known->add(id);
     if (holds(account.list("followers"), id)) account.list("mutual")->add(id);
     removeId(account.list("followers"), id);
@@ -184,7 +186,7 @@ LocalReply favorite(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-// Another three every day.
+// The neighbours who visited the player's town today: three a day, and others each day.
 Ref<Array> visitors(LocalAccount& account)
 {
     constexpr int kADay = 3;
@@ -199,7 +201,7 @@ LocalReply getRecentVisitors(LocalAccount& account, const Dictionary&)
     return LocalReply::success(record({{"recentVisitors", visitors(account)}}));
 }
 
-// Every ten minutes others come first.
+// The order of the recommended friends changes every ten minutes.
 LocalReply getrecommendfriend(LocalAccount& account, const Dictionary&)
 {
     constexpr int64_t kLasts = 600;
@@ -220,7 +222,7 @@ LocalReply getrecommendfriend(LocalAccount& account, const Dictionary&)
     return LocalReply::success(record({{"friend", byLanguage}, {"expire", (round + 1) * kLasts}}));
 }
 
-// --- The player's contacts of the messenger
+// --- The player's contacts in the messenger
 
 LocalReply getAllFriendKakaoIDs(LocalAccount& account, const Dictionary&)
 {
@@ -293,7 +295,7 @@ LocalReply setBlock(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-// --- In another town
+// --- In a neighbour's town
 
 LocalReply visitFriend(LocalAccount& account, const Dictionary& parameters)
 {
@@ -324,7 +326,7 @@ LocalReply visitFriend(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(data);
 }
 
-// Brings a neighbour's withered crop back, for a heart.
+// Revives a neighbour's withered crop, for a heart.
 LocalReply reviveAct(LocalAccount& account, const Dictionary& parameters)
 {
     std::string id = parameters.text("fuid");
@@ -357,12 +359,12 @@ LocalReply visitGetHeart(LocalAccount& account, const Dictionary& parameters)
     if (!villager) return LocalReply::unknown();
     int left = account.spendDaily("hearts" + id, kHeartsADay);
     if (left == 0) return LocalReply::unknown();
-    if (left == 1) {  // the day's last one earns the rewards that the visit promised
+    if (left == 1) {  // the day's last heart also earns the reward for the visit
         account.give("G", kGoldForVisit);
         account.give("H", 1);
     }
     std::string type = villager->text("rewardType");
-    int count = villager->integer("rewardCnt");  // of a thing: its id
+    int count = villager->integer("rewardCnt");  // for an object or a product this is its id
     if (type == "I" || type == "P")
         account.put(type == "I" ? "storage" : "inven", count, 1);
     else
@@ -370,7 +372,7 @@ LocalReply visitGetHeart(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-// Once a day a neighbour brings back what has withered in the player's town.
+// Once a day a neighbour revives a withered crop in the player's town.
 void receiveHelp(LocalAccount& account)
 {
     Array* revivals = account.list("friendsActionInfo");

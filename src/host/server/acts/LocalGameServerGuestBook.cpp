@@ -5,7 +5,7 @@
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
 
-// The guest books, by their owner: the newest entry first.
+// The guest books, stored by the uid of their owner. The newest entry comes first.
 
 namespace {
 
@@ -36,7 +36,8 @@ Ref<Dictionary> authorOf(const LocalNeighbour& who)
     return record({{"uid", who.uid}, {"nick", who.name}, {"pic", who.photo()}});
 }
 
-// The neighbours take turns, and so do their words. Null when it is the turn of somebody who doesn't write.
+// Adds an entry by one of the neighbours, who take turns. Returns null when the neighbour whose turn it is
+// owns the book or is blocked.
 Dictionary* addGreeting(LocalAccount& account, const std::string& owner, int64_t turn)
 {
     auto& from = neighbourInTurn(turn);
@@ -44,7 +45,8 @@ Dictionary* addGreeting(LocalAccount& account, const std::string& owner, int64_t
     return addPost(account, owner, authorOf(from).get(), localText(format("post.%d", turn % kPostTexts)));
 }
 
-// A neighbour's book is the longer the longer they have played, and holds somebody's secret.
+// The entries of this owner's guest book. At the first call the book is filled with greetings: the higher a
+// neighbour's level, the more of them. One entry in a neighbour's book is secret.
 Array* book(LocalAccount& account, const std::string& owner)
 {
     auto* books = account.part("guestbooks");
@@ -86,7 +88,7 @@ bool isBookOf(LocalAccount& account, const std::string& owner)
     return localNeighbour(owner) || owner == account.id();
 }
 
-// The game's key is always the newest entry, so the server remembers how far the book was read.
+// The game always asks with the id of the newest entry, so the server remembers how many entries it has sent.
 LocalReply getPost(LocalAccount& account, const Dictionary& parameters)
 {
     std::string owner = parameters.text("uid");
@@ -107,7 +109,7 @@ LocalReply setPost(LocalAccount& account, const Dictionary& parameters)
     return bookReply(account, owner);
 }
 
-// A post that the player may change: an own one, or any in the own book.
+// An entry that the player may change: one that the player wrote, or any entry in the player's own book.
 Dictionary* ownPost(LocalAccount& account, const std::string& owner, const std::string& id)
 {
     std::string me = account.id();
@@ -162,7 +164,8 @@ LocalReply refreshPost(LocalAccount& account, const Dictionary&)
     return LocalReply::success();
 }
 
-// Who has had the time to read the player's entry answers in the player's own book.
+// Neighbours answer the player's entries after a while, in the player's own book. Returns whether there was a
+// new answer.
 bool receiveAnswers(LocalAccount& account)
 {
     bool answered = false;
@@ -188,7 +191,7 @@ void writeGuestBook(LocalAccount& account, const std::string& owner, Dictionary&
     writePage(account, owner, 0, data);
 }
 
-// From the second day on somebody leaves a greeting every day.
+// From the second day on, a neighbour leaves a greeting every day.
 void writeGuestBookNews(LocalAccount& account, Dictionary& data)
 {
     const bool isNew = !account.part("guestbooks")->has(account.id());

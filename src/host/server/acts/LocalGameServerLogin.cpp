@@ -13,7 +13,7 @@
 
 namespace {
 
-// What stands in a new player's town: type, object, state, column and row of its front corner.
+// The objects of a new player's town: type, object, state, and the column and row of the front corner.
 struct Placed {
     int type, object, state, column, row;
 };
@@ -31,7 +31,8 @@ constexpr Placed kFirstTown[] = {
     {otTree, kTree, osWater, 20, 10},
     {otTree, kTree, osWater, 20, 13},
 };
-// What the last farmer left behind, row by row. It gives no eco points: those are for the player to earn.
+// The plants and decorations of a new player's town, one text a row. They give no eco points, as the player
+// has to earn those.
 constexpr std::string_view kLeftovers[] = {
     ".P.P.L.C..L........L.C.P",  //
     ".........h..#######...P.",  //
@@ -84,7 +85,7 @@ Ref<Dictionary> newPlayer()
 {
     auto player = JsonUtil::parse(kNewPlayer);
     auto* user = player->dictionary("userInfo");
-    // On the very first start the game logs in before it has unpacked its tables.
+    // At the very first start the game logs in before it has unpacked its tables.
     for (auto& [key, price] :
          {std::pair("gold", CashInfo::kStartGold), std::pair("cash", CashInfo::kStartCash)}) {
         if (int fromTable = dataManager()->getCashInfo(price)) user->set(key, std::to_string(fromTable));
@@ -105,7 +106,7 @@ Ref<Dictionary> newPlayer()
     return player;
 }
 
-// Every day with a login brings the next daily bonus nearer, and visitors.
+// The first login of a day counts towards the daily bonus and brings visitors.
 void countDay(LocalAccount& account)
 {
     if (!account.spendDaily("login", 1)) return;
@@ -113,11 +114,11 @@ void countDay(LocalAccount& account)
     account.user()->set("dailyCnt", std::to_string(account.user()->integer("dailyCnt") + 1));
 }
 
-// What login and reload have in common.
+// The data that login and reload replies share.
 Ref<Dictionary> describeAccount(LocalAccount& account, const char* stays)
 {
     auto data = record({{"userInfo", account.user()->copy()}, {"serverTime", serverTime()}});
-    // Without it the HUD hides the restaurant, the free seeds and the board.
+    // without this option the HUD hides the restaurant, the free seeds and the board
     data->set("options", record({{"ponapv", true}}));
     data->set("questInfo", openQuests(account));
     writeVillagers(account, *data);
@@ -132,7 +133,7 @@ Ref<Dictionary> describeAccount(LocalAccount& account, const char* stays)
     return data;
 }
 
-// Whoever logs in is the one player, with any provider: there is nobody else to be.
+// There is only one player, so every login leads to the same account, whatever its provider.
 LocalReply setLogin(LocalAccount& account, const Dictionary& parameters)
 {
     if (parameters.text("kakaoID").empty())
@@ -152,7 +153,7 @@ LocalReply setLogin(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(data);
 }
 
-// For a player who comes back to the app or home; without "type" only the time is wanted.
+// Sent when the player returns to the app or to the own town. Without "type" the game only asks for the time.
 LocalReply getRecentData(LocalAccount& account, const Dictionary& parameters)
 {
     if (!parameters.has("type")) return LocalReply::success(record({{"serverTime", serverTime()}}));
@@ -189,7 +190,7 @@ LocalReply openMultiTown(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(record({{"userInfo", user}}));
 }
 
-// Two logins of one player: both lead to the same town.
+// The game compares two logins when the player changes the provider. Here both have the same town.
 LocalReply chkauthchange(LocalAccount& account, const Dictionary& parameters)
 {
     if (!account.user()) return LocalReply::refusal(ErrorCode::kLogin);
@@ -219,7 +220,7 @@ LocalReply setLanguage(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(record({{"language", parameters.text("language")}}));
 }
 
-// The next login begins a new town.
+// Deletes the account. The next login creates a new town.
 LocalReply setwithdrawal(LocalAccount& account, const Dictionary& parameters)
 {
     if (parameters.text("uid") != account.id()) return LocalReply::unknown();

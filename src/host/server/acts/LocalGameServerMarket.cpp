@@ -14,21 +14,23 @@
 #include "host/server/LocalNeighbours.h"
 #include "house/market/ListingPrice.h"
 
-// Stalls: the neighbours keep changing what they offer, and buy what the player offers.
+// The market. The neighbours' stalls change their goods, and neighbours buy what the player offers.
 
 namespace {
 
-constexpr int kOwnSlots = 3;  // that everybody has; an account counts those it has bought
+constexpr int kOwnSlots = 3;  // for every player; slots that the player has bought are counted in the account
 constexpr int kListingsADay = 10;
-constexpr int64_t kRound = 600;  // seconds
+constexpr int64_t kRound = 600;  // seconds until the neighbours' stalls change their goods
 
-// A neighbour's first two slots hold the same goods all day, the others new ones every round. Some neighbours
-// lock their first slot. Somebody else buys what is in the last one halfway through the round.
+// The first two slots of a neighbour's stall keep their goods all day, the other slots change them every
+// round. Some neighbours lock their first slot. The goods in the last slot are sold halfway through the
+// round.
 constexpr int kStallSize = 6, kDaySlots = 2, kLockedSlot = 1;
-constexpr int kLastingSlots = kStallSize - kDaySlots - 1;  // that change and last their round
+// Slots that change every round and aren't sold before its end.
+constexpr int kLastingSlots = kStallSize - kDaySlots - 1;
 constexpr size_t kLockingEvery = 4;
 
-// The number of a neighbour's listing encodes its day or round, the neighbour and the slot.
+// The id of a neighbour's listing encodes the day or round, the neighbour and the slot.
 constexpr int kSlotDigit = 10, kPeriodDigit = 1000, kPeriods = 1'000'000;
 
 Ref<Dictionary> listing(int id, int panel, const std::string& owner, const MapObj* item, int ratio,
@@ -56,7 +58,7 @@ void lock(Dictionary& listing, const std::string& scrambledPin)
     listing.set("pass", scrambledPin);
 }
 
-// The cheapest listing sells after twenty minutes, the dearest after four hours.
+// The cheapest listing sells after twenty minutes, the most expensive one after four hours.
 int64_t sellsAfter(const Dictionary& listing)
 {
     constexpr int64_t kCheapest = 20 * kMinute, kDearest = 4 * kHour;
@@ -76,7 +78,8 @@ bool locksStall(size_t who) { return who % kLockingEvery == 1; }
 int pinOf(size_t who) { return localNeighbours()[who].uid * 37 % 10000; }
 std::string soldKey(const std::string& id) { return "sold" + id; }
 
-// The changing slots of all stalls run through the goods in turn, so that every product is on offer.
+// The slots that change every round go through the goods in turn, across all stalls, so that every product is
+// on offer.
 Ref<Dictionary> neighboursListing(const Array* goods, size_t who, int slot)
 {
     int64_t period = seconds() / (slot <= kDaySlots ? kDay : kRound);
@@ -89,7 +92,7 @@ Ref<Dictionary> neighboursListing(const Array* goods, size_t who, int slot)
     return one;
 }
 
-// Everything that the neighbours have on sale now and that passes a test.
+// The neighbours' current listings for which `wanted` returns true.
 Ref<Array> onSale(LocalAccount& account, const std::function<bool(const Dictionary&)>& wanted)
 {
     auto listings = make<Array>(), goods = dataManager()->gettillhavenproduct(0);
@@ -110,7 +113,7 @@ Ref<Dictionary> findListing(LocalAccount& account, const std::string& id)
     return found->at<Dictionary>(0);
 }
 
-// Whoever has seen a locked listing gets its PIN by post, once.
+// When the player has seen a locked listing, a letter brings its PIN, once.
 void postPin(LocalAccount& account, const std::string& owner)
 {
     auto* seller = localNeighbour(owner);
@@ -129,7 +132,7 @@ LocalReply stallReply(LocalAccount& account, const std::string& owner)
     return LocalReply::success(record({{"market", stallOf(account, owner)}, {"marketLimit", left}}));
 }
 
-// The goods come by post.
+// Buys a neighbour's listing. A letter brings the goods.
 LocalReply buymarket(LocalAccount& account, const Dictionary& parameters)
 {
     auto one = findListing(account, parameters.text("mkid"));
@@ -143,7 +146,7 @@ LocalReply buymarket(LocalAccount& account, const Dictionary& parameters)
         account, parameters.integer("place") == BuyPlace::kFriendsStall ? one->text("uid") : account.id());
 }
 
-// One open listing of every neighbour, until the round ends.
+// One unlocked listing of each neighbour, for the current round.
 LocalReply getmarketplace(LocalAccount& account, const Dictionary&)
 {
     int64_t round = seconds() / kRound;
@@ -166,11 +169,12 @@ LocalReply getmarketseller(LocalAccount& account, const Dictionary& parameters)
 
 // --- The search
 
-// The first search opens the market for a few minutes; then it stays closed for an hour, unless a search is
-// paid for.
+// The first search opens the search for a few minutes. After that it is closed for an hour, unless the player
+// pays.
 LocalReply getmarketsearch(LocalAccount& account, const Dictionary& parameters)
 {
-    constexpr int64_t kOnItsWay = 10;  // seconds: a search that was asked for in time still counts
+    // Seconds: accepts a request that was sent just before the search closed.
+    constexpr int64_t kOnItsWay = 10;
     auto* rules = dataManager();
     int64_t open = rules->getDefaultMarketSearchTime(), closed = rules->getDefaultMarketSearchInterval();
     int64_t start = account.root()->integer64("searchStart");
@@ -191,7 +195,7 @@ LocalReply getmarketsearch(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(data);
 }
 
-// Makes the next search free at once.
+// Ends the waiting time, so that the next search is free.
 LocalReply buymarketsearchticket(LocalAccount& account, const Dictionary&)
 {
     if (!account.pay("C", dataManager()->getDefaultMarketSearchSEED())) return LocalReply::cantPay();
@@ -224,17 +228,18 @@ LocalReply setmarket(LocalAccount& account, const Dictionary& parameters)
     auto one = listing(static_cast<int>(account.nextNumber()), panel, account.id(), item, ratio, amount);
     if (!account.take("inven", item->getObjID(), amount)) return LocalReply::cantPay();
     if (!account.pay("G", one->integer("deposit"))) return LocalReply::cantPay();
-    // Nobody can buy a locked listing before somebody was told of it.
+    // A locked listing can't be sold before the player has invited somebody.
     if (parameters.boolean("secret"))
         lock(*one, parameters.text("pass"));
     else
         one->set("since", serverTime());
-    one->set("contents", contents(*one));  // it may sell at a login, before the game has read its names
+    // The listing may be sold during a login, before the game has loaded the names of goods.
+    one->set("contents", contents(*one));
     own->add(one);
     return stallReply(account, account.id());
 }
 
-// The goods come back, the deposit doesn't.
+// Takes a listing back. The player gets the goods, but not the deposit.
 LocalReply cancelmarket(LocalAccount& account, const Dictionary& parameters)
 {
     Array* own = account.list("market");
@@ -280,7 +285,7 @@ void sellListings(LocalAccount& account)
     }
 }
 
-// The game counts back one interval from this time to find the start of the search.
+// The game subtracts one search interval from this time to find out when the search began.
 void writeSearchTime(LocalAccount& account, Dictionary& data)
 {
     int64_t start = account.root()->integer64("searchStart");

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr int kLettersAPage = 15;
-constexpr int kTownHall = 1;  // whose photo the messages of nobody in particular show
+constexpr int kTownHall = 1;  // messages without a sender show the photo of this neighbour
 
 Dictionary* addMessage(LocalAccount& account, const std::string& type, const std::string& title,
                        const std::string& text, const std::vector<LocalGift>& gifts)
@@ -31,7 +31,7 @@ Dictionary* addMessage(LocalAccount& account, const std::string& type, const std
     return message;
 }
 
-// The neighbours take turns, and so do their presents.
+// Adds a letter with a present. The neighbours and the texts take turns.
 void receiveLetter(LocalAccount& account, size_t turn)
 {
     constexpr int kCarrot = 2102, kRoseBed = 318;
@@ -51,7 +51,8 @@ void receiveLetter(LocalAccount& account, size_t turn)
         ->set("pic", from.photo());
 }
 
-// The town hall writes to a new player; from the next day on a letter comes with every day's first login.
+// A new player gets letters from the town hall. From the next day on, the first login of each day brings one
+// letter.
 void receivePost(LocalAccount& account)
 {
     const bool isFirstDay = !account.root()->has("messages");
@@ -64,7 +65,7 @@ void receivePost(LocalAccount& account)
         receiveLetter(account, static_cast<size_t>(Clock::now().seconds / kDay));
 }
 
-// From the message after this one; 0: from the first.
+// Writes the page of messages that follows the message `after`; 0: the first page.
 void writePage(LocalAccount& account, Dictionary& data, int after)
 {
     auto page = make<Array>();
@@ -98,7 +99,7 @@ LocalReply delMsg(LocalAccount& account, const Dictionary& parameters)
         std::string type = reward->text("type");
         int id = reward->integer("objSeq"), amount = reward->integer("objCnt");
         if (type == "P")
-            account.put("inven", id, amount);  // the thing itself, not what it yields
+            account.put("inven", id, amount);  // the product itself, not what it yields
         else
             account.reward(type, id, amount);
         rewards->add(reward->copy());

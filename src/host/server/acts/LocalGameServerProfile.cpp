@@ -15,7 +15,7 @@ int ageOf(const std::string& birth)
 {
     auto today = Clock::calendar(Clock::now().seconds);
     int date = toInt(birth), now = today.year * 10000 + today.month * 100 + today.day;
-    constexpr int kHidden = 200;  // older than the game shows
+    constexpr int kHidden = 200;  // the game hides an age this high
     return date > 0 ? std::max(0, (now - date) / 10000) : kHidden;
 }
 
@@ -46,7 +46,7 @@ Ref<Dictionary> ownProfile(LocalAccount& account)
                    {"pics", photos(account)}});
 }
 
-// Their face, and up to two of their holidays.
+// The neighbour's portrait, and up to two holiday photos.
 Ref<Array> photosOf(const LocalNeighbour& who)
 {
     auto list = make<Array>();
@@ -74,7 +74,8 @@ Ref<Dictionary> profileOf(LocalAccount& account, const LocalNeighbour& who)
                            {"pairCount", who.uid % 3 + 1},
                            {"followersCount", who.uid % 5},
                            {"pics", photosOf(who)}});
-    // Some of these keys count by being present, whatever their value.
+    // The game reads some of these flags as set when the key exists, whatever its value. So a flag that is
+    // off is left out.
     auto mark = [&](const char* key, bool on) {
         if (on) profile->set(key, "Y");
     };
@@ -86,7 +87,7 @@ Ref<Dictionary> profileOf(LocalAccount& account, const LocalNeighbour& who)
     return profile;
 }
 
-// A page of so many neighbours, who follow each other from the one at `start` on.
+// One page of a list of `count` neighbours that begins with neighbour `start`.
 Ref<Array> faces(int64_t start, int count, int page)
 {
     constexpr int kPage = 15;
@@ -130,7 +131,7 @@ void takeProfile(LocalAccount& account, const Dictionary& parameters, const std:
 
 LocalReply setProfile(LocalAccount& account, const Dictionary& parameters)
 {
-    std::string nick = parameters.text("nick");  // the only text that isn't encoded
+    std::string nick = parameters.text("nick");  // the only text that the game doesn't URL-encode
     if (nick.empty()) return LocalReply::unknown();
     takeProfile(account, parameters, nick);
     return LocalReply::success(record({{"userInfo", ownProfile(account)}}));

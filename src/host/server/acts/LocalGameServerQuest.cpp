@@ -6,17 +6,18 @@
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalQuests.h"
 
-// The game counts what the player does and reports it; the account keeps the counts, "view" and "status" of
-// each quest.
+// Quests. The game counts what the player does and reports it. The account keeps the counts, and "view" and
+// "status" of each quest.
 
 namespace {
 
 constexpr int kNew = 1, kRunning = 2, kRewarded = 4;
-// The weekly missions have a window of their own.
+// The "town" of a quest. Weekly missions are in no town's list, as they have a window of their own.
 constexpr const char *kInFirstTown = "0", *kInNoTownsList = "-1";
 
-// {"view", "status", "counts": {task: count}}. A weekly mission also keeps its week: its chain comes again
-// some weeks later, and then begins anew. A clock that is set back finds the week as it was left.
+// The saved progress of a quest: {"view", "status", "counts": {task: count}}. A weekly mission also has its
+// "week". When its chain returns some weeks later, the progress is reset. When the clock is set back, the
+// progress is kept.
 Dictionary* progress(LocalAccount& account, const Dictionary* quest)
 {
     bool weekly = local_quests::isWeekly(quest);
@@ -24,7 +25,7 @@ Dictionary* progress(LocalAccount& account, const Dictionary* quest)
     int64_t week = weekly ? local_quests::endOfWeek() : 0;
     std::string id = quest->text("quest");
     auto* known = kept->dictionary(id);
-    // Older accounts have one "week" for all missions.
+    // In older accounts all missions share one "week".
     if (!known || !known->dictionary("counts") ||
         (known->has("week") ? known : kept)->integer64("week") < week)
         kept->set(
@@ -68,7 +69,7 @@ bool isDone(LocalAccount& account, const Dictionary* quest)
     return true;
 }
 
-// Seconds; 0: never. A time limit runs from when the quest is first offered.
+// In seconds; 0: no time limit. The time limit begins when the quest is first offered.
 int64_t endOf(LocalAccount& account, const Dictionary* quest)
 {
     if (local_quests::isWeekly(quest)) return local_quests::endOfWeek();
@@ -84,7 +85,7 @@ bool isMissed(LocalAccount& account, const Dictionary* quest)
     return end > 0 && end <= Clock::now().seconds && !isDone(account, quest);
 }
 
-// The week's missions are all listed, but open one after another.
+// All missions of the week are listed, but each one opens only when the one before it was rewarded.
 bool isInTurn(LocalAccount& account, const Dictionary* quest)
 {
     if (!local_quests::isWeekly(quest)) return true;
@@ -96,7 +97,7 @@ bool isInTurn(LocalAccount& account, const Dictionary* quest)
     return !before || isRewarded(account, before);
 }
 
-// What the player can work at; null for anything else.
+// The quest if the player can work on it now; else null.
 Dictionary* openQuest(LocalAccount& account, int id)
 {
     auto* quest = local_quests::find(id);
@@ -105,7 +106,7 @@ Dictionary* openQuest(LocalAccount& account, int id)
     return open ? quest : nullptr;
 }
 
-// The unfinished tasks of this kind, each as its quest and its number.
+// The unfinished tasks of this kind, as pairs of quest and task number.
 std::vector<std::pair<const Dictionary*, int>> openTasks(LocalAccount& account, ARTICLE_CODE code)
 {
     std::vector<std::pair<const Dictionary*, int>> tasks;
@@ -137,7 +138,7 @@ Ref<Dictionary> describeQuest(LocalAccount& account, const Dictionary* quest)
 
 LocalReply setUserQuestArticle(LocalAccount& account, const Dictionary& parameters)
 {
-    // The records have been noted; what the game can't count itself comes back with the list.
+    // The reply contains the list of quests, as some counts come only from the server.
     noteQuestProgress(account, parameters.array("questInfo"));
     return LocalReply::success(record({{"questInfo", openQuests(account)}}));
 }
@@ -167,7 +168,7 @@ LocalReply setUserQuestComplete(LocalAccount& account, const Dictionary& paramet
     return LocalReply::success(record({{"rewardsInfo", rewards}, {"questInfo", openQuests(account)}}));
 }
 
-// A task that is passed with cash.
+// Completes a task for cash.
 LocalReply setUserQuestPass(LocalAccount& account, const Dictionary& parameters)
 {
     auto* wanted = parameters.dictionary("questInfo");
@@ -181,8 +182,8 @@ LocalReply setUserQuestPass(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(record({{"questInfo", openQuests(account)}}));
 }
 
-// The game goes on marking a quest whose time or week has run out, until it gets the list again. Such a mark
-// is no error, and changes nothing.
+// The game may still mark a quest whose time or week is over, until it receives the next list of quests. Such
+// a request succeeds and changes nothing.
 LocalReply markQuest(LocalAccount& account, int id, const char* key, const std::string& value)
 {
     if (!local_quests::exists(id)) return LocalReply::unknown();
@@ -197,7 +198,8 @@ LocalReply setQuestRead(LocalAccount& account, const Dictionary& parameters)
 
 LocalReply setQuestStatus(LocalAccount& account, const Dictionary& parameters)
 {
-    if (parameters.integer("status") == kRewarded) return LocalReply::unknown();  // only a reward sets it
+    // Only setUserQuestComplete may set this status.
+    if (parameters.integer("status") == kRewarded) return LocalReply::unknown();
     return markQuest(account, parameters.integer("quest"), "status", parameters.text("status"));
 }
 
@@ -214,7 +216,7 @@ Ref<Array> openQuests(LocalAccount& account)
     return open;
 }
 
-// {"quest", "articles": {"no", "userCnt"}} each
+// Each record is {"quest", "articles": {"no", "userCnt"}}.
 void noteQuestProgress(LocalAccount& account, const Array* records)
 {
     for (auto& entry : all<Dictionary>(records)) {

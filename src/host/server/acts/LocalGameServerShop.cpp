@@ -11,7 +11,7 @@
 #include "host/server/LocalNeighbours.h"
 #include "quest/events/DailyBonusManager.h"
 
-// Trades, coupons, gifts, and what is given for coming back.
+// Trades, coupons, gifts to neighbours, and rewards for returning.
 
 namespace {
 
@@ -20,7 +20,7 @@ constexpr int kVideosADay = 3, kVideoRest = 600;
 
 // --- Trade and exchange
 
-// An offer takes decorations and a price, and gives another decoration.
+// A trade takes decorations and a price, and gives another decoration.
 LocalReply buyTradeItem(LocalAccount& account, const Dictionary& parameters)
 {
     constexpr std::pair<const char*, const char*> kPrices[] = {
@@ -60,7 +60,7 @@ LocalReply exchangeitems(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-// --- Coupons: "uid|id|amount|letter|start|end", times in seconds. Only picture coupons end.
+// --- Coupons: "uid|id|amount|letter|start|end", with times in seconds. Only picture coupons expire.
 
 enum Coupon { Uid, Item, Amount, Letter, Start, End };
 
@@ -89,7 +89,7 @@ LocalReply buycoupon(LocalAccount& account, const Dictionary& parameters)
     return couponsChanged(account);
 }
 
-// Takes a coupon out of the book; null when it isn't there.
+// Removes the coupon from the book and returns its fields; null when the book has no such coupon.
 Ref<Array> takeCoupon(LocalAccount& account, const std::string& uid)
 {
     Array* book = account.list("couponbook");
@@ -128,7 +128,8 @@ LocalReply optView(LocalAccount&, const Dictionary&)
 
 // --- Gifts to neighbours
 
-// Hearts buy things, too: a trifle must not bring them.
+// Whether the neighbour thanks the player with hearts. Very cheap gifts earn none, as they would be a cheap
+// way to buy hearts.
 bool earnsThanks(const MapObj* gift)
 {
     constexpr int kLeastGold = 200;
@@ -165,7 +166,7 @@ LocalReply getCashGiftList(LocalAccount& account, const Dictionary&)
     return LocalReply::success(record({{"giftInfo", account.list("cashGifts")->copy()}, {"next", false}}));
 }
 
-// --- For coming back
+// --- Rewards for returning
 
 LocalReply getDailygift(LocalAccount& account, const Dictionary&)
 {
@@ -179,7 +180,7 @@ LocalReply getDailygift(LocalAccount& account, const Dictionary&)
     return LocalReply::success(record({{"giftCnt", days}}));
 }
 
-// The day of the calendar that is stamped today, from 1. A full calendar begins again.
+// The day that the attendance calendar stamps today, from 1. After the last day the calendar begins again.
 int attendanceDay(LocalAccount& account)
 {
     int stamped = account.root()->integer("attendance");

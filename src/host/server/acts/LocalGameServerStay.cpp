@@ -12,13 +12,14 @@
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
 
-// Farm stays, here and at the neighbours', and couples.
+// Farm stays in the player's town and in the neighbours' towns, and couples.
 
 namespace {
 
 constexpr int kStaysADay = 12, kSecretStaysADay = 3, kGuestsADay = 6;
 constexpr int kStaysWithOne = 1, kStaysWithPartner = 3;
-// The game counts one heart for a stay. A letter of thanks brings those that a partner or a ticket is worth.
+// The game counts one heart for every stay. Stays at a partner's and stays for a ticket earn more: a letter
+// brings the rest.
 constexpr int kHeartsOfPartner = 3, kHeartsOfTicket = 12;
 constexpr int64_t kCoupleLasts = 30 * kDay, kThinksItOver = 60;
 
@@ -30,7 +31,8 @@ bool isPartner(const LocalAccount& account, const std::string& id)
     return partner && partner->text("fuid") == id;
 }
 
-int staysWith(const LocalAccount& account, const std::string& host)  // a day
+// Farm stays a day in this neighbour's town.
+int staysWith(const LocalAccount& account, const std::string& host)
 {
     return isPartner(account, host) ? kStaysWithPartner : kStaysWithOne;
 }
@@ -47,7 +49,7 @@ std::vector<placed::Summary> runningFactories(const Dictionary* user)
     return running;
 }
 
-// "status": Q while the guest waits for an answer, A afterwards.
+// "status" is Q while the guest waits for the host's answer, and A once the guest is accepted.
 Ref<Dictionary> stayOf(const LocalNeighbour& guest, int64_t objectUid, const std::string& host,
                        const char* status)
 {
@@ -70,8 +72,8 @@ Ref<Dictionary> reservation(const std::string& objectUid, const std::string& scr
                    {"reserve_tm", seconds()}});
 }
 
-// A few times a day somebody asks for a running factory, once for each production. Passing a PIN on takes a
-// while, but whoever gets it comes for sure.
+// A few times a day a neighbour asks to stay at a running factory, once for each production. At a factory
+// with a PIN a guest always arrives, but only after a while.
 void receiveGuests(LocalAccount& account)
 {
     Array *stays = account.list("farmstays"), *reservations = account.list("farmstaySecretList");
@@ -89,8 +91,8 @@ void receiveGuests(LocalAccount& account)
     }
 }
 
-// Who stays at a neighbour's factories today. Of every four neighbours one keeps the last factory for those
-// who know the PIN, and another has a guest there already.
+// Today's guests in a neighbour's factories. Of every four neighbours, one has reserved the last factory with
+// a PIN, and another has a guest in it already.
 struct NeighbourStays {
     NeighbourStays(LocalAccount& account, const LocalNeighbour& host)
         : players(LocalAccount::list(account.today(), ("guest" + host.id()).c_str()))
@@ -110,12 +112,12 @@ struct NeighbourStays {
         }
     }
 
-    Array* players;  // the player's own, as the account keeps them
+    Array* players;  // the player's own stays there, as the account keeps them
     Ref<Array> stays, reservations = make<Array>();
     int pin = 0;
 };
 
-// At a neighbour's. A ticket is spent when the day's stays are used up.
+// Asks for a stay in a neighbour's town. When the day's free stays are used up, a stay costs a ticket.
 LocalReply requestFarmstay(LocalAccount& account, const Dictionary& parameters)
 {
     std::string host = parameters.text("fuid"), object = parameters.text("objUid");
@@ -153,8 +155,8 @@ LocalReply requestFarmstay(LocalAccount& account, const Dictionary& parameters)
                                        {"usecoupontype", free ? 0 : 1}}));
 }
 
-// One guest of the own town, or in bulk ("mapInfo" is a list then) all of them for hearts. The last one may
-// have left while the bulk action was being shown; then it costs nothing.
+// Accepts one guest in the player's town, or all of them for hearts ("mapInfo" is a list then). If the last
+// guest left before the request for all guests arrived, the player pays nothing.
 LocalReply acceptFarmstay(LocalAccount& account, const Dictionary& parameters)
 {
     auto* objects = parameters.array("mapInfo");
@@ -170,7 +172,7 @@ LocalReply acceptFarmstay(LocalAccount& account, const Dictionary& parameters)
         for (auto& town : all<Dictionary>(account.user()->array("town"))) {
             Ref<MapObj> object = placed::find(town->array("mapInfo"), uidIn(text->get()));
             if (!object) continue;
-            object->setExpireTime(0);  // with a guest nothing spoils
+            object->setExpireTime(0);  // products don't spoil while there is a guest
             placed::put(town->array("mapInfo"), object);
         }
     }
@@ -188,7 +190,8 @@ LocalReply rejectFarmstay(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-// Reserves an own object for whoever knows the number. It is kept and compared as the game sends it.
+// Reserves one of the player's factories for players who know its PIN. The PIN is kept in the scrambled form
+// that the game sends.
 LocalReply secretFarmstay(LocalAccount& account, const Dictionary& parameters)
 {
     Array* stays = account.list("farmstaySecretList");
@@ -214,15 +217,16 @@ LocalReply setfarmstayinvitedlist(LocalAccount& account, const Dictionary& param
     return LocalReply::success();
 }
 
-// --- Couples: "couple" who it is, "request" who was asked, "receive" who asks
+// --- Couples. "couple": the player's partner. "request": whom the player has proposed to. "receive": who has
+// proposed to the player.
 
 LocalReply coupleReply(LocalAccount& account)
 {
     return LocalReply::success(record({{"coupleInfo", coupleInfo(account)}}));
 }
 
-// Partners are each other's friends: only those may write secrets. Whoever says yes to a player that they
-// have blocked blocks them no longer.
+// Partners become friends of each other, as only such friends can exchange secret entries. A partner whom the
+// player had blocked is unblocked.
 void pairWith(LocalAccount& account, const LocalNeighbour& who)
 {
     removeId(account.list("blocked"), who.id());
@@ -273,7 +277,7 @@ LocalReply Acceptcouple(LocalAccount& account, const Dictionary& parameters)
     return coupleReply(account);
 }
 
-// Ends a couple, takes back an own proposal or turns down another's.
+// Ends a couple, withdraws the player's proposal, or declines a neighbour's.
 LocalReply CancelCouple(LocalAccount& account, const Dictionary& parameters)
 {
     auto* state = account.part("couple");
@@ -290,7 +294,8 @@ LocalReply CancelCouple(LocalAccount& account, const Dictionary& parameters)
 
 LocalReply getCoupleInfo(LocalAccount& account, const Dictionary&) { return coupleReply(account); }
 
-// Every third day three friends propose to a player who is alone; the answer has up to a day's time.
+// Every third day three friends propose to a player without a partner. A proposal expires after a day at
+// most.
 void receiveProposal(LocalAccount& account, Dictionary* state)
 {
     Array* proposals = LocalAccount::list(state, "receive");

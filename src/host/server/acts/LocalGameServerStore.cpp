@@ -8,15 +8,15 @@
 #include "host/server/LocalGameServer.h"
 #include "host/server/LocalNeighbours.h"
 
-// Purchases with money. The phone's store reports an order twice: bought, and consumed. Only a consumed one
-// is credited, and only once.
+// Purchases with real money. The phone's store reports each order twice: when it is bought, and when it is
+// consumed. The server credits an order once, when it is consumed.
 
 namespace {
 
 constexpr int kRewardGold = 1;  // reward type of a cash pack
 constexpr std::pair<int, int> kMemberships[] = {{42050, 7}, {42051, 30}, {42052, 30}, {42053, 90}};  // days
 
-// The store asks for this key with every purchase.
+// The game asks for this key before every purchase, to pass it to the phone's store.
 LocalReply getAndpk(LocalAccount&, const Dictionary&)
 {
     return LocalReply::success(record({{"pk", "desktop-store-key"}}));
@@ -62,9 +62,9 @@ void credit(LocalAccount& account, const Dictionary& order, const std::string& o
     if (pack->getRewardType() == kRewardGold) account.give("G", pack->getRewardValue());
     auto contents = dataManager()->getCashReward(product);
     for (auto& reward : all<Dictionary>(contents ? contents->array("rewards") : nullptr)) {
-        std::string type = reward->text("type");  // its money has come with the pack
+        std::string type = reward->text("type");  // the pack's gold and cash were credited above
         Ref<MapObj> thing = dataManager()->getObjectInfoByID(reward->integer("id"));
-        // The store's reply carries only the purse, so things come by post.
+        // The reply to a purchase contains only the balances, so objects are sent by letter.
         if (type == "I" || type == "P")
             writeMessage(account, "R", localText("pack.title"), localText("pack.text"),
                          {type, reward->integer("id"), reward->integer("value")});
@@ -86,7 +86,8 @@ LocalReply andBuyCash(LocalAccount& account, const Dictionary& parameters)
     auto* order = orders->dictionary(orderId);
     bool consumed = parameters.boolean("ConsumingResult");
     if (!order) {
-        // A purchase that is found later only brings along what the store was given.
+        // When the store reports a purchase from an earlier session, the transaction is in
+        // "developerPayload".
         bool hasTransaction = parameters.has("transactionID");
         std::string transaction = parameters.text(hasTransaction ? "transactionID" : "developerPayload");
         auto* begun = account.part("transactions")->dictionary(transaction);
@@ -107,11 +108,11 @@ LocalReply andBuyCash(LocalAccount& account, const Dictionary& parameters)
     auto result =
         record({{"complete", complete}, {"give", complete}, {"productId", order->text("productId")}});
     auto data = record({{"result", result}, {"userInfo", user}});
-    writeCoupons(account, *data);  // a pack may hold one
+    writeCoupons(account, *data);  // the pack may contain a coupon
     return LocalReply::success(data);
 }
 
-// The transaction stays: a purchase that looked cancelled to the game may have been paid all the same.
+// The transaction is kept, as the store may have charged the player although the game saw the purchase fail.
 LocalReply andBuyCancel(LocalAccount&, const Dictionary&) { return LocalReply::success(); }
 
 LocalReply getAndTid(LocalAccount& account, const Dictionary& parameters)
@@ -124,7 +125,7 @@ LocalReply getAndTid(LocalAccount& account, const Dictionary& parameters)
 
 }  // namespace
 
-// Begun and never heard of again: the phone's store may know more.
+// Whether a purchase was begun but never reported as bought. The phone's store may know its result.
 bool hasOpenPurchase(LocalAccount& account) { return !account.part("transactions")->empty(); }
 
 void addStoreActs(LocalActs& acts)

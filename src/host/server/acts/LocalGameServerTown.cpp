@@ -7,11 +7,12 @@
 #include "data/util/Util.h"
 #include "host/server/LocalGameServer.h"
 
-// The house, the land and what grows by upgrades.
+// The house, the land and upgrades.
 
 namespace {
 
-// The house as it is now, in every town. The game may have found it another place, if there is room.
+// Updates the house in every town to its current level. The game may have moved the house; its new place is
+// used if there is room.
 void renewHouse(LocalAccount& account, const std::string& objectText)
 {
     Ref<MapObj> sent = MapObj::mapObjWithString(objectText);
@@ -46,8 +47,8 @@ LocalReply upgradeHome(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-// A background or a ground tile for the whole town, from the shop or from the storage. The one before goes to
-// the storage, unless the player has another like it.
+// Changes the background or the ground of a town, to one from the shop or from the storage. The previous one
+// goes to the storage, unless the player already has it there or in another town.
 LocalReply changeGround(LocalAccount& account, const Dictionary& parameters, const char* key, int type)
 {
     Dictionary* town = account.town(parameters.text("gameid"));
@@ -94,15 +95,15 @@ LocalReply upgradeFactory(LocalAccount& account, const Dictionary& parameters)
     if (!object || step != object->getUserUpgradeStep() + 1) return LocalReply::unknown();
     bool gold = parameters.text("ordTp") == "G";
     int price = gold ? std::min(object->getGoldUpgrade(), kDearest) : object->getCashUpgrade();
-    if (price < 1) return LocalReply::unknown();  // not to be had for this
+    if (price < 1) return LocalReply::unknown();  // this upgrade isn't sold for this currency
     object->setUserUpgradeStep(step);
-    if (object->getUserUpgradeStep() != step) return LocalReply::unknown();  // beyond its last
+    if (object->getUserUpgradeStep() != step) return LocalReply::unknown();  // the object has no such step
     if (!account.pay(gold ? "G" : "C", price)) return LocalReply::cantPay();
     placed::put(town->array("mapInfo"), object);
     return LocalReply::success();
 }
 
-// "objextend" says how far each landmark has grown: uid, type, id, step, eco points taken in.
+// "objextend" lists the state of each landmark: uid, type, id, step, eco points spent on it.
 LocalReply setcraftingitem(LocalAccount& account, const Dictionary& parameters)
 {
     enum { Uid, Type, Id, Step, Eco };
@@ -122,7 +123,7 @@ LocalReply setcraftingitem(LocalAccount& account, const Dictionary& parameters)
         price += mixPrice(*material) * amount;
     }
     if (!account.pay("G", price)) return LocalReply::cantPay();
-    // The step that still wants more; the last one wants nothing.
+    // The landmark's new step: the first one that needs more eco points, or else the last one.
     Ref<MapObj> reached = dataManager()->getLandmarkUpgradeInfo(id, eco);
     auto steps = dataManager()->getLandmarkInfoList(id);
     if (!reached && steps) reached = steps->at<MapObj>(steps->count() - 1);

@@ -8,7 +8,8 @@
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
 
-// Trains take goods away and come back with others. Three platforms: the first is free, the last for members.
+// Trains take goods away and return with others. There are three platforms: the first is free, the last one
+// is for members.
 
 namespace {
 
@@ -28,7 +29,8 @@ bool everyWagon(const Dictionary* wagons, const char* flag)
                                [&](auto& wagon) { return wagon->boolean(flag); });
 }
 
-// Those that can be made without cash; none before the game has its tables.
+// The goods that trains may ask for: those that can be made without cash. Empty until the game has loaded its
+// tables.
 std::vector<Ref<MapObj>> goodsForTrains()
 {
     auto goods = all<MapObj>(dataManager()->gettillhavenproduct(0));
@@ -38,7 +40,7 @@ std::vector<Ref<MapObj>> goodsForTrains()
     return goods;
 }
 
-// Wagon number to what is wanted; the reward comes with the journey.
+// A train with random wagons, each asking for one product. The rewards are added when the train leaves.
 Ref<Dictionary> newTrain(LocalAccount& account)
 {
     const auto goods = goodsForTrains();
@@ -74,7 +76,7 @@ Dictionary* trains(LocalAccount& account)
     for (int slot = 1; slot <= kPlatforms; ++slot) {
         auto* train = trains->dictionary(std::to_string(slot));
         auto* wanted = train ? train->dictionary("article") : nullptr;
-        // One from before the game had its tables wants nothing.
+        // A train that was made before the game had loaded its tables has no wagons, and is replaced.
         bool whole = holdsRecords(wanted) && !wanted->empty() && holdsRecords(train->dictionary("reward"));
         if (!whole) trains->set(std::to_string(slot), newTrain(account));
     }
@@ -88,7 +90,7 @@ LocalReply trainReply(LocalAccount& account)
     return LocalReply::success(data);
 }
 
-// The train of an act; null when the platform is closed or the train has left.
+// The train that the request names; null when the platform is closed or has another train by now.
 Dictionary* trainOf(LocalAccount& account, const Dictionary& parameters)
 {
     std::string slot = parameters.text("slot_idx");
@@ -147,7 +149,8 @@ LocalReply setTrainQuestArticle(LocalAccount& account, const Dictionary& paramet
     return trainReply(account);
 }
 
-// Ends the journey: one cash for every half an hour that has begun, in whole seconds as the board counts.
+// Ends the journey at once. The price is one cash for every half hour left, rounded up from whole seconds, as
+// the game's train window does.
 LocalReply setTrainQuestComplete(LocalAccount& account, const Dictionary& parameters)
 {
     auto* train = trainOf(account, parameters);
@@ -167,7 +170,7 @@ LocalReply setTrainQuestReward(LocalAccount& account, const Dictionary& paramete
     if (!reward || reward->boolean("is_rewarded")) return LocalReply::unknown();
     std::string type = reward->text("reward_type");
     int id = reward->integer("reward_seq"), count = reward->integer("reward_count");
-    if (type == "T")  // a present: it is unwrapped in the message centre
+    if (type == "T")  // a present arrives as a letter in the message centre
         writeMessage(account, "G", localText("train.title"), localText("train.text"), {"I", id, count});
     else
         account.reward(type, id, count);

@@ -9,7 +9,7 @@
 #include "host/server/LocalNeighbours.h"
 #include "villager/rules/AppearanceCounts.h"
 
-// Who lives in town, what they wear and what they ask for.
+// The villagers: who lives in town, their clothes and their wishes.
 
 namespace {
 
@@ -20,9 +20,11 @@ Ref<Dictionary> clothes(const std::string& id)
 }
 
 constexpr auto kWardrobe = LocalAccount::kWardrobe;
-constexpr const char* kBadVillager = "badVillager";  // the action that catches the one who is in town
+// The id of the action that catches the bad villager in town.
+constexpr const char* kBadVillager = "badVillager";
 
-// Once a day a neighbour comes by and touches one of the villagers; every fourth day until its gauge is full.
+// Once a day a neighbour visits and touches one of the villagers. Every fourth day the touches fill the
+// villager's gauge.
 void receiveVisitor(LocalAccount& account)
 {
     constexpr int kTouches = 3, kFullGauge = 10, kFullEvery = 4;
@@ -30,7 +32,7 @@ void receiveVisitor(LocalAccount& account)
     std::erase_if(villagers, [](auto& villager) {
         return !villager->boolean("flag") || villager->integer("tCnt") != villager->integer("aCnt");
     });
-    bool met = account.root()->has("villActList");  // the player has seen them with their own wishes
+    bool met = account.root()->has("villActList");  // the game has shown the villagers' wishes before
     if (villagers.empty() || !met || !account.spendDaily("touch", 1)) return;
 
     int day = account.user()->integer("dailyCnt");
@@ -59,7 +61,8 @@ Ref<Dictionary> newVillager(const std::string& id)
                    {"rewardCnt", 0}});
 }
 
-// The first three come with the end of the tutorial, the others when a town has what they like.
+// The first three villagers move in after the tutorial, the others when a town has the objects that they
+// like.
 void moveIn(LocalAccount& account)
 {
     if (account.user()->integer("tutorial") < TutorialStep::kFinished) return;
@@ -73,7 +76,8 @@ void moveIn(LocalAccount& account)
     for (auto& id : due) giveVillager(account, id);
 }
 
-// The game sends who is switched on. Who lives here, and the rest of their records, the server knows itself.
+// Switches villagers on or off. Only the flags are taken from the request; the server keeps the other data of
+// the villagers itself.
 LocalReply villagerOnOff(LocalAccount& account, const Dictionary& parameters)
 {
     moveIn(account);
@@ -86,8 +90,9 @@ LocalReply villagerOnOff(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(data);
 }
 
-// The day's acts arrive as lists and go back as texts with ",". The game's lists know a bad villager only
-// after a reload, so until it is caught the server puts it in front.
+// Keeps the day's actions. They arrive as lists and are sent back as texts separated by ",". The game adds a
+// bad villager to its own lists only after a reload, so the server puts the action first until the bad
+// villager is caught.
 void keepActs(LocalAccount& account, IdList actions, IdList offered)
 {
     const std::string bad = account.root()->text(kBadVillager);
@@ -113,7 +118,7 @@ bool hasWitheredCrop(const LocalAccount& account)
            std::ranges::any_of(placed::summaries(towns.front()), &placed::Summary::isWitheredCrop);
 }
 
-// A withered crop draws a bad villager when a new day begins. Returns whether one has come just now.
+// At the start of a new day, a withered crop attracts a bad villager. Returns whether one has come now.
 bool drawBadVillager(LocalAccount& account)
 {
     Dictionary* before = account.root()->dictionary("villActList");
@@ -125,7 +130,7 @@ bool drawBadVillager(LocalAccount& account)
     return comes;
 }
 
-// Left to the game, the new day's list would take no bad villager.
+// Draws the new day's actions. If the game drew them, the list would have no bad villager.
 void makeDaysList(LocalAccount& account)
 {
     daily::Draw draw{.villagers = {}, .level = account.user()->integer("lv")};
@@ -146,7 +151,8 @@ LocalReply setVillActList(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-// The game has chosen the reward from its table; it may not exceed what the table can give at this level.
+// The game chooses the reward of an action. The server limits it to the most that the table allows at the
+// player's level.
 LocalReply setVillAct(LocalAccount& account, const Dictionary& parameters)
 {
     Ref<Dictionary> action = dataManager()->getVillagerActionInfo(parameters.text("actId"));
@@ -165,7 +171,7 @@ LocalReply setVillAct(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-// What a visitor of the player's own town has left with its villagers; in bulk every one of them.
+// Collects what visitors have left with one of the player's villagers, or with all of them for hearts.
 LocalReply rewardVillagerTouch(LocalAccount& account, const Dictionary& parameters)
 {
     bool bulk = parameters.text("mode") == "atonce";
