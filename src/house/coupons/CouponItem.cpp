@@ -36,7 +36,7 @@ bool CouponItem::setIteminfo(MapObj* coupon)
     return true;
 }
 
-// The times of a coupon are seconds.
+// Coupons store their start and end as seconds.
 bool CouponItem::CheckExpired() const
 {
     return item_->getObjType() == otPictureCoupon && item_->getStartTime() > 0 &&
@@ -73,7 +73,8 @@ void CouponItem::requestcouponUse()
         return uiManager()->showNPC(Npc::kGuide, localeText(Text::kAlreadyMember), NpcButton::kOk, nullptr);
     THAlertView::ask(localeText(kind == otCoupon ? Text::kUseCouponNow : Text::kUseCoupon,
                                 dataManager()->getLocaleItemName(item_->getObjID())),
-                     [card = Ref<CouponItem>(this)] { card->use(); });  // a reply may replace the cards
+                     // A reply may replace the cards while the question is open
+                     [card = Ref<CouponItem>(this)] { card->use(); });
 }
 
 void CouponItem::use()

@@ -2,7 +2,7 @@
 
 #include "ui/parts/Card.h"
 
-// A coupon: what it is worth, how long it holds, and the button that uses it.
+// The card of a coupon: its value, how long it is valid, and the button that uses it.
 class CouponItem : public Card {
 public:
     using Card::setIteminfo;
@@ -15,5 +15,5 @@ private:
     void requestcouponUse();
     void use();
 
-    bool busy_ = false;  // until the reply builds the list anew
+    bool busy_ = false;  // true from the request until its reply rebuilds the list
 };

@@ -13,7 +13,7 @@
 
 namespace {
 
-// Picture coupons have no tab of their own, and join the first.
+// Picture coupons have no tab of their own. They are shown on the first one.
 bool belongsTo(MYHOUSE_COUPON_SUBTAB_TYPE tab, OBJECT_TYPE kind)
 {
     switch (tab) {

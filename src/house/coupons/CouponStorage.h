@@ -3,11 +3,11 @@
 #include "data/Prelude.h"
 #include "engine/scene/Node.h"
 
-// The player's coupons, one tab for each kind.
+// The page of the player's coupons, with a tab for each kind.
 class CouponStorage : public Node {
 public:
     bool init() override;
-    void setData();  // shows the coupons as they are now
+    void setData();  // reloads the coupons from the data store
 
 private:
     void selectSubTab(int tab);

@@ -6,7 +6,7 @@
 class MapObj;
 class ResourceDownLoadThumImage;
 
-// Shows a picture coupon in full size once its picture has come, and lets the player throw it away.
+// Shows a picture coupon in full size once its picture is downloaded. The player can delete the coupon here.
 class DetailedCouponInfo : public ModalView, public ITHAlertView {
 public:
     explicit DetailedCouponInfo(MapObj* coupon);

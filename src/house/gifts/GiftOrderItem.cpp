@@ -70,7 +70,7 @@ void GiftOrderItem::setObjectItemInfo(const Dictionary& gift)
     showStatus(Text::kGiftDelivered, true);
 }
 
-// The store still holds the purchase; reporting it again delivers it.
+// The store keeps an undelivered purchase. Reporting the purchase to the server again delivers the gift.
 void GiftOrderItem::requestDelivery(Node* button)
 {
     purchaseManager()->remainInventory();

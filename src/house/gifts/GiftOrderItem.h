@@ -2,10 +2,10 @@
 
 #include "ui/lists/ScrollItem.h"
 
-// A gift that was sent: to whom, when, what, and whether it has arrived.
+// A row about a gift that the player sent: the receiver, the time, the object, and whether it has arrived.
 class GiftOrderItem : public ScrollItem {
 public:
-    static constexpr float kLift = 12;  // of every row above its place
+    static constexpr float kLift = 12;  // how far each row is raised within its place in the list
 
     explicit GiftOrderItem(float contentWidth) : width_(contentWidth) {}
     void setCashItemInfo(const Dictionary& gift);

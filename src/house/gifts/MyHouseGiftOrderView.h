@@ -3,17 +3,18 @@
 #include "data/Prelude.h"
 #include "engine/scene/Node.h"
 
-// The gifts that the player has sent: cash packs or objects, the newest first, a page at a time.
+// The page of gifts that the player has sent, cash packs or objects. The newest come first, and more are
+// loaded page by page.
 class MyHouseGiftOrderView : public Node {
 public:
     static void requestFirstPage(MYHOUSE_GIFTORDER_SUBTAB_TYPE tab);
 
     bool init() override;
-    void setViewData(MYHOUSE_GIFTORDER_SUBTAB_TYPE tab);  // a page has come
+    void setViewData(MYHOUSE_GIFTORDER_SUBTAB_TYPE tab);  // called when a page has arrived
 
 private:
     void selectSubTab(int tab);
 
     Weak<Node> page_;
-    float shownLength_ = 0;  // of the rows before the last page came
+    float shownLength_ = 0;  // length of all rows before the last page arrived
 };

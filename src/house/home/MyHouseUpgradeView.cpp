@@ -25,15 +25,16 @@ namespace {
 constexpr int kFirstSkinLevel = 6, kNotForSale = -1;
 constexpr int kGoldQuestion = 5001, kCashQuestion = 5002;
 constexpr float kPanelTop = 450, kPanelWidth = 960;
-constexpr float kNextHalf = 710;  // the middle of the next level's half
+constexpr float kNextHalf = 710;  // centre of the half that shows the next level
 
-// The tutorial knows no skins.
+// The worn skin's entry for a house level. The tutorial shows no skins.
 Ref<MapObj> wornAt(int level)
 {
     return gameManager()->isTutorial() ? nullptr : skinAtLevel(appliedSkin(), level);
 }
 
-// The plain house, the player's own skins, then those on sale; once for each currency that buys them.
+// The plain house, the player's own skins, then the skins on sale. A skin with a gold price and a cash price
+// gets a card for each.
 Ref<Array> skinOffers()
 {
     int level = dataManager()->getHouseLevel();
@@ -220,7 +221,7 @@ void MyHouseUpgradeView::askToUpgrade(Currency currency, int price)
         {this, [=, this] { DoUpgradeMyHouse(currency); }}, tag);
 }
 
-// Either way the window is closed.
+// The reply closes the window in both cases.
 void MyHouseUpgradeView::DoUpgradeMyHouse(Currency currency)
 {
     if (changesSize_)

@@ -7,20 +7,21 @@
 class MapObj;
 class TutorialArrow;
 
-// The house's first tab: its next level beside the present one, or the list of its skins.
+// The first tab of the house window. It compares the house with its next level, or lists the skins.
 class MyHouseUpgradeView : public Layer {
 public:
     bool init() override;
-    void UpgrageSkin();  // shows the skins
+    void UpgrageSkin();  // opens the list of skins
 
 private:
     void selectSubTab(int tab);
     void SelectedSkin();
     void selected_upgrade_helper();
 
-    Spot onPanel(float x, float down) const;  // x counts on the picture, which is stretched to the screen
+    // `x` counts on the panel's picture, which is stretched to the screen's width
+    Spot onPanel(float x, float down) const;
     void addHouse(const MapObj& house, int level, bool next);
-    bool addRequirements(const MapObj& next, int level);  // whether they are met
+    bool addRequirements(const MapObj& next, int level);  // returns whether all requirements are met
     void addPayButton(Currency currency, int price, bool allowed);
     void addCaution();
 

@@ -76,7 +76,7 @@ Ref<MyHouseView> MyHouseView::shared()
 void MyHouseView::Show(Point)
 {
     MYHOUSE_TAB_TYPE tab = uiManager()->getSelectedMyHouseTabType();
-    if (tab == 0) tab = HouseTab::kHouse;  // none was chosen yet
+    if (tab == 0) tab = HouseTab::kHouse;  // the player hasn't chosen a tab yet
     if (!tabs_->getTab(tab)) return;
     click();
     DoSelectedTabButton(tab);

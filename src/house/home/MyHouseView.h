@@ -6,17 +6,18 @@
 class MyHouseItemTableViewController;
 class TutorialArrow;
 
-// The player's house: its upgrades and skins, the villager album, the storage, sent gifts and coupons. The
-// screen manager remembers what was chosen in it.
+// The window of the player's house: upgrades and skins, the villager album, the storage, sent gifts and
+// coupons. The screen manager remembers the chosen tabs.
 class MyHouseView : public FullScreenView {
 public:
-    static Ref<MyHouseView> shared();  // one apart from the screen manager's, made when there is none
+    // An instance separate from the screen manager's, created when none exists
+    static Ref<MyHouseView> shared();
     bool init() override;
     void Show(Point);  // opens the tab that the screen manager remembers
     MYHOUSE_TAB_TYPE get_Type() const { return tab_; }
     void DoCloseButton() override;
 
-    // What has changed meanwhile. Each acts only on its own tab.
+    // Called after a reply. Each function does nothing unless its own tab is shown.
     void updateViltable();
     void openGiftOrderView();
     void openCouponView();
@@ -51,7 +52,7 @@ private:
     Weak<TutorialArrow> arrow_;
 };
 
-// A tab of the row below the house's own.
+// A sub-tab, in the row below the window's main tabs.
 Tab houseSubTab(const std::string& picture, float x, int tag);
-// A row of cards of one of the lists' kinds of cell, below those tabs.
+// A row of cards below the sub-tabs. `cellKind` says which class of card it makes.
 Node* addHouseCards(Node* parent, Ref<Array> records, int cellKind);

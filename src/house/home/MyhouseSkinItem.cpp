@@ -24,7 +24,7 @@ bool hasVillagersFor(const MapObj& look)
     return (villagers ? villagers->count() : 0) >= look.getReq_villagerCount();
 }
 
-// Villagers are asked for only with gold.
+// Only a skin with a gold price requires villagers.
 bool canAfford(const MapObj& skin, const MapObj& look)
 {
     if (dataManager()->getUserLevel() < look.getReq_level() || !canPay(priceIn(Currency::Cash, &skin)))

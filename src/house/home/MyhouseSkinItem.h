@@ -2,8 +2,8 @@
 
 #include "ui/parts/Card.h"
 
-// A look of the house: on sale, owned, or in use. Choosing it tries it on the house in the town, where the
-// player confirms.
+// The card of a house skin that is on sale, owned or worn. A tap shows the skin on the house in the town,
+// where the player confirms it.
 class MyhouseSkinItem : public Card {
 public:
     using Card::setIteminfo;
@@ -14,7 +14,7 @@ private:
     void initBuySkin(const MapObj& look);
     void addUseButton();
     void tapped() override;
-    void tryOn(MapObj* toBuy);  // null: the player owns it
+    void tryOn(MapObj* toBuy);  // `toBuy` is null when the player already owns the skin
 
     bool owned_ = false, applied_ = false, affordable_ = true;
 };

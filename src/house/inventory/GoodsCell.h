@@ -2,7 +2,7 @@
 
 #include "ui/parts/PairCell.h"
 
-// Two kinds of goods on squares, one above the other. Each is tapped by itself.
+// A column of a list with two kinds of goods, one above the other. Each can be tapped.
 class GoodsCell : public PairCell {
 public:
     static constexpr const char* kSquare = "storage_itembg_D@2x.png";

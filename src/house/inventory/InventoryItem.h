@@ -3,14 +3,14 @@
 #include "house/inventory/GoodsCell.h"
 #include "ui/lists/kdsAsyncScrollController.h"
 
-// Two stacks of the inventory. A tap opens the sell panel.
+// A column of the inventory with two stacks of goods. A tap on a stack opens the sell panel.
 class InventoryItem : public GoodsCell {
 private:
     void fill(Node* square, const MapObj& goods) override;
     void goodsTapped(MapObj* goods, bool lower) override;
 };
 
-// The row of stacks, which remembers where it stood when it goes.
+// The inventory's row of goods. It stores its scroll position when it is removed.
 class InventoryScrollController : public kdsAsyncScrollController {
 public:
     Ref<ScrollItem> CreateItem(int) override { return make<InventoryItem>(); }

@@ -12,13 +12,14 @@ namespace {
 constexpr float kFlight = 0.7f, kFade = 0.3f, kStay = 0.5f, kRate = 0.3f;
 constexpr float kPassing = kFade + kStay + kFade;
 
-// Control points of the flights, from the top left of the screen. The first coin is the fastest.
+// Control points of the coins' curved paths, and how long each coin flies. The first coin is the fastest.
 constexpr struct {
     Spot control;
     float seconds;
 } kCoins[] = {{fromTop(432, 500), kFlight}, {fromTop(522, 544), 0.8f}, {fromTop(484, 486), 1}};
 
-// An icon and its amount appear while they move by `way`, stay, and vanish while they move on as far again.
+// Fades an icon and its amount in while they move by `way`, holds them, then fades them out while they move
+// by `way` again.
 void pass(Node* icon, Node* amount, Point way)
 {
     for (Node* part : {icon, amount}) {
@@ -83,7 +84,7 @@ void InventorySellObjectInfoView::doCookCompleteInitial()
         {this, &InventorySellObjectInfoView::expLanded});
 }
 
-// The flight goes on without its picture: the gain is shown all the same.
+// Without its picture nothing flies, but `landed` is still called after the time, so that the gain is shown.
 void InventorySellObjectInfoView::fly(const std::string& picture, Point control, Point target, float seconds,
                                       Call<> landed)
 {

@@ -5,22 +5,22 @@
 
 class MapObj;
 
-// Shows what the player has just earned: coins fly to the gold panel, and the view removes itself.
+// Shows what the player has just earned. Coins fly to the gold display, then the view removes itself.
 //
 //     InventorySellObjectInfoView::addOverWindow(record, gold, start)->doInitial();
 class InventorySellObjectInfoView : public Layer {
 public:
     static Ref<InventorySellObjectInfoView> node() { return make<InventorySellObjectInfoView>(); }
-    // For one thing, in a window that hides the HUD: the gains slide down on plates.
+    // For a single sale in a window that hides the HUD: the gains slide down from the top on plates.
     static Ref<InventorySellObjectInfoView> addOverWindow(const MapObj* record, int gold, Point start,
                                                           int exp = 0);
     void initWithMapObject(const MapObj* record, int count, int gold, Point start, int exp);
-    // On: plates with the gains slide down from the top. Off: the HUD shows its own notices.
+    // true: plates with the gains slide down from the top. false: the HUD shows the gains itself.
     void setPanelGoldAni(bool on) { showsPlates_ = on; }
 
-    void doInitial();              // gold
-    void doCropInitial();          // gold, and the goods that were sold
-    void doCookCompleteInitial();  // gold and experience
+    void doInitial();              // shows gold
+    void doCropInitial();          // shows gold, and the goods that were sold
+    void doCookCompleteInitial();  // shows gold and experience
 
 private:
     void fly(const std::string& picture, Point control, Point target, float seconds, Call<> landed = {});

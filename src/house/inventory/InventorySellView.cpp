@@ -90,7 +90,7 @@ void InventorySellView::CheckSellButtonStatus(bool possible)
 
 void InventorySellView::closePanel() { uiManager()->closeMarketSellView(); }
 
-// ---------------------------------------------------------------- To the shop
+// ---------------------------------------------------------------- Sale to the shop
 
 void InventorySellView::showSale()
 {

@@ -6,14 +6,14 @@
 class MapObj;
 class TutorialArrow;
 
-// Sells goods of the inventory to the shop, or puts them up on the player's stall.
+// The panel that sells goods of the inventory to the shop, or lists them on the player's market stall.
 class InventorySellView : public GoodsPanel {
 public:
     InventorySellView();
     ~InventorySellView() override;
-    // `start`: where the coins of a sale fly from. The tab is InventoryTab::kGoods or kStall.
+    // `start` is where the coins of a sale start to fly. `tab` is InventoryTab::kGoods or kStall.
     void DoInitialWith(MapObj* goods, Point start, INENTORY_TAB tab, int);
-    void UpdateValue();  // a PIN was typed
+    void UpdateValue();  // called when the player has entered a PIN
     void closePanel() override;
 
 private:
@@ -30,19 +30,19 @@ private:
                        Step step);
     void CheckSellButtonStatus(bool possible);
 
-    // --- To the shop
+    // --- Sale to the shop
     void showSale();
     void setSaleCount(int count);
     int64_t saleTotal() const;
     void doSell();
 
-    // --- On the stall (InventorySellViewListing.cpp)
+    // --- Listing on the stall (InventorySellViewListing.cpp)
     void showListing();
     void addListingSliders();
     void addFeePanel();
     ListingPrice priceAt(int ratio) const;
     void stepRatio(int direction);
-    const char* refusal() const;  // the key of the reason why it can't be listed; null when it can
+    const char* refusal() const;  // text key of the reason why the goods can't be listed; null when they can
     void CheckStatus();
     void doMarketRegi();
 

@@ -17,7 +17,7 @@ namespace {
 constexpr int kNoSlot = -1;
 constexpr int kFeeTag = 111, kDepositTag = 112, kProfitTag = 113;
 
-// The slot that the player tapped on the stall, or else the first empty one.
+// The slot that the player tapped on the stall, or else the first empty slot.
 int slotToFill(const std::vector<Ref<MarketItemdata>>& listings)
 {
     int slot = dataManager()->getRegiSlot();
@@ -105,7 +105,7 @@ ListingPrice InventorySellView::priceAt(int ratio) const
     return {goods_->getSell_gamecash(), ratio, listingCount_};
 }
 
-// Cheap goods keep their price over many ratios: a step goes on until the price changes.
+// Cheap goods have the same price at several ratios, so a step continues until the price changes.
 void InventorySellView::stepRatio(int direction)
 {
     constexpr int kMostSteps = 51;
@@ -143,7 +143,7 @@ void InventorySellView::UpdateValue()
     if (pinLabel_) pinLabel_->setString(dataManager()->getPassword());
 }
 
-// The reply closes the panel.
+// Lists the goods on the stall. The reply closes the panel.
 void InventorySellView::doMarketRegi()
 {
     auto* data = dataManager();

@@ -9,16 +9,17 @@ class MapObj;
 class TutorialArrow;
 class kdsAsyncScrollView;
 
-int buffedSellPrice(const MapObj& goods);  // what the shop pays for one, with the bonus of villagers' clothes
+// The shop's price for one, with the bonus of the villagers' clothes
+int buffedSellPrice(const MapObj& goods);
 
-// The sheet with the player's goods, their own stall and the market place.
+// The window with the player's goods, the player's market stall and the market of all players.
 class InventoryView : public BottomSheet, public ITHAlertView {
 public:
     void doInitial(INENTORY_TAB tab);
     INENTORY_TAB getinventType() const { return tab_; }
-    void Market(Node* tab);  // as if the tab with this node's tag was tapped
+    void Market(Node* tab);  // opens the tab with this node's tag, as a tap on it does
     void MakeTab();
-    void updateView();  // a reply has changed the stall or the market place
+    void updateView();  // called when a reply has changed the stall or the market
     void showArrow();
     void hideArrow();
 
@@ -30,7 +31,7 @@ public:
     int getTableViewPostionX() const;
     Node* getTableViewController() const;
 
-    // --- The stall and the market place (InventoryViewMarket.cpp)
+    // --- The stall and the market (InventoryViewMarket.cpp)
     SearchTicket::State getSearchType() const { return searchState_; }
     void AlertreadyBuyItem(const std::string& message);
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
@@ -60,7 +61,7 @@ private:
 
     INENTORY_TAB tab_ = 0;
     SearchTicket::State searchState_ = SearchTicket::Unused;
-    Weak<Node> content_;  // all that changes with the tab
+    Weak<Node> content_;  // parent of everything that belongs to the current tab
     Weak<TabBar> tabs_;
     Weak<Node> valueBox_, typeButton_, refreshButton_, searchMenu_, tip_;
     Weak<Label> valueLabel_, tipTimeLabel_;

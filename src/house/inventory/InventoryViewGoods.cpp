@@ -43,7 +43,7 @@ std::vector<Ref<MapObj>> stacks()
     return held;
 }
 
-// A quest may have asked for the list to open at certain goods, once.
+// Scrolls the list to the goods that a quest's link has named. This happens once for each link.
 void aimAtWantedGoods(const std::vector<Ref<MapObj>>& held, INVENTORY_SUBTAB_TYPE filter)
 {
     constexpr int kShown = -1;

@@ -89,7 +89,7 @@ void InventoryView::callbackTHAlertView(int, THAlertView_ButtonType)
     userState()->requestGetMakrketItem(dataManager()->getUserID());
 }
 
-// ---------------------------------------------------------------- The market place
+// ---------------------------------------------------------------- The market of all players
 
 void InventoryView::MarketSearchSetting()
 {
@@ -133,7 +133,7 @@ void InventoryView::addSearchButton()
     bool over = searchState_ == SearchTicket::Over;
     doCloseInstanceSearch();
     discard(searchMenu_);
-    // On a narrow screen it gives way to the countdown.
+    // On a narrow screen the button moves left to leave room for the countdown.
     const float right = std::min(620.0f, content_->getContentSize().width - 270);
     Button<InventoryView> button{"slefMarketList_btnSchOk", fromTop(right, 60),
                                  [] { uiManager()->openMarketSearchView(SearchView::kProducts); },
@@ -153,7 +153,7 @@ void InventoryView::addSearchButton()
     stayBehindOthers(this);
 }
 
-// ---------------------------------------------------------------- A new ticket, without waiting
+// ---------------------------------------------------------------- Buying a new search ticket
 
 void InventoryView::CanNotOpenMarketSearch()
 {

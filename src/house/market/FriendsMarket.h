@@ -3,13 +3,14 @@
 #include "ui/dialogs/ITHAlertView.h"
 #include "ui/kit/Sheet.h"
 
-// The stall of the friend who is being visited.
+// The market stall of the friend whose town is shown.
 class FriendsMarket : public BottomSheet, public ITHAlertView {
 public:
     void DoInitial();
     void MakeScrollView();
-    void buyAlert(const std::string& messengerId, const std::string& name);  // the player bought from them
-    void AlertreadyBuyItem(const std::string& message);                      // somebody was faster
+    // After a purchase, offers to message the seller
+    void buyAlert(const std::string& messengerId, const std::string& name);
+    void AlertreadyBuyItem(const std::string& message);  // another player bought the listing first
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
 private:

@@ -3,7 +3,7 @@
 #include "ui/kit/ModalView.h"
 #include "ui/parts/Price.h"
 
-// A modal panel about one kind of goods: for selling, listing, buying or withdrawing them.
+// Base of the modal panels about one kind of goods: selling, listing, buying and withdrawing.
 class GoodsPanel : public ModalView {
 public:
     bool init() override;
@@ -12,13 +12,13 @@ public:
 protected:
     static constexpr Color kPriceBlue{0, 82, 184};
 
-    // In place of the page before: a picture that hangs below the top of the screen, with the title (a text's
-    // key that takes the name of the goods), their icon and the close button.
+    // Replaces the current page. The new page hangs below the top of the screen and has the title, the icon
+    // of the goods and the close button. `title` is the key of a text that takes the name of the goods.
     void openPage(const std::string& picture, float belowTop, const std::string& title, int goodsId);
     Node* page() const { return page_.get(); }
 
-    // A caption, by its key, and a value at the right edge; the value is returned. Beside the icon, or across
-    // the page.
+    // Adds a caption, by its text key, with a value at the right edge, and returns the value's label. A short
+    // row stands beside the icon, a normal row is as wide as the page.
     Label* addShortRow(float down, const std::string& caption, const std::string& value,
                        Color color = Ink::kBrown);
     Label* addRow(float down, const std::string& caption, const std::string& value,
@@ -26,7 +26,7 @@ protected:
     static Label* addRow(Node* parent, Spot left, const std::string& caption, const std::string& value,
                          Color color = Ink::kBrown);
 
-    // A narrow panel that slides out from under the page, with a heading by its key.
+    // Adds a narrow panel that slides out from behind the page. `heading` is a text key.
     Node* addSidePanel(const std::string& picture, Side side, const std::string& heading);
     struct PinPanel {
         Node* panel;

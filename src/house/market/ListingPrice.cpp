@@ -5,7 +5,7 @@
 namespace {
 constexpr double kDepositShare = 0.15;
 
-// The game server rounds up from single precision, and the amounts must agree with its own.
+// The game server rounds up in single precision. The client must do the same to get the same amounts.
 int64_t roundUp(float gold) { return static_cast<int64_t>(std::ceil(gold)); }
 }  // namespace
 

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// What a listing asks for and costs, in gold.
+// The price of a market listing and what the seller pays for it, in gold.
 struct ListingPrice {
     static constexpr int kLeastRatio = 300, kMostRatio = 500;  // per cent of the shop's price
     static constexpr int kLeastCount = 10, kMostCount = 30;
@@ -11,6 +11,6 @@ struct ListingPrice {
     int64_t profit() const { return total - fee; }
 
     int64_t unit, total;
-    int64_t fee;      // half of what it fetches above the shop's price
-    int64_t deposit;  // comes back with the sale
+    int64_t fee;      // half of what the listing brings above the shop's price
+    int64_t deposit;  // returned to the seller when the listing is sold
 };

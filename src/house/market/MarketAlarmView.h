@@ -4,11 +4,11 @@
 #include "ui/parts/PlayerListView.h"
 #include "ui/parts/PlayerRow.h"
 
-// Two messenger friends who can be sent word of a listing or a farm stay.
+// A row of two messenger friends. The player can message each of them about a listing or a farm stay.
 class MarketAlarmItem : public PlayerRow {
 public:
     MarketAlarmItem() : PlayerRow("uName", "uAvatarURL") {}
-    void completeInviteMarketKakao();  // marks the friend who was chosen last
+    void completeInviteMarketKakao();  // marks the last chosen friend as messaged
 
 private:
     void showControl(Side side) override;
@@ -17,8 +17,8 @@ private:
     Side chosen_ = kFirst;
 };
 
-// Lets the player choose the messenger friends who hear of a listing, or are asked to a farm stay. For a farm
-// stay the listing only carries the object's id and who was asked already.
+// Lists the messenger friends to whom the player can send word of a listing, or an invitation to a farm stay.
+// For a farm stay, `listing` only holds the object's id and the friends already invited.
 class MarketAlarmView : public PlayerListView {
 public:
     using PlayerListView::init;
@@ -26,7 +26,7 @@ public:
     MARKET_KAKAO_ALARMVIEW_TYPE getViewType() const { return about_; }
     MarketItemdata* getCurrentMarketItemData() const { return listing_.get(); }
     void setSelectedItem(MarketAlarmItem* row, const std::string& friendId);
-    void sendMessageResult();  // the messenger has sent the message
+    void sendMessageResult();  // called when the messenger has sent the message
 
 private:
     Ref<Array> friendsToList() const;

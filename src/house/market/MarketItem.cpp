@@ -8,7 +8,7 @@
 #include "ui/parts/ItemPictures.h"
 #include "ui/screens/UIManager.h"
 
-// The count includes the cell that offers one more.
+// getUserMarket() also counts the cell that sells one more slot.
 int stallSlots() { return dataManager()->getUserMarket() - 1; }
 
 Node* MarketItem::addRow(Node* sheet, Ref<Array> cells)

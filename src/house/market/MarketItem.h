@@ -4,24 +4,24 @@
 #include "ui/lists/ScrollItem.h"
 
 inline constexpr int kFreeStallSlots = 3;
-int stallSlots();  // how many listings the player's stall holds
+int stallSlots();  // how many listings the player's stall can hold
 
-// A slot of the player's stall: one of their listings, or room for one.
+// A slot of the player's stall, either with a listing or empty.
 class MarketItem : public ScrollItem {
 public:
     using ScrollItem::setIteminfo;
     bool setIteminfo(MarketItemdata* listing) override;  // null: the slot is empty
-    int getSlotIndex() const { return slot_; }           // counted from 1
+    int getSlotIndex() const { return slot_; }           // the first slot is 1
     void setSlotIndex(int slot) { slot_ = slot; }
 
-    // Cells in a row along the foot of a sheet.
+    // Adds a row of cells at the bottom of a window.
     static Node* addRow(Node* sheet, Ref<Array> cells);
 
 protected:
     virtual void Regi();  // shows the listing
     void tapped() override;
 
-    void showBackground(const std::string& picture);  // in place of all that it showed
+    void showBackground(const std::string& picture);  // replaces everything that the cell showed before
     void showGoods(bool available = true);
     void addLock();
     void addAmountAndPrice(int amount, Color amountInk);

@@ -6,12 +6,13 @@
 #include "house/market/GoodsPanel.h"
 #include "house/market/MarketItemdata.h"
 
-// Shows somebody else's listing and buys it, as a whole.
+// The panel that shows another player's listing and buys it. A listing can only be bought as a whole.
 class MarketItemBuy : public GoodsPanel {
 public:
     void DoInit(MarketItemdata* listing);
-    void DoInit(MarketItemdata* listing, const Dictionary* seller);  // who says whether it is still there
-    bool UpdateValue();  // a PIN was typed; false: a wrong one, the pad stays open
+    // `seller` says whether the listing is still available
+    void DoInit(MarketItemdata* listing, const Dictionary* seller);
+    bool UpdateValue();  // called when a PIN was entered; false: the PIN is wrong and the keypad stays open
     void closePanel() override;
     void onExit() override;
 
@@ -30,6 +31,6 @@ private:
     void DoBuy();
 
     Ref<MarketItemdata> listing_;
-    std::optional<int> pin_;  // once the right one was typed
+    std::optional<int> pin_;  // set once the player has entered the right PIN
     bool available_ = true;
 };

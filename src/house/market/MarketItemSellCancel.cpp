@@ -12,7 +12,7 @@
 
 namespace {
 
-// What the listing fetches above the shop's price.
+// How much more the listing brings than a sale to the shop.
 int64_t markup(const MarketItemdata& listing)
 {
     float shopPrice = float(listing.unitPrice()) * 100 / float(std::max(listing.getRatio(), 1));

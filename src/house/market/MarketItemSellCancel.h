@@ -2,7 +2,7 @@
 
 #include "house/market/MarketItemBuy.h"
 
-// Shows one of the player's own listings and withdraws it.
+// The panel that shows one of the player's own listings and can withdraw it.
 class MarketItemSellCancel : public MarketItemBuy {
 public:
     void closePanel() override;

@@ -8,12 +8,12 @@
 
 class MarketSearchItem;
 
-// One listing of the player market: an item that a player put up for sale in a slot of their stall.
+// A listing on the market: goods that a player offers in a slot of their stall.
 class MarketItemdata : public Object {
 public:
     enum State { OnSale = 0, Cancelled = 1, Sold = 2 };
 
-    // From the server's dictionary of texts; null gives an empty record.
+    // Reads the server's dictionary of texts. Null creates an empty record.
     explicit MarketItemdata(const Dictionary* listing = nullptr);
     ~MarketItemdata() override;
 
@@ -39,20 +39,21 @@ public:
     int getDepsit() const { return deposit_; }
     void setDepsit(int deposit) { deposit_ = deposit; }
 
-    virtual Array* getInvite() const { return invited_.get(); }  // user ids; null: nobody was invited yet
+    // Ids of the invited users; null: nobody was invited yet
+    virtual Array* getInvite() const { return invited_.get(); }
     virtual void setInvite(Array* invited) { invited_ = invited; }
     virtual int getUID() const { return seller_; }
     virtual void setUID(int id) { seller_ = id; }
     virtual std::string getFpic() const { return sellerPicture_; }
     virtual void setFpic(const std::string& picture) { sellerPicture_ = picture; }
-    MarketSearchItem* getSearchItem() const;  // the cell that shows it
+    MarketSearchItem* getSearchItem() const;  // the cell that shows this listing
     void setSearchItem(MarketSearchItem* cell);
     const std::string& getSelectedFriend() const { return selectedFriend_; }
     void setSelectedFriend(const std::string& id) { selectedFriend_ = id; }
 
     bool hasPassword() const { return secret_; }
     bool passwordMatching(int pin) const;
-    std::string getDecryptPassword() const;  // four digits, for its owner at home; else ""
+    std::string getDecryptPassword() const;  // four digits for the owner in their own town, else ""
 
 private:
     Masked id_, price_, quantity_, slot_, state_, objectId_, ratio_, profit_, fee_, deposit_;

@@ -2,7 +2,7 @@
 
 #include "house/market/MarketItem.h"
 
-// A listing of the market place, or one that the search has found.
+// The cell of a listing from the market of all players, or from a search result.
 class MarketSearchItem : public MarketItem {
 public:
     using MarketItem::setIteminfo;

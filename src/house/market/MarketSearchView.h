@@ -2,11 +2,12 @@
 
 #include "ui/kit/TabBar.h"
 
-// Searches the whole market for one product: shows the products to choose from, or what was found.
+// The window that searches the whole market for one product. It shows the products to choose from, or the
+// search result.
 class MarketSearchView : public Node {
 public:
     using Node::init;
-    bool init(int view);  // a SearchView
+    bool init(int view);  // `view` is a SearchView
     void initList(int view);
     void releaseschedule();
     void DoClose();

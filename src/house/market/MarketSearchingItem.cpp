@@ -44,7 +44,7 @@ void MarketSearchingItem::callbackTHAlertView(int tag, THAlertView_ButtonType bu
 
 void MarketSearchingItem::getMarketSearch()
 {
-    constexpr int kOnTheTicket = 0;  // not paid by itself
+    constexpr int kOnTheTicket = 0;  // the search ticket covers this search, so it costs nothing
     if (gameManager()->isTutorial() || !UpdateConfig::getMARKET_PLACE_SYSTEM()) return;
     userState()->requestGetMarketSearch(dataManager()->getUserID(), chosen_, kOnTheTicket);
 }

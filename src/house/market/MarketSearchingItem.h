@@ -3,7 +3,7 @@
 #include "house/inventory/GoodsCell.h"
 #include "ui/dialogs/ITHAlertView.h"
 
-// Two products that the market can be searched for.
+// A column of two products that the player can search the market for.
 class MarketSearchingItem : public GoodsCell, public ITHAlertView {
 public:
     MarketSearchingItem() : GoodsCell(5) {}

@@ -54,7 +54,7 @@ void MarketSlotOffer::buy()
         return uiManager()->showNPC(Npc::kGuide, shortageText(currency_), NpcButton::kOk, this);
     }
     SoundUtil::playSound(kPaySounds.encode(currency_));
-    // The effect sends the request, whose reply builds the stall anew unless it is a broken one.
+    // The effect sends the request. The reply rebuilds the stall, unless the reply is malformed.
     auto effect = make<ShowCashEffect>(-price_, slots_, Coding::kCashType.encode(currency_));
     place(background_.get(), effect, fromMiddle(0, 0), Anchor::kMiddle, 1);
     button_->setEnabled(false);

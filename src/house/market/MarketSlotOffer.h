@@ -4,14 +4,14 @@
 #include "house/market/MarketItem.h"
 #include "ui/dialogs/NPCViewDelegate.h"
 
-// The last cell of the player's stall, which sells one more slot.
+// The last cell of the player's stall. It sells one more slot.
 class MarketSlotOffer : public MarketItem, public NPCViewDelegate {
 public:
     void setMarketSlotInfo(const Dictionary* offer);
     void npcBtnSelected() override;
 
 private:
-    void tapped() override {}  // only its button buys
+    void tapped() override {}  // only the cell's button buys the slot
     void askToBuy();
     void buy();
 

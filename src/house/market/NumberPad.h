@@ -7,15 +7,16 @@
 
 class TillhavenObject;
 
-// The keypad for a PIN of four digits: that of a listing, or that of a secret farm stay.
+// The keypad for a four-digit PIN, either of a market listing or of a secret farm stay.
 class NumberPad : public ModalView, public ITHAlertView {
 public:
     using ModalView::init;
-    bool init(TillhavenObject* farmStay);  // null: a listing's PIN
+    bool init(TillhavenObject* farmStay);  // null: the PIN belongs to a listing
     TillhavenObject* getThObj() const;
     const std::string& getPassWord() const { return digits_; }
     void resetPassword();
-    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;  // OK: as the confirm key
+    // OK does the same as the confirm key
+    void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
 private:
     static constexpr size_t kLength = 4;

@@ -3,7 +3,7 @@
 #include "data/codes/texts/Shop.h"
 #include "house/market/MarketItemBuy.h"
 
-// The same for a listing of the market place or the search, with its seller beside it.
+// The panel that buys a listing found on the market or by a search. It also shows the seller.
 class frnMarketBuyBysearchView : public MarketItemBuy {
 private:
     void MakePanel() override;

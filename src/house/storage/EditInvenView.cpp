@@ -20,7 +20,7 @@ struct Choice {
     const char* button;
     int column, row;
     int kind;
-    const char* name;  // a text's key
+    const char* name;  // a text key
 };
 
 constexpr Choice kDecorations[] = {

@@ -4,11 +4,11 @@
 #include "engine/scene/Layer.h"
 #include "ui/dialogs/ITHAlertView.h"
 
-// Lets the player put every placed object of one kind into the storage at once.
+// The panel that moves all placed objects of one kind into the storage at once.
 class EditInvenView : public Layer, public ITHAlertView {
 public:
     using Layer::init;
-    bool init(int mode);  // a StoreAll
+    bool init(int mode);  // `mode` is a StoreAll
     void callbackTHAlertView(int kind, THAlertView_ButtonType button) override;
 
 private:

@@ -64,7 +64,7 @@ Ref<Array> storedObjects(MYHOUSE_SUBTAB_TYPE filter)
 
 void MyHouseItemTableViewController::setTabelView(Node* page, MYHOUSE_SUBTAB_TYPE filter)
 {
-    dataManager()->setRemainCheckEcoPoint();  // for the cards
+    dataManager()->setRemainCheckEcoPoint();  // the cards read this value
     auto objects = storedObjects(filter);
     CardRow row{.card = pictureSize(CardBack::kPlain),
                 .memory = ScrollMemory::kStorage,

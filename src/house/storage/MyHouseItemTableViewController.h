@@ -2,20 +2,20 @@
 
 #include "ui/lists/CardList.h"
 
-// The row of stored objects and vaults, filtered and ordered as the player has chosen. Each filter remembers
-// its own place.
+// The row of cards for stored objects and vaults, with the player's filter and sort order. Each filter has
+// its own scroll position.
 class MyHouseItemTableViewController : public CardList {
 public:
     void setTabelView(Node* page, MYHOUSE_SUBTAB_TYPE filter);
     static void forgetPlace(MYHOUSE_SUBTAB_TYPE filter);
 
-    // Pages of one card, counted from 1
+    // A page is one card wide. The first page is 1.
     void moveToPage(int page);
     void moveToNextPage(float seconds);
     void moveToPreviousPage(float seconds);
 
 private:
-    Point turnTo(int page);  // returns where the row must move to
+    Point turnTo(int page);  // returns the position that the row must move to
 
     int page_ = 1;
 };

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int kTypeBadgeTag = 376, kExtraBadgeTag = 6000;
-constexpr int kLevelBands = 8;  // the last one holds every level up to 90
+constexpr int kLevelBands = 8;  // the last band contains all levels up to 90
 
 constexpr TypeFilter kFilters[] = {
     {StorageFilter::kAll, "Shop_Object_btnType_All@2x.png", "Shop_Object_type_btnAll"},
@@ -128,7 +128,7 @@ void MyHouseView::Storage_extra_type()
             MyHouseItemTableViewController::forgetPlace(filter);
         }
         reSetStorageController(filter);
-        // A new band leaves the row where it stands, for now.
+        // The list keeps its scroll position now, but opens at its first card next time.
         MyHouseItemTableViewController::forgetPlace(filter);
     });
     constexpr Point kShift{-40, 0};

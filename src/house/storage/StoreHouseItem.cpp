@@ -40,7 +40,7 @@ std::optional<int> ecoNeededBy(const MapObj& object)
     }
 }
 
-// What changes the look of the ground or of the whole town.
+// Whether the object only changes the look of the ground or of the whole town.
 bool isLook(OBJECT_TYPE type)
 {
     return type == otTile || type == otTheme || type == otBackground || type == otFieldScenery;
@@ -92,7 +92,7 @@ void StoreHouseItem::DoInitItemIcon()
     }
 }
 
-// The count, and for what produces its upgrade step and the detail button.
+// Adds the count. Objects that produce goods also get their upgrade step and the detail button.
 void StoreHouseItem::addMarks(int count)
 {
     OBJECT_TYPE type = item_->getObjType();

@@ -2,11 +2,11 @@
 
 #include "ui/parts/Card.h"
 
-// A stack of the storage, or a vault: it can be sold, or installed in the town.
+// The card of a stack in the storage, or of a vault. The player can sell it or place it in the town.
 class StoreHouseItem : public Card {
 public:
     using Card::init;
-    bool init(const MapObj* entry);  // false for an object that the tables don't know
+    bool init(const MapObj* entry);  // false when the tables don't contain the object
 
 private:
     void DoInitItemIcon();
@@ -17,6 +17,6 @@ private:
     void sell(int price);
     void DoInstallButton();
 
-    std::optional<int> ecoNeeded_;  // none for what only decorates
+    std::optional<int> ecoNeeded_;  // empty for objects that only decorate
     bool ecoOk_ = true;
 };

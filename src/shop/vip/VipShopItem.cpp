@@ -154,7 +154,7 @@ void VipShopItem::actionItem()
 {
     std::string name = dataManager()->getLocaleItemName(item_->getObjID());
     switch (item_->getObjType()) {
-        case otFieldMap:  // only the main shop extends a town
+        case otFieldMap:  // only the main shop sells town extensions
             beginExtension();
             return THAlertView::ask(localeText(Text::kExpandTown, name), Call<>(), kExtendQuestion);
         case otCashPack:
