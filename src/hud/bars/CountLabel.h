@@ -2,7 +2,7 @@
 
 #include "ui/kit/Kit.h"
 
-// An amount on a plate of the HUD. One that is too long for its room is drawn smaller.
+// An amount on a HUD plate. A text that is too wide for the plate is drawn smaller.
 class CountLabel : public Label {
 public:
     struct Look {

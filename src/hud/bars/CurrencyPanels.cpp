@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr float kIconRoom = 60;  // at the left end of a plate
+constexpr float kIconRoom = 60;  // the icon's width at the left end of a plate
 constexpr float kCashFromRight = 202, kChargeFromRight = 74;
 
 void enterShop(SHOP_TAB_TYPE tab, SHOP_TAB_TYPE subTab = kNoSubTab)
@@ -81,7 +81,7 @@ void CashPanel::refreshSaleMenu()
 {
     constexpr int kCaptionTag = 5;
     constexpr int64_t kEndsSoon = 6 * kHour;
-    if (!sale_) {  // its picture may come with an update
+    if (!sale_) {  // the sale's picture may come with an update
         sale_ = add(this, {"gnv_lable_seedEvent@2x.png", {0, 0}, &CashPanel::OnSeedSale}, When::Loaded);
         if (!sale_) return;
         float down = sale_->getContentSize().height - 10;

@@ -9,7 +9,8 @@ class TopPanel : public MenuObj {
 public:
     void showMenu() override { showTopMenu(); }
     void hideMenu() override { hideTopMenu(); }
-    Point getPanelPosition() const { return onLayer(getPosition()); }  // of its top left corner
+    // The position of the panel's top left corner.
+    Point getPanelPosition() const { return onLayer(getPosition()); }
 
 protected:
     TopPanel() : MenuObj(kAboveScreen, kFullWidth) {}
@@ -25,7 +26,7 @@ protected:
     CountLabel* count_ = nullptr;
 };
 
-// How the plates of the three currencies look, here and in UISubUserStatePanel.
+// The picture and layout of a currency's plate, here and in UISubUserStatePanel.
 struct PursePlate {
     const char* picture;
     Color ink;
@@ -53,7 +54,7 @@ private:
     void OnGoldPanelSelected();
 };
 
-// With the button that buys more, and the label of a running level-up sale.
+// Shows the player's cash, the button that buys more, and the label of a running level-up sale.
 class CashPanel : public TopPanel {
 public:
     CashPanel();

@@ -18,14 +18,14 @@ constexpr Color kCountInk{26, 26, 26};
 
 const char* barPicture(double freeShare)
 {
-    constexpr double kRounding = 1e-6;  // the share was worked out in single precision
+    constexpr double kRounding = 1e-6;  // the share was calculated in single precision
     if (freeShare < 0) return "gnv_clover_progress_4@2x.png";
     if (freeShare <= 0.1 + kRounding) return "gnv_clover_progress_3@2x.png";
     if (freeShare <= 0.4 + kRounding) return "gnv_clover_progress_2@2x.png";
     return "gnv_clover_progress_1@2x.png";
 }
 
-// How much longer crops stay fresh.
+// Adds the line that tells how much longer crops stay fresh.
 void addBonusLine(Node* tip, bool anyFree)
 {
     int percent = int(dataManager()->getWitherDurationBonusRatio() * 100);
@@ -134,7 +134,7 @@ void EcoPanel::OnNewEcoSelected(int change)
         if (isIdle()) doCloseInfoView();
         return;
     }
-    // Its tail points at the end of the bar.
+    // The tail of the notice points at the end of the bar.
     fillNewEcoInfoView(
         openTip(change < 0 ? "gnv_cloverChgTip_bgMinus@2x.png" : "gnv_cloverChgTip_bgPlus@2x.png",
                 kTipLeft + kBarWidth * std::max(freeShare_, 0.0f)),

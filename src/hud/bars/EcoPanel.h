@@ -5,7 +5,7 @@
 
 class TutorialArrow;
 
-// The eco points that are still free, with a tooltip about them and a notice when they change.
+// Shows the eco points that are still free, with a tooltip about them and a notice when they change.
 class EcoPanel : public TopPanel {
 public:
     explicit EcoPanel(float x);
@@ -24,7 +24,7 @@ private:
     void openStructureShop();
 
     Weak<Sprite> bar_;
-    float freeShare_ = 0;  // below 0: more are used than the town has
+    float freeShare_ = 0;  // below 0 when more eco points are used than the town has
     TipSlot tip_;
     Weak<TutorialArrow> arrow_;
 };

@@ -19,7 +19,7 @@ namespace {
 constexpr Size kBar{74, 16};
 constexpr float kAvatarSide = 76;
 
-// How much of the level's experience the player has.
+// The tooltip that tells how much of the level's experience the player has.
 class ExpInfoView : public Node {
 public:
     ExpInfoView()

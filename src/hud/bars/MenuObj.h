@@ -2,10 +2,11 @@
 
 #include "ui/kit/Kit.h"
 
-Ref<Sprite> sunkPicture(const std::string& name);  // darker and a little smaller: pressed
+// The pressed look of a button: darker and a little smaller.
+Ref<Sprite> sunkPicture(const std::string& name);
 
-// A block of the HUD: buttons and pictures that slide in and out of view together. The object itself stays
-// out of the scene; its owner keeps it and adds `getMenu()` to a layer.
+// A block of the HUD: buttons and pictures that slide in and out of view together. The MenuObj itself isn't
+// in the scene: its owner keeps it and adds `getMenu()` to a layer.
 class MenuObj : public Node {
 public:
     static constexpr int kButtonsTag = 1, kSlideTag = 1999;
@@ -16,33 +17,35 @@ public:
     virtual void hideMenu() {}
     virtual void enable() { setButtonsEnabled(true); }
     virtual void disable() { setButtonsEnabled(false); }
-    virtual void doCloseInfoView() {}  // its tooltips and balloons
+    virtual void doCloseInfoView() {}  // closes the block's tooltips and balloons
 
-    // "gnv_btnShop" shows "gnv_btnShop_D@2x.png" and, pressed, "gnv_btnShop_P@2x.png"; a whole file name is
-    // the picture of both states. Null when a picture is missing.
+    // Creates a button. With the name "gnv_btnShop" it shows "gnv_btnShop_D@2x.png" and, when pressed,
+    // "gnv_btnShop_P@2x.png". With a whole file name it shows that picture in both states. Null when a
+    // picture is missing.
     static Ref<ImageItem> getMenuItem(const std::string& name, ItemCall call = {});
     static Ref<ImageItem> getMenuItem(const std::string& normal, const std::string& pressed, ItemCall call);
-    // Grey in every state, from the last picture alone.
+    // A button that looks disabled in every state. Only the picture `grey` is used, without its colours.
     static Ref<ImageItem> getMenuItem(const std::string& normal, const std::string& pressed,
                                       const std::string& grey, ItemCall call);
-    // From one picture, which darkens and sinks when it is pressed (or disabled).
+    // A button with one picture, which is drawn darker and smaller when the button is pressed (or disabled).
     static Ref<ImageItem> getMenuitemWithGray(const std::string& name, ItemCall call);
     static Ref<ImageItem> getMenuItemWithGrayDisable(const std::string& name, ItemCall call);
 
 protected:
-    // Where the block waits until it is shown. A screen narrower than `leastWidth` shows the block smaller.
+    // `start` is where the block waits until it is shown. A screen narrower than `leastWidth` shows the block
+    // smaller.
     explicit MenuObj(Point start = {}, float leastWidth = 0);
     static constexpr Point kAboveScreen{0, 140}, kBelowScreen{0, -140};
-    static constexpr float kFullWidth = 960;  // what a full row of buttons or plates needs
+    static constexpr float kFullWidth = 960;  // the width of a full row of buttons or plates
 
-    // When a tap counts. One that doesn't is silent too. None counts on a block that slides out: it is making
-    // room for a mode in which its windows must not open.
+    // When a button accepts a tap. A tap that isn't accepted makes no sound. While a block slides out, its
+    // buttons accept none, because the next mode must not open their windows.
     enum class When { Always, Idle, Loaded, IdleAndLoaded };
     bool isIdle() const { return idle_; }  // no slide is under way
     static bool isLoading();
 
-    // --- Buttons. Their spots count on the screen: `fromTop`, `fromBottomRight` and so on. Null when a
-    // picture is missing.
+    // --- Buttons. Their positions are relative to the screen: `fromTop`, `fromBottomRight` and so on. Null
+    // when a picture is missing.
     Menu* buttons() const { return buttons_.get(); }
     Size screen() const { return buttons_->getContentSize(); }
     template <class W>
@@ -52,7 +55,7 @@ protected:
         put(item, button.at, button.anchor, button.tag, menu);
         return item;
     }
-    // `on` is its index 0, `off` its index 1.
+    // The toggle's index is 0 while it shows `on`, and 1 while it shows `off`.
     template <class W>
     ToggleItem* addSwitch(W* block, const Toggle<W>& toggle, When when = When::Always)
     {
@@ -61,11 +64,13 @@ protected:
         put(item, toggle.at, toggle.anchor, toggle.tag, nullptr);
         return item;
     }
-    static void readAfresh(std::initializer_list<const char*> buttons);  // those that an update may replace
+    // Reloads the pictures of buttons that an update may replace.
+    static void readAfresh(std::initializer_list<const char*> buttons);
     void setButtonsEnabled(bool enabled);
-    Point onLayer(Point inBlock) const { return inBlock * block_->getScale(); }  // while it is shown
+    // Where a point of the block is on the layer while the block is shown.
+    Point onLayer(Point inBlock) const { return inBlock * block_->getScale(); }
 
-    // --- Slides. A new one takes the place of the one under way.
+    // --- Slides. A new slide replaces the one that is under way.
     void moveMenu(float position, bool vertical);
     void showBottomMenu() { moveMenu(0, true); }
     void hideBottomMenu() { slideOut(-160, true); }

@@ -18,7 +18,7 @@ void TipSlot::close(Point drift, float seconds, float fadeSeconds)
 {
     Node* tip = get();
     if (!tip || tip->getActionByTag(kClosingTag)) return;
-    stopAll(tip);  // it may still be fading in
+    stopAll(tip);  // the tooltip may still be fading in
     fadeOutAll(tip, fadeSeconds);
     auto leave = call({tip, [tip] { tip->removeFromParent(); }});
     tip->runAction(sequence({moveBy(seconds, drift), leave}))->setTag(kClosingTag);

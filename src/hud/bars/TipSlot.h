@@ -3,14 +3,15 @@
 #include "data/Prelude.h"
 #include "engine/scene/Node.h"
 
-// The place of one tooltip or balloon: empty, open, or closing. The tip belongs to its parent.
+// Holds one tooltip or balloon, which may be missing, open or closing. The tooltip's parent owns it.
 class TipSlot {
 public:
     Node* get() const { return tip_.get(); }
-    bool isOpen() const { return get() != nullptr; }  // also while it closes
+    bool isOpen() const { return get() != nullptr; }  // also while the tooltip closes
     void hold(Node* tip) { tip_ = tip; }
 
-    // It drifts away, fades and is removed. Nothing happens when there is none or it is closing already.
+    // The tooltip drifts away, fades and is removed. Does nothing when no tooltip is open or it is already
+    // closing.
     void close(Point drift, float seconds, float fadeSeconds);
     void remove();
 

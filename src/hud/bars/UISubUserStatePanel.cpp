@@ -8,7 +8,7 @@
 
 UISubUserStatePanel::UISubUserStatePanel()
 {
-    // From right to left; each plate reaches into the clear margin of the one before.
+    // The plates are placed from right to left. Each one overlaps the empty margin of the plate before.
     constexpr float kOverlap = 20;
     float left = 0;
     auto addPlate = [&](const PursePlate& look, float countFromRight) {

@@ -4,11 +4,12 @@
 
 class CountLabel;
 
-// Hearts, gold and cash at the top of a full-screen window. It takes no taps.
+// Shows hearts, gold and cash at the top of a full-screen window. It takes no taps.
 class UISubUserStatePanel : public MenuObj {
 public:
     UISubUserStatePanel();
-    // Filled, with its top right corner at the spot. The window keeps the result, to refresh it.
+    // Creates the panel with its values and adds it to a window, with its top right corner at `topRight`. The
+    // window keeps the result, so that it can refresh the values.
     static Ref<UISubUserStatePanel> addTo(Node* window, Spot topRight = fromTopRight(32, 0), int z = 100);
 
     void SocialUpdate();

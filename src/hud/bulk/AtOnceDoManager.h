@@ -2,13 +2,15 @@
 
 #include "data/Prelude.h"
 
-// Sends the bulk actions, which the field has applied already, and settles them when the server agrees.
+// Sends the requests of the bulk actions, which the field has already applied, and handles the server's
+// replies.
 class AtOnceDoManager : public Object {
 public:
     static AtOnceDoManager* sharedManager() { return single<AtOnceDoManager>(); }
 
-    int getDoObjectCount(AtOnce_Do_Type kind) const;  // how many objects or villagers it would touch
+    // The number of objects or villagers that the action would affect.
+    int getDoObjectCount(AtOnce_Do_Type kind) const;
     void doAtOnce(AtOnce_Do_Type kind, Dictionary* parameters);
-    // `kept`: what the request remembered. Ends with the result card.
+    // `kept` is the data that was stored with the request. At the end the result card opens.
     void requireAtOnceUpdate(AtOnce_Do_Type kind, const Dictionary* kept, const Dictionary* reply);
 };

@@ -3,7 +3,7 @@
 #include "data/Prelude.h"
 #include "engine/scene/Node.h"
 
-// A few pictures of the work being done; the bulk action itself happens when they end.
+// Shows a short animation of the work. The bulk action itself happens when the animation ends.
 class AtOnceDoingView : public Node {
 public:
     void initWithAtOnceDoType(AtOnce_Do_Type kind);

@@ -2,13 +2,14 @@
 
 #include "ui/kit/ModalView.h"
 
-// Offers the six bulk actions.
+// The window that offers the six bulk actions.
 class AtOncePanelView : public ModalView {
 public:
     bool init() override;
 };
 
-// One of them with its price. It is grey, and says why, when there is nothing to do or hearts are short.
+// One bulk action with its price. The item is grey, and says why, when the action has nothing to do or the
+// player has too few hearts.
 class AtOncePanelItem : public Node {
 public:
     void initWithAtOnceType(AtOnce_Do_Type kind);

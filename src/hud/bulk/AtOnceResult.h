@@ -5,7 +5,8 @@
 // The card that shows what a bulk action has brought.
 class AtOnceResult : public CelebrationView {
 public:
-    // "AtOnceType", and by kind "AllExp" and "BonusExp", or "cnt" and "objId"
+    // `result` holds "AtOnceType" and, depending on the action, "AllExp" and "BonusExp", or "cnt" and
+    // "objId".
     bool init(const Dictionary* result);
     void DoOK();
     void DoClose();

@@ -7,7 +7,7 @@
 
 void AtOnceSelectCropView::DoInitial()
 {
-    // Only a picture: a dimmer would take the touches of the card row.
+    // This is only a picture, because a dimming layer would take the touches of the card row.
     stretchTo(place(this, "Screen_Hide_Bg.png", {0, 0}, Anchor::kBottomLeft, -2), UINode::getRealWinsize());
     build({.wall = "plant_bg@2x.png", .title = "plant_title@2x.png", .titleLift = 15, .purse = false});
     closeSpinnerSoon();

@@ -2,7 +2,7 @@
 
 #include "ui/parts/FullScreenView.h"
 
-// The shop's crops, for choosing the one that is sown on every empty field.
+// Shows the shop's crops. The player chooses the one that is sown on every empty field.
 class AtOnceSelectCropView : public FullScreenView {
 public:
     void DoInitial();

@@ -8,8 +8,8 @@ namespace {
 
 using namespace BulkAction;
 
-// Row by row: AtOncePanelItemWater, AtOncePanelItemHarvest, AtOncePanelItemClean, AtOncePanelItemFarmStay,
-// AtOncePanelItemHeart and AtOncePanelItemCrop.
+// The rows belong to AtOncePanelItemWater, AtOncePanelItemHarvest, AtOncePanelItemClean,
+// AtOncePanelItemFarmStay, AtOncePanelItemHeart and AtOncePanelItemCrop.
 constexpr BulkActionLook kLooks[] = {
     {kWater, "water", Text::kBulkWater, "effect_once_water", "quickDoing_aniWater_", Text::kBulkWatering,
      Text::kBulkWatered},

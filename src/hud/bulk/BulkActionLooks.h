@@ -17,5 +17,5 @@ struct BulkActionLook {
 };
 const BulkActionLook& lookOfBulkAction(AtOnce_Do_Type kind);
 
-// The ribbon that promises extra experience, with its two captions.
+// Adds the ribbon that promises extra experience, with its two captions.
 void addBonusRibbon(Node* parent, AtOnce_Do_Type kind, Point at, Point captionAt, Point secondCaptionAt);

@@ -31,7 +31,7 @@ StatusLook lookOf(const FarmStayInfo* stay)
     return {"friendsProfile_stay@2x.png", Text::kStayUnderWay};
 }
 
-// Null: the visitor has neither a stay nor a coupon left.
+// Returns null when the visitor has neither a stay nor a coupon left.
 const char* offerIcon(bool secret)
 {
     if (dataManager()->getFarmStayLimit() > 0)
@@ -159,7 +159,7 @@ void FarmStayAcceptPanel::doAccept()
     TillhavenObject* factory = askedFactory();
     if (!factory) return;
     MapObj* record = factory->getMapObj();
-    record->setExpireTime(0);  // with a guest nothing spoils
+    record->setExpireTime(0);  // while a guest stays, the product doesn't spoil
     FarmStayManager::shareInstance()->requestAccept(factory->getFarmStayInfo()->getObjUid(),
                                                     record->getObjectString());
     card_->moveDown();

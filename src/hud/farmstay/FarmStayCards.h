@@ -7,13 +7,13 @@ class FarmStayAcceptPanel;
 
 // The cards that show a farm stay over a factory. FarmStayObject decides which one shows.
 
-// Whether the place is free, asked for or taken, and by whom.
+// Shows whether the factory's place for a guest is free, requested or taken, and by whom.
 class FarmStayStatusPanel : public CardPanel {
 public:
     void initWithTHObj(TillhavenObject* factory);
     void closeAnimation();
-    void moveUp();    // the guest was sent away
-    void moveDown();  // the guest moves in
+    void moveUp();    // for a guest who was sent away
+    void moveDown();  // for a guest who moves in
 
     void showFarmStayAcceptPanel();
     void closeFarmStayAcceptPanel();
@@ -22,7 +22,7 @@ private:
     void showAnimation();
 
     Weak<FarmStayAcceptPanel> acceptPanel_;
-    int usualZ_ = 0;  // while its buttons are out, it lies above the other cards
+    int usualZ_ = 0;  // the card's z; while its buttons are shown, it is above the other cards
 };
 
 // The two buttons that pop out of a status card and answer a friend's request.
@@ -37,7 +37,7 @@ public:
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
 private:
-    TillhavenObject* askedFactory() const;  // null when nobody asks any more
+    TillhavenObject* askedFactory() const;  // null when there is no request any more
     void spreadButtons(float way);
 
     Weak<FarmStayStatusPanel> card_;
@@ -45,14 +45,14 @@ private:
     Ref<Menu> buttons_;
 };
 
-// Offers a visitor the stay.
+// Offers a stay at the factory to a visitor.
 class FarmStayRequestPanel : public CardPanel {
 public:
     void initWithTHObj(TillhavenObject* factory);
     void closeAnimation();
 };
 
-// The guest of a factory whose product is ready.
+// Shows the guest of a factory whose product is ready.
 class FarmStayCompletePanel : public CardPanel {
 public:
     void initWithTHObj(TillhavenObject* factory);

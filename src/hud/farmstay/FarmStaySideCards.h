@@ -7,7 +7,7 @@ class TillhavenObject;
 
 // The cards that slide out to the right of a factory's window.
 
-// Who stays at the factory; a tap on the photo opens that friend's profile.
+// Shows the friend who stays at the factory. A tap on the photo opens that friend's profile.
 class FarmStayGuestCard : public Sprite {
 public:
     bool init(TillhavenObject* factory, const FarmStayInfo& stay);
@@ -20,11 +20,11 @@ private:
     std::string guest_;
 };
 
-// For a running factory without a guest: invites friends, or reserves the place with a PIN.
+// For a running factory without a guest: the buttons that invite friends and reserve the place with a PIN.
 class FarmStayInviteCard : public Sprite {
 public:
     bool init(TillhavenObject* factory);
-    void showSecretStay();  // its PIN, or the button that sets one
+    void showSecretStay();  // shows the PIN, or the button that sets one
 
 private:
     using Sprite::init;

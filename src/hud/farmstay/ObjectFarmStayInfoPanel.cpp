@@ -25,7 +25,7 @@ void ObjectFarmStayInfoPanel::doInitial(TillhavenObject* factory, bool ingredien
     ingredientsMissing_ = ingredientsMissing;
     bool working = buildFor(factory);
     initRequestFarmStayButton();
-    // Objects of another town are not on the pulse, so the window keeps the time itself.
+    // Objects of another town get no pulse, so the window updates the time itself.
     schedule(&ObjectFarmStayInfoPanel::doInitGeneratedTime, 1);
     if (isTermOver())
         showTime("-");

@@ -2,14 +2,14 @@
 
 #include "hud/panels/ProductionWindow.h"
 
-// Shows a visitor a friend's running factory, and asks for a stay there. A secret stay wants its PIN
-// first.
+// Shows a friend's running factory to a visitor, who can ask for a stay there. A secret stay needs the right
+// PIN first.
 class ObjectFarmStayInfoPanel : public ProductionWindow {
 public:
     ObjectFarmStayInfoPanel();
-    // Without its ingredients the factory takes no stay: the button is grey then.
+    // A factory without its ingredients takes no guest, so the button is grey.
     void doInitial(TillhavenObject* factory, bool ingredientsMissing = false);
-    bool matchFarmStayPassword();  // compares what was typed on the PIN pad
+    bool matchFarmStayPassword();  // compares the number that was typed on the PIN pad
 
 private:
     bool showsAmountOf(int productType) const override;

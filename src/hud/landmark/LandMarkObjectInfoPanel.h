@@ -2,7 +2,7 @@
 
 #include "hud/panels/ObjectWindow.h"
 
-// A landmark's present and next level, and how far the eco points mixed into it have brought it.
+// Shows a landmark's present and next level, and the progress that the mixed-in eco points have made.
 class LandMarkObjectInfoPanel : public ObjectWindow {
 public:
     LandMarkObjectInfoPanel();
@@ -10,8 +10,8 @@ public:
     void doInitial(TillhavenObject* landmark);
     void doClose() override;
 
-    void SetLankMarkObjectouch(bool on);               // of its buttons
-    void setLandMarkTHObj(TillhavenObject* landmark);  // after a mix: the gauge rises to what it has now
+    void SetLankMarkObjectouch(bool on);               // enables or disables the panel's buttons
+    void setLandMarkTHObj(TillhavenObject* landmark);  // after a mix: the gauge rises to the new value
 
 private:
     void drawCurrentLevel();
@@ -25,7 +25,7 @@ private:
     void finishGauge();
 
     struct Progress {
-        int64_t has, needs;  // eco points, counted from the beginning of the level
+        int64_t has, needs;  // eco points since the beginning of the level
         int percent() const;
     };
     Progress progress() const;
@@ -38,5 +38,5 @@ private:
     Weak<Label> pointsLabel_;
     int drawnLevel_ = 0, drawnPercent_ = 0;
     bool levelRose_ = false;
-    bool celebrating_ = false;  // the celebration gives the town its touches back
+    bool celebrating_ = false;  // the celebration then enables the town's touches instead of this panel
 };

@@ -31,7 +31,7 @@ void LandMarkUpgradeDetailView::DoInitialWith(MapObj* material)
     held_ = material->getAmount();
     uiManager()->closeLandMarkView();
     ModalView::init("landmark_detail_bg@2x.png");
-    // To the right of the middle, as far as a narrow screen allows.
+    // The panel is to the right of the middle, as far as a narrow screen allows.
     float room = (getContentSize().width - panel()->getContentSize().width) / 2;
     panel()->setPosition(fromMiddle(std::min(222.0f, room), 0).on(this));
     addMaterial();
@@ -114,7 +114,8 @@ void LandMarkUpgradeDetailView::sliderMoved() { setCount(static_cast<int>(slider
 void LandMarkUpgradeDetailView::step(int units)
 {
     int count = std::clamp(count_ + units, 0, std::max(held_, 0));
-    // The slider first: it reports its value, and the count may lie beyond its end.
+    // The slider is set first, because it reports its value back, and `count` may be larger than the slider's
+    // end.
     callIf(slider_.get(), &Slider::setValue, static_cast<float>(count));
     setCount(count);
 }

@@ -4,7 +4,8 @@
 
 class MapObj;
 
-// How many units of a stored object go into the landmark, what they give and what that costs.
+// The player chooses how many units of a stored object are mixed into the landmark, and sees the points and
+// the price.
 class LandMarkUpgradeDetailView : public ModalView {
 public:
     LandMarkUpgradeDetailView();

@@ -51,7 +51,7 @@ bool LandMarkUpgradeView::init()
                .call = [] { uiManager()->closeLandMarkView(); },
                .tag = TutorialTag::kDone});
 
-    float step = std::min(94.0f, width / std::size(kTabs));  // they overlap on a narrow screen
+    float step = std::min(94.0f, width / std::size(kTabs));  // the tabs overlap on a narrow screen
     std::vector<Tab> tabs;
     for (OBJECT_TYPE type : kTabs) {
         int tab = tabOf(type);

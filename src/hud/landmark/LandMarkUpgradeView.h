@@ -8,7 +8,7 @@ class CardList;
 class LandMarkUpgradeView : public ModalView {
 public:
     bool init() override;
-    void SaveCurrentPoz();  // the tab's list opens there again
+    void SaveCurrentPoz();  // saves the scroll position, with which the tab's list opens again
 
 private:
     void DoSelectedTabButton(int type);

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int kTownBalloonTag = 740;
 
-// In the order in which a balloon offers them.
+// In the order of the choices in a balloon.
 constexpr struct {
     int id;
     const char *suffix, *choice;
@@ -20,7 +20,7 @@ constexpr struct {
 
 const auto& shownTown()
 {
-    // Whatever is no extra town counts as the first one, which is the last entry.
+    // A town that isn't in the list counts as the first town, which is the last entry.
     return *std::find_if(std::begin(kTowns), std::end(kTowns) - 1,
                          [](auto& town) { return town.id == dataManager()->getTownObjID(); });
 }
@@ -72,7 +72,8 @@ void BottomBar::openMultitownTipmenu(Node* button)
             add(this, {town.choice, inBalloon(down), &BottomBar::OnMultiSelected, Anchor::kTop, town.id},
                 When::Always, menu);
         down += 92;
-        // The player's own missing town can be bought; a friend's can't be entered.
+        // In the player's own town, a missing extra town can be bought. A friend's missing town can't be
+        // entered.
         if (!choice || dataManager()->isMyTown() || dataManager()->hasMultiTown(town.id)) continue;
         choice->setDisabledImage(greyPicture(format("%s_D@2x.png", town.choice)));
         choice->setEnabled(false);

@@ -3,8 +3,8 @@
 #include "hud/bars/MenuObj.h"
 #include "hud/bars/TipSlot.h"
 
-// What the rows of buttons at the bottom of the own town and of a friend's have in common: balloons that
-// offer a choice, and the way to the owner's other towns.
+// Base of the button rows at the bottom of the player's town and of a friend's town: balloons that offer a
+// choice, and the button that leads to the owner's other towns.
 class BottomBar : public MenuObj {
 public:
     void showMenu() override;
@@ -14,12 +14,14 @@ protected:
     explicit BottomBar(float leastWidth = 0) : MenuObj(kBelowScreen, leastWidth) {}
     virtual void closeBalloons() { closeBalloon(townBalloon_); }
 
-    // The menu for its buttons, as large as the balloon. Null when it is open already.
+    // Returns the menu for the balloon's buttons, which is as large as the balloon. Null when the balloon is
+    // already open.
     Menu* openBalloon(TipSlot& slot, const char* background, Point middle, int tag);
     static constexpr Spot inBalloon(float down) { return {Anchor::kTop, {0, -down}}; }
     static void closeBalloon(TipSlot& slot) { slot.close({0, -28}, 0.3f, 0.3f); }
 
-    // `family` is the picture's name in the first town; the extra towns add "B" and "C".
+    // `family` is the name of the button's picture in the first town. For the extra towns "B" and "C" are
+    // added to it.
     ImageItem* addTownsButton(const std::string& family, float x);
     static void shake(Node* button);
 

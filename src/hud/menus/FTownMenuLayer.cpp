@@ -12,7 +12,8 @@ FTownMenuLayer::~FTownMenuLayer() = default;
 
 void FTownMenuLayer::initMenuLayer()
 {
-    // The blocks of the own town go on taking their values and say where gains fly to, but are never seen.
+    // The invisible blocks of the player's own HUD still receive their values, and are the targets of flying
+    // gains.
     if (!owner_) {
         TownMenuLayer::initMenuLayer();
         for (auto& block : getChildren()) block->setVisible(false);

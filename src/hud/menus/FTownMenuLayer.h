@@ -7,7 +7,7 @@ class FriendLvPanel;
 class FriendTodayPanel;
 class FTownMenu;
 
-// The HUD of a friend's town, and of the neighbour that the game plays itself.
+// The HUD of a friend's town, and of the neighbour whose town comes with the game.
 class FTownMenuLayer : public TownMenuLayer {
 public:
     FTownMenuLayer();

@@ -98,7 +98,8 @@ void MyTownMenu::OnAlbumSelected()
     openHouseTab(HouseTab::kAlbum);
 }
 
-// The two names are crossed: "storage" holds the goods, the "inventory" the things that were put away.
+// The two names are swapped: "storage" is the window with the products, "inventory" the window with the
+// stored objects.
 void MyTownMenu::OnStorageSelected()
 {
     if (tutorialAt(TutorialStep::kOpenInventoryToSell)) gameManager()->tutorialNextStep();

@@ -4,7 +4,7 @@
 
 class TutorialArrow;
 
-// The tool box, which takes the place of the town's bottom menu.
+// The tool box, which replaces the town's bottom menu.
 class MyTownMenu : public MenuObj {
 public:
     MyTownMenu();

@@ -60,7 +60,7 @@ bool OpenMultiTownView::init()
     return true;
 }
 
-// A town with two prices is two cards wide.
+// The card of a town with two prices is twice as wide.
 void OpenMultiTownView::addCard(int position)
 {
     const MapObj& town = *towns_[size_t(position)];
@@ -128,7 +128,7 @@ void OpenMultiTownView::DisableBuyPrevious(const MapObj& town)
     auto previous = std::ranges::find(towns_, town.getTownIndex() - 1, &MapObj::getTownIndex);
     std::string name =
         previous == towns_.end() ? "" : dataManager()->getLocaleItemName((*previous)->getObjID());
-    // Korean marks the subject of the sentence.
+    // In Korean the subject of the sentence has a suffix.
     if (!name.empty() && dataManager()->getLanguage() == Language::kKorean) name = format("%s이", name);
     THAlertView::notify(localeText(Text::kOpenOtherTownFirst, name));
 }

@@ -4,7 +4,8 @@
 
 class MapObj;
 
-// The towns that can be bought beside the first one. They open in order, each from a level on.
+// Offers the towns that can be bought beside the first one. They can only be bought in order, and each needs
+// a certain level.
 class OpenMultiTownView : public ModalView {
 public:
     OpenMultiTownView();

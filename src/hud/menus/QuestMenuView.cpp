@@ -8,7 +8,7 @@
 
 namespace {
 constexpr float kWidth = 230, kBelowTop = 90;
-constexpr float kLabelRoom = 100;  // beside the cards, where touches belong to the town
+constexpr float kLabelRoom = 100;  // width beside the cards, where touches go to the town
 constexpr float kHeightByCount[] = {0, 150, 250, 322};
 }  // namespace
 

@@ -4,10 +4,11 @@
 
 class THQuest;
 
-// The quests at the left edge of the town, the first one on top.
+// The list of quests at the left edge of the town, with the first quest on top.
 class QuestMenuView : public kdsUpdateScrollView {
 public:
-    // It goes on where the list that it replaces was: shown or hidden, scrolled, taking touches or not.
+    // The new list takes over the state of the list `before`: whether it is shown, its scroll position, and
+    // whether it takes touches.
     QuestMenuView(const std::vector<Ref<THQuest>>& quests, const QuestMenuView* before);
     void showMenu();
     void hideMenu();

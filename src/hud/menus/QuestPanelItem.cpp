@@ -81,7 +81,7 @@ void QuestPanelItem::initBG()
     showEventLable();
 }
 
-// It fills from the bottom.
+// The gauge fills from the bottom.
 void QuestPanelItem::addGauge(int colour)
 {
     constexpr Point kAt{1, 15};
@@ -112,7 +112,7 @@ void QuestPanelItem::showEventLable()
     wiggle(status_.get());
 }
 
-// A new quest pops up, a finished one jumps.
+// The card of a new quest pops up, that of a finished quest jumps.
 void QuestPanelItem::showAnimation()
 {
     bool isNew = quest_->getStatus() == THQuest::New;

@@ -5,10 +5,10 @@
 class OutlinedLabel;
 class THQuest;
 
-// A quest on the HUD: who gave it, how far it is, whether it is new or done, and how long it lasts.
+// A quest on the HUD: the character who gave it, its progress, whether it is new or done, and the time left.
 class QuestPanelItem : public ScrollItem {
 public:
-    QuestPanelItem(int index, Ref<THQuest> quest);  // counted from 1
+    QuestPanelItem(int index, Ref<THQuest> quest);  // `index` counts from 1
     ~QuestPanelItem() override;
     int getBGContentSize(E_SCROLL_DIR direction) override;
 

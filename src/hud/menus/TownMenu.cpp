@@ -79,7 +79,7 @@ void TownMenu::addSocialButtons()
     if (friends) friends->setEnabled(false);
     float x = widthOf(friends) + widthOf(addTownsButton("gnv_btnMulti", widthOf(friends)));
     add(this, {"gnv_btnTrade", {x, 0}, &TownMenu::openTradeView, Anchor::kBottomLeft});
-    if (friends) buttons()->reorderChild(friends, 1);  // its label lies over its neighbour
+    if (friends) buttons()->reorderChild(friends, 1);  // its label overlaps the next button
 }
 
 void TownMenu::addViewSwitches()
@@ -144,7 +144,7 @@ void TownMenu::refreshCooking()
 
 void TownMenu::showMenu()
 {
-    // These steps happen in the tool box, which stands in this place.
+    // These steps of the tutorial use the tool box, which is shown in place of this menu.
     int step = gameManager()->tutorialStep();
     if (step == TutorialStep::kOpenInventory || step == TutorialStep::kOpenInventoryToSell) return;
     followFlatMode();
@@ -185,7 +185,7 @@ void TownMenu::showArrow()
 
 void TownMenu::invenShakeAniStart()
 {
-    // A lucky harvest arrives as a shower of items: only the first may end a step of the tutorial.
+    // A good harvest brings several items. Only the first one may end a step of the tutorial.
     using namespace TutorialStep;
     if (tutorialAt(kIngredientFlies)) gameManager()->tutorialStepPlus();
     if (tutorialAt(kHarvest) || tutorialAt(kCollectShed) || tutorialAt(kCollectFactory))

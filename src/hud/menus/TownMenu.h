@@ -16,7 +16,8 @@ public:
 
     void refreshCooking();
     void showArrow();
-    Point getInvenPos() const { return {screen().width - 53, 54}; }  // of the tool button, where goods fly to
+    // The position of the tool button, to which products fly.
+    Point getInvenPos() const { return {screen().width - 53, 54}; }
     void invenShakeAniStart();
 
 private:
@@ -48,4 +49,4 @@ private:
     Weak<TutorialArrow> arrow_;
 };
 
-void bob(Node* badge);  // up and down for ever, to catch the eye
+void bob(Node* badge);  // moves a badge up and down for ever, to catch the eye

@@ -288,7 +288,7 @@ void TownMenuLayer::showGain(Weak<HudGain>& newest, Ref<HudGain> gain, Point at,
     addChild(gain, kGainZ);
 }
 
-// A friend's town shows no purse: there they appear over the button that leads home.
+// The HUD of a friend's town has no currency panels, so gains appear over the button that leads home.
 Point TownMenuLayer::gainPlace(Point atHome) const
 {
     return dataManager()->isMyTown() ? atHome : Point{UINode::getRealWinsize().width - 180, 200};

@@ -23,22 +23,22 @@ class TownPlaceMode;
 class TownSowMode;
 class WeeklyQuestMenu;
 
-// The HUD of the player's own town: it owns the plates, menus and mode bars, and passes on to them what the
-// game wants shown. It counts in design units.
+// The HUD of the player's own town. It owns the plates, menus and mode bars, and passes the values that they
+// show on to them. Positions are in design units.
 class TownMenuLayer : public Layer {
 public:
     TownMenuLayer();
     ~TownMenuLayer() override;
     bool init() override;
-    virtual void initMenuLayer();  // builds every block anew, out of view
-    void resetMenu();              // takes them all off the layer
-    void resetTownmenu();          // the bottom menu and the tool box, which differ in the tutorial
+    virtual void initMenuLayer();  // builds every block anew, outside the screen
+    void resetMenu();              // removes all blocks from the layer
+    void resetTownmenu();          // rebuilds the bottom menu and the tool box, which differ in the tutorial
     void resetEditMenu();
 
     // --- Showing
     virtual void showMenu();
     virtual void hideMenu();
-    void showQuestMenu();  // all but the plates at the top
+    void showQuestMenu();  // shows everything but the plates at the top
     void hideQuestMenu();
     void weeklyQuestMenuShow();
     void showToolBoxMode(bool open);
@@ -47,10 +47,11 @@ public:
     void reloadAnimation();
     void myTownMenuReloadAnimation();
 
-    // --- Modes, whose bars take the place of everything else
+    // --- Modes. The bar of a mode replaces everything else
     void setMoveMode(bool on);
     void setSowMode(bool on, MapObj* seed);
-    virtual void reorderMode(ObjectMenuPanel* menu);  // makes the bar of its mode anew, to lie above it
+    // Rebuilds the bar of the menu's mode, so that it is above the menu.
+    virtual void reorderMode(ObjectMenuPanel* menu);
     void tileModeSelect(bool on);
     void reorderMenuChild(Node* block, int z) { reorderChild(block, z); }
 
@@ -65,7 +66,7 @@ public:
     virtual void setAvatarUrl(const std::string& url);
     void setUnionMember(bool member);
     Point getSocialPanelPosition() const;
-    Point getSocialPos() const;  // the same within its block
+    Point getSocialPos() const;  // the position within the hearts' block
     Point getGoldPanelPosition() const;
     Point getCashPanelPosition() const;
     Point getInvenPos() const;
@@ -84,8 +85,8 @@ public:
     virtual void invenShakeAniStart();
 
     // --- Tooltips
-    virtual void menuInfoSelected();                     // closes them all
-    bool toolTipBoxTouch(Point) const { return false; }  // none takes a touch away from the town
+    virtual void menuInfoSelected();                     // closes all tooltips
+    bool toolTipBoxTouch(Point) const { return false; }  // tooltips leave all touches to the town
     void closeExpTooltip();
     void closeEcoTooltip();
     void closeSocialTooltip();
@@ -94,7 +95,7 @@ public:
     void showEcoInfoView();
     void showEcoNotice(int change);
 
-    // --- Gains, beside what counts them. Of a currency only the newest stays.
+    // --- Gains, shown beside their panels. Of each currency only the newest gain stays.
     void showNewExpInfoPanel(int amount);
     void showNewGoldInfoPanel(int amount, bool earned);
     void showNewHeartInfoPanel(int amount);
@@ -103,13 +104,13 @@ public:
     void showHarvestInfoPanel(TillhavenObject* object);
 
     // --- The tutorial's arrows
-    void showArrow();  // at the experience bar
+    void showArrow();  // points at the experience bar
     void hideArrow();
     void hideEcoArrow();
     void showShopArrow();
     void showSowArrow();
 
-    // --- What only the HUD of a friend's town shows
+    // --- Only used by the HUD of a friend's town
     virtual void makeFriendMenu() {}
     virtual void setBuddyName(const std::string&) {}
     virtual void setToday(const std::string& /*greeting*/) {}
@@ -121,7 +122,7 @@ public:
     virtual void stopAnimation() {}
 
 protected:
-    // Makes a block in place of the one that `slot` holds.
+    // Creates a block and replaces the one in `slot`.
     template <class Block, class Slot, class... Args>
     void build(Ref<Slot>& slot, int z, int tag, Args... args)
     {

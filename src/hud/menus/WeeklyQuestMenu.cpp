@@ -45,7 +45,7 @@ WeeklyQuestMenu::WeeklyQuestMenu()
     refreshTrainBadge();
 }
 
-// Without missions it comes in only as far as the train button.
+// Without weekly missions the menu slides in only as far as the train button.
 void WeeklyQuestMenu::showMenu()
 {
     if (gameManager()->isTutorial() || !dataManager()->isMyTown()) return hideLeftDownMenu();

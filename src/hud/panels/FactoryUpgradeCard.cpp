@@ -18,7 +18,7 @@ constexpr OutlineStyle kNextStep{
 
 bool isThemePark(const MapObj& record) { return record.getObjType() == otThemePark; }
 
-// Steps count from 0 in the record and from 1 on the screen.
+// Upgrade steps count from 0 in the record and from 1 on the screen.
 std::string stepName(int step) { return localeText(Text::kLevel, step + 1); }
 
 void addHarvest(Node* plate, const MapObj& record, int step, float down, Color color)
@@ -54,7 +54,7 @@ void addSteps(Node* card, const MapObj& record, bool onOffer)
     }
 }
 
-// Without a price it stays off and empty.
+// Without a price the button is disabled and has no text.
 ImageItem* addPriceButton(FactoryUpgradeCard* card, Button<FactoryUpgradeCard> button,
                           std::optional<int> price, Currency currency, Color edge)
 {

@@ -5,13 +5,13 @@
 class MapObj;
 class TillhavenObject;
 
-// Beside a shed's, factory's or theme park's window: what its present and its next step add to a harvest, and
-// the buttons that buy the next one.
+// The card beside the window of a shed, factory or theme park. It shows what the present and the next upgrade
+// add to a harvest, and has the buttons that buy the next one.
 class FactoryUpgradeCard : public Sprite {
 public:
-    // `buy` is called with whether the player chose gold.
+    // `buy` is called with true when the player pays with gold, and false for cash.
     bool init(TillhavenObject* factory, Call<bool> buy);
-    void celebrate();  // the step just bought; then the card offers the next one
+    void celebrate();  // celebrates the upgrade that was just bought, then offers the next one
 
     static int goldPrice(const MapObj& factory);
 

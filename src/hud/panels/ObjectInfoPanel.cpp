@@ -99,7 +99,7 @@ void ObjectInfoPanel::addIngredient(Point at, const std::string& id, int needed)
     bool missing = have < need;
 
     Ref<Node> picture = goodsPicture(toInt(id));
-    // The count would hide a small picture: it stays at its foot.
+    // The count keeps a distance from the picture's middle, as it would hide a small picture.
     float drop = std::max(callIf(picture.get(), &Node::getContentSize).height / 2, 48.0f);
     Node* parent = panel();
     if (picture && missing) {
@@ -134,7 +134,7 @@ void ObjectInfoPanel::openMarketView()
 
 Label* ObjectInfoPanel::addFinishButton(bool ingredientsMissing)
 {
-    // Going on with a vault whose term is over costs its first purchase price.
+    // To go on with a vault whose term has ended costs the vault's first purchase price.
     const std::optional<Price> toGoOn =
         isTermOver() ? priceOf(record(), {Currency::Cash, Currency::Gold, Currency::Hearts}) : std::nullopt;
     price_ = toGoOn.value_or(price_);

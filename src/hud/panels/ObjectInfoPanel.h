@@ -7,8 +7,8 @@
 class FactoryUpgradeCard;
 class FarmStayInviteCard;
 
-// Shows the owner an object that grows, produces, waits or is being built, and finishes it for cash.
-// Cards for upgrades and farm stays slide out at its sides.
+// Shows an object that grows, produces, waits or is being built to its owner, who can finish it for cash. The
+// cards for upgrades and farm stays slide out at the sides.
 class ObjectInfoPanel : public ProductionWindow, public ITHAlertView {
 public:
     ObjectInfoPanel();
@@ -16,8 +16,8 @@ public:
     void doClose() override;
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
-    void updateSecretFarmStay();          // a PIN was set
-    void removeFactoryUpgradeInfoView();  // the server has confirmed an upgrade
+    void updateSecretFarmStay();          // called when a PIN was set
+    void removeFactoryUpgradeInfoView();  // called when the server has confirmed an upgrade
 
 private:
     bool showsAmountOf(int productType) const override;
@@ -38,7 +38,7 @@ private:
     void slideOutCard(Node* card, float direction);
     void askForUpgrade(bool withGold);
 
-    Price price_;  // of the button: to finish the object, or to go on with a vault
+    Price price_;  // the button's price: to finish the object, or to go on with a vault
     Weak<FactoryUpgradeCard> upgradeCard_;
     Weak<FarmStayInviteCard> inviteCard_;
 };

@@ -4,9 +4,10 @@
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
 
-// What the panels over an object show of it. A missing picture is null.
+// Pictures for the panels over an object.
 
-// As it stands in the town, or its shop picture unless its animation is of the excepted kind.
+// The picture that the object has in the town. For an animated object with a shop picture it is the shop
+// picture, unless the animation is of `exceptedKind`. Null when the file is missing.
 Ref<Sprite> townPicture(int resourceId, int exceptedKind = AnimationKind::kOwnParts);
 
 inline constexpr int kAmountBadgeZ = 10000;

@@ -4,13 +4,13 @@
 
 class MapObj;
 
-// The balloon over an object: what it waits for, or what it has ready. The object makes a new one whenever
-// that changes.
+// The balloon over an object, which shows what the object waits for or has ready. The object creates a new
+// balloon whenever that changes.
 class ObjectProductionStatePanel : public THStatePanel {
 public:
     ObjectProductionStatePanel(TillhavenObject* object, bool animate);
     bool init() override;
-    int getState() const { return state_; }  // the object's, when the balloon was made
+    int getState() const { return state_; }  // the state of the object when the balloon was created
 
     void startAnimation() override;
     bool isHit(Point inWorld) const override;
@@ -31,7 +31,7 @@ private:
     bool animate_;
     int state_ = 0;
     OBJECT_TYPE type_ = 0;
-    Point middle_;  // of the balloon, before it rises
+    Point middle_;  // the balloon's position before it rises
     Ref<Sprite> balloon_;
     Weak<Node> icon_, product_;
 };

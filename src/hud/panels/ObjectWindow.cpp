@@ -20,7 +20,7 @@ void ObjectWindow::build(TillhavenObject* object, const std::string& panelPictur
     panel()->setZOrder(kPanelZ);
 }
 
-// Silent, because doClose clicks also when the window closes by itself.
+// The button has no sound, because doClose plays it, also when the window closes by itself.
 void ObjectWindow::addClose(Spot at, Point anchor)
 {
     addButton(panel(), this,
@@ -56,7 +56,7 @@ void ObjectWindow::removeView() { leaveObject(&TillhavenObject::removeObjectInfo
 void ObjectWindow::leaveObject(void (TillhavenObject::*drop)(), bool townTouchable)
 {
     removeFromParent();
-    // While this one faded, the object may have opened its next window, which must stay.
+    // While this window faded, the object may have opened its next window, which must stay.
     auto* next = as<ObjectWindow>(uiManager()->getUIChildByTag(layerTag_));
     if (!next && townTouchable) uiManager()->setMenuEnable(true);
     if (!next || next->object() != object()) callIf(object(), drop);

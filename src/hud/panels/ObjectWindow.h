@@ -6,11 +6,11 @@ class MapObj;
 class THAlertView;
 class TillhavenObject;
 
-// A window about one placed object. The object makes it, keeps it, and drops it when it has closed.
+// A window about one placed object. The object creates the window and holds it until it has closed.
 class ObjectWindow : public ModalView {
 public:
     ~ObjectWindow() override;
-    bool init() override { return true; }  // it is built once its object is known
+    bool init() override { return true; }  // the window is built later, when its object is known
     void show();
     virtual void doClose();
 
@@ -24,10 +24,11 @@ protected:
     void leaveObject(void (TillhavenObject::*drop)(), bool townTouchable = true);
 
     TillhavenObject* object() const { return object_; }
-    MapObj* record() const;  // the object's present one; the first one when the object is gone
+    // The object's record; when the object is gone, the one with which the window opened.
+    MapObj* record() const;
     bool isClosing() const { return closing_; }
 
-    Weak<THAlertView> alert_;  // closes with the window
+    Weak<THAlertView> alert_;  // an alert that closes with the window
 
 private:
     int layerTag_;

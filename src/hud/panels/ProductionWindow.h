@@ -5,7 +5,7 @@
 #include "hud/panels/ObjectWindow.h"
 #include "ui/kit/Kit.h"
 
-// What the owner's and a visitor's window both show of an object at work: its picture and name, its product,
+// Base of the owner's and the visitor's window about a producing object: its picture and name, its product,
 // the time left, and the term of a vault.
 class ProductionWindow : public ObjectWindow {
 public:
@@ -19,14 +19,14 @@ protected:
     static constexpr Spot kTooltip{Anchor::kTop, {0, -192}};
 
     using ObjectWindow::ObjectWindow;
-    // True: the object is in a state that has a product to show.
+    // Returns whether the object is in a state that has a product to show.
     bool buildFor(TillhavenObject* object);
     void addLock();
     void showTime(const std::string& text);
-    int64_t secondsLeft() const;  // of the production
+    int64_t secondsLeft() const;  // until the production ends
     int64_t constructionLeft() const;
     bool isTermOver() const;
-    bool isRunning() const;  // grows or produces
+    bool isRunning() const;  // whether the object grows or produces
 
     struct PriceText {
         int64_t amount;

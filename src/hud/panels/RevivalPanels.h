@@ -2,7 +2,7 @@
 
 #include "hud/panels/CardPanel.h"
 
-// The sign over a friend's withered crop: a tap revives it.
+// The sign over a friend's withered crop. A tap on it revives the crop.
 class RevivalPicket : public CardPanel {
 public:
     void initWithTHObj(TillhavenObject* crop);
@@ -14,7 +14,7 @@ private:
     Ref<Sprite> icon_;
 };
 
-// Who revived a crop; it stands there until the harvest.
+// Shows who revived a crop. It stays over the crop until the harvest.
 class RevivalPhoto : public CardPanel {
 public:
     void initWithTHObj(TillhavenObject* crop, int level, const std::string& pictureUrl,

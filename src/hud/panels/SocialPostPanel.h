@@ -8,7 +8,7 @@ namespace PostType {
 enum : POST_TYPE { kPicture, kLevelUp, kHouse, kBackground, kAllHouses };
 }
 
-// Slides in from the top for ten seconds and offers to post the moment.
+// Slides in from the top for ten seconds and offers to post what the player has just achieved.
 class SocialPostPanel : public Layer {
     FIELD(POST_TYPE, PostType, PostType::kPicture);
     FIELD(std::string, ImagePath);  // empty: a screenshot is taken for the post
@@ -27,5 +27,5 @@ private:
 
     Ref<Menu> strip_;
     bool leaving_ = false;
-    int modeBefore_ = MenuMode::kTown;  // before the post began
+    int modeBefore_ = MenuMode::kTown;  // the menu mode before the post began
 };

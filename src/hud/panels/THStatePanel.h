@@ -7,27 +7,27 @@
 class TillhavenObject;
 class Villager;
 
-// Base of the small panels that float over a placed object or a villager and move with the town. It has no
-// size and draws nothing: all that shows is a child.
+// Base of the small panels that float over a placed object or a villager and move with the town. The panel
+// itself has no size and no picture; everything visible is a child.
 class THStatePanel : public ColorLayer {
     FIELD(bool, IsTouch, false);
 
 public:
     bool init() override { return true; }
     void draw() override {}
-    void setOpacity(int opacity) override;  // its children's too
+    void setOpacity(int opacity) override;  // also sets the opacity of the children
 
-    // Null leaves the owner as it is. The panel doesn't keep its owner alive.
+    // Null keeps the present owner. The panel refers to its owner weakly.
     void setEObj(TillhavenObject* object);
     void setVilObj(Villager* villager);
     TillhavenObject* getEObj() const { return object_; }
     Villager* getVilObj() const { return villager_; }
 
-    virtual Rect getObjectRect() const { return {}; }  // on the field
+    virtual Rect getObjectRect() const { return {}; }  // the panel's rectangle on the field
     virtual void startAnimation() {}
     virtual bool isHit(Point /*inWorld*/) const { return false; }
 
-    // --- For the villagers' panels
+    // --- Only for the villagers' panels
     virtual void talkBoxMove() {}
     virtual void resultAnimation() {}
     virtual void onVisibleLabel(int /*label*/) {}

@@ -40,7 +40,7 @@ void ObjectGetItemPanel::doInitial(const Look& look)
                           .tag = TutorialTag::kPanelButton,
                           .sound = kSilent},
                          1);
-    // The back key doesn't close a reward, so one whose button can't be seen goes by itself.
+    // The back key doesn't close this card. If its button is missing, the card closes by itself.
     constexpr float kTimeToRead = 3;
     if (!ok || ok->getContentSize().height <= 0 || panel()->getContentSize().height <= 0)
         scheduleOnce(&ObjectGetItemPanel::doClose, kTimeToRead);
@@ -93,7 +93,7 @@ void ObjectGetItemPanel::initGetItem(const Dictionary* reward)
     reward_ = Reward(reward);
     reward_.creditOnOpening();
     Ref<Sprite> picture = reward_.makePicture();
-    // Without a card, show() passes the reward over.
+    // If no card was built, show() skips the reward.
     bool hasName = (reward_.isKnownKind() || reward_.objectId > 0) && !reward_.title().empty();
     if (!picture && !hasName) return;
 
@@ -143,7 +143,7 @@ void ObjectGetItemPanel::doClose()
     dropOut({this, &ObjectGetItemPanel::closePanel});
 }
 
-// What had to wait for the pop-up goes on.
+// Continues everything that had to wait until this card was closed.
 void ObjectGetItemPanel::closePanel()
 {
     auto* ui = uiManager();

@@ -3,17 +3,17 @@
 #include "hud/rewards/Reward.h"
 #include "ui/kit/CelebrationView.h"
 
-// Announces what the player was given, and credits it.
+// The card that announces a reward, and credits it to the player.
 class ObjectGetItemPanel : public CelebrationView {
 public:
     virtual void initGetItem(const Dictionary* reward);
-    // What a visit to a friend's town has earned.
+    // For the rewards of a visit to a friend's town.
     void initGetItems(int hearts, int gold, const std::string& name, const std::string& pictureUrl);
     void show();
     void doClose();
 
 protected:
-    // How a kind of card differs.
+    // The pictures, layout and sound of one kind of card.
     struct Look {
         const char *background, *ok;
         float okFromTop;
@@ -43,13 +43,14 @@ private:
     void closePanel() override;
 };
 
-// A villager who moved in: {"vilID"}.
+// Announces a villager who has moved in. The fields: {"vilID"}.
 class ObjectVillagerGetItemPanel : public ObjectGetItemPanel {
 public:
     void initGetItem(const Dictionary* villager) override;
 };
 
-// A package that was bought: {"objID", "name"}. Its contents are credited by the server's reply.
+// Announces a package that was bought. The fields: {"objID", "name"}. The server's reply credits the
+// contents.
 class ObjectPackagePanel : public ObjectGetItemPanel {
 public:
     void initGetItem(const Dictionary* package) override;

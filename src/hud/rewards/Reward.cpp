@@ -39,7 +39,7 @@ Reward::Reward(const Dictionary* fields)
 bool Reward::isKnownKind() const
 {
     constexpr std::string_view kOthers[] = {kProduct, kObject, kCoupon, "T",
-                                            "M"};  // the last two have no picture
+                                            "M"};  // the last two kinds have no picture
     return Coding::kLetter.decode(kind) || kLeftByFriends.decode(kind) ||
            std::ranges::count(kOthers, kind) > 0;
 }

@@ -27,7 +27,7 @@ bool hasWorkCycle(OBJECT_TYPE type)
     return (type >= otEmptyField && type <= otVault) || type == otThemePark;
 }
 
-// What grows, produces or is being built has to finish before it can be stored or sold.
+// An object that grows, produces or is being built has to finish before it can be stored or sold.
 bool isAtWork(OBJECT_TYPE type, int state)
 {
     if (!hasWorkCycle(type)) return false;

@@ -2,7 +2,7 @@
 
 #include "hud/ring/ObjectMenuPanel.h"
 
-// Moves an object that stands in the town already.
+// The ring of buttons for moving an object that is already in the town.
 class ObjectEditPanel : public ObjectMenuPanel {
 public:
     void DoOkButton() override;

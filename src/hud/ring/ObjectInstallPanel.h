@@ -2,7 +2,7 @@
 
 #include "hud/ring/ObjectMenuPanel.h"
 
-// Puts up an object from the storage.
+// The ring of buttons for placing an object from the storage.
 class ObjectInstallPanel : public ObjectMenuPanel {
 public:
     void DoOkButton() override;

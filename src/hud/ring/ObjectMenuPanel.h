@@ -26,7 +26,7 @@ public:
     bool circleBoxTouch(Point inWorld) const;
     void closeMenuPanel();
 
-    // An action is under way: further presses are ignored, and the ring stays where it is.
+    // While an action is under way, further presses are ignored and the ring stays where it is.
     bool isBusy() const { return busy_; }
     void setBusy(bool busy) { busy_ = busy; }
 
@@ -39,10 +39,10 @@ public:
     virtual void backKeyAlertViewCloseState() {}
 
 protected:
-    virtual void DoInitialMenu(const MapObj& record);  // switches off what this object can't do
+    virtual void DoInitialMenu(const MapObj& record);  // disables the buttons that this object can't use
     void enable(std::initializer_list<OBJECT_MENU_BUTTONS> buttons, bool enabled);
     static bool canTurn(OBJECT_TYPE type) { return !isOneOf(type, {otEmptyField, otCrop, otTile}); }
-    bool beginAction();  // false: one is under way, or the object is gone
+    bool beginAction();  // false when an action is under way or the object is gone
 
     Weak<Node> circle_;
 

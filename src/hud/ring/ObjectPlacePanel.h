@@ -2,7 +2,7 @@
 
 #include "hud/ring/ObjectMenuPanel.h"
 
-// Puts up an object from the shop, which is paid when it stands.
+// The ring of buttons for placing an object from the shop. The player pays when the object is placed.
 class ObjectPlacePanel : public ObjectMenuPanel {
 public:
     void DoOkButton() override;

@@ -4,7 +4,8 @@
 
 class FriendItem;
 
-// The buttons along the bottom of a friend's town: on to other friends, the owner's towns and stall, home.
+// The buttons along the bottom of a friend's town. They lead to other friends, the owner's other towns, the
+// owner's market stall, and home.
 class FTownMenu : public BottomBar {
 public:
     FTownMenu();
@@ -21,5 +22,5 @@ private:
     Node *home_ = nullptr, *market_ = nullptr;
     MenuItem *friends_ = nullptr, *towns_ = nullptr;
     Weak<Node> saleBadge_;
-    std::vector<Ref<Node>> navigation_;  // what makeFriendMenu replaces
+    std::vector<Ref<Node>> navigation_;  // the nodes that makeFriendMenu replaces
 };

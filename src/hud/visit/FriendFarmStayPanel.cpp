@@ -107,7 +107,7 @@ void FriendFarmStayPanel::fillFarmStayPanelInfoView(Node* tooltip)
                  .sound = kSilent}});
 }
 
-// Both windows open when the own town has loaded.
+// ShowCouponShop and ShowCouponAdd both lead home. Their windows open when the player's own town has loaded.
 void FriendFarmStayPanel::ShowCouponShop()
 {
     uiManager()->setIsBuyCoupon(true);

@@ -3,7 +3,7 @@
 #include "hud/bars/TipSlot.h"
 #include "hud/visit/FriendSidePanels.h"
 
-// How many farm stays the player has left today, and how many coupons for more.
+// Shows how many farm stays the player has left today, and how many coupons for further stays.
 class FriendFarmStayPanel : public FriendSidePanel {
 public:
     FriendFarmStayPanel();

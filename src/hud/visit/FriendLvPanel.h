@@ -5,7 +5,8 @@
 
 class Avatar;
 
-// Whose town this is: picture, name, level and today's visitors; in the partner's town also the couple.
+// Shows the town's owner: picture, name, level and today's visitors. In the partner's town it also shows the
+// couple.
 class FriendLvPanel : public TopPanel {
 public:
     FriendLvPanel();

@@ -29,10 +29,10 @@ FriendGuestBookPanel::FriendGuestBookPanel()
         {"gnvFriend_btnCouple", fromTopRight(kBeforeEdge + 6, 120), &FriendGuestBookPanel::onCoupleTown,
          Anchor::kTopRight},
         When::Idle);
-    getMenu()->setPositionX(120);  // two buttons need the whole way out of view
+    getMenu()->setPositionX(120);  // two buttons need more distance to be out of view
 }
 
-// A player without a partner who has proposals sees those first.
+// A player who has no partner but proposals sees the proposals first.
 void FriendGuestBookPanel::onCoupleTown()
 {
     auto* data = dataManager();
@@ -52,7 +52,7 @@ FriendGiftShopPanel::FriendGiftShopPanel()
         add(this, {"gnvFriend_btnGift", fromTopRight(kBeforeEdge, 218), &FriendGiftShopPanel::onSelected},
             When::Idle);
     if (!button) return;
-    // It wobbles around its middle.
+    // The button wobbles around its middle.
     Size size = button->getContentSize();
     button->setAnchorPoint(Anchor::kMiddle);
     button->setPosition(button->getPosition() + Point{size.width / 2, -size.height / 2});

@@ -2,7 +2,7 @@
 
 #include "hud/bars/MenuObj.h"
 
-// A button in the column at the right of a friend's town. The neighbour's town has none.
+// A button in the column at the right of a friend's town. The town of the game's own neighbour has none.
 class FriendSidePanel : public MenuObj {
 public:
     void showMenu() override { showRightMenu(); }
@@ -14,7 +14,7 @@ protected:
     FriendSidePanel();
 };
 
-// The owner's guest book, and beside it the way to becoming a couple.
+// The buttons that open the owner's guest book and lead to becoming a couple.
 class FriendGuestBookPanel : public FriendSidePanel {
 public:
     FriendGuestBookPanel();

@@ -3,7 +3,7 @@
 #include "hud/bars/MenuObj.h"
 #include "hud/bars/TipSlot.h"
 
-// The owner's greeting: shown once on arrival, and again at a tap on its button.
+// The owner's greeting. It is shown once on arrival, and again when its button is tapped.
 class FriendTodayPanel : public MenuObj {
 public:
     FriendTodayPanel();

@@ -2,8 +2,8 @@
 
 #include "data/Prelude.h"
 
-// Visits to other towns, as the friend's HUD and the list of friends start and end them.
-bool inNeighbourTown();  // of the neighbour that the game plays itself
+// Starts and ends visits to other towns, for the HUD and the list of friends.
+bool inNeighbourTown();  // whether the shown town is that of the game's own neighbour
 void openOwnersProfile(PROFILE_TAB_TYPE tab);
-void doVisit(const std::string& userId);  // the player's own id leads home
+void doVisit(const std::string& userId);  // with the player's own id it leads home
 void goHome();
