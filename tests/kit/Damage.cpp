@@ -39,7 +39,9 @@ private:
         for (auto& key : keys) {
             Ref<Object> value = level->get<Object>(key);
             for (Ref<Object> wrong : {Ref<Object>(), ofOtherKind(value)}) {
-                if (!wrong && depth == kDeepest) continue;  // there are many; the wrong kind finds more
+                // This deep, missing values are left out: there are many, and values of another kind find
+                // more faults.
+                if (!wrong && depth == kDeepest) continue;
                 if (wrong)
                     level->set(key, wrong);
                 else
@@ -85,7 +87,7 @@ Ref<Object> wrongRow(const Data& bytes, double number, std::mt19937& dice)
     return make<Data>(row->bytes());
 }
 
-// Null: gone.
+// Returns a wrong value for this one; null when the value should be removed.
 Ref<Object> wrongValue(Object* value, std::mt19937& dice)
 {
     constexpr const char* kTexts[] = {"",    "0",          "1",           "-1",   "-2147483648", "77",
@@ -101,13 +103,13 @@ Ref<Object> wrongValue(Object* value, std::mt19937& dice)
     const std::string wrong = kTexts[below(std::size(kTexts), dice)];
     if (auto* data = as<Data>(value)) return wrongRow(*data, toDouble(wrong), dice);
     std::string whole = textOf(value);
-    // Some texts are records, with bars between their fields.
+    // Some texts are records with "|" between their fields. In these only one field is changed.
     const size_t bar = whole.find('|', size_t(below(int(whole.size()) + 1, dice)));
     if (bar == std::string::npos) return text(wrong);
     return text(whole.replace(bar + 1, whole.find('|', bar + 1) - bar - 1, wrong));
 }
 
-// False: it holds nothing that could be damaged.
+// Returns false when the object contains no values.
 bool damageInside(Object* value, std::mt19937& dice)
 {
     auto goesDeeper = [&](Object* inner) { return below(12, dice) > 0 && damageInside(inner, dice); };
@@ -123,7 +125,7 @@ bool damageInside(Object* value, std::mt19937& dice)
     if (auto wrong = wrongValue(list->at(index), dice))
         list->replace(index, wrong);
     else
-        list->add(list->at(index));  // twice
+        list->add(list->at(index));  // the value appears twice
     return true;
 }
 
@@ -136,7 +138,7 @@ int valuesIn(Object* value)
     return count;
 }
 
-// In order, so that a seed always hits the same.
+// The files whose names contain `part`, sorted, so that a seed always damages the same ones.
 std::set<std::string> filesIn(const std::string& folder, const std::string& part)
 {
     std::error_code ignored;
@@ -147,7 +149,8 @@ std::set<std::string> filesIn(const std::string& folder, const std::string& part
     return paths;
 }
 
-// The old one is a link to what other tests read.
+// Removes the old file before it writes the new one. The old file is a link to a file that all tests share,
+// so it must not be changed in place.
 void replaceFile(const std::string& path, const std::string& bytes)
 {
     Files::shared().remove(path);

@@ -8,18 +8,18 @@
 
 namespace testkit {
 
-// Replies that a server with a fault, or somebody between it and the game, could send: the honest one with a
-// value gone or of another kind, one at a time.
+// Faulty variants of a valid reply, as a broken server or an attacker could send them. Each variant has one
+// value that is missing or of another kind.
 std::vector<std::string> faultyReplies(engine::Ref<engine::Dictionary> honest);
 
-// So many times in a hundred, faults at any depth: a value gone, of another kind, empty, negative or huge, or
-// a list cut short.
+// Damages the reply with a probability of `percent`. Faults lie at any depth: a value is missing, of another
+// kind, empty, negative or huge, or a list is cut short.
 void damageReply(std::string& text, int percent, std::mt19937& dice);
 
-// So many in a hundred of the folder's files whose names hold `part` go, or are cut short.
+// Removes or cuts short `percent` of those files in the folder whose names contain `part`.
 void damageFiles(const std::string& folder, const std::string& part, int percent, std::mt19937 dice);
 
-// In half of the folder's tables and property lists, about so many in a hundred values get such a fault.
+// Puts such faults into half of the folder's tables and property lists, in about `percent` of their values.
 void damageTables(const std::string& folder, int percent, std::mt19937 dice);
 
 }  // namespace testkit

@@ -120,9 +120,9 @@ std::string Drive::answer(Words& words)
         {"downloads", yes(script.downloadsWork)},
         {"sending", yes(script.sendingWorks)},
         {"server", [this](auto& to) { game_->phone().server.unreachable = !engine::toBool(to); }},
-        {"delay",  // seconds until a reply of the server arrives
+        {"delay",  // seconds until the server's reply arrives
          [&](auto& to) { script.replyDelay = static_cast<float>(engine::toDouble(to)); }},
-        {"refusals",  // so many of the next requests
+        {"refusals",  // the number of next requests that the server refuses
          number(game_->phone().server.refusalsToCome)},
         {"purchase",  // 0 bought, 1 cancelled, 2 interrupted
          [&](auto& to) { script.purchase = static_cast<PlatformScript::Purchase>(engine::toInt(to)); }},
@@ -173,7 +173,7 @@ std::string Drive::run(const std::string& line)
     return setUp(command, words);
 }
 
-// What can be said before the game has started; any other command starts it.
+// Runs the commands that are only possible before the game has started. Any other command starts the game.
 std::string Drive::setUp(const std::string& command, Words& words)
 {
     if (command == "help") {

@@ -8,13 +8,15 @@
 
 namespace testkit {
 
-// A game that is played by commands in words: what the program `drive` reads, and the random player writes.
+// Plays the game by text commands. The program `drive` reads them from its input, and the random player
+// writes them.
 class Drive {
 public:
-    explicit Drive(std::ostream& out, const std::string& folder = {});  // a folder that stays
+    // A given folder isn't removed at the end.
+    explicit Drive(std::ostream& out, const std::string& folder = {});
     ~Drive();
 
-    std::string run(const std::string& line);  // returns the error; "" when it was done
+    std::string run(const std::string& line);  // returns the error; "" on success
     Game& game() const { return *game_; }
 
 private:

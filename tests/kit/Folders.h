@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Where this build's files lie. None ends in a separator.
+// The folders of this build. The paths don't end in a separator.
 namespace testkit {
 
 std::string appFolder();

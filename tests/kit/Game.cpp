@@ -44,7 +44,8 @@ bool Game::launchToTown(Greetings greetings)
     launch();
     auto standing = [] { return gameManager()->isDataReady() && !uiManager()->hasLoadingScene(); };
     for (int i = 0; i < kLongest && !standing(); ++i) {
-        if (!Application::shared()) tap("notifSelect_btnOk_D");  // it says that the account was damaged
+        // Closes the message that the account was damaged.
+        if (!Application::shared()) tap("notifSelect_btnOk_D");
         if (gameManager()->getPlayingIntro()) passIntro();
         frames(1);
     }
@@ -67,7 +68,7 @@ void Game::passProfile()
     for (int i = 0; i < kLongest && !shows("startProfile_bg"); ++i) frames(1);
     tap(dataManager()->getDefineString(StartText::kNicknameHint));
     type("Farmer\n");
-    step(1);  // the server is asked whether the name is free
+    step(1);  // the game asks the server whether the name is free
     tap("startProfile_btnStart");
     for (int i = 0; i < kLongest && uiManager()->isOpen(Window::NewProfile); ++i) frames(1);
 }
@@ -104,7 +105,8 @@ void Game::beforeFrame()
 {
     phone_->update();
     if (greetings_ == Greetings::All || !uiManager()->hasLoadingScene()) return;
-    // The greetings begin when the loading screen ends, with what the login has brought by then.
+    // The greetings begin when the loading screen closes, and use the data that the login has brought by
+    // then.
     AttendEventManager::releaseManager();
     dataManager()->setKDGlobalNotice(make<Array>().get());
     dataManager()->setDailyCount("0");

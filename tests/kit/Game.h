@@ -14,49 +14,54 @@ class Phone;
 
 namespace testkit {
 
-std::string emptyFolder();  // a new one, ending in a separator
+std::string emptyFolder();  // a new folder; the path ends in a separator
 
-// A fresh world for one test: an empty folder for the player's files, a clock and a chance that stand still
-// until they are set, no display and no sound. Ends with everything forgotten: scenes, timers, handlers,
-// caches, singletons.
+// The surroundings of one test: an empty folder for the player's files, a clock and random numbers that the
+// test sets, no display and no sound. The destructor removes all scenes, timers, handlers, caches and
+// singletons.
 class World {
 public:
-    explicit World(engine::Size window = {960, 640}, const std::string& folder = {});  // a folder that stays
+    // A given folder isn't removed at the end.
+    explicit World(engine::Size window = {960, 640}, const std::string& folder = {});
     virtual ~World();
 
-    // --- Time. Frames of 1/60 s; the clock goes on with them.
-    void setFrameRate(int perSecond) { frameRate_ = perSecond; }  // as on a slow phone: long plays cost less
+    // --- Time. A frame lasts 1/60 s, and moves the clock.
+    void setFrameRate(int perSecond) { frameRate_ = perSecond; }  // fewer frames make long plays faster
     void step(float seconds = 1 / 60.0f);
     void frames(int count);
-    // Frames until it is so, for what ends on another thread. False: not within ten real seconds.
+    // Runs frames until `it` returns true, for results of another thread. Returns false after ten real
+    // seconds.
     bool waitFor(const std::function<bool()>& it);
     void setClock(int64_t seconds);
-    void setRandom(std::vector<uint32_t> numbers);  // one after another, then again from the first
+    void setRandom(std::vector<uint32_t> numbers);  // after the last number the first one follows again
 
-    // --- Hands. Pixels from the top left, or the middle of what shows this text or picture. A tap ends two
-    // frames later.
+    // --- Input. Positions are in pixels from the top left. A tap on a text or picture hits the middle of its
+    // node. A tap ends two frames later.
     void tap(float x, float y);
-    bool tap(const std::string& textOrPicture);  // false: nothing on the screen shows it
+    bool tap(const std::string& textOrPicture);  // false: no visible node has this text or picture
     void down(int finger, float x, float y);
     void move(int finger, float x, float y);
     void up(int finger, float x, float y);
     void drag(float fromX, float fromY, float toX, float toY, float seconds);
     void back();
-    // Into the open text entry: each "\b" at the start erases a letter, "\n" ends it. False: none is open.
+    // Types into the open text entry. Each "\b" at the start erases a letter, "\n" closes the entry. Returns
+    // false when no entry is open.
     bool type(const std::string& text);
 
-    // --- Eyes
+    // --- Output
     engine::Node* find(
-        const std::string& textOrPicture) const;  // the frontmost that is shown; null when none
+        // The frontmost visible node with this text or picture; null when there is none.
+        const std::string& textOrPicture) const;
     bool shows(const std::string& textOrPicture) const { return find(textOrPicture) != nullptr; }
     std::string tree() const;
     bool shot(const std::string& file) const;
-    std::vector<std::string> sounds() const;  // since the last look
+    std::vector<std::string> sounds() const;  // since the last call
 
     const std::string& folder() const { return folder_; }  // the player's files, ending in a separator
     std::string writeFile(const std::string& name,
-                          const std::string& bytes) const;  // below folder(); its path
-    void installAssets() const;  // what the game unpacks on its first run; takes milliseconds
+                          // `name` is relative to folder(); returns the whole path.
+                          const std::string& bytes) const;
+    void installAssets() const;  // adds the files that the game unpacks on its first run; takes milliseconds
 
 protected:
     virtual void beforeFrame() {}
@@ -72,35 +77,40 @@ private:
     long livingBefore_;
     int frameRate_ = 60;
     int64_t start_ = 0;
-    double passed_ = 0;  // since the clock was set
+    double passed_ = 0;  // seconds since the clock was set
     Fingers fingers_;
 };
 
-// A world in which the whole game runs, with the phone's side and the local server.
+// A world with the whole running game, its platform and the local server.
 class Game : public World {
 public:
     explicit Game(engine::Size window = {960, 640}, const std::string& folder = {});
     ~Game() override;
 
-    void skipUnpacking();  // the files of a first start, with the language chosen, unless they are there
-    void launch();         // as when the app is started
-    // As a player who has been here before, until the own town stands. False: it never did. Attendance,
-    // notices, the daily bonus and the message centre greet the player only when asked for, also later on.
+    // Adds the files that a first start unpacks, and chooses the language, unless the files exist.
+    void skipUnpacking();
+    void launch();  // starts the app
+    // Starts the app with a returning player, and runs it until the player's own town is open. Returns false
+    // when the town never opens. With Greetings::None, attendance, notices, the daily bonus and the message
+    // centre don't open by themselves, also later on.
     enum class Greetings { None, All };
     bool launchToTown(Greetings greetings = Greetings::None);
-    void passProfile();  // waits for a new player's form and starts as "Farmer"
-    void passIntro();    // the same, then waits for the slides of a first start and taps through them
-    void background();   // the player turns to another app, and comes back
+    void passProfile();  // waits for a new player's profile form, and fills it in with the name "Farmer"
+    void passIntro();    // also waits for the slides of a first start, and taps through them
+    void background();   // the player switches to another app; `foreground` returns to the game
     void foreground();
-    // No request waits or is under way, and no mode is open in which the game gathers what the player does:
-    // from now on the screen shows what the server has.
+    // Whether no request is waiting or under way, and no mode is open in which the game collects the player's
+    // actions. From then on the screen shows the server's data.
     bool isQuiet() const;
-    std::vector<std::string> commands();  // to the phone's side, since the last look
-    std::vector<std::string> requests();  // to the game server, as "act {parameters}", since the last look
+    std::vector<std::string> commands();  // sent to the platform since the last call
+    // Sent to the game server since the last call, as "act {parameters}".
+    std::vector<std::string> requests();
 
-    // A value of "userInfo" at the server; "lv" sets the experience too. False before the first login.
+    // Sets a value of the server's "userInfo"; "lv" also sets the experience. Returns false before the first
+    // login.
     bool setAccount(const std::string& key, int64_t value);
-    Phone& phone() { return *phone_; }  // "host/phone/Phone.h": sets what it and the server answer
+    // Include "host/phone/Phone.h" to set how the platform and the server respond.
+    Phone& phone() { return *phone_; }
 
 private:
     void beforeFrame() override;

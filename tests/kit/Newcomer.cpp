@@ -65,7 +65,8 @@ void Newcomer::takeTurn()
 {
     constexpr int kMostDrags = 20;
     int before = step();
-    for (const char* wayBack : {"notifNpc_btnOk_D", "StartHold_btnStart_D"}) {  // after a failed request
+    // One of these windows is open after a failed request.
+    for (const char* wayBack : {"notifNpc_btnOk_D", "StartHold_btnStart_D"}) {
         if (game->tap(wayBack)) return ++misses_, waitForTown();
     }
     for (int drags = 0; drags < kMostDrags; ++drags) {

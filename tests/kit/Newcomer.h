@@ -7,24 +7,24 @@
 
 namespace testkit {
 
-// A new player who does what the tutorial shows, and knows nothing else.
+// A new player who only does what the tutorial shows.
 class Newcomer {
 public:
     enum class Start {
         AtTheProfile,
         OnAnEmptyFolder
-    };  // the second one brings language, login and intro too
+    };  // OnAnEmptyFolder also plays the choice of language, the login and the intro
     explicit Newcomer(engine::Size window = {960, 640}, Start start = Start::AtTheProfile);
     ~Newcomer();
 
     static int step();
-    void restart(int64_t pause = 60);  // without a goodbye: what is queued is lost
-    bool playUntil(int goal);          // false: it is stuck
+    void restart(int64_t pause = 60);  // ends the app without notice, so queued requests are lost
+    bool playUntil(int goal);          // false: the tutorial doesn't continue
     void takeTurn();
 
-    std::unique_ptr<Game> game;  // whoever takes it away takes its folder too
-    bool wandered = false;       // the view may be anywhere
-    float looksAround = 1;       // for so many seconds once a town has loaded
+    std::unique_ptr<Game> game;  // whoever takes over the game must also remove its folder
+    bool wandered = false;       // the town may have been moved on the screen
+    float looksAround = 1;       // seconds that the player waits after a town has loaded
 
 private:
     void launch();

@@ -11,18 +11,17 @@
 
 namespace testkit {
 
-// A player in a fresh world whose tables are small and written by the test.
+// A world with a logged-in player, and small tables that the test writes.
 class Player : public World {
 public:
     Player();
 
-    // Rows of an object table, one line an object: "id=120 type=4 width=2 height=2 gold=1000 food=5*2".
-    // Every object can be asked for afterwards.
+    // Writes an object table. Each line is one object: "id=120 type=4 width=2 height=2 gold=1000 food=5*2".
     void writeObjects(const std::vector<std::string>& lines, const std::string& table = "1velk.thd");
-    static Ref<MapObj> object(const std::string& line);  // a record of such a row
+    static Ref<MapObj> object(const std::string& line);  // the object that such a line describes
     void writeTable(const std::string& table, const std::string& json);
 
-    // As a login reply does: JSON members beside those that every player has.
+    // Reads a login reply. `members` are JSON members that are added to those of every player.
     void login(const std::string& members = "");
     UserData& user() const { return *dataManager()->getMyUserData(); }
 

@@ -8,7 +8,7 @@ namespace testkit {
 
 namespace {
 
-// One line a thing
+// Each possession as one line of text.
 std::set<std::string> possessions()
 {
     auto* store = dataManager();

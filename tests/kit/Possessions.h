@@ -5,12 +5,13 @@
 
 namespace testkit {
 
-// What the game shows that the player owns, at the moment when this is made: purse, inventory, storage,
-// coupons and the town on the screen.
+// What the player owns according to the game, at the time of construction: purse, inventory, storage, coupons
+// and the town on the screen.
 class Possessions {
 public:
     Possessions();
-    std::string changes() const;  // since then, as "took …; brought …"; "" when there are none
+    // The differences to the current possessions, as "took …; brought …"; "" when there are none.
+    std::string changes() const;
 
 private:
     std::set<std::string> lines_;

@@ -10,10 +10,12 @@
 #include "engine/scene/Director.h"
 #include "kit/Game.h"
 
-// The steps that most journeys are made of. Only for tests: `drive` links the kit without the test framework.
+// Steps that many journeys share. Only tests include this header, as `drive` links the kit without the test
+// framework.
 namespace testkit {
 
-// Taps what shows this text or picture and lets the windows settle. The test fails when nothing shows it.
+// Taps the node with this text or picture and waits until the windows have settled. The test fails when there
+// is no such node.
 inline void press(World& world, const std::string& what, float seconds = 0.6f)
 {
     ASSERT_TRUE(world.tap(what)) << "nothing shows " << what << ":\n" << world.tree();
@@ -26,7 +28,7 @@ inline int countStarting(const std::vector<std::string>& lines, const std::strin
         std::ranges::count_if(lines, [&](auto& line) { return line.starts_with(start); }));
 }
 
-// The parameters of every request for this act, since the last look at the requests.
+// The parameters of all requests for this act since the last call.
 inline std::vector<Ref<Dictionary>> sent(Game& game, const std::string& act)
 {
     std::vector<Ref<Dictionary>> found;
@@ -36,7 +38,8 @@ inline std::vector<Ref<Dictionary>> sent(Game& game, const std::string& act)
     return found;
 }
 
-// The first node of this class in the running scene, from the back to the front; null when there is none.
+// The first node of this class in the running scene, searched from the back to the front; null when there is
+// none.
 template <class T>
 T* findNode(engine::Node* from = engine::Director::shared().getRunningScene())
 {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-// Memory is used again after 64 MB of others were freed, not 256: most tests then stay with the pages that
-// they have.
+// The address sanitizer keeps freed memory unused until 64 MB have been freed, instead of 256. Most tests
+// then need no new pages, which makes them faster.
 extern "C" const char* __asan_default_options() { return "quarantine_size_mb=64"; }
 
 int main(int count, char** arguments)

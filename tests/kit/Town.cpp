@@ -24,7 +24,8 @@ namespace testkit {
 
 namespace {
 
-// Where a finger hits it. If the HUD or the screen's edge might be in the way, the town is moved first.
+// The position at which a tap hits the object. If the object lies near the screen's edge or under the HUD,
+// the town is moved first.
 Point pixelOfFoot(const TillhavenObject* object)
 {
     if (!object) throw std::invalid_argument("no such object in the town");
@@ -89,7 +90,7 @@ void Town::launch(Game::Greetings greetings)
 void Town::closeWindows()
 {
     auto* ui = uiManager();
-    game_->step(0.5f);  // for the replies that open them
+    game_->step(0.5f);  // the replies open some of these windows
     ui->closeAttendEventView();
     ui->closeGlobalNoticeView();
     ui->removeDailyView();
@@ -116,7 +117,7 @@ void Town::restart(Game::Greetings greetings, int64_t secondsAway)
 
 void Town::wait(int64_t seconds)
 {
-    game_->step(1);  // what is queued is sent at its own time
+    game_->step(1);  // queued requests are sent after a delay
     game_->setClock(Clock::now().seconds + seconds);
     game_->step(2.1f);
 }
@@ -223,7 +224,7 @@ void Town::drag(int columns, int rows)
     Point from = pixelOfFoot(firstObject(isEdited));
     Point to = from + pixelOf(float(columns), float(rows)) - pixelOf(0, 0);
     game_->drag(from.x, from.y, to.x, to.y, 0.1f);
-    pixelOfFoot(firstObject(isEdited));  // so that its round menu is on the screen
+    pixelOfFoot(firstObject(isEdited));  // moves the object so far that its round menu lies on the screen
 }
 
 }  // namespace testkit

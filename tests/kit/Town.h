@@ -12,7 +12,7 @@ class TownFieldLayer;
 
 namespace testkit {
 
-// A returning player in the own town, with the shipped data and the local server; no window is open. For
+// A returning player in the own town, with the shipped data and the local server. No window is open. For
 // journeys:
 //
 //     Town town;
@@ -21,38 +21,42 @@ namespace testkit {
 //     town->tap("makeNow_btnFinish");
 class Town {
 public:
-    // Villagers are switched off unless they are asked for: their bubbles wander over what a test taps.
+    // Villagers are switched off by default, as their bubbles may cover what a test taps.
     enum class Villagers { Off, Walking };
     explicit Town(engine::Size window = {1280, 720}, Villagers villagers = Villagers::Off);
-    explicit Town(std::unique_ptr<Game> running);  // goes on with it, and removes its folder at the end
+    // Takes over a running game, and removes its folder at the end.
+    explicit Town(std::unique_ptr<Game> running);
     ~Town();
     Game* operator->() const { return game_.get(); }
     Game& game() const { return *game_; }
 
-    // Leaves the app, ends it, and starts it again a moment later.
+    // Sends the app to the background, ends it, and starts it again `secondsAway` later.
     void restart(Game::Greetings greetings = Game::Greetings::None, int64_t secondsAway = 0);
-    void setFrameRate(int perSecond);  // also after a restart
-    void wait(int64_t seconds);        // moves the clock, then lets two pulses pass
-    void closeWindows();               // those that greet the player
+    void setFrameRate(int perSecond);  // stays set after a restart
+    void wait(int64_t seconds);        // moves the clock, then runs the game for two of its periodic updates
+    void closeWindows();               // closes the windows that greet the player
 
-    // --- The account at the server. The game sees changes after `restart`.
+    // --- The account on the server. The game sees changes after `restart`.
     LocalAccount& account() const;
     Town& set(const std::string& key, int64_t value);  // of "userInfo"; "lv" sets the experience too
-    Town& put(const char* place, int id, int amount);  // into "inven" or "storage"
-    Town& clear();                                     // all but the house
-    // Times in seconds from now; 0: none.
+    Town& put(const char* place, int id, int amount);  // `place` is "inven" or "storage"
+    Town& clear();                                     // removes all objects but the house
+    // The times are in seconds from now; 0: no time.
     Town& add(int id, int col, int row, int state = osComplete, int64_t end = 0, int64_t expire = 0);
-    bool asked(const std::string& act) const;  // since the last look at the requests
+    // Whether the game has sent this act since the last look at the requests.
+    bool asked(const std::string& act) const;
 
     // --- The field
     static TownFieldLayer& field();
-    static TillhavenObject* object(int id);  // the front-most; null when there is none
+    static TillhavenObject* object(int id);  // the frontmost object with this id; null when there is none
     static TillhavenObject* objectAt(int col, int row);
     static Point pixelOf(float col, float row);  // the middle of a tile, from the window's top left
-    static void look(float col, float row);      // pans it near the screen's middle, as tap, hold and drag do
-    void tap(const TillhavenObject* object, float seconds = 1.5f);  // and lets its icon play
-    void hold(const TillhavenObject* object);                       // until the edit mode has begun
-    void drag(int columns, int rows);                               // what is being moved or placed
+    // Moves this tile near the middle of the screen, as tap, hold and drag do.
+    static void look(float col, float row);
+    // Taps the object, then waits until the icon of its action has played.
+    void tap(const TillhavenObject* object, float seconds = 1.5f);
+    void hold(const TillhavenObject* object);  // until the edit mode has begun
+    void drag(int columns, int rows);          // moves the object that is being moved or placed
 
 private:
     void launch(Game::Greetings greetings = Game::Greetings::None);

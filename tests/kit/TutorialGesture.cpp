@@ -19,8 +19,8 @@ Point middle() { return {window().width / 2, window().height / 2}; }
 Gesture tapAt(Point at) { return {at, at}; }
 Gesture tapOn(const Node* node) { return tapAt(toGL(node->convertToWorldSpace(fromMiddle(0, 0).on(node)))); }
 
-// Pulls the town so that this point comes nearer to the middle. A button may lie where it takes hold, so
-// each try takes hold elsewhere.
+// Drags the town so that this point moves towards the middle. Each try starts the drag at another place, as a
+// button may lie there.
 Gesture fetch(Point far, int tries)
 {
     const Point from{window().width * (0.25f + 0.08f * float(tries % 7)), window().height * 0.3f},
@@ -56,7 +56,8 @@ Gesture place(const Game& game, TillhavenObject& object, int tries)
 Gesture follow(const TutorialArrow& arrow, int tries)
 {
     constexpr Point kWays[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}};
-    constexpr float kNear = 70, kFar = 125;  // from the arrow's middle; a badge may lie in between
+    // Distances from the arrow's middle; a badge may lie between them.
+    constexpr float kNear = 70, kFar = 125;
     const Point at =
         toGL(arrow.convertToWorldSpace(kWays[arrow.getDirection()] * (tries % 2 ? kFar : kNear)));
     const bool mayBeCovered = tries % 4 == 3;

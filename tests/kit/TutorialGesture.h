@@ -4,13 +4,13 @@
 
 namespace testkit {
 
-// In pixels from the top left. A tap when both are the same, else a drag.
+// A tap when `from` and `to` are equal, else a drag. In pixels from the top left.
 struct Gesture {
     engine::Point from, to;
 };
 
-// What the tutorial shows that the player should do next. `tries`: how often this step was tried in vain.
+// The gesture that the tutorial asks for. `tries` is the number of earlier attempts at this step.
 Gesture tutorialGesture(const Game& game, int tries);
-bool isPlacing(int step);  // something has to be dragged to free ground
+bool isPlacing(int step);  // whether the player has to drag an object to free ground
 
 }  // namespace testkit

@@ -11,17 +11,19 @@
 
 namespace testkit {
 
-// A web server on this machine for what the game fetches by itself. It takes one request at a time.
+// A web server on this machine for files that the game downloads. It handles one request at a time.
 class WebServer {
 public:
     WebServer();
     ~WebServer();
 
     std::string address() const;  // "http://…", without a slash at its end
-    void offer(const std::string& name, const std::string& bytes);  // anything else isn't found
+    // Adds a file; any other name gets status 404.
+    void offer(const std::string& name, const std::string& bytes);
     using Poster = std::function<std::string(const std::string& body)>;
-    void answerPosts(Poster poster);  // called on the server's thread; "" is answered with an error status
-    std::vector<std::string> asked() const;  // names, in their order
+    // Called on the server's thread; for "" the server sends an error status.
+    void answerPosts(Poster poster);
+    std::vector<std::string> asked() const;  // the names of the requested files, in order
 
 private:
     void serve();
@@ -36,7 +38,7 @@ private:
     std::thread thread_;
 };
 
-// The bytes of an archive that holds these files.
+// The bytes of a zip archive with these files.
 std::string zipArchive(const std::vector<std::pair<std::string, std::string>>& files);
 
 }  // namespace testkit

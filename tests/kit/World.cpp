@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t kStart = 1714996800;  // a Monday in May, noon
+constexpr int64_t kStart = 1714996800;  // noon on a Monday in May
 
 }  // namespace
 

@@ -15,8 +15,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Unpacked once for all tests of a build, and again when the package changed. Each test gets links to the
-// files: whoever changes one puts a new file in its place and leaves the others theirs.
+// The app's files, unpacked once for all tests of a build, and again when the package has changed. Each test
+// gets links to the files. To change a file, a test must replace the link with a new file, or it changes the
+// file for all tests.
 class Unpacked {
 public:
     Unpacked()
@@ -32,7 +33,8 @@ public:
         for (auto& other : fs::directory_iterator(versions, ignored)) {
             if (!other.path().filename().string().starts_with(version)) fs::remove_all(other, ignored);
         }
-        // Tests start side by side: the first to finish provides the folder.
+        // Tests start in parallel, so each unpacks into a folder of its own. The first one to finish renames
+        // its folder to the shared name.
         const fs::path own = versions / (version + "." + std::to_string(getpid()));
         unpack(package, own);
         fs::rename(own, folder_, ignored);

@@ -33,8 +33,8 @@ Point middleInView(Node* node)
     return {at.x, Director::shared().getWinSize().height - at.y};
 }
 
-// What a player would call it: a picture by its file name with or without its end, a text by itself. Pictures
-// made of a text are named "text_label_size_alignment".
+// Whether a picture or text goes by this name: a picture by its file name, with or without the extension, a
+// text by its own words. Pictures that are made of a text are named "text_label_size_alignment".
 bool goesBy(const std::string& shown, const std::string& name)
 {
     if (shown == name || shown.substr(0, shown.find("_label_")) == name) return true;

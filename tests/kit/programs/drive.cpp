@@ -1,5 +1,5 @@
-// Plays the game from standard input, one command a line. Every answer ends with "ok" or a line that begins
-// "error:".
+// Plays the game by commands from standard input, one a line. The reply to each command ends with "ok" or a
+// line that begins with "error:".
 #include <iostream>
 
 #include "kit/Drive.h"

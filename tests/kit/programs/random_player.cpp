@@ -1,4 +1,4 @@
-// Plays at random. When something goes wrong, it prints its steps, which `drive` can repeat.
+// Plays at random. After a failure it prints its steps as commands, which `drive` can repeat.
 #include <iostream>
 
 #include "engine/core/Text.h"

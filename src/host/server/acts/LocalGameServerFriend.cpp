@@ -36,7 +36,7 @@ Array* friends(LocalAccount& account)
     return account.list("friends");
 }
 
-// Each day one neighbour becomes a follower, and one friend who didn't have the player as a friend adds them.
+// Each day one more neighbour becomes a follower, and some of the player's friends add the player too.
 void receiveFollower(LocalAccount& account)
 {
     Array* known = friends(account);
