@@ -57,7 +57,7 @@ public:
     }
 };
 
-TEST(DefaultAssets, AreUnpackedFlatInBatchesOfForty)
+TEST(DefaultAssets, FilesAreUnpackedWithoutFoldersFortyAtATime)
 {
     FirstRun run;
     Entries files = {{"ui/", ""}, {"ui/same", "old"}, {"maps/same", "new"}};
@@ -76,7 +76,7 @@ TEST(DefaultAssets, AreUnpackedFlatInBatchesOfForty)
     EXPECT_EQ(run.unpacked("p97").size(), 10000u);
 }
 
-TEST(DefaultAssets, NeverReplaceTheSettingsOrLeaveTheFolder)
+TEST(DefaultAssets, AnArchiveCannotReplaceTheSettingsOrWriteOutsideTheFolder)
 {
     FirstRun run;
     dataManager()->setGuestId("42");
@@ -85,12 +85,12 @@ TEST(DefaultAssets, NeverReplaceTheSettingsOrLeaveTheFolder)
     run.frames(5);
     EXPECT_TRUE(run.finished());
     EXPECT_TRUE(contains(run.unpacked("setting"), R"("guest_id":"42")"));
-    EXPECT_EQ(run.unpacked("evil"), "no");  // flat like all others
+    EXPECT_EQ(run.unpacked("evil"), "no");  // written without its folder
     EXPECT_FALSE(std::filesystem::exists(run.folder() + "../evil"));
     EXPECT_EQ(run.unpacked("last"), "yes");
 }
 
-TEST(DefaultAssets, ANulInANameDoesntReachTheSettings)
+TEST(DefaultAssets, AnEntryNameWithANulByteCannotReplaceTheSettings)
 {
     FirstRun run;
     dataManager()->setGuestId("42");
@@ -118,7 +118,7 @@ TEST(DefaultAssets, AnEntryOfHundredsOfMegabytesIsNotUnpacked)
     EXPECT_EQ(run.unpacked("p1"), "missing");
 }
 
-TEST(DefaultAssets, AnErrorLeavesTheFirstRunToTheNextStart)
+TEST(DefaultAssets, AfterAnErrorTheNextStartUnpacksAgain)
 {
     FirstRun run;
     run.writeFile("assets/p2", "from before");
@@ -132,7 +132,8 @@ TEST(DefaultAssets, AnErrorLeavesTheFirstRunToTheNextStart)
 
     run.ship({{"p1", "first"}, {"p2", "second"}});
     std::filesystem::remove(run.folder() + "assets/p2");
-    std::filesystem::create_directories(run.folder() + "assets/p2/blocked");  // can't be written
+    std::filesystem::create_directories(
+        run.folder() + "assets/p2/blocked");  // a folder in place of the file makes writing fail
     run.start();
     run.frames(10);
     EXPECT_FALSE(run.finished());
@@ -144,7 +145,7 @@ TEST(DefaultAssets, AnErrorLeavesTheFirstRunToTheNextStart)
     EXPECT_EQ(run.unpacked("p2"), "second");
 }
 
-TEST(DefaultAssets, StopInTheBackgroundAndBeginAgain)
+TEST(DefaultAssets, UnpackingStopsInTheBackgroundAndStartsAgain)
 {
     FirstRun run;
     Entries files;
@@ -162,7 +163,7 @@ TEST(DefaultAssets, StopInTheBackgroundAndBeginAgain)
     EXPECT_TRUE(run.finished());
 }
 
-TEST(DefaultAssets, AreLeftAloneOnLaterRuns)
+TEST(DefaultAssets, LaterRunsUnpackNothing)
 {
     FirstRun run;
     dataManager()->setInit();
@@ -170,7 +171,7 @@ TEST(DefaultAssets, AreLeftAloneOnLaterRuns)
     EXPECT_TRUE(run.finished());
 }
 
-TEST(DefaultAssets, AreUnpackedAgainForAnotherPackageAndWhenATableIsCut)
+TEST(DefaultAssets, ANewPackageOrACutTableIsUnpackedAgain)
 {
     std::string enciphered = AESUtil().getEncryptWithRandomKey("<plist/></plist>");
     Entries tables;
@@ -213,8 +214,8 @@ TEST(DefaultAssets, AreUnpackedAgainForAnotherPackageAndWhenATableIsCut)
     std::filesystem::remove_all(folder);
 }
 
-// What the app ships: unpacked as on a new phone, then read.
-TEST(DefaultAssets, OfTheAppHoldTheWholeGame)
+// Unpacks the app's real package and reads its files.
+TEST(DefaultAssets, TheAppsPackageHoldsTheWholeGame)
 {
     testkit::World world;
     auto scene = make<Scene>();
@@ -251,7 +252,7 @@ TEST(DefaultAssets, OfTheAppHoldTheWholeGame)
 
 // --- Paths
 
-TEST(AssetPaths, FollowTheLanguage)
+TEST(AssetPaths, FilePathsFollowTheLanguage)
 {
     testkit::World world;
     auto* data = dataManager();
@@ -273,7 +274,7 @@ TEST(AssetPaths, FollowTheLanguage)
     EXPECT_EQ(data->getLanguageString(), "EN");
 }
 
-TEST(AssetPaths, StayInTheirFolder)
+TEST(AssetPaths, FileNamesCannotLeaveTheFolder)
 {
     testkit::World world;
     auto* data = dataManager();
@@ -294,7 +295,7 @@ TEST(AssetPaths, StayInTheirFolder)
     EXPECT_TRUE(data->isExistFile(outside));
 }
 
-TEST(AssetPaths, TitlePicturesFallBackToTheAppsOwn)
+TEST(AssetPaths, AMissingTitlePictureIsReplacedByTheAppsOwn)
 {
     testkit::World world;
     auto* data = dataManager();

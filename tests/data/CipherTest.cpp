@@ -12,8 +12,8 @@ protected:
     AESUtil cipher;
 };
 
-// Made with another program: what the game server and older files hold.
-TEST_F(Cipher, WritesTheFormOfTheServer)
+// These cipher texts were made by another program, in the form of the game server and of older files.
+TEST_F(Cipher, EncryptedTextsHaveTheServersForm)
 {
     struct {
         uint32_t drawn;
@@ -30,7 +30,7 @@ TEST_F(Cipher, WritesTheFormOfTheServer)
     }
 }
 
-TEST_F(Cipher, KeepsTextsThroughEveryKey)
+TEST_F(Cipher, EveryKeyDecryptsWhatItEncrypted)
 {
     for (uint32_t key = 0; key < 8; ++key) {
         world.setRandom({key});
@@ -40,22 +40,23 @@ TEST_F(Cipher, KeepsTextsThroughEveryKey)
     }
 }
 
-TEST_F(Cipher, LosesBlanksAtTheEnd)
+TEST_F(Cipher, TrailingBlanksAreLost)
 {
     auto kept = [&](const std::string& plain) {
         return cipher.getDecryptWithRandomKey(cipher.getEncryptWithRandomKey(plain));
     };
     EXPECT_EQ(kept("end \t\v\n"), "end");
     EXPECT_EQ(kept("end\r"), "end\r");
-    EXPECT_EQ(kept("   "), std::string(16, ' '));  // nothing else: kept whole
+    EXPECT_EQ(kept("   "), std::string(16, ' '));  // a text of blanks only keeps its padding
     EXPECT_EQ(kept(std::string("cut\0off", 7)), "cut");
     EXPECT_EQ(kept(""), "");
 }
 
-TEST_F(Cipher, TakesAnythingWithoutHarm)
+TEST_F(Cipher, DamagedInputDoesNotCrash)
 {
     const std::string body = "zk1/HbZf84ATsXGWm62ifw==", plain = "0123456789abcdef";
-    EXPECT_EQ(cipher.getDecryptWithRandomKey(body + base64_encode("9")), plain);  // no such key: the first
+    EXPECT_EQ(cipher.getDecryptWithRandomKey(body + base64_encode("9")),
+              plain);  // an unknown key number means the first key
     EXPECT_EQ(cipher.getDecryptWithRandomKey(body + base64_encode("x")), plain);
     EXPECT_EQ(cipher.getDecryptWithRandomKey(body + "===="), plain);
     EXPECT_EQ(cipher.getDecryptWithRandomKey("abc"), "");
@@ -66,7 +67,7 @@ TEST_F(Cipher, TakesAnythingWithoutHarm)
 
 // --- Bytes and texts
 
-TEST(Encoding, Base64)
+TEST(Encoding, Base64IsWrittenAndRead)
 {
     std::pair<const char*, const char*> cases[] = {{"abc", "YWJj"}, {"0", "MA=="}, {"ab", "YWI="}, {"", ""}};
     for (auto& [bytes, text] : cases) {
@@ -77,13 +78,13 @@ TEST(Encoding, Base64)
     EXPECT_EQ(base64_decode("YWJjY"), "abc");
 }
 
-TEST(Encoding, Addresses)
+TEST(Encoding, TextsAreEscapedForAddresses)
 {
     EXPECT_EQ(URLEncoding("a b-Z9"), "a+b%2dZ9");
     EXPECT_EQ(URLEncoding("é&#/"), "%c3%a9%26%23%2f");
 }
 
-TEST(Encoding, NumbersInFourBytes)
+TEST(Encoding, NumbersAreStoredInFourBytes)
 {
     for (int value : {0, 1, -1, 0x12345678, INT32_MIN, INT32_MAX}) {
         EXPECT_EQ(ByteToIntNon(IntToByteNon(value)), value);

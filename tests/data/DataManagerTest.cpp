@@ -15,7 +15,7 @@ const char kLogin[] = R"({"host": "one", "uid": "me", "lv": 5, "exp": 100, "home
     "gold": 1000, "cash": 20, "heart": 30, "coupon": 0, "market": 0, "nick": "Mia", "pic": "", "town": []})";
 const char kFriend[] = R"({"uid": "ann", "lv": 30, "exp": 70000, "town": []})";
 
-TEST(DataStore, TakesOnlyAWholeLogin)
+TEST(DataStore, AnIncompleteLoginIsRefused)
 {
     Player player;
     auto* data = dataManager();
@@ -24,7 +24,7 @@ TEST(DataStore, TakesOnlyAWholeLogin)
     EXPECT_EQ(data->getMyTownCount(), 1);
 
     auto login = JsonUtil::parse(kLogin);
-    EXPECT_FALSE(data->setUserInfo(login));  // no hosts yet
+    EXPECT_FALSE(data->setUserInfo(login));  // the hosts aren't set yet
     data->setKDHost(JsonUtil::parse(R"({"one": "http://one", "notice": {"url": "http://n"}})").get());
     for (const char* key : {"host", "uid", "lv", "homeLv"}) {
         auto cut = login->copy();
@@ -40,7 +40,7 @@ TEST(DataStore, TakesOnlyAWholeLogin)
     EXPECT_EQ(data->getNoticeHost()->text("url"), "http://n");
 }
 
-TEST(DataStore, KeepsCurrenciesWithinTheirBounds)
+TEST(DataStore, CurrenciesStayWithinTheirLimits)
 {
     Player player;
     player.login();
@@ -67,7 +67,7 @@ TEST(DataStore, KeepsCurrenciesWithinTheirBounds)
     data->plusUserHeart(1);
     EXPECT_EQ(data->getUserHeart(), 0);
     data->setUserGold("3000000000");
-    EXPECT_EQ(data->getUserGold(), 2147483647);  // not negative, which would pass for any price
+    EXPECT_EQ(data->getUserGold(), 2147483647);  // a negative amount would be enough for any price
     data->plusUserExp(-101);
     EXPECT_EQ(data->getUserExp(), -1);
     EXPECT_EQ(data->getUserMarket(), 4);
@@ -75,7 +75,7 @@ TEST(DataStore, KeepsCurrenciesWithinTheirBounds)
     EXPECT_EQ(data->getUserPic(), "");
 }
 
-TEST(DataStore, VisitsAFriendAndComesBack)
+TEST(DataStore, TheOwnTownReturnsAfterAVisit)
 {
     Player player;
     player.login(R"("town": [{"id": "a", "flag": 1}])");
@@ -96,7 +96,7 @@ TEST(DataStore, VisitsAFriendAndComesBack)
     data->setUserExp("7");
     data->setDailyCount("7");
     data->plusUserHeart(1);
-    data->setHouseLevel("6");  // a visit writes it here
+    data->setHouseLevel("6");  // a visit sets the house level of the town on screen
     EXPECT_EQ(data->getHouseLevel(), 6);
 
     data->loadMyTown();
@@ -106,12 +106,12 @@ TEST(DataStore, VisitsAFriendAndComesBack)
     EXPECT_EQ(data->getDailyCount(), 0);
 }
 
-TEST(DataStore, ShowsTheBuiltInNeighbour)
+TEST(DataStore, TheBuiltInNeighboursTownIsShown)
 {
     Player player;
     player.login();
     auto* data = dataManager();
-    data->updateZarerTown();  // its file is missing
+    data->updateZarerTown();  // the neighbour's file is missing
     EXPECT_TRUE(data->isMyTown());
     player.writeFile("assets/NPC_Town.json", "{\"userInfo\": ");
     data->updateZarerTown();
@@ -133,7 +133,7 @@ TEST(DataStore, ShowsTheBuiltInNeighbour)
     EXPECT_EQ(villager->text("aCnt"), "0");
 }
 
-TEST(DataStore, CountsInServerTime)
+TEST(DataStore, TimesAreGivenInServerTime)
 {
     testkit::World world;
     auto* data = dataManager();
@@ -160,7 +160,7 @@ TEST(DataStore, CountsInServerTime)
     EXPECT_EQ(data->getVillActserverTime(), 5);
 }
 
-TEST(DataStore, MakesSupportAddressesThatAPlayersNameCantChange)
+TEST(DataStore, APlayersNameCannotChangeTheSupportAddress)
 {
     testkit::World world;
     auto* data = dataManager();
@@ -182,7 +182,7 @@ TEST(DataStore, MakesSupportAddressesThatAPlayersNameCantChange)
     EXPECT_EQ(data->getHelpUrl2(), "https://b" + parameters + "&boardId=b&cateId=8&cateId2=9");
 }
 
-TEST(DataStore, RegistersThePushTokenOnce)
+TEST(DataStore, ThePushTokenIsRegisteredOnce)
 {
     testkit::World world;
     auto* data = dataManager();
@@ -197,7 +197,7 @@ TEST(DataStore, RegistersThePushTokenOnce)
     EXPECT_EQ(data->getPushToken(), "def");
 }
 
-TEST(DataStore, CopiesNotices)
+TEST(DataStore, NoticesAreCopied)
 {
     testkit::World world;
     auto* data = dataManager();
@@ -214,7 +214,7 @@ TEST(DataStore, CopiesNotices)
     EXPECT_FALSE(copy->has("list"));
 }
 
-TEST(DataStore, ForgetsThePlayerButNotTheServer)
+TEST(DataStore, LoggingOutForgetsThePlayerButNotTheServer)
 {
     Player player;
     player.writeObjects({"id=120 type=100"});
@@ -231,7 +231,7 @@ TEST(DataStore, ForgetsThePlayerButNotTheServer)
     EXPECT_EQ(data->getHostByHostName("one"), "http://localhost");
 }
 
-TEST(DataStore, StartsWithTheTellingValues)
+TEST(DataStore, LimitsHaveDefaultsBeforeTheFirstLogin)
 {
     testkit::World world;
     auto* data = dataManager();

@@ -19,7 +19,7 @@ protected:
     testkit::Player player;
 };
 
-TEST_F(Display, TellsTheTimeLeftInItsLargestUnit)
+TEST_F(Display, TheTimeLeftIsShownInItsLargestUnit)
 {
     texts("\"0310\" = \"%dd\";\n\"0311\" = \"%dh\";\n\"0312\" = \"%dm\";\n\"0313\" = \"%ds\";\n");
     struct {
@@ -35,7 +35,7 @@ TEST_F(Display, TellsTheTimeLeftInItsLargestUnit)
     }
 }
 
-TEST_F(Display, ReadsVersions)
+TEST_F(Display, VersionsAreParsed)
 {
     std::pair<const char*, Version> cases[] = {
         {"1.2.3.4", {1, 2, 3, 4}}, {"1.2", {1, 2, 2, 2}}, {"", {}}, {"1.2.3.4.5", {1, 2, 3, 4}}};
@@ -43,7 +43,7 @@ TEST_F(Display, ReadsVersions)
     EXPECT_TRUE(getVersion("1.10") > getVersion("1.9.9"));
 }
 
-TEST_F(Display, FitsSizes)
+TEST_F(Display, SizesAreScaledToFit)
 {
     EXPECT_EQ(getModifySize({200, 100}, {100, 100}), (Size{100, 50}));
     EXPECT_EQ(getModifySize({200, 400}, {100, 100}), (Size{50, 100}));
@@ -52,20 +52,20 @@ TEST_F(Display, FitsSizes)
     EXPECT_EQ(getModifySizeRatio({10, 20}, {100, 100}), (Size{50, 100}));
 }
 
-TEST_F(Display, SmallAmountsNeedNoPlatform)
+TEST_F(Display, SmallAmountsAreFormattedWithoutThePlatform)
 {
     EXPECT_EQ(getCurrencyFormat(-999), "-999");
     EXPECT_EQ(getCurrencyFormat(0), "0");
 }
 
-TEST_F(Display, GroupsDigitsByThree)
+TEST_F(Display, DigitsAreGroupedByThree)
 {
     for (auto [digits, grouped] :
          {std::pair{"", ""}, {"1", "1"}, {"123", "123"}, {"1234", "1,234"}, {"1234567", "1,234,567"}})
         EXPECT_EQ(comma_to_num(digits), grouped);
 }
 
-TEST_F(Display, ADownloadsPartsAreWrittenOneAfterTheOther)
+TEST_F(Display, TheFileHoldsAllPartsOfADownloadInOrder)
 {
     const std::string path = player.folder() + "part";
     FILE* file = std::fopen(path.c_str(), "wb");
@@ -76,7 +76,7 @@ TEST_F(Display, ADownloadsPartsAreWrittenOneAfterTheOther)
     EXPECT_EQ(write_file_data("ab", 1, 2, nullptr), 0u);
 }
 
-TEST_F(Display, PlacesLabelsFromTheTopLeft)
+TEST_F(Display, LabelsArePlacedFromTheTopLeft)
 {
     auto label = createLabel({10, 20, 200, 5}, kBlack, Align::Centre, "text", 24);
     EXPECT_EQ(label->getPosition(), (Point{10, 620}));
@@ -89,7 +89,7 @@ TEST_F(Display, PlacesLabelsFromTheTopLeft)
     EXPECT_EQ(measured.height, 24);
 }
 
-TEST_F(Display, KeepsOutlinedTextsUntilRefreshed)
+TEST_F(Display, OutlinedTextsAreCachedUntilRefreshed)
 {
     auto label = [](Color color, bool refresh) {
         return Util::createOutLineLabel("12", "", 24, color, 2, kBlack, Align::Left, Size{40, 30}, refresh);
@@ -100,7 +100,7 @@ TEST_F(Display, KeepsOutlinedTextsUntilRefreshed)
     EXPECT_NE(label({255, 0, 0}, true)->getTexture(), white->getTexture());
 }
 
-TEST_F(Display, MissingPicturesGiveNothing)
+TEST_F(Display, AMissingPictureGivesNull)
 {
     EXPECT_FALSE(createIcon(0, {}));
     EXPECT_FALSE(createIcon(17, {}));
@@ -110,7 +110,7 @@ TEST_F(Display, MissingPicturesGiveNothing)
 
 // --- Sounds
 
-TEST_F(Display, SoundsObeyTheirSwitches)
+TEST_F(Display, SoundsFollowTheirSwitches)
 {
     auto* data = dataManager();
     SoundUtil::playSound("UI_click");

@@ -24,7 +24,7 @@ protected:
     FriendsData friends;
 };
 
-TEST_F(Friends, AreSortedAsThePlayerChose)
+TEST_F(Friends, FriendsAreSortedInTheChosenOrder)
 {
     add(R"({"fuid": "3", "flv": 5, "fexp": 10, "heart": 0, "lastaccess": 7})");
     add(R"({"fuid": "20", "flv": 5, "fexp": 10, "heart": 0, "lastaccess": 7, "farmstay": "Y"})");
@@ -42,7 +42,7 @@ TEST_F(Friends, AreSortedAsThePlayerChose)
     EXPECT_EQ(friends.getNextFriend("nobody"), nullptr);
 }
 
-TEST_F(Friends, AppearOnce)
+TEST_F(Friends, EachFriendIsListedOnce)
 {
     auto page =
         JsonUtil::parse(R"({"list": [{"fuid": "1", "fnick": "a"}, {"fuid": "2"}, {"fnick": "nobody"}]})");
@@ -60,7 +60,7 @@ TEST_F(Friends, AppearOnce)
     EXPECT_FALSE(friends.isAddedFriend("2"));
 }
 
-TEST_F(Friends, GiveHeartsDownToNone)
+TEST_F(Friends, AFriendsHeartsNeverFallBelowZero)
 {
     add(R"({"fuid": "1", "heart": 1})");
     friends.decreaseHeartCount("1");
@@ -69,7 +69,7 @@ TEST_F(Friends, GiveHeartsDownToNone)
     EXPECT_EQ(friends.findFriend("1")->getHeart(), 0);
 }
 
-TEST_F(Friends, KnowUnionMembersAndThePartner)
+TEST_F(Friends, UnionMembersAndThePartnerAreMarked)
 {
     player.setClock(1'000'000);
     dataManager()->setServerTime("1000000");
@@ -84,7 +84,7 @@ TEST_F(Friends, KnowUnionMembersAndThePartner)
     }
 }
 
-TEST_F(Friends, OfThePlatformAreCalledByName)
+TEST_F(Friends, PlatformFriendsAreShownByName)
 {
     auto user = [](const std::string& json) { return make<PlatformUInfo>(json); };
     auto all = make<Array>();
@@ -94,7 +94,7 @@ TEST_F(Friends, OfThePlatformAreCalledByName)
     friends.addSleepUserKakaoFriend("b");
     friends.setKakaoData(all, all);
     EXPECT_EQ(friends.getKakaoData()->count(), 2);
-    EXPECT_EQ(friends.getKakaoData()->at<Dictionary>(0)->text("uID"), "b");  // sleeping users first
+    EXPECT_EQ(friends.getKakaoData()->at<Dictionary>(0)->text("uID"), "b");  // inactive users come first
     EXPECT_EQ(friends.getKakaoFriendName("a"), "Ann");
     EXPECT_EQ(friends.getKakaoFriendName("b"), "");
     EXPECT_FALSE(friends.isKakaoFriend("b"));
@@ -106,14 +106,14 @@ TEST_F(Friends, OfThePlatformAreCalledByName)
     EXPECT_EQ(friends.getInviteCount(), -1);
 }
 
-TEST_F(Friends, FollowersComeLatestFirst)
+TEST_F(Friends, TheLatestFollowerComesFirst)
 {
     auto page = JsonUtil::parse(R"({"list": [{"fuid": "1"}, {"fuid": "2"}, {"fuid": "1"}]})");
     friends.setFollowerData(page->array("list"));
     EXPECT_EQ(friends.getFollowerData()->at<FriendItem>(0)->getFUid(), "2");
     friends.setFollowerCount(30);
     friends.deleteFollower("9");
-    EXPECT_EQ(friends.getFollowerCount(), 30);  // or the pages still missing would never be asked for
+    EXPECT_EQ(friends.getFollowerCount(), 30);  // the server's count, so that the missing pages are requested
     friends.deleteFollower("2");
     EXPECT_EQ(friends.getFollowerCount(), 1);
     EXPECT_FALSE(friends.isExistFollower("2"));

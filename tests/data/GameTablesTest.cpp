@@ -17,7 +17,7 @@ protected:
     DataManager& data() const { return *dataManager(); }
     void load() const { data().initAESGameData(); }
 
-    // The ids of a list, in order.
+    // Returns the ids of the list's objects, in order.
     static std::string ids(const Ref<Array>& objects)
     {
         std::string all;
@@ -31,19 +31,19 @@ protected:
 
 // --- Objects and levels
 
-TEST_F(Tables, HandOutObjectsAsCopies)
+TEST_F(Tables, ReturnedObjectsAreCopies)
 {
     player.writeObjects({"id=5 type=6 gold=1", "id=100 type=11", "id=5 type=6 gold=2"});
     auto object = data().getObjectInfoByID(5);
     ASSERT_TRUE(object);
-    EXPECT_EQ(object->getBuy_gamecash(), 2);  // the later row
+    EXPECT_EQ(object->getBuy_gamecash(), 2);  // the later of two rows with the same id counts
     object->setBuy_gamecash(9);
     EXPECT_EQ(data().getObjectInfoByID(5)->getBuy_gamecash(), 2);
     EXPECT_FALSE(data().getObjectInfoByID(100));
     EXPECT_FALSE(data().getObjectInfoByID(6));
 }
 
-TEST_F(Tables, TellTheLevel)
+TEST_F(Tables, TheLevelFollowsFromTheExperience)
 {
     player.writeTable("6velk.thd", R"({"1": 0, "2": 100, "3": 300, "4": 700, "MaxLevel": 4})");
     load();
@@ -59,7 +59,7 @@ TEST_F(Tables, TellTheLevel)
     EXPECT_EQ(data().getLevelExp(4), 0);
 }
 
-TEST_F(Tables, WithoutFilesAnswerNothing)
+TEST_F(Tables, QueriesWithoutTableFilesReturnNothing)
 {
     for (const char* table : {"6velk.thd", "7velk.thd"})
         Files::shared().remove(player.folder() + "assets/" + table);
@@ -76,7 +76,7 @@ TEST_F(Tables, WithoutFilesAnswerNothing)
     for (int tab = 0; tab <= 31; ++tab) EXPECT_EQ(ids(data().getShopItemList(tab)), "") << tab;
 }
 
-TEST_F(Tables, DamagedFilesAreNoTables)
+TEST_F(Tables, DamagedTableFilesAreIgnored)
 {
     for (int number = 1; number <= 36; ++number) {
         player.writeFile("assets/" + std::to_string(number) + "velk.thd", "x" + std::string(100, 'A'));
@@ -87,8 +87,8 @@ TEST_F(Tables, DamagedFilesAreNoTables)
     EXPECT_EQ(data().getCashInfo(4), 0);
 }
 
-// As a property-list editor saves it: with a document type, indented, the rows wrapped, and Windows line
-// ends.
+// A table as a property-list editor saves it: with a document type, indentation, wrapped rows and Windows
+// line ends.
 std::string tableOfAnotherTool()
 {
     std::string xml =
@@ -105,7 +105,7 @@ std::string tableOfAnotherTool()
     return xml + "</dict>\r\n</plist>";
 }
 
-TEST_F(Tables, OfAnotherToolAreReadWholeOrNotAtAll)
+TEST_F(Tables, ATableFromAnotherToolIsReadCompletelyOrNotAtAll)
 {
     const std::string xml = tableOfAnotherTool();
     auto rowsIn = [&](size_t length) {
@@ -123,7 +123,7 @@ TEST_F(Tables, OfAnotherToolAreReadWholeOrNotAtAll)
 
 // --- Prices, bonuses, houses
 
-TEST_F(Tables, AnswerByNameOrNumber)
+TEST_F(Tables, ValuesAreFoundByTheirNameOrNumber)
 {
     player.writeTable("9velk.thd", R"({"INSTANTLY_PRODUCING_HARD_CASH": 3, "OPEN_VIP_TRAIN": 7})");
     player.writeTable("10velk.thd", R"({"WATER_ALL_BONUS_EXP": 15})");
@@ -144,7 +144,7 @@ TEST_F(Tables, AnswerByNameOrNumber)
     EXPECT_EQ(tables.getCashInfo(4), 4);
 }
 
-TEST_F(Tables, CountHousesFromZero)
+TEST_F(Tables, HouseLevelsCountFromZero)
 {
     player.writeObjects({"id=100 type=11 reqHouse=0", "id=100 type=11 reqHouse=2 gold=50"}, "3velk.thd");
     EXPECT_EQ(data().getHouseUpgradeInfo(1)->getBuy_gamecash(), 50);
@@ -154,7 +154,7 @@ TEST_F(Tables, CountHousesFromZero)
     EXPECT_FALSE(data().isMyHouseUpgradeUserLevel(1));
 }
 
-TEST_F(Tables, ListProductsByKind)
+TEST_F(Tables, ProductsAreListedByKind)
 {
     player.writeObjects(
         {"id=3 type=100 subType=1 sort=9", "id=10019 type=100 subType=1", "id=4 type=100 subType=2 sort=1"},
@@ -164,7 +164,7 @@ TEST_F(Tables, ListProductsByKind)
     EXPECT_EQ(ids(data().gettillhavenproduct(7)), "");
 }
 
-TEST_F(Tables, FindTheNextStepOfALandmark)
+TEST_F(Tables, ALandmarksNextUpgradeFollowsFromItsEcoPoints)
 {
     auto steps = make<Array>();
     for (int step : {0, 1, 2}) {
@@ -187,7 +187,7 @@ TEST_F(Tables, FindTheNextStepOfALandmark)
     EXPECT_FALSE(data().getLandmarkUpgradeInfo(902, 1));
 }
 
-TEST_F(Tables, ReadAnimationsAsPlainNumbers)
+TEST_F(Tables, AnimationRowsAreReadAsPlainNumbers)
 {
     std::string row(360, '\0');
     row.replace(0, 12, std::string("\1\0\0\0\7\0\0\0\x2D\1\0\0", 12));
@@ -209,7 +209,7 @@ protected:
     UIManager& ui() const { return *uiManager(); }
 };
 
-TEST_F(Shops, SortObjectsIntoTheirTabs)
+TEST_F(Shops, EachObjectTypeIsSoldInItsTab)
 {
     player.writeTable("4velk.thd",
                       R"({"1": {"id": 1, "flag": 100}, "2": {"id": 2, "flag": 2, "town": 1}, "3": {"id": 3},
@@ -234,10 +234,10 @@ TEST_F(Shops, SortObjectsIntoTheirTabs)
 
     data().setThemeIndex(4);
     EXPECT_EQ(ids(data().getShopItemList(22)), "2");
-    EXPECT_TRUE(data().isShopTabNewItem(10));  // first 100, then 2
+    EXPECT_TRUE(data().isShopTabNewItem(10));  // object 2 is new
     EXPECT_TRUE(data().isShopTabNewItem(4));
     EXPECT_TRUE(data().isShopTabNewItem(14));
-    EXPECT_FALSE(data().isShopTabNewItem(1));  // what has no id isn't the crop field
+    EXPECT_FALSE(data().isShopTabNewItem(1));  // an entry without an id doesn't count as the crop field
     EXPECT_FALSE(data().isShopTabNewItem(5));
     EXPECT_FALSE(data().isShopTabNewItem(31));
 
@@ -246,7 +246,7 @@ TEST_F(Shops, SortObjectsIntoTheirTabs)
     EXPECT_EQ(ids(data().getUnionShopItem()), "");
 }
 
-TEST_F(Shops, OfferTheChosenCrops)
+TEST_F(Shops, TheShopOffersTheChosenCrops)
 {
     player.writeTable("4velk.thd", R"({"0": {"id": 0}, "1": {"id": 1}, "2": {"id": 2}, "3": {"id": 3}})");
     player.writeObjects({"id=3 type=1 sort=4 reqLevel=12 gold=5", "id=1 type=1 sort=2 reqLevel=3 gold=9",
@@ -261,7 +261,7 @@ TEST_F(Shops, OfferTheChosenCrops)
     EXPECT_EQ(ids(data().getShopItemList(1)), "0 1");
 }
 
-TEST_F(Shops, SortByEachCondition)
+TEST_F(Shops, ListsAreSortedByEachCondition)
 {
     auto objects = make<Array>();
     for (const char* line :
@@ -269,8 +269,8 @@ TEST_F(Shops, SortByEachCondition)
           "id=9 type=22 step=0 gold=20", "id=2 gold=7 eco=9"})
         objects->add(player.object(line));
     std::pair<int, const char*> cases[] = {
-        {1, "4 3 0 9 9 2"},  // as it is
-        {3, "0 2 3 9 9 4"},  // free things last, equal prices by id
+        {1, "4 3 0 9 9 2"},  // unchanged
+        {3, "0 2 3 9 9 4"},  // free objects last; equal prices are sorted by id
         {2, "0 3 9 9 2 4"}, {8, "0 2 3 4 9 9"}, {20, "0 9 9 4 3 2"}, {99, "0 2 3 4 9 9"},
     };
     for (auto& [sort, expected] : cases) {
@@ -283,7 +283,7 @@ TEST_F(Shops, SortByEachCondition)
     }
 }
 
-TEST_F(Shops, BringStarterPacksForward)
+TEST_F(Shops, StarterPacksMoveToTheFront)
 {
     auto packs = make<Array>();
     for (auto [id, limit] : {std::pair(5, 1), {7, 3}, {6, 1}, {41013, 0}}) {
@@ -300,7 +300,7 @@ TEST_F(Shops, BringStarterPacksForward)
     EXPECT_EQ(ids(packs), "7 41013 5 6");
 }
 
-TEST_F(Shops, TellWhatOpensAtALevel)
+TEST_F(Shops, ANewLevelListsTheItemsThatItUnlocks)
 {
     player.writeTable("4velk.thd", R"({"0": {"id": 0}, "1": {"id": 1}, "2": {"id": 2}, "3": {"id": 3}})");
     player.writeTable("7velk.thd", R"({"MaxLevel": 6, "4": 8, "5": 10, "6": 10})");
@@ -314,7 +314,7 @@ TEST_F(Shops, TellWhatOpensAtALevel)
     EXPECT_EQ(tables.upgradeItemListWithUserLevel(6)->at<MapObj>(0)->getAmount(), 2);
 }
 
-TEST_F(Shops, GiveOnlyWhatIsAGift)
+TEST_F(Shops, TheGiftShopListsOnlyGifts)
 {
     player.writeTable("18velk.thd",
                       R"({"AOS": {"btnenable": 0, "Item": [{"id": 41101, "town": 1, "flag": 1}]}})");
@@ -323,7 +323,7 @@ TEST_F(Shops, GiveOnlyWhatIsAGift)
     player.writeObjects({"id=1 type=6 theme=4 sort=2", "id=2 type=6 theme=4 sort=1", "id=3 type=5",
                          "id=41101 type=2000", "id=41107 type=2000"});
     data().setThemeIndex(4);
-    EXPECT_EQ(ids(data().getGiftShopItemList(22)), "1 2");  // as they lie in the tables
+    EXPECT_EQ(ids(data().getGiftShopItemList(22)), "1 2");  // in the order of the table
     EXPECT_EQ(ids(data().getShopItemList(22)), "2 1");
     EXPECT_EQ(ids(data().getGiftShopItemList(9)), "1");
     EXPECT_EQ(ids(data().getGiftShopItemList(4)), "1");
@@ -334,7 +334,7 @@ TEST_F(Shops, GiveOnlyWhatIsAGift)
     EXPECT_TRUE(data().getGiftShopEnable());
 }
 
-TEST_F(Shops, ExtendTheTownOnScreen)
+TEST_F(Shops, OnlyExtensionsLargerThanTheTownAreSold)
 {
     player.writeTable("4velk.thd",
                       R"({"1": {"id": 1}, "2": {"id": 2}, "3": {"id": 3}, "4": {"id": 4, "town": 1}})");
@@ -348,7 +348,7 @@ TEST_F(Shops, ExtendTheTownOnScreen)
     EXPECT_EQ(ids(data().getShopItemList(6)), "4");
 }
 
-TEST_F(Shops, RememberWhereListsStood)
+TEST_F(Shops, ScrollPositionsAreRemembered)
 {
     struct {
         int type, index, readType, readIndex;

@@ -30,7 +30,7 @@ public:
     std::string getSpriteFrameName(bool) const override { return "mill"; }
 };
 
-TEST(HitRange, FollowsTheDrawnShape)
+TEST(HitRange, OnlyTouchesInsideTheDrawnShapeHitTheObject)
 {
     testkit::World world;
     world.writeFile("assets/Object_HitRange.plist", kOutlines);
@@ -43,7 +43,7 @@ TEST(HitRange, FollowsTheDrawnShape)
     EXPECT_FALSE(ranges->DoIsHitRange({10, 20}, field, true));
     EXPECT_TRUE(ranges->DoIsHitRange({90, 20}, field, true));
     EXPECT_FALSE(
-        ranges->DoIsHitRange({10, 0}, field, false));  // its lower edge isn't of it, its upper one is
+        ranges->DoIsHitRange({10, 0}, field, false));  // the lower edge lies outside, the upper one inside
     EXPECT_TRUE(ranges->DoIsHitRange({0.5f, 99}, field, false));
     EXPECT_FALSE(ranges->DoIsHitRange({10, 20}, nullptr, false));
     EXPECT_EQ(ranges->getObjectHeight("mill"), 20);
@@ -58,7 +58,7 @@ Ref<Object> animation(int kind)
     return make<Data>(row);
 }
 
-TEST(HitRange, HasAnOutlineOfItsOwnForOpenShops)
+TEST(HitRange, AnObjectWithMovingPartsUsesItsShopPicturesOutline)
 {
     Player player;
     player.writeFile("assets/Object_HitRange.plist", kOutlines);
@@ -86,7 +86,7 @@ TEST(HitRange, HasAnOutlineOfItsOwnForOpenShops)
     EXPECT_TRUE(isHit(house));
 }
 
-TEST(HitRange, HitsNothingWithoutItsFile)
+TEST(HitRange, WithoutTheOutlineFileNoTouchHits)
 {
     testkit::World world;
     auto field = make<Node>();

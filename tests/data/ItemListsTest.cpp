@@ -30,7 +30,7 @@ private:
     std::vector<Ref<MapObj>> made_;
 };
 
-TEST(Inventory, HoldsProductsOnly)
+TEST(Inventory, TheInventoryHoldsOnlyProducts)
 {
     Owner owner;
     owner->addItemToInven(owner.some(120), 2);
@@ -46,16 +46,16 @@ TEST(Inventory, HoldsProductsOnly)
 
     owner->usingItemInInven(owner.some(121, owner->getGoodCrop() - 1));
     EXPECT_EQ(owner->existItemInInven("121"), 1);
-    owner->usingItemInInven(owner->getInvenData(121));  // the entry itself
+    owner->usingItemInInven(owner->getInvenData(121));  // passes the inventory's own entry
     EXPECT_FALSE(owner->getInvenData(121));
     owner->addItemToInven(owner.some(120), 2147483647);
     owner->addItemToInven(owner.some(120), 2147483647);
-    EXPECT_EQ(owner->existItemInInven("120"), 2147483647);  // as many as can be told
+    EXPECT_EQ(owner->existItemInInven("120"), 2147483647);  // limited to the largest int
     owner->removeItemFromInven(owner.some(120));
     EXPECT_TRUE(owner->getInvenArray()->empty());
 }
 
-TEST(Storage, StacksByObjectAndStep)
+TEST(Storage, EqualObjectsOfTheSameStepAreStacked)
 {
     Owner owner;
     auto mill = owner.some(140);
@@ -77,7 +77,7 @@ TEST(Storage, StacksByObjectAndStep)
     EXPECT_FALSE(owner->removeItemFromStorage(wanted, 1));
 }
 
-TEST(Storage, TakesFiveThousandOfAKind)
+TEST(Storage, AStackHoldsFiveThousandObjects)
 {
     Owner owner;
     owner->addItemToStorage(owner.some(130), 4000);
@@ -109,7 +109,7 @@ TEST(Storage, ALandmarkThatCameAsAPresentIsKeptApartFromOneThatHasStood)
     EXPECT_EQ(owner->getStorageData(160, 0)->getUid(), 7);
 }
 
-TEST(Storage, KnowsLandmarksAndVaultsByTheirUid)
+TEST(Storage, LandmarksAndVaultsAreFoundByTheirUid)
 {
     Owner owner;
     auto first = owner.some(160, 1, 7), second = owner.some(160, 1, 8);
@@ -133,7 +133,7 @@ TEST(Storage, KnowsLandmarksAndVaultsByTheirUid)
     EXPECT_EQ(owner->getVaultArray()->at<MapObj>(0)->getUid(), 2);
 }
 
-TEST(Limits, CountWhatIsStoredAndPlaced)
+TEST(Limits, StoredAndPlacedObjectsCountTowardTheLimit)
 {
     Owner owner;
     owner.login(
@@ -144,7 +144,7 @@ TEST(Limits, CountWhatIsStoredAndPlaced)
     EXPECT_TRUE(owner->canHaveMoreLimitItem(owner.some(130)));
     owner->addItemToStorage(owner.some(130), 1);
     EXPECT_FALSE(owner->canHaveMoreLimitItem(owner.some(130)));
-    EXPECT_TRUE(owner->canHaveMoreLimitItem(owner.some(140)));  // without a limit
+    EXPECT_TRUE(owner->canHaveMoreLimitItem(owner.some(140)));  // object 140 has no limit
 
     owner->addItemToVaultList(owner.some(150, 5));
     EXPECT_EQ(owner->countLimitItem(owner.some(150)), 1);
@@ -154,25 +154,25 @@ TEST(Limits, CountWhatIsStoredAndPlaced)
     EXPECT_FALSE(owner->canHaveMoreLimitItem(owner.some(170)));
 }
 
-TEST(Limits, OfCropFieldsGrowWithTheLevel)
+TEST(Limits, TheLimitOfCropFieldsGrowsWithTheLevel)
 {
     Owner owner;
     owner.writeTable("7velk.thd", R"({"MaxLevel": 8, "4": 4, "5": 5, "6": 5, "7": 6, "8": 6})");
     EXPECT_EQ(owner->getShopEmptyFieldInfo(), 5);
     EXPECT_EQ(owner->getNextEmptyFieldInfo(), 7);
     owner->setUserLevel("8");
-    EXPECT_EQ(owner->getNextEmptyFieldInfo(), 61);  // never: one past the highest level
+    EXPECT_EQ(owner->getNextEmptyFieldInfo(), 61);  // no further field: the highest level plus 1
     owner->setUserLevel("-2147483648");
     EXPECT_EQ(owner->getNextEmptyFieldInfo(), 4);
 
-    // Levels without an end aren't walked one by one.
+    // A damaged table with a huge highest level must not freeze the game.
     owner.writeTable("6velk.thd", R"({"MaxLevel": 2000000000})");
     owner.writeTable("7velk.thd", R"({"MaxLevel": 2000000000})");
     owner->initAESGameData();
     EXPECT_EQ(owner->getNextEmptyFieldInfo(), 2000000001);
 }
 
-TEST(EcoPoints, SlowWitheringDown)
+TEST(EcoPoints, UnusedEcoPointsDelayWithering)
 {
     Owner owner;
     const std::pair<int, float> kRatios[] = {

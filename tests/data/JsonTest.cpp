@@ -9,13 +9,13 @@
 
 namespace {
 
-// A value as one line: texts in quotes, dictionaries in {}, arrays in [].
+// Writes a value in one line: texts in quotes, dictionaries in {}, arrays in [].
 std::string line(const Ref<Object>& value)
 {
     return value ? JsonUtil::makeSubString(value.get()) : "nothing";
 }
 
-TEST(Json, TurnsEveryValueIntoText)
+TEST(Json, EveryJsonValueBecomesText)
 {
     std::pair<const char*, const char*> cases[] = {
         {R"({"a": 1.9, "b": -3, "c": true, "d": null, "e": [1, "x", null, false]})",
@@ -38,7 +38,7 @@ TEST(Json, TurnsEveryValueIntoText)
     for (auto& [json, expected] : cases) EXPECT_EQ(line(JsonUtil::parse(json)), expected) << json;
 }
 
-TEST(Json, EscapesWhatItWrites)
+TEST(Json, WrittenTextsAreEscaped)
 {
     auto values = make<Dictionary>();
     values->set("a\"b", "\\ / \n\r\t\b\f \x01\x1F é");
@@ -47,7 +47,7 @@ TEST(Json, EscapesWhatItWrites)
     EXPECT_EQ(JsonUtil::makeString(nullptr), "");
 }
 
-TEST(Json, SplitsListsOfTheServer)
+TEST(Json, TextsWithSeparatorsAreSplitIntoLists)
 {
     auto values =
         Util::JSonParsingfrompchar(R"({"list": "1|2||3", "text": "a|b~c", "obj": "x|y~~z", "plain": "p",
@@ -68,7 +68,7 @@ protected:
     testkit::Player world;
 };
 
-TEST_F(Lists, ReadsDictionaries)
+TEST_F(Lists, PropertyListsAreReadIntoDictionaries)
 {
     std::string row = base64_encode(std::string(360, 'r')), short_ = base64_encode(std::string(359, 'r'));
     auto values = Util::DoloadArrayContentFromFileDicArray(
@@ -87,7 +87,7 @@ TEST_F(Lists, ReadsDictionaries)
     EXPECT_EQ(line(values), R"({"a":"","b":"6","c":{"x":"1 & 2"},"l":[{"y":"2.5"}]})");
 }
 
-TEST_F(Lists, RefusesWhatIsNone)
+TEST_F(Lists, FilesThatAreNoPropertyListsAreRefused)
 {
     std::string broken = plain("<dict><key>a</key>"), missing = world.folder() + "missing";
     EXPECT_FALSE(Util::DoloadArrayContentFromFileDicArray(broken, false));
@@ -99,7 +99,7 @@ TEST_F(Lists, RefusesWhatIsNone)
     EXPECT_FALSE(Util::DoloadArrayContentFromFileDicArray(garbled));
 }
 
-TEST_F(Lists, ReadsRowsOfDictionaries)
+TEST_F(Lists, RowsOfDictionariesAreRead)
 {
     std::string file =
         plain("<array><dict><key>a</key><string>1</string><key>b</key><string/></dict><dict/></array>");
@@ -107,7 +107,7 @@ TEST_F(Lists, ReadsRowsOfDictionaries)
     EXPECT_EQ(line(Util::DoLoadArrayDictFromFile(plain("<dict/>"), false)), "[]");
 }
 
-TEST_F(Lists, LeavesDamagedObjectsOut)
+TEST_F(Lists, DamagedObjectsAreSkipped)
 {
     std::string xml = "<plist><dict><key>1</key><data>" + base64_encode(ObjectInfo().bytes()) +
                       "</data><key>2</key><data>AAAA</data><key>3</key><data>" +
@@ -116,7 +116,7 @@ TEST_F(Lists, LeavesDamagedObjectsOut)
     EXPECT_EQ(Util::loadObjectList(file)->count(), 2);
 }
 
-TEST_F(Lists, ReadsBareRowsAndTheRecordsOfAnimations)
+TEST_F(Lists, ObjectRowsAndAnimationRowsAreRead)
 {
     const std::string row = "<data>" + base64_encode(std::string(360, 'r')) + "</data>";
     const std::string xml = "<plist><array>" + row + row + "<string/>" + row + "</array></plist>";

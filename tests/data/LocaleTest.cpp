@@ -7,7 +7,7 @@
 
 namespace {
 
-// A world with these texts, given as "key=value" for each table.
+// A test world with text tables, whose lines are given as "key=value".
 class Texts : public testkit::World {
 public:
     explicit Texts(const std::string& language = "en_") : language_(language) { dataManager()->setInit(); }
@@ -25,7 +25,7 @@ private:
     std::string language_;
 };
 
-TEST(LocaleTexts, AreReadFromLinesOfKeyAndValue)
+TEST(LocaleTexts, TextsAreReadFromLinesOfKeyAndValue)
 {
     Texts texts;
     texts.table(
@@ -45,7 +45,7 @@ TEST(LocaleTexts, AreReadFromLinesOfKeyAndValue)
     EXPECT_EQ(data->getRandomLocaleTip(), "one");
 }
 
-TEST(LocaleTexts, NameThingsFromSeveralTables)
+TEST(LocaleTexts, NamesComeFromSeveralTables)
 {
     Texts texts;
     texts.table("CropNameTable.strings", "\"r14\" = \"Wheat\";\n\"r15\" = \"Corn\";");
@@ -63,18 +63,18 @@ TEST(LocaleTexts, NameThingsFromSeveralTables)
     EXPECT_FALSE(data->getVillagerString("8"));
 }
 
-TEST(LocaleTexts, MayBeMissing)
+TEST(LocaleTexts, AMissingTextIsEmpty)
 {
     testkit::World world;
     auto* data = dataManager();
-    EXPECT_EQ(data->getLocaleString(Text::kProposalsReceived), "");  // before they are loaded
+    EXPECT_EQ(data->getLocaleString(Text::kProposalsReceived), "");  // the texts aren't loaded yet
     EXPECT_TRUE(data->getVillagerString("7")->empty());
     Texts::load();
     EXPECT_EQ(data->getLocaleString(Text::kProposalsReceived), "");
     EXPECT_EQ(data->getRandomLocaleTip(), "");
 }
 
-TEST(LocaleTexts, FollowTheLanguageAfterTheNextLogin)
+TEST(LocaleTexts, ANewLanguageAppliesAfterTheNextLogin)
 {
     Texts korean("kr_");
     korean.table("StringTable.strings", "\"0001\" = \"안녕\";");
@@ -89,7 +89,7 @@ TEST(LocaleTexts, FollowTheLanguageAfterTheNextLogin)
     EXPECT_EQ(data->getLocaleString("0001"), "");
 }
 
-TEST(LocaleTexts, TellTimes)
+TEST(LocaleTexts, TimesAreWrittenInWords)
 {
     Texts texts;
     texts.table(

@@ -27,7 +27,7 @@ struct Town {
     std::unique_ptr<MapData> map;
 };
 
-TEST(TownGrid, TakesWhatLiesWhollyInTheTown)
+TEST(TownGrid, ObjectsMustLieCompletelyInsideTheTown)
 {
     Town town(10);
     struct {
@@ -51,7 +51,7 @@ TEST(TownGrid, TakesWhatLiesWhollyInTheTown)
     }
 }
 
-TEST(TownGrid, IsTakenByAFootprintUntilItLeaves)
+TEST(TownGrid, AnObjectsCellsAreTakenUntilItIsRemoved)
 {
     Town town(10);
     auto shed = Town::object(otShed, 4, 6, 2, 3, true);  // columns 2 to 4, rows 5 and 6
@@ -67,7 +67,7 @@ TEST(TownGrid, IsTakenByAFootprintUntilItLeaves)
     EXPECT_TRUE(town.map->isEmpty(shed));
 }
 
-TEST(TownGrid, LaysTilesOnOddCellsUnderTheObjects)
+TEST(TownGrid, FloorTilesLieOnOddCellsUnderTheObjects)
 {
     Town town(10);
     auto tile = Town::object(otTile, 3, 3, 2, 2);
@@ -81,7 +81,7 @@ TEST(TownGrid, LaysTilesOnOddCellsUnderTheObjects)
     EXPECT_FALSE(town.map->isEmptyTile(Town::object(otTile, 5, 6, 2, 2).get()));
 }
 
-TEST(TownGrid, LetsVillagersWalkOnRoads)
+TEST(TownGrid, VillagersWalkOnRoads)
 {
     Town town(5);
     town.map->insertMapObj(Town::object(otRoad, 3, 2).get());
@@ -118,7 +118,7 @@ std::pair<int, int> pieceAmong(const char* neighbours)
     return town.map->getTileType(Town::object(otTile, 5, 5, 2, 2).get());
 }
 
-TEST(FloorTile, ShowsThePieceThatJoinsItsNeighbours)
+TEST(FloorTile, ATileShowsThePieceThatJoinsItsNeighbours)
 {
     struct {
         const char* neighbours;
@@ -131,7 +131,7 @@ TEST(FloorTile, ShowsThePieceThatJoinsItsNeighbours)
     for (auto& [neighbours, piece] : cases) EXPECT_EQ(pieceAmong(neighbours), piece) << neighbours;
 }
 
-TEST(FloorTile, JoinsOnlyItsOwnArtAndNotAcrossTheBorder)
+TEST(FloorTile, ATileJoinsOnlyEqualTilesInsideTheTown)
 {
     Town town(10);
     auto tile = Town::object(otTile, 1, 5, 2, 2), other = Town::object(otTile, 3, 5, 2, 2);

@@ -10,7 +10,7 @@ using testkit::Player;
 
 // --- Rows of the tables
 
-TEST(ObjectRow, HoldsScrambledNumbersReversed)
+TEST(ObjectRow, NumbersInATableRowAreScrambled)
 {
     ObjectInfo row;
     row.set("id", 5);
@@ -26,7 +26,7 @@ TEST(ObjectRow, HoldsScrambledNumbersReversed)
     EXPECT_TRUE(ObjectInfo::read(row.bytes()));
 }
 
-TEST(ObjectRow, FillsARecord)
+TEST(ObjectRow, ATableRowFillsARecord)
 {
     Player player;
     ObjectInfo row;
@@ -39,13 +39,13 @@ TEST(ObjectRow, FillsARecord)
     row.set("reverse", 1);
     row.setFood(0, 5, 2);
     row.setFood(1, 7, 0);
-    row.setFood(3, 9, 4);  // beyond the end of the list
+    row.setFood(3, 9, 4);  // ignored, as the list of ingredients ends before
     MapObj object(row);
     EXPECT_TRUE(object.parseOK());
     EXPECT_EQ(object.getObjID(), 120);
     EXPECT_EQ(object.getBuy_gamecash(), -1);
     EXPECT_EQ(object.getProductType(), ptItem);
-    EXPECT_EQ(object.getUserUpgradeStep(), 0);  // only landmarks and house skins bring theirs
+    EXPECT_EQ(object.getUserUpgradeStep(), 0);  // only landmarks and house skins have a step in the tables
     EXPECT_FLOAT_EQ(object.getGoodCrop_ratio(), 0.25f);
     EXPECT_TRUE(object.getIsReverse());
     EXPECT_EQ(object.getReq_villagerCount(), 0);
@@ -60,7 +60,7 @@ TEST(ObjectRow, FillsARecord)
 
 // --- The text form
 
-TEST(ObjectText, SettlesWhatLastsOnlyAMoment)
+TEST(ObjectText, AShortLivedStateIsWrittenAsTheNextOne)
 {
     struct {
         int type, state;
@@ -86,7 +86,7 @@ TEST(ObjectText, SettlesWhatLastsOnlyAMoment)
     }
 }
 
-TEST(ObjectText, IsReadOnTopOfTheDefinition)
+TEST(ObjectText, AnObjectsTextAddsToItsDefinition)
 {
     Player player;
     player.writeObjects({"id=120 type=4 art=77 width=2 height=3"});
@@ -98,22 +98,22 @@ TEST(ObjectText, IsReadOnTopOfTheDefinition)
     EXPECT_TRUE(object->getIsBuilded());
     EXPECT_EQ(object->getState(), osBuilding);
     EXPECT_EQ(object->getExpireTime(), 1400000000003);
-    EXPECT_EQ(object->getUserUpgradeStep(), 3);  // as far as a factory goes
+    EXPECT_EQ(object->getUserUpgradeStep(), 3);  // the highest step of a factory
     EXPECT_EQ(object->endCol(), 3);
     EXPECT_EQ(object->endRow(), 5);
     EXPECT_EQ(object->getObjectString(),
               "9007199254740993|4|120|false|13|1400000000001|1400000000002|1400000000003|5|6|true|3");
 }
 
-TEST(ObjectText, OfTheWrongFormGivesNoRecord)
+TEST(ObjectText, AMalformedTextGivesNoRecord)
 {
     Player player;
     player.writeObjects({"id=120 type=4"});
     player.writeObjects({"id=100 type=11", "id=100 type=11 width=4"}, "3velk.thd");
     for (const char* text : {
              "", "||||||||||||",
-             "1|4|120|true|0|0|0|0|0|0|false",     // eleven fields
-             "1|4||120|true|0|0|0|0|0|0|false",    // an empty one doesn't count
+             "1|4|120|true|0|0|0|0|0|0|false",     // one field is missing
+             "1|4||120|true|0|0|0|0|0|0|false",    // empty fields are dropped, so one is missing
              "1|4|121|true|0|0|0|0|0|0|false|0",   // not in the catalogue
              "1|11|100|true|0|0|0|0|0|0|false|2",  // no house of that level
          }) {
@@ -126,7 +126,7 @@ TEST(ObjectText, OfTheWrongFormGivesNoRecord)
 
 // --- Copies
 
-TEST(ObjectRecord, StartsAnewFromTheCatalogue)
+TEST(ObjectRecord, ACopyStartsFromThePresentCatalogue)
 {
     Player player;
     player.writeObjects({"id=22 type=22 step=3 state=4 col=5 row=6 amount=2 food=5*2"});
@@ -145,7 +145,7 @@ TEST(ObjectRecord, StartsAnewFromTheCatalogue)
     EXPECT_FALSE(MapObj::mapObjWithMapObj(unknown));  // object 0 isn't in the catalogue either
 }
 
-TEST(ObjectRecord, IsCompleteOnceItsConstructionTimeIsOver)
+TEST(ObjectRecord, ABuildingIsCompleteAfterItsConstructionTime)
 {
     Player player;
     player.writeObjects({"id=1 type=4", "id=2 type=6"});
@@ -167,7 +167,7 @@ TEST(ObjectRecord, IsCompleteOnceItsConstructionTimeIsOver)
     }
 }
 
-TEST(ObjectRecord, OfABeginnerCropGivesNoExperienceLater)
+TEST(ObjectRecord, BeginnerCropsGiveNoExperienceAfterTheFirstSteps)
 {
     Player player;
     player.writeObjects({"id=1 type=1 expHarvesting=5", "id=3 type=1 expHarvesting=5"});
@@ -179,7 +179,7 @@ TEST(ObjectRecord, OfABeginnerCropGivesNoExperienceLater)
     }
 }
 
-TEST(ObjectRecord, GivesAGuestNoExperienceAboveTheGuestsLevels)
+TEST(ObjectRecord, AGuestAboveTheLevelLimitGetsNoExperience)
 {
     Player player;
     player.login();
@@ -195,7 +195,7 @@ TEST(ObjectRecord, GivesAGuestNoExperienceAboveTheGuestsLevels)
     EXPECT_EQ(sum(), 10);
 }
 
-TEST(ObjectRecord, IsSimplerDuringTheTutorial)
+TEST(ObjectRecord, ProductionsNeedFewerIngredientsDuringTheTutorial)
 {
     Player player;
     player.writeObjects({"id=14 type=3 reverse=1 food=5*2 food=6*3", "id=15 type=3 reverse=1 food=5*2"});
@@ -211,7 +211,7 @@ TEST(ObjectRecord, IsSimplerDuringTheTutorial)
 
 // --- May the player have one more?
 
-TEST(BuyCheck, TellsWhatIsMissing)
+TEST(BuyCheck, TheFlagsTellWhichRequirementIsNotMet)
 {
     Player player;
     player.writeObjects({"id=1 type=6", "id=2 type=6 gold=1001", "id=3 type=6 cash=21",
@@ -241,12 +241,12 @@ TEST(BuyCheck, TellsWhatIsMissing)
         if (met) {
             EXPECT_EQ((object.get()->*met)(), mayBuy) << id;
         }
-        bool needsPlace = id == 9 || id == 12;  // all else is a matter of cost
+        bool needsPlace = id == 9 || id == 12;  // the other cases depend only on the price
         EXPECT_EQ(object->canBuyMoreItem(false), !needsPlace) << id;
     }
 }
 
-TEST(BuyCheck, KeepsToTheNumberThatAPlayerMayOwn)
+TEST(BuyCheck, NoObjectIsSoldBeyondItsLimit)
 {
     Player player;
     player.writeObjects({"id=1 type=6 limit=2", "id=2 type=5 limit=2"});
@@ -266,7 +266,7 @@ struct PriceCase {
     int step, expected;
 };
 
-TEST(ObjectPrices, FollowTheStep)
+TEST(ObjectPrices, PricesDependOnTheUpgradeStep)
 {
     constexpr auto kGoldUpgrade = static_cast<int (MapObj::*)(int) const>(&MapObj::getGoldUpgrade);
     constexpr auto kCashUpgrade = static_cast<int (MapObj::*)(int) const>(&MapObj::getCashUpgrade);
@@ -318,7 +318,7 @@ TEST(ObjectPrices, FollowTheStep)
     }
 }
 
-TEST(ObjectPrices, KnowHowFarATypeGoes)
+TEST(ObjectPrices, TheUpgradeStepIsLimitedByTheObjectType)
 {
     struct {
         int type, step, reached;

@@ -21,13 +21,13 @@ std::string values(const Array* list, const std::string& key)
     return all;
 }
 
-TEST(GuestBook, HoldsTheNewestFirst)
+TEST(GuestBook, TheNewestGuestBookEntryComesFirst)
 {
     MessageData messages;
     auto first = entries(R"([{"postId": 5}, {"postId": 9}, {"postId": 7}])"),
          more = entries(R"([{"postId": 8}])");
     messages.setGuestBookData(first);
-    messages.setGuestBookData(more);  // there is one already
+    messages.setGuestBookData(more);  // ignored, as the guest book has entries already
     EXPECT_EQ(values(messages.getMsgData(kGuestBook), "postId"), "9 7 5 ");
     messages.addGuestBookData(more);
     EXPECT_EQ(values(messages.getMsgData(kGuestBook), "postId"), "9 8 7 5 ");
@@ -36,7 +36,7 @@ TEST(GuestBook, HoldsTheNewestFirst)
     EXPECT_EQ(messages.lastPostId(kGuestBook), 0);
 }
 
-TEST(MessageCentre, TakesEachMessageOnce)
+TEST(MessageCentre, EachMessageIsListedOnce)
 {
     MessageData messages;
     auto first = entries(R"([{"msgId": 5, "from": "a"}, {"msgId": 9, "from": "b"}])");
@@ -55,7 +55,7 @@ TEST(MessageCentre, TakesEachMessageOnce)
     EXPECT_EQ(messages.getMsgData(3), nullptr);
 }
 
-TEST(Gifts, ComeOldestFirstAndPageByPage)
+TEST(Gifts, TheOldestGiftComesFirst)
 {
     GiftData gifts;
     auto first =

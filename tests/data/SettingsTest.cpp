@@ -20,7 +20,7 @@ protected:
     testkit::World world;
 };
 
-TEST_F(Settings, BeginWithTheirDefaults)
+TEST_F(Settings, NewSettingsHaveDefaultValues)
 {
     KDSettings settings;
     EXPECT_EQ(
@@ -30,10 +30,10 @@ TEST_F(Settings, BeginWithTheirDefaults)
         R"("guestmode":"0","auto_login":"0","language":"0","gamedataVersion":"1.0.0.0"})");
     struct stat info;
     ASSERT_EQ(stat((world.folder() + "assets/setting").c_str(), &info), 0);
-    EXPECT_EQ(info.st_mode & 0777, 0600u);  // the guest's id is a login
+    EXPECT_EQ(info.st_mode & 0777, 0600u);  // the file holds the guest's id, which is enough to log in
 }
 
-TEST_F(Settings, OutliveTheRun)
+TEST_F(Settings, SettingsOutliveTheRun)
 {
     {
         KDSettings settings;
@@ -50,12 +50,12 @@ TEST_F(Settings, OutliveTheRun)
     EXPECT_EQ(settings.getTutorialStep(), 7);
     EXPECT_EQ(settings.getGuestId(), "gu\"est\n");
     EXPECT_FALSE(settings.getBGMMode());
-    EXPECT_TRUE(settings.isNPCUpdated());  // the visit has taken place, whatever was said
+    EXPECT_TRUE(settings.isNPCUpdated());  // setNPCTownVisit ignores its argument
     EXPECT_EQ(settings.getSortAllStatus(), 1);
     EXPECT_EQ(settings.getSortFavoriteStatus(), 5);
 }
 
-TEST_F(Settings, ReadWhatOlderFilesLack)
+TEST_F(Settings, ValuesMissingInOlderFilesGetDefaults)
 {
     world.writeFile("assets/setting", "{\"init\":1}\n{\"init\":0}\n");  // only the first line counts
     KDSettings settings;
@@ -64,14 +64,14 @@ TEST_F(Settings, ReadWhatOlderFilesLack)
     EXPECT_TRUE(settings.isNewAccount());
     EXPECT_FALSE(settings.getInitLanguage() || settings.isGuestMode() || settings.getAutoLogin());
     EXPECT_EQ(settings.getVersion(), "1.0.0.0");
-    EXPECT_EQ(settings.getDailyDate(), 0);  // absent: nothing is stored
+    EXPECT_EQ(settings.getDailyDate(), 0);  // without the key, the date isn't set
     EXPECT_EQ(file(), "{\"init\":1}\n{\"init\":0}\n");
     EXPECT_TRUE(settings.getAlaramStatus());
     EXPECT_EQ(settings.getSortFavoriteStatus(), 1);
     EXPECT_EQ(file(), R"({"init":"1","alarm":"1","SortFavorite":"1"})");
 }
 
-TEST_F(Settings, StampTheFirstDay)
+TEST_F(Settings, TheDailyDateIsSetWhenItIsFirstRead)
 {
     KDSettings settings;
     world.setClock(1'700'000'000);
@@ -81,7 +81,7 @@ TEST_F(Settings, StampTheFirstDay)
     EXPECT_EQ(settings.getTapJoyDailyDate(), 0);
 }
 
-TEST_F(Settings, AnUnreadableFileIsBegunAnew)
+TEST_F(Settings, AnUnreadableSettingsFileIsReplaced)
 {
     for (const char* damaged : {"", "{\"init\":", "\n{\"init\":\"1\"}"}) {
         world.writeFile("assets/setting", damaged);
@@ -90,7 +90,7 @@ TEST_F(Settings, AnUnreadableFileIsBegunAnew)
     }
 }
 
-TEST_F(Settings, KeepUnfinishedPurchases)
+TEST_F(Settings, UnfinishedPurchasesAreKept)
 {
     KDSettings settings;
     EXPECT_EQ(settings.getConsumeUnfinished(), "");
@@ -107,7 +107,7 @@ TEST_F(Settings, KeepUnfinishedPurchases)
     EXPECT_EQ(settings.getConsumeUnfinished(), "d");
 }
 
-TEST_F(Settings, LimitsLieInAnEncryptedFile)
+TEST_F(Settings, FeatureLimitsAreStoredEncrypted)
 {
     std::string path = world.folder() + "assets/imxnvssflw";
     auto content = [&] { return AESUtil().getDecryptWithRandomKey(*Files::shared().read(path)); };
@@ -123,7 +123,7 @@ TEST_F(Settings, LimitsLieInAnEncryptedFile)
 
 // --- Texts
 
-TEST_F(Settings, MessagesComeInTheirLanguage)
+TEST_F(Settings, MessagesAreReadInTheGamesLanguage)
 {
     Files::shared().setAppFolder(world.folder());
     world.writeFile("en_definestring.thd",
@@ -140,7 +140,7 @@ TEST_F(Settings, MessagesComeInTheirLanguage)
     EXPECT_EQ(messages.getDefineString(StartText::kNoConnection), "");
 }
 
-TEST_F(Settings, TextsAreShownWithoutTheirSigns)
+TEST_F(Settings, BackslashesInTextsAreConverted)
 {
     EXPECT_EQ(shownText("Hello %@\\nWorld\\!"), "Hello %s\r\nWorld!");
 }

@@ -10,7 +10,7 @@ namespace {
 
 using testkit::Player;
 
-// What a reply holds, for the length of a call.
+// Parses JSON and keeps the result alive during a call.
 struct Json {
     explicit Json(const std::string& json) : parsed(JsonUtil::parse(json)) {}
     operator const Dictionary*() const { return parsed; }
@@ -28,7 +28,7 @@ std::vector<std::string> column(const Array* rows, const char* key)
     return values;
 }
 
-TEST(GuestBook, HidesSecretsFromThirdPlayers)
+TEST(GuestBook, SecretEntriesAreHiddenFromOtherPlayers)
 {
     Player player;
     player.login();
@@ -48,19 +48,19 @@ TEST(GuestBook, HidesSecretsFromThirdPlayers)
     EXPECT_EQ(column(list, "block"), (std::vector<std::string>{"N", "N", "N", "N", "Y"}));
     EXPECT_EQ(column(list, "from")[4], "blocked");
     EXPECT_EQ(column(list, "name")[4], "blocked");
-    EXPECT_EQ(column(list, "text")[4], "");  // the locale's text, and there is none here
+    EXPECT_EQ(column(list, "text")[4], "");  // the game's own text, which is missing in this test
     EXPECT_FALSE(data->getMsgGetDataNext(1));
     data->setGuestBookList(List(R"([{"postId": 9, "from": "x", "uid": "y"}])"), 1, false);
     EXPECT_EQ(data->lastPostId(1), 9);
     EXPECT_EQ(data->getMsgDataCount(1), 6);
 }
 
-TEST(Gifts, ComePageByPage)
+TEST(Gifts, GiftsArriveInPages)
 {
     testkit::World world;
     auto* data = dataManager();
     EXPECT_EQ(data->getGiftDataLastPage(), 1);
-    for (int reply = 0; reply < 2; ++reply) {  // the window is opened again
+    for (int reply = 0; reply < 2; ++reply) {  // the second reply arrives when the window opens again
         data->setCashGiftList(List(R"([{"orderId": "b", "time": 2}])"), true, true);
         EXPECT_EQ(data->getGiftDataLastPage(), 2);
         data->setCashGiftList(List(R"([{"orderId": "b", "time": 2}, {"orderId": "a", "time": 1}])"), false,
@@ -71,7 +71,7 @@ TEST(Gifts, ComePageByPage)
     }
 }
 
-TEST(Market, IsSortedByThingAndPrice)
+TEST(Market, ListingsAreSortedByObjectAndPrice)
 {
     testkit::World world;
     auto* data = dataManager();
@@ -86,13 +86,14 @@ TEST(Market, IsSortedByThingAndPrice)
     EXPECT_EQ(data->getMarketPlaceDataList()->at<MarketItemdata>(0)->getPrice(), 100);
 
     data->setRegiMarketDataList(records);
-    data->setRegiMarketDataList(data->getRegiMarketDataList());  // handing back the same
+    data->setRegiMarketDataList(
+        data->getRegiMarketDataList());  // passes the present list, which must not be cleared
     EXPECT_EQ(data->getRegiMarketDataList()->count(), 3);
     data->setRegiMarketDataList(listings);
     EXPECT_TRUE(records->empty());
 }
 
-TEST(Boxes, AreChosenByTheirKind)
+TEST(Boxes, BoxesAreFilteredByKind)
 {
     testkit::World world;
     auto* data = dataManager();
@@ -129,7 +130,7 @@ TEST(Boxes, AreChosenByTheirKind)
     EXPECT_TRUE(kept->getRewardList()->empty());
 }
 
-TEST(Trains, TellOpenSlotsAndArrivals)
+TEST(Trains, OpenSlotsAndArrivedTrainsAreCounted)
 {
     testkit::World world;
     auto* data = dataManager();
@@ -152,7 +153,7 @@ TEST(Trains, TellOpenSlotsAndArrivals)
     EXPECT_FALSE(data->getTrainInfo(-1));
 }
 
-TEST(Couple, MarksThePartner)
+TEST(Couple, ThePartnerIsMarkedInTheFriendList)
 {
     Player player;
     player.login();
@@ -180,7 +181,7 @@ TEST(Couple, MarksThePartner)
                                               {3599, {59, 3}}, {60, {1, 3}},    {30, {0, 5}},
                                               {0, {0, 5}},     {-1, {0, 4}}};
     for (auto& [seconds, left] : kLeft) {
-        player.setClock(5000000000 - seconds);  // after 2038
+        player.setClock(5000000000 - seconds);  // a time that doesn't fit 32 bits
         EXPECT_EQ(data->getRemainCoupleTime(), left) << seconds;
     }
 
@@ -191,7 +192,7 @@ TEST(Couple, MarksThePartner)
     EXPECT_FALSE(data->canCoupleRequest());
 }
 
-TEST(Messenger, TemplatesComeFromTheServerOrTheGame)
+TEST(Messenger, WithoutTextsFromTheServerTheGamesOwnAreUsed)
 {
     testkit::World world;
     world.writeFile("assets/en_StringTable.strings", "\"4162\"=\"Own %s\"");
@@ -204,7 +205,7 @@ TEST(Messenger, TemplatesComeFromTheServerOrTheGame)
     EXPECT_EQ(data->getKakaoMsgSell(), "Own %s");
 }
 
-TEST(FriendLists, AreMadeWhenFirstFilled)
+TEST(FriendLists, FriendListsAreMissingUntilFirstFilled)
 {
     testkit::World world;
     auto* data = dataManager();
@@ -229,7 +230,7 @@ TEST(FriendLists, AreMadeWhenFirstFilled)
     EXPECT_FALSE(data->getRecommendFriendList(11));
 }
 
-TEST(SocialVillagers, GiveBackTheirTouches)
+TEST(SocialVillagers, CollectingAVillagersRewardsResetsTheCount)
 {
     Player player;
     player.login();

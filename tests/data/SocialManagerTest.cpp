@@ -13,7 +13,7 @@ protected:
         for (int i = 1; i <= loaded; ++i) page->add(JsonUtil::parse(format(R"({"fuid": "%d"})", i)));
         store().setFriendList(page, all, true);
     }
-    // The acts sent by now, each with its page or friend.
+    // Returns the requests sent so far, each with its page or friend.
     std::string sentActs()
     {
         frames(2);
@@ -27,7 +27,7 @@ protected:
     SocialManager& social = *SocialManager::manager();
 };
 
-TEST_F(Social, AsksForTheNextPage)
+TEST_F(Social, TheNextPageOfFriendsIsRequested)
 {
     struct {
         int loaded, all;
@@ -44,7 +44,7 @@ TEST_F(Social, AsksForTheNextPage)
     }
 }
 
-TEST_F(Social, StopsAtTheFriendLimit)
+TEST_F(Social, NoFriendIsAddedBeyondTheLimit)
 {
     store().setMaxFrnCount(3);
     haveFriends(2, 2);
@@ -57,7 +57,7 @@ TEST_F(Social, StopsAtTheFriendLimit)
     EXPECT_FALSE(social.chkAddedList("9"));
 }
 
-TEST_F(Social, ChangesTheListBeforeItAsks)
+TEST_F(Social, TheFriendListChangesBeforeTheReply)
 {
     haveFriends(3, 3);
     auto marks = JsonUtil::parse(R"({"list": [{"fuid": "2", "flag": "Y"}, {"fuid": "3"}]})");

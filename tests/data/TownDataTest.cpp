@@ -62,13 +62,14 @@ struct Town : Player {
     Ref<TownData> town;
 };
 
-TEST(TownBuilding, CountsWhatStandsThere)
+TEST(TownBuilding, PlacedObjectsAreCounted)
 {
     Town own;
     own.build({text(9, otObject, 6, 0, 0), text(3, otCrop, 1, 19, 19, osGrowing),
                text(2, otEmptyField, 0, 17, 19), text(8, otFactory, 4, 15, 19), text(7, otTree, 2, 13, 19),
                text(6, otVault, 5, 11, 19), "", "nonsense"});
-    EXPECT_EQ(own.uids(), "8 6 7 2 3 9 ");  // factories, trees and vaults, fields, others; by uid
+    EXPECT_EQ(own.uids(),
+              "8 6 7 2 3 9 ");  // order: factories, trees and vaults, fields, others; within a group by uid
     EXPECT_EQ(own.town->getEcoPoint(), 10);
     EXPECT_EQ(own.town->getUsedEcoPoint(), 1 + 2 + 3 + 5);
     EXPECT_EQ(own.town->getFactoryCount(), 2);
@@ -82,7 +83,7 @@ TEST(TownBuilding, CountsWhatStandsThere)
     EXPECT_EQ(own.town->getUsedEcoPoint(), 8);
 }
 
-TEST(TownBuilding, TakesFieldsBeyondTheLimitAway)
+TEST(TownBuilding, FieldsBeyondTheLimitAreRemoved)
 {
     Town own;
     std::vector<std::string> fields;
@@ -94,7 +95,7 @@ TEST(TownBuilding, TakesFieldsBeyondTheLimitAway)
     EXPECT_EQ(own.town->getMapInfo()->count(), 10);
 }
 
-TEST(TownBuilding, PutsAwayWhatOverlaps)
+TEST(TownBuilding, OverlappingObjectsAreMovedToTheStorage)
 {
     Town own;
     auto* data = dataManager();
@@ -117,7 +118,7 @@ TEST(TownBuilding, PutsAwayWhatOverlaps)
     EXPECT_EQ(own.repairs(), "");
 }
 
-TEST(TownBuilding, MovesTheHouseAndTheCookRoomIntoTheTown)
+TEST(TownBuilding, AHouseOrCookRoomOutsideTheTownIsMovedInside)
 {
     Town own;
     dataManager()->setHouseLevel("2");
@@ -134,13 +135,13 @@ TEST(TownBuilding, MovesTheHouseAndTheCookRoomIntoTheTown)
     EXPECT_TRUE(own.town->hasCookRoom());
     EXPECT_EQ(own.town->getEcoPoint(), 3);
 
-    dataManager()->setHouseLevel("9");  // no such house: it stays as it is
+    dataManager()->setHouseLevel("9");  // the tables have no such house, so the house doesn't change
     own.build({text(1, otMyHouse, 100, 5, 5)});
     EXPECT_EQ(own.repairs(), "move 1, move 3");
     EXPECT_EQ(own.town->getMapInfo()->count(), 1);
 }
 
-TEST(TownBuilding, TakesNothingAwayForADamagedReplyOrFile)
+TEST(TownBuilding, ADamagedReplyOrTableRemovesNoObjects)
 {
     Town own;
     std::vector<std::string> objects = {text(1, otCookRoom, 23, 4, 9), text(2, otEmptyField, 0, 5, 5)};
@@ -150,13 +151,13 @@ TEST(TownBuilding, TakesNothingAwayForADamagedReplyOrFile)
         EXPECT_EQ(own.repairs(), "") << size;
         EXPECT_EQ(own.town->getCropFieldCount(), 1);
     }
-    Files::shared().remove(own.folder() + "assets/7velk.thd");  // how many fields a level allows
+    Files::shared().remove(own.folder() + "assets/7velk.thd");  // the table with the limit of fields
     own.build(objects);
     EXPECT_EQ(own.uids(), "1 2 ");
     EXPECT_EQ(own.repairs(), "");
 }
 
-TEST(TownBuilding, LeavesAFriendsTownAsItIs)
+TEST(TownBuilding, AFriendsTownIsNotRepaired)
 {
     Town visit;
     auto friends = JsonUtil::parse(R"({"uid": "friend", "lv": 3, "exp": 1})");
@@ -167,7 +168,7 @@ TEST(TownBuilding, LeavesAFriendsTownAsItIs)
     EXPECT_EQ(dataManager()->getStorageArray()->count(), 0);
 }
 
-TEST(TownBuilding, NoticesWitheredCrops)
+TEST(TownBuilding, WitheredCropsAreNoticed)
 {
     Town own;
     int64_t now = dataManager()->getServerTimeByMSec();
@@ -177,7 +178,7 @@ TEST(TownBuilding, NoticesWitheredCrops)
     }
 }
 
-TEST(TownBuilding, DropsTilesThatLieOnOthers)
+TEST(TownBuilding, FloorTilesThatOverlapOthersAreDropped)
 {
     Town own;
     own.build({}, {text(1, otTile, 10, 3, 3), text(2, otTile, 10, 3, 3), text(3, otTile, 10, 5, 3),
@@ -186,7 +187,7 @@ TEST(TownBuilding, DropsTilesThatLieOnOthers)
     EXPECT_EQ(own.town->getTileType(own.town->getTileInfo()->at<MapObj>(0)), std::pair(2, 2));
 }
 
-TEST(Town, KeepsOneRecordAnObject)
+TEST(Town, ATownHoldsEachObjectOnlyOnce)
 {
     Town own;
     own.build({text(1, otObject, 6, 1, 1), text(2, otObject, 6, 2, 2)});
@@ -204,7 +205,7 @@ TEST(Town, KeepsOneRecordAnObject)
     EXPECT_EQ(own.town->getInstallObjectCount(6), 1);
 }
 
-TEST(Town, TellsWhatTheNotificationsAnnounce)
+TEST(Town, GrowingAndWorkingObjectsGetNotifications)
 {
     Town own;
     own.build({text(1, otCrop, 1, 1, 1, osGrowing), text(2, otTree, 2, 3, 1, osGrowing),

@@ -13,7 +13,7 @@ using testkit::Player;
 
 const char kMap[] = R"("mapSize": 20, "tile": 3, "bg": 4, "tileInfo": [])";
 
-TEST(PlayerRecord, ReadsItsLists)
+TEST(PlayerRecord, TheListsOfALoginAreRead)
 {
     Player player;
     player.writeObjects({"id=22 type=22 width=2 height=2", "id=120 type=100", "id=121 type=4", "id=5 type=5",
@@ -30,7 +30,7 @@ TEST(PlayerRecord, ReadsItsLists)
     EXPECT_EQ(data->existItemInInven("120"), 5);
     ASSERT_TRUE(data->getStorageData(121, 2));
     EXPECT_EQ(data->getStorageData(121, 2)->getAmount(), 5);
-    EXPECT_EQ(data->getStorageArray()->count(), 2);  // and the landmark
+    EXPECT_EQ(data->getStorageArray()->count(), 2);  // one stack and the landmark
     ASSERT_TRUE(data->getStorageData(22, 3));
     EXPECT_EQ(data->getStorageData(22, 3)->getUid(), 8);
     EXPECT_EQ(data->getVaultArray()->count(), 1);
@@ -43,7 +43,7 @@ TEST(PlayerRecord, ReadsItsLists)
     EXPECT_EQ(coupons->at<MapObj>(1)->getSeed_type(), 3);
 }
 
-TEST(PlayerRecord, BuildsATownForEachOfItsMaps)
+TEST(PlayerRecord, EachMapOfALoginBecomesATown)
 {
     Player player;
     player.writeObjects({"id=6 type=6 width=1 height=1 eco=7"});
@@ -62,7 +62,8 @@ TEST(PlayerRecord, BuildsATownForEachOfItsMaps)
     EXPECT_EQ(player.user().findTownUIDWithMapObj(6), "a");
     EXPECT_EQ(player.user().findTownObjIDWithMapObj(7), -1);
     EXPECT_TRUE(player.user().hasTownBG(4));
-    EXPECT_FALSE(player.user().isEmptyLoc("d", MapObj::mapObjWithID(6).get()));  // not built
+    EXPECT_FALSE(
+        player.user().isEmptyLoc("d", MapObj::mapObjWithID(6).get()));  // this town hasn't been built
 
     EXPECT_TRUE(player.user().setNextTown(92000));
     EXPECT_EQ(data->getTownID(), "a");
@@ -70,7 +71,7 @@ TEST(PlayerRecord, BuildsATownForEachOfItsMaps)
     EXPECT_FALSE(player.user().setNextTown(5));
 }
 
-TEST(PlayerRecord, TakesTheMapOfAnOnlyTownFromTheTop)
+TEST(PlayerRecord, ASingleTownsMapIsReadFromTheTopLevel)
 {
     Player player;
     player.login(std::string(R"("town": [{"id": "a", "flag": 0}], "mapInfo": [], )") + kMap);
@@ -79,7 +80,7 @@ TEST(PlayerRecord, TakesTheMapOfAnOnlyTownFromTheTop)
     EXPECT_EQ(player.user().getTownSize("a"), 20);
 }
 
-TEST(PlayerRecord, TreatsAnUnknownTownAsNothing)
+TEST(PlayerRecord, AnUnknownTownIsEmptyAndIgnoresChanges)
 {
     Player player;
     player.login();
@@ -88,7 +89,7 @@ TEST(PlayerRecord, TreatsAnUnknownTownAsNothing)
     user.addTHObject("x", object);
     EXPECT_FALSE(user.getMapInfo("x"));
     EXPECT_EQ(user.getTownTileName("x"), "");
-    EXPECT_EQ(user.getCropFieldCount("x"), 10);  // what the level allows
+    EXPECT_EQ(user.getCropFieldCount("x"), 10);  // the limit for the player's level
     EXPECT_EQ(user.getWalkList("x")->count(), 0);
     EXPECT_EQ(user.getTileType("x", object), std::pair(0, 0));
     int remaining = user.getEcoPoint() - user.getUsedEcoPoint();
@@ -96,7 +97,7 @@ TEST(PlayerRecord, TreatsAnUnknownTownAsNothing)
     EXPECT_EQ(user.getEcoDifference(), 0);
 }
 
-TEST(PlayerRecord, AddsATownThatWasBought)
+TEST(PlayerRecord, ABoughtTownIsAdded)
 {
     Player player;
     player.login();
@@ -110,7 +111,7 @@ TEST(PlayerRecord, AddsATownThatWasBought)
     EXPECT_EQ(user.getMultiTownID(), "n");
 }
 
-TEST(PlayerRecord, TakesARecentReplyOnTopOfItsTowns)
+TEST(PlayerRecord, ARecentDataReplyUpdatesThePlayerAndKeepsTheTowns)
 {
     Player player;
     player.login(std::string(R"("town": [{"id": "a", "flag": 1}], "mapInfo": [], )") + kMap);
@@ -125,7 +126,7 @@ TEST(PlayerRecord, TakesARecentReplyOnTopOfItsTowns)
     EXPECT_EQ(dataManager()->getTownID(), "a");
 }
 
-TEST(PlayerRecord, OfAFriendReadsWhatTheVisitShows)
+TEST(PlayerRecord, AVisitReadsTheFriendsRecord)
 {
     Player player;
     player.login();
@@ -147,7 +148,7 @@ TEST(PlayerRecord, OfAFriendReadsWhatTheVisitShows)
     }
 }
 
-TEST(PlayerRecord, RemembersWhoRevivedACrop)
+TEST(PlayerRecord, TheFriendWhoRevivedACropIsRemembered)
 {
     Player player;
     player.login();
@@ -161,7 +162,7 @@ TEST(PlayerRecord, RemembersWhoRevivedACrop)
     EXPECT_FALSE(player.user().hasReviveInfo());
 }
 
-TEST(PlayerRecord, CountsHeartActions)
+TEST(PlayerRecord, HeartActionsAreCounted)
 {
     Player player;
     player.login();
@@ -178,7 +179,7 @@ TEST(PlayerRecord, CountsHeartActions)
 
 // --- Farm stays
 
-TEST(FarmStay, IsKeptOncePerObject)
+TEST(FarmStay, EachObjectHasAtMostOneFarmStay)
 {
     Player player;
     player.login();
@@ -199,7 +200,7 @@ TEST(FarmStay, IsKeptOncePerObject)
     EXPECT_TRUE(user.findFarmStayWithObjUid(6));
 }
 
-TEST(FarmStay, PaysABonusByTheFriendsLevel)
+TEST(FarmStay, TheBonusDependsOnTheFriendsLevel)
 {
     Player player;
     player.login();

@@ -4,7 +4,7 @@
 #include "town/scenes/TownScene.h"
 #include "ui/screens/UIManager.h"
 
-// Bars that remember what they were told last.
+// A menu layer that records the latest value of each bar.
 class Bars : public TownMenuLayer {
 public:
     static Ref<Bars> shown()

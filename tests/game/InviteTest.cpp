@@ -4,7 +4,7 @@
 #include "game/platform/PlatformInviteManager.h"
 #include "kit/Game.h"
 
-TEST(Invites, GoToThePhoneWithTheirTexts)
+TEST(Invites, InvitationsAreSentThroughThePhone)
 {
     testkit::Game game({1280, 720});
     ASSERT_TRUE(game.launchToTown());

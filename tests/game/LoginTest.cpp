@@ -27,7 +27,7 @@ using testkit::countStarting;
 
 bool inTown() { return ui().getTownScene() && !ui().hasLoadingScene() && !platform().getPlatFormView(); }
 
-// A player in the own town.
+// Starts with the player in the own town.
 class Login : public testing::Test {
 protected:
     Login() : game({1280, 720}) { EXPECT_TRUE(game.launchToTown()); }
@@ -37,7 +37,7 @@ protected:
         for (int i = 0; i < frames && !game.shows(what); ++i) game.frames(1);
         return game.shows(what);
     }
-    // Through the start screen into the town.
+    // Presses the start button and waits for the town.
     bool starts()
     {
         if (!appears(kStart)) return false;
@@ -52,13 +52,13 @@ protected:
 
 }  // namespace
 
-TEST_F(Login, SaysWhyItIsAskedForAndLetsThePlayerStart)
+TEST_F(Login, TheLoginWindowGivesItsReasonAndLetsThePlayerStart)
 {
     struct {
         int reason;
         const char* message;
         bool said;
-    } cases[] = {{4, "D011", false},  // after an error over the town it stood there already
+    } cases[] = {{4, "D011", false},  // the error over the town has shown this message already
                  {3, "D010", true},  {6, "D012", true},  {7, "D014", true},
                  {11, "D016", true}, {12, "D013", true}, {10, "", false}};
     for (auto& [reason, message, said] : cases) {
@@ -73,7 +73,7 @@ TEST_F(Login, SaysWhyItIsAskedForAndLetsThePlayerStart)
     EXPECT_TRUE(starts());
 }
 
-TEST_F(Login, LeadsBackToTheTownWhenThePlayerLooksAwayFromTheStartScreen)
+TEST_F(Login, ReturningFromTheBackgroundOnTheStartScreenLeadsToTheTown)
 {
     platform().platformAuthWithType(4, false);
     EXPECT_TRUE(appears(kStart));
@@ -83,7 +83,7 @@ TEST_F(Login, LeadsBackToTheTownWhenThePlayerLooksAwayFromTheStartScreen)
     EXPECT_TRUE(inTown());
 }
 
-TEST_F(Login, LeadsBackToTheTownFromAnyWindowThatWasLostMeanwhile)
+TEST_F(Login, AfterALostConnectionInTheShopTheLoginLeadsToTheTown)
 {
     ui().setMenuMode(MenuMode::kShop);
     game.background();
@@ -94,7 +94,7 @@ TEST_F(Login, LeadsBackToTheTownFromAnyWindowThatWasLostMeanwhile)
     EXPECT_TRUE(starts());
 }
 
-TEST_F(Login, GoesOnOnceTheMaintenanceIsOver)
+TEST_F(Login, TheLoginContinuesAfterTheMaintenance)
 {
     auto& script = game.phone().platform.script;
     script.maintenance = "Back soon";
@@ -111,7 +111,7 @@ TEST_F(Login, GoesOnOnceTheMaintenanceIsOver)
     EXPECT_TRUE(inTown());
 }
 
-TEST_F(Login, AsksTheChosenProvider)
+TEST_F(Login, TheLoginUsesTheChosenProvider)
 {
     struct {
         const char* button;
@@ -143,7 +143,7 @@ TEST_F(Login, AsksTheChosenProvider)
     }
 }
 
-TEST_F(Login, FollowsServerErrorsThatAskForIt)
+TEST_F(Login, SomeServerErrorsLeadToANewLogin)
 {
     struct {
         const char *code, *message;
@@ -174,7 +174,7 @@ TEST_F(Login, FollowsServerErrorsThatAskForIt)
     }
 }
 
-TEST(FirstLogin, CanBeRepeatedAfterARefusalBeforeAnythingIsInstalled)
+TEST(FirstLogin, ARefusedFirstLoginCanBeRepeated)
 {
     testkit::Game game({1280, 720});
     game.writeFile("assets/setting", R"({"languageset":"1","auto_login":"1"})");
@@ -192,7 +192,7 @@ TEST(FirstLogin, CanBeRepeatedAfterARefusalBeforeAnythingIsInstalled)
     EXPECT_TRUE(game.waitFor([] { return controller().isDataReady() && inTown(); }));
 }
 
-TEST_F(Login, EndsAndComesBack)
+TEST_F(Login, ThePlayerCanLogInAgainAfterALogout)
 {
     game.commands();
     controller().setLogout();
@@ -217,7 +217,7 @@ TEST_F(Login, EndsAndComesBack)
     EXPECT_TRUE(starts());
 }
 
-TEST_F(Login, ChangesTheLanguageOnceItIsConfirmed)
+TEST_F(Login, TheLanguageChangesOnlyWhenConfirmed)
 {
     game.requests();
     ui().showLanguageSettingView(false);
@@ -232,7 +232,7 @@ TEST_F(Login, ChangesTheLanguageOnceItIsConfirmed)
     game.step(0.5f);
     EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));
     game.step(0.5f);
-    EXPECT_TRUE(game.tap("notifNpc_btnOk_D"));  // refused: the player may choose again
+    EXPECT_TRUE(game.tap("notifNpc_btnOk_D"));  // the server refuses, and the player can choose again
     game.step(0.5f);
     EXPECT_EQ(game.requests().size(), 1u);
     EXPECT_TRUE(game.tap("language_btnTha_D"));
@@ -246,7 +246,7 @@ TEST_F(Login, ChangesTheLanguageOnceItIsConfirmed)
     EXPECT_EQ(countStarting(sent, "setLogin"), 1);
 }
 
-TEST_F(Login, KeepsTheGameThatThePlayerChooses)
+TEST_F(Login, ThePlayerChoosesWhichOfTwoGamesToKeep)
 {
     auto profile = [](const char* name, const char* provider) {
         auto game = make<Dictionary>();
@@ -292,7 +292,7 @@ TEST_F(Login, KeepsTheGameThatThePlayerChooses)
     }
 }
 
-TEST_F(Login, BackAnswersAnErrorsGuideAlsoAfterAWindowClosedUnderIt)
+TEST_F(Login, TheBackKeyAnswersAnErrorAlsoAfterTheWindowBelowHasClosed)
 {
     ui().showOptionView(true, "", "");
     controller().setRequestError("ER000", "", false, 0);

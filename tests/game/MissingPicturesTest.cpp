@@ -25,7 +25,7 @@ public:
 
 }  // namespace
 
-TEST(MissingPictures, TheTownStandsWhereItDoesWithItsSceneryAndGround)
+TEST(MissingPictures, WithoutSceneryAndGroundTheTownKeepsItsPosition)
 {
     auto placeWithout = [](const char* picture) {
         TownWithout game(picture);
@@ -33,10 +33,10 @@ TEST(MissingPictures, TheTownStandsWhereItDoesWithItsSceneryAndGround)
     };
     const Point usual = placeWithout("nothing");
     EXPECT_EQ(placeWithout("1001.png"), usual);
-    EXPECT_EQ(placeWithout("_tiles.png"), usual);  // the picture of the map's tiles
+    EXPECT_EQ(placeWithout("_tiles.png"), usual);  // the tile map's picture
 }
 
-TEST(MissingPictures, BackClosesAPageOfThePhone)
+TEST(MissingPictures, TheBackKeyClosesAWebPageOfThePhone)
 {
     TownWithout game("btnOk");
     game.phone().platform.showPage("A page");
@@ -45,7 +45,7 @@ TEST(MissingPictures, BackClosesAPageOfThePhone)
     EXPECT_FALSE(game.shows("A page"));
 }
 
-TEST(MissingPictures, ARewardWithoutItsButtonGoesByItself)
+TEST(MissingPictures, ARewardWindowWithoutItsButtonClosesByItself)
 {
     TownWithout game("btnOk");
     uiManager()->showVisitComplete(1, 0, "Ida", "");

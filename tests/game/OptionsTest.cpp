@@ -19,7 +19,7 @@ protected:
         town->commands();
         town->sounds();
     }
-    // Each switch lies under its title.
+    // Taps the switch below this title.
     void flip(const std::string& title)
     {
         Point at = town->find(title)->convertToWorldSpace({80, -30});
@@ -37,7 +37,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Options, SwitchesStayAsTheyWereSet)
+TEST_F(Options, SwitchesKeepTheirState)
 {
     open();
     flip("option_titleBgm");
@@ -60,7 +60,7 @@ TEST_F(Options, SwitchesStayAsTheyWereSet)
     EXPECT_FALSE(has(heard, "UI_click"));
 }
 
-TEST_F(Options, ButtonsLeadWhereTheySay)
+TEST_F(Options, EachButtonOpensItsWindowOrPage)
 {
     struct {
         const char *button, *command;
@@ -86,7 +86,7 @@ TEST_F(Options, ButtonsLeadWhereTheySay)
     }
 }
 
-TEST_F(Options, WithoutCouponsTheRowClosesUpAndALinkedAccountCanLogOut)
+TEST_F(Options, WithoutCouponsTheirButtonIsHiddenAndALinkedAccountCanLogOut)
 {
     dataManager()->setAuthType(2);
     town->phone().server.replyOnce("optView", R"({"retv":"true","data":{"options":{"coupon":"false"}}})");
@@ -100,7 +100,7 @@ TEST_F(Options, WithoutCouponsTheRowClosesUpAndALinkedAccountCanLogOut)
     EXPECT_TRUE(town.asked("setLogOut"));
 }
 
-TEST_F(Options, HelpOpensInTheGameAndDeletingTheAccountIsAskedInTheServersWords)
+TEST_F(Options, HelpOpensInTheGameAndTheServersTextAsksBeforeDeletion)
 {
     uiManager()->showOptionView(true, "Really leave Tillhaven?", "");
     auto* options = as<OptionView>(uiManager()->getWindow(Window::Option));

@@ -19,7 +19,7 @@ protected:
         ASSERT_TRUE(game.launchToTown());
         bars = Bars::shown();
     }
-    // What reaching a level told the phone's side, but for the two reports that every level makes.
+    // Returns the commands to the phone's side after a level-up, without the two that every level causes.
     std::string reported(int from, int to)
     {
         store().setUserLevel(std::to_string(from));
@@ -41,7 +41,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Purse, TheBarsShowWhatFitsThem)
+TEST_F(Purse, AmountsInTheHudAreLimited)
 {
     store().setMaxHeartCount(500);
     struct {
@@ -75,7 +75,7 @@ TEST_F(Purse, EcoPointsAreShownAsTheUsedPartOfAll)
     EXPECT_EQ(bars->ecoRatio, 0);
 }
 
-TEST_F(Purse, TheLevelsBarShowsTheWayToTheNext)
+TEST_F(Purse, TheLevelBarShowsTheProgressToTheNextLevel)
 {
     struct {
         int level;
@@ -91,7 +91,7 @@ TEST_F(Purse, TheLevelsBarShowsTheWayToTheNext)
     }
 }
 
-TEST_F(Purse, LevelsOpenAchievementsAndAreReported)
+TEST_F(Purse, NewLevelsUnlockAchievementsAndAreReported)
 {
     struct {
         int from, to;
@@ -117,7 +117,7 @@ TEST_F(Purse, LevelsOpenAchievementsAndAreReported)
     EXPECT_EQ(reported(12, 16), " event:level16");
 }
 
-TEST_F(Purse, OnlyAHigherLevelCountsWhenTheGameFindsItItself)
+TEST_F(Purse, OnlyTheServerCanLowerTheLevel)
 {
     constexpr int kOld = 39;
     struct {
@@ -142,7 +142,7 @@ TEST_F(Purse, OnlyAHigherLevelCountsWhenTheGameFindsItItself)
     }
 }
 
-TEST_F(Purse, WhoLacksCashIsLedToTheCashShop)
+TEST_F(Purse, MissingCashLeadsToTheCashShop)
 {
     rules().openCashShop();
     game.step(1);

@@ -45,7 +45,7 @@ protected:
         ASSERT_TRUE(game.launchToTown());
         game.requests();
     }
-    // The names of what was asked since the last look, each with its number of entries.
+    // Returns the requests since the last call, each with its number of entries.
     std::string sent()
     {
         std::string all;
@@ -65,7 +65,7 @@ protected:
         }
         return nullptr;
     }
-    // As the rule of watering does it.
+    // Waters the tree in the same way as UserStateManager.
     static void water(const Ref<MapObj>& tree)
     {
         tree->setState(osSeed);
@@ -80,7 +80,7 @@ protected:
 
 }  // namespace
 
-TEST(QueueEntries, TellTheServerWhatItAsksFor)
+TEST(QueueEntries, EntriesHoldTheFieldsThatTheServerNeeds)
 {
     testkit::Player player;
     player.login();
@@ -93,7 +93,8 @@ TEST(QueueEntries, TellTheServerWhatItAsksFor)
     good->setIsGoodCrop(true);
     good->setIsFarmStay(true);
     store().getMyUserData()->setGoodCrop(5);
-    VilClothDataManager::shareInstance()->setBuffData(kBuffHarvestExp, 30, 0);  // clothes for the harvest
+    VilClothDataManager::shareInstance()->setBuffData(kBuffHarvestExp, 30,
+                                                      0);  // clothes that add 30% to the harvest's experience
     guest->setIsFarmStay(true);
     guest->setFarmStayBonusAmount(3);
     revived->setIsRevivalPhoto(true);
@@ -165,7 +166,7 @@ TEST(QueueEntries, TellTheServerWhatItAsksFor)
     }
 }
 
-TEST(QueueEntries, ClothesAddTheirWholePercent)
+TEST(QueueEntries, TheClothesBonusIsAddedExactly)
 {
     testkit::Player player;
     player.login();
@@ -179,7 +180,7 @@ TEST(QueueEntries, ClothesAddTheirWholePercent)
     }
 }
 
-TEST_F(Queue, ABurstIsOneRequestAndAnotherKindOfWorkSendsItAtOnce)
+TEST_F(Queue, SeveralActionsAreOneRequestUntilAnotherKindFollows)
 {
     auto tree = standing(kTree), coop = standing(kCoop);
     ASSERT_TRUE(tree && coop);
@@ -208,7 +209,7 @@ TEST_F(Queue, ABurstIsOneRequestAndAnotherKindOfWorkSendsItAtOnce)
     EXPECT_FALSE(rules().hasAction());
 }
 
-TEST_F(Queue, WhatWaitsSurvivesTheBackgroundAndANewTownAndEndsWithTheAccount)
+TEST_F(Queue, QueuedActionsSurviveTheBackgroundAndANewTownButNotALogout)
 {
     auto tree = standing(kTree);
     queue().push(tree, Water);
@@ -232,7 +233,7 @@ TEST_F(Queue, WhatWaitsSurvivesTheBackgroundAndANewTownAndEndsWithTheAccount)
 }
 
 // The player waters a tree: the server counts it, the bars follow the server, and the next login shows it.
-TEST_F(Queue, TheServerAppliesItAndTheNextLoginShowsIt)
+TEST_F(Queue, AWateredTreeIsStillWateredAfterTheNextLogin)
 {
     auto bars = Bars::shown();
     auto& account = game.phone().server.account();
@@ -241,7 +242,7 @@ TEST_F(Queue, TheServerAppliesItAndTheNextLoginShowsIt)
     ASSERT_TRUE(tree);
     ASSERT_EQ(tree->getState(), osWater);
     int exp = user->integer("exp");
-    store().setUserGold("1");  // what the game thinks, for once wrongly
+    store().setUserGold("1");  // a wrong amount, which the server's reply must correct
     water(tree);
     game.step(2);
     EXPECT_EQ(user->integer("exp"), exp + tree->getExp_watering());
@@ -266,7 +267,7 @@ TEST_F(Queue, TheServerAppliesItAndTheNextLoginShowsIt)
     EXPECT_EQ(store().getUserExp(), exp + tree->getExp_harvesting());
 }
 
-TEST_F(Queue, WhatTheServerNeverHeardIsUndoneByTheNextLogin)
+TEST_F(Queue, ActionsThatNeverReachedTheServerAreUndoneByTheNextLogin)
 {
     auto& script = game.phone().platform.script;
     script.connection = 0;

@@ -13,7 +13,7 @@ class AtRandom : public testing::TestWithParam<Options> {};
 
 }  // namespace
 
-TEST_P(AtRandom, NeverACrashOrADeadScreen)
+TEST_P(AtRandom, RandomTapsNeverCrashOrBlockTheGame)
 {
     testkit::RandomPlayer player(GetParam());
     EXPECT_EQ(player.play(360), "") << player.commands();

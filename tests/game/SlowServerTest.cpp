@@ -6,8 +6,8 @@
 #include "town/ObjectJourneys.h"
 #include "villager/Villagers.h"
 
-// The player is quicker than the server, or turns away from the game. Afterwards the screen shows what the
-// server has: a restart changes nothing.
+// The player acts before the server has replied, or leaves the game meanwhile. Afterwards the screen must
+// match the server's data, so that a restart changes nothing.
 
 namespace {
 
@@ -58,11 +58,11 @@ TEST_F(SlowServer, ALateReplyDoesNotGiveTheSeedsPriceBack)
     town.tap(town.objectAt(15, 3), 1);
     town.tap(town.objectAt(17, 3));
     EXPECT_EQ(stateOf(town.objectAt(17, 3)), osEmpty);
-    press("notifNpc_btnOk_D");  // who regrets that there is no gold left
+    press("notifNpc_btnOk_D");  // OK in the alert about missing gold
     expectWhatTheServerHas(town);
 }
 
-TEST_F(SlowServer, ABuildingIsReadyWhenItLookedReadyHoweverLongThePlayerLingered)
+TEST_F(SlowServer, ABuildingThatLooksReadyIsReadyForTheServer)
 {
     constexpr int kBakery = 402;
     town.set("lv", 12).set("gold", 99'999).restart();
@@ -81,8 +81,8 @@ TEST_F(SlowServer, ABuildingIsReadyWhenItLookedReadyHoweverLongThePlayerLingered
     EXPECT_EQ(town.object(kBakery)->getMapObj()->getEndTime(), ready);
 }
 
-// The clock leaps between the moment when the crop was drawn and the tap.
-TEST_F(SlowServer, WhatTheServerDeclinesComesBackWithItsGoods)
+// The clock jumps after the crop was drawn, so that the player taps an outdated picture.
+TEST_F(SlowServer, AfterADeclinedActionTheCropAndGoodsMatchTheServer)
 {
     constexpr int kCorn = 1;
     const struct {
@@ -93,7 +93,7 @@ TEST_F(SlowServer, WhatTheServerDeclinesComesBackWithItsGoods)
                  {"harvested, but it has withered", kHour, 2 * kHour, osWither}};
     for (auto& one : cases) {
         SCOPED_TRACE(one.name);
-        town.account().spendDaily("help", 1);  // a neighbour would revive it
+        town.account().spendDaily("help", 1);  // otherwise a neighbour would revive the crop
         town.clear().add(kCorn, 13, 3, osComplete, -2 * kHour, one.expiry).restart();
         const Point crop = town.pixelOf(12.5f, 2.5f);
         town->setClock(Clock::now().seconds + one.leap);
@@ -105,7 +105,7 @@ TEST_F(SlowServer, WhatTheServerDeclinesComesBackWithItsGoods)
     }
 }
 
-// --- Turning away while a reply is under way
+// --- Leaving the game before the reply arrives
 
 void lookAway(testkit::Town& town)
 {
@@ -126,7 +126,7 @@ protected:
     }
 };
 
-TEST_F(AwayFromTheShop, ABoxIsOpenedOnReturn)
+TEST_F(AwayFromTheShop, ABoxBoughtBeforeLeavingTheGameIsOpenedOnReturn)
 {
     begin(750);
     openBoxes();
@@ -140,7 +140,7 @@ TEST_F(AwayFromTheShop, ABoxIsOpenedOnReturn)
     EXPECT_GT(stored(610), 0);
 }
 
-TEST_F(AwayFromTheShop, ATradeIsMade)
+TEST_F(AwayFromTheShop, ATradeIsCompletedWhileThePlayerIsAway)
 {
     town.put("storage", 610, 4);
     begin(200);
@@ -155,7 +155,7 @@ TEST_F(AwayFromTheShop, ATradeIsMade)
 
 class AwayFromHome : public Home {};
 
-TEST_F(AwayFromHome, ListedGoodsLeaveTheInventory)
+TEST_F(AwayFromHome, ListedGoodsLeaveTheInventoryWhileThePlayerIsAway)
 {
     town.set("lv", 15).put("inven", kCorn, 32).restart();
     openGoods();
@@ -168,7 +168,7 @@ TEST_F(AwayFromHome, ListedGoodsLeaveTheInventory)
     expectWhatTheServerHas(town);
 }
 
-TEST_F(AwayFromHome, AUsedCouponGivesItsTickets)
+TEST_F(AwayFromHome, AUsedCouponGivesItsTicketsWhileThePlayerIsAway)
 {
     constexpr int kFiveTickets = 404011;
     town.account()

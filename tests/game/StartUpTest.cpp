@@ -22,7 +22,7 @@ DataManager& store() { return *dataManager(); }
 
 using testkit::countStarting;
 
-// Somebody who has played before.
+// Starts with a player who has played before.
 class StartUp : public testing::Test {
 protected:
     StartUp() : game({1280, 720})
@@ -52,7 +52,7 @@ protected:
 
 }  // namespace
 
-TEST(FirstStart, LeadsToTheTownAndTheNextOneAsksNothing)
+TEST(FirstStart, TheFirstStartLeadsToTheTownAndTheNextAsksNothing)
 {
     std::string folder;
     {
@@ -99,7 +99,7 @@ TEST_F(StartUp, ANewerAppIsOfferedOnce)
     EXPECT_EQ(countStarting(game.commands(), "open_browser_url"), 0);
 }
 
-TEST_F(StartUp, AnOutdatedAppGetsNoFurtherThanTheStore)
+TEST_F(StartUp, AnOutdatedAppLeadsOnlyToTheStore)
 {
     phone().essentialUpdate = true;
     game.launch();
@@ -116,7 +116,7 @@ TEST_F(StartUp, AnOutdatedAppGetsNoFurtherThanTheStore)
     EXPECT_EQ(countStarting(game.requests(), "setLogin"), 0);
 }
 
-TEST_F(StartUp, ANewPlayerReachesTheTownToo)
+TEST_F(StartUp, ANewPlayerReachesTheTown)
 {
     ASSERT_TRUE(game.launchToTown());
     store().setNewAccount(true);
@@ -127,7 +127,7 @@ TEST_F(StartUp, ANewPlayerReachesTheTownToo)
     EXPECT_FALSE(store().isNewAccount());
 }
 
-TEST_F(StartUp, SoDoesOneWhoHasTheFirstStepsBeforeThem)
+TEST_F(StartUp, APlayerInTheTutorialReachesTheTown)
 {
     ASSERT_TRUE(game.launchToTown());
     store().setTutorialStep(3);
@@ -174,11 +174,11 @@ protected:
     testkit::WebServer web;
 };
 
-TEST_F(Patches, AreInstalledInTheirOrderUpToTheAnnouncedVersion)
+TEST_F(Patches, PatchesAreInstalledInOrderUpToTheAnnouncedVersion)
 {
     game.launch();
-    // Three newer versions are listed, each fetched and unpacked in the first half of the bar: one twelfth a
-    // step.
+    // Three newer versions are listed. Downloading and unpacking them are six steps in the first half of the
+    // bar, so each step is one twelfth.
     bool moved = false;
     ASSERT_TRUE(game.waitFor([&] {
         moved = moved || game.shows("16.67%") || game.shows("25.00%");
@@ -191,7 +191,7 @@ TEST_F(Patches, AreInstalledInTheirOrderUpToTheAnnouncedVersion)
     EXPECT_EQ(store().getVersion(), "1.0.10.0");
 }
 
-TEST_F(Patches, ADamagedOneIsFetchedAgainAndNeverCountsAsInstalled)
+TEST_F(Patches, ADamagedPatchIsDownloadedAgain)
 {
     std::string damaged = archive("ten");
     damaged[damaged.find("ten", damaged.find("news.txt"))] ^= 0x20;
@@ -202,7 +202,7 @@ TEST_F(Patches, ADamagedOneIsFetchedAgainAndNeverCountsAsInstalled)
     EXPECT_FALSE(inTown());
     EXPECT_EQ(store().getVersion(), "1.0.2.0");
 
-    offer("1.0.10.0", "ten");  // the game logs in again and takes up where it was
+    offer("1.0.10.0", "ten");  // the game logs in again and continues the update
     ASSERT_TRUE(game.waitFor([&] {
         if (game.shows("StartHold_btnStart_D")) game.tap("StartHold_btnStart_D");
         return inTown();
@@ -211,7 +211,7 @@ TEST_F(Patches, ADamagedOneIsFetchedAgainAndNeverCountsAsInstalled)
     EXPECT_EQ(countStarting(web.asked(), "Assets_1.0.2.0.zip"), 1);
 }
 
-TEST_F(Patches, AListThatLeadsNowhereEndsTheUpdate)
+TEST_F(Patches, AnInvalidListOfVersionsEndsTheUpdate)
 {
     for (auto& versions :
          {Lines{"1.0.2.0", "1.0.10.0"}, Lines{"1.0.0.0", "1.0.11.0"}, Lines{"1.0.0.0", "../../x"}}) {
@@ -227,7 +227,7 @@ TEST_F(Patches, AListThatLeadsNowhereEndsTheUpdate)
 
 // --- To the background and back
 
-TEST_F(StartUp, TheTownIsReachedWheneverThePlayerLooksAway)
+TEST_F(StartUp, LeavingTheGameDuringStartUpNeverBlocksTheWayToTheTown)
 {
     for (float after : {0.1f, 1.0f, 2.23f, 2.5f, 3.2f, 3.6f, 4.5f, 6.0f}) {
         testkit::Game other({1280, 720}, game.folder());
@@ -245,7 +245,7 @@ TEST_F(StartUp, TheTownIsReachedWheneverThePlayerLooksAway)
     }
 }
 
-TEST_F(StartUp, WhatWasAskedJustBeforeTheBackgroundIsSent)
+TEST_F(StartUp, RequestsMadeJustBeforeTheBackgroundAreSent)
 {
     ASSERT_TRUE(game.launchToTown());
     game.step(1);

@@ -52,7 +52,7 @@ private:
 
 }  // namespace
 
-TEST_F(Store, EveryPurchaseEndsWithNothingLostAndNothingTwice)
+TEST_F(Store, EveryPurchaseIsCreditedExactlyOnce)
 {
     const char* refused = R"({"retv":"false","data":{"errcode":"ER003","message":"ER0101"}})";
     const char* unknown = R"({"retv":"true","data":{"productId":"9","transactionID":"1"}})";
@@ -93,7 +93,7 @@ TEST_F(Store, EveryPurchaseEndsWithNothingLostAndNothingTwice)
     }
 }
 
-TEST_F(Store, WhatWasPaidSurvivesAnInterruptionAtAnyMoment)
+TEST_F(Store, APaidPurchaseSurvivesAnInterruptionAtAnyMoment)
 {
     struct {
         const char* name;
@@ -119,7 +119,7 @@ TEST_F(Store, WhatWasPaidSurvivesAnInterruptionAtAnyMoment)
     }
 }
 
-TEST_F(Store, ReportsGoToTheServerAndKeysToTheStore)
+TEST_F(Store, StorePurchasesAreReportedToTheServer)
 {
     auto* purchases = purchaseManager();
     const std::string known = R"({"orderId":"o","developerPayload":"7"})", bare = R"({"orderId":"o"})";

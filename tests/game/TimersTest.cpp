@@ -22,7 +22,7 @@ struct Counting : TillhavenObject {
         if (other) gameManager()->unRegistPulse(other);
     }
     int pulses = 0;
-    Weak<Counting> other;  // is taken off the pulse by this one
+    Weak<Counting> other;  // unregistered by this object during the pulse
 };
 
 class Timers : public testing::Test {
@@ -42,14 +42,14 @@ protected:
 
 }  // namespace
 
-TEST_F(Timers, ObjectsMayLeaveThePulseWhileItRuns)
+TEST_F(Timers, ObjectsCanUnregisterDuringAPulse)
 {
     Ref<MapObj> bench = MapObj::mapObjWithID(611);
     auto first = make<Counting>(bench), second = make<Counting>(bench), third = make<Counting>(bench);
     first->other = second;
     third->other = third;
     for (auto& object : {first, first, second, third}) gameManager()->registPulse(object);
-    gameManager()->registPulse(make<Counting>(bench).get());  // and dies at once
+    gameManager()->registPulse(make<Counting>(bench).get());  // the object is destroyed at once
     town->step(3.1f);
     EXPECT_EQ(std::tuple(first->pulses, second->pulses, third->pulses), std::tuple(3, 0, 1));
 
@@ -60,7 +60,7 @@ TEST_F(Timers, ObjectsMayLeaveThePulseWhileItRuns)
     EXPECT_EQ(std::pair(first->pulses, second->pulses), std::pair(3, 1));
 }
 
-TEST_F(Timers, WateredCornAnnouncesItselfWhenThePlayerLeaves)
+TEST_F(Timers, LeavingTheGameSchedulesANotificationForGrowingCorn)
 {
     town.set("lv", 5).add(1, 3, 17, osWater).restart();
     town.tap(town.object(1), 2);
@@ -70,7 +70,7 @@ TEST_F(Timers, WateredCornAnnouncesItselfWhenThePlayerLeaves)
     EXPECT_TRUE(alarms[1].starts_with("start_alarm"));
 }
 
-TEST_F(Timers, NotificationsKeepFiveMinutesApartAndObeyTheSwitch)
+TEST_F(Timers, NotificationsAreFiveMinutesApartAndCanBeSwitchedOff)
 {
     town.add(501, 10, 20, osSeed, 9 * 60, 86400)
         .add(202, 3, 17, osSeed, 4 * 60)
@@ -86,7 +86,7 @@ TEST_F(Timers, NotificationsKeepFiveMinutesApartAndObeyTheSwitch)
     EXPECT_EQ(alarmsOnLeaving(), Texts());
 }
 
-TEST_F(Timers, TheHudLeavesAfterEightIdleSecondsAndATapBringsItBack)
+TEST_F(Timers, TheTownMenuHidesAfterEightIdleSecondsAndReturnsAtATap)
 {
     for (int round = 0; round < 2; ++round) {
         town->tap(380, 130);

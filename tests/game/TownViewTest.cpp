@@ -37,7 +37,7 @@ protected:
         tiles().updateCliff();
         camera().setMinScaleBackground();
     }
-    // Both fingers from one place to another, in this many steps.
+    // Moves two fingers from their first to their second positions, in `steps` steps.
     void pinch(std::pair<Point, Point> from, std::pair<Point, Point> to, int steps = 10)
     {
         game.down(0, from.first.x, from.first.y);
@@ -72,7 +72,7 @@ struct Piece {
     Point at;
 };
 
-// The cliff's pictures that begin like this, in the order in which they were laid.
+// Returns the cliff's pictures whose names begin with `start`, in the order in which they were added.
 std::vector<Piece> pieces(const TownTileLayer& tiles, const std::string& start)
 {
     std::vector<Piece> found;
@@ -86,11 +86,12 @@ std::vector<Piece> pieces(const TownTileLayer& tiles, const std::string& start)
 
 }  // namespace
 
-TEST_F(TownView, IsPannedUntilAnEdgeComesTooFarIn)
+TEST_F(TownView, PanningStopsAtTheTownsEdge)
 {
-    // 230 tile units are 278.8 on the screen, 480 are 581.8. A step beyond an edge isn't taken at all.
+    // 230 tile units are 278.8 on the screen, 480 are 581.8. A step that would pass an edge is ignored
+    // completely.
     struct {
-        std::vector<Point> steps;  // of one finger, up and right
+        std::vector<Point> steps;  // movements of one finger, to the right and up
         Point moved;
     } cases[] = {
         {{{200, 0}}, {200, 0}},
@@ -98,7 +99,7 @@ TEST_F(TownView, IsPannedUntilAnEdgeComesTooFarIn)
         {{{-200, 0}, {-70, 0}, {-10, 0}}, {-270, 0}},
         {{{0, 200}, {0, 100}, {0, 10}}, {0, 300}},
         {{{0, -200}, {0, -270}, {0, -10}}, {0, -470}},
-        {{{250, 100}, {40, 20}}, {250, 120}},  // each way by itself
+        {{{250, 100}, {40, 20}}, {250, 120}},  // each direction is limited separately
     };
     for (auto& [steps, moved] : cases) {
         camera().setMinScaleBackground();
@@ -119,8 +120,8 @@ TEST_F(TownView, IsPannedUntilAnEdgeComesTooFarIn)
     }
 }
 
-// Lower than a pan lets its lower edge rise, the picture would end above the window's.
-TEST_F(TownView, FillsATallWindowFromTheStart)
+// In a tall window the town must begin low enough, or the picture would end above the window's lower edge.
+TEST_F(TownView, TheTownFillsATallWindow)
 {
     TillhavenApplication::rendererResize(1024, 768);
     for (int size : {24, 40, 60}) {
@@ -130,9 +131,9 @@ TEST_F(TownView, FillsATallWindowFromTheStart)
     }
 }
 
-TEST_F(TownView, ZoomsAroundTheFingersWithinItsLimits)
+TEST_F(TownView, PinchingZoomsAroundTheFingersWithinLimits)
 {
-    // What lies between the fingers stays there.
+    // The point between the fingers stays in place.
     Point middle{640, 360};
     Point before = tiles().convertToNodeSpace(middle);
     pinch({{540, 360}, {740, 360}}, {{440, 360}, {840, 360}});
@@ -149,12 +150,13 @@ TEST_F(TownView, ZoomsAroundTheFingersWithinItsLimits)
     expectAligned();
 }
 
-TEST_F(TownView, LaysTheCliffAlongEveryTown)
+TEST_F(TownView, TheCliffRunsAlongTownsOfEverySize)
 {
     for (int size : {12, 14, 16, 18, 24, 40}) {
         SCOPED_TRACE(size);
         show(size);
-        float width = static_cast<float>(size) * kTile, corner = width / 4;  // its height on the map
+        float width = static_cast<float>(size) * kTile,
+              corner = width / 4;  // `corner` is the height of the cliff's corner on the map
 
         auto left = pieces(tiles(), "1101_l."), right = pieces(tiles(), "1101_r.");
         ASSERT_EQ(left.size(), static_cast<size_t>(size / 2));
@@ -166,12 +168,13 @@ TEST_F(TownView, LaysTheCliffAlongEveryTown)
             EXPECT_EQ(right[i].at, Point(width - left[i].at.x, left[i].at.y));
         }
 
-        // The scenery before it: pieces of 4, 2 and 1 tiles in any order, without a gap, alike on both sides.
+        // In front of the cliff lie pieces of scenery, 4, 2 or 1 tiles wide, without gaps and equal on both
+        // sides.
         left = pieces(tiles(), "1001_l_");
         right = pieces(tiles(), "1001_r_");
         ASSERT_EQ(right.size(), left.size());
         int covered = 0;
-        for (size_t i = 1; i < left.size(); ++i) {  // the first is the corner
+        for (size_t i = 1; i < left.size(); ++i) {  // piece 0 is the corner
             EXPECT_EQ(left[i].at, Point(0, corner - 4) + kAlongEdge * static_cast<float>(covered));
             EXPECT_EQ(right[i].at, Point(width - left[i].at.x, left[i].at.y));
             EXPECT_EQ(right[i].file.substr(7), left[i].file.substr(7));
@@ -182,7 +185,7 @@ TEST_F(TownView, LaysTheCliffAlongEveryTown)
     }
 }
 
-TEST_F(TownView, HasSceneryUnderTheWholeScreen)
+TEST_F(TownView, TheSceneryCoversTheWholeScreen)
 {
     for (Size window : {Size{960, 640}, Size{kWidth, kHeight}, Size{1920, 1080}}) {
         Director::shared().setWinSize(window);
@@ -203,7 +206,7 @@ TEST_F(TownView, HasSceneryUnderTheWholeScreen)
     }
 }
 
-TEST_F(TownView, FallsBackToASmallerMapAndKnowsItsTiles)
+TEST_F(TownView, AMissingMapIsReplacedByASmallerOne)
 {
     show(64);
     int size = dataManager()->getTownSize();
@@ -216,7 +219,7 @@ TEST_F(TownView, FallsBackToASmallerMapAndKnowsItsTiles)
     }
 }
 
-TEST_F(TownView, HasOneLayerInEachPlace)
+TEST_F(TownView, InitialisingTheTownAgainDoublesNoLayer)
 {
     TownScene& town = *ui().getTownScene();
     auto at = [&](int place) {

@@ -17,7 +17,7 @@ namespace {
 
 class Visit : public testing::Test {
 protected:
-    // A friend's photo stands above the name.
+    // Taps the friend's photo, which is above the name.
     void visit(const std::string& name)
     {
         ASSERT_TRUE(town->tap("gnv_btnFriend2_D"));
@@ -40,7 +40,7 @@ protected:
         EXPECT_EQ(uiManager()->getIsMyTown(), home);
         EXPECT_FALSE(uiManager()->hasLoadingScene());
     }
-    // Every object with its place and picture.
+    // Returns every object with its position and picture.
     std::multiset<std::string> scenery()
     {
         std::multiset<std::string> all;
@@ -54,7 +54,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Visit, AFriendsTownComesFromTheServerAndLeavesTheOwnOneAsItWas)
+TEST_F(Visit, VisitingAFriendLeavesTheOwnTownUnchanged)
 {
     town.tap(town.objectAt(20, 13));
     auto own = scenery();
@@ -75,7 +75,7 @@ TEST_F(Visit, AFriendsTownComesFromTheServerAndLeavesTheOwnOneAsItWas)
     EXPECT_EQ(town.objectAt(20, 13)->getMapObj()->getState(), osComplete) << "the pulse runs again";
 }
 
-TEST_F(Visit, TheNeighboursTownNeedsNoServer)
+TEST_F(Visit, TheBuiltInNeighboursTownOpensWithoutTheServer)
 {
     visit(localeText(Text::kNeighbourTab));
     expectHome(false);
@@ -85,7 +85,7 @@ TEST_F(Visit, TheNeighboursTownNeedsNoServer)
     expectHome(true);
 }
 
-TEST_F(Visit, TheBackgroundLeadsHome)
+TEST_F(Visit, LeavingTheGameDuringAVisitLeadsHome)
 {
     visit("Marta");
     EXPECT_EQ(dataManager()->getFUID(), "2001");

@@ -12,7 +12,7 @@
 #include "net/requests/GameRequest.h"
 #include "net/requests/SocialRequest.h"
 
-// Everything that the game can ask of its server, once each, for what has to hold for all of it.
+// One example of every request to the game server, for tests that apply to all of them.
 struct AnyRequest {
     const char* name;
     std::function<void(GameRequest&)> send;

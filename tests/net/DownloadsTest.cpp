@@ -17,7 +17,7 @@ namespace {
 
 enum : THUM_IMAGE_TYPE { kGeneral, kFriends, kFollowers };
 
-// Players' pictures, where the test stands for the phone's side that fetches them.
+// Downloads of players' pictures. The test plays the part of the phone's side.
 class PicturesTest : public Online {
 protected:
     PicturesTest()
@@ -42,7 +42,7 @@ protected:
         auto image = make<Image>();
         ASSERT_TRUE(image->init(4, 4) && image->save(store().getCacheFilePath(name)));
     }
-    // What the phone's side was asked for since the last look.
+    // Returns the pictures requested from the phone's side since the last call.
     std::string asked()
     {
         std::string names;
@@ -64,7 +64,7 @@ protected:
 
 }  // namespace
 
-TEST_F(PicturesTest, AnAddressNamesItsFileAndNeverAFolder)
+TEST_F(PicturesTest, APicturesAddressCannotNameAFolder)
 {
     const std::pair<const char*, const char*> cases[] = {
         {"http://host/a/thum_12.jpg?size=2", "thum_12.jpg"},
@@ -80,7 +80,7 @@ TEST_F(PicturesTest, AnAddressNamesItsFileAndNeverAFolder)
     EXPECT_FALSE(ask("http://host/", kGeneral)->getRunning());
 }
 
-TEST_F(PicturesTest, EachQueueFetchesOneAtATimeAndNoPictureTwice)
+TEST_F(PicturesTest, EachQueueDownloadsOnePictureAtATimeAndNoneTwice)
 {
     auto first = ask("http://host/thum_1.jpg", kFriends), again = ask("http://host/thum_1.jpg", kFriends);
     auto second = ask("http://host/thum_2.jpg", kFriends), other = ask("http://host/thum_3.jpg", kFollowers);
@@ -95,7 +95,7 @@ TEST_F(PicturesTest, EachQueueFetchesOneAtATimeAndNoPictureTwice)
     EXPECT_TRUE(other->getRunning());
     EXPECT_EQ(asked(), "thum_2.jpg ");
 
-    // Fetched in vain: there is no picture, and the next one has its turn.
+    // The download fails: there is no picture, and the next download starts.
     auto last = ask("http://host/thum_4.jpg", kFriends);
     finish(2);
     EXPECT_FALSE(second->getRunning());
@@ -103,12 +103,12 @@ TEST_F(PicturesTest, EachQueueFetchesOneAtATimeAndNoPictureTwice)
     EXPECT_EQ(asked(), "thum_4.jpg ");
 }
 
-TEST_F(PicturesTest, WhatLiesInTheCacheIsThereAtOnce)
+TEST_F(PicturesTest, ACachedPictureIsAvailableAtOnce)
 {
     savePicture("thum_1.jpg");
     EXPECT_FALSE(ask("http://host/thum_1.jpg", kGeneral)->getRunning());
     EXPECT_EQ(asked(), "");
-    EXPECT_TRUE(ask("http://host/thum_1.jpg", kGeneral, false)->getRunning());  // wants it fresh
+    EXPECT_TRUE(ask("http://host/thum_1.jpg", kGeneral, false)->getRunning());  // ignores the cached picture
     EXPECT_FALSE(Files::shared().exists(store().getCacheFilePath("thum_1.jpg")));
     EXPECT_EQ(asked(), "thum_1.jpg ");
 
@@ -117,7 +117,7 @@ TEST_F(PicturesTest, WhatLiesInTheCacheIsThereAtOnce)
     EXPECT_FALSE(Files::shared().exists(path));
 }
 
-TEST_F(PicturesTest, AReportThatNobodyWaitsForChangesNothing)
+TEST_F(PicturesTest, AnUnexpectedDownloadReportIsIgnored)
 {
     auto photo = ask("http://host/thum_1.jpg", kGeneral);
     ask("http://host/thum_2.jpg", kGeneral);
@@ -130,7 +130,7 @@ TEST_F(PicturesTest, AReportThatNobodyWaitsForChangesNothing)
     EXPECT_EQ(asked(), "thum_2.jpg ");
 }
 
-TEST_F(PicturesTest, EveryIndexCanBeTaken)
+TEST_F(PicturesTest, AllTwoThousandDownloadIndicesCanBeUsed)
 {
     auto waiting = make<Dictionary>();
     std::vector<bool> taken(2001);
@@ -142,7 +142,7 @@ TEST_F(PicturesTest, EveryIndexCanBeTaken)
     EXPECT_EQ(manager()->getThumbnailDownloadIndex(waiting), -1);
 }
 
-TEST_F(Online, AFileAppearsOnlyWhenAllOfItHasCome)
+TEST_F(Online, AFileAppearsOnlyWhenItsDownloadIsComplete)
 {
     testkit::WebServer web;
     web.offer("list.plist", "versions");
@@ -153,18 +153,18 @@ TEST_F(Online, AFileAppearsOnlyWhenAllOfItHasCome)
     };
     std::string path = writeFile("list", "old");
     EXPECT_EQ(fetch("list.plist", path), "versions");
-    EXPECT_EQ(fetch("missing", path), "none");  // and nobody takes the old one for the new
+    EXPECT_EQ(fetch("missing", path), "none");  // the old file is removed, too
     EXPECT_EQ(fetch("list.plist", folder() + "no/such/folder"), "none");
     EXPECT_EQ(fetch("list.plist", ""), "none");
 
-    // Somebody else fetches the same file, and gives up.
+    // A second download of the same file is cancelled.
     auto other = ResourceDownload::downloadWithURL(web.address() + "/list.plist", 0, path, "");
     auto kept = ResourceDownload::downloadWithURL(web.address() + "/list.plist", 0, path, "");
     other.reset();
     EXPECT_TRUE(waitFor([&] { return !kept->getRunning(); }));
     EXPECT_EQ(Files::shared().read(path), "versions");
 
-    // No room for it
+    // Writing fails, as on a full disk.
     web.offer("large", std::string(300'000, 'x'));
     rlimit before{};
     getrlimit(RLIMIT_FSIZE, &before);

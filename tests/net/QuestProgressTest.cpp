@@ -10,7 +10,7 @@ namespace {
 
 Ref<Array> array(const std::string& json) { return JsonUtil::parse("{\"a\":" + json + "}")->array("a"); }
 
-// One quest for each kind of action, well under way, that counts it for each of these objects.
+// Starts one quest for each kind of action. Each quest counts its action for all objects of the test.
 class QuestProgressTest : public Online {
 protected:
     QuestProgressTest() { beginQuests(); }
@@ -31,14 +31,14 @@ protected:
             quests->addQuest(quest);
         }
     }
-    // What has left besides the marks that quests are under way.
+    // Returns the sent requests, except those that mark quests as started.
     std::vector<Wire::Sent> acts() const
     {
         auto acts = wire.sent;
         std::erase_if(acts, [](auto& sent) { return sent.act == "setQuestStatus"; });
         return acts;
     }
-    // Each change that a request reports, as "code:object*amount".
+    // Returns the quest progress that a request reports, as "code:object*amount".
     std::string reported(const Wire::Sent& sent)
     {
         std::string line;
@@ -56,7 +56,7 @@ protected:
         return line;
     }
 
-    // The same for what the quests themselves have counted.
+    // Returns the progress that the quests have counted locally, in the same form.
     static std::string counted()
     {
         std::string line;
@@ -76,7 +76,7 @@ private:
 
 }  // namespace
 
-TEST_F(QuestProgressTest, EachActTellsWhatItMeansForTheQuests)
+TEST_F(QuestProgressTest, EachRequestReportsTheQuestProgressThatItCauses)
 {
     const std::string cropRow = "id=101 type=1", landRow = "id=500 type=11 width=3";
     writeObjects({cropRow, landRow});
@@ -103,7 +103,7 @@ TEST_F(QuestProgressTest, EachActTellsWhatItMeansForTheQuests)
     auto atOnce = make<Dictionary>();
     atOnce->set("obj", Ref<Object>(actions));
 
-    enum Reported { All, Last };  // of what it caused
+    enum Reported { All, Last };  // which of the caused records the request reports
     GameRequest request;
     struct {
         const char* name;
@@ -165,7 +165,7 @@ TEST_F(QuestProgressTest, EachActTellsWhatItMeansForTheQuests)
     }
 }
 
-TEST_F(QuestProgressTest, SomeProgressTravelsInARequestOfItsOwn)
+TEST_F(QuestProgressTest, SomeQuestProgressIsSentInASeparateRequest)
 {
     SocialRequest social;
     social.addFriend("5", "Tom");

@@ -15,7 +15,7 @@
 
 using Send = std::function<void()>;
 
-// What several records have in common, side by side: "7:1, 8:2".
+// Describes each record of a list and joins the texts: "7:1, 8:2".
 template <class T, class Describe>
 std::string each(const Ref<Array>& list, Describe describe)
 {
@@ -27,10 +27,10 @@ std::string each(const Ref<Array>& list, Describe describe)
     return all;
 }
 
-// In the own town, with a server that answers what the test says.
+// Starts in the own town. The test provides the server's replies.
 class Replies : public Town {
 protected:
-    // Texts say which one they are and what is filled in: "0391 1500".
+    // Each text consists of its own key and its arguments, such as "0391 1500".
     Replies()
     {
         std::string texts;
@@ -45,7 +45,7 @@ protected:
     static DataManager& store() { return *dataManager(); }
     static RequestManager& requests() { return *gameManager()->getRequestManager(); }
 
-    // An act of which only the common keys are read.
+    // Sends a request whose handler reads only the common keys.
     static Send plain(const std::string& act)
     {
         return [act] { requests().setRequest(act, "http://game", make<Dictionary>().get(), ""); };
@@ -62,7 +62,7 @@ protected:
         EXPECT_TRUE(!ui().getIndicatorView() || requests().getRcvManager()->isAwaited(nullptr))
             << "the player still waits";
     }
-    // What the reply makes the game ask for is never answered.
+    // Replies to the request. Further requests that the reply causes stay unanswered.
     void answerOnly(const Send& send, const std::string& reply)
     {
         requests().getRcvManager()->resetQueue();
@@ -78,7 +78,7 @@ protected:
         answerOnly(send, R"({"retv":"false","data":)" + data + "}");
     }
 
-    // Successful replies one after another, and what the player has after each.
+    // A successful reply and the expected result after it.
     struct Case {
         const char* name;
         Send send;
@@ -143,7 +143,7 @@ protected:
         }
         return nullptr;
     }
-    // What the open alert says, which then goes without an answer; empty when there is none.
+    // Returns the open alert's text and removes the alert; empty when none is open.
     std::string alert()
     {
         Ref<THAlertView> open = openAlert();

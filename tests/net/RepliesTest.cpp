@@ -10,7 +10,7 @@
 
 // ---------------------------------------------------------------- What any reply may carry
 
-TEST_F(Replies, AnyReplyBringsTheCounters)
+TEST_F(Replies, AnyReplyCanUpdateTheCounters)
 {
     expect(
         purse,
@@ -30,7 +30,7 @@ TEST_F(Replies, AnyReplyBringsTheCounters)
     EXPECT_EQ(store().getUserCash(), 9);
 }
 
-TEST_F(Replies, OnlyTheNewestKnowsTheCounters)
+TEST_F(Replies, OnlyTheReplyToTheLatestRequestUpdatesTheCounters)
 {
     auto send = [this] {
         plain("completeNow")();
@@ -53,7 +53,7 @@ TEST_F(Replies, OnlyTheNewestKnowsTheCounters)
     EXPECT_EQ(reply(first, 350), 300) << "it was written before";
 }
 
-TEST_F(Replies, ARefusedRequestCountsForNoQuest)
+TEST_F(Replies, ARefusedRequestAddsNoQuestProgress)
 {
     writeObjects({"id=130 type=6 width=1 height=1"});
     auto quests = JsonUtil::parse(R"({"list":[{"quest":"1053","type":"ma","status":"1","articles":[
@@ -68,7 +68,7 @@ TEST_F(Replies, ARefusedRequestCountsForNoQuest)
     EXPECT_TRUE(quest->isQuestComplete());
 }
 
-TEST_F(Replies, AnyReplyBringsTheCouponBook)
+TEST_F(Replies, AnyReplyCanUpdateTheCouponBook)
 {
     writeObjects({"id=41201 type=2008 seedType=5", "id=41202 type=2003 seedType=5"});
     auto book = [] {
@@ -88,7 +88,7 @@ TEST_F(Replies, AnyReplyBringsTheCouponBook)
            });
 }
 
-TEST_F(Replies, FieldActsBringChangedObjects)
+TEST_F(Replies, RepliesToFieldActionsUpdateTheObjects)
 {
     loginWithTown();
     ASSERT_EQ(town(), "1 at 5,5");
@@ -100,7 +100,7 @@ TEST_F(Replies, FieldActsBringChangedObjects)
                  });
 }
 
-TEST_F(Replies, ALateReplyLeavesTheNextTownAlone)
+TEST_F(Replies, ALateReplyDoesNotChangeTheNextTown)
 {
     loginWithTown();
     auto object = MapObj::mapObjWithString("1|6|130|true|14|0|0|0|9|9|false|0");
@@ -128,7 +128,7 @@ TEST_F(Replies, ALateReplyLeavesTheNextTownAlone)
 
 // ---------------------------------------------------------------- Failures
 
-TEST_F(Replies, FailuresSayWhatWentWrong)
+TEST_F(Replies, AFailureShowsItsMessage)
 {
     const std::string unexplained = store().getDefineString(StartText::kNoConnection);
     Send quiet = [this] { game.setQuestView(1); }, counted = plain("completeNow");
@@ -160,7 +160,7 @@ TEST_F(Replies, FailuresSayWhatWentWrong)
     };
     for (auto& one : cases) {
         SCOPED_TRACE(one.name);
-        // A new login begins by forgetting what is under way.
+        // A new login first drops the handlers of all open requests.
         game.getRecentTime();
         frames(2);
         std::string other = wire.sent.back().id;
@@ -176,7 +176,7 @@ TEST_F(Replies, FailuresSayWhatWentWrong)
 
 // ---------------------------------------------------------------- Login and towns
 
-TEST_F(Replies, LoginsFailForAReason)
+TEST_F(Replies, AFailedLoginShowsItsReason)
 {
     const std::string unexplained = store().getDefineString(StartText::kNoConnection),
                       closed = store().getDefineString(StartText::kClosed);
@@ -209,9 +209,9 @@ TEST_F(Replies, LoginsFailForAReason)
     }
 }
 
-TEST_F(Replies, ALoginBringsEverythingThatThePlayerNeeds)
+TEST_F(Replies, ALoginReplyFillsThePlayersData)
 {
-    login();  // without a town: with one, the reply would go on to ask for its recent data
+    login();  // logs in without a town, as the reply would otherwise cause another request
     writeObjects({"id=130 type=6 width=1 height=1"});
     succeed([this] { logIn(); }, R"({
         "serverTime":"5000", "hosts":{"two":"http://two"}, "maxfrCnt":"77", "loopFarmStayCnt":{}, "newMsg":"Y",
@@ -238,7 +238,7 @@ TEST_F(Replies, ALoginBringsEverythingThatThePlayerNeeds)
     EXPECT_EQ(store().getCouponDataList()->count(), 1);
 }
 
-TEST_F(Replies, RecentDataKeepsWhatItDoesNotTell)
+TEST_F(Replies, RecentDataKeepsValuesThatTheReplyLacks)
 {
     Send whole = [this] { game.getRecentData(true); }, time = [this] { game.getRecentTime(); };
     store().setFarmStayLimit(3);
@@ -261,7 +261,7 @@ TEST_F(Replies, RecentDataKeepsWhatItDoesNotTell)
     EXPECT_TRUE(store().findFarmStayWithObjUid(4));
 }
 
-TEST_F(Replies, RecentDataReplacesWhatItTells)
+TEST_F(Replies, RecentDataReplacesValuesThatTheReplyHas)
 {
     auto old = JsonUtil::parse(R"({"list":[{"fuid":"5"},{"fuid":"6"}]})");
     store().setFriendList(old->array("list"), 2, true);
@@ -300,7 +300,7 @@ TEST_F(Replies, AVisitShowsTheFriendsTown)
         "farmstays":[{"objUid":"8"}]})";
     Send visit = [this] { game.getFriendTown("55"); };
 
-    succeed(visit, town);  // came home meanwhile
+    succeed(visit, town);  // a reply that arrives after the return home
     EXPECT_TRUE(store().isMyTown());
     EXPECT_TRUE(store().getCoupleData());
 
@@ -315,7 +315,7 @@ TEST_F(Replies, AVisitShowsTheFriendsTown)
     EXPECT_FALSE(store().canCoupleRequest()) << "somebody else has asked";
 }
 
-TEST_F(Replies, AVisitThatFailsLeadsHome)
+TEST_F(Replies, AFailedVisitLeadsHome)
 {
     for (const char* reply : {R"({"retv":"0","data":{"errcode":"ER005","message":"ER003"}})",
                               R"({"retv":"0","data":{"message":""}})", R"({"retv":"1","data":{}})",
@@ -378,7 +378,7 @@ TEST_F(Replies, OtherTownsAreBoughtAndShown)
     EXPECT_EQ(store().getUserID(), "") << "begins anew";
 }
 
-TEST_F(Replies, AnotherLanguageBeginsAnew)
+TEST_F(Replies, ChangingTheLanguageRestartsTheGame)
 {
     for (auto& [code, language] : {std::pair("KR", 5), {"ID", 9}, {"??", 0}}) {
         SCOPED_TRACE(code);
@@ -391,7 +391,7 @@ TEST_F(Replies, AnotherLanguageBeginsAnew)
 
 // ---------------------------------------------------------------- Friends and messages
 
-TEST_F(Replies, FriendsComeInPages)
+TEST_F(Replies, FriendsArriveInPages)
 {
     auto friends = [] {
         auto id = [](auto& player) { return player.getFUid(); };
@@ -416,7 +416,7 @@ TEST_F(Replies, FriendsComeInPages)
         });
 }
 
-TEST_F(Replies, InvitationsArePaid)
+TEST_F(Replies, InvitationsAreRewarded)
 {
     Send invite = [this] { social.inviteKakaoFriend("k", "Ann"); };
     expect(purse, {
@@ -429,7 +429,7 @@ TEST_F(Replies, InvitationsArePaid)
                   });
 }
 
-TEST_F(Replies, SleepingFriendsAreNotInvitedAnew)
+TEST_F(Replies, InactiveFriendsWhoWereAskedToReturnAreRemembered)
 {
     succeed([this] { social.getAllFriendKakaoIDs(); },
             R"({"frIds":["a","b"],"inviteKakaoFriends":["b","c"],"inviteHomeComing":["b"]})");
@@ -437,7 +437,7 @@ TEST_F(Replies, SleepingFriendsAreNotInvitedAnew)
     EXPECT_EQ(store().getSleepUserList()->count(), 1);
 }
 
-TEST_F(Replies, RefusedFriendsAreExplained)
+TEST_F(Replies, ARefusedFriendRequestShowsItsReason)
 {
     const struct {
         const char *name, *reply;
@@ -456,7 +456,7 @@ TEST_F(Replies, RefusedFriendsAreExplained)
     }
 }
 
-TEST_F(Replies, GuestBooksAndMessagesComeInPages)
+TEST_F(Replies, GuestBooksAndMessagesArriveInPages)
 {
     auto posts = [] {
         auto id = [](auto& entry) { return entry.text("id"); };
@@ -488,11 +488,11 @@ TEST_F(Replies, GuestBooksAndMessagesComeInPages)
     EXPECT_EQ(store().getNewMsgCenter(), 0);
     succeed([this] { game.delMessageCenterData(9, "G"); }, "{}");
     EXPECT_EQ(messages(), "5, 4") << "it told of none";
-    fail([this] { game.getMessageCenterData(4); }, R"({"error":"ER002"})");  // there are no more
+    fail([this] { game.getMessageCenterData(4); }, R"({"error":"ER002"})");  // ER002: no further page
     EXPECT_FALSE(ui().isOpen(Window::Npc));
 }
 
-TEST_F(Replies, MessagesHoldGifts)
+TEST_F(Replies, GiftsInMessagesAreReceived)
 {
     writeObjects({"id=101 type=100", "id=130 type=6"});
     Send take = [this] { game.delMessageCenterData(5, "G"); };
@@ -541,7 +541,7 @@ TEST_F(Replies, FarmStaysAreCounted)
     EXPECT_EQ(stays(), "2 left, 0 coupons, 32 hearts, 0 free there, stay 0");
 }
 
-TEST_F(Replies, BlockedPlayersAreNoFriendsAnyMore)
+TEST_F(Replies, BlockingAPlayerEndsTheFriendship)
 {
     auto players = JsonUtil::parse(R"({"friends":[{"fuid":"1"},{"fuid":"2"}],"followers":[{"fuid":"3"}]})");
     store().setFriendList(players->array("friends"), 2, true);
@@ -562,7 +562,7 @@ TEST_F(Replies, BlockedPlayersAreNoFriendsAnyMore)
     EXPECT_TRUE(ui().hasLoadingScene());
 }
 
-TEST_F(Replies, CouplesFindEachOtherAndPart)
+TEST_F(Replies, CouplesAreFormedAndDissolved)
 {
     auto look = [this] {
         auto of = [](Dictionary* record) { return record ? record->text("fuid") : "-"; };
@@ -617,7 +617,7 @@ TEST_F(Replies, APartnerHasMorePlacesForFarmStays)
     EXPECT_EQ(alert(), "0427 %s");
 }
 
-TEST_F(Replies, SomeFailuresNeedNoExcuse)
+TEST_F(Replies, SomeFailuresShowNoMessage)
 {
     const struct {
         const char* name;
@@ -646,7 +646,7 @@ TEST_F(Replies, SomeFailuresNeedNoExcuse)
     }
 }
 
-TEST_F(Replies, AProposalThatComesTooLateLeadsHome)
+TEST_F(Replies, AProposalThatIsNoLongerPossibleLeadsHome)
 {
     visit("55");
     fail([this] { game.requestSetMakeCouple("55"); },
@@ -664,11 +664,12 @@ TEST_F(Replies, AProposalThatComesTooLateLeadsHome)
 
 // ---------------------------------------------------------------- Purchases and the account
 
-TEST_F(Replies, APurchaseIsCreditedOnceTheStoreHasTakenIt)
+TEST_F(Replies, APurchaseIsCreditedWhenTheStoreHasConsumedIt)
 {
     writeObjects({"id=41001 type=2000 money=1.99", "id=41103 type=2000", "id=41300 type=2000"});
     ui().setMenuMode(MenuMode::kTown);
-    // What the phone's side was told, whether the player waits, and what the player has.
+    // Returns the commands to the phone's side, whether the waiting indicator is shown, and the player's
+    // purse.
     auto reply = [&](const Send& send, const std::string& text) {
         requests().getRcvManager()->resetQueue();
         wire.sent.clear();
@@ -695,7 +696,8 @@ TEST_F(Replies, APurchaseIsCreditedOnceTheStoreHasTakenIt)
         const char *reply, *seen;
     } cases[] = {
         {key, R"({"retv":"false","data":{"pk":"false key","errcode":"ER009"}})", "1000, 20"},
-        {begin, R"({"retv":"true","data":{"productId":"41001"}})", "getAndpk; 1000, 20"},  // there is no key
+        {begin, R"({"retv":"true","data":{"productId":"41001"}})",
+         "getAndpk; 1000, 20"},  // the reply lacks the key
         {key, R"({"retv":"true","data":{"pk":"key"}})", "1000, 20"},
         {begin, R"({"retv":"true","data":{"productId":"41001","transactionID":"t"}})", "waits; 1000, 20"},
         {begin, R"({"retv":"true","data":{"productId":"9"}})", "1000, 20"},
@@ -716,7 +718,7 @@ TEST_F(Replies, APurchaseIsCreditedOnceTheStoreHasTakenIt)
          "1500, 70"},
     };
     for (auto& one : cases) EXPECT_EQ(reply(one.send, one.reply), one.seen) << one.reply;
-    visit("55");  // whom that one was for
+    visit("55");  // the friend who gets the gift
     succeed(buy, R"({"result":{"complete":"Y","productId":"41103"},"userInfo":{"cash":"9"}})");
     EXPECT_EQ(store().getUserCash(), 70);
     EXPECT_EQ(alert(), "");
@@ -727,7 +729,7 @@ TEST_F(Replies, APurchaseIsCreditedOnceTheStoreHasTakenIt)
     EXPECT_EQ(alert(), store().getDefineString(StartText::kInACoupleAlready));
 }
 
-TEST_F(Replies, OnlyWhatThePlayerAskedForFailsAloud)
+TEST_F(Replies, OnlyFailuresOfThePlayersOwnRequestsAreShown)
 {
     struct {
         const char* name;

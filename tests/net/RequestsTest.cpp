@@ -40,7 +40,7 @@ protected:
     void expectGame(std::initializer_list<Case<GameRequest>> cases) { expect(cases); }
     void expectSocial(std::initializer_list<Case<SocialRequest>> cases) { expect(cases); }
 
-    // "act {parameters}", in their order. What many acts carry is a bare word there.
+    // Writes a request as "act {parameters}". Parameters that many requests share appear as a single word.
     std::string line(const Wire::Sent& sent) const
     {
         std::string line = sent.act + " " + JsonUtil::makeString(sent.params);
@@ -68,7 +68,7 @@ protected:
 
 }  // namespace
 
-TEST_F(RequestsTest, LoginTownsAndTheAccount)
+TEST_F(RequestsTest, LoginTownAndAccountRequestsHaveTheirParameters)
 {
     expectGame({
         {"push switch", [](auto& r) { r.sendDeviceToken("push"); },
@@ -90,7 +90,7 @@ TEST_F(RequestsTest, LoginTownsAndTheAccount)
     });
 }
 
-TEST_F(RequestsTest, SomeActsHaveAnAddressOfTheirOwn)
+TEST_F(RequestsTest, SomeRequestsGoToAnotherAddress)
 {
     GameRequest request;
     request.getPolicyAgreement("http://policy");
@@ -110,7 +110,7 @@ TEST_F(RequestsTest, SomeActsHaveAnAddressOfTheirOwn)
               game + R"( setwithdrawal {"uid":"old","kakaoID":"77",reqID,token})");
 }
 
-TEST_F(RequestsTest, TheLoginSaysWhoPlaysAsItsProviderWants)
+TEST_F(RequestsTest, TheLoginHasTheParametersOfItsProvider)
 {
     GameRequest request;
     auto login = [&](int provider) {
@@ -131,7 +131,7 @@ TEST_F(RequestsTest, TheLoginSaysWhoPlaysAsItsProviderWants)
     EXPECT_EQ(login(2).params->text("accessToken"), "secret");
     EXPECT_EQ(login(1).params->text("idpid"), store().getIdpId());
 
-    // The tokens of these serve one request only.
+    // For these providers, each request needs a new token.
     setRandom({7});
     for (int provider : {3, 4}) {
         auto sent = login(provider);
@@ -146,7 +146,7 @@ TEST_F(RequestsTest, TheLoginSaysWhoPlaysAsItsProviderWants)
     EXPECT_NE(store().getAccessToken(), before);
 }
 
-TEST_F(RequestsTest, WhatHappenedOnTheField)
+TEST_F(RequestsTest, FieldActionsHaveTheirParameters)
 {
     const char* water = R"([{"type":"water","objData":"7|1|101"}])";
     expectGame({
@@ -166,7 +166,7 @@ TEST_F(RequestsTest, WhatHappenedOnTheField)
     });
 }
 
-TEST_F(RequestsTest, TheTutorialTellsItsStep)
+TEST_F(RequestsTest, TutorialRequestsHoldTheStep)
 {
     login(R"("lv": 1)");
     store().setTutorialStep(14);
@@ -181,7 +181,7 @@ TEST_F(RequestsTest, TheTutorialTellsItsStep)
     request.sendSowData(none);
     request.sendSellItem(none);
     request.sendVillOnOff();
-    requests().handOverWaiting();  // the tutorial itself hasn't begun
+    requests().handOverWaiting();  // sends the waiting requests; the tutorial itself isn't running
     ASSERT_EQ(wire.sent.size(), 5u);
     EXPECT_EQ(wire.sent[0].params->text("tutorialStep"), "15");  // the harvest ends this step
     EXPECT_EQ(wire.sent[1].params->text("tutorialStep"), "14");
@@ -193,7 +193,7 @@ TEST_F(RequestsTest, TheTutorialTellsItsStep)
         R"(http://localhost villagerOnOff {uid,home,"villagerInfo":[],reqID,token,"tutorialStep":"1000"})");
 }
 
-TEST_F(RequestsTest, ObjectsTravelAsTheyStand)
+TEST_F(RequestsTest, RequestsHoldTheObjectsPresentState)
 {
     const std::string row = "id=500 type=11 width=3 gold=300 cash=5 heart=9", cropRow = "id=101 type=1";
     writeObjects({row, cropRow});
@@ -254,7 +254,7 @@ TEST_F(RequestsTest, ObjectsTravelAsTheyStand)
     });
 }
 
-TEST_F(RequestsTest, EverythingAtOnce)
+TEST_F(RequestsTest, BulkActionsHaveTheirParameters)
 {
     auto masked = [](int total) { return format("\"%d\"", Util::encodeXOR(total)); };
     auto totals = dictionary(R"({"obj":[],"sumExp":)" + masked(40) + R"(,"bnsExp":)" + masked(4) +
@@ -275,7 +275,7 @@ TEST_F(RequestsTest, EverythingAtOnce)
     });
 }
 
-TEST_F(RequestsTest, NothingIsAskedForWhatIsntThere)
+TEST_F(RequestsTest, RequestsWithoutAnObjectAreNotSent)
 {
     GameRequest request;
     request.completeNow(nullptr);
@@ -301,7 +301,7 @@ TEST_F(RequestsTest, NothingIsAskedForWhatIsntThere)
     EXPECT_TRUE(wire.sent.empty());
 }
 
-TEST_F(RequestsTest, ThePhonesStore)
+TEST_F(RequestsTest, StoreRequestsHaveTheirParameters)
 {
     const std::string purchase = R"({"orderId":"GPA.1","productId":"41001"})";
     store().setorderID("before");
@@ -341,7 +341,7 @@ TEST_F(RequestsTest, ThePhonesStore)
     EXPECT_FALSE(store().getLvUpSaleData());
 }
 
-TEST_F(RequestsTest, ShopsCouponsAndGifts)
+TEST_F(RequestsTest, ShopCouponAndGiftRequestsHaveTheirParameters)
 {
     auto records = array(R"([{"quest":"3"}])");
     AttendEventManager::shareManager()->setShowEvent(true, 7);
@@ -399,7 +399,7 @@ TEST_F(RequestsTest, ShopsCouponsAndGifts)
     });
 }
 
-TEST_F(RequestsTest, QuestsVillagersAndTrains)
+TEST_F(RequestsTest, QuestVillagerAndTrainRequestsHaveTheirParameters)
 {
     expectGame({
         {"progress", [](auto& r) { r.sendQuestArticle(array(R"([{"quest":"3"}])").get()); },
@@ -438,7 +438,7 @@ TEST_F(RequestsTest, QuestsVillagersAndTrains)
     });
 }
 
-TEST_F(RequestsTest, GuestBookFarmStaysAndCouples)
+TEST_F(RequestsTest, GuestBookFarmStayAndCoupleRequestsHaveTheirParameters)
 {
     auto& rules = *userState();
     expectGame({
@@ -497,7 +497,7 @@ TEST_F(RequestsTest, GuestBookFarmStaysAndCouples)
     });
 }
 
-TEST_F(RequestsTest, AtAFriendsItIsTheirBookAndTheirTownButTheOwnHome)
+TEST_F(RequestsTest, DuringAVisitRequestsNameTheFriendsTownAndTheOwnHome)
 {
     store().updateFriendTown(dictionary(R"({"uid": "55", "lv": 3, "exp": 0, "homeLv": 1, "homeTc": 100,
                        "town": [{"id": "theirs", "flag": "1", "objId": 0, "mapSize": 24, "tile": 1101,
@@ -518,7 +518,7 @@ TEST_F(RequestsTest, AtAFriendsItIsTheirBookAndTheirTownButTheOwnHome)
     });
 }
 
-TEST_F(RequestsTest, MarketAndRestaurant)
+TEST_F(RequestsTest, MarketAndRestaurantRequestsHaveTheirParameters)
 {
     auto listing =
         make<MarketItemdata>(dictionary(R"({"mkid":"8","uid":"44","objSeq":"101","qty":"3"})").get());
@@ -563,7 +563,7 @@ TEST_F(RequestsTest, MarketAndRestaurant)
     });
 }
 
-TEST_F(RequestsTest, FriendsProfilesAndBlockedPlayers)
+TEST_F(RequestsTest, FriendProfileAndBlockRequestsHaveTheirParameters)
 {
     store().setFriendList(make<Array>().get(), 0, true);
     expectSocial({
@@ -619,7 +619,7 @@ TEST_F(RequestsTest, FriendsProfilesAndBlockedPlayers)
     });
 }
 
-TEST_F(RequestsTest, VillagersGiveAtOnceAndReportIt)
+TEST_F(RequestsTest, VillagersRewardsAreGivenAtOnceAndReported)
 {
     const std::string corn = "id=2103 type=100";
     writeObjects({corn});

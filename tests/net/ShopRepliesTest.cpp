@@ -11,7 +11,7 @@
 
 // ---------------------------------------------------------------- Shops and market
 
-TEST_F(Replies, BoxesAreOfferedInTheirOrder)
+TEST_F(Replies, BoxesAreListedInTheServersOrder)
 {
     writeObjects({"id=41001 type=2000 art=77", "id=0 art=1"});
     auto names = [](Array* boxes) {
@@ -31,7 +31,7 @@ TEST_F(Replies, BoxesAreOfferedInTheirOrder)
               "77, 0, 5, 0");
 }
 
-TEST_F(Replies, WhatHasNoPanelIsGivenAtOnce)
+TEST_F(Replies, RewardsWithoutAPanelAreGivenAtOnce)
 {
     writeObjects({"id=101 type=1 product=501", "id=501 type=100", "id=130 type=6", "id=0"});
     succeed([this] { game.requestBuyPackage(1, 5, 41013, "Starter"); }, R"({"reward":[
@@ -46,7 +46,7 @@ TEST_F(Replies, WhatHasNoPanelIsGivenAtOnce)
     EXPECT_EQ(store().getStorageData(130, 0)->getAmount(), 2);
 }
 
-TEST_F(Replies, TradesAndGiftsAreSettled)
+TEST_F(Replies, TradesAndGiftsUpdateThePurseAndStorage)
 {
     writeObjects({"id=130 type=6"});
     Send trade = [this] { game.requestBuyTradeItem(make<Dictionary>().get()); };
@@ -74,7 +74,7 @@ TEST_F(Replies, TradesAndGiftsAreSettled)
     EXPECT_EQ(ui().getMenuMode(), MenuMode::kTown) << "the player is at home";
 }
 
-TEST_F(Replies, UsedCouponsTellWhatTheyBrought)
+TEST_F(Replies, AUsedCouponShowsItsReward)
 {
     writeObjects({"id=41201 type=2008 amount=1500"});
     succeed([this] { game.requestSetCouponList(41201, 9, 2008); },
@@ -84,7 +84,7 @@ TEST_F(Replies, UsedCouponsTellWhatTheyBrought)
     EXPECT_EQ(store().getCouponDataList()->count(), 0);
 }
 
-TEST_F(Replies, TheMarketShowsWhatIsOffered)
+TEST_F(Replies, TheMarketShowsTheListings)
 {
     writeObjects({"id=101 type=100", "id=102 type=100"});
     give(101, 5);
@@ -123,7 +123,7 @@ TEST_F(Replies, TheMarketShowsWhatIsOffered)
     EXPECT_EQ(store().getMarketLastSearchTime(), 7);
 }
 
-TEST_F(Replies, WhatWasSoldMeanwhileIsMarked)
+TEST_F(Replies, AListingSoldMeanwhileIsMarkedAsSold)
 {
     auto listing = make<MarketItemdata>(JsonUtil::parse(R"({"mkid":"8","objSeq":"101","qty":"2"})").get());
     Send buy = [&] { game.requestBuyMakrketItem(8, "", 101, 2, 2, "", 44, listing); };
@@ -134,7 +134,7 @@ TEST_F(Replies, WhatWasSoldMeanwhileIsMarked)
 
 // ---------------------------------------------------------------- Trains, restaurant, events
 
-TEST_F(Replies, TrainsTakeTheirLoadAndBringGoods)
+TEST_F(Replies, TrainsTakeGoodsAndBringRewards)
 {
     writeObjects({"id=101 type=100", "id=130 type=1 product=102", "id=102 type=100"});
     give(101, 8);
@@ -155,7 +155,7 @@ TEST_F(Replies, TrainsTakeTheirLoadAndBringGoods)
     EXPECT_EQ(store().getTrainInfo(0)->getTrainID(), 4);
 }
 
-TEST_F(Replies, TheKitchenKeepsItsStock)
+TEST_F(Replies, BoughtIngredientsReachTheInventory)
 {
     writeObjects({"id=101 type=100", "id=102 type=100"});
     give(101, 9);
@@ -191,7 +191,7 @@ TEST_F(Replies, AStampWithoutARewardStillClosesTheCalendar)
     EXPECT_FALSE(calendarIsOpen());
 }
 
-TEST_F(Replies, ALandmarkGrowsWithEveryCraft)
+TEST_F(Replies, CraftingMaterialIntoALandmarkUpgradesIt)
 {
     auto levels = make<Array>();
     for (int level : {0, 1, 2}) {
@@ -231,7 +231,7 @@ TEST_F(Replies, ALandmarkGrowsWithEveryCraft)
                  });
 }
 
-TEST_F(Replies, VillagersStayWhenNothingIsToldOfThem)
+TEST_F(Replies, AReplyWithoutVillagersKeepsThem)
 {
     auto villagers = JsonUtil::parse(R"({"all":[{"villager":"700002"}]})");
     store().setVillagerData(villagers->array("all"));
@@ -239,7 +239,7 @@ TEST_F(Replies, VillagersStayWhenNothingIsToldOfThem)
     EXPECT_EQ(store().getVillagerData()->count(), 1);
 }
 
-TEST_F(Replies, QuestsAreRewarded)
+TEST_F(Replies, AFinishedQuestIsRewarded)
 {
     writeObjects({"id=201 type=2 product=2201", "id=2201 type=100"});
     succeed([this] { game.sendQuestComplete(1007); },

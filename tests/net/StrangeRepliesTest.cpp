@@ -14,7 +14,7 @@
 #include "net/transport/RequestManager.h"
 #include "ui/screens/UIManager.h"
 
-TEST(StrangeReplies, NeverHoldUpThePlayer)
+TEST(StrangeReplies, StrangeRepliesNeverBlockThePlayer)
 {
     testkit::Game game;
     ASSERT_TRUE(game.launchToTown());
@@ -50,7 +50,7 @@ TEST(StrangeReplies, NeverHoldUpThePlayer)
         for (auto& text : replies) {
             server.replyOnce(act, text);
             send();
-            server.dropReplies();  // the game may just have been logging in again
+            server.dropReplies();  // the game may have started a new login
         }
         game.step(2);
         EXPECT_FALSE(uiManager()->getIndicatorView()) << request.name;
@@ -59,7 +59,7 @@ TEST(StrangeReplies, NeverHoldUpThePlayer)
 
 namespace {
 
-// The guide explains the error; its button leads to the login.
+// Expects an error message whose button leads to the login.
 void expectWayBack(testkit::Town& town)
 {
     town->step(15);
@@ -85,7 +85,7 @@ TEST(StrangeReplies, AnErrorWhileATownLoadsIsShown)
     expectWayBack(town);
 }
 
-TEST(StrangeReplies, AShopThatOpensTooLateDoesNotHoldUpAVisit)
+TEST(StrangeReplies, AShopThatOpensTooLateDoesNotBlockAVisit)
 {
     testkit::Town town;
     town.setFrameRate(15);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Keeps what it is told.
+// Records the replies that it gets.
 class Listener : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
@@ -43,7 +43,7 @@ protected:
 
 }  // namespace
 
-TEST_F(TransportTest, ARequestGoesOutAMomentLaterAndItsReplyComesBack)
+TEST_F(TransportTest, ARequestIsSentAfterAShortDelayAndItsReplyReachesTheHandler)
 {
     auto listener = send("visitFriend");
     EXPECT_TRUE(wire.sent.empty());
@@ -62,7 +62,7 @@ TEST_F(TransportTest, ARequestGoesOutAMomentLaterAndItsReplyComesBack)
     EXPECT_EQ(listener->last, R"({"retv":"true"})");
 }
 
-TEST_F(TransportTest, RepliesAreReadAsTheyCome)
+TEST_F(TransportTest, PlainAndEncryptedRepliesAreRead)
 {
     auto* game = gameManager();
     struct {
@@ -84,7 +84,7 @@ TEST_F(TransportTest, RepliesAreReadAsTheyCome)
     }
 }
 
-TEST_F(TransportTest, WithoutAnAddressNothingLeavesAndTheCallerHearsOfIt)
+TEST_F(TransportTest, ARequestWithoutAnAddressFails)
 {
     for (const char* act : {"visitFriend", "andBuyCash"}) {
         auto listener = send(act, "");
@@ -96,7 +96,7 @@ TEST_F(TransportTest, WithoutAnAddressNothingLeavesAndTheCallerHearsOfIt)
     }
 }
 
-TEST_F(TransportTest, ThePlayerWaitsOnlyForSomeActs)
+TEST_F(TransportTest, OnlySomeRequestsShowTheWaitingIndicator)
 {
     struct {
         const char* act;
@@ -112,7 +112,7 @@ TEST_F(TransportTest, ThePlayerWaitsOnlyForSomeActs)
     }
 }
 
-TEST_F(TransportTest, OnlyThePurchaseLeavesTheIndicatorToItsHandler)
+TEST_F(TransportTest, TheIndicatorClosesWithEveryReplyButAPurchases)
 {
     for (const char* act : {"visitFriend", "andBuyCash"}) {
         send(act);
@@ -125,7 +125,7 @@ TEST_F(TransportTest, OnlyThePurchaseLeavesTheIndicatorToItsHandler)
     }
 }
 
-TEST_F(TransportTest, DroppedRequestsEndForGood)
+TEST_F(TransportTest, RepliesToDroppedRequestsAreIgnored)
 {
     auto first = send("visitFriend");
     auto second = send("getMsg");
@@ -139,7 +139,7 @@ TEST_F(TransportTest, DroppedRequestsEndForGood)
     EXPECT_FALSE(spins());
 }
 
-TEST_F(TransportTest, ScenesMayChangeUnderARequest)
+TEST_F(TransportTest, AReplyArrivesEvenIfTheSceneHasChanged)
 {
     auto listener = send("getMsg");
     Director::shared().replaceScene(make<Scene>());
@@ -150,7 +150,7 @@ TEST_F(TransportTest, ScenesMayChangeUnderARequest)
     EXPECT_EQ(listener->heard, 1);
 }
 
-TEST_F(TransportTest, WhatWaitsCanBeHandedOverAtOnce)
+TEST_F(TransportTest, WaitingRequestsCanBeSentAtOnce)
 {
     send("fieldEdit");
     requests().handOverWaiting();
@@ -159,17 +159,17 @@ TEST_F(TransportTest, WhatWaitsCanBeHandedOverAtOnce)
     EXPECT_EQ(wire.sent.size(), 1u);
 }
 
-TEST_F(TransportTest, NoTwoRequestsUnderWayShareAnId)
+TEST_F(TransportTest, NoTwoOpenRequestsShareAnId)
 {
     setRandom({9999});
     std::set<std::string> ids;
     for (int i = 0; i < 4; ++i) ids.insert(send("getMsg")->getReqId());
-    for (int i = 0; i < 3; ++i) ids.insert(requests().newRequestId());  // still being put together
+    for (int i = 0; i < 3; ++i) ids.insert(requests().newRequestId());  // requests that aren't sent yet
     EXPECT_EQ(ids.size(), 7u);
     for (auto& id : ids) EXPECT_EQ(id.size(), 14u);
 }
 
-TEST_F(TransportTest, QueuedRequestsTravelUnderAnIdOfTheirOwn)
+TEST_F(TransportTest, AQueuedRequestGetsANewId)
 {
     auto params = make<Dictionary>();
     std::string id = requests().newRequestId();

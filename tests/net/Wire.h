@@ -10,7 +10,8 @@
 #include "kit/Player.h"
 #include "net/transport/RequestManager.h"
 
-// The phone's side as the game server's door: keeps what is sent and answers when the test says so.
+// Stands in for the phone's side and the game server: records all requests, and replies when the test says
+// so.
 class Wire : public PlatformSide {
 public:
     struct Sent {
