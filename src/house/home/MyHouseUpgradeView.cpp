@@ -221,7 +221,7 @@ void MyHouseUpgradeView::askToUpgrade(Currency currency, int price)
         {this, [=, this] { DoUpgradeMyHouse(currency); }}, tag);
 }
 
-// The reply closes the window in both cases.
+// Both calls close this window.
 void MyHouseUpgradeView::DoUpgradeMyHouse(Currency currency)
 {
     if (changesSize_)

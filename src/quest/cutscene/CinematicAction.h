@@ -8,12 +8,12 @@ enum : CS_ACTION { csEnter = 0, csLeave = 1, csTalk = 2 };
 using CS_POSITION = int;
 enum : CS_POSITION { csLeft = 0, csRight = 1 };
 
-// A line of a cut-scene.
+// One step of a cut-scene: a spoken line, or a character that appears or leaves.
 class CinematicAction final : public Object {
     FIELD(int, QuestId, 0);
     FIELD(CS_ACTION, CsAction, 0);
     FIELD(CS_POSITION, CsPosition, 0);
-    FIELD(std::string, NPCName);  // the id of who appears
+    FIELD(std::string, NPCName);  // the character's id
     FIELD(std::string, Text);
 
 public:

@@ -15,7 +15,7 @@ void CinematicNPCView::initWithNPCId(const std::string& id, bool mirrored, float
 {
     type_ = type;
     if (id.empty()) return;
-    // The id comes from the server: only its number becomes part of a file name.
+    // The id comes from the server, so only its number may become part of a file name.
     int number = toInt(id);
     Point face{(mirrored ? 58.0f : 59.0f) * featureFactor, 640 - 59 * featureFactor};
     showFigure(format("quest_npc_%d_D@2x.png", number),

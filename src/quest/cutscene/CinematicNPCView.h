@@ -6,16 +6,16 @@
 class CinematicNPCView : public TalkingPortrait {
 public:
     static Ref<CinematicNPCView> node() { return make<CinematicNPCView>(); }
-    // Smaller and blinking, with its lower left corner at this place.
+    // Adds a smaller portrait that blinks. `at` is its lower left corner.
     static CinematicNPCView* addToWindow(Node* panel, const std::string& id, Point at);
 
-    // The face lies 59 times the feature factor from the upper left corner of a figure that is 640 high.
+    // The body picture is 640 high. The face lies 59 times `featureFactor` from its upper left corner.
     void initWithNPCId(const std::string& id, bool mirrored, float featureFactor, NPC_TYPE type);
     void initWithNPCId(const std::string& id, bool mirrored, NPC_TYPE type = Npc::kGuide)
     {
         initWithNPCId(id, mirrored, 2, type);
     }
-    void setGray(bool gray);  // while somebody else speaks
+    void setGray(bool gray);  // greys the character out while another one speaks
 
 private:
     Weak<Sprite> shade_;

@@ -2,7 +2,7 @@
 
 #include "quest/cutscene/CinematicAction.h"
 
-// The cut-scene that introduces a quest, read line by line.
+// The steps of the cut-scene that introduces a quest, read one by one.
 class CinematicScene final : public Object {
     FIELD(int, QuestId, 0);
 
@@ -11,7 +11,7 @@ public:
     CinematicScene(int quest, const Array* source);
 
     void addAction(Ref<CinematicAction> action);
-    CinematicAction* getNext();  // null at the end
+    CinematicAction* getNext();  // null after the last step
     void resetIndex() { next_ = 0; }
     int count() const { return static_cast<int>(actions_.size()); }
 

@@ -130,7 +130,8 @@ Sprite* CinematicView::raiseBalloon(CS_POSITION position)
     balloon->setOpacity(0);
     balloon->runAction(together({moveBy(kFade, {0, kBalloonRise}), fadeIn(kFade)}));
     float rightmost = getContentSize().width - balloon->getContentSize().width;
-    float x = std::max(std::min(stage.balloonX, rightmost), 0.0f);  // a narrow screen would cut the text
+    // Keeps the balloon on a narrow screen, which would cut off its text
+    float x = std::max(std::min(stage.balloonX, rightmost), 0.0f);
     return place(this, balloon, {x, 22}, Anchor::kBottomLeft, kOverPortraitsZ);
 }
 

@@ -5,13 +5,14 @@
 
 class CinematicNPCView;
 
-// Plays a quest's cut-scene over the town. Characters come and go by themselves; a line waits for a tap.
+// Plays a quest's cut-scene over the town. Characters appear and leave by themselves. After a spoken line the
+// scene waits for a tap.
 class CinematicView : public BlockingLayer {
 public:
     void initWithQuest(THQuest* quest);
     void nextAction();
     void DoSkipButton() { doClose(); }
-    void doClose();  // marks the scene as seen and opens the quest's window
+    void doClose();  // marks the cut-scene as seen and opens the quest's window
     void resetAction();
 
     void ccTouchEnded(Touch*) override;
@@ -32,6 +33,6 @@ private:
     void removeBalloon(Side& side);
 
     Ref<THQuest> quest_;
-    Side sides_[2];  // by CS_POSITION
+    Side sides_[2];  // indexed by CS_POSITION
     bool ready_ = false, closed_ = false;
 };

@@ -4,9 +4,9 @@
 #include "data/util/Field.h"
 #include "engine/scene/Layer.h"
 
-// The story of the first run, in five slides. Its origin is the middle of the screen.
+// The intro of the first start, with five slides. The node's origin is the middle of the screen.
 class IntroAnimationView : public Layer {
-    FIELD(bool, BReady, false);  // a tap goes on
+    FIELD(bool, BReady, false);  // true: a tap opens the next slide
 
 public:
     static Ref<IntroAnimationView> node() { return make<IntroAnimationView>(); }

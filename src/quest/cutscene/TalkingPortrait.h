@@ -3,12 +3,12 @@
 #include "data/Prelude.h"
 #include "engine/scene/Sprite.h"
 
-// The eyes or the mouth of a portrait: hidden, but for a few frames now and then.
+// The animated eyes or mouth of a portrait. Its sprite is only visible for a few frames at a time.
 class FaceOverlay : public Sprite {
 public:
     enum class Part { Eyes, Mouth };
 
-    // `frames` names the pictures, with a %d for the frame's number.
+    // `frames` is the pattern of the picture names, with %d for the frame's number.
     FaceOverlay(Part part, std::string frames) : part_(part), frames_(std::move(frames))
     {
         setVisible(false);
@@ -23,7 +23,7 @@ private:
     std::string frames_;
 };
 
-// A figure that blinks and talks once its owner starts it.
+// A character's portrait that can blink and talk. Its owner starts and stops the animations.
 class TalkingPortrait : public Node {
 public:
     void eyeAnimationStart();
@@ -32,11 +32,11 @@ public:
     void mouthAnimationStop();
     Rect getEyeRect() const { return {}; }
     Rect getMouthRect() const { return {}; }
-    void setOpacity(int opacity) override;  // of the figure and its face
+    void setOpacity(int opacity) override;  // applies to the body and the face
 
 protected:
     struct Face {
-        std::string stem;  // its pictures are STEM_E1, STEM_M2 and so on
+        std::string stem;  // the face's pictures are named STEM_E1, STEM_M2 and so on
         Point at, anchor;
     };
     void showFigure(const std::string& body, const Face& face, bool mirrored);

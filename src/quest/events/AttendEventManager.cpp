@@ -35,7 +35,7 @@ void AttendEventManager::requestReward()
 
 void AttendEventManager::setReward(const std::string& objectId, const std::string& type, int count)
 {
-    running_ = false;  // today's stamp is taken: coming home from a visit must not ask for it again
+    running_ = false;  // today's stamp is taken, so returning from a friend's town must not request it again
     uiManager()->closeAttendEventView();
     announceReward(type == "I" ? RewardKind::kObject : type, objectId, std::to_string(count));
     rewardShown_ = true;

@@ -6,16 +6,18 @@
 #include "quest/events/AttendEventManager.h"
 
 namespace {
-constexpr std::initializer_list<int> kStamped = {1, 2};  // a day on which the player came
+constexpr std::initializer_list<int> kStamped = {1, 2};  // the codes of a day on which the player logged in
 constexpr Color kEdge{84, 132, 18};
 constexpr Size kBoard{860, 570};
-constexpr float kShownWithoutButton = 1;  // seconds, when its pictures are damaged
+// Seconds until the board closes by itself when its button's picture is missing
+constexpr float kShownWithoutButton = 1;
 }  // namespace
 
 bool AttendEventView::init(const Dictionary* board)
 {
     if (!board || !ModalView::init("dailyEvent_summerTime_bg@2x.png")) return false;
-    // The button is the only way out: it must lie on the screen also when the board's picture is missing.
+    // The button is the only way to close the board. It must be on the screen even when the board's picture
+    // is missing.
     if (panel()->getContentSize().width == 0) panel()->setContentSize(kBoard);
     Node* button =
         addButton(panel(), this,

@@ -2,11 +2,11 @@
 
 #include "ui/kit/ModalView.h"
 
-// The board of attendance stamps, with the button that takes the day's reward.
+// The board with the attendance stamps, and the button that collects the day's reward.
 class AttendEventView : public ModalView {
 public:
     using ModalView::init;
-    bool init(const Dictionary* board);  // "num": the day, "steps": a stamp a day
+    bool init(const Dictionary* board);  // "num" is the day, "steps" has one stamp for each day
     void doBonusButton();
 
 private:

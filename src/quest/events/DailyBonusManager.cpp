@@ -9,7 +9,7 @@
 
 namespace {
 constexpr int kFirstLevel = 4, kSpareTownMode = 4;
-constexpr int64_t kRestSeconds = 4 * kHour;  // between two boards
+constexpr int64_t kRestSeconds = 4 * kHour;  // minimum time between two openings of the board
 }  // namespace
 
 std::optional<Currency> DailyBonus::currencyOf(const Dictionary& day)
@@ -17,7 +17,7 @@ std::optional<Currency> DailyBonus::currencyOf(const Dictionary& day)
     return Coding::kPackageTab.decode(day.integer("type"));
 }
 
-// The table may write ten thousand with its Korean sign.
+// The table may write 10,000 with the Korean character for ten thousand.
 int DailyBonus::amountOf(const Dictionary& day)
 {
     constexpr std::string_view kTenThousand = "만";

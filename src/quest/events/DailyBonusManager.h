@@ -2,7 +2,7 @@
 
 #include "data/Prelude.h"
 
-// The table of the daily bonus: one entry a day, with a "type" and a "value".
+// Reads the table of daily bonuses. It has an entry for each day, with a "type" and a "value".
 namespace DailyBonus {
 inline constexpr int kDays = 7;
 
@@ -10,7 +10,7 @@ std::optional<Currency> currencyOf(const Dictionary& day);
 int amountOf(const Dictionary& day);
 }  // namespace DailyBonus
 
-// Decides when the board of the daily bonus opens, and shows what a claim has brought.
+// Decides when the board with the daily bonuses opens, and shows the reward when the player has claimed it.
 class DailyBonusManager : public Object {
 public:
     void chkDailyEvent();

@@ -13,7 +13,7 @@
 
 namespace {
 
-// The days follow a winding path, and each lies a little differently in its cell.
+// The days lie along a winding path, and the parts of each day have slightly different places.
 constexpr struct {
     Spot cell, number, icon, value;
 } kDays[DailyBonus::kDays] = {
@@ -44,7 +44,8 @@ void DailyBonusItem::initWithDay(int day, bool ahead, const Dictionary* bonus)
     place(background_, format("dailyGift_num_%d@2x.png", day), layout.number);
     if (!bonus) return;
 
-    static constexpr std::initializer_list<int> kWithoutIcon = {0, 1};  // types
+    // Bonus types that are shown without an icon
+    static constexpr std::initializer_list<int> kWithoutIcon = {0, 1};
     Currency currency = DailyBonus::currencyOf(*bonus).value_or(Currency::Gold);
     bool lastDay = day == DailyBonus::kDays;
     if (!isOneOf(bonus->integer("type"), kWithoutIcon))
@@ -104,7 +105,7 @@ void DailyBonusView::show()
     runAction(moveTo(0.3f, {0, 0}));
 }
 
-// A claim starts the count anew, so an early one is confirmed first.
+// Claiming restarts the count of days, so the player must confirm a claim before the last day.
 void DailyBonusView::doBonusButton()
 {
     if (days_ >= DailyBonus::kDays)

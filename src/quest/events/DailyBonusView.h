@@ -4,7 +4,7 @@
 #include "engine/scene/Layer.h"
 #include "ui/dialogs/ITHAlertView.h"
 
-// One day of the board. It hangs from its position.
+// One day on the board. Its content lies below the node's position.
 class DailyBonusItem : public Node {
 public:
     void initWithDay(int day, bool ahead, const Dictionary* bonus);
@@ -14,7 +14,8 @@ private:
     Weak<Sprite> background_;
 };
 
-// The board of the daily bonus, which the guide presents: seven days, those reached so far lit.
+// The board with the seven daily bonuses, presented by the guide. The days that the player has reached are
+// lit.
 class DailyBonusView : public Layer, public ITHAlertView {
 public:
     static Ref<DailyBonusView> node() { return make<DailyBonusView>(); }

@@ -13,7 +13,8 @@
 namespace {
 constexpr int kDim = 127;
 constexpr float kSlide = 0.2f;
-constexpr float kLongestWait = 5;  // for the first page's picture: the wait indicator blocks the whole game
+// Seconds to wait for the first page's picture, as the wait indicator blocks the whole game
+constexpr float kLongestWait = 5;
 constexpr Spot kCheckBox = fromTop(28, 528);
 }  // namespace
 
@@ -31,7 +32,8 @@ bool GlobalNoticeView::init()
     container_->setContentSize(screen);
     shrinkOnNarrowScreen(container_);
     Ref<Sprite> frame = pictureOrBlank("notice_bg@2x.png");
-    place(container_, frame, fromMiddle(0, 0), Anchor::kMiddle, 1);  // the pages are seen through it
+    // The pages are visible through the frame
+    place(container_, frame, fromMiddle(0, 0), Anchor::kMiddle, 1);
     Rect view(frame->getBoundingBox().origin + Point{20, 84}, {888, 502});
     pager_ = place(container_, make<globalNoticeTableViewController>(), {0, 0});
     pager_->layerWithLayers(*notices, view, this);
@@ -101,7 +103,7 @@ void GlobalNoticeView::setGlobalNoticeDownloadComplete(int index)
     callIf(pager_->pageAt(index), &globalNoticeScrollItem::setPictureReady);
 }
 
-// Closed by the back key while it still waits, it takes its wait indicator along.
+// If the back key closes the window while the first page is still loading, the wait indicator must close too.
 void GlobalNoticeView::onExit()
 {
     ColorLayer::onExit();

@@ -5,18 +5,19 @@
 
 class globalNoticeTableViewController;
 
-// The publisher's announcements, one a page. It waits above the screen until its first page is ready.
+// Shows the publisher's announcements, one on each page. The window stays above the screen until its first
+// page has loaded.
 class GlobalNoticeView : public ColorLayer {
 public:
     static Ref<GlobalNoticeView> node() { return make<GlobalNoticeView>(); }
-    bool init() override;  // false without notices
+    bool init() override;  // false when there are no notices
 
     void DoEasyIn();
     void DoCloseButton();
     void DoTodayButton();
     void DoPrev();
     void DoNext();
-    void UpdateIndex(int page);  // from 1: the counter and the arrows
+    void UpdateIndex(int page);  // updates the counter and the arrows; the first page is 1
     void setGlobalNoticeDownloadComplete(int index);
 
     void onExit() override;

@@ -16,7 +16,7 @@
 namespace {
 
 constexpr int kBarZ = 200;
-constexpr int kCashBonus = 30000, kExtraField = 0;  // ids with a meaning of their own in the list
+constexpr int kCashBonus = 30000, kExtraField = 0;  // special ids in the list of unlocked objects
 constexpr float kGap = 8, kCardWidth = 294, kTop = -85, kSecondLine = kTop - 204;
 constexpr const char* kCard = "lvUp_item_bg@2x.png";
 

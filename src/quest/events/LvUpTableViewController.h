@@ -6,7 +6,8 @@
 class MapObj;
 class UIKitScrollBar;
 
-// One thing that a new level opens. It hangs from its position and takes no touches.
+// The card of an object that a new level unlocks. Its content lies below the node's position. It takes no
+// touches.
 class LvUpItem : public Node {
 public:
     using Node::init;
@@ -17,7 +18,7 @@ private:
     void addCard(const char* background, const std::string& title);
 };
 
-// The row of what the player's level opens. A drag anywhere on the screen moves it.
+// The row of everything that the player's new level unlocks. A drag anywhere on the screen scrolls it.
 class LvUpTableViewController : public Layer {
 public:
     explicit LvUpTableViewController(Node* window) : window_(window) {}
@@ -32,11 +33,11 @@ public:
 private:
     void addScrollBar(int cells);
     float lowestX() const;  // above 0 when the row is narrower than the screen
-    bool springBack();      // false: it lies between its ends
+    bool springBack();      // returns false when the row isn't beyond one of its ends
     void glide();
 
     Weak<Node> window_;
     Weak<UIKitScrollBar> bar_;
     float contentWidth_ = 0, lastStep_ = 0;
-    std::vector<float> fling_;  // the steps still to go, the next one last
+    std::vector<float> fling_;  // the remaining steps of a fling, the next one last
 };

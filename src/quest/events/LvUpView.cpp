@@ -15,9 +15,10 @@ namespace {
 
 constexpr int kStripZ = 5, kPostPanelZ = 99;
 constexpr float kSlideSeconds = 0.3f, kSlideRate = 0.1f, kSlideWay = 367, kOpenSeconds = 10;
-constexpr float kLayoutWidth = 960;  // places across are stretched from it to the screen's width
+// The layout's x coordinates are stretched from this width to the screen's width
+constexpr float kLayoutWidth = 960;
 
-constexpr size_t kSparklePictures = 10;  // each is used twice: first small, then large
+constexpr size_t kSparklePictures = 10;  // each picture is used twice, first small and then large
 
 }  // namespace
 
@@ -122,7 +123,7 @@ void LvUpView::moveDown()
 
 void LvUpView::moveDownFinish()
 {
-    // The offer to post the new level outlasts the window.
+    // The panel that offers to post the new level stays open when this window closes.
     if (Ref<Node> post = getParent()->getChildByTag(UITag::kPost)) {
         post->removeFromParent(false);
         post->setScale(1);

@@ -3,13 +3,13 @@
 #include "data/Prelude.h"
 #include "ui/kit/ModalView.h"
 
-// Celebrates a new level and shows what it opens. Closes by its button, or after ten seconds. It lies on the
-// town's scene, and is built when it is shown: it may have to wait for another pop-up.
+// Celebrates a new level and shows what it unlocks. The close button or a timer of ten seconds closes it. It
+// is a child of the town's scene. Its content is built in show(), as another pop-up may have to close first.
 class LvUpView : public BlockingLayer {
 public:
     void show(Point at);
-    void closeLvUpView();                     // the close button
-    void closeView() { removeFromParent(); }  // for the screen manager
+    void closeLvUpView();                     // called by the close button
+    void closeView() { removeFromParent(); }  // called by the screen manager
 
 private:
     void addSparkles(float above);

@@ -47,7 +47,7 @@ void globalNoticeScrollItem::requestPicture(int index)
                             {.size = 30, .width = 480, .align = Align::Centre}, Anchor::kTop);
     std::string name = notice_->text("npic_hd");
     if (!name.empty()) pictureFile_ = dataManager()->getCacheFilePath(name);
-    if (pictureFile_.empty()) return;  // not a bare file name
+    if (pictureFile_.empty()) return;  // the name isn't a plain file name
     pictureReady_ = dataManager()->isExistFile(pictureFile_);
     if (!pictureReady_) tovakCallbackJNISSSL("notice_download", notice_->text("text"), name, index);
     schedule(&globalNoticeScrollItem::getNoticeImage);

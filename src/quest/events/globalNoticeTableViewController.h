@@ -5,14 +5,15 @@
 
 class GlobalNoticeView;
 
-// One notice: a text, perhaps with a link button, or a downloaded picture, which may be a link itself.
+// A page of the notice window. It shows either a text, with an optional link button, or a downloaded picture,
+// which can be a link itself.
 class globalNoticeScrollItem : public Node {
 public:
     using Node::init;
     bool init(int index, Dictionary* notice, Size size, Call<> whenReady);
     void setPictureReady() { pictureReady_ = true; }
     bool isLinkedPicture() const;
-    void setInSight(bool inSight);  // the clip hides the other pages' buttons, but not from a finger
+    void setInSight(bool inSight);  // disables the buttons of hidden pages, which would still take touches
     void DoLinkURL();
 
 private:
@@ -29,7 +30,7 @@ private:
     bool pictureReady_ = false;
 };
 
-// The pages of the notice window, side by side behind a clip. They follow a drag and come to rest on a page.
+// The pages of the notice window, side by side in a clipped area. They follow a drag and then snap to a page.
 class globalNoticeTableViewController : public Layer {
 public:
     void layerWithLayers(const Array& notices, const Rect& view, GlobalNoticeView* window);
@@ -54,5 +55,5 @@ private:
     Rect view_;
     int page_ = 0;
     float lastMove_ = 0;
-    bool tapsPage_ = false;  // the finger came down on the page and has not moved
+    bool tapsPage_ = false;  // the finger touched the page and hasn't moved since
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// What a request has counted for one task of a quest, ahead of its reply.
+// The progress that a request has added to one task of a quest before its reply arrived.
 struct QuestGain {
     int quest, article, count;
 };

@@ -83,7 +83,8 @@ void QuestManager::setQuestData(const Array* quests)
     setIsReportReply(false);
 }
 
-// Of a known quest only the counts are taken, and only higher ones: the player may have gone on meanwhile.
+// For a known quest only higher counts are taken from the reply, as the player may have made progress since
+// the request.
 void QuestManager::merge(const Dictionary* source)
 {
     Ref<THQuest> quest = findQuest(source->integer("quest"));
@@ -207,7 +208,7 @@ void QuestManager::undo(const std::vector<QuestGain>& gains)
     if (!gains.empty()) uiManager()->updateQuestStatus();
 }
 
-// A weekly mission counts nothing before its turn, nor once its reward was taken.
+// A weekly mission counts no actions before it opens, nor after its reward was collected.
 bool QuestManager::isClosed(const THQuest& quest) const
 {
     if (!quest.isWeekly()) return false;

@@ -4,22 +4,23 @@
 #include "quest/model/QuestGain.h"
 #include "quest/model/THQuest.h"
 
-// The player's quests and weekly missions. Whoever lets the player do something asks `checkUserAction`, then
-// `updateQuest`, and sends the records that come back with its request or through
-// UserStateManager::requestQuestInfo. The weekly missions are a chain at the end of the list: they open one
-// after the other and end together.
+// The player's quests and weekly missions. Code that carries out a player's action calls `checkUserAction`,
+// then `updateQuest`, and sends the returned records with its own request or through
+// UserStateManager::requestQuestInfo. The weekly missions are at the end of the list. They open one after the
+// other and expire together.
 class QuestManager : public Object {
-    FIELD(int, WeekEventCnt, -1);                     // where the weekly missions begin; -1: there are none
-    FIELD(bool, IsAniNewWeeklyQuestComplete, false);  // a mission's reward was just taken
-    FIELD(bool, IsRewardLevelUP, false);              // … and brings a level
+    FIELD(int, WeekEventCnt, -1);                     // index of the first weekly mission; -1: there are none
+    FIELD(bool, IsAniNewWeeklyQuestComplete, false);  // the reward of a weekly mission was just collected
+    FIELD(bool, IsRewardLevelUP, false);              // that reward brings a new level
     FIELD(bool, IsCheck, false);
-    FIELD(bool, ExistCompletedQuest, false);  // a weekly mission waits for its reward to be taken
-    FIELD(bool, IsReportReply, false);        // the next quests come with the reply to a report
+    FIELD(bool, ExistCompletedQuest, false);  // the reward of a weekly mission can be collected
+    // The next quests to be merged come from the reply to a progress report
+    FIELD(bool, IsReportReply, false);
 
 public:
     static QuestManager* shareInstance() { return single<QuestManager>(); }
 
-    std::vector<Ref<THQuest>> getQuests() const;  // none during the tutorial
+    std::vector<Ref<THQuest>> getQuests() const;  // empty during the tutorial
     std::vector<Ref<THQuest>> getQuests(int town) const;
     int getCount() const { return static_cast<int>(quests_.size()); }
     THQuest* getQuestsIndex(int index) const;
@@ -27,21 +28,23 @@ public:
     bool existQuest(int id) const { return findQuest(id) != nullptr; }
     void addQuest(const Dictionary* quest);
     void removeQuest(int id);
-    void setQuestData(const Array* quests);  // merges a reply's quests into the known ones
+    void setQuestData(const Array* quests);  // merges the quests of a reply into the list
     void reset();
 
     // --- What the player does
     bool checkUserAction(ARTICLE_CODE code, int objectId) const;
-    Ref<Array> updateQuest(ARTICLE_CODE code, int objectId, int amount);  // the records of what changed
-    // What the records of a request have counted ahead of its reply, and back again when it is refused.
+    // Returns records of the changed tasks
+    Ref<Array> updateQuest(ARTICLE_CODE code, int objectId, int amount);
+    // Returns the progress that a request's records have added, so that undo() can remove it if the server
+    // refuses the request.
     std::vector<QuestGain> takeGains(const Array* records);
     void undo(const std::vector<QuestGain>& gains);
-    void updateQuest();                        // reports progress that is derived from the towns
+    void updateQuest();  // reports the progress of tasks that depend on the state of the towns
     void questAction(int quest, int article);  // opens the web page of a task
 
     // --- Weekly missions
     THQuest* getFirstWeekQuest() const { return getQuestsIndex(getWeekEventCnt()); }
-    int getWeeklyProgressIndex() const;  // counted from the first mission; -1: none goes on
+    int getWeeklyProgressIndex() const;  // index among the weekly missions; -1: no mission is open
     bool getWeekAllClearReward() const;
     bool getWeeklyQuestExpire();
     void weeklyQuestExpireCheck();

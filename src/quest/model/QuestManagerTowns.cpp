@@ -9,14 +9,15 @@
 #include "restaurant/model/ReceiptItem.h"
 #include "ui/screens/UIManager.h"
 
-// Some tasks ask for a state, not for something to be done. No request reports it: it is read from the towns.
+// Some tasks require a state of the towns instead of an action. No request reports that state, so the counts
+// of these tasks are derived from the towns.
 
 namespace {
 
-// What is reported to bring a task's count in line with the towns.
+// The progress to report so that a task's count matches the towns.
 struct Action {
     int objectId, amount;
-    // The amount is a difference to this quest's own count, so it must not be added to other quests.
+    // `amount` is the difference to this quest's count, so it must not be added to other quests.
     bool onlyThisQuest = false;
 };
 using MaybeAction = std::optional<Action>;
@@ -79,8 +80,8 @@ MaybeAction derivedAction(const THArticle& article)
 
 void QuestManager::updateQuest() { deriveFromTowns(Report::Always); }
 
-// The reply to a report can bring the quests again, which derives their counts again. `Once` keeps that
-// from going on for ever: a reply never repeats the report that it belongs to.
+// The reply to a report can contain the quests again, which derives their counts again. `Once` prevents an
+// endless loop: after a reply, the same report isn't sent a second time.
 void QuestManager::deriveFromTowns(Report report)
 {
     int mode = uiManager()->getMenuMode();

@@ -35,7 +35,7 @@ Ref<Sprite> wantedPicture(int id)
 {
     Ref<MapObj> object = MapObj::mapObjWithID(id);
     if (!object || !object->parseOK()) return {};
-    // Goods without art of their own would show picture 0, the crop field.
+    // Goods without a picture of their own have the resource id 0, which is the picture of the crop field.
     if (object->isProduct() && object->getRes_id() == 0) return goodsPicture(id);
     Ref<Sprite> shown = shopPicture(object->getRes_id());
     return shown ? shown : goodsPicture(id);
@@ -64,7 +64,7 @@ Ref<THArticle> THArticle::fromReply(int quest, const Dictionary* source)
 void THArticle::addItemToObjectIds(const Array* ids)
 {
     if (!ids) return;
-    for (auto& id : ids->snapshot()) {  // it may be the list that grows
+    for (auto& id : ids->snapshot()) {  // a copy, as `ids` may be the list that grows here
         if (!as<String>(id)) continue;
         objectIds_->add(textOf(id));
         ids_.push_back(toInt(textOf(id)));

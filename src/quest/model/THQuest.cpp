@@ -10,9 +10,9 @@
 
 namespace {
 
-constexpr const char* kTypes[] = {"ev", "ma", "mi", "tt", "we"};  // from 1
+constexpr const char* kTypes[] = {"ev", "ma", "mi", "tt", "we"};  // the type codes count from 1
 
-// For these codes an amount replaces the count; for all others it is added.
+// For these task codes the reported amount replaces the count. For all others it is added.
 bool replacesCount(ARTICLE_CODE code) { return code == acOwnFields || code == acReachEco; }
 
 }  // namespace
@@ -158,7 +158,7 @@ int64_t THQuest::remainingSeconds()
     return left;
 }
 
-// --- The NPC who gives it
+// --- The quest's character
 
 Ref<Sprite> THQuest::getNPCThumbImage() const
 {

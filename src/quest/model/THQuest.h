@@ -4,42 +4,44 @@
 #include "quest/model/THArticle.h"
 #include "quest/model/THReward.h"
 
-// A quest: who gives it, what it asks for and what it pays.
+// A quest: the character who gives it, its tasks and its rewards.
 class THQuest final : public Object {
     FIELD(int, QuestId, 0);
     FIELD(QUEST_CODE, Code, 0);       // see getQuestType
-    FIELD(int, QStatus, New);         // as it was last stored
-    FIELD(bool, IsShowScene, false);  // the cut-scene was seen
-    FIELD(bool, IsCheck, false);      // was opened from the list
-    FIELD(bool, NeedShowAni, true);   // it has just been completed
-    FIELD(int, QTown, 0);             // 0 the first town, 1 the extra ones
+    FIELD(int, QStatus, New);         // the stored status, see Status
+    FIELD(bool, IsShowScene, false);  // the player has seen the cut-scene
+    FIELD(bool, IsCheck, false);      // the player has opened the quest from the list
+    FIELD(bool, NeedShowAni, true);   // the quest was just completed, and its animation hasn't been shown
+    FIELD(int, QTown, 0);             // 0: the first town, 1: the extra towns
     FIELD(int64_t, StartTime, 0);
-    FIELD(int64_t, ExpireTime, 0);  // seconds of server time; 0: it stays
+    FIELD(int64_t, ExpireTime, 0);  // seconds of server time; 0: the quest never expires
     FIELD(bool, IsTimeLimitQuest, false);
     FIELD(bool, IsExpired, false);
-    FIELD(bool, IsShown, false);  // its end was pointed out
+    FIELD(bool, IsShown, false);  // the player was told that the quest expires soon
     FIELD(int, RemainDay, 0);
     FIELD(int, RemainHour, 0);
     FIELD(int, RemainMin, 0);
     FIELD(int, RemainSec, 0);
-    FIELD(std::string, QuestNPC);  // the id of who gives it
+    FIELD(std::string, QuestNPC);  // the id of the character who gives the quest
     FIELD(std::string, Title);
     FIELD(std::string, Desc);
     FIELD(std::string, CompleteDesc);
 
 public:
     static constexpr QUEST_CODE kWeekly = 5;
-    enum Status { Seen, New, Running, Complete, Rewarded };  // as it was stored, 3 says that it was looked at
+    // The live status; the stored one (`QStatus`) differs, there 3 means seen
+    enum Status { Seen, New, Running, Complete, Rewarded };
 
     explicit THQuest(int id) { setQuestId(id); }
-    explicit THQuest(const Dictionary* source);  // from a reply
+    explicit THQuest(const Dictionary* source);  // reads a quest of a reply
 
     QUEST_CODE getQuestType() const { return getCode(); }
     void setQuestType(const std::string& letters);
     bool isWeekly() const { return getCode() == kWeekly; }
 
     const std::vector<Ref<THArticle>>& getArticles() const { return articles_; }
-    void addArticle(Ref<THArticle> article);  // takes the place of the one with its number, at the end
+    // Replaces a task with the same number; the task is added at the end
+    void addArticle(Ref<THArticle> article);
     THArticle* findArticleById(int number) const;
     const std::vector<Ref<THReward>>& getRewards() const { return rewards_; }
     void addReward(Ref<THReward> reward);
@@ -47,16 +49,17 @@ public:
     void addCinematicScene(Ref<CinematicScene> scene);
     bool hasScenes() const { return !scenes_.empty(); }
 
-    bool checkUserAction(ARTICLE_CODE code, int objectId) const;  // whether a task asks for it
-    bool hasOpenTask(ARTICLE_CODE code, int objectId) const;      // and still needs more
-    // Counts it in the first task that asks for it. What changed, as requests report it; null: nothing.
+    bool checkUserAction(ARTICLE_CODE code, int objectId) const;  // whether a task counts this action
+    bool hasOpenTask(ARTICLE_CODE code, int objectId) const;      // whether such a task isn't complete yet
+    // Adds the action to the first task that counts it. Returns the change as a record for requests, or null
+    // when nothing changed.
     Ref<Dictionary> updateQuest(ARTICLE_CODE code, int objectId, int amount);
 
-    float getProgress() const;  // of all tasks together; not a number without any
+    float getProgress() const;  // done share of all tasks' counts; NaN without tasks
     bool isQuestComplete() const { return getProgress() >= 1; }
-    int getStatus() const;       // what it is now: a Status
-    void getRemainTime();        // works out the remaining time and whether it expired
-    int64_t remainingSeconds();  // the same, and returns it
+    int getStatus() const;       // the live status, a Status
+    void getRemainTime();        // updates the remaining time and whether the quest has expired
+    int64_t remainingSeconds();  // calls getRemainTime() and returns the seconds
 
     Ref<Sprite> getNPCThumbImage() const;
     std::string getNPCTitleString() const;

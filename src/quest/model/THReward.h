@@ -4,7 +4,7 @@
 #include "data/util/Field.h"
 #include "data/util/Masked.h"
 
-// What a quest pays. Its kinds: data/codes/RewardCodes.h.
+// A reward of a quest. The codes of its kinds are in data/codes/RewardCodes.h.
 class THReward final : public Object {
     FIELD(int, QuestId, 0);
     FIELD(int, RewardNo, 0);

@@ -5,9 +5,10 @@
 #include "quest/train/TrainReward.h"
 #include "ui/dialogs/ITHAlertView.h"
 
-// The button on a wagon: what it wants, or what it has brought. It hangs from its position.
+// The button on a wagon. It shows the goods that the wagon needs, or the reward that it has brought. The
+// node's position is its upper edge.
 class TrainArticleRewardItem : public Node, public ITHAlertView {
-    FIELD(bool, IsBtnTouchEnable, false);  // only while the train stands
+    FIELD(bool, IsBtnTouchEnable, false);  // true only while the train stands still
     FIELD(int, SlotIdx, -1);
     FIELD(int64_t, TrainId, -1);
 

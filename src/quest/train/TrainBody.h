@@ -10,17 +10,18 @@ namespace TrainState {
 enum : TRAIN_STATE { kStanding = 1, kArriving = 2, kLeaving = 3 };
 }
 
-// Shows NAME_01 and NAME_02 of a sheet in turn, for ever.
+// Alternates the pictures NAME_01 and NAME_02 of a sprite sheet endlessly.
 void flicker(Sprite* sprite, const char* sheet, const std::string& name);
-Color trainPriceInk(int cash);  // red when the player has less
+Color trainPriceInk(int cash);  // red when the player has less than `cash`
 
-// The train of a slot's record: its rewards when it has any, else what it wants. Wagons count from 1.
+// The train on a platform. It shows the rewards when the train has brought any, else the goods that it needs.
+// The first wagon is 1.
 class TrainBody : public Node {
 public:
     explicit TrainBody(int slot);
     void trainState(TRAIN_STATE state);
-    void trainWagonChange(int wagon);             // it was loaded
-    void trainWagonFulltoEmptyChange(int wagon);  // its reward was collected
+    void trainWagonChange(int wagon);             // called when the wagon was loaded
+    void trainWagonFulltoEmptyChange(int wagon);  // called when the wagon's reward was collected
     void setEnableBtn(bool enabled);
 
 private:

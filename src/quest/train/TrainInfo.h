@@ -6,37 +6,38 @@
 class TrainArticle;
 class TrainReward;
 
-// The platforms, as the game counts them. The server counts from 1.
+// The platforms of the station, counted from 0. The server counts them from 1.
 namespace TrainSlot {
 enum : int { kFree = 0, kSecond = 1, kMembers = 2, kCount = 3 };
 bool isOpen(int slot);
 }  // namespace TrainSlot
 
-// A train of one of the three platforms.
+// The data of the train on one of the three platforms.
 class TrainInfo : public Object {
     FIELD(int64_t, TrainID, 0);
-    FIELD(int64_t, StartTime, 0);  // ms of server time; 0 while it is being loaded
-    FIELD(int64_t, EndTime, 0);    // when it comes back
+    FIELD(int64_t, StartTime, 0);  // ms of server time; 0 while the train is being loaded
+    FIELD(int64_t, EndTime, 0);    // when the train returns
 
 public:
-    explicit TrainInfo(const Dictionary* train);  // null: an empty one
+    explicit TrainInfo(const Dictionary* train);  // null creates an empty record
     Array* getTrainArticleInfo() const
     {
         return articles_;
-    }  // wagon k at position k − 1; null when the reply had none
+    }  // wagon k is at index k − 1; null when the reply had no wagons
     Array* getTrainRewardInfo() const { return rewards_; }
 
-    static Ref<TrainInfo> ofSlot(int slot);  // an empty one when the server has sent none
+    // An empty record when the server has sent no train for the platform
+    static Ref<TrainInfo> ofSlot(int slot);
 
     enum class Phase { None, Loading, Travelling, Arrived };
     Phase phase() const;
 
-    // Wagons count from 1; null for one that the train doesn't have.
+    // The first wagon is 1. Both functions return null when the train has no such wagon.
     int wagonCount() const { return articles_ ? articles_->count() : 0; }
     TrainArticle* articleAt(int wagon) const;
     TrainReward* rewardAt(int wagon) const;
 
-    // The station has places for trains of three lengths: 0, 1 or 2 says which one to take.
+    // Index into the layout tables for short, medium and long trains: 0, 1 or 2.
     static constexpr int kFewestWagons = 3, kMostWagons = 5;
     static int lengthIndex(int wagons)
     {

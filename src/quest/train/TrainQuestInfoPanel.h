@@ -4,8 +4,8 @@
 #include "quest/train/TrainArticle.h"
 #include "ui/dialogs/ITHAlertView.h"
 
-// Opens beside a wagon: how much the player has of what it wants, and the ways to load it. Only the first
-// button that is pressed counts.
+// The panel that opens beside a wagon. It shows how many of the needed goods the player has, and the buttons
+// that load the wagon. Only the first button press counts.
 class TrainQuestInfoPanel : public Node, public ITHAlertView {
 public:
     TrainQuestInfoPanel(int slot, int wagon, TrainArticle* article)
@@ -19,7 +19,8 @@ public:
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
     bool awaitsReply() const { return sent_; }
-    void showCashGoldInfo(bool paidCash);  // what the load has earned or cost; then the slot goes on
+    // Shows the gold earned or the cash paid, then updates the platform
+    void showCashGoldInfo(bool paidCash);
 
 private:
     bool spendButtons() { return !std::exchange(spent_, true); }

@@ -32,7 +32,7 @@ enum Z { kSeaZ = 1, kRewardZ, kRailZ, kTrainZ, kCoverZ };
 constexpr float kFade = 0.3f, kDrive = 4, kBoardWay = 140;
 constexpr int64_t kSecondsACash = 1800;
 
-// By the number of wagons, from three
+// Positions for trains of three, four and five wagons
 constexpr struct {
     float standingX, entryX, outX;
 } kStops[] = {{142, 864, -580}, {78, 856, -700}, {12, 844, -820}};

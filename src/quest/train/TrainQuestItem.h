@@ -6,8 +6,8 @@
 
 class TrainBody;
 
-// One platform of the station: locked, with a train to load, with the board that counts down its journey, or
-// with the train that has brought the rewards. It hangs from its position.
+// One platform of the station. It is either locked, or shows a train to load, a board that counts down the
+// journey, or a train that has returned with rewards. Its content lies below the node's position.
 class TrainQuestItem : public Node, public ITHAlertView {
 public:
     explicit TrainQuestItem(int slot) : slot_(slot) {}
@@ -18,7 +18,7 @@ public:
     void showLoadedWagons();
     void trainStateRewardToChange();
     void trainWagonFulltoEmptyChange(int wagon, int wagonCount);
-    void closeUnionPlatform();  // covers the members' train for anybody else
+    void closeUnionPlatform();  // covers the members' platform when the player isn't a member
 
     void doSeedOpen();
     void doSeedArrive();
@@ -48,7 +48,7 @@ private:
     Weak<Node> rail_, lockedCover_, membersCover_;
     Weak<OutlinedLabel> time_;
     Weak<Label> finishPrice_;
-    bool loading_ = false;  // a train stands there to be loaded
+    bool loading_ = false;  // a train is waiting to be loaded
     bool canFinish_ = false, travelling_ = false;
     int64_t arrival_ = 0;  // seconds
     int pressedCash_ = 0;

@@ -10,7 +10,8 @@ bool TrainQuestMaskingView::init()
     for (int slot = 0; slot < TrainSlot::kCount; ++slot) {
         auto platform = make<TrainQuestItem>(slot);
         platform->setPosition(frame_.minX() + 24, frame_.maxY() - 44 - 160 * static_cast<float>(slot));
-        addChild(platform, TrainSlot::kCount - slot, slot);  // a board slides in from behind the slot above
+        // Each platform lies above the next one, so that the next one's board slides out from behind it
+        addChild(platform, TrainSlot::kCount - slot, slot);
     }
     setTouchEnabled(true);
     return true;
@@ -54,7 +55,7 @@ void TrainQuestMaskingView::visit()
     Renderer::shared().popClip();
 }
 
-// After every button. It swallows, as nothing behind the window may be touched.
+// Gets touches after all buttons, and swallows them so that nothing behind the window is touched.
 void TrainQuestMaskingView::registerWithTouchDispatcher()
 {
     constexpr int kPriority = -5;

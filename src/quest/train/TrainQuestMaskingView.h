@@ -5,13 +5,13 @@
 
 class TrainQuestItem;
 
-// The platforms of the station, one under the other and clipped to its frame.
+// The platforms of the station, one below the other and clipped to the window's frame.
 class TrainQuestMaskingView : public Layer {
 public:
     explicit TrainQuestMaskingView(const Rect& frame) : frame_(frame) {}
     bool init() override;
 
-    // --- Passed on to a slot; wagons count from 1
+    // --- Forwarded to the platform `slot`; the first wagon is 1
     void trainWagonChange(int slot, int wagon);
     void trainWagonFulltoEmptyChange(int slot, int wagon, int wagonCount);
     void trainStateRewardToChange(int slot);

@@ -18,7 +18,7 @@ constexpr int kFrontZ = 2;
 bool TrainQuestView::init()
 {
     setContentSize(UINode::getRealWinsize());
-    addDimmer(this)->setEnabled(false);  // the platforms hear every touch, to close the panel
+    addDimmer(this)->setEnabled(false);  // disabled, as the platforms must get every touch to close the panel
     frame_ = place(this, pictureOrBlank("train_bg@2x.png"), fromMiddle(0, -20), Anchor::kMiddle, kFrontZ);
     platforms_ = place(this, make<TrainQuestMaskingView>(frame_->getBoundingBox()), {0, 0});
     addCloseButton(frame_, this, fromTop(824, -40), &TrainQuestView::doClose);
@@ -56,7 +56,7 @@ void TrainQuestView::showTrainQuestInfoPanel(int slot, int wagon, TrainArticle* 
     if (!article) return;
     float x = frame_->getBoundingBox().minX() + 252 + kByWagonCount[TrainInfo::ofSlot(slot)->lengthIndex()];
     x += wagon == TrainInfo::kMostWagons ? 220 : 130 * static_cast<float>(wagon - 1);
-    // Beside the last of four wagons it would leave a narrow screen.
+    // Beside the last of four wagons the panel would leave a narrow screen.
     x = std::min(x, UINode::getRealWinsize().width - pictureSize("train_bgHave@2x.png").width);
     float y = frame_->getPosition().y + 160 * static_cast<float>(1 - slot);
     infoPanel_ =
@@ -68,6 +68,6 @@ void TrainQuestView::closeTrainQuestInfoPanel() { removeChild(std::exchange(info
 void TrainQuestView::showCashGoldInfo(bool paidCash)
 {
     if (infoPanel_ && infoPanel_->awaitsReply()) return infoPanel_->showCashGoldInfo(paidCash);
-    // The panel was closed before the reply came: the wagon is loaded all the same.
+    // The panel was closed before the reply arrived, but the wagon is loaded.
     platforms_->showLoadedWagons();
 }

@@ -7,7 +7,7 @@ class TrainArticle;
 class TrainQuestInfoPanel;
 class TrainQuestMaskingView;
 
-// The station: three platforms behind a frame, and the panel that opens over a wagon.
+// The window of the station, with three platforms behind a frame and the panel that opens beside a wagon.
 class TrainQuestView : public Layer {
 public:
     bool init() override;

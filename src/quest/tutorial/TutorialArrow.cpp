@@ -12,12 +12,12 @@
 namespace {
 
 constexpr int kOverPanelsZ = 4000;
-constexpr float kFurthestBelow = 40;  // an object's foot
+constexpr float kFurthestBelow = 40;  // how far below an object's foot the arrow may stand
 
 struct Look {
     const char* picture;
     bool mirrored;
-    Point bounce;  // away from the target
+    Point bounce;  // the direction of the bounce, away from the target
 };
 
 Look lookOf(TUTORIAL_ARROW_DIR_TYPE direction)
@@ -113,7 +113,8 @@ void TutorialArrow::setMove()
                UINode::UI_CONTENT_SCALE_FACTOR();
     };
     Point at = onScreen({rect.middle().x, rect.minY()}) + Point{0, raiseOver(*object_->getMapObj())};
-    // Below a small house it would point at the lawn, or lie off the screen.
+    // For a small house the arrow would point at the lawn or leave the screen, so its height has a lower
+    // limit.
     show({at.x, std::max(at.y, onScreen(object_->getPosition()).y - kFurthestBelow)});
 }
 

@@ -6,22 +6,24 @@
 
 class TillhavenObject;
 
-// Where an arrow points: Up stands below its target, Down above it, Right to its left.
+// The direction of an arrow. An Up arrow stands below its target, a Down arrow above, a Right arrow to the
+// left.
 using TUTORIAL_ARROW_DIR_TYPE = int;
 namespace ArrowPoints {
 enum : TUTORIAL_ARROW_DIR_TYPE { kUp = 0, kDown = 1, kLeft = 2, kRight = 3 };
 }
 
-// The bouncing arrow that shows what to tap next. Its owner keeps it in a Weak:
+// The bouncing arrow that shows the player what to tap next. Its owner keeps it in a Weak:
 //
 //     arrow_ = TutorialArrow::add(this, ArrowPoints::kDown, {376, 590});
 class TutorialArrow : public Node {
 public:
     static Ref<TutorialArrow> node() { return make<TutorialArrow>(); }
-    // `at` is the middle of its picture.
+    // `at` is the middle of the arrow's picture.
     static TutorialArrow* add(Node* parent, TUTORIAL_ARROW_DIR_TYPE direction, Point at, int z = 0);
-    static TutorialArrow* addOver(Node* panelLayer, TillhavenObject* object);  // the town's field arrow
-    static void remove(Weak<TutorialArrow>& arrow);                            // if there is one
+    // The arrow over an object of the town
+    static TutorialArrow* addOver(Node* panelLayer, TillhavenObject* object);
+    static void remove(Weak<TutorialArrow>& arrow);  // does nothing when there is no arrow
 
     TutorialArrow();
     ~TutorialArrow() override;
@@ -32,7 +34,7 @@ public:
 
     void setTHObj(TillhavenObject* object);
     TillhavenObject* getTHObj() const { return object_.get(); }
-    void setMove();  // back over its object, after the town was scrolled or zoomed
+    void setMove();  // moves the arrow back over its object after the town was scrolled or zoomed
 
     void doInitAnimate();
     void doAnimate(Point offset);
@@ -42,4 +44,4 @@ private:
     Ref<TillhavenObject> object_;
 };
 
-bool tutorialAt(int step);  // the tutorial runs and waits at this step
+bool tutorialAt(int step);  // whether the tutorial runs and waits at this step

@@ -19,17 +19,17 @@ using namespace TutorialStep;
 
 namespace {
 
-// "Type" of an entry of the step table
+// Values of "Type" in the step table
 enum StepType { kDialogue = 1, kMessage, kMessageAndArrow, kArrow, kReward };
 
 constexpr int kMessageZ = 30000, kAnyState = -1;
 
-// The steps that wait for a tap on the town, and the object that their arrow stands over.
+// The steps that wait for a tap on an object in the town. The arrow stands over that object.
 struct FieldStep {
     int step, object;
     OBJECT_TYPE type;
     int state;
-    bool advances;  // false: the harvest advances, when it reaches the inventory
+    bool advances;  // false: the tutorial continues when the harvest reaches the inventory
 };
 constexpr FieldStep kFieldSteps[] = {
     {kTapField, TutorialObject::kField, otEmptyField, kAnyState, true},
@@ -52,7 +52,7 @@ const FieldStep* fieldStepAt(int step)
     return found == std::end(kFieldSteps) ? nullptr : found;
 }
 
-// The buttons that a step waits for.
+// The tag of the button that each of these steps waits for.
 constexpr std::pair<int, int> kButtons[] = {
     {kEndSowing, TutorialTag::kDone},
     {kOpenInventory, TutorialTag::kInventory},
@@ -191,15 +191,15 @@ void TutorialManager::doArrow()
     if (step_ == kCloseAfterSale) uiManager()->showInvenArrow();
     if (step_ == kOpenShop) {
         uiManager()->hideEcoArrow();
-        uiManager()->closeEcoTooltip();  // the guide stands there now
+        uiManager()->closeEcoTooltip();  // the guide stands at the tooltip's place now
     }
     if (auto* onField = fieldStepAt(step_)) uiManager()->showFieldArrow(onField->object);
 }
 
 void TutorialManager::doRemoveView() { discard(std::exchange(view_, nullptr)); }
 
-// Things ripen whether or not the tutorial is looking: behind the loading screen, or while the player
-// hesitates to hurry the shed. The steps that wait for an unripe object would then wait for ever.
+// Objects can become ready before the tutorial reaches the step that waits for them, for example behind the
+// loading screen. Such a step would never end, so it is skipped.
 void TutorialManager::catchUp()
 {
     if (uiManager()->hasLoadingScene() || rollingBack_) return;

@@ -8,9 +8,9 @@
 class TillhavenObject;
 class TutorialNormalView;
 
-// Leads a new player through the steps of TutorialSteps.h: shows each step's message and arrow, and decides
-// which object or button may be tapped. GameManager holds it while it runs, and the rest of the game asks
-// there.
+// Leads a new player through the steps of TutorialSteps.h. It shows each step's message and arrow, and
+// decides which object or button may be tapped. GameManager owns it while the tutorial runs, and all other
+// code calls it through GameManager.
 class TutorialManager : public Object, public NPCViewDelegate {
     FIELD(bool, IsTutorial, false);
     FIELD(bool, IsToolBox, false);  // the tutorial has opened the tool box
@@ -19,25 +19,26 @@ public:
     TutorialManager();
     ~TutorialManager() override;
     bool init();
-    void start();  // once the town stands, at the stored step
+    void start();  // continues at the stored step, once the town is loaded
     void stop();
 
     int getStep() const { return step_; }
-    int severSetStep() const;  // for the server: the step that follows the action which is being sent
+    int severSetStep() const;  // the step to store on the server: the one after the action that is being sent
     void nextStep();
     void doNextStep(int step);
-    void tutorialStepPlus() { ++step_; }  // shows and stores nothing
+    void tutorialStepPlus() { ++step_; }  // neither shows nor stores the step
     void tutorialCompleteReward();
     void doRemoveView();
 
     // --- What the player taps
     void fieldStep(TillhavenObject* object);
     bool tutorialMenuItemEnable(int tag);
-    bool tutorialBeginStepManager();  // a touch begins; true: that completes the step
-    bool tutorialStepManager() const { return step_ == TutorialStep::kWelcome; }  // a touch ends; likewise
+    bool tutorialBeginStepManager();  // called when a touch begins; true: the touch completes the step
+    // Called when a touch ends; true: the touch completes the step
+    bool tutorialStepManager() const { return step_ == TutorialStep::kWelcome; }
 
-    // --- A request has failed: the guide says so, then the game logs in again and goes on at the server's
-    // step.
+    // --- After a failed request the guide tells the player. Then the game logs in again and continues at the
+    // step that the server has stored.
     void rollBack(int step, const std::string& message);
     void npcBtnSelected() override;
 
@@ -53,6 +54,6 @@ private:
     Ref<Array> steps_;
     Weak<TutorialNormalView> view_;
     Weak<TillhavenObject> touched_;
-    int location_ = -1;  // of the message on the screen
+    int location_ = -1;  // place of the message on the screen
     bool rollingBack_ = false, rewarded_ = false;
 };

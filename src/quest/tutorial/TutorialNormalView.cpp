@@ -23,7 +23,7 @@ Point basePoint(TUTORIAL_MESSAGE_LOC_TYPE location)
     }
 }
 
-// Steps can follow each other faster than the box moves: the newest movement replaces the one under way.
+// A step can follow before the message box has finished moving. The new movement replaces the current one.
 void replaceAction(Node* node, ActionRef action)
 {
     node->stopAllActions();

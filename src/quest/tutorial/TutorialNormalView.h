@@ -9,24 +9,24 @@ namespace MessageLocation {
 enum : TUTORIAL_MESSAGE_LOC_TYPE { kMiddle = 0, kRaised = 1, kBottom = 2 };
 }
 
-// The guide as the tutorial's message box shows her.
+// The guide's portrait in the tutorial's message box.
 class TutorialNPCView : public TalkingPortrait {
 public:
     static Ref<TutorialNPCView> node() { return make<TutorialNPCView>(); }
     bool init() override;
 };
 
-// The tutorial's message box: the guide and her balloon. It takes no touches.
+// The tutorial's message box, with the guide and her speech balloon. It takes no touches.
 class TutorialNormalView : public Node {
     FIELD(bool, IsInAnimationNPC, true);
     FIELD(bool, IsOutAnimationNPC, true);
 
 public:
     static Ref<TutorialNormalView> node() { return make<TutorialNormalView>(); }
-    // Only remembers: OutView builds the box.
+    // Stores the arguments. OutView() builds the box.
     void initWithType(NPC_TYPE npc, TUTORIAL_MESSAGE_LOC_TYPE location, const std::string& text,
                       bool showNext, bool animate);
-    void OutView(bool withNpc);  // with her: the box comes in again, at its new place
+    void OutView(bool withNpc);  // with `withNpc` the box slides in again at its new location
     void InView(bool withNpc);
     void changeMessage(bool showNext, const std::string& text);
     void endOutView();
@@ -42,7 +42,8 @@ private:
 
     TUTORIAL_MESSAGE_LOC_TYPE location_ = MessageLocation::kMiddle;
     std::string text_;
-    bool showNext_ = false, moving_ = false;  // moving: to a new location, where the newest text will show
+    // `moving_`: the box moves to a new location, where it will show the newest text
+    bool showNext_ = false, moving_ = false;
     Weak<TutorialNPCView> portrait_;
     Weak<Sprite> balloon_, nextMark_;
     Weak<Label> label_;

@@ -14,8 +14,8 @@ using namespace TutorialStep;
 
 namespace {
 
-// The tutorial has no say over the title screen, nor over alerts other than its own question: nothing else
-// would lead on from them.
+// The tutorial doesn't restrict the title screen, nor any alert except its own question. The player could not
+// get past them otherwise.
 bool isExempt(MenuItem* item)
 {
     for (Node* above = item->getParent(); above; above = above->getParent()) {
@@ -30,17 +30,17 @@ bool menuMayBegin(Menu* menu, MenuItem* item)
     if (isBehindWindow(*menu)) return false;
     int step = gameManager()->tutorialStep();
     bool refuses = (step >= kTakeIngredient && step <= kIngredientArrived) || step == kChooseItem;
-    // The guide's button must answer at any step: it is the only way on after a failed request.
+    // The guide's button must work at every step, as it is the only way to continue after a failed request.
     if (refuses && item->getTag() != TutorialTag::kGuideAnswer && !isExempt(item)) return false;
     gameManager()->forceDropVillager();
     return true;
 }
 
-// The button that the step waits for. Returns whether it acts.
+// Handles a tap on the button that the step waits for. Returns whether the button acts.
 bool pressAwaited(MenuItem* item, int step)
 {
     switch (step) {
-        case kOpenInventoryToSell:  // these advance by what they do
+        case kOpenInventoryToSell:  // the button's action advances these steps
         case kOpenShop:
         case kPlaceObject:
         case kTakeReward:
@@ -54,20 +54,20 @@ bool pressAwaited(MenuItem* item, int step)
             uiManager()->showToolBoxMode(false);
             uiManager()->openMarketView(InventoryTab::kGoods);
             return false;
-        case kCloseInventory:  // it stays on the screen for a moment, and must not count twice
+        case kCloseInventory:  // the button stays visible for a moment, and a second tap must not count
         case kCloseAfterSale:
             item->setTag(0);
             [[fallthrough]];
         case kSell:
             gameManager()->tutorialNextStep();
             return true;
-        default:  // closing a panel that happens to be open is not what the step waits for
+        default:  // the step doesn't wait for the player to close an open panel
             if (item->getTag() != TutorialTag::kPanelButton) gameManager()->tutorialNextStep();
             return true;
     }
 }
 
-// Buttons that work at a step without ending it.
+// Whether the button may be used at this step without completing it.
 bool isHarmless(int tag, int step)
 {
     if (step == kChooseObjectTab) return tag == TutorialTag::kObjectTab;

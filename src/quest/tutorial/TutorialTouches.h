@@ -1,5 +1,5 @@
 #pragma once
 
-// Puts the game's rules around every touch, menu and slider. While the tutorial runs they let through only
-// what its step waits for, and advance it.
+// Installs the game's hooks for all touches, menus and sliders. During the tutorial the hooks only allow what
+// the current step waits for, and advance the tutorial.
 void installTouchHooks();

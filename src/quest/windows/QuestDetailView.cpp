@@ -96,7 +96,7 @@ void QuestDetailView::redrawArticle()
     float strip = rewards_->getContentSize().height;
     addRewards(rewards_, *quest_,
                {.single = 448, .first = 346, .pitch = 276, .y = strip / 2, .textSize = 24});
-    // A long list lifts the window rather than push its rewards off the screen.
+    // When the list is too long, the window moves up so that the rewards stay on the screen.
     float below = kListTop + height + strip - panel()->getPosition().y;
     if (below > 0) panel()->setPositionY(panel()->getPosition().y + below);
 }
@@ -201,7 +201,8 @@ void QuestDetailView::DoCashPass(Node* button)
 
 void QuestDetailView::performCashPass()
 {
-    // A reply may have redrawn the tasks meanwhile, and the player may have done this one.
+    // While the question was open, a reply may have redrawn the tasks, or the player may have completed the
+    // task.
     auto button = passButton_.hold();
     Ref<THArticle> task = taskOf(passedTask_);
     if (!task || task->isFull()) return;

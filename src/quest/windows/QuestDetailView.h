@@ -4,7 +4,8 @@
 #include "ui/dialogs/ITHAlertView.h"
 #include "ui/kit/ModalView.h"
 
-// One quest: who asks, the story, its tasks with a link and a cash pass each, and what it pays.
+// The window of a quest: its character, its story, its rewards, and its tasks. Each task has a link button
+// and a button that completes it for cash.
 class QuestDetailView : public ModalView, public ITHAlertView {
 public:
     bool initWithQuest(THQuest* quest);
@@ -31,8 +32,8 @@ private:
 
     Ref<THQuest> quest_;
     Weak<Node> tasks_, rewards_;
-    Weak<MenuItem> passButton_;  // whose question is open
-    int passedTask_ = 0;         // its tag
+    Weak<MenuItem> passButton_;  // the cash button whose question is open
+    int passedTask_ = 0;         // tag of that button
     Weak<Node> limit_, limitNotice_, timeTitle_, time_;
     bool canPass_ = true;
 };

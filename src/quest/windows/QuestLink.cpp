@@ -71,7 +71,7 @@ Goal goalOf(ARTICLE_CODE code)
     // clang-format on
 }
 
-// Where the shop sells each type; any other stands among all objects.
+// The shop tab for each type of object. Types that aren't listed are found under all objects.
 struct Shelf {
     OBJECT_TYPE type;
     SHOP_TAB_TYPE tab, subTab = kNoSubTab;
@@ -167,7 +167,7 @@ void QuestLink::follow()
             return goToNeighbour();
         case Goal::Decorations:
             return openShopTab(ShopTab::kObjects, ShopTab::kAccessories);
-        case Goal::WebPage:  // the reply opens it
+        case Goal::WebPage:  // the reply opens the web page
             return userState()->requestQuestInfo(
                 QuestManager::shareInstance()->updateQuest(acOpenLink, task_->getFirstObjectId(), 1).get());
         case Goal::Coupons:
@@ -256,7 +256,7 @@ void QuestLink::goToKitchen()
         return THAlertView::ask(localeText(Text::kBuildRestaurant), goToCookRooms, kNoCookRoomAlert);
     closeWindow(window_);
     if (int recipe = toInt(task_->getLinkId()); recipe > 0) {
-        dataManager()->setCookNationalType(Cuisine::kAll);  // another cuisine could hide it
+        dataManager()->setCookNationalType(Cuisine::kAll);  // another cuisine could hide the recipe
         uiManager()->setScrollingShopItemID(recipe);
     }
     uiManager()->openCookingView();

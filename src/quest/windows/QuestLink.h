@@ -5,14 +5,14 @@
 class MapObj;
 class THArticle;
 
-// Takes the player from a quest's window to where a task can be done.
+// Opens the window in which the player can do a quest's task.
 class QuestLink {
 public:
     enum class From { Detail, Weekly };
 
     QuestLink(THArticle& task, From window);
     ~QuestLink();
-    void follow();  // closes the window, unless it has to ask first
+    void follow();  // closes the quest's window, unless the player must confirm something first
 
     static void openShop(int objectId, OBJECT_TYPE type);
     static void openUnionShop(int objectId, OBJECT_TYPE type);
@@ -27,6 +27,6 @@ private:
     void goToKitchen();
 
     Ref<THArticle> task_;
-    Ref<MapObj> object_;  // null when the link names none
+    Ref<MapObj> object_;  // null when the link names no object
     From window_;
 };

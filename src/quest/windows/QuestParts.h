@@ -5,7 +5,7 @@
 class THArticle;
 class THQuest;
 
-// What the quest window and the steps of the weekly missions show alike.
+// Parts that the quest window and the weekly missions have in common.
 
 inline constexpr Color kCountInk{255, 238, 166};
 inline constexpr int kQuestEffectZ = 57, kQuestEffectTag = 100000;
@@ -15,11 +15,14 @@ void addStory(Node* panel, const std::string& text, Spot at, Size box);
 void addTaskPicture(Node* parent, const THArticle& task, Spot middle);
 bool hasLink(const THArticle& task);
 
-// The button that completes a task for cash, with the price on it; grey and off when the task has no price.
+// Puts the price on the button that completes a task for cash. A task without a price greys out and disables
+// the button.
 void showPassPrice(MenuItem* button, const THArticle& task);
-void showPassCost(Node* parent, const THArticle& task, Point at);  // rises from the button once it is paid
+// The paid price, which rises from the button
+void showPassCost(Node* parent, const THArticle& task, Point at);
 
-// Each reward's picture ends, and its text begins, at x: `first`, then `pitch` further for each.
+// The x positions of a quest's rewards. A reward's picture ends at x, and its text begins there. The first
+// reward is at `first`, each further one `pitch` more to the right, and a single reward at `single`.
 struct RewardRow {
     float single, first, pitch, y, textSize;
     float x(const THQuest& quest, size_t index) const;

@@ -3,13 +3,14 @@
 #include "quest/model/THQuest.h"
 #include "ui/kit/ModalView.h"
 
-// A finished quest's thanks and rewards. Its one button claims them.
+// The window of a completed quest, with the character's thanks and the rewards. Its only button collects the
+// rewards.
 class QuestRewardView : public ModalView {
 public:
     bool initWithQuest(THQuest* quest);
     void show(Point at);
     void DoConfirm();
-    void setOpacity(int opacity) override;  // of the panel and what lies on it
+    void setOpacity(int opacity) override;  // applies to the panel and everything on it
 
 private:
     void DoInitial();

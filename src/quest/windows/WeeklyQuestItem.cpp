@@ -21,7 +21,7 @@ namespace {
 
 enum TaskAlert { kPassTaskAlert = 10000, kShortOfCashAlert = 10001 };
 constexpr int kStampTag = 1234567, kPassTag = 1, kCollectedOpacity = 153, kGap = 15;
-constexpr float kTaskY = 112;  // the middle of the upper row
+constexpr float kTaskY = 112;  // centre of the upper row
 constexpr RewardRow kRewards{.single = 478, .first = 336, .pitch = 282, .y = 42, .textSize = 22};
 
 bool bringsLevel(const THQuest& mission)
@@ -171,13 +171,13 @@ void WeeklyQuestItem::doCashPass()
             kPassTaskAlert);
 }
 
-// A reply may have replaced the rows while the question was open, and the player may have done this task.
+// While the question was open, a reply may have replaced the rows, or the player may have completed the task.
 void WeeklyQuestItem::pass()
 {
     if (task()->isFull()) return;
     SoundUtil::playSound("effect_SeedDown");
     userState()->setCanCashPass(true);
     if (!userState()->cashPass(task()) || !passButton_) return;
-    passButton_->setEnabled(false);  // until the reply rebuilds the list
+    passButton_->setEnabled(false);  // disabled until the reply rebuilds the list
     showPassCost(background_, *task(), {passButton_->getBoundingBox().maxX() - 5, kTaskY - 10});
 }

@@ -3,11 +3,11 @@
 #include "quest/model/THQuest.h"
 #include "ui/lists/ScrollItem.h"
 
-// One mission of the weekly chain: locked, open, waiting to be collected, or stamped.
+// The row of one weekly mission. It is locked, open, ready to be collected, or collected and stamped.
 class WeeklyQuestItem : public ScrollItem {
 public:
     using ScrollItem::setIteminfo;
-    void setIteminfo(THQuest* mission, int step);  // the first step is 0
+    void setIteminfo(THQuest* mission, int step);  // the first mission is step 0
     int getBGContentSize(E_SCROLL_DIR direction) override;
     void SetItemButtonenable(bool inSight) override;
 
@@ -17,7 +17,7 @@ public:
 
 private:
     void pass();
-    THArticle* task() const;  // null for a mission without one
+    THArticle* task() const;  // null for a mission without a task
     void redrawArticle();
     void questStateChange();
     void addTaskButtons(const THArticle& task);

@@ -16,7 +16,7 @@
 namespace {
 
 constexpr int kWeekOverAlert = 200000, kOverListZ = 1;
-constexpr float kStoredZero = -1;  // a stored 0 means that nothing was stored
+constexpr float kStoredZero = -1;  // stored in place of 0, which would mean that nothing was stored
 constexpr Point kListOrigin{18, 55};
 
 QuestManager* quests() { return QuestManager::shareInstance(); }
@@ -79,7 +79,8 @@ void WeeklyQuestView::refreshListData()
     panel()->removeChild(list_);
     auto steps = make<Array>();
     int first = quests()->getWeekEventCnt();
-    for (int i = quests()->getCount() - 1; first >= 0 && i >= first; --i) {  // a list begins at its bottom
+    // The list is filled from its bottom row up
+    for (int i = quests()->getCount() - 1; first >= 0 && i >= first; --i) {
         auto step = make<WeeklyQuestItem>();
         step->setIteminfo(quests()->getQuestsIndex(i), i - first);
         steps->add(step);

@@ -8,7 +8,7 @@
 
 class kdsScrollView;
 
-// The week's chain of missions, the first on top, and the time that is left for it.
+// The window of the weekly missions, with the first mission on top, and the time that is left for them.
 class WeeklyQuestView : public ModalView, public ITHAlertView {
 public:
     bool init() override;
@@ -16,7 +16,7 @@ public:
     void updateTimeLimit();
     void doClose();
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
-    void draw() override;  // remembers where the list stands
+    void draw() override;  // also stores the list's scroll position
 
 private:
     void doInitial();
@@ -24,11 +24,11 @@ private:
     void showTime(const std::string& text, bool urgent);
     void questExpireAlertView();
 
-    Ref<THQuest> first_;  // its end is the chain's
+    Ref<THQuest> first_;  // all weekly missions expire together with this one
     Weak<OutlinedLabel> bubble_;
     Weak<Label> time_;
     Weak<Node> limitNotice_, topMask_, bottomMask_;
     Weak<kdsScrollView> list_;
-    std::optional<float> offset_;  // of the list; none: its top
+    std::optional<float> offset_;  // scroll position of the list; empty: the top
     bool expiryShown_ = false, allClear_ = false;
 };
