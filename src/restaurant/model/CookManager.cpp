@@ -8,14 +8,14 @@
 #include "restaurant/model/ReceiptItem.h"
 #include "ui/screens/UIManager.h"
 
-// Recipes and dishes. Who cooks them: CookManagerVillagers.cpp
+// Recipes and dishes. The villagers who cook are in CookManagerVillagers.cpp.
 
 namespace {
 
-// Fields of the "|" texts of "userCookInfo".
+// The fields of the texts in "userCookInfo", which are separated by "|".
 enum Helper { HelperCook, HelperVillager, HelperRecipe, HelperFields };
 
-// The texts that have all their fields.
+// Splits the texts at "|". Texts with missing fields are left out.
 std::vector<Ref<Array>> split(const Ref<const Array>& texts, int fields)
 {
     std::vector<Ref<Array>> found;
@@ -116,7 +116,7 @@ Ref<Array> CookManager::getReceiptList() const
 
 void CookManager::sortBytype(Array* recipes, COOKSORT_ENUM order) const
 {
-    // Two orders each: the higher value first, then the lower one.
+    // Each value belongs to two sort orders: highest first, then lowest first.
     constexpr int64_t (*kValues[])(const ReceiptItem&) = {
         [](auto& recipe) -> int64_t { return recipe.isOpen(); },
         [](auto& recipe) -> int64_t { return recipe.getGrade(); },
@@ -211,7 +211,7 @@ void CookManager::addCook(int64_t uid, const ReceiptItem* recipe, int64_t start,
     cooks_->add(cook);
 }
 
-// The reply may come after a rebuild that already lists this dish.
+// The server's reply may come after a rebuild that has already listed this dish.
 void CookManager::startCooking(int64_t uid, const std::string& recipeId, int64_t start, int64_t end)
 {
     auto* recipe = findReceipt(toInt(recipeId));

@@ -6,7 +6,7 @@ class CookingItem;
 class MapObj;
 class ReceiptItem;
 
-// A villager of the town as a cook.
+// A villager of the town, who can cook in the restaurant.
 struct CookVillager {
     int64_t cook = 0;  // the uid of the dish that keeps the villager busy
     std::string id;
@@ -19,10 +19,11 @@ class CookManager {
 public:
     static CookManager* shareInstance() { return single<CookManager>(); }
 
-    // --- The lists of "userCookInfo" are kept until a town is shown; the rebuild consumes them
+    // --- The server's lists in "userCookInfo" are stored until a town is shown. parseCookInfo then reads and
+    // clears them
     void setCookInfo(const Dictionary* info);
     bool needsRebuild() const { return needsRebuild_; }
-    void parseCookInfo();  // without pending lists every recipe ends up closed and no dish is left
+    void parseCookInfo();  // without stored lists, closes every recipe and removes every dish
     void setCookingData(const Array* villagers);
     void setVillagerData(const Array* villagers);
     void setReceiptList(const Array* catalogue, const Dictionary* steps, const Dictionary* conditions,
@@ -30,21 +31,22 @@ public:
     void reset() { *this = CookManager(); }
 
     // --- Recipes
-    Ref<Array> getReceiptList() const;  // those that are shown, in their order
+    Ref<Array> getReceiptList() const;  // the recipes that the restaurant shows, in order
     void sortBytype(Array* recipes, COOKSORT_ENUM order) const;
-    ReceiptItem* findShownReceipt(int id) const;             // null when there is none
-    bool hasReceipt(const std::string& id, int step) const;  // known, at this step or a higher one
+    ReceiptItem* findShownReceipt(int id) const;  // null when no shown recipe has the id
+    // Whether the player knows the recipe at this step or a higher one.
+    bool hasReceipt(const std::string& id, int step) const;
     void updateReceiptRequire();
     void setReceipt(Ref<ReceiptItem> recipe);
-    void refreshCookingCount(const Array* recipes);  // "id|step|count" each
+    void refreshCookingCount(const Array* recipes);  // texts of the form "id|step|count"
     void refreshCookingCount(const std::string& id, int count);
 
     // --- Dishes
     Array* getCookingList() const { return cooks_; }
-    void sortByPostIDCooking(Array* cooks) const;  // what is done comes first
-    CookingItem* findCookOf(int recipeId) const;   // null: that recipe isn't on the stove
+    void sortByPostIDCooking(Array* cooks) const;  // finished dishes come first
+    CookingItem* findCookOf(int recipeId) const;   // null when no dish of that recipe is cooking
     bool hasCompleteCook() const;
-    int getCurrentState() const;  // the furthest CookingItem::State of any dish
+    int getCurrentState() const;  // the most advanced CookingItem::State of all dishes
     void startCooking(int64_t uid, const std::string& recipe, int64_t start, int64_t end);
     void completeCook(int64_t uid);
 
@@ -54,7 +56,8 @@ public:
     bool isCookingVillager(const std::string& villager) const;
     int getFreeVillagerCnt() const;
     int getAllVillagerCount() const { return int(villagers_.size()); }
-    // Returns the villagers that the dish now keeps busy; null, and nobody is taken, when too few are free.
+    // Returns the villagers that the dish now keeps busy. When too few are free, returns null and makes none
+    // busy.
     Ref<Array> setVillagerStateToCook(int64_t uid, int count);
     void setVillagerStateToCook(const Array* villagers, int64_t uid);
     void setVillagerStateToFree(int64_t uid);

@@ -1,6 +1,6 @@
 #include "restaurant/model/CookManager.h"
 
-// The villagers of the town, in their order, as cooks.
+// Stores the villagers of the town as cooks, in their order.
 
 void CookManager::setVillagerData(const Array* villagers)
 {

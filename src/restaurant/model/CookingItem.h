@@ -4,7 +4,7 @@
 
 class ReceiptItem;
 
-// A dish on the stove: its recipe, and from when to when it cooks. Without a recipe it is the empty place
+// A dish that is being cooked: its recipe, its start and its end. An item without a recipe is the empty place
 // that leads to the recipes.
 class CookingItem : public Dish {
 public:
@@ -13,12 +13,13 @@ public:
     CookingItem();
     explicit CookingItem(const ReceiptItem* recipe);
 
-    State getState(int64_t now) const;  // of server time, ms
+    State getState(int64_t now) const;  // `now` is the server's time in milliseconds
 
-    // --- What the requests carry
-    // Begins now, under a new uid, and keeps villagers busy from here on. Null: too few of them are free.
+    // --- Data for the requests
+    // Starts the dish now, with a new uid, and makes its villagers busy. Returns null when too few villagers
+    // are free.
     Ref<Dictionary> getObjData();
     Ref<Dictionary> getCookingInstantObjData() const;
-    std::string getCookingObjString() const;  // to collect it
+    std::string getCookingObjString() const;  // for the request that collects the dish
     Ref<Dictionary> getCookingObjData() const;
 };

@@ -3,9 +3,9 @@
 #include "data/records/MapObj.h"
 #include "data/util/Field.h"
 
-// What a recipe and a dish on the stove have in common.
+// Base of a recipe and of a dish that is being cooked.
 class Dish : public MapObj {
-    FIELD(int, VillagerCount, 0);  // whom one cook of it keeps busy
+    FIELD(int, VillagerCount, 0);  // the number of villagers that one dish keeps busy
 
 public:
     Dish() = default;

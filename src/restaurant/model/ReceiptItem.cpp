@@ -67,7 +67,8 @@ int ReceiptItem::getUpgradeNedCount(int step) const
     return upgrade ? upgrade->getCookCount() : 0;
 }
 
-// A step whose count is reached shows the way to the one after it, also before the server has raised it.
+// When a step's count is reached, the progress is already that of the following step, even before the server
+// has raised the recipe's step.
 std::optional<ReceiptItem::Progress> ReceiptItem::getStepProgress() const
 {
     const int step = getUpgradeStep();

@@ -4,11 +4,11 @@
 
 #include "data/Prelude.h"
 
-// What has to be so before a recipe can be learnt: another recipe at some step, and villagers in the town.
+// The conditions for learning a recipe: another recipe at a certain step, and certain villagers in the town.
 class ReceiptRequire : public Object {
 public:
     struct Condition {
-        std::string id, description;  // without an id there is none
+        std::string id, description;  // an empty id means no condition
         bool met = true;
     };
 

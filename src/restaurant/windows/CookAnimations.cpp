@@ -15,7 +15,7 @@ ActionRef nudge(float seconds, Point by, float degrees)
     return together({moveBy(seconds, by), rotateBy(seconds, degrees)});
 }
 
-// After a pause: up and turned, then back.
+// One hop of a pot: after a pause it rises and tilts, then falls back.
 struct Hop {
     float pause, rise, fall, height, degrees;
 };

@@ -3,11 +3,11 @@
 #include "data/Prelude.h"
 #include "engine/scene/Node.h"
 
-// Covers a recipe's card for 1.88 s with a pot that rattles and steams; then it calls `done`.
+// Covers a recipe's card for 1.88 seconds with a pot that rattles and steams, then calls `done`.
 Ref<Node> makeShakingPots(Call<> done);
 
-// A padlock rises, rattles and springs open. It takes every touch, and at its end the recipes are listed
-// anew.
+// The animation of a recipe that was learnt: a padlock rises, rattles and springs open. It takes every touch,
+// and updates the list of recipes when it ends.
 class OpenningRecipeAni : public Node {
 public:
     bool init() override;

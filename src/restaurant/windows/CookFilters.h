@@ -2,7 +2,8 @@
 
 #include "ui/kit/Popover.h"
 
-// The two pop-ups over the recipes. Each passes the player's choice to its callback.
+// The two pop-ups over the recipes, for the cuisine and the sort order. Each passes the player's choice to
+// its callback.
 
 class NationalCookTypeView : public ChoicePopover {
 public:
@@ -14,6 +15,6 @@ public:
     bool init(Call<COOKSORT_ENUM> chosen);
 };
 
-// What the window's buttons show of the choice.
+// The pictures with which the window's buttons show the choice.
 const char* cuisinePicture(COOKING_NATIONAL_TYPE cuisine);
-const char* cookSortPicture(COOKSORT_ENUM sort);  // null: none
+const char* cookSortPicture(COOKSORT_ENUM sort);  // null for an order without a picture

@@ -4,7 +4,7 @@
 
 class ReceiptItem;
 
-// A dish on the stove, or the empty place that leads to the recipes.
+// The card of a dish that is being cooked, or of the empty place that leads to the recipes.
 class CookItem : public DishCard {
 public:
     CookItem();

@@ -31,7 +31,7 @@ enum AlertTag { kCashInstead = 423, kCashOnly, kShortOfCash };
 
 bool isBusy() { return dataManager()->getIsCookingAni(); }
 
-// A card that is half scrolled out would take its panel along.
+// Moves a panel back onto the screen when its card is partly scrolled out.
 void keepOnScreen(Node& panel)
 {
     const Node* card = panel.getParent();
@@ -197,7 +197,8 @@ void CookMenuItem::requestOpenMenu(Currency currency)
     const auto order = orderOf(*recipe_, currency);
     userState()->requestbuyRecipe(order, progress.records());
     callIf(uiManager()->getCookingView(), &CookingView::SaveCurrentPoz);
-    // In these two orders the recipe moves, and the list follows it.
+    // When the list is sorted by known recipes, the learnt recipe changes its place, and the list scrolls to
+    // it.
     if (dataManager()->getCookSortType() / 2 == CookSort::kOpen / 2)
         uiManager()->setScrollingShopItemID(recipe_->getID());
 }
@@ -234,7 +235,7 @@ void CookMenuItem::CookFadeout()
 {
     if (detailButton_) detailButton_->setEnabled(true);
     auto order = recipe_->getObjData();
-    if (!order) return uiManager()->refreshRecipe();  // too few villagers are free
+    if (!order) return uiManager()->refreshRecipe();  // null when too few villagers are free
     QuestProgress progress;
     progress.add(acStartCooking, recipe_->getID(), 1);
     userState()->requestrequestCook(order, progress.records());

@@ -4,7 +4,7 @@
 
 class ReceiptItem;
 
-// A recipe on the menu: whom it needs once it is known, and how to learn it before.
+// The card of a recipe. It shows the villagers that a known recipe needs, or how to learn an unknown one.
 class CookMenuItem : public DishCard {
 public:
     CookMenuItem();
@@ -14,7 +14,7 @@ public:
     void initBG() override;
     bool foldDetail() override;
 
-    void CookingAniStart();  // the pots shake, then the request goes out
+    void CookingAniStart();  // shows the shaking pots, then sends the request
 
 private:
     void initReadyCook();
@@ -24,7 +24,7 @@ private:
 
     void tapped() override;
     bool togglePanel(Node* button, Ref<Node> panel,
-                     Spot at);  // false: the button's panel was open, and closes
+                     Spot at);  // returns false when the button's panel was open; it then closes
     void openGradient(Node* button);
     void openCondition(Node* button);
     void requestopenReceipeBySeed();

@@ -39,7 +39,7 @@ void CookingView::initBG()
         this, this,
         {topTab("rest_Menu_Tab_01", 4, CookTab::kDishes), topTab("rest_Menu_Tab_02", 182, CookTab::kRecipes)},
         &CookingView::chooseTab, CookTab::kDishes);
-    tabs_->setCallsAgain(true);  // for the click
+    tabs_->setCallsAgain(true);  // a tap on the open tab still plays the click sound
     place(this, "archive_SubMenu_Tab_01_On@2x.png", {0, kBarTop});
     cuisineButton_ =
         addButton(this, this, {"Shop_Object_btnType", {108, kBarTop}, &CookingView::showNationalCookView}, 2);

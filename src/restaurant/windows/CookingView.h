@@ -4,18 +4,19 @@
 
 class kdsAsyncUpdateScrollView;
 
-// The restaurant: the dishes on the stove under one tab, the recipes under the other.
+// The restaurant's window, with the cooking dishes under one tab and the recipes under the other.
 class CookingView : public FullScreenView {
 public:
     void show();
     void initList();
-    void DoSelectedTabButton(COOKING_TAB_TYPE tab);  // as if the player had tapped it
+    void DoSelectedTabButton(COOKING_TAB_TYPE tab);  // does what a tap on the tab does
     void select_cookType(COOKING_NATIONAL_TYPE cuisine);
     void DoCloseButton() override;
 
     void SaveCurrentPoz();
     void resetCurrentPoz();
-    void setButtonsEnabled(bool enabled);  // off while a dish goes on the stove; a new list switches them on
+    // Disabled while a new dish is requested; a new list enables the buttons again.
+    void setButtonsEnabled(bool enabled);
     void lockScreen();
     void unLockScreen();
 

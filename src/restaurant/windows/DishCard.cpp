@@ -78,7 +78,7 @@ void askToFinish(CookingItem* cook, int price)
 {
     constexpr int kQuestion = 24, kShort = 25;
     auto finish = [cook] {
-        // It may have got ready by itself while the question stood.
+        // The dish may have finished while the question was open.
         if (secondsLeft(*cook) >= 0) {
             auto order = cook->getCookingInstantObjData();
             order->set("ordTp", "C");

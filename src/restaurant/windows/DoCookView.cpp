@@ -28,10 +28,10 @@ namespace {
 
 constexpr Spot kMainButton{Anchor::kBottom, {0, 18}};
 constexpr int kStripTag = 3423, kTimeLeftTag = 234;
-constexpr float kFacts = 186;  // where the lines with time and rewards begin, from the bottom
+constexpr float kFacts = 186;  // distance of the lines with time and rewards from the bottom
 constexpr const char* kUniqueBadge = "rest_list_cook_labelUnique@2x.png";
 
-// Gold and experience of one of the recipe's steps, under its heading.
+// Adds a heading, and the gold and experience of one of the recipe's steps.
 void addStep(Node* panel, const ReceiptItem& recipe, int step, float top, const OutlineStyle& heading,
              Color color)
 {
@@ -196,7 +196,7 @@ void DoCookView::CookTime()
 
 // ---------------------------------------------------------------- The side panels
 
-// Starts hidden behind the main panel.
+// The side panel is hidden behind the main panel at first, and then slides out.
 Node* DoCookView::slideOutAt(const char* picture, Side side)
 {
     const bool left = side == Side::Left;

@@ -7,25 +7,26 @@ class CookMenuItem;
 class MapObj;
 class ReceiptItem;
 
-// One recipe: what it needs and pays, with the button that cooks it; or, while it cooks, the time left. Its
-// progress slides out at the left, ingredients that can be bought at the right.
+// The dialog of one recipe. It shows what the recipe needs and pays, with the button that cooks it, or the
+// time left while it cooks. The recipe's progress slides out at the left, ingredients that can be bought at
+// the right.
 class DoCookView : public ModalView {
 public:
     DoCookView(MapObj* recipe, Node* cell, CookingItem* running);
     ~DoCookView() override;
     bool init() override { return true; }
     void show();
-    void refresh();  // after an ingredient was bought
+    void refresh();  // called after an ingredient was bought
 
 private:
     struct Ingredient {
         int id, needed, held;
-        Ref<MapObj> sold = {};  // null unless the cook sells it
+        Ref<MapObj> sold = {};  // null when the cook doesn't sell the ingredient
         bool isShort() const { return held < needed; }
     };
     std::vector<Ingredient> ingredients() const;
-    bool initStuff();     // false: there isn't enough of an ingredient
-    bool addVillagers();  // false: too few are free
+    bool initStuff();     // returns false when the player has too little of an ingredient
+    bool addVillagers();  // returns false when too few villagers are free
     void addCookButton(bool canCook);
     void addFinishButton();
     void CookTime();

@@ -5,8 +5,9 @@
 
 class ReceiptItem;
 
-// The panels that unfold over a recipe's card. Null when their picture is missing.
+// The panels that unfold over a recipe's card. They are null when their picture is missing.
 
 Ref<Node> makeRecipeDetails(const ReceiptItem& recipe);  // ingredients, time and rewards
-// The conditions of learning it for gold. Its button calls `open` with whether all of them are met.
+// The conditions for learning the recipe for gold. The panel's button calls `open`, with true when all
+// conditions are met.
 Ref<Node> makeRecipeConditions(ReceiptItem& recipe, Call<bool> open);

@@ -10,7 +10,8 @@
 
 namespace {
 
-// Unlike a quest's link it leads to all objects, not to those of one type.
+// Chooses the shop's tab for a type of object. Unlike the link of a quest, it shows all objects of the tab
+// and not only those of the type.
 void chooseTabOf(OBJECT_TYPE type)
 {
     using namespace ShopTab;

@@ -3,14 +3,14 @@
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
 
-// One of the things that a villager wants to see in the town: what it costs and asks for, and the way to
-// where it is sold. Its origin is its top left corner.
+// One of the objects that a villager wants to see in the town: its price, its requirements, and the button
+// that leads to the shop. The layer's origin is its top left corner.
 class VObjectItem : public Layer {
 public:
     static constexpr float kWidth = 192;
 
     using Layer::init;
-    // Shows the entry with this number, counted from 1, of what VillagerInfoView::appearObjectItem wrote.
+    // `number` counts from 1, and selects an entry of the data that VillagerInfoView::appearObjectItem wrote.
     bool init(const Dictionary* cellData, int number);
     void setGoEnabled(bool enabled);
 

@@ -10,9 +10,9 @@ inline constexpr VALBUM_TAB_TYPE kAll = 1, kMet = 2, kUnmet = 3;
 class VillagerAlbumTableViewController : public ScrollingList {
 public:
     void initWithLayers(Node* album, const Array* definitions,
-                        VALBUM_TAB_TYPE tab);  // and adds it to the album
+                        VALBUM_TAB_TYPE tab);  // creates the list and adds it to the album
     void closeTableView();
-    void draw() override;  // remembers where the tab was left
+    void draw() override;  // also saves the tab's scroll position
 
 protected:
     void countCells() override;

@@ -6,7 +6,7 @@
 class TabBar;
 class VillagerAlbumTableViewController;
 
-// The second tab of the player's house: every villager, met or not.
+// The second tab of the player's house, with the cards of all villagers.
 class VillagerAlbumView : public Layer {
 public:
     bool init() override;

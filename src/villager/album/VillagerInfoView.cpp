@@ -21,7 +21,8 @@
 namespace {
 
 constexpr const char* kPanel = "albumCommon_bg@2x.png";
-constexpr Spot kPanelAt = fromMiddle(0, -35);  // title and close button stand above it
+// Leaves room for the title and the close button above the panel.
+constexpr Spot kPanelAt = fromMiddle(0, -35);
 constexpr Size kFrame{840, 432}, kPages{1420, 432};
 constexpr float kPageWidth = 588;
 constexpr int kConditions = 3;
@@ -34,7 +35,7 @@ T* addBox(Node* parent, Size size, Spot at, Point anchor = Anchor::kTopLeft)
     return place(parent, box, at, anchor);
 }
 
-// Shows its children only within its own size.
+// A node that clips its children to its own size.
 class Frame : public Node {
     void visit() override
     {
@@ -44,7 +45,7 @@ class Frame : public Node {
     }
 };
 
-// For a villager who can't be switched on and off; null: there is nothing to say.
+// The hint for a villager who can't be switched on and off. Null when there is no hint.
 const char* hintFor(int kind)
 {
     constexpr const char* kHints[] = {Text::kVillagerByConditions, Text::kVillagerAsGift,
@@ -276,7 +277,8 @@ void VillagerInfoView::showObjectPanel(bool conditions)
 {
     if (profileButton_) profileButton_->setVisible(conditions);
     if (conditionsButton_) conditionsButton_->setVisible(!conditions);
-    for (auto& cell : conditions_) cell->setGoEnabled(conditions);  // beyond the frame they can't be seen
+    // Outside the frame the buttons can't be seen, so they are disabled.
+    for (auto& cell : conditions_) cell->setGoEnabled(conditions);
 }
 
 void VillagerInfoView::turnPage(bool toConditions)

@@ -12,20 +12,21 @@ public:
     bool init() override;
 };
 
-// One villager: its picture between two pages, its profile and what it wants to see in the town.
+// The window about one villager: the villager's picture between two pages, the profile and the objects that
+// the villager wants to see in the town.
 class VillagerInfoView : public BlockingLayer {
 public:
     using Layer::init;
     bool init(Dictionary* definition);
-    void DoReloadView();  // after a change of clothes
+    void DoReloadView();  // called after a change of clothes
 
-    // What the window shows, as texts by name: about the villager, and below numbered names about each thing
-    // that it wants to see. `player` holds the player's means.
+    // The texts that the window shows, by name. The names of the texts about a wanted object end with its
+    // number. `player` holds the level and the currencies of the player.
     static Ref<Dictionary> makeCellData(const Dictionary* player, const std::string& id);
     static void appearObjectItem(Dictionary* cellData, const std::string& objectId, int required,
                                  int remaining, const Dictionary* player, int number);
     static Ref<Dictionary> makeUserData();
-    static std::string getItemIcon(const MapObj* object);  // the file of its shop picture
+    static std::string getItemIcon(const MapObj* object);  // the file name of the object's shop picture
 
 private:
     void addPlate(const std::string& name, bool grey);

@@ -9,8 +9,9 @@
 #include "villager/rules/VillagerManager.h"
 
 namespace {
-constexpr const char* kLabels[] = {"Quest", "New", "Event"};  // by "label", from 1
-}
+// In the order of the "label" values, which start at 1.
+constexpr const char* kLabels[] = {"Quest", "New", "Event"};
+}  // namespace
 
 void VillagerItem::initWithInfo(Dictionary* definition, bool on)
 {
@@ -51,6 +52,6 @@ void VillagerItem::tapped()
 {
     if (!villagerManager()->DoGetNewAppearVillagerInfo())
         return uiManager()->showVillagerInfoView(definition_);
-    userState()->villagerOnOff();  // somebody new waits in the town
+    userState()->villagerOnOff();  // a new villager waits in the town
     uiManager()->closeMyHouse(false);
 }

@@ -2,17 +2,18 @@
 
 #include "villager/rules/DailyActions.h"
 
-// What the villagers want to see in a town before they move in, and how much of it is still missing.
+// Counts the objects that villagers want to see in a town before they move in, and how many of them are still
+// missing.
 class AppearanceCounts {
 public:
     struct Condition {
-        int objectId, required, remaining;  // below 0: the town has more than enough
+        int objectId, required, remaining;  // `remaining` is negative when the town has more than enough
     };
 
     AppearanceCounts() = default;
     explicit AppearanceCounts(const Dictionary* rules);  // villager id -> object id -> count
 
-    void count(int objectId, int placed);  // negative: taken away
+    void count(int objectId, int placed);  // `placed` is negative for removed objects
     IdList satisfied() const;
     std::vector<Condition> conditionsOf(const std::string& villager) const;
 

@@ -12,7 +12,8 @@ namespace daily {
 
 namespace {
 
-constexpr int kRetiredTypes[] = {2, 4};  // tables may still have them; no villager can show them
+// Action types that tables may still contain, but no villager can show.
+constexpr int kRetiredTypes[] = {2, 4};
 
 bool isRetired(int type) { return std::ranges::count(kRetiredTypes, type) > 0; }
 
@@ -72,7 +73,7 @@ int actionCount(int villagers, int before)
 {
     Ref<Dictionary> table = dataManager()->getVilagerActCountList();
     int last = 0;
-    for (int i = 1; table && i < table->count(); ++i) {  // one of its entries is "MaxCount"
+    for (int i = 1; table && i < table->count(); ++i) {  // the table also has the entry "MaxCount"
         Dictionary* row = table->dictionary(std::to_string(i));
         if (!row) continue;
         last = row->integer("ActCount");

@@ -3,13 +3,13 @@
 #include "data/Prelude.h"
 #include "data/util/Field.h"
 
-// What a villager's clothes add to, by a percentage.
+// The values that a villager's clothes increase, by a percentage.
 enum : BUFF_TYPE {
     kBuffSaleGold = 1,
     kBuffQuestExp,
     kBuffQuestGold,
     kBuffGoodCrop,
-    kBuffFarmStay,  // an amount, and the chance of it in percent
+    kBuffFarmStay,  // has two values: an amount, and its chance in percent
     kBuffHarvestExp,
 };
 

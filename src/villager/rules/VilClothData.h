@@ -8,16 +8,16 @@ class VilClothData final : public Object {
     FIELD(std::string, VilClothId);
     FIELD(int, VilClothType, 0);
     FIELD(std::string, VilClothName);
-    FIELD(std::string, VilClothResId);  // what the pictures of its wearer are named after
+    FIELD(std::string, VilClothResId);  // the names of the wearer's pictures contain this id
     FIELD(int, VilClothIndex, 0);
     FIELD(int, VilClothDefault, 0);  // 1: the villager always has it
     FIELD(int, VilClothGrade, 0);
     FIELD(std::string, VilClothVillId);
-    FIELD(int, VilClothBuyType, 0);  // in Coding::kBuyType
-    FIELD(int, VilClothBuyCash, 0);  // in the currency of its buy type
+    FIELD(int, VilClothBuyType, 0);  // a code of Coding::kBuyType
+    FIELD(int, VilClothBuyCash, 0);  // the price in the currency of VilClothBuyType
     FIELD(int, VilClothSellCash, 0);
     FIELD(int, VilClothSellAble, 0);
     FIELD(int, VilClothUserCnt, 0);
     FIELD(bool, VilClothUserNowCloth, false);
-    FIELD(Ref<Array>, VilBuffList);  // of VilBuffData; null for an outfit that adds nothing
+    FIELD(Ref<Array>, VilBuffList);  // the outfit's VilBuffData; null when it has none
 };

@@ -54,7 +54,7 @@ Ref<VilClothData> clothOfRow(const Dictionary* row)
     return cloth;
 }
 
-// The server's lists hold texts of three fields and more; anything else in them is skipped.
+// The entries of the server's lists have at least three fields. Entries with fewer are skipped.
 template <class Take>
 void eachEntry(const Array* list, Take take)
 {
@@ -80,7 +80,7 @@ void VilClothDataManager::initVilClothData()
     }
 }
 
-// --- What is owned
+// --- Owned outfits
 
 void VilClothDataManager::setVilClothCntData(const Array* wardrobe)
 {
@@ -109,7 +109,7 @@ void VilClothDataManager::setQuestRewardUserDataCnt(const std::string& cloth, co
         rewarded->setVilClothUserCnt(cutToInt(double(rewarded->getVilClothUserCnt()) + toInt(count)));
 }
 
-// --- What is worn
+// --- Worn outfits
 
 std::string VilClothDataManager::clothOf(const Dictionary* villager)
 {
@@ -137,7 +137,7 @@ void VilClothDataManager::wearClothesOf(const Array* villagers)
     }
 }
 
-// --- What the clothes add
+// --- Buffs
 
 void VilClothDataManager::setVilClothBuffData(const Array* buffs)
 {

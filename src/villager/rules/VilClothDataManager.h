@@ -10,54 +10,58 @@ namespace BuffText {
 inline constexpr int kLineEach = 1, kInOneLine = 2;
 }
 
-// The outfits that exist, which of them the player owns and the villagers wear, and what those add.
+// Knows all outfits, which of them the player owns and the villagers wear, and the buffs of the worn ones.
 class VilClothDataManager final : public Object {
 public:
     static VilClothDataManager* shareInstance() { return single<VilClothDataManager>(); }
     VilClothDataManager();
     ~VilClothDataManager() override;
 
-    void initVilClothData();  // from the game's tables; nobody owns or wears anything yet
+    void initVilClothData();  // reads the outfits from the game's tables; none is owned or worn yet
 
-    // --- What is owned: "cloth|…|count"
-    void setVilClothCntData(const Array* wardrobe);  // counted at the next setVilClothUserDataCnt
+    // --- Owned outfits, as the server lists them: "cloth|…|count"
+    void setVilClothCntData(const Array* wardrobe);  // stores the list for the next setVilClothUserDataCnt
     void setVilClothUserDataCnt();
     void resetVilClothCnt();
-    void setQuestRewardUserDataCnt(const std::string& cloth, const std::string& count);  // so many more
+    // Adds `count` to the number that the player owns.
+    void setQuestRewardUserDataCnt(const std::string& cloth, const std::string& count);
 
-    // --- What is worn
+    // --- Worn outfits
     static std::string defaultCloth(const std::string& villager) { return villager + "001"; }
-    static std::string clothOf(const Dictionary* villager);  // by the villager's record
+    static std::string clothOf(const Dictionary* villager);  // the outfit in the villager's record
     void setVilClothUserDataNowCloth(const std::string& cloth);
     void resetVilClothNowCloth();
-    void wearClothesOf(const Array* villagers);  // these, and nobody else
+    // Marks the outfits of these villagers as worn, and all others as not worn.
+    void wearClothesOf(const Array* villagers);
 
-    // --- What the clothes add: "kind|value|value". The last of a kind holds.
+    // --- Buffs of the worn outfits: "kind|value|value". Of several entries of one kind the last one counts.
     void setVilClothBuffData(const Array* buffs);
     void setBuffData(BUFF_TYPE type, int value1, int value2);
     void resetBuffData();
-    float getBuffData(BUFF_TYPE type) const;  // a part of one; 0 for the farm stays' bonus
-    Ref<Array> getFarmStayBuffData() const;   // new: an amount and its chance in percent
+    float getBuffData(BUFF_TYPE type) const;  // the percentage as a fraction; 0 for kBuffFarmStay
+    Ref<Array> getFarmStayBuffData() const;   // a new array: the amount and its chance in percent
 
     // --- Replies to a purchase, a sale and a change of clothes
     void buyVilClothResult(const Array* wardrobe);
     void sellVilClothResult(const Array* wardrobe);
-    void changeVilClothResult(const Array* buffs);  // the villagers' records are up to date already
+    void changeVilClothResult(const Array* buffs);  // the villagers' records are already up to date
 
     // --- Outfits
-    VilClothData* getVilClothData(const std::string& cloth) const;  // null when there is none
+    VilClothData* getVilClothData(const std::string& cloth) const;  // null for an unknown id
     bool checkExistVilClothBuff(const std::string& cloth) const;
     bool checkExistVilClothForVilId(const std::string& villager) const;
-    std::string getVilClothBuffDesc(const std::string& cloth, int mode) const;  // mode: a BuffText
-    // What pictures are named after; an id without an outfit stands for itself.
+    std::string getVilClothBuffDesc(const std::string& cloth, int mode) const;  // `mode` is a BuffText
+    // The id in the names of the outfit's pictures. For an unknown outfit it is `cloth` itself.
     std::string getVilClothResId(const std::string& cloth) const;
-    std::string getVilClothResIdForVilId(const std::string& villager) const;  // the first that is owned
-    Ref<Array> getVilClothListForVillId(const std::string& villager) const;   // new, sorted; null when none
-    static void sortByClothIndex(Array* clothes);                             // the highest first
+    // That of the first outfit that the player owns.
+    std::string getVilClothResIdForVilId(const std::string& villager) const;
+    // A new, sorted array; null when the villager has no outfits.
+    Ref<Array> getVilClothListForVillId(const std::string& villager) const;
+    static void sortByClothIndex(Array* clothes);  // the highest index comes first
 
 private:
     std::vector<Ref<VilClothData>> clothes_;
     Ref<Array> wardrobe_;
-    float percents_[7] = {};  // by kind of buff
+    float percents_[7] = {};  // by BUFF_TYPE
     float farmStayChance_ = 0;
 };

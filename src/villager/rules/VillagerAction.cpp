@@ -148,7 +148,7 @@ void VillagerAction::completeWish()
     manager->countActionDone();
 }
 
-// All bad villagers of a day share one action, which is done with the last of them.
+// All bad villagers of a day share one action, which is done when the last of them is caught.
 void VillagerAction::completeCatch()
 {
     auto* manager = villagerManager();

@@ -25,7 +25,8 @@ void addRecord(const std::string& id, Fields more = {})
     dataManager()->setVillagerData(list, true);
 }
 
-// Hearts go to the least touched first, then to those with a full gauge, last to those who are switched off.
+// Villagers with the fewest touches get hearts first, then those with a full gauge, and last those who are
+// switched off.
 int heartRank(const Ref<Dictionary>& record)
 {
     constexpr int kFull = 5000, kSwitchedOff = 9999;

@@ -7,12 +7,12 @@ class MapObj;
 class TownFieldLayer;
 class Villager;
 
-// Whether the player has met a villager, and lets it walk the town.
+// Whether the player has met a villager, and has switched this villager on or off.
 namespace MetState {
 inline constexpr int kUnmet = 1, kOn = 2, kOff = 3;
 }
 
-// Which villagers live in the town on the screen, what they want today, and those who walk the field.
+// Knows which villagers live in the shown town, what they want today, and who walks on the field.
 class VillagerManager : public Object {
     FIELD(bool, IsVilShowChange, false);
 
@@ -20,18 +20,20 @@ public:
     static VillagerManager* shareInstance() { return single<VillagerManager>(); }
     VillagerManager();
     ~VillagerManager() override;
-    void resetVillager();  // forgets everything
+    void resetVillager();  // clears all data
 
-    // --- Who comes to the town
+    // --- The villagers of the town
     void initTownVillagersAppearInfo();
     void addTownVillagersAppearInfo(MapObj* placed);
     void removeTownVillagersAppearInfo(MapObj* removed);
     const AppearanceCounts& getAppearanceCounts() const { return counts_; }
-    // Records those who come for the first time. True while anybody is due who isn't among the current ids.
+    // Adds a record for each villager who comes for the first time. Returns true when a villager should
+    // appear who isn't among the current ids.
     bool DoGetNewAppearVillagerInfo();
     bool checkInstantMessage_NewVillager() { return DoGetNewAppearVillagerInfo(); }
-    std::string takeNewVillager();   // whose welcome is due, once; else empty
-    void showVillagers(Array* ids);  // granted as a reward
+    // Returns the id of a new villager once, for the welcome; else an empty text.
+    std::string takeNewVillager();
+    void showVillagers(Array* ids);  // adds villagers that were granted as a reward
     void initCurrentAppearVillagerInfo();
     void resetCurrentAppearVillagerIDList();
     Ref<Array> getAppearVillagerIDList();
@@ -40,21 +42,24 @@ public:
     int isVillagerAlbum(const std::string& id) const;  // a MetState
     std::string getVillagerClothSeq(const std::string& id, bool withDefault) const;
     std::string getPictureId(
-        const std::string& id) const;  // what its pictures in today's clothes are named after
+        // The id in the names of the villager's pictures in the present clothes.
+        const std::string& id) const;
 
-    // --- A friend's villagers give their hearts once a visit
+    // --- Each of a friend's villagers gives hearts once a visit
     void makeSocilVilList() { touched_.clear(); }
     void addSocialActionVillager(const std::string& id) { touched_.push_back(id); }
 
-    // --- What they want today (VillagerManagerActions.cpp)
+    // --- The villagers' wishes of today (VillagerManagerActions.cpp)
     void villagerActCheck();
     bool vilActResetTime() const;
     void vilActReset();
     bool needsActionList() const { return day_.listNeeded; }
     void vilActListMake();
     void vilActSeverList();
-    Ref<Dictionary> villagerActionResult(const std::string& id);  // its action that is on offer, or null
-    bool checkVilActRemain(int index, Villager* villager);        // its action is done; true: it has another
+    // The villager's action that is on offer, or null.
+    Ref<Dictionary> villagerActionResult(const std::string& id);
+    // Removes the finished action; returns whether the villager has another one.
+    bool checkVilActRemain(int index, Villager* villager);
     void checkSocialAfterAction(const std::string& id, Villager* villager);
     int villagerActionRewardResult(const std::string& rewardCode) const;
     void countActionDone() { ++day_.done; }
@@ -79,7 +84,7 @@ public:
     void checkObjectAmount(int objectId);
 
 private:
-    static Dictionary* recordOf(const std::string& id);  // in the town on the screen; null without one
+    static Dictionary* recordOf(const std::string& id);  // the villager's record in the shown town, or null
     void chooseSocialVillagers();
     void initListData();
     void promoteNextAction();
@@ -89,9 +94,9 @@ private:
 
     struct Day {
         IdList actions, offered;
-        IdList badVillagers;  // an id for each one that is in town
+        IdList badVillagers;  // the ids of the bad villagers that are in the town
         int picks = 0, done = 0, badCount = 0;
-        int actionIndex = 0;  // of what villagerActionResult has found
+        int actionIndex = 0;  // the index of the action that villagerActionResult returned
         bool listNeeded = false, badVillagerDue = false, badVillagersPresent = false;
     } day_;
 

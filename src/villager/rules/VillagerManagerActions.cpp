@@ -8,10 +8,11 @@
 
 namespace {
 
-constexpr int kPromoted = 2;  // the place in the day's list that goes on offer when an action is done
+constexpr int kPromoted = 2;  // the index in the day's list whose action goes on offer when another is done
 constexpr int kMostBadVillagers = 100;
 
-int positionOf(const IdList& actions, const std::string& villager)  // the size when it has none
+// Returns the list's size when the villager has no action.
+int positionOf(const IdList& actions, const std::string& villager)
 {
     return int(std::ranges::find(actions, villager, daily::villagerOf) - actions.begin());
 }

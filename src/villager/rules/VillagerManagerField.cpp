@@ -31,7 +31,7 @@ void VillagerManager::dropVillager(const std::string& id, Point tile, TownFieldL
     if (Villager* villager = addVillager(id, tile, field)) villager->waiting();
 }
 
-// Null when its pictures are missing.
+// Returns null when the villager's pictures are missing.
 Villager* VillagerManager::addVillager(const std::string& id, Point tile, TownFieldLayer* field)
 {
     auto villager = make<Villager>(id, tile);
@@ -46,7 +46,7 @@ Villager* VillagerManager::addVillager(const std::string& id, Point tile, TownFi
     return villager;
 }
 
-// What a visitor has left comes before the villager's own wish.
+// A visitor's gift is shown before the villager's own wish.
 void VillagerManager::giveTaskAtHome(Villager* villager)
 {
     if (Dictionary* record = recordOf(villager->getVillagerId()); DataManager::getSocialVil(record)) {
@@ -67,7 +67,7 @@ void VillagerManager::giveHeart(Villager* villager)
 {
     const std::string& id = villager->getVillagerId();
     if (!hasId(social_, id) || hasId(touched_, id)) return;
-    villager->showSocialPanel();  // before it knows the touches: a visitor sees no gauge
+    villager->showSocialPanel();  // called before the touches are set, because a visitor sees no gauge
     takeTouches(villager, recordOf(id));
 }
 
@@ -83,7 +83,7 @@ void VillagerManager::removeVillager(Villager* villager)
 void VillagerManager::removeAllVillager()
 {
     for (auto& villager : std::vector(walking_)) villager->removeVillager();
-    uiManager()->setIsVilDropIng(false);  // one that was falling will never land
+    uiManager()->setIsVilDropIng(false);  // a villager who was falling will never land
     reset();
 }
 

@@ -19,9 +19,9 @@ using enum Villager_Direction;
 
 constexpr Point kAboveTile{0, 10}, kBodyAt{0, 15};
 constexpr float kUntouchable = 0.5f, kTick = 0.01f;
-constexpr float kStepsATile = 88;  // of 1/4 and 1/8 unit, which add up exactly
+constexpr float kStepsATile = 88;  // steps have a length of 1/4 and 1/8 unit, which floats add exactly
 
-// To the next tile.
+// The distance to the next tile in a direction.
 Point wayOf(Villager_Direction direction)
 {
     constexpr Point kWays[] = {{0, 0}, {-22, -11}, {22, 11}, {-22, 11}, {22, -11}, {0, 0}, {0, 0}};
@@ -182,7 +182,7 @@ void Villager::DoAllUnSchedule()
     unschedule(&Villager::step);
 }
 
-// Straight on while it can; back only out of a dead end.
+// A villager walks straight on where possible, and turns back only in a dead end.
 void Villager::DoSetDirection()
 {
     std::vector<Villager_Direction> choices;

@@ -15,46 +15,48 @@ namespace HappyKind {
 inline constexpr int kRelieved = 2, kPleased = 3;
 }
 
-// A villager on the field: waits, walks the roads, can be carried about, and hosts the panels of its wish and
-// of its visitors.
+// A villager on the field, who waits, walks on the roads and can be carried. The villager owns the panels
+// that show wishes and visitors' gifts.
 class Villager : public Node {
     FIELD(Size, VillagerSize);
     FIELD(VILLAGER_TYPE, VillagerType, 0);
-    FIELD(int, ZOrderTargetId, 0);  // the object in front of or behind which it stands
+    FIELD(int, ZOrderTargetId, 0);  // the object in front of or behind which the villager stands
     FIELD(bool, IsMessageIng, false);
 
     FIELD(bool, ActionMode, false);
     FIELD(int, ActionType, 0);
     FIELD(int, VilActIndex, 0);
-    FIELD(bool, ActionAgain, false);  // it has another action today
-    FIELD(bool, IsRemoveing, false);  // a tap's result is on its way: it takes no touch
+    FIELD(bool, ActionAgain, false);  // the villager has another action today
+    FIELD(bool, IsRemoveing, false);  // the result of a tap is on its way, so the villager takes no touch
     FIELD(bool, IsBadVillager, false);
     FIELD(bool, IsBadVilRemveIng, false);
 
     FIELD(bool, SocialMode, false);
     FIELD(int, SocialNowCount, 0);
     FIELD(std::string, SocialRewardType);
-    FIELD(int, SocialRewardCnt, 0);  // an amount, or the id of a thing
-    FIELD(std::string, SocialURL);   // these three: of the visitor
+    FIELD(int, SocialRewardCnt, 0);  // the amount of the gift, or the id of a thing
+    FIELD(std::string, SocialURL);   // photo, id and level of the visitor
     FIELD(std::string, SocialFUid);
     FIELD(std::string, SocialFLv);
 
 public:
-    static constexpr int kFullGauge = 10;  // touches of visitors
+    static constexpr int kFullGauge = 10;  // number of visitors' touches that fills the gauge
 
     Villager(std::string id, Point tile);
     ~Villager() override;
-    bool isParseOK() const { return bool(sheet_); }  // false: its pictures are missing, and it is of no use
+    // False when the pictures are missing: the villager can't be used.
+    bool isParseOK() const { return bool(sheet_); }
     const std::string& getVillagerId() const { return id_; }
-    void removeVillager();    // from the field, with all that belongs to it
-    void doRemoveVillager();  // a caught one is gone
+    void removeVillager();    // removes the villager and all its parts from the field
+    void doRemoveVillager();  // removes a bad villager who was caught
 
     // --- Place
     using Node::setPosition;
-    void setPosition(Point position) override;  // its panels follow
+    void setPosition(Point position) override;  // also moves the villager's panels
     void setLocOnTile(Point tile);
-    void setDepth(Node* field, int z);  // its shadow lies just below
-    // What the field found last among its objects. It holds while the tile and the objects stay the same.
+    void setDepth(Node* field, int z);  // the shadow lies just below the villager
+    // The depth that the field found last. It is valid while the villager's tile and the field's objects stay
+    // the same.
     struct KnownDepth {
         Point tile;
         int revision = -1, z = 0;
@@ -77,7 +79,7 @@ public:
 
     // --- A finger taps or carries it (VillagerTouch.cpp)
     bool checkTouchPoint(Point inWorld) const;
-    bool ccTouchesBegan(const TouchSet& touches);  // false: refused
+    bool ccTouchesBegan(const TouchSet& touches);  // false when the villager doesn't take the touch
     void ccTouchesMoved(const TouchSet& touches);
     void ccTouchesEnded(const TouchSet& touches);
     void forceDropVillager();
@@ -85,12 +87,12 @@ public:
     bool isEditMode() const { return dragging_; }
     Point getDropPoint() const { return dropPoint_; }
 
-    // --- Its wish (VillagerPanels.cpp)
+    // --- The villager's wish (VillagerPanels.cpp)
     Dictionary* getVillagerActInfo() const { return actionInfo_; }
     void setVillagerActInfo(const Dictionary* information);
     void setVillagerAction();
     void againActionCheck();
-    bool actionResult();  // false: nothing came of the tap
+    bool actionResult();  // false when the tap had no effect
     void doRemovePanelAfter();
     void removeStatePanel();
     void checkObjectAmount(int itemId);
@@ -102,17 +104,17 @@ public:
     void removeSocialPanel();
     void doRemoveSocialPanelAfter();
 
-    // --- Its line and its moods (VillagerPanels.cpp)
+    // --- What the villager says, and the villager's moods (VillagerPanels.cpp)
     void setTalkPanelPosition(Point position);
     void setTalkPanelVisible(bool visible);
     void setTalkPanelMsg(const std::string& text);
     bool checkTalkPanelHit(Point inWorld) const;
     void setHappyIcon(int kind);
     void setTouchIcon(int times);
-    void setBadVillagerAction();  // it rains on everybody else
+    void setBadVillagerAction();  // shows the rain that a bad villager brings to the others
     void badVillagerActionResult();
     void setGrayColor(bool gray);
-    void showCaught();  // and is gone at the end
+    void showCaught();  // plays the animation of a caught villager, and removes the villager at its end
 
 private:
     static constexpr int kCarriedZ = 41000, kBodyZ = 1, kAboveBodyZ = 2;
@@ -138,7 +140,7 @@ private:
     Villager_Direction direction_ = Villager_Direction::Standing;
     Point target_;
     KnownDepth knownDepth_;
-    bool tired_ = false;  // stops at the next tile
+    bool tired_ = false;  // the villager stops at the next tile
 
     Ref<VillagerShadow> shadow_;
     Ref<VillagerMoveIcon> moveIcon_;

@@ -16,9 +16,10 @@
 namespace {
 constexpr float kPop = 0.2f, kPopRate = 0.6f;
 constexpr int kPartZ = 2;
-const Rect kQuestionBox{-170, -20, 340, 247};  // once it has risen
+const Rect kQuestionBox{-170, -20, 340, 247};  // the box of a question after its rise
 
-// The HUD lies over the panels along all four edges of the screen, and would take the taps on an answer.
+// How far a question's box must move so that the HUD doesn't cover it. The HUD is along all four edges of the
+// screen, and would take the taps on an answer.
 Point wayOutOfHud(Point corner, Size box)
 {
     constexpr float kLeft = 170, kRight = 100, kTop = 110, kBottom = 110;
@@ -151,7 +152,7 @@ VillagerActQuestionPanel::VillagerActQuestionPanel(Villager* villager, const Dic
     }
 }
 
-// All of the box, or a tap on its text would reach what it hides.
+// The whole box counts as the panel. Otherwise a tap on its text would reach the objects behind it.
 bool VillagerActQuestionPanel::isHit(Point inWorld) const
 {
     return std::ranges::any_of(getChildren(),
@@ -173,7 +174,7 @@ void VillagerActQuestionPanel::talkBoxMove()
 
 void VillagerActQuestionPanel::onAnswer(int answer)
 {
-    if (answer_ || !action_) return;  // the buttons answer until they have faded
+    if (answer_ || !action_) return;  // the buttons still take taps until they have faded
     answer_ = answer;
     action_.hold()->doTalkBtnResult(answer);
 }

@@ -4,7 +4,7 @@
 
 class VillagerAction;
 
-// What the panels over a villager have in common: a bubble that pops up, and bursts when it is answered.
+// Base of the panels over a villager: a bubble that pops up, and bursts when the player has answered it.
 class VillagerPanel : public THStatePanel {
 public:
     Rect getObjectRect() const override;
@@ -13,7 +13,7 @@ public:
 protected:
     explicit VillagerPanel(Villager* villager) { setVilObj(villager); }
     void addBubble(Ref<Sprite> icon, float iconX);
-    // Above the villager's head: `right` in the field's units, `up` in the screen's.
+    // A rectangle above the villager's head: `right` is in the field's units, `up` in the screen's.
     Rect overHead(float right, float up) const;
     static void popUp(Node* part, Point by);
     static void burst(Node* part, Call<> then);
@@ -58,7 +58,7 @@ private:
     int answer_ = 0;
 };
 
-// Marks a bad villager.
+// The bubble that marks a bad villager.
 class VillagerActBadPanel : public VillagerPanel {
 public:
     explicit VillagerActBadPanel(Villager* villager);

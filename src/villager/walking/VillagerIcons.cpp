@@ -53,7 +53,7 @@ void VillagerActBadEffectAni::initVillagerAction(Villager* villager)
     startAnimation();
 }
 
-// With its top left corner at the villager's, moved by the offset.
+// Adds a sprite with its top left corner at the villager's, moved by `offset`.
 Node* VillagerActBadEffectAni::hang(Ref<Sprite> sprite, Point offset, int z)
 {
     Size own = sprite->getContentSize(), villager = villager_->getVillagerSize();

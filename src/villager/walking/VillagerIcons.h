@@ -13,7 +13,7 @@ class VillagerTouchActionIcon : public AnimationIcon {
     void DoInitialActionAnimation() override;
 };
 
-// The gauge of a visitor's touches is full.
+// Shown when the gauge of a visitor's touches is full.
 class VillagerSocialIcon : public AnimationIcon {
     void DoInitialActionAnimation() override;
 };
@@ -32,7 +32,7 @@ Icon* addVillagerIcon(Node* parent, Villager* villager, int kind, Point at, int 
     return icon;
 }
 
-// Clouds gather and rain on a villager, again and again, while a bad one is in town.
+// Clouds that gather and rain on a villager, again and again, while a bad villager is in the town.
 class VillagerActBadEffectAni : public Sprite {
 public:
     void initVillagerAction(Villager* villager);

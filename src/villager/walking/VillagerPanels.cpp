@@ -14,7 +14,7 @@
 #include "villager/walking/VillagerSocialPanel.h"
 #include "villager/walking/VillagerTalkPanel.h"
 
-// What hangs over a villager: its wish, a heart, its line, its mood.
+// The panels and icons over a villager: the wish, a heart, a line and the mood.
 
 // ---------------------------------------------------------------- Its wish
 
@@ -110,12 +110,13 @@ void Villager::doRemoveSocialPanelAfter()
     }
     bool cardIsOpen = giveVisitReward();
     dataManager()->decreaseRemainHeartActionCount();
-    ui->setIsHeartReward(cardIsOpen);  // the visit's own card waits for it
+    ui->setIsHeartReward(cardIsOpen);  // the card with the visit's rewards waits for the gift's card
     if (!cardIsOpen) ui->showGetHeartActionReward();
     villagerManager()->addSocialActionVillager(id_);
 }
 
-// Currencies were credited with the tap. Returns whether a card shows the gift.
+// Gives the visitor's gift. Currencies were already credited at the tap. Returns whether a card shows the
+// gift.
 bool Villager::giveVisitReward()
 {
     auto* ui = uiManager();

@@ -4,30 +4,30 @@
 #include "data/util/Field.h"
 #include "engine/scene/Sprite.h"
 
-// Something on the ground that shows where a villager is, or would land.
+// Base of the marks on the ground that show where a villager is, or would land.
 class VillagerGroundMark : public Sprite {
     FIELD(bool, CanPlace, false);
     FIELD(bool, IsMove, false);
 
 public:
-    virtual bool initWithFile(const std::string& picture);  // false: it is missing
+    virtual bool initWithFile(const std::string& picture);  // returns false when the picture is missing
     void stopMoving();
 
 protected:
-    void swing(ActionRef way);  // there and back, for ever
+    void swing(ActionRef way);  // moves the mark along `way` and back, for ever
 };
 
-// Lies under a villager, and pulses where one that is being carried would land.
+// The shadow under a villager. It pulses at the place where a carried villager would land.
 class VillagerShadow : public VillagerGroundMark {
 public:
     void shadowAniStart();
     void updateLoc(Point ground);
 };
 
-// Bounces over the tile on which a carried villager would land.
+// The icon that bounces over the tile on which a carried villager would land.
 class VillagerMoveIcon : public VillagerGroundMark {
 public:
-    bool initWithFile(const std::string& picture) override;  // hidden at first
+    bool initWithFile(const std::string& picture) override;  // the icon is hidden at first
     void setEnable(bool shown) { setVisible(shown); }
     bool isEnable() const { return isVisible(); }
     void iconAniStart();

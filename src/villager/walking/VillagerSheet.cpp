@@ -5,11 +5,11 @@
 
 namespace {
 
-constexpr const char* kKeys[] = {"F", "W", "N", "N", "W", "H", "K"};  // by direction
+constexpr const char* kKeys[] = {"F", "W", "N", "N", "W", "H", "K"};  // in the order of Villager_Direction
 constexpr int kWalkCycle[] = {1, 2, 3, 5, 1, 2, 4, 5};
 constexpr int kAllFrames = -1, kMostFrames = 100;
 
-// After its last picture the caught villager flickers between the last two.
+// After the last picture, the animation of a caught villager alternates between the last two.
 constexpr int kCaughtPictures = 36;
 constexpr struct {
     int lastStep;
@@ -47,7 +47,7 @@ SpriteFrame* VillagerSheet::frame(const std::string& key, int number) const
     return SpriteFrameCache::shared().get(format("%s_%s_%02d", pictureId_, key, number));
 }
 
-// Up to the first frame that is missing.
+// An animation of the frames up to the first one that is missing.
 Ref<Animation> VillagerSheet::loop(const std::string& key, int count, float seconds) const
 {
     if (Animation* known = AnimationCache::shared().get(pictureId_ + key)) return known;

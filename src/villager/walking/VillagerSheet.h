@@ -5,13 +5,14 @@
 #include "data/Prelude.h"
 #include "engine/scene/Animation.h"
 
-// Where a villager walks, or what else it does: each has an animation. The numbers of the four ways are those
-// of the town's map.
+// The direction in which a villager walks, or what else the villager does. Each value has its own animation.
+// The numbers of the four directions are those of the town's map.
 enum class Villager_Direction { Standing, DownLeft, UpRight, UpLeft, DownRight, Held, Caught };
 
 using VILLAGER_TYPE = int;
 namespace VillagerType {
-inline constexpr VILLAGER_TYPE kAlwaysStepping = 1, kStepping = 2;  // their frames follow the walk cycle
+// The frames of these types follow the walk cycle.
+inline constexpr VILLAGER_TYPE kAlwaysStepping = 1, kStepping = 2;
 inline constexpr VILLAGER_TYPE kCatchable = 3;
 }  // namespace VillagerType
 
@@ -22,8 +23,8 @@ public:
     explicit operator bool() const { return bool(firstFrame(Villager_Direction::Standing)); }
 
     VILLAGER_TYPE type() const { return type_; }
-    int shadow() const { return shadow_; }  // the number of its picture
-    // Both are null when the sheet lacks them.
+    int shadow() const { return shadow_; }  // the number of the shadow's picture
+    // Both are null when the sheet has no frames for the direction.
     SpriteFrame* firstFrame(Villager_Direction direction) const { return poses_[size_t(direction)].first; }
     Animation* animation(Villager_Direction direction) const { return poses_[size_t(direction)].animation; }
 

@@ -2,8 +2,8 @@
 
 #include "villager/walking/VillagerActPanels.h"
 
-// Over a friend's villager the heart that it gives; over the player's own the card of the visitor who has
-// left something with it.
+// Over a friend's villager this panel shows the heart that the villager gives. Over the player's own villager
+// it shows the card of a visitor who has left a gift.
 class VillagerSocialPanel : public VillagerPanel {
 public:
     VillagerSocialPanel() : VillagerPanel(nullptr) {}
@@ -12,7 +12,7 @@ public:
     Rect getObjectRect() const override;
     bool isHit(Point inWorld) const override { return !done_ && VillagerPanel::isHit(inWorld); }
     void startAnimation() override;
-    bool doActionResult();  // false: it was tapped before, or shows nothing
+    bool doActionResult();  // false when the panel was tapped before, or shows nothing
     void setFullSocialIcon();
     void setFullSocialEndIcon();
 

@@ -5,14 +5,14 @@
 
 class Villager;
 
-// The bubble in which a villager says a line. It hangs on the villager.
+// The bubble with a line that a villager says. It is a child of the villager.
 class VillagerTalkPanel : public Sprite {
 public:
     void initWithVillager(Villager* villager) { villager_ = villager; }
-    void setMsg(const std::string& text);  // in place of the line before; empty: none
-    void talkAnimation();                  // the panel itself rises and appears
+    void setMsg(const std::string& text);  // replaces the line; an empty text removes it
+    void talkAnimation();                  // the panel fades in and rises
     bool isHit(Point inWorld) const;
-    void setOpacity(int opacity) override;  // its children's too
+    void setOpacity(int opacity) override;  // also sets the opacity of the children
 
 private:
     void startAnimation();

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr Point kLift{-30, 60};  // out from under the finger
+constexpr Point kLift{-30, 60};  // moves a carried villager out from under the finger
 constexpr Point kFeetOfCarried{0, -40}, kHitCorner{-20, -20};
 
 bool isNear(const Node* node, Size size, Point inWorld)
@@ -84,7 +84,7 @@ void Villager::follow(const Touch* touch)
     setPosition(getPosition() + moved * (1 / uiManager()->getFieldScale()));
 }
 
-// Over anything but a road it would land on the last road that it has passed.
+// A villager who is dropped anywhere but on a road lands on the last road tile that the finger passed.
 void Villager::findDropPoint()
 {
     Point tile = uiManager()->getLocationByTileInfo(getPosition() + kFeetOfCarried);
@@ -138,7 +138,7 @@ void Villager::handleTap()
 {
     if (moveIcon_) moveIcon_->setEnable(false);
     if (tapHandled_ || !actionResult()) {
-        // The touch has stopped it. It walks on later, unless it waits for an answer.
+        // The touch has stopped the villager, who walks on later unless a question is open.
         bool asking = getActionMode() && tapHandled_;
         if (!asking && !dragging_) waiting();
         return;
@@ -148,7 +148,7 @@ void Villager::handleTap()
         userState()->visitGetHeart(id_, getSocialRewardType(), getSocialRewardCnt());
 }
 
-// The field lets it fall, then puts a new villager in its place.
+// The field shows the villager's fall, then replaces this villager with a new one.
 void Villager::drop(Point tile)
 {
     dragging_ = voicePlayed_ = false;

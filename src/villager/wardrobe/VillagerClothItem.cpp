@@ -36,7 +36,7 @@ Price VillagerClothItem::price() const
 
 bool VillagerClothItem::canBuy() const { return price().amount != 0 && canPay(price()); }
 
-// The last one can't be sold off its wearer's back.
+// An outfit that a villager wears can only be sold while the player owns another one of the same kind.
 bool VillagerClothItem::canSell() const
 {
     return cloth_->getVilClothSellAble() &&
@@ -90,7 +90,7 @@ void VillagerClothItem::setButtonMenu()
 
 void VillagerClothItem::setBuyInfo(Node* button)
 {
-    constexpr int kShortened = 10'000;  // below it the amount has no separator
+    constexpr int kShortened = 10'000;  // smaller amounts have no thousands separator
     auto [currency, amount] = price();
     place(button, priceIcon(currency, !canBuy()), fromTop(34, 85), Anchor::kTopLeft, 1);
     addLabel(button, amount < kShortened ? std::to_string(amount) : shortPrice(amount), fromTop(20, 124),
@@ -99,7 +99,7 @@ void VillagerClothItem::setBuyInfo(Node* button)
 
 // ---------------------------------------------------------------- What it does
 
-// The questions name the outfit by its id: a reply may replace the rows while one is open.
+// The questions refer to the outfit by its id, because a reply may replace the rows while a question is open.
 void VillagerClothItem::doBuyCloth()
 {
     if (!canBuy()) return explainShortage(price());

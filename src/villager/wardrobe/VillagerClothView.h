@@ -10,7 +10,7 @@ class VillagerClothView : public Layer {
 public:
     using Layer::init;
     bool init(const std::string& villager);
-    void reloadView();  // it stays where it was scrolled to
+    void reloadView();  // keeps the scroll position
 
 private:
     std::string villager_;
