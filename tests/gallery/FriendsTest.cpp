@@ -72,7 +72,7 @@ TEST_P(Tour, OwnPage)
           {"page-guest-book-pinned", {"diary_guest_btnNoticeUp_D", kOk}, "diary_guest_balNotice_aos"}});
 }
 
-TEST_P(Tour, Visit)
+TEST_P(Tour, VisitingAFriend)
 {
     begin().restart();
     visit("Tom");
@@ -88,7 +88,7 @@ TEST_P(Tour, Visit)
           {"gifts-decor", {"giftShop_Menu_Tab_03"}, "Rose bed"},
           {"gifts-sent", {"Rose bed", kOk}, "notif"}});
     go({kClose});
-    // A villager who stands before it takes the first tap.
+    // A villager in front of the building may take the first taps.
     for (int taps = 0; taps < 4 && !game().shows("makeNow_item_bg"); ++taps)
         town().tap(Town::object(kBakery));
     walk({{"visit-object", {}, "makeNow_friends_btnStay_D"},
@@ -115,7 +115,7 @@ TEST_P(Tour, HelpingAFriend)
     for (int hearts = 0; hearts < 12 && !game().shows("getitemVisit_bg"); ++hearts) {
         game().tap("friendsHeart_IconHeart");
         game().step(2);
-        if (game().shows(kClose)) game().tap(kClose);  // a building stood before the villager
+        if (game().shows(kClose)) game().tap(kClose);  // the tap hit a building in front of the villager
     }
     look("visit-thanks", "getitemVisit_bg");
     go({"getitemVisit_btnOk_D", "gnv_friendsLv_bg", "diary_profile_btnFavoOff_D", kClose});

@@ -68,7 +68,7 @@ TEST_P(Tour, Quests)
           {"train-back", {"train_btnFinish_D", kOk, kWait, kWait}, "train_bubbleReward"}});
 }
 
-TEST_P(Tour, NewDayAndNewLevel)
+TEST_P(Tour, GreetingsOfANewDayAndANewLevel)
 {
     constexpr int kCorn = 1;
     begin().set("lv", 14).set("exp", dataManager()->requiredExpToCurrentLevel(15) - 1);

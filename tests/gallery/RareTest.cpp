@@ -18,7 +18,7 @@ using testkit::Town;
 
 namespace {
 
-TEST_P(Tour, Troubles)
+TEST_P(Tour, ErrorMessages)
 {
     begin().set("cash", 0).restart();
     go({"gnv_btnShop_D", "gnv_btnShop_tip_btnShop_D", "Shop_Menu_Tab_08", "shop_cash_subMenu_02"});
@@ -45,8 +45,9 @@ TEST_P(Tour, Maintenance)
     walk({{"trouble-maintenance", {kWait, "StartHold_btnStart_D", kWait}, "Back soon"}});
 }
 
-// What only another server, other tables or a second account can bring up is opened by a call.
-TEST_P(Tour, WindowsWithoutAWayInTheShippedGame)
+// These windows only open with another server, other tables or a second account, so the test opens them by a
+// call.
+TEST_P(Tour, WindowsThatNeedAnotherServerOrOtherTables)
 {
     constexpr int kExperienceCoupon = 410101;
     begin().restart();
@@ -86,7 +87,7 @@ class TimedIcon : public AnimationIcon {
     void DoInitialActionAnimation() override { DoInitAnimationIcon("PitchFork", 0.1f, 9.0f); }
 };
 
-TEST_P(Tour, WhatNoButtonLeadsTo)
+TEST_P(Tour, PartsThatNoButtonOpens)
 {
     begin().restart();
     go({"gnv_btnTool_D", "gnv_ex_btnInven_D"});

@@ -11,7 +11,7 @@ using testkit::Town;
 
 namespace {
 
-constexpr float kSettles = 0.8f;  // a reply comes, and a window slides
+constexpr float kSettles = 0.8f;  // seconds until a reply has arrived and a window has opened
 
 std::string nameOf(Size window) { return format("%dx%d", int(window.width), int(window.height)); }
 
@@ -60,7 +60,8 @@ void Tour::go(const Way& way)
 void Tour::take(const std::string& step)
 {
     const auto [width, height] = GetParam();
-    if (step.starts_with("gnv") && uiManager()->isHideTownMenu()) {  // a touch brings it back
+    // The town's buttons are hidden until the next touch.
+    if (step.starts_with("gnv") && uiManager()->isHideTownMenu()) {
         game().tap(width * 0.3f, height * 0.18f);
         game().step(kSettles);
     }

@@ -7,34 +7,36 @@
 
 #include "kit/Town.h"
 
-// A walk by taps through some of the windows, in a window of the parameter's size. At each stop the test
-// looks for what must be there and for texts that were never filled in. If TILLHAVEN_GALLERY names a folder,
-// it also saves a picture there.
+// Visits windows by taps, in a screen of the parameter's size. At each stop the test checks that the expected
+// text or picture is shown and that no text has an unfilled placeholder. If TILLHAVEN_GALLERY names a folder,
+// the test also saves a picture there.
 class Tour : public testing::TestWithParam<engine::Size> {
 protected:
-    using Way = std::vector<std::string>;  // texts and pictures to tap, or these:
+    using Way = std::vector<std::string>;  // texts and pictures to tap, or one of these steps:
     static constexpr const char *kBack = "(back key)", *kOnward = "(drag the list on)", *kWait = "(wait)";
     static constexpr const char *kOk = "notifSelect_btnOk_D", *kClose = "C_btnClose_D";
 
     struct Stop {
         std::string name;
-        Way way;  // from the stop before
+        Way way;  // the steps from the previous stop
         std::string shows;
     };
 
-    // A town at level 40 with a full purse, goods and stored things.
+    // Returns a town at level 40 with a full purse, products and stored objects.
     testkit::Town& begin(testkit::Town::Villagers villagers = testkit::Town::Villagers::Off);
     void walk(const std::vector<Stop>& stops);
     void go(const Way& way);
     void visit(const std::string& friendsName);
-    void tapBeside(const std::string& what, engine::Point way);  // in layout units from its middle
+    // `way` is the distance from the middle of `what`, in layout units.
+    void tapBeside(const std::string& what, engine::Point way);
     void typePin(const std::string& digits);
-    void await(const std::string& name, const std::string& shows);  // and then looks
+    // Waits until `shows` is on the screen, then calls look().
+    void await(const std::string& name, const std::string& shows);
     void look(const std::string& name, const std::string& shows);
 
     testkit::Town& town() { return *town_; }
     testkit::Game& game() { return guest_ ? *guest_ : town_->game(); }
-    void follow(testkit::Game& game) { guest_ = &game; }  // a game that has no town yet
+    void follow(testkit::Game& game) { guest_ = &game; }  // uses a game that has no town yet
 
 private:
     void take(const std::string& step);

@@ -84,7 +84,7 @@ TEST_P(Tour, Objects)
     look("object-guest-done", "friendsProfile_iconFarmstay");
 }
 
-TEST_P(Tour, AllAtOnce)
+TEST_P(Tour, BulkActions)
 {
     begin().add(kCorn, 20, 20, osComplete, -10, kHour).add(kBakery, 4, 20, osComplete, -10, kHour).restart();
     walk({{"bulk", {"gnv_btnAll_D"}, "quickList_itemBg"}});
@@ -120,7 +120,7 @@ TEST_P(Tour, Villagers)
     tap(kToby);
     look("villager-talks", "illagerTalk");
 
-    town().add(kCorn, 2, 20, osComplete, -100, 100).restart();  // what withers draws the raccoon
+    town().add(kCorn, 2, 20, osComplete, -100, 100).restart();  // the withered crop attracts the raccoon
     town().restart(testkit::Game::Greetings::None, 25 * kHour);
     look("villager-raccoon", "villagerBad_IconAttack");
 }

@@ -6,7 +6,8 @@
 
 namespace {
 
-// Somebody who keeps count of what the game shows for each deed, day after day.
+// A player who acts on many days. The test adds up what the game shows for each action, and compares the sums
+// with the server's account.
 class DaysTest : public LocalServerTest {
 protected:
     DaysTest()
@@ -15,7 +16,8 @@ protected:
         user->set("gold", "20000");
         user->set("lv", "12");
         user->set("exp", std::to_string(store().getTotalExp(12)));
-        // A harvest dress, 5% more experience, and a Sunday waistcoat, 3% more gold
+        // One villager wears a harvest dress (5% more experience), the other a Sunday waistcoat (3% more
+        // gold).
         for (const char* villager : {"700002", "700003"}) {
             account()
                 .list("villagerInfo")
@@ -102,7 +104,7 @@ protected:
             purse["G"] += int64_t(more(store().getObjectInfoByID(id)->getSell_gamecash(), 0.03f)) * sold;
         }
     }
-    // Builds, upgrades, puts away, takes out again and sells, at one free place.
+    // Builds, upgrades, stores, places and sells an object of this kind, always in the same place.
     void rebuild(int id)
     {
         auto building = MapObj::mapObjWithID(id);
@@ -137,7 +139,7 @@ protected:
     std::map<int, int> goods;
 };
 
-// Somebody who writes requests of his own: foreign and broken objects, odd numbers, other currencies.
+// Sends random requests with foreign and damaged objects, extreme numbers and other currencies.
 class StrangerTest : public LocalServerTest {
 protected:
     StrangerTest()
@@ -167,7 +169,7 @@ protected:
         for (auto& field : *fields) text += (text.empty() ? "" : "|") + textOf(field);
         return text;
     }
-    // $o an object, $i the number of a kind, $n a number, $c a currency
+    // Replaces the placeholders of a request: $o an object, $i an object's id, $n a number, $c a currency.
     std::string filled(std::string_view request)
     {
         constexpr const char* kNumbers[] = {"1",  "1",          "2",           "3", "0",
@@ -185,7 +187,7 @@ protected:
         return text;
     }
 
-    // Gold, and all that could be sold for gold.
+    // The player's gold, plus the selling price of everything that the player owns.
     int64_t worth()
     {
         auto* user = account().user();
@@ -208,7 +210,7 @@ protected:
         }
         return sum;
     }
-    // Each object has a number and a place of its own.
+    // Checks that each object has a unique uid and overlaps no other object.
     void look()
     {
         std::set<int64_t> numbers;
@@ -226,14 +228,15 @@ protected:
         }
     }
 
-    // Some of everything: fields, trees, workshops, things that only please, and what never stands in a town
+    // Ids of all sorts of objects: fields, trees, workshops, decorations, and objects that can't stand in a
+    // town
     static constexpr int kKinds[] = {0,   1,   201, 14,  302,  402,  412,  561,  501,  318,   610,  701,
                                      801, 901, 955, 551, 1002, 1201, 2103, 3001, 8126, 41007, 99999};
 };
 
 }  // namespace
 
-TEST_F(DaysTest, TheServerCountsLikeTheGame)
+TEST_F(DaysTest, TheServerAndTheGameCountTheSameMoneyAndGoods)
 {
     for (int day = 0; day < 12; ++day) {
         SCOPED_TRACE(day);
@@ -252,7 +255,7 @@ TEST_F(DaysTest, TheServerCountsLikeTheGame)
     }
 }
 
-TEST_F(StrangerTest, NothingComesOfNothing)
+TEST_F(StrangerTest, NoInvalidRequestMakesThePlayerRicher)
 {
     constexpr std::pair<const char*, const char*> kRequests[] = {
         {"actSow", R"({"gameid":"1","obj":[{"objData":"$o"}]})"},

@@ -20,10 +20,10 @@ protected:
 
     DesktopPlatformTest()
     {
-        world.writeFile("phone.json", "{}");  // somebody who has played before
+        world.writeFile("phone.json", "{}");  // with this file the player isn't new
         restart();
     }
-    // The phone alone, without a game that would go on from its answers.
+    // Starts the platform without delivering its replies to the game, which would send further commands.
     void restart()
     {
         phone.reset();
@@ -34,12 +34,12 @@ protected:
 
     Lines answers()
     {
-        EXPECT_EQ(phone->platform.takeAnswers(), Lines{});  // never inside the call
+        EXPECT_EQ(phone->platform.takeAnswers(), Lines{});  // the platform never replies within the call
         phone->platform.update();
         world.step();
         return phone->platform.takeAnswers();
     }
-    // What one command without texts, or with one, is answered.
+    // Sends a command with no text or one text, and returns the replies.
     Lines ask(const std::string& command) { return tovakCallbackJNIString(command), answers(); }
     Lines ask(const std::string& command, const std::string& a)
     {
@@ -59,7 +59,7 @@ TEST_F(DesktopPlatformTest, LoginIsRememberedUntilLogout)
     EXPECT_EQ(ask("device_userinfo"), Lines{"nativePlatformUserInfo 1 " + kUser + " 0"});
     EXPECT_GE(tovakStringCallbackJNIString("device_auth_token").size(), 2u);
 
-    // Asked for the device, the answer tells that another provider stands behind it.
+    // The game asks for the device's login, and the reply says that the player uses another provider.
     EXPECT_EQ(ask("facebook_login", "4"), (Lines{"nativeSetAuthType 1", "nativeRegisterResult 1 0"}));
     restart();
     EXPECT_EQ(ask("device_userinfo"), Lines{"nativePlatformUserInfo 1 " + kFacebookUser + " 1"});
@@ -70,7 +70,7 @@ TEST_F(DesktopPlatformTest, LoginIsRememberedUntilLogout)
     EXPECT_EQ(tovakStringCallbackJNIString("device_auth_token"), "");
 }
 
-TEST_F(DesktopPlatformTest, EveryNewPlayerIsSomebodyElse)
+TEST_F(DesktopPlatformTest, EveryNewPlayerGetsADifferentIdentity)
 {
     std::set<std::string> known;
     for (int player = 1; player <= 2; ++player) {
@@ -93,7 +93,7 @@ TEST_F(DesktopPlatformTest, EveryNewPlayerIsSomebodyElse)
     }
 }
 
-TEST_F(DesktopPlatformTest, FoldersAreMadeWhereverThePlayersFolderWasNamedFrom)
+TEST_F(DesktopPlatformTest, APlayerFolderWithADotInItsPathWorks)
 {
     phone = std::make_unique<Phone>(world.folder() + "./");
     EXPECT_TRUE(tovakCallbackJNISS("common_mkdir", world.folder() + "./pictures/town"));
@@ -101,7 +101,7 @@ TEST_F(DesktopPlatformTest, FoldersAreMadeWhereverThePlayersFolderWasNamedFrom)
     EXPECT_FALSE(tovakCallbackJNISS("common_mkdir", world.folder() + "../outside"));
 }
 
-TEST_F(DesktopPlatformTest, APhotoForAnotherServerFailsHonestly)
+TEST_F(DesktopPlatformTest, UploadingAPhotoToARemoteServerIsReportedAsFailed)
 {
     const std::string photo = world.writeFile("photo.jpg", "a photo");
     phone->platform.remoteServer = "http://localhost:1";
@@ -109,7 +109,7 @@ TEST_F(DesktopPlatformTest, APhotoForAnotherServerFailsHonestly)
     EXPECT_EQ(answers(), Lines{"nativeFileUploadResult 0"});
 }
 
-TEST_F(DesktopPlatformTest, EveryRequestHasExactlyOneAnswerAlsoWhenItFails)
+TEST_F(DesktopPlatformTest, EveryRequestGetsExactlyOneReplyAlsoWhenItFails)
 {
     struct Case {
         const char* command;
@@ -147,7 +147,7 @@ TEST_F(DesktopPlatformTest, EveryRequestHasExactlyOneAnswerAlsoWhenItFails)
     EXPECT_EQ(ask("google_login", "4"), Lines{"nativeRegisterResult 0 1"});
 }
 
-TEST_F(DesktopPlatformTest, AnswersWaitWhileTheAppIsAway)
+TEST_F(DesktopPlatformTest, RepliesWaitWhileTheAppIsInTheBackground)
 {
     tovakCallbackJNIString("device_userinfo");
     Director::shared().pause();
@@ -206,7 +206,7 @@ TEST_F(DesktopPlatformTest, DownloadsEndWithOneReportAndNeverLeaveTheirFolder)
 
     script().downloadsWork = false;
     EXPECT_EQ(fetch(here + "/thum_9.jpg", "thum_9.jpg"), done);
-    EXPECT_FALSE(Files::shared().exists(cached));  // nothing stale in its place
+    EXPECT_FALSE(Files::shared().exists(cached));  // the old picture must not remain
 
     script().downloadsWork = true;
     tovakCallbackJNISSSL("thumnail_download", "http://127.0.0.1:1/thum_9.jpg", "thum_9.jpg", 12);
@@ -217,7 +217,7 @@ TEST_F(DesktopPlatformTest, DownloadsEndWithOneReportAndNeverLeaveTheirFolder)
     EXPECT_EQ(answers(), Lines{});
 }
 
-TEST_F(DesktopPlatformTest, OpensWebAddressesOnly)
+TEST_F(DesktopPlatformTest, OnlyWebAddressesAreOpened)
 {
     Lines opened;
     phone->platform.openAddress = [&](const std::string& address) { opened.push_back(address); };
@@ -235,7 +235,7 @@ TEST_F(DesktopPlatformTest, OpensWebAddressesOnly)
     EXPECT_FALSE(tovakCallbackJNIString("checkWebviewOpen"));
 }
 
-TEST_F(DesktopPlatformTest, AnswersTextsAndNumbersAtOnce)
+TEST_F(DesktopPlatformTest, QuestionsForTextsAndNumbersAreAnsweredAtOnce)
 {
     for (auto [digits, grouped] :
          {std::pair{"9999", "9,999"}, {"12345", "12,345"}, {"999999", "999,999"}, {"1000000", "1,000,000"}}) {
@@ -250,13 +250,13 @@ TEST_F(DesktopPlatformTest, AnswersTextsAndNumbersAtOnce)
     EXPECT_EQ(tovakIntCallbackJNIString("unknown"), -1);
     EXPECT_FALSE(tovakCallbackJNIString("unknown"));
     EXPECT_EQ(phone->platform.takeCommands().back(), "unknown");
-    phone.reset();  // nobody there
+    phone.reset();  // the bridge has no platform now
     EXPECT_EQ(tovakStringCallbackJNISS("get_currency_format", "9999"), "");
     EXPECT_EQ(tovakIntCallbackJNIString("get_internet_connection"), -1);
     EXPECT_FALSE(tovakRequestJNI("a", "b", "c"));
 }
 
-TEST_F(DesktopPlatformTest, RepliesComeAsLateAsTheScriptSaysAndNeverOvertakeEachOther)
+TEST_F(DesktopPlatformTest, DelayedRepliesArriveInTheOrderOfTheirRequests)
 {
     auto ids = [&] {
         Lines found;
@@ -280,6 +280,6 @@ TEST_F(DesktopPlatformTest, RepliesComeAsLateAsTheScriptSaysAndNeverOvertakeEach
     EXPECT_EQ(wait(0.6f), (Lines{R"(nativerequestComplete "first")", R"(nativerequestComplete "second")"}));
 
     ask("third", 2);
-    world.setClock(1);  // long ago
+    world.setClock(1);  // the clock is set far back
     EXPECT_EQ(wait(0), Lines{R"(nativerequestComplete "third")"});
 }

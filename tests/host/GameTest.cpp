@@ -11,7 +11,7 @@ namespace {
 
 using Lines = std::vector<std::string>;
 
-// The acts alone, without their parameters.
+// The names of the acts, without their parameters.
 Lines acts(testkit::Game& game)
 {
     Lines names;
@@ -26,7 +26,7 @@ bool has(const Lines& lines, const std::string& line)
 
 }  // namespace
 
-TEST(Game, AFirstPlayerChoosesALanguageAndStarts)
+TEST(Game, ANewPlayerChoosesALanguageAndStarts)
 {
     testkit::Game game({1280, 720});
     game.launch();
@@ -62,7 +62,7 @@ TEST(Game, AFirstPlayerChoosesALanguageAndStarts)
     EXPECT_EQ(acts(game).front(), "setLogin");
 }
 
-TEST(Game, AKnownPlayerIsAskedNothingAndComesBackFromAnotherApp)
+TEST(Game, AReturningPlayerStartsWithoutQuestionsAndCanSwitchApps)
 {
     testkit::Game game;
     ASSERT_TRUE(game.launchToTown());
@@ -78,11 +78,11 @@ TEST(Game, AKnownPlayerIsAskedNothingAndComesBackFromAnotherApp)
     EXPECT_TRUE(has(acts(game), "getRecentData"));
 }
 
-TEST(Game, IsLeftOnlyWhenThePlayerSaysSo)
+TEST(Game, TheGameEndsOnlyWhenThePlayerConfirms)
 {
     testkit::Game game;
     ASSERT_TRUE(game.launchToTown());
-    game.step(1);  // the spinner of the villagers' list would take the first tap
+    game.step(1);  // the first tap would hit the loading sign of the villagers' list
     auto dialogs = make<PhoneDialogs>();
     int left = 0;
     auto ask = [&] {
@@ -94,7 +94,7 @@ TEST(Game, IsLeftOnlyWhenThePlayerSaysSo)
     EXPECT_TRUE(game.tap("notifSelect_btnCancle_D"));
     EXPECT_FALSE(game.shows("Leave the game?"));
     EXPECT_TRUE(ask());
-    EXPECT_FALSE(ask());  // the back key once more: back to the game
+    EXPECT_FALSE(ask());  // pressing the back key again closes the question
     EXPECT_EQ(left, 0);
     EXPECT_TRUE(ask());
     EXPECT_TRUE(game.tap("notifSelect_btnOk_D"));

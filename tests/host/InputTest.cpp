@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-// Writes down what it hears of all fingers, and how far the first two are apart.
+// Records the touch events of all fingers, and the distance between the first two.
 class Field : public Layer {
 public:
     std::vector<std::string> heard;
@@ -48,7 +48,7 @@ protected:
 
 }  // namespace
 
-TEST_F(InputTest, FingersOfOneFrameComeTogether)
+TEST_F(InputTest, FingersThatLandInOneFrameShareOneEvent)
 {
     world.down(0, 100, 100);
     world.down(1, 200, 100);
@@ -63,7 +63,7 @@ TEST_F(InputTest, FingersOfOneFrameComeTogether)
     EXPECT_EQ(field->heard, (Heard{"began 2", "moved 2", "ended 1", "began 1"}));
 }
 
-TEST_F(InputTest, TheWheelIsAPinchInSmallSteps)
+TEST_F(InputTest, TheMouseWheelPinchesInSmallSteps)
 {
     Pinch pinch;
     pinch.turn({480, 320}, 1);
@@ -81,7 +81,7 @@ TEST_F(InputTest, TheWheelIsAPinchInSmallSteps)
     EXPECT_LT(distances.back() / distances.front(), 0.85f);
 }
 
-TEST_F(InputTest, TheWheelPressesNothing)
+TEST_F(InputTest, TheMouseWheelPressesNoButton)
 {
     int pressed = 0;
     auto picture = make<Node>();

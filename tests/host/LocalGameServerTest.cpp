@@ -26,7 +26,7 @@ protected:
 
 }  // namespace
 
-TEST_F(LocalGameServerTest, AccountOutlivesTheServer)
+TEST_F(LocalGameServerTest, TheAccountIsKeptAfterARestartOfTheServer)
 {
     {
         LocalGameServer server(world.folder());
@@ -44,8 +44,8 @@ TEST_F(LocalGameServerTest, AccountOutlivesTheServer)
     EXPECT_EQ(ask(server, kLogin)->dictionary("data")->dictionary("userInfo")->text("gold"), "123");
 }
 
-// With the app's own tables, so that a town that no longer fits them is noticed.
-TEST_F(LocalGameServerTest, ANewPlayersTownStandsAsItIsSent)
+// Uses the app's own tables, so that the test fails when the first town doesn't fit them.
+TEST_F(LocalGameServerTest, TheGameBuildsANewPlayersTownAsTheServerSendsIt)
 {
     world.installAssets();
     LocalGameServer server(world.folder());
@@ -68,7 +68,7 @@ TEST_F(LocalGameServerTest, ANewPlayersTownStandsAsItIsSent)
     EXPECT_GE(store->getEcoPoint(), store->getUsedEcoPoint());
 }
 
-TEST_F(LocalGameServerTest, WhatItCantAnswerIsRefused)
+TEST_F(LocalGameServerTest, UnknownAndUnreadableRequestsAreRefused)
 {
     LocalGameServer server(world.folder());
     auto unknown = ask(server, R"({"act":"flyToTheMoon","param":{"a":"1"}})");
@@ -94,7 +94,7 @@ TEST_F(LocalGameServerTest, ADamagedAccountIsKeptBesideTheNewOne)
               R"({"userInfo":{"gold":)");
 }
 
-TEST_F(LocalGameServerTest, OffersItsOwnFilesOnly)
+TEST_F(LocalGameServerTest, TheServerOffersOnlyItsOwnFiles)
 {
     LocalGameServer server(world.folder());
     ask(server, kLogin);

@@ -12,7 +12,7 @@
 inline Ref<Dictionary> dictionary(const std::string& json) { return JsonUtil::parse(json); }
 inline std::string json(const Ref<Dictionary>& dictionary) { return JsonUtil::makeString(dictionary); }
 
-// A player with the app's own tables, whose requests go through the game's own transport.
+// A logged-in player with the app's own tables. The game's requests go through its own transport.
 class LocalServerTest : public testing::Test {
 protected:
     LocalServerTest()
@@ -37,7 +37,7 @@ protected:
         phone = std::make_unique<Phone>(world.folder());
     }
 
-    // Beside the game: what the server itself says.
+    // Sends a request directly to the server, without the game, and returns the reply.
     Ref<Dictionary> ask(const std::string& act, const std::string& parameters)
     {
         AESUtil cipher;
@@ -64,7 +64,7 @@ protected:
     int gold() { return account().user()->integer("gold"); }
     int stock(int id) { return account().count("inven", id); }
 
-    // What stands in the town, by what it is: the first one.
+    // The first object with this id in the town.
     Ref<MapObj> standing(int id)
     {
         for (auto& text : all<String>(account().town("1")->array("mapInfo"))) {
@@ -73,7 +73,7 @@ protected:
         }
         return nullptr;
     }
-    // As the game does it: the object's new state with its times.
+    // The object in the state that the game sends when growth or production begins.
     static Ref<MapObj> started(Ref<MapObj> object)
     {
         object->setState(1);

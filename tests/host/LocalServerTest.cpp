@@ -21,7 +21,7 @@ constexpr int kCorn = 1, kCornGoods = 2103, kCoop = 14, kFlowers = 318, kTomato 
 
 }  // namespace
 
-// Sow, water, harvest: everything costs, lasts and yields what the tables say.
+// A crop is sown, watered and harvested. Its price, its time and its yield are those of the tables.
 TEST_F(LocalServerTest, ACropGrowsInItsTimeAndPaysOnce)
 {
     auto field = standing(0);
@@ -48,8 +48,7 @@ TEST_F(LocalServerTest, ACropGrowsInItsTimeAndPaysOnce)
     EXPECT_FALSE(standing(kCorn));
 }
 
-// The game's own counts follow the server's, whatever it had thought before.
-TEST_F(LocalServerTest, TheGameHearsWhatThePlayerHas)
+TEST_F(LocalServerTest, TheServersRepliesCorrectTheGamesBalances)
 {
     auto tree = standing(201);
     store().setUserGold("999");
@@ -60,7 +59,8 @@ TEST_F(LocalServerTest, TheGameHearsWhatThePlayerHas)
     EXPECT_EQ(store().getUserGold(), gold());
     EXPECT_EQ(store().getUserExp(), tree->getExp_watering());
 
-    tree->setState(0);  // watered again: it grows already, and the game gets its tree back
+    // The tree is watered again while it grows, so the reply contains the server's version of the tree.
+    tree->setState(0);
     tree->setStartTime(0);
     store().updateTHObject(tree);
     GameRequest().sendFAction(water);
@@ -74,7 +74,7 @@ TEST_F(LocalServerTest, TheGameHearsWhatThePlayerHas)
     EXPECT_EQ(shown->getState(), 1);
 }
 
-TEST_F(LocalServerTest, WhatCantBePaidIsRefusedAndChangesNothing)
+TEST_F(LocalServerTest, AnActThatThePlayerCantPayForIsRefusedAndChangesNothing)
 {
     auto* user = account().user();
     user->set("gold", "4");
@@ -88,7 +88,7 @@ TEST_F(LocalServerTest, WhatCantBePaidIsRefusedAndChangesNothing)
     flowers->setUid(5001);
     auto coop = started(standing(kCoop));
     std::string hungry = entries("feed", coop);
-    ASSERT_TRUE(accepts("fieldActs", hungry));  // takes one corn
+    ASSERT_TRUE(accepts("fieldActs", hungry));  // uses up one corn
     account().take("inven", kCornGoods, 2);
     auto idle = standing(kCoop);
     idle->setState(14);
@@ -115,14 +115,14 @@ TEST_F(LocalServerTest, WhatCantBePaidIsRefusedAndChangesNothing)
         {"buycoupon", R"({"objSeq":"404010"})"},
         {"sendGift", R"({"fuid":"2001","objSeq":"951"})"},
         {"buyRecipe", R"({"obj":{"objSeq":"3001","ordTp":"G"}})"},
-        {"buyRecipe", R"({"obj":{"objSeq":"3007","ordTp":"G"}})"},  // sold for cash alone
+        {"buyRecipe", R"({"obj":{"objSeq":"3007","ordTp":"G"}})"},  // sold only for cash
         {"setmarket", R"({"objSeq":"2103","qty":"1","ratio":"300","panel":"1"})"},
         {"buymarketslot", R"({"slot":"1"})"},
         {"requestCouple", R"({"fuid":"2001"})"},
         {"buyCloth", R"({"clothSeq":"700002002"})"},
         {"openMultiTown", R"({"objId":"92000","ordTp":"G"})"},
     };
-    // What the game shows already has to go away again.
+    // The game has already shown the result of these acts. Their refusals make it log in again.
     const std::set<std::string> reloads = {"buyItems",  "putItems",      "fieldActs",
                                            "extendMap", "sellUserItems", "upgradeHome"};
     std::string before = JsonUtil::makeString(account().root());
@@ -136,7 +136,7 @@ TEST_F(LocalServerTest, WhatCantBePaidIsRefusedAndChangesNothing)
     }
 }
 
-TEST_F(LocalServerTest, ThingsMoveBetweenTownStorageAndPurse)
+TEST_F(LocalServerTest, ObjectsCanBeBoughtMovedStoredAndSold)
 {
     auto flowers = MapObj::mapObjWithID(kFlowers);
     flowers->setUid(5001);
@@ -164,8 +164,8 @@ TEST_F(LocalServerTest, ThingsMoveBetweenTownStorageAndPurse)
     EXPECT_EQ(gold(), before - flowers->getBuy_gamecash() + flowers->getSell_gamecash());
 }
 
-// The game changes these on its own side too; a reload must not take anything back.
-TEST_F(LocalServerTest, TheTownLooksAsThePlayerLeftIt)
+// The game changes the background and the house's place itself. A reload must not undo these changes.
+TEST_F(LocalServerTest, BackgroundAndHouseStayAsThePlayerChangedThem)
 {
     account().user()->set("gold", "10000");
     EXPECT_TRUE(accepts("changeBG", R"({"gameid":"1","bg":"1002","from":"shop"})"));
@@ -181,8 +181,9 @@ TEST_F(LocalServerTest, TheTownLooksAsThePlayerLeftIt)
     EXPECT_EQ(standing(100)->getCol(), house->getCol());
 }
 
-// Where a tree stands already. The game finds it when it builds the town, and tells what it has done.
-TEST_F(LocalServerTest, WhatOverlapsIsPutAwayForGood)
+// Places flowers on a tree. The game finds the overlap when it builds the town, stores the flowers and
+// reports this to the server.
+TEST_F(LocalServerTest, AnOverlappingObjectGoesToTheStorage)
 {
     auto tree = standing(201);
     account().town("1")->array("mapInfo")->add(
@@ -195,7 +196,7 @@ TEST_F(LocalServerTest, WhatOverlapsIsPutAwayForGood)
     EXPECT_TRUE(standing(201));
 }
 
-// The game shows a friend's town as it comes, so nothing would put such a mistake in a plan right.
+// The game shows a neighbour's town exactly as the server sends it, and doesn't repair overlaps.
 TEST_F(LocalServerTest, NothingInANeighboursTownOverlapsOrLiesOutside)
 {
     for (auto& who : localNeighbours()) {
@@ -273,7 +274,7 @@ TEST_F(LocalServerTest, WeeklyMissionsCountOnlyInTheirTurnAndPayOnceAWeek)
     EXPECT_EQ(visits(), 1) << "the clock was only set back";
 }
 
-TEST_F(LocalServerTest, AClockThatIsSetBackBringsNoSecondDay)
+TEST_F(LocalServerTest, SettingTheClockBackDoesntBeginANewDay)
 {
     constexpr int64_t kDay = 86400;
     const int64_t now = Clock::now().seconds;
@@ -292,7 +293,7 @@ TEST_F(LocalServerTest, AClockThatIsSetBackBringsNoSecondDay)
     EXPECT_EQ(account().user()->integer("dailyCnt"), days + 1);
 }
 
-TEST_F(LocalServerTest, WhoeverIsBlockedAfterAProposalNeverAnswersIt)
+TEST_F(LocalServerTest, ABlockedNeighbourNeverAcceptsAProposal)
 {
     account().give("C", 100);
     told("requestCouple", R"({"fuid":"2002"})");
@@ -302,7 +303,7 @@ TEST_F(LocalServerTest, WhoeverIsBlockedAfterAProposalNeverAnswersIt)
     EXPECT_FALSE(holds(account().list("friends"), "2002"));
 }
 
-TEST_F(LocalServerTest, ABulkActionThatFindsNothingLeftCostsNothing)
+TEST_F(LocalServerTest, ABulkActionWithoutObjectsCostsNothing)
 {
     const char* villagers = R"({"mode":"atonce"})";
     account().give("H", 200);
@@ -358,7 +359,7 @@ TEST_F(LocalServerTest, ATrainLeavesFullAndIsUnloadedOnce)
     EXPECT_FALSE(act("setTrainQuestReward", 1)) << "it is on its way";
     int cash = account().user()->integer("cash");
     EXPECT_TRUE(act("setTrainQuestComplete", 0));
-    EXPECT_EQ(account().user()->integer("cash"), cash - 4);  // two hours
+    EXPECT_EQ(account().user()->integer("cash"), cash - 4);  // the price of a journey of two hours
     std::string before = train()->text("train_id");
     for (int wagon = 1; wagon <= wagons; ++wagon) {
         EXPECT_TRUE(act("setTrainQuestReward", wagon));
@@ -369,7 +370,7 @@ TEST_F(LocalServerTest, ATrainLeavesFullAndIsUnloadedOnce)
     EXPECT_NE(train()->text("train_id"), before);
 }
 
-TEST_F(LocalServerTest, GoodsGoToTheStallAndComeByPost)
+TEST_F(LocalServerTest, GoodsAreSoldAtTheStallAndBoughtGoodsArriveByLetter)
 {
     account().user()->set("gold", "900000");
     account().put("inven", kCornGoods, 90);
@@ -377,7 +378,7 @@ TEST_F(LocalServerTest, GoodsGoToTheStallAndComeByPost)
         return accepts("setmarket",
                        format(R"({"objSeq":"%d","qty":"10","ratio":"300","panel":"%d"})", kCornGoods, slot));
     };
-    int slots = store().getUserMarket() - 1;  // as the game shows them
+    int slots = store().getUserMarket() - 1;  // the number that the game shows
     for (int slot = 1; slot <= slots; ++slot) EXPECT_TRUE(offer(slot)) << slot;
     EXPECT_FALSE(offer(slots + 1));
 
@@ -390,7 +391,7 @@ TEST_F(LocalServerTest, GoodsGoToTheStallAndComeByPost)
     EXPECT_EQ(parcel->array("reward")->at<Dictionary>(0)->text("objSeq"), wanted->text("objSeq"));
 }
 
-TEST_F(LocalServerTest, DearListingsTakeLongerToSell)
+TEST_F(LocalServerTest, ExpensiveListingsTakeLongerToSell)
 {
     account().user()->set("gold", "900000");
     account().put("inven", kCornGoods, 20);
@@ -403,7 +404,7 @@ TEST_F(LocalServerTest, DearListingsTakeLongerToSell)
     }
 }
 
-// A neighbour's town is built by the game like any other, and what is done there counts once a day.
+// The game can build every neighbour's town, and a withered crop there can be revived once a day.
 TEST_F(LocalServerTest, EveryNeighbourCanBeVisited)
 {
     auto friends = told("getAllFriends", "{}");
@@ -433,9 +434,8 @@ TEST_F(LocalServerTest, EveryNeighbourCanBeVisited)
     EXPECT_EQ(account().user()->integer("heart"), hearts + 1);
 }
 
-// The whole conversation of the game's builders and reply handlers with the server, in an order that makes
-// sense.
-TEST_F(LocalServerTest, EveryActOfTheGameIsAnswered)
+// Sends every request that the game can send, and lets the game handle the replies.
+TEST_F(LocalServerTest, TheServerAcceptsEveryActOfTheGame)
 {
     auto* user = account().user();
     user->set("lv", "45");
@@ -598,7 +598,8 @@ TEST_F(LocalServerTest, EveryActOfTheGameIsAnswered)
         // Villagers
         {"villagerOnOff",
          [&] {
-             account().user()->set("tutorial", std::to_string(TutorialStep::kFinished));  // then they move in
+             // Villagers only move in after the tutorial.
+             account().user()->set("tutorial", std::to_string(TutorialStep::kFinished));
              auto villagers =
                  listOfOne(item(R"({"villager":"700002","flag":"Y","clothSeq":"0","tCnt":"2","aCnt":"0",
                                                         "rewardType":"H","rewardCnt":"1"})"));
@@ -743,7 +744,7 @@ TEST_F(LocalServerTest, EveryActOfTheGameIsAnswered)
         return std::ranges::any_of(requests,
                                    [&](auto& one) { return one.starts_with(std::string(act) + " "); });
     };
-    phone->platform.script.terms = PlatformScript::Terms::Refused;  // or the game would start anew
+    phone->platform.script.terms = PlatformScript::Terms::Refused;  // otherwise the game would restart
     for (auto& step : steps) {
         phone->server.takeRequests();
         step.send();
@@ -754,15 +755,16 @@ TEST_F(LocalServerTest, EveryActOfTheGameIsAnswered)
     }
 }
 
-TEST_F(LocalServerTest, TheAccountOutlivesARestartAndACutFile)
+TEST_F(LocalServerTest, TheAccountIsKeptAfterARestartAndRestoredFromADamagedFile)
 {
     ASSERT_TRUE(accepts("exchangeitems", R"({"objId":"402010"})"));
     int had = gold();
-    restart();  // nothing told it that the end was near
+    restart();  // without a call that announces the end
     EXPECT_EQ(told("setLogin", R"({"kakaoID":"77"})")->dictionary("userInfo")->integer("gold"), had);
 
     account().give("C", 50);
-    ASSERT_TRUE(accepts("exchangeitems", R"({"objId":"402010"})"));  // lost with the last save
+    // This purchase is lost with the damaged file.
+    ASSERT_TRUE(accepts("exchangeitems", R"({"objId":"402010"})"));
     phone.reset();
     std::string file = world.folder() + "server/account.json";
     std::string whole = *Files::shared().read(file);
@@ -770,14 +772,14 @@ TEST_F(LocalServerTest, TheAccountOutlivesARestartAndACutFile)
         Files::shared().write(file, whole.substr(0, length));
         phone = std::make_unique<Phone>(world.folder());
         Ref<Dictionary> user(told("setLogin", R"({"kakaoID":"77"})")->dictionary("userInfo"));
-        EXPECT_EQ(user->integer("gold"), had) << length;  // as the save before the last has it
+        EXPECT_EQ(user->integer("gold"), had) << length;  // the value of the previous save
         EXPECT_EQ(Files::shared().read(file + ".damaged"), whole.substr(0, length));
         Files::shared().remove(file + ".damaged");
         phone.reset();
     }
 }
 
-TEST_F(LocalServerTest, OnlyFlagsOfVillagersChangeWhenTheyAreSwitchedOnAndOff)
+TEST_F(LocalServerTest, SwitchingVillagersOnOrOffChangesOnlyTheirFlags)
 {
     account().user()->set("tutorial", std::to_string(TutorialStep::kFinished));
     auto live = [&](const std::string& sent) {

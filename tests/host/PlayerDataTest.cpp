@@ -16,8 +16,8 @@ namespace {
 
 std::string contentOf(const std::string& path) { return Files::shared().read(path).value_or("(none)"); }
 
-// Rights don't stop the superuser, who often runs the tests: a folder in the way of the new file stops
-// anybody.
+// Makes writing the file fail. A folder with the name of the new file also stops the superuser, who often
+// runs the tests and ignores file permissions.
 void blockWriting(const std::string& file) { fs::create_directories(file + ".new/blocked"); }
 void allowWriting(const std::string& file) { fs::remove_all(file + ".new"); }
 
@@ -25,7 +25,7 @@ bool showsText(testkit::World& world, const std::string& part) { return contains
 
 }  // namespace
 
-TEST(PlayerData, EveryFreshStartKeepsThePlayerBeforeIt)
+TEST(PlayerData, AFreshStartKeepsThePreviousPlayersFiles)
 {
     testkit::World world;
     world.writeFile("old/notes.txt", "mine");
@@ -41,7 +41,7 @@ TEST(PlayerData, EveryFreshStartKeepsThePlayerBeforeIt)
     EXPECT_EQ(contentOf(world.folder() + "old-3/server/account.json"), "second");
 }
 
-TEST(PlayerData, AFolderServesOneGameAtATime)
+TEST(PlayerData, OnlyOneGameAtATimeCanUseAPlayersFolder)
 {
     testkit::World world;
     {
@@ -76,7 +76,7 @@ TEST(PlayerData, EveryDamagedAccountIsKept)
     EXPECT_EQ(contentOf(world.folder() + "account.json.damaged"), R"({"gold":"1)");
 }
 
-TEST(PlayerData, ADamagedAccountIsReplacedByTheSaveBeforeIt)
+TEST(PlayerData, ADamagedAccountIsReplacedByThePreviousSave)
 {
     testkit::World world;
     const std::string file = world.folder() + "account.json";
@@ -86,7 +86,7 @@ TEST(PlayerData, ADamagedAccountIsReplacedByTheSaveBeforeIt)
         account.change();
     }
     fs::resize_file(file, 9);
-    for (int start = 1; start <= 2; ++start) {  // the player may quit before the message is read
+    for (int start = 1; start <= 2; ++start) {  // the player may quit before reading the message
         SavedDocument account(file);
         EXPECT_EQ(account.root()->text("gold"), "10");
         EXPECT_EQ(account.damagedCopy(), "account.json.damaged");
@@ -110,7 +110,7 @@ TEST(PlayerData, AnAccountOfANewerGameIsNeverReplaced)
     EXPECT_EQ(contentOf(file), text);
 }
 
-TEST(PlayerData, TheGameBeginsOnceThePlayerKnowsOfTheDamagedTown)
+TEST(PlayerData, TheGameStartsAfterThePlayerHasReadAboutTheDamagedTown)
 {
     testkit::World place;
     place.writeFile("server/account.json", R"({"userInfo":{"uid":"1001")");
@@ -168,7 +168,7 @@ TEST(PlayerData, AFailedSaveIsReportedWithItsCauseAndRepeated)
     }));
 }
 
-TEST(PlayerData, AFirstStartWithoutRoomGoesOnOnceThereIsSome)
+TEST(PlayerData, AFirstStartThatCantWriteItsFilesContinuesOnceItCan)
 {
     testkit::Game game;
     game.writeFile("assets/setting", R"({"languageset":"1","auto_login":"1"})");
@@ -185,7 +185,7 @@ TEST(PlayerData, AFirstStartWithoutRoomGoesOnOnceThereIsSome)
     EXPECT_TRUE(fs::exists(game.folder() + "assets/0.png"));
 }
 
-TEST(DesktopOptions, AWrongOptionIsNamed)
+TEST(DesktopOptions, AnInvalidOptionIsNamedInTheError)
 {
     const std::pair<std::vector<std::string>, const char*> kCases[] = {
         {{"--colour"}, "no option --colour"},     {{"--data", "--fresh"}, "--data needs a value"},

@@ -28,7 +28,7 @@ public:
     }
     ~Process() { close(); }
 
-    // Returns the exit status.
+    // Ends the program and returns its exit status.
     int close(int signal = SIGTERM)
     {
         int status = -1;
@@ -49,7 +49,7 @@ bool eventually(const std::function<bool()>& it)
     return false;
 }
 
-// The display keeps its pixels, as blue, green, red and a spare byte, at the end of this file.
+// The display writes its pixels to this file. They stand at its end, as blue, green, red and an unused byte.
 bool screenShows(const std::string& screenFile, const Image& picture)
 {
     constexpr size_t kBytes = kWidth * kHeight * 4;
@@ -64,7 +64,7 @@ bool screenShows(const std::string& screenFile, const Image& picture)
 
 }  // namespace
 
-// The same start is played without a display first, to know what the real window must show and where.
+// The test first plays the same start without a display, to know the pictures and the places of the buttons.
 TEST(RealWindow, ShowsTheLogoTakesClicksAndCloses)
 {
     testkit::Game game({kWidth, kHeight});
@@ -89,7 +89,7 @@ TEST(RealWindow, ShowsTheLogoTakesClicksAndCloses)
     ASSERT_TRUE(eventually([&] { return !Files::shared().readLine(folder + "display").empty(); }));
     const std::string onDisplay = "env ASAN_OPTIONS=detect_leaks=0 SDL_RENDER_DRIVER=software DISPLAY=:" +
                                   Files::shared().readLine(folder + "display");
-    // An installed copy runs wherever it was moved.
+    // An installed copy must also run after it was moved to another folder.
     ASSERT_EQ(
         std::system(format("cmake --install %s/.. --prefix %sinstalled >/dev/null && mv %sinstalled %smoved",
                            testkit::programFolder(), folder, folder, folder)
@@ -109,5 +109,5 @@ TEST(RealWindow, ShowsTheLogoTakesClicksAndCloses)
     EXPECT_TRUE(eventually([&] {
         return contains(Files::shared().read(folder + "real/server/account.json").value_or(""), "mapInfo");
     }));
-    EXPECT_EQ(program.close(SIGHUP), 0);  // the terminal is closed
+    EXPECT_EQ(program.close(SIGHUP), 0);  // as when the terminal is closed
 }

@@ -11,8 +11,8 @@
 
 namespace {
 
-// The local game server behind a web server that ends its replies with a line break. It shares the game's
-// tables, so it answers on the game's thread.
+// A web server that passes requests on to the local game server, and ends the replies with a line break. The
+// local server shares the game's tables, so it must run on the game's thread.
 class Relay {
 public:
     explicit Relay(testkit::Game& game) : game_(game)
@@ -53,12 +53,12 @@ private:
     std::mutex lock_;
     bool closed_ = false;
     std::optional<std::pair<std::string, std::promise<std::string>>> waiting_;
-    testkit::WebServer web_;  // last: its thread ends first
+    testkit::WebServer web_;  // the last member, so that its thread ends before the others are destroyed
 };
 
 }  // namespace
 
-TEST(RemoteServer, TakesALogin)
+TEST(RemoteServer, AcceptsALogin)
 {
     testkit::Game game;
     game.installAssets();
@@ -72,7 +72,7 @@ TEST(RemoteServer, TakesALogin)
         relay.serveUntil([] { return gameManager()->isDataReady() && !uiManager()->hasLoadingScene(); }));
 }
 
-TEST(RemoteServer, TakesAHarvestAndIsMissedWhenItIsGone)
+TEST(RemoteServer, AcceptsAHarvestAndItsLossIsReportedToThePlayer)
 {
     constexpr int kCorn = 1, kCornInStore = 2103;
     testkit::Town town;
@@ -89,7 +89,7 @@ TEST(RemoteServer, TakesAHarvestAndIsMissedWhenItIsGone)
     EXPECT_TRUE(town->waitFor([&] { return contains(town->tree(), "No connection"); }));
 }
 
-TEST(RemoteServer, GetsTheLastHarvestWhenTheGameIsClosed)
+TEST(RemoteServer, ReceivesTheLastHarvestWhenTheGameIsClosed)
 {
     testkit::Town town;
     town.add(1, 20, 20, osComplete, -10, 3600).restart();

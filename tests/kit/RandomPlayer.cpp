@@ -97,7 +97,8 @@ std::string RandomPlayer::play(int steps)
         say("step %0.2f", below(4) == 0 ? 0.02 * below(10) : 0.4 + 0.1 * below(4));
         if ((step % kBetweenChecks == 0 || step == steps) && !findWayOut()) return "no way back to the town";
         auto refusals = game().phone().server.takeRefusals();
-        std::erase(refusals, "buymarket ER001");  // somebody else was faster, which the game can't know
+        // Another player bought the listing first, which the game can't know.
+        std::erase(refusals, "buymarket ER001");
         if (!options_.troubles && !refusals.empty()) return "the server refused " + refusals.front();
         if (!options_.troubles && step % kBetweenRestarts == 0) {
             if (std::string changes = restart(); !changes.empty()) return "a restart " + changes;
@@ -117,7 +118,7 @@ Point RandomPlayer::anywhere()
     return {float(below(int(window().width))), float(below(int(window().height)))};
 }
 
-// From back to front.
+// Collects the buttons and pictures on the screen, from the back to the front.
 void RandomPlayer::collect(Node* node, std::vector<Target>& targets)
 {
     if (!node || !node->isVisible()) return;
@@ -133,7 +134,7 @@ void RandomPlayer::collect(Node* node, std::vector<Target>& targets)
     for (auto& child : node->getChildren()) collect(child, targets);
 }
 
-// What is in front is more likely: the rest is often covered.
+// Picks a button or picture, more often one of the frontmost, as those behind are often covered.
 Point RandomPlayer::aim(bool button)
 {
     std::vector<Target> targets;
@@ -153,9 +154,10 @@ void RandomPlayer::damageFiles()
     constexpr int kShares[] = {2, 10, 30};
     for (const char* kind : {".png", ".plist", ".strings"})
         say("damage %s %d %d", kind, below(1000), kShares[below(std::size(kShares))]);
-    constexpr const char* kFamilies[] = {"bg", "Bg", "con", "img", "item", "_0"};  // buttons mostly stay
+    // File names with these parts; buttons are rarely among them.
+    constexpr const char* kFamilies[] = {"bg", "Bg", "con", "img", "item", "_0"};
     say("damage %s %d 70", kFamilies[below(std::size(kFamilies))], below(1000));
-    if (below(2)) return;  // the game may not start without these
+    if (below(2)) return;  // the game may not start when these files are damaged
     for (const char* kind : {".thd", ".tmx"}) say("damage %s %d %d", kind, below(1000), below(60));
 }
 
@@ -203,7 +205,7 @@ void RandomPlayer::drag(Point from, Point way)
     say("step 0.02");
 }
 
-// Two fingers, which may as well land on two buttons.
+// Pinches with two fingers. Either may land on a button.
 void RandomPlayer::pinch()
 {
     const Point first = aim(below(2)), second = aim(below(2));
@@ -237,7 +239,7 @@ void RandomPlayer::disturb()
             }
             say("answer connection 1");
             break;
-        case 6:  // the start that follows brings the day's greetings
+        case 6:  // the restart shows the greetings of the day
             say("restart");
             say("step 10");
             break;
@@ -255,7 +257,8 @@ bool RandomPlayer::townTakesTouches()
     if (!uiManager()->isTownTouchable()) return false;
     const Weak<Node> field = uiManager()->getTownScene()->getFdLayer();
     const Point middle{window().width / 2, window().height / 2};
-    for (Point way : {Point{60, 40}, Point{-60, -40}, Point{90, -60}, Point{-90, 60}}) {  // bubbles take some
+    // Some drags hit a bubble instead of the town.
+    for (Point way : {Point{60, 40}, Point{-60, -40}, Point{90, -60}, Point{-90, 60}}) {
         const Point before = field ? field->getPosition() : Point();
         drag(middle + way * 2, way);
         if (field && field->getPosition() != before) return true;
@@ -270,7 +273,7 @@ void RandomPlayer::stepBack(int tries)
                                         "btnSkip",        "btnStart",     "btnEng",
                                         "edit_btnFinish", "edit_btnShop", "summerTime_btnGet"};
     const char* button = kWaysOut[below(std::size(kWaysOut))];
-    // An offer asks whether it should really close.
+    // The sale window asks whether the player really wants to close it. That question needs OK, not Cancel.
     const bool cancels = game().shows("notifSelect_btnCancle") && !uiManager()->isOpen(Window::LevelUpSale);
     if (game().shows("notifSelect_btnOk"))
         say("tap notifSelect_btn%s", cancels ? "Cancle" : "Ok");
@@ -290,7 +293,8 @@ void RandomPlayer::fillInProfile()
     for (int letters = 0; letters < 40; ++letters) erase += "\\b";
     say("type \\n");
     for (auto [field, text] :
-         {std::pair{fromTop(600, 390), ""}, {fromTop(600, 60), "Farmer"}}) {  // recommender, name
+         // The fields for the recommender and the name.
+         {std::pair{fromTop(600, 390), ""}, {fromTop(600, 60), "Farmer"}}) {
         const Point at = toGL(form->convertToWorldSpace(field.on(form)));
         say("tap %d %d", at.x, at.y);
         say("type %s%s\\n", erase, text);
@@ -308,7 +312,8 @@ void RandomPlayer::followTutorial(int tries)
         drag(from, to - from);
 }
 
-// The profile form and the tutorial have no way back: there the player must be able to go on.
+// Checks that the player isn't stuck: OK, close and back must lead to the town. The profile form and the
+// tutorial can't be left, so there the player must be able to finish the next steps.
 bool RandomPlayer::findWayOut()
 {
     constexpr int kTries = 80, kTutorialSteps = 3;
@@ -335,7 +340,8 @@ bool RandomPlayer::findWayOut()
     return false;
 }
 
-// What a restart changes of the player's possessions; "" as well when the player isn't idle at home.
+// Restarts the game and returns how the player's possessions have changed; "" when nothing has changed, or
+// when the player isn't idle in the own town.
 std::string RandomPlayer::restart()
 {
     say("step 3");

@@ -8,9 +8,9 @@
 
 namespace testkit {
 
-// Taps whatever is on the screen, drags, pinches, holds, types, presses back, turns away and moves the clock,
-// from a seed. Now and then it makes sure that OK, close and back still lead to a town that takes touches.
-// If the game crashes, the steps so far are printed as `drive` commands.
+// Plays at random, from a seed: taps, drags, pinches, holds, types, presses back, switches to another app and
+// moves the clock. From time to time it checks that OK, close and back still lead to a town that reacts to
+// touches. If the game crashes, the steps so far are printed as `drive` commands.
 class RandomPlayer {
 public:
     enum class Start { New, Returning, Rich };
@@ -18,17 +18,18 @@ public:
     struct Options {
         unsigned seed = 1;
         Start start = Start::Returning;
-        // Lost connections and refusals. Without them any refusal is a failure, and so is a restart that
-        // changes what the player owns.
+        // Whether connections fail and the server refuses requests at random. When false, play() fails at any
+        // refusal, and when a restart changes what the player owns.
         bool troubles = true;
         Damage damage = Damage::None;
     };
     explicit RandomPlayer(const Options& options);
     ~RandomPlayer();
 
-    std::string play(int steps);  // returns what went wrong; "" when nothing did
+    std::string play(int steps);  // returns a description of the failure; "" on success
     const std::string& commands() const { return commands_; }
-    const std::set<std::string>& reached() const { return reached_; }  // classes of the layers that it saw
+    // The classes of all layers that were on the screen.
+    const std::set<std::string>& reached() const { return reached_; }
     Game& game() const { return drive_.game(); }
 
 private:
