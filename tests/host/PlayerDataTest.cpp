@@ -160,7 +160,7 @@ TEST(PlayerData, AFailedSaveIsReportedWithItsCauseAndRepeated)
     account.save();
     dataManager()->setGuestId("guest-9");
     EXPECT_TRUE(game.waitFor(
-        [&] { return account.hasFailed() && showsText(game, "can't be saved just now (File exists)"); }));
+        [&] { return account.hasFailed() && showsText(game, "can't be saved right now (File exists)"); }));
 
     for (auto& file : {account.file(), settings}) allowWriting(file);
     EXPECT_TRUE(game.waitFor([&] {
@@ -176,7 +176,7 @@ TEST(PlayerData, AFirstStartThatCantWriteItsFilesContinuesOnceItCan)
     game.launch();
     game.passIntro();
     for (int i = 0; i < 120 && !showsText(game, "can't be saved"); ++i) game.step(0.5f);
-    ASSERT_TRUE(showsText(game, "can't be saved just now (Is a directory)"));
+    ASSERT_TRUE(showsText(game, "can't be saved right now (Is a directory)"));
 
     allowWriting(game.folder() + "assets/defaultassets.zip");
     game.step(1);
