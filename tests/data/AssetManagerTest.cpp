@@ -132,8 +132,8 @@ TEST(DefaultAssets, AfterAnErrorTheNextStartUnpacksAgain)
 
     run.ship({{"p1", "first"}, {"p2", "second"}});
     std::filesystem::remove(run.folder() + "assets/p2");
-    std::filesystem::create_directories(
-        run.folder() + "assets/p2/blocked");  // a folder in place of the file makes writing fail
+    // A folder in place of the file makes writing fail.
+    std::filesystem::create_directories(run.folder() + "assets/p2/blocked");
     run.start();
     run.frames(10);
     EXPECT_FALSE(run.finished());

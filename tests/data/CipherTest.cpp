@@ -55,8 +55,8 @@ TEST_F(Cipher, TrailingBlanksAreLost)
 TEST_F(Cipher, DamagedInputDoesNotCrash)
 {
     const std::string body = "zk1/HbZf84ATsXGWm62ifw==", plain = "0123456789abcdef";
-    EXPECT_EQ(cipher.getDecryptWithRandomKey(body + base64_encode("9")),
-              plain);  // an unknown key number means the first key
+    // An unknown key number means the first key.
+    EXPECT_EQ(cipher.getDecryptWithRandomKey(body + base64_encode("9")), plain);
     EXPECT_EQ(cipher.getDecryptWithRandomKey(body + base64_encode("x")), plain);
     EXPECT_EQ(cipher.getDecryptWithRandomKey(body + "===="), plain);
     EXPECT_EQ(cipher.getDecryptWithRandomKey("abc"), "");

@@ -86,8 +86,8 @@ TEST(Market, ListingsAreSortedByObjectAndPrice)
     EXPECT_EQ(data->getMarketPlaceDataList()->at<MarketItemdata>(0)->getPrice(), 100);
 
     data->setRegiMarketDataList(records);
-    data->setRegiMarketDataList(
-        data->getRegiMarketDataList());  // passes the present list, which must not be cleared
+    // Passes the present list, which must not be cleared.
+    data->setRegiMarketDataList(data->getRegiMarketDataList());
     EXPECT_EQ(data->getRegiMarketDataList()->count(), 3);
     data->setRegiMarketDataList(listings);
     EXPECT_TRUE(records->empty());

@@ -68,8 +68,8 @@ TEST(TownBuilding, PlacedObjectsAreCounted)
     own.build({text(9, otObject, 6, 0, 0), text(3, otCrop, 1, 19, 19, osGrowing),
                text(2, otEmptyField, 0, 17, 19), text(8, otFactory, 4, 15, 19), text(7, otTree, 2, 13, 19),
                text(6, otVault, 5, 11, 19), "", "nonsense"});
-    EXPECT_EQ(own.uids(),
-              "8 6 7 2 3 9 ");  // order: factories, trees and vaults, fields, others; within a group by uid
+    // Order: factories, trees and vaults, fields, others; within a group by uid.
+    EXPECT_EQ(own.uids(), "8 6 7 2 3 9 ");
     EXPECT_EQ(own.town->getEcoPoint(), 10);
     EXPECT_EQ(own.town->getUsedEcoPoint(), 1 + 2 + 3 + 5);
     EXPECT_EQ(own.town->getFactoryCount(), 2);

@@ -62,8 +62,8 @@ TEST(PlayerRecord, EachMapOfALoginBecomesATown)
     EXPECT_EQ(player.user().findTownUIDWithMapObj(6), "a");
     EXPECT_EQ(player.user().findTownObjIDWithMapObj(7), -1);
     EXPECT_TRUE(player.user().hasTownBG(4));
-    EXPECT_FALSE(
-        player.user().isEmptyLoc("d", MapObj::mapObjWithID(6).get()));  // this town hasn't been built
+    // This town hasn't been built.
+    EXPECT_FALSE(player.user().isEmptyLoc("d", MapObj::mapObjWithID(6).get()));
 
     EXPECT_TRUE(player.user().setNextTown(92000));
     EXPECT_EQ(data->getTownID(), "a");

@@ -93,8 +93,8 @@ TEST(QueueEntries, EntriesHoldTheFieldsThatTheServerNeeds)
     good->setIsGoodCrop(true);
     good->setIsFarmStay(true);
     store().getMyUserData()->setGoodCrop(5);
-    VilClothDataManager::shareInstance()->setBuffData(kBuffHarvestExp, 30,
-                                                      0);  // clothes that add 30% to the harvest's experience
+    // Clothes that add 30% to the harvest's experience.
+    VilClothDataManager::shareInstance()->setBuffData(kBuffHarvestExp, 30, 0);
     guest->setIsFarmStay(true);
     guest->setFarmStayBonusAmount(3);
     revived->setIsRevivalPhoto(true);

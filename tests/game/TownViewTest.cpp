@@ -155,8 +155,8 @@ TEST_F(TownView, TheCliffRunsAlongTownsOfEverySize)
     for (int size : {12, 14, 16, 18, 24, 40}) {
         SCOPED_TRACE(size);
         show(size);
-        float width = static_cast<float>(size) * kTile,
-              corner = width / 4;  // `corner` is the height of the cliff's corner on the map
+        // `corner` is the height of the cliff's corner on the map.
+        float width = static_cast<float>(size) * kTile, corner = width / 4;
 
         auto left = pieces(tiles(), "1101_l."), right = pieces(tiles(), "1101_r.");
         ASSERT_EQ(left.size(), static_cast<size_t>(size / 2));

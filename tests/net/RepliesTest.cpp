@@ -696,8 +696,8 @@ TEST_F(Replies, APurchaseIsCreditedWhenTheStoreHasConsumedIt)
         const char *reply, *seen;
     } cases[] = {
         {key, R"({"retv":"false","data":{"pk":"false key","errcode":"ER009"}})", "1000, 20"},
-        {begin, R"({"retv":"true","data":{"productId":"41001"}})",
-         "getAndpk; 1000, 20"},  // the reply lacks the key
+        // The reply lacks the key.
+        {begin, R"({"retv":"true","data":{"productId":"41001"}})", "getAndpk; 1000, 20"},
         {key, R"({"retv":"true","data":{"pk":"key"}})", "1000, 20"},
         {begin, R"({"retv":"true","data":{"productId":"41001","transactionID":"t"}})", "waits; 1000, 20"},
         {begin, R"({"retv":"true","data":{"productId":"9"}})", "1000, 20"},

@@ -19,8 +19,8 @@ inline constexpr COOKSORT_ENUM kOpen = 0, kGrade = 2, kVillagers = 4, kTime = 6,
 
 namespace CookTag {
 inline constexpr int kClose = 7777;
-inline constexpr int kPadlock =
-    40010;  // the unlock animation; while it runs, a reply doesn't rebuild the list
+// The unlock animation; while it runs, a reply doesn't rebuild the list.
+inline constexpr int kPadlock = 40010;
 }  // namespace CookTag
 
 // The fields of the "|" texts in which game and server exchange recipes and dishes that are cooking.

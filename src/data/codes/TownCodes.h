@@ -2,8 +2,8 @@
 
 #include "data/codes/Kinds.h"
 
-inline constexpr int kEmptyFieldId = 0,
-                     kHouseId = 100;  // object ids; kHouseId is also the id of the house's default skin
+// Object ids; kHouseId is also the id of the house's default skin.
+inline constexpr int kEmptyFieldId = 0, kHouseId = 100;
 inline constexpr int kMainTownId = 0, kFirstExtraTownId = 92000, kSecondExtraTownId = 92001;
 
 // Corn, wheat, the chicken coop and the mill teach the first steps. Later their harvest earns no experience.

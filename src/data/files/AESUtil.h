@@ -13,7 +13,8 @@ public:
     virtual ~AESUtil() = default;
 
     std::string getEncrypt(const std::string& text,
-                           const std::string& key) const;  // without the key's number at the end
+                           // Without the key's number at the end.
+                           const std::string& key) const;
     std::string getDecrypt(std::string_view text, const std::string& key) const;  // the padding stays
 
     std::string getEncryptWithRandomKey(const std::string& text) const;

@@ -23,8 +23,8 @@ public:
     std::string getResourceFilePath(const std::string& name) const;
     std::string getAssetFilePath(const std::string& name) const { return getResourceFilePath(name); }
     std::string getAssetChildPath(const std::string& unused, const std::string& name) const;
-    std::string getUIFilePath(
-        const std::string& name) const;  // the Japanese picture if the game is in Japanese and has one
+    // The Japanese picture if the game is in Japanese and has one.
+    std::string getUIFilePath(const std::string& name) const;
     std::string getUIChildPath(const std::string& unused, const std::string& name) const;
     std::string getGlobalResourcePath() const;  // the folder and the language's file prefix
     std::string getGlobalResourcePath_string() const { return getGlobalResourcePath(); }

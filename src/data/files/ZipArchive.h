@@ -19,14 +19,10 @@ public:
     bool UnzipCloseFile();
     bool OverWrite(const std::string&) const { return true; }
 
-    bool hasEntry() const
-    {
-        return archive_ && step_ == ZipReader::Step::Entry;
-    }  // an entry is left to write
-    bool failed() const
-    {
-        return step_ == ZipReader::Step::Error;
-    }  // the archive is damaged, or a file couldn't be written
+    // An entry is left to write.
+    bool hasEntry() const { return archive_ && step_ == ZipReader::Step::Entry; }
+    // The archive is damaged, or a file couldn't be written.
+    bool failed() const { return step_ == ZipReader::Step::Error; }
     int getWritten() const { return written_; }
     float getPercent() const;  // 0 to 1
 

@@ -89,17 +89,13 @@ public:
     // --- What belongs to this instance
     int64_t getUid() const { return own_.uid; }  // given by the server; 0 for a new instance
     void setUid(int64_t value) { own_.uid = value; }
-    int64_t getStartTime() const
-    {
-        return own_.startTime;
-    }  // start of the current state, in ms of server time
+    // Start of the current state, in ms of server time.
+    int64_t getStartTime() const { return own_.startTime; }
     void setStartTime(int64_t value) { own_.startTime = value; }
     int64_t getEndTime() const { return own_.endTime; }
     void setEndTime(int64_t value) { own_.endTime = value; }
-    int64_t getExpireTime() const
-    {
-        return own_.expireTime;
-    }  // when a crop withers or a coupon expires; 0: never
+    // When a crop withers or a coupon expires; 0: never.
+    int64_t getExpireTime() const { return own_.expireTime; }
     void setExpireTime(int64_t value) { own_.expireTime = value; }
     bool getIsBuilded() const { return own_.builded; }  // the building was completed once
     void setIsBuilded(bool value) { own_.builded = value; }
@@ -111,10 +107,8 @@ public:
     void setUserAction(int value) { own_.userAction = value; }
     bool getIsParsed() const { return own_.parsed; }  // false for a blank record
     void setIsParsed(bool value) { own_.parsed = value; }
-    bool getIsHouseLevel() const
-    {
-        return own_.houseLevelOK;
-    }  // first of the eight flags that canBuyMoreItem sets
+    // First of the eight flags that canBuyMoreItem sets.
+    bool getIsHouseLevel() const { return own_.houseLevelOK; }
     void setIsHouseLevel(bool value) { own_.houseLevelOK = value; }
     bool getIsUserLevel() const { return own_.userLevelOK; }
     void setIsUserLevel(bool value) { own_.userLevelOK = value; }
@@ -220,10 +214,8 @@ public:
     void setOption_eco(int value) { def_.optionEco = value; }
     int getOption_func_type() const { return def_.funcType; }
     void setOption_func_type(int value) { def_.funcType = value; }
-    int getBuy_gamecash() const
-    {
-        return def_.buyGold;
-    }  // price in gold; 0 or less: the object is sold for cash
+    // Price in gold; 0 or less: the object is sold for cash.
+    int getBuy_gamecash() const { return def_.buyGold; }
     void setBuy_gamecash(int value) { def_.buyGold = value; }
     int getBuy_hardcash() const { return def_.buyCash; }
     void setBuy_hardcash(int value) { def_.buyCash = value; }
@@ -235,10 +227,8 @@ public:
     int getAmount() const { return def_.amount; }
     void setAmount(int value) { def_.amount = value; }
     void setUserUpgradeStep(int value) { def_.upgradeStep = value; }
-    int getLimitCount() const
-    {
-        return def_.limitCount;
-    }  // the most that the player may own; 0 or less: no limit
+    // The most that the player may own; 0 or less: no limit.
+    int getLimitCount() const { return def_.limitCount; }
     void setLimitCount(int value) { def_.limitCount = value; }
     PRODUCT_TYPE getProductType() const { return def_.productType; }  // ptGold, ptCash, ptHeart or ptItem
     void setProductType(PRODUCT_TYPE value)

@@ -105,8 +105,8 @@ std::vector<Ref<MapObj>> TownData::sortedObjects(const Array* texts)
             makeRecoveryData("remove", object);
             continue;
         }
-        if (group == kHouse || group == kCookRoom)
-            groups[group].clear();  // a town has only one of each; the last in the list is kept
+        // A town has only one of each; the last in the list is kept.
+        if (group == kHouse || group == kCookRoom) groups[group].clear();
         groups[group].push_back(std::move(object));
     }
     cookRoom_ = !groups[kCookRoom].empty();

@@ -58,8 +58,8 @@ void UserData::setRecentTownData(const Dictionary* recent)
 
 void UserData::updateTownData()
 {
-    auto user =
-        std::exchange(user_, nullptr);  // moved out, as a failure below may start a login, which resets user_
+    // Moved out, as a failure below may start a login, which resets user_.
+    auto user = std::exchange(user_, nullptr);
     if (!user) return updateRecentTownData();
     auto* data = dataManager();
 

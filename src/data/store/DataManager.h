@@ -92,8 +92,8 @@ public:
 
 public:
     // --- Life cycle
-    void
-    installDefaultAssets();  // unpacks the game's files on the first run, then calls completeInstallAssets
+    // Unpacks the game's files on the first run, then calls completeInstallAssets.
+    void installDefaultAssets();
     void completeInstallAssets();
     void initGameData();  // after login: reloads limits, texts and tables
     void enterBackground();
@@ -102,12 +102,12 @@ public:
     void resetLimit();
 
     // --- Loading and switching towns
-    bool setUserInfo(
-        const Dictionary* user);  // parses the login's reply; false when required keys are missing
+    // Parses the login's reply; false when required keys are missing.
+    bool setUserInfo(const Dictionary* user);
     bool setRecentTownData(const Dictionary* user);
     void updateFriendTown(const Dictionary* user);
-    void updateZarerTown();  // shows the built-in neighbour's town, or the own town if the neighbour's file
-                             // is missing
+    // Shows the built-in neighbour's town, or the own town if the neighbour's file is missing.
+    void updateZarerTown();
     void loadMyTown();
     void updateTownData();  // builds the towns from the latest reply
     bool setNewTownData(const Dictionary* data);
@@ -173,10 +173,8 @@ public:
     void updateBuddyRevivalCount();
 
     // --- Limits
-    int getVillActResetTime() const
-    {
-        return villagerHour_;
-    }  // the hour at which the villagers' daily actions start again
+    // The hour at which the villagers' daily actions start again.
+    int getVillActResetTime() const { return villagerHour_; }
     void setVillActResetTime(int hour) { villagerHour_ = hour; }
     int getMaxHeartCount() const { return maxHearts_; }
     void setMaxHeartCount(int count) { maxHearts_ = count; }
@@ -574,8 +572,8 @@ public:
     const GameDataLoader::AnimationInfo* getAnimationInfo(int resID, bool mirrored = false) const;
     Ref<Dictionary> getAnimationOffsetInfo(int animationID, bool reversed) const;
     Ref<Array> getLandmarkInfoList(int landmarkID) const;
-    Ref<MapObj> getLandmarkUpgradeInfo(int landmarkID,
-                                       int64_t ecoPoints) const;  // the landmark's next upgrade step
+    // The landmark's next upgrade step.
+    Ref<MapObj> getLandmarkUpgradeInfo(int landmarkID, int64_t ecoPoints) const;
     Ref<MapObj> getLandmarkUpgradeInfo(int landmarkID, int step) const;
     Ref<Dictionary> getVillagerActionList() const;
     Ref<Dictionary> getVillagerActionInfo(const std::string& actionID) const;
@@ -596,7 +594,8 @@ public:
     Ref<Array> getGiftShopItemList(SHOP_TAB_TYPE tab) const;
     Ref<Array> getUnionShopItem() const;
     Ref<Dictionary> getUnionShopItemList() const;
-    Ref<Array> upgradeItemListByUserLevel() const;  // the items that the player's level unlocks
+    // The items that the player's level unlocks.
+    Ref<Array> upgradeItemListByUserLevel() const;
     Array* getSortArray(Array* objects, SHOPSORT_ENUM sort) const;  // sorts the array itself and returns it
     bool getGiftShopEnable() const;
     bool isShopItem(int objID) const;

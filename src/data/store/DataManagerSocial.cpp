@@ -329,8 +329,8 @@ void DataManager::addFriendGuestBookTableViewUpdate()
 void DataManager::setCashGiftList(const Array* gifts, bool next, bool replace)
 {
     if (!gifts_) gifts_ = make<GiftData>();
-    if (replace)
-        gifts_->resetGiftData();  // must come first: it resets the page number that setGiftDataNext raises
+    // Must come first: it resets the page number that setGiftDataNext raises.
+    if (replace) gifts_->resetGiftData();
     gifts_->setGiftDataNext(next);
     if (replace)
         gifts_->setGiftData(gifts);

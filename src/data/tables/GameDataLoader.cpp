@@ -270,8 +270,8 @@ int GameDataLoader::nextLevelWithOtherFieldLimit(int level) const
     constexpr int kHighestLevel = 10'000;  // keeps a damaged table with a huge level from freezing the game
     auto fields = dictionary(Table::CropFields);
     int allowed = getShopEmptyFieldInfo(level);
-    int last =
-        std::min(getMaxLevel(), numberIn(fields, "MaxLevel"));  // above this level the limit stays the same
+    // Above this level the limit stays the same.
+    int last = std::min(getMaxLevel(), numberIn(fields, "MaxLevel"));
     for (int next = std::max(level, 0); next < std::min(last, kHighestLevel);) {
         if (numberIn(fields, ++next) != allowed) return next;
     }

@@ -21,8 +21,8 @@ struct ScrollBarPosition {
 // changes. Returned data belongs to the tables and must not be changed, unless the comment says "new".
 class GameDataLoader {
 public:
-    static constexpr int kEcoTableFactories = 750,
-                         kEcoTableFields = 75;  // number of rows in the two eco tables
+    // Number of rows in the two eco tables.
+    static constexpr int kEcoTableFactories = 750, kEcoTableFields = 75;
 
     GameDataLoader();
     virtual ~GameDataLoader();
@@ -38,8 +38,8 @@ public:
     Ref<Array> getMyhouseSkinUpdateList(int skin) const;
     Ref<Array> gettillhavenproduct(int kind) const;  // new; kind 0: all products, 1 to 6: a GoodsFilter
     Ref<Array> getLandmarkInfoList(int id) const;
-    Ref<MapObj> getLandmarkUpgradeInfo(
-        int id, int64_t ecoPoints) const;  // the first upgrade step that needs more eco points than that
+    // The first upgrade step that needs more eco points than that.
+    Ref<MapObj> getLandmarkUpgradeInfo(int id, int64_t ecoPoints) const;
     Ref<MapObj> getLandmarkUpgradeInfo(int id, int step) const;
 
     // --- Levels
@@ -50,8 +50,8 @@ public:
     int requiredExpToCurrentLevel(int level) const;
     int requiredExpToNextLevel(int level) const;
     int getShopEmptyFieldInfo(int level) const;  // the most crop fields at this level
-    int nextLevelWithOtherFieldLimit(
-        int level) const;  // the highest level plus 1 when the limit no longer changes
+    // The highest level plus 1 when the limit no longer changes.
+    int nextLevelWithOtherFieldLimit(int level) const;
 
     // --- Prices and bonuses
     int getCashInfo(CASH_INFO_TYPE type) const;
@@ -123,14 +123,14 @@ public:
     static void ShopSortByCondition(Array* objects, SHOPSORT_ENUM sort);
     static Ref<Array> sorttypeNLevelArray(const Array* objects, int band, SHOPSORT_ENUM sort, int currency);
     static Ref<Array> sortDefaultShop(const Array* objects) { return objects->copy(); }
-    static Ref<Array> sortShedShop(
-        const Array* objects);                   // sorted and filtered by the choices in the shed tab
+    // Sorted and filtered by the choices in the shed tab.
+    static Ref<Array> sortShedShop(const Array* objects);
     static void sortBuyLimit(Array* objects);    // the highest purchase limit first
     static void sortJuniorPack(Array* objects);  // moves a starter pack from the end to the front
     static bool bLevel_index(int requiredLevel, int band);
     static int getConditionValue(const MapObj* object, SHOPSORT_ENUM sort);
-    static int convertTypeNumber(
-        OBJECT_TYPE type);  // the tab that is marked "new" for a new object of this type
+    // The tab that is marked "new" for a new object of this type.
+    static int convertTypeNumber(OBJECT_TYPE type);
 
     // --- Scroll positions, kept while the game runs
     ScrollBarPosition getScrollBarPosition(SCROLLBAR_POSITION_TYPE type, int index = 0) const;

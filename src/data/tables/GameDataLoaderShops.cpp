@@ -248,8 +248,8 @@ void GameDataLoader::doInitShopTabNewItemList()
     eachOffer(heartShop_, [&](Dictionary* entry) { offer(kSocial, entry->integer("flag")); });
     eachOffer(couponShop_, [&](Dictionary* entry) { offer(kCash, entry->integer("flag")); });
     eachOffer(shop_, [&](Dictionary* entry) {
-        bool complete =
-            entry->has("id") && entry->has("flag");  // a missing id would read as 0, the crop field
+        // A missing id would read as 0, the crop field.
+        bool complete = entry->has("id") && entry->has("flag");
         auto* object = complete ? objects_->get<MapObj>(entry->integer("id")) : nullptr;
         if (!object) return;
         ShopPlace place = shopPlaceOf(object->getObjType());
@@ -418,8 +418,8 @@ Ref<Array> GameDataLoader::upgradeItemListWithUserLevel(int level) const
 
 bool GameDataLoader::bLevel_index(int level, int band)
 {
-    constexpr int kLastLevels[] = {10, 20, 30, 40,
-                                   50, 60, 70, 90};  // the last level of each band; bands count from 1
+    // The last level of each band; bands count from 1.
+    constexpr int kLastLevels[] = {10, 20, 30, 40, 50, 60, 70, 90};
     if (band < 1 || band > std::ssize(kLastLevels)) return true;
     return level <= kLastLevels[band - 1] && (band == 1 || level > kLastLevels[band - 2]);
 }
@@ -556,8 +556,8 @@ std::optional<std::pair<SCROLLBAR_POSITION_TYPE, int>> slotOf(SCROLLBAR_POSITION
     if (list < 0 || list >= std::ssize(kSlotCounts)) return {};
     if (kSlotCounts[list] == 1) index = 0;
     if (index < 0 || index >= kSlotCounts[list]) return {};
-    return {{list == ScrollMemory::kStorage ? ScrollMemory::kAlbum : list,
-             index}};  // storage and album share one position
+    // Storage and album share one position.
+    return {{list == ScrollMemory::kStorage ? ScrollMemory::kAlbum : list, index}};
 }
 
 }  // namespace

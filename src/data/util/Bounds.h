@@ -36,7 +36,7 @@ inline int boundedCell(int cell) { return std::clamp(cell, -1'000'000, 1'000'000
 
 inline int64_t inMilliseconds(int64_t seconds)
 {
-    constexpr int64_t kMost =
-        std::numeric_limits<int64_t>::max() / 4000;  // the sum of two results doesn't overflow
+    // The sum of two results doesn't overflow.
+    constexpr int64_t kMost = std::numeric_limits<int64_t>::max() / 4000;
     return std::clamp(seconds, -kMost, kMost) * 1000;
 }

@@ -35,10 +35,10 @@ public:
     static Ref<Array> DoLoadArrayDictFromFile(const std::string& file, bool encrypted = true);
     static Ref<Array> loadObjectList(const std::string& file);    // of MapObj
     static Ref<Array> loadHouseUpgrade(const std::string& file);  // of MapObj
-    static Ref<Dictionary> loadLandmarkInfo(
-        const std::string& file);  // by landmark; each entry is an array of MapObj
-    static Ref<Dictionary> GetDict(
-        const XmlElement& firstChild);                    // <key> elements, each followed by its value
+    // By landmark; each entry is an array of MapObj.
+    static Ref<Dictionary> loadLandmarkInfo(const std::string& file);
+    // <key> elements, each followed by its value.
+    static Ref<Dictionary> GetDict(const XmlElement& firstChild);
     static Ref<Array> GetArray(const XmlElement& first);  // consecutive <data> elements, one for each row
     using AnimationInfo = std::array<uint8_t, 16>;
     static void loadAnimationInfo(const std::string& file, std::map<std::string, AnimationInfo>& into);
@@ -88,8 +88,8 @@ Ref<Sprite> _createIcon(UI_ICON_TYPE type, Point point);
 // --- Sizes
 Rect getFrame(const Node* node);
 Size getModifySize(Size size, Size bound);  // shrinks `size` in proportion until it fits into `bound`
-Size getModifySizeRatio(Size size,
-                        Size target);  // scales `size` so that its longer side is as long as the target's
+// Scales `size` so that its longer side is as long as the target's.
+Size getModifySizeRatio(Size size, Size target);
 
 // --- Texts
 bool isWebAddress(std::string_view address);  // begins with http:// or https://, in any case

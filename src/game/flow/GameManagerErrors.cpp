@@ -164,8 +164,8 @@ void GameManager::callbackTHAlertView(int tag, THAlertView_ButtonType button)
         case GameAlert::kUpdate:
             if (button != AlertButton::kOk) return resourceUpdateCheck();
             openStorePage();
-            if (errorState_ == ErrorState::EssentialUpdate)
-                openUpdateEssentialPopup();  // a tap closes the alert, so it opens again
+            // A tap closes the alert, so it opens again.
+            if (errorState_ == ErrorState::EssentialUpdate) openUpdateEssentialPopup();
             return;
         case GameAlert::kLoginError:
             return loginAgain(LoginReason::kAfterLoginError);

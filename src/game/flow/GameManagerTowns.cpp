@@ -48,8 +48,8 @@ void GameManager::showMyMultiTown(LOADTOWN_ACTION action)
 
 void GameManager::getMyMultiTown(LOADTOWN_ACTION action, int index)
 {
-    userStateManager_
-        ->fireAll();  // queued requests must go first, as each names the town on screen when it is sent
+    // Queued requests must go first, as each names the town on screen when it is sent.
+    userStateManager_->fireAll();
     if (!dataManager()->setNextTown(index)) return;
     stopMusic();
     getMyMultiTownAfterFire(action);

@@ -21,8 +21,8 @@ public:
     float getFRatio() const { return ratio_; }
     void setFRatio(float ratio) { ratio_ = ratio; }
 
-    static bool versionCheck(const std::string& x,
-                             const std::string& y);  // returns whether x is newer than y
+    // Returns whether x is newer than y.
+    static bool versionCheck(const std::string& x, const std::string& y);
 
 private:
     void downloadVersionComplete();

@@ -26,10 +26,8 @@ public:
     PlatformLoginView* getPlatFormView() const { return loginView_.get(); }
     void requestUserInfo();
     void processRequestUserInfoError(int code, int retryCode);
-    bool getRestartLogin() const
-    {
-        return restartLogin_;
-    }  // true for a login in the background, which keeps the loaded town
+    // True for a login in the background, which keeps the loaded town.
+    bool getRestartLogin() const { return restartLogin_; }
     void setRestartLogin(bool restart) { restartLogin_ = restart; }
     void setRetryLoginOnError(bool retry) { retryLoginOnError_ = retry; }
     void setSnsLoginPending(bool pending) { snsLoginPending_ = pending; }
@@ -135,8 +133,8 @@ private:
     Ref<PlatformLoginView> loginView_;
     KD_LOGIN_TYPE currentLoginType_ = LoginReason::kStart;
     bool restartLogin_ = false;
-    bool retryLoginOnError_ =
-        false;  // after a button press: if the login fails, starts the service's login once
+    // After a button press: if the login fails, starts the service's login once.
+    bool retryLoginOnError_ = false;
     bool snsLoginPending_ = false;  // the next user info belongs to a new login
     bool googleLoginCancelled_ = false;
     Ref<Array> notices_;

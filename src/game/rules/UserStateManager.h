@@ -228,8 +228,8 @@ public:
 
 private:
     GameRequest& request() const { return *request_; }
-    static void payAt(TillhavenObject* object,
-                      Price price);  // pays, and shows the amount floating over the object
+    // Pays, and shows the amount floating over the object.
+    static void payAt(TillhavenObject* object, Price price);
     void report(const MapObj* record, FIELD_ACTION action, int experience);
     void putInStorage(TillhavenObject* object);
     bool takeFromStorage(const MapObj* record);  // returns whether the stack has more objects
@@ -240,7 +240,7 @@ private:
 
     std::unique_ptr<GameRequest> request_;
     Ref<QueingManager> queue_;
-    TILLHAVEN_CASH_TYPE houseCurrency_ =
-        0;  // the currency chosen for a larger house, until the player confirms its preview
+    // The currency chosen for a larger house, until the player confirms its preview.
+    TILLHAVEN_CASH_TYPE houseCurrency_ = 0;
     bool canCashPass_ = true;
 };

@@ -21,6 +21,6 @@ private:
     void tidy();
 
     std::vector<Weak<TillhavenObject>> objects_;  // in order of registration
-    std::unordered_map<const TillhavenObject*, Weak<TillhavenObject>>
-        known_;  // for fast look-up, as objects register again every second
+    // For fast look-up, as objects register again every second.
+    std::unordered_map<const TillhavenObject*, Weak<TillhavenObject>> known_;
 };

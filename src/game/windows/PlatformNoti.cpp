@@ -13,8 +13,8 @@ bool PlatformNoti::init(const std::string& text, Point stretch, PlatformLoginVie
     if (!Layer::init()) return false;
     view_ = view;
     Size screen = UINode::getWinsize();
-    auto banner = pictureOrBlank(
-        "notif_top_bg@2x.png");  // needed even without its picture: its last step shows the buttons
+    // Needed even without its picture: its last step shows the buttons.
+    auto banner = pictureOrBlank("notif_top_bg@2x.png");
     halfHeight_ = banner->getContentSize().height * 0.5f * std::min(stretch.x, stretch.y);
     banner->setScale(stretch.x, stretch.y);
     place(this, banner, {screen.width / 2, screen.height + halfHeight_}, Anchor::kMiddle);

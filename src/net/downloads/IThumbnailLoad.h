@@ -9,11 +9,11 @@ namespace PictureQueue {
 inline constexpr THUM_IMAGE_TYPE kGeneral = 0, kFriends = 1, kFollowers = 2;
 }
 
-// Who waits for a picture that the phone's side fetches.
+// The listener for a picture that the phone's side downloads.
 class IThumbnailLoad {
 public:
     virtual ~IThumbnailLoad() = default;
     virtual void setCompleteDownload(int index) = 0;
-    virtual std::string getThumbnailPath() = 0;  // where it lies once it is there
+    virtual std::string getThumbnailPath() = 0;  // the picture's path after the download
     virtual THUM_IMAGE_TYPE getThumType() = 0;
 };

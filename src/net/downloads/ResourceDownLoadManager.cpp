@@ -87,7 +87,7 @@ void ResourceDownLoadManager::downloadComplete()
     if (auto* loader = as<IThumbnailLoad>(waiting)) {
         loader->setCompleteDownload(index);
         type = loader->getThumType();
-        // The same picture asked twice is done once.
+        // Two requests for the same picture share one download.
         std::string path = loader->getThumbnailPath();
         for (auto& picture : queueOf(type).pictures) {
             if (type != PictureQueue::kGeneral && picture->getFileFullPath() == path)

@@ -8,24 +8,24 @@
 
 class ResourceDownLoadThumImage;
 
-// Downloads players' pictures: three queues with one download each at a time, so that a long friend list
-// doesn't hold up the picture in the window before it. Its per-frame check runs while it is in the running
-// scene.
+// Downloads players' pictures in three queues, each with one download at a time. So a long friend list
+// doesn't delay the pictures of a window in front of it. The node checks its queues each frame while it is in
+// the running scene.
 class ResourceDownLoadManager : public Node {
 public:
     static ResourceDownLoadManager* ShareInstance();
 
     void PushQue(Ref<ResourceDownLoadThumImage> picture);
 
-    // Whoever waits for a download is kept under a free index, 1 to 2000.
-    static constexpr int kNoIndex = -1;  // all are taken
+    // Each listener is stored under a free index from 1 to 2000.
+    static constexpr int kNoIndex = -1;  // returned when all indices are taken
     int getThumbnailDownloadIndex(Object* waiting);
     void removeDownloadFromThumbnailDictionaryWithIndex(int index) { waiting_.erase(index); }
     void thumbDownloadComplete(int index) { completed_.push_back(index); }
 
-    void moveTo(Node* parent);  // for a scene that covers the town
+    void moveTo(Node* parent);  // moves this node to a scene that covers the town
     void runSchedule();
-    void downloadComplete();  // one a frame
+    void downloadComplete();  // reports one finished download per frame
 
 private:
     struct Queue {

@@ -15,7 +15,7 @@ std::string ResourceDownLoadThumImage::fileNameOf(const std::string& url)
     size_t begin = url.find("thum_");
     size_t end = begin == std::string::npos ? begin : url.find(".jpg", begin);
     if (end != std::string::npos) name = url.substr(begin, end + 4 - begin);
-    // Addresses come from other players: only a plain name may reach the cache folder.
+    // Other players supply the addresses, so only a plain file name may be used in the cache folder.
     name = name.substr(name.rfind('/') + 1);
     bool odd = std::any_of(name.begin(), name.end(),
                            [](unsigned char c) { return c < ' ' || c == 127 || c == '\\'; });
@@ -58,7 +58,7 @@ void ResourceDownLoadThumImage::setDownCompleted() { uiManager()->thumbnailDownl
 
 Ref<Texture> ResourceDownLoadThumImage::readPicture(const std::string& path, const std::string& key)
 {
-    constexpr int64_t kMostPixels = 1 << 23;  // a list of larger ones would use up the memory
+    constexpr int64_t kMostPixels = 1 << 23;  // a list of larger pictures would use too much memory
     auto bytes = path.empty() ? std::nullopt : Files::shared().read(path);
     if (!bytes) return nullptr;
     auto picture = Image::decode(*bytes);

@@ -12,7 +12,7 @@ Ref<ResourceDownload> ResourceDownload::downloadWithURL(const std::string& url, 
     download->kind_ = kind;
     download->path_ = path;
     download->file_ = file;
-    if (!path.empty()) Files::shared().remove(path);  // so that nobody takes the old one for the new
+    if (!path.empty()) Files::shared().remove(path);  // so that the old file isn't mistaken for the new one
     download->download_ = std::make_unique<Download>(url, path);
     return download;
 }

@@ -9,17 +9,17 @@ namespace engine {
 class Download;
 }
 
-// One file fetched by address. Ask it each frame whether it still runs, and judge the file afterwards: there
-// is none unless all of it has come.
+// Downloads one file. The caller checks each frame whether the download still runs. Afterwards the file
+// exists only if it was downloaded completely.
 class ResourceDownload : public Object {
 public:
-    // Already runs. The kind and the second name are only kept.
+    // Creates a download and starts it. The kind and the last name are only stored.
     static Ref<ResourceDownload> downloadWithURL(const std::string& url, DOWNLOAD_FILE_TYPE kind,
                                                  const std::string& path, const std::string& file);
     ~ResourceDownload() override;
 
     bool getRunning();
-    std::string getFileName();  // the address's part after its last "/"
+    std::string getFileName();  // the part of the address after the last "/"
 
     virtual std::string getFilename_() const { return path_; }
     virtual void setFilename_(const std::string& path) { path_ = path; }

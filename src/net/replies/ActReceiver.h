@@ -2,7 +2,7 @@
 
 #include "net/replies/BaseReceiver.h"
 
-// Base of the receivers that read their act's own keys first and the common ones afterwards.
+// Base class of handlers that read the keys of their own act first and the common keys afterwards.
 class ActReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
@@ -17,10 +17,10 @@ public:
 
 private:
     virtual void applySuccess() = 0;
-    virtual bool handleFailure() { return false; }  // false: the failure is reported like any other
+    virtual bool handleFailure() { return false; }  // false: the common error handling follows
 };
 
-// For a reply of which nothing is used.
+// Ignores its reply.
 class EmptyReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;

@@ -21,7 +21,7 @@
 
 namespace {
 
-// The stages of a growth need no word from the server: the clock moves them on.
+// Whether both records describe the same work. The state may differ, as the client's clock advances it.
 bool doesTheSame(const MapObj& shown, const MapObj& sent)
 {
     return shown.getObjID() == sent.getObjID() && shown.getStartTime() == sent.getStartTime() &&
@@ -88,15 +88,16 @@ void BaseReceiver::applyQuests()
         quests->questAction(action->integer("quest"), article->integer("no"));
 }
 
-// "userInfo" of the player. Other people's records name their owner.
+// The player's "userInfo", or null. A "userInfo" with a "uid" can belong to another player.
 Dictionary* BaseReceiver::purse() const
 {
     auto* userInfo = success_ ? data_->dictionary("userInfo") : nullptr;
     return userInfo && (userUpdate_ || !userInfo->has("uid")) ? userInfo : nullptr;
 }
 
-// The game books ahead of the replies. A reply that was written before something that is booked already would
-// take that back, so the counters come with the first reply after which nothing is open.
+// The game changes gold and other counters before the server replies. An older reply doesn't include the
+// latest changes and would undo them. So the counters are taken only from a reply after which no request is
+// open.
 bool BaseReceiver::isLatest() const
 {
     return !userState()->hasAction() && (!receiverManager_ || receiverManager_->isLatest(this));
@@ -135,8 +136,9 @@ void BaseReceiver::applyCoupons()
     if (auto* limits = data_->array("buycouponlimit")) dataManager()->setCouponLimitList(limits);
 }
 
-// Work on the field brings back what the server has otherwise. If it declined something, goods and experience
-// went with it, and the object's icon may still be playing: then everything is asked for anew.
+// Replies to field actions contain the objects as the server has them. If an object differs, the server has
+// declined an action, and the goods and experience shown for it are wrong, too. Then all data is loaded
+// again.
 void BaseReceiver::applyObjects()
 {
     constexpr std::string_view kFieldWork[] = {"fieldActs", "atOnce", "actSow", "buyItems"};

@@ -9,11 +9,12 @@
 class KDRequest;
 class ReceiverManager;
 
-// Takes the reply of one request. On its own it applies what any reply may carry: quests, counters, coupons
-// and changed objects, and sends failures on to the game flow. A subclass reads its own keys in `setResult`
-// and then calls this one's. The receiver manager holds it until it removes itself, and the request for as
-// long as it calls it. A receiver that shows an alert is kept alive by it until it is answered
-// (reply::alert).
+// Handles the reply to one request. This class applies the keys that any reply may have (quests, counters,
+// coupons, changed objects) and reports failures to GameManager. A subclass reads its own keys in `setResult`
+// and then calls BaseReceiver::setResult.
+//
+// ReceiverManager keeps a receiver alive until the receiver removes itself from the queue. An alert that the
+// receiver shows with reply::alert also keeps it alive until the player answers.
 class BaseReceiver : public Object {
 public:
     BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate);
@@ -25,7 +26,7 @@ public:
     void setVilOnOff(bool on) { vilOnOff_ = on; }
     void setKDRequest(KDRequest* request);
     KDRequest* getKDRequest() const { return request_.get(); }
-    // `number`: of its request, in the order in which they were sent.
+    // `number` is the request's place in the order of sending.
     void setRcvManager(ReceiverManager* manager, int64_t number)
     {
         receiverManager_ = manager;
@@ -38,24 +39,26 @@ public:
 
     bool parseResult(const Dictionary* reply);  // true only for a successful reply
     virtual void setResult(const Dictionary* reply);
-    // After `setResult`: if nothing newer is open, the screen shows from now on what the server has.
+    // Called after `setResult`. Applies the counters if no newer request is open, and reloads the town if the
+    // server has declined something.
     void settle(const Dictionary* reply);
-    // The reply brings the whole town, for which a loading screen waits. A new login asks for it again.
+    // Whether the reply contains a whole town, for which a loading screen waits. A new login requests the
+    // town again.
     virtual bool bringsTown() const { return false; }
 
 protected:
     bool isSuccess() const { return success_; }
     bool isUserUpdate() const { return userUpdate_; }
     void applyCoupons();
-    // The reply's own copy. A success without data reads like an empty one; a failure may have none.
+    // The reply's "data". Empty when a successful reply has no data; may be null after a failure.
     Dictionary* data() const { return data_; }
     std::string errorCode() const { return data_ ? data_->text("errcode") : std::string(); }
     bool hasErrorMessage() const { return data_ && data_->get<String>("message"); }
-    std::string errorMessage() const;  // as the player reads it; empty when there is none
-    // False once the player has left the town that was shown at the request: ids of objects repeat from town
-    // to town, so a late reply must not change the one that is shown now.
+    std::string errorMessage() const;  // the message for the player; may be empty
+    // False if the player has left the town that was on screen when the request was made. Towns reuse object
+    // ids, so a late reply must not change the present town's objects.
     bool isSameTown() const;
-    void reportError(const std::string& code);  // with the text for unexplained failures
+    void reportError(const std::string& code);  // reports a failure with the general error message
     void setRequestError(const std::string& code, const std::string& message, bool userUpdate);
     void removeFromQueue();
     void resetQueue();

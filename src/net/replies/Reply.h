@@ -8,23 +8,26 @@
 class ITHAlertView;
 class MapObj;
 
-// What several reply handlers do with the keys that their replies share.
+// Functions for keys that several replies have in common.
 namespace reply {
 
 // --- Of "userInfo"
 inline constexpr std::initializer_list<const char*> kCounters = {"gold", "cash",   "heart",
                                                                  "exp",  "coupon", "market"};
-// Each of "gold", "cash", "heart", "exp", "coupon", "market" that is named and present.
+// Stores the counters in `keys` that the reply contains. Possible keys are those in kCounters.
 void storeCounters(const Dictionary* userInfo, std::initializer_list<const char*> keys);
-void storeMembership(const Dictionary* userInfo);   // "grade_end", and the mark in the own town
-void storePurse(const Dictionary* userInfo);        // gold, cash, hearts and the membership, then the HUD
-void storeAllCounters(const Dictionary* userInfo);  // the same with experience, coupons and market slots
-// For what is paid during a visit, when no other counters are read.
+void storeMembership(const Dictionary* userInfo);  // "grade_end", and the membership's mark in the own town
+// Stores gold, cash, hearts and the membership, then refreshes the HUD.
+void storePurse(const Dictionary* userInfo);
+// Like storePurse, and experience, coupons and market slots.
+void storeAllCounters(const Dictionary* userInfo);
+// Stores counters that a payment during a visit has changed. Other replies don't change counters during a
+// visit.
 void storePaidAbroad(const Dictionary* data, std::initializer_list<const char*> keys);
 void storeLevel(const Dictionary* userInfo);        // "lv" with "lvup"
 void storeLevelUpSale(const Dictionary* userInfo);  // "popup"
 
-// Both wait until the game's data is ready.
+// Refresh the HUD. Both do nothing until the game's data is ready.
 void refreshPurse();
 void refreshPurseAndExperience();
 
@@ -36,41 +39,45 @@ void storeSecretFarmStays(const Dictionary* data);
 void storeVillagerActions(const Dictionary* data);  // "villActList"
 void storeNews(const Dictionary* data);    // new posts and messages, the offer wall, today's attendance event
 void storeTrains(const Dictionary* data);  // "trainQuest" and "openedTrain"
-Ref<Array> listingsOf(const Dictionary* data);  // "market" as MarketItemdata
+// The entries of "market" as MarketItemdata.
+Ref<Array> listingsOf(const Dictionary* data);
 
 void storePosts(const Dictionary* data, bool more, bool replace);  // "posts" of a guest book
-void storeNotice(const Dictionary* data);                          // the first of "notices", or none
+// The first entry of "notices"; without one, removes the notice.
+void storeNotice(const Dictionary* data);
 
-// Adds to a currency, by its letter, and to the HUD; false for other letters. `pay` also knows experience.
+// Adds to the currency with this letter and refreshes the HUD; false for other letters. `pay` also accepts
+// experience.
 bool payCurrency(const std::string& letter, int amount);
 bool pay(const std::string& letter, int amount);
 
-// Takes goods out of the inventory; a stack that is used up leaves it.
+// Removes goods from the inventory. An empty stack is removed completely.
 void useUp(int id, int amount);
 
-// A fresh record of what a reply names; null for an object that the tables don't know.
+// Makes a record for an object id from a reply; null when the tables lack the id.
 Ref<MapObj> objectOf(int id);
-Ref<MapObj> productOf(int id);  // what that object yields
+Ref<MapObj> productOf(int id);  // the product that the object yields
 
 using engine::wholeNumber;
 int64_t wholeNumber(const Dictionary* data, const std::string& key);
 
-// The text that a message code stands for; an unknown one reads like an unexplained failure. `message` leaves
-// alone what is no code.
+// The text for a message code; for an unknown code the general error message. `message` returns a text that
+// isn't a code unchanged.
 std::string messageOf(const std::string& code);
 std::string message(const std::string& text);
-std::string messageOrUnexplained(const Dictionary* data);  // "message", or the text for unexplained failures
+std::string messageOrUnexplained(const Dictionary* data);  // "message", or the general error message
 std::string unexplained();
 
-// False while another town loads: a shop that opened now would take its menu mode, and it would load for
-// ever.
+// False while another town loads. A shop that opened then would change the menu mode, and loading would never
+// end.
 bool canOpenShop();
 
-// Back to the own town, whose data comes anew; from the town of somebody who is no friend any more.
+// Return to the own town and load its data again. leaveFormerFriend also closes the profile of a player who
+// is no longer a friend.
 void goHome();
 void leaveFormerFriend();
 
-// An alert with one button. The listener, a reply handler, lives as long as the alert.
+// Shows an alert with one button. The alert keeps its listener, a reply handler, alive.
 void alert(const std::string& text, ITHAlertView* listener = nullptr, int tag = 0);
 
 }  // namespace reply

@@ -7,24 +7,24 @@
 
 class BaseReceiver;
 
-// Quest progress that one request causes and reports. Asking the quest manager also applies it locally.
+// Collects the quest progress that one request causes, for reporting it in the request. `add` also applies
+// the progress locally.
 class QuestProgress {
 public:
-    enum Keep { All, Last };  // the records of all calls, or those of the last call that gave any
+    enum Keep { All, Last };  // keep the records of all calls, or only of the last call that gave any
     explicit QuestProgress(Keep keep = All) : keep_(keep) {}
     void add(ARTICLE_CODE code, int objectId, int amount);
-    Array* records() const { return records_; }  // null: nothing counted
+    Array* records() const { return records_; }  // null when no quest made progress
 
-    static void report(ARTICLE_CODE code);  // done once: goes out by itself when a quest counts it
+    static void report(ARTICLE_CODE code);  // reports one action in a separate request, if a quest counts it
 
 private:
     Keep keep_;
     Ref<Array> records_;
 };
 
-// One request to the game server in the making: its parameters in the order in which they are set, then
-// `send`. What the player did on the field before, and what still waits to be sent, goes first: the server
-// hears everything in the order in which it happened.
+// Builds one request to the game server: set its parameters in order, then call `send`. Queued field actions
+// and waiting requests are sent first, so that the server gets everything in the order in which it happened.
 //
 //     Act act("setQuestRead");
 //     act.user().set("quest", questId).ids();
@@ -32,12 +32,12 @@ private:
 class Act {
 public:
     explicit Act(const std::string& name, int idUnit = 10000);
-    Act(const std::string& name, Ref<Dictionary> params);  // adds to these
+    Act(const std::string& name, Ref<Dictionary> params);  // adds parameters to the caller's dictionary
 
     const std::string& id() const { return id_; }
     Dictionary* params() const { return params_; }
 
-    // Numbers travel as decimal text, flags as "Y" or "N".
+    // Numbers are sent as decimal text, flags as "Y" or "N".
     Act& set(const std::string& key, const std::string& value);
     Act& set(const std::string& key, const char* value) { return set(key, std::string(value)); }
     Act& set(const std::string& key, Ref<Object> value);
@@ -46,7 +46,7 @@ public:
     {
         return set(key, Ref<Object>(value));
     }
-    Act& set(const std::string& key, const Array* list);  // null: an empty one
+    Act& set(const std::string& key, const Array* list);  // null is sent as an empty list
     Act& set(const std::string& key, const Dictionary* record);
     Act& set(const std::string& key, bool) = delete;
     template <class T>
@@ -55,17 +55,18 @@ public:
         return set(key, std::to_string(number));
     }
     Act& flag(const std::string& key, bool on) { return set(key, on ? "Y" : "N"); }
-    Act& add(const Dictionary* entries);  // each under its own key
+    Act& add(const Dictionary* entries);  // adds each entry under its own key
 
-    // --- What many acts carry
+    // --- Parameters that many acts share
     Act& user();    // "uid": the player
     Act& town();    // "gameid": the town on screen
     Act& home();    // "gameid": the player's first town
     Act& time();    // server time in milliseconds
-    Act& wither();  // the town's bonus on the time until crops wither
+    Act& wither();  // the town's extra time until crops wither
     Act& reqID();
-    Act& token();       // "accessToken"
-    Act& freshToken();  // "accessToken" of the providers whose token serves one request only; stored too
+    Act& token();  // "accessToken"
+    // A new "accessToken", for providers whose token is valid for one request; also stored.
+    Act& freshToken();
     Act& ids() { return reqID().token(); }
     Act& tutorial();  // "tutorialStep" while the tutorial runs
     Act& quests(const QuestProgress& progress, bool evenWhenEmpty = false);
@@ -75,7 +76,7 @@ public:
     {
         return make<Receiver>(name_, id_, userUpdate, std::forward<More>(more)...);
     }
-    // The same, and the reply's quests replace the game's.
+    // Like `handler`, but the quests in the reply replace the client's list.
     template <class Receiver>
     Ref<Receiver> questHandler(bool userUpdate) const
     {
@@ -83,7 +84,7 @@ public:
         receiver->setQuestAccept();
         return receiver;
     }
-    void send(Ref<BaseReceiver> receiver);  // to the player's game host
+    void send(Ref<BaseReceiver> receiver);  // sends the request to the player's game host
     void send(Ref<BaseReceiver> receiver, const std::string& url);
 
 private:

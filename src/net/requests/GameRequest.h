@@ -9,8 +9,7 @@ class MarketItemdata;
 class QuestManager;
 class TillhavenObject;
 
-// Every request of the game itself to the game server: one operation for each act. What comes back goes to
-// the act's reply handler.
+// The requests to the game server, with one function for each act. The act's reply handler gets the reply.
 class GameRequest {
 public:
     QuestManager* getQuestManager() const;
@@ -30,13 +29,13 @@ public:
     void getRecentData(bool showLoading);
     void getRecentTime();
     void requestAuthUsersInfo(const std::string& checkedId);
-    Ref<Array> getFriendTown(const std::string& friendId);  // quest records that the visit causes; null: none
+    Ref<Array> getFriendTown(const std::string& friendId);  // returns the quest records of the visit, or null
     void setLogOut();
     void requestIdpUnRegister(const std::string& kakaoID, const std::string& userId);
     void requestUnRegister(const std::string& kakaoID);
     void requestSetLanguage(const std::string& code);
 
-    // --- What QueingManager gathered on the field (GameRequestField.cpp)
+    // --- The actions queued by QueingManager (GameRequestField.cpp)
     void sendFAction(const Array* entries);
     void sendSowData(const Array* entries);
     void sendFEdit(const Array* entries, bool bulkStored);
@@ -54,7 +53,8 @@ public:
     void visitGetHeart(const Dictionary* object, const std::string& friendId);
     void rewardVillagerTouch(const std::string& villager, int touches);
     void upgradeHome(MapObj* house, int level, TILLHAVEN_CASH_TYPE currency);
-    void changeBackground(MapObj* background, int mode);  // the menu mode: placed from the shop or not
+    // `mode` is the menu mode, which tells whether it was bought in the shop.
+    void changeBackground(MapObj* background, int mode);
     void changeTownTile(MapObj* tile, int mode);
     void mapExpand(MapObj* extension);
     void upgradeFactory(MapObj* landmark, bool payWithGold, int level);
@@ -74,7 +74,7 @@ public:
     void sendBuyCancel(const std::string& transactionId);
     void sendGetAndTid(const std::string& orderId);
     void sendGiftDelivery(const Dictionary* purchase);
-    // Steps that this phone's store doesn't need.
+    // Without effect on this phone's store.
     void sendGiftExist() {}
     void sendBuyGiftCash() {}
     void BillingGiftConsumeErrorChk() {}
@@ -106,7 +106,7 @@ public:
                          const std::string& itemType);
     void requestGetGiftList(int page);
     void requestbuyHomeTheme(Dictionary* params,
-                             const Array* questRecords);  // adds to the caller's dictionary
+                             const Array* questRecords);  // adds parameters to the caller's dictionary
     void requestchangeHomeTheme(Dictionary* params, const Array* questRecords);
     void requestSetReviewReward();
     void requestDaily();

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr std::string_view kEmptyField = "0";  // its object id
+constexpr std::string_view kEmptyField = "0";  // the empty field's object id
 
 ARTICLE_CODE codeOfFieldAction(const std::string& type)
 {
@@ -51,7 +51,7 @@ void GameRequest::sendFAction(const Array* entries)
 {
     Act act("fieldActs");
     act.user().town().time().wither().set("obj", entries).ids().tutorial();
-    // The server takes the shed's harvest for the beginning of the next step.
+    // For the server, harvesting the shed already begins the next tutorial step.
     if (act.params()->integer("tutorialStep") == TutorialStep::kCollectShed)
         act.set("tutorialStep", int{TutorialStep::kTapHungryFactory});
     act.quests(fieldProgress(entries));
@@ -75,7 +75,7 @@ void GameRequest::sendFEdit(const Array* entries, bool bulkStored)
     for (auto& entry : all<Dictionary>(entries)) {
         edits->add(entry->copy());
         std::string_view edit = entry->view("exc");
-        // A moved crop counts as the field that it grows on.
+        // For quests, moving a crop counts as moving its field.
         bool movedField = edit == "move" && toInt(Tally::objectField(entry, Tally::ObjectType)) == otCrop;
         tally.add(movedField ? kEmptyField : Tally::objectField(entry, Tally::ObjectId), 1, edit);
     }
@@ -110,7 +110,7 @@ void GameRequest::sendInstall(const Array* entries, FIELD_ACTION action)
 {
     Act act(action == FieldAction::kInstallFromStorage ? "putItems" : "buyItems");
     act.user().town().time().set("obj", entries).ids().tutorial();
-    // One line for each object id; its type is that of the first.
+    // One line for each object id, with the type of the first object.
     Tally tally;
     std::unordered_map<int, int> types;
     for (auto& entry : all<Dictionary>(entries)) {

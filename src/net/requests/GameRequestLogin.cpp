@@ -16,7 +16,8 @@
 
 namespace {
 constexpr int kPolicyIdUnit = 1000;
-constexpr int kChineseDevice = 1, kKoreanDevice = 7;  // the phone numbers its languages in its own way
+// The phone's language numbers, which differ from the game's.
+constexpr int kChineseDevice = 1, kKoreanDevice = 7;
 
 void signOut(const std::string& userId, const std::string& kakaoID)
 {

@@ -89,7 +89,7 @@ void GameRequest::setWeeklyBadge(int questId, int status)
 
 void GameRequest::sendVillOnOff()
 {
-    auto* player = dataManager()->getMyUserData();  // the town on the screen may be a friend's
+    auto* player = dataManager()->getMyUserData();  // not the shown record, which may be a friend's
     auto villagers = player ? player->getVillagerData() : Ref<Array>();
     if (!villagers) return;
     bool tutorial = gameManager()->isTutorial();
@@ -178,7 +178,7 @@ void GameRequest::requestTrainQuestArticle(int64_t trainId, int slot, int articl
     act.send(receiver);
 }
 
-// This act alone sends the platform as it is given.
+// Unlike the other acts, this one sends the platform's number unchanged.
 void GameRequest::requestOpenTrainQuestSlot(int slot)
 {
     Act act("openTrainQuestSlot");

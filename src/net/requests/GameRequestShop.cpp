@@ -16,7 +16,7 @@
 
 namespace {
 
-// Acts that carry nothing but the user.
+// Sends an act whose only parameter is the user.
 template <class Receiver>
 void sendBare(const char* name)
 {
@@ -25,7 +25,7 @@ void sendBare(const char* name)
     act.send(act.handler<Receiver>(false));
 }
 
-// Rewards of the offer wall.
+// Requests a reward of the offer wall.
 void sendOffer(const char* name)
 {
     Act act(name);
@@ -33,7 +33,7 @@ void sendOffer(const char* name)
     act.send(act.handler<FreeSeedReceiver>(false));
 }
 
-// Random boxes are sold in two shops: same acts, other handlers.
+// Two shops sell random boxes. Their requests are the same, but the reply handlers differ.
 template <class Receiver>
 void buyBox(int boxId)
 {

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Whose guest book is open.
+// The id of the player whose guest book is open.
 std::string owner()
 {
     auto* store = dataManager();

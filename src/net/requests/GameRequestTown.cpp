@@ -37,7 +37,7 @@ void sendAtOnce(Act& act, int onceType, Ref<Dictionary> data)
     act.send(receiver);
 }
 
-// Bulk actions whose data goes out as the game made it.
+// Sends a bulk action whose data needs no changes.
 void sendRepeated(const char* name, int onceType, const Dictionary* data,
                   const QuestProgress& progress = QuestProgress())
 {
@@ -47,7 +47,7 @@ void sendRepeated(const char* name, int onceType, const Dictionary* data,
     sendAtOnce(act, onceType, data->copy());
 }
 
-// A background or a ground for the whole town. `mode`: the menu mode in which it was chosen.
+// Sends the town's new background or ground. `mode` is the menu mode in which the player chose it.
 void sendGround(const char* name, const char* key, const MapObj* ground, int mode)
 {
     if (!ground) return;
@@ -100,7 +100,7 @@ void GameRequest::doAtOnce(int onceType, const Dictionary* data)
     tally.addTo(progress, codeOfBulkAction(onceType));
     act.quests(progress, true);
 
-    // The game keeps its totals masked; the server gets them plain.
+    // The game holds the totals encrypted; the server needs them decrypted.
     bool hasTotals = data->has("sumExp") && data->has("bnsExp");
     auto total = [&](const char* key) {
         return hasTotals && data->has(key) ? Util::decodeXOR(data->integer(key)) : 0;
@@ -204,7 +204,7 @@ void GameRequest::mapExpand(MapObj* extension)
 void GameRequest::upgradeFactory(MapObj* landmark, bool payWithGold, int level)
 {
     Ref<MapObj> upgraded = MapObj::mapObjWithMapObj(landmark);
-    if (!upgraded) return;  // the tables no longer know it
+    if (!upgraded) return;  // the tables no longer have this object
     upgraded->setUserUpgradeStep(level);
     int price = payWithGold ? landmark->getGoldUpgrade() : landmark->getCashUpgrade();
     Act act("upgradeFactory");

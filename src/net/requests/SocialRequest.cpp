@@ -12,7 +12,7 @@
 
 namespace {
 
-// What every one of these acts begins with.
+// Begins a request with the parameters that all acts of this file share.
 Act socialAct(const char* name)
 {
     Act act(name);
@@ -172,7 +172,7 @@ void SocialRequest::setNewProfile(const std::string& nick, const std::string& to
     act.set("pic", picture);
     if (recommender != kNoRecommender) {
         act.set("fuid", recommender);
-        // Whoever that is may become a friend, so the town's start asks for the friends again.
+        // The recommender may become a friend. The higher count makes the game request the friend list again.
         dataManager()->setFriendsCount(dataManager()->getFriendCount() + 1);
     }
     send<ProfileReceiver>(act);

@@ -4,7 +4,7 @@
 
 #include "data/Prelude.h"
 
-// Requests about friends, profiles and blocked players. Reached through SocialManager.
+// Requests about friends, profiles and blocked players. Callers use SocialManager, which owns this object.
 class SocialRequest {
 public:
     static constexpr int64_t kNoRecommender = -1;

@@ -7,7 +7,8 @@
 
 namespace {
 
-// One field, without splitting the text: a batch has hundreds of texts with a dozen fields each.
+// Finds one field without splitting the whole text, because a batch has hundreds of texts with a dozen fields
+// each.
 std::string_view fieldOf(std::string_view text, int field)
 {
     const char* at = text.data();
@@ -24,7 +25,7 @@ std::string_view fieldOf(std::string_view text, int field)
 
 }  // namespace
 
-// The currency letters all read as number 0, but each keeps a line of its own.
+// Lines are compared by text, not by number, because all currency letters would be read as 0.
 void Tally::add(std::string_view id, int count, std::string_view kind)
 {
     const int number = toInt(id);

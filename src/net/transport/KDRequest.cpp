@@ -61,7 +61,7 @@ void KDRequest::getJResult()
     if (!http->isComplete(requestId_)) return;
     Director::shared().scheduler().unscheduleAll(this);
     Ref<Dictionary> reply = JsonUtil::parse(http->getResult(requestId_));
-    // The store goes on working after this reply and closes the indicator itself.
+    // After the reply to "andBuyCash" the store's purchase continues, and its handler closes the indicator.
     finish(reply, act_ != "andBuyCash");
 }
 

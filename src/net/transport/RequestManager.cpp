@@ -15,7 +15,7 @@
 
 namespace {
 
-// Acts that run in the background of the game.
+// Acts that run in the background, without the waiting indicator.
 constexpr std::array<std::string_view, 17> kQuietActs = {
     "setLogin",      "setVilAct",      "setToken",      "checkNick",
     "setNewProfile", "addKakaoFriend", "findFriends",   "getAllFriendKakaoIDs",
@@ -23,13 +23,13 @@ constexpr std::array<std::string_view, 17> kQuietActs = {
     "andBuyBegin",   "andBuyCash",     "getAndTid",     "checkuserseq",
     "requestCook"};
 
-// A reply that comes later stays unread.
+// Ends the handler's request. A later reply is ignored.
 void endRequest(const BaseReceiver* receiver)
 {
     if (auto* request = receiver->getKDRequest()) request->endAction();
 }
 
-// Its reply is still to come. A request belongs to its handler a moment after that was registered.
+// Whether the handler still waits for its reply. A handler is registered shortly before it gets its request.
 bool isOpen(const BaseReceiver& receiver)
 {
     return !receiver.getKDRequest() || receiver.getKDRequest()->isUnderWay();
@@ -56,7 +56,8 @@ void ReceiverManager::removeFromQueue(BaseReceiver* receiver)
     auto found = std::find(receivers_.begin(), receivers_.end(), receiver);
     if (found == receivers_.end()) return;
     lastAnswered_ = std::max(lastAnswered_, receiver->number());
-    Ref<BaseReceiver> removed = std::move(*found);  // dies after the list has closed the gap
+    // Destroyed only at the end, when the list is complete again.
+    Ref<BaseReceiver> removed = std::move(*found);
     receivers_.erase(found);
     endRequest(removed);
 }
@@ -77,7 +78,8 @@ void ReceiverManager::drop(const std::function<bool(const BaseReceiver&)>& isDro
         std::ranges::stable_partition(receivers_, [&](auto& receiver) { return !isDropped(*receiver); });
     std::vector<Ref<BaseReceiver>> removed(rest.begin(), rest.end());
     receivers_.erase(rest.begin(), rest.end());
-    // Nobody will answer for these any more, so nobody else would close the indicator that they opened.
+    // The removed handlers get no reply, so nothing else would close the waiting indicator that their
+    // requests opened.
     const bool shown = std::ranges::any_of(removed, [](auto& receiver) {
         auto* request = receiver->getKDRequest();
         return isLoud(request) || (request && request->act() == "andBuyCash");

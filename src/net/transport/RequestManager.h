@@ -13,51 +13,51 @@
 class BaseReceiver;
 class KDRequest;
 
-// The handlers of the replies that are still to come, in the order of their requests. It alone keeps them
-// alive: a handler that is taken out goes, and its request with it.
+// The handlers of all open requests, in the order of sending. The manager owns them: removing a handler
+// destroys it and its request.
 class ReceiverManager {
 public:
     ReceiverManager();
     ~ReceiverManager();
     void pushRCVDelegate(Ref<BaseReceiver> receiver);
-    void removeFromQueue(BaseReceiver* receiver);  // again: no effect
+    void removeFromQueue(BaseReceiver* receiver);  // removing a handler twice has no effect
     void resetQueue();
-    void dropLogins();  // the replies that would bring a whole town; all others are still waited for
+    void dropLogins();  // drops only the handlers of replies with a whole town
 
-    // Whether a reply tells how things stand: nothing that was sent after its request is still unanswered,
-    // nor answered already.
+    // Whether the handler's reply is up to date: no later request has been sent, whether answered or not.
     bool isLatest(const BaseReceiver* receiver) const;
 
-    // The server has declined something that the game shows as done. Everything comes anew as soon as nothing
-    // else is open.
+    // Marks the client's data as wrong, after the server has declined an action that the game shows as done.
+    // All data is loaded again as soon as no other request is open.
     void setOutdated() { outdated_ = true; }
     bool takeOutdated() { return std::exchange(outdated_, false); }
 
     bool isEmpty() const { return receivers_.empty(); }
-    bool isAwaited(const KDRequest* besides) const;  // the indicator stands for the reply of another request
+    // Whether the waiting indicator is still needed for another request.
+    bool isAwaited(const KDRequest* besides) const;
     bool knows(const std::string& requestId) const;
-    void handOverWaiting();  // see KDRequest::sendJRequest
+    void handOverWaiting();  // sends waiting requests at once, see KDRequest::sendJRequest
 
 private:
     void drop(const std::function<bool(const BaseReceiver&)>& isDropped);
 
     std::vector<Ref<BaseReceiver>> receivers_;
-    int64_t lastSent_ = 0, lastAnswered_ = 0;  // their numbers
+    int64_t lastSent_ = 0, lastAnswered_ = 0;  // numbers of the latest requests
     bool outdated_ = false;
 };
 
-// Starts requests and ends them.
+// Starts and ends requests.
 class NetManager {
 public:
     void sendAction(const std::string& act, const std::string& requestId, const Dictionary* params,
                     const std::string& url, BaseReceiver* receiver, bool flag = false);
-    // False for the acts that the player doesn't have to wait for.
+    // Whether the act shows the waiting indicator. False for acts that run in the background.
     static bool checkShowIndicatorView(const std::string& act);
     void actionEnd(KDRequest* request);
 };
 
-// Requests that wait for their turn. Since each is sent as soon as it is queued, the queue is only longer
-// than that while another one is being sent.
+// Requests that wait to be sent. A request is normally sent as soon as it is queued, so the queue holds more
+// than one only when requests are added during sending.
 class RequestQueue {
 public:
     void setRequest(const std::string& act, const std::string& url, const Dictionary* params,
@@ -74,7 +74,7 @@ private:
     std::deque<RQItem> items_;
 };
 
-// Everything that goes to the game server passes through here.
+// Sends all requests to the game server and passes the replies to their handlers.
 class RequestManager : public Object {
 public:
     NetManager* getNetManager() { return &netManager_; }
@@ -86,14 +86,14 @@ public:
     void sendRequest(const Dictionary* entry);
     void setResult(const std::string& requestId, bool success);
     void resetAllRequest() { queue_.resetRequest(); }
-    bool isIdle() const { return queue_.isEmpty() && receiverManager_.isEmpty(); }  // every reply is there
+    // True when no request is open.
+    bool isIdle() const { return queue_.isEmpty() && receiverManager_.isEmpty(); }
 
-    // Hands over at once what still waits for its moment: timers stand still once the app is in the
-    // background.
+    // Sends waiting requests at once. Needed before the app goes to the background, where timers stop.
     void handOverWaiting() { receiverManager_.handOverWaiting(); }
 
-    // Second × unit + chance; the next free one when it was given out before, or another request under way
-    // has it. unit: 10000, for the policy text 1000.
+    // Returns the present second × unit + a random number below unit, or the next id that is free. `unit` is
+    // 1000 for the policy text.
     std::string newRequestId(int unit = 10000);
 
 private:
@@ -101,20 +101,22 @@ private:
     NetManager netManager_;
     ReceiverManager receiverManager_;
     int64_t idSecond_ = 0;
-    std::set<std::string> idsOfSecond_;  // a request has its id some time before its receiver is known
+    // Ids given out in this second, as a request gets its id before its handler is known.
+    std::set<std::string> idsOfSecond_;
 };
 
-// The replies that the phone's side has delivered and no request has taken yet.
+// The replies that the phone's side has delivered, until their requests take them.
 class JHttpManager {
 public:
     static JHttpManager* shareInstance();
 
-    // Encrypts the body and hands it to the phone's side; false when one of the three is empty.
+    // Encrypts the body and passes it to the phone's side. Returns false when an argument is empty.
     bool requestJHttpSend(const std::string& url, const std::string& body, const std::string& requestId);
     void getResponse(const std::string& requestId,
-                     const std::string& reply);  // the first reply for an id counts
+                     const std::string& reply);  // later replies with the same id are ignored
     bool isComplete(const std::string& requestId) const { return replies_.contains(requestId); }
-    std::string getResult(const std::string& requestId);  // takes it out; decrypted when it holds no "{"
+    // Removes and returns the reply; decrypts it if it has no "{".
+    std::string getResult(const std::string& requestId);
 
 private:
     std::unordered_map<std::string, std::string> replies_;

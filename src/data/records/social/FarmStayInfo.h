@@ -19,10 +19,8 @@ public:
     void setFName(const std::string& name) { friendName_ = name; }
     const std::string& getFUid() const { return friendUid_; }
     void setFUid(const std::string& uid) { friendUid_ = uid; }
-    const std::string& getFUrl() const
-    {
-        return friendPicture_;
-    }  // web address of the friend's photo; may be empty
+    // Web address of the friend's photo; may be empty.
+    const std::string& getFUrl() const { return friendPicture_; }
     void setFUrl(const std::string& url) { friendPicture_ = url; }
     const std::string& getUid() const { return uid_; }
     void setUid(const std::string& uid) { uid_ = uid; }

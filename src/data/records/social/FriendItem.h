@@ -9,8 +9,8 @@ class FriendItem : public Object {
 public:
     FriendItem() = default;
     explicit FriendItem(const Dictionary* server);
-    void setRecommed(
-        const Dictionary* server);  // fills a recommended friend; null makes the empty row of that list
+    // Fills a recommended friend; null makes the empty row of that list.
+    void setRecommed(const Dictionary* server);
 
     const std::string& getFUid() const { return userId_; }
     void setFUid(const std::string& id) { userId_ = id; }

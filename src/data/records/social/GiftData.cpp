@@ -15,8 +15,8 @@ void GiftData::addGiftData(const Array* gifts)
     if (!gifts_) gifts_ = make<Array>();
     addUnlisted(gifts_, gifts, "orderId");
     for (auto& gift : all<Dictionary>(gifts)) {
-        if (!gift->has("orderId"))
-            gifts_->add(gift);  // an "orderId" marks a purchase in the phone's store, which isn't listed here
+        // An "orderId" marks a purchase in the phone's store, which isn't listed here.
+        if (!gift->has("orderId")) gifts_->add(gift);
     }
     sortByNumber(gifts_, "time", false);
 }

@@ -30,8 +30,8 @@ public:
     std::string getFuid(MESSAGE_TYPE type, int index) const;
 
     void setAddFriendFuid(const std::string& userID) { addedFriend_ = userID; }
-    void
-    addFriendGuestBookTableViewUpdate();  // marks the guest-book entries written by the friend just added
+    // Marks the guest-book entries written by the friend just added.
+    void addFriendGuestBookTableViewUpdate();
 
     void addNoticeData(const Dictionary* notice);  // null removes the notice
     Dictionary* getNoticeData() const { return notice_; }

@@ -12,10 +12,8 @@ public:
         userID_ = userID;
         level_ = level;
     }
-    const std::string& getFPic() const
-    {
-        return picture_;
-    }  // web address of the friend's photo; may be empty
+    // Web address of the friend's photo; may be empty.
+    const std::string& getFPic() const { return picture_; }
     const std::string& getFUID() const { return userID_; }
     int getLevel() const { return level_; }
 

@@ -16,7 +16,7 @@ public:
     void setResult(const Dictionary* reply) override;
 };
 
-// Another login was checked against the current player.
+// The result of checking whether another login already has a game.
 class AuthUsersReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
@@ -27,14 +27,14 @@ private:
     std::string checkedId_;
 };
 
-// The push switch is known to the server.
+// The server has stored the switch for notifications.
 class GCMRegisterReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
     void setResult(const Dictionary* reply) override;
 };
 
-// The server knows the new language.
+// The server has stored the new language.
 class LanguageReceiver : public ActReceiver {
 public:
     using ActReceiver::ActReceiver;
@@ -64,7 +64,7 @@ public:
     void setResult(const Dictionary* reply) override;
 };
 
-// The account was given up.
+// The account was deleted.
 class SignOutReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;

@@ -13,7 +13,8 @@
 
 namespace {
 
-// Why an account is limited: some of the texts name a date or a reason that the reply brings along.
+// The message for a limited account. Some texts contain a date or a reason, which the reply supplies in
+// `arguments`.
 std::string limitMessage(const std::string& key, const Array* arguments)
 {
     constexpr const char* kWithOneArgument[] = {StartText::kClosedUntil, StartText::kClosedBecause};

@@ -2,7 +2,7 @@
 
 #include "net/replies/BaseReceiver.h"
 
-// The login reply: everything that the client has to know before the first town is built.
+// The reply to the login: all data that the client needs before it builds the first town.
 class GameInitReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
@@ -11,7 +11,7 @@ public:
     bool bringsTown() const override { return true; }
 
 private:
-    bool applyPlayer();  // false when the reply can't be played with
+    bool applyPlayer();  // false when the reply lacks required data
     void applySettings();
     void applyMessages();
     void applyFriends(const Dictionary* userInfo);

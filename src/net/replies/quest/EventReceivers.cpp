@@ -22,7 +22,7 @@ void AttendEventReceiver::applySuccess()
             return attendance->setReward(reward->text("rwd_obj_seq"), reward->text("rwd_tp"),
                                          reward->integer("rwd_quantity"));
     }
-    attendance->setEventStatusFail();  // or the board and the greetings after it would wait for ever
+    attendance->setEventStatusFail();  // otherwise the calendar would stay open and block the next windows
 }
 
 bool AttendEventReceiver::handleFailure()

@@ -14,7 +14,7 @@
 #include "villager/rules/VillagerManager.h"
 
 namespace {
-constexpr int kRetentionQuest = 3002;  // analytics count the players who come this far
+constexpr int kRetentionQuest = 3002;  // completing this quest is reported to the analytics services
 }
 
 void QuestCompleteReceiver::applySuccess()

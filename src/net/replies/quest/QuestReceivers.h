@@ -2,11 +2,11 @@
 
 #include "net/replies/ActReceiver.h"
 
-// A finished quest's reward.
+// The reward of a finished quest.
 class QuestCompleteReceiver : public ActReceiver {
 public:
     using ActReceiver::ActReceiver;
-    void setWeeklyQuestId(int quest, int next)  // 0: not a weekly one
+    void setWeeklyQuestId(int quest, int next)  // 0: not a weekly quest
     {
         weeklyQuest_ = quest;
         nextQuest_ = next;
@@ -19,7 +19,7 @@ private:
     int weeklyQuest_ = 0, nextQuest_ = 0;
 };
 
-// A quest task was passed for cash.
+// The player has completed a quest's task by paying cash.
 class CashPassReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;

@@ -9,7 +9,7 @@
 #include "quest/train/TrainReward.h"
 #include "ui/screens/UIManager.h"
 
-// What a train carries is read before the reply replaces the trains.
+// The present trains are still needed for their load, so it is read before storeTrains replaces them.
 void TrainQuestReceiver::applySuccess()
 {
     auto* screens = uiManager();
@@ -53,7 +53,7 @@ void TrainQuestReceiver::takeLoad()
     if (auto* article = train->articleAt(element_)) reply::useUp(article->getObjID(), article->getNeedCnt());
 }
 
-// The amounts of every other kind of reward come with the reply's counters.
+// Adds only rewards that are objects. Currencies are already included in the reply's counters.
 void TrainQuestReceiver::giveReward()
 {
     Ref<TrainInfo> train = TrainInfo::ofSlot(slot_);

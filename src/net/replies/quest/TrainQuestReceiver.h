@@ -8,7 +8,7 @@ public:
     using ActReceiver::ActReceiver;
     virtual int getSlotIdx() const { return slot_; }
     virtual void setSlotIdx(int slot) { slot_ = slot; }
-    virtual int getTrainIdx() const { return element_; }  // wagon or reward, from 1
+    virtual int getTrainIdx() const { return element_; }  // number of the wagon or reward, from 1
     virtual void setTrainIdx(int element) { element_ = element; }
     virtual bool getIsSeed() const { return usesSeed_; }
     virtual void setIsSeed(bool usesSeed) { usesSeed_ = usesSeed; }

@@ -19,7 +19,7 @@ Ref<THRandomBoxReward> rewardFrom(const Dictionary* entry, Kind kind)
     auto reward = make<THRandomBoxReward>();
     std::string type = entry->text("objType");
     if (Coding::kLetter.decode(type)) {
-        // A missing id must not read as 0, which is the empty field's.
+        // A missing id must not be read as 0, the id of the empty field.
         auto definition =
             entry->get<String>("objid") ? reply::objectOf(entry->integer("objid")) : Ref<MapObj>();
         if (definition) reward->setRid(definition->getRes_id());

@@ -21,7 +21,7 @@ void CouponListReceiver::setResult(const Dictionary* reply)
 {
     auto* screens = uiManager();
     if (!parseResult(reply)) {
-        screens->showCouponListView();  // the card that asked waits for this
+        screens->showCouponListView();  // the coupon's card waits until the list is refreshed
         BaseReceiver::setResult(reply);
         return screens->closeDetailedCouponview();
     }
@@ -36,7 +36,7 @@ void CouponListReceiver::setResult(const Dictionary* reply)
         callIf(screens->getShopView(), &ShopView::updateCashShopView,
                objectType_ == otCoupon ? ShopTab::kCoupons : ShopTab::kTickets);
     }
-    removeFromQueue();  // an open alert keeps this handler
+    removeFromQueue();  // an open alert still keeps this handler alive
 }
 
 void CouponListReceiver::applyPlayer(Dictionary* userInfo)
@@ -47,7 +47,7 @@ void CouponListReceiver::applyPlayer(Dictionary* userInfo)
         if (objectType_ != otCoupon)
             gameManager()->setLevel(level_, levelUp_);
         else
-            userInfo->remove("lv");  // its alert comes first
+            userInfo->remove("lv");  // the new level is shown after the coupon's alert
         reply::storeLevelUpSale(userInfo);
     }
     reply::storeCounters(userInfo, {"gold", "cash", "heart", "exp", "coupon"});

@@ -23,6 +23,6 @@ private:
     bool used_ = false, deleted_ = false, bought_ = false;
     int objectId_ = 0;
     OBJECT_TYPE objectType_ = 0;
-    int level_ = 0;  // reached by a coupon, shown once its alert is answered
+    int level_ = 0;  // new level after a coupon; shown when the player has closed the coupon's alert
     bool levelUp_ = false;
 };

@@ -28,8 +28,7 @@ void GiftItemReceiver::applySuccess()
 
 bool GiftItemReceiver::handleFailure()
 {
-    if (!dataManager()->isMyTown())
-        uiManager()->closeGiftShop(false);  // which leads back to the friend's town
+    if (!dataManager()->isMyTown()) uiManager()->closeGiftShop(false);  // also returns to the friend's town
     return false;
 }
 

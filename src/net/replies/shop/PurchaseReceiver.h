@@ -2,8 +2,8 @@
 
 #include "net/replies/ActReceiver.h"
 
-// For purchases that the game books ahead of the reply: the buyer learns whether the server agreed, and can
-// take its booking back. No answer counts as a refusal.
+// For purchases that the client applies before the reply. Calls the buyer back with the result, so that a
+// refused purchase can be undone. A missing reply counts as a refusal.
 class PurchaseReceiver : public ActReceiver {
 public:
     using ActReceiver::ActReceiver;

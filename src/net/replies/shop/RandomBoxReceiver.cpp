@@ -52,7 +52,7 @@ void RandomBoxReceiver::showPackages()
 void RandomBoxReceiver::packageBought()
 {
     for (auto& reward : all<Dictionary>(data()->array("reward"))) {
-        // What has a panel of its own is given there.
+        // A reward with a panel of its own is given by that panel.
         if (reward->text("store") == "S" && reward->get<String>("view") && reward->text("view") != "Y") {
             BoxList::receive(reward);
         }

@@ -2,7 +2,7 @@
 
 #include "net/replies/shop/PurchaseReceiver.h"
 
-// Random boxes and packages: their lists and what was in them.
+// Random boxes and packages: their lists and contents.
 class RandomBoxReceiver : public PurchaseReceiver {
 public:
     using PurchaseReceiver::PurchaseReceiver;

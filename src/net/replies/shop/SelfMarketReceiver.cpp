@@ -12,9 +12,9 @@
 
 namespace {
 
-constexpr int64_t kEmptyMarketLasts = 300;  // seconds until an empty market place is asked for again
+constexpr int64_t kEmptyMarketLasts = 300;  // seconds until an empty market place is requested again
 
-// The player may have left it while the reply was on its way.
+// Whether a market window is still open. The player may have closed it before the reply arrived.
 bool isInMarket() { return uiManager()->getInventoroyView() || uiManager()->isOpenedMarketSearchView(); }
 
 }  // namespace
@@ -84,7 +84,7 @@ void SelfMarketReceiver::storeStall()
     auto* store = dataManager();
     auto* market = data()->array("market");
     if (!market || !isSameTown()) return;
-    // The last slot is the offer to buy another one.
+    // The last slot only offers to buy another slot.
     store->setRemainMarketSlot(market->count() + 1 < store->getUserMarket());
     if (data()->get<String>("marketLimit")) {
         store->setRegiMarketLimit(data()->integer("marketLimit"));

@@ -40,7 +40,7 @@ void ReceiveBillParam::setResult(const Dictionary* reply)
     if (parseResult(reply) && data()->get<String>("pk")) {
         auto* store = dataManager();
         store->setParamKey(data()->text("pk"));
-        // The login asked for this check when there was no key yet.
+        // The login requested this check before the key was available.
         if (store->getCheckInventory()) purchaseManager()->remainInventory();
     }
     removeFromQueue();

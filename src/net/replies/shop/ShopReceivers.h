@@ -2,7 +2,7 @@
 
 #include "net/replies/ActReceiver.h"
 
-// Something was exchanged for cash.
+// The player has exchanged cash for another currency or an item.
 class ExchangeItemReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;

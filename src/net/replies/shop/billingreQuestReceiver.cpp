@@ -15,7 +15,8 @@
 
 namespace {
 
-constexpr int kStarterPack = 41300;  // its reply lists the packs that can't be bought again
+// After this purchase the reply lists the packs that can't be bought again.
+constexpr int kStarterPack = 41300;
 constexpr int kRefusedAlert = 500;
 
 void rebuildCashTab() { callIf(uiManager()->getShopView(), &ShopView::updateCashShopView, ShopTab::kCash); }
@@ -35,7 +36,8 @@ void billingreQuestReceiver::setResult(const Dictionary* reply)
         purchaseManager()->purchaseEnded();
         if (act == "andBuyBegin") return failedToBegin();
         if (confirmsOnly()) {
-            // The order may belong to another account on this phone: it is kept, and tried again last.
+            // The order may belong to another account on this phone. It is kept and moved to the end of the
+            // list.
             dataManager()->setConsumeFinished(orderId_);
             dataManager()->setConsumeReady(orderId_);
             return removeFromQueue();
@@ -47,7 +49,8 @@ void billingreQuestReceiver::setResult(const Dictionary* reply)
     } else if (act == "andBackEndBuy") {
         bought(StoreCommand::kConsumePending);
     }
-    if (data()) data()->remove("userInfo");  // credited by now, unless the purchase was for a friend
+    // Already applied above; a purchase for a friend changes no counters.
+    if (data()) data()->remove("userInfo");
     BaseReceiver::setResult(reply);
 }
 
@@ -56,7 +59,7 @@ void billingreQuestReceiver::begin()
     auto* store = dataManager();
     Ref<MapObj> product = store->getObjectInfoByID(data()->integer("productId"));
     if (!product || store->getParamKey().empty()) {
-        // The store can't be asked, and nobody would close the indicator.
+        // The store isn't called, so nothing else would close the waiting indicator.
         purchaseManager()->purchaseEnded();
         if (product) userState()->requestParam();
         return;
@@ -73,9 +76,10 @@ void billingreQuestReceiver::bought(int consumeCommand)
     if (!result || !result->get<String>("complete")) return purchaseManager()->purchaseEnded();
     if (result->text("complete") == "N") {
         if (confirmsOnly())
-            return purchaseManager()->purchaseEnded();  // the store still has it, and reports it
+            // The store still has the purchase and will report it again.
+            return purchaseManager()->purchaseEnded();
         if (consumeCommand == StoreCommand::kConsume)
-            screens->showIndicatorView();  // the player waits for this one
+            screens->showIndicatorView();  // the player waits until the store has consumed the purchase
         tovakCallbackJNI(consumeCommand, 0, purchase_, "");
         store->setConsumeReady(orderId_);
         return;

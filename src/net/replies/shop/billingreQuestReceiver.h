@@ -7,7 +7,7 @@
 class billingreQuestReceiver : public BaseReceiver, public ITHAlertView {
 public:
     using BaseReceiver::BaseReceiver;
-    // For a purchase that the store has reported, with its receipt; without one only the order is known.
+    // For a purchase that the store has reported. Without a receipt, only the order's id is known.
     billingreQuestReceiver(const std::string& act, const std::string& requestId, bool userUpdate,
                            const std::string& orderId, const std::string& purchase = {});
     void setResult(const Dictionary* reply) override;

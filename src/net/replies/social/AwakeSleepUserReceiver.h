@@ -4,12 +4,13 @@
 
 class SocialFriendsInviteItem;
 
-// A friend who had stopped playing was asked to come back. Pays like any other invitation.
+// The player has asked an inactive friend to return. The reward is the same as for other invitations.
 class AwakeSleepUserReceiver : public FriendListReceiver {
 public:
     AwakeSleepUserReceiver(const std::string& act, const std::string& requestId, bool userUpdate);
     ~AwakeSleepUserReceiver() override;
-    void setInviteItem(SocialFriendsInviteItem* cell, const std::string& platformId);  // who asked, for whom
+    // The friend's list cell and platform id.
+    void setInviteItem(SocialFriendsInviteItem* cell, const std::string& platformId);
     void setResult(const Dictionary* reply) override;
 
 private:

@@ -7,7 +7,8 @@ class BlockReceiver : public ActReceiver {
 public:
     using ActReceiver::ActReceiver;
     void setBlockId(const std::string& blockedId) { blockedId_ = blockedId; }
-    // "add" blocks, anything else unblocks. The flags say what the other one was to the player.
+    // "add" blocks the other player, any other type unblocks. The flags tell how the two were connected
+    // before.
     void setBlockType(const std::string& type, bool isFriend, bool isFollower, bool isPair)
     {
         type_ = type;

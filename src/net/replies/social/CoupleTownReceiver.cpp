@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int kNoLongerPossible = 12;  // tag of the alert that leads home
+constexpr int kNoLongerPossible = 12;  // tag of the alert after which the player returns home
 constexpr const char* kMessagesWithName[] = {StartText::kInACoupleAlready, StartText::kCannotBeProposedTo};
 
 void refreshTown() { callIf(uiManager()->getTownScene(), &TownScene::refreshCoupleTown); }

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int kUnknownCount = -1;
 
-// The entry of a bonus table that is given at this many friends; null when there is none.
+// The bonus for reaching this number of friends; null when the table has none.
 Ref<Dictionary> bonusAt(const Array* table, int friends)
 {
     for (auto& entry : all<Dictionary>(table)) {

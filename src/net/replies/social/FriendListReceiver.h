@@ -2,7 +2,7 @@
 
 #include "net/replies/BaseReceiver.h"
 
-// Friends and followers: lists, searches, invitations, friendships that begin and end.
+// Friends and followers: lists, searches, invitations, and adding and removing friends.
 class FriendListReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
@@ -13,7 +13,7 @@ public:
     void setResult(const Dictionary* reply) override;
 
 protected:
-    void applyInvitation();  // what the player gets for it
+    void applyInvitation();  // gives the player the reward for an invitation
 
 private:
     void applySuccess();
@@ -23,7 +23,7 @@ private:
     void applyRecommendations();
     void applyKakaoIds();
     void showFriendBonus();
-    bool handleFailure();  // false: the failure is reported like any other
+    bool handleFailure();  // false: the common error handling follows
     bool handleRefusedFriend();
     int count(const char* key) const;
 

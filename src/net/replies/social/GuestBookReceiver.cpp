@@ -6,7 +6,7 @@
 
 namespace {
 
-// What each act brings and which parts of the window follow it.
+// The effects of each act: the data that its reply contains, and the parts of the window to refresh.
 enum Effect : unsigned {
     NextPage = 1,
     NewList = 2,

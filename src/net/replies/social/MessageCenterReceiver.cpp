@@ -21,7 +21,7 @@ bool MessageCenterReceiver::handleFailure()
     return errorCode() == Refusal::kNoMorePages || data()->text("error") == Refusal::kNoMorePages;
 }
 
-// A reply without "msgs" keeps the list that is loaded.
+// Stores a page of messages. A reply without "msgs" doesn't change the list.
 void MessageCenterReceiver::storePage(bool first)
 {
     if (auto* messages = data()->array("msgs"))

@@ -2,7 +2,7 @@
 
 #include "net/replies/ActReceiver.h"
 
-// Messages, and what their senders put into them.
+// Messages and the gifts in them.
 class MessageCenterReceiver : public ActReceiver {
 public:
     using ActReceiver::ActReceiver;

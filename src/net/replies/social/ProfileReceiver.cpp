@@ -41,7 +41,7 @@ bool ProfileReceiver::handleFailure()
     const std::string& act = getAct();
     const std::string code = errorCode();
     if (act == "getMyProfile") {
-        // The game flow looks the message up itself.
+        // GameManager converts the message code to a text.
         setRequestError(ErrorCode::kRefused,
                         hasErrorMessage() ? data()->text("message") : reply::unexplained(), isUserUpdate());
     } else if (act == "setNewProfile" && code == Refusal::kProfileRejected) {

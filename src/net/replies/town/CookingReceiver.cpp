@@ -33,7 +33,7 @@ void CookingReceiver::setResult(const Dictionary* reply)
             if (getAct() == act) (this->*apply)();
         }
     } else if (getAct() == "requestCook") {
-        cookManager()->setVillagerStateToFree(cookUid_);  // they are busy from the request on
+        cookManager()->setVillagerStateToFree(cookUid_);  // the request had marked them as busy
         callIf(uiManager()->getCookingView(), &CookingView::SaveCurrentPoz);
         uiManager()->refreshRecipe();
     }

@@ -52,7 +52,7 @@ bool FarmStayReceiver::handleFailure()
     if (!isSameTown()) return false;
     if (getAct() != "requestFarmstay")
         uiManager()->updateFarmStayPanel(
-            objectUid_);  // the owner's answer faded the card, but the guest waits on
+            objectUid_);  // shows the guest's card again, as the owner's answer failed
     else if (data())
         applyRefusal();
     return false;
@@ -94,7 +94,7 @@ void FarmStayReceiver::countStay()
     callIf(screens->getTownScene(), &TownScene::refreshCoupleTown);
 }
 
-// Somebody else was quicker.
+// Another guest has taken the place first.
 void FarmStayReceiver::applyPlaceTaken()
 {
     if (showOtherGuest()) return;

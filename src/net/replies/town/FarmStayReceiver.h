@@ -2,7 +2,7 @@
 
 #include "net/replies/ActReceiver.h"
 
-// Farm stays: left in a friend's town, accepted, rejected or locked in the own one.
+// Farm stays: requested in a friend's town, or accepted, rejected or locked in the own town.
 class FarmStayReceiver : public ActReceiver {
 public:
     using ActReceiver::ActReceiver;
@@ -20,10 +20,10 @@ private:
     void applyRequested();
     void countStay();
     void applyPlaceTaken();
-    bool showOtherGuest();  // false: the reply names none
+    bool showOtherGuest();  // false when the reply names no other guest
     void applyRefusal();
     void applySecret();
 
-    int64_t objectUid_ = 0;  // where the stay is left or found
+    int64_t objectUid_ = 0;  // the object at which the friend stays
     std::string friendId_, farmInfo_, farmName_;
 };

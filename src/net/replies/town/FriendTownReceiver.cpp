@@ -13,7 +13,7 @@
 
 namespace {
 
-// A size stands in each town's element, or at the top level when the friend has only one.
+// Checks the town sizes. Each town's element has a size; a single town's size can be at the top level.
 bool hasSaneSizes(const Dictionary* user)
 {
     auto maps = all<Dictionary>(user->array("town"));
@@ -31,7 +31,7 @@ void FriendTownReceiver::setResult(const Dictionary* reply)
     int mode = uiManager()->getMenuMode();
     bool stillVisiting = mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
     auto* userInfo = parseResult(reply) ? data()->dictionary("userInfo") : nullptr;
-    // Without the friend's record the loading screen would never end.
+    // Without the friend's record the town can't open, and the loading screen would stay.
     bool usable = userInfo && userInfo->has("uid") && userInfo->has("lv") && userInfo->has("exp") &&
                   hasSaneSizes(userInfo);
     if (!isSuccess() || (stillVisiting && !usable)) {
@@ -74,7 +74,8 @@ void FriendTownReceiver::applyCouple(const Dictionary* couples)
         return;
     }
     auto* own = store->getCoupleData();
-    if (own && own->text("fuid") == friendId_) store->resetCoupleData();  // it has ended meanwhile
+    // The couple was separated meanwhile.
+    if (own && own->text("fuid") == friendId_) store->resetCoupleData();
     store->setVisitCoupleFID("");
     store->setcanCoupleRequest(!couples || !couples->dictionary("request"));
 }

@@ -28,7 +28,7 @@ void LandMarkMixReceiver::setMaterial(MapObj* material, int count)
     count_ = count;
 }
 
-// The units left the storage when the player confirmed.
+// Returns the material, which was removed from the storage when the player confirmed.
 bool LandMarkMixReceiver::handleFailure()
 {
     dataManager()->addItemToStorage(material_, count_);
@@ -36,7 +36,7 @@ bool LandMarkMixReceiver::handleFailure()
     return false;
 }
 
-// Its window may have closed meanwhile, or show another landmark.
+// Refreshes the landmark's window, unless it has closed or shows another landmark.
 void LandMarkMixReceiver::showLandmark(int64_t uid)
 {
     auto* store = dataManager();

@@ -20,7 +20,7 @@ void MultiTownReceiver::setResult(const Dictionary* reply)
 void MultiTownReceiver::applyBought()
 {
     if (!isSuccess()) {
-        // The game flow looks the message up itself.
+        // GameManager converts the message code to a text.
         return setRequestError(
             errorCode(), hasErrorMessage() ? data()->text("message") : reply::unexplained(), isUserUpdate());
     }

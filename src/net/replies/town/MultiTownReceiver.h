@@ -2,7 +2,7 @@
 
 #include "net/replies/BaseReceiver.h"
 
-// One of the player's other towns was bought or is to be shown.
+// The player has bought another town or switches to it.
 class MultiTownReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;

@@ -54,10 +54,10 @@ void TownRecentDataReceiver::applyPlayer()
     reply::storeOptions(data());
     if (auto* userInfo = data()->dictionary("userInfo")) {
         store->setRecentTownData(userInfo);
-        store->setLvUpSaleData(userInfo->dictionary("popup"));  // null: it has ended meanwhile
+        store->setLvUpSaleData(userInfo->dictionary("popup"));  // null when the sale has ended
     }
     if (auto* couple = data()->dictionary("coupleInfo")) store->setCoupleData(couple);
-    store->loadMyTown();  // what follows belongs to the town that stands now
+    store->loadMyTown();  // the data below belongs to the own town
     if (auto* revived = data()->array("friendsActionInfo")) store->setReviveInfo(revived, true);
     if (auto* villagers = data()->array("villagerInfo")) store->setVillagerData(villagers, false);
     if (auto* cooking = data()->dictionary("userCookInfo")) cookManager()->setCookInfo(cooking);
@@ -68,7 +68,7 @@ void TownRecentDataReceiver::applyPlayer()
     reply::storeTrains(data());
 }
 
-// Only now, as some of them count what stands in the town.
+// Called after the town has been loaded, because some quests count its objects.
 void TownRecentDataReceiver::replaceQuests()
 {
     auto* quests = data()->array("questInfo");

@@ -21,7 +21,8 @@ void ReviveReceiver::applySuccess()
 {
     if (!crop_ || !isSameTown()) return;
     auto* store = dataManager();
-    const bool first = data()->boolean("reviveSuccess");  // else another friend was quicker
+    // False when another friend has revived the crop first.
+    const bool first = data()->boolean("reviveSuccess");
     if (auto* revive = data()->dictionary("reviveInfo")) store->addRevive(revive);
     crop_->removeRevivalPicket();
     Ref<MapObj> record = crop_->getMapObj();
