@@ -5,8 +5,8 @@
 #include "quest/train/TrainReward.h"
 #include "ui/dialogs/ITHAlertView.h"
 
-// The button on a wagon. It shows the goods that the wagon needs, or the reward that it has brought. The
-// node's position is its upper edge.
+// The button on a wagon. It shows the goods that the wagon needs, or the reward that it has brought. Its
+// content lies below the node's position.
 class TrainArticleRewardItem : public Node, public ITHAlertView {
     FIELD(bool, IsBtnTouchEnable, false);  // true only while the train stands still
     FIELD(int, SlotIdx, -1);

@@ -53,7 +53,7 @@ void addTip(Node* panel, const char* picture, const std::string& text, Size box,
 
 }  // namespace
 
-// What a running couple and a waiting proposal differ in.
+// The texts and functions that differ between an existing couple and a proposal without an answer.
 struct CoupleProposeView::Stage {
     const char *heading, *tip, *timeText, *endKey, *balloon, *button;
     void (CoupleProposeView::*cancel)();
@@ -113,7 +113,7 @@ void CoupleProposeView::showPair(const Stage& stage, Dictionary* other)
                          .anchor = Anchor::kTop,
                          .greyWhenOff = true},
                         1000);
-    // A record without its time has run out.
+    // A record without an end time counts as expired.
     countdown_ = Countdown::add(this, inMilliseconds(other->integer64(stage.endKey)),
                                 {this, &CoupleProposeView::updateTimeLimit});
 }
@@ -223,7 +223,7 @@ void CoupleProposeView::callbackTHAlertView(int tag, THAlertView_ButtonType butt
             return userState()->requestCancelCouple(other_->text("fuid"), "",
                                                     CoupleTownReceiver::WithdrawProposal);
         case kGoShopping:
-            uiManager()->setIsBuySeed(true);  // the shop opens when the own town has loaded
+            uiManager()->setIsBuySeed(true);  // the shop opens once the player's own town has loaded
             uiManager()->closeCoupleProposeView();
             return goHome();
     }

@@ -5,8 +5,8 @@
 
 class THAlertView;
 
-// The player's couple, the own proposal that waits for its answer, or the form for proposing to the owner of
-// the town on screen. Which of them is decided when it opens.
+// Shows the player's couple, or the player's own proposal while it waits for an answer, or the form to
+// propose to the owner of the town on screen. The window chooses between them when it opens.
 class CoupleProposeView : public Node, public ITHAlertView {
 public:
     CoupleProposeView();
@@ -31,7 +31,7 @@ private:
     void closeAlert();
 
     const Stage* stage_ = nullptr;
-    Ref<Dictionary> other_;  // the partner, or who was asked
+    Ref<Dictionary> other_;  // the partner, or the player who got the proposal
     Weak<Node> panel_, timeBox_, countdown_;
     Weak<MenuItem> action_;
     Weak<THAlertView> alert_;

@@ -47,7 +47,7 @@ void CoupleReqestItem::initBG()
 
 void CoupleReqestItem::SetItemenable(bool enabled) { callIf(buttons_.get(), &Menu::setEnabled, enabled); }
 
-// A proposal without its time has run out.
+// A proposal without an end time counts as expired.
 int64_t CoupleReqestItem::secondsLeft() const
 {
     return wideDifference(proposal_->integer64("acceptExpireTm"), serverSeconds());
@@ -62,7 +62,7 @@ void CoupleReqestItem::UpdateRemainTime()
     time_->setColor(left < kHour ? Color{194, 24, 0} : Color{184, 149, 113});
 }
 
-// The questions need no row: the next page may replace it while one is open.
+// The callbacks don't use this row, as the next page may replace it while a question is open.
 void CoupleReqestItem::ConfirmButton()
 {
     THAlertView::ask(localeText(Text::kAcceptProposal, nickname()),
@@ -78,7 +78,7 @@ void CoupleReqestItem::DenyedButton()
                      });
 }
 
-// The notice about an old proposal was read.
+// Called when the player has closed the notice about an expired proposal.
 void CoupleReqestItem::callbackTHAlertView(int, THAlertView_ButtonType)
 {
     userState()->requestgetCoupleInfo(0);

@@ -3,7 +3,8 @@
 #include "ui/dialogs/ITHAlertView.h"
 #include "ui/lists/ScrollItem.h"
 
-// A proposal that the player has received: who asks, for how long, and the two answers.
+// The row of a proposal that the player has received. It shows the sender, the time left, and buttons to
+// accept or refuse.
 class CoupleReqestItem : public ScrollItem, public ITHAlertView {
 public:
     using ScrollItem::setIteminfo;

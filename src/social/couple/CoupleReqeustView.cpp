@@ -49,7 +49,7 @@ void CoupleReqeustView::initRequestList()
 {
     auto* data = dataManager();
     discard(list_);
-    auto rows = make<Array>();  // from the bottom up
+    auto rows = make<Array>();  // the list is filled from its bottom row up
     const auto proposals = all<Dictionary>(data->getReceivedCoupleData());
     for (auto& proposal : proposals | std::views::reverse) {
         auto row = make<CoupleReqestItem>();

@@ -2,11 +2,11 @@
 
 #include "data/Prelude.h"
 
-// The proposals that other players have sent.
+// The window with the proposals that the player has received.
 class CoupleReqeustView : public Node {
 public:
     bool init() override;
-    void initRequestList();  // anew, from the data store
+    void initRequestList();  // rebuilds the list from the data store
 
 private:
     void doCloseButton();

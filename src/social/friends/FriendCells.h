@@ -4,14 +4,14 @@
 
 class Avatar;
 
-// What a list of the friends window lets the player do with the people in it.
+// What the player can do with the people in a list of the friends window.
 enum class FriendList {
-    Friends,    // visit, or delete
-    Favorites,  // the same, without delete buttons
-    Strangers,  // followers and visitors: open their card
+    Friends,    // visit or delete them
+    Favorites,  // visit them
+    Strangers,  // open the card of a follower or visitor
 };
 
-// A column of the friends window: two players, one above the other.
+// A column of the friends window with two players, one above the other.
 class SocialFriendsItem : public PairCell {
 public:
     explicit SocialFriendsItem(FriendList list = FriendList::Friends) : list_(list) {}
@@ -19,7 +19,7 @@ public:
     bool setIteminfo(FriendItem* upper, FriendItem* lower) override;
     int getBGContentSize(E_SCROLL_DIR) override { return 140; }
     void setEditMode(bool on);  // shows the delete buttons
-    // Load the picture of the upper or the lower player through the queue of friends or followers.
+    // Both functions load a player's picture, through the download queue of friends or followers.
     void avatarUpImage() { loadAvatar(kFirst); }
     void avatarDnImage() { loadAvatar(kSecond); }
 
@@ -33,14 +33,14 @@ public:
     SocialFriendsFavoriteItem() : SocialFriendsItem(FriendList::Favorites) {}
 };
 
-// Followers
+// A column with two followers
 class SocialFriendsAddItem : public SocialFriendsItem {
 public:
     SocialFriendsAddItem() : SocialFriendsItem(FriendList::Strangers) {}
 };
 class SocialFriendsToday : public SocialFriendsAddItem {};
 
-// A face in the strip of visitors on a profile page.
+// A visitor's picture in the strip of visitors on a profile page.
 class SocialFriendProfileItem : public ScrollItem {
 public:
     using ScrollItem::setIteminfo;

@@ -121,7 +121,7 @@ void FriendInfoView::sendFriendRequest()
     doClose();
 }
 
-// The reply closes the card.
+// The reply to the request closes the card.
 void FriendInfoView::blockFriend() { askToBlock(userId_, profile_, kAskToBlock); }
 
 void FriendInfoView::doClose()

@@ -4,7 +4,8 @@
 
 class MainPhoto;
 
-// The card of another player: photo, greeting and counters; visit or add, and block.
+// The card of another player. It shows the photo, the greeting and the counters, and has buttons to visit,
+// add or block the player.
 class FriendInfoView : public ModalView {
 public:
     bool init() override;

@@ -2,22 +2,23 @@
 
 #include "ui/kit/Popover.h"
 
-// The small panels over the friends window and the invite window.
+// The small panels that open over the friends window and the invite window.
 
-// Chooses the order of the tab that is shown.
+// Chooses the sort order of the current tab.
 class SocialFriendsSort : public Popover {
 public:
     bool init() override;
 };
 
-// The milestones of a bonus table with their rewards. The next touch anywhere closes it.
+// Lists the milestones of a bonus table with their rewards. The next touch anywhere closes the panel.
 class MilestonePanel : public Popover {
 protected:
     struct Rows {
-        const char* text;  // key of "so many friends"
-        float first;       // down from the top
+        const char* text;  // key of the text that names the required number of friends
+        float first;       // distance of the first row from the panel's top
         float boxX;
-        Spot paidMark;  // from a row's left end; its corner counts along the panel's width
+        // Position of the "paid" mark, from the row's left end; its corner refers to the panel's width
+        Spot paidMark;
         Point paidAnchor;
     };
     MilestonePanel() : Popover(-181) {}

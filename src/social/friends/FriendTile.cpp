@@ -23,7 +23,7 @@ struct Look {
 constexpr Color kGreen{194, 226, 107}, kYellow{240, 215, 125}, kGrey{221, 221, 221};
 constexpr const char *kPlainPlate = "friends_item_bgDef@2x.png", *kInvite = "friends_btnInvite_D@2x.png";
 
-// In the order of the kinds.
+// Indexed by the tile's kind.
 constexpr Look kLooks[] = {
     {"social_thumb_npc@2x.png", "friends_item_bgNpc@2x.png", kGreen},
     {kInvite, "friends_item_bgNpc@2x.png", kGreen, {6, 0}},
@@ -141,7 +141,7 @@ void FriendTile::addBadges()
         bubble->setZOrder(kBadgeZ);
 }
 
-// Only a picture: in edit mode a tap anywhere on the player asks to delete.
+// The delete button is only a picture. In edit mode a tap anywhere on the tile asks to delete the friend.
 void FriendTile::addDeleteButton()
 {
     deleteButton_ =
@@ -199,7 +199,7 @@ void FriendTile::showCard()
     if (player_->getFUid() != kNpcNeighbourId) socialManager()->getFriendMiniProfile(player_->getFUid());
 }
 
-// The answer needs no cell: the list may be rebuilt while the question is open.
+// The callback doesn't use this tile, as the list may be rebuilt while the question is open.
 void FriendTile::askToDelete()
 {
     if (player_->getFUid() == kNpcNeighbourId) return;

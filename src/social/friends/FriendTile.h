@@ -2,7 +2,7 @@
 
 #include "social/friends/FriendCells.h"
 
-// One player of a column of the friends window: picture, frame, name plate and marks.
+// One player in a column of the friends window, with picture, frame, name plate and marks.
 class FriendTile : public CellHalf {
 public:
     FriendTile(FriendItem* player, FriendList list, PairCell::Side side);

@@ -3,11 +3,11 @@
 #include "ui/parts/PlayerListView.h"
 #include "ui/parts/PlayerRow.h"
 
-// The players whom the player has blocked, each with a button that lets them in again.
+// The window with the players whom the player has blocked. Each row has a button that unblocks the player.
 class SocialFriendsBlockView : public PlayerListView {
 public:
     bool init(Array* blocked);
-    void setBlockListView(Array* blocked);  // null: the same records again
+    void setBlockListView(Array* blocked);  // null: shows the current records again
     void removeBlockItem(const std::string& userId);
 
 private:

@@ -28,7 +28,7 @@ enum ButtonTag { kRewardPanel = 200, kSort = 205, kSortIcon, kQuestion };
 constexpr int kButtonZ = 5, kTextZ = 7, kPageSize = 20;
 constexpr float kSlide = 0.3f;
 
-// In the order of the tabs.
+// Indexed by the tab, in the order of the tabs.
 constexpr struct {
     const char *text, *emptyPicture;
     int cell, listTag;
@@ -39,7 +39,7 @@ constexpr struct {
     {Text::kVisitorsOfToday, "friends_lableTodayDef@2x.png", kTodayCell, 204},
 };
 
-// Pulled past its end, it asks for its next page.
+// A list that requests its next page when the player pulls it past its end.
 class PagedFriendList : public kdsAsyncUpdateScrollView {
 public:
     virtual bool hasMore() const = 0;
@@ -64,7 +64,8 @@ class SocialFriendsFollowerViewConroller : public PagedFriendList {
 
 int countOf(const Ref<Array>& players) { return players ? players->count() : 0; }
 
-// The game's own neighbour and the way to the invite window, the partner in a column alone, and the others.
+// All columns of the first tab: the game's own neighbour with the button to the invite window, the partner in
+// a column alone, then the other friends.
 Ref<Array> allFriends()
 {
     auto neighbour = make<FriendItem>(), invite = make<FriendItem>();
@@ -95,7 +96,7 @@ Ref<Array> playersOf(SOCIAL_TAB_TYPE tab)
     Ref<Array> players = tab == kFavorites   ? dataManager()->getFavoriteList()
                          : tab == kFollowers ? socialManager()->getFollowersInfo()
                                              : Ref<Array>(dataManager()->getRecentVisitors());
-    // Here the partner shares a column like everybody.
+    // On this tab the partner shares a column with another player.
     for (int i = 0; i < countOf(players); ++i) players->at<FriendItem>(i)->setIsCouple(false);
     return players;
 }
@@ -295,7 +296,7 @@ void SocialFriendsView::showList(SOCIAL_TAB_TYPE tab)
     if (!list) list = makeList(tab, playersOf(tab));
     if (list) addChild(list, z, kTabs[tab - 1].listTag);
     if (list && (tab != kAll || countOf(dataManager()->getFriendsInfo()) > 0)) return;
-    // The first tab always has a column: its picture stands beside it.
+    // The first tab always has a column, so its picture for an empty list moves to the right.
     emptyPicture_ =
         place(this, kTabs[tab - 1].emptyPicture, fromMiddle(tab == kAll ? 90 : 0, -22.5f), Anchor::kMiddle);
 }
@@ -334,7 +335,7 @@ void SocialFriendsView::FrnEditMode(bool on)
     }
 }
 
-// Once for each opening of the window.
+// Reloads the visitors. The button works once each time the window opens.
 void SocialFriendsView::FrnRefresh()
 {
     refreshButton_->setEnabled(false);
@@ -352,7 +353,7 @@ void SocialFriendsView::ShowExtraReward()
     text->addChild(panel, kTextZ, kRewardPanel);
 }
 
-// ---------------------------------------------------------------- Coming and going
+// ---------------------------------------------------------------- Opening and closing
 
 void SocialFriendsView::inAnimation()
 {

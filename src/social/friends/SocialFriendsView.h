@@ -11,24 +11,24 @@ namespace engine {
 class ToggleItem;
 }
 
-// The friends window: slides up over the lower part of the town and lists friends, favourites, followers and
-// today's visitors. The screen manager keeps it between two openings.
+// The friends window. It slides up over the lower part of the town and lists friends, favourites, followers
+// and today's visitors. The screen manager keeps the window in memory while it is closed.
 //
-// Its buttons are made once and only shown or hidden: a new button would take touches through the windows
-// that have opened above this one.
+// The window's buttons are created once and then only shown or hidden. A new button would get touches before
+// the windows that have opened above this one.
 class SocialFriendsView : public Node {
 public:
     SocialFriendsView();
     ~SocialFriendsView() override;
     bool init() override;
     void inAnimation();
-    void updateView(SOCIAL_TAB_TYPE tab);  // makes the lists anew, after their data has changed
+    void updateView(SOCIAL_TAB_TYPE tab);  // rebuilds the lists after their data has changed
     SOCIAL_TAB_TYPE getSelectedTab() const;
 
 private:
     struct Page {
-        Ref<ListView> list;  // kept while another tab is shown
-        Point scrolledTo;    // where the list stood before it was made anew
+        Ref<ListView> list;  // stays in memory while another tab is shown
+        Point scrolledTo;    // the list's scroll position before it was rebuilt
     };
     Page& page(SOCIAL_TAB_TYPE tab) { return pages_[static_cast<size_t>(tab - 1)]; }
 

@@ -3,7 +3,7 @@
 #include "data/Prelude.h"
 #include "ui/dialogs/TopBanner.h"
 
-// Confirms for a second what the player has just done.
+// A banner that confirms the player's last action for one second.
 class SocialKakaoMessageView : public TopBanner {
 public:
     void setData(const std::string& argument, KAKAOMSG_TYPE kind);

@@ -17,14 +17,15 @@
 namespace {
 
 constexpr int TAG_ADDNOTICE = 1, TAG_DELETE = 5;
-constexpr int kLongestShown = 280;                     // twice what can be typed
-constexpr int64_t kLastPlayerId = 88'000'000'001'000;  // the staff's ids lie above, and have no card
+constexpr int kLongestShown = 280;  // characters; twice as many as the player can type
+// Higher ids belong to the staff, who have no profile card
+constexpr int64_t kLastPlayerId = 88'000'000'001'000;
 constexpr Size kFace{86, 86};
 constexpr float kBesideBalloon = 118, kAroundText = 75, kBalloonY = -22, kVisitorX = 120, kLetters = 24;
 constexpr float kDateBeforeButton = 175, kDateWidth = 136;
 constexpr Color kSecretText{181, 78, 55};
 
-// Waits on the UI layer for the new text of an entry.
+// Waits on the UI layer until the player has typed the new text of an entry.
 class EntryChange : public Node, public IKeyboarddelegate {
 public:
     explicit EntryChange(const Dictionary& entry) : id_(entry.integer("postId")), before_(entry.text("text"))
@@ -92,7 +93,7 @@ void DiaryItem::build()
     if (inner_ || !entry_) return;
     inner_ = place(this, make<Node>(), {0, 12}, Anchor::kBottomLeft);
     byOwner_ ? Writeme() : Writeothers();
-    SetItemButtonenable(false);  // until the list says that it is in sight
+    SetItemButtonenable(false);  // disabled until the list reports that the row is visible
 }
 
 void DiaryItem::Writeme()
@@ -153,7 +154,7 @@ void DiaryItem::addFace(Spot at)
         face_ = addButtons(inner_.get(), this, {{"diary_guest_thumbUp@2x.png", at, &DiaryItem::selectItem}});
 }
 
-// The name has the room that the date leaves.
+// The name gets the width that the date leaves free.
 void DiaryItem::addHeading(float x, Color name, float dateX, Color date)
 {
     addCutLabel(inner_, entry_->text("name"), 1, belowTop(x, 18),
@@ -177,7 +178,7 @@ void DiaryItem::SetItemButtonenable(bool inSight) { callIf(getDeleteMenu(), &Men
 
 // ---------------------------------------------------------------- Buttons
 
-// The answers need no row: the next page may replace it while a text or a question is open.
+// The callbacks don't use this row, as the next page may replace it while the keyboard or a question is open.
 void DiaryItem::modifyMsg()
 {
     if (!entry_->has("postId")) return;

@@ -4,10 +4,10 @@
 #include "ui/kit/Spot.h"
 #include "ui/lists/ScrollItem.h"
 
-// An entry of a guest book: the owner's face stands at the right of its balloon, a visitor's at the left. It
-// knows its height at once, but builds what it shows only when it comes into sight.
+// A row of a guest book. The owner's picture is to the right of the text balloon, a visitor's picture to the
+// left. The row's height is known at once, but its content is only built when it becomes visible.
 class DiaryItem : public ScrollItem {
-    FIELD(int, ContentWidth, 0);  // of the whole row
+    FIELD(int, ContentWidth, 0);  // width of the whole row
 
 public:
     using ScrollItem::setIteminfo;
@@ -35,12 +35,12 @@ private:
     void selectItem();
 
     Ref<Dictionary> entry_;
-    std::string text_;  // as much of it as is shown
+    std::string text_;  // the text as shown, which may be shortened
     bool byOwner_ = false, mine_ = false, inOwnBook_ = false, secret_ = false, masked_ = false;
     Weak<Node> inner_;
     Weak<Menu> face_, buttons_;
 };
 
-// Stretched from one of the guest book's balloon pictures. Never null.
+// Creates a balloon of the given size from one of the guest book's pictures. Never returns null.
 Ref<Node> diaryBalloon(const std::string& picture, Size size);
 std::string diaryDate(const Dictionary* entry);

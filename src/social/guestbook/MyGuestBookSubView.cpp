@@ -21,7 +21,7 @@
 namespace {
 
 constexpr int Tag_SecretGuestAlertView = 400, TAG_DIARYDELALL = 405, TAG_DEL_NOTICE = 406;
-constexpr int TAG_NOTICE = 306;  // of the balloon
+constexpr int TAG_NOTICE = 306;  // tag of the notice's balloon
 
 bool isListed(const Dictionary* entry)
 {
@@ -88,7 +88,7 @@ float MyGuestBookSubView::AddNotice(const Dictionary* notice)
     balloon->setContentSize({width_ + 20, height + 75});
     text->setPosition(fromTop(18, 29).on(balloon));
 
-    // Who wrote it and when stands on a band along its top.
+    // A band along the balloon's top shows the author and the date.
     place(balloon, diaryBalloon("diary_guest_balNotice_aos.png", {width_ + 20, 85}), fromTop(0, -30),
           Anchor::kTopLeft, -1);
     addCutLabel(balloon, notice->text("name"), 1, fromTop(18, 0),

@@ -5,21 +5,22 @@
 #include "ui/lists/kdsUpdateScrollView.h"
 
 class DiaryUpdateScrollView : public kdsUpdateScrollView {
-    FIELD(float, LastScroll, 0);  // its length when it last asked for a page
+    FIELD(float, LastScroll, 0);  // length of the list when it last requested a page
 
 public:
     void RequestUpdate() override;
 };
 
-// The guest book that the data store holds: the pinned notice, the entries and the buttons for writing.
+// The guest book that the data store contains, with the pinned notice, the entries and the buttons for
+// writing.
 class MyGuestBookSubView : public Node, public IKeyboarddelegate, public ITHAlertView {
 public:
-    void setData(const std::string& owner);  // builds it anew
+    void setData(const std::string& owner);  // rebuilds the guest book
     void updateSecretBadge(int count) { setWriteBtn(count); }
     Label* getBadgeCount() const
     {
         return badgeCount_.get();
-    }  // how many secret entries are left; may be null
+    }  // shows how many secret entries the player can still write; may be null
     void setBadgeCount(Label* label) { badgeCount_ = label; }
 
     void KeyboardReturn(Label* text) override;

@@ -5,7 +5,7 @@
 
 namespace {
 
-// By the index of the recommendations' language; behind them comes that of all languages.
+// Indexed by the language of the recommendations. The last entry stands for all languages.
 constexpr struct {
     const char* name;
     float x, down;

@@ -3,7 +3,8 @@
 #include "ui/kit/ModalView.h"
 #include "ui/kit/Popover.h"
 
-// While an invite event runs: how many friends the player has invited, and which steps that has reached.
+// The window of an invite event. It shows how many friends the player has invited and which steps are
+// reached.
 class InviteAwakeEventView : public ModalView {
 public:
     bool init() override;
@@ -18,4 +19,5 @@ private:
     void selectTypeAll(int language);
 };
 
-std::string languageButton(int language);  // the button that opens it and shows what is chosen
+// Picture name of the button that opens the pop-up and shows the chosen language
+std::string languageButton(int language);

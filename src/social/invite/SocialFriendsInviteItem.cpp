@@ -9,7 +9,7 @@
 
 namespace {
 constexpr const char *kInvitedMark = "invite_item_invite@2x.png", *kWokenMark = "invite_item_waked@2x.png";
-constexpr int kWakeTags = 1000;  // above those of the invite buttons
+constexpr int kWakeTags = 1000;  // added to the tag of the invite button
 }  // namespace
 
 void SocialFriendsInviteItem::showControl(Side side)
@@ -48,7 +48,7 @@ void SocialFriendsInviteItem::AddButton(Side side)
     plate(side)->showMark("invite_item_added@2x.png");
 }
 
-// The question keeps its row: the list may be rebuilt before the answer.
+// The callback holds a reference to the row, as the list may be rebuilt before the player answers.
 void SocialFriendsInviteItem::askToInvite(Side side, int tag)
 {
     auto invite = [row = Ref<SocialFriendsInviteItem>(this), person = record(side)] {

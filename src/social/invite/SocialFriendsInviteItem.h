@@ -2,21 +2,24 @@
 
 #include "ui/parts/PlayerRow.h"
 
-// Two friends of the messenger: each can be added, invited or woken, or has been already.
+// A row with two friends from the messenger. Each has a button to add, invite or wake the friend, or a mark
+// when that is done.
 class SocialFriendsInviteItem : public PlayerRow {
 public:
     SocialFriendsInviteItem() : PlayerRow("uName", "uAvatarURL") {}
-    void setInviteOk(const std::string& platformId);  // the invitation or wake-up call to them went out
+    // Marks the friend to whom the invitation or wake-up call was sent
+    void setInviteOk(const std::string& platformId);
 
-    // The server refused to add the left or the right player, who can be added again, or only be invited.
+    // Called when the server has refused to add the left (Up) or the right (Dn) player. After a
+    // "BlockAddFail" the player can be added again, after an "AddFail" only invited.
     void setKakaoBlockAddFailUp() { showAddButton(kFirst); }
     void setKakaoBlockAddFailDn() { showAddButton(kSecond); }
     void setKakaoAddFailUp() { showInviteButton(kFirst); }
     void setKakaoAddFailDn() { showInviteButton(kSecond); }
 
-    // Whether the item is in the menu with this tag on the node.
+    // Whether `item` belongs to the menu that has this tag and is a child of `node`.
     static bool FindSelectedItem(Node* node, Node* item, int tag);
-    static bool FindRemoveSelectedItem(Node* node, Node* item, int tag);  // and removes that menu
+    static bool FindRemoveSelectedItem(Node* node, Node* item, int tag);  // also removes that menu
 
 private:
     void showControl(Side side) override;

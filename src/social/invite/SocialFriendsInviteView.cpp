@@ -27,7 +27,7 @@ namespace {
 
 constexpr Point kListCorner{21, 22};
 
-// The two largest units, without the smaller one when it is 0.
+// The two largest units of the time. The smaller one is left out when it is 0.
 std::string refreshTimeText(int64_t left)
 {
     const int64_t days = left / kDay, hours = left / kHour % 24;
@@ -70,7 +70,8 @@ void SocialFriendsInviteView::addInviteTabs()
 void SocialFriendsInviteView::openTab(int tab)
 {
     closeKeyboard();
-    if (searchList_) searchList_->removeFromParent(false);  // first, or its downloads would end with the page
+    // Detached first, as its downloads would stop if it were removed with the page
+    if (searchList_) searchList_->removeFromParent(false);
     discard(page_);
     tab_ = tab;
     page_ = make<Node>();
@@ -166,7 +167,7 @@ void SocialFriendsInviteView::initSearch()
         make<TextField>(localeText(Text::kNickname), TextStyle{Util::getDefaultFontName(), 23, {596, 0}});
     field->setTextColor(Ink::kBrown);
     field->setPlaceholderColor({202, 202, 202});
-    field->setCharacterLimit(24);  // as many of the widest letters as fit; no nickname is longer
+    field->setCharacterLimit(24);  // the widest letters just fit, and no nickname is longer
     field->setListener(this);
     field_ = place(searchMenu_ ? searchMenu_->getChildByTag(kFieldTag) : nullptr, field, {22, 16},
                    Anchor::kBottomLeft);
@@ -181,7 +182,7 @@ bool SocialFriendsInviteView::onTextFieldDetach(TextField* field)
     return false;
 }
 
-// Without the search that the keyboard's own key starts.
+// Detaches the listener first, as closing the keyboard would start a search.
 void SocialFriendsInviteView::closeKeyboard()
 {
     if (!field_) return;
@@ -229,7 +230,7 @@ void SocialFriendsInviteView::showSearchResults()
     discard(message_);
     shade(nullptr);
 
-    // Such a list begins at its bottom.
+    // The list is filled from its bottom row up.
     auto cells = make<Array>();
     Ref<Array> found = dataManager()->getSearchFriendInfo();
     for (int i = found ? found->count() : 0; i-- > 0;) {

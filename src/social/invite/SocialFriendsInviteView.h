@@ -6,15 +6,16 @@
 class SocialFriendsInviteItem;
 class kdsScrollView;
 
-// Where the player finds new friends: recommended players, a search by nickname, and the friends of the
-// messenger. It is made anew for every opening, refresh and change of language.
+// The window in which the player finds new friends: recommended players, a search by nickname, and the
+// friends from the messenger. A new window is created each time it opens, is refreshed or changes its
+// language.
 class SocialFriendsInviteView : public PlayerListView, public TextFieldListener {
 public:
     SocialFriendsInviteView();
     ~SocialFriendsInviteView() override;
     bool init() override;
 
-    void updateInviteView();  // a search was answered, or a friend added
+    void updateInviteView();  // called when a search was answered or a friend was added
     void searchFailed();
     void setSearchFriend(const std::string& nickname);
     void updateKakaoView();
@@ -42,15 +43,15 @@ private:
     void showSearchResults();
 
     void initKakao();
-    // Calls one of these on the row of the messenger's list that shows this player: on the left, or the
-    // right.
+    // Finds the row that shows this player in the list of messenger friends. Calls `up` on it when the player
+    // is on the left, `dn` when on the right.
     void callRowOf(const std::string& platformId, void (SocialFriendsInviteItem::*up)(),
                    void (SocialFriendsInviteItem::*dn)());
     void addRewardsButton();
     void UpdateKakaoList();
 
     int tab_ = kRecommend;
-    Ref<Node> page_;  // what the tab shows; the two lists below outlive it
+    Ref<Node> page_;  // content of the current tab; the lists below stay when the tab changes
     Weak<Node> strip_, emptyPicture_, message_;
     Weak<Menu> searchMenu_;
     Weak<TextField> field_;

@@ -47,7 +47,7 @@ bool SocialFriendsRecommendItem::setIteminfo(Dictionary* player)
     return true;
 }
 
-// It is seen through a hole in the card.
+// The player's picture is visible through a hole in the card.
 void SocialFriendsRecommendItem::addPicture(const Dictionary* player)
 {
     constexpr int kAddedTag = 111;

@@ -2,7 +2,7 @@
 
 #include "ui/lists/ScrollItem.h"
 
-// The card of a recommended player. A tap opens the player's own card.
+// A recommended player in the invite window. A tap opens that player's profile card.
 class SocialFriendsRecommendItem : public ScrollItem {
 public:
     using ScrollItem::setIteminfo;
@@ -16,7 +16,8 @@ private:
     std::string userId_;
 };
 
-// Such cards in columns of two. It doesn't scroll: what lies beyond its size is cut off.
+// Shows recommended players in columns of two. The view doesn't scroll, and columns beyond its size are cut
+// off.
 class SocialFriendsRecommendView : public Layer {
 public:
     using Layer::init;

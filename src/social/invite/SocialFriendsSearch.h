@@ -3,7 +3,7 @@
 #include "ui/kit/Buttons.h"
 #include "ui/lists/ScrollItem.h"
 
-// A player whom the search by nickname has found.
+// The row of a player found by the nickname search.
 class SocialFriendsSearch : public ScrollItem {
 public:
     using ScrollItem::setIteminfo;
@@ -11,14 +11,15 @@ public:
     void SetItemenable(bool inSight) override;
     void SetItemButtonenable(bool inSight) override { SetItemenable(inSight); }
 
-    // For a row of another look: its frame for the picture, and a button that adds or invites the player.
+    // These add parts to a row of another class: a frame for the picture, and a button that adds or invites
+    // the player.
     void addsubImage(Node* row);
     void MakeAdd(Node* row)
     {
         addRowButton(row, "inviteKakao_btnAdd", 20, kAddTag, &SocialFriendsSearch::AddButton);
     }
     void MakeInvite(Node* row) { addRowButton(row, "inviteKakao_btnInvite", 20, kInviteTag, {}); }
-    // Whether the item is in the menu with this tag on the row; then it removes that menu.
+    // Whether `item` belongs to the menu with this tag on the row. If so, the menu is removed.
     static bool FindSelectedItem(Node* row, Node* item, int tag);
 
 private:

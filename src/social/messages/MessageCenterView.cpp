@@ -47,7 +47,8 @@ bool MessageCenterView::init()
 {
     if (!ModalView::init("msgCenter_bg@2x.png")) return false;
     dataManager()->setScrollBarPosition(ScrollMemory::kMessages, {});
-    getChildren().front()->setOpacity(0);  // the dimmer: this window darkens the town by exactly half
+    // Hides the default dimmer, as this window darkens the town by exactly half
+    getChildren().front()->setOpacity(0);
     addChild(make<ColorLayer>(kBlack, 128, getContentSize()), -1);
     panel()->setPosition(fromMiddle(4, -21).on(this));
     place(panel(), "msgCenter_title@2x.png", fromTop(26, -42));
@@ -81,7 +82,7 @@ void MessageCenterView::addTable()
     emptyPicture_->setVisible(table->isEmpty());
     panel()->addChild(table);
     table_ = table;
-    // Added after the table, so that it is asked for touches before the table's rows.
+    // The menu is added after the table, so that it gets touches before the table's rows.
     overTable_->removeFromParent(false);
     panel()->addChild(overTable_, kCloseZ);
 }

@@ -4,11 +4,11 @@
 
 class zqTableViewController;
 
-// The player's mailbox: rewards to collect, and notices that a guide reads out.
+// The player's mailbox. It contains rewards to collect, and notices that a guide reads out.
 class MessageCenterView : public ModalView {
 public:
     bool init() override;
-    void msgCenterTableUpdate();  // shows the list as it is now
+    void msgCenterTableUpdate();  // rebuilds the list from the current messages
     void visit() override;
 
 private:
@@ -16,5 +16,5 @@ private:
 
     Weak<zqTableViewController> table_;
     Weak<Node> emptyPicture_, topShade_, bottomShade_;
-    Ref<Menu> overTable_;  // the close button, and what keeps taps off the rows beyond the table's edges
+    Ref<Menu> overTable_;  // the close button, and areas that block taps on rows beyond the table's edges
 };

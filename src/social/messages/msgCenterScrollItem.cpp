@@ -15,10 +15,10 @@
 
 namespace {
 
-constexpr int kMostShown = 2;  // of a message's rewards; further ones are paid all the same
+constexpr int kMostShown = 2;  // how many rewards of a message are shown; the player gets the others too
 constexpr int kMostStored = 4999;
 
-// Null for an entry that isn't one.
+// The reward at this position. Null when the entry isn't a valid reward.
 const Dictionary* rewardAt(const Array* rewards, int position)
 {
     auto* reward = rewards->at<Dictionary>(position);

@@ -3,14 +3,14 @@
 #include "data/Prelude.h"
 #include "social/messages/zqTableViewController.h"
 
-// A row of the message centre: the sender's picture, up to two rewards, the title and one button.
+// A row of the mailbox. It shows the sender's picture, up to two rewards, the title and a button.
 class msgCenterScrollItem : public zqScrollItem {
 public:
     static constexpr Size kSize{846, 86};
 
     bool init() override;
     void setMsgInfo(Dictionary* message, bool withLine);
-    void showMoreMessage();  // instead: the button that asks for the next page
+    void showMoreMessage();  // shows the button that requests the next page, instead of a message
 
 private:
     enum class Limit { None, Gold, Hearts, Storage };

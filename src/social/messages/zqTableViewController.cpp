@@ -96,7 +96,7 @@ void zqTableViewController::visit()
     Renderer::shared().popClip();
 }
 
-// A hidden cell's buttons take no touches.
+// Hides the cells that are out of view, as the buttons of a hidden cell take no touches.
 void zqTableViewController::showCellsInView()
 {
     const Rect& view = layout_.view;
@@ -107,7 +107,7 @@ void zqTableViewController::showCellsInView()
     }
 }
 
-// ---------------------------------------------------------------- The finger
+// ---------------------------------------------------------------- Touches
 
 void zqTableViewController::registerWithTouchDispatcher()
 {

@@ -6,36 +6,36 @@
 
 class UIKitScrollBar;
 
-// A cell of the table below.
+// A cell of zqTableViewController.
 class zqScrollItem : public Layer {
 public:
     void setCellName(const std::string& picture) { cellName_ = picture; }
-    virtual void Doinitial();  // shows that picture
+    virtual void Doinitial();  // shows the picture `cellName_`
     virtual void setFrame(const Rect& frame);
 
 private:
     std::string cellName_;
 };
 
-// A table of items whose cells are all made at once. It follows every finger on the screen, is thrown and
-// springs back at its ends. The data store remembers where it stands, so that a table that replaces it opens
-// at the same place.
+// A scrolling table that creates all its cells at once. It follows touches anywhere on the screen, can be
+// flung, and springs back at its ends. The data store keeps the scroll position, so that a new table opens
+// where the old one was.
 class zqTableViewController : public Layer {
 public:
     struct Layout {
-        Rect view;       // through which the cells are seen
-        Rect firstCell;  // the others follow below it, or to its right
+        Rect view;       // the area in which the cells are visible
+        Rect firstCell;  // the other cells follow below it or to its right
         float gap;
         E_SCROLL_DIR direction = E_SCROLL_DIR::Vertical;
-        bool barFades = true;          // while the table rests
-        std::string cellPicture = {};  // behind every cell
+        bool barFades = true;          // hides the scroll bar while the table rests
+        std::string cellPicture = {};  // background picture of every cell
     };
 
     zqTableViewController();
     ~zqTableViewController() override;
-    // `remembered`: under which kind of list its place is kept.
+    // `remembered` is the key under which the data store keeps the scroll position.
     void layerWithLayers(Ref<Array> items, const Layout& layout, int remembered);
-    void reloadData();  // makes the cells anew
+    void reloadData();  // recreates the cells
     bool isEmpty() const { return cells_.empty(); }
     bool hasMoreBefore() const { return offset() > 2; }
     bool hasMoreBehind() const { return offset() < lastOffset(); }
@@ -48,9 +48,10 @@ public:
     void ccTouchCancelled(Touch*) override { boundCheck(); }
 
 protected:
-    // The cell of an item; null leaves it out. By default it only has the common picture.
+    // Creates the cell for an item, or returns null to leave the item out. By default the cell only has the
+    // background picture.
     virtual Ref<zqScrollItem> getSelectedItem(Object* item, int index);
-    // One more cell behind those of the items; null: there is none.
+    // Creates an extra cell after the last item, or returns null for none.
     virtual Ref<zqScrollItem> getLastItem() { return {}; }
     const Array* items() const { return items_.get(); }
 
@@ -60,12 +61,13 @@ private:
     Point place(float offset) const { return isVertical() ? Point{0, offset} : Point{-offset, 0}; }
     float lengthOf(Size size) const { return isVertical() ? size.height : size.width; }
     float pitch() const { return lengthOf(layout_.firstCell.size) + layout_.gap; }
-    float offset() const { return along(content_->getPosition()); }  // 0 at the first cell, and growing
+    // 0 at the first cell, and larger further on
+    float offset() const { return along(content_->getPosition()); }
     float lastOffset() const { return contentLength_ - lengthOf(layout_.view.size); }
     void addCell(Ref<zqScrollItem> cell);
     void DoInitScrollPosition();
     void showCellsInView();
-    bool boundCheck();  // true: it lay beyond an end and springs back
+    bool boundCheck();  // returns true when the table was beyond an end and springs back
     void TimerCallBack();
     void scrollingEnd();
     void CallBackScrollFadeOut();

@@ -2,7 +2,7 @@
 
 #include "ui/lists/ScrollItem.h"
 
-// A row of a birthday wheel. Its record holds the text under "value".
+// A row of a wheel for choosing the birthday. "value" of its record is the text.
 class CalendarDayItem : public ScrollItem {
 public:
     explicit CalendarDayItem(float width = 88) : width_(width) {}
@@ -11,7 +11,7 @@ public:
     bool setIteminfo(Dictionary* record) override;
     void initBG() override;
     int getBGContentSize(E_SCROLL_DIR direction) override;
-    void ccTouchMoved(Touch* touch) override;  // its wheel has turned
+    void ccTouchMoved(Touch* touch) override;  // called when the wheel has turned
 
     const std::string& text() const { return text_; }
 

@@ -3,7 +3,7 @@
 #include "ui/screens/UIManager.h"
 
 namespace {
-// Brings the back key to the photo viewer.
+// Forwards the back key to the photo viewer.
 class DeTailLayer : public Layer {
 public:
     bool init() override

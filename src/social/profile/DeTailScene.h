@@ -3,7 +3,7 @@
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
 
-// The scene in which photos are looked at. Made anew once nobody shows it any more.
+// The scene of the photo viewer. ShareInstance() creates a new scene when none is shown.
 class DeTailScene : public Scene {
 public:
     static Ref<DeTailScene> ShareInstance();

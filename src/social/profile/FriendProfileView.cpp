@@ -93,7 +93,7 @@ void FriendProfileView::setFavorite(bool on)
     socialManager()->requestSetFavorite(marks);
 }
 
-// The reply to either closes the page and leads home.
+// The reply to deleting or blocking closes this page and returns to the player's own town.
 void FriendProfileView::deleteFriend()
 {
     THAlertView::ask(

@@ -3,9 +3,10 @@
 #include "data/util/Field.h"
 #include "social/profile/ProfilePage.h"
 
-// Another player's page. Nothing on it can be changed but what that player is to this one.
+// The profile page of another player. The player can only change the relation to that player, such as
+// favourite or blocked.
 class FriendProfileView : public ProfilePage {
-    FIELD(int, SecretCnt, 0);  // secret entries that could be written when it opened
+    FIELD(int, SecretCnt, 0);  // how many secret entries the player could write when the page opened
 
 public:
     void initWithData(Dictionary* profile, const std::string& userId, PROFILE_TAB_TYPE tab, int secrets);

@@ -3,9 +3,9 @@
 #include "data/Prelude.h"
 #include "ui/kit/IKeyboarddelegate.h"
 
-// A page on which the player types a greeting and gets a new photo.
+// Interface of a page on which the player types a greeting and uploads a photo.
 class IImageUpdated : public IKeyboarddelegate {
 public:
-    virtual void ImageUpdated(Dictionary* profile) = 0;  // as the upload has changed it
+    virtual void ImageUpdated(Dictionary* profile) = 0;  // the profile after the upload
     void keyboardCancel() override {}
 };

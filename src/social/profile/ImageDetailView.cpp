@@ -29,7 +29,7 @@ Ref<MenuItem> barButton(const std::string& name, const char* caption, float x, f
     return item;
 }
 
-// The digit before ".jpg".
+// The photo's slot, which is the digit before ".jpg" in its address.
 int slotOf(const std::string& url)
 {
     const size_t ending = url.find(".jpg");
@@ -64,7 +64,7 @@ bool ImageDetailView::init()
     left_ = addArrow("ProfileView_arrLeft@2x.png", Anchor::kLeft, 20, [this] { leftButton(); });
     right_ = addArrow("ProfileView_arrRight@2x.png", Anchor::kRight, -20, [this] { rightButton(); });
 
-    // It only fetches: a photo is shown in its own shape, not in that of a placeholder.
+    // The Avatar only downloads the photo and stays hidden, because a photo is shown in its own proportions.
     download_ = place(this, make<Avatar>(), {0, 0});
     download_->setVisible(false);
     download_->setArrived({this, &ImageDetailView::setMainImage});
@@ -97,7 +97,7 @@ void ImageDetailView::addTopFrame()
     kit::addMenu(topFrame_, {leftwards(Text::kPhotoChange, 116, &ImageDetailView::changeButton)}, 0);
 }
 
-// Downloads go on only in the running scene.
+// Downloads only continue in the running scene, so the download manager moves to this view.
 void ImageDetailView::onEnter()
 {
     ColorLayer::onEnter();
@@ -127,8 +127,9 @@ void ImageDetailView::getMainImage()
     callIf(mainAndDelete_.get(), &Node::setVisible, photo->view("isSelect") != "Y");
     const std::string url = photo->text("url");
     if (!url.empty()) slot_ = slotOf(url);
-    discard(picture_);  // should the next one not come, the buttons mustn't seem to mean this one
-    // A new photo takes the address of the one that it replaces.
+    discard(picture_);  // if the next photo doesn't load, the buttons must not seem to belong to this one
+    // A new photo has the same address as the photo that it replaces, so the player's own photos are
+    // reloaded.
     readOnly_ ? download_->loadAny(fullSizeOf(url)) : download_->reload(fullSizeOf(url));
 }
 
@@ -203,7 +204,7 @@ void ImageDetailView::deleteButton()
     changed_ = true;
     Dictionary* photo = shownPhoto();
     if (!photo || !photo->has("index")) return;
-    mainAndDelete_->setEnabled(false);  // a second tap would take the next photo
+    mainAndDelete_->setEnabled(false);  // a second tap would delete the next photo
     scheduleOnce(&ImageDetailView::allowRemoving, kDoubleTap);
     socialManager()->requestDelProfileImage(photo->text("index"));
     photos_->remove(photo);

@@ -4,14 +4,15 @@
 
 class Avatar;
 
-// A player's photos, one at a time over the whole screen. The own ones can be changed and deleted here.
+// The photo viewer. It shows one photo of a player at a time on the whole screen. Players can change and
+// delete their own photos here.
 class ImageDetailView : public ColorLayer {
 public:
     ImageDetailView(Array* photos, int index, bool readOnly);
     ~ImageDetailView() override;
     bool init() override;
 
-    bool leftButton();  // false: there is no way further
+    bool leftButton();  // returns false at the first photo
     bool rightButton();
 
     void onEnter() override;
@@ -22,7 +23,7 @@ public:
 
 private:
     void addTopFrame();
-    Dictionary* shownPhoto() const;  // null when none is left
+    Dictionary* shownPhoto() const;  // null when no photo is left
     void getMainImage();
     void setMainImage(Sprite* arrived);
     void addImageCnt();
@@ -38,7 +39,7 @@ private:
     void backButton();
 
     Ref<Array> photos_;
-    int requested_, current_ = 0, slot_ = 0;  // the requested index may lie beyond the last photo
+    int requested_, current_ = 0, slot_ = 0;  // `requested_` may be larger than the index of the last photo
     bool readOnly_, changed_ = false, frameShown_ = true;
     Ref<Node> topFrame_;
     Weak<Node> picture_, left_, right_;

@@ -19,7 +19,7 @@
 
 MyProfileView::MyProfileView() = default;
 
-// The editor lies on the UI layer, and the page may be closed under it.
+// The editor is a child of the UI layer, so it must be removed when the page closes.
 MyProfileView::~MyProfileView() { discard(editor_); }
 
 void MyProfileView::initWithData(Dictionary* profile, PROFILE_TAB_TYPE tab)
@@ -98,7 +98,7 @@ void MyProfileView::SetData(Dictionary* profile)
 void MyProfileView::UpdateMainImage()
 {
     mainPhoto_->loadChosen(profile_->array("pics"), MainPhoto::Cache::Refresh);
-    // A first photo is the main one without being chosen: its quest must not wait for a second one.
+    // The first photo becomes the main photo automatically. This must also count for the quest.
     if (!dataManager()->getUserPic().empty()) QuestProgress::report(acSetPhoto);
 }
 
@@ -128,7 +128,7 @@ void MyProfileView::closeSelectPhotoView()
     setMenuTouch(true);
 }
 
-// The page comes back from under the photo viewer.
+// The page enters the scene again when the photo viewer closes.
 void MyProfileView::onEnter()
 {
     ProfilePage::onEnter();
@@ -155,7 +155,7 @@ bool MyProfileView::onTextFieldDetach(TextField* field)
     return false;
 }
 
-// What was typed so far is forgotten.
+// Closes the keyboard and discards the typed text.
 void MyProfileView::dropKeyboard()
 {
     if (!today_.field) return;
@@ -208,7 +208,7 @@ void MyProfileView::updateProfileData(const std::string& sex, const std::string&
 
 void MyProfileView::updateProfile()
 {
-    // An editor that has saved nothing was opened while the greeting was on its way.
+    // The editor has saved nothing when it was opened while the greeting was being sent.
     if (!editor_ || editor_->getUserSex().empty()) return;
     showSex(editor_->getUserSex());
     showAge(editor_->getUserAge());

@@ -7,22 +7,22 @@
 class ProfileEditView;
 class UISubUserStatePanel;
 
-// The player's own page: greeting, gender, birthday and photos can be changed here.
+// The player's own profile page, where the greeting, gender, birthday and photos can be changed.
 class MyProfileView : public ProfilePage, public IImageUpdated, public TextFieldListener {
 public:
     MyProfileView();
     ~MyProfileView() override;
 
     void initWithData(Dictionary* profile, PROFILE_TAB_TYPE tab);
-    void SetData(Dictionary* profile);  // only the photos are shown anew
+    void SetData(Dictionary* profile);  // updates only the photos
     void setNeedProfile() { needsReload_ = true; }
     void ImageUpdated(Dictionary* profile) override;
 
-    // The server has taken the profile
+    // Called when the server has accepted the new profile.
     void updateProfileData(const std::string& sex, const std::string& birth, const std::string& age);
     void updateProfile();
 
-    void onTodayChange(std::string typed);  // a copy: the field shows it in another form
+    void onTodayChange(std::string typed);  // a copy, as the field shows the text in another form
     void closeProfileEditView();
     void closeSelectPhotoView();
     void doCloseButton() override;

@@ -47,7 +47,8 @@ bool NewProfileEditView::init(PlatformUInfo* user)
     if (!Layer::init()) return false;
     guest_ = user && user->isGuest();
     nicknameAccepted_ = guest_;
-    ResourceDownLoadManager::ShareInstance()->moveTo(this);  // there is no town yet in which it could run
+    // No town is loaded yet, so the download manager runs in this view
+    ResourceDownLoadManager::ShareInstance()->moveTo(this);
 
     Node* screen = place(this, make<Node>(), {0, 0}, Anchor::kMiddle);
     screen->setContentSize(UINode::getRealWinsize());
@@ -80,7 +81,8 @@ void NewProfileEditView::addPicture(const std::string& url)
     place(panel_, "startProfile_profile_Up@2x.png", fromTop(38, 34));
 }
 
-// The field that lies on it is needed also when the picture is missing.
+// Adds a button for a text field. When the button's picture is missing, an empty node takes its place, as the
+// field needs a parent.
 Node* NewProfileEditView::addEntryButton(const std::string& name, Spot at, void (NewProfileEditView::*open)())
 {
     Node* button = addButton(panel_.get(), this, {.name = name, .at = at, .call = open, .sound = kSilent});
@@ -130,7 +132,7 @@ void NewProfileEditView::addRecommender()
     recommenderField_->setListener(this);
 }
 
-// Null for the message only takes the old bubble away.
+// Replaces the message bubble. With null as `code` the old bubble is only removed.
 void NewProfileEditView::showBubble(Weak<Node>& bubble, const char* code, Spot topRight, float fontSize)
 {
     discard(bubble);
@@ -200,7 +202,7 @@ void NewProfileEditView::setNewToday(const std::string& greeting)
 
 void NewProfileEditView::keyBackClicked() { tovakCallbackJNIString("open_backkey_popup"); }
 
-// ---------------------------------------------------------------- What the server has to agree to
+// ---------------------------------------------------------------- Checks by the server
 
 void NewProfileEditView::takeNickname(const std::string& nickname)
 {
@@ -263,7 +265,7 @@ void NewProfileEditView::callbackTHAlertView(int, THAlertView_ButtonType button)
     if (button == AlertButton::kOk) sendUserInfo();
 }
 
-// The phone's side answers an upload with ImageUpdated. It takes only ids of 32 bits.
+// The phone answers an upload by calling ImageUpdated(). It only accepts 32-bit ids.
 void NewProfileEditView::sendUserInfo()
 {
     const int64_t userId = toInt64(dataManager()->getUserID());
@@ -276,7 +278,7 @@ void NewProfileEditView::ImageUpdated(Dictionary* profile)
     click();
     const std::string picture = profile ? profile->text("pic") : "";
     dataManager()->setUserPic(picture);
-    callIf(dataManager()->getMyUserData(), &UserData::setNick, nickname_);  // the reply doesn't repeat it
+    callIf(dataManager()->getMyUserData(), &UserData::setNick, nickname_);  // the reply doesn't contain the nickname
     socialManager()->setNewProfile(nickname_, today_, picker_->sex(), picker_->birth("%d%02d%02d"), picture,
                                    recommenderId_);
     ResourceDownLoadManager::ShareInstance()->removeFromParent(false);

@@ -8,15 +8,16 @@ class Avatar;
 class PlatformUInfo;
 class ProfilePicker;
 
-// The form that a new player fills in before the town is loaded. Its origin is the middle of the screen.
+// The profile form that a new player fills in before the town is loaded. The node's origin is the middle of
+// the screen.
 class NewProfileEditView : public Layer, public IImageUpdated, public TextFieldListener, public ITHAlertView {
 public:
     enum NickResult { kNickFree, kNickTaken, kNickTooShort };
 
     using Layer::init;
-    bool init(PlatformUInfo* user);  // may be null
+    bool init(PlatformUInfo* user);  // `user` may be null
 
-    void ImageUpdated(Dictionary* profile) override;  // sends the form; null: without a picture
+    void ImageUpdated(Dictionary* profile) override;  // sends the form; null sends it without a picture
     void checkedNick(int result, const std::string& nickname);
     void checkedRecommender(bool member, int64_t userId);
     void setRecommender(const std::string& nickname);

@@ -3,15 +3,16 @@
 #include "social/profile/ProfilePicker.h"
 #include "ui/kit/ModalView.h"
 
-// The player changes gender and birthday. It stays open until the server has taken them.
+// The window in which the player changes gender and birthday. It stays open until the server has accepted
+// them.
 class ProfileEditView : public ModalView {
 public:
-    static constexpr int kTag = 30110;  // and its z on the UI layer
+    static constexpr int kTag = 30110;  // also the window's z order on the UI layer
 
     bool init() override;
     void show(Ref<Dictionary> profile);
 
-    // As they were saved last
+    // The last saved values
     const std::string& getUserSex() const { return sex_; }
     std::string getUserAge() const { return std::to_string(age_); }
 

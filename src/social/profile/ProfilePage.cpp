@@ -25,7 +25,8 @@ constexpr int kSlots = 6, kFacesInPage = 15;
 constexpr Size kMainPhoto{202, 202}, kSlot{134, 130};
 constexpr float kMargin = 12, kBelowBorder = 20, kLeftColumn = 222;
 
-// Parents first: touches go first to the last node registered, and a row's buttons come before their list.
+// Parents are enabled first. The node registered last gets touches first, and a row's buttons must get them
+// before the row's list.
 void enableTouches(Node* node, bool enabled)
 {
     if (as<ModalView>(node)) return;
@@ -62,7 +63,7 @@ void ProfilePage::build(const Look& look, const std::string& owner, PROFILE_TAB_
 void ProfilePage::addFrame()
 {
     const float width = getContentSize().width;
-    // The town's own landscape may be cut out, so the wide one that it lies on comes first.
+    // The town's landscape picture may have transparent parts, so the wide picture is placed behind it.
     for (const char* name : {"%d_Wide.png", "%d.png"}) {
         auto* land = place(this, assetPicture(name, dataManager()->getTownBgID()), fromTop(0, 0));
         if (land) land->setScaleX(width / land->getContentSize().width);
@@ -219,7 +220,8 @@ void ProfilePage::AddThumbNail()
     }
 }
 
-// The own photos are fetched anew: a new one comes under the address of the one that it replaces.
+// The player's own photos are downloaded again, because a new photo has the same address as the photo that it
+// replaces.
 void ProfilePage::loadPhoto(int slot, const Dictionary* photo)
 {
     if (!photo || photo->view("url").empty()) return putSlot(slot, emptySlot(slot));
@@ -258,7 +260,7 @@ void ProfilePage::openPhoto(int slot)
                                      this);
 }
 
-// Where the slot's photo stands among "pics"; their number when it has none.
+// Index in "pics" of the photo in this slot, or the number of photos when the slot is empty.
 int ProfilePage::getSelectedindexSequence(int slot) const
 {
     auto photos = all<Dictionary>(profile_->array("pics"));
@@ -266,7 +268,7 @@ int ProfilePage::getSelectedindexSequence(int slot) const
                photos.begin());
 }
 
-// ---------------------------------------------------------------- The strip of faces
+// ---------------------------------------------------------------- The strip of players
 
 void ProfilePage::addStrip(Point start, bool hasMore)
 {
@@ -279,7 +281,8 @@ void ProfilePage::addStrip(Point start, bool hasMore)
     strip_->setShades(stripShade_, nullptr);
     strip_->getScrollView()->setUpdateDelegate(this);
     strip_->getScrollView()->setDoNotNeedUpdate(!hasMore);
-    strip_->getScrollView()->DoInitScrollPosition();  // or the bar would come with the last face, and stay
+    // Otherwise the scroll bar would appear with the last picture and stay
+    strip_->getScrollView()->DoInitScrollPosition();
     if (auto* bar = strip_->getScrollView()->getScrollBar()) {
         bar->setFades(true);
         bar->fadeOutScrollBar();

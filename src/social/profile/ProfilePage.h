@@ -9,28 +9,28 @@ class MyGuestBookSubView;
 class TabBar;
 class kdsAsyncUpdateScrollView;
 
-// What the own page and a friend's have in common: the main photo and the counters at the left, and beside
-// them either the profile tab, with six photos and a strip of faces, or the guest book.
+// Base of the player's own profile page and a friend's page. The main photo and the counters are on the left.
+// Beside them is either the profile tab, with six photos and a strip of players, or the guest book.
 class ProfilePage : public Layer, public IScrollViewDelegate {
 public:
     ProfilePage();
     ~ProfilePage() override;
     bool init() override;
 
-    void addVisitors(Array* page);  // the strip's next page
-    void RequestUpdate() override;  // the strip was pulled past its end
+    void addVisitors(Array* page);  // adds the next page of players to the strip
+    void RequestUpdate() override;  // called when the player has pulled the strip past its end
     void guestBookTableUpdate();
     void addGuestBookList() { guestBookTableUpdate(); }
 
 protected:
     struct Look {
         const char* title;
-        const char* facesKey;  // of the profile: the strip's first page
-        Rect strip;            // its width counts back from the background's
+        const char* facesKey;  // member of the profile with the first page of the strip
+        Rect strip;            // its width is subtracted from the background's width
         int stripTag;
         struct {
             float icon, caption, shade;
-            float empty;  // the picture for no faces is centred in what lies right of this
+            float empty;  // left edge of the area in which the picture for an empty strip is centred
         } facesX;
         float captionWidth;
         float contentDelay;
@@ -39,7 +39,7 @@ protected:
 
     void build(const Look& look, const std::string& owner, PROFILE_TAB_TYPE tab);
     void keep(const Dictionary* profile);
-    void showAge(const std::string& age);  // empty: unknown
+    void showAge(const std::string& age);  // empty: the age is unknown
     void showSex(const std::string& sex);
     void AddThumbNail();
     void guestBookSelect();
@@ -48,7 +48,7 @@ protected:
     float todayWidth() const;
     static constexpr Spot kTodayBalloon = fromTop(-22, 6), kTodayText = fromTop(56, 30);
 
-    virtual void fillContent(Node* content) = 0;  // with what only this page shows on its profile tab
+    virtual void fillContent(Node* content) = 0;  // adds what only this subclass shows on the profile tab
     virtual Ref<Node> emptySlot(int slot) = 0;
     virtual void requestFaces(int page) = 0;
     virtual void tabChanged(PROFILE_TAB_TYPE) {}
@@ -57,9 +57,9 @@ protected:
 
     Ref<Dictionary> profile_;
     std::string owner_;
-    Ref<Node> frame_;  // of the main photo
+    Ref<Node> frame_;  // frame of the main photo
     Ref<MainPhoto> mainPhoto_;
-    Ref<MyGuestBookSubView> guestBook_;  // null until its tab was opened
+    Ref<MyGuestBookSubView> guestBook_;  // null until the player opens the guest book tab
 
 private:
     void addFrame();
@@ -83,7 +83,7 @@ private:
     PROFILE_TAB_TYPE tab_ = 0;
     bool touchable_ = true;
     Weak<TabBar> tabs_;
-    Ref<Node> content_, guestBookTab_;  // kept while the other one is shown
+    Ref<Node> content_, guestBookTab_;  // stay in memory while the other tab is shown
     Weak<Node> age_, sex_, downloads_, stripShade_;
     Weak<kdsAsyncUpdateScrollView> strip_;
     Ref<Array> faces_;

@@ -12,11 +12,12 @@ namespace {
 
 constexpr int kTick = 200, kMaleCheck = 1088, kFemaleCheck = 1089, kFirstWheel = 2000;
 constexpr int kYears = 81, kUsualAge = 23;
-constexpr float kOnMiddleLine = 67;  // a chosen row's height above its wheel's bottom
+constexpr float kOnMiddleLine = 67;  // height of the chosen row above the bottom of its wheel
 
 int thisYear() { return Clock::calendar(Clock::now().seconds).year; }
 
-// Two blank rows at each end let the first and the last number reach the middle line.
+// Creates the rows of a wheel. Two blank rows at each end let the first and the last number reach the middle
+// line.
 template <class Row>
 Ref<Array> calendarRows(const char* unit, int count, int base = 0)
 {
@@ -27,7 +28,7 @@ Ref<Array> calendarRows(const char* unit, int count, int base = 0)
         row->setIteminfo(record.get());
         rows->add(row);
     };
-    const std::string form = dataManager()->getDefineString(unit);  // "%d", "%d年"
+    const std::string form = dataManager()->getDefineString(unit);  // for example "%d" or "%d年"
     for (int i = 0; i < 2; ++i) add(make<Row>(), "");
     for (int number = base + count; number > base; --number) add(make<Row>(), format(form, number));
     for (int i = 0; i < 2; ++i) add(make<CalendarDayItem>(), "");

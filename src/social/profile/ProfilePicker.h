@@ -6,15 +6,16 @@
 
 class kdsCarendarView;
 
-// Where a player chooses gender and birthday, or hides them: two buttons, three wheels and two boxes to tick.
+// Lets the player choose gender and birthday, or hide them. It has two buttons, three wheels and two check
+// boxes.
 class ProfilePicker : public Node {
 public:
     using Node::init;
-    // A birthday is eight digits. Without one the wheels stand at that of somebody who is 23.
+    // `birth` has eight digits (YYYYMMDD). When it is empty, the wheels show the birthday of a 23-year-old.
     bool init(Color captions, bool male, const std::string& birth);
 
-    std::string sex() const;                       // "M", "F", or "N" while it is hidden
-    std::string birth(const char* pattern) const;  // the pattern takes year, month and day
+    std::string sex() const;                       // "M" or "F"; "N" while the gender is hidden
+    std::string birth(const char* pattern) const;  // `pattern` takes the year, the month and the day
     int age() const;
 
     static constexpr int kHiddenAge = 200;
@@ -22,7 +23,7 @@ public:
 
 private:
     struct Wheel {
-        Ref<Array> rows;  // from the bottom up
+        Ref<Array> rows;  // from the bottom row up
         Weak<kdsCarendarView> view;
     };
     enum { kYear, kMonth, kDay };

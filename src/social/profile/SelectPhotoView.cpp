@@ -26,7 +26,7 @@ bool SelectPhotoView::init(int slot)
 void SelectPhotoView::runCameraButton() { handOver(PhotoCommand::kCamera); }
 void SelectPhotoView::runGalleryButton() { handOver(PhotoCommand::kAlbum); }
 
-// The app leaves the screen now; the menu mode brings the profile page back when it returns.
+// The phone's camera or album covers the app now. The menu mode makes the profile page open again afterwards.
 void SelectPhotoView::handOver(int command)
 {
     uiManager()->setMenuMode(MenuMode::kPhoto);

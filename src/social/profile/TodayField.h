@@ -2,16 +2,16 @@
 
 #include "ui/kit/Kit.h"
 
-// A keyboard may return quotes with a backslash before them.
+// Some phones return typed quotes with a backslash before them. This removes the backslashes.
 inline std::string plainQuotes(const std::string& text) { return replaceAll(text, "\\\"", "\""); }
 
-int typedLength(const std::string& text);  // in characters, as the phone counts them
+int typedLength(const std::string& text);  // number of characters, as the phone counts them
 
-// An empty field with the message of this code as its placeholder.
+// Adds an empty text field. `placeholder` is the code of the message that it shows.
 TextField* addTextField(Node* button, const char* placeholder, Spot at, const LabelStyle& look, int longest,
                         Point anchor = Anchor::kTopLeft);
 
-// The greeting of the day, and beside it how many more characters it may have.
+// The greeting of the day, with the number of characters that can still be typed.
 struct TodayField {
     static constexpr int kLongest = 60;
 
