@@ -278,7 +278,7 @@ void NewProfileEditView::ImageUpdated(Dictionary* profile)
     click();
     const std::string picture = profile ? profile->text("pic") : "";
     dataManager()->setUserPic(picture);
-    callIf(dataManager()->getMyUserData(), &UserData::setNick, nickname_);  // the reply doesn't contain the nickname
+    callIf(dataManager()->getMyUserData(), &UserData::setNick, nickname_);  // not in the reply
     socialManager()->setNewProfile(nickname_, today_, picker_->sex(), picker_->birth("%d%02d%02d"), picture,
                                    recommenderId_);
     ResourceDownLoadManager::ShareInstance()->removeFromParent(false);
