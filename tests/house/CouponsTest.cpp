@@ -18,7 +18,7 @@ protected:
     }
 };
 
-TEST_F(Coupons, GiveTicketsAndExperienceAlsoAfterARefusal)
+TEST_F(Coupons, CouponsGiveTicketsAndExperienceEvenAfterARefusedRequest)
 {
     town.set("lv", 20).restart();
     pressInTown("gnv_btnShop_D");
@@ -64,7 +64,7 @@ TEST_F(Coupons, AMemberKeepsTheSecondClubCoupon)
     EXPECT_EQ(sent("setcoupon").size(), 1u);
 }
 
-TEST_F(Coupons, APictureCouponIsShownOnceItsPictureHasCome)
+TEST_F(Coupons, APictureCouponOpensOnceItsPictureIsDownloaded)
 {
     Ref<MapObj> coupon = MapObj::mapObjWithID(410101);
     uiManager()->openDetailedCouponview(coupon);
@@ -75,7 +75,7 @@ TEST_F(Coupons, APictureCouponIsShownOnceItsPictureHasCome)
     EXPECT_FALSE(uiManager()->IsIncludeChild(UITag::kCoupon));
 }
 
-TEST(NarrowWindow, TheCouponsTabIsClearOfTheCloseButton)
+TEST(NarrowWindow, TheCouponsTabDoesNotOverlapTheCloseButton)
 {
     testkit::Town town({1024, 768});
     uiManager()->openMyHouse();
@@ -94,7 +94,7 @@ protected:
     }
 };
 
-TEST_F(GiftHistory, ListsPacksAndObjectsThatWereSent)
+TEST_F(GiftHistory, TheGiftHistoryListsSentPacksAndObjects)
 {
     town.account().list("cashGifts")->add(record({{"fnick", "Yuki"}, {"productId", 41102}, {"give", false}}));
     town.set("gold", 100'000).set("cash", 100).restart();
@@ -116,7 +116,7 @@ TEST_F(GiftHistory, ListsPacksAndObjectsThatWereSent)
     EXPECT_TRUE(town->shows("Tom") && town->shows("Delivered"));
 }
 
-TEST_F(GiftHistory, TheNextPageJoinsBelowWhereThePlayerStands)
+TEST_F(GiftHistory, TheNextPageOfGiftsKeepsTheScrollPosition)
 {
     openHouse("MyHouse_Menu_Tab_04");
     EXPECT_TRUE(town->shows("giftList_empty"));

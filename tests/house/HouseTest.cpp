@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(House, GrowsForGoldAfterAPreviewAndForCashAtOnce)
+TEST_F(House, TheHouseGrowsForGoldAfterAPreviewAndForCashAtOnce)
 {
     liveAt(1);
     int eco = dataManager()->getEcoPoint();
@@ -61,7 +61,7 @@ TEST_F(House, GrowsForGoldAfterAPreviewAndForCashAtOnce)
     EXPECT_EQ(cash(), 90);
 }
 
-TEST_F(House, TheBackKeyGivesUpThePreviewOfALargerOne)
+TEST_F(House, TheBackKeyCancelsThePreviewOfALargerHouse)
 {
     liveAt(1);
     enter();
@@ -78,7 +78,7 @@ TEST_F(House, TheBackKeyGivesUpThePreviewOfALargerOne)
     EXPECT_EQ(gold(), 100'000);
 }
 
-TEST_F(House, SaysWhatTheNextLevelLacks)
+TEST_F(House, TheHouseWindowSaysWhatTheNextLevelRequires)
 {
     liveAt(4);
     town.account().list("friends")->clear();
@@ -95,7 +95,7 @@ TEST_F(House, SaysWhatTheNextLevelLacks)
     EXPECT_FALSE(town->shows("upgrade_btnGold_D"));
 }
 
-TEST_F(House, IsChangedOnlyFromTheFirstTown)
+TEST_F(House, TheHouseCanOnlyBeChangedInTheFirstTown)
 {
     liveAt(6);
     pressInTown("gnv_btnMulti_D");
@@ -121,7 +121,7 @@ TEST_F(House, IsChangedOnlyFromTheFirstTown)
     }
 }
 
-TEST_F(House, WearsASkinFromLevelSix)
+TEST_F(House, TheHouseCanWearASkinFromLevelSix)
 {
     liveAt(5);
     openSkins();
@@ -151,7 +151,7 @@ TEST_F(House, WearsASkinFromLevelSix)
     EXPECT_EQ(cash(), 70);
 }
 
-TEST_F(House, OpensItsSkinsAndMarksATabWithNews)
+TEST_F(House, TheHouseWindowOpensItsSkinsAndMarksATabWithNews)
 {
     liveAt(6);
     enter();

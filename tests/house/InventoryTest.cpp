@@ -5,7 +5,7 @@ namespace {
 
 using Inventory = Home;
 
-TEST_F(Inventory, FilteredGoodsAreSoldToTheShop)
+TEST_F(Inventory, GoodsOfAFilteredListAreSoldToTheShop)
 {
     town.put("inven", kCorn, 40).put("inven", kApple, 5).restart();
     int before = gold();
@@ -36,7 +36,7 @@ TEST_F(Inventory, FilteredGoodsAreSoldToTheShop)
     EXPECT_EQ(gold(), before + 54);
 }
 
-TEST_F(Inventory, ASaleEndsAtAThousandAndAtAFullPurse)
+TEST_F(Inventory, ASaleIsLimitedToAThousandGoodsAndToTheGoldLimit)
 {
     town.put("inven", kCorn, 1'234'567).set("gold", 999'999'999 - 6 * 1000 + 1).restart();
     openGoods();
@@ -68,7 +68,7 @@ TEST_F(Inventory, ARefusedSaleIsUndone)
     EXPECT_EQ(gold(), before);
 }
 
-TEST_F(Inventory, OpensAtTheGoodsThatAQuestNamesAndThenWhereItWasLeft)
+TEST_F(Inventory, TheInventoryOpensAtAQuestsGoodsAndThenWhereItWasLeft)
 {
     auto goods = ::all<MapObj>(dataManager()->gettillhavenproduct(0));
     for (auto& one : goods) town.put("inven", one->getObjID(), 1);

@@ -60,7 +60,7 @@ protected:
     }
 };
 
-TEST(ListingPrices, FollowTheShopsPrice)
+TEST(ListingPrices, ListingPricesFollowTheShopsPrice)
 {
     const struct {
         int shop, ratio, count;
@@ -76,7 +76,7 @@ TEST(ListingPrices, FollowTheShopsPrice)
     }
 }
 
-TEST_F(Market, AListingSellsAndPaysByPost)
+TEST_F(Market, ASoldListingIsPaidByMail)
 {
     openGoods();
     openListingPanel(kCorn);
@@ -116,7 +116,7 @@ TEST_F(Market, ListingsFillTheChosenSlotOrTheFirstFreeOne)
     EXPECT_TRUE(town->shows("Your stall is full, or you've reached today's limit."));
 }
 
-TEST_F(Market, TheGreyButtonSaysWhyNothingCanBeListed)
+TEST_F(Market, TheGreyListButtonSaysWhyNothingCanBeListed)
 {
     town.put("inven", kCarrot, 9).set("gold", 8).restart();
     openGoods();
@@ -157,7 +157,7 @@ TEST_F(Market, ALockedListingShowsItsPinAndCanBeTakenBack)
     EXPECT_EQ(held(kCorn), 32);
 }
 
-TEST_F(Market, APinIsForgottenWithItsPanel)
+TEST_F(Market, AClosedListingPanelForgetsItsPin)
 {
     openGoods();
     openListingPanel(kCorn);
@@ -169,7 +169,7 @@ TEST_F(Market, APinIsForgottenWithItsPanel)
     EXPECT_EQ(sent("setmarket").at(0)->text("secret"), "N");
 }
 
-TEST_F(Market, ASellerWhoAnswersAfterThePlayerLeftOpensNothing)
+TEST_F(Market, ALateReplyAboutAListingOpensNothing)
 {
     openMarket();
     town->down(0, 120, 560);
@@ -181,7 +181,7 @@ TEST_F(Market, ASellerWhoAnswersAfterThePlayerLeftOpensNothing)
     EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kNone);
 }
 
-TEST_F(Market, AFourthSlotCostsCashOrLeadsToTheShop)
+TEST_F(Market, AFourthStallSlotCostsCashOrLeadsToTheShop)
 {
     openGoods();
     press("inven_Menu_Tab_02");
@@ -204,7 +204,7 @@ TEST_F(Market, AFourthSlotCostsCashOrLeadsToTheShop)
     EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kShop);
 }
 
-TEST_F(Market, ANeighboursLockedListingNeedsThePinFromTheirLetter)
+TEST_F(Market, ANeighboursLockedListingNeedsThePinFromTheirMail)
 {
     visitToms();
     std::string letter = town.account().list("messages")->at<Dictionary>(0)->text("title");
@@ -230,7 +230,7 @@ TEST_F(Market, ANeighboursLockedListingNeedsThePinFromTheirLetter)
     EXPECT_EQ(held(goods), before + 10);
 }
 
-TEST_F(Market, AListingThatSomebodyElseBoughtSaysSo)
+TEST_F(Market, BuyingASoldListingShowsThatItIsGone)
 {
     openMarket();
     press("selfMarket_item_bg");
@@ -248,7 +248,7 @@ TEST_F(Market, AListingThatSomebodyElseBoughtSaysSo)
     EXPECT_FALSE(town->shows("Sold"));
 }
 
-TEST_F(Market, ATicketSearchesForThreeMinutes)
+TEST_F(Market, ASearchTicketLastsThreeMinutes)
 {
     openMarket();
     press("slefMarketList_btnSchOk_D");
@@ -283,7 +283,7 @@ TEST_F(Market, ATicketSearchesForThreeMinutes)
     EXPECT_TRUE(town->shows("Offers for Corn"));
 }
 
-TEST_F(Market, TheTicketChangesOnTheSecond)
+TEST_F(Market, ASearchTicketExpiresOnTheExactSecond)
 {
     using enum SearchTicket::State;
     for (auto [elapsed, state, left] : {std::tuple(0, Running, 180),
@@ -297,7 +297,7 @@ TEST_F(Market, TheTicketChangesOnTheSecond)
     }
 }
 
-TEST_F(Market, AnUnansweredListingCostsNothing)
+TEST_F(Market, AListingRequestWithoutAReplyCostsNothing)
 {
     openGoods();
     town->phone().server.unreachable = true;
@@ -311,7 +311,7 @@ TEST_F(Market, AnUnansweredListingCostsNothing)
     EXPECT_EQ(held(kCorn), 22);
 }
 
-TEST_F(Market, OpensAtLevelFifteen)
+TEST_F(Market, TheMarketOpensAtLevelFifteen)
 {
     town.set("lv", 14).restart();
     openGoods();
@@ -321,7 +321,7 @@ TEST_F(Market, OpensAtLevelFifteen)
     EXPECT_TRUE(town->shows("inven_Menu_Tab_01_On"));
 }
 
-TEST_F(Market, BrokenListingsAreShownAndTapped)
+TEST_F(Market, MalformedListingsCanBeShownAndTapped)
 {
     auto broken = listOf({record({{"panel", 1}}),
                           record({{"panel", 2}, {"objSeq", 999'999}, {"price", 50}, {"qty", 0}}), "text"});
@@ -336,7 +336,7 @@ TEST_F(Market, BrokenListingsAreShownAndTapped)
     EXPECT_EQ(all("selfMarket_item_bg").size(), 2u);
 }
 
-TEST_F(Market, AMessengerFriendWhoHeardOfALockedListingBuysIt)
+TEST_F(Market, AnInvitedMessengerFriendBuysALockedListing)
 {
     openInvites();
     press("invite_tabKakao_Off");
@@ -362,7 +362,7 @@ TEST_F(Market, AMessengerFriendWhoHeardOfALockedListingBuysIt)
     takeLetter("Corn x10");
 }
 
-TEST_F(Market, ThePadsQuestionStoresThePinOnlyAfterAYes)
+TEST_F(Market, TheKeypadStoresAPinOnlyAfterConfirmation)
 {
     uiManager()->openPasswordPad(nullptr);
     town->step(kSettles);

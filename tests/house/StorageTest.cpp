@@ -27,7 +27,7 @@ protected:
     size_t cards() { return all("archive_btnSellS_D").size(); }
 };
 
-TEST_F(Storage, TakesAllOfAKindWhichIsSoldOrInstalledAgain)
+TEST_F(Storage, AllObjectsOfAKindAreStoredThenSoldOrPlacedAgain)
 {
     town.add(kBoxBall, 20, 20)
         .add(kBoxBall, 21, 20)
@@ -63,7 +63,7 @@ TEST_F(Storage, TakesAllOfAKindWhichIsSoldOrInstalledAgain)
     EXPECT_EQ(gold(), before + 36);
 }
 
-TEST_F(Storage, TheBackKeyClosesTheChooserOfKinds)
+TEST_F(Storage, TheBackKeyClosesTheStoreAllPanel)
 {
     pressTool("gnv_ex_btnEdit_D");
     press("edit_btnInvenAll_D");
@@ -72,7 +72,7 @@ TEST_F(Storage, TheBackKeyClosesTheChooserOfKinds)
     EXPECT_FALSE(town->shows("editObj_invenAll_bg"));
 }
 
-TEST_F(Storage, KeepsLandmarksOfOneKindApart)
+TEST_F(Storage, TheStorageKeepsLandmarksOfOneKindApart)
 {
     constexpr int kClockTower = 901;
     town.clear().add(kClockTower, 4, 4).add(kClockTower, 4, 8);
@@ -97,7 +97,7 @@ TEST_F(Storage, KeepsLandmarksOfOneKindApart)
     EXPECT_EQ(gold(), before + 4 * 2000);
 }
 
-TEST_F(Storage, IsNarrowedByTypeAndLevelAndSorted)
+TEST_F(Storage, TheStorageIsFilteredByTypeAndLevelAndSorted)
 {
     for (int id : {kBakery, kPerfumer, kAppleTree, kCoast}) town.put("storage", id, 1);
     town.put("storage", 1201, 1).restart();  // a skin, which is never listed
@@ -117,7 +117,7 @@ TEST_F(Storage, IsNarrowedByTypeAndLevelAndSorted)
     filter("archive_typeSel_btnClover_D");
 }
 
-TEST_F(Storage, KeepsWhatTheTownHasNoEcoPointsFor)
+TEST_F(Storage, AnObjectStaysInTheStorageWhenTheTownLacksEcoPoints)
 {
     town.put("storage", kPerfumer, 1)
         .add(kPerfumer, 20, 20)
@@ -130,7 +130,7 @@ TEST_F(Storage, KeepsWhatTheTownHasNoEcoPointsFor)
     EXPECT_TRUE(town->shows("Your town needs more eco points."));
 }
 
-TEST_F(Storage, AndTheInventoryLeaveNothingBehind)
+TEST_F(Storage, TheStorageAndTheInventoryLeaveNoObjectsInMemory)
 {
     town.put("storage", kBakery, 2).put("inven", kCorn, 3).restart();
     auto visit = [&] {
@@ -146,7 +146,7 @@ TEST_F(Storage, AndTheInventoryLeaveNothingBehind)
     EXPECT_LE(Object::living(), living);
 }
 
-TEST_F(Storage, EachKindIsShownByItsOperationAndTheRowTurnsItsPages)
+TEST_F(Storage, EachStorageFilterShowsItsKindAndTheRowTurnsItsPages)
 {
     for (int id : {kBakery, kPerfumer, kAppleTree, kBoxBall, kBench, 610, 613, 614, 1002})
         town.put("storage", id, 1);
@@ -184,7 +184,7 @@ TEST_F(Storage, EachKindIsShownByItsOperationAndTheRowTurnsItsPages)
     EXPECT_EQ(uiManager()->getSelectedMyHouseSubTabType(), StorageFilter::kBank);
 }
 
-TEST_F(Storage, IsSortedByNameFromItsOwnPopUp)
+TEST_F(Storage, TheStorageIsSortedByNameFromItsOwnPopUp)
 {
     for (int id : {kPerfumer, kBakery}) town.put("storage", id, 1);
     town.restart();

@@ -29,7 +29,7 @@ protected:
     }
 };
 
-TEST_F(Events, ANewDayGreetsWithStampNoticeGiftAndMessagesInTurn)
+TEST_F(Events, ANewDayOpensStampNoticeGiftAndMessagesInTurn)
 {
     town.set("lv", 4);
     startLater(86400);
@@ -57,7 +57,7 @@ TEST_F(Events, ANewDayGreetsWithStampNoticeGiftAndMessagesInTurn)
         EXPECT_FALSE(uiManager()->isOpen(greeting));
 }
 
-TEST_F(Events, TheDailyBoardRestsFourHoursUnlessTheWeekIsFull)
+TEST_F(Events, TheDailyBoardWaitsFourHoursUnlessTheWeekIsFull)
 {
     town.set("lv", 4).restart();
     struct Case {
@@ -74,7 +74,7 @@ TEST_F(Events, TheDailyBoardRestsFourHoursUnlessTheWeekIsFull)
     }
 }
 
-TEST_F(Events, AClaimWithoutADayOnlyRemovesTheBoard)
+TEST_F(Events, ADailyClaimWithoutADayOnlyClosesTheBoard)
 {
     dataManager()->setDailyCount("7");
     uiManager()->initDailyView();
@@ -104,7 +104,7 @@ TEST_F(Events, NoticesArePagedByDragsAndTheirLinksOpen)
     EXPECT_FALSE(commanded("open_webview_url"));
 }
 
-TEST(Notices, TheLinkOfAPageThatHasSlidAwayTakesNoTap)
+TEST(Notices, TheLinkOfAHiddenNoticePageTakesNoTap)
 {
     testkit::Town town{{1280, 720}};
     town->phone().platform.script.notices = {{"one", "http://example.org/", ""}, {"two", "", ""}};
@@ -128,7 +128,7 @@ TEST_F(Events, APictureWithABadNameNeitherLoadsNorBlocksTheGame)
     EXPECT_FALSE(uiManager()->isOpen(Window::GlobalNotice));
 }
 
-TEST_F(Events, ANewLevelShowsWhatItOpensAndClosesByItself)
+TEST_F(Events, TheLevelUpWindowShowsWhatIsUnlockedAndClosesByItself)
 {
     town.set("lv", 4).restart();
     userState()->updateUserLevel(5, false);
@@ -145,7 +145,7 @@ TEST_F(Events, ANewLevelShowsWhatItOpensAndClosesByItself)
     EXPECT_FALSE(uiManager()->isOpen(Window::LevelUp));
 }
 
-TEST_F(Events, EveryLevelOpensSomethingToBuy)
+TEST_F(Events, EveryLevelUnlocksSomethingToBuy)
 {
     for (int level = 2; level <= dataManager()->getMaxLevel(); ++level) {
         dataManager()->setUserLevel(std::to_string(level));

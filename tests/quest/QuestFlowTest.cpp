@@ -56,7 +56,7 @@ protected:
 
 }  // namespace
 
-TEST_F(QuestFlow, WhatThePlayerDoesIsStillCountedAfterTheNextLogin)
+TEST_F(QuestFlow, QuestProgressIsKeptAfterTheNextLogin)
 {
     constexpr int kHens = 1001, kNeighbours = 1003;
     ASSERT_EQ(manager().getCount(), 2);
@@ -93,7 +93,7 @@ TEST_F(QuestFlow, WhatThePlayerDoesIsStillCountedAfterTheNextLogin)
     EXPECT_FALSE(manager().existQuest(kNeighbours));
 }
 
-TEST_F(QuestFlow, EveryQuestCanBeShownAndDone)
+TEST_F(QuestFlow, EveryQuestCanBeShownAndCompleted)
 {
     account().user()->set("lv", "40");
     account().user()->set("cash", "1000");
@@ -140,7 +140,7 @@ TEST_F(QuestFlow, EveryQuestCanBeShownAndDone)
     EXPECT_EQ(manager().getFirstWeekQuest()->getStatus(), THQuest::New);
 }
 
-TEST_F(QuestFlow, RecipesCountOnceTheyAreKnown)
+TEST_F(QuestFlow, RecipesCountForQuestsOnceTheyAreLearned)
 {
     auto recipes = CookManager::shareInstance()->getReceiptList();
     ASSERT_TRUE(recipes && recipes->count() > 0);

@@ -29,7 +29,7 @@ protected:
     }
 };
 
-TEST_F(QuestJourney, FromTheCutSceneToTheNextQuest)
+TEST_F(QuestJourney, AQuestRunsFromItsCutSceneToTheNextQuest)
 {
     press("gnv_quest_npcThumb_700002", 0.1f);
     town->tap(480, 300);  // before the first line: skips nothing
@@ -67,7 +67,7 @@ TEST_F(QuestJourney, FromTheCutSceneToTheNextQuest)
     }
 }
 
-TEST_F(QuestJourney, LinksLeadToWhereTheTaskIsDone)
+TEST_F(QuestJourney, ATasksLinkOpensTheWindowWhereItCanBeDone)
 {
     town.set("lv", 15).put("storage", 613, 1).restart();
     struct Case {
@@ -115,7 +115,7 @@ TEST_F(QuestJourney, AKitchenLinkShowsItsRecipe)
     }
 }
 
-TEST_F(QuestJourney, AKitchenLinkAsksFirstWithoutARestaurant)
+TEST_F(QuestJourney, AKitchenLinkAsksFirstWhenThereIsNoRestaurant)
 {
     openOwn(acStartCooking, "3001", "3001");
     press("questDetail_btnLink_D");
@@ -128,7 +128,7 @@ TEST_F(QuestJourney, AKitchenLinkAsksFirstWithoutARestaurant)
     EXPECT_TRUE(town->shows("Restaurant"));
 }
 
-TEST_F(QuestJourney, APassWithoutCashLeadsToTheGuide)
+TEST_F(QuestJourney, CompletingATaskWithoutEnoughCashOpensTheGuide)
 {
     openOwn(acSow, "1", "1", 999);
     passTask();
@@ -137,7 +137,7 @@ TEST_F(QuestJourney, APassWithoutCashLeadsToTheGuide)
     EXPECT_EQ(sent("setUserQuestPass"), 0);
 }
 
-TEST_F(QuestJourney, ATimeLimitCountsDownAndClosesTheWindow)
+TEST_F(QuestJourney, AQuestsTimeLimitCountsDownAndClosesItsWindow)
 {
     int64_t end = Clock::now().seconds + 3602;
     openOwn(acSow, "1", "-1", 0, format(R"(,"expire":"%lld")", end));
@@ -150,7 +150,7 @@ TEST_F(QuestJourney, ATimeLimitCountsDownAndClosesTheWindow)
     EXPECT_FALSE(uiManager()->isOpen(Window::QuestDetail));
 }
 
-TEST_F(QuestJourney, WorkForAMissionOfTheWeekThatHasJustEndedIsNoError)
+TEST_F(QuestJourney, ProgressForAnExpiredWeeklyMissionIsNoError)
 {
     constexpr int kCorn = 1;
     town.set("lv", 20).add(kCorn, 18, 18).restart();
@@ -160,7 +160,7 @@ TEST_F(QuestJourney, WorkForAMissionOfTheWeekThatHasJustEndedIsNoError)
     EXPECT_EQ(town->phone().server.takeRefusals(), std::vector<std::string>());
 }
 
-TEST_F(QuestJourney, AWeeklyChainIsStampedAndTheNextWeekBringsAnother)
+TEST_F(QuestJourney, WeeklyMissionsAreStampedAndRenewedNextWeek)
 {
     town.set("lv", 20).set("cash", 100).restart();
     press("gnv_btnWeekly_D");
@@ -189,7 +189,7 @@ TEST_F(QuestJourney, AWeeklyChainIsStampedAndTheNextWeekBringsAnother)
     EXPECT_EQ(quest(9011)->getStatus(), THQuest::New);
 }
 
-TEST_F(QuestJourney, TheWeeksEndIsAnnouncedAlsoAfterAMissionBroughtALevel)
+TEST_F(QuestJourney, TheEndOfTheWeekIsAnnouncedAfterAMissionRaisedTheLevel)
 {
     town.set("lv", 20)
         .set("exp", dataManager()->requiredExpToCurrentLevel(21) - 1)

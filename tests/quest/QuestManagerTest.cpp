@@ -5,7 +5,7 @@
 
 using Lines = std::vector<std::string>;
 
-TEST_F(Quests, AReplyAddsQuestsAndRaisesCounts)
+TEST_F(Quests, AReplyAddsQuestsAndOnlyRaisesTheirCounts)
 {
     tell({quest(9, {"8:5 2/3"}), quest(4, {"8:5 0/3", "8:6 1/3"})});
     EXPECT_EQ(counts(), "4:0/3,1/3 9:2/3");
@@ -22,7 +22,7 @@ TEST_F(Quests, AReplyAddsQuestsAndRaisesCounts)
     EXPECT_EQ(manager().getCount(), 0);
 }
 
-TEST_F(Quests, WhatIsOverIsntTakenInUnlessItIsDone)
+TEST_F(Quests, AnExpiredQuestIsOnlyAddedWhenItIsComplete)
 {
     int64_t now = store().getServerTimeByMSec() / 1000;
     auto until = [=](int64_t left) { return format(R"("expire":"%lld")", now + left); };
@@ -31,7 +31,7 @@ TEST_F(Quests, WhatIsOverIsntTakenInUnlessItIsDone)
     EXPECT_EQ(counts(), "2:3/3 3:0/3 4:0/3");
 }
 
-TEST_F(Quests, AnActionIsReportedOncePerQuestThatItChanges)
+TEST_F(Quests, AnActionIsReportedOnceForEachChangedQuest)
 {
     tell({quest(1, {"8:5 0/3"}), quest(2, {"8:5,6 2/3"}), quest(3, {"8:6 0/3"}, R"("town":1)")});
     EXPECT_EQ(act(8, 5, 1), "1.1 1/3 N 2.1 3/3 Y");
@@ -44,7 +44,7 @@ TEST_F(Quests, AnActionIsReportedOncePerQuestThatItChanges)
     EXPECT_EQ(manager().getQuests(0).size(), 2u);
 }
 
-TEST_F(Quests, DuringTheFirstStepsNothingCounts)
+TEST_F(Quests, NoQuestCountsDuringTheTutorial)
 {
     tell({quest(1, {"8:5 0/3"})});
     store().setTutorialStep(3);
@@ -95,7 +95,7 @@ TEST_F(Quests, WeeklyMissionsOpenOneAfterTheOther)
     EXPECT_EQ(manager().getWeekEventCnt(), -1);
 }
 
-TEST_F(Quests, MissionsWithoutAnEndStay)
+TEST_F(Quests, WeeklyMissionsWithoutAnEndNeverExpire)
 {
     tell({quest(90, {"8:5 0/2"}, R"("type":"we")")});
     EXPECT_EQ(act(8, 5, 1), "90.1 1/2 N");
@@ -104,7 +104,7 @@ TEST_F(Quests, MissionsWithoutAnEndStay)
     EXPECT_EQ(counts(), "90:1/2");
 }
 
-TEST_F(Quests, AWebPageOpensOnceItsTaskIsReported)
+TEST_F(Quests, AWebPageOpensWhenItsTaskIsReported)
 {
     auto linked = [](int id, const std::string& address) {
         return replaceAll(quest(id, {"30:0 0/1", "8:0 0/1"}), R"("passCash":"2")",
@@ -137,7 +137,7 @@ protected:
     }
 };
 
-TEST_F(TownQuests, StatesAreReportedWithoutAnAct)
+TEST_F(TownQuests, TheStateOfTheTownsIsReportedWithoutAnAction)
 {
     struct {
         const char* task;
@@ -176,13 +176,13 @@ TEST_F(TownQuests, StatesAreReportedWithoutAnAct)
     }
 }
 
-TEST_F(TownQuests, EachQuestCountsForItself)
+TEST_F(TownQuests, CountsDerivedFromTheTownsAreKeptForEachQuest)
 {
     tell({quest(1, {"2:120 0/9", "27:6 0/3"}), quest(2, {"2:120 0/9", "27:6 1/3"})});
     EXPECT_EQ(counts(), "1:5/9,2/3 2:5/9,2/3");
 }
 
-TEST_F(TownQuests, AServerThatKnowsBetterIsntAskedForEver)
+TEST_F(TownQuests, ACountThatTheServerRejectsIsNotReportedForever)
 {
     auto answer = quest(1, {"2:120 0/9", "29:0 20/100"}, R"("status":3)");
     int asked = 0, marked = 0;

@@ -12,7 +12,7 @@ Ref<THQuest> read(const std::string& json)
 
 }  // namespace
 
-TEST_F(Quests, AQuestIsReadAsItIsTold)
+TEST_F(Quests, AQuestIsReadFromAReply)
 {
     auto quest =
         read(R"({"quest": 7, "npc": 700002, "title": "Corn", "type": "we", "town": 1, "desc": "Help!",
@@ -61,7 +61,7 @@ TEST_F(Quests, AQuestIsReadAsItIsTold)
     }
 }
 
-TEST_F(Quests, TypesAreToldByTheirExactLetters)
+TEST_F(Quests, QuestTypesAreRecognisedByTheirExactLetters)
 {
     const char* letters[] = {"", "ev", "ma", "mi", "tt", "we"};
     THQuest quest(1);
@@ -73,7 +73,7 @@ TEST_F(Quests, TypesAreToldByTheirExactLetters)
     EXPECT_EQ(quest.getQuestType(), 0);
 }
 
-TEST_F(Quests, AnActionCountsInTheFirstTaskThatAsksForIt)
+TEST_F(Quests, AnActionCountsInTheFirstMatchingTask)
 {
     struct {
         const char* task;
@@ -112,7 +112,7 @@ TEST_F(Quests, AnActionCountsInTheFirstTaskThatAsksForIt)
     EXPECT_TRUE(quest->updateQuest(8, 5, 2));
 }
 
-TEST_F(Quests, TheStatusFollowsTheTasks)
+TEST_F(Quests, TheStatusOfAQuestFollowsItsTasks)
 {
     struct {
         std::vector<std::string> tasks;

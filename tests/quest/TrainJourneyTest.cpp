@@ -87,7 +87,7 @@ TEST_F(Station, TheSecondPlatformCostsCashAndTheThirdIsForMembers)
     EXPECT_FALSE(town->shows("train_btnPass_D"));
 }
 
-TEST_F(Station, ATrainArrivesByTheClockWhateverItsRecordLacks)
+TEST_F(Station, ATrainArrivesOnTimeEvenWithAnIncompleteRecord)
 {
     int64_t now = dataManager()->getServerTimeByMSec();
     auto reply = JsonUtil::parse(format(

@@ -30,7 +30,7 @@ void expectRewardedOnce(Newcomer& player)
     }
 }
 
-TEST(Tutorial, CanBeFinishedByItsArrowsAndLeadsToTheFirstCutScene)
+TEST(Tutorial, FollowingTheArrowsFinishesTheTutorialAndOpensTheFirstCutScene)
 {
     for (Size window : {Size{960, 640}, Size{1280, 720}}) {
         Newcomer player(window);
@@ -119,7 +119,7 @@ const Disturbance kDisturbances[] = {
 
 class DisturbedTutorial : public ::testing::TestWithParam<Disturbance> {};
 
-TEST_P(DisturbedTutorial, CanBeFinishedWhenItHappensAtEveryStep)
+TEST_P(DisturbedTutorial, TheTutorialCanBeFinishedDespiteADisturbanceAtEveryStep)
 {
     Newcomer player;
     for (int step = kWelcome; step < kCount; ++step) {
@@ -135,7 +135,7 @@ TEST_P(DisturbedTutorial, CanBeFinishedWhenItHappensAtEveryStep)
 INSTANTIATE_TEST_SUITE_P(Tutorial, DisturbedTutorial, ::testing::ValuesIn(kDisturbances),
                          [](auto& one) { return one.param.name; });
 
-TEST(Intro, FiveSlidesLeadToTheLoading)
+TEST(Intro, TheIntroShowsFiveSlidesBeforeTheLoadingScreen)
 {
     testkit::Game game;
     game.writeFile("assets/setting", R"({"languageset":"1","auto_login":"1"})");

@@ -44,7 +44,7 @@ protected:
     }
 };
 
-TEST_F(Boxes, ADiscountComesBackAfterItsCountdown)
+TEST_F(Boxes, ADiscountReturnsAfterItsCountdown)
 {
     begin(750);
     openBoxes();
@@ -66,7 +66,7 @@ TEST_F(Boxes, ADiscountComesBackAfterItsCountdown)
     EXPECT_TRUE(cardShows("Garden box", localeText(Text::kSpecialPrice)) && cardShows("Garden box", "250"));
 }
 
-TEST_F(Boxes, FiveAtOnceGiveFiveRewards)
+TEST_F(Boxes, FiveBoxesBoughtAtOnceGiveFiveRewards)
 {
     begin(0, 0, 75);
     openBoxes();
@@ -88,7 +88,7 @@ TEST_F(Boxes, FiveAtOnceGiveFiveRewards)
     expectTheSameAfterARestart();
 }
 
-TEST_F(Boxes, ACouponGoesIntoTheBookOnce)
+TEST_F(Boxes, ACouponFromABoxIsAddedToTheBookOnce)
 {
     begin(0, 3);
     int before = coupons(kClubWeek);
@@ -103,7 +103,7 @@ TEST_F(Boxes, ACouponGoesIntoTheBookOnce)
     EXPECT_EQ(coupons(kClubWeek), before + 1);
 }
 
-TEST_F(Boxes, AVillagerComesOnceEvenIfTheAppEndsDuringTheOpening)
+TEST_F(Boxes, AVillagerFromABoxArrivesOnceEvenIfTheAppClosesDuringTheOpening)
 {
     const std::string kRufus = "700011";
     for (bool appEnds : {false, true}) {
@@ -125,7 +125,7 @@ TEST_F(Boxes, AVillagerComesOnceEvenIfTheAppEndsDuringTheOpening)
     }
 }
 
-TEST_F(Boxes, TwoFingersBuyOneBox)
+TEST_F(Boxes, TwoFingersOnTwoBoxesBuyOnlyOne)
 {
     begin(250);
     offer(R"({"gid":"1","name":"Left","type":"G","dctype":"G","dcprice":"250"},
@@ -143,7 +143,7 @@ TEST_F(Boxes, TwoFingersBuyOneBox)
     expectTheSameAfterARestart();
 }
 
-TEST_F(Boxes, APackagesExtraCashComesByLetter)
+TEST_F(Boxes, TheExtraCashOfAPackageArrivesByMail)
 {
     begin(0, 0, 150);
     openBoxes("btnPack");
@@ -179,7 +179,7 @@ TEST_F(Boxes, ALimitedBoxSellsOut)
     EXPECT_FALSE(town->shows("notifSelect_btnOk_D"));
 }
 
-TEST_F(Boxes, SayWhyTheyCannotBeBought)
+TEST_F(Boxes, ABoxSaysWhyItCannotBeBought)
 {
     town.put("storage", 610, 4999).put("storage", 614, 4996);
     begin(5000, 8, 40);
@@ -198,7 +198,7 @@ TEST_F(Boxes, SayWhyTheyCannotBeBought)
     EXPECT_EQ(purse(), Purse(5000, 8, 40));
 }
 
-TEST_F(Boxes, TooLittleCashLeadsToTheCashShop)
+TEST_F(Boxes, ABoxBoughtWithTooLittleCashLeadsToTheCashShop)
 {
     begin(0, 5);
     openBoxes();
@@ -229,7 +229,7 @@ TEST_F(Boxes, APackageListsItsContentsAndDeliversThem)
     expectTheSameAfterARestart();
 }
 
-TEST_F(Boxes, OddRecordsLeaveOutTheDetailAndOddRewardsAreSkipped)
+TEST_F(Boxes, MalformedBoxesAreShownWithoutDetailsAndMalformedRewardsAreSkipped)
 {
     begin(10);
     offer(R"({"gid":"1","name":"Odd","game":"2","type":"G","price":"10","rewards":[{"objid":"1"},
@@ -253,7 +253,7 @@ TEST_F(Boxes, OddRecordsLeaveOutTheDetailAndOddRewardsAreSkipped)
 }
 
 // Whatever happens, the player pays once and gets the thing, or pays nothing.
-TEST_F(Boxes, EveryPurchaseIsAllOrNothing)
+TEST_F(Boxes, ABoxIsPaidAndDeliveredOrNeither)
 {
     enum Trouble { kNone, kShort, kDoubleTap, kRefused, kNoAnswer, kAppEnded };
     const struct {
@@ -296,7 +296,7 @@ TEST_F(Boxes, EveryPurchaseIsAllOrNothing)
     }
 }
 
-TEST_F(Boxes, ARefusalGivesTheDiscountBack)
+TEST_F(Boxes, ARefusedPurchaseGivesTheDiscountBack)
 {
     begin(250);
     openBoxes();
@@ -309,7 +309,7 @@ TEST_F(Boxes, ARefusalGivesTheDiscountBack)
     EXPECT_EQ(collect(), 1);
 }
 
-TEST_F(Boxes, APageShowsAnotherKindOfSaleWithoutATap)
+TEST_F(Boxes, ABoxPageCanSwitchItsKindOfSaleWithoutATap)
 {
     begin(0);
     openBoxes();

@@ -26,7 +26,7 @@ TEST_F(Shopper, TheStarterPackIsSoldOnce)
     }
 }
 
-TEST_F(Shopper, AMembershipCountsAtOnce)
+TEST_F(Shopper, AMembershipIsActiveRightAfterItsPurchase)
 {
     begin(0);
     openShop(kCash);
@@ -37,7 +37,7 @@ TEST_F(Shopper, AMembershipCountsAtOnce)
 }
 
 // Whatever happens, the player pays once and gets the thing, or pays nothing.
-TEST_F(Shopper, PurchasesAtTheServerAreAllOrNothing)
+TEST_F(Shopper, APurchaseOnTheServerIsPaidAndDeliveredOrNeither)
 {
     enum Trouble { kNone, kShort, kDoubleTap, kRefused, kNoAnswer };
     const struct {
@@ -71,7 +71,7 @@ TEST_F(Shopper, PurchasesAtTheServerAreAllOrNothing)
     }
 }
 
-TEST_F(Shopper, APaidPackArrivesAlthoughTheAppWasEnded)
+TEST_F(Shopper, APaidPackArrivesAfterTheAppWasClosed)
 {
     begin(0);
     town->phone().platform.script.purchase = PlatformScript::Purchase::Interrupted;
@@ -87,7 +87,7 @@ TEST_F(Shopper, APaidPackArrivesAlthoughTheAppWasEnded)
     }
 }
 
-TEST_F(Shopper, APackListsWhatItHolds)
+TEST_F(Shopper, ACashPackListsItsContents)
 {
     begin(0);
     openShop(kCash);
@@ -99,7 +99,7 @@ TEST_F(Shopper, APackListsWhatItHolds)
     EXPECT_TRUE(uiManager()->getShopView());
 }
 
-TEST_F(Shopper, APacksCouponIsInTheBookAtOnce)
+TEST_F(Shopper, ACouponFromAPackIsInTheCouponBookAtOnce)
 {
     begin(0);
     int before = coupons(kClubWeek);
@@ -110,7 +110,7 @@ TEST_F(Shopper, APacksCouponIsInTheBookAtOnce)
     EXPECT_EQ(coupons(kClubWeek), before + 1);
 }
 
-TEST_F(Shopper, NoExchangeBeyondAFullPurse)
+TEST_F(Shopper, AnExchangeBeyondTheGoldLimitIsRefused)
 {
     begin(999'997'500, 5);
     tap("gnv_gold_bg");
@@ -120,7 +120,7 @@ TEST_F(Shopper, NoExchangeBeyondAFullPurse)
     EXPECT_EQ(sent("exchangeitems"), 0);
 }
 
-TEST_F(Shopper, FilmsAndOffersBringFreeCash)
+TEST_F(Shopper, VideosAndOffersGiveFreeCash)
 {
     begin(0);
     int pages = 0;
@@ -191,7 +191,7 @@ protected:
     }
 };
 
-TEST_F(Sale, FollowsANewLevelUntilItIsBought)
+TEST_F(Sale, TheLevelUpSaleReturnsUntilItIsBought)
 {
     reachNextLevel();
     EXPECT_TRUE(town->shows(localeText(Text::kMinutes, 59)));
@@ -216,7 +216,7 @@ TEST_F(Sale, FollowsANewLevelUntilItIsBought)
     }
 }
 
-TEST_F(Sale, RunsOutWhileItIsShown)
+TEST_F(Sale, TheLevelUpSaleCanExpireWhileItIsShown)
 {
     reachNextLevel();
     town.wait(3600);
@@ -228,7 +228,7 @@ TEST_F(Sale, RunsOutWhileItIsShown)
     EXPECT_FALSE(town->shows("gnv_lable_seedEvent"));
 }
 
-TEST_F(Sale, HasEndedForWhoeverComesBackAfterADay)
+TEST_F(Sale, TheLevelUpSaleIsOverAfterADay)
 {
     reachNextLevel();
     town->background();

@@ -119,7 +119,7 @@ std::set<int> listedObjects()
     return listed;
 }
 
-TEST_F(Everything, ThatIsOfferedOrWantedIsInAList)
+TEST_F(Everything, EveryOfferedOrWantedObjectIsInAList)
 {
     const std::set<int> listed = listedObjects();
     for (auto& object : catalogue()) {
@@ -149,7 +149,7 @@ bool openListHolds(int id)
                                [id](auto& object) { return object->getObjID() == id; });
 }
 
-TEST_F(Everything, ThatALinkNamesIsInTheListItOpens)
+TEST_F(Everything, EveryLinkedObjectIsInTheListThatTheLinkOpens)
 {
     std::map<int, std::string> linked;
     for (auto& quest : all<Dictionary>(localContent("quests"))) {
@@ -173,7 +173,7 @@ TEST_F(Everything, ThatALinkNamesIsInTheListItOpens)
 
 // --- What stands in a town
 
-TEST_F(Everything, ThatIsBuiltOrSownYieldsAndSellsWhatItsCardSays)
+TEST_F(Everything, EveryBuildingAndCropYieldsAndSellsForWhatItsCardSays)
 {
     constexpr int kBuilt[] = {otTree,    otShed,     otFactory, otVault, otObject, otRoad,     otNature,
                               otVehicle, otBuilding, otWall,    otWater, otSky,    otLandMark, otThemePark};
@@ -248,7 +248,7 @@ TEST_F(Everything, ThatIsBuiltOrSownYieldsAndSellsWhatItsCardSays)
     EXPECT_EQ(atLast.changes(), "") << "the server sold for other prices";
 }
 
-TEST_F(Everything, ThatCanBeImprovedComesBackAsNoMoreThanItCost)
+TEST_F(Everything, NoUpgradedObjectSellsForMoreThanItCost)
 {
     double goldPerCash = 0;
     for (auto& thing : catalogue()) {
@@ -269,7 +269,7 @@ TEST_F(Everything, ThatCanBeImprovedComesBackAsNoMoreThanItCost)
     }
 }
 
-TEST_F(Everything, ThatIsALandmarkGrowsToItsLastStepAndKeepsItsPrice)
+TEST_F(Everything, EveryLandmarkGrowsToItsLastStepAndKeepsItsPrice)
 {
     constexpr int kSchool = 645, kSchools = 10;
     const Ref<MapObj> school = MapObj::mapObjWithID(kSchool);
@@ -305,7 +305,7 @@ TEST_F(Everything, ThatIsALandmarkGrowsToItsLastStepAndKeepsItsPrice)
 
 // --- What the server sells and gives
 
-TEST_F(Everything, ThatIsExchangedTradedOrGivenIsWorthItsPrice)
+TEST_F(Everything, EveryExchangeTradeAndGiftDeliversWhatItsPriceBuys)
 {
     for (auto& thing : catalogue()) {
         const int id = thing->getObjID(), type = thing->getObjType();
@@ -369,7 +369,7 @@ std::vector<Amount> contentsOf(const Dictionary* box)
     return contents;
 }
 
-TEST_F(Everything, ThatIsInABoxOrPackageCanComeOutOfIt)
+TEST_F(Everything, EveryRewardOfABoxOrPackageCanBeDelivered)
 {
     // Coupons and cash by letter lie elsewhere than the purse.
     auto isOwned = [](const Amount& thing) { return thing.type != "U" && thing.type != "A"; };
@@ -395,7 +395,7 @@ TEST_F(Everything, ThatIsInABoxOrPackageCanComeOutOfIt)
     }
 }
 
-TEST_F(Everything, ThatIsCookedOrWornKeepsItsPromise)
+TEST_F(Everything, EveryDishAndClothingHasItsStatedEffect)
 {
     const auto helpers = listOf({"700002", "700003", "700004", "700005", "700006"});
     account().list("villagerInfo")->clear();
@@ -441,7 +441,7 @@ std::vector<Amount> rewardsOf(const Dictionary* quest)
     return rewards;
 }
 
-TEST_F(Everything, ThatIsPromisedForQuestsAndDaysIsGiven)
+TEST_F(Everything, EveryRewardForQuestsAndLoginDaysIsDelivered)
 {
     const auto quests = all<Dictionary>(localContent("quests"));
     std::set<std::string> done;

@@ -20,7 +20,7 @@ protected:
     }
 };
 
-TEST_F(Giver, ANeighbourGetsAnObjectAndCash)
+TEST_F(Giver, AFriendReceivesAnObjectAndCashAsGifts)
 {
     begin(500);
     openGiftShop();
@@ -67,7 +67,7 @@ TEST_F(Giver, AGiftMayBeAboveTheGiversLevel)
 }
 
 // These purchases are booked before the server has answered.
-TEST_F(Giver, GiftsObjectsAndLandArePaidOnceOrNotAtAll)
+TEST_F(Giver, GiftsObjectsAndLandAreNeverPaidTwice)
 {
     constexpr int kCoast = 1002;
     enum Trouble { kRefused, kNoAnswer, kDoubleTap, kAppEnded };

@@ -18,7 +18,7 @@ MapObj* listed(SHOP_TAB_TYPE tab, int id)
     return items->at<MapObj>(indexOfObject(items, id));
 }
 
-TEST_F(Shopper, EveryListFillsARow)
+TEST_F(Shopper, EveryShopListFillsARow)
 {
     begin(1000);
     const std::pair<const char*, std::vector<Names>> kWays[] = {
@@ -59,7 +59,7 @@ TEST_F(Shopper, EveryListFillsARow)
     EXPECT_TRUE(town->shows("61 ~ 70") && town->shows(localeText(Text::kEmptyList)));
 }
 
-TEST_F(Shopper, FiltersOrdersAndPlacesAreKept)
+TEST_F(Shopper, TheShopKeepsFiltersSortOrdersAndScrollPositions)
 {
     begin(1000);
     openShop(kCrops);
@@ -112,7 +112,7 @@ TEST_F(Shopper, ASeedIsSownAndPaidOnce)
     EXPECT_EQ(purse(), Purse(0, 0, 0));
 }
 
-TEST_F(Shopper, WhatIsPlacedCostsItsPriceAndStays)
+TEST_F(Shopper, APlacedObjectCostsItsPriceAndIsStored)
 {
     const struct {
         Names way;
@@ -187,7 +187,7 @@ TEST_F(Shopper, TheTownGrowsOneSizeAtATime)
     EXPECT_TRUE(town->shows("expand_lableMax") && !list());
 }
 
-TEST_F(Shopper, CardsSayWhatIsMissing)
+TEST_F(Shopper, AShopCardSaysWhichRequirementIsMissing)
 {
     const struct {
         const char *tab, *name;
@@ -238,7 +238,7 @@ TEST_F(Shopper, CardsSayWhatIsMissing)
     }
 }
 
-TEST_F(Shopper, OneDetailPanelAtATime)
+TEST_F(Shopper, OnlyOneDetailPanelIsOpenAtATime)
 {
     begin(0);
     openShop(kFarm);
@@ -264,7 +264,7 @@ TEST_F(Shopper, OneDetailPanelAtATime)
     }
 }
 
-TEST_F(Shopper, ShopsLeaveNothingBehind)
+TEST_F(Shopper, ClosedShopsLeaveNoObjectsInMemory)
 {
     auto visitAll = [&] {
         uiManager()->openShop();

@@ -31,7 +31,7 @@ TEST_F(Shopper, ThreeFlowerPotsBecomeAStoneDuck)
     }
 }
 
-TEST_F(Shopper, UpgradedThingsAreTradedLastAndAfterAQuestion)
+TEST_F(Shopper, UpgradedObjectsAreTradedLastAndAfterAQuestion)
 {
     town.put("storage", 14, 2).account().put("storage", 14, 2, 1);
     begin(100);
@@ -94,7 +94,7 @@ TEST_F(Shopper, OnlyMembersBuyInTheClubShop)
     EXPECT_EQ(dataManager()->getUserGold(), 0);
 }
 
-TEST_F(Shopper, AMemberBuysMoreDaysAndTheirEndIsSeen)
+TEST_F(Shopper, AMembershipCanBeExtendedAndItsEndIsShown)
 {
     town.set("grade_end", Clock::now().seconds + 3000);
     begin(0);
@@ -108,7 +108,7 @@ TEST_F(Shopper, AMemberBuysMoreDaysAndTheirEndIsSeen)
     EXPECT_FALSE(town->shows("vipShop_timeBg"));
 }
 
-TEST_F(Shopper, TheClubShopSortsEachTabByItself)
+TEST_F(Shopper, TheClubShopRemembersASortOrderForEachTab)
 {
     begin(0);
     openClub(VipTab::kBuildings);

@@ -32,7 +32,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Couples, ProposeWriteASecretAndPart)
+TEST_F(Couples, ACoupleProposesWritesASecretAndSeparates)
 {
     town.set("cash", price()).restart();
     openAt("Tom");
@@ -73,7 +73,7 @@ TEST_F(Couples, ProposeWriteASecretAndPart)
     EXPECT_FALSE(dataManager()->getCoupleData());
 }
 
-TEST_F(Couples, AWithdrawnProposalWasPaidForAndTheNextOneCostsAgain)
+TEST_F(Couples, AWithdrawnProposalIsNotRefundedAndTheNextOneCostsAgain)
 {
     town.set("cash", price() + 1).restart();
     openAt("Tom");
@@ -90,7 +90,7 @@ TEST_F(Couples, AWithdrawnProposalWasPaidForAndTheNextOneCostsAgain)
     EXPECT_EQ(sent("requestCouple").size(), 1u);
 }
 
-TEST_F(Couples, WhoCantPayIsLedToTheShop)
+TEST_F(Couples, AProposalWithoutEnoughCashLeadsToTheShop)
 {
     town.set("cash", price() - 1).restart();
     openAt("Tom");
@@ -102,7 +102,7 @@ TEST_F(Couples, WhoCantPayIsLedToTheShop)
     EXPECT_TRUE(sent("requestCouple").empty());
 }
 
-TEST_F(Couples, TheCountdownEndsTheProposalAndItsQuestion)
+TEST_F(Couples, AnExpiredProposalClosesItsWindowAndQuestion)
 {
     dataManager()->setCoupleData(record({{"request", proposal("Marta", 3)}}).get());
     uiManager()->openCoupleProposeView();
@@ -120,7 +120,7 @@ TEST_F(Couples, TheCountdownEndsTheProposalAndItsQuestion)
     EXPECT_TRUE(town->shows(localeText(Text::kNoPartnerYet)));
 }
 
-TEST_F(Couples, OneProposalIsRefusedAndOneAccepted)
+TEST_F(Couples, AReceivedProposalCanBeRefusedOrAccepted)
 {
     town.wait(2 * 86400);
     town.restart();
@@ -136,7 +136,7 @@ TEST_F(Couples, OneProposalIsRefusedAndOneAccepted)
     EXPECT_TRUE(dataManager()->getCoupleData());
 }
 
-TEST_F(Couples, AProposalShowsItsLargestUnitAndAnOldOneIsOnlyRefreshed)
+TEST_F(Couples, AProposalShowsItsTimeLeftAndAnExpiredOneOnlyRefreshesTheList)
 {
     const std::pair<int, std::string> cases[] = {{86400, localeText(Text::kDays, 1)},
                                                  {86399, localeText(Text::kHours, 23)},
@@ -156,7 +156,7 @@ TEST_F(Couples, AProposalShowsItsLargestUnitAndAnOldOneIsOnlyRefreshed)
     EXPECT_TRUE(sent("CancelCouple").empty());
 }
 
-TEST_F(Couples, AnAnswerCountsAlsoWhenTheListWasRenewedUnderItsQuestion)
+TEST_F(Couples, AnAnswerToAProposalCountsEvenIfTheListWasRebuilt)
 {
     for (auto [button, act] : {std::pair{"couple_stats_item_btnAcept", "Acceptcouple"},
                                {"couple_stats_item_btnDenied", "CancelCouple"}}) {

@@ -38,7 +38,7 @@ protected:
     }
 };
 
-TEST_F(Friends, EachTabHasItsPeopleCountAndControls)
+TEST_F(Friends, EachFriendsTabHasItsOwnPlayersCountAndButtons)
 {
     town.account().list("favorites")->add("2003");
     town.restart();
@@ -65,7 +65,7 @@ TEST_F(Friends, EachTabHasItsPeopleCountAndControls)
     EXPECT_EQ(all("/thum_200").size(), 8u) << "every friend has a face";
 }
 
-TEST_F(Friends, VisitorsAreAskedForOnceAndRefreshedOncePerOpening)
+TEST_F(Friends, VisitorsAreRequestedOnceAndRefreshedOncePerOpening)
 {
     openFriends();
     for (const char* tab : {"friends_Menu_Tab_04", "friends_Menu_Tab_01", "friends_Menu_Tab_04"}) press(tab);
@@ -80,7 +80,7 @@ TEST_F(Friends, VisitorsAreAskedForOnceAndRefreshedOncePerOpening)
     EXPECT_EQ(sent("getRecentVisitors").size(), 1u);
 }
 
-TEST_F(Friends, TheChosenOrderBelongsToItsTabAndStays)
+TEST_F(Friends, EachFriendsTabKeepsItsSortOrder)
 {
     for (const char* id : {"2001", "2008"}) town.account().list("favorites")->add(id);
     town.restart();
@@ -100,7 +100,7 @@ TEST_F(Friends, TheChosenOrderBelongsToItsTabAndStays)
     EXPECT_TRUE(standsBefore("Ben", "Marta"));
 }
 
-TEST_F(Friends, APanelThatGoesWithItsWindowSwallowsNoTouch)
+TEST_F(Friends, APanelClosedWithItsWindowSwallowsNoTouches)
 {
     for (const char* button : {"friends_btnCate_D", "friends_btnQuestion_D"}) {
         openFriends();
@@ -113,7 +113,7 @@ TEST_F(Friends, APanelThatGoesWithItsWindowSwallowsNoTouch)
     EXPECT_TRUE(town->shows("friends_title"));
 }
 
-TEST_F(Friends, ATapVisitsAndTheVisitedIsMarked)
+TEST_F(Friends, ATapOnAFriendVisitsAndMarksThem)
 {
     openFriends();
     pressFriend("Tom");
@@ -133,7 +133,7 @@ TEST_F(Friends, ATapVisitsAndTheVisitedIsMarked)
     EXPECT_TRUE(sent("visitFriend").empty());
 }
 
-TEST_F(Friends, AreDeletedInEditModeAfterAQuestion)
+TEST_F(Friends, FriendsAreDeletedInEditModeAfterAQuestion)
 {
     openFriends();
     press("friends_btnEditOff_D");
@@ -156,7 +156,7 @@ TEST_F(Friends, AreDeletedInEditModeAfterAQuestion)
     EXPECT_TRUE(town->shows("Marta")) << "she still follows";
 }
 
-TEST_F(Friends, ThePartnerHasAColumnAloneWithTheTimeLeft)
+TEST_F(Friends, ThePartnerHasAnOwnColumnThatShowsTheTimeLeft)
 {
     const int64_t end = Clock::now().seconds + 125;
     auto couple = record({{"couple", record({{"fuid", 2002}, {"expireTm", end}, {"todayHeartCnt", 7}})}});
@@ -176,7 +176,7 @@ TEST_F(Friends, ThePartnerHasAColumnAloneWithTheTimeLeft)
     }
 }
 
-TEST_F(Friends, PullingPastTheEndLoadsTheNextPageAndKeepsThePlace)
+TEST_F(Friends, PullingPastTheEndLoadsMoreFriendsAndKeepsTheScrollPosition)
 {
     openFriends();
     auto loaded = crowd(0, 40);
@@ -197,7 +197,7 @@ TEST_F(Friends, PullingPastTheEndLoadsTheNextPageAndKeepsThePlace)
     EXPECT_TRUE(sent("getFriends").empty());
 }
 
-TEST_F(Friends, ABlockedFriendIsGoneUntilTheBlockListLetsThemIn)
+TEST_F(Friends, ABlockedFriendIsHiddenUntilUnblocked)
 {
     openInvites();
     press("invite_tabNick_Off");
@@ -235,7 +235,7 @@ TEST_F(Friends, ABlockedFriendIsGoneUntilTheBlockListLetsThemIn)
     EXPECT_TRUE(town->shows("block_friend_lableDef"));
 }
 
-TEST_F(Friends, TheCardOffersWhatItsFlagsAllow)
+TEST_F(Friends, APlayersCardOffersOnlyWhatItsFlagsAllow)
 {
     const struct {
         const char *profile, *shown, *pressed;
@@ -276,7 +276,7 @@ TEST_F(Friends, VisitingFromACardLeavesNoWindowBehind)
     EXPECT_TRUE(uiManager()->isTownTouchable());
 }
 
-TEST_F(Friends, APhotoThatIsNoneLeavesThePlaceholder)
+TEST_F(Friends, AnInvalidPhotoLeavesThePlaceholder)
 {
     const std::string server = LocalGameServer::kAddress;
     town->writeFile("server/bad_1.jpg", "\xFF\xD8 and no more");
@@ -293,7 +293,7 @@ TEST_F(Friends, APhotoThatIsNoneLeavesThePlaceholder)
     EXPECT_FALSE(Files::shared().exists(dataManager()->getCacheFilePath("bad_1.jpg")));
 }
 
-TEST_F(Friends, ACellOutOfEveryListLoadsItsFacesWhenAsked)
+TEST_F(Friends, ACellOutsideOfAListLoadsItsPhotosWhenAsked)
 {
     const Ref<Array> friends = dataManager()->getFriendsInfo();
     auto cell = make<SocialFriendsItem>();
@@ -309,7 +309,7 @@ TEST_F(Friends, ACellOutOfEveryListLoadsItsFacesWhenAsked)
     EXPECT_EQ(all("thum_", cell).size(), 2u);
 }
 
-TEST_F(Friends, StrangersTextsStayInTheirPlace)
+TEST_F(Friends, LongTextsOfOtherPlayersStayInTheirPlace)
 {
     std::string thai;
     for (int i = 0; i < 10'000; ++i) thai += "ก";
@@ -339,7 +339,7 @@ TEST_F(Friends, StrangersTextsStayInTheirPlace)
     EXPECT_EQ(as<Label>(town->find("abcdefghi"))->getStyle().size, 14);
 }
 
-TEST_F(Friends, AVisitorsFaceOpensTheirCardButNotThePlayersOwn)
+TEST_F(Friends, AVisitorsPhotoOpensTheirCardButNotThePlayersOwn)
 {
     auto visitors = listOf({record({{"fuid", dataManager()->getUserID()}}), record({{"fuid", 2002}})});
     addList<kdsAsyncScrollView>(uiManager()->getUILayer(), {200, 200, 400, 150}, 1, visitors, kProfileCell,
@@ -357,7 +357,7 @@ TEST_F(Friends, AVisitorsFaceOpensTheirCardButNotThePlayersOwn)
     EXPECT_EQ(asked[0]->text("fuid"), "2002");
 }
 
-TEST_F(Friends, FiftyOpeningsLeaveNoObjectBehind)
+TEST_F(Friends, OpeningTheFriendsWindowFiftyTimesLeaksNoObjects)
 {
     auto openAndClose = [&] {
         openFriends();

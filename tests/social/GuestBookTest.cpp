@@ -13,7 +13,7 @@ protected:
 
 }  // namespace
 
-TEST_F(GuestBook, TheOwnerWritesChangesPinsAndDeletes)
+TEST_F(GuestBook, TheOwnerWritesChangesPinsAndDeletesGuestBookEntries)
 {
     openBook();
     ASSERT_EQ(entries(), 2);
@@ -41,7 +41,7 @@ TEST_F(GuestBook, TheOwnerWritesChangesPinsAndDeletes)
     EXPECT_FALSE(town->shows("diary_guest_btnDelAll"));
 }
 
-TEST_F(GuestBook, ANeighbourAnswersLater)
+TEST_F(GuestBook, ANeighbourAnswersAGuestBookEntryLater)
 {
     visit("Tom");
     press("gnv_btnVisitor");
@@ -64,7 +64,7 @@ TEST_F(GuestBook, ANeighbourAnswersLater)
     EXPECT_FALSE(town->shows("gnv_lableGuestB"));
 }
 
-TEST_F(GuestBook, ReadingGoesOnWhereThePageEnded)
+TEST_F(GuestBook, TheNextGuestBookPageKeepsTheScrollPosition)
 {
     visit("Ben");
     press("gnv_btnVisitor");
@@ -79,7 +79,7 @@ TEST_F(GuestBook, ReadingGoesOnWhereThePageEnded)
     EXPECT_EQ(sent("getPost").size(), 1u);
 }
 
-TEST_F(GuestBook, WhatStrangersWriteStaysInItsRow)
+TEST_F(GuestBook, LongGuestBookEntriesStayInTheirRows)
 {
     for (std::string text :
          {std::string(), std::string(10000, 'W'), std::string("ไร่🙂\xff\xc3 %s%n|,")}) {
@@ -103,7 +103,7 @@ TEST_F(GuestBook, WhatStrangersWriteStaysInItsRow)
     }
 }
 
-TEST_F(GuestBook, MayBeRebuiltUnderAQuestionOrTheKeyboard)
+TEST_F(GuestBook, TheGuestBookCanBeRebuiltUnderAQuestionOrTheKeyboard)
 {
     openBook();
     typeInto("diary_guest_btnWrite", "Mine");

@@ -42,7 +42,7 @@ protected:
     }
 };
 
-TEST_F(Invites, TheTenthFriendBringsABonusAndTheNextMilestone)
+TEST_F(Invites, TheTenthFriendGivesABonusAndShowsTheNextMilestone)
 {
     const int cash = dataManager()->getUserCash();
     openInvites();
@@ -81,7 +81,7 @@ TEST_F(Invites, TheTenthFriendBringsABonusAndTheNextMilestone)
     EXPECT_EQ(all("friendsInfor_chkFin").size(), 1u);
 }
 
-TEST_F(Invites, ASearchSaysWhyItShowsNobodyAndCanBeRepeatedAfterAFailure)
+TEST_F(Invites, AFriendSearchExplainsAnEmptyResultAndCanBeRepeated)
 {
     openInvites();
     press("invite_tabNick_Off");
@@ -104,7 +104,7 @@ TEST_F(Invites, ASearchSaysWhyItShowsNobodyAndCanBeRepeatedAfterAFailure)
     EXPECT_EQ(all("inviteKakao_item_bg").size(), 3u);
 }
 
-TEST_F(Invites, FacesOfASearchArriveAlsoWhenItsTabIsLeftMeanwhile)
+TEST_F(Invites, PhotosOfASearchLoadEvenWhenItsTabIsLeft)
 {
     openInvites();
     press("invite_tabNick_Off");
@@ -119,7 +119,7 @@ TEST_F(Invites, FacesOfASearchArriveAlsoWhenItsTabIsLeftMeanwhile)
     for (Node* row : all("inviteKakao_item_bg")) EXPECT_TRUE(all("social_thumb_none", row).empty());
 }
 
-TEST_F(Invites, TheCountdownEndsInARefreshButton)
+TEST_F(Invites, TheCountdownOfRecommendedPlayersEndsInARefreshButton)
 {
     const std::pair<int, const char*> cases[] = {{86400 + 7200, "1 day 2 hours"},
                                                  {86400, "1 day"},
@@ -141,7 +141,7 @@ TEST_F(Invites, TheCountdownEndsInARefreshButton)
     EXPECT_TRUE(town->shows(localeText(Text::kNewPlayersIn)));
 }
 
-TEST_F(Invites, TheFriendsWindowBelowTakesNoTouchesAfterItsRebuild)
+TEST_F(Invites, ARebuiltFriendsWindowTakesNoTouchesBelowTheInviteWindow)
 {
     openInvites();
     uiManager()->updateSocialViewAll();
@@ -149,7 +149,7 @@ TEST_F(Invites, TheFriendsWindowBelowTakesNoTouchesAfterItsRebuild)
     EXPECT_FALSE(town->shows("friends_CateItem_bg"));
 }
 
-TEST_F(Invites, ContactsAreAddedAndThreeInvitationsPayABonus)
+TEST_F(Invites, MessengerFriendsAreAddedAndThreeInvitationsGiveABonus)
 {
     openContacts();
     const int gold = dataManager()->getUserGold();
@@ -173,7 +173,7 @@ TEST_F(Invites, ContactsAreAddedAndThreeInvitationsPayABonus)
     EXPECT_FALSE(town->shows("Oskar"));
 }
 
-TEST_F(Invites, EachResultOfThePhoneBelongsToTheInvitationThatWasSentFirst)
+TEST_F(Invites, ThePhonesResultsAreMatchedToInvitationsInTheOrderSent)
 {
     openContacts();
     town->phone().platform.deliversToGame = false;
@@ -193,7 +193,7 @@ TEST_F(Invites, EachResultOfThePhoneBelongsToTheInvitationThatWasSentFirst)
     EXPECT_TRUE(hasBeside("Priya", "inviteKakao_btnInvite"));
 }
 
-TEST_F(Invites, ARefusedAddBringsItsButtonBack)
+TEST_F(Invites, ARefusedFriendRequestRestoresItsButton)
 {
     town.account().list("blocked")->add("2013");
     openContacts();
@@ -206,7 +206,7 @@ TEST_F(Invites, ARefusedAddBringsItsButtonBack)
     EXPECT_TRUE(hasBeside("Noor", "inviteKakao_btnAdd"));
 }
 
-TEST_F(Invites, AContactWhoDoesNotPlayAfterAllCanOnlyBeInvited)
+TEST_F(Invites, AMessengerFriendWhoDoesNotPlayCanOnlyBeInvited)
 {
     openContacts();
     replyOnce("addKakaoFriend2", record({{"errcode", "ER004"}}), false);
@@ -217,7 +217,7 @@ TEST_F(Invites, AContactWhoDoesNotPlayAfterAllCanOnlyBeInvited)
     EXPECT_FALSE(hasBeside("Noor", "invite_item_added"));
 }
 
-TEST_F(Invites, ARowOfAnotherLookGetsTheSearchsButtons)
+TEST_F(Invites, TheSearchCanAddItsButtonsToAnotherRow)
 {
     openInvites();
     SocialFriendsSearch cell;
@@ -237,7 +237,7 @@ TEST_F(Invites, ARowOfAnotherLookGetsTheSearchsButtons)
     EXPECT_TRUE(row->getChildByTag(kInviteTag));
 }
 
-TEST_F(Invites, TheGiftsForInvitationsAreListedWithThosePaid)
+TEST_F(Invites, TheInvitationRewardsAreListedAndPaidOnesMarked)
 {
     openContacts();
     dataManager()->setInviteRewardCount(3);
@@ -249,7 +249,7 @@ TEST_F(Invites, TheGiftsForInvitationsAreListedWithThosePaid)
     EXPECT_FALSE(town->shows("inviteKakaoInfor_bg"));
 }
 
-TEST_F(Invites, AnEventCoversTheWindowWithTheStepsReached)
+TEST_F(Invites, AnInviteEventOpensAWindowWithTheStepsReached)
 {
     Ref<Array> steps = dataManager()->getInviteBonusList();
     steps->at<Dictionary>(0)->set("eventtype", "1");

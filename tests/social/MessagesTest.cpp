@@ -40,7 +40,7 @@ protected:
     static int loaded() { return dataManager()->getMsgDataCount(MessageList::kCentre); }
 };
 
-TEST_F(Messages, LenaReadsANoticeAGiftFillsThePurseAndMoreBringsTheNextPage)
+TEST_F(Messages, TheMailboxReadsNoticesCollectsGiftsAndLoadsTheNextPage)
 {
     town.account().list("messages")->clear();
     writeMessage(town.account(), "R", "Marta was thinking of you.", "", {"H", 0, 1});
@@ -76,7 +76,7 @@ TEST_F(Messages, LenaReadsANoticeAGiftFillsThePurseAndMoreBringsTheNextPage)
     EXPECT_FALSE(town->shows("msgCenter_bg"));
 }
 
-TEST_F(Messages, EveryPresentOfTheNeighboursIsStillThereAfterARestart)
+TEST_F(Messages, NeighboursPresentsAreKeptAfterARestart)
 {
     auto owned = [] {
         const MapObj* roses = dataManager()->getStorageData(318, 0);
@@ -103,7 +103,7 @@ TEST_F(Messages, EveryPresentOfTheNeighboursIsStillThereAfterARestart)
     EXPECT_EQ(owned(), after);
 }
 
-TEST_F(Messages, ARewardPastALimitStaysAndNamesThatLimit)
+TEST_F(Messages, ARewardBeyondALimitStaysInTheMailboxAndNamesTheLimit)
 {
     town.set("gold", kMostGold)
         .set("heart", dataManager()->getMaxHeartCount())
@@ -123,7 +123,7 @@ TEST_F(Messages, ARewardPastALimitStaysAndNamesThatLimit)
     }
 }
 
-TEST_F(Messages, ARowShowsWhatItsMessageHas)
+TEST_F(Messages, AMailboxRowShowsTheContentsOfItsMessage)
 {
     const struct {
         const char *message, *shown;
@@ -148,7 +148,7 @@ TEST_F(Messages, ARowShowsWhatItsMessageHas)
     }
 }
 
-TEST_F(Messages, OnlyAFullPageWithAnotherBehindItHasAMoreRow)
+TEST_F(Messages, TheMoreRowAppearsOnlyWhenAnotherPageExists)
 {
     for (auto& [count, next, more] :
          {std::tuple{15, true, true}, {15, false, false}, {14, true, false}, {16, true, false}}) {
@@ -160,7 +160,7 @@ TEST_F(Messages, OnlyAFullPageWithAnotherBehindItHasAMoreRow)
     }
 }
 
-TEST_F(Messages, AThrowFliesTwentyMovesAndATouchStopsIt)
+TEST_F(Messages, AFlungTableMovesTwentyStepsUnlessATouchStopsIt)
 {
     constexpr float kMove = 9 * 640 / 720.f;
     auto fling = [&] {
@@ -193,7 +193,7 @@ TEST_F(Messages, AThrowFliesTwentyMovesAndATouchStopsIt)
 }
 
 // Ten cells of 100, side by side, in a window of 300.
-TEST_F(Messages, ATableCanLieOnItsSideAndItsBarFadesWhileItRests)
+TEST_F(Messages, AHorizontalTableScrollsAndItsBarFadesAtRest)
 {
     class Table : public zqTableViewController {
     public:

@@ -35,7 +35,7 @@ protected:
 
 }  // namespace
 
-TEST_F(NewPlayer, FillsInTheFormAndPlaysUnderThatName)
+TEST_F(NewPlayer, ANewPlayerFillsInTheFormAndPlaysUnderThatName)
 {
     Node* panel = find("startProfile_bg");
     ASSERT_TRUE(panel);
@@ -73,7 +73,7 @@ TEST_F(NewPlayer, FillsInTheFormAndPlaysUnderThatName)
     EXPECT_EQ(dataManager()->getMyUserName(), "Wilhelmina");
 }
 
-TEST_F(NewPlayer, HidesGenderAndBirthAndStaysWhenTheNameIsRefusedAtLast)
+TEST_F(NewPlayer, TheNewPlayerFormStaysOpenWhenTheServerRefusesTheName)
 {
     retype(message("D033"), "Jo");
     retype(message("D032"), "Tom");
@@ -91,7 +91,7 @@ TEST_F(NewPlayer, HidesGenderAndBirthAndStaysWhenTheNameIsRefusedAtLast)
     EXPECT_FALSE(canStart());
 }
 
-TEST_F(NewPlayer, ARecommendersIdKeepsAllItsBits)
+TEST_F(NewPlayer, ARecommendersIdCanExceed32Bits)
 {
     retype(message("D033"), "Jo");
     phone().server.replyOnce("checkuserseq",
@@ -103,7 +103,7 @@ TEST_F(NewPlayer, ARecommendersIdKeepsAllItsBits)
     EXPECT_TRUE(contains(requests().at(0), R"("fuid":"88000000000123")"));
 }
 
-TEST_F(NewPlayer, ARecommenderChangesTheNumberOfFriendsOnlyIfTheServerSaysSo)
+TEST_F(NewPlayer, ARecommenderAddsAFriendOnlyWhenTheServerConfirmsIt)
 {
     retype(message("D033"), "Jo");
     retype(message("D032"), "Tom");
@@ -125,7 +125,7 @@ TEST_F(NewPlayer, TwoTapsOnStartBeginTheGameOnce)
     EXPECT_EQ(std::ranges::count_if(commands(), [](auto& one) { return contains(one, "50737"); }), 1);
 }
 
-TEST_F(NewPlayer, AGuestCanOnlyStart)
+TEST_F(NewPlayer, AGuestCannotEditTheProfileForm)
 {
     dataManager()->setGuestMode(true);
     uiManager()->openNewProfileView(make<PlatformUInfo>("7", "Guest1234567").get());

@@ -61,7 +61,7 @@ TEST_F(Profiles, GreetingGenderAndBirthAreChangedAndStay)
     EXPECT_EQ(sent("setProfile").at(0)->text("today"), URLEncoding(R"(Rain, ไร่ | %s%n \"hi\")"));
 }
 
-TEST_F(Profiles, TheEditorOpensAtTheKeptBirthday)
+TEST_F(Profiles, TheProfileEditorOpensAtTheStoredBirthday)
 {
     for (auto [kept, saved] : {std::pair{"19440131", "19440131"},
                                {"20241201", "20241201"},
@@ -111,7 +111,7 @@ TEST_F(Profiles, PhotosAreTakenChosenReplacedAndDeleted)
     EXPECT_TRUE(town->shows(second));
 }
 
-TEST_F(Profiles, ADoubleTapRemovesOnePhotoAndANewOneTakesItsPlace)
+TEST_F(Profiles, ADoubleTapDeletesOnePhotoAndANewPhotoReplacesIt)
 {
     openOwnPage();
     for (int i = 0; i < 3; ++i) takePhoto("myProfile_btnPhotoUp", "profileEdit_btnPhoto");
@@ -133,7 +133,7 @@ TEST_F(Profiles, ADoubleTapRemovesOnePhotoAndANewOneTakesItsPlace)
     EXPECT_EQ(shownSize().width, before.width + 8);
 }
 
-TEST_F(Profiles, PhotosThatCantBeHadLeaveTheirButtons)
+TEST_F(Profiles, PhotosThatFailToDownloadKeepTheirButtons)
 {
     town->writeFile("server/thum_9_2.jpg", "no picture");
     openWith(format(
@@ -150,7 +150,7 @@ TEST_F(Profiles, PhotosThatCantBeHadLeaveTheirButtons)
     EXPECT_FALSE(town->shows("diary_titleMy"));
 }
 
-TEST_F(Profiles, VisitorsComeInPagesUntilOneIsShort)
+TEST_F(Profiles, VisitorsAreLoadedPageByPageUntilAShortPage)
 {
     openOwnPage();
     pullForMore({1200, 640}, {300, 640});
@@ -164,7 +164,7 @@ TEST_F(Profiles, VisitorsComeInPagesUntilOneIsShort)
     EXPECT_TRUE(town->shows("quickProfile_bg"));
 }
 
-TEST_F(Profiles, AFriendIsLookedAtAndMadeAFavourite)
+TEST_F(Profiles, AFriendsProfileCanBeOpenedAndMarkedAsFavourite)
 {
     openPageOf("Tom");
     town->step(1);
@@ -188,7 +188,7 @@ TEST_F(Profiles, AFriendIsLookedAtAndMadeAFavourite)
     EXPECT_TRUE(town->shows("Tom"));
 }
 
-TEST_F(Profiles, DeletingOrBlockingAFriendLeadsHome)
+TEST_F(Profiles, DeletingOrBlockingAFriendReturnsToTheOwnTown)
 {
     for (auto [nick, button] :
          {std::pair{"Ben", "diary_profile_btnDel"}, {"Sofia", "diary_profile_btnBlock"}}) {
