@@ -29,7 +29,7 @@ TEST_F(Coupons, CouponsGiveTicketsAndExperienceEvenAfterARefusedRequest)
         press(tab);
         press(coupon);
         while (town->shows("notifSelect_btnOk_D")) confirm();
-        town->step(3);  // the banner
+        town->step(3);  // waits until the banner is gone
     }
     close();
     int tickets = dataManager()->getUserCoupon();

@@ -6,7 +6,7 @@
 
 inline constexpr int kCorn = 2103, kCarrot = 2102, kApple = 2201;  // goods
 
-// A player who looks after what they own.
+// A player who manages their own house and goods.
 class Home : public Neighbourhood {
 protected:
     void pressTool(const std::string& button)
@@ -40,7 +40,7 @@ protected:
         replyOnce(act, record({{"errcode", "ER003"}, {"message", "ER0100"}}), false);
     }
 
-    // The value in the row of a panel that has this caption.
+    // The value beside this caption in a panel
     std::string valueOf(const std::string& caption)
     {
         auto captions = all(caption);

@@ -30,7 +30,7 @@ protected:
     {
         press("edit_circleBtnOk_D");
         if (town->shows("notifSelect_btnOk_D")) confirm();
-        town->step(6);  // the celebration
+        town->step(6);  // waits until the celebration is over
     }
 };
 
@@ -40,7 +40,7 @@ TEST_F(House, TheHouseGrowsForGoldAfterAPreviewAndForCashAtOnce)
     int eco = dataManager()->getEcoPoint();
     enter();
     EXPECT_TRUE(town->shows("Your bigger house needs more room."));
-    press("upgrade_btnCash_D");  // not for sale in cash
+    press("upgrade_btnCash_D");  // this upgrade isn't sold for cash
     EXPECT_FALSE(town->shows("notifSelect_btnOk_D"));
     press("upgrade_btnGold_D");
     confirm();
@@ -131,7 +131,7 @@ TEST_F(House, TheHouseCanWearASkinFromLevelSix)
 
     liveAt(6);
     openSkins();
-    press("5 villagers");  // the offer for gold
+    press("5 villagers");  // the card that sells the skin for gold
     EXPECT_TRUE(town->shows(localeText(Text::kConditionsInRed)));
     confirm();
     press("30");

@@ -11,7 +11,7 @@ protected:
     Market()
     {
         town->setClock(Clock::now().seconds / 600 * 600 +
-                       610);  // the neighbours have just filled their stalls
+                       610);  // the neighbours have just refilled their stalls
         town.set("lv", 15).set("gold", 100'000).set("cash", 20).put("inven", kCorn, 32).restart();
     }
     void openListingPanel(int goods)
@@ -141,7 +141,7 @@ TEST_F(Market, ALockedListingShowsItsPinAndCanBeTakenBack)
     press("sell_selfMarket_btnAdd_D");
     EXPECT_EQ(sent("setmarket").at(0)->integer("pass"), getScramblePass(42));
 
-    town.wait(3000);  // nobody knows the PIN
+    town.wait(3000);  // no neighbour knows the PIN, so nobody buys the listing
     town.restart();
     openGoods();
     press("inven_Menu_Tab_02");
@@ -269,7 +269,7 @@ TEST_F(Market, ASearchTicketLastsThreeMinutes)
     EXPECT_TRUE(town->shows("Offers for Apple"));
     close();
     town.wait(60);
-    search(kApple);  // says that the time is over
+    search(kApple);  // the game says that the search ticket has expired
     EXPECT_TRUE(town->shows("slefMarketList_btnSchNo_D"));
 
     town.restart();

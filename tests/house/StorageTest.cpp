@@ -76,8 +76,8 @@ TEST_F(Storage, TheStorageKeepsLandmarksOfOneKindApart)
 {
     constexpr int kClockTower = 901;
     town.clear().add(kClockTower, 4, 4).add(kClockTower, 4, 8);
-    town.add(kClockTower, 4, 9);                    // has no room, and is put away when the town loads
-    town.put("storage", kClockTower, 1).restart();  // a present
+    town.add(kClockTower, 4, 9);  // overlaps the tower above, so the game stores it when the town loads
+    town.put("storage", kClockTower, 1).restart();  // a gift that lies in the storage
     int before = gold();
     pressTool("gnv_ex_btnEdit_D");
     press("edit_btnInvenAll_D");
@@ -100,7 +100,7 @@ TEST_F(Storage, TheStorageKeepsLandmarksOfOneKindApart)
 TEST_F(Storage, TheStorageIsFilteredByTypeAndLevelAndSorted)
 {
     for (int id : {kBakery, kPerfumer, kAppleTree, kCoast}) town.put("storage", id, 1);
-    town.put("storage", 1201, 1).restart();  // a skin, which is never listed
+    town.put("storage", 1201, 1).restart();  // a house skin, which the storage never lists
     openStorage();
     EXPECT_EQ(cards(), 4u);
     filter("archive_typeSel_btnBuilding_D");
@@ -175,7 +175,7 @@ TEST_F(Storage, EachStorageFilterShowsItsKindAndTheRowTurnsItsPages)
     row->moveToPreviousPage(0.1f);
     town->step(0.2f);
     EXPECT_EQ(row->getPosition().x, -card);
-    row->moveToPage(99);  // stops with the last card at the right edge
+    row->moveToPage(99);  // stops when the last card is at the right edge
     town->step(0.4f);
     EXPECT_GT(row->getPosition().x, -9 * card);
 

@@ -113,7 +113,7 @@ TEST(Notices, TheLinkOfAHiddenNoticePageTakesNoTap)
     gameManager()->checkNoticeEvent();
     town->step(0.5f);
     testkit::press(town.game(), "notice_btnArrR_D");
-    town->tap(40, 540);  // in the margin, where the clip hides it
+    town->tap(40, 540);  // in the margin, where the next page is clipped
     EXPECT_TRUE(uiManager()->isOpen(Window::GlobalNotice));
 }
 
@@ -137,7 +137,7 @@ TEST_F(Events, TheLevelUpWindowShowsWhatIsUnlockedAndClosesByItself)
     Node* strip = town->find("lvUp_item_bg")->getParent()->getParent();
     town->drag(700, 500, 500, 500, 0.3f);
     town->step(1);
-    EXPECT_LT(strip->getPosition().x, -200);  // it went on after the finger
+    EXPECT_LT(strip->getPosition().x, -200);  // the strip continues to glide after the finger has lifted
     town->drag(100, 500, 900, 500, 0.3f);
     town->step(1);
     EXPECT_EQ(strip->getPosition().x, 0);

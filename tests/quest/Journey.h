@@ -14,12 +14,12 @@ class Journey : public ::testing::Test {
 protected:
     void TearDown() override { EXPECT_EQ(town->phone().server.takeRefusals(), std::vector<std::string>()); }
 
-    // Taps it, and lets what follows come to rest.
+    // Taps the text or picture and waits until the animations have ended.
     void press(const std::string& textOrPicture, float seconds = 0.6f)
     {
         testkit::press(town.game(), textOrPicture, seconds);
     }
-    // How often the act was sent since the last look.
+    // How often the request was sent since the last call.
     long sent(const std::string& act) { return std::ssize(testkit::sent(town.game(), act)); }
     static THQuest* quest(int id) { return QuestManager::shareInstance()->findQuest(id); }
 

@@ -20,7 +20,7 @@ namespace {
 
 QuestManager& manager() { return *QuestManager::shareInstance(); }
 
-// The game as it is, with its own tables, against the local server.
+// The whole game with its shipped tables, connected to the local server.
 class QuestFlow : public testing::Test {
 protected:
     void SetUp() override { ASSERT_TRUE(game.launchToTown()); }
@@ -31,7 +31,7 @@ protected:
         auto envelope = JsonUtil::parse("{\"list\":" + json + "}");
         return envelope->array("list");
     }
-    // The parameters of the last request of this kind since the last look.
+    // The parameters of the last request of this kind since the last call
     Ref<Dictionary> sent(const std::string& act)
     {
         auto all = testkit::sent(game, act);
@@ -75,7 +75,7 @@ TEST_F(QuestFlow, QuestProgressIsKeptAfterTheNextLogin)
               R"({"quest":"1001","articles":{"no":"1","complete":"N","cnt":"4","userCnt":"2","pass":"N"}})");
     EXPECT_EQ(count(kHens, 1), 2);
 
-    // Visits are counted by the server, which tells so in its next list.
+    // The server counts visits and returns the count with its next list of quests.
     uiManager()->setMenuMode(MenuMode::kFriendTown);
     gameManager()->showFriendTown("2001");
     EXPECT_EQ(count(kNeighbours, 1), 0);
@@ -122,7 +122,7 @@ TEST_F(QuestFlow, EveryQuestCanBeShownAndCompleted)
             EXPECT_TRUE(quest->isQuestComplete()) << id;
             if (quest->isWeekly()) {
                 gameManager()->rewardWeeklyQuest(quest, nullptr);
-                quest->setQStatus(THQuest::Rewarded);  // as the window does it
+                quest->setQStatus(THQuest::Rewarded);  // as the window does
             } else {
                 gameManager()->rewardQuest(quest);
             }

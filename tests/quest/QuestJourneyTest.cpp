@@ -11,7 +11,7 @@ namespace {
 
 class QuestJourney : public Journey {
 protected:
-    // A quest that the server doesn't know, with one task: `more` are further members of the quest.
+    // Opens a quest with one task that the server doesn't know. `more` contains further members of the quest.
     void openOwn(int code, const std::string& ids, const std::string& link, int price = 2,
                  const std::string& more = "")
     {
@@ -32,7 +32,7 @@ protected:
 TEST_F(QuestJourney, AQuestRunsFromItsCutSceneToTheNextQuest)
 {
     press("gnv_quest_npcThumb_700002", 0.1f);
-    town->tap(480, 300);  // before the first line: skips nothing
+    town->tap(480, 300);  // the first line hasn't appeared, so the tap skips nothing
     town->step(1.2f);
     EXPECT_TRUE(town->shows("There you are! The house is yours now, and the fields are too."));
     town->tap(480, 300);
@@ -81,7 +81,7 @@ TEST_F(QuestJourney, ATasksLinkOpensTheWindowWhereItCanBeDone)
              Case{acBuyObject, "402", "402", Window::Shop, ShopTab::kBuildings},
              Case{acBuyObject, "671", "671", Window::Shop, ShopTab::kSocial},
              Case{acHarvest, "2201", "201", Window::Shop, ShopTab::kTrees},
-             Case{acPlaceObjects, "318,613", "318", Window::MyHouse},  // the second lies in the storage
+             Case{acPlaceObjects, "318,613", "318", Window::MyHouse},  // object 613 lies in the storage
              Case{acPlaceObjects, "318", "318", Window::Shop, ShopTab::kObjects},
              Case{acPlaceObjects, "681", "681", Window::VipShop},
              Case{acUpgradeHouse, "3", "100", Window::MyHouse},
@@ -111,7 +111,8 @@ TEST_F(QuestJourney, AKitchenLinkShowsItsRecipe)
         ASSERT_TRUE(name) << recipe;
         EXPECT_TRUE(Rect({}, {960, 640}).contains(name->convertToWorldSpace({0, 0}))) << recipe;
         town.closeWindows();
-        dataManager()->setCookNationalType(Cuisine::kKorean);  // as the player may have left it
+        // The player may have left another cuisine selected
+        dataManager()->setCookNationalType(Cuisine::kKorean);
     }
 }
 
@@ -195,7 +196,7 @@ TEST_F(QuestJourney, TheEndOfTheWeekIsAnnouncedAfterAMissionRaisedTheLevel)
         .set("exp", dataManager()->requiredExpToCurrentLevel(21) - 1)
         .set("cash", 100)
         .restart();
-    for (int step = 0; step < 2; ++step) {  // the second pays experience
+    for (int step = 0; step < 2; ++step) {  // the second mission gives experience
         uiManager()->closeWeeklyQuestView(false);
         dataManager()->setScrollBarPosition(ScrollMemory::kWeeklyQuests, {});
         uiManager()->openWeeklyQuestView();

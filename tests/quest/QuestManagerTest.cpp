@@ -85,7 +85,7 @@ TEST_F(Quests, WeeklyMissionsOpenOneAfterTheOther)
     manager().findQuest(92)->setQStatus(THQuest::Rewarded);
     EXPECT_TRUE(manager().getWeekAllClearReward());
 
-    // The next list finds the old missions over.
+    // The next reply removes the expired missions.
     tell({quest(1, {"8:7 0/1"})});
     EXPECT_EQ(manager().getCount(), 4);
     setClock(end);
@@ -122,7 +122,7 @@ TEST_F(Quests, AWebPageOpensWhenItsTaskIsReported)
     EXPECT_TRUE(opened[1].starts_with("open_browser_url http")) << opened[1];
 }
 
-// --- What is read off the towns
+// --- Counts derived from the towns
 
 class TownQuests : public Quests {
 protected:

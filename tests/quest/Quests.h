@@ -4,13 +4,13 @@
 #include "net/Wire.h"
 #include "quest/model/QuestManager.h"
 
-// A player whose quests the test tells, as replies do.
+// A player whose quests come from replies that the test writes.
 class Quests : public Online {
 protected:
     static QuestManager& manager() { return *QuestManager::shareInstance(); }
 
-    // `{"quest": 1, "articles": [{"no": 1, "req": 8, "objSeq": "5,6", "cnt": 3, "userCnt": 0, …}]}`, written
-    // shorter: "8:5,6 0/3".
+    // Builds a quest as in `{"quest": 1, "articles": [{"no": 1, "req": 8, "objSeq": "5,6", "cnt": 3,
+    // "userCnt": 0, …}]}` from short texts for its tasks, such as "8:5,6 0/3".
     static std::string quest(int id, const std::vector<std::string>& tasks, const std::string& more = "")
     {
         std::string list;
@@ -33,7 +33,7 @@ protected:
         manager().setQuestData(reply->array("questInfo"));
     }
 
-    // "1:0/3,2/2 7:5/9"
+    // The counts of all quests, as in "1:0/3,2/2 7:5/9"
     static std::string counts()
     {
         std::string line;
@@ -48,7 +48,7 @@ protected:
         return line;
     }
 
-    // Records of changes: "7.1 3/9 N".
+    // The records of changed tasks, as in "7.1 3/9 N"
     static std::string line(const Array* records)
     {
         std::string line;
@@ -61,14 +61,14 @@ protected:
         }
         return line;
     }
-    // As whoever lets the player do something: "-" when no quest asks for it.
+    // Reports a player's action to the quests. Returns "-" when no quest counts it.
     static std::string act(ARTICLE_CODE code, int objectId, int amount)
     {
         if (!manager().checkUserAction(code, objectId)) return "-";
         Ref<Array> records = manager().updateQuest(code, objectId, amount);
         return line(records);
     }
-    // What went to the server since the last look.
+    // The requests that were sent since the last call
     std::vector<std::string> reports()
     {
         frames(2);

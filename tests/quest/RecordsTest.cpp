@@ -35,7 +35,8 @@ TEST_F(Quests, AQuestIsReadFromAReply)
     EXPECT_EQ(quest->getStartTime(), 12345678901);
     EXPECT_FALSE(quest->getIsTimeLimitQuest());
 
-    // Told again, a task takes the place of the first at the end. What lacks a value isn't one.
+    // A repeated task replaces the first one and moves to the end. A task without all its members is left
+    // out.
     ASSERT_EQ(quest->getArticles().size(), 2u);
     auto *clean = quest->getArticles()[0].get(), *sow = quest->getArticles()[1].get();
     EXPECT_EQ(clean->getTitle() + clean->getLinkId(), "Clean6");
@@ -106,7 +107,7 @@ TEST_F(Quests, AnActionCountsInTheFirstMatchingTask)
     auto quest = read(Quests::quest(1, {"8:5 0/1", "8:5 0/1"}));
     EXPECT_EQ(quest->updateQuest(8, 5, 1)->text("no"), "1");
     EXPECT_EQ(quest->updateQuest(8, 5, 1)->text("no"), "2");
-    // Eco points that are as they were keep nothing else from being counted.
+    // Unchanged eco points don't prevent other tasks from being counted.
     quest = read(Quests::quest(1, {"29:0 2/9", "8:5 0/9"}));
     EXPECT_FALSE(quest->updateQuest(29, 0, 2));
     EXPECT_TRUE(quest->updateQuest(8, 5, 2));
@@ -126,7 +127,7 @@ TEST_F(Quests, TheStatusOfAQuestFollowsItsTasks)
         {{"8:5 3/3"}, R"("status":1)", 3},
         {{"8:5 3/3"}, R"("status":4)", 4},
         {{"8:5 0/3"}, R"("status":4)", 4},
-        {{"8:5 9/3", "8:6 0/3"}, R"("status":3)", 3},  // only the sums count
+        {{"8:5 9/3", "8:6 0/3"}, R"("status":3)", 3},  // only the sums of the counts matter
         {{"8:5 -1/3", "8:6 0/3"}, R"("status":3)", 0},
         {{"8:5 2/0"}, R"("status":3)", 0},
         {{}, R"("status":1)", 1},

@@ -44,7 +44,7 @@ TEST_F(Station, ATrainIsLoadedLeavesReturnsAndMakesRoomForTheNext)
     press("train_btnFinish_D");
     press("notifSelect_btnOk_D", 1);
     EXPECT_EQ(dataManager()->getUserCash(), 100 - 5 * (wagons - 1) - 4);
-    tapWagon(0, 1);  // it is still moving
+    tapWagon(0, 1);  // the train is still moving, so the tap is ignored
     EXPECT_EQ(sent("setTrainQuestReward"), 0);
     town->step(4);
     for (int wagon = 1; wagon <= wagons; ++wagon) tapWagon(0, wagon);

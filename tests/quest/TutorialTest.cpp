@@ -22,7 +22,7 @@ void expectRewardedOnce(Newcomer& player)
     EXPECT_FALSE(gameManager()->isTutorial());
     EXPECT_EQ(account.user()->text("tutorial"), "1000");
     EXPECT_EQ(account.user()->text("homeLv"), "2");
-    EXPECT_EQ(account.has("G") / 1000, 16);  // 2,000 at the start, less the purchases, and 15,000
+    EXPECT_EQ(account.has("G") / 1000, 16);  // 2,000 at the start and 15,000 as a reward, minus the purchases
     EXPECT_EQ(dataManager()->getUserGold(), account.has("G"));
     for (int present : TutorialObject::kRewards) {
         EXPECT_EQ(account.count("storage", present), 1);
@@ -80,7 +80,7 @@ void tapTwice(Newcomer& player)
     player.game->step(1);
 }
 
-// Taps what the step waits for while the HUD is still sliding in.
+// Taps the button or object that the step waits for while the HUD is still sliding in.
 void hurryAfterRestart(Newcomer& player)
 {
     player.looksAround = 0;
@@ -93,7 +93,8 @@ void hurryAfterRestart(Newcomer& player)
     player.game->step(1);
 }
 
-// Beside the land, under the buttons, the guide's message and the screen's edges.
+// Drops the object on places where it can't stand: beside the land, and below the buttons, the guide's
+// message and the screen's edges.
 void dropOffTheLand(Newcomer& player)
 {
     for (Point to : {Point{480, 635}, {100, 600}, {900, 600}, {5, 320}, {480, 5}}) {
@@ -143,7 +144,7 @@ TEST(Intro, TheIntroShowsFiveSlidesBeforeTheLoadingScreen)
     game.passProfile();
     for (int i = 0; i < 600 && !gameManager()->getPlayingIntro(); ++i) game.frames(1);
     game.frames(2);
-    game.tap(5, 5);  // too early
+    game.tap(5, 5);  // too early: the tap is ignored
     game.step(0.4f);
     for (const char* slide : {"intro_S1", "intro_S2", "intro_S3", "intro_S4", "intro_S5", "intro_S5"}) {
         EXPECT_TRUE(game.shows(slide)) << slide;

@@ -10,7 +10,7 @@ namespace {
 
 class Boxes : public Shopper {
 protected:
-    // Waits for the box to burst and confirms each reward; returns how many there were.
+    // Waits until the box bursts and confirms each reward. Returns the number of rewards.
     int collect()
     {
         town->step(4);
@@ -24,7 +24,7 @@ protected:
         town->phone().server.replyOnce("getrandomboxlist2",
                                        R"({"retv":"true","data":{"rndShopList":[)" + boxes + "]}}");
     }
-    // All that the boxes and packages of these tests can change
+    // Everything that the boxes and packages of these tests can change
     static std::vector<int> belongings()
     {
         auto [gold, cash, hearts] = purse();
@@ -114,7 +114,7 @@ TEST_F(Boxes, AVillagerFromABoxArrivesOnceEvenIfTheAppClosesDuringTheOpening)
         press("Playground box", "ranbox_btnBuyMulti");
         tap("randombox_multi_btnBuy_D");
         int swings = stored(633);
-        town->setRandom({6});  // the last of seven, and then the first of six
+        town->setRandom({6});  // draws the last of seven rewards, then the first of six
         ok();
         if (appEnds)
             town.restart();
@@ -154,7 +154,7 @@ TEST_F(Boxes, TheExtraCashOfAPackageArrivesByMail)
     town->step(1);
     Node* letter = town->find("Your package has arrived");
     ASSERT_TRUE(letter);
-    town->tap(820, 640 - letter->convertToWorldSpace({0, 12}).y);  // its button
+    town->tap(820, 640 - letter->convertToWorldSpace({0, 12}).y);  // the letter's button
     collect();
     EXPECT_EQ(purse(), Purse(0, 2, 0));
 }
@@ -252,12 +252,12 @@ TEST_F(Boxes, MalformedBoxesAreShownWithoutDetailsAndMalformedRewardsAreSkipped)
     EXPECT_TRUE(uiManager()->isTownTouchable());
 }
 
-// Whatever happens, the player pays once and gets the thing, or pays nothing.
+// Whatever goes wrong, the player either pays once and gets the rewards, or pays nothing.
 TEST_F(Boxes, ABoxIsPaidAndDeliveredOrNeither)
 {
     enum Trouble { kNone, kShort, kDoubleTap, kRefused, kNoAnswer, kAppEnded };
     const struct {
-        std::function<Point()> reach;  // the button that buys
+        std::function<Point()> reach;  // position of the button that buys
         const char* act;
         int gold;
     } kWays[] = {

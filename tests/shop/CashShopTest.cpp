@@ -36,7 +36,7 @@ TEST_F(Shopper, AMembershipIsActiveRightAfterItsPurchase)
     EXPECT_TRUE(dataManager()->unionMember());
 }
 
-// Whatever happens, the player pays once and gets the thing, or pays nothing.
+// Whatever goes wrong, the player either pays once and gets the purchase, or pays nothing.
 TEST_F(Shopper, APurchaseOnTheServerIsPaidAndDeliveredOrNeither)
 {
     enum Trouble { kNone, kShort, kDoubleTap, kRefused, kNoAnswer };
@@ -156,7 +156,7 @@ TEST_F(Shopper, VideosAndOffersGiveFreeCash)
     for (auto [letter, cash] :
          {std::pair("Thanks for trying an offer!", 2), {"Thanks for watching the video!", 3}}) {
         ASSERT_TRUE(town->shows(letter));
-        town->tap(820, 640 - town->find(letter)->convertToWorldSpace({0, 12}).y);  // its button
+        town->tap(820, 640 - town->find(letter)->convertToWorldSpace({0, 12}).y);  // the letter's button
         town->step(1);
         if (town->tap("getItem_btnOk_D")) town->step(1);
         EXPECT_EQ(dataManager()->getUserCash(), cash);

@@ -25,12 +25,11 @@
 #include "ui/parts/Price.h"
 #include "ui/screens/UIManager.h"
 
-// Whatever the tables hold keeps its promise. One start of the game serves all their rows, so that a new row
-// is covered without a new test.
+// These tests check every row of the shipped tables, so a new row is covered without a new test.
 
 namespace {
 
-// So many of something, in the letters of LocalAccount::reward
+// An amount of a reward or price. `type` is a letter as in LocalAccount::reward.
 struct Amount {
     std::string type;
     int id = 0, count = 0;
@@ -81,7 +80,7 @@ protected:
         return account().has(what.type);
     }
 
-    // The server accepts it, and the account loses and gains exactly this.
+    // The server accepts the request, and the account loses exactly `pays` and gains exactly `gets`.
     void expectDeal(const std::string& name, const char* act, const Ref<Dictionary>& parameters,
                     const std::vector<Amount>& pays, const std::vector<Amount>& gets)
     {
@@ -100,7 +99,7 @@ protected:
 
 // --- Where things are sold
 
-// All that the windows can list, without any filter
+// All objects that the windows can list, without any filter
 std::set<int> listedObjects()
 {
     using namespace ShopTab;
@@ -124,7 +123,7 @@ TEST_F(Everything, EveryOfferedOrWantedObjectIsInAList)
     const std::set<int> listed = listedObjects();
     for (auto& object : catalogue()) {
         const int id = object->getObjID(), type = object->getObjType();
-        if (type == otFieldMap) continue;  // only what fits the town is listed
+        if (type == otFieldMap) continue;  // only town extensions of the fitting size are listed
         const bool isSold = isOffered(id) || type == otCashCoupon || type == otCoupon || type == otHouseSkin;
         EXPECT_TRUE(!isSold || listed.contains(id)) << nameOf(id);
     }
@@ -137,7 +136,7 @@ TEST_F(Everything, EveryOfferedOrWantedObjectIsInAList)
     }
 }
 
-// A link has chosen the tab and, where there are some, the sub-tab.
+// Whether the list of the open shop tab contains the object.
 bool openListHolds(int id)
 {
     using namespace ShopTab;
@@ -161,7 +160,8 @@ TEST_F(Everything, EveryLinkedObjectIsInTheListThatTheLinkOpens)
         for (auto& [id, count] : *as<Dictionary>(likes)) linked[toInt(id)] = "villager " + villager;
     }
     for (auto& [id, where] : linked) {
-        if (!dataManager()->isShopItem(id)) continue;  // goods, recipes and windows
+        // Links to goods, recipes and windows aren't shop objects
+        if (!dataManager()->isShopItem(id)) continue;
         const int type = dataManager()->getObjectInfoByID(id)->getObjType();
         if (type == otCookRoom || type == otFieldMap) continue;
         QuestLink::openShop(id, type);
@@ -178,10 +178,10 @@ TEST_F(Everything, EveryBuildingAndCropYieldsAndSellsForWhatItsCardSays)
     constexpr int kBuilt[] = {otTree,    otShed,     otFactory, otVault, otObject, otRoad,     otNature,
                               otVehicle, otBuilding, otWall,    otWater, otSky,    otLandMark, otThemePark};
     town.restart();
-    std::map<int, int> named;  // what each thing sells for on the day it was bought
+    std::map<int, int> named;  // what each object sells for on the day it was bought
     int column = 0, row = 5;
     auto place = [&](MapObj* thing) {
-        if (column > 52) column = 0, row += row == 9 ? 8 : 4;  // the house stands in between
+        if (column > 52) column = 0, row += row == 9 ? 8 : 4;  // skips the rows of the house
         thing->setCol(column += 4);
         thing->setRow(row);
     };
@@ -209,7 +209,7 @@ TEST_F(Everything, EveryBuildingAndCropYieldsAndSellsForWhatItsCardSays)
     }
     EXPECT_GT(named.size(), 90u);
 
-    // What makes something has made it.
+    // Checks the yields of the objects that produce something.
     std::map<std::pair<std::string, int>, int64_t> yields;
     Array* standing = account().town("1")->array("mapInfo");
     for (auto& text : all<String>(standing->copy())) {
@@ -224,7 +224,7 @@ TEST_F(Everything, EveryBuildingAndCropYieldsAndSellsForWhatItsCardSays)
         placed::put(standing, object);
     }
     town.restart();
-    town->setRandom({999'999});  // no crop is an especially good one
+    town->setRandom({999'999});  // no crop gives the bonus for an especially good one
     for (auto& [what, amount] : yields) amount += has({what.first, what.second});
     const auto objects = town.field().getObjList();
     for (auto& object : objects) {
@@ -347,7 +347,7 @@ TEST_F(Everything, EveryExchangeTradeAndGiftDeliversWhatItsPriceBuys)
                    record({{"obj", listOf({record({{"objSeq", number}})})}}), price, {thing("RewardItem")});
     }
 
-    // Coupons are good for ever.
+    // Coupons never expire, so the rest is checked more than a year later.
     town.restart(testkit::Game::Greetings::None, 400 * kDay);
     const auto coupons = all<String>(account().list("couponbook")->copy());
     EXPECT_GT(coupons.size(), 7u);
@@ -371,7 +371,7 @@ std::vector<Amount> contentsOf(const Dictionary* box)
 
 TEST_F(Everything, EveryRewardOfABoxOrPackageCanBeDelivered)
 {
-    // Coupons and cash by letter lie elsewhere than the purse.
+    // Coupons and mailed cash aren't part of the account's balance.
     auto isOwned = [](const Amount& thing) { return thing.type != "U" && thing.type != "A"; };
     for (auto& package : all<Dictionary>(localContent("packages"))) {
         auto contents = contentsOf(package);
@@ -381,7 +381,7 @@ TEST_F(Everything, EveryRewardOfABoxOrPackageCanBeDelivered)
                    {{package->text("type"), 0, package->integer("price")}}, contents);
     }
     for (auto& box : all<Dictionary>(localContent("boxes"))) {
-        if (box->integer("town") > 0) continue;  // for who has a second town
+        if (box->integer("town") > 0) continue;  // these boxes need a second town
         const auto contents = contentsOf(box);
         for (uint32_t drawn = 0; drawn < contents.size(); ++drawn) {
             account().part("boxes")->clear();

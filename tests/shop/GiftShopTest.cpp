@@ -14,7 +14,7 @@ protected:
     {
         tap("gnv_btnFriend2_D");
         town->step(1);
-        town->tap(640, 530);  // Marta's picture
+        town->tap(640, 530);  // the picture of the friend Marta
         town->step(3);
         tap("gnvFriend_btnGift_D");
     }
@@ -66,7 +66,7 @@ TEST_F(Giver, AGiftMayBeAboveTheGiversLevel)
     EXPECT_EQ(dataManager()->getUserGold(), 0);
 }
 
-// These purchases are booked before the server has answered.
+// The client books these purchases before the server has replied.
 TEST_F(Giver, GiftsObjectsAndLandAreNeverPaidTwice)
 {
     constexpr int kCoast = 1002;
@@ -117,7 +117,7 @@ TEST_F(Giver, GiftsObjectsAndLandAreNeverPaidTwice)
             EXPECT_FALSE(trouble != kAppEnded && waits());
             town.restart();
             int got = way.got();
-            // After an object is placed its next copy stands ready, which a second tap buys.
+            // After an object is placed, another copy is ready to be placed, so a second tap buys it.
             if (trouble != kAppEnded) {
                 EXPECT_EQ(got > 0, trouble == kDoubleTap);
             }

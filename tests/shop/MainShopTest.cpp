@@ -11,7 +11,7 @@
 
 namespace {
 
-// The catalogue's own record, which the next list shows
+// The catalogue's record of an object, which the next list will show
 MapObj* listed(SHOP_TAB_TYPE tab, int id)
 {
     Ref<Array> items = dataManager()->getShopItemList(tab);
@@ -50,7 +50,8 @@ TEST_F(Shopper, EveryShopListFillsARow)
     for (auto* tab : {kCrops, kFarm}) {
         SCOPED_TRACE(tab);
         expectRow({tab, "package_SubMenu_01"});
-        expectRow({"package_SubMenu_03"}, tab == kFarm ? 1 : 4);  // few buildings can be sold for cash
+        // Only a few buildings can be bought for cash
+        expectRow({"package_SubMenu_03"}, tab == kFarm ? 1 : 4);
         tap("ranbox_SubMenu_01");
         for (auto* band : {"1~10", "11~20", "21~30", "31~40"}) expectRow({"Shop_Build_btnType_D", band});
     }
@@ -76,7 +77,7 @@ TEST_F(Shopper, TheShopKeepsFiltersSortOrdersAndScrollPositions)
     EXPECT_EQ(firstCard(), "Wild strawberry");
     EXPECT_EQ(list()->getPosition().x, 0);
     tap("shop_Object_btnFilter_D");
-    tap("Shop_Object_filter_btnUp_D");  // the last row: by the value of the yield
+    tap("Shop_Object_filter_btnUp_D");  // the last row sorts by the value of the yield
     EXPECT_EQ(firstCard(), "White tea");
     EXPECT_TRUE(town->shows("Shop_Object_btnFilter1_gold") && town->shows("Shop_Object_btnFilter2_up"));
 
@@ -84,7 +85,7 @@ TEST_F(Shopper, TheShopKeepsFiltersSortOrdersAndScrollPositions)
     tap("Shop_Object_btnType_D");
     tap("editObj_invenAll_btnLandMark_D");
     tap("shop_Object_btnFilter_D");
-    tap("Shop_Object_filter_btnUp_D");  // by level
+    tap("Shop_Object_filter_btnUp_D");  // the last row now sorts by level
     EXPECT_EQ(firstCard(), "Great windmill");
     card("Clock tower");
     place = list()->getPosition().x;
@@ -124,7 +125,7 @@ TEST_F(Shopper, APlacedObjectCostsItsPriceAndIsStored)
                   {{kDecor}, "Swing", 633, {450, 0, 0}},
                   {{kHearts}, "Friendship bench", 671, {0, 0, 20}},
                   {{kCash, "shop_cash_subMenu_03"}, "Savings vault", 501, {0, 20, 0}}};
-    town.add(645, 20, 20);  // for its eco points
+    town.add(645, 20, 20);  // gives the town the eco points that the cases need
     int placed = 0;
     for (auto& one : kCases) {
         SCOPED_TRACE(one.name);

@@ -12,7 +12,7 @@
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
 
-// A player of level 12 in the own town who goes shopping, by taps.
+// A player of level 12 who shops in the own town by tapping.
 class Shopper : public testing::Test {
 protected:
     static constexpr const char *kCrops = "Shop_Menu_Tab_01", *kFarm = "Shop_Menu_Tab_02",
@@ -33,7 +33,8 @@ protected:
 
     void tap(const std::string& what)
     {
-        if (what.starts_with("gnv_") && uiManager()->isHideTownMenu()) {  // a touch brings it back
+        // The menu is hidden, and a touch shows it again
+        if (what.starts_with("gnv_") && uiManager()->isHideTownMenu()) {
             town->tap(480, 120);
             town->step(0.6f);
         }
@@ -72,7 +73,7 @@ protected:
                                       [](auto& coupon) { return coupon->getObjID(); }));
     }
 
-    // Drags the row until the card is in the window; null when the list has none of that name.
+    // Scrolls the row until the card with this name is visible. Null when the list has no such card.
     ScrollItem* card(const std::string& name)
     {
         for (int drags = 0; drags < 40; ++drags) {
@@ -86,7 +87,7 @@ protected:
             town->step();
             town->move(0, 600 + way, 300);
             town->step();
-            town->move(0, 600 + way, 301);  // at rest, so that it doesn't glide
+            town->move(0, 600 + way, 301);  // the finger rests before it lifts, so that the row doesn't glide
             town->step();
             town->up(0, 600 + way, 301);
             town->step(0.4f);
@@ -104,7 +105,7 @@ protected:
     {
         return card->convertToWorldSpace({5 + card->getContentSize().width / 2, 0}).x;
     }
-    // Where a button of a card is, in pixels
+    // Position of a card's button, in pixels
     Point buttonOf(const std::string& name, const std::string& button)
     {
         Node* found = partOf(card(name), button + "_D@2x.png");
@@ -127,7 +128,7 @@ protected:
         return nullptr;
     }
 
-    // The texts and pictures on a card
+    // The texts and picture names of a card
     static Names partsOf(const Node* node)
     {
         Names parts;
@@ -162,7 +163,7 @@ protected:
         return (*name)->describe();
     }
     int sent(const std::string& act) { return int(testkit::sent(town.game(), act).size()); }
-    // The buttons that a tap can reach and that aren't the window's own
+    // The buttons below a window that a tap can reach, without the window's own buttons
     static Names buttonsBeneath(Node* window, Node* node = Director::shared().getRunningScene())
     {
         Names found;

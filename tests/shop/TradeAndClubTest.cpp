@@ -20,7 +20,7 @@ TEST_F(Shopper, ThreeFlowerPotsBecomeAStoneDuck)
     tap("recycle_detailBtnBuy_D");
     EXPECT_TRUE(town->shows(localeText(Text::kNotEnoughForTrade)));
     ok();
-    town->back();  // from the offer to the list, which covers the HUD's buttons
+    town->back();  // returns from the offer to the list, which covers the HUD's buttons
     for (const char* hidden : {"gnv_btnMessage_D", "gnv_btnVisitor_D", "gnv_btnAll_D"}) tap(hidden);
     EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kTradeShop);
     EXPECT_EQ(sent("getMsg") + sent("getMyProfile"), 0);

@@ -14,15 +14,16 @@ namespace {
 
 class Friends : public Neighbourhood {
 protected:
-    // The number in the count box.
+    // The number in the box that counts the tab's players.
     std::string counted() const { return town->find("friends_count_bg")->getChildren().front()->describe(); }
-    // Columns go from left to right, each from top to bottom.
+    // Whether the first player comes before the second. Columns go from left to right, each from top to
+    // bottom.
     bool standsBefore(const std::string& first, const std::string& second)
     {
         Point a = pixelOf(first), b = pixelOf(second);
         return std::abs(a.x - b.x) < 1 ? a.y < b.y : a.x < b.x;
     }
-    // As a server with many players sends them: the highest level first.
+    // A page of friends sorted by level, as a server with many players sends it.
     static Ref<Array> crowd(int from, int to)
     {
         auto players = make<Array>();
@@ -87,7 +88,7 @@ TEST_F(Friends, EachFriendsTabKeepsItsSortOrder)
     openFriends();
     EXPECT_TRUE(standsBefore("Ben", "Marta"));
     press("friends_btnCate_D");
-    press("friends_title");  // beside the buttons: nothing changes
+    press("friends_title");  // a tap beside the buttons changes nothing
     EXPECT_FALSE(town->shows("friends_CateItem_bg"));
     press("friends_btnCate_D");
     press("friends_cateItem_btnFriend_D");
@@ -144,7 +145,7 @@ TEST_F(Friends, FriendsAreDeletedInEditModeAfterAQuestion)
     cancel();
     EXPECT_EQ(counted(), "8");
     pressFriend("Marta");
-    uiManager()->updateSocialViewAll();  // a reply makes the list anew under the question
+    uiManager()->updateSocialViewAll();  // a reply rebuilds the list while the question is open
     confirm();
     EXPECT_EQ(counted(), "7");
     EXPECT_EQ(all("diary_guest_btnDel_D").size(), 7u);

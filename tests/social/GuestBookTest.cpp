@@ -23,7 +23,7 @@ TEST_F(GuestBook, TheOwnerWritesChangesPinsAndDeletesGuestBookEntries)
     EXPECT_TRUE(town->shows("Hello, all | 100%s 🙂"));
     press("diary_guest_btnNoticeUp");
     confirm();
-    typeInto("diary_guest_btnModify", " Welcome!");  // the entry opens as it is
+    typeInto("diary_guest_btnModify", " Welcome!");  // the keyboard opens with the entry's old text
     EXPECT_EQ(all("Hello, all | 100%s 🙂 Welcome!").size(), 2u) << "the notice follows its entry";
 
     town.restart();

@@ -18,7 +18,7 @@ protected:
         ASSERT_TRUE(town->type(nick + "\n"));
         town->step(kSettles);
     }
-    // A player who came without an account logs in from the third tab.
+    // Opens the tab of messenger friends. A player without an account must log in there first.
     void openContacts()
     {
         openInvites();
@@ -113,7 +113,8 @@ TEST_F(Invites, PhotosOfASearchLoadEvenWhenItsTabIsLeft)
     ASSERT_TRUE(town->waitFor([&] { return town->shows("Mali"); }));
     Node* tab = town->find("invite_tabRecom_Off");
     while (!as<Menu>(tab->getParent())) tab = tab->getParent();
-    as<MenuItem>(tab)->activate();  // a tap would take longer than the local server's pictures
+    // A tap would take longer than the download of the pictures from the local server
+    as<MenuItem>(tab)->activate();
     press("invite_tabNick_Off");
     town->step(2);
     for (Node* row : all("inviteKakao_item_bg")) EXPECT_TRUE(all("social_thumb_none", row).empty());

@@ -85,7 +85,7 @@ TEST_F(Messages, NeighboursPresentsAreKeptAfterARestart)
                                       roses ? roses->getAmount() : 0, dataManager()->getUserCoupon()};
     };
     const auto login = make<Dictionary>();
-    for (int day = 0; day < 7; ++day) {  // each has another present
+    for (int day = 0; day < 7; ++day) {  // each day brings another present
         town->setClock(Clock::now().seconds + kDay);
         writeMessages(town.account(), *login);
     }
@@ -164,7 +164,7 @@ TEST_F(Messages, AFlungTableMovesTwentyStepsUnlessATouchStopsIt)
 {
     constexpr float kMove = 9 * 640 / 720.f;
     auto fling = [&] {
-        town->setClock(Clock::now().seconds + 1);  // all within one second
+        town->setClock(Clock::now().seconds + 1);  // all touches of a fling have the same second
         town->down(0, 500, 400);
         town->frames(1);
         town->move(0, 500, 391);
@@ -192,7 +192,7 @@ TEST_F(Messages, AFlungTableMovesTwentyStepsUnlessATouchStopsIt)
     EXPECT_EQ(offset(), 0) << "a short table springs back";
 }
 
-// Ten cells of 100, side by side, in a window of 300.
+// The table has ten cells, each 100 wide, side by side in an area 300 wide.
 TEST_F(Messages, AHorizontalTableScrollsAndItsBarFadesAtRest)
 {
     class Table : public zqTableViewController {

@@ -13,13 +13,13 @@
 #include "kit/Town.h"
 #include "ui/kit/Kit.h"
 
-// A player among the local server's neighbours, who gets everywhere by taps.
+// A player with the local server's neighbours, who reaches everything by tapping.
 class Neighbourhood : public testing::Test {
 protected:
-    static constexpr float kSettles = 0.6f;  // a reply comes, and a window slides
+    static constexpr float kSettles = 0.6f;  // seconds until a reply has arrived and a window has opened
 
     void press(const std::string& what) { testkit::press(town.game(), what, kSettles); }
-    // The town's buttons hide while nobody touches the field; a tap on the hills brings them back.
+    // The town's buttons hide while nobody touches the field. A tap on the hills shows them again.
     void wakeButtons()
     {
         town->tap(380, 130);
@@ -31,7 +31,7 @@ protected:
         wakeButtons();
         press(button);
     }
-    // Design units to the right of and above the middle of what shows this text.
+    // Taps beside the node that shows this text. `way` goes right and up from its centre, in design units.
     void pressBeside(const std::string& what, Point way)
     {
         Point at = pixelOf(what, way);
@@ -60,7 +60,7 @@ protected:
     void openOwnPage()
     {
         wakeButtons();
-        town->tap(50, 50);  // the face in the corner
+        town->tap(50, 50);  // the player's picture in the corner
         town->step(kSettles);
     }
 
@@ -71,7 +71,7 @@ protected:
         town->step(kSettles);
     }
 
-    // Drags a list of the screen's middle far past its end, and waits for the page.
+    // Pulls a list in the middle of the screen past its end and waits until the next page has loaded.
     void pullForMore(Point from, Point to)
     {
         for (int i = 0; i < 6; ++i) town->drag(from.x, from.y, to.x, to.y, 0.3f);
@@ -84,7 +84,7 @@ protected:
         press("friends_btnInvite_D");
     }
 
-    // What the player can see of this text or picture, from the back to the front.
+    // The visible nodes that show this text or picture, from the back to the front
     static std::vector<Node*> all(const std::string& part, Node* node = Director::shared().getRunningScene())
     {
         std::vector<Node*> found;
@@ -94,7 +94,7 @@ protected:
             std::ranges::copy(all(part, child), std::back_inserter(found));
         return found;
     }
-    // Of the requests since the last look.
+    // The requests of this kind since the last call
     std::vector<Ref<Dictionary>> sent(const std::string& act) { return testkit::sent(town.game(), act); }
     void replyOnce(const std::string& act, const Ref<Dictionary>& data, bool success = true)
     {

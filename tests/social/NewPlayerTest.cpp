@@ -6,7 +6,7 @@
 
 namespace {
 
-// A first start, up to the profile form. The window isn't 640 high, so the scene is scaled.
+// The first start of the game, up to the profile form. The window isn't 640 high, so the scene is scaled.
 class NewPlayer : public testing::Test, public testkit::Game {
 protected:
     NewPlayer() : Game({1280, 720})

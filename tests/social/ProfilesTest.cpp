@@ -122,7 +122,7 @@ TEST_F(Profiles, ADoubleTapDeletesOnePhotoAndANewPhotoReplacesIt)
     EXPECT_TRUE(town->shows("1/2"));
     EXPECT_EQ(town.account().part("photos")->count(), 2);
 
-    // The address of a photo names only its place.
+    // The address of a photo only names its slot, so a new photo has the same address.
     const std::string file = town.account().id() + "_6.jpg";
     auto shownSize = [&] { return town->find(file)->getContentSize(); };
     ASSERT_TRUE(town->shows(file));
