@@ -39,7 +39,7 @@ Prize prizeOf(AMAZING_TYPE kind)
     }
 }
 
-// Around the edges of a screen of 480 by 320, from its upper left corner.
+// Positions near the edges of a 480 x 320 screen, from its upper left corner.
 constexpr Point kConfetti[] = {
     {-20.5f, 12.6f},  {62, -27},  {482, 163}, {483, 29},  {-33, 111},      {-35, 155}, {416, -25}, {201, 326},
     {481, 217},       {276, -36}, {375, 325}, {92, 323},  {-26, 235},      {316, 324}, {171, -24}, {-19, -22},
@@ -84,7 +84,7 @@ void AmazingView::show(AMAZING_TYPE kind)
     if (kind == kHouseSkin) ui->showSocialPostPanel(PostType::kAllHouses);
 }
 
-// Three showers that end one after another.
+// Adds three showers of confetti that end one after another.
 void AmazingView::addConfetti()
 {
     constexpr float kFirstEnd = 1.6f, kNext = 0.2f, kSmall = 0.8f;

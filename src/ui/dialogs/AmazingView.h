@@ -3,7 +3,7 @@
 #include "data/Prelude.h"
 #include "ui/kit/ModalView.h"
 
-// Celebrates a milestone over the whole screen for a moment; then what was reached is shown.
+// Celebrates a milestone over the whole screen for a moment, then shows what the player has reached.
 class AmazingView : public BlockingLayer {
 public:
     void setMultitownObjID(int objectId) { newTown_ = objectId; }

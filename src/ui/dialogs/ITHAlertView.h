@@ -2,7 +2,8 @@
 
 #include "data/codes/Dialogs.h"
 
-// Gets the button of an alert that was pressed. The alert's tag tells the questions of one listener apart.
+// Called when the player presses a button of an alert. A listener with several questions tells them apart by
+// the alert's tag.
 class ITHAlertView {
 public:
     virtual ~ITHAlertView() = default;

@@ -6,13 +6,15 @@
 // A banner that slides in from the right, stays for a second and leaves. The screen manager keeps the queue.
 class InstantMessageView : public Layer {
 public:
-    void initWithMsgInfo(Dictionary* message);  // a villager's; without one: a picture was taken
+    // Shows a villager's message; null announces that a photo was taken.
+    void initWithMsgInfo(Dictionary* message);
     void show();
     void doShow();
     void doHide();
     virtual bool getIsShow() const { return shown_; }
     virtual void setIsShow(bool shown) { shown_ = shown; }
-    virtual bool getIsAgainShow() const { return again_; }  // the next one follows once this one has arrived
+    // Whether the next banner should follow as soon as this one has slid in.
+    virtual bool getIsAgainShow() const { return again_; }
     virtual void setIsAgainShow(bool again) { again_ = again; }
 
 private:

@@ -5,7 +5,7 @@
 #include "ui/kit/UINode.h"
 
 namespace {
-constexpr float kPanelX = -30, kPortraitX = -450;  // from the middle of the screen
+constexpr float kPanelX = -30, kPortraitX = -450;  // relative to the middle of the screen
 constexpr float kTime = 0.5f;
 }  // namespace
 

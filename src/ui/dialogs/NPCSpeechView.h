@@ -6,18 +6,18 @@
 
 class CinematicNPCView;
 
-// Buttons that are reached before everything else.
+// A menu that gets touches before all other handlers.
 class NpcMenu : public Menu {
 public:
     NpcMenu() { setTouchPriority(TouchPriority::kGuide); }
 };
 
-// A character steps in from the left and speaks: a portrait, and a panel with the name, the words and
-// buttons. Every touch ends here, before alerts and menus hear of it.
+// A character slides in from the left and speaks: a portrait, and a panel with the name, the text and
+// buttons. It swallows all touches, even those of alerts and menus.
 class NPCSpeechView : public Layer {
 public:
     bool init() override;
-    virtual void showView();  // steps in
+    virtual void showView();  // starts the slide
     void eyeAnimationStart();
     void mouthAnimationStart();
     void close();
@@ -34,12 +34,12 @@ protected:
     struct Speech {
         const char* panel;
         std::string text;
-        float size, width, height;  // of the letters, and the room that the text has
+        float size, width, height;  // font size; width and height of the text's box
     };
     void speak(const Speaker& speaker, const Speech& speech);
     CinematicNPCView* addPortrait(const std::string& id, NPC_TYPE type, Point at);
     Node* panel() const { return panel_.get(); }
-    Menu* offer(std::vector<Ref<MenuItem>> buttons);  // on the panel
+    Menu* offer(std::vector<Ref<MenuItem>> buttons);  // adds buttons to the panel
 
 private:
     Weak<CinematicNPCView> portrait_;

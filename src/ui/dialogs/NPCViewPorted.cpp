@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kAnswer = 100087;  // tag of the button
+constexpr int kAnswer = 100087;  // tag of the answer button
 
 struct Guide {
     const char *id, *name;
@@ -24,7 +24,7 @@ const Guide& guideOf(NPC_TYPE npc)
     return kGuides[npc >= 2 && npc <= 5 ? npc - 1 : 0];
 }
 
-// The picture of each button and how far below the panel's top it stands.
+// For each type of button: its picture and its distance below the panel's top.
 struct Answer {
     const char* name;
     Spot at;
@@ -78,7 +78,8 @@ void NPCViewPorted::addButton()
     menu->setTag(kAnswer);
     Node* item = menu->getChildByTag(kAnswer);
     if (item && button_ == NpcButton::kNext) item->runAction(repeat(fadeOut(0.5f), 100000));
-    // Without its picture the button is gone, without the panel's it is off the screen: any touch answers.
+    // Without a picture the button doesn't exist, and without the panel's picture it is off the screen. Then
+    // any touch counts as an answer.
     if (!item || item->getContentSize().height <= 0 || panel()->getContentSize().height <= 0)
         button_ = NpcButton::kNext;
 }
@@ -95,7 +96,7 @@ void NPCViewPorted::alarmType(int position, NPCViewDelegate* delegate)
 void NPCViewPorted::showDailyView(Ref<Layer> hosted, NPC_TYPE npc, bool stepsIn)
 {
     hosts_ = true;
-    setTouchEnabled(false);  // the hosted view hears its touches itself
+    setTouchEnabled(false);  // the hosted view handles its own touches
     Ref<CinematicNPCView> portrait = addPortrait(format("%i", npc + 700001), npc, {});
     if (portrait)
         portrait->setPositionX(stepsIn ? -50 - portrait->getContentSize().width
@@ -105,7 +106,7 @@ void NPCViewPorted::showDailyView(Ref<Layer> hosted, NPC_TYPE npc, bool stepsIn)
 
 void NPCViewPorted::showView()
 {
-    if (!hosts_) uiManager()->setViewMode(ViewMode::kGuide);  // else that of the hosted view
+    if (!hosts_) uiManager()->setViewMode(ViewMode::kGuide);  // otherwise the hosted view sets the view mode
     NPCSpeechView::showView();
 }
 

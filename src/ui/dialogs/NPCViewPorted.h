@@ -3,13 +3,13 @@
 #include "ui/dialogs/NPCSpeechView.h"
 #include "ui/dialogs/NPCViewDelegate.h"
 
-// The guide speaks. Also hosts the daily bonus and the sale after a new level.
+// Shows a message of the guide. Also shows the daily bonus and the sale after a new level.
 class NPCViewPorted : public NPCSpeechView {
 public:
     static Ref<NPCViewPorted> node() { return make<NPCViewPorted>(); }
     bool init() override;
     void showNPC(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE button, NPCViewDelegate* delegate);
-    void alarmType(int position, NPCViewDelegate* delegate);  // one of the guide's standing messages
+    void alarmType(int position, NPCViewDelegate* delegate);  // shows one of the guide's fixed messages
     void showDailyView(Ref<Layer> hosted, NPC_TYPE npc, bool stepsIn);
     bool isGiftView() const { return hosts_; }
     void showView() override;
@@ -18,7 +18,8 @@ public:
 
     NPCViewDelegate* getDelegate() const { return delegate_; }
     void setDelegate(NPCViewDelegate* delegate) { delegate_ = delegate; }
-    void npcViewPortedClose();  // as its button does: the delegate decides; without one it closes
+    // Like the button: tells the delegate, which decides what happens. Without a delegate the view closes.
+    void npcViewPortedClose();
     void ccTouchEnded(Touch*) override;
 
 private:

@@ -19,7 +19,7 @@ using namespace AlertIcon;
 using namespace AlertType;
 
 constexpr int kZ = 2000, kOkButton = 10011;
-constexpr float kRise = 40;  // from below the middle of the screen
+constexpr float kRise = 40;  // the alert starts this far below the middle of the screen and rises
 
 struct Look {
     const char* icon;
@@ -119,7 +119,7 @@ bool THAlertView::initWithType(THAlertView_Type type, THAlertView_ICon_Type icon
                              .align = icon == kWarningCentred ? Align::Centre : Align::Left,
                              .height = kTextRoom},
                             Anchor::kLeft);
-    // A long text goes on downwards, as there is no room above.
+    // A long text is aligned at its top, since there is no room above.
     float half = label->getContentSize().height / 2;
     if (half > kTextMiddle - kTextTop) label->setPosition(fromTop(look.textX, kTextTop + half).on(panel_));
     addButtons();
@@ -168,7 +168,7 @@ void THAlertView::DoOutCancel() { answer(AlertButton::kCancel); }
 
 void THAlertView::answer(THAlertView_ButtonType button)
 {
-    Ref<THAlertView> alive = this;  // the listener may show another alert in its place
+    Ref<THAlertView> alive = this;  // the listener may open another alert, which removes this one
     click();
     if (auto listener = listener_.hold()) listener->callbackTHAlertView(getTag(), button);
     if (button == AlertButton::kOk) yes_();

@@ -6,18 +6,19 @@
 
 class TutorialArrow;
 
-// The modal message box: OK, or OK and Cancel. Its listener hears the answer together with the alert's tag.
-// Only one is shown in the town at a time: a new one takes the place of the others, which answer nothing.
+// The modal message box, with OK or with OK and Cancel. Its listener gets the pressed button and the alert's
+// tag. The town shows one alert at a time: a new alert removes the old ones, whose listeners aren't called.
 class THAlertView : public ColorLayer {
 public:
-    // What nearly everybody needs: a message, and a question that the listener answers.
+    // The two usual kinds: notify shows a message, ask a question for the listener.
     static void notify(const std::string& text, ITHAlertView* listener = nullptr, int tag = kNoTag);
-    // A message that says why something can't be done: one button, but the icon of a question.
+    // Says why something can't be done. Has one button, but the icon of a question.
     static void explain(const std::string& text, ITHAlertView* listener = nullptr, int tag = kNoTag,
                         int fontSize = -1);
     static void ask(const std::string& text, ITHAlertView* listener, int tag = kNoTag);
-    static void ask(const std::string& text, Call<> yes, int tag = kNoTag);  // Cancel changes nothing
-    // The same for a caller that may have to close it. Its icon is the one that belongs to its buttons.
+    // Calls `yes` after OK; Cancel only closes.
+    static void ask(const std::string& text, Call<> yes, int tag = kNoTag);
+    // Returns the alert, for callers that may have to close it. Its icon depends on `type`.
     static Ref<THAlertView> showNew(THAlertView_Type type, const std::string& text, ITHAlertView* listener,
                                     int tag);
 
@@ -27,10 +28,10 @@ public:
     bool initWithType2(THAlertView_Type type, THAlertView_ICon_Type icon, const std::string& text,
                        ITHAlertView* listener, bool wide);
     bool initWithType3(THAlertView_Type type, THAlertView_ICon_Type icon, const std::string& text,
-                       ITHAlertView* listener, int fontSize);  // -1: as usual
+                       ITHAlertView* listener, int fontSize);  // fontSize −1: the usual size
 
     void show();
-    // On the screens that exist before the town does
+    // --- For the screens before the town is loaded
     void showLoginError();
     void showPonaError() { showLoginError(); }
     void showNewProfileError();
@@ -38,12 +39,12 @@ public:
 
     void DoOutOk();
     void DoOutCancel();
-    void close();  // without an answer
+    void close();  // closes without calling the listener
     void setBGVisible(bool shown);
     THAlertView_Type getAlertViewType() const { return type_; }
 
     void setOpacity(int opacity) override;
-    void draw() override {}  // its opacity is its panel's
+    void draw() override {}  // draws no background; the opacity is passed to the panel
     void registerWithTouchDispatcher() override;
     bool ccTouchBegan(Touch*) override { return true; }
 

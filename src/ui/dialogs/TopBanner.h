@@ -3,7 +3,8 @@
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
 
-// A line of news that drops in from the top of the screen, stays and leaves. It takes no touches.
+// A line of news that slides in from the top of the screen, stays for a moment and leaves. It takes no
+// touches.
 class TopBanner : public Layer {
 public:
     void show();

@@ -3,10 +3,11 @@
 #include "ui/dialogs/NPCSpeechView.h"
 #include "ui/dialogs/localNPCAlarmDelegate.h"
 
-// The guide asks: true for yes, false for no and for an OK that stands alone.
+// A question of the guide. The delegate gets true for yes, false for no, and false for the only button of a
+// notice.
 class localNPCAlarm : public NPCSpeechView {
 public:
-    enum Kind { kNotice, kQuestion, kReview };  // only OK; OK and close; rate the game and close
+    enum Kind { kNotice, kQuestion, kReview };  // OK alone; OK and close; "rate the game" and close
 
     static Ref<localNPCAlarm> node() { return make<localNPCAlarm>(); }
     void showNPC(const std::string& text, localNPCAlarmDelegate* delegate, int kind);

@@ -3,7 +3,7 @@
 #include "data/Prelude.h"
 #include "engine/scene/Sprite.h"
 
-// An animated part of a town object or a villager, which remembers its place on the body.
+// An animated part of a town object or a villager. It stores its position on the body.
 class AniPartSprite : public Sprite {
 public:
     using Sprite::init;

@@ -6,7 +6,8 @@
 
 namespace {
 
-// The name of a button's picture in one of its states; "" when there can't be one.
+// The file name of a button's picture for one state: D normal, P pressed, X disabled. "" if the name has no
+// states.
 std::string stateName(const std::string& button, char state)
 {
     std::string letter(1, state);
@@ -60,7 +61,7 @@ Ref<ImageItem> makeButton(const std::string& name, ItemCall call, bool grey)
     if (Ref<Node> dull = grey ? greyPicture(stateName(name, 'D')) : nullptr)
         return make<ImageItem>(dull, dull, std::move(call));
     Ref<Node> normal = statePicture(name, 'D'), pressed = statePicture(name, 'P');
-    if (!normal) normal = pressed;  // one damaged file must not take a button away
+    if (!normal) normal = pressed;  // if the normal picture is damaged, the button still appears
     if (!normal) return {};
     return make<ImageItem>(normal, pressed, statePicture(name, 'X'), std::move(call));
 }
@@ -102,7 +103,7 @@ Slider* kit::addSlider(Node* parent, Spot middle, Amount amount, ItemCall call, 
     auto slider = make<Slider>(
         pictureFile("storageSell_sliderOff@2x.png"), pictureFile("storageSell_sliderOn@2x.png"),
         pictureFile("storageSell_btnScroll_D@2x.png"), pictureFile("storageSell_btnScroll_P@2x.png"));
-    // Its ends are round and lie beside the way of the thumb.
+    // The track's ends are round and lie outside the thumb's range.
     Size size = slider->getContentSize();
     place(slider.get(), "storageSell_sliderOff_L@2x.png", {0, size.height / 2}, Anchor::kRight, -1);
     place(slider.get(), "storageSell_sliderOff_R@2x.png", {size.width, size.height / 2}, Anchor::kLeft, -1);

@@ -6,9 +6,9 @@
 #include "engine/input/Menu.h"
 #include "ui/kit/Spot.h"
 
-// What a button of a window of the class W calls: an operation of that window, or a lambda. Either may take
-// the button (Node*), its tag (int), or whether a switch is on now (bool). Nothing is called once the window
-// died.
+// The callback of a button: a member function of the window (class W) or a lambda. It may take no argument,
+// the button (Node*), its tag (int), or whether a toggle is now on (bool). If the window has died, nothing is
+// called.
 template <class W>
 class Handler;
 
@@ -46,15 +46,15 @@ public:
     }
 };
 
-// Every button of a window clicks. A silent one opens something with a sound of its own, or has a handler
-// that the back key calls too and that clicks for both.
+// Buttons click by default. Use kSilent for a button that opens something with its own sound, or whose
+// callback calls click() itself because the back key uses it too.
 inline constexpr const char* kClickSound = "UI_click";
 inline constexpr const char* kSilent = nullptr;
-void click();  // for what answers a tap without being a button of the kit
+void click();  // plays the click; for touch handlers that aren't buttons of the kit
 
-// "C_btnClose" shows "C_btnClose_D@2x.png", pressed "C_btnClose_P@2x.png" and disabled "C_btnClose_X@2x.png",
-// as far as they are there. Pictures that are named otherwise hold a "%s" where the letter stands. A whole
-// file name is the one picture for every state.
+// The button "C_btnClose" uses the picture "C_btnClose_D@2x.png", when pressed "C_btnClose_P@2x.png" and when
+// disabled "C_btnClose_X@2x.png"; missing ones are left out. For other naming schemes the name has a "%s" in
+// the place of the letter. A full file name is used for all states.
 template <class H>
 struct BasicButton {
     std::string name;
@@ -62,15 +62,15 @@ struct BasicButton {
     H call = {};
     Point anchor = Anchor::kTopLeft;
     int tag = kNoTag;
-    bool grey = false;         // looks disabled and yet answers, to say why
-    bool greyWhenOff = false;  // instead of a picture of its own for that
+    bool grey = false;         // looks disabled, but can be pressed, to explain why it can't be used
+    bool greyWhenOff = false;  // shows a grey copy while disabled; for buttons without a disabled picture
     const char* sound = kClickSound;
 };
 template <class W>
 using Button = BasicButton<Handler<std::type_identity_t<W>>>;
 using AnyButton = BasicButton<AnyHandler>;
 
-// A bare item: not placed, in no menu, silent. Null when its picture is missing.
+// Makes a button without position, menu or sound. Null if its picture is missing.
 Ref<ImageItem> makeButton(const std::string& name, ItemCall call, bool grey = false);
 ItemCall withSound(ItemCall call, const char* sound = kClickSound);
 
@@ -79,7 +79,7 @@ Ref<ImageItem> makeItem(Node* parent, Object* window, const AnyButton& button);
 Menu* addMenu(Node* parent, std::vector<Ref<MenuItem>> items, int z);
 }  // namespace kit
 
-// The items of a table, placed for `parent`, for a menu of the caller's own.
+// Makes the buttons of a table and positions them on `parent`. The caller adds them to a menu.
 template <class W, class Buttons = std::initializer_list<Button<W>>>
 std::vector<Ref<MenuItem>> makeButtons(Node* parent, W* window, const Buttons& buttons)
 {
@@ -92,7 +92,7 @@ std::vector<Ref<MenuItem>> makeButtons(Node* parent, W* window, const Buttons& b
     return items;
 }
 
-// One menu of a braced table, an array or a vector of buttons. Null when none of them has a picture.
+// Adds a menu with these buttons: a braced list, an array or a vector. Null if none of them has a picture.
 template <class W, class Buttons = std::initializer_list<Button<W>>>
 Menu* addButtons(Node* parent, W* window, const Buttons& buttons, int z = 0)
 {
@@ -113,7 +113,7 @@ ImageItem* addCloseButton(Node* parent, W* window, Spot at, std::type_identity_t
     return addButton(parent, window, {"C_btnClose", at, close, anchor}, z);
 }
 
-// A switch: two buttons that take turns.
+// A switch that shows the button `on` or the button `off`.
 template <class H>
 struct BasicToggle {
     std::string on, off;
@@ -127,7 +127,7 @@ struct BasicToggle {
 template <class W>
 using Toggle = BasicToggle<Handler<std::type_identity_t<W>>>;
 
-// How many of something: a slider between two values.
+// The range and the first value of a slider.
 struct Amount {
     float least, most, value;
 };
@@ -144,7 +144,7 @@ ToggleItem* addToggle(Node* parent, W* window, const Toggle<W>& t, int z = 0)
                           z);
 }
 
-// The first value calls nothing.
+// Setting the first value doesn't call the callback.
 template <class W>
 Slider* addSlider(Node* parent, W* window, Spot middle, Amount amount, std::type_identity_t<Handler<W>> call,
                   int z = 0)

@@ -2,16 +2,17 @@
 
 #include "ui/kit/ModalView.h"
 
-// A card with good news: it drops in from above before turning rays, and falls out of the screen.
+// A card with good news. It drops in from above in front of turning rays, and leaves by falling off the
+// screen.
 class CelebrationView : public ModalView {
 protected:
     void dropIn(float seconds = kSlide);
     void dropOut(Call<> then, float seconds = kSlide);
-    Node* addRays();  // they turn and fade in; null without their picture
+    Node* addRays();  // adds rays that fade in and turn; null if their picture is missing
 
 private:
     std::vector<Node*> backdrop_;  // the dimmer and the rays
 };
 
-// Rays as wide as the window, turning for ever around this spot. Null without their picture.
+// Adds rays as wide as the window that turn for ever. Null if their picture is missing.
 Sprite* addTurningRays(Node* window, Spot middle, float secondsATurn, int z = 0);

@@ -3,11 +3,12 @@
 #include "data/Prelude.h"
 #include "engine/scene/Node.h"
 
-// Reports the whole seconds that are left until a moment of the server's time: at once, then every second.
-// The last that it reports is 0.
+// Calls back with the whole seconds that are left until a server time: at once, then every second. The last
+// call gets 0.
 class Countdown : public Node {
 public:
-    // `end` in milliseconds. Removing the returned node ends it earlier; null when it is over already.
+    // `end` is in milliseconds. Removing the returned node stops the countdown. Null if the time is already
+    // over.
     static Countdown* add(Node* window, int64_t end, Call<int64_t> onTick);
 
 private:

@@ -2,7 +2,7 @@
 
 #include "data/Prelude.h"
 
-// Gets the text of the full-screen text entry.
+// Gets the text that the player typed in a KeyboardExtractField.
 class IKeyboarddelegate {
 public:
     virtual ~IKeyboarddelegate() = default;

@@ -3,13 +3,13 @@
 #include "data/Prelude.h"
 #include "engine/scene/Layer.h"
 
-// The player waits: every touch ends here, before any window or alert hears of it.
+// Shown while the player has to wait. It swallows all touches, even those of windows and alerts.
 class IndicatorView : public Layer {
 public:
     static Ref<IndicatorView> node() { return make<IndicatorView>(); }
     bool init() override;
-    void show();         // with the spinner
-    void showNothing();  // only locks the screen
+    void show();         // shows a spinner
+    void showNothing();  // blocks touches without showing anything
     void stopAnimation();
 
     void registerWithTouchDispatcher() override;

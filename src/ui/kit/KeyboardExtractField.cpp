@@ -10,7 +10,8 @@ bool KeyboardExtractField::init(const std::string& text, int longest, int inputK
     Size screen = UINode::getRealWinsize();
     setContentSize(screen);
 
-    // The layer's origin stands in the middle of the screen. The sheet is for where no keyboard covers it.
+    // The layer's origin is in the middle of the screen. The background picture is visible where no keyboard
+    // covers it.
     addDimmer(this, -1, {this, [this](Node*) { field_->detachWithIME(); }})
         ->setPosition(Point() - UINode::getCenterPoint());
     place(this, "textEntry_bg@2x.png", {0, 0}, Anchor::kMiddle);
@@ -28,7 +29,7 @@ bool KeyboardExtractField::init(const std::string& text, int longest, int inputK
     return true;
 }
 
-// Its field has lost the keyboard when the entry was only put in front again.
+// Moving this view to the front takes the keyboard from the field, so it is opened again.
 void KeyboardExtractField::onEnter()
 {
     Layer::onEnter();
@@ -58,7 +59,7 @@ void KeyboardExtractField::modifyCancel()
 void KeyboardExtractField::finish()
 {
     Ref<KeyboardExtractField> alive = this;
-    field_->setListener(nullptr);  // the answer was given
+    field_->setListener(nullptr);  // otherwise closing the keyboard would call back a second time
     field_->detachWithIME();
     removeAllChildren();
     removeFromParent();

@@ -5,19 +5,19 @@
 #include "engine/scene/Layer.h"
 #include "ui/kit/IKeyboarddelegate.h"
 
-// The player types a text: opens the keyboard at once, passes the text to its listener when it closes, and is
-// gone.
+// A full-screen text entry. It opens the keyboard at once. When the keyboard closes, it passes the text to
+// its delegate and removes itself.
 class KeyboardExtractField : public Layer, public TextFieldListener {
 public:
     explicit KeyboardExtractField(IKeyboarddelegate* delegate) : delegate_(delegate) {}
     using Layer::init;
-    // Opens with this text, which the player goes on writing.
+    // The field starts with `text`, which the player can edit.
     bool init(const std::string& text, int longest, int inputKind);
 
     void onEnter() override;
     bool onTextFieldDetach(TextField* field) override;
-    void modifyOK();      // as when the keyboard closes
-    void modifyCancel();  // forgets what was typed
+    void modifyOK();      // accepts the text, as closing the keyboard does
+    void modifyCancel();  // discards the text
 
 private:
     void finish();

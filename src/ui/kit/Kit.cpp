@@ -8,7 +8,7 @@ namespace {
 
 constexpr float kSmallestLetters = 12;
 
-// The size of the letters with which a text fits into a box.
+// The largest font size, up to that of `style`, at which a text isn't higher than `height`.
 float fittingSize(const std::string& text, TextStyle style, float height)
 {
     if (height <= 0) return style.size;
@@ -44,7 +44,8 @@ Ref<Sprite> picture(const std::string& name)
 {
     const std::string file = pictureFile(name);
     Ref<Sprite> found = make<Sprite>(file);
-    return found || file == name ? found : make<Sprite>(name);  // a damaged file doesn't hide the app's own
+    // If the downloaded file is damaged, the app's own is used.
+    return found || file == name ? found : make<Sprite>(name);
 }
 
 Size pictureSize(const std::string& name)
@@ -197,8 +198,8 @@ Label* addValue(Node* parent, UI_ICON_TYPE icon, const std::string& value, Spot 
 
 Menu* addDimmer(Node* parent, int z, ItemCall tapped)
 {
-    // It hangs from the screen's top and reaches far below its bottom: what it belongs to may rise while it
-    // opens.
+    // The dimmer starts at the top of the screen and extends far below it, because its window may slide up
+    // while opening.
     constexpr float kFurther = 70;
     auto item = make<ImageItem>("Screen_Hide_Bg.png", "Screen_Hide_Bg.png", std::move(tapped));
     Size screen = UINode::getRealWinsize(), size = item->getContentSize();
@@ -212,7 +213,7 @@ Menu* addDimmer(Node* parent, int z, ItemCall tapped)
 
 void fadeInAll(Node* node, float seconds)
 {
-    // The children first: some nodes pass their opacity on.
+    // Children first, because setOpacity of some nodes also changes their children.
     for (auto& child : node->getChildren()) fadeInAll(child, seconds);
     int whole = node->getOpacity();
     node->setOpacity(0);

@@ -33,7 +33,7 @@ void BlockingLayer::registerWithTouchDispatcher()
 
 bool ModalView::init(const std::string& panelPicture)
 {
-    // Without its picture a window still holds its buttons and can be closed.
+    // If the panel's picture is missing, the window still works and can be closed.
     return init(Ref<Node>(pictureOrBlank(panelPicture)));
 }
 
@@ -66,7 +66,7 @@ bool ModalView::beginToLeave()
     return true;
 }
 
-// The shorter a slide, the more sudden are its begin and its end: the rate is its time.
+// The easing rate equals the duration, so a short slide starts and stops abruptly.
 void ModalView::slideIn(Side from, float seconds)
 {
     Point home = panel_->getPosition();

@@ -3,15 +3,16 @@
 #include "engine/scene/Layer.h"
 #include "ui/kit/Kit.h"
 
-// While its touches are on, nothing that was there before it hears one.
+// While its touches are enabled, this layer swallows every touch, so that older windows and the town get
+// none.
 class BlockingLayer : public Layer {
 public:
     void registerWithTouchDispatcher() override;
     bool ccTouchBegan(Touch*) override { return true; }
 };
 
-// A window over everything that is open already: dims the screen, takes every touch, and has a panel in its
-// middle that comes in and leaves.
+// A window over everything that is already open. It dims the screen, takes all touches, and has a panel in
+// the middle, which slides in and out.
 class ModalView : public BlockingLayer {
 public:
     enum class Side { Left, Right, Above, Below };
@@ -21,10 +22,11 @@ public:
     bool init(Ref<Node> panel);
     Node* panel() const { return panel_.get(); }
 
-    // The panel comes from beyond the screen's edge to where it stands, or grows to its size.
+    // The panel slides in from beyond an edge of the screen, or grows to its full size.
     void slideIn(Side from, float seconds = kSlide);
     void grow();
-    // And leaves. The window hears no touches from then on; the call, which removes it, comes once.
+    // The panel leaves, and the window takes no more touches. `then` is called once and must remove the
+    // window.
     void slideOut(Side to, Call<> then, float seconds = kSlide,
                   ActionRef (*ease)(ActionRef, float) = easeOut);
     void shrink(Call<> then);
@@ -33,7 +35,7 @@ public:
 protected:
     static constexpr float kSlide = 0.3f;
 
-    void move(ActionRef way, Call<> then);  // the panel, in a way of the window's own
+    void move(ActionRef way, Call<> then);  // runs an action of the subclass on the panel
 
 private:
     bool beginToLeave();

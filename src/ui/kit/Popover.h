@@ -5,19 +5,19 @@
 #include "ui/kit/TouchPriority.h"
 
 namespace Ink {
-inline constexpr Color kOnButton{130, 72, 32};  // the edge of a filter button's caption
+inline constexpr Color kOnButton{130, 72, 32};  // outline of the caption on a filter button
 }
 
-// A small panel over the window that opened it: its buttons work, and a touch beside them closes it.
+// A small panel over the window that opened it. A touch anywhere except on its buttons closes it.
 class Popover : public Layer {
 public:
-    static constexpr int kZ = 10000;  // on its window
+    static constexpr int kZ = 10000;  // its z in the window
 
     explicit Popover(int touchPriority = TouchPriority::kWindow) : priority_(touchPriority) {}
     using Layer::init;
     bool init(const std::string& panelPicture, Spot at, Point anchor = Anchor::kTopLeft);
     Node* panel() const { return panel_.get(); }
-    void slide(Point way);  // as it opens
+    void slide(Point way);  // slides in by this distance
     virtual void close();
 
     void registerWithTouchDispatcher() override;
@@ -29,7 +29,7 @@ private:
     Ref<Node> panel_;
 };
 
-// Lets the player choose a filter from a table of buttons. Its call gets the tag of the chosen one.
+// Lets the player choose a filter from a table of buttons. `chosen` gets the tag of the pressed button.
 class ChoicePopover : public Popover {
 public:
     struct Choice {
@@ -42,10 +42,10 @@ public:
         std::string panel;
         Spot at{450, 581};
         Point anchor = Anchor::kTopLeft;
-        float slide = 10;  // to the right
+        float slide = 10;  // distance of the opening slide to the right
         float captionX = 86;
         Point captionAnchor = Anchor::kLeft;
-        bool staysOpen = false;  // a choice then only disables its button
+        bool staysOpen = false;  // a choice disables its button and doesn't close the popover
     };
     bool init(const Layout& layout, std::span<const Choice> choices, Call<int> chosen);
 
@@ -59,19 +59,20 @@ private:
     bool staysOpen_ = false;
 };
 
-// Lets the player choose the order of a list. Each row has a caption and two buttons: up and down.
+// Lets the player choose the sort order of a list. Each row has a caption and two buttons: ascending and
+// descending.
 class SortPopover : public ChoicePopover {
 public:
     struct Row {
-        const char* caption;  // a text's key
+        const char* caption;  // key of the caption's text
         int up, down;
     };
-    // `fromRight`: from the screen's right edge to the panel's.
+    // `fromRight` is the distance from the right edge of the screen to the panel.
     bool init(const std::string& panelPicture, float fromRight, int unsorted, std::span<const Row> rows,
               Call<int> chosen);
 };
 
-// Opens a popover on a window, made of what its init takes.
+// Makes a popover of class T with these arguments of its init, and adds it to the window.
 template <class T, class... Args>
 T* addPopover(Node* window, Args&&... args)
 {

@@ -3,18 +3,21 @@
 #include "engine/scene/Layer.h"
 #include "ui/kit/Kit.h"
 
-// A node comes to where it stands from `way` further on, or leaves by `way`: in 0.3 s, with a sudden start.
+// SlideIn moves a node to its present position from a point that is `way` away; slideOut moves it away by
+// `way`. Both take 0.3 s and start abruptly.
 void slideIn(Node* node, Point way, Call<> then = {});
 void slideOut(Node* node, Point way, Call<> then = {});
 
-// At equal priority, what was built last hears a touch first. A window that rebuilds its buttons or lists
-// while others lie over it calls this afterwards, so that those still come first.
+// Among handlers of equal priority, the one added last gets a touch first. A window that rebuilds its buttons
+// or lists while other windows cover it must call this afterwards, so that the other windows still get
+// touches first.
 void stayBehindOthers(Node* window);
 
-// A picture stretched along the lower edge of the screen, and a node of that size to place things on.
+// Adds a picture stretched along the lower edge of the screen. Returns a node of that size for its contents.
 Node* addSheet(Node* parent, const std::string& picture);
 
-// A sheet that rises from the lower edge of the screen. Its close button or a tap above it sinks it again.
+// A panel that slides up from the lower edge of the screen. Its close button, or a tap above it, slides it
+// down again.
 class BottomSheet : public Layer {
 public:
     void doCloseButton();
@@ -23,7 +26,7 @@ protected:
     void rise(const std::string& picture);
     Node* sheet() const { return sheet_.get(); }
     virtual void willSink() {}
-    virtual void closePanel() = 0;  // it is out of sight: remove it
+    virtual void closePanel() = 0;  // called once the sheet is off the screen; must remove it
 
 private:
     Ref<Node> sheet_;

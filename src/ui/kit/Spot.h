@@ -8,7 +8,7 @@ inline constexpr Point kLeft{0, 0.5f}, kMiddle{0.5f, 0.5f}, kRight{1, 0.5f};
 inline constexpr Point kBottomLeft{0, 0}, kBottom{0.5f, 0}, kBottomRight{1, 0};
 }  // namespace Anchor
 
-// A place on a node: {x, y} from its lower left corner, or an offset from another corner.
+// A position on a node: {x, y} from its lower left corner, or an offset from another anchor point.
 struct Spot {
     constexpr Spot(float x, float y) : offset{x, y} {}
     constexpr Spot(Point offset) : offset(offset) {}

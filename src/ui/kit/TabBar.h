@@ -3,25 +3,25 @@
 #include "ui/kit/Kit.h"
 
 struct Tab {
-    std::string normal, chosen;  // pictures
+    std::string normal, chosen;  // file names of the two pictures
     Spot at;
     int tag;
     Point anchor = Anchor::kTopLeft;
 };
 
-// Its pictures are "NAME@2x.png" and, while it is chosen, "NAME_On@2x.png".
+// A tab with the pictures "NAME@2x.png" and, for the chosen tab, "NAME_On@2x.png".
 Tab namedTab(const std::string& name, Spot at, int tag, Point anchor = Anchor::kTopLeft);
 
-// One tab. Its mark for news rises with it while it is chosen.
+// One tab. It can have a badge for news, which moves up while the tab is chosen.
 class ShopTabButton : public ToggleItem {
 public:
-    void setIcon();  // only the first call counts
+    void setIcon();  // adds the badge; further calls do nothing
     void showIconWithButtonEnabled(bool chosen);
 
 protected:
     struct Mark {
         const char* picture;
-        float x, downChosen, down;  // from the tab's top left corner
+        float x, downChosen, down;  // distances from the tab's top left corner to the badge
     };
     virtual Mark mark() const { return {"shop_tabLabel_New@2x.png", 4, 4, 14}; }
 
@@ -33,19 +33,19 @@ class MyHouseTabButton : public ShopTabButton {
     Mark mark() const override { return {"Shop_Tab_New.png", 0, 0, 5}; }
 };
 
-// Buttons of which one is chosen: it looks so and stands before the others.
+// Tabs of which one is chosen. The chosen tab has its own picture and is in front of the others.
 //
 //     tabs_ = addTabs(panel(), this, kTabs, &MyHouseView::openTab, HouseTab::kStorage);
 class TabBar : public Menu {
 public:
     using Menu::init;
     using MakeButton = Ref<ShopTabButton> (*)(std::vector<Ref<MenuItem>> pictures, ItemCall call);
-    // The call gets the tab, and only when another one was chosen by hand.
+    // `call` gets the tab that the player chose. It isn't called for the tab that is chosen already.
     bool init(Node* parent, std::span<const Tab> tabs, int chosen, ItemCall call, MakeButton makeButton);
     int getChosen() const { return chosen_; }
-    void choose(int tag);  // calls nothing
+    void choose(int tag);  // doesn't call the callback
     ShopTabButton* getTab(int tag) const { return getChild<ShopTabButton>(tag); }
-    void setCallsAgain(bool again) { callsAgain_ = again; }  // also for the tab that is chosen already
+    void setCallsAgain(bool again) { callsAgain_ = again; }  // also calls back for a tap on the chosen tab
 
 private:
     void pressed(Node* tab);

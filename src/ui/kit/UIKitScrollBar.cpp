@@ -27,7 +27,8 @@ bool UIKitScrollBar::initWithRect(const Rect& track, Size bar, E_SCROLLBAR_DIR d
     if (!left || !right || !middle) return false;
     float cap = left->getContentSize().width, between = middle->getContentSize().width;
 
-    // What the bar is longer than it should be comes off its way, so that its end never leaves the list.
+    // If the bar is longer than requested, its track is shortened accordingly. Otherwise its end would leave
+    // the list.
     float longer = std::max(0.0f, 2 * cap + between - bar.width);
     bar.width += longer;
     track_.size.width -= longer;

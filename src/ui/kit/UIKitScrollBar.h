@@ -5,19 +5,22 @@
 
 enum class E_SCROLLBAR_DIR { Vertical, Horizontal };
 
-// Shows where a list stands. It travels along a track and is as long as the visible share of the list.
+// Shows the scroll position of a list. The bar moves along a track; its length shows how much of the list is
+// visible.
 class UIKitScrollBar : public ColorLayer {
 public:
     bool init() override;
-    // The track: where the bar rests, and (as its width) how far it travels. A bar too short for its pictures
-    // is as long as they are.
+    // `track` has the bar's start position and, as its width, the distance that the bar can move. A bar that
+    // is too short for its pictures becomes as long as they are.
     bool initWithRect(const Rect& track, Size bar, E_SCROLLBAR_DIR direction);
 
-    void update(float ratio) override;  // 0: at rest; 1: all the way down, −1: all the way to the right
+    // 0: start position; 1: bottom of the track; −1: right end of the track.
+    void update(float ratio) override;
     void DoUpdate(Point position) { setPosition(position); }
     void show() { DoUpdate(track_.origin); }
 
-    void setFades(bool fades) { fades_ = fades; }  // off by default: then it is always seen
+    // Whether the bar is hidden while the list rests; off by default.
+    void setFades(bool fades) { fades_ = fades; }
     void fadeInScrollBar();
     void fadeOutScrollBar();
     void setOpacity(int opacity) override;

@@ -9,7 +9,7 @@ bool UIKitSimpleImageButton::build(Ref<Sprite> normal, Ref<Sprite> pressed)
     pressedPicture_ = pressed;
     setAnchorPoint(Anchor::kTopLeft);
     setContentSize(normal->getContentSize());
-    // They hang from the layer's origin.
+    // The upper left corner of both pictures is at the layer's origin.
     place(this, normal, {0, 0}, Anchor::kTopLeft, 10);
     place(this, pressed, {0, 0}, Anchor::kTopLeft, 11);
     showPressed(false);

@@ -8,13 +8,14 @@
 
 using BTN_TYPE = int;
 
-// A button of a list's cell. It acts as soon as the finger lands, and again when the press ends. Menus and
-// lists hear a touch before it does.
+// A button in a cell of a list. Its action runs as soon as the finger lands. Another action (touchOutAction)
+// runs when the finger is lifted or leaves the button. Menus and lists get a touch before this button.
 class UIKitSimpleImageButton : public Layer {
 public:
-    enum : BTN_TYPE { kPush, kToggle };  // acts once a press, or is switched on and off
+    // KPush runs its action once per touch; kToggle is switched on or off by each touch.
+    enum : BTN_TYPE { kPush, kToggle };
 
-    // Pictures by their names among the game's files. Without one for "pressed" it is a grey copy.
+    // Takes names of picture files. If there is none for the pressed state, a grey copy is shown.
     virtual bool initWithImage(const std::string& normal, ItemCall action);
     virtual bool initWithImage(const std::string& normal, const std::string& pressed, ItemCall action);
     virtual bool initWithImage(const std::string& normal, const std::string& pressed, ItemCall action,
@@ -22,7 +23,8 @@ public:
     virtual void touchDownAction(ItemCall action) { downAction_ = std::move(action); }
     virtual void touchMoveAction(ItemCall action) { moveAction_ = std::move(action); }
     virtual void touchOutAction(ItemCall action) { releaseAction_ = std::move(action); }
-    void setTouchPriority(int priority) { priority_ = priority; }  // before it is shown
+    // Call it before the button is added to the scene.
+    void setTouchPriority(int priority) { priority_ = priority; }
     void ToggleButton();
     bool isOn() const { return type_ == kToggle && isPressedShown(); }
 
@@ -43,7 +45,7 @@ private:
     int priority_ = -10;
     bool pressed_ = false;
     ItemCall action_, offAction_, releaseAction_;
-    ItemCall downAction_, moveAction_;  // kept for the owner; the button doesn't call them
+    ItemCall downAction_, moveAction_;  // stored for the button's owner; the button doesn't call them
 };
 
 class UIKitImageButton : public UIKitSimpleImageButton {};

@@ -4,7 +4,8 @@
 
 #include "data/Prelude.h"
 
-// Screen sizes. Layouts are made in a design space 640 units high, whose width follows the window's shape.
+// Screen sizes. Windows are laid out in design units: the screen is 640 units high, and its width depends on
+// the window's proportions.
 class UINode : public Layer {
 public:
     bool init() override { return true; }

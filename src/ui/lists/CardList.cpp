@@ -7,8 +7,9 @@
 #include "engine/core/CallIf.h"
 
 namespace {
-constexpr float kCardGap = 8, kFloor = 30;  // between two cards, and below them
-constexpr int kLoadedAtOnce = 4;            // on either side of where it opens
+constexpr float kCardGap = 8, kFloor = 30;  // gap between two cards; room below the cards
+// Number of cards that are made at once on each side of the start position.
+constexpr int kLoadedAtOnce = 4;
 }  // namespace
 
 void CardList::initWithLayers(Node* page, const Array* records, const CardRow& row, MakeCard makeCard)
@@ -53,7 +54,7 @@ void CardList::addCard(int index)
     if (!card) return;
     card->setItemIndex(index);
     addCell(card, float(index) * getScrollWidth(), index);
-    // A card that is taller than the row can be tapped all over.
+    // The touch area is enlarged for a card that is taller than the row.
     setContentSize({viewLength(), std::max(getContentSize().height, kFloor + card->getContentSize().height)});
 }
 

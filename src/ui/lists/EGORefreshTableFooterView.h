@@ -4,15 +4,15 @@
 
 enum class EGOPullRefreshState { Pulling, Armed, Loading, Initial };
 
-// Stands behind the last cell of a list that is pulled past its end: an arrow that turns when the pull is
-// long enough, and a wheel while the next page is on its way.
+// The footer of a list that loads more when pulled past its end. It shows an arrow, which turns when the list
+// is pulled far enough, and a spinner while the next page is loading.
 class EGORefreshTableFooterView : public Layer {
 public:
     using Layer::init;
     bool init(E_SCROLL_DIR direction, Size list, int cellExtent);
-    void setStringState(EGOPullRefreshState state);  // says so in words
+    void setStringState(EGOPullRefreshState state);  // shows the state as text
     void turnArrow(bool armed);
-    void LoadData();  // the wheel takes the arrow's place
+    void LoadData();  // replaces the arrow by the spinner
     bool isLoading() const { return spinner_ != nullptr; }
     Sprite* getSpinner() const { return spinner_; }
     void onExit() override;
@@ -23,7 +23,7 @@ private:
     EGOPullRefreshState state_ = EGOPullRefreshState::Initial;
     E_SCROLL_DIR direction_ = E_SCROLL_DIR::Vertical;
     Point middle_;
-    Sprite* arrow_ = nullptr;  // children
+    Sprite* arrow_ = nullptr;  // children of this node
     Sprite* spinner_ = nullptr;
     Label* text_ = nullptr;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// Called when the player pulled a list past its end and let go: more of it is wanted.
+// Called when the player has pulled a list past its end and let go. It should load the next page.
 class IScrollViewDelegate {
 public:
     virtual ~IScrollViewDelegate() = default;

@@ -3,16 +3,17 @@
 #include "ui/kit/TouchPriority.h"
 #include "ui/lists/ScrollingList.h"
 
-// The box through which a list is seen. Screens size and place it, then fill it with initWithLayers.
+// The visible area of a list. A screen sets its size and position, then fills it with initWithLayers.
 class ListView : public Layer {
 public:
     bool init() override { return true; }
     void visit() override;
-    // Pictures on the window that are seen only while the list has more before or behind what it shows.
+    // Sets two pictures of the window. `before` is shown only while the list can be scrolled back, `behind`
+    // only while it can be scrolled on.
     void setShades(Node* before, Node* behind);
 
 protected:
-    void show(Ref<ScrollingList> list);  // in place of the one before
+    void show(Ref<ScrollingList> list);  // replaces the list that was shown before
     ScrollingList* list() const { return list_.get(); }
 
 private:
@@ -20,7 +21,7 @@ private:
     Weak<Node> shadeBefore_, shadeBehind_;
 };
 
-// A list in its box on a window, filled with what its initWithLayers takes.
+// Adds a list to a window. The arguments after the area and the z are those of the view's initWithLayers.
 //
 //     list_ = addList<kdsAsyncScrollView>(panel(), {21, 22, 840, 470}, 0, blocked, kBlockedCell,
 //                                         E_SCROLL_DIR::Vertical, true, TouchPriority::kWindow);

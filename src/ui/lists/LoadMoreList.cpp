@@ -7,7 +7,7 @@ namespace {
 constexpr int kFooterZ = 10;
 template <class List>
 constexpr int kFooterTag = std::is_same_v<List, kdsScrollController> ? 100 : 9999;
-constexpr float kFooterRoom = 150;  // below a vertical list, while it loads
+constexpr float kFooterRoom = 150;  // room for the footer below a vertical list while a page is loading
 }  // namespace
 
 template <class List>
@@ -37,7 +37,7 @@ void LoadMoreList<List>::ccTouchEnded(Touch* touch)
     if (touch->getID() != 0) return List::ccTouchEnded(touch);
     bool loads = armed_ && !complete_;
     armed_ = false;
-    // Room for the footer, which the list springs back to.
+    // Makes the strip longer, so that the list springs back to a position where the footer is visible.
     if (loads) this->setContentLength(this->getContentLength() + this->getScrollWidth());
     List::ccTouchEnded(touch);
     if (loads)

@@ -6,16 +6,18 @@
 
 class EGORefreshTableFooterView;
 
-// Adds to a list that pulling it past its end by more than a cell, and letting go, asks for its next page.
+// Adds paging to a list: pulling it past its end by more than a cell and letting go requests the next page.
 template <class List>
 class LoadMoreList : public List {
 public:
     LoadMoreList();
     ~LoadMoreList() override;
     virtual void setUpdateDelegate(IScrollViewDelegate* delegate) { delegate_ = delegate; }
-    virtual void setDoNotNeedUpdate(bool complete) { complete_ = complete; }  // there is no next page
-    void setIsUpdateText(bool shown) { showsText_ = shown; }                  // what pulling does, in words
-    virtual void UpdateFriendsData();                                         // the next page has come
+    virtual void setDoNotNeedUpdate(bool complete) { complete_ = complete; }  // true if there is no next page
+    // Whether the footer explains in words what pulling does.
+    void setIsUpdateText(bool shown) { showsText_ = shown; }
+    // Call it when the next page has arrived.
+    virtual void UpdateFriendsData();
     virtual void requestMoreData();
 
     void ccTouchMoved(Touch* touch) override;

@@ -11,14 +11,14 @@
 
 namespace {
 
-constexpr int kGap = 8;  // between two cells
+constexpr int kGap = 8;  // gap between two cells
 constexpr float kLetters = 24;
 constexpr Size kThumb{260, 216};
 const char* const kFont = "SourceHanSansK-Bold.otf";
 
 Color bulletColor(bool dark) { return dark ? Ink::kBrown : Ink::kShort; }
 
-// Icons whose amount is written in words
+// Returns a text for icons whose value is shown in words, else only the number.
 std::string amountText(UI_ICON_TYPE icon, int amount)
 {
     if (icon == UIIcon::kHouseLevel) return localeText(Text::kLevel, amount);
@@ -65,7 +65,7 @@ void ScrollItem::DoCreateBulletIconText(UI_ICON_TYPE icon, int amount, Size size
                          make<OutlinedLabel>(
                              text, OutlineStyle{.size = 22, .width = size.width, .edge = bulletColor(dark)}),
                          slot);
-    // The Spanish word would reach beyond the card.
+    // In Spanish this text is too long for a single line on the card.
     bool isLong = icon == UIIcon::kFriends && dataManager()->getLanguage() == Language::kSpanish;
     if (!isLong) return DoCreateBulletIconText(icon, text, size, slot, dark);
     auto label = createLabel(Rect({}, {size.width, 0}), bulletColor(dark), Align::Left, text, 22);
@@ -82,7 +82,7 @@ void ScrollItem::DoCreateBulletIconText(UI_ICON_TYPE icon, const std::string& te
 void ScrollItem::DoCreateBulletIconText(UI_ICON_TYPE icon, const std::string& text, Size size, int slot,
                                         Color color)
 {
-    // On one line in every language: the next bullet stands right below.
+    // Always a single line, because the next bullet follows directly below.
     auto label = createLabel({}, color, Align::Left, text, kLetters);
     if (size.width > 0) shrinkInto(label, {size.width, label->getContentSize().height});
     addBullet(icon, label, slot);

@@ -10,17 +10,18 @@ class THRandomBox;
 
 enum class E_SCROLL_DIR { Vertical, Horizontal };
 
-// Base of every list cell. Its list passes touches to it; it never listens by itself. A cell makes its
-// background (and from it the rest) in initBG and gets its record through the setIteminfo that suits it.
+// Base class of all list cells. A cell isn't registered for touches; its list passes them on. A cell makes
+// its background in initBG and gets its record through one of the setIteminfo functions.
 class ScrollItem : public Layer {
 public:
     ScrollItem();
     ~ScrollItem() override;
     bool init() override { return true; }
 
-    virtual void initBG();  // takes the background's size
+    virtual void initBG();  // sets the cell's size to that of its background
 
-    // False: the cell doesn't take this. A cell that refuses one record is given two.
+    // Sets the record (or the two records) that the cell shows. False: the cell doesn't take this kind. If a
+    // cell refuses a single record, the list offers it two.
     virtual bool setIteminfo(MarketItemdata*) { return true; }
     virtual bool setIteminfo(MapObj*) { return false; }
     virtual bool setIteminfo(MapObj* /*first*/, MapObj* /*second or null*/) { return false; }
@@ -30,11 +31,16 @@ public:
     virtual bool setIteminfo(FriendItem* /*first*/, FriendItem* /*second or null*/) { return false; }
 
     virtual void setIsMid(bool middle) { middle_ = middle; }
-    bool getMid() const { return middle_; }                // lies on the middle line of its list
-    virtual int getBGContentSize(E_SCROLL_DIR direction);  // what it takes up in its list, the gap included
-    virtual void SetItemenable(bool) {}                    // false: far out of sight
-    virtual void SetItemButtonenable(bool) {}              // false: not wholly in sight
-    virtual bool foldDetail() { return false; }            // closes its detail panel; false: it shows none
+    // Whether the cell is on the middle line of its list.
+    bool getMid() const { return middle_; }
+    // Its length in the list, including the gap to the next cell.
+    virtual int getBGContentSize(E_SCROLL_DIR direction);
+    // Called with false when the cell is far outside the visible area.
+    virtual void SetItemenable(bool) {}
+    // Called with false when the cell isn't completely visible.
+    virtual void SetItemButtonenable(bool) {}
+    // Closes the cell's detail panel; false if none is open.
+    virtual bool foldDetail() { return false; }
     virtual Node* getBGImage() { return background_.get(); }
     virtual int getItemIndex() const { return index_; }
     virtual void setItemIndex(int index) { index_ = index; }
@@ -46,28 +52,29 @@ public:
     void DoCreateBulletIconText(UI_ICON_TYPE icon, const std::string& text, Size size, int slot, bool dark);
     void DoCreateBulletIconText(UI_ICON_TYPE icon, const std::string& text, Size size, int slot, Color color);
     void DoCreateBulletText(const std::string& text, Size size, int slot, Color color);
-    virtual void DoShowNewIcon();  // the badge that the item's flag asks for
+    virtual void DoShowNewIcon();  // adds the badge for the item's flag, such as "new"
     virtual void initSize(int width, int height, Point at);
     virtual void initName(int itemID);
     virtual void initThumb(int itemID);
 
-    // The touch may be null in ccTouchMoved: whatever was pressed is no tap any more.
+    // CcTouchMoved may get null: the list has scrolled, so the touch is no tap any more.
     bool ccTouchBegan(Touch* touch) override;
     void ccTouchMoved(Touch* touch) override;
     void ccTouchEnded(Touch* touch) override;
     void ccTouchCancelled(Touch* touch) override;
 
 protected:
-    virtual void tapped() {}                            // a finger landed on it and left without moving
-    bool isTap() const { return pressed_ && !moved_; }  // asked in ccTouchEnded
-    virtual int badgeOf(int itemID) const;              // an ItemFlag
+    // Called when a finger touched the cell and was lifted without moving.
+    virtual void tapped() {}
+    bool isTap() const { return pressed_ && !moved_; }  // valid during ccTouchEnded
+    virtual int badgeOf(int itemID) const;              // returns an ItemFlag
     static bool isOn(const Node* picture, const Touch* touch);
 
-    Ref<Node> background_;  // what can be tapped, and the cell's size
-    Ref<MapObj> item_;      // whose badge is shown
-    Point bullets_;         // where the bullets' places count from
+    Ref<Node> background_;  // defines the cell's size and the area that can be tapped
+    Ref<MapObj> item_;      // the item whose badge is shown
+    Point bullets_;         // offset of all bullets
     bool pressed_ = false, moved_ = false;
-    bool pressedSecond_ = false;  // the lower half of a cell with two records
+    bool pressedSecond_ = false;  // the touch is on the second record's half of the cell
 
 private:
     void addBullet(UI_ICON_TYPE icon, Ref<Node> text, int slot);

@@ -9,9 +9,10 @@
 namespace {
 
 constexpr int kCellZ = 3;
-constexpr float kBarStays = 1;      // seconds after the list came to rest
-constexpr float kMayStickOut = 17;  // of a cell above the list's top while its buttons still work
-constexpr float kMiddleGap = 8;     // belongs to the cell below it
+constexpr float kBarStays = 1;  // seconds for which the scroll bar stays after the list has stopped
+// How far a cell may extend above the list before its buttons are disabled.
+constexpr float kMayStickOut = 17;
+constexpr float kMiddleGap = 8;  // the gap between two cells counts as part of the lower one
 
 }  // namespace
 
@@ -31,7 +32,7 @@ void ScrollingList::begin(Node* host, E_SCROLL_DIR direction, bool bar, int prio
     setContentSize(host->getContentSize());
     viewLength_ = isVertical() ? host->getContentSize().height : host->getContentSize().width;
     contentLength_ = 0;
-    setTouchEnabled(false);  // registers anew, with this priority
+    setTouchEnabled(false);  // registers the list again with its new priority
     setTouchEnabled(true);
 }
 
@@ -188,7 +189,7 @@ void ScrollingList::CallBackScrollFadeOut()
 void ScrollingList::draw()
 {
     if (!bar_ || spare() >= 0 || !isWhole()) return;
-    float part = position() / spare();  // 0: at the lower or left end
+    float part = position() / spare();  // 0 when the list shows its lower or left end
     bar_->update(isVertical() ? 1 - part : -part);
 }
 
@@ -207,7 +208,7 @@ void ScrollingList::visit()
     std::vector<Ref<Node>> seen;
     for (auto& cell : cells_) {
         bool isSeen = isInSight(cell.get());
-        if (cell->isVisible() != isSeen) cell->setVisible(isSeen);  // hidden ones take no touches either
+        if (cell->isVisible() != isSeen) cell->setVisible(isSeen);  // hidden cells get no touches either
         if (isSeen) seen.push_back(cell);
     }
     if (getChildrenCount() > int(cells_.size())) {
@@ -284,7 +285,7 @@ void ScrollingList::ccTouchEnded(Touch* touch)
 {
     if (touch->getID() == 0) held_ = false;
     for (auto& cell : std::vector(cells_)) cell->ccTouchEnded(touch);
-    if (held_) return;  // by the first finger, which goes on
+    if (held_) return;  // the first finger still holds the list
     throw_ = throwLength(along(lastMove_), touchedAt_);
     if (followsAtOnce_) throw_ *= UINode::UI_CONTENT_SCALE_FACTOR();
     if (!boundCheck(position())) schedule(&ScrollingList::TimerCallBack);

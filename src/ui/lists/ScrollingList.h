@@ -5,17 +5,17 @@
 
 class UIKitScrollBar;
 
-// What a list shows of its cells, as one long strip that follows the finger, is thrown when it is let go and
-// springs back at its ends. Subclasses provide the cells.
+// A strip of cells that is partly visible. It follows the finger, keeps moving for a while after a throw, and
+// springs back when it is pulled past an end. Subclasses provide the cells.
 //
-// It counts in design units. At position 0 the strip's lower (or left) end lies at that end of the list; a
-// longer strip moves into the negative.
+// Lengths are in design units. At position 0 the strip's lower (or left) end is at the lower (or left) end of
+// the visible area; scrolling towards the other end makes the position negative.
 class ScrollingList : public Layer {
-    FIELD(float, ScrollHeight, 0);    // kept for whoever sets it
-    FIELD(int, TotalScreens, 0);      // how many cells it has
-    FIELD(float, ScrollWidth, 0);     // what one cell takes up
-    FIELD(bool, IsScrolling, false);  // springs back now
-    FIELD(float, OldPosX, 0);         // from where it last sprang back
+    FIELD(float, ScrollHeight, 0);    // not used by the list itself
+    FIELD(int, TotalScreens, 0);      // number of cells
+    FIELD(float, ScrollWidth, 0);     // length of one cell
+    FIELD(bool, IsScrolling, false);  // whether it is springing back
+    FIELD(float, OldPosX, 0);         // the position from which it last sprang back
 
 public:
     ScrollingList();
@@ -23,26 +23,28 @@ public:
     bool init() override { return true; }
 
     virtual void setScrollPosition(Point position);
-    void VerticalInit(float offset);  // 0: shows the top; else opens where a strip of this length ended
+    // Scrolls to the top if `offset` is 0, else to where the end of a strip of this length would be.
+    void VerticalInit(float offset);
     float getContentLength() const { return contentLength_; }
     void setContentLength(float length) { contentLength_ = length; }
-    void ItemRangeOut();  // notifies the cells of whether they are in sight
-    // Before: above what it shows, or left of it.
+    void ItemRangeOut();  // tells each cell whether it is visible
+    // Whether there are cells above (or to the left of) the visible area.
     bool hasMoreBefore() const { return isVertical() ? position() > spare() : position() < 0; }
     bool hasMoreBehind() const { return isVertical() ? position() < 0 : position() > spare(); }
-    void setScrollPoz(Point origin) { barOrigin_ = origin; }  // of a horizontal list's bar
+    void setScrollPoz(Point origin) { barOrigin_ = origin; }  // position of a horizontal list's scroll bar
     UIKitScrollBar* getScrollBar() const { return bar_.get(); }
     void removeScrollBar();
-    // Closes a cell's detail panel. False: none is open.
+    // Closes the open detail panel of a cell. False if none is open.
     bool ClearDetailBtn(const ScrollItem* except = nullptr);
 
-    virtual void DoInitScrollPosition();      // the bar, for the length that the strip has now
-    virtual void TimerCallBack();             // one step of a throw
-    virtual bool boundCheck(float position);  // springs back from beyond an end; false: lies between them
+    virtual void DoInitScrollPosition();  // updates the scroll bar to the strip's present length
+    virtual void TimerCallBack();         // one frame of the movement after a throw
+    // Springs back if the position is beyond an end; false if it isn't.
+    virtual bool boundCheck(float position);
     virtual void scrollingEnd();
     void CallBackScrollFadeOut();
 
-    void visit() override;  // only the cells that are in sight
+    void visit() override;  // draws only the visible cells
     void draw() override;
     void registerWithTouchDispatcher() override;
     bool ccTouchBegan(Touch* touch) override;
@@ -51,16 +53,17 @@ public:
     void ccTouchCancelled(Touch* touch) override;
 
 protected:
-    static constexpr float kAfterLast = 8;  // behind a horizontal list's last cell
-    enum class Pull { None, Short, Full };  // how far it is pulled past its end: up to one cell, or more
+    static constexpr float kAfterLast = 8;  // room after the last cell of a horizontal list
+    // How far the strip is pulled past its end: not at all, by up to one cell, or further.
+    enum class Pull { None, Short, Full };
 
     // --- Cells
     void begin(Node* host, E_SCROLL_DIR direction, bool bar, int priority);
     void addCell(Ref<ScrollItem> cell, float at, int tag);
     void removeCells();
     const std::vector<Ref<ScrollItem>>& cells() const { return cells_; }
-    virtual void countCells() = 0;                // and measures the strip, after cells have come or gone
-    virtual void updateInView(ScrollItem* cell);  // switches it and its buttons on or off
+    virtual void countCells() = 0;                // counts the cells and measures the strip after a change
+    virtual void updateInView(ScrollItem* cell);  // enables or disables a cell and its buttons
 
     // --- Places along the strip
     bool isVertical() const { return direction_ == E_SCROLL_DIR::Vertical; }
@@ -68,9 +71,10 @@ protected:
     Point place(float position) const { return isVertical() ? Point{0, position} : Point{position, 0}; }
     float position() const { return along(getPosition()); }
     float viewLength() const { return viewLength_; }
-    float spare() const { return viewLength_ - contentLength_; }  // negative: it can be scrolled
+    // Negative if the strip is longer than the visible area.
+    float spare() const { return viewLength_ - contentLength_; }
     virtual float barLength() const { return viewLength_ / contentLength_ * viewLength_; }
-    virtual float lowerRest() const { return 0; }  // where it springs back to from above 0
+    virtual float lowerRest() const { return 0; }  // the position to spring back to when the strip is above 0
     void springTo(float position);
     void stopMoving();
 
@@ -78,14 +82,14 @@ protected:
     float middleLine(float position) const { return viewLength_ / 2 - position; }
     void markMiddle(float line);
     void setMarksMiddle(bool marks) { marksMiddle_ = marks; }
-    Point middleCell() const { return middleCell_; }  // (−1, −1): none
+    Point middleCell() const { return middleCell_; }  // position of that cell; (−1, −1) if there is none
 
     // --- The finger
     // By default each event moves the strip as far as the finger went in the event before it.
     void setFollowsAtOnce(bool atOnce) { followsAtOnce_ = atOnce; }
-    void follow(const Touch* touch, float before);  // marks what lies so far before the middle
+    void follow(const Touch* touch, float before);  // marks the cell that is `before` units before the middle
     bool isHeld() const { return held_; }
-    bool glide();  // false: the throw is over
+    bool glide();  // false when the throw has ended
     Pull pull() const { return pull_; }
     void setPull(Pull pull) { pull_ = pull; }
 
@@ -94,7 +98,7 @@ private:
     Pull pullAt(float position) const;
     bool isInScrollTouch(const Touch* touch) const;
     bool isInSight(ScrollItem* cell) const;
-    virtual bool isWhole() const { return true; }  // false: cells are still being added at both ends
+    virtual bool isWhole() const { return true; }  // false while cells are still being added at both ends
 
     std::vector<Ref<ScrollItem>> cells_;
     Weak<Node> host_;
@@ -104,10 +108,10 @@ private:
     int priority_ = 0;
     float contentLength_ = 0, viewLength_ = 0;
     Point barOrigin_{0, 28}, middleCell_{-1, -1};
-    Point lastMove_;  // of the finger, in window points
+    Point lastMove_;  // the finger's last movement in window points
     Pull pull_ = Pull::None;
     float springEnd_ = 0;
-    float throw_ = 0;  // how far it is thrown in all
+    float throw_ = 0;  // total length of the throw
     size_t throwStep_ = 0;
-    int64_t touchedAt_ = 0;  // seconds
+    int64_t touchedAt_ = 0;  // time of the touch in seconds
 };

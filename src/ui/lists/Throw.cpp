@@ -9,7 +9,7 @@
 float throwLength(float lastMove, int64_t touchedAt)
 {
     constexpr float kTimesLastMove = 20;
-    // Whole seconds, the first one included; a clock that was set back counts as none.
+    // Counts whole seconds, beginning with 1. If the clock was set back, 1 is used.
     auto seconds = std::max<int64_t>(Clock::now().seconds - touchedAt + 1, 1);
     return lastMove * (kTimesLastMove / float(seconds));
 }

@@ -3,15 +3,17 @@
 #include "data/Prelude.h"
 #include "engine/scene/Action.h"
 
-// How a list moves once the finger has let it go.
+// The movement of a list after the finger has let go.
 
 inline constexpr size_t kThrowFrames = 60;
 
-// How far it flies in all, after the finger's last move. `touchedAt`: seconds of the wall clock.
+// The total distance of a throw. `lastMove` is the finger's last movement, `touchedAt` the time of the touch
+// in seconds.
 float throwLength(float lastMove, int64_t touchedAt);
-float throwShare(size_t frame);  // of that length: in every frame 2^0.15 less than in the one before
-ActionRef springBack(Point to);  // from beyond an end
+// The part of that distance in one frame; it shrinks by the factor 2^−0.15 per frame.
+float throwShare(size_t frame);
+ActionRef springBack(Point to);  // moves a list back to its end
 
-// The shorter glide of a text or of a few cards: six times the finger's last move, in each frame an eighth of
-// what is left. Returns the step of every frame, the next one last.
+// The shorter throw of texts and short rows. Its whole length is six times the finger's last movement; each
+// frame covers an eighth of the rest. Returns the distances of all frames in reverse order.
 std::vector<float> glideSteps(float lastMove);

@@ -9,9 +9,9 @@
 
 namespace {
 
-constexpr int kAtOnce = 6;  // cells that each builder makes in the frame in which the list opens
+constexpr int kAtOnce = 6;  // cells made in each direction when the list opens
 
-// The player's partner has a cell alone at the head of the friends.
+// In the friends' list, the player's partner comes first and has a cell of their own.
 bool isPartner(Object* record)
 {
     auto* player = as<FriendItem>(record);
@@ -72,7 +72,7 @@ void kdsAsyncScrollController::updateInView(ScrollItem* cell)
 
 // ---------------------------------------------------------------- Building
 
-// Measures the list by a cell that is never shown.
+// Measures the list with a cell that is never shown.
 bool kdsAsyncScrollController::MakeInitItem(Point start)
 {
     auto probe = CreateItem(kind_);
@@ -99,7 +99,8 @@ bool kdsAsyncScrollController::MakeInitItem(Point start)
     return true;
 }
 
-// A little behind the first column that is seen, so that both builders soon fill the list.
+// Starts slightly after the first visible column, so that the cells in both directions soon fill the visible
+// area.
 void kdsAsyncScrollController::openAt(float x, int recordsInCell)
 {
     upIndex_ = 0;
@@ -137,8 +138,8 @@ float kdsAsyncScrollController::put(Ref<ScrollItem> cell, float at, int index)
     return float(cell->getBGContentSize(direction()));
 }
 
-// Gives the cell the record at this place, and the next one too when it takes two. Returns how many; 0: such
-// records have no cells.
+// Gives a cell the record at this index, and also the next one if the cell takes two. Returns the number of
+// records used; 0 if the cell refuses them.
 int kdsAsyncScrollController::bind(ScrollItem* cell, int index) const
 {
     Object* first = record(index);
@@ -147,7 +148,8 @@ int kdsAsyncScrollController::bind(ScrollItem* cell, int index) const
     return takesTwo(cell, first, record(index + 1)) ? 2 : 0;
 }
 
-// The same with the record before it, so that the pairs are those of a list built from its start.
+// Like bind(), but with the previous record, so that the same records are paired as in a list that is built
+// from its start.
 int kdsAsyncScrollController::bindBackward(ScrollItem* cell, int index) const
 {
     Object* last = record(index);
@@ -181,7 +183,7 @@ void kdsAsyncScrollController::ItemArrageUp()
     }
     upDone_ = true;
     unschedule(&kdsAsyncScrollController::ItemArrageUp);
-    // A partner's cell may have pushed the last one further than was measured.
+    // The partner's cell holds one record instead of two, so the list can be longer than measured.
     setContentLength(std::max(getContentLength(), upPosition_ + kAfterLast));
     DoInitScrollPosition();
 }

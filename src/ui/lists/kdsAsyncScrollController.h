@@ -2,7 +2,7 @@
 
 #include "ui/lists/ScrollingList.h"
 
-// What shows a record in a list that builds itself.
+// The kinds of cells that a kdsAsyncScrollController can make.
 enum ScrollItemKind {
     kInviteCell = 1,
     kYearCell,
@@ -28,27 +28,28 @@ enum ScrollItemKind {
     kVipRandomCell,
 };
 
-// A list that makes its cells from records, a few at once and then one a frame: it opens as fast with a
-// thousand as with ten. A vertical list is built from its top; a horizontal one from where it opens, both
-// ways.
+// A list that makes its own cells from records: a few at once, then one per frame, so a long list opens as
+// fast as a short one. A vertical list is built from its top, a horizontal one in both directions from the
+// place where it opens.
 class kdsAsyncScrollController : public ScrollingList {
 public:
-    // Horizontal, with a bar
+    // Makes a horizontal list with a scroll bar.
     virtual kdsAsyncScrollController* layerWithLayers(Ref<Array> records, Node* host, int kind);
     virtual bool initWithScrollLayers(Ref<Array> records, Node* host, int kind, E_SCROLL_DIR direction,
                                       bool bar, int priority, Point start);
-    virtual Ref<ScrollItem> CreateItem(int kind);  // null for a kind that there isn't
+    virtual Ref<ScrollItem> CreateItem(int kind);  // null for an unknown kind
 
     void DoInitScrollPosition() override;
 
 protected:
     void countCells() override;
     void updateInView(ScrollItem* cell) override;
-    virtual Point opening(Point start) const { return start; }  // asked once the cells are measured
+    // Lets subclasses change the start position; called once the cells are measured.
+    virtual Point opening(Point start) const { return start; }
 
 private:
     static bool takesAlone(ScrollItem* cell, Object* record);
-    // False: no cell takes such records.
+    // Gives a cell two records. False if the cell doesn't take them.
     static bool takesTwo(ScrollItem* cell, Object* first, Object* second);
     bool isWhole() const override { return isVertical() || (upDone_ && downDone_); }
     bool MakeInitItem(Point start);

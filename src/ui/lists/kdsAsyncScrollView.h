@@ -3,10 +3,10 @@
 #include "ui/lists/ListView.h"
 #include "ui/lists/kdsAsyncScrollController.h"
 
-// Where a list stands when nobody remembers: at its beginning.
+// Start position for a list without a stored scroll position: its beginning.
 inline constexpr Point kListStart{0, 28};
 
-// A list that builds its cells from records. A controller of the screen's own may make other cells.
+// A list that makes its cells from records. A subclass may use a controller with other cells.
 class kdsAsyncScrollView : public ListView {
 public:
     void initWithLayers(Ref<Array> records, int kind, E_SCROLL_DIR direction, bool bar, int priority,

@@ -3,7 +3,7 @@
 #include "ui/lists/ListView.h"
 #include "ui/lists/LoadMoreList.h"
 
-// A list that builds its cells from records and comes in pages. Screens derive from it and answer
+// A list that makes its cells from records and loads them in pages. Subclasses load the next page in
 // RequestUpdate.
 class kdsAsyncUpdateScrollView : public ListView, public IScrollViewDelegate {
 public:

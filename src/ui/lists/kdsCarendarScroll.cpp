@@ -2,7 +2,8 @@
 
 namespace {
 constexpr float kRow = 37;
-constexpr float kFirstChoice = 68, kBehindLastChoice = 113;  // rows outside stay where they stopped
+// Rows outside this range don't snap to the middle.
+constexpr float kFirstChoice = 68, kBehindLastChoice = 113;
 }  // namespace
 
 kdsCarendarScroll::kdsCarendarScroll() { setScrollWidth(kRow); }
@@ -19,7 +20,7 @@ void kdsCarendarScroll::TimerCallBack()
 bool kdsCarendarScroll::boundCheck(float position)
 {
     if (spare() <= 0 && position < 0 && position > spare()) return false;
-    // At its lower end the third row rests on the middle line.
+    // When pulled past its lower end, the wheel stops with the third row on the middle line.
     springTo(position >= 0 && spare() <= 0 ? middleLine(2.5f * kRow) : spare());
     setOldPosX(position);
     return true;

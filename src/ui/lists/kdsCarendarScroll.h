@@ -2,7 +2,7 @@
 
 #include "ui/lists/kdsScrollController.h"
 
-// A wheel of a date picker: the row that comes to rest on the middle line is the chosen one.
+// A wheel of a date picker. The row that stops on the middle line is the chosen one.
 class kdsCarendarScroll : public kdsScrollController {
 public:
     kdsCarendarScroll();

@@ -3,11 +3,11 @@
 #include "ui/lists/ListView.h"
 #include "ui/lists/kdsCarendarScroll.h"
 
-// A wheel of a date picker, in its holder.
+// The visible area of a date picker's wheel.
 class kdsCarendarView : public ListView {
 public:
     void initWithLayers(Ref<Array> cells, int cellExtent, E_SCROLL_DIR direction, bool bar, int priority);
-    void SetDiable(bool on);  // false: stands still and chooses nothing
+    void SetDiable(bool on);  // false: the wheel can't be turned, and no row is chosen
     void ReLoadData();
     kdsCarendarScroll* getScrollView() const { return as<kdsCarendarScroll>(list()); }
 };

@@ -2,15 +2,15 @@
 
 #include "ui/lists/ScrollingList.h"
 
-// A list of cells that its screen has made. The first one lies at the bottom of a vertical list, or at the
+// A list of cells that the caller has made. The first cell is at the bottom of a vertical list, or at the
 // left end of a horizontal one.
 class kdsScrollController : public ScrollingList {
 public:
-    // Horizontal, with a bar
+    // Makes a horizontal list with a scroll bar.
     virtual kdsScrollController* layerWithLayers(Ref<Array> cells, Node* host);
     virtual bool initWithScrollLayers(Ref<Array> cells, Node* host, E_SCROLL_DIR direction, bool bar,
                                       int priority);
-    void ReLoadData();  // lays out the same cells again, as they are now
+    void ReLoadData();  // positions the same cells again after their sizes have changed
     virtual void SetDiable(bool marksMiddle);
 
 protected:

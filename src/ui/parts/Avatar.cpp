@@ -7,7 +7,7 @@
 Avatar::Avatar() = default;
 Avatar::~Avatar() = default;
 
-// Without its placeholder it is still a node that a window can place.
+// If the placeholder's file is missing, the avatar is an empty sprite that can still be placed.
 bool Avatar::init(const std::string& placeholder)
 {
     return Sprite::init(pictureFile(placeholder)) || Sprite::init();
@@ -41,7 +41,8 @@ void Avatar::check()
 {
     if (download_->getRunning()) return;
     auto picture = download_->getImage();
-    // Without a placeholder there is no area that would bound a stranger's picture.
+    // Without a placeholder the avatar has no size, so the picture would appear in its own size, which could
+    // be very large.
     if (picture && getTexture()) setTexture(picture->getTexture());
     if (picture) shownFile_ = download_->getFileFullPath();
     stop();

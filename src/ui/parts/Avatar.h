@@ -6,23 +6,28 @@ class ResourceDownLoadThumImage;
 
 inline constexpr const char* kNoPhoto = "social_thumb_none@2x.png";
 
-// A player's picture: a placeholder until it has come, in the placeholder's size afterwards.
+// A player's picture. It shows a placeholder until the picture has been downloaded, and keeps the
+// placeholder's size.
 class Avatar : public Sprite {
 public:
     Avatar();
     ~Avatar() override;
     using Sprite::init;
     bool init() override { return init(kNoPhoto); }
-    bool init(const std::string& placeholder);  // a picture's name
+    bool init(const std::string& placeholder);  // `placeholder` is the name of a picture file
 
-    // An address without ".jpg" leaves the placeholder. `queue`: who else waits with it.
+    // Downloads and shows a picture. A URL without ".jpg" leaves the placeholder. `queue` is the download
+    // queue.
     void load(const std::string& url, THUM_IMAGE_TYPE queue = 0);
-    void loadAny(const std::string& url, THUM_IMAGE_TYPE queue = 0);  // whatever its ending
-    void reload(const std::string& url) { fetch(url, 0, false); }     // also when it is in the cache
-    void stop();                                                      // nothing more is waited for
+    void loadAny(const std::string& url, THUM_IMAGE_TYPE queue = 0);  // like load(), for any file extension
+    // Downloads the picture even if it is in the cache.
+    void reload(const std::string& url) { fetch(url, 0, false); }
+    void stop();  // cancels waiting for the download
 
-    const std::string& shownFile() const { return shownFile_; }  // in the cache; empty for the placeholder
-    void setArrived(Call<Sprite*> call) { arrived_ = std::move(call); }  // gets null when none has come
+    // Path in the cache; empty while the placeholder is shown.
+    const std::string& shownFile() const { return shownFile_; }
+    // Called after the download, with null if it failed.
+    void setArrived(Call<Sprite*> call) { arrived_ = std::move(call); }
 
 private:
     void fetch(const std::string& url, THUM_IMAGE_TYPE queue, bool useCache);
@@ -33,19 +38,19 @@ private:
     Call<Sprite*> arrived_;
 };
 
-// The picture alone, scaled to this size and on its way. Never null.
+// Adds an avatar scaled to this size and starts the download. Never null.
 Avatar* addAvatar(Node* parent, const std::string& url, Size size, Spot at, Point anchor = Anchor::kTopLeft,
                   int z = 0);
 
-// A player's picture on black, under a frame. Marks are placed on it like on any node:
+// A player's picture on a black background with a frame on top. Badges can be placed on it:
 //
-//     auto* face = addThumbnail(row, {86, 86}, "diary_guest_thumbUp@2x.png", {0, 0});
+//     auto* face = addThumbnail(row, {86, 86}, "diary_guest_thumUp@2x.png", {0, 0});
 //     place(face, "friends_item_vip@2x.png", {4, 4}, Anchor::kBottomLeft);
-//     face->load(entry->text("fpic"));  // in a list: once the cell is in sight
+//     face->load(entry->text("fpic"));  // in a list: when the cell becomes visible
 class Thumbnail : public Node {
 public:
     using Node::init;
-    // The frame keeps its own size and lies at the lower left corner. "": none.
+    // The frame isn't scaled; it is aligned to the lower left corner. An empty `frame` adds none.
     bool init(Size size, const std::string& frame, Ref<Avatar> picture = make<Avatar>());
     void load(const std::string& url) { picture_->load(url); }
 

@@ -9,7 +9,8 @@
 #include "ui/parts/ItemPictures.h"
 
 namespace {
-constexpr float kLabelsBottom = 240;  // below the card's top: the lower edge of size and requirement
+// Lower edge of the size and the requirement, measured from the card's top.
+constexpr float kLabelsBottom = 240;
 constexpr float kLabelsMargin = 20;
 constexpr int kDetailTag = 1212, kDetailPanelTag = 283;
 }  // namespace

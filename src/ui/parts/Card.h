@@ -8,8 +8,8 @@
 
 class UIKitImageButton;
 
-// Base of the upright cards of shops, storage and restaurant, in a CardList or any other list. It knows no
-// record: a card lays its background, then adds the parts that it needs, which all have their usual places.
+// Base class of the upright cards in the shops, the storage and the restaurant. It doesn't depend on a type
+// of record: a card sets its background, then adds the parts that it needs. Each part has a default position.
 //
 //     setBackground(lacking ? CardBack::kLacking : CardBack::kDefault);
 //     addName(dataManager()->getLocaleItemName(id));
@@ -24,38 +24,41 @@ protected:
     static constexpr Size kBulletBox{124, 36};
     static constexpr int kMarkZ = 10, kLockZ = 11;
 
-    bool tapFoldedDetail() const
-    {
-        return foldedDetail_;
-    }  // the last touch closed a detail panel of the list
+    // Whether the last touch closed a detail panel of the list.
+    bool tapFoldedDetail() const { return foldedDetail_; }
 
-    // --- Places. They count from the middle of the background's lower edge, or of its upper edge.
+    // --- Positions, relative to the middle of the background's lower or upper edge
     void setBackground(const std::string& picture, Point lowerLeft = {5, 30});
     Size cardSize() const { return getContentSize(); }
     Point aboveBottom(float x, float up) const { return bullets_ + Point{x, up}; }
     Point belowTop(float x, float down) const { return aboveBottom(x, cardSize().height - down); }
 
-    // --- Parts; a null picture is left out
+    // --- Parts. A null picture adds nothing.
     void addName(const std::string& name, float width = 260);
-    void addPicture(Ref<Sprite> picture, float up, Size box = {135, 99});  // fitted, doubled, standing there
-    void addHangingPicture(Ref<Sprite> picture, int z = 0);                // the same, below the name
-    void addSizeLabel(const std::string& text, float width = 80);          // at the picture's lower left
-    void addSizeLabel(const MapObj* item);                                 // nothing when it has no size
-    // At the picture's lower right, edged green when met and red when not; `lift` moves it up.
+    // Fits the picture into `box`, doubles its size and places its lower edge at `up`.
+    void addPicture(Ref<Sprite> picture, float up, Size box = {135, 99});
+    // Like addPicture, but aligned below the name.
+    void addHangingPicture(Ref<Sprite> picture, int z = 0);
+    void addSizeLabel(const std::string& text, float width = 80);  // at the lower left of the picture
+    void addSizeLabel(const MapObj* item);                         // adds nothing if the item has no size
+    // At the lower right of the picture. Has a green outline if the requirement is met, else a red one.
+    // `lift` moves it up.
     Node* addRequirement(const std::string& text, bool met, float lift = 0, float width = 100);
     Node* addLock(bool townOwned = true);
-    void addCornerBadge(int flag);  // an ItemFlag, on the background's upper left corner
-    void addAmountBadge(const MapObj* item, Point topRight);  // of goods that come more than one at a time
+    void addCornerBadge(int flag);  // `flag` is an ItemFlag
+    // Shown only for goods that are sold in larger amounts.
+    void addAmountBadge(const MapObj* item, Point topRight);
     void addAmountBadge(const MapObj* item);
-    void addPriceBullet(Price price, int slot);  // red when the player is short
+    void addPriceBullet(Price price, int slot);  // red if the player can't pay
 
-    // --- Details. The button unfolds a panel over the card; a list shows one such panel at a time.
-    using MakePanel = std::function<Ref<Node>()>;  // with its position on the card
+    // --- Details. The button opens a panel over the card. A list shows only one such panel at a time.
+    using MakePanel = std::function<Ref<Node>()>;  // returns the panel with its position on the card set
     Node* addDetailButton(const std::string& name, Point topLeft, MakePanel makePanel);
+    // The panel is an ItemInfoPanel.
     void addInfoButton(const std::string& name, MapObj* item, Point topLeft, Point panelAt,
-                       bool fromStorage = false);  // its panel is an ItemInfoPanel
-    void addProductButton(const std::string& name, MapObj* item,
-                          float down = 250);  // one that shows what the item yields
+                       bool fromStorage = false);
+    // The panel shows the item's product.
+    void addProductButton(const std::string& name, MapObj* item, float down = 250);
     UIKitImageButton* detailButton() const;
 
 private:
@@ -69,20 +72,20 @@ private:
 };
 
 bool hasSize(const MapObj* item);
-std::string sizeText(const MapObj* item);  // in tiles
+std::string sizeText(const MapObj* item);  // such as "2 x 3", in tiles
 
-// The backgrounds. The plain ones are taller, for lists without sub-tabs above them.
+// Card backgrounds. The plain ones are taller, for lists without sub-tabs above them.
 namespace CardBack {
 inline constexpr const char* kDefault = "clover_item_bg_default@2x.png";
 inline constexpr const char* kLacking = "clover_item_bg_notenogh@2x.png";
 inline constexpr const char* kPlain = "C_itemDefault_bg@2x.png";
 inline constexpr const char* kPlainLacking = "C_itemDefault_bg_notEnogh@2x.png";
-inline constexpr const char* kTheme = "cloverTheme_item_bg@2x.png";  // wider
+inline constexpr const char* kTheme = "cloverTheme_item_bg@2x.png";  // wider than the others
 }  // namespace CardBack
 
-// Where a bullet stands on a card: four lines from the top, and places for special ones.
+// Positions of bullets on a card: four lines counted from the top, and some special positions.
+// Only the plain backgrounds have room for kLine1.
 namespace Slot {
-inline constexpr int kLine1 = 0, kLine2 = 1, kLine3 = 2,
-                     kLine4 = 3;  // only a plain card has room for the first
+inline constexpr int kLine1 = 0, kLine2 = 1, kLine3 = 2, kLine4 = 3;
 inline constexpr int kUpperText = 4, kLowerText = 5, kLowerRight = 6, kNote = 7, kOnPicture = 8;
 }  // namespace Slot

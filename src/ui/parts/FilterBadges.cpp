@@ -21,8 +21,8 @@ void showSortBadge(Node* button, SHOPSORT_ENUM sort, SortedList list)
 {
     using namespace ShopSort;
     static constexpr struct {
-        SHOPSORT_ENUM most;    // the next code is the opposite order
-        const char* icons[3];  // by SortedList
+        SHOPSORT_ENUM most;    // descending order; the next code is the ascending order
+        const char* icons[3];  // indexed by SortedList
     } kBadges[] = {
         {kGoldMost, {"gold", "gold", "gold"}},   {kSizeMost, {"size", "size", "size"}},
         {kCashMost, {"gold", "seed", "seed"}},   {kEcoMost, {nullptr, "clover", "clover"}},

@@ -48,7 +48,7 @@ void FullScreenView::DoRelease()
     Ref<Node> alive = this;
     removeAllChildren();
     removeFromParent();
-    // Closed before its first moments were over, it would leave the spinner for ever.
+    // If the window closes before afterLoad runs, the spinner must be closed here.
     if (std::exchange(ownsSpinner_, false)) uiManager()->closeIndicatorView();
 }
 

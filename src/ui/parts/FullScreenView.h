@@ -5,8 +5,9 @@
 
 class UISubUserStatePanel;
 
-// A window that fills the screen: a wall stretched to its width, a title, a close button and the player's
-// purse. Tabs hang from kTabTop, sub-tabs from kSubTabTop; what a tab shows goes into a page.
+// A window that fills the screen: a background stretched to the screen's width, a title, a close button and
+// the player's balances. The upper edge of the tabs is at kTabTop, that of the sub-tabs at kSubTabTop. The
+// contents of a tab are added to a page.
 //
 //     build({.wall = "rest_bg@2x.png", .floor = "gacha_bgB@2x.png", .title = "rest_title@2x.png"});
 //     tabs_ = addTabs(this, this, {…}, &CookingView::DoSelectedTabButton, tab);
@@ -17,36 +18,37 @@ public:
 
     FullScreenView();
     ~FullScreenView() override;
-    // Their pictures are "NAME@2x.png" and, while chosen, "NAME_on@2x.png" above and "NAME_On@2x.png" below.
+    // Both use the picture "NAME@2x.png". A chosen tab uses "NAME_on@2x.png", a chosen sub-tab
+    // "NAME_On@2x.png".
     static Tab topTab(const std::string& name, float x, int tag);
     static Tab subTab(const std::string& name, float x, int tag)
     {
         return namedTab(name, {x, kSubTabTop}, tag);
     }
 
-    virtual void DoCloseButton() = 0;  // the click has sounded
-    virtual void DoRelease();          // empties the window and takes it off the screen
+    virtual void DoCloseButton() = 0;  // the button plays the click sound itself
+    virtual void DoRelease();          // removes the window and its contents from the screen
 
-    // For the screen manager, when a currency changes
+    // Called by the screen manager when a currency changes.
     void updateUserGoldPanel();
     void updateUserCashPanel();
     void updateUserSocialPanel();
-    void UpdateuserStatePanel();  // all three
+    void UpdateuserStatePanel();  // updates all three balances
 
 protected:
     struct Frame {
         const char* wall;
-        const char* floor = nullptr;  // a second picture below the wall
+        const char* floor = nullptr;  // a second picture below `wall`
         const char* title;
-        float titleLift = 0;        // above the wall's top
-        float closeFromRight = 88;  // to the button's left edge
+        float titleLift = 0;        // distance above the top of `wall`
+        float closeFromRight = 88;  // from the screen's right edge to the button's left edge
         int closeTag = kNoTag;
         bool purse = true;
     };
     void build(const Frame& frame);
-    void closeSpinnerSoon();  // the one that the screen manager showed before it built the window
+    void closeSpinnerSoon();  // closes the spinner that the screen manager showed while the window was built
 
-    Node* newPage(int z = 2);  // as large as the window, in place of the one before
+    Node* newPage(int z = 2);  // replaces the page by an empty one, as large as the window
     Node* page() const { return page_.get(); }
     MenuItem* closeButton() const { return close_.get(); }
 
@@ -59,8 +61,8 @@ private:
     bool ownsSpinner_ = false;
 };
 
-// A node as large as the screen, for what a window replaces as a whole. The one in `page` is removed.
+// Removes the node in `page` and replaces it by an empty node as large as the screen.
 Node* replacePage(Node* window, Weak<Node>& page, int z);
 
-// What stands in place of a list without entries.
+// Shows a picture and a text in place of an empty list.
 void showEmptyList(Node* page);

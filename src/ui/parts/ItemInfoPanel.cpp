@@ -89,7 +89,8 @@ void ItemInfoPanel::DoInitialVault(bool fromStorage)
 
 void ItemInfoPanel::DoInitialLandMark()
 {
-    constexpr Size kStepBox{kObjectBox.width, 79};  // doubled, a tall landmark ends below the panel's top
+    // Small enough that a tall landmark, at double size, stays inside the panel.
+    constexpr Size kStepBox{kObjectBox.width, 79};
     discard(shownStep_);
     auto sheet = make<Node>();
     sheet->setContentSize(getContentSize());
@@ -148,7 +149,7 @@ void ItemInfoPanel::addIngredients()
     }
 }
 
-// How long a vault lasts, or what is left of a stored one
+// Shows how long a vault lasts, or how much time is left for a vault from the storage.
 void ItemInfoPanel::addTerm(bool fromStorage)
 {
     auto [text, urgent] =

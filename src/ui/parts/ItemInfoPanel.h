@@ -5,8 +5,8 @@
 
 class MapObj;
 
-// What an object yields and how, as a card's detail button shows it: for trees, sheds, factories, theme
-// parks, vaults and landmarks. For any other record it is empty.
+// The panel that a card's detail button opens. It shows what an object produces, and how long that takes, for
+// trees, sheds, factories, theme parks, vaults and landmarks. For other records it is empty.
 class ItemInfoPanel : public Layer {
 public:
     ItemInfoPanel();
@@ -17,9 +17,9 @@ public:
 private:
     void setBackground(const char* picture, float top);
     void DoInitialTree();
-    void DoInitial();  // sheds, factories and theme parks
+    void DoInitial();  // for sheds, factories and theme parks
     void DoInitialVault(bool fromStorage);
-    void DoInitialLandMark();  // shows the next step
+    void DoInitialLandMark();  // shows the next level of the landmark at each call
 
     void addTitle(Node* parent, const std::string& text, float down, Color color);
     void addLine(UI_ICON_TYPE icon, const std::string& text, Point fromTopLeft, float size = 24);
@@ -27,7 +27,7 @@ private:
     void addIngredients();
     void addTerm(bool fromStorage);
     std::string productName() const;
-    std::string productPrice() const;  // empty when the product is unknown
+    std::string productPrice() const;  // empty if the product is unknown
     std::string growthTime() const;
 
     Ref<MapObj> item_;

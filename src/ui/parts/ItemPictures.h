@@ -6,36 +6,42 @@
 
 class MapObj;
 
-// Small pictures of things; null when there is none. They combine with place:
+// Pictures of items; null if the file is missing. They are used together with place():
 //
 //     place(card, fitted(objectPicture(item->getRes_id()), {135, 99}, 2), at, Anchor::kBottom);
 //     place(card, filling(goodsPicture(item->getProduct_id()), kGoodsBox), at, Anchor::kTop);
 
-Ref<Sprite> assetPicture(const char* name, int id);  // of the game's files, named by a pattern with one %d
+// From the downloaded files; `name` contains one %d for the id.
+Ref<Sprite> assetPicture(const char* name, int id);
 std::string objectPictureFile(int resourceId);
-Ref<Sprite> objectPicture(int resourceId);       // its own shop picture when its kind of animation has one
-Ref<Sprite> shopPicture(int resourceId);         // its own shop picture when there is such a file
-Ref<Sprite> fieldIcon(const std::string& name);  // from the folder of the goods
-Ref<Sprite> goodsPicture(int id);                // as the inventory shows it
+Ref<Sprite> objectPicture(int resourceId);       // the object's shop picture if its type of animation has one
+Ref<Sprite> shopPicture(int resourceId);         // the object's shop picture if there is a file for it
+Ref<Sprite> fieldIcon(const std::string& name);  // from the folder with the pictures of goods
+Ref<Sprite> goodsPicture(int id);                // the picture that the inventory shows
 Ref<Sprite> greyGoodsPicture(int id);
-Ref<Sprite> productPicture(int objectId);        // the goods that the object yields
-Ref<Sprite> yieldPicture(const MapObj* object);  // the same, or the currency that it pays out
-// Whatever a record is: goods, scenery, what the cash shop sells or an object of the town.
+Ref<Sprite> productPicture(int objectId);  // the picture of the goods that the object produces
+// Like productPicture, or the icon of the currency that the object pays out.
+Ref<Sprite> yieldPicture(const MapObj* object);
+// The picture for any record: goods, scenery, cash shop items or town objects.
 Ref<Sprite> itemPicture(const MapObj* item);
-// A reward in a currency: the heap of the cash shop that an id above 0 names, else one by the amount.
+// The picture of a reward in a currency: the cash shop's picture for `objectId` if it is above 0, else a
+// small or a large heap, depending on the amount.
 Ref<Sprite> heapPicture(Currency currency, int objectId, int amount);
-// The icon of a currency, experience, a coupon or a train's present; that of gold for any other reward.
+// The icon of a currency, of experience, of a coupon or of a train's present. Any other reward gets the icon
+// of gold.
 Ref<Sprite> rewardIcon(REWARD_CODE reward);
 Ref<Sprite> couponIcon(int id);
-// How many goods a thing yields, as "x3" on a badge. Null for a single one.
+// Adds a badge such as "x3" with the number of goods. Null for a single one.
 Node* addAmountBadge(Node* parent, const std::string& picture, int amount, Spot at, Point anchor,
                      Point textOffset, int z);
 
-// Which of the three names fits the coupon with this id
+// Returns one of the three names, depending on the kind of the coupon with this id.
 const char* byCouponKind(int id, const char* membership, const char* experience, const char* other);
 
 inline constexpr Size kGoodsBox{60, 64}, kObjectBox{135, 99};
 
-// Both keep its shape and pass null on.
-Ref<Sprite> fitted(Ref<Sprite> picture, Size box, float zoom = 1);  // shrunk until it fits, then zoomed
-Ref<Sprite> filling(Ref<Sprite> picture, Size box);                 // its longer side as long as the box's
+// Both functions keep the picture's proportions and return null for null.
+// Shrinks the picture to fit into the box, then multiplies its size by `zoom`.
+Ref<Sprite> fitted(Ref<Sprite> picture, Size box, float zoom = 1);
+// Scales the picture until its longer side is as long as the box's.
+Ref<Sprite> filling(Ref<Sprite> picture, Size box);

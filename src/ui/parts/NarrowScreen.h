@@ -2,9 +2,9 @@
 
 #include "ui/kit/TabBar.h"
 
-// Windows are laid out for 3:2. These keep their parts in reach on a narrower screen.
+// Windows are laid out for a 3:2 screen. These functions keep their parts visible on a narrower one.
 
-// For a centred panel that takes the whole width with its side panels.
+// For a centred panel that fills the whole width together with its side panels.
 void shrinkOnNarrowScreen(Node* panel);
-// Squeezes a row of tabs until it ends at `right`.
+// Narrows a row of tabs so that it ends at x = `right`.
 void keepTabsLeftOf(TabBar* tabs, float right);

@@ -31,7 +31,7 @@ void PairCell::SetItemButtonenable(bool inSight)
 bool PairCell::ccTouchBegan(Touch* touch)
 {
     endPress();
-    if (touch->getID() != 0) return false;  // a second finger: it is no tap
+    if (touch->getID() != 0) return false;  // a touch with a second finger is no tap
     for (auto& half : halves_) {
         if (half && half->tapArea() && isOn(half->tapArea(), touch)) pressedHalf_ = half;
     }

@@ -4,28 +4,28 @@
 
 #include "ui/lists/ScrollItem.h"
 
-// What a PairCell shows of one record.
+// The part of a PairCell that shows one of its two records.
 class CellHalf : public Node {
 public:
-    virtual void loadPicture() {}                      // once, when its cell first comes into sight
-    virtual Node* tapArea() const { return nullptr; }  // null: only its buttons can be pressed
+    virtual void loadPicture() {}                      // called once, when the cell first becomes visible
+    virtual Node* tapArea() const { return nullptr; }  // null if only the buttons can be tapped
     virtual void showPressed(bool /*pressed*/) {}
     virtual void tapped() {}
 };
 
-// A list cell of two records. The class that shows one of them is used twice; this one forwards the list's
-// calls to both.
+// A list cell that shows two records, each with a CellHalf. It forwards the list's calls to both halves.
 class PairCell : public ScrollItem {
 public:
     enum Side { kFirst, kSecond };
     template <class T = CellHalf>
-    T* half(Side side) const  // null without a record
+    T* half(Side side) const  // null if this half has no record
     {
         return as<T>(halves_[side]);
     }
 
     void SetItemenable(bool inSight) override;
-    void SetItemButtonenable(bool inSight) override;  // the menus that are children of the halves
+    // Enables or disables the menus that are children of the halves.
+    void SetItemButtonenable(bool inSight) override;
     bool ccTouchBegan(Touch* touch) override;
     void ccTouchMoved(Touch* touch) override;
     void ccTouchEnded(Touch* touch) override;

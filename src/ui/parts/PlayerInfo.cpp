@@ -14,7 +14,8 @@ std::string cutToFit(const std::string& text, float fontSize, Size box)
     auto fits = [&](const std::string& part) { return measureText(part, style).height <= box.height; };
     auto start = [&](int count) { return characters(text, 0, count) + "..."; };
 
-    // No letter is narrower than a fifth of its height, so that an endless text needn't be measured.
+    // The largest number of characters that can fit, as no letter is narrower than a fifth of the font size.
+    // Only these need to be measured.
     const int most = static_cast<int>(5 * box.width / fontSize * box.height / fontSize);
     const int length = characterCount(text);
     if (length <= most && fits(text)) return text;

@@ -7,7 +7,7 @@
 
 class Thumbnail;
 
-// One player of a PlayerRow: picture and name on a plate, and at its right end a button or a mark.
+// One player in a PlayerRow: picture and name, and on the right a button or a mark.
 class PlayerPlate : public CellHalf {
 public:
     static constexpr Spot kButtonPlace = fromTop(234, 10), kMarkPlace = fromTop(276, 10);
@@ -16,7 +16,7 @@ public:
     bool init(const std::string& name, const std::string& pictureUrl);
     void loadPicture() override;
 
-    // Each takes the place of what was there.
+    // Both functions replace the button or mark that was shown before.
     void showButton(const std::string& name, int tag, Call<> pressed);
     void showMark(const std::string& picture, Spot at = kMarkPlace);
 
@@ -28,7 +28,7 @@ private:
     Weak<Node> control_;
 };
 
-// A row of two players in a vertical list: the blocked, or the friends of the messenger.
+// A list row with two players, for blocked players and friends from the messenger.
 class PlayerRow : public PairCell {
 public:
     PlayerRow(const char* nameKey, const char* pictureKey) : nameKey_(nameKey), pictureKey_(pictureKey) {}
@@ -38,7 +38,7 @@ public:
     Dictionary* getFrnDn() const { return record(kSecond); }
 
 protected:
-    virtual void showControl(Side side) = 0;  // on plate(side), for record(side)
+    virtual void showControl(Side side) = 0;  // adds the button or mark for record(side) to plate(side)
     Dictionary* record(Side side) const { return records_[side]; }
     PlayerPlate* plate(Side side) const { return half<PlayerPlate>(side); }
     std::optional<Side> find(const char* key, std::string_view value) const;

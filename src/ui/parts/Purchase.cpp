@@ -56,7 +56,8 @@ bool checkUnion()
 {
     if (dataManager()->unionMember()) return true;
     THAlertView::notify(localeText(Text::kMembersOnly));
-    if (dataManager()->isMyTown()) uiManager()->setUnionMember(false);  // it may have ended just now
+    // The membership may have just expired.
+    if (dataManager()->isMyTown()) uiManager()->setUnionMember(false);
     return false;
 }
 
@@ -82,7 +83,7 @@ void confirmPayment(Price price, Call<> pay, int tag)
 
 void openCashShop(const Call<>& leave)
 {
-    leave();  // first: closing a window resets the modes that the shop sets
+    leave();  // before the shop opens, because closing a window resets the modes that the shop sets
     openShopTab(ShopTab::kCash, ShopTab::kCash);
 }
 

@@ -10,28 +10,33 @@
 //
 // `leave` closes the caller's window, so that the cash shop can take its place.
 
-// False: the player has too little and was told so. For cash the message offers the way to the cash shop.
+// False if the player can't pay; a message has then said so. For cash the message offers to open the cash
+// shop.
 bool checkFunds(Price price, Call<> leave = {}, int tag = kNoTag);
-void explainShortage(Price price, int tag = kNoTag);  // only the message, whatever the currency
-bool checkGold(int64_t price, int tag = kNoTag);      // its message doesn't name the price
-bool checkRoomForGold(int64_t gain);  // false: the purse can't hold so much more, and the player was told so
+void explainShortage(Price price, int tag = kNoTag);  // shows only the message, for any currency
+// Like checkFunds, but the message doesn't contain the price.
+bool checkGold(int64_t price, int tag = kNoTag);
+// False if the player would have more gold than allowed; a message has then said so.
+bool checkRoomForGold(int64_t gain);
 bool ownsTown(int townIndex);
-bool checkTown(int townIndex);  // false: the player was told which town it needs
-bool checkUnion();              // false: the player is no member of the club, and was shown so
+bool checkTown(int townIndex);  // false if the player doesn't own this town; a message has then named it
+bool checkUnion();              // false if the player is no member of the club; a message has then said so
 
-bool checkAccount();              // false: the player is a guest, and was told that this needs an account
-void explainLock(int townIndex);  // of a card: the town that it needs, else that the player lacks something
+bool checkAccount();  // false for a guest; a message has then said that this needs an account
+// Says why a card is locked: it needs another town, or a condition isn't met.
+void explainLock(int townIndex);
 
-// Cash is spent only after a question; other currencies at once.
+// Asks for confirmation before cash is spent. Other currencies are spent at once.
 void confirmPayment(Price price, Call<> pay, int tag = kNoTag);
 
-std::string cashQuestion(int64_t cash);  // its text, for a caller that must also handle Cancel
+std::string cashQuestion(int64_t cash);  // text of that confirmation, for callers that also handle Cancel
 
 void openCashShop(const Call<>& leave = {});
-// Starts a purchase for real money; with a friend's id and name it is a gift.
+// Starts a purchase with real money. With a friend's id and name it becomes a gift.
 void buyInStore(const MapObj* pack, const std::string& friendId = "", const std::string& friendName = "");
 
-// Change the player's purse and all that shows it, ahead of the server's reply and after its refusal.
+// Change the player's balance and its display: spend() before the server has replied, refund() if the server
+// refuses.
 void spend(Price price);
 void credit(Price amount);
 inline void refund(Price price) { credit(price); }

@@ -7,9 +7,9 @@
 
 class UIKitScrollBar;
 
-// A long text in a box, which the player drags up and down. The box hangs from the view's position.
+// A long text in a box, which the player can scroll. The box's top left corner is at the view's position.
 class THTextView : public ColorLayer {
-    FIELD(bool, IsScrolling, false);  // springs back now
+    FIELD(bool, IsScrolling, false);  // whether it is springing back
     FIELD(int, ScrollHeight, 0);
     FIELD(int, ScrollWidth, 0);
     FIELD(int, TotalItemCount, 0);
@@ -19,9 +19,9 @@ public:
     ~THTextView() override;
     bool initWithString(const std::string& text, Size box, Align align, const std::string& font,
                         float fontSize);
-    void setOpacity(int opacity) override;  // its text's and bar's too
+    void setOpacity(int opacity) override;  // also sets the opacity of the text and the scroll bar
     void scrollingEnd() { setIsScrolling(false); }
-    void TimerCallBack();  // one step of the glide after a drag
+    void TimerCallBack();  // one frame of the movement after a drag
 
     void visit() override;
     void draw() override;
@@ -33,7 +33,8 @@ public:
 
 private:
     Rect box() const;
-    float spare() const { return text_->getContentSize().height - box_.height; }  // how far it can be dragged
+    // How far the text can be scrolled.
+    float spare() const { return text_->getContentSize().height - box_.height; }
     bool springBack();
 
     Ref<Label> text_;

@@ -4,7 +4,7 @@
 
 #include "data/Prelude.h"
 
-// The kinds of window of which one at a time is open.
+// The kinds of windows. At most one window of each kind is open.
 enum class Window {
     // clang-format off
     Shop, VipShop, GiftShop, GiftShopMessage, RandomBox, RandomBoxOpening, RewardList, SelectCrop,
@@ -21,40 +21,41 @@ enum class Window {
     // clang-format on
 };
 
-// What else a window does when it opens and closes. Combined with |.
+// What a window changes when it opens and closes. The flags can be combined.
 enum WindowFlags : unsigned {
     kPlain = 0,
-    kKept = 1,         // lives until it is closed, also while nothing shows it
-    kTownOff = 2,      // the town takes no touches while it is open
-    kTownOn = 4,       // closing it asks for touches again
-    kQuestButton = 8,  // hides the quest button of the HUD meanwhile
-    kForgets = 16,     // closing it ends what the player was doing and forgets the item to scroll to
+    kKept = 1,         // kept alive until it is closed, even while it isn't on the screen
+    kTownOff = 2,      // the town gets no touches while the window is open
+    kTownOn = 4,       // closing it lets the town get touches again
+    kQuestButton = 8,  // hides the HUD's quest button while the window is open
+    kForgets = 16,     // closing it resets the user action and the shop item to scroll to
     kGridOff = 32,     // closing it hides the placement grid
-    kCleanUp = 64,     // closing it purges the caches soon after
-    kOverlay = 128,    // in front, it has the back key, whatever has changed the view mode since it opened
+    kCleanUp = 64,     // closing it purges the caches shortly afterwards
+    // While it is in front, the back key closes it, even if the view mode has changed since it opened.
+    kOverlay = 128,
 };
 
-inline constexpr int kSame = -1;     // a mode that stays as it is
-inline constexpr int kFromTop = -2;  // the view mode of the window that is on top then
-inline constexpr int kItself = -1;   // a z for windows that place themselves
+inline constexpr int kSame = -1;     // keeps the present mode
+inline constexpr int kFromTop = -2;  // uses the view mode of the topmost window
+inline constexpr int kItself = -1;   // for windows that set their own z
 
 struct WindowRule {
     Window window;
     int z;
     unsigned flags;
-    int viewMode = kSame, menuMode = kSame;            // while it is open
-    int viewModeAfter = kSame, menuModeAfter = kSame;  // once it is closed
+    int viewMode = kSame, menuMode = kSame;            // modes while the window is open
+    int viewModeAfter = kSame, menuModeAfter = kSame;  // modes after it has been closed
     int tag = 0;
 };
 const WindowRule& ruleOf(Window kind);
 
-// Which windows are open.
+// The windows that are open, by their kind.
 class OpenWindows {
 public:
     Node* get(Window kind) const;
-    Window kindOf(const Node* window) const;   // Count: it is none of them
-    void hold(Window kind, Ref<Node> window);  // null: forgets it
-    Ref<Node> take(Window kind);               // and forgets it
+    Window kindOf(const Node* window) const;   // Count if the node is none of them
+    void hold(Window kind, Ref<Node> window);  // null clears the entry
+    Ref<Node> take(Window kind);               // returns the window and clears the entry
 
 private:
     struct Slot {

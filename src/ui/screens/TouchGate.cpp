@@ -11,7 +11,7 @@
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
 
-// A window may be kept while it is off the screen; then it counts as closed.
+// Windows without a parent are kept for later and don't count as open.
 bool isTownCovered()
 {
     for (int i = 0; i < int(Window::Count); ++i) {

@@ -2,9 +2,9 @@
 
 #include "data/Prelude.h"
 
-// Whether a window that closes the town to touches is open, by the table of windows.
+// Whether a window is open that keeps touches from the town (kTownOff in OpenWindows.cpp).
 bool isTownCovered();
 
-// Whether a handler belongs to the town or its HUD while something covers or dims them: also an alert or an
-// object's panel, which have no entry in the table.
+// Whether a touch handler belongs to the town or its HUD while a window covers them. Alerts and the panels of
+// objects count as windows here.
 bool isBehindWindow(const Node& handler);

@@ -54,9 +54,9 @@ class Villager;
 class VillagerShadow;
 class VipShop;
 
-// The screen manager: which scene runs, which windows are open, whether the town takes touches, and what the
-// back key closes. Everything in the game reaches the screen through it. One source file for each of the
-// sections below.
+// The screen manager. It knows which scene runs, which windows are open, whether the town gets touches, and
+// what the back key closes. The rest of the game opens and closes windows through it. Each section below has
+// its own source file.
 class UIManager : public UIState, public NPCViewDelegate, public localNPCAlarmDelegate, public ITHAlertView {
 public:
     UIManager();
@@ -67,7 +67,7 @@ public:
     TownScene* getTownScene() const { return townScene_.get(); }
     CLoadingScene* getLoadingScene() const override { return loadingScene_.get(); }
     bool hasLoadingScene() const { return getLoadingScene() != nullptr; }
-    Node* getRunningScene() const;  // the loading scene while there is one
+    Node* getRunningScene() const;  // the loading scene, if there is one
     ObjectCreator* getObjectCreator() const { return objectCreator_.get(); }
     HitRangeManager* getHitManager() const { return hitManager_; }
     Ref<TillhavenObject> makeObjectWithMapObj(MapObj* record);
@@ -105,13 +105,14 @@ public:
 
     UiLayer* getUILayer() const;
     void addUIChild(Ref<Node> node);
-    void addUIChild(Ref<Node> node, int z);  // windows: into an open profile view, else onto the UI layer
+    // Adds a window to the open profile view, or else to the UI layer.
+    void addUIChild(Ref<Node> node, int z);
     void addUIChild(Ref<Node> node, int z, int tag);
     void removeUIChild(Node* node, bool cleanup);
     void removeUIChild(int tag, bool cleanup);
     Node* getUIChildByTag(int tag) const;
     bool IsIncludeChild(int tag) const { return getUIChildByTag(tag) != nullptr; }
-    bool hasUIChild() const;  // a window stands on the UI layer
+    bool hasUIChild() const;  // whether the UI layer has an open window
     float getUILayerScale() const;
     float getUILayerScaleX() const;
     void addSchedule(Ref<Node> node);
@@ -124,7 +125,7 @@ public:
 
     // --- The touch gate and the modes
     void townTouchEnable(bool on);
-    void setMenuEnable(bool on);  // on: only when no window blocks the town
+    void setMenuEnable(bool on);  // touches stay off while a window blocks the town
     bool isTownTouchable() const { return townTouchable_; }
     bool hasPopView() const;
     int getMenuMode() const { return menuMode_; }
@@ -136,7 +137,7 @@ public:
     bool isOpen(Window kind) const { return getWindow(kind) != nullptr; }
 
     // ================ Back key
-    void viewMenuModeChange();  // view mode of the window that is on top now
+    void viewMenuModeChange();  // sets the view mode of the topmost window
     void viewSetPanelMenuMode();
     void closeViewBackKey();
     bool closeAlertViewBackKey(Node* layer);
@@ -234,7 +235,7 @@ public:
     MarketItemdata* getMarketAlarmItemData() const;
     int getMarketAlarmType() const;
     void sendMessageResult();
-    void openPasswordPad(TillhavenObject* object);  // null: the market's
+    void openPasswordPad(TillhavenObject* object);  // null for the market's PIN
     void closePasswordPad(bool marketPin, bool entered);
     void closePasswordPad(TillhavenObject* object);
 
@@ -280,7 +281,7 @@ public:
 
     // ================ Social, quest, event and system windows
     void openSocialView();
-    void closeSocialView(bool release);  // not released: kept for the next opening
+    void closeSocialView(bool release);  // false keeps the window for the next opening
     void removeSocialView();
     SocialFriendsView* getSocialView() const;
     void setSocialViewReady(bool ready) { socialViewReady_ = ready; }
@@ -401,7 +402,7 @@ public:
     void removeAllPopupView();
     void closeViewWithKakaoAuth();
 
-    // ================ HUD and field: passed on to the town's layers
+    // ================ HUD and field: forwarded to the town's layers
     void updateGoldInfo(int gold);
     void updateCashInfo(int cash);
     void updateHeartInfo(int hearts);
@@ -473,9 +474,9 @@ public:
     void expandMap();
     void refreshTileLayer();
     float getFieldScale() const;
-    Point getLocationByTileInfo(Point onField) const;  // the tile under a point
+    Point getLocationByTileInfo(Point onField) const;  // converts a point to its tile
     Point getLocationByTileInfoWithGL(Point inWorld) const;
-    Point getLocWithFieldLocInfo(Point tile) const;  // the point of a tile
+    Point getLocWithFieldLocInfo(Point tile) const;  // converts a tile to its point
     Point getObjectLocWithUID(int64_t uid) const;
     void addObjectToField(TillhavenObject* object);
     void removeObjectFromField(TillhavenObject* object);
@@ -569,7 +570,7 @@ public:
     bool isBgMode() const { return getIsBgMode(); }
     bool getFlatMode() const;
     void setFlatMode(bool flat);
-    void setSelectedShopInfo(MapObj* record);  // keeps a copy
+    void setSelectedShopInfo(MapObj* record);  // stores a copy
     MapObj* getSelectedShopInfo() const { return selectedShopInfo_.get(); }
     void placeShopItem(MapObj* record);
     void installObject(MapObj* record);
@@ -591,7 +592,7 @@ public:
     void showVillagerGetItemPanel(const std::string& villagerId);
     void showTutorialGetItemPanel();
     void showGetHeartActionReward();
-    void setVillagerReward(Dictionary* reward);  // shown when the open panel closes
+    void setVillagerReward(Dictionary* reward);  // shown once the open panel has been closed
     void closeGetItem();
     void closeGetItemView();
     ObjectGetItemPanel* getGetItemPanel() const override;
@@ -631,7 +632,7 @@ public:
     void showSocialPostPanelWithImagePath(const std::string& path, POST_TYPE kind);
     void showSocialPostPanelAtTownScene(POST_TYPE kind);
     void closeSocialPostPanel();
-    void closeSocialPostPanel(bool success);  // after a post
+    void closeSocialPostPanel(bool success);  // called after a post
     void removeSocialPostPanel();
     std::string atScreenShotWithInstantMsg(bool post);
 
@@ -645,24 +646,26 @@ public:
     void showCsEmail(const std::string&, const std::string&, const std::string&, const std::string&);
     void showPonaBoardView();
     void showPonaCouponView();
-    std::string langSocialIconFileName(const std::string& code) const;  // "" for a language without a picture
+    // "" if there is no picture for the language.
+    std::string langSocialIconFileName(const std::string& code) const;
     void gamecenterReset() {}
 
-    // --- Flags of other screens
-    void setIsShowMsgCenter(bool offered) { showMessageCenter_ = offered; }  // the guide's button opens it
+    // --- Flags that other screens set
+    // Whether the guide's button opens the message center.
+    void setIsShowMsgCenter(bool offered) { showMessageCenter_ = offered; }
     bool getIsShowMsgCenter() const { return showMessageCenter_; }
-    void setQuietLoginNotice(bool quiet) { quietLoginNotice_ = quiet; }  // a login error is on the screen
+    void setQuietLoginNotice(bool quiet) { quietLoginNotice_ = quiet; }  // true while a login error is shown
     bool getQuietLoginNotice() const { return quietLoginNotice_; }
     void setOfferWall(bool open) { offerWall_ = open; }
     bool getOfferWall() const { return offerWall_; }
 
-    // --- Listener of alerts and dialogues
+    // --- Callbacks of alerts and dialogues
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
     void npcBtnSelected() override;
     void npcBtnSelected(bool go) override;
 
 private:
-    // The layers of the town scene; null without one.
+    // Layers of the town scene; null if there is no town scene.
     TownBackgroundLayer* background() const;
     TownTileLayer* tiles() const;
     TownFieldLayer* field() const;
@@ -675,7 +678,7 @@ private:
     {
         return dynamic_cast<T*>(windows_.get(kind));
     }
-    // Makes a window in place of the one of its kind that is open; `present` puts it on the screen.
+    // Makes a window and replaces the open one of the same kind. present() shows it.
     template <class T, class... Args>
     Ref<T> replace(Window kind, Args&&... args)
     {
@@ -690,10 +693,11 @@ private:
         auto made = replace<T>(kind, std::forward<Args>(args)...);
         present(kind);
     }
-    void present(Window kind);                     // adds it where its kind belongs and sets the kind's modes
-    void close(Window kind, unsigned except = 0);  // removes it and ends the kind's modes
-    void discard(Window kind);                     // only removes it
-    void addTo(Window kind, Ref<Node> child);      // when that window is open
+    // Adds the window to the screen and sets the modes in its WindowRule.
+    void present(Window kind);
+    void close(Window kind, unsigned except = 0);  // removes the window and sets the modes for afterwards
+    void discard(Window kind);                     // removes the window without changing the modes
+    void addTo(Window kind, Ref<Node> child);      // adds a child to a window if that window is open
     LandMarkObjectInfoPanel* landmarkInfo() const;
     SocialFriendsInviteView* inviteView() const;
     FriendProfileView* friendProfile() const;
@@ -760,7 +764,7 @@ private:
 
     Ref<Dictionary> pendingReward_;
     static constexpr int kMessagesAtOnce = 3;
-    Ref<Array> messages_;  // side notifications, shown or waiting
+    Ref<Array> messages_;  // side notifications that are shown or waiting
     bool messagesBusy_ = false;
     int messagesClosed_ = 0, messagesShown_ = 0;
 };

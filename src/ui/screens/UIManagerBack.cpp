@@ -35,7 +35,7 @@ void pressAsBackKey(THAlertView& alert)
 
 using Closer = void (*)(UIManager&);
 
-// The windows for which the back key is a single operation.
+// View modes with the function that the back key calls.
 constexpr std::pair<int, Closer> kClosers[] = {
     {ViewMode::kAtOnce, [](UIManager& ui) { ui.closeAtOnce(); }},
     {ViewMode::kOption, [](UIManager& ui) { ui.closeOptionView(); }},
@@ -81,7 +81,8 @@ constexpr std::pair<int, Closer> kClosers[] = {
     {ViewMode::kTrainQuest, [](UIManager& ui) { ui.closeTrainQuestView(); }},
 };
 
-// These have no view mode. Going by it would close the window under them and leave them over the town.
+// These windows have no view mode of their own. Without this table, the back key would close the window below
+// them.
 constexpr std::pair<Window, Closer> kWithoutViewMode[] = {
     {Window::CouponDetail, [](UIManager& ui) { ui.closeDetailedCouponview(); }},
     {Window::EditInventory, [](UIManager& ui) { ui.closeEditInvenView(); }},
@@ -147,7 +148,8 @@ void UIManager::closeViewBackKey()
     if (!closeByTable(*this, kWithoutViewMode, frontWindow())) closeByViewMode(backKeyMode());
 }
 
-// The front-most window on the UI layer that takes touches; Window::Count when there is none.
+// The frontmost visible window on the UI layer, ignoring banners and the spinner. Window::Count if there is
+// none.
 Window UIManager::frontWindow() const
 {
     if (!getUILayer()) return Window::Count;
@@ -161,10 +163,11 @@ Window UIManager::frontWindow() const
     return Window::Count;
 }
 
-// The view mode goes stale when a window opens or closes under another, as replies and timers make them do.
+// Determines what the back key closes. The stored view mode may be out of date, because replies and timers
+// can open or close a window below another.
 int UIManager::backKeyMode() const
 {
-    // A level-up stands on the scene, and hides the UI layer.
+    // The level-up view is a child of the town scene, and the UI layer is hidden meanwhile.
     if (UpdateConfig::getBACK_KEY_SYSTEM() && callIf(getWindow(Window::LevelUp), &Node::getParent))
         return ViewMode::kLevelUp;
     Window front = frontWindow();
@@ -186,7 +189,8 @@ void UIManager::closeByViewMode(int mode)
             if (!closeAlertViewBackKey(getWindow(Window::RandomBox))) closeRandomBox(false);
             break;
         case ViewMode::kMyHouse:
-            // While a larger house is tried out its window is gone; giving that up leads back to it.
+            // During the preview of a larger house, the house window is closed. Cancelling the preview opens
+            // it again.
             return getUpgradeMode() == UpgradeMode::kPreview ? releaseEditMode() : closeMyHouse(false);
         case ViewMode::kLanguage:
             closeLanguageSettingView();
@@ -227,7 +231,7 @@ bool UIManager::closePanelViewBackKey(Node* layer)
 {
     if (!layer || getViewMode() == ViewMode::kPasswordPad || getViewMode() == ViewMode::kGetItem)
         return false;
-    // One that waits behind a quest window is hidden, and that window closes first.
+    // A reward panel that waits behind a quest window is hidden. The quest window closes first.
     auto* reward = layer->getChild<ObjectGetItemPanel>(kGetItemPanel);
     if (reward && reward->isVisible()) {
         askWhetherToQuit();

@@ -24,7 +24,7 @@ Rect footprint(const MapObj* record)
     return {float(record->getCol()), float(record->getRow()), width, height};
 }
 
-// Another one of what was placed last, beside it.
+// Starts placing another copy of the last object, next to it.
 void putNext(MapObj* record, void (TownFieldLayer::*put)(MapObj*, bool))
 {
     auto* ui = uiManager();
@@ -102,7 +102,7 @@ void UIManager::setSelectedShopInfo(MapObj* record)
 void UIManager::placeShopItem(MapObj* record)
 {
     if (!record || !hasTownLayers()) return;
-    Ref<MapObj> item = record;  // the shop that owns it closes
+    Ref<MapObj> item = record;  // keeps the record alive while the shop that owns it closes
     setIsBgMode(item->isScenery());
     setSelectedShopInfo(item);
     closeVipShop(true);
@@ -126,10 +126,11 @@ void UIManager::installObject(MapObj* record)
     if (isBgMode()) setObjectsOpacity(kFull, kFull);
 }
 
-// A scenery is shown at once, and what it replaces is remembered; tiles are laid on the ground's own layer.
+// Prepares the town for trying out an item. A background or field scenery is shown at once, and the one that
+// it replaces is remembered. Other items only switch the layer for ground tiles on or off.
 void UIManager::tryOut(MapObj* item)
 {
-    // Turning away from the game restores both.
+    // If the app goes to the background, these values are used to restore the town.
     dataManager()->setAgoBgId(dataManager()->getTownBgID());
     dataManager()->setAgoFieldId(dataManager()->getTownTileID());
     switch (item->getObjType()) {
@@ -277,7 +278,7 @@ void UIManager::changeBgLayer()
             dataManager()->removeItemFromStorage(record, 1);
     }
     bool isBackground = callIf(chosen, &MapObj::getObjType) == otBackground;
-    // The town's record has the old scenery again if the player has turned away meanwhile.
+    // If the app was in the background meanwhile, the old scenery was restored, so the new one is set again.
     if (chosen) isBackground ? showBackground(chosen->getRes_id()) : showFieldScenery(chosen->getRes_id());
     int before = isBackground ? dataManager()->getAgoBgId() : dataManager()->getAgoFieldId();
     if (!dataManager()->haveItemInStorage(before)) {

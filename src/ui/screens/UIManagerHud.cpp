@@ -26,7 +26,7 @@
 
 namespace {
 
-// The windows with a money panel that a change of currency refreshes, by what the player is doing.
+// Windows whose balances are updated when a currency changes; which ones depends on the menu mode.
 enum MoneyWindow : unsigned {
     kInShop = 1,
     kInRandomBox = 2,
@@ -242,7 +242,7 @@ void UIManager::showTownMenu()
     townMenuHidden_ = false;
 }
 
-// For an idle player: the HUD leaves the screen to the town, unless something is open or under way.
+// Hides the HUD while the player is idle, unless a window is open or an action is in progress.
 void UIManager::hideTownMenu()
 {
     if (!hud() || !getUILayer() || hasUIChild()) return;
@@ -316,7 +316,7 @@ Point UIManager::getObjectLocWithUID(int64_t uid) const
     return callIf(field(), &TownFieldLayer::getObjectLocWithUID, uid);
 }
 
-// Ground tiles lie on a layer of their own, and things in the sky in a list of their own.
+// Ground tiles are on their own layer, and objects in the sky are in their own list.
 void UIManager::addObjectToField(TillhavenObject* object)
 {
     switch (typeOf(object)) {

@@ -142,8 +142,9 @@ void UIManager::levelUpEvent()
     if (!hasPopView()) showWaitingLevelUp();
 }
 
-// It covers the town and every window; until then it waits off the screen. It also waits during a visit: its
-// end sets the menu mode of the own town.
+// Shows the waiting level-up view over the town and all windows. It is made earlier and waits while another
+// window is open. It also waits during a visit, because closing it sets the menu mode of the player's own
+// town.
 void UIManager::showWaitingLevelUp()
 {
     Ref<LvUpView> view = getLvUpView();
@@ -254,7 +255,8 @@ void UIManager::showNPC(NPC_TYPE npc, const std::string& text, NPC_BTN_TYPE butt
 {
     auto guide = newGuide(npc, text, button, listener);
     if (getUILayer() || !townScene_) return addUIChild(guide, kFrontmost, kNpc);
-    // A town that is loading has no layers yet, and after an error only the guide's button leads on.
+    // While a town is loading it has no layers yet, so the guide is added to the scene. After an error the
+    // player can only go on with the guide's button.
     guide->setScale(1 / UINode::UI_CONTENT_SCALE_FACTOR());
     townScene_->addChild(guide, kFrontmost, kNpc);
 }
@@ -280,7 +282,7 @@ void UIManager::showLoginError(NPC_TYPE npc, const std::string& text, NPC_BTN_TY
     setQuietLoginNotice(true);
 }
 
-// An update is announced over the loading scene, or over the town, where it ends a cut-scene.
+// Shows an update announcement over the loading scene or the town. In the town it ends a running cut-scene.
 void UIManager::showUpdate(Ref<Node> announcement, int tag)
 {
     if (loadingScene_) return loadingScene_->addChild(std::move(announcement), 1000, tag);
@@ -354,7 +356,8 @@ void UIManager::npcBtnSelected(bool go)
 
 void UIManager::showInstantMessageView(Dictionary* message)
 {
-    if (!getUILayer()) return;  // it would never leave the queue
+    // Without the UI layer the banner would never be shown and would block the queue.
+    if (!getUILayer()) return;
     auto banner = make<InstantMessageView>();
     banner->initWithMsgInfo(message);
     if (!messages_) messages_ = make<Array>();
@@ -384,7 +387,8 @@ void UIManager::removeMsgView(InstantMessageView* banner)
 {
     if (!messages_) return;
     messages_->remove(banner);
-    // A banner that arrives between two of a batch breaks their chain, and no third one would ever close.
+    // A banner that arrives while a group of three is being shown can interrupt the group. If no banner is
+    // visible any more, the next group starts here.
     auto isShowing = [](auto& one) { return as<InstantMessageView>(one)->getIsShow(); };
     bool stalled = !messages_->empty() && std::ranges::none_of(messages_->snapshot(), isShowing);
     if (++messagesClosed_ < kMessagesAtOnce && !stalled) return;

@@ -33,9 +33,9 @@
 using namespace UITag;
 
 namespace {
-constexpr int kLoadingPlace = 10;  // z and tag of the loading scene in the town scene
+constexpr int kLoadingPlace = 10;  // z and tag of the loading scene within the town scene
 
-// The profile that a new player fills in: a scene of its own, into which windows go.
+// The profile view that a new player fills in. It has its own scene, and windows are added to it.
 Node* profileOnScene()
 {
     return callIf(Director::shared().getRunningScene(), &Node::getChildByTag, kProfile);
@@ -75,8 +75,8 @@ void UIManager::setRestartDataReady()
 
 void UIManager::removeTownScene()
 {
-    // Its scene lies on the town's. Left open, it would later pop the next town and show this one's empty
-    // scene.
+    // The photo viewer has a scene on top of the town's. If it stayed open, closing it later would remove the
+    // next town's scene.
     if (isOpen(Window::PhotoViewer)) closeImageDetailView();
     forgetWindowsOnScreen();
     if (townScene_) townScene_->removeFromParent();
@@ -117,10 +117,10 @@ void UIManager::endLogoScene()
 void UIManager::createLoadingView(int loadingType, int networkType)
 {
     logoScene_.reset();
-    // What goes on under the loading scene (the game's files being unpacked) goes on under the next one.
+    // The loading scene's tasks, such as unpacking the game's files, continue below the next town scene.
     if (loadingScene_) loadingScene_->removeFromParent(false);
     removeTownScene();
-    // Banners that were on their way end with their town and would block the queue for ever.
+    // Banners that are still sliding end with their town. They would block the queue for ever.
     messages_.reset();
     resetMessageCounts();
     townScene_ = make<TownScene>();
@@ -137,20 +137,20 @@ void UIManager::createLoadingView(int loadingType, int networkType)
     scene->scheduleOnce(TimerCall(this, &UIManager::scheduleRun), 0.01f);
 }
 
-// Windows end with the screen on which they stand. Only the friends' window is kept for the next time.
+// Closes all windows that are on the screen. Only the friends window is kept for its next opening.
 void UIManager::forgetWindowsOnScreen()
 {
     for (int i = 0; i < int(Window::Count); ++i) {
         auto kind = static_cast<Window>(i);
         Ref<Node> window = getWindow(kind);
-        // The town's windows don't run while the photo viewer covers them.
+        // While the photo viewer covers the town's windows, isRunning() is false for them.
         if (!window || !(window->isRunning() || liesIn(window, townScene_))) continue;
         if (kind == Window::Social)
             window->removeFromParent(false);
         else
             windows_.take(kind);
     }
-    setSocialViewReady(true);  // it may have been sliding out
+    setSocialViewReady(true);  // the friends window may have been sliding out
     viewMenuModeChange();
 }
 
@@ -198,13 +198,14 @@ void UIManager::closeLoadingScene()
     clearCache();
 }
 
-// A reply may have opened them while a town was loading and had no place for them. They would keep the next
-// town from taking touches.
+// Closes windows that were opened by a reply while no town was on the screen. They have no parent and would
+// keep the next town from getting touches.
 void UIManager::forgetWindowsWithoutScreen()
 {
     for (int i = 0; i < int(Window::Count); ++i) {
         auto kind = static_cast<Window>(i);
-        const bool waits = kind == Window::Social || kind == Window::LevelUp;  // to be shown again, or later
+        // These two are kept to be shown later.
+        const bool waits = kind == Window::Social || kind == Window::LevelUp;
         if (Node* window = getWindow(kind); window && !window->getParent() && !waits) windows_.take(kind);
     }
     viewMenuModeChange();
@@ -223,7 +224,7 @@ void UIManager::stopLoadingScene()
     setShowInfoObjId(-1);
 }
 
-// One at most; the other flags wait for the next loading.
+// Runs one action at most. The flags of the others stay set until the next loading.
 void UIManager::runActionAfterLoading()
 {
     using enum Window;
@@ -257,7 +258,7 @@ void UIManager::runActionAfterLoading()
 void UIManager::loadTownData()
 {
     removeObjectEcoInfoPanel();
-    // An edit that a new login cut short ends with its town.
+    // If a new login interrupted an edit, the edit ends here.
     setUpgradeMode(UpgradeMode::kNone);
     tileEditMode_ = false;
     if (!objectCreator_) objectCreator_ = make<ObjectCreator>();
@@ -299,7 +300,7 @@ void UIManager::playIntro()
     intro->show();
 }
 
-// A scene of its own whose content is laid out in design units.
+// Makes and runs a new scene whose contents are laid out in design units.
 Ref<Scene> UIManager::designScene()
 {
     auto scene = make<Scene>();

@@ -354,11 +354,12 @@ void UIManager::showMarketSellViewWithPosition(MapObj* item, Point from, INENTOR
     present(Window::MarketSell);
 }
 
-// A listing's reply may come when the player has left the inventory.
+// May be called when the window is closed already: the reply to a market listing can arrive after the player
+// has left the inventory.
 void UIManager::closeMarketSellView()
 {
     if (!isOpen(Window::MarketSell)) return;
-    dataManager()->setPassword("");  // it was meant for these goods
+    dataManager()->setPassword("");  // the PIN was only for these goods
     close(Window::MarketSell);
 }
 
@@ -533,7 +534,7 @@ void UIManager::openDoCooking(MapObj* recipe, Node* cell, CookingItem* running)
 
 void UIManager::closeDoCooking()
 {
-    // Its questions go with it.
+    // Also closes the window's alerts.
     if (isOpen(Window::DoCooking)) callIf(getUILayer(), &UiLayer::removeAlertView);
     close(Window::DoCooking);
 }
@@ -669,7 +670,7 @@ void UIManager::openAtOnceDoing(AtOnce_Do_Type kind)
     view->setAnchorPoint(Anchor::kMiddle);
     view->setPosition(UINode::getCenterPoint());
     present(Window::AtOnceDoing);
-    addUIChild(view);  // under every window
+    addUIChild(view);  // below every window
 }
 
 void UIManager::closeAtOnceDoing() { close(Window::AtOnceDoing); }

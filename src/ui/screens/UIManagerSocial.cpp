@@ -50,7 +50,7 @@
 using namespace UITag;
 
 namespace {
-// For a window as large as the screen in a scene that is scaled to design units.
+// Moves a window as large as the screen to the lower left corner of a scene that is scaled to design units.
 void coverScene(Node* window, Node* scene) { window->setPosition(scene->convertToNodeSpace({0, 0})); }
 
 void addToScene(Ref<Node> window)
@@ -99,7 +99,7 @@ void UIManager::updateSocialViewAll()
     callIf(getSocialView(), &SocialFriendsView::updateView, getSelectedSocialTabType());
 }
 
-// The window needs the ids of the player's messenger friends; it opens when they arrive.
+// Requests the ids of the player's friends in the messenger. The window opens when they have arrived.
 void UIManager::openFriendInviteView() { SocialManager::manager()->getAllFriendKakaoIDs(); }
 
 void UIManager::openFriendInviteViewAfterGetAllFriendKakaoIDs()
@@ -341,7 +341,8 @@ void UIManager::closeSelectPhotoView()
     viewMenuModeChange();
 }
 
-// The profile under the photo viewer neither shows nor takes touches meanwhile; without one it is the town.
+// Hides or shows the profile below the photo viewer. If no profile is open, switches the town's touches
+// instead.
 void UIManager::showUnderPhotos(bool show)
 {
     Layer* profile = getMyPrfileView();
@@ -400,7 +401,7 @@ void UIManager::msgCenterTableUpdate()
 
 // ---------------------------------------------------------------- Quests
 
-// A reward waits behind a quest window. False: there is none.
+// While a quest window is open, the reward panel is hidden. Returns false if there is no reward panel.
 bool UIManager::showRewardPanel(bool show)
 {
     if (!getGetItemPanel()) return false;
@@ -607,7 +608,7 @@ void UIManager::initDailyView()
     view->show();
 }
 
-// The guide presents a layer that belongs to somebody else.
+// Shows a layer of another class as part of the guide's dialogue.
 void UIManager::hostInDialogue(Ref<Layer> layer, NPC_TYPE npc, bool daily)
 {
     setMenuEnable(false);

@@ -57,7 +57,9 @@ void UIManager::present(Window kind)
             addUIChild(window, rule.z, rule.tag);
         else
             addUIChild(window, rule.z);
-        stayBehindOthers(window);  // a late reply opens it under an alert, which goes on taking the touches
+        // An alert that is already open must keep getting touches first, even if a late reply opens this
+        // window.
+        stayBehindOthers(window);
     }
     if (rule.flags & kQuestButton) callIf(hud(), &TownMenuLayer::hideQuestMenu);
     if (rule.menuMode != kSame) setMenuMode(rule.menuMode);
@@ -102,7 +104,7 @@ void UIManager::enterViewMode(int mode)
         setViewMode(mode);
 }
 
-// The friends window may be kept while it is off the screen; then it counts as closed.
+// A friends window without a parent is only kept for later and doesn't count as shown.
 bool UIManager::isShown(Window kind) const
 {
     Node* window = getWindow(kind);

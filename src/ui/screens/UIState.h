@@ -9,15 +9,15 @@ class LvUpView;
 class ObjectGetItemPanel;
 class QuestMenuView;
 
-// What the player chose last in each window, and one-shot flags for the next screen. Windows read it when
-// they build themselves and write it when a tab, a sort order or a scroll position changes. It lasts as long
-// as the process.
+// The player's last choices in each window, and flags for the next screen. A window reads them when it is
+// built, and writes them when a tab, a sort order or a scroll position changes. They are lost when the
+// process ends.
 class UIState : public Object {
     // --- Town
     FIELD(int, UserAction, UserAction::kNone);
-    FIELD(int, UpgradeMode, 0);  // of the house: see namespace UpgradeMode
+    FIELD(int, UpgradeMode, 0);  // state of a house upgrade; values in namespace UpgradeMode
 
-    // --- Scroll positions. An item id of -1: the list opens at its start.
+    // --- Scroll positions. Item id −1 means the start of the list.
     FIELD(int, ScrollingStorageItemID, -1);
     FIELD(int, ScrollingShopItemID, -1);
     FIELD(int, ScrollingRestaultPoz, 0);
@@ -26,24 +26,24 @@ class UIState : public Object {
     FIELD(int, ScrollingRandomItemID, -1);
 
     FIELD(bool, IsMyTown, true);
-    FIELD(bool, IsBgMode, false);  // a background or field scenery is being tried out
+    FIELD(bool, IsBgMode, false);  // whether the player is previewing a background or field scenery
 
-    // --- Tooltips that are open on the HUD
+    // --- Whether a tooltip is open in the HUD
     FIELD(bool, IsExpToolTip, false);
     FIELD(bool, IsEcoToolTip, false);
     FIELD(bool, IsSocialToolTip, false);
     FIELD(bool, IsGoldToolTip, false);
     FIELD(bool, IsCashToolTip, false);
 
-    // --- What follows when the next loading ends
-    FIELD(bool, IsDelFriend, false);    // ask for the friends again
-    FIELD(bool, IsAddCoupon, false);    // open the coupons of my house
-    FIELD(bool, IsBuyCoupon, false);    // open the coupons of the cash shop
-    FIELD(bool, IsFirstQuest, false);   // the global notice waits for the first quest
-    FIELD(bool, IsHeartReward, false);  // a visit earned something
+    // --- What happens after the next loading
+    FIELD(bool, IsDelFriend, false);    // request the friends again
+    FIELD(bool, IsAddCoupon, false);    // open the coupons in the house
+    FIELD(bool, IsBuyCoupon, false);    // open the coupons in the cash shop
+    FIELD(bool, IsFirstQuest, false);   // show the global notice only after the first quest
+    FIELD(bool, IsHeartReward, false);  // the visit has earned a reward
     FIELD(bool, IsNoticeChk, false);
     FIELD(bool, IsBuySeed, false);               // open the cash shop
-    FIELD(bool, IsTrainInfoPanelRemove, false);  // it is closing; nothing is passed on to it
+    FIELD(bool, IsTrainInfoPanelRemove, false);  // the train panel is closing and gets no more calls
 
     // --- Tabs, filters and sort orders
     FIELD(SHOP_TAB_TYPE, SelectedShopTabType, ShopTab::kCrops);
@@ -74,23 +74,23 @@ class UIState : public Object {
     FIELD(int, SelectedMultiBoxShopTabType, 1);
     FIELD(int, SelectLBTabType, 0);
     FIELD(COOKING_NATIONAL_TYPE, SelectedNationalCookType, 0);
-    FIELD(bool, nowThalertView, false);         // a shop item asks for confirmation
-    FIELD(int, SelectedRecommendLangType, -1);  // -1: none chosen
+    FIELD(bool, nowThalertView, false);         // whether a shop item is showing a confirmation
+    FIELD(int, SelectedRecommendLangType, -1);  // −1 if none is chosen
     FIELD(VIPSHOP_TYPE, SelectedVipshopType, 0);
     FIELD(RANDOMBOX_SHOP_TAB_TYPE, SelectedVipSubTabType, 1);
     FIELD(VIPSHOP_TYPE, SelectedVipTab, 0);
     FIELD(SHOPSORT_ENUM, SelectedVipShopTabSortType, 1);
     FIELD(SHOPSORT_ENUM, SelectedVipObjTabSortType, 1);
-    FIELD(int, ShowInfoObjId, -1);  // whose info opens when loading ends; -1: nobody's
+    FIELD(int, ShowInfoObjId, -1);  // the object whose info panel opens after loading; −1 for none
 
 public:
-    // The data store keeps these two, so that they outlive the process.
+    // These two are stored by DataManager, so they survive a restart.
     virtual SOCIAL_SORT_TYPE getSelectedSocialAllSortType() const;
     virtual void setSelectedSocialAllSortType(SOCIAL_SORT_TYPE sort);
     virtual SOCIAL_SORT_TYPE getSelectedSocialFavoriteSortType() const;
     virtual void setSelectedSocialFavoriteSortType(SOCIAL_SORT_TYPE sort);
 
-    // --- Views that other code reaches through here
+    // --- Views that other classes get from here
     virtual CLoadingScene* getLoadingScene() const = 0;
     virtual LvUpSaleEventView* getLvUpSaleEventView() const = 0;
     virtual void setLvUpSaleEventView(LvUpSaleEventView* view) = 0;

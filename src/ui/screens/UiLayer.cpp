@@ -23,9 +23,9 @@
 
 namespace {
 
-constexpr int kEffects = 57;  // their z
+constexpr int kEffects = 57;  // z of the effects
 
-// The middle of something in the town, on the screen.
+// The middle of a town object or villager, in screen coordinates.
 template <class Thing>
 Point placeOf(const Thing* thing)
 {
@@ -40,7 +40,8 @@ Point placeOf(const Thing* thing)
 template <class Effect>
 void showAmount(UiLayer* layer, TillhavenObject* object, int amount)
 {
-    // A background and the scenery of the field are as large as the town.
+    // Backgrounds and field sceneries are as large as the town, so their amount appears in the middle of the
+    // screen.
     int type = object ? object->getMapObj()->getObjType() : otBackground;
     bool everywhere = type == otBackground || type == otFieldScenery;
     auto effect = make<Effect>();
@@ -49,7 +50,7 @@ void showAmount(UiLayer* layer, TillhavenObject* object, int amount)
     layer->addChild(effect, kEffects, 0);
 }
 
-// Where gains fly to. In a friend's town there is one place for all of them.
+// The places to which gains fly. In a friend's town all gains fly to the same place.
 Point inventory() { return {UINode::getRealWinsize().width, 0}; }
 Point level() { return {0, UINode::getRealWinsize().height}; }
 Point inFriendsTown(float y = 36) { return {UINode::getRealWinsize().width - 40, y}; }

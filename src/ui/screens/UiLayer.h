@@ -8,21 +8,21 @@ class QuickFinishIcon;
 class TillhavenObject;
 class Villager;
 
-// The top layer of the town, laid out in design units: windows, and the gains that fly over it.
+// The top layer of the town, in design units. It shows windows and the animations of gains.
 class UiLayer : public Layer {
 public:
     bool init() override;
     void hideLayer(bool shown) { setVisible(shown); }
     void removeAlertView();
 
-    // --- An amount rises over an object; over the middle of the screen without one
+    // --- An amount that rises above an object, or above the middle of the screen if the object is null
     void showGoldInfoPanel(TillhavenObject* object, int amount);
     void showCashInfoPanel(TillhavenObject* object, int amount);
     void showHeartInfoPanel(TillhavenObject* object, int amount);
     void showQuickEffectAni(TillhavenObject* object, int amount, PRODUCT_TYPE currency);
     void showRevivalEffectAni(TillhavenObject* object);
 
-    // --- A gain flies to its place in the HUD
+    // --- An icon that flies to the matching place in the HUD
     void showTakeItemIcon(TillhavenObject* object);
     void showTakeItemIcon(Villager* villager, MapObj* item);
     void showTakeGoodItemIcon(TillhavenObject* object, int amount);
