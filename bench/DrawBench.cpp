@@ -12,7 +12,7 @@ namespace {
 
 constexpr int kSprites = 2000, kPictures = 40, kMoving = 300, kWidth = 1280, kHeight = 720;
 
-// Round, with a soft edge, as the game's pictures are.
+// A round picture with a soft edge, like the game's own pictures.
 Ref<Image> picture(int number, int side)
 {
     auto image = make<Image>(side, side);
@@ -32,7 +32,7 @@ Ref<Image> picture(int number, int side)
 
 Point place(int sprite) { return {float(sprite * 7919 % kWidth), float(sprite * 104729 % kHeight)}; }
 
-// The same quads in the same order as the scene's, each sent as it comes.
+// Draws the same quads as the scene, in the same order, each with its own SDL call.
 class BareLoop {
 public:
     BareLoop(SDL_Renderer* renderer, int side) : renderer_(renderer), side_(float(side))
@@ -68,7 +68,7 @@ public:
 
 private:
     SDL_Renderer* renderer_;
-    std::vector<SDL_Texture*> textures_;  // end with the renderer
+    std::vector<SDL_Texture*> textures_;  // destroyed together with the renderer
     float side_, moved_ = 0;
 };
 
@@ -100,7 +100,7 @@ void drawSprites(benchmark::State& state)
 }
 MEASURE(drawSprites, 60)->Arg(8)->Arg(48);
 
-// Draws through OpenGL's driver, which does all its work but the pixels: that is what many draw calls cost.
+// Draws through the OpenGL driver, but without filling pixels. This measures what many draw calls cost.
 class DriverScreen {
 public:
     DriverScreen()

@@ -16,7 +16,7 @@ Ref<Scene> newScene()
     return scene;
 }
 
-// Sprites of 40 pictures on a field, 15 in a hundred of them moving for ever.
+// Adds sprites with 40 different pictures to a field. 15 % of them move for ever.
 void crowd(Node* field, int count)
 {
     std::vector<Ref<Texture>> pictures;
@@ -31,7 +31,7 @@ void crowd(Node* field, int count)
     }
 }
 
-// Timers, actions and the walk; nothing is drawn.
+// Measures timers, actions and the walk through the tree, without drawing.
 void frameWithoutDrawing(benchmark::State& state)
 {
     std::vector<double> few, many;
@@ -95,7 +95,7 @@ void nodesMadeAndDropped(benchmark::State& state)
         world.frames(1);
     };
     round();
-    round();  // the engine's own lists have their size now
+    round();  // a first round, after which the engine's lists have their final size
     const double before = heapBytes();
     for (auto _ : state) round();
     const double kept = heapBytes() - before;

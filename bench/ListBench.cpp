@@ -10,7 +10,7 @@ namespace {
 
 constexpr int kCells = 1000;
 
-// As a shop's: a background, a picture, a name and four lines with icons.
+// A cell like those of a shop: a background, a picture, a name and four lines with icons.
 class GoodsCell : public ScrollItem {
 public:
     bool setIteminfo(Dictionary* record) override
@@ -86,12 +86,13 @@ void openList(benchmark::State& state)
 }
 MEASURE(openList, 3);
 
-// A finger drags the list to and fro. Then its visible cells are put on a plain layer and only drawn.
+// Measures a list that a finger drags up and down. Then puts its visible cells on a plain layer and measures
+// only drawing them.
 void scrollList(benchmark::State& state)
 {
     Stage stage(Screen::Fill::Done);
     kdsAsyncScrollView* view = stage.openList();
-    view->setVisible(false);  // while it fills, which takes long with pixels
+    view->setVisible(false);  // hidden while it is being filled, because drawing every frame takes long
     stage.frames(kCells);
     view->setVisible(true);
     view->getScrollView()->setPosition(-40000, 0);

@@ -1,4 +1,4 @@
-// Windows whose lists are far longer than the shipped data makes them.
+// Opens windows with lists that are far longer than those of the shipped data.
 #include "Measure.h"
 #include "Screen.h"
 #include "data/codes/CookCodes.h"
@@ -22,7 +22,7 @@ constexpr Drag kLeft{{1200, 520}, {-1100, 0}}, kUp{{700, 650}, {0, -600}};
 struct Visit {
     const char* name;
     Work open, close;
-    int frames;  // until its list is filled and dragged to its end
+    int frames;  // frames until the list is filled and has been dragged to its end
     Drag drag = kLeft;
 };
 
@@ -43,7 +43,7 @@ void dragFor(testkit::World& world, int frames, Drag drag, Longest& longest)
     }
 }
 
-// `beforeRound` isn't timed.
+// `beforeRound` isn't included in the measured time.
 void measure(
     benchmark::State& state, testkit::World& world, const Visit& visit, const Work& beforeRound = [] {})
 {
@@ -53,7 +53,7 @@ void measure(
         visit.close();
         world.frames(2);
     };
-    glance();  // the first opening has a goal of its own
+    glance();  // the first opening is measured separately, with its own goal
 
     Longest opening, later;
     for (auto _ : state) {
@@ -168,7 +168,7 @@ MEASURE(recipes, 3);
 
 // --- Friends
 
-// Each has a photo of their own, which the server holds and the game has yet to download.
+// Many other players. Each has a photo that the server holds and the game hasn't downloaded yet.
 class Strangers {
 public:
     explicit Strangers(testkit::Town& town) : town_(town) {}

@@ -11,7 +11,7 @@
 
 namespace {
 
-// Takes every request and answers none.
+// Accepts every request and never replies.
 class Silence : public PlatformSide {
 public:
     Silence() { use(this); }
@@ -42,7 +42,8 @@ Ref<Array> actions(int count)
     return list;
 }
 
-// Three tasks each: one that the player's acts move, and two that are read off the town.
+// Quests with three tasks each: one that counts the player's actions, and two that depend on the state of the
+// town.
 Ref<Array> quests(int count)
 {
     constexpr const char* kQuest =
@@ -60,8 +61,8 @@ Ref<Array> quests(int count)
     return list;
 }
 
-// Building, encrypting and handing over a request, against what is left when its text is known. The spinner
-// that the player sees meanwhile is up already.
+// Measures building, encrypting and sending a request, and compares it with only printing, encrypting and
+// sending a finished one. The spinner is already shown.
 void fieldActions(benchmark::State& state)
 {
     testkit::Player player;

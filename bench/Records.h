@@ -5,7 +5,7 @@
 
 inline constexpr int kTypes[] = {otObject, otRoad, otFactory, otCrop, otTree};
 
-// A town as a reply holds it, in no order.
+// The objects of a town as in a server reply, in mixed order.
 inline Ref<Array> townOf(int objects)
 {
     auto texts = make<Array>();

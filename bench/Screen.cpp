@@ -6,11 +6,12 @@ namespace {
 SDL_Renderer* unfilled = nullptr;
 int textures = 0, calls = 0;
 
-// Pictures that the game paints for itself, such as the ground, get their pixels.
+// Only the screen's pixels aren't filled. Pictures that the game paints for itself, such as the ground, are
+// still drawn.
 bool isUnfilled(SDL_Renderer* renderer) { return renderer == unfilled && !SDL_GetRenderTarget(renderer); }
 }  // namespace
 
-// The linker leads the game's calls here.
+// The linker redirects the game's SDL calls to these functions.
 extern "C" {
 decltype(SDL_RenderGeometry) __real_SDL_RenderGeometry;
 decltype(SDL_RenderClear) __real_SDL_RenderClear;

@@ -4,16 +4,16 @@
 
 #include "kit/Town.h"
 
-// A window in memory, on which the engine draws while it exists. Without the filling of pixels a frame costs
-// what the game does itself, labels and uploads included, and not what a GPU would do.
+// A window in memory on which the engine draws while the object exists. Pixels aren't filled, so a frame
+// costs only the work of the game itself, including labels and uploads, and not that of a GPU.
 class Screen {
 public:
     enum class Fill { Done, Skipped };
     Screen(engine::Size size, Fill fill);
     ~Screen();
     SDL_Renderer* renderer() const { return renderer_; }
-    static int texturesMade();  // on any screen, since the program began
-    static int drawCalls();     // likewise
+    static int texturesMade();  // total since the program began, over all screens
+    static int drawCalls();     // total since the program began, over all screens
 
 private:
     SDL_Surface* surface_;

@@ -23,8 +23,8 @@ namespace {
 constexpr int kSize = 60, kCarrot = 102, kBench = 611;
 constexpr int64_t kDay = 86400, kWeek = 7 * kDay;
 
-// 2,000 objects, the largest first: so many of all kinds from one number to another, in turn. 300 are on the
-// pulse, and the 100 factories show their bubbles.
+// 2,000 objects, the largest first. Each line gives a number of objects and a range of ids, which are used in
+// turn. 300 of them need the periodic update, and the 100 factories show their bubbles.
 constexpr struct {
     int firstKind, lastKind, count, state;
     int64_t end, expire;
@@ -36,7 +36,7 @@ constexpr struct {
     {651, 654, 90, osComplete, 0, 0},       {671, 671, 6, osComplete, 0, 0},
 };
 
-// The largest town, full.
+// The largest possible town, completely full.
 struct FullTown : DrawnTown {
     FullTown()
     {
@@ -66,9 +66,9 @@ struct FullTown : DrawnTown {
     }
 };
 
-// From the launch until the town stands, every picture decoded anew. The frames follow each other at once: a
-// player waits for their number, as the logo has its fixed time and the town is built by a few objects a
-// frame.
+// Measures the time from the launch until the town is complete. Every picture is decoded again. The frames
+// run without pauses in between, because the player waits for a fixed number of frames: the logo is shown for
+// a fixed time, and the town is built a few objects per frame.
 void secondStart(benchmark::State& state)
 {
     FullTown town;
@@ -93,7 +93,7 @@ void loadTown(benchmark::State& state)
         later.endRound();
         town.closeWindows();
     };
-    for (int i = 0; i < 12; ++i) load();  // until each of the loading pictures has been decoded
+    for (int i = 0; i < 12; ++i) load();  // until all loading pictures have been decoded
     first = later = {};
     const long objects = Object::living();
     for (auto _ : state) load();
@@ -129,7 +129,8 @@ void panTown(benchmark::State& state)
 }
 MEASURE(panTown, 500);
 
-// Means, not medians: a villager works most in the few frames in which it chooses its way.
+// Uses means instead of medians, because a villager does most of the work in the few frames in which it
+// chooses its route.
 void walkVillagers(benchmark::State& state)
 {
     constexpr int kVillagers = 15, kFirstVillager = 700002, kFrames = 120;
@@ -144,7 +145,7 @@ void walkVillagers(benchmark::State& state)
         }
         if (std::ssize(villagerManager()->getVillagers()) != villagers)
             state.SkipWithError("villagers are missing");
-        town->frames(2);  // their pictures are decoded
+        town->frames(2);  // decodes the villagers' pictures
         for (auto& villager : villagerManager()->getVillagers()) villager->walk();
         return msOf([&] { town->frames(kFrames); }) / kFrames;
     };
@@ -164,7 +165,7 @@ void pulse(benchmark::State& state)
 }
 MEASURE(pulse, 500);
 
-// The worst place: beside the town, so that every bubble and object is asked.
+// Touches the slowest place: outside the town, where every bubble and every object has to be checked.
 void findTouchedObject(benchmark::State& state)
 {
     FullTown town;
@@ -177,7 +178,7 @@ void findTouchedObject(benchmark::State& state)
 }
 MEASURE(findTouchedObject, 500);
 
-// Picking an object up isn't counted; putting it down is, with the new order of the nodes.
+// Measures putting an object down, which sorts the nodes again, but not picking it up.
 void moveObject(benchmark::State& state)
 {
     FullTown town;
@@ -196,7 +197,7 @@ void moveObject(benchmark::State& state)
 }
 MEASURE(moveObject, 50);
 
-// From the Go button to the result card. The local server answers in one of these frames.
+// Measures the time from the Go button to the result. The local server replies in one of these frames.
 void harvestAll(benchmark::State& state)
 {
     DrawnTown town;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kBakery = 402, kRestaurant = 551, kClockTower = 901;
 
-// The taps that lead from the town to a window and through its tabs.
+// For each window: the taps that open it from the town and go through its tabs.
 const std::vector<std::vector<const char*>> kTaps = {
     {"gnv_btnShop_D", "gnv_btnShop_tip_btnShop_D", "Shop_Menu_Tab_02", "Shop_Menu_Tab_03", "Shop_Menu_Tab_04",
      "Shop_Menu_Tab_05", "Shop_Menu_Tab_06", "Shop_Menu_Tab_07", "Shop_Menu_Tab_08"},
@@ -33,7 +33,7 @@ const std::vector<std::vector<const char*>> kTaps = {
 
 THQuest* firstQuest() { return QuestManager::shareInstance()->findQuest(1001); }
 
-// Windows that no button of the HUD leads to.
+// Windows that can't be opened by a button of the HUD.
 const struct {
     const char* name;
     void (*open)(UIManager&);
@@ -57,14 +57,14 @@ const struct {
     {"daily gift", [](UIManager& ui) { ui.initDailyView(); }},
 };
 
-// Opens windows and keeps the longest frame of each opening.
+// Opens windows one after another and records the longest frame of each.
 class Tour {
 public:
     explicit Tour(benchmark::State& state) : state_(state)
     {
         town_.set("lv", 40).clear().add(kRestaurant, 22, 22, osCompleteBuilding);
         town_.add(kBakery, 7, 3, osCompleteBuilding).add(kClockTower, 7, 8);
-        town_.restart(testkit::Game::Greetings::All);  // the notices come only with them
+        town_.restart(testkit::Game::Greetings::All);  // the notice windows only appear with greetings
         for (int greeting = 0; greeting < 5; ++greeting) backToTown();
     }
 

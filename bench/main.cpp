@@ -1,4 +1,5 @@
-// Runs the benchmarks and prints one table: each figure beside its goal. --benchmark_filter=NAME picks some.
+// Runs the benchmarks and prints a table with each figure and its goal. --benchmark_filter=NAME selects
+// benchmarks.
 #include <cstdio>
 
 #include "Measure.h"
@@ -51,7 +52,7 @@ private:
 
 int main(int count, char** arguments)
 {
-    keepFreedMemory();  // as the game does
+    keepFreedMemory();  // the same memory setting as in the game
     benchmark::Initialize(&count, arguments);
     if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
     Table table;

@@ -25,7 +25,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ActionTest, EasesBendTheWayAndKeepItsEnds)
+TEST_F(ActionTest, EasesChangeTheProgressButNotTheEndValues)
 {
     auto way = [] { return moveBy(1, {1, 0}); };
     struct {
@@ -66,7 +66,7 @@ TEST_F(ActionTest, EasesBendTheWayAndKeepItsEnds)
     }
 }
 
-TEST_F(ActionTest, EndsAreExactWhateverTheFrames)
+TEST_F(ActionTest, ActionsReachTheirEndValuesExactlyAtAnyFrameRate)
 {
     struct {
         ActionRef action;
@@ -110,7 +110,7 @@ TEST_F(ActionTest, EndsAreExactWhateverTheFrames)
     }
 }
 
-TEST_F(ActionTest, JumpsAndCurvesGoOverTheirTops)
+TEST_F(ActionTest, JumpsAndBezierMovesPassTheirHighestPoint)
 {
     node->runAction(jumpBy(1, {40, 0}, 30, 2));
     frame(0.25f);
@@ -124,7 +124,7 @@ TEST_F(ActionTest, JumpsAndCurvesGoOverTheirTops)
     EXPECT_EQ(node->getPosition(), (Point{40, 60}));
 }
 
-TEST_F(ActionTest, SurplusTimeGoesOnIntoTheNextStep)
+TEST_F(ActionTest, TimeLeftByAStepIsUsedByTheNextStep)
 {
     ActionList steps;
     float all = 0;
@@ -142,14 +142,14 @@ TEST_F(ActionTest, SurplusTimeGoesOnIntoTheNextStep)
     EXPECT_EQ(told, Told{"end"});
     EXPECT_EQ(node->getPosition().x, 14);
 
-    // All of it in one frame, and what is left turns the endless one on.
+    // All of it ends within one frame, and the rest of that frame goes to the endless rotation.
     node->setPosition(0, 0);
     node->runAction(sequence({sequence(steps)->copy(), forever(moveBy(1, {10, 0}))}));
     frame(5);
     EXPECT_NEAR(node->getPosition().x, 14 + 16.9f, 1e-3);
 }
 
-TEST_F(ActionTest, CallsRunOnceInOrderAfterTheEndBeforeThem)
+TEST_F(ActionTest, CallsInASequenceRunOnceAfterThePreviousStepHasEnded)
 {
     Point seen;
     node->runAction(sequence({tell("a"), moveTo(0.5f, {3, 4}), callWithNode(Call<Node*>([&](Node* who) {
@@ -157,7 +157,7 @@ TEST_F(ActionTest, CallsRunOnceInOrderAfterTheEndBeforeThem)
                                   told.push_back("b");
                               })),
                               delay(0), tell("c"), delay(0.1f), tell("d")}));
-    EXPECT_TRUE(told.empty());  // not within runAction itself
+    EXPECT_TRUE(told.empty());  // runAction itself calls nothing
     frame();
     EXPECT_EQ(told, Told{"a"});
     frame(0.5f);
@@ -167,7 +167,7 @@ TEST_F(ActionTest, CallsRunOnceInOrderAfterTheEndBeforeThem)
     EXPECT_EQ(told, (Told{"a", "b", "c", "d"}));
 }
 
-TEST_F(ActionTest, RelativeMovesAddToWhateverElseMovesTheNode)
+TEST_F(ActionTest, RelativeMovesAddUpWithOtherMovementsOfTheNode)
 {
     node->runAction(moveBy(1, {100, 0}));
     node->runAction(jumpBy(1, {0, 0}, 20, 1));
@@ -179,7 +179,7 @@ TEST_F(ActionTest, RelativeMovesAddToWhateverElseMovesTheNode)
     EXPECT_NEAR(node->getPosition().y, 7.5f, 1e-3);
 }
 
-TEST_F(ActionTest, FadingInDoesNotFlashUpFirst)
+TEST_F(ActionTest, ANodeThatFadesInIsInvisibleInTheFirstFrame)
 {
     int drawn = -1;
     node->schedule(TimerCall([&](float) {
@@ -190,7 +190,7 @@ TEST_F(ActionTest, FadingInDoesNotFlashUpFirst)
     EXPECT_EQ(drawn, 0);
 }
 
-TEST_F(ActionTest, TheEndlessNeitherHangsNorDividesByZero)
+TEST_F(ActionTest, EndlessActionsWithoutDurationRunOnceAFrame)
 {
     int offs = 0, ons = 0;
     node->runAction(forever(sequence({call(Call<>([&] { ++offs; })), fadeOut(0), delay(0.5f),
@@ -202,12 +202,12 @@ TEST_F(ActionTest, TheEndlessNeitherHangsNorDividesByZero)
     EXPECT_EQ(offs, 2);
     node->stopAllActions();
 
-    node->runAction(forever(call(Call<>([&] { ++ons; }))));  // takes no time at all: once a frame
+    node->runAction(forever(call(Call<>([&] { ++ons; }))));  // takes no time, so it runs once a frame
     frames(10);
     EXPECT_EQ(ons, 12);
 }
 
-TEST_F(ActionTest, StoppedByTagItStaysWhereItIsAndCallsNobody)
+TEST_F(ActionTest, AnActionStoppedByItsTagLeavesTheNodeInPlaceAndMakesNoFurtherCalls)
 {
     for (int tag : {100, 100, 1999}) {
         auto action = sequence({moveBy(1, {60, 0}), tell("end")});
@@ -224,7 +224,7 @@ TEST_F(ActionTest, StoppedByTagItStaysWhereItIsAndCallsNobody)
     EXPECT_NEAR(node->getPosition().x, 80, 1e-3);
 }
 
-TEST_F(ActionTest, AStepMayEndItsOwnSequence)
+TEST_F(ActionTest, AStepMayStopItsOwnSequence)
 {
     auto panel = make<Node>();
     struct {
@@ -254,7 +254,7 @@ TEST_F(ActionTest, AStepMayEndItsOwnSequence)
     }
 }
 
-TEST_F(ActionTest, OfTwoThatArriveTogetherTheFirstMayRemoveTheOther)
+TEST_F(ActionTest, WhenActionsEndTogetherTheFirstMayRemoveTheOtherNodes)
 {
     std::vector<Ref<Node>> hearts{make<Node>(), make<Node>(), make<Node>()};
     for (auto& heart : hearts) {
@@ -268,7 +268,7 @@ TEST_F(ActionTest, OfTwoThatArriveTogetherTheFirstMayRemoveTheOther)
     EXPECT_EQ(told, Told{"arrived"});
 }
 
-TEST_F(ActionTest, AKeptActionStartsAfreshEvenFromItsOwnCall)
+TEST_F(ActionTest, AnActionCanBeRestartedEvenFromItsOwnCallback)
 {
     int rounds = 0;
     ActionRef kept;
@@ -278,7 +278,7 @@ TEST_F(ActionTest, AKeptActionStartsAfreshEvenFromItsOwnCall)
                      tell("after")});
     node->runAction(kept);
     frames(15);
-    node->runAction(kept);  // from the start
+    node->runAction(kept);  // starts again from the beginning
     EXPECT_EQ(node->getRunningActionCount(), 1);
     frames(29);
     EXPECT_EQ(rounds, 0);
@@ -292,11 +292,11 @@ TEST_F(ActionTest, AKeptActionStartsAfreshEvenFromItsOwnCall)
     kept = nullptr;
 }
 
-TEST_F(ActionTest, WhatTheCallBeginsGoesOnFromThere)
+TEST_F(ActionTest, ActionsStartedByACallbackBeginAtTheEndOfTheFrame)
 {
     std::vector<Ref<Node>> others{make<Node>(), make<Node>(), make<Node>()};
     for (auto& other : others) scene->addChild(other);
-    others[0]->runAction(delay(2));  // acts already, before the caller or after it
+    others[0]->runAction(delay(2));  // is before `node` in the manager's list; others[1] is after it
     node->runAction(sequence({delay(0.5f), call(Call<>([&] {
                                   for (auto& other : others) other->runAction(moveBy(0.5f, {30, 0}));
                               }))}));
@@ -309,14 +309,14 @@ TEST_F(ActionTest, WhatTheCallBeginsGoesOnFromThere)
     for (auto& other : others) EXPECT_EQ(other->getPosition().x, 30);
 }
 
-TEST_F(ActionTest, PicturesStandAsLongAsTheySay)
+TEST_F(ActionTest, AnAnimationShowsEachPictureForItsTime)
 {
     auto sprite = make<Sprite>();
     scene->addChild(sprite);
     auto texture = make<Texture>(make<Image>(8, 8));
     auto picture = [&](float width) { return make<SpriteFrame>(texture, Rect(0, 0, width, 1)); };
     auto animation = make<Animation>(std::vector{picture(1), picture(2), picture(3)}, 0.1f);
-    animation->addFrame(nullptr, 0.2f);  // a missing one: the time passes
+    animation->addFrame(nullptr, 0.2f);  // null shows no new picture, but its time still passes
     sprite->runAction(sequence({animate(animation), tell("end")}));
     std::vector<float> shown{sprite->getContentSize().width};
     for (int i = 0; i < 6; ++i) {
@@ -326,7 +326,7 @@ TEST_F(ActionTest, PicturesStandAsLongAsTheySay)
     }
     EXPECT_EQ(shown, (std::vector<float>{1, 1, 2, 3, 3, 3, 3}));
     EXPECT_EQ(told, Told{"end"});
-    sprite->runAction(sequence({animate(nullptr), tell("end")}));  // no animation at all
+    sprite->runAction(sequence({animate(nullptr), tell("end")}));  // a missing animation is skipped
     frames(1);
     EXPECT_EQ(told.size(), 2u);
 }

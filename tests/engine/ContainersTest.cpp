@@ -22,7 +22,7 @@ Ref<Array> list(std::initializer_list<const char*> texts)
 
 }  // namespace
 
-TEST(Containers, AnArrayTakesWrongIndexesAndNullCalmly)
+TEST(Containers, AnArrayIgnoresWrongIndexesAndNull)
 {
     auto array = list({"a", "b", "c", "b"});
     array->add(Ref<Object>());
@@ -35,8 +35,8 @@ TEST(Containers, AnArrayTakesWrongIndexesAndNullCalmly)
     array->insert(-5, text("start"));
     EXPECT_EQ(join(array), "start a b c b end ");
     auto b = text("b"), c = text("c");
-    array->removeEqual(b);  // by content
-    array->remove(c);       // by identity: none
+    array->removeEqual(b);  // compares the content
+    array->remove(c);       // compares the object: not found
     array->swap(0, 4);
     array->replace(1, text("A"));
     array->removeLast();
@@ -45,7 +45,7 @@ TEST(Containers, AnArrayTakesWrongIndexesAndNullCalmly)
     EXPECT_EQ(array->count(), 8);
 }
 
-TEST(Containers, CopiesShareWhatTheyHold)
+TEST(Containers, CopiesShareTheirItemsAndDeepCopiesDoNot)
 {
     auto array = list({"x"});
     auto copy = array->copy();
@@ -62,7 +62,7 @@ TEST(Containers, CopiesShareWhatTheyHold)
     EXPECT_EQ(join(deep->array("list")), "changed ");
 }
 
-TEST(Containers, AWalkOverASnapshotSurvivesRemovals)
+TEST(Containers, ItemsMayBeRemovedWhileASnapshotIsIterated)
 {
     auto array = list({"1", "2", "3"});
     std::string walked;
@@ -73,13 +73,13 @@ TEST(Containers, AWalkOverASnapshotSurvivesRemovals)
     EXPECT_EQ(walked, "123");
 }
 
-TEST(Containers, SortsStablyOrByNeighbours)
+TEST(Containers, ArraysAreSortedStablyOrBySwappingNeighbours)
 {
     auto byFirst = [](Object* a, Object* b) { return textOf(a)[0] < textOf(b)[0]; };
     auto array = list({"b1", "a1", "b2", "a2", "b3"});
     array->sort(byFirst);
     EXPECT_EQ(join(array), "a1 a2 b1 b2 b3 ");
-    // Stone, scissors, paper: no total order, so only neighbours are compared.
+    // Rock, paper, scissors has no consistent order, so only neighbours are compared.
     auto beats = [](Object* a, Object* b) {
         std::string pair = textOf(a) + textOf(b);
         return pair == "rs" || pair == "sp" || pair == "pr";
@@ -89,16 +89,16 @@ TEST(Containers, SortsStablyOrByNeighbours)
     EXPECT_EQ(join(game), "s p r ");
 }
 
-TEST(Containers, ADictionaryKeepsTheOrderInWhichKeysCame)
+TEST(Containers, ADictionaryKeepsTheInsertionOrderOfItsKeys)
 {
-    // Few keys are walked, many are hashed: both must behave alike.
+    // Small dictionaries are searched linearly, large ones through an index. Both must behave alike.
     for (int size : {5, 40}) {
         auto dictionary = make<Dictionary>();
         for (int i = 0; i < size; ++i) dictionary->set("k" + std::to_string(i), std::to_string(i));
         dictionary->set("k1", "again");
         dictionary->remove("k3");
         dictionary->remove("k3");
-        dictionary->set("k0", Ref<Object>());  // null removes
+        dictionary->set("k0", Ref<Object>());  // a null value removes the key
         dictionary->set("k3", "late");
         EXPECT_EQ(dictionary->count(), size - 1);
         EXPECT_EQ(dictionary->entries()[0].key, "k1");

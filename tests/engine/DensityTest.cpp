@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-// Black and white columns, one pixel each.
+// Black and white columns, each one pixel wide.
 Ref<Image> stripes(int side, float density)
 {
     auto image = make<Image>(side, side);
@@ -29,7 +29,7 @@ Ref<Image> drawn(Node* node, float scale)
     return drawNode(node, node->getContentSize() * scale, scale);
 }
 
-// Of the pixels that are drawn at all, the share that is neither clear nor solid.
+// The share of visible pixels that are partly transparent.
 double blur(const Ref<Image>& image)
 {
     int soft = 0, all = 0;
@@ -42,7 +42,7 @@ double blur(const Ref<Image>& image)
 
 }  // namespace
 
-TEST(Density, ADensePictureKeepsItsSizeAndShowsItsDetailOnlyWhereThereIsRoom)
+TEST(Density, ADensePictureKeepsItsSizeAndShowsMoreDetailWhenEnlarged)
 {
     testkit::World world;
     auto sprite = make<Sprite>(stripes(64, 4));
@@ -68,7 +68,7 @@ TEST(Density, EnlargedTextsStaySharp)
     }
 }
 
-TEST(Density, BeyondTheBudgetTheLongestUnusedTexturesGo)
+TEST(Density, BeyondTheBudgetTheLeastRecentlyUsedTexturesAreDropped)
 {
     testkit::World world;
     auto& cache = TextureCache::shared();
@@ -83,7 +83,7 @@ TEST(Density, BeyondTheBudgetTheLongestUnusedTexturesGo)
     EXPECT_FALSE(cache.get("5"));
 }
 
-TEST(Density, ADroppedPictureIsDecodedAgainOnlyWhenItsFileChanged)
+TEST(Density, ARemovedTextureIsDecodedAgainOnlyIfItsFileHasChanged)
 {
     testkit::World world;
     auto& cache = TextureCache::shared();
@@ -99,7 +99,7 @@ TEST(Density, ADroppedPictureIsDecodedAgainOnlyWhenItsFileChanged)
     EXPECT_EQ(cache.add(file)->size(), Size(16, 16));
 }
 
-TEST(TextEntry, WhatIsBeingComposedShowsButIsNotYetText)
+TEST(TextEntry, TextThatIsStillBeingComposedIsShownButNotReturned)
 {
     testkit::World world;
     auto field = make<TextField>("Name", TextStyle{});

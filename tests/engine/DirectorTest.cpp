@@ -43,7 +43,7 @@ TEST_F(DirectorTest, ASceneIsReplacedAtTheNextFrame)
     EXPECT_EQ(director.getRunningScene(), scene);
     frames(2);
     EXPECT_EQ(told, (Told{"+logo", "logo"}));
-    // The old one works on until then, and what it asks for last is what comes.
+    // The old scene runs until the next frame. Of several requested scenes the last one is used.
     director.replaceScene(room("never"));
     director.replaceScene(room("town"));
     director.getRunningScene()->addChild(make<Node>(), 100, 30010);
@@ -52,8 +52,8 @@ TEST_F(DirectorTest, ASceneIsReplacedAtTheNextFrame)
     EXPECT_EQ(told, (Told{"+logo", "logo", "~never", "-logo", "~logo", "+town", "town"}));
 }
 
-// What the new one took from the old would be missing there.
-TEST_F(DirectorTest, ThePictureAlreadyShowsTheSceneThatWasAskedForInItsFrame)
+// Otherwise nodes that the new scene took from the old one would be missing in this frame's picture.
+TEST_F(DirectorTest, ASceneReplacedAtTheStartOfAFrameIsDrawnInThatFrame)
 {
     director.replaceScene(room("loading"));
     frame();
@@ -63,7 +63,7 @@ TEST_F(DirectorTest, ThePictureAlreadyShowsTheSceneThatWasAskedForInItsFrame)
     EXPECT_EQ(Room::shown, "town");
 }
 
-TEST_F(DirectorTest, APushedSceneLetsTheOldOneStand)
+TEST_F(DirectorTest, APushedScenePausesTheOldSceneUntilItIsPopped)
 {
     director.replaceScene(room("town"));
     frames(2);
@@ -76,16 +76,16 @@ TEST_F(DirectorTest, APushedSceneLetsTheOldOneStand)
     frames(2);
     EXPECT_EQ(told, (Told{"-photos", "~photos", "+town", "town", "town"}));
     told.clear();
-    director.popScene();  // the last one stays
+    director.popScene();  // the last scene can't be popped
     director.pushScene(room("photos"));
     frame();
     director.popScene();
-    director.replaceScene(room("login"));  // both go
+    director.replaceScene(room("login"));  // replaces both scenes
     frame();
     EXPECT_EQ(told, (Told{"-town", "+photos", "~town", "-photos", "~photos", "+login"}));
 }
 
-TEST_F(DirectorTest, APauseStopsTimeAndNothingIsMadeUpFor)
+TEST_F(DirectorTest, TimersDoNotMakeUpForAPause)
 {
     scene->schedule(TimerCall([this](float seconds) { told.push_back(format("%0.2f", seconds)); }));
     scene->runAction(moveBy(1, {60, 0}));
@@ -108,7 +108,7 @@ TEST_F(DirectorTest, APauseStopsTimeAndNothingIsMadeUpFor)
     EXPECT_EQ(told, (Told{"answer", "0.03"}));
 }
 
-TEST_F(DirectorTest, WhatIsPostedRunsAtTheStartOfTheNextFrameInOrder)
+TEST_F(DirectorTest, PostedCallsRunInOrderAtTheStartOfTheNextFrame)
 {
     scene->schedule(TimerCall([this](float) { told.push_back("timer"); }));
     frame();
@@ -154,7 +154,7 @@ TEST_F(DirectorTest, TheBackKeyGoesToTheLayersThatListen)
     EXPECT_EQ(told, (Told{"front", "town"}));
 }
 
-TEST_F(DirectorTest, PrintsTheTree)
+TEST_F(DirectorTest, ThePrintedTreeDescribesEachNode)
 {
     auto node = make<Node>();
     node->setPosition(1.5f, -2);

@@ -19,7 +19,7 @@ struct FilesTest : testing::Test {
     Files& files = Files::shared();
 };
 
-TEST_F(FilesTest, WritesMakeTheirFolderAndReplaceTheOldFileWhole)
+TEST_F(FilesTest, WritingAFileMakesItsFolderAndReplacesTheOldFile)
 {
     std::string path = world.folder() + "assets/cache/setting";
     ASSERT_TRUE(files.write(path, "first line\r\nsecond", true));
@@ -38,7 +38,7 @@ TEST_F(FilesTest, WritesMakeTheirFolderAndReplaceTheOldFileWhole)
     EXPECT_FALSE(files.read(path));
 }
 
-TEST_F(FilesTest, TheWritableFolderMayBeNamedFromWhereTheProgramStands)
+TEST_F(FilesTest, TheWritableFolderMayBeARelativePath)
 {
     std::string folder = std::filesystem::relative(world.folder()).string();
     ASSERT_NE(folder.front(), '/');
@@ -47,7 +47,7 @@ TEST_F(FilesTest, TheWritableFolderMayBeNamedFromWhereTheProgramStands)
     EXPECT_EQ(files.read(files.writablePath() + "town"), "here");
 }
 
-TEST_F(FilesTest, PropertyListsComeBackAsTheyWereWritten)
+TEST_F(FilesTest, PropertyListsAreReadAsTheyWereWritten)
 {
     auto list = make<Dictionary>();
     list->set("name", "Bread & <Butter>");
@@ -63,7 +63,7 @@ TEST_F(FilesTest, PropertyListsComeBackAsTheyWereWritten)
     EXPECT_EQ(read->array("towns")->count(), 2);
 }
 
-TEST_F(FilesTest, PropertyListKindsBecomeTexts)
+TEST_F(FilesTest, NumbersAndBooleansInAPropertyListBecomeTexts)
 {
     auto list = as<Dictionary>(parsePropertyList(
         "<?xml version=\"1.0\"?>\r\n<plist><dict><key>i</key><integer>9007199254740993</integer><key>r</key>"
@@ -76,7 +76,7 @@ TEST_F(FilesTest, PropertyListKindsBecomeTexts)
     EXPECT_FALSE(list->has("gone"));
 }
 
-TEST_F(FilesTest, BytesThatAreNoPropertyListGiveNull)
+TEST_F(FilesTest, InvalidPropertyListsGiveNull)
 {
     std::string deep;
     for (int i = 0; i < 200000; ++i) deep += "<array>";
@@ -84,11 +84,11 @@ TEST_F(FilesTest, BytesThatAreNoPropertyListGiveNull)
                         std::string(10000, '<')}) {
         EXPECT_FALSE(parsePropertyList(bytes));
     }
-    parsePropertyList(deep);  // must come back
+    parsePropertyList(deep);  // must return without a crash
     EXPECT_FALSE(readDictionary(world.folder() + "missing.plist"));
 }
 
-TEST_F(FilesTest, AParsedListIsReadAnewOnceItsFileChanged)
+TEST_F(FilesTest, AParsedPropertyListIsReadAgainWhenItsFileHasChanged)
 {
     std::string path =
         world.writeFile("Villagers.plist", "<plist><dict><key>a</key><string>1</string></dict></plist>");
@@ -110,7 +110,7 @@ TEST_F(FilesTest, XmlKeepsTextAndCountsEveryLineEndOnce)
     EXPECT_FALSE(XmlDocument("no xml").root());
 }
 
-// A stored (uncompressed) archive of one entry, written by hand so that single bytes can be damaged.
+// An uncompressed archive with one entry, written by hand so that single bytes can be damaged.
 std::string archive(const std::string& name, const std::string& content, uint32_t checksum)
 {
     auto number = [](uint32_t value, int bytes) {
@@ -129,7 +129,7 @@ std::string archive(const std::string& name, const std::string& content, uint32_
            number(0, 2);
 }
 
-TEST_F(FilesTest, ArchivesTellTheEndFromAnError)
+TEST_F(FilesTest, AZipReaderDistinguishesTheEndFromAnError)
 {
     constexpr uint32_t kChecksumOfHello = 0x3610A686;
     ZipReader zip;
@@ -149,7 +149,7 @@ TEST_F(FilesTest, ArchivesTellTheEndFromAnError)
     EXPECT_EQ(zip.first(), ZipReader::Step::Error);
 }
 
-TEST_F(FilesTest, AFailedDownloadStopsRunningAndSaysSo)
+TEST_F(FilesTest, AFailedDownloadStopsAndReportsItsFailure)
 {
     Download download("http://127.0.0.1:1/picture.jpg", world.folder() + "picture.jpg");
     for (int i = 0; download.isRunning() && i < 1000; ++i) ::usleep(5000);

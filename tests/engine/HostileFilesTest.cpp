@@ -22,7 +22,7 @@ std::string repeated(const std::string& text, int times)
 
 }  // namespace
 
-TEST(HostileFiles, XmlThatWouldDerailTheParserIsRefused)
+TEST(HostileFiles, MalformedXmlIsRefused)
 {
     for (const std::string& xml :
          {std::string("<a>\xF0"), std::string("<a>\xE2\0</a>", 9), repeated("<a b=\"/>\">", 50000),
@@ -33,7 +33,7 @@ TEST(HostileFiles, XmlThatWouldDerailTheParserIsRefused)
     EXPECT_EQ(XmlDocument("<?xml version=\"1.0\"?><!-- it's fine --><a b=\"/>\">é</a>").root().text(), "é");
 }
 
-TEST(HostileFiles, AbsurdMapsAreRefused)
+TEST(HostileFiles, MapsWithImpossibleSizesAreRefused)
 {
     testkit::World world;
     make<Image>(44, 22)->save(world.folder() + "tiles.png");
@@ -70,7 +70,7 @@ TEST(HostileFiles, ASmallFileThatClaimsAHugePictureIsNotDecoded)
     EXPECT_FALSE(withSide(4096));
 }
 
-TEST(HostileFiles, ADownloadBeyondItsLimitFailsAndLeavesNothing)
+TEST(HostileFiles, ADownloadAboveItsSizeLimitFailsAndLeavesNoFile)
 {
     testkit::World world;
     testkit::WebServer web;

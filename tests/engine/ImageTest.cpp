@@ -25,7 +25,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ImageTest, FilesComeBackAsTheyWereSaved)
+TEST_F(ImageTest, SavedImagesAreReadAsTheyWereSaved)
 {
     const auto image = stripes(8, 4, {kRed, {10, 20, 30, 128}});
     const auto png = make<Image>(save("a.png", image));
@@ -35,7 +35,7 @@ TEST_F(ImageTest, FilesComeBackAsTheyWereSaved)
     EXPECT_EQ(at(jpg, 16, 16), kGreen);
 }
 
-// They take a shorter way than other PNGs do.
+// The game's own PNGs are read by a decoder of their own.
 TEST_F(ImageTest, TheGamesOwnPicturesDecodeAsTheLibraryReadsThem)
 {
     const std::string path = Files::shared().fullPath("notifSide_bg@2x.png");
@@ -46,7 +46,7 @@ TEST_F(ImageTest, TheGamesOwnPicturesDecodeAsTheLibraryReadsThem)
     EXPECT_TRUE(make<Image>(path)->pixels() == std::vector(pixels, pixels + expected->pitch * expected->h));
 }
 
-TEST_F(ImageTest, WhatIsNoWholePictureGivesNull)
+TEST_F(ImageTest, DamagedOrIncompletePicturesGiveNull)
 {
     const std::string png = *Files::shared().read(save("a.png", stripes(64, 64, {kRed, kGreen, kBlue})));
     const std::string jpg = *Files::shared().read(save("a.jpg", stripes(64, 64, {kRed, kGreen, kBlue})));
@@ -54,12 +54,12 @@ TEST_F(ImageTest, WhatIsNoWholePictureGivesNull)
     ASSERT_TRUE(Image::decode(jpg));
     std::string damaged = png, endless = png, huge = png;
     damaged[damaged.size() / 2] ^= 1;
-    endless[33] = '\x7f';          // a part longer than the file
-    huge[16] = huge[20] = '\x7f';  // billions of pixels
+    endless[33] = '\x7f';          // a chunk that is longer than the file
+    huge[16] = huge[20] = '\x7f';  // a size of billions of pixels
     std::string hugeJpg = jpg;
     const size_t frame = jpg.find("\xFF\xC0");
     ASSERT_NE(frame, std::string::npos);
-    hugeJpg[frame + 5] = hugeJpg[frame + 7] = '\x3f';  // 260 million
+    hugeJpg[frame + 5] = hugeJpg[frame + 7] = '\x3f';  // a size of 260 million pixels
     const std::string cases[] = {"",
                                  "<html>not found</html>",
                                  png.substr(0, png.size() / 2),
@@ -78,7 +78,7 @@ TEST_F(ImageTest, WhatIsNoWholePictureGivesNull)
     EXPECT_FALSE(make<Sprite>(world.folder()));
 }
 
-TEST_F(ImageTest, GrayCutsToAByteAndKeepsAlpha)
+TEST_F(ImageTest, GreyCopiesTruncateColoursAndKeepAlpha)
 {
     const auto gray = stripes(2, 1, {{100, 50, 201, 77}, {255, 255, 255, 255}})->gray(0.3f, 0.59f, 0.11f);
     EXPECT_EQ(gray->pixel(0, 0)[0], 81);  // 30 + 29.5 + 22.11
@@ -87,7 +87,7 @@ TEST_F(ImageTest, GrayCutsToAByteAndKeepsAlpha)
     EXPECT_EQ(stripes(1, 1, {{255, 255, 255, 255}})->gray(0.3f, 0.39f, 0.11f)->pixel(0, 0)[0], 204);
 }
 
-TEST_F(ImageTest, ARemovedTextureIsReadAnewWhileItsSpriteKeepsTheOld)
+TEST_F(ImageTest, ARemovedTextureIsReadAgainWhileItsSpriteKeepsTheOldOne)
 {
     auto& cache = TextureCache::shared();
     const std::string path = save("a.png", stripes(4, 4, {kRed}));
@@ -106,7 +106,7 @@ TEST_F(ImageTest, ARemovedTextureIsReadAnewWhileItsSpriteKeepsTheOld)
     EXPECT_EQ(cache.get("33"), shown->getTexture());
 }
 
-TEST_F(ImageTest, TextsOfCountdownsDontPileUp)
+TEST_F(ImageTest, GeneratedTexturesThatNoSpriteShowsAreDropped)
 {
     auto& cache = TextureCache::shared();
     const auto first = make<Sprite>(cache.add("first", stripes(1, 1, {kRed})));

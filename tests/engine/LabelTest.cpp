@@ -25,7 +25,7 @@ TextStyle sized(float size, float width = 0)
     return style;
 }
 
-// The columns of a picture in which anything can be seen.
+// The first and the last column of an image with visible pixels.
 std::pair<int, int> seen(const Ref<Image>& image)
 {
     int first = image->width(), last = -1;
@@ -41,7 +41,7 @@ std::pair<int, int> seen(const Ref<Image>& image)
 
 }  // namespace
 
-TEST_F(LabelTest, IsAsHighAsItsLines)
+TEST_F(LabelTest, ALabelIsAsHighAsItsLines)
 {
     const std::pair<const char*, int> cases[] = {
         {"one", 1},
@@ -74,7 +74,7 @@ TEST_F(LabelTest, IsAsHighAsItsLines)
     EXPECT_EQ(label->getContentSize(), (Size{300, 90}));
 }
 
-TEST_F(LabelTest, WrapsWhereItsScriptAllows)
+TEST_F(LabelTest, LinesBreakOnlyWhereTheScriptAllowsIt)
 {
     struct Case {
         const char* text;
@@ -85,9 +85,9 @@ TEST_F(LabelTest, WrapsWhereItsScriptAllows)
     const Case cases[] = {
         {"Seeds grow by night", 150, 2},
         {"Seeds grow by night", 1000, 1},
-        {"Incomprehensibilities", 100, 3},  // longer than the box: cut anywhere
+        {"Incomprehensibilities", 100, 3},  // a word longer than the box is cut anywhere
         {"마을에 오신 것을 환영합니다", 150, 2},
-        {"欢迎来到你的新村庄请收获小麦", 24 * 0.9f * 5 + 1, 3},  // five signs a line
+        {"欢迎来到你的新村庄请收获小麦", 24 * 0.9f * 5 + 1, 3},  // five characters fit on a line
         {"ようこそ、あたらしい村へ。", 24 * 0.9f * 4 + 1, 4},
         {"ยินดีต้อนรับสู่หมู่บ้านของคุณ", 90, 3, kThai},
         {"", 100, 1},
@@ -115,7 +115,7 @@ TEST_F(LabelTest, ThaiLinesEndWithASyllable)
     }
 }
 
-TEST_F(LabelTest, EveryScriptFitsItsLine)
+TEST_F(LabelTest, TextsOfEveryScriptFitTheirLine)
 {
     const std::pair<const char*, const char*> texts[] = {{"Tiger (gjpqy) 0123", ""},
                                                          {"마을 농장 획득", ""},
@@ -148,7 +148,7 @@ TEST_F(LabelTest, ThaiToneMarksStayClearOfTheLineAbove)
     }
 }
 
-TEST_F(LabelTest, StandsInItsBoxAsAligned)
+TEST_F(LabelTest, ATextIsAlignedWithinItsBox)
 {
     const std::tuple<Align, int, int> cases[] = {
         {Align::Left, 0, 60}, {Align::Centre, 70, 130}, {Align::Right, 140, 200}};
@@ -171,7 +171,7 @@ TEST_F(LabelTest, StandsInItsBoxAsAligned)
     }
 }
 
-TEST_F(LabelTest, OutlinesHaveTheirExactSize)
+TEST_F(LabelTest, OutlinedTextsHaveTheirExactSize)
 {
     const char* const texts[] = {"1", "12", "Harvest", "획득", "ที่", "", "two\nlines"};
     for (const char* text : texts) {
@@ -204,7 +204,7 @@ TEST_F(LabelTest, OutlinesLieAroundTheLetters)
     EXPECT_EQ(image->pixels(), outlinedText("I", sized(40), {255, 0, 0}, {0, 0, 255}, 3)->pixels());
 }
 
-TEST_F(LabelTest, AMissingFontIsReplaced)
+TEST_F(LabelTest, AMissingFontIsReplacedByTheDefaultFont)
 {
     TextStyle style = sized(24);
     style.font = "nowhere.ttf";

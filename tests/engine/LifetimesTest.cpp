@@ -16,8 +16,8 @@ struct Zoo {
     Monkey* any();
 };
 
-// Does something at random to itself and its like whenever it is called, and checks that it may be called at
-// all.
+// A layer that changes the tree at random in each of its callbacks. It also checks that it is only called
+// while it is running.
 class Monkey : public Layer {
 public:
     explicit Monkey(Zoo& zoo) : zoo_(zoo) {}
@@ -135,15 +135,16 @@ Monkey* Zoo::any()
 
 }  // namespace
 
-// Buttons, timers, steps and keys close, move and rebuild what they belong to all the time.
+// Callbacks of touches, timers, actions and keys constantly remove, move and rebuild the nodes that called
+// them.
 class Lifetimes : public Stage, public testing::WithParamInterface<unsigned> {
 protected:
     Zoo zoo{std::mt19937(GetParam()), {}, 0, 0};
 };
 
-TEST_P(Lifetimes, CallbacksMayDoWhatTheyLikeToTheTree)
+TEST_P(Lifetimes, CallbacksMayChangeTheTreeInAnyWay)
 {
-    auto keeper = make<Monkey>(zoo);  // the one that nobody can end
+    auto keeper = make<Monkey>(zoo);  // the test holds this one, so there is always a monkey
     for (int frame = 0; frame < 300; ++frame) {
         Scene* running = Director::shared().getRunningScene();
         if (!keeper->isRunning()) {

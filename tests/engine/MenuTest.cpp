@@ -23,7 +23,7 @@ protected:
         node->setContentSize({width, height});
         return node;
     }
-    // 100 × 50, its middle at x, y from the bottom left.
+    // A button of 100 × 50. x and y are its middle, counted from the lower left.
     Ref<ImageItem> button(const std::string& name, float x, float y)
     {
         auto item = make<ImageItem>(picture(100, 50), picture(100, 50), picture(100, 50),
@@ -45,7 +45,7 @@ using Events = std::vector<std::string>;
 
 }  // namespace
 
-TEST_F(MenuTest, AnItemActsWhenTheFingerIsLiftedOverIt)
+TEST_F(MenuTest, AnItemIsActivatedWhenTheFingerIsLiftedOverIt)
 {
     auto a = button("a", 100, 100), b = button("b", 300, 100);
     add({a, b});
@@ -57,7 +57,7 @@ TEST_F(MenuTest, AnItemActsWhenTheFingerIsLiftedOverIt)
     touch(&testkit::World::down, 100);
     EXPECT_TRUE(a->isSelected());
     EXPECT_EQ(taken(), Events{});
-    touch(&testkit::World::move, 300);  // the press follows the finger
+    touch(&testkit::World::move, 300);  // the pressed state moves to the item under the finger
     EXPECT_FALSE(a->isSelected());
     EXPECT_TRUE(b->isSelected());
     touch(&testkit::World::up, 300);
@@ -70,7 +70,7 @@ TEST_F(MenuTest, AnItemActsWhenTheFingerIsLiftedOverIt)
     EXPECT_FALSE(a->isSelected());
 }
 
-TEST_F(MenuTest, WhatCannotBePressedLetsTheTouchThrough)
+TEST_F(MenuTest, AHiddenOrDisabledItemLetsTheTouchThrough)
 {
     add({button("below", 100, 100)});
     auto frame = make<Node>();
@@ -109,7 +109,7 @@ TEST_F(MenuTest, WhatCannotBePressedLetsTheTouchThrough)
         allow(true);
         world.down(0, 100, 540);
         world.step();
-        allow(false);  // under the finger
+        allow(false);  // while the finger is down
         world.up(0, 100, 540);
         world.step();
         EXPECT_TRUE(taken().empty() || !through) << what;
@@ -119,7 +119,7 @@ TEST_F(MenuTest, WhatCannotBePressedLetsTheTouchThrough)
     }
 }
 
-TEST_F(MenuTest, TheFrontmostItemCountsAndItsScaleToo)
+TEST_F(MenuTest, ATapPressesTheFrontmostItemAtItsScaledSize)
 {
     auto back = button("back", 100, 100), front = button("front", 100, 100);
     auto menu = add({front, back});
@@ -130,7 +130,7 @@ TEST_F(MenuTest, TheFrontmostItemCountsAndItsScaleToo)
     EXPECT_EQ(taken(), (Events{"front", "back"}));
 }
 
-TEST_F(MenuTest, FollowsOneFingerAtATimeAndStartsAfreshAfterItWasSwitchedOff)
+TEST_F(MenuTest, AMenuFollowsOneFingerUntilItsTouchesAreSwitchedOff)
 {
     auto menu = add({button("a", 100, 100), button("b", 300, 100)});
     world.down(0, 100, 540);
@@ -144,12 +144,12 @@ TEST_F(MenuTest, FollowsOneFingerAtATimeAndStartsAfreshAfterItWasSwitchedOff)
     menu->setTouchEnabled(true);
     world.up(0, 100, 540);
     world.step();
-    EXPECT_EQ(taken(), Events{});  // the press was forgotten with the switch
+    EXPECT_EQ(taken(), Events{});  // switching touches off has cancelled the press
     tap(300, 100);
     EXPECT_EQ(taken(), Events{"b"});
 }
 
-TEST_F(MenuTest, ACallMayRemoveTheWindowWithItsButton)
+TEST_F(MenuTest, ACallbackMayRemoveTheWindowWithItsButton)
 {
     auto window = make<Node>();
     scene->addChild(window);
@@ -159,7 +159,7 @@ TEST_F(MenuTest, ACallMayRemoveTheWindowWithItsButton)
         auto item = make<ImageItem>(picture(100, 50), nullptr, [&](Node* sender) {
             window->removeFromParent();
             window.reset();
-            sender->setTag(7);  // still there until the call returns
+            sender->setTag(7);  // the button lives until its callback returns
             events.push_back("closed");
         });
         item->setPosition(100, 100);
@@ -174,8 +174,8 @@ TEST_F(MenuTest, ACallMayRemoveTheWindowWithItsButton)
     EXPECT_FALSE(pressed);
 }
 
-// Whatever a call does to its own button, the next tap finds what stands there then, once.
-TEST_F(MenuTest, ACallMayPutOtherButtonsInItsPlace)
+// Whatever a callback does to its own button, the next tap presses once the button that is there by then.
+TEST_F(MenuTest, ACallbackMayReplaceItsButton)
 {
     Ref<Menu> menu;
     Ref<ImageItem> item;
@@ -222,7 +222,7 @@ TEST_F(MenuTest, ACallMayPutOtherButtonsInItsPlace)
     }
 }
 
-TEST_F(MenuTest, ShowsOnePictureForEachState)
+TEST_F(MenuTest, AnItemShowsOnePictureForEachState)
 {
     auto item = button("a", 100, 100);
     auto shown = [&] {
@@ -243,7 +243,7 @@ TEST_F(MenuTest, ShowsOnePictureForEachState)
     EXPECT_EQ(plain->getContentSize(), (Size{80, 30}));
 }
 
-TEST_F(MenuTest, ANewPictureStaysBehindWhatHangsOnTheItem)
+TEST_F(MenuTest, ANewPictureStaysBehindTheItemsOtherChildren)
 {
     auto item = button("a", 100, 100);
     auto label = make<Node>(), price = make<Node>();
@@ -257,7 +257,7 @@ TEST_F(MenuTest, ANewPictureStaysBehindWhatHangsOnTheItem)
     EXPECT_EQ(item->getContentSize(), (Size{60, 60}));
 }
 
-TEST_F(MenuTest, OpacityReachesTheItemsPicturesButNotTheirLabels)
+TEST_F(MenuTest, AMenusOpacityChangesTheItemsPicturesButNotTheirLabels)
 {
     auto item = button("a", 100, 100);
     auto label = make<Node>();
@@ -268,7 +268,7 @@ TEST_F(MenuTest, OpacityReachesTheItemsPicturesButNotTheirLabels)
     EXPECT_EQ(label->getOpacity(), 255);
 }
 
-TEST_F(MenuTest, AToggleHasMovedOnBeforeItsCallAndWraps)
+TEST_F(MenuTest, AToggleShowsItsNextItemBeforeItsCallback)
 {
     std::vector<int> seen;
     auto toggle =
@@ -289,12 +289,12 @@ TEST_F(MenuTest, AToggleHasMovedOnBeforeItsCallAndWraps)
     world.down(0, 100, 540);
     world.step();
     EXPECT_TRUE(small->isSelected());
-    toggle->setSelectedIndex(0);  // under the finger: the pressed look goes on to the next
+    toggle->setSelectedIndex(0);  // changed while the finger is down: the new sub-item is shown as pressed
     EXPECT_FALSE(small->isSelected());
     EXPECT_TRUE(toggle->selectedItem()->isSelected());
 }
 
-TEST_F(MenuTest, HooksMayRefuseTheTouchOrTheCall)
+TEST_F(MenuTest, HooksMayRefuseATouchOrItsCallback)
 {
     auto item = button("a", 100, 100);
     add({item});
@@ -353,7 +353,7 @@ using Values = std::vector<float>;
 
 }  // namespace
 
-TEST_F(SliderTest, ReportsEveryValueSetWithinItsRange)
+TEST_F(SliderTest, ASliderReportsEveryValueWithinItsRange)
 {
     slider->setValue(3);
     slider->setValue(3);
@@ -362,7 +362,7 @@ TEST_F(SliderTest, ReportsEveryValueSetWithinItsRange)
     EXPECT_EQ(values, (Values{3, 3, 2, 5}));
 }
 
-TEST_F(SliderTest, FollowsTheFingerAlongItsTrack)
+TEST_F(SliderTest, ASliderFollowsTheFingerAlongItsTrack)
 {
     world.drag(380, 320, 480, 320, 1 / 60.0f);
     EXPECT_EQ(values.front(), 2);
@@ -370,7 +370,7 @@ TEST_F(SliderTest, FollowsTheFingerAlongItsTrack)
     world.drag(480, 320, 900, 320, 1 / 60.0f);
     EXPECT_EQ(slider->getValue(), 5);
 
-    world.tap(595, 320);  // what sticks out of the thumb belongs to it
+    world.tap(595, 320);  // a part of the thumb that extends beyond the track can be touched too
     EXPECT_EQ(slider->getValue(), 5);
     values.clear();
     slider->setEnabled(false);
@@ -381,7 +381,7 @@ TEST_F(SliderTest, FollowsTheFingerAlongItsTrack)
     EXPECT_EQ(values, Values{});
 }
 
-TEST_F(SliderTest, ARangeOfOneValueStandsStill)
+TEST_F(SliderTest, ASliderWithASingleValueDoesNotMove)
 {
     slider->setMaximumValue(2);
     slider->setValue(2);

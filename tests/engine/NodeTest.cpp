@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// Writes down what happens to it.
+// Records its callbacks.
 class Witness : public Node {
 public:
     Witness(std::string name, Told& told) : name_(std::move(name)), told_(told) {}
@@ -24,7 +24,7 @@ public:
         if (told_.back() == when) then();
     }
 
-    std::string when;  // at this moment …
+    std::string when;  // `then` is called once this has been recorded
     std::function<void()> then;
 
 private:
@@ -57,7 +57,7 @@ void expectNear(Point a, Point b)
 
 }  // namespace
 
-TEST_F(NodeTest, DrawsByZAndArrivalWithItselfAtZero)
+TEST_F(NodeTest, ChildrenAreDrawnByTheirZThenInTheOrderOfAdding)
 {
     auto body = add(scene, "body");
     add(body, "badge", 5);
@@ -68,11 +68,11 @@ TEST_F(NodeTest, DrawsByZAndArrivalWithItselfAtZero)
     add(body, "top", 1'000'000'000);
     EXPECT_EQ(drawn(), (Told{"deep", "shadow", "body", "first", "second", "badge", "top"}));
 
-    body->reorderChild(first, 0);  // the same z again: over its equals
+    body->reorderChild(first, 0);  // the same z again moves the child to the front of its equals
     EXPECT_EQ(drawn(), (Told{"deep", "shadow", "body", "second", "first", "badge", "top"}));
 }
 
-TEST_F(NodeTest, ReorderingInTurnsGivesTheOrderOfASort)
+TEST_F(NodeTest, ReorderedChildrenAreInTheSameOrderAsAfterAFullSort)
 {
     struct Expected {
         int z, arrival;
@@ -107,7 +107,7 @@ TEST_F(NodeTest, ReorderingInTurnsGivesTheOrderOfASort)
     }
 }
 
-TEST_F(NodeTest, ALayerStandsByItsCornerAndAnotherNodeByItsAnchor)
+TEST_F(NodeTest, LayersArePlacedByTheirCornerAndOtherNodesByTheirAnchor)
 {
     auto layer = [](Size size, Point anchor) {
         auto made = make<Layer>();
@@ -142,19 +142,19 @@ TEST_F(NodeTest, ALayerStandsByItsCornerAndAnotherNodeByItsAnchor)
     }
 }
 
-TEST_F(NodeTest, TurnsClockwiseAroundItsAnchor)
+TEST_F(NodeTest, ANodeTurnsClockwiseAroundItsAnchor)
 {
     auto bar = make<Node>();
     bar->setContentSize({100, 16});
     bar->setAnchorPoint({0, 1});
     bar->setPosition(50, 300);
     bar->setRotation(90);
-    Rect box = bar->getBoundingBox();  // hangs down from its anchor, to the left of it
+    Rect box = bar->getBoundingBox();  // extends down and to the left from its anchor
     expectNear(box.origin, {34, 200});
     expectNear({box.size.width, box.size.height}, {16, 100});
 }
 
-TEST_F(NodeTest, SpacesCountAllScalesAbove)
+TEST_F(NodeTest, ConvertingBetweenSpacesIncludesTheScalesOfAllAncestors)
 {
     auto field = make<Layer>();
     field->setAnchorPoint({0, 0});
@@ -165,15 +165,15 @@ TEST_F(NodeTest, SpacesCountAllScalesAbove)
     auto tile = make<Node>();
     tile->setPosition(660, 374);
     field->addChild(tile);
-    // The scene grows around the window's middle.
+    // The scene is scaled around the window's middle.
     expectNear(tile->convertToWorldSpace({0, 0}), {(230 - 480) * 2 + 480, (137 - 320) * 2 + 320});
     expectNear(tile->convertToNodeSpace(tile->convertToWorldSpace({12, -7})), {12, -7});
 
-    field->setScale(0);  // flat: anything, but a number
+    field->setScale(0);  // with scale 0 the result has no meaning, but must be finite
     EXPECT_TRUE(std::isfinite(tile->convertToNodeSpace({5, 5}).x));
 }
 
-TEST_F(NodeTest, EntersAndLeavesInsideTheCallItselfFirst)
+TEST_F(NodeTest, ANodeEntersAndLeavesBeforeItsChildren)
 {
     auto window = witness("window");
     add(window, "front", 1);
@@ -185,11 +185,11 @@ TEST_F(NodeTest, EntersAndLeavesInsideTheCallItselfFirst)
     scene->removeChild(window);
     EXPECT_EQ(told, (Told{"-window", "-back", "-front"}));
     EXPECT_EQ(window->getParent(), nullptr);
-    window->removeFromParent();  // again: nothing
+    window->removeFromParent();  // removing it twice does nothing
     EXPECT_EQ(told.size(), 3u);
 }
 
-TEST_F(NodeTest, MayRemoveItselfAtEveryMoment)
+TEST_F(NodeTest, ANodeMayRemoveItselfInAnyCallback)
 {
     for (std::string when : {"+self", "-self", "self"}) {
         told.clear();
@@ -207,7 +207,7 @@ TEST_F(NodeTest, MayRemoveItselfAtEveryMoment)
     }
 }
 
-TEST_F(NodeTest, WhatIsRemovedWhileItsBrothersAreDrawnIsNotDrawn)
+TEST_F(NodeTest, ANodeRemovedWhileItsSiblingsAreDrawnIsNotDrawn)
 {
     auto first = add(scene, "first");
     auto second = add(scene, "second");
@@ -249,12 +249,12 @@ TEST_F(NodeTest, TheFirstChildWithATagIsFoundInDrawingOrder)
     EXPECT_EQ(scene->getChildByTag(4321), early);
     scene->removeChildByTag(4321);
     EXPECT_EQ(scene->getChildByTag(4321), late);
-    scene->removeChildByTag(987678765);  // nobody: nothing
+    scene->removeChildByTag(987678765);  // an unknown tag does nothing
     scene->removeChildByTag(4321);
     EXPECT_EQ(scene->getChildrenCount(), 0);
 }
 
-TEST_F(NodeTest, ChildrenOutliveTheirParentWithoutIt)
+TEST_F(NodeTest, AChildMayOutliveItsParent)
 {
     auto child = make<Node>();
     {
@@ -263,11 +263,11 @@ TEST_F(NodeTest, ChildrenOutliveTheirParentWithoutIt)
     }
     EXPECT_EQ(child->getParent(), nullptr);
     scene->addChild(child);
-    child->addChild(scene);  // no circles
+    child->addChild(scene);  // a node can't be added to its own descendant
     EXPECT_EQ(scene->getParent(), nullptr);
 }
 
-TEST_F(NodeTest, RemovalWithoutCleanupKeepsTimersAndActionsForTheReturn)
+TEST_F(NodeTest, ANodeRemovedWithoutCleanupKeepsItsTimersAndActions)
 {
     for (bool cleanup : {false, true}) {
         int ticks = 0;

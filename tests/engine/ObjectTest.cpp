@@ -45,7 +45,7 @@ private:
 
 }  // namespace
 
-TEST_F(ObjectTest, IsMadeThenPreparedAsWhatItIs)
+TEST_F(ObjectTest, MakeCallsInitOnTheCompleteObject)
 {
     class Special : public Thing {
         bool prepare() override { return ready; }
@@ -54,19 +54,19 @@ TEST_F(ObjectTest, IsMadeThenPreparedAsWhatItIs)
     EXPECT_FALSE(make<Special>(false));
 }
 
-TEST_F(ObjectTest, ARefTakesTheNewBeforeItLetsGoOfTheOld)
+TEST_F(ObjectTest, ARefRetainsTheNewObjectBeforeItReleasesTheOld)
 {
     auto chain = make<Thing>();
     chain->next = make<Thing>();
     chain->next->next = make<Thing>();
-    chain = chain->next;  // the old one holds the new one
+    chain = chain->next;  // the new object is only held by the old one
     chain = chain;
     chain = chain->next;
     EXPECT_TRUE(chain->ready);
     chain = nullptr;
 }
 
-TEST_F(ObjectTest, AnOwnerIsEmptyWhenItsThingsDie)
+TEST_F(ObjectTest, ARefOrContainerIsEmptyWhenItsObjectsAreDestroyed)
 {
     struct Owner : Object {
         Ref<Thing> thing;
@@ -103,7 +103,7 @@ TEST_F(ObjectTest, AnOwnerIsEmptyWhenItsThingsDie)
     EXPECT_EQ(seen, 9);
 }
 
-TEST_F(ObjectTest, AWeakToAnyBaseEmptiesWhenTheObjectDies)
+TEST_F(ObjectTest, AWeakReferenceToAnyBaseBecomesNullWhenTheObjectDies)
 {
     auto thing = make<Thing>();
     Weak<Listener> listener(thing.get());
@@ -115,7 +115,7 @@ TEST_F(ObjectTest, AWeakToAnyBaseEmptiesWhenTheObjectDies)
     thing->last = [&](Thing* dying) {
         EXPECT_FALSE(listener);
         fromItsEnd = dying;
-        Ref<Thing> brief = dying;  // can't bring it back
+        Ref<Thing> brief = dying;  // a Ref made in the destructor can't revive the object
     };
     {
         auto held = listener.hold();
@@ -129,7 +129,7 @@ TEST_F(ObjectTest, AWeakToAnyBaseEmptiesWhenTheObjectDies)
     EXPECT_FALSE(listener.hold());
 }
 
-TEST_F(ObjectTest, ACallKeepsItsTargetUntilItReturnsAndNoLonger)
+TEST_F(ObjectTest, ACallKeepsItsTargetAliveOnlyUntilItReturns)
 {
     struct Button : Object {
         void press() { then(); }
@@ -145,7 +145,7 @@ TEST_F(ObjectTest, ACallKeepsItsTargetUntilItReturnsAndNoLonger)
     button->then = [&] {
         Button* self = button;
         button = nullptr;
-        press = nullptr;  // the very call that runs
+        press = nullptr;  // resets the Call that is running
         ++pressed;
         EXPECT_TRUE(self->then);
     };

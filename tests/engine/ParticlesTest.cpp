@@ -9,7 +9,7 @@ namespace {
 
 class Particles : public Stage {
 protected:
-    // Whether anything is drawn within 100 units of this place.
+    // Whether anything is visible within 100 units of this point.
     bool isLitAround(Point middle)
     {
         auto shot = drawNode(scene, {200, 200}, 1, Point{100, 100} - middle);
@@ -22,7 +22,7 @@ protected:
     }
 };
 
-TEST_F(Particles, StayBehindTheirSourceAndVanish)
+TEST_F(Particles, ParticlesStayBehindTheirSourceAndFade)
 {
     TextureCache::shared().add("star", make<Texture>(stripes(8, 8, {kRed})));
     auto source = make<ParticleFlower>("star");

@@ -9,14 +9,14 @@
 #include "engine/graphics/Image.h"
 #include "engine/graphics/Renderer.h"
 
-// Small pictures to draw with, and eyes for what was drawn.
+// Small pictures for drawing tests, and functions that read drawn pixels.
 struct Pixel {
     int r, g, b, a;
     friend std::ostream& operator<<(std::ostream& out, const Pixel& p)
     {
         return out << p.r << ' ' << p.g << ' ' << p.b << ' ' << p.a;
     }
-    friend bool operator==(const Pixel& a, const Pixel& b)  // a step of rounding apart is the same to the eye
+    friend bool operator==(const Pixel& a, const Pixel& b)  // a rounding difference of 1 counts as equal
     {
         return std::abs(a.r - b.r) < 3 && std::abs(a.g - b.g) < 3 && std::abs(a.b - b.b) < 3 &&
                std::abs(a.a - b.a) < 3;
@@ -31,7 +31,7 @@ inline Pixel at(const engine::Ref<engine::Image>& image, int x, int y)
     return {p[0], p[1], p[2], p[3]};
 }
 
-// Columns of equal width, one for each colour.
+// An image of columns with equal width, one for each colour.
 inline engine::Ref<engine::Image> stripes(int width, int height, std::vector<Pixel> colors)
 {
     auto image = engine::make<engine::Image>(width, height);
@@ -46,7 +46,7 @@ inline engine::Ref<engine::Image> stripes(int width, int height, std::vector<Pix
     return image;
 }
 
-// A window that only exists in memory.
+// A window that exists only in memory.
 class Screen {
 public:
     Screen(int width, int height)

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// Draws what it is told, and may cut its children off.
+// Draws with a given function, and can clip itself and its children.
 class Canvas : public Node {
 public:
     std::function<void()> drawing;
@@ -42,11 +42,11 @@ protected:
 
 }  // namespace
 
-TEST_F(RenderTest, ClipsAreCutToTheOuterOneWhichComesBack)
+TEST_F(RenderTest, ANestedClipIsLimitedToTheOuterClip)
 {
     auto root = make<Node>();
     auto outer = make<Canvas>(), inner = make<Canvas>();
-    outer->clip = Rect(10.9f, 10, 40, 40);  // cut to integers
+    outer->clip = Rect(10.9f, 10, 40, 40);  // rounded down to integers
     inner->clip = Rect(30, 0, 100, 100);
     outer->addChild(picture(100, 60, kRed));
     outer->addChild(inner);
@@ -61,14 +61,14 @@ TEST_F(RenderTest, ClipsAreCutToTheOuterOneWhichComesBack)
     EXPECT_EQ(at(shot, 30, 30), kGreen);
     EXPECT_EQ(at(shot, 49, 30), kGreen);
     EXPECT_EQ(at(shot, 50, 30), kNone);
-    EXPECT_EQ(at(shot, 35, 9), kNone);  // above
+    EXPECT_EQ(at(shot, 35, 9), kNone);  // above the clip
     EXPECT_EQ(at(shot, 35, 10), kGreen);
-    EXPECT_EQ(at(shot, 14, 12), kBlue);  // after the inner one
+    EXPECT_EQ(at(shot, 14, 12), kBlue);  // drawn after the inner clip has ended
     EXPECT_EQ(at(shot, 14, 8), kNone);
-    EXPECT_EQ(at(shot, 90, 58), kBlue);  // after both
+    EXPECT_EQ(at(shot, 90, 58), kBlue);  // drawn after both clips have ended
 }
 
-TEST_F(RenderTest, ChildrenBelowZeroLieUnderTheirParentsOwnPicture)
+TEST_F(RenderTest, ChildrenWithANegativeZAreDrawnUnderTheirParentsPicture)
 {
     auto parent = picture(20, 20, {0, 255, 0, 128});
     parent->addChild(picture(10, 20, kRed), -1);
@@ -76,11 +76,11 @@ TEST_F(RenderTest, ChildrenBelowZeroLieUnderTheirParentsOwnPicture)
     auto shot = drawNode(parent, {30, 20});
     EXPECT_EQ(at(shot, 5, 5), (Pixel{127, 128, 0, 255}));
     EXPECT_EQ(at(shot, 15, 5),
-              (Pixel{0, 255, 0, 128}));  // colours are not darkened by the nothing behind them
+              (Pixel{0, 255, 0, 128}));  // blending onto a transparent background doesn't darken the colour
     EXPECT_EQ(at(shot, 5, 17), kBlue);
 }
 
-TEST_F(RenderTest, OwnDrawingTakesTheNodesPlaceAndAlpha)
+TEST_F(RenderTest, ShapesAreDrawnInTheNodesSpaceWithTheirAlpha)
 {
     auto canvas = make<Canvas>();
     canvas->setPosition(10, 10);
@@ -100,9 +100,9 @@ TEST_F(RenderTest, OwnDrawingTakesTheNodesPlaceAndAlpha)
     EXPECT_EQ(at(shot, 20, 60 - 10 - 13), (Pixel{255, 0, 0, 128}));
 }
 
-TEST_F(RenderTest, ANodeIsDrawnAsAChildOfItsPicture)
+TEST_F(RenderTest, ANodeIsDrawnIntoAPictureWithoutItsParentsPosition)
 {
-    // Its parent's place doesn't count, its own does, and clips follow into the picture.
+    // The parent's position doesn't matter, the node's own does. Clips are converted to the picture.
     auto parent = make<Node>();
     parent->setPosition(50, 50);
     parent->setScale(3);
@@ -123,7 +123,7 @@ TEST_F(RenderTest, ANodeIsDrawnAsAChildOfItsPicture)
     EXPECT_FALSE(drawNode(nullptr, {10, 10}));
 }
 
-TEST_F(RenderTest, PicturesOfNodesDontDisturbTheFrame)
+TEST_F(RenderTest, DrawingANodeIntoAPictureDoesNotDisturbTheFrame)
 {
     Screen screen(100, 60);
     auto scene = make<Scene>();
@@ -143,12 +143,12 @@ TEST_F(RenderTest, PicturesOfNodesDontDisturbTheFrame)
     EXPECT_EQ(at(drawWindow(), 50, 0), kBackground);
 }
 
-TEST_F(RenderTest, ALostRendererTakesNothingWithIt)
+TEST_F(RenderTest, PicturesAreShownAgainAfterTheRendererWasLost)
 {
     auto scene = make<Scene>();
     scene->addChild(picture(100, 60, kRed));
     Director::shared().replaceScene(scene);
-    world.frames(1);  // without a screen: taken, and drawn nowhere
+    world.frames(1);  // without a screen nothing is drawn
     EXPECT_EQ(at(drawWindow(), 5, 5), kRed);
     {
         Screen screen(100, 60);
@@ -165,7 +165,7 @@ TEST_F(RenderTest, ALostRendererTakesNothingWithIt)
 
 TEST_F(RenderTest, EnlargedPicturesKeepTheirColourUpToTheEdge)
 {
-    // Black behind transparent pixels must not show as a dark rim.
+    // Transparent pixels are black, which must not show as a dark edge.
     auto sprite = make<Sprite>(stripes(8, 8, {kRed, kNone}));
     sprite->setAnchorPoint({0, 0});
     sprite->setScale(8);
@@ -183,8 +183,8 @@ TEST_F(RenderTest, EnlargedPicturesKeepTheirColourUpToTheEdge)
     EXPECT_EQ(at(shot, 32, 32), kNone);
 }
 
-// Its triangles are larger than what the software renderer can count at once.
-TEST_F(RenderTest, ALargeTurnedPictureIsDrawnWithoutGaps)
+// The picture's triangles are larger than the software renderer's 32-bit numbers allow.
+TEST_F(RenderTest, ALargeRotatedPictureIsDrawnWithoutGaps)
 {
     auto sprite = picture(512, 512, kRed);
     sprite->setAnchorPoint({0.5f, 0.5f});

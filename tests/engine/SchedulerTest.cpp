@@ -16,7 +16,7 @@ public:
     }
     void tock() { ++tocks; }
 
-    std::vector<long> calls;  // the frames in which it ticked
+    std::vector<long> calls;  // the frames in which tick was called
     float elapsed = 0;
     int tocks = 0;
     std::function<void()> then;
@@ -37,7 +37,7 @@ using Frames = std::vector<long>;
 
 }  // namespace
 
-TEST_F(SchedulerTest, CallsComeAfterTheirTimeAndAsOftenAsAsked)
+TEST_F(SchedulerTest, ATimerCallsAfterItsIntervalAndTheGivenNumberOfTimes)
 {
     struct {
         float interval;
@@ -46,11 +46,11 @@ TEST_F(SchedulerTest, CallsComeAfterTheirTimeAndAsOftenAsAsked)
         int frames;
         Frames calls;
     } cases[] = {
-        {0, kForever, -1, 4, {2, 3, 4}},      // every frame, but not in the one that set it
-        {0.01f, kForever, -1, 4, {2, 3, 4}},  // once a frame at most
+        {0, kForever, -1, 4, {2, 3, 4}},      // every frame, except the one that set the timer
+        {0.01f, kForever, -1, 4, {2, 3, 4}},  // at most once a frame
         {0, 1, -1, 9, {2}},
         {0.1f, 3, -1, 40, {6, 12, 18}},
-        {0.03f, 5, -1, 40, {2, 4, 6, 8, 9}},  // on the average to the point
+        {0.03f, 5, -1, 40, {2, 4, 6, 8, 9}},  // the average interval is exact
         {1, kForever, -1, 200, {60, 120, 180}},
         {1, kForever, 0.001f, 150, {2, 61, 121}},
         {0.12f, 2, 0.14f, 60, {9, 16}},
@@ -69,7 +69,7 @@ TEST_F(SchedulerTest, CallsComeAfterTheirTimeAndAsOftenAsAsked)
     }
 }
 
-TEST_F(SchedulerTest, ALongFrameIsOneCallAndNothingIsMadeUpFor)
+TEST_F(SchedulerTest, ALongFrameCausesASingleTimerCall)
 {
     clock->schedule(&Clockwork::tick, 1);
     frame(0.5f);
@@ -83,18 +83,18 @@ TEST_F(SchedulerTest, ALongFrameIsOneCallAndNothingIsMadeUpFor)
     EXPECT_FLOAT_EQ(clock->elapsed, 1);
 }
 
-TEST_F(SchedulerTest, NothingRunsInTheFrameThatSetIt)
+TEST_F(SchedulerTest, ATimerDoesNotRunInTheFrameThatSetIt)
 {
     auto set = [this] { clock->scheduleOnce(&Clockwork::tick, 0); };
     Director::shared().post(Call<>(set));
     frame();
     EXPECT_EQ(clock->calls, Frames{});
-    scene->runAction(call(Call<>(set)));  // again while it waits: still one call
+    scene->runAction(call(Call<>(set)));  // set again while it waits: still only one call
     frame();
     EXPECT_EQ(clock->calls, Frames{2});
     frames(3);
     EXPECT_EQ(clock->calls, Frames{2});
-    // One after another sets the next: one a frame.
+    // A call that schedules the next call: one call per frame.
     clock->then = [&] {
         if (clock->calls.size() < 5) set();
     };
@@ -103,7 +103,7 @@ TEST_F(SchedulerTest, NothingRunsInTheFrameThatSetIt)
     EXPECT_EQ(clock->calls, (Frames{2, 7, 8, 9, 10}));
 }
 
-TEST_F(SchedulerTest, SetAgainItKeepsTheTimeThatHasRun)
+TEST_F(SchedulerTest, ATimerThatIsSetAgainKeepsTheTimeThatHasPassed)
 {
     clock->schedule(&Clockwork::tick, 10);
     frames(300);
@@ -111,7 +111,7 @@ TEST_F(SchedulerTest, SetAgainItKeepsTheTimeThatHasRun)
     frames(300);
     EXPECT_EQ(clock->calls, Frames{600});
 
-    clock->unschedule(&Clockwork::tick);  // stopped and set: from the start
+    clock->unschedule(&Clockwork::tick);  // removed and set again, so the time starts again
     clock->schedule(&Clockwork::tick, 1);
     frames(30);
     clock->unschedule(&Clockwork::tick);
@@ -122,7 +122,7 @@ TEST_F(SchedulerTest, SetAgainItKeepsTheTimeThatHasRun)
     EXPECT_EQ(clock->calls.size(), 2u);
 }
 
-TEST_F(SchedulerTest, MayChangeItsOwnIntervalAtEachCall)
+TEST_F(SchedulerTest, ATimerMayChangeItsOwnInterval)
 {
     clock->then = [&] { clock->schedule(&Clockwork::tick, clock->calls.size() < 3 ? 0.4f : 1.0f); };
     clock->schedule(&Clockwork::tick, 0.4f);
@@ -130,7 +130,7 @@ TEST_F(SchedulerTest, MayChangeItsOwnIntervalAtEachCall)
     EXPECT_EQ(clock->calls, (Frames{24, 48, 72, 132, 192}));
 }
 
-TEST_F(SchedulerTest, StoppedEarlierInTheFrameItDoesNotFire)
+TEST_F(SchedulerTest, ATimerStoppedEarlierInTheFrameIsNotCalled)
 {
     auto other = make<Clockwork>();
     scene->addChild(other);
@@ -142,9 +142,9 @@ TEST_F(SchedulerTest, StoppedEarlierInTheFrameItDoesNotFire)
     EXPECT_EQ(other->calls.size(), 0u);
 }
 
-TEST_F(SchedulerTest, TimersAreToldApartByNodeAndFunction)
+TEST_F(SchedulerTest, TimersAreIdentifiedByNodeAndFunction)
 {
-    auto manager = make<Clockwork>();  // outside the scene: called for nodes inside
+    auto manager = make<Clockwork>();  // a node outside the scene, called by timers of nodes inside it
     scene->schedule(TimerCall(manager.get(), &Clockwork::tick));
     clock->schedule(TimerCall(manager.get(), &Clockwork::tick));
     clock->schedule(TimerCall(manager.get(), &Clockwork::tock));
@@ -155,18 +155,18 @@ TEST_F(SchedulerTest, TimersAreToldApartByNodeAndFunction)
     frame();
     EXPECT_EQ(manager->calls.size(), 3u);
     EXPECT_EQ(manager->tocks, 2);
-    manager = nullptr;  // nobody left to call
+    manager = nullptr;  // its timers end with it
     frames(2);
     EXPECT_EQ(Director::shared().scheduler().count(), 0);
 }
 
-TEST_F(SchedulerTest, WaitsOutsideTheRunningSceneAndWhilePaused)
+TEST_F(SchedulerTest, TimersWaitOutsideTheRunningSceneAndWhilePaused)
 {
     auto late = make<Clockwork>();
     late->scheduleOnce(&Clockwork::tick, 0.5f);
     frames(100);
     scene->addChild(late);
-    late->setVisible(false);  // hidden ones go on
+    late->setVisible(false);  // timers of hidden nodes go on
     frames(20);
     late->pauseSchedulerAndActions();
     frames(100);
@@ -181,7 +181,7 @@ TEST_F(SchedulerTest, WaitsOutsideTheRunningSceneAndWhilePaused)
     EXPECT_EQ(late->calls.size(), 1u);
 }
 
-TEST_F(SchedulerTest, OtherObjectsRunWithoutASceneUntilTheyDie)
+TEST_F(SchedulerTest, TimersOfOtherObjectsRunWithoutASceneUntilTheObjectDies)
 {
     class Manager : public Object {
     public:
@@ -201,14 +201,14 @@ TEST_F(SchedulerTest, OtherObjectsRunWithoutASceneUntilTheyDie)
     scheduler.resume(manager);
     frames(1);
     EXPECT_EQ(polls, 3);
-    // The poll that lets go of the manager is its last.
+    // This call destroys the timer's owner, so it is the last.
     scheduler.schedule(manager, TimerCall([&](float) { manager = nullptr; }));
     frames(3);
     EXPECT_EQ(polls, 5);
     EXPECT_EQ(scheduler.count(), 0);
 }
 
-TEST_F(SchedulerTest, MayTakeItsNodeElsewhereAndSetTheNext)
+TEST_F(SchedulerTest, ATimerMayMoveItsNodeAndSetAnotherTimer)
 {
     auto elsewhere = make<Node>();
     scene->addChild(elsewhere);

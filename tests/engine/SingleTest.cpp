@@ -25,7 +25,7 @@ public:
 
 }  // namespace
 
-TEST(Single, IsMadeOnceAndAnewAfterItWasForgotten)
+TEST(Single, ASingletonIsMadeOnceAndAgainAfterItWasForgotten)
 {
     inits = 0;
     long living = Object::living();

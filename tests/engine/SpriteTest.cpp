@@ -19,7 +19,7 @@ const Pixel kGray{128, 128, 128, 255};
 
 }  // namespace
 
-TEST_F(SpriteTest, AnotherTextureFillsTheAreaOfTheOld)
+TEST_F(SpriteTest, ANewTextureFillsTheAreaOfTheOldOne)
 {
     auto avatar = make<Sprite>(make<Texture>(stripes(76, 76, {kRed})));
     avatar->setPosition(38, 38);
@@ -36,7 +36,7 @@ TEST_F(SpriteTest, AnotherTextureFillsTheAreaOfTheOld)
     EXPECT_EQ(at(drawNode(avatar, {80, 80}), 74, 70), kRed);
 }
 
-TEST_F(SpriteTest, WithoutAnAreaItTakesTheSizeOfItsFirstPicture)
+TEST_F(SpriteTest, ASpriteWithoutASizeTakesTheSizeOfItsFirstPicture)
 {
     auto sprite = make<Sprite>();
     EXPECT_EQ(sprite->getContentSize(), Size{});
@@ -50,7 +50,7 @@ TEST_F(SpriteTest, WithoutAnAreaItTakesTheSizeOfItsFirstPicture)
     EXPECT_EQ(at(drawNode(sprite, {12, 9}, 1, {6, 4.5f}), 6, 4), kBlue);
 }
 
-TEST_F(SpriteTest, ASizeSetByHandLeavesThePictureAlone)
+TEST_F(SpriteTest, SettingTheContentSizeDoesNotStretchThePicture)
 {
     auto sprite = make<Sprite>(stripes(10, 10, {kRed}));
     sprite->setAnchorPoint({0, 0});
@@ -73,7 +73,7 @@ TEST_F(SpriteTest, PartsCountFromThePicturesTopLeft)
     EXPECT_EQ(at(shot, 5, 5), kGreen);
     EXPECT_EQ(at(shot, 5, 6), kGray);
 
-    // Where a part goes beyond its picture, nothing is drawn.
+    // Nothing is drawn where the part extends beyond its picture.
     auto beyond = make<Sprite>(make<Texture>(picture), Rect(10, 0, 20, 20));
     beyond->setAnchorPoint({0, 0});
     EXPECT_EQ(beyond->getContentSize(), (Size{20, 20}));
@@ -82,7 +82,7 @@ TEST_F(SpriteTest, PartsCountFromThePicturesTopLeft)
     EXPECT_EQ(at(shot, 11, 3), kNone);
 }
 
-TEST_F(SpriteTest, FlippingMirrorsThePictureAndLeavesTheChildren)
+TEST_F(SpriteTest, FlippingMirrorsThePictureButNotTheChildren)
 {
     auto sprite = make<Sprite>(stripes(20, 10, {kRed, kGreen}));
     sprite->setAnchorPoint({0, 0});
@@ -99,13 +99,13 @@ TEST_F(SpriteTest, FlippingMirrorsThePictureAndLeavesTheChildren)
     EXPECT_EQ(at(drawNode(sprite, {20, 10}), 8, 2), kRed);
 }
 
-TEST_F(SpriteTest, NineSlicesKeepTheirEnds)
+TEST_F(SpriteTest, NineSlicePicturesStretchOnlyInTheMiddle)
 {
     struct Case {
         Size picture;
         std::optional<Rect> centre;
         Size drawn;
-        float left, right;  // how much of each end stays as it is
+        float left, right;  // width of the left and right end after stretching
     };
     const Case cases[] = {
         {{20, 526}, Rect(6, 0, 10, 526), {200, 526}, 6, 4},
@@ -114,7 +114,7 @@ TEST_F(SpriteTest, NineSlicesKeepTheirEnds)
          Rect(95, 0, 280, 86),
          {400, 86},
          95 * 400 / 640.0f,
-         545 * 400 / 640.0f},  // narrower than its ends
+         545 * 400 / 640.0f},  // the target is narrower than both ends together
         {{612, 85}, Rect(27, 56, 568, 10), {700, 300}, 27, 17},
         {{90, 30}, std::nullopt, {300, 60}, 30, 30},
     };
@@ -147,7 +147,7 @@ TEST_F(SpriteTest, NineSlicesKeepTheirEnds)
     EXPECT_FALSE(make<NineSlice>(std::string("nowhere.png")));
 }
 
-TEST_F(SpriteTest, ProgressShowsFromTheLeft)
+TEST_F(SpriteTest, AProgressBarShowsItsLeftPart)
 {
     auto bar = make<ProgressBar>(stripes(100, 4, {kRed, kGreen}));
     bar->setAnchorPoint({0, 0});
@@ -161,7 +161,7 @@ TEST_F(SpriteTest, ProgressShowsFromTheLeft)
     EXPECT_EQ(bar->getPercentage(), 100);
 }
 
-TEST_F(SpriteTest, FramesComeFromSheetsByName)
+TEST_F(SpriteTest, SpriteFramesAreFoundByTheirNames)
 {
     const char* const list = R"(<plist version="1.0"><dict><key>frames</key><dict>
         <key>step_01</key><dict><key>frame</key><string>{{0,0},{10,20}}</string></dict>
@@ -170,7 +170,7 @@ TEST_F(SpriteTest, FramesComeFromSheetsByName)
         </dict></dict></plist>)";
     auto& cache = SpriteFrameCache::shared();
     const std::string sheet = world.writeFile("walk.plist", list);
-    EXPECT_FALSE(cache.addSheet(sheet));  // no picture yet
+    EXPECT_FALSE(cache.addSheet(sheet));  // the sheet's picture is missing
     ASSERT_TRUE(stripes(20, 20, {kRed, kGreen})->save(world.folder() + "walk.png"));
     EXPECT_TRUE(cache.addSheet(sheet));
     SpriteFrame* frame = cache.get("step_02");
@@ -181,7 +181,7 @@ TEST_F(SpriteTest, FramesComeFromSheetsByName)
     EXPECT_FALSE(cache.get("bad"));
     EXPECT_FALSE(Sprite::withFrameName("step_03"));
 
-    // A batch draws a stranger with its own picture.
+    // A sprite with another picture is drawn normally in a batch.
     auto batch = make<SpriteBatch>(frame->texture(), 8);
     auto own = Sprite::withFrameName("step_02"), stranger = make<Sprite>(stripes(10, 10, {kBlue}));
     batch->addChild(stranger, 2);

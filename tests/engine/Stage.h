@@ -7,7 +7,7 @@
 
 #include "engine/scene/Director.h"
 
-// A running scene, stepped by hand. Every test must leave as many objects as it found.
+// Runs a scene whose frames the test steps. Fails if a test ends with more objects than it began with.
 class Stage : public testing::Test {
 protected:
     Stage() : living_(engine::Object::living()), scene(engine::make<engine::Scene>())
@@ -33,7 +33,7 @@ private:
 
 protected:
     engine::Ref<engine::Scene> scene;
-    std::vector<std::string> told;  // what happened, in order
+    std::vector<std::string> told;  // what the test's callbacks recorded, in order
 };
 
 using Told = std::vector<std::string>;

@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-// Answers as told and keeps what it heard; closes the field's parent when the keyboard closes.
+// Records its callbacks and can refuse changes. If `closes` is set, it is removed when the keyboard closes.
 class Listener : public Node, public TextFieldListener {
 public:
     std::vector<std::string> heard;
@@ -53,7 +53,7 @@ protected:
 
 }  // namespace
 
-TEST_F(TextFieldTest, ThePlaceholderIsShownButNeverRead)
+TEST_F(TextFieldTest, ThePlaceholderIsShownButNeverReturnedAsText)
 {
     EXPECT_TRUE(world.shows("Your name"));
     EXPECT_EQ(field->getText(), "");
@@ -74,7 +74,7 @@ TEST_F(TextFieldTest, ThePlaceholderIsShownButNeverRead)
     EXPECT_TRUE(world.shows("Your name"));
 }
 
-TEST_F(TextFieldTest, TypedCharactersCountWholeUpToTheLimit)
+TEST_F(TextFieldTest, TheLengthLimitCountsCharactersNotBytes)
 {
     field->setCharacterLimit(4);
     field->attachWithIME();
@@ -90,7 +90,7 @@ TEST_F(TextFieldTest, TypedCharactersCountWholeUpToTheLimit)
     EXPECT_EQ(field->getText(), "");
 }
 
-TEST_F(TextFieldTest, TheListenerIsAskedBeforeAnythingChanges)
+TEST_F(TextFieldTest, TheListenerIsAskedBeforeTheTextChanges)
 {
     listener->refuse = true;
     EXPECT_FALSE(field->attachWithIME());
@@ -112,7 +112,7 @@ TEST_F(TextFieldTest, TheListenerIsAskedBeforeAnythingChanges)
     EXPECT_EQ(heard(), Heard{});
 }
 
-TEST_F(TextFieldTest, ClosingMayRemoveTheFieldAndIsToldOnce)
+TEST_F(TextFieldTest, TheListenerMayRemoveTheFieldWhenTheKeyboardCloses)
 {
     auto layer = make<Node>();
     field->removeFromParent();
@@ -130,7 +130,7 @@ TEST_F(TextFieldTest, ClosingMayRemoveTheFieldAndIsToldOnce)
     EXPECT_EQ(TextField::focused(), nullptr);
 }
 
-TEST_F(TextFieldTest, OneFieldAtATimeHasTheKeyboard)
+TEST_F(TextFieldTest, OnlyOneFieldAtATimeHasTheKeyboard)
 {
     auto other = make<TextField>("Other", TextStyle{});
     scene->addChild(other);

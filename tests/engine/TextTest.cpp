@@ -6,13 +6,13 @@
 
 using namespace engine;
 
-TEST(Text, BooleansReadAlikeEverywhere)
+TEST(Text, TextsAreConvertedToBooleans)
 {
     for (auto* no : {"", "0", "false", "FALSE", "N", "NO"}) EXPECT_FALSE(toBool(no)) << no;
     for (auto* yes : {"1", "Y", "true", "no", "False", " ", "yes", "00"}) EXPECT_TRUE(toBool(yes)) << yes;
 }
 
-TEST(Text, NumbersAreTheLeadingDigitsAndExact)
+TEST(Text, NumbersAreReadExactlyFromTheLeadingDigits)
 {
     EXPECT_EQ(toInt("1991 years"), 1991);
     EXPECT_EQ(toInt(" -12x"), -12);
@@ -26,7 +26,7 @@ TEST(Text, NumbersAreTheLeadingDigitsAndExact)
     EXPECT_EQ(toDouble("1e999"), 0);
 }
 
-TEST(Text, FormatFillsEveryPlaceWithWhateverItIsGiven)
+TEST(Text, FormatFillsPlaceholdersWithNumbersOrTexts)
 {
     struct {
         std::string got, expected;
@@ -50,17 +50,17 @@ TEST(Text, FormatFillsEveryPlaceWithWhateverItIsGiven)
     for (auto& c : cases) EXPECT_EQ(c.got, c.expected);
 }
 
-TEST(Text, CountsAndCutsCharactersNotBytes)
+TEST(Text, TextsAreCountedAndCutByCharactersNotBytes)
 {
     EXPECT_EQ(characterCount("가나다 abc"), 7);
-    EXPECT_EQ(characterCount("\x80\x80\x61"), 2);  // cut in the middle of a character
+    EXPECT_EQ(characterCount("\x80\x80\x61"), 2);  // begins in the middle of a character
     EXPECT_EQ(characters("\x80\x80\x61", 1, 1), "a");
     EXPECT_EQ(characters("가나다라", 1, 2), "나다");
     EXPECT_EQ(characters("ab", 0, 9), "ab");
     EXPECT_EQ(replaceAll("aaa", "a", "aa"), "aaaaaa");
 }
 
-TEST(Text, Base64ComesBackWhole)
+TEST(Text, Base64IsDecodedToTheOriginalBytes)
 {
     EXPECT_EQ(encodeBase64("Till"), "VGlsbA==");
     std::string bytes;

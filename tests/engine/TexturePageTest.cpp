@@ -11,7 +11,7 @@ namespace {
 
 using Pixels = std::vector<uint32_t>;
 
-// Each pixel of each picture has a colour of its own.
+// A picture whose pixels all have different colours.
 struct Picture {
     explicit Picture(SDL_Renderer* device, uint32_t number)
         : width(3 + int(number * 7 % 60)), height(3 + int(number * 13 % 50)), pixels(size_t(width * height))
@@ -23,7 +23,7 @@ struct Picture {
         SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     }
 
-    // With a border of its outermost pixels.
+    // The picture's pixels with a border that repeats the outermost ones.
     Pixels framed() const
     {
         Pixels result;
@@ -42,7 +42,7 @@ struct Picture {
 
 }  // namespace
 
-TEST(TexturePage, HoldsTheShownPicturesWithABorderAlsoWhenItIsFilledAnew)
+TEST(TexturePage, ATexturePageHoldsTheShownPicturesAlsoAfterItIsRebuilt)
 {
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 8, 8, 32, SDL_PIXELFORMAT_ARGB8888);
     SDL_Renderer* device = SDL_CreateSoftwareRenderer(surface);

@@ -12,7 +12,8 @@ namespace {
 
 class TileMapTest : public testing::Test {
 protected:
-    // A map of n × n tiles of number 1, but for the first of the second row, which is 2.
+    // Writes a map of n × n tiles. All have the number 1, except the first tile of the second row, which has
+    // 2.
     std::string write(int n, const std::string& picture = "tiles.png")
     {
         std::string tiles;
@@ -31,7 +32,7 @@ protected:
 
 }  // namespace
 
-TEST_F(TileMapTest, PlacesItsTilesOnTheDiamond)
+TEST_F(TileMapTest, TilesArePlacedIsometrically)
 {
     ASSERT_TRUE(stripes(88, 22, {kRed, kGreen})->save(world.folder() + "tiles.png"));
     auto map = make<TileMap>(write(24));
@@ -46,15 +47,15 @@ TEST_F(TileMapTest, PlacesItsTilesOnTheDiamond)
     auto small = make<TileMap>(write(2));
     auto shot = drawNode(small, {88, 44});
     EXPECT_EQ(at(shot, 44, 5), kRed);
-    EXPECT_EQ(at(shot, 10, 22), kGreen);  // column 0, row 1: on the left
+    EXPECT_EQ(at(shot, 10, 22), kGreen);  // column 0, row 1 is on the left
     EXPECT_EQ(at(shot, 70, 22), kRed);
     EXPECT_EQ(at(shot, 1, 1), kNone);
 }
 
-TEST_F(TileMapTest, AMapThatComesBackShowsItsNewTiles)
+TEST_F(TileMapTest, AReloadedMapShowsItsNewTiles)
 {
     const std::string file = write(2), tiles = world.folder() + "tiles.png";
-    int height = 22;  // another size of file: both may be written within one tick of the clock
+    int height = 22;  // changes the file's size, because both files may get the same time stamp
     for (auto colour : {kRed, kBlue}) {
         ASSERT_TRUE(stripes(88, height++, {colour})->save(tiles));
         TextureCache::shared().remove(tiles);
@@ -62,14 +63,14 @@ TEST_F(TileMapTest, AMapThatComesBackShowsItsNewTiles)
     }
 }
 
-TEST_F(TileMapTest, TilesWithoutTheirPictureAreLeftOut)
+TEST_F(TileMapTest, TilesWithoutAPictureAreNotDrawn)
 {
     auto map = make<TileMap>(write(2, "missing.png"));
     ASSERT_TRUE(map);
     EXPECT_EQ(at(drawNode(map, {88, 44}), 44, 5), kNone);
 }
 
-TEST_F(TileMapTest, WhatCantBeLoadedGivesNull)
+TEST_F(TileMapTest, AMissingOrInvalidMapGivesNull)
 {
     EXPECT_FALSE(make<TileMap>(std::string("24_24.tmx")));
     for (const char* xml : {"", "<map", "<map/>", "<maps width=\"2\" height=\"2\"/>",

@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-// Answers touches as told and writes them down.
+// A single-touch layer that records its events.
 class Pane : public Layer {
 public:
     Pane(std::string name, Told& told) : name_(std::move(name)), told_(told) {}
@@ -37,7 +37,7 @@ private:
     Told& told_;
 };
 
-// Hears all fingers.
+// A multi-touch layer that records its events.
 class Field : public Layer {
 public:
     explicit Field(Told& told) : told_(told) { setTouchEnabled(true); }
@@ -82,9 +82,9 @@ protected:
 
 }  // namespace
 
-TEST_F(TouchTest, AsksByPriorityThenTheOneRegisteredLast)
+TEST_F(TouchTest, TouchesGoToTheLowestPriorityNumberThenToTheNewestHandler)
 {
-    // A window with a catcher, a list, its cells and their buttons, all at one priority.
+    // A window with several layers, one inside another, all with the same priority.
     auto window = make<Layer>();
     auto shell = pane("window", -128, window);
     auto catcher = pane("catcher", -128, shell);
@@ -97,7 +97,7 @@ TEST_F(TouchTest, AsksByPriorityThenTheOneRegisteredLast)
     EXPECT_EQ(tap(), (Told{"dialogue began", "button began", "cell began", "list began", "catcher began",
                            "window began", "town began"}));
 
-    // Switched on again, or in again, it is the newest.
+    // A handler that is enabled again or added again is registered last.
     catcher->setTouchEnabled(false);
     catcher->setTouchEnabled(true);
     scene->removeChild(window, false);
@@ -107,11 +107,11 @@ TEST_F(TouchTest, AsksByPriorityThenTheOneRegisteredLast)
                            "town began", "window began"}));
 }
 
-TEST_F(TouchTest, AClaimerHearsTheRestAndMayHideTheFinger)
+TEST_F(TouchTest, AHandlerThatClaimsATouchGetsItsLaterEvents)
 {
     auto below = pane("below");
     auto list = pane("list");
-    auto cell = pane("cell", 0, nullptr, false);  // lets the list follow the same finger
+    auto cell = pane("cell", 0, nullptr, false);  // doesn't swallow, so the list gets the same finger
     scene->addChild(make<Field>(told));
     below->claims = list->claims = cell->claims = true;
     touches().began({{0, {5, 5}}});
@@ -121,7 +121,7 @@ TEST_F(TouchTest, AClaimerHearsTheRestAndMayHideTheFinger)
                           "list cancelled"}));
 }
 
-TEST_F(TouchTest, NobodyUnseenIsAsked)
+TEST_F(TouchTest, HiddenHandlersGetNoTouches)
 {
     struct {
         const char* name;
@@ -142,14 +142,14 @@ TEST_F(TouchTest, NobodyUnseenIsAsked)
         EXPECT_EQ(tap().size(), c.asked ? 1u : 0u) << c.name;
         parent->removeFromParent();
     }
-    auto never = make<Pane>("never shown", told);  // registered, but in no scene yet
+    auto never = make<Pane>("never shown", told);  // registered, but not in the scene yet
     never->registerWithTouchDispatcher();
     EXPECT_EQ(tap(), Told{});
     scene->addChild(never);
     EXPECT_EQ(tap(), Told{"never shown began"});
 }
 
-TEST_F(TouchTest, HandlersComeAndGoDuringAnEvent)
+TEST_F(TouchTest, HandlersMayBeAddedAndRemovedDuringAnEvent)
 {
     auto below = pane("below");
     auto window = pane("window");
@@ -160,14 +160,14 @@ TEST_F(TouchTest, HandlersComeAndGoDuringAnEvent)
         below->removeFromParent();
         below = nullptr;
         window->removeFromParent();
-        window = nullptr;  // it lives until the call returns
+        window = nullptr;  // the window lives until its callback returns
         pane("next");
     };
     EXPECT_EQ(tap(), (Told{"window began", "window ended"}));
     EXPECT_EQ(tap(), (Told{"next began", "new began"}));
 }
 
-TEST_F(TouchTest, AClaimerOfAnotherPriorityStillHearsTheEnd)
+TEST_F(TouchTest, AHandlerWhosePriorityChangesDuringATouchStillGetsItsEnd)
 {
     auto below = pane("below");
     auto above = pane("above", 0, nullptr, false);
@@ -179,7 +179,7 @@ TEST_F(TouchTest, AClaimerOfAnotherPriorityStillHearsTheEnd)
     EXPECT_EQ(tap(), (Told{"below began", "below ended"}));
 }
 
-TEST_F(TouchTest, SwitchedOffInTheMiddleOfATouchHearsNothingMoreOfIt)
+TEST_F(TouchTest, AHandlerDisabledDuringATouchGetsNoMoreOfItsEvents)
 {
     auto field = make<Field>(told);
     scene->addChild(field);
@@ -199,7 +199,7 @@ TEST_F(TouchTest, SwitchedOffInTheMiddleOfATouchHearsNothingMoreOfIt)
     EXPECT_EQ(told, (Told{"pane began", "began 0:0.0,0.0"}));
 }
 
-TEST_F(TouchTest, AllFingersThatNobodyHidComeTogether)
+TEST_F(TouchTest, MultiTouchHandlersGetAllFingersThatWereNotSwallowed)
 {
     auto field = make<Field>(told);
     scene->addChild(field);
@@ -220,7 +220,7 @@ TEST_F(TouchTest, AllFingersThatNobodyHidComeTogether)
                           "ended 0:0.0,0.0", "cancelled 1:0.0,0.0 3:0.0,0.0"}));
 }
 
-TEST_F(TouchTest, ATouchIsOneObjectAndKnowsWhereItWas)
+TEST_F(TouchTest, ATouchIsOneObjectWithItsPreviousLocations)
 {
     Ref<Touch> first;
     touches().hooks.beforeBegan = [&](Touch* touch) { first = touch; };
@@ -239,7 +239,7 @@ TEST_F(TouchTest, ATouchIsOneObjectAndKnowsWhereItWas)
     EXPECT_EQ(told, (Told{"pane began", "after"}));
 }
 
-TEST_F(TouchTest, ANewSceneOrAPauseLeavesNoFingerBehind)
+TEST_F(TouchTest, ANewSceneOrAPauseEndsAllTouches)
 {
     auto old = pane("old");
     old->claims = true;

@@ -45,7 +45,7 @@ protected:
     Ref<TestWindow> window = make<TestWindow>();
 };
 
-TEST_F(KitTest, AWindowLeavesOnce)
+TEST_F(KitTest, AWindowClosesOnlyOnce)
 {
     addButtons(window->panel(), window.get(),
                {{"notifSelect_btnOk", {29, 26}, &TestWindow::pressed, Anchor::kTopLeft, 1}});
@@ -82,7 +82,7 @@ TEST_F(KitTest, ButtonsShowTheirState)
     EXPECT_TRUE(one->getNormalImage()->isVisible());
 }
 
-TEST_F(KitTest, TogglesAndTabsTellWhatWasChosen)
+TEST_F(KitTest, TogglesAndTabsReportTheChoice)
 {
     addToggle(window->panel(), window.get(),
               {"notifSelect_btnOk", "notifSelect_btnCancle", {29, 96}, &TestWindow::switched});
@@ -107,7 +107,7 @@ TEST_F(KitTest, TogglesAndTabsTellWhatWasChosen)
     EXPECT_EQ(heard(), Heard{});
 }
 
-TEST_F(KitTest, PopoversCloseWithAChoiceOrATouchBesideThem)
+TEST_F(KitTest, PopoversCloseAfterAChoiceOrATouchOutside)
 {
     const struct {
         const char* button;
@@ -132,7 +132,7 @@ TEST_F(KitTest, PopoversCloseWithAChoiceOrATouchBesideThem)
     }
 }
 
-TEST_F(KitTest, PicturesFitTheirBoxes)
+TEST_F(KitTest, PicturesAreScaledToFitTheirBoxes)
 {
     const struct {
         Size size;
@@ -148,7 +148,7 @@ TEST_F(KitTest, PicturesFitTheirBoxes)
     }
 }
 
-TEST_F(KitTest, SlidersTellWhatTheyAreSetTo)
+TEST_F(KitTest, SlidersReportTheirValue)
 {
     installAssets();
     auto* slider = addSlider(window->panel(), window.get(), {220, 140}, {2, 5, 3}, &TestWindow::act);
@@ -161,7 +161,7 @@ TEST_F(KitTest, SlidersTellWhatTheyAreSetTo)
     EXPECT_EQ(slider->getValue(), 5);
 }
 
-TEST_F(KitTest, CountdownsEndWithNothing)
+TEST_F(KitTest, CountdownsEndWithZero)
 {
     step();
     Countdown::add(window, dataManager()->getServerTimeByMSec() + 2000, {window.get(), &TestWindow::ticked});
@@ -169,7 +169,7 @@ TEST_F(KitTest, CountdownsEndWithNothing)
     EXPECT_EQ(heard(), (Heard{"2", "1", "0"}));
 }
 
-TEST(TimeTexts, SpansInWords)
+TEST(TimeTexts, TimeSpansAreWrittenInWords)
 {
     testkit::Game game;
     ASSERT_TRUE(game.launchToTown());
@@ -194,7 +194,7 @@ TEST(TimeTexts, SpansInWords)
     EXPECT_EQ(largestUnitText(-1), "Expired");
 }
 
-TEST_F(KitTest, ImageButtonsActWhenTheFingerLands)
+TEST_F(KitTest, ImageButtonsRunTheirActionWhenTheFingerLands)
 {
     enum Step { kDown, kUp, kAway, kUpAway };
     const struct {
@@ -250,7 +250,7 @@ public:
     Rect getObjectRect() const override { return {100, 300, 80, 60}; }
 };
 
-TEST_F(Town, GainsRiseOverTheirObject)
+TEST_F(Town, GainsRiseAboveTheirObject)
 {
     writeObjects({"id=120 type=4", "id=1001 type=30", "id=1101 type=40"});
     Director::shared().setWinSize({1280, 720});
@@ -287,7 +287,7 @@ TEST_F(Town, GainsRiseOverTheirObject)
     EXPECT_EQ(clocks, 1);
 }
 
-TEST_F(Town, WhatAMarketPlaceCostsRisesAndFades)
+TEST_F(Town, ThePriceOfAMarketPlaceRisesAndFades)
 {
     auto effect = make<ShowCashEffect>(-1500, 3, 1);
     effect->setPosition(300, 300);

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr Size kBox{500, 450};  // three cells high
+constexpr Size kBox{500, 450};  // as high as three cells
 constexpr float kTop = 450 - 20 * 150;
 
 class List : public Lists {
@@ -26,7 +26,7 @@ protected:
     Ref<kdsScrollView> view;
 };
 
-TEST_F(List, OpensAtItsTopAndFollowsTheFingerOneEventLater)
+TEST_F(List, AListOpensAtItsTopAndFollowsTheFingerOneEventLater)
 {
     open(20);
     EXPECT_FLOAT_EQ(y(), kTop);
@@ -34,20 +34,20 @@ TEST_F(List, OpensAtItsTopAndFollowsTheFingerOneEventLater)
     drag({300, 218});
     EXPECT_FLOAT_EQ(y(), kTop);
     drag({300, 236});
-    EXPECT_NEAR(y(), kTop + 9, 0.01);  // at its very end: half as far
+    EXPECT_NEAR(y(), kTop + 9, 0.01);  // beyond its end the list moves half as far as the finger
     drag({300, 236});
     EXPECT_NEAR(y(), kTop + 27, 0.01);
     drag({300, 236});
     EXPECT_NEAR(y(), kTop + 27, 0.01);
 }
 
-// A throw moves the list by 20 times the finger's last move in window points, within 60 frames; less often
-// when the finger stayed longer.
-TEST_F(List, ThrowIsAsLongAsTheLastMoveAndTheTimeTell)
+// A throw moves the list by 20 times the finger's last movement in window points, within 60 frames. If the
+// finger was down for longer, the factor is smaller.
+TEST_F(List, TheLengthOfAThrowDependsOnTheLastMoveAndTheTime)
 {
     const struct {
         const char* name;
-        int clock;  // moved while the finger is down
+        int clock;  // seconds by which the clock changes while the finger is down
         float times;
     } kCases[] = {
         {"within a second", 0, 20}, {"over a second", 1, 10}, {"clock set back", -5000, 20}, {"held", 3, 5}};
@@ -70,7 +70,7 @@ TEST_F(List, ThrowIsAsLongAsTheLastMoveAndTheTimeTell)
     }
 }
 
-TEST_F(List, SpringsBackFromBeyondItsEnds)
+TEST_F(List, AListSpringsBackFromBeyondItsEnds)
 {
     open(20);
     pull({300, 400}, {300, 100});
@@ -103,10 +103,10 @@ TEST_F(List, ShortListsStayAtTheirBeginning)
     EXPECT_EQ(view->getScrollView()->getTotalScreens(), 0);
 }
 
-TEST_F(List, TapFindsItsCellOnly)
+TEST_F(List, ATapReachesOnlyTheCellUnderTheFinger)
 {
     open(20);
-    const Point top{300, 450};  // the last of the cells
+    const Point top{300, 450};  // on the last cell
     touch(top);
     lift(top);
     EXPECT_EQ(cell(rows, 19)->taps, 1);
@@ -123,12 +123,12 @@ TEST_F(List, TapFindsItsCellOnly)
     lift(top);
     EXPECT_EQ(cell(rows, 19)->taps, 1) << "two fingers tap nothing";
 
-    touch({300, 600});  // above the box, where the next cell would be
+    touch({300, 600});  // above the list's box, where the next cell would be
     lift({300, 600});
     EXPECT_EQ(cell(rows, 19)->taps, 1);
 }
 
-TEST_F(List, SecondFingerDoesntLetGoOfTheList)
+TEST_F(List, LiftingASecondFingerDoesNotReleaseTheList)
 {
     open(20);
     pull({300, 100}, {300, 300});
@@ -139,10 +139,10 @@ TEST_F(List, SecondFingerDoesntLetGoOfTheList)
     EXPECT_FLOAT_EQ(y(), held);
 }
 
-TEST_F(List, OnlyWhatIsInTheBoxIsDrawnAndTaken)
+TEST_F(List, OnlyVisibleCellsAreDrawnAndGetTouches)
 {
     open(20);
-    view->getScrollView()->setPosition(0, -1000);  // shows 1000 to 1450
+    view->getScrollView()->setPosition(0, -1000);  // the visible part is 1000 to 1450
     for (int i = 0; i < 20; ++i) cell(rows, i)->drawn = 0;
     step();
     for (int i = 0; i < 20; ++i) {
@@ -151,19 +151,19 @@ TEST_F(List, OnlyWhatIsInTheBoxIsDrawnAndTaken)
     }
 }
 
-// A cell's buttons work until it sticks out 17 above the box.
-TEST_F(List, ButtonsEndWithTheBox)
+// A cell's buttons work until the cell extends more than 17 units above the list.
+TEST_F(List, ButtonsAreDisabledOutsideTheList)
 {
     open(20);
     auto* list = view->getScrollView();
     for (auto [out, works] : {std::pair{17.0f, true}, {18.0f, false}}) {
-        list->setPosition(0, out - 1050);  // the tenth cell's upper end: 1500
+        list->setPosition(0, out - 1050);  // the upper end of the tenth cell is at 1500
         list->ItemRangeOut();
         EXPECT_EQ(cell(rows, 9)->buttons, works) << out;
     }
 }
 
-TEST_F(List, BarShowsWhereTheListStands)
+TEST_F(List, TheScrollBarShowsThePositionOfTheList)
 {
     for (auto direction : {E_SCROLL_DIR::Vertical, E_SCROLL_DIR::Horizontal}) {
         bool isVertical = direction == E_SCROLL_DIR::Vertical;
@@ -183,7 +183,7 @@ TEST_F(List, BarShowsWhereTheListStands)
     }
 }
 
-TEST_F(List, ShadesTellWhereThereIsMore)
+TEST_F(List, FadingEdgesShowWhereTheListCanBeScrolled)
 {
     using enum E_SCROLL_DIR;
     const struct {
@@ -209,7 +209,7 @@ TEST_F(List, ShadesTellWhereThereIsMore)
     }
 }
 
-TEST_F(List, TapThatClosesTheListIsSafe)
+TEST_F(List, ATapMayCloseItsList)
 {
     struct Closing : TestCell {
         void ccTouchEnded(Touch*) override
@@ -239,7 +239,7 @@ TEST_F(List, TapThatClosesTheListIsSafe)
 
 // ---------------------------------------------------------------- Cells
 
-TEST_F(Lists, CellTakesItsBackgroundAndAGap)
+TEST_F(Lists, TheLengthOfACellIncludesTheGapToTheNextOne)
 {
     auto cell = make<TestCell>(Size{500, 150});
     EXPECT_EQ(cell->getBGContentSize(E_SCROLL_DIR::Vertical), 158);
@@ -247,7 +247,7 @@ TEST_F(Lists, CellTakesItsBackgroundAndAGap)
     EXPECT_EQ(make<TestCell>(Size())->getBGContentSize(E_SCROLL_DIR::Vertical), 0);
 }
 
-TEST_F(Lists, BulletTextStandsBesideTheMiddleOfItsIcon)
+TEST_F(Lists, ABulletsTextIsCentredBesideItsIcon)
 {
     auto cell = make<TestCell>(Size{300, 400});
     installAssets();
@@ -288,7 +288,7 @@ protected:
     Ref<kdsCarendarView> view;
 };
 
-TEST_F(Wheel, ChosenRowComesToRestInTheMiddle)
+TEST_F(Wheel, TheChosenRowStopsInTheMiddle)
 {
     view->getScrollView()->setScrollPosition({0, -300});
     pull({150, 100}, {150, 130}, 6);
@@ -306,7 +306,7 @@ TEST_F(Wheel, ChosenRowComesToRestInTheMiddle)
     EXPECT_NEAR(view->getScrollView()->getPosition().y + 2.5f * 37, 65, 0.01);
 }
 
-TEST_F(Wheel, StandsStillWhileItIsOff)
+TEST_F(Wheel, ADisabledWheelDoesNotMove)
 {
     view->getScrollView()->setScrollPosition({0, -300});
     view->SetDiable(false);

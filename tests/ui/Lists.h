@@ -8,7 +8,7 @@
 #include "ui/lists/ScrollItem.h"
 #include "ui/screens/UiLayer.h"
 
-// A cell that tells what became of it.
+// A cell that counts its taps and drawings.
 class TestCell : public ScrollItem {
 public:
     explicit TestCell(Size size = {500, 142})
@@ -31,7 +31,7 @@ public:
     bool buttons = false;
 };
 
-// The screen's top layer and a finger that counts in its design units from the lower left corner.
+// The screen's top layer, and a finger whose positions are in design units from the lower left corner.
 class Lists : public testing::Test, public testkit::World {
 protected:
     explicit Lists(Size window = {1280, 720}) : World(window)
@@ -69,7 +69,7 @@ protected:
     void touch(Point at, int finger = 0) { down(finger, pixel(at).x, pixel(at).y), step(); }
     void drag(Point to, int finger = 0) { move(finger, pixel(to).x, pixel(to).y), step(); }
     void lift(Point at, int finger = 0) { up(finger, pixel(at).x, pixel(at).y), step(); }
-    // Down at one place, to the other in steps of a few frames, and rests there.
+    // Touches one point, moves to another in a few frames, and stays there.
     void pull(Point from, Point to, int steps = 10)
     {
         touch(from);

@@ -17,7 +17,7 @@
 
 namespace {
 
-// A window that asks questions, and notes the answers.
+// Records the answers to its questions.
 class Asker : public Node,
               public ITHAlertView,
               public NPCViewDelegate,
@@ -47,7 +47,7 @@ protected:
         auto children = ui().getUILayer()->getChildren();
         return static_cast<int>(std::ranges::count_if(children, [](auto& c) { return as<THAlertView>(c); }));
     }
-    // A button in the lower left corner of what lies under everything; tells whether a touch reaches it.
+    // Whether a tap reaches a button that lies behind everything else.
     bool reachesTheTown()
     {
         auto item = make<MenuItem>(ItemCall([this](Node*) { reached_ = true; }));
@@ -55,7 +55,7 @@ protected:
         item->setPosition(25, 25);
         Ref<Menu> menu = make<Menu>(std::vector<Ref<MenuItem>>{item});
         ui().getUILayer()->addChild(menu, -1);
-        // It was there before anything that is open.
+        // Gets touches after all open windows, like the town.
         TouchDispatcher::shared().setPriority(menu.get(), -127);
         reached_ = false;
         tap(20, Director::shared().getWinSize().height - 20);
@@ -78,7 +78,7 @@ private:
 
 // ---------------------------------------------------------------- Alerts
 
-TEST_F(Popups, AlertsTellTheirListenerWhatWasPressed)
+TEST_F(Popups, AlertsReportThePressedButtonToTheirListener)
 {
     const struct {
         const char* name;
@@ -113,7 +113,7 @@ TEST_F(Popups, AlertsTellTheirListenerWhatWasPressed)
     }
 }
 
-TEST_F(Popups, TheNewestAlertWins)
+TEST_F(Popups, ANewAlertReplacesTheOldOne)
 {
     THAlertView::ask("First", asker, 1);
     THAlertView::ask("Second", asker, 2);
@@ -127,7 +127,7 @@ TEST_F(Popups, TheNewestAlertWins)
     EXPECT_TRUE(shows("Third"));
 }
 
-TEST_F(Popups, AQuestionMayGoOnByItself)
+TEST_F(Popups, AQuestionRunsItsCallbackOnlyAfterOk)
 {
     for (const char* button : {"notifSelect_btnOk_D", "notifSelect_btnCancle_D"}) {
         bool yes = false;
@@ -139,7 +139,7 @@ TEST_F(Popups, AQuestionMayGoOnByItself)
     }
 }
 
-TEST_F(Popups, AnAlertOutlivesWhoAsked)
+TEST_F(Popups, AnAlertMayOutliveItsListener)
 {
     THAlertView::ask("Sell it?", asker, 1);
     step();
@@ -163,7 +163,7 @@ TEST_F(Popups, LongMessagesStayOnTheirPanel)
     }
 }
 
-TEST_F(Popups, BeforeThereIsATownAlertsStandInTheMiddleToo)
+TEST_F(Popups, AlertsAreCentredAlsoBeforeTheTownIsLoaded)
 {
     Size window{1280, 720};
     Director::shared().setWinSize(window);
@@ -175,7 +175,7 @@ TEST_F(Popups, BeforeThereIsATownAlertsStandInTheMiddleToo)
                  {&THAlertView::showUpdateEssentialDialog, false}};
     for (auto& one : cases) {
         if (one.login)
-            make<PlatformLoginView>()->initWithPlatformManager(nullptr);  // runs a scene of its own
+            make<PlatformLoginView>()->initWithPlatformManager(nullptr);  // the login view runs its own scene
         else
             Director::shared().replaceScene(make<Scene>());
         step();
@@ -195,7 +195,7 @@ TEST_F(Popups, BeforeThereIsATownAlertsStandInTheMiddleToo)
     }
 }
 
-TEST(NoScreen, AnAlertThatIsShownNowhereTakesNoTouches)
+TEST(NoScreen, AnAlertThatIsNotOnTheScreenTakesNoTouches)
 {
     testkit::World world;
     auto scene = make<Scene>();
@@ -227,7 +227,7 @@ TEST_F(Popups, NothingCanBePressedWhileTheGameWaits)
 
 // ---------------------------------------------------------------- The guide
 
-TEST_F(Popups, TheGuideIsAnsweredBeforeEverythingElse)
+TEST_F(Popups, TheGuidesButtonsGetTouchesBeforeAllOthers)
 {
     const struct {
         NPC_BTN_TYPE kind;
@@ -244,7 +244,8 @@ TEST_F(Popups, TheGuideIsAnsweredBeforeEverythingElse)
         THAlertView::notify("An alert above her");
         step(0.6f);
         EXPECT_FALSE(reachesTheTown());
-        EXPECT_EQ(asker->heard, one.kind == 4 ? Heard{"guide"} : Heard{});  // a tap anywhere goes on
+        // This dialogue continues with a tap anywhere.
+        EXPECT_EQ(asker->heard, one.kind == 4 ? Heard{"guide"} : Heard{});
         asker->heard.clear();
         EXPECT_TRUE(tap("notifSelect_btnOk_D"));
         EXPECT_EQ(alerts(), 1);
@@ -256,7 +257,7 @@ TEST_F(Popups, TheGuideIsAnsweredBeforeEverythingElse)
     }
 }
 
-TEST_F(Popups, WithoutAListenerTheGuideLeavesByHerself)
+TEST_F(Popups, WithoutAListenerTheGuidesButtonClosesTheDialogue)
 {
     ui().showNPC(1, "Welcome!", 2, asker);
     asker.reset();
@@ -268,7 +269,7 @@ TEST_F(Popups, WithoutAListenerTheGuideLeavesByHerself)
     EXPECT_EQ(ui().getViewMode(), 0);
 }
 
-TEST_F(Popups, TheGuideAsks)
+TEST_F(Popups, TheGuidesQuestionReportsTheAnswer)
 {
     const struct {
         int kind;
@@ -312,36 +313,38 @@ TEST_F(Popups, ACelebrationEndsByItself)
     }
 }
 
-TEST_F(Popups, BannersComeInThrees)
+TEST_F(Popups, BannersAreShownInGroupsOfThree)
 {
     for (Size window : {Size{960, 640}, Size{1920, 1080}}) {
         Director::shared().setWinSize(window);
-        enter();  // banners that were on their way end with their town
+        enter();  // a new town removes the banners of the old one
         sounds();
         for (const char* text : {"one", "two", "three", "four"}) message(text);
-        EXPECT_EQ(sounds(), Heard{"effect UI_notice_side_open.ogg"});  // all three at once
+        // Three banners open together and play one sound.
+        EXPECT_EQ(sounds(), Heard{"effect UI_notice_side_open.ogg"});
         step(0.4f);
         EXPECT_TRUE(shows("three"));
         EXPECT_FALSE(shows("four"));
         step(1.6f);
         EXPECT_FALSE(shows("three"));
         EXPECT_TRUE(shows("four"));
-        message("five");  // this one ends with the town
+        message("five");  // removed by the next enter()
     }
 }
 
 TEST_F(Popups, ALateBannerDoesNotStopTheQueue)
 {
     for (const char* text : {"one", "two", "three", "four", "five"}) message(text);
-    step(1.75f);  // "four" is sliding in, and "five" is to follow it
+    step(1.75f);  // "four" is sliding in, and "five" is to follow
     message("six");
     step(4);
-    EXPECT_EQ(std::ranges::count(sounds(), "effect UI_notice_side_open.ogg"), 4);  // three began at once
+    // The first three banners play one sound.
+    EXPECT_EQ(std::ranges::count(sounds(), "effect UI_notice_side_open.ogg"), 4);
 }
 
 // ---------------------------------------------------------------- Texts that are typed
 
-TEST_F(Popups, WhatIsTypedIsToldOnce)
+TEST_F(Popups, ATypedTextIsReportedOnce)
 {
     for (const char* typed : {"Hello\n", "\n"}) {
         asker->heard.clear();

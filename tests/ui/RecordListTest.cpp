@@ -10,7 +10,7 @@
 
 namespace {
 
-// Shows names: one of a dictionary, or those of two other records.
+// Shows the name in one dictionary, or the names of two other records.
 class NameCell : public TestCell {
 public:
     using TestCell::TestCell;
@@ -42,7 +42,7 @@ public:
         ++made;
         return make<NameCell>(size_);
     }
-    std::string names() const  // by place
+    std::string names() const  // names of the cells, sorted by their position
     {
         std::vector<std::pair<float, std::string>> all;
         for (auto& cell : cells()) {
@@ -96,7 +96,7 @@ protected:
     Ref<kdsAsyncScrollView> view;
 };
 
-TEST_F(RecordList, BuildsACellAFrame)
+TEST_F(RecordList, ARecordListBuildsOneCellPerFrame)
 {
     auto list = open(players(45), E_SCROLL_DIR::Vertical);
     step();
@@ -111,8 +111,8 @@ TEST_F(RecordList, BuildsACellAFrame)
     EXPECT_TRUE(list->names().ends_with(" 42+43 44+")) << list->names();
 }
 
-// However far a list is scrolled when it opens, in the end every record has its place.
-TEST_F(RecordList, OpensAnywhereAndHasEveryRecordOnce)
+// Wherever the list is when it opens, in the end each record is shown once.
+TEST_F(RecordList, ARecordListShowsEveryRecordOnceWhereverItOpens)
 {
     auto ids = [](int count, auto make) {
         auto all = engine::make<Array>();
@@ -152,7 +152,7 @@ TEST_F(RecordList, OpensAnywhereAndHasEveryRecordOnce)
     }
 }
 
-TEST_F(RecordList, CardsOpenWhereThePlayerLeftThem)
+TEST_F(RecordList, CardListsOpenAtTheirLastScrollPosition)
 {
     CardList* cards = nullptr;
     auto open = [&](int tab, int first = -1, int count = 40) {
@@ -184,7 +184,7 @@ TEST_F(RecordList, CardsOpenWhereThePlayerLeftThem)
     EXPECT_FLOAT_EQ(open(1, 2, 3), 0) << "shorter than the window";
 }
 
-TEST_F(RecordList, NothingToShow)
+TEST_F(RecordList, ARecordListWithoutRecordsOrBackgroundsHasNoCells)
 {
     const struct {
         const char* name;
@@ -233,7 +233,7 @@ protected:
         list()->setPosition(end);
         step();
     }
-    // The list itself moves half as far as the finger.
+    // Moves the finger by `length`, which pulls the list past its end by half as much.
     void pullBy(float length)
     {
         from = {300, 60};
@@ -248,7 +248,7 @@ protected:
     Point end, way, from;
 };
 
-TEST_F(LoadMore, AsksOnceForAPullOfMoreThanACell)
+TEST_F(LoadMore, PullingAListByMoreThanACellRequestsTheNextPageOnce)
 {
     for (auto direction : {E_SCROLL_DIR::Vertical, E_SCROLL_DIR::Horizontal}) {
         SCOPED_TRACE(int(direction));
@@ -275,7 +275,7 @@ TEST_F(LoadMore, AsksOnceForAPullOfMoreThanACell)
     }
 }
 
-TEST_F(LoadMore, AsksForNothing)
+TEST_F(LoadMore, AShortPullOrACompleteListRequestsNoPage)
 {
     open(E_SCROLL_DIR::Vertical);
     pullBy(430);
@@ -293,7 +293,7 @@ TEST_F(LoadMore, AsksForNothing)
     EXPECT_NEAR(list()->getPosition().y, 0, 0.01);
 }
 
-TEST_F(LoadMore, WindowThatAskedMayBeGone)
+TEST_F(LoadMore, TheWindowMayCloseBeforeTheNextPageIsRequested)
 {
     open(E_SCROLL_DIR::Vertical);
     pullBy(430);

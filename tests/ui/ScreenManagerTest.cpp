@@ -17,8 +17,9 @@ struct Stack {
     int viewMode, viewModeAfter;
 };
 
-// A window over another: the back key leads back to the lower one, and its mode with it.
-TEST_F(Town, WindowsCloseInTurn)
+// With one window over another, the back key closes the upper one and restores the view mode of the lower
+// one.
+TEST_F(Town, TheBackKeyReturnsToTheWindowBelow)
 {
     auto inventory = [](UIManager& ui) { ui.openMarketView(1); };
     auto market = [](UIManager& ui) { ui.openFrnMarketView(); };
@@ -61,8 +62,9 @@ TEST_F(Town, WindowsCloseInTurn)
     }
 }
 
-// Replies and timers open and close windows at any moment; none of that may cost a press of the back key.
-TEST_F(Town, TheBackKeyFindsTheWindowInFront)
+// Replies and timers can open and close windows at any time. Every press of the back key must still close the
+// frontmost window.
+TEST_F(Town, TheBackKeyClosesTheFrontmostWindow)
 {
     using enum Window;
     const struct {
@@ -146,7 +148,7 @@ TEST_F(Town, TheBackKeyFindsTheWindowInFront)
     }
 }
 
-TEST_F(Town, PinPadOfAFriendsMarketIsOnTop)
+TEST_F(Town, TheBackKeyClosesThePinPadBeforeTheFriendsMarket)
 {
     ui().openFrnMarketView();
     ui().openFrnMarketItembuy(nullptr);
@@ -157,7 +159,7 @@ TEST_F(Town, PinPadOfAFriendsMarketIsOnTop)
     EXPECT_EQ(ui().getViewMode(), 21);
 }
 
-TEST_F(Town, TouchesStayAwayFromTheTownWhileAWindowBlocksIt)
+TEST_F(Town, TheTownGetsNoTouchesWhileAWindowBlocksIt)
 {
     ui().openShop();
     ui().setMenuEnable(true);
@@ -167,14 +169,14 @@ TEST_F(Town, TouchesStayAwayFromTheTownWhileAWindowBlocksIt)
     EXPECT_TRUE(ui().getTownScene()->getFdLayer()->isTouchEnabled());
 
     ui().openSocialView();
-    ui().closeSocialView(false);  // kept for the next time, but off the screen
+    ui().closeSocialView(false);  // the window is kept for its next opening, but isn't on the screen
     EXPECT_TRUE(ui().getSocialView());
     EXPECT_TRUE(ui().isTownTouchable());
     ui().viewMenuModeChange();
     EXPECT_EQ(ui().getViewMode(), 0);
 }
 
-TEST_F(Town, TheShopsExcludeEachOther)
+TEST_F(Town, OnlyOneShopIsOpenAtATime)
 {
     ui().openVipShop(1);
     ui().openShop();
@@ -200,7 +202,7 @@ TEST_F(Town, TheMarketPlaceOpensAtLevel15)
     EXPECT_TRUE(ui().getInventoroyView());
 }
 
-TEST_F(Town, ARewardWaitsBehindTheCutScene)
+TEST_F(Town, ARewardIsShownAfterTheCutScene)
 {
     ui().openCinematicScene(nullptr);
     auto reward = make<Dictionary>();
@@ -211,7 +213,7 @@ TEST_F(Town, ARewardWaitsBehindTheCutScene)
     EXPECT_TRUE(ui().getGetItemPanel()->isVisible());
 }
 
-TEST_F(Town, TheLastRewardThatCameMeanwhileFollows)
+TEST_F(Town, TheLastWaitingRewardIsShownAfterTheOpenOne)
 {
     auto reward = make<Dictionary>();
     ui().showGetItem(reward);
@@ -227,7 +229,7 @@ TEST_F(Town, TheLastRewardThatCameMeanwhileFollows)
     EXPECT_TRUE(ui().isTownTouchable());
 }
 
-TEST_F(Town, ANewLevelWaitsForTheOtherWindows)
+TEST_F(Town, TheLevelUpWindowWaitsForOtherWindows)
 {
     ui().openCompleteAtOnceInfoPanel(make<Dictionary>().get());
     ui().levelUpEvent();
@@ -243,7 +245,7 @@ TEST_F(Town, ANewLevelWaitsForTheOtherWindows)
     EXPECT_EQ(ui().getMenuMode(), MenuMode::kTown);
 }
 
-TEST_F(Town, ANewLevelWaitsDuringAVisit)
+TEST_F(Town, TheLevelUpWindowWaitsDuringAVisit)
 {
     ui().setMenuMode(MenuMode::kFriendTown);
     ui().levelUpEvent();
@@ -275,7 +277,7 @@ TEST_F(Town, AWrongPinKeepsThePadOpen)
     EXPECT_FALSE(ui().isOpen(Window::PasswordPad));
 }
 
-TEST_F(Town, WindowsGoIntoTheProfileOfANewPlayer)
+TEST_F(Town, WindowsAreAddedToTheProfileOfANewPlayer)
 {
     auto window = make<Node>();
     ui().addUIChild(window, 100);
@@ -291,7 +293,7 @@ TEST_F(Town, WindowsGoIntoTheProfileOfANewPlayer)
     EXPECT_EQ(other->getTag(), kNoTag);
 }
 
-TEST_F(Town, EverythingClosesAtOnce)
+TEST_F(Town, AllWindowsCanBeClosedAtOnce)
 {
     ui().openSocialView();
     ui().openMyHouse();
@@ -304,7 +306,7 @@ TEST_F(Town, EverythingClosesAtOnce)
     EXPECT_TRUE(ui().isTownTouchable());
 }
 
-TEST_F(Town, WindowsEndWithTheirTown)
+TEST_F(Town, WindowsCloseWhenTheTownIsReplaced)
 {
     ui().openSocialView();
     ui().openRandomBox();
@@ -313,12 +315,12 @@ TEST_F(Town, WindowsEndWithTheirTown)
     EXPECT_FALSE(ui().isOpen(Window::RandomBox));
     EXPECT_TRUE(ui().isTownTouchable());
     EXPECT_EQ(ui().getViewMode(), 0);
-    EXPECT_TRUE(ui().getSocialView());  // kept for the next time
+    EXPECT_TRUE(ui().getSocialView());  // kept for the next opening
     ui().showIndicatorView();
     EXPECT_TRUE(shows("loadingWait_img"));
 }
 
-TEST_F(Town, WindowsUnderThePhotoViewerEndWithTheirTownToo)
+TEST_F(Town, WindowsUnderThePhotoViewerCloseWhenTheTownIsReplaced)
 {
     ui().openFriendProfileView(nullptr, "7", 0);
     ui().openImageDetailView(nullptr, 0, true);
@@ -331,7 +333,7 @@ TEST_F(Town, WindowsUnderThePhotoViewerEndWithTheirTownToo)
     EXPECT_TRUE(ui().getTownScene()->isRunning());
 }
 
-TEST_F(Town, TheMenuHidesOnlyFromAnIdleTown)
+TEST_F(Town, TheHudIsHiddenOnlyWhileNoWindowIsOpen)
 {
     ui().openShop();
     ui().hideTownMenu();
@@ -344,7 +346,7 @@ TEST_F(Town, TheMenuHidesOnlyFromAnIdleTown)
     EXPECT_FALSE(ui().isHideTownMenu());
 }
 
-TEST_F(Town, WhatWasPromisedFollowsTheLoading)
+TEST_F(Town, OneWaitingActionRunsAfterLoading)
 {
     ui().setIsBuyCoupon(true);
     ui().setIsBuySeed(true);
@@ -356,7 +358,7 @@ TEST_F(Town, WhatWasPromisedFollowsTheLoading)
     EXPECT_TRUE(ui().getIsBuySeed());
 }
 
-TEST_F(Town, SortOrdersOfFriendsLiveInTheDataStore)
+TEST_F(Town, TheSortOrdersOfFriendsAreKeptInTheDataStore)
 {
     ui().setSelectedSocialAllSortType(3);
     EXPECT_EQ(dataManager()->getSortAllStatus(), 3);
@@ -364,8 +366,8 @@ TEST_F(Town, SortOrdersOfFriendsLiveInTheDataStore)
     EXPECT_EQ(ui().getSelectedSocialFavoriteSortType(), 2);
 }
 
-// Replies may come when there is no town on the screen.
-TEST(NoTown, LateRepliesAreHarmless)
+// Replies may arrive while no town is on the screen.
+TEST(NoTown, RepliesWithoutATownAreIgnored)
 {
     testkit::Player player;
     player.login();
@@ -387,7 +389,7 @@ TEST(NoTown, LateRepliesAreHarmless)
     EXPECT_FALSE(ui.findTHObject(1));
 }
 
-TEST(CopyPlacement, GoesOnInTheSameDirection)
+TEST(CopyPlacement, CopiesContinueInTheSameDirection)
 {
     auto free = [](const Rect&) { return true; };
     Rect first(10, 10, 2, 2);
@@ -409,7 +411,7 @@ TEST(CopyPlacement, GoesOnInTheSameDirection)
     }
 }
 
-TEST(CopyPlacement, TakesAnyFreeSide)
+TEST(CopyPlacement, ACopyUsesAnyFreeSide)
 {
     CopyPlacement copies;
     Rect place(5, 5, 1, 3);

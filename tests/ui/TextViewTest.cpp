@@ -24,7 +24,7 @@ protected:
     Ref<Label> label;
 };
 
-TEST_F(TextView, GlidesAfterADragAndStaysInItsBox)
+TEST_F(TextView, ATextViewGlidesAfterADragAndStaysInItsBox)
 {
     open(99);
     touch({200, 350});
@@ -57,8 +57,9 @@ TEST_F(TextView, GlidesAfterADragAndStaysInItsBox)
     EXPECT_FLOAT_EQ(y(), 1900);
 }
 
-// What fits isn't dragged, and neither is a text by a finger beside it: both leave the finger to others.
-TEST_F(TextView, TakesOnlyItsOwnTouches)
+// A text that fits its box can't be scrolled, and a finger beside the box scrolls nothing. In both cases
+// other handlers get the touch.
+TEST_F(TextView, ATextViewTakesOnlyTouchesThatCanScrollIt)
 {
     struct Below : Layer {
         void registerWithTouchDispatcher() override { TouchDispatcher::shared().addTargeted(this, 0, true); }
@@ -84,7 +85,7 @@ TEST_F(TextView, TakesOnlyItsOwnTouches)
     EXPECT_EQ(below->touches, 3);
 
     view->removeFromParent();
-    open(4);  // as high as its box
+    open(4);  // a text as high as its box
     touch({200, 350});
     drag({200, 360});
     lift({200, 360});

@@ -8,7 +8,7 @@
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
 
-// The phone's side, which only takes note.
+// A phone that only records the commands that it gets.
 class QuietPhone : public PlatformSide {
 public:
     QuietPhone() { use(this); }
@@ -31,7 +31,7 @@ public:
     std::vector<PlatformCommand> commands;
 };
 
-// The player's own town on the screen, with nothing open.
+// Starts the game with the player's own town and no open window.
 class Town : public testing::Test, public testkit::Player {
 protected:
     Town()
@@ -39,7 +39,7 @@ protected:
         login();
         enter();
     }
-    // A town is built over some frames, and then its loading scene closes.
+    // Steps until the town has been built and its loading scene has closed.
     void enter()
     {
         ui().loadTownScene(false, 0);

@@ -59,15 +59,15 @@ const std::vector<Opening>& openings()
     return all;
 }
 
-// What a player sees of every window: it opens over a town that waits, and the back key leads back.
-TEST_F(Town, BackKeyClosesEveryWindow)
+// Each window opens over a town that gets no touches, and the back key returns to the town.
+TEST_F(Town, TheBackKeyClosesEveryWindow)
 {
     for (auto& opening : openings()) {
         SCOPED_TRACE(opening.name);
         int before = ui().getUILayer()->getChildrenCount();
         opening.open(ui());
         step(0.2f);
-        // These wait for a reply, and nobody answers here.
+        // These windows wait for a reply, which never comes in this test.
         for (Window asks : {Window::Inventory, Window::QuestDetail, Window::GlobalNotice}) {
             if (opening.window == asks) ui().closeIndicatorView();
         }
@@ -77,11 +77,11 @@ TEST_F(Town, BackKeyClosesEveryWindow)
         EXPECT_EQ(window->getZOrder(), opening.z);
         EXPECT_EQ(ui().getViewMode(), opening.viewMode);
         EXPECT_EQ(ui().getMenuMode(), opening.menuMode);
-        ui().setMenuEnable(true);  // as replies do, whatever is open
+        ui().setMenuEnable(true);  // replies may call this while a window is open
         EXPECT_FALSE(ui().isTownTouchable());
 
         back();
-        step(0.5f);  // some slide out
+        step(0.5f);  // some windows slide out first
         EXPECT_FALSE(ui().isOpen(opening.window));
         EXPECT_EQ(ui().getUILayer()->getChildrenCount(), before);
         EXPECT_EQ(ui().getViewMode(), 0);
@@ -93,7 +93,7 @@ TEST_F(Town, BackKeyClosesEveryWindow)
     EXPECT_EQ(phone.count("open_backkey_popup"), 1);
 }
 
-TEST_F(Town, OpeningAgainReplacesTheWindow)
+TEST_F(Town, OpeningAWindowAgainReplacesIt)
 {
     for (auto& opening : openings()) {
         SCOPED_TRACE(opening.name);
