@@ -1,4 +1,4 @@
-// contact_sheet OUT.png PICTURE…: all pictures on one sheet with their names, to look at them side by side.
+// contact_sheet OUT.png PICTURE…: draws all pictures with their names onto one sheet, for comparing them.
 
 #include <cairo/cairo.h>
 

@@ -1,6 +1,6 @@
-// make_maps FROM TO: writes the isometric maps of the towns, as FROM/maps.txt says: "GROUND… SMALLEST
-// LARGEST". A map of every second size is written for each ground; its picture holds four plain tiles and
-// four with something on them, each in two shades.
+// make_maps FROM TO: writes the isometric maps of the towns. Each line of FROM/maps.txt says "GROUND…
+// SMALLEST LARGEST". For each ground there is one map for every second size. The ground's picture has four
+// plain tiles and four with something on them, each in two shades.
 
 #include <cstdint>
 #include <filesystem>
@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Evenly scattered, and the same for a tile whatever the town's size: a town that grows keeps its ground.
+// A random number for a tile. It depends only on the tile's position, so a town that grows keeps its ground.
 uint32_t chance(int ground, int column, int row)
 {
     uint32_t v = uint32_t(ground) * 2654435761u ^ uint32_t(column) * 374761393u ^ uint32_t(row) * 668265263u;
@@ -25,7 +25,7 @@ uint32_t chance(int ground, int column, int row)
 
 int tileAt(int ground, int column, int row)
 {
-    const int light = (column / 2 + row / 2) % 2;  // squares of four tiles in two shades
+    const int light = (column / 2 + row / 2) % 2;  // the shade changes every two tiles, in both directions
     const uint32_t v = chance(ground, column, row) % 100;
     const int kind = v < 76 ? int(v % 4) : v < 90 ? 4 + int(v % 2) : v < 95 ? 6 : 7;
     return 1 + 2 * kind + light;

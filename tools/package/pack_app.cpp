@@ -1,6 +1,6 @@
-// pack_app TO own FOLDER… game FOLDER…: puts the app together. The files of the "own" folders lie flat in TO;
-// those of the "game" folders go into one archive inside the app package, which the game unpacks on its first
-// run.
+// pack_app TO own FOLDER… game FOLDER…: builds the app. The files of the "own" folders are copied into TO
+// without subfolders. Those of the "game" folders go into an archive in the app package, which the game
+// unpacks on its first run.
 
 #include <minizip/zip.h>
 
@@ -16,7 +16,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-using FileList = std::map<std::string, fs::path>;  // by bare name, which must be unique
+using FileList = std::map<std::string, fs::path>;  // by file name without the folder; names must be unique
 
 std::string read(const fs::path& file)
 {
@@ -43,7 +43,7 @@ public:
     {
         if (!zip_) throw std::runtime_error("can't write " + file.string());
     }
-    // Every entry has the same date, so that equal files make an equal archive.
+    // All entries have the same date, so that the same files always give the same archive.
     void add(const std::string& name, const std::string& bytes, bool packed)
     {
         zip_fileinfo info = {};

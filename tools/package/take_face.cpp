@@ -1,4 +1,4 @@
-// take_face COLLECTION NUMBER OUT: copies one face of a font collection into a font file of its own.
+// take_face COLLECTION NUMBER OUT: copies one font of a font collection into a file of its own.
 
 #include <cstdint>
 #include <fstream>
@@ -27,7 +27,7 @@ try {
     if (count != 4) throw std::runtime_error("use: take_face COLLECTION NUMBER OUT");
     std::ifstream in(arguments[1], std::ios::binary);
     const std::string all((std::istreambuf_iterator<char>(in)), {});
-    size_t start = 0;  // of the face's table directory: 12 bytes, then 16 a table
+    size_t start = 0;  // position of the font's table directory: 12 bytes, then 16 for each table
     if (all.substr(0, 4) == "ttcf") start = number(all, 12 + 4 * std::stoul(arguments[2]));
     const size_t tables = number(all, start + 2) & 0xffff;
     std::string out = all.substr(start, 12 + 16 * tables);

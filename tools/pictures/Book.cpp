@@ -24,7 +24,7 @@ const std::map<std::string, std::string> kStates = {
 };
 
 struct Group {
-    size_t begin, end;  // of the braces in the text
+    size_t begin, end;  // positions of the braces in the text
     std::vector<std::string> choices;
 };
 
@@ -71,7 +71,7 @@ bool isStates(const Group& group)
                         [](const std::string& c) { return c.empty(); });
 }
 
-// "120x40" or, for things in the town, "2x2^60".
+// Parses "120x40" or, for objects in the town, "2x2^60".
 bool parseSize(const std::string& word, Line& line)
 {
     int w, h, tall;
@@ -109,11 +109,11 @@ Line parseLine(const std::string& text, const std::string& place, const Line& co
     return line;
 }
 
-// One line for each choice in its braces.
+// Adds one line for each choice in the braces.
 void expand(const std::string& text, const std::string& place, const Line& common, std::vector<Line>& out)
 {
     const std::vector<Group> groups = groupsIn(text);
-    std::set<size_t> lengths;  // lists of one length count together
+    std::set<size_t> lengths;  // lists of the same length advance together
     const Group* states = nullptr;
     for (const Group& group : groups) {
         if (!states && isStates(group))
@@ -204,7 +204,7 @@ std::vector<Line> readBook(const std::string& file)
     std::vector<Line> lines;
     std::string text;
     int density = Line().density;
-    // What "@…" lines have set, by what % stands for
+    // options set by "@…" lines, each with the text that replaces %
     std::vector<std::pair<std::string, Line>> commons(1);
     for (int number = 1; std::getline(in, text); ++number) {
         const std::string place = file + ":" + std::to_string(number);

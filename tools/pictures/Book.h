@@ -11,42 +11,43 @@
 namespace art {
 
 struct Line {
-    std::string name;  // with its ending
+    std::string name;  // the file name with its extension
     int width = 0, height = 0;
     std::string recipe, state;  // state: "" normal, "P" pressed, "X" disabled, "on" chosen
     std::vector<std::string> words;
     std::map<std::string, std::string> options;
-    int columns = 0, rows = 0;  // tiles of a town object
-    int density = 2;            // pixels for each unit
+    int columns = 0, rows = 0;  // size of a town object in tiles
+    int density = 2;            // pixels per layout unit
     std::string sheet;
     std::map<std::string, std::string> sheetValues;
-    std::string place;  // file and line, for complaints
-    bool app = false;   // one of the app's own files, found before anything is unpacked
+    std::string place;  // file and line number, for error messages
+    bool app = false;   // belongs to the app's own files, which are available before the package is unpacked
 
     std::string text(const std::string& key, const std::string& otherwise = {}) const;
     double number(const std::string& key, double otherwise) const;
     bool has(const std::string& word) const;
     Colour colour(const std::string& key, const std::string& otherwise) const;
     std::string word(size_t index, const std::string& otherwise = {}) const;
-    std::string key() const;  // all that the picture depends on
+    std::string key() const;  // a text with everything that the picture depends on
 };
 
-constexpr int kTileMargin = 4;  // around a town object, for its outline
+constexpr int kTileMargin = 4;  // margin around a town object, in which its outline is drawn
 
-// At blanks, quoted texts whole; "#" begins a comment.
+// Splits a line at blanks, except within quoted texts. "#" begins a comment.
 std::vector<std::string> splitWords(const std::string& line);
 std::vector<Line> readBook(const std::string& file);
 
-// Wide pictures borrow those of the town by their file names. Noting them answers all that they depend on.
+// Wide pictures contain pictures of town objects, which they find by file name. This makes the lines known to
+// findTownPicture. Returns a text with everything that these pictures depend on.
 std::string noteTownPictures(const std::vector<Line>& lines);
-const Line* findTownPicture(const std::string& name);  // null: none
+const Line* findTownPicture(const std::string& name);  // null if there is no such picture
 
 using Recipe = void (*)(Canvas&, const Line&);
-Recipe findRecipe(const std::string& name);  // null: none
+Recipe findRecipe(const std::string& name);  // null if there is no such recipe
 struct RecipeEntry {
     RecipeEntry(const char* name, Recipe recipe);
 };
-// RECIPE(panel) { canvas… line… } adds a recipe to the book's language.
+// RECIPE(panel) { canvas… line… } defines the recipe "panel" for the picture book.
 #define RECIPE(name)                                                      \
     static void name##Recipe(art::Canvas& canvas, const art::Line& line); \
     static const art::RecipeEntry name##Entry(#name, name##Recipe);       \

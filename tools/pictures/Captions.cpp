@@ -12,7 +12,7 @@ namespace {
 
 using Change = std::function<std::string(const std::string&)>;
 
-// The rows of a guide are "ICON,Y,CAPTION;…".
+// Changes the captions in the rows of a guide, "ICON,Y,CAPTION;…".
 std::string changeRows(const std::string& rows, const Change& change)
 {
     std::string all;
@@ -24,7 +24,7 @@ std::string changeRows(const std::string& rows, const Change& change)
     return all;
 }
 
-// The line with `change` applied to each of its captions.
+// Returns the line with `change` applied to each caption.
 Line changeCaptions(Line line, const Change& change)
 {
     for (auto& [key, value] : line.options) {
@@ -35,7 +35,7 @@ Line changeCaptions(Line line, const Change& change)
     return line;
 }
 
-// Numbers, signs and single letters need no translation.
+// Whether a caption needs translation. Numbers, symbols and single letters don't.
 bool hasWords(const std::string& caption)
 {
     static const std::regex kWord("[A-Za-z]{2}");

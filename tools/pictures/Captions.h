@@ -9,19 +9,19 @@
 
 namespace art {
 
-// The table of all that is written on pictures, one caption a line,
+// The table of all captions on pictures, one per line:
 //
 //     "Take it"   受け取る   gift
 //
-// in English, in Japanese ("=": the same), and as an icon for those who read neither.
+// The columns are English, Japanese ("=" if it is the same), and an icon for players who read neither.
 class Captions {
 public:
     explicit Captions(const std::string& file);
 
-    // Gives the lines their captions' icons as the option "hint", and adds a Japanese twin, "JP_" before the
-    // name, of each picture that then looks different.
+    // Adds the caption's icon to each line, as the option "hint". For each picture that looks different in
+    // Japanese, adds a second line with "JP_" before the name.
     std::vector<Line> complete(std::vector<Line> lines) const;
-    // "PLACE: no Japanese for "CAPTION"", once for each caption of the lines that the table lacks.
+    // An error message for each caption without a Japanese text: "PLACE: no Japanese for "CAPTION"".
     std::string missing(const std::vector<Line>& lines) const;
 
 private:

@@ -83,7 +83,7 @@ void drawDiscs(const Pen& pen)
     }
 }
 
-// Discs with a shaded side and a gleam.
+// Draws discs with a shaded side and a highlight.
 void drawBalls(const Pen& pen)
 {
     const Colour colour = pen.colour();
@@ -163,7 +163,7 @@ void drawText(const Pen& pen)
 
 void drawShapes(Canvas& canvas, const std::string& name, const Placement& placement, Round round);
 
-// The colours and the turn that a `use` hands to its drawing.
+// The colours and the rotation that `use` passes on to the drawing that it draws.
 Placement handedOn(const Pen& pen)
 {
     Placement inner = pen.placement;
@@ -181,7 +181,8 @@ void useOnSheet(const Pen& pen, const std::string& name, Point middle)
     drawShapes(pen.canvas, name, inner, pen.round);
 }
 
-// A flat drawing stands there with the middle of its lower edge: upright, or slanted to lie on a wall.
+// Draws a flat drawing on the town's ground, with the middle of its lower edge at `foot`. It stands upright
+// or is slanted to lie on a wall.
 void useOnGround(const Pen& pen, const std::string& name, Point foot)
 {
     Placement inner = handedOn(pen);
@@ -238,7 +239,7 @@ void drawShapes(Canvas& canvas, const std::string& name, const Placement& placem
         }
 }
 
-// All shadows as one, so that they don't darken each other.
+// Draws all shadows as one shape, so that overlapping shadows aren't darker.
 void castShadows(Canvas& canvas, const std::string& name, const Placement& placement)
 {
     Canvas shadows(canvas.width(), canvas.height());

@@ -32,25 +32,27 @@ struct Drawing {
     std::vector<Shape> shapes;
 };
 
-std::string readDrawings(const std::string& file);  // its text
+std::string readDrawings(const std::string& file);  // returns the text of the file
 const Drawing* findDrawing(const std::string& name);
 
-constexpr double kFineEdge = 0.55;  // the outline of things in the town
+constexpr double kFineEdge = 0.55;  // width of the outlines of town objects
 struct Style {
-    double edge = 2;  // the outline around the whole, in pixels
+    double edge = 2;  // width of the outline around the whole drawing, in pixels
     Colour ink = kInk;
-    std::map<std::string, std::string> colours;  // in place of the drawing's own
-    bool tinted = false;  // outlines in a deep shade of each shape's colour, in place of the ink
-    std::vector<Point> shadowsWithin = {};  // the ground on which shadows fall; empty: none are cast
+    std::map<std::string, std::string> colours;  // replace the drawing's own colours
+    bool tinted = false;  // each outline has a darker shade of its shape's colour instead of the ink colour
+    // Corners of the ground on which shadows fall; if empty, no shadows are drawn.
+    std::vector<Point> shadowsWithin = {};
 };
-// Where the two kinds of points lie on the canvas.
+// Positions on the canvas of both kinds of points: flat ones and those on the town's ground.
 struct Sheet {
-    Point corner;     // of the sheet of 100 by 100
-    double unit = 1;  // pixels of one of its hundredths
+    Point corner;     // upper left corner of the sheet of 100 by 100
+    double unit = 1;  // pixels per unit of that sheet
     Point ground;     // top corner of tile 0, 0
-    double zoom = 1;  // of the ground
+    double zoom = 1;  // scale of the ground
 };
-Sheet sheetIn(Box box, const std::string& drawing);  // as large as fits; a drawing may ask for sheet=WxH
+// The largest sheet that fits into the box; a drawing can set other proportions with sheet=WxH.
+Sheet sheetIn(Box box, const std::string& drawing);
 void draw(Canvas& canvas, const std::string& name, const Sheet& sheet, const Style& style);
 
 }  // namespace art

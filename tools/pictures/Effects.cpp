@@ -7,7 +7,7 @@
 #include "Drawing.h"
 #include "Widgets.h"
 
-// Frames of small animations: a drawing that moves, with sparks or drops around it.
+// Frames of small animations: a moving drawing, with sparks or drops around it.
 namespace art {
 
 namespace {
@@ -16,7 +16,7 @@ struct Motion {
     double x = 0, y = 0, turn = 0, scale = 1, alpha = 1;
 };
 
-// Where the thing is after `t` of its way, 0 to 1. Motions end as they began, but for those that fly off.
+// The position at time `t`, 0 to 1. Motions end where they began, except those that fly away.
 Motion motionAt(const std::string& kind, double t)
 {
     const double wave = std::sin(2 * M_PI * t);
@@ -25,7 +25,7 @@ Motion motionAt(const std::string& kind, double t)
     if (kind == "pour") m.turn = -0.5 * std::min(1.0, 3 * std::sin(M_PI * t)), m.y = -0.06;
     if (kind == "dig") m.y = 0.12 * wave, m.turn = 0.2 + 0.18 * wave;
     if (kind == "bob") m.y = -0.08 * std::abs(wave);
-    if (kind == "spin") m.turn = M_PI / 4 * t;  // things with eight teeth come round
+    if (kind == "spin") m.turn = M_PI / 4 * t;  // an eighth of a turn is enough for a wheel with eight teeth
     if (kind == "flip") m.turn = M_PI * std::clamp(t * 2.5 - 1, 0.0, 1.0);
     if (kind == "hammer") m.turn = -0.7 * std::pow(std::abs(wave), 0.6) + 0.2;
     if (kind == "pulse") m.scale = 1 + 0.1 * wave;

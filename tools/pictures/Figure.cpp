@@ -38,7 +38,7 @@ void setPath(Canvas& canvas, const cairo_path_t& path, Point offset = {})
     cairo_restore(canvas.cr());
 }
 
-// Outlines take on the colour of what they enclose.
+// The colour of an outline: a darker shade of the colour inside it.
 Colour lineColour(Colour c, double strength)
 {
     return c.mixed(deep(c, 1).mixed({0.33, 0.14, 0.1}, 0.55), strength);
@@ -63,7 +63,7 @@ void Figure::draw(const Pose& pose)
 {
     pose_ = pose;
     cairo_t* cr = canvas_.cr();
-    cairo_push_group(cr);  // shadows fall on the figure only
+    cairo_push_group(cr);  // grouped, so that shadows fall only on the figure
     cairo_translate(cr, corner_.x, corner_.y - pose.bob * unit_);
     cairo_scale(cr, unit_, unit_);
     for (bool outlining : {true, false}) {
@@ -81,7 +81,7 @@ Point Figure::onFace(Point point) const
     return {corner_.x + p.x * unit_, corner_.y + p.y * unit_};
 }
 
-// How far the middle of the side that is seen has moved to the right.
+// How far the middle of the visible side is moved to the right.
 double Figure::turn() const { return pose_.view == Pose::View::Front ? 2.5 : away() ? 9 : -11; }
 
 std::string Figure::text(const std::string& key) const
@@ -90,7 +90,7 @@ std::string Figure::text(const std::string& key) const
     return found == look_.end() ? "" : found->second;
 }
 
-// "$h+" is the look's hair, lighter; "$p" is the part's own colour.
+// Resolves a colour name: "$h+" is a lighter shade of the hair colour, "$p" the part's own colour.
 Colour Figure::tone(const std::string& name, const std::string& own) const
 {
     if (name[0] != '$') return colour(name);
@@ -207,7 +207,7 @@ void Figure::drawHeld()
     art::draw(canvas_, thing, sheetIn(box, thing), style);
 }
 
-// One layer of the parts "NAME,NAME:COLOUR". A part needn't have every layer.
+// Draws one layer of the parts in `list`, "NAME,NAME:COLOUR". Parts without this layer are skipped.
 void Figure::drawParts(const std::string& list, const std::string& suffix, const Layer& layer)
 {
     std::istringstream parts(list);
@@ -299,7 +299,7 @@ void Figure::limb(const std::vector<Point>& points, double width, Colour c)
     canvas_.stroke(c, width * 0.78 - edge_ * 0.55);
 }
 
-// Fills the path as a thing with a body: it throws a shadow on what is below, and is lit from the upper left.
+// Fills the path as a solid shape: it is lit from the upper left and casts a shadow on what is below.
 void Figure::solid(Colour c)
 {
     if (outlining_) return canvas_.stroke(lineColour(c, 0.9), 2 * edge_);

@@ -18,33 +18,35 @@
 namespace art {
 
 struct Pose {
-    enum class View { Front, Towards, Away };  // the last two: to the lower left and to the upper left
+    enum class View { Front, Towards, Away };  // Towards: facing the lower left; Away: facing the upper left
     enum class Arms { Swing, Greet, Up };
     View view = View::Front;
     Arms arms = Arms::Swing;
-    double step = 0;                             // -1 … 1: which leg is ahead
-    double lift = 0;                             // -1 … 1: which foot is off the ground
-    double bob = 0;                              // the whole body up
+    // Position of the legs, −1 to 1; the sign says which leg is in front.
+    double step = 0;
+    double lift = 0;                             // which foot is raised, −1 to 1
+    double bob = 0;                              // how far the whole body is raised
     std::string eyes = "open", mouth = "smile";  // eyes: open, half, closed; mouth: smile, open, wide
 };
 
 class Figure {
 public:
-    // `corner` and `unit` place the sheet on the canvas; `edge` is the width of the outline there.
+    // `corner` and `unit` set the position and scale on the canvas; `edge` is the width of the outline in
+    // pixels.
     Figure(Canvas& canvas, const std::string& look, Point corner, double unit, double edge);
     void draw(const Pose& pose);
-    // Where a point of the face lies on the canvas in the front view.
+    // Converts a point of the face to its position on the canvas, in the front view.
     Point onFace(Point point) const;
 
 private:
-    // How a layer follows the turn of the figure: as a whole, and bulging like the surface of a ball.
+    // How a layer moves when the figure turns: as a whole, and curved like the surface of a ball.
     struct Layer {
         double shift = 0, bulge = 0, radius = 33, narrow = 1;
         Point map(Point point) const;
     };
     struct Knot {
         Point at;
-        double round = 1;  // 0: a corner
+        double round = 1;  // 0 gives sharp corners
     };
 
     bool away() const { return pose_.view == Pose::View::Away; }
@@ -70,10 +72,10 @@ private:
     Canvas& canvas_;
     std::map<std::string, std::string> look_;
     Point corner_;
-    double unit_, edge_;  // the edge in hundredths of the sheet
+    double unit_, edge_;  // size of one unit; width of the outline in these units
     Pose pose_;
     bool outlining_ = false;
-    std::shared_ptr<cairo_path_t> last_;  // the last solid shape
+    std::shared_ptr<cairo_path_t> last_;  // path of the last solid shape
 };
 
 }  // namespace art

@@ -1,4 +1,4 @@
-// Shapes that grow: crowns of leaves, single leaves and feathered fronds.
+// Plants: crowns of leaves, single leaves and feathered fronds.
 
 #include <algorithm>
 #include <cmath>
@@ -10,7 +10,8 @@ namespace art {
 
 namespace {
 
-// Green turns yellow in the sun and blue in the shade; other colours only grow paler and deeper.
+// Colours a leaf by the light that it gets. Green becomes yellowish in the sun and bluish in the shade; other
+// colours only become lighter or darker.
 Colour inLight(Colour c, double light)
 {
     const bool green = c.g > c.r;
@@ -18,7 +19,7 @@ Colour inLight(Colour c, double light)
     return green ? c.mixed({c.r * 0.3, c.g * 0.55, c.b * 0.5 + 0.1, c.a}, -light) : inShade(c, -light * 1.4);
 }
 
-// A line from the base to the tip that arches upwards.
+// A stalk from the base to the tip, curved upwards.
 struct Stalk {
     Point base, tip;
     double bend;
@@ -28,7 +29,7 @@ struct Stalk {
         const double arch = bend * std::abs(tip.x - base.x) * 4 * t * (1 - t);
         return {std::lerp(base.x, tip.x, t), std::lerp(base.y, tip.y, t) - arch};
     }
-    // `out` pixels to its side and `on` pixels further.
+    // A point at part `t` of the stalk, `out` pixels to the side and `on` pixels further along.
     Point beside(double t, double out, double on = 0) const
     {
         const Point p = at(t), a = at(t - 0.01), b = at(t + 0.01);
@@ -65,7 +66,8 @@ struct Tuft {
     double light;
 };
 
-// Spread evenly over an ellipse, pointing outwards and a little down; the darkest come first.
+// Tufts of leaves, evenly spread over an ellipse. They point outwards and slightly downwards. The darkest
+// come first.
 std::vector<Tuft> tuftsOf(Point middle, double rx, double ry, double size, uint32_t seed)
 {
     constexpr double kGoldenAngle = 2.39996;

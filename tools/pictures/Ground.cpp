@@ -8,14 +8,14 @@ namespace art::land {
 
 namespace {
 
-constexpr Point kCliffStep = {44, 22};  // the game lays pieces of the cliff this far apart
+constexpr Point kCliffStep = {44, 22};  // distance between two pieces of the cliff, as the game places them
 
 Point down(double by) { return {0, by}; }
 
-// An edge that runs down to the left faces away from the sun.
+// How much shade an edge gets. One that runs down to the left faces away from the sun.
 double shadeOf(Point from, Point to) { return (to.x - from.x) * (to.y - from.y) < 0 ? 0.2 : 0; }
 
-// One block of the rock, between two points of its upper edge.
+// Draws one block of rock between two points of its upper edge.
 void drawBlock(Canvas& canvas, Point a, Point b, double height, Colour rock, Colour ledge, Chance& chance)
 {
     if (a.x > b.x) std::swap(a, b);
@@ -72,7 +72,7 @@ void drawTuft(Canvas& canvas, Point foot, Colour c)
     canvas.stroke(c, 0.8);
 }
 
-// Kinds 0 to 3 are plain, 4 and 5 have tufts, 6 has clover and 7 flowers.
+// Draws a lawn tile. Kinds 0 to 3 are plain, 4 and 5 have tufts, 6 has clover and 7 has flowers.
 void drawLawn(Canvas& canvas, int kind, Colour ground, const Line& line, Chance& chance)
 {
     const Colour tuft = line.colour("tuft", "green");
@@ -93,10 +93,10 @@ void drawLawn(Canvas& canvas, int kind, Colour ground, const Line& line, Chance&
     }
 }
 
-// Where a piece of the left or the right edge begins and ends; `start` counts from its outer upper corner.
+// The ends of a piece of the left or right edge. `start` counts from the piece's outer upper corner.
 std::pair<Point, Point> edgeOf(const Line& line, Point start)
 {
-    constexpr double kOverlap = 0.04;  // under the next piece, so that no seam shows
+    constexpr double kOverlap = 0.04;  // the part that extends under the next piece, so that no gap shows
     const Point end = start + kCliffStep * (line.width / int(kCliffStep.x) + kOverlap);
     if (line.text("side") == "l") return {start, end};
     return {{line.width - start.x, start.y}, {line.width - end.x, end.y}};
@@ -136,7 +136,7 @@ void drawRockFace(Canvas& canvas, Point from, Point to, const Season& season, Ch
     const double length = std::abs(to.x - from.x);
     for (double x = chance.between(8, 60); x < length - 8 && !season.snow; x += chance.between(30, 90))
         drawIvy(canvas, along(from, to, x / length) + down(8), season, chance);
-    // Nothing reaches over the ends, where the picture of a piece would cut it.
+    // Tufts keep away from both ends, because the picture of a piece ends there.
     for (double x = 10; x < length - 9; x += chance.between(7, 19)) {
         const bool stone = chance.happens(season.palms || season.snow ? 0.8 : 0.25);
         const double room = std::min(x, length - x) * 1.25, size = std::min(room, chance.between(9, 18));
@@ -162,7 +162,8 @@ RECIPE(tiles)
         cairo_rectangle(cr, -22, 0, 44, 22);
         cairo_clip(cr);
         canvas.polygon(
-            {{0, -0.6}, {23, 11}, {0, 22.6}, {-23, 11}});  // a little larger, so that no seam shows
+            // Slightly larger than the tile, so that no gap shows.
+            {{0, -0.6}, {23, 11}, {0, 22.6}, {-23, 11}});
         cairo_set_antialias(cr, CAIRO_ANTIALIAS_NONE);
         canvas.fill(ground);
         cairo_set_antialias(cr, CAIRO_ANTIALIAS_GOOD);
@@ -199,7 +200,7 @@ RECIPE(rockwall)
     drawRockFace(canvas, from, to, season, chance);
 }
 
-// nook SEASON side=l|r: what gathers where the town's cliff meets that of the land.
+// nook SEASON side=l|r: the plants and stones where the town's cliff meets that of the land.
 RECIPE(nook)
 {
     const Season& season = seasonOf(line.word(0));

@@ -6,8 +6,8 @@
 #include "Materials.h"
 #include "Widgets.h"
 
-// The buttons and plates around the town: enamel or paper in wooden rims. The parts of a plate lie where the
-// game puts its numbers.
+// The buttons and plates around the town: enamel or paper in wooden frames. Their parts match the positions
+// where the game writes its numbers.
 namespace art {
 namespace {
 
@@ -36,7 +36,7 @@ void plate(Canvas& canvas, Box box, Colour c, double radius)
     hollow(canvas, box.grown(-5), c, radius - 4);
 }
 
-// A domed disc of enamel, lit from behind its icon.
+// A domed disc of enamel, brighter behind its icon.
 void enamel(Canvas& canvas, Box disc, Colour c)
 {
     constexpr int kGlows = 6;

@@ -9,7 +9,7 @@ namespace art::land {
 
 namespace {
 
-constexpr int kReach = 128;  // tiles that a plan may go from the town's top corner
+constexpr int kReach = 128;  // how many tiles a plan may extend from the town's top corner
 constexpr int kCellsATile = 2, kCells = 2 * kReach * kCellsATile;
 
 }  // namespace

@@ -30,16 +30,17 @@ namespace art::land {
 class Land {
 public:
     struct View {
-        Point origin;  // where tile 0,0 has its top corner on the canvas
+        Point origin;  // position of the top corner of tile 0,0 on the canvas
         double zoom = 1;
-        bool terraced = false;  // the quarter in which the town stands lies lower, behind cliffs
+        bool terraced = false;  // the quarter with the town is lower than the rest and surrounded by cliffs
     };
     Land(Canvas& canvas, const Season& season, View view);
 
     void follow(const std::string& plan);
     void paintGround();
-    void paintThings(const std::function<bool(Point)>& shows = {});  // by their feet on the canvas
-    const std::vector<Point>& lights() const { return lights_; }     // on the canvas
+    // `shows` gets the position of each thing's foot on the canvas and returns whether to draw it.
+    void paintThings(const std::function<bool(Point)>& shows = {});
+    const std::vector<Point>& lights() const { return lights_; }  // positions of the lamps on the canvas
 
 private:
     using Paint = std::function<void()>;
@@ -47,7 +48,7 @@ private:
     enum class Layer { Fields, Verges, Paths, Water, Over };
     struct Thing {
         Point foot;
-        double shadow;  // its radius
+        double shadow;  // radius of its shadow
         Paint paint;
     };
     struct Stamp {
@@ -63,7 +64,7 @@ private:
     void takeBox(Point from, Point size);
     bool isFree(Point tile) const;
 
-    // LandGround.cpp
+    // --- Defined in LandGround.cpp
     void river(const Shape& shape);
     void lake(const Shape& shape);
     void path(const Shape& shape);
@@ -80,7 +81,7 @@ private:
     void paintRipples(const Outline& outline);
     void paintCliffs();
 
-    // LandThings.cpp
+    // --- Defined in LandThings.cpp
     void hedge(const Shape& shape);
     void fence(const Shape& shape);
     void wood(const Shape& shape);
@@ -101,7 +102,7 @@ private:
     Canvas& canvas_;
     const Season& season_;
     View view_;
-    std::unique_ptr<Canvas> taken_;  // the ground from above: where nothing may grow wild
+    std::unique_ptr<Canvas> taken_;  // a map of the ground that is in use, where no wild plants may grow
     std::multimap<Layer, Paint> flat_;
     std::vector<Thing> things_;
     std::vector<Point> lights_;

@@ -1,4 +1,4 @@
-// What lies flat in the land: meadow, water, paths and fields.
+// The flat parts of the land: meadow, water, paths and fields.
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
@@ -9,7 +9,7 @@ namespace art::land {
 
 namespace {
 
-// A smooth line through the points, about two to a tile; z is smoothed with them.
+// A smooth line through the points, with about two points per tile. Interpolates z too.
 std::vector<Shape::At> smoothed(const std::vector<Shape::At>& points, bool closed)
 {
     const int count = int(points.size());
@@ -37,7 +37,7 @@ Point roughened(Point tile, double by)
     return tile + Point{noise(tile * 0.6), noise(tile * 0.6 + Point{40, 9})} * by;
 }
 
-// Up one side of a winding band and down the other.
+// The outline of a winding band: along one side and back along the other.
 std::vector<Point> band(const Shape& shape, double roughness)
 {
     const auto line = smoothed(shape.points, false);
@@ -54,7 +54,7 @@ std::vector<Point> band(const Shape& shape, double roughness)
 
 struct Crop {
     const char *ground, *plant, *light;
-    double rowGap, gap, radius, height;  // gaps in tiles; without a height a plant is round
+    double rowGap, gap, radius, height;  // distances in tiles; a plant without a height is round
 };
 const std::map<std::string, Crop> kCrops = {
     {"wheat", {"#cf9a35", "#efbd45", "#ffe488", 0.34, 0.11, 1.1, 8}},
@@ -113,7 +113,7 @@ void Land::trace(const Outline& outline, double down)
     cairo_close_path(canvas_.cr());
 }
 
-// With a pen that lies on the ground, and so is half as high as wide.
+// Draws a line that lies on the ground, so it looks half as high as wide.
 void Land::strokeOnGround(Colour c, double tiles)
 {
     cairo_save(canvas_.cr());
@@ -131,7 +131,7 @@ void Land::paintLevel()
 
 void Land::paintMeadow()
 {
-    constexpr double kCell = 4;  // units; the painted cells are smoothed as they are enlarged
+    constexpr double kCell = 4;  // size of a painted cell in layout units; enlarging the cells smooths them
     double left, top, right, bottom;
     cairo_clip_extents(canvas_.cr(), &left, &top, &right, &bottom);
     const Point corner = Point{std::floor(left / kCell) - 2, std::floor(top / kCell) - 2} * kCell;
@@ -210,7 +210,7 @@ void Land::paintWater(const Outline& outline, double beach)
     if (sea) strokeOnGround(season_.sand.darker(0.1), 0.9);
     canvas_.fill(season_.soil);
     canvas_.clipped([&] {
-        trace(outline, sea ? 0 : 3.5);  // a river lies below its far bank
+        trace(outline, sea ? 0 : 3.5);  // the water of a river is lower than its far bank
         canvas_.fill(season_.water.mixed(colour("navy"), sea ? 0.3 : 0.14));
         canvas_.clipped([&] {
             if (sea)

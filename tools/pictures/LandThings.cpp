@@ -1,4 +1,4 @@
-// What stands in the land: plants, fences, buildings and people.
+// Things that stand on the land: plants, fences, buildings and people.
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
@@ -9,9 +9,9 @@ namespace art::land {
 
 namespace {
 
-constexpr int kVariants = 7;  // of each plant
+constexpr int kVariants = 7;  // number of variants of each plant
 
-// Calls back for every stretch of about `gap` tiles.
+// Calls back for each section of about `gap` tiles between two points.
 void inSteps(Point from, Point to, double gap, const std::function<void(Point, Point)>& step)
 {
     const double count = std::ceil(std::hypot(to.x - from.x, to.y - from.y) / gap);
@@ -35,7 +35,8 @@ void drawFence(Canvas& canvas, Point a, Point b, Colour wood, bool snow)
 
 }  // namespace
 
-// Woods have thousands of trees but few kinds: each is drawn once, and then copied pixel for pixel.
+// Copies a thing that was drawn before. Woods have thousands of trees of a few kinds, so each kind is drawn
+// only once.
 void Land::stamp(const std::string& name, Point at, Box box, const std::function<void(Canvas&)>& draw)
 {
     const double pixels = view_.zoom * Canvas::density;
@@ -143,7 +144,7 @@ void Land::flowers(const Shape& shape)
     }
 }
 
-// `foot` is the point of the picture that stands on the tile.
+// `foot` is the point of the picture that is placed on the tile.
 void Land::addPicture(const Line& line, Point tile, Point foot, double scale, double shadow)
 {
     const Box box = {-foot.x * scale, -foot.y * scale, line.width * scale, line.height * scale};

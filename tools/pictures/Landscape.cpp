@@ -7,10 +7,11 @@ namespace art::land {
 
 namespace {
 
-constexpr double kEnlarged = 2.5;  // by the game
-constexpr double kTownTop = 0.31;  // where the game lays the town's top corner, of the height from above
+constexpr double kEnlarged = 2.5;  // how much the game enlarges the picture
+// Height at which the game places the town's top corner, as a part of the picture's height from its top.
+constexpr double kTownTop = 0.31;
 
-// The picture lies on a wider one that is less sharp; no edge may show between them.
+// Fades the edges, because the game shows this picture on top of a larger, less sharp one.
 void fadeRim(Canvas& canvas)
 {
     cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_DEST_OUT);
@@ -21,7 +22,8 @@ void fadeRim(Canvas& canvas)
     cairo_set_operator(canvas.cr(), CAIRO_OPERATOR_OVER);
 }
 
-// Nobody sees the finest steps of colour in so busy a picture, and they are a third of its file.
+// Reduces the number of colours. In such a detailed picture this is invisible, and it makes the file a third
+// smaller.
 void coarsenColours(Canvas& canvas)
 {
     auto coarse = [](double v) { return std::round(v * 51) / 51; };
@@ -39,7 +41,7 @@ void paintScenery(Canvas& canvas, const std::string& name, Land::View view, cons
 
 }  // namespace
 
-// scenery valley|coast|snow|evening [inner]: as it lies behind the town.
+// scenery valley|coast|snow|evening [inner]: the land as it is shown behind the town.
 RECIPE(scenery)
 {
     paintScenery(canvas, line.word(0), {{line.width / 2.0, line.height * kTownTop}, 1 / kEnlarged, true});

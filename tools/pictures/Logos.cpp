@@ -4,7 +4,7 @@
 #include "Drawing.h"
 #include "Materials.h"
 
-// The game's name, and the signs of those who made it.
+// The game's name and the logos of its makers.
 namespace art {
 
 namespace {
@@ -16,10 +16,10 @@ void put(Canvas& canvas, const std::string& drawing, Point middle, double size, 
     draw(canvas, drawing, sheetIn({middle.x - size / 2, middle.y - size / 2, size, size}, drawing), style);
 }
 
-// Fat golden letters that stand out from their ground.
+// Thick golden letters with a dark edge.
 void goldenLetters(Canvas& canvas, const std::string& text, Box box, double size)
 {
-    // Every layer leaves the same room, so that a long text is made smaller by the same amount in each.
+    // Each layer reserves the same margin, so that a long text is reduced to the same size in all layers.
     auto layer = [&](Canvas& on, double down, Colour c, double edge) {
         on.text(text, {box.x - edge, box.y + down, box.w + 2 * edge, box.h}, size, c, c, edge);
     };
@@ -34,7 +34,7 @@ void goldenLetters(Canvas& canvas, const std::string& text, Box box, double size
     canvas.place(face, 0, 0);
 }
 
-// Copies the picture column by column, the middle ones higher.
+// Copies a picture column by column and moves the middle columns up, so that the text is arched.
 void placeArched(Canvas& canvas, const Canvas& flat, double sag)
 {
     const double step = 1.0 / Canvas::density, half = flat.width() / 2.0;

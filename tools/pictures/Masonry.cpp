@@ -14,11 +14,11 @@ namespace {
 
 enum class Joint { kDark, kMortar, kBars, kAlternate };
 
-// Pieces laid in courses, from the lowest up.
+// Tiles or stones that are laid in rows, from the lowest up.
 struct Courses {
     double width, height;
     double rounding, variety;
-    double lap;  // how far a piece's rounded end hangs over the course below
+    double lap;  // how far a piece's rounded end covers the row below
     Joint joint;
 };
 
@@ -62,7 +62,7 @@ std::vector<Point> outlineOf(const Surface& surface, Piece p, double lap)
     return points;
 }
 
-// `tone` runs from -1 to 1.
+// `tone` is −1 to 1, from darker to lighter.
 void paintPiece(Canvas& canvas, const Courses& courses, Colour colour, Colour second, double tone,
                 double zoom)
 {
@@ -101,7 +101,7 @@ void lay(Canvas& canvas, const Surface& surface, const Courses& courses, Colour 
     }
 }
 
-// Posts and rails, with a brace in each end bay.
+// Posts and rails, with a diagonal brace at each end.
 void frame(Canvas& canvas, const Surface& surface, Colour beams)
 {
     constexpr double kBay = 13, kStorey = 22;

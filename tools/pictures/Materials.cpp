@@ -12,7 +12,7 @@ namespace {
 
 const Colour kBrass = {1, 0.80, 0.30};
 
-// Chance that depends only on the box.
+// Random numbers that depend only on the box, so a picture is the same on every run.
 class Scatter {
 public:
     explicit Scatter(Box box) : source_(unsigned(std::abs(box.x * 7 + box.y * 131 + box.w * 17 + box.h)) + 1)
@@ -23,7 +23,8 @@ private:
     std::minstd_rand source_;
 };
 
-// Draws four times, mirrored so that the origin is each corner in turn and x and y lead inwards.
+// Calls `draw` once for each corner of the box, mirrored so that the corner is the origin and x and y point
+// inwards.
 void inEachCorner(Canvas& canvas, Box box, const std::function<void()>& draw)
 {
     for (int corner = 0; corner < 4; ++corner) {

@@ -53,7 +53,7 @@ public:
         : canvas_(canvas), season_(season), chance_(chance), leaf_(chance.oneOf(season.leaves))
     {}
 
-    // All are drawn 100 high.
+    // All plants are drawn with a height of 100.
     void tree()
     {
         trunk();
@@ -168,7 +168,7 @@ private:
         canvas_.fill(colour("gold"));
     }
 
-    // The path of a round mass of leaves with a scalloped rim.
+    // Makes the path of a round mass of leaves with a scalloped edge.
     void clump(Point middle, double radius)
     {
         addDisc(canvas_, middle, radius * 0.8);
@@ -199,7 +199,7 @@ private:
             lightClump(one, radius, 0.5 - (one.x - middle.x) / rx * 0.35 - (one.y - middle.y) / ry * 0.6);
     }
 
-    // `light` runs from 0 at the crown's lower right to 1 at its upper left.
+    // `light` is 0 at the crown's lower right and 1 at its upper left.
     void lightClump(Point middle, double radius, double light)
     {
         const Colour base = leaf_.mixed(kDeepShade, std::max(0.0, 0.3 - light * 0.45));

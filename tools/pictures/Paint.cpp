@@ -36,13 +36,13 @@ Colour hex(const std::string& text)
     return {(v >> 16 & 255) / 255.0, (v >> 8 & 255) / 255.0, (v & 255) / 255.0, 1};
 }
 
-// Scripts that the Latin face lacks come from the wide one.
+// Whether a text needs the second font, because the first has only Latin letters.
 bool isWide(const std::string& text)
 {
     return std::ranges::any_of(text, [](unsigned char byte) { return byte >= 0xE1; });
 }
 
-// One pass of a box blur along rows or columns; three of them are as good as a bell curve.
+// One pass of a box blur along a row or column. Three passes are close to a Gaussian blur.
 void boxBlur(std::vector<float>& line, std::vector<float>& out, int radius)
 {
     const int n = int(line.size());
@@ -236,7 +236,7 @@ void Canvas::clipped(const std::function<void()>& draw)
 void Canvas::shadow(double radius, double down, Colour c)
 {
     cairo_path_t* path = cairo_copy_path(cr_);
-    const int own = std::exchange(density, 1);  // a blur needs no sharpness
+    const int own = std::exchange(density, 1);  // a blurred shadow can be drawn at the lowest density
     Canvas soft(width_, height_);
     density = own;
     cairo_matrix_t matrix;
@@ -291,11 +291,13 @@ void Canvas::text(const std::string& text, Box box, double size, Colour c, Colou
     cairo_text_extents(cr_, text.c_str(), &e);
     const Point m = box.middle();
     cairo_new_path(cr_);
-    // Captions stand on the height of capitals, so that words with and without descenders line up.
+    // Aligned by the height of capital letters, so that texts with and without descenders are at the same
+    // height.
     cairo_move_to(cr_, m.x - e.width / 2 - e.x_bearing, m.y + used * 0.357);
     cairo_text_path(cr_, text.c_str());
     if (edgeWidth > 0) stroke(edge, 2 * edgeWidth + used * 0.05);
-    // Rounds the letters; as much would clog the fine strokes of the wide scripts.
+    // An outline in the text's colour rounds the letters. It is thinner for Japanese and similar scripts,
+    // whose fine strokes would run together.
     stroke(c, used * (isWide(text) ? 0.012 : 0.05));
     fill(c);
     cairo_new_path(cr_);

@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-// The paint box of the picture book: colours, one canvas a picture, and the few ways in which everything is
-// shaded, so that all pictures look as if one hand had drawn them.
+// Colours, the canvas of a picture, and a few kinds of shading that all pictures share, so that they have the
+// same style.
 namespace art {
 
 struct Point {
@@ -22,21 +22,22 @@ struct Box {
 
 struct Colour {
     double r = 0, g = 0, b = 0, a = 1;
-    Colour lighter(double by) const;  // towards warm white
-    Colour darker(double by) const;   // towards deep brown, so that shadows stay warm
+    Colour lighter(double by) const;  // mixes in warm white
+    Colour darker(double by) const;   // mixes in dark brown, which keeps shadows warm
     Colour mixed(Colour other, double part) const;
     Colour faded(double alpha) const { return {r, g, b, a * alpha}; }
     Colour grey() const;
 };
-// "gold", "gold+" (lighter), "gold--" (twice darker), "gold/40" (40 % opaque), "#ffcc33", "#ffcc33/40".
+// Parses a colour: "gold", "gold+" (lighter), "gold--" (darker twice), "gold/40" (40 % opaque), "#ffcc33" or
+// "#ffcc33/40".
 Colour colour(const std::string& name);
-extern const Colour kInk;  // outlines and text
+extern const Colour kInk;  // colour of outlines and texts
 
-// Counted from the top left in layout units, as wide and high as the picture.
+// The canvas of one picture. Points are in layout units from the top left.
 class Canvas {
 public:
-    // Pixels for each unit of the canvases that this thread makes: a picture's helper canvases are as dense
-    // as itself.
+    // Pixels per layout unit for all canvases that this thread makes, so temporary canvases are as dense as
+    // the picture.
     static inline thread_local int density = 1;
 
     Canvas(int width, int height);
@@ -50,32 +51,36 @@ public:
     cairo_t* cr() const { return cr_; }
     bool save(const std::string& path) const;
 
-    // Paths. Each begins a new one.
+    // --- Paths. Each function begins a new path.
     void roundBox(Box box, double radius);
     void ellipse(Point middle, double rx, double ry);
     void polygon(const std::vector<Point>& points, double rounding = 0);
-    void curve(const std::vector<Point>& points, bool closed);  // smooth through all points
+    void curve(const std::vector<Point>& points, bool closed);  // a smooth curve through all points
     void star(Point middle, double radius, int points, double inner);
 
-    // Filling the path, which is kept.
+    // --- Filling. The path is kept.
     void fill(Colour colour);
-    void fillDown(Colour top, Colour bottom);  // gradient over the path's height
-    void fillToy(Colour colour);               // the house shading: light above, deeper below
+    void fillDown(Colour top, Colour bottom);  // a gradient from the top to the bottom of the path
+    // The usual shading of all pictures: lighter above, darker below.
+    void fillToy(Colour colour);
     void stroke(Colour colour, double width);
-    void clipped(const std::function<void()>& draw);       // draws inside the path
-    void shadow(double blur, double down, Colour colour);  // a soft shadow of the path
+    // Limits what `draw` draws to the inside of the path.
+    void clipped(const std::function<void()>& draw);
+    void shadow(double blur, double down, Colour colour);  // draws a soft shadow of the path
 
-    // One line, middle at `at`, as large as fits `box`, at most `size`. `edge` 0: no outline.
+    // Writes one line with its middle at the middle of the box. Its font size is at most `size`, and small
+    // enough to fit into the box. A transparent `edge` draws no outline.
     void text(const std::string& text, Box box, double size, Colour colour, Colour edge = {},
               double edgeWidth = 0);
     double textWidth(const std::string& text, double size);
 
     void place(const Canvas& other, double x, double y, double scale = 1, double alpha = 1);
-    void tint(const std::function<Colour(Colour)>& change);  // every pixel
+    void tint(const std::function<Colour(Colour)>& change);  // changes the colour of every pixel
     void blur(double radius);
     std::pair<int, int> used(
-        int row) const;        // first and last column that isn't clear; none: the first is larger
-    bool touchesEdge() const;  // with more than a faint shadow
+        // The first and last column with a visible pixel; if there is none, the first is larger.
+        int row) const;
+    bool touchesEdge() const;  // whether anything darker than a faint shadow touches the picture's edge
 
 private:
     void chooseFace(const std::string& text);

@@ -8,10 +8,11 @@ namespace art {
 
 namespace {
 
-// The sun stands to the left: tiles that a shadow reaches for each pixel of height.
+// The direction of shadows: how many columns and rows a shadow extends per pixel of height. The sun is on the
+// left.
 constexpr double kShadowColumns = 0.017, kShadowRows = -0.005;
 
-// "gold/40" and "+" give "gold+".
+// Adds a shade to a colour name: "gold/40" and "+" give "gold+".
 std::string withEnding(const std::string& colour, const std::string& ending)
 {
     return ending.empty() ? colour : colour.substr(0, colour.find('/')) + ending;

@@ -6,7 +6,7 @@
 #include "Materials.h"
 #include "Widgets.h"
 
-// Villagers, their cards and the figures that talk.
+// Villagers, their cards, and the large figures in dialogues.
 namespace art {
 
 namespace {
@@ -33,11 +33,12 @@ Pose poseOf(const Line& line)
     return pose;
 }
 
-// The faces of the large figures lie where the game lays the talking parts over them.
+// Scale and outline of the large figures. The game places the moving eyes and mouths over them, so faces must
+// keep their position.
 constexpr double kPortraitUnit = 4.2, kPortraitEdge = 4.4;
 const Point kPortraitCorner = {11, 46};
 
-// Jumps up, turns thin and goes off in a cloud of dust.
+// Draws a caught troublemaker who jumps up, becomes thin and disappears in a cloud of dust.
 void vanish(Canvas& canvas, const Line& line)
 {
     const double t = (line.number("frame", 1) - 1) / 35, w = line.width, h = line.height;
@@ -64,8 +65,9 @@ void vanish(Canvas& canvas, const Line& line)
 
 }  // namespace
 
-// person ID [pose=F|W|N|H|K frame=N] [tall=HEIGHT]: standing, walking to the lower left and the upper left,
-// held in the air; caught, when a troublemaker is gone after 36 frames. Without a pose the person greets.
+// person ID [pose=F|W|N|H|K frame=N] [tall=HEIGHT]: a villager. F stands, W walks to the lower left, N walks
+// to the upper left, H is held in the air, and K is a caught troublemaker, who disappears within 36 frames.
+// Without a pose the villager greets.
 RECIPE(person)
 {
     if (line.text("pose") == "K") return vanish(canvas, line);
@@ -74,7 +76,7 @@ RECIPE(person)
     Figure(canvas, line.word(0), corner, unit, std::clamp(unit * 1.2, 0.62, 3.0)).draw(poseOf(line));
 }
 
-// villagercard ID [back=COLOUR]: a villager before a medallion.
+// villagercard ID [back=COLOUR]: a villager in front of a medallion.
 RECIPE(villagercard)
 {
     const double w = line.width, h = line.height, unit = h / 150;
@@ -89,15 +91,15 @@ RECIPE(villagercard)
     Figure(canvas, line.word(0), {w / 2 - 50 * unit, 11 * unit}, unit, 1.7).draw(poseOf(line));
 }
 
-// npc ID [grey]: the large figure that talks to the player.
+// npc ID [grey]: the large figure of a character in dialogues.
 RECIPE(npc)
 {
     Figure(canvas, line.word(0), kPortraitCorner, kPortraitUnit, kPortraitEdge).draw(poseOf(line));
     if (line.has("grey")) canvas.tint([](Colour c) { return colour("ink").faded(0.55 * c.a); });
 }
 
-// npcpart ID eyes=half|closed or mouth=open|wide at=x,y: a piece of that figure's face, laid over it while it
-// blinks or talks. `at` is the piece's corner on the figure.
+// npcpart ID eyes=half|closed or mouth=open|wide at=x,y: a part of that figure's face, which the game shows
+// over it while the figure blinks or talks. `at` is the part's upper left corner on the figure.
 RECIPE(npcpart)
 {
     double x = 118, y = 78;
@@ -132,7 +134,7 @@ RECIPE(bust)
     canvas.stroke(c.darker(0.55), 2.4);
 }
 
-// portrait COLOUR: somebody without a picture, shown as a chick in a straw hat.
+// portrait COLOUR: the picture for players without a photo, a chick in a straw hat.
 RECIPE(portrait)
 {
     Line stranger = line;

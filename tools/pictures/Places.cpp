@@ -12,7 +12,7 @@ void beam(Canvas& canvas, Box box) { plank(canvas, box, 3, kTimber); }
 
 void shadowBelow(Canvas& canvas, Box box) { band(canvas, box, colour("bark/35"), colour("bark/0")); }
 
-// Boards that lie one below the other, their joints staggered.
+// Draws boards in rows, with staggered joints.
 void boards(Canvas& canvas, Box box, Colour c, double height)
 {
     constexpr double kLength = 240;
@@ -29,7 +29,8 @@ void boards(Canvas& canvas, Box box, Colour c, double height)
     }
 }
 
-// Rows of rounded tiles, the lowest first, so that each row laps over the one below.
+// Draws rows of rounded tiles. The lowest row is drawn first, so each row covers the upper edge of the one
+// below.
 void roof(Canvas& canvas, Box box, Colour c)
 {
     constexpr double kWide = 60, kRow = 30;
@@ -45,7 +46,7 @@ void roof(Canvas& canvas, Box box, Colour c)
     }
 }
 
-// Striped cloth with a scalloped hem.
+// Draws striped cloth with a scalloped edge.
 void awning(Canvas& canvas, Box box, Colour c)
 {
     const int stripes = int(std::round(box.w / 96)) * 2 + 1;

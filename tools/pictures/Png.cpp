@@ -10,7 +10,7 @@ namespace art {
 
 namespace {
 
-// Cairo's colours are multiplied by their opacity; a PNG's are not.
+// Converts a row from Cairo's premultiplied colours to the PNG's plain ones.
 void convertRow(const uint32_t* from, std::vector<png_byte>& row)
 {
     for (size_t at = 0; at < row.size(); at += 4, ++from) {
@@ -34,7 +34,8 @@ bool writeRows(png_structp png, png_infop info, cairo_surface_t* surface, png_te
     png_set_IHDR(png, info, row.size() / 4, height, 8, PNG_COLOR_TYPE_RGBA, PNG_INTERLACE_NONE,
                  PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
     png_set_text(png, info, text, 1);
-    // Flat colours and upright gradients pack smallest without a filter, which is also the quickest to read.
+    // Without a filter, flat colours and vertical gradients give the smallest files, which are also the
+    // fastest to read.
     png_set_filter(png, 0, PNG_FILTER_NONE);
     png_set_compression_level(png, 4);
     png_write_info(png, info);

@@ -6,7 +6,7 @@
 
 namespace art {
 
-// With the text part "Density", from which the game learns how many pixels make a layout unit.
+// Writes a PNG with the text chunk "Density", which tells the game how many pixels make a layout unit.
 bool writePng(cairo_surface_t* surface, int density, const std::string& path);
 
 }  // namespace art

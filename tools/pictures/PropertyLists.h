@@ -4,7 +4,7 @@
 #include <sstream>
 #include <string>
 
-// Property lists are written as texts, dictionary by dictionary.
+// Functions that write a property list as text.
 namespace art {
 
 inline std::string plistText(const std::string& text) { return "<string>" + text + "</string>"; }

@@ -5,7 +5,7 @@
 #include "Drawing.h"
 #include "Widgets.h"
 
-// Wide pictures: light and celebration.
+// Wide pictures with light and decorations.
 namespace art {
 
 namespace {
@@ -35,7 +35,7 @@ void beams(Canvas& canvas, Point m, double radius, int count, Colour c)
     }
 }
 
-// Fades from the middle to the rim.
+// Makes the picture transparent from the middle to its edge.
 void fadeOut(Canvas& canvas, double inner)
 {
     const double w = canvas.width(), h = canvas.height();
@@ -112,7 +112,7 @@ RECIPE(burst)
     caption(canvas, line, canvas.box().grown(-line.height * 0.14), colour("white"), c.darker(0.6));
 }
 
-// dots COLOUR, vdots COLOUR: a dotted line, lying or standing.
+// dots COLOUR, vdots COLOUR: a horizontal or vertical dotted line.
 static void dotted(Canvas& canvas, const Line& line, bool upright)
 {
     const double thick = upright ? line.width : line.height, length = upright ? line.height : line.width;
@@ -124,7 +124,7 @@ static void dotted(Canvas& canvas, const Line& line, bool upright)
 RECIPE(dots) { dotted(canvas, line, false); }
 RECIPE(vdots) { dotted(canvas, line, true); }
 
-// fade COLOUR [up]: a veil under which a list disappears, thickest above (up: below).
+// fade COLOUR [up]: the fading edge of a list, most opaque at the top (with "up" at the bottom).
 RECIPE(fade)
 {
     const Colour c = colour(line.word(0, "cream"));
@@ -166,7 +166,7 @@ RECIPE(rails)
     }
 }
 
-// levelup: the banner above a new level's number, which is put on it.
+// levelup: the banner above the number of a new level. The game writes the number.
 RECIPE(levelup)
 {
     const double w = line.width, h = line.height;
@@ -187,7 +187,7 @@ RECIPE(heap)
     std::mt19937 chance(uint32_t(count * 7));
     int placed = 0, base = 1;
     while (base * (base + 1) / 2 < count) ++base;
-    for (int row = 0; placed < count; ++row)  // the lowest row is the longest and lies in front
+    for (int row = 0; placed < count; ++row)  // the lowest row is the longest and is drawn in front
         for (int i = 0; i < base - row && placed < count; ++i, ++placed) {
             Style style;
             style.edge = 2;

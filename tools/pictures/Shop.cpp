@@ -1,12 +1,12 @@
 #include "Materials.h"
 #include "Widgets.h"
 
-// What makes a shop look like a place.
+// Parts that make a window look like a shop.
 namespace art {
 
 namespace {
 
-// Upright boards, each a little different from its neighbours
+// Draws upright boards, each in a slightly different colour.
 void boards(Canvas& canvas, Box box, Colour c)
 {
     constexpr double kWidth = 80, kShades[] = {0.02, 0.07, 0, 0.05, 0.09};
@@ -40,8 +40,8 @@ void awning(Canvas& canvas, double height, Colour c)
 
 }  // namespace
 
-// shopfront COLOUR: an awning for title and purse, dark boards behind the tabs, and below a beam the light
-// wall in front of which the cards stand on the counter.
+// shopfront COLOUR: the background of a shop. It has an awning for the title and the balances, dark boards
+// behind the tabs, and below a beam a light wall and a counter for the cards.
 RECIPE(shopfront)
 {
     constexpr double kAwning = 88, kBeam = 176, kCounter = 604;
@@ -77,7 +77,7 @@ RECIPE(kitchenwall)
     awning(canvas, kAwning, colour(line.word(0, "leaf")));
 }
 
-// shopcounter: the counter below a shopfront or a kitchen wall that ends above the window's foot.
+// shopcounter: the counter that is placed below a shopfront or a kitchenwall.
 RECIPE(shopcounter)
 {
     constexpr double kFront = 36;
@@ -88,7 +88,7 @@ RECIPE(shopcounter)
     beam(canvas, top, 16);
 }
 
-// parcel DRAWING r=COLOUR: a wrapped present, and in front of it what it holds.
+// parcel DRAWING r=COLOUR: a wrapped present with its contents in front of it.
 RECIPE(parcel)
 {
     const double w = line.width, h = line.height;
@@ -99,7 +99,7 @@ RECIPE(parcel)
     drawIcon(canvas, line.word(0), {w * 0.52, h * 0.72 - w * 0.2, w * 0.4, w * 0.4}, Line());
 }
 
-// pricetag: a dark half for a caption, a light one for an amount.
+// pricetag: a plate with a dark half for a caption and a light half for an amount.
 RECIPE(pricetag)
 {
     const Box tag = canvas.box().grown(-1);
@@ -110,7 +110,8 @@ RECIPE(pricetag)
     canvas.stroke(colour("bark"), 2);
 }
 
-// tradeboard: what one gets over its two prices on the left, and the two things that it takes on the right.
+// tradeboard: the board of a trade. The goods that the player gets and their two prices are on the left, the
+// two things to give on the right.
 RECIPE(tradeboard)
 {
     paper(canvas, canvas.box(), colour("wood"), colour("cream"), 22, 10);

@@ -15,7 +15,8 @@ namespace {
 using At = Shape::At;
 using Corners = std::vector<At>;
 
-constexpr double kLeft = 0, kRight = 1, kTop = -1;  // how deep in shade a face lies
+// Shade of a face by its direction; a negative value is lighter.
+constexpr double kLeft = 0, kRight = 1, kTop = -1;
 
 At ground(double column, double row, double height) { return {column, row, height, true}; }
 At scaled(At a, At b) { return ground((b.x - a.x) * kTileLength, (b.y - a.y) * kTileLength, b.z - a.z); }
@@ -26,12 +27,12 @@ Colour lit(Colour colour, double shade)
     return shade < 0 ? colour.lighter(-0.2 * shade) : inShade(colour, shade);
 }
 
-// The rectangle around a face, whose first two corners are its lower edge.
+// Makes a surface from a face, whose first two corners are its lower edge.
 Surface surfaceOf(const Pen& pen, const Corners& corners)
 {
     const At origin = corners[0], along = scaled(origin, corners[1]);
     const double edge = std::max(0.01, std::sqrt(dot(along, along)));
-    double first = 0, last = 1;  // in lengths of the lower edge
+    double first = 0, last = 1;  // as parts of the lower edge's length
     At up = ground(0, 0, 0);
     for (const At& corner : corners) {
         const At way = scaled(origin, corner);
@@ -91,7 +92,7 @@ bool facesViewer(const Pen& pen, const Corners& corners)
     return area < 0;
 }
 
-// A roof's section from the eaves to the ridge: x runs inwards and y upwards, both from 0 to 1.
+// The cross-section of a roof from the eaves to the ridge. x points inwards and y upwards, both from 0 to 1.
 const std::vector<Point>& sectionOf(const std::string& form)
 {
     static const std::map<std::string, std::vector<Point>> kForms = {
@@ -106,7 +107,7 @@ const std::vector<Point>& sectionOf(const std::string& form)
     return found->second;
 }
 
-// Walls under a roof. It is worked out with its ridge along the columns, and turned if the shape says so.
+// Walls with a roof. They are calculated with the ridge along the columns, and rotated afterwards if needed.
 class House {
 public:
     House(const Pen& pen, At size, double rise, Finish walls, Finish roof, double overhang)
@@ -125,7 +126,8 @@ private:
     double endShade() const { return turned_ ? kLeft : kRight; }
     Colour trim() const { return pen_.colour("trim", "cream"); }
 
-    // The far end, which leans back where it joins the slope of another roof.
+    // The far end of the ridge or eaves. If the roof joins another one, this end leans back to the other
+    // roof's slope.
     At farEnd(double across, double height, double overhang) const
     {
         const double join = pen_.number("join", 0), start = pen_.shape.has("dormer") ? from_.z : to_.z;
@@ -133,7 +135,8 @@ private:
         return at(from_.x - join * std::max(0.0, height - start) / (to_.z + rise_ - start), across, height);
     }
 
-    // From the near eaves over the ridge to the far ones: x across the house, y the height.
+    // The outline of a gable, from the near eaves over the ridge to the far eaves. x runs across the house, y
+    // is the height.
     std::vector<Point> gable(double overhang) const
     {
         const double half = (to_.y - from_.y) / 2;
@@ -146,7 +149,7 @@ private:
         return points;
     }
 
-    // With its footing of stone and the shadow of the roof's edge.
+    // Draws a wall with its stone base and the shadow of the roof's edge.
     void wall(const Corners& corners, double shade, const Corners& roofEdge) const
     {
         face(pen_, corners, walls_, shade);
@@ -199,7 +202,7 @@ private:
         beam(pen_, verge, lit(trim(), endShade() * 0.4), 1.8);
     }
 
-    // The roof's corners at one point of its section, from the left one round to the back one.
+    // The four corners of the roof at one point of its cross-section, from the left corner to the rear one.
     Corners ring(Point section) const
     {
         const double in =
@@ -226,7 +229,8 @@ private:
         beam(pen_, {eaves[0], eaves[1], eaves[2]}, trim(), 1.6);
         for (int corner : {0, 2, 1}) {
             Corners hip;
-            if (pen_.text("form") == "swept") hip.push_back(ring({-0.09, 4 / rise_})[corner]);  // it curls up
+            // The edge of a swept roof curves up.
+            if (pen_.text("form") == "swept") hip.push_back(ring({-0.09, 4 / rise_})[corner]);
             for (const Corners& each : rings) hip.push_back(each[corner]);
             beam(pen_, hip, roof_.colour.lighter(0.25), 1.3);
         }
@@ -240,7 +244,7 @@ private:
     At from_, to_;
 };
 
-// Trodden earth that fades into the grass, with a few pebbles.
+// Draws bare earth that fades into the grass, with a few pebbles.
 void bareEarth(const Pen& pen, const Corners& corners, double rounding)
 {
     const Colour earth = pen.colour();
@@ -277,7 +281,7 @@ void drawPane(const Pen& pen)
          finishOf(pen), kLeft, pen.length(pen.shape.number(0, 0)));
 }
 
-// It is covered past its lower edge, so that an awning hangs in scallops.
+// The covering extends past the lower edge, so that an awning ends in scallops.
 void drawSlope(const Pen& pen)
 {
     const Corners& corners = pen.shape.points;

@@ -6,7 +6,7 @@
 #include "Masonry.h"
 #include "Widgets.h"
 
-// What stands and lies in the town. Ground points count from the top corner of the footprint.
+// Objects and ground in the town. Ground points count from the top corner of the object's footprint.
 namespace art {
 
 namespace {
@@ -53,7 +53,7 @@ void dry(Canvas& canvas)
 
 }  // namespace
 
-// object DRAWING [noshade] [zoom=1]: a drawing on ground points, with the shadow that it casts on its tiles.
+// object DRAWING [noshade] [zoom=1]: a drawing that uses ground points, with its shadow on its tiles.
 RECIPE(object)
 {
     Sheet sheet;
@@ -67,7 +67,8 @@ RECIPE(object)
     draw(canvas, line.word(0), sheet, style);
 }
 
-// plants DRAWING [beds=3] [each=3] [size=22] [withered]: the same plant in beds that follow the furrows.
+// plants DRAWING [beds=3] [each=3] [size=22] [withered]: several copies of a plant, in beds along the
+// furrows.
 RECIPE(plants)
 {
     constexpr double kBorder = 0.14;
@@ -100,9 +101,8 @@ RECIPE(tree)
          sheetIn({foot.x - size / 2, foot.y + size * 0.05 - size, size, size}, line.word(0)), styleOf(line));
 }
 
-// floor COLOUR [of=MATERIAL] [strewn=DRAWING] [shape=1…20] [full]: a piece of ground, as many tiles on each
-// side as its size says. The shape says which neighbours it joins: their sides get no border. A full one has
-// none.
+// floor COLOUR [of=MATERIAL] [strewn=DRAWING] [shape=1…20] [full]: a piece of ground. `shape` says on which
+// sides it joins a neighbour; these sides have no border. With "full" there is no border at all.
 RECIPE(floor)
 {
     enum Side { kUpRight = 1, kUpLeft = 2, kDownRight = 4, kDownLeft = 8, kAll = 15 };
@@ -128,10 +128,10 @@ RECIPE(floor)
     }
 }
 
-// floating DRAWING: a thing in the sky, as large as its picture.
+// floating DRAWING: an object in the sky, as large as its picture.
 RECIPE(floating) { draw(canvas, line.word(0), sheetIn(canvas.box().grown(-7), line.word(0)), styleOf(line)); }
 
-// shadow: what a thing in the air throws on the ground.
+// shadow: the shadow of an object in the sky.
 RECIPE(shadow)
 {
     canvas.ellipse(canvas.box().middle(), line.width * 0.46, line.height * 0.44);

@@ -1,4 +1,4 @@
-// Round things that stand on the town's ground, as if turned on a lathe: towers, cones, domes, barrels.
+// Round shapes that stand on the town's ground: towers, cones, domes and barrels.
 
 #include <algorithm>
 #include <cmath>
@@ -15,7 +15,7 @@ struct Ring {
     double radius, height;
 };
 
-// Cuts each corner twice, which leaves a smooth line between the same ends.
+// Cuts off each corner twice, which gives a smooth line with the same ends.
 std::vector<Ring> smoothed(std::vector<Ring> rings)
 {
     for (int pass = 0; pass < 2; ++pass) {
@@ -46,7 +46,8 @@ public:
         const Colour colour = pen_.colour().lighter(0.08);
         silhouette();
         if (!pen_.paints(colour)) return;
-        for (int pass = 0; pass < 2; ++pass) pen_.contour(colour);  // the fill hides half of it
+        // Drawn twice, because the fill covers half of the line's width.
+        for (int pass = 0; pass < 2; ++pass) pen_.contour(colour);
         pen_.canvas.fill(colour);
         pen_.canvas.clipped([&] {
             cover(pen_.canvas, surface(), pen_.text("of"), colour, pen_.colour("with", "white"));
@@ -71,7 +72,7 @@ private:
                 std::lerp(section_[i].height, section_[i + 1].height, t)};
     }
 
-    // The angle counts from the side that faces the viewer.
+    // Angle 0 is the side that faces the viewer.
     Point at(Ring ring, double angle) const
     {
         const Point middle = middleOf(ring);
@@ -80,14 +81,14 @@ private:
     }
     Point middleOf(Ring ring) const { return pen_.at({foot_.x, foot_.y, foot_.z + ring.height, true}); }
 
-    // How far round to each side the surface between two rings can be seen.
+    // The largest angle to each side at which the surface between two rings is visible.
     static double reach(Ring low, Ring high)
     {
         const double rise = std::max(high.height - low.height, 0.001);
         return std::acos(std::clamp((high.radius - low.radius) / 2 / rise, -1.0, 1.0));
     }
 
-    // Adds the outline of the piece between two rings to the path.
+    // Adds the outline of the surface between two rings to the path.
     void addPiece(Ring low, Ring high) const
     {
         constexpr int kSteps = 20;
@@ -121,7 +122,7 @@ private:
                 pen_.placement.sheet.zoom, true};
     }
 
-    // Light from the left and from above, in thin slices, multiplied into what is painted.
+    // Shades the painted surface in thin vertical slices, with light from the upper left.
     void shade() const
     {
         constexpr double kSlice = 1.5;
@@ -149,7 +150,7 @@ private:
         cairo_paint(cr);
     }
 
-    // The flat top, and what a vessel holds.
+    // Draws the flat top, or the contents of a vessel.
     void lid(Colour colour) const
     {
         const double radius = pen_.length(section_.back().radius),

@@ -5,15 +5,15 @@
 #include "Materials.h"
 #include "Widgets.h"
 
-// Land under a sky: the title, the pictures of the intro and those of loading.
+// Landscapes under a sky, for the title, the intro and the loading screens.
 namespace art::land {
 
 namespace {
 
 struct Light {
     const char *zenith, *horizon, *cloud, *mountain;
-    const char* tint;  // of all that the light falls on
-    Point sun;         // in parts of the sky
+    const char* tint;  // colour of the light on the whole landscape
+    Point sun;         // position in the sky, as parts of its size
 };
 const std::map<std::string, Light> kLights = {
     {"day", {"#3fa9f0", "#d9f4fb", "white", "#7fa9dc", "#fffdf4", {0.1, 0.25}}},

@@ -15,7 +15,8 @@ void drawIcon(Canvas& canvas, const std::string& name, Box box, const Line& line
     Style style;
     style.edge = edge > 0 ? edge : std::clamp(std::min(box.w, box.h) * 0.035, 1.0, 4.0);
     style.tinted = line.has("tinted");
-    if (line.has("fine")) style.edge = kFineEdge, style.tinted = true;  // as things in the town are drawn
+    // The same thin, coloured outlines as town objects.
+    if (line.has("fine")) style.edge = kFineEdge, style.tinted = true;
     for (const auto& [key, value] : line.options)
         if (key.size() == 1) style.colours[key] = value;
     draw(canvas, name, sheetIn(box.grown(-style.edge), name), style);
@@ -59,7 +60,7 @@ struct Lettering {
     double outline;
 };
 
-// Light letters stand on a shadow of their edge's colour.
+// Writes letters. Light ones get a shadow in the colour of their edge.
 void letter(Canvas& canvas, const std::string& words, Box box, double size, const Lettering& style)
 {
     if (style.text.grey().r > style.edge.grey().r)
@@ -68,7 +69,7 @@ void letter(Canvas& canvas, const std::string& words, Box box, double size, cons
     canvas.text(words, box, size, style.text, style.edge, style.outline);
 }
 
-// One line, or two with "|" between them.
+// Writes one line, or two lines separated by "|".
 void wordsAlone(Canvas& canvas, const Line& line, Box box, const Lettering& style)
 {
     const std::string words = line.text("text");
@@ -104,7 +105,8 @@ void iconBesideWords(Canvas& canvas, const Line& line, const std::string& icon, 
     letter(canvas, words, {left + side + gap, box.y, wide, box.h}, size, style);
 }
 
-// The line's own icon, or else that of its caption, if it leaves the letters large enough to read.
+// Returns the line's own icon. If it has none, returns the icon of its caption, provided that the text stays
+// readable beside it.
 std::string iconOf(Canvas& canvas, const Line& line, Box box)
 {
     constexpr double kLeastSize = 15, kLeastSide = 19;
@@ -200,7 +202,7 @@ double roundness(const Line& line, double otherwise)
     return line.has("round") ? std::min(line.width, line.height) / 2.0 : line.number("r", otherwise);
 }
 
-// "x,y,w,h": an opening through which what lies behind the picture is seen.
+// Cuts the opening "x,y,w,h" into the picture, through which the layers behind it are visible.
 void cutHole(Canvas& canvas, const std::string& where, double radius, Colour edge)
 {
     Box hole;
@@ -212,7 +214,7 @@ void cutHole(Canvas& canvas, const std::string& where, double radius, Colour edg
     canvas.stroke(edge, 2.4);
 }
 
-// Striped cloth with a scalloped hem across the top of a panel.
+// Draws striped cloth with a scalloped edge along the top of a panel.
 void valance(Canvas& canvas, Box box, Colour c)
 {
     const int scallops = int(box.w / 26);
@@ -223,7 +225,8 @@ void valance(Canvas& canvas, Box box, Colour c)
         canvas.fill(i % 2 ? colour("cream") : c);
         canvas.stroke(deep(c, 0.6), 1.2);
     }
-    band(canvas, {box.x, box.y, box.w, box.h - hem}, deep(c, 0.1), deep(c, 0.4));  // light titles stand on it
+    // Dark enough for light titles.
+    band(canvas, {box.x, box.y, box.w, box.h - hem}, deep(c, 0.1), deep(c, 0.4));
     for (int i = 1; i < scallops; i += 2)
         band(canvas, {box.x + i * wide, box.y, wide, box.h - hem}, colour("white/8"), colour("white/12"));
     band(canvas, {box.x, box.y + box.h - hem - 1.5, box.w, 1.5}, deep(c, 0.45), deep(c, 0.45));
@@ -262,7 +265,8 @@ void views(Canvas& canvas, const Line& line)
     }
 }
 
-// One end of a heading's ribbon, folded behind its board, with a twig on it. `x` mirrors for the right one.
+// Draws one end of a heading's ribbon, which is folded behind the board, with a twig on it. `x` converts x
+// coordinates, mirrored for the right end.
 void ribbonEnd(Canvas& canvas, const std::function<double(double)>& x, double tail, Colour c)
 {
     const double h = canvas.height(), top = h * 0.3;
@@ -282,8 +286,8 @@ Colour mainColour(const Line& line, const char* otherwise) { return colour(line.
 
 }  // namespace
 
-// button COLOUR [round] [text=…] [icon=…] [top=HEIGHT] [label=x,y,w,h] [icons=…] [wells=…]: `top` stays free
-// above it; `label` keeps the caption away from what the game writes on it.
+// button COLOUR [round] [text=…] [icon=…] [top=HEIGHT] [label=x,y,w,h] [icons=…] [wells=…]: `top` is a height
+// at the top that stays empty. `label` is an area where the game writes, which the caption avoids.
 RECIPE(button)
 {
     const Colour c = mainColour(line, "green");
@@ -297,7 +301,7 @@ RECIPE(button)
     finishState(canvas, line);
 }
 
-// tab COLOUR [text=…] [icon=…]: bright cloth when chosen, wood when not. Open at the bottom.
+// tab COLOUR [text=…] [icon=…]: a tab without a lower edge. It is bright cloth when chosen, otherwise wood.
 RECIPE(tab)
 {
     const bool on = line.state == "on";
@@ -317,7 +321,7 @@ RECIPE(tab)
             colour(on ? "white" : "cream"), deep(c, 0.85));
 }
 
-// chip COLOUR [text] [icon]: a flat pill for labels, counters and marks.
+// chip COLOUR [text] [icon]: a flat rounded plate for labels, counters and marks.
 RECIPE(chip)
 {
     const Colour c = mainColour(line, "coral");
@@ -332,8 +336,8 @@ RECIPE(chip)
     finishState(canvas, line);
 }
 
-// panel FRAME SHEET [r=] [border=] [head=HEIGHT] [text=…] [icon=…] [wells=…] [icons=…]: `head` is a coloured
-// band above, for a title; an icon stands at the left.
+// panel FRAME SHEET [r=] [border=] [head=HEIGHT] [text=…] [icon=…] [wells=…] [icons=…]: `head` is the height
+// of a coloured band at the top for the title. An icon is on its left.
 RECIPE(panel)
 {
     const Colour frame = mainColour(line, "wood");
@@ -360,8 +364,8 @@ RECIPE(panel)
                     line.number("size", 26), colour("white"), deep(kTimber, 0.95), 2.8);
 }
 
-// card COLOUR [r=] [head=HEIGHT] [hole=x,y,w,h]: a row or cell of a list. `head` is a board for its name.
-// Through the hole one sees what lies below it.
+// card COLOUR [r=] [head=HEIGHT] [hole=x,y,w,h]: a row or cell of a list. `head` is the height of a board for
+// its name. `hole` is an opening that shows the layers behind the card.
 RECIPE(card)
 {
     const Colour c = mainColour(line, "cream"), edge = deep(c, 0.6).mixed(deep(kTimber, 0.5), 0.55);
@@ -383,8 +387,8 @@ RECIPE(card)
     finishState(canvas, line);
 }
 
-// icon DRAWING [margin=] [edge=] [tinted|fine]: nothing but the drawing. Tinted outlines have the colours of
-// their shapes; fine ones are also as thin as the town's.
+// icon DRAWING [margin=] [edge=] [tinted|fine]: only the drawing. With "tinted" its outlines have the colours
+// of their shapes; with "fine" they are also as thin as those of town objects.
 RECIPE(icon)
 {
     drawIcon(canvas, line.word(0), canvas.box().grown(-line.number("margin", 0)), line,
@@ -420,7 +424,7 @@ RECIPE(heading)
             deep(c, 0.9));
 }
 
-// letters [size=] COLOUR text=… [from=LEFT] [icons=…]: free letters, as wide as they fit.
+// letters [size=] COLOUR text=… [from=LEFT] [icons=…]: a text without a background, as large as fits.
 RECIPE(letters)
 {
     const Colour c = mainColour(line, "white");
@@ -432,7 +436,7 @@ RECIPE(letters)
                 line.number("width", std::clamp(size * 0.1, 1.5, 8.0)));
 }
 
-// watermark: two faint twigs behind a text.
+// watermark: two faint twigs, placed behind a text.
 RECIPE(watermark)
 {
     const double w = line.width, h = line.height;
@@ -440,14 +444,15 @@ RECIPE(watermark)
         sprig(canvas, {w / 2 + side * 4, h * 0.95}, {w / 2 + side * w * 0.42, h * 0.3}, kTimber.faded(0.12));
 }
 
-// plain COLOUR [r=]: a flat area. The dimming sheet and other things that are stretched.
+// plain COLOUR [r=]: an area of one colour, for pictures that the game stretches, such as the one that dims
+// the screen.
 RECIPE(plain)
 {
     canvas.roundBox(canvas.box(), line.number("r", 0));
     canvas.fill(mainColour(line, "black"));
 }
 
-// bar COLOUR [part=left|middle|right]: a groove's filling, a scroll bar or its caps.
+// bar COLOUR [part=left|middle|right]: the filled part of a progress bar, or a scroll bar or its ends.
 RECIPE(bar)
 {
     const std::string part = line.text("part");
@@ -467,7 +472,7 @@ RECIPE(bar)
     canvas.fill(colour("white/55"));
 }
 
-// groove COLOUR [r=]: the hollow that a bar fills.
+// groove COLOUR [r=]: the empty track of a progress bar.
 RECIPE(groove)
 {
     const Colour c = mainColour(line, "bark");
@@ -480,8 +485,8 @@ RECIPE(groove)
     canvas.stroke(c.lighter(0.4).faded(0.35), 1.2);
 }
 
-// bubble COLOUR tail=down|up|left|right [at=0..1] [window=x,y,w,h]: a speech balloon. A photo behind it shows
-// through its window.
+// bubble COLOUR tail=down|up|left|right [at=0..1] [window=x,y,w,h]: a speech bubble. `window` is an opening
+// that shows a photo behind it.
 RECIPE(bubble)
 {
     const Colour c = mainColour(line, "white");
@@ -530,7 +535,7 @@ RECIPE(strip)
     canvas.stroke(colour("white/80"), 2.4);
 }
 
-// ring COLOUR: a broad translucent ring around a thing that is being moved.
+// ring COLOUR: a wide translucent ring around an object that is being moved.
 RECIPE(ring)
 {
     const double r = std::min(line.width, line.height) / 2.0, wide = r * 0.3;
@@ -539,7 +544,7 @@ RECIPE(ring)
     canvas.stroke(mainColour(line, "cream").faded(0.85), wide);
 }
 
-// namecard part=top|middle|bottom: a card that grows with its lines.
+// namecard part=top|middle|bottom: the parts of a card whose height depends on its text.
 RECIPE(namecard)
 {
     const std::string part = line.text("part");
@@ -577,9 +582,9 @@ RECIPE(signpost)
     drawIcon(canvas, line.text("icon"), {x(w * 0.56) - h * 0.23, h * 0.09, h * 0.46, h * 0.46}, line, 2);
 }
 
-// backdrop COLOUR [top=HEIGHT] [shelf=HEIGHT]: a wall behind a full window, the same all along, since it is
-// stretched to the window's width. `top`: a coloured band for the title; `shelf`: a board, counted from
-// above.
+// backdrop COLOUR [top=HEIGHT] [shelf=HEIGHT]: the wall behind a window that fills the screen. It has no
+// horizontal detail, because the game stretches it to the window's width. `top` is the height of a coloured
+// band for the title, `shelf` the distance of a board from the top.
 RECIPE(backdrop)
 {
     const Colour c = mainColour(line, "orange");
@@ -602,7 +607,7 @@ RECIPE(backdrop)
     if (shelf > 0) board(shelf, 16, kTimber);
 }
 
-// corner COLOUR icon=…: a mark in the upper left corner of something else.
+// corner COLOUR icon=…: a mark for the upper left corner of another picture.
 RECIPE(corner)
 {
     const double side = std::min(line.width, line.height) * 0.4;

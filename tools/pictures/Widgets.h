@@ -4,20 +4,22 @@
 
 #include "Book.h"
 
-// What buttons, panels, tabs and badges have in common.
+// Parts that buttons, panels, tabs and badges share.
 namespace art {
 
 void drawIcon(Canvas& canvas, const std::string& name, Box box, const Line& line, double edge = 0);
-// A raised key with a lip below; answers the room on its face.
+// Draws a raised key with a thick lower edge. Returns the free area on its face.
 Box key(Canvas& canvas, Box box, Colour colour, double radius, const std::string& state);
-// Icon and text beside each other, or above each other in a tall box. A line without icon= gets the icon of
-// its caption where that fits; an empty icon= keeps it away.
+// Draws an icon and a text side by side, or one above the other in a tall box. A line without icon= gets the
+// icon of its caption if there is room; an empty icon= prevents this.
 void caption(Canvas& canvas, const Line& line, Box box, Colour text, Colour edge);
-// A sheet of paper in a wooden frame, plain for warm colours and else painted; returns the room inside.
+// Draws a sheet of paper in a frame. The frame is plain wood for warm colours, otherwise painted. Returns the
+// free area inside.
 Box paper(Canvas& canvas, Box box, Colour frame, Colour sheet, double radius, double border);
-// wells="x,y,w,h x,y,w,h": hollows for lists and pictures; with the word "meadow" they show one.
+// Draws recesses for lists and pictures at wells="x,y,w,h x,y,w,h". With the word "meadow" they show a
+// meadow.
 void wells(Canvas& canvas, const Line& line);
-void icons(Canvas& canvas, const Line& line);        // icons="name,x,y,size …"
-void finishState(Canvas& canvas, const Line& line);  // what a disabled button looks like
+void icons(Canvas& canvas, const Line& line);        // draws the icons in icons="name,x,y,size …"
+void finishState(Canvas& canvas, const Line& line);  // greys out a disabled button
 
 }  // namespace art

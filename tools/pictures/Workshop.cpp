@@ -42,7 +42,7 @@ void write(const fs::path& file, const std::string& text)
 
 double turn(Point a, Point b, Point c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
 
-// The hull around all that is drawn, counted from the lower left, ending with its highest point.
+// The convex hull of all visible pixels, counted from the lower left. Its highest point comes last.
 std::string outlineOf(const Canvas& canvas)
 {
     std::vector<Point> points, hull;
@@ -147,7 +147,7 @@ std::map<std::string, Workshop::Job> Workshop::readList() const
     return jobs;
 }
 
-// inset=LEFT,TOP,RIGHT,BOTTOM keeps margins clear around what the recipe draws.
+// Draws a line with the option inset=LEFT,TOP,RIGHT,BOTTOM, which keeps margins around the picture empty.
 static void drawInset(Canvas& canvas, Line line)
 {
     int left = 0, top = 0, right = 0, bottom = 0;
@@ -175,7 +175,7 @@ void Workshop::make(const std::string& file, Job& job) const
     job.outline = outlineOf(canvas);
 }
 
-// Frames lie in rows, in the order of the book.
+// Places the frames in rows, in the order of the book.
 void Workshop::makeSheet(const std::string& file, const Job& job) const
 {
     constexpr int kWidth = 1024, kGap = 2;
@@ -212,8 +212,8 @@ void Workshop::makeSheet(const std::string& file, const Job& job) const
     write(to_ / "game" / (job.lines[0].sheet + ".plist"), plistDocument(plistDictionary(root)));
 }
 
-// parts="Smoke:column,row,height …" of a town object: where its moving parts have their middle, counted from
-// the body's.
+// Parses parts="Smoke:column,row,height …" of a town object: the middle of each moving part, relative to the
+// middle of the object.
 std::string partsOf(const Line& line)
 {
     std::string all;
@@ -234,7 +234,7 @@ std::string partsOf(const Line& line)
     return all;
 }
 
-// A body's middle counts from the top corner of the lowest tile under it.
+// Writes the position of each object's middle, relative to the top corner of its lowest tile.
 void Workshop::writeObjectLists() const
 {
     std::map<std::string, std::string> offsets, outlines, parts;

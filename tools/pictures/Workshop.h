@@ -10,23 +10,24 @@
 
 namespace art {
 
-// Draws what changed of a picture book, side by side on all cores, and writes the lists that the game reads
-// beside the pictures: sheets, where town objects stand on their tiles, and their outlines for touches.
+// Draws the changed pictures of a picture book, using all processor cores. Also writes the lists that the
+// game reads with them: sprite sheets, the positions of town objects on their tiles, and their outlines for
+// touches.
 class Workshop {
 public:
-    // Everything is drawn again when the drawings change, else only the lines that did.
+    // If the drawings have changed, all pictures are drawn again, otherwise only those with changed lines.
     Workshop(std::filesystem::path to, const std::string& drawings, int mostDensity);
     void add(const std::vector<Line>& lines);
-    void run();  // throws what went wrong, all of it
+    void run();  // throws an exception with all errors
     size_t pictures() const { return jobs_.size(); }
     size_t drawn() const { return drawn_; }
 
 private:
-    // A picture, or the frames of a sheet
+    // A picture, or all frames of a sheet.
     struct Job {
         std::vector<Line> lines;
-        std::string mark;     // changes with all that it was made from
-        std::string outline;  // of a town object: "x,y x,y …", its highest point last
+        std::string mark;     // changes if anything changes that the picture depends on
+        std::string outline;  // for a town object: "x,y x,y …", with its highest point last
     };
     void make(const std::string& file, Job& job) const;
     void makeSheet(const std::string& file, const Job& job) const;
@@ -36,8 +37,8 @@ private:
 
     std::filesystem::path to_;
     int mostDensity_;
-    uint64_t tools_;                   // the drawings and this program
-    std::map<std::string, Job> jobs_;  // by the picture's file name
+    uint64_t tools_;                   // a hash of the drawings and of this program
+    std::map<std::string, Job> jobs_;  // by file name
     size_t drawn_ = 0;
 };
 

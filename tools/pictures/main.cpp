@@ -1,6 +1,7 @@
-// draw_pictures FROM TO [MOST_DENSITY]: draws the picture book in FROM into TO/game and TO/own, but only what
-// changed since the last time.
-// draw_pictures --captions FROM: draws nothing, and fails with the captions that have no Japanese.
+// draw_pictures FROM TO [MOST_DENSITY]: draws the changed pictures of the picture book in FROM into TO/game
+// and TO/own.
+// draw_pictures --captions FROM: only checks the captions, and fails with a list of those without a Japanese
+// text.
 
 #include <algorithm>
 #include <iostream>

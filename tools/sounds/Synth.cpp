@@ -18,7 +18,7 @@ namespace {
 
 constexpr double kTurn = 2 * M_PI;
 
-// "c5", "f#4", or a number of hertz.
+// Returns the frequency of "c5", "f#4" or a number in hertz.
 double pitch(const std::string& name)
 {
     static const std::map<char, int> kSteps = {{'c', 0}, {'d', 2}, {'e', 4}, {'f', 5},
@@ -38,11 +38,11 @@ double pitch(const std::string& name)
 }
 
 struct Partial {
-    double ratio, level, fall;  // fall: how much faster than the ground tone it dies away
+    double ratio, level, fall;  // fall: how much faster than the fundamental tone it fades
 };
 struct Instrument {
     std::vector<Partial> partials;
-    double attack, decay;  // seconds; decay 0: sounds on until the note ends
+    double attack, decay;  // in seconds; decay 0 holds the tone until the note ends
     double release = 0.02;
 };
 
@@ -86,7 +86,7 @@ void tone(std::vector<float>& out, const Instrument& kind, double hertz, double 
     });
 }
 
-// Two gliding ends, written "from>to".
+// The start and end of a gliding tone, written "from>to".
 std::pair<double, double> glide(const std::string& text)
 {
     const size_t cut = text.find('>');
@@ -104,7 +104,7 @@ void sweep(std::vector<float>& out, const std::string& text, double start, doubl
                                                 (voice ? 1 + 0.02 * std::sin(kTurn * 6 * t) : 1);
         phase += hertz / kRate;
         double v = std::sin(kTurn * phase);
-        if (voice) {  // a hum through a half-open mouth
+        if (voice) {  // the sound of a hum through a half-open mouth
             v = 0;
             for (int k = 1; k < 12; ++k) {
                 const double f = k * hertz, open = 0.4 + 0.6 * std::sin(M_PI * part);
@@ -179,7 +179,7 @@ void Track::fold(double seconds)
 
 namespace {
 
-// The ear hears low tones less: they are weakened as the usual A-weighting does.
+// Applies A-weighting, because the ear hears low tones less well.
 std::vector<double> heard(const std::vector<float>& samples)
 {
     constexpr double kCorners[] = {108, 738}, kGainAt1000 = 1.25;
@@ -197,7 +197,8 @@ std::vector<double> heard(const std::vector<float>& samples)
 
 void Track::finish(double loudness)
 {
-    // What counts for the ear is the loudest twentieth of a second; peaks only must not be cut.
+    // The perceived loudness is that of the loudest twentieth of a second. Peaks only have to stay below the
+    // clipping level.
     constexpr size_t kWindow = kRate / 20;
     const std::vector<double> weighted = heard(samples);
     double peak = 0.0001, strongest = 0.0001, sum = 0;
@@ -242,7 +243,7 @@ bool writeOgg(const std::string& file, const Track& track, float quality)
         const size_t count = std::min<size_t>(1024, track.samples.size() - at);
         if (count > 0)
             std::copy_n(track.samples.data() + at, count, vorbis_analysis_buffer(&state, int(count))[0]);
-        vorbis_analysis_wrote(&state, int(count));  // nothing: the end
+        vorbis_analysis_wrote(&state, int(count));  // 0 samples mark the end of the stream
         while (vorbis_analysis_blockout(&state, &block) == 1) {
             vorbis_analysis(&block, nullptr);
             vorbis_bitrate_addblock(&block);

@@ -16,10 +16,12 @@ constexpr int kRate = 32000;
 
 struct Track {
     std::vector<float> samples;
-    // Adds the voice from `start` on. `step` is the length of a note that names none, in seconds.
+    // Adds a voice that begins at `start`. `step` is the length in seconds of a note without a length of its
+    // own.
     void play(const std::string& voice, double start = 0, double step = 0.1);
-    void fold(double seconds);     // what rings on after the end sounds at the start again: a loop
-    void finish(double loudness);  // makes its loudest moment as loud as this
+    // Moves the sound after the end to the start, so that the piece can be looped.
+    void fold(double seconds);
+    void finish(double loudness);  // scales the sound so that its loudest part has this loudness
 };
 
 bool writeOgg(const std::string& file, const Track& track, float quality);

@@ -1,5 +1,5 @@
-// make_sounds FROM TO: renders the effects of FROM/effects.txt and each piece of music in FROM/*.music as
-// .ogg files.
+// make_sounds FROM TO: makes an .ogg file of each effect in FROM/effects.txt and each piece of music in
+// FROM/*.music.
 
 #include <atomic>
 #include <filesystem>
@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// "name [soft] voice | voice | …"; "#" begins a comment.
+// Makes one effect from a line "name [soft] voice | voice | …". "#" begins a comment.
 void effect(const std::string& text, const fs::path& to)
 {
     std::istringstream line(text);

@@ -11,11 +11,12 @@ using namespace engine;
 
 namespace {
 
-// Of goods, in shop prices: what the dearest listing brings after its fee, and what a neighbour's listing
-// asks.
+// Prices on the market as multiples of the shop price: the most that a player gets for goods after the fee,
+// and what a neighbour asks for them.
 constexpr double kBestListing = 3, kNeighboursListing = 3.4;
-constexpr double kGoldPerHeart = 100;         // neighbours thank with hearts for gifts of so much
-constexpr int kShownInTenThousands = 10'000;  // prices from here on, where there is little room
+constexpr double kGoldPerHeart = 100;  // value of a gift, in gold, for which neighbours give one heart
+// Higher prices are shown in ten thousands where there is little room.
+constexpr int kShownInTenThousands = 10'000;
 
 bool isExchange(int type) { return type == otGoldPack || type == otHeartPack; }
 
@@ -127,7 +128,7 @@ double Economy::priceAlone(const Thing& thing) const
     return gold(thing.type, thing.amount);
 }
 
-// --- The rules
+// --- Checks
 
 void Economy::checkObject(const Row& thing) const
 {
@@ -135,7 +136,7 @@ void Economy::checkObject(const Row& thing) const
     const bool sold = price(thing) > 0 && !isExchange(type);
     if (sold && resale({type == otProduct ? "P" : "I", thing.text("id"), 1}) > price(thing))
         thing.refuse("fetches more than it costs");
-    // For upgrades each cash of its price counts as 10,000 gold, and a fifth of what they cost comes back.
+    // For upgrades, 1 cash of the price counts as 10,000 gold, and a fifth of the cost is returned.
     constexpr double kFirstUpgradeInCash = 10, kUpgradedPerCash = 10'000 * 0.2 * (1 + 1.2);
     if ((type == otShed || type == otFactory) &&
         thing.value("cash") * kUpgradedPerCash > gold("C", thing.value("cash") + kFirstUpgradeInCash))
@@ -148,7 +149,7 @@ void Economy::checkFinishing(const Row& thing) const
     const bool canBeHurried = type == otCrop || type == otTree || type == otShed || type == otFactory;
     double yield = 0, uses = type == otCrop ? price(thing) : 0;
     if (type == otVault) {
-        constexpr const char* kMoney[] = {"", "G", "C", "H"};  // by product type
+        constexpr const char* kMoney[] = {"", "G", "C", "H"};  // indexed by product type
         yield = gold(kMoney[thing.number("productType") % 4], thing.value("productAmount"));
     } else if (canBeHurried && thing.has("product")) {
         yield = goodsOf(thing.text("id"))->value("sellGold") * thing.value("productAmount");
@@ -158,7 +159,7 @@ void Economy::checkFinishing(const Row& thing) const
         thing.refuse("finished at once, it pays more than that costs");
 }
 
-// Whoever lacks an ingredient of a theme park is sent to the packages.
+// Players who lack an ingredient of a theme park are sent to the packages, so the packages must contain it.
 void Economy::checkThemeParks() const
 {
     std::set<const Row*> packed;
@@ -190,7 +191,7 @@ void Economy::checkPackages() const
             alone += priceAlone(thing);
         }
         if (fetches > price) file.refuse(place, "its contents fetch more than it costs");
-        // Hearts are presents: they buy what gold buys for less.
+        // Hearts are given as presents, so they may buy things for less than gold does.
         if (currency != "H" && price >= alone) file.refuse(place, "its contents cost less one by one");
     }
 }
@@ -234,7 +235,7 @@ void Economy::checkTrades() const
     }
 }
 
-// A task can be passed for cash.
+// Players can pay cash to skip a task.
 void Economy::checkQuests() const
 {
     JsonFile file(assets_ / "server/quests.json");
@@ -263,7 +264,7 @@ void Economy::checkClothes() const
         const std::string place = "\"" + id + "\"";
         if (!cards.contains(cloth.text("villid")))
             file.refuse(place, "its villager has no card in the album");
-        constexpr const char* kCurrencies[] = {"", "G", "C", "H"};  // by "buytype"
+        constexpr const char* kCurrencies[] = {"", "G", "C", "H"};  // indexed by "buytype"
         const int price = cloth.integer("buycash");
         checkShownPrice(file, place, price);
         if (price > 0 && cloth.integer("sellcash") > gold(kCurrencies[cloth.integer("buytype") % 4], price))

@@ -7,26 +7,28 @@
 #include "Objects.h"
 #include "engine/core/Containers.h"
 
-// What players can buy must be worth its price, and nothing may come back as more than it cost: sold, listed
-// on the market, traded, or finished at once. Cash counts as the gold that the best exchange gives for it.
+// Checks that everything that players can buy is worth its price, and that nothing can be turned into more
+// than it cost by selling, listing, trading or finishing it at once. Cash is converted to gold at the best
+// exchange rate in the game.
 class Economy {
 public:
     Economy(const Catalogue& catalogue, std::filesystem::path assets);
-    void check() const;  // refuses the first line that breaks the rule
+    void check() const;  // stops with an error at the first line that breaks a rule
     engine::Ref<engine::Array> madeForGold()
-        const;  // the ids of the goods that need neither cash nor the club
+        const;  // ids of the goods that players can get without cash and without the club
 
 private:
     struct Thing {
-        std::string type;  // as of the server's rewards
+        std::string type;  // type code as in the server's rewards
         std::string id;
         double amount;
     };
     static std::vector<Thing> contentsOf(const engine::Dictionary& box);
     const Row* find(const std::string& id) const;
-    const Row* goodsOf(const std::string& source) const;  // what it yields; goods yield themselves
+    // The goods that a thing produces; for goods, the goods themselves.
+    const Row* goodsOf(const std::string& source) const;
     double gold(const std::string& currency, double amount) const;
-    double price(const Row& thing) const;  // 0: not for sale
+    double price(const Row& thing) const;  // 0 if it isn't for sale
     double resale(const Thing& thing) const;
     double priceAlone(const Thing& thing) const;
 

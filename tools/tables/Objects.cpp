@@ -12,14 +12,14 @@ using namespace engine;
 
 namespace {
 
-// Columns that aren't fields of the object's row but say where else it appears.
+// Columns that aren't fields of the object's row, but say in which other tables it appears.
 const std::set<std::string> kOtherColumns = {"foods", "name", "offer", "flag", "town", "gift", "animation"};
 
-// Where an object is offered, and the table that says so.
+// The places where an object can be offered, each with the number of the table that lists its objects.
 const std::map<std::string, int> kOffers = {
     {"shop", 4}, {"hearts", 5}, {"cash-coupons", 20}, {"coupons", 26}, {"union", 35}};
 
-// The shops list by level, and within a level in the order of the rows.
+// Sorts objects in the shops by level, and objects of the same level by their row.
 int sortIndexOf(const Row& row, int rowsBefore)
 {
     constexpr int kMostRows = 10000;
@@ -34,7 +34,7 @@ Ref<Data> rowOf(const Row& row, int sortIndex = 0)
         if (!kOtherColumns.contains(name) && !info.set(name, row.value(name)))
             row.refuse("unknown column " + name);
     }
-    // Goods yield themselves: whoever shows what an object yields finds their picture, too.
+    // Goods have themselves as their product, because the game finds a product's picture by this field.
     if (row.number("type") == otProduct) info.set("product", row.value("id"));
     int place = 0;
     for (auto& [id, count] : foodsOf(row)) {
@@ -66,7 +66,7 @@ std::string nameTable(int type)
     }
 }
 
-// Lists of rows under the number that a column names. A step sells for as much as its object.
+// Groups rows by the number in a column. An upgrade has the same selling price as its object.
 Ref<Dictionary> grouped(const std::string& file, const std::string& column, const Catalogue& catalogue)
 {
     auto groups = make<Dictionary>();
@@ -92,7 +92,7 @@ Ref<Dictionary> offerOf(const Row& row)
     return offer;
 }
 
-// What moves: the art's kind, the animation's kind and its number.
+// The data that says how an object is animated.
 Ref<Data> animationOf(const Row& row)
 {
     int numbers[3] = {0, row.number("animation"), row.number("art")};
@@ -101,10 +101,11 @@ Ref<Data> animationOf(const Row& row)
     return make<Data>(bytes);
 }
 
-// Whatever is made must be a thing, and whoever may make it must be able to get what it takes.
+// Checks that each product exists, and that players can get its ingredients at the level at which they can
+// make it.
 void checkProduction(const Catalogue& catalogue)
 {
-    std::map<int, int> obtainable;  // goods, and the level from which something yields them
+    std::map<int, int> obtainable;  // goods, with the level from which players can produce them
     for (auto& [id, row] : catalogue.objects) {
         int product = row.number("product"), level = row.number("reqLevel");
         if (product == 0) continue;

@@ -10,11 +10,12 @@
 class Writer;
 
 struct Catalogue {
-    std::map<std::string, Row> objects;                               // by id
-    std::map<std::string, std::map<std::string, std::string>> names;  // in English, by table of names and key
+    std::map<std::string, Row> objects;                               // by object id
+    std::map<std::string, std::map<std::string, std::string>> names;  // English names, by table and key
 };
 
-std::vector<std::pair<int, int>> foodsOf(const Row& row);  // what it takes: goods and their number
+std::vector<std::pair<int, int>> foodsOf(const Row& row);  // the ingredients of a product, with their amounts
 
-// Everything that an object's one line says: catalogue, shops, products, houses, skins, landmarks.
+// Writes everything that the line of an object defines: catalogue, shops, products, houses, skins and
+// landmarks.
 Catalogue writeObjects(const std::string& tables, const Writer& writer);

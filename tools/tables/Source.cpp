@@ -15,7 +15,7 @@ std::string trimmed(const std::string& text)
     return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
 }
 
-// Each line that says something, without its comment and the blanks around it.
+// Calls `take` for each line that isn't empty, without its comment and surrounding blanks.
 template <class Take>
 void eachLine(const std::string& file, Take take)
 {

@@ -21,21 +21,22 @@ public:
     const std::map<std::string, std::string>& values() const { return values_; }
     bool has(const std::string& name) const { return values_.contains(name); }
     std::string text(const std::string& name) const;
-    int number(const std::string& name) const;  // 0 when there is none
+    int number(const std::string& name) const;  // 0 if the field is empty
     double value(
-        const std::string& name) const;  // "2.5", or a time such as "90s", "5m", "2h", "1d" in seconds
+        // Reads "2.5", or a time such as "90s", "5m", "2h" or "1d" in seconds.
+        const std::string& name) const;
     [[noreturn]] void refuse(const std::string& why) const;
 
 private:
-    std::string place_;  // file and line, for messages
+    std::string place_;  // file and line number, for error messages
     std::map<std::string, std::string> values_;
 };
 
 std::vector<Row> readRows(const std::string& file);
 
-// A list of texts: a key, the separator, and the text up to the end of the line.
+// A list of texts. Each line has a key, a separator and the text.
 using Texts = std::vector<std::pair<std::string, std::string>>;
 Texts readTexts(const std::string& file, const std::string& separator);
 
 std::string readFile(const std::string& file);
-std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder);  // sorted
+std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder);  // sorted by name

@@ -8,7 +8,8 @@ namespace {
 
 constexpr const char* kPhrases = "Phrases";
 
-// In their order, because the game fills them in order. "%{day|days}" takes no argument.
+// The placeholders of a text in their order, because the game fills them in order. "%{day|days}" takes no
+// value.
 std::vector<std::string> placeholdersOf(const std::string& text)
 {
     static const std::regex kPlaceholder(R"(%(?!\{)[0-9.]*l*[a-z@%]?)");
@@ -22,7 +23,7 @@ Translation::Translation(const std::filesystem::path& texts, std::string languag
 {
     for (auto& file : filesIn(texts / language_)) {
         if (file.extension() != ".txt") continue;
-        // A table may be spread over several files: "ServerTable-quests.txt" belongs to "ServerTable".
+        // A table may be split into several files: "ServerTable-quests.txt" is a part of "ServerTable".
         std::string stem = file.stem().string(), name = stem.substr(0, stem.find('-'));
         for (auto& [key, text] : readTexts(file.string(), name == kPhrases ? " = " : " ")) {
             if (!tables_[name].emplace(key, text).second)

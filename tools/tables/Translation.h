@@ -6,23 +6,23 @@
 #include <string>
 #include <vector>
 
-// The texts of one folder of assets/texts. What it lacks or gets wrong stays English and is noted as a fault,
-// so that a new text can be tried in the game before it is translated.
+// The texts of one folder of assets/texts. A missing or wrong translation is reported as a fault and replaced
+// by the English text, so a new text can be tried in the game before it is translated.
 class Translation {
 public:
-    using Table = std::map<std::string, std::string>;  // text by key
-    using Tables = std::map<std::string, Table>;       // by the name of their file
+    using Table = std::map<std::string, std::string>;  // texts by key
+    using Tables = std::map<std::string, Table>;       // tables by file name
 
     Translation(const std::filesystem::path& texts, std::string language);
 
-    const std::string& language() const { return language_; }  // "de"
+    const std::string& language() const { return language_; }  // language code such as "de"
     bool isEnglish() const { return language_ == "en"; }
     const Tables& tables() const { return tables_; }
 
     std::string text(const std::string& table, const std::string& key, const std::string& english);
-    std::string phrase(const std::string& english);  // a text that stands in a table, without a key
+    std::string phrase(const std::string& english);  // translates a text in a table that has no key
 
-    // A line each. Includes the translations that nobody has asked for so far.
+    // One line per fault. Translations that weren't used until now count as faults.
     std::set<std::string> faults() const;
 
 private:

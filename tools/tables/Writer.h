@@ -4,15 +4,17 @@
 
 #include "engine/core/Containers.h"
 
-// Puts the files in their place: `own` lies beside the program, `game` goes into the package.
+// Writes files for the app: `own` is the folder for files beside the program, `game` the folder for the
+// package.
 class Writer {
 public:
     explicit Writer(std::string folder) : folder_(std::move(folder)) {}
     void table(int number, const engine::Ref<engine::Object>& content,
-               const std::string& prefix = {}) const;  // encrypted
+               const std::string& prefix = {}) const;  // writes an encrypted file
     void game(const std::string& name, const std::string& bytes) const { write("game/" + name, bytes); }
     void own(const std::string& name, const std::string& bytes) const { write("own/" + name, bytes); }
-    void write(const std::string& name, const std::string& bytes) const;  // goes into neither
+    // Writes to a file in neither folder.
+    void write(const std::string& name, const std::string& bytes) const;
 
 private:
     std::string folder_;

@@ -1,6 +1,6 @@
-// write_tables ASSETS TO: turns the readable tables and texts into the files that the game reads. What the
-// translations lack is listed in TO/translation-faults.txt.
-// write_tables --atlases PICTURES TO: encrypts the lists of the animated icons' sheets.
+// write_tables ASSETS TO: converts the readable tables and texts to the files that the game reads. Faults in
+// translations are listed in TO/translation-faults.txt.
+// write_tables --atlases PICTURES TO: encrypts the lists of the animated icons' sprite sheets.
 
 #include <filesystem>
 #include <fstream>
@@ -39,12 +39,12 @@ Translations readTranslations(const fs::path& texts)
 
 std::string prefixOf(const Translation& translation) { return translation.language() + "_"; }
 
-// The number in front of a name such as "6-levels.txt"; 0 without one.
+// The number at the start of a file name such as "6-levels.txt"; 0 if there is none.
 int numberOf(const fs::path& file) { return std::atoi(file.filename().c_str()); }
 
 Ref<Object> parse(const fs::path& file) { return JsonFile(file).content(); }
 
-// Every entry that is a text, however deep it lies.
+// Calls back for every text in nested dictionaries and arrays.
 void eachText(Object* content, const std::function<void(Dictionary& row, const std::string& key)>& take)
 {
     if (auto* list = as<Array>(content)) {
@@ -60,7 +60,7 @@ void eachText(Object* content, const std::function<void(Dictionary& row, const s
     }
 }
 
-// Beside "desc_en" a row gets "desc_de" and the others.
+// Adds translations to each row: "desc_de" and so on beside "desc_en".
 void addAllLanguages(Object* content, Translations& translations)
 {
     eachText(content, [&](Dictionary& row, const std::string& key) {
@@ -71,7 +71,7 @@ void addAllLanguages(Object* content, Translations& translations)
     });
 }
 
-// For a file that the game has once for each language.
+// Parses a file that the game has once per language, and translates it.
 Ref<Object> parseTranslated(const fs::path& file, Translation& translation,
                             bool (*isRead)(const std::string& key))
 {
@@ -82,13 +82,15 @@ Ref<Object> parseTranslated(const fs::path& file, Translation& translation,
     return content;
 }
 
-// Of the villagers' actions: "QuestionScript", "RewScript1", "Btn1Name".
+// Whether a field of a villager's action contains text: "QuestionScript", "RewScript1", "Btn1Name".
 bool isSpoken(const std::string& key)
 {
     return key.find("Script") != std::string::npos || key.ends_with("Name");
 }
 
-// A value for every whole number, given at some of them and evenly spread in between:
+// Makes a table with a value for every whole number. The file gives some of them; those in between are
+// interpolated linearly:
+//
 //     columns number value
 Ref<Dictionary> curve(const fs::path& file)
 {
@@ -113,7 +115,7 @@ void writeTables(const fs::path& tables, Translations& translations, const Write
     constexpr int kVillagerActions = 2;
     for (auto& file : filesIn(tables)) {
         int number = numberOf(file);
-        if (number == 0) continue;  // written by writeObjects
+        if (number == 0) continue;  // tables without a number are written by writeObjects
         if (number == kVillagerActions) {
             for (auto& translation : translations)
                 writer.table(number, parseTranslated(file, translation, isSpoken), prefixOf(translation));
@@ -125,7 +127,8 @@ void writeTables(const fs::path& tables, Translations& translations, const Write
     }
     for (auto& file : filesIn(tables / "plain")) {
         std::string name = file.stem().string() + ".plist", list = writePropertyList(parse(file).get());
-        if (name == "Villagers.plist")  // looked up by language, although it holds no texts
+        // The game expects this file once per language, although it contains no texts.
+        if (name == "Villagers.plist")
             for (auto& translation : translations) writer.game(prefixOf(translation) + name, list);
         else
             writer.game(name, list);
@@ -143,7 +146,7 @@ void writeAtlases(const fs::path& pictures, const Writer& writer)
     }
 }
 
-// A quest's task may name "crops" in place of the ids of all of them.
+// Replaces "crops" in a quest's task by the ids of all crops.
 void nameCrops(Object* quests, const Catalogue& catalogue)
 {
     const std::string word = "crops";
@@ -158,7 +161,7 @@ void nameCrops(Object* quests, const Catalogue& catalogue)
     });
 }
 
-// What the local server offers: each file is a list.
+// Writes the contents of the local server. Each file is a list.
 void writeServerContent(const fs::path& server, const Catalogue& catalogue, const Economy& economy,
                         const Writer& writer)
 {
@@ -193,11 +196,11 @@ std::string asJson(const Table& table)
     return JsonUtil::makeString(texts);
 }
 
-// `english`: the texts with keys; `names`: those of the object tables.
+// `english` has the texts with keys, `names` those of the object tables.
 void writeTexts(const Translation::Tables& english, const Translation::Tables& names,
                 Translation& translation, const Writer& writer)
 {
-    constexpr const char* kProducts = "CashProductIDTable";  // one file for all languages
+    constexpr const char* kProducts = "CashProductIDTable";  // this file contains all languages
     Translation::Tables tables;
     for (auto& [name, table] : names) {
         for (auto& [key, text] : table) tables[name][key] = translation.phrase(text);
@@ -248,7 +251,7 @@ int main(int count, char** arguments)
         std::cerr << "write_tables ASSETS TO\nwrite_tables --atlases PICTURES TO\n";
         return 2;
     }
-    // Equal sources make equal files: the keys are taken in turn.
+    // Uses numbers in sequence as encryption keys, so that the same sources always give the same files.
     Random::replace([key = uint32_t(0)]() mutable { return key++; });
     try {
         if (atlases) {
