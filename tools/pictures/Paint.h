@@ -77,9 +77,8 @@ public:
     void place(const Canvas& other, double x, double y, double scale = 1, double alpha = 1);
     void tint(const std::function<Colour(Colour)>& change);  // changes the colour of every pixel
     void blur(double radius);
-    std::pair<int, int> used(
-        // The first and last column with a visible pixel; if there is none, the first is larger.
-        int row) const;
+    // The first and last column with a visible pixel; if there is none, the first is larger.
+    std::pair<int, int> used(int row) const;
     bool touchesEdge() const;  // whether anything darker than a faint shadow touches the picture's edge
 
 private:

@@ -14,8 +14,8 @@ class Economy {
 public:
     Economy(const Catalogue& catalogue, std::filesystem::path assets);
     void check() const;  // stops with an error at the first line that breaks a rule
-    engine::Ref<engine::Array> madeForGold()
-        const;  // ids of the goods that players can get without cash and without the club
+    // The ids of the goods that players can get without cash and without the club.
+    engine::Ref<engine::Array> madeForGold() const;
 
 private:
     struct Thing {

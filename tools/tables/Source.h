@@ -22,9 +22,8 @@ public:
     bool has(const std::string& name) const { return values_.contains(name); }
     std::string text(const std::string& name) const;
     int number(const std::string& name) const;  // 0 if the field is empty
-    double value(
-        // Reads "2.5", or a time such as "90s", "5m", "2h" or "1d" in seconds.
-        const std::string& name) const;
+    // Reads "2.5", or a time such as "90s", "5m", "2h" or "1d" in seconds.
+    double value(const std::string& name) const;
     [[noreturn]] void refuse(const std::string& why) const;
 
 private:

@@ -9,8 +9,8 @@
 class Writer {
 public:
     explicit Writer(std::string folder) : folder_(std::move(folder)) {}
-    void table(int number, const engine::Ref<engine::Object>& content,
-               const std::string& prefix = {}) const;  // writes an encrypted file
+    // Writes an encrypted file.
+    void table(int number, const engine::Ref<engine::Object>& content, const std::string& prefix = {}) const;
     void game(const std::string& name, const std::string& bytes) const { write("game/" + name, bytes); }
     void own(const std::string& name, const std::string& bytes) const { write("own/" + name, bytes); }
     // Writes to a file in neither folder.
