@@ -24,13 +24,13 @@ struct Bulk : testing::Test {
 
     void openPanel()
     {
-        town->tap(640, 150);  // brings back a HUD that has left
+        town->tap(640, 150);  // shows the HUD again if it was hidden
         town->step(0.5f);
         ASSERT_TRUE(town->tap("gnv_btnAll_D"));
         town->step(0.2f);
     }
 
-    // The Go button lies under the action's caption.
+    // Starts the action with this caption. Its Go button is below the caption.
     void go(const std::string& caption)
     {
         openPanel();
@@ -54,7 +54,8 @@ TEST_F(Bulk, CornIsSownWateredAndHarvested)
 {
     for (int col : {6, 8, 10}) town.add(0, col, 4, osEmpty);
     town.restart();
-    town->setRandom({500'001, 600'002, 700'003, 800'004, 900'005, 550'006, 650'007});  // no good crop
+    // Random numbers without a good crop.
+    town->setRandom({500'001, 600'002, 700'003, 800'004, 900'005, 550'006, 650'007});
     int corn = dataManager()->existItemInInven(std::to_string(MapObj::mapObjWithID(kCorn)->getProduct_id()));
 
     go("Sowing");
@@ -88,7 +89,7 @@ TEST_F(Bulk, CornIsSownWateredAndHarvested)
     EXPECT_EQ(countOf(BulkAction::kSow), 3);
 }
 
-TEST_F(Bulk, AHarvestAddsAFifthRoundedUp)
+TEST_F(Bulk, ABulkHarvestAddsAFifthOfTheExperienceRoundedUp)
 {
     town.add(kBakery, 20, 20, osComplete, -10, kHour).add(kBakery, 16, 20, osComplete, -10, kHour).restart();
     int64_t before = dataManager()->getUserExp();
@@ -101,7 +102,7 @@ TEST_F(Bulk, AHarvestAddsAFifthRoundedUp)
     EXPECT_EQ(dataManager()->existItemInInven("2402"), 2);
 }
 
-TEST_F(Bulk, SpoiltThingsAreCleanedAndGuestsLetIn)
+TEST_F(Bulk, SpoiltProductsAreCleanedAwayAndGuestsAccepted)
 {
     town.add(kBakery, 20, 20, osSeed, 400, kHour).add(kBakery, 16, 20, osSeed, 400, kHour);
     town.add(kBakery, 20, 16, osWither, -kHour, -600).restart();
@@ -123,7 +124,7 @@ TEST_F(Bulk, SpoiltThingsAreCleanedAndGuestsLetIn)
     EXPECT_EQ(town.objectAt(20, 20)->getFarmStayInfo()->getStatus(), 2);
 }
 
-TEST_F(Bulk, TheVillagersHeartsAreCollected)
+TEST_F(Bulk, TheHeartsOfAllVillagersAreCollected)
 {
     auto visited = [](int id) {
         return record({{"villager", id},
@@ -137,7 +138,7 @@ TEST_F(Bulk, TheVillagersHeartsAreCollected)
                        {"rewardCnt", 3}});
     };
     town.account().root()->set("villagerInfo", listOf({visited(700002), visited(700003)}));
-    town.account().spendDaily("touch", 1);  // no third visitor
+    town.account().spendDaily("touch", 1);  // keeps a third visitor from coming
     town.restart();
     go("Hearts");
     town->step(3.5f);
@@ -148,7 +149,7 @@ TEST_F(Bulk, TheVillagersHeartsAreCollected)
     EXPECT_EQ(dataManager()->getUserHeart(), 24);
 }
 
-TEST_F(Bulk, AnActionWithoutWorkOrHeartsStaysGrey)
+TEST_F(Bulk, AnActionWithNothingToDoOrTooFewHeartsIsDisabled)
 {
     town.set("heart", 2).add(kCarrot, 20, 20, osWater).add(kCarrot, 18, 20, osComplete, -10, kHour).restart();
     for (const char* action : {"Harvest", "Clean up"}) {
@@ -158,7 +159,7 @@ TEST_F(Bulk, AnActionWithoutWorkOrHeartsStaysGrey)
         EXPECT_FALSE(uiManager()->isOpen(Window::AtOnceDoing));
         town->back();
     }
-    go("Water");  // costs exactly what there is
+    go("Water");  // costs exactly the hearts that the player has
     EXPECT_TRUE(uiManager()->isOpen(Window::AtOnceDoing));
 }
 
@@ -175,7 +176,7 @@ TEST_F(Bulk, AFailedRequestChargesNothing)
 
 }  // namespace
 
-TEST_F(Bulk, TurningAwayInTheMiddleLeavesNoWindowBehind)
+TEST_F(Bulk, GoingToTheBackgroundDuringABulkActionLeavesNoWindowOpen)
 {
     town.add(kCorn, 20, 20, osComplete, -10, kHour).restart();
     go("Harvest");

@@ -29,7 +29,7 @@ struct FarmStay : testing::Test {
         gameManager()->showFriendTown(neighbour);
         town->step(3);
         ASSERT_EQ(dataManager()->getFUID(), neighbour);
-        villagerManager()->removeAllVillager();  // their hearts may cover a factory
+        villagerManager()->removeAllVillager();  // the villagers' hearts may cover a factory
     }
 
     void startMill()
@@ -58,7 +58,7 @@ struct FarmStay : testing::Test {
     Town town;
 };
 
-TEST_F(FarmStay, ThePlayerStaysAtTomsBakery)
+TEST_F(FarmStay, ThePlayerCanStayAtTheBakeryOfAFriend)
 {
     int hearts = dataManager()->getUserHeart();
     visit(kTom);
@@ -89,7 +89,7 @@ TEST_F(FarmStay, AFactoryWithoutIngredientsTakesNoGuest)
     EXPECT_TRUE(town->shows("makeNow_item_bg"));
 }
 
-TEST_F(FarmStay, ACouponIsSpentOnlyAfterAsking)
+TEST_F(FarmStay, ACouponIsUsedOnlyAfterAQuestion)
 {
     while (town.account().spendDaily("stays", 12)) {
     }
@@ -110,7 +110,7 @@ TEST_F(FarmStay, ACouponIsSpentOnlyAfterAsking)
     EXPECT_EQ(dataManager()->getUserCoupon(), coupons - 1);
 }
 
-TEST_F(FarmStay, ASecretStayWantsThePinFromTheGreeting)
+TEST_F(FarmStay, ASecretStayNeedsThePinFromTheOwnersGreeting)
 {
     visit(kYuki);
     std::string pin = dataManager()->getTownWord().substr(std::string("My PIN is ").size(), 4);
@@ -126,7 +126,7 @@ TEST_F(FarmStay, ASecretStayWantsThePinFromTheGreeting)
     EXPECT_EQ(reservedFactory()->getFarmStayInfo()->getFUid(), dataManager()->getUserID());
 }
 
-TEST_F(FarmStay, OthersStayAtTheNeighboursToo)
+TEST_F(FarmStay, AFriendsFactoryShowsAGuestWhoStaysThere)
 {
     visit(kPablo);
     EXPECT_TRUE(town->shows("friendsProfile_stay"));
@@ -143,7 +143,7 @@ TEST_F(FarmStay, AnAcceptedGuestBringsMoreFlour)
     EXPECT_TRUE(town->shows("makeNow_farmStay_bg"));
     town->back();
 
-    town.wait(48 * kHour);  // with a guest nothing spoils
+    town.wait(48 * kHour);  // while a guest stays, the flour doesn't spoil
     EXPECT_TRUE(town->shows("friendsProfile_iconFarmstay"));
     int before = dataManager()->existItemInInven(kFlour);
     town.tap(town.object(kMill), 3);
@@ -155,7 +155,7 @@ TEST_F(FarmStay, AnAcceptedGuestBringsMoreFlour)
     EXPECT_FALSE(town.object(kMill)->getFarmStayInfo());
 }
 
-TEST_F(FarmStay, TheCardThatIsBeingAnsweredLiesOverItsNeighbour)
+TEST_F(FarmStay, AGuestsCardLiesOverTheOtherCardsWhileItsButtonsAreShown)
 {
     town.clear().add(kBakery, 6, 6, osSeed, 400, kHour).add(kBakery, 14, 6, osSeed, 400, kHour).restart();
     Node* front = town->find("friendsProfile_wait")->getParent();
@@ -181,7 +181,7 @@ TEST_F(FarmStay, ARejectedGuestDoesNotAskAgain)
     EXPECT_FALSE(town->shows("friendsProfile_wait"));
 }
 
-TEST_F(FarmStay, AnAnswerThatNeverArrivesLeavesTheGuestWaiting)
+TEST_F(FarmStay, TheGuestKeepsWaitingWhenTheAnswerDoesNotReachTheServer)
 {
     startMill();
     town.restart();
@@ -206,13 +206,13 @@ TEST_F(FarmStay, OnlyASocialLoginCanAskFriendsToStay)
     ASSERT_TRUE(town->tap("makeNow_farmStayWant_btnCall"));
     town->step(1);
     EXPECT_TRUE(uiManager()->isOpen(Window::MarketAlarm));
-    town.wait(kHour);  // the flour is ready, and nobody is needed any more
+    town.wait(kHour);  // the flour is ready, so no friend is needed any more
     town->step(1.5f);
     EXPECT_FALSE(uiManager()->isOpen(Window::MarketAlarm));
     EXPECT_TRUE(uiManager()->isTownTouchable());
 }
 
-TEST_F(FarmStay, APinLocksTheMillUntilItIsCollected)
+TEST_F(FarmStay, APinReservesTheMillUntilItsProductIsCollected)
 {
     startMill();
     town.tap(town.object(kMill));

@@ -11,7 +11,7 @@ namespace {
 
 class FriendHud : public testing::Test {
 protected:
-    // Its picture lies above its name in the list of friends.
+    // Taps a friend's picture, which is above the name in the list of friends.
     void visit(const std::string& name)
     {
         press(town, {"gnv_btnFriend2_D"});
@@ -28,7 +28,7 @@ protected:
     Town town;
 };
 
-TEST_F(FriendHud, GreetsOnceLeadsOnAndLeadsHome)
+TEST_F(FriendHud, AVisitShowsTheGreetingOnceAndLeadsToTheNextFriendAndHome)
 {
     visit("Tom");
     EXPECT_TRUE(town->shows("Tom"));
@@ -43,10 +43,10 @@ TEST_F(FriendHud, GreetsOnceLeadsOnAndLeadsHome)
 
     std::string tom = dataManager()->getFriendSeq(), next = dataManager()->getNextFriend(tom)->getFUid();
     EXPECT_TRUE(town->shows("gnvFriend_fMove_f_notVisit"));
-    press(town, {"gnvFriend_fMove_arr_D"});  // the frontmost leads forward
+    press(town, {"gnvFriend_fMove_arr_D"});  // the front-most arrow leads to the next friend
     arrive();
     EXPECT_EQ(dataManager()->getFUID(), next);
-    EXPECT_TRUE(town->shows("gnvFriend_fMove_f_heart"));  // Tom, who was visited
+    EXPECT_TRUE(town->shows("gnvFriend_fMove_f_heart"));  // the heart marks Tom, who was visited
 
     press(town, {"gnvFriend_btnBackhome_D"});
     arrive();
@@ -56,7 +56,7 @@ TEST_F(FriendHud, GreetsOnceLeadsOnAndLeadsHome)
     EXPECT_TRUE(town->shows("gnv_gold_bg"));
 }
 
-TEST_F(FriendHud, TheNeighbourHasNoProfileStallOrSideButtons)
+TEST_F(FriendHud, TheGamesOwnNeighbourHasNoProfileStallOrSideButtons)
 {
     visit("Neighbour");
     for (const char* button : {"gnvFriend_btnStay_D", "gnv_btnVisitor_D", "gnvFriend_btnGift_D",
@@ -70,7 +70,7 @@ TEST_F(FriendHud, TheNeighbourHasNoProfileStallOrSideButtons)
     EXPECT_TRUE(dataManager()->isMyTown());
 }
 
-TEST_F(FriendHud, TheStayButtonSaysWhatIsLeftAndLeadsToCoupons)
+TEST_F(FriendHud, TheFarmStayButtonShowsTheStaysLeftAndLeadsToTheCouponShop)
 {
     visit("Tom");
     uiManager()->setFarmStayCouponBadge(1000);
@@ -82,7 +82,7 @@ TEST_F(FriendHud, TheStayButtonSaysWhatIsLeftAndLeadsToCoupons)
         press(town, {"gnvFriend_btnStay_D"});
         EXPECT_TRUE(town->shows(localeText(key))) << key;
         town->tap("gnvFriend_btnStay_D");
-        press(town, {"gnvFriend_btnStay_D"});  // while it closes
+        press(town, {"gnvFriend_btnStay_D"});  // a tap while the tooltip closes
         EXPECT_FALSE(town->shows("gnvFriend_tooltipStay"));
     }
     press(town, {"gnvFriend_btnStay_D", "gnvFriend_tooltipStay_btnCoupShop_D"});
@@ -91,7 +91,7 @@ TEST_F(FriendHud, TheStayButtonSaysWhatIsLeftAndLeadsToCoupons)
     EXPECT_EQ(uiManager()->getSelectedCashShopTabType(), ShopTab::kTickets);
 }
 
-TEST_F(FriendHud, ShowsTheCoupleWhileItLasts)
+TEST_F(FriendHud, TheCoupleIsShownUntilItsTimeIsOver)
 {
     visit("Tom");
     auto couple = JsonUtil::parse(format(R"({"couple": {"fuid": "%s", "expireTm": "%lld"}})",
@@ -105,7 +105,7 @@ TEST_F(FriendHud, ShowsTheCoupleWhileItLasts)
     EXPECT_FALSE(town->shows("gnv_friendsCouple_bg"));
 }
 
-TEST_F(FriendHud, WhatTheLastHeartEarnsIsKeptAtHome)
+TEST_F(FriendHud, TheRewardForTheLastHeartOfAVisitIsCredited)
 {
     int gold = dataManager()->getUserGold(), hearts = dataManager()->getUserHeart();
     visit("Tom");

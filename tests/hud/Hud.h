@@ -10,7 +10,7 @@
 #include "ui/kit/TimeTexts.h"
 #include "ui/screens/UIManager.h"
 
-// Taps one after the other, and lets what each of them opens settle.
+// Taps the buttons one after another, and waits after each tap until its window has opened.
 inline void press(testkit::Town& town, std::initializer_list<std::string> buttons)
 {
     for (auto& button : buttons) {
@@ -18,5 +18,5 @@ inline void press(testkit::Town& town, std::initializer_list<std::string> button
     }
 }
 
-// Where a node is in the window.
+// The rectangle of a node in the window.
 inline Rect boxOf(const Node* node) { return node->worldTransform().apply(Rect({}, node->getContentSize())); }

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kClockTower = 901, kRoseBed = 318, kGold = 900'000;
 
-TEST(MixPrice, FollowsEcoPointsAndGoldPrice)
+TEST(MixPrice, ThePriceDependsOnEcoPointsAndGoldPrice)
 {
     struct Case {
         int eco, gold;
@@ -36,7 +36,7 @@ TEST(MixPrice, FollowsEcoPointsAndGoldPrice)
     }
 }
 
-// A clock tower, bought and placed as the shop does it, and forty rose beds in the storage.
+// The town has a clock tower, bought and placed as in the shop, and forty rose beds are in the storage.
 struct Landmark : testing::Test {
     Landmark()
     {
@@ -75,7 +75,7 @@ struct Landmark : testing::Test {
     int ecoBefore = 0;
 };
 
-TEST_F(Landmark, GrowsByWhatIsMixedIn)
+TEST_F(Landmark, ALandmarkGainsLevelsWhenObjectsAreMixedIn)
 {
     Ref<MapObj> bed = MapObj::mapObjWithID(kRoseBed);
     int points = bed->getOption_eco();
@@ -91,7 +91,7 @@ TEST_F(Landmark, GrowsByWhatIsMixedIn)
     chooseRoseBeds(more);
     mix();
     town->step(12);
-    EXPECT_TRUE(town->shows("Level 3"));  // opened again after the celebration
+    EXPECT_TRUE(town->shows("Level 3"));  // the panel opens again after the celebration
     EXPECT_EQ(dataManager()->getEcoPoint(), ecoBefore + 320);
 
     town.restart();
@@ -100,7 +100,7 @@ TEST_F(Landmark, GrowsByWhatIsMixedIn)
     EXPECT_EQ(storedBeds(), 39 - more);
 }
 
-TEST_F(Landmark, AtItsLastLevelTakesNoMore)
+TEST_F(Landmark, ALandmarkAtItsLastLevelTakesNoMoreObjects)
 {
     chooseRoseBeds(40);
     mix();
@@ -111,7 +111,7 @@ TEST_F(Landmark, AtItsLastLevelTakesNoMore)
     EXPECT_FALSE(uiManager()->isOpen(Window::Landmark));
 }
 
-TEST_F(Landmark, ClosingItWhileTheGaugeRisesGivesTheTownBack)
+TEST_F(Landmark, ClosingTheWindowWhileTheGaugeRisesEnablesTheTownAgain)
 {
     chooseRoseBeds(40);
     mix();
@@ -123,7 +123,7 @@ TEST_F(Landmark, ClosingItWhileTheGaugeRisesGivesTheTownBack)
     EXPECT_EQ(dataManager()->getEcoPoint(), ecoBefore + 480);
 }
 
-TEST_F(Landmark, AMixThatEndsBehindAClosedWindowCountsItsPointsOnce)
+TEST_F(Landmark, AMixThatEndsAfterItsWindowWasClosedCountsItsPointsOnce)
 {
     town->phone().platform.script.replyDelay = 2;
     chooseRoseBeds(1);
@@ -135,7 +135,7 @@ TEST_F(Landmark, AMixThatEndsBehindAClosedWindowCountsItsPointsOnce)
     EXPECT_TRUE(uiManager()->isTownTouchable());
 }
 
-TEST_F(Landmark, AFailedMixGivesTheMaterialBack)
+TEST_F(Landmark, AFailedMixReturnsTheStoredObjects)
 {
     chooseRoseBeds(40);
     town->phone().server.unreachable = true;

@@ -31,7 +31,7 @@ bool isEnabled(Town& town, const std::string& picture)
     return false;
 }
 
-TEST(ObjectInfo, AGrowingCropIsFinishedForCash)
+TEST(ObjectInfo, AGrowingCropCanBeFinishedForCash)
 {
     Town town;
     town.clear().set("cash", 5).add(kCarrot, 7, 3, osSeed, 100, kHour).restart();
@@ -48,7 +48,7 @@ TEST(ObjectInfo, AGrowingCropIsFinishedForCash)
     EXPECT_EQ(stateOf(kCarrot), osComplete);
 }
 
-TEST(ObjectInfo, WhatSpoilsUnderItsWindowCannotBeFinishedAnyMore)
+TEST(ObjectInfo, AProductThatSpoilsWhileItsWindowIsOpenCannotBeFinished)
 {
     constexpr int kCowShed = 302;
     for (int id : {kCarrot, kCowShed}) {
@@ -62,7 +62,7 @@ TEST(ObjectInfo, WhatSpoilsUnderItsWindowCannotBeFinishedAnyMore)
     }
 }
 
-TEST(ObjectInfo, WithoutCashTheGuideOffersTheShop)
+TEST(ObjectInfo, APlayerWithoutCashIsOfferedTheShop)
 {
     Town town;
     town.clear().set("cash", 0).add(kCarrot, 7, 3, osSeed, 100, kHour).restart();
@@ -75,12 +75,12 @@ TEST(ObjectInfo, WithoutCashTheGuideOffersTheShop)
     EXPECT_FALSE(town.asked("completeNow"));
 }
 
-TEST(ObjectInfo, ABakeryIsUpgradedFromItsCard)
+TEST(ObjectInfo, ABakeryIsUpgradedWithTheCardBesideItsWindow)
 {
     Town town;
     town.clear().set("lv", 5).set("gold", 1000).add(kBakery, 7, 3, osSeed, 400, kHour).restart();
     town.tap(town.object(kBakery));
-    if (town->tap("friendsProfile_sel_btnOk")) {  // a guest was waiting
+    if (town->tap("friendsProfile_sel_btnOk")) {  // accepts a guest who was waiting
         town->step(1);
         town.tap(town.object(kBakery));
     }
@@ -117,7 +117,7 @@ TEST(ObjectInfo, AMissingIngredientLeadsToTheMarket)
     EXPECT_FALSE(town->shows("makeNow_item_bg"));
 }
 
-TEST(ObjectInfo, AVaultShowsItsTermAndCannotGoOnAfterIt)
+TEST(ObjectInfo, AVaultShowsItsTermAndItsButtonOnlyExplainsAfterTheEnd)
 {
     Town town;
     town.clear()
@@ -137,8 +137,9 @@ TEST(ObjectInfo, AVaultShowsItsTermAndCannotGoOnAfterIt)
     EXPECT_FALSE(town.asked("extendItems"));
 }
 
-// The button of such a vault only explains; the question's answer would pay for it.
-TEST(ObjectInfo, GoingOnWithAVaultCostsItsOwnCurrency)
+// The button of an expired vault only explains why it can't be renewed. This test answers the question that
+// would pay for the renewal.
+TEST(ObjectInfo, RenewingAVaultCostsTheCurrencyOfItsPrice)
 {
     Town town;
     town.clear()
@@ -168,7 +169,7 @@ TEST(ObjectInfo, GoingOnWithAVaultCostsItsOwnCurrency)
     }
 }
 
-TEST(ObjectInfo, AThemeParkCannotBeHurriedAndIsUpgradedForGoldOnly)
+TEST(ObjectInfo, AThemeParkCannotBeFinishedForCashAndIsUpgradedForGoldOnly)
 {
     Town town;
     town.clear().set("lv", 30).set("gold", 5000).add(kThemePark, 7, 3, osCompleteBuilding).restart();
@@ -180,7 +181,7 @@ TEST(ObjectInfo, AThemeParkCannotBeHurriedAndIsUpgradedForGoldOnly)
     EXPECT_FALSE(isEnabled(town, "makeNow_up_btnDouble"));
 }
 
-TEST(ObjectMenu, WhatIsAtWorkCannotBeStoredOrSold)
+TEST(ObjectMenu, AnObjectThatGrowsOrProducesCannotBeStoredOrSold)
 {
     struct Case {
         int id, state;
@@ -208,7 +209,7 @@ TEST(ObjectMenu, WhatIsAtWorkCannotBeStoredOrSold)
     }
 }
 
-TEST(ObjectMenu, ASaleMayFillThePurseButNotOverflowIt)
+TEST(ObjectMenu, ASaleIsRefusedWhenThePlayerWouldHaveTooMuchGold)
 {
     Town town;
     int price = MapObj::mapObjWithID(kRoseBed)->getSell_gamecash();
@@ -226,7 +227,7 @@ TEST(ObjectMenu, ASaleMayFillThePurseButNotOverflowIt)
     EXPECT_TRUE(town->shows("You can't hold more than 999,999,999 gold."));
 }
 
-TEST(ObjectMenu, PlacingForCashAsksFirstAndWaitsForFreeGround)
+TEST(ObjectMenu, PlacingAnObjectForCashNeedsFreeGroundAndAConfirmation)
 {
     Town town;
     town.clear().set("lv", 5).set("cash", 30).restart();
@@ -251,7 +252,7 @@ TEST(ObjectMenu, PlacingForCashAsksFirstAndWaitsForFreeGround)
     EXPECT_TRUE(town.object(kVault));
 }
 
-TEST(EcoTag, NamesATouchedDecorationForTwoSeconds)
+TEST(EcoTag, TheNameOfATouchedDecorationIsShownForTwoSeconds)
 {
     Town town;
     town.clear().add(kRoseBed, 7, 3).restart();
@@ -265,7 +266,7 @@ TEST(EcoTag, NamesATouchedDecorationForTwoSeconds)
     EXPECT_FALSE(town->shows("Rose bed"));
 }
 
-TEST(SocialPost, PostsOnceAndLeavesByItself)
+TEST(SocialPost, ThePanelPostsOnlyOnceAndClosesByItself)
 {
     Town town;
     dataManager()->setAuthType(AuthType::kFacebook);

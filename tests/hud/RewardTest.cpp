@@ -22,7 +22,7 @@ std::string belongings()
                   data->getUserHeart(), data->existItemInInven("2103"), stored ? stored->getAmount() : 0);
 }
 
-TEST(Rewards, AreShownAndCreditedOnce)
+TEST(Rewards, EveryRewardIsShownAndCreditedOnce)
 {
     Town town;
     town.set("gold", 0).set("cash", 0).set("heart", 0).restart();
@@ -62,7 +62,7 @@ TEST(Rewards, AreShownAndCreditedOnce)
         for (auto& part : one.shows) EXPECT_TRUE(town->shows(part)) << part;
         EXPECT_EQ(belongings(), one.onOpening);
         ASSERT_TRUE(town->tap("getItem_btnOk_D") || town->tap("getitemVisit_btnOk_D"));
-        uiManager()->closeGetItemView();  // a second OK while it leaves
+        uiManager()->closeGetItemView();  // a second OK while the card closes
         town->step(0.4f);
         EXPECT_EQ(belongings(), one.afterOk ? one.afterOk : one.onOpening);
         EXPECT_FALSE(uiManager()->getGetItemPanel());
@@ -70,7 +70,7 @@ TEST(Rewards, AreShownAndCreditedOnce)
     }
 }
 
-TEST(Rewards, OneThatIsUnknownGivesWayToTheNext)
+TEST(Rewards, AnUnknownRewardIsSkippedAndTheNextOneShown)
 {
     Town town;
     for (const char* unknown : {R"({"rewType":"X","rewCnt":"9"})", R"({"rewType":"E","objID":"987654"})"}) {
@@ -83,7 +83,7 @@ TEST(Rewards, OneThatIsUnknownGivesWayToTheNext)
     }
 }
 
-TEST(Rewards, TheGuideGreetsAfterADailyGift)
+TEST(Rewards, TheGuideGreetsThePlayerAfterADailyGift)
 {
     Town town;
     give(town, R"({"rewType":"G","rewCnt":"5","dailyBonus":"Y"})");

@@ -14,20 +14,20 @@ namespace {
 
 TownMenuLayer& hud() { return *uiManager()->getTownScene()->getMnLayer(); }
 
-// The button that shows this picture.
+// Returns the button that shows this picture.
 Node* buttonOf(Town& town, const std::string& picture)
 {
     Node* found = town->find(picture);
     return !found || as<MenuItem>(found) ? found : found->getParent();
 }
 
-TEST(TownHud, LevelAndEcoPlatesExplainThemselves)
+TEST(TownHud, LevelAndEcoPlatesOpenTheirTooltips)
 {
     Town town;
     press(town, {"gnv_lv_bg"});
     EXPECT_TRUE(town->shows(getCurrencyFormat(dataManager()->getLevelExp(1))));
     EXPECT_TRUE(uiManager()->getIsExpToolTip());
-    // A tap while it closes opens no second one.
+    // A second tap while the tooltip closes doesn't open another one.
     for (int i = 0; i < 2; ++i) town->tap(130, 70);
     town->step(0.6f);
     EXPECT_FALSE(town->shows("gnvTooltip_exp"));
@@ -35,7 +35,7 @@ TEST(TownHud, LevelAndEcoPlatesExplainThemselves)
 
     press(town, {"gnv_clover_iconClover"});
     EXPECT_TRUE(town->shows(std::to_string(dataManager()->getEcoPoint())));
-    hud().showEcoNotice(-5);  // only closes what is open
+    hud().showEcoNotice(-5);  // only closes the open tooltip
     town->step(0.6f);
     EXPECT_FALSE(town->shows("gnvTooltip_clover"));
     hud().showEcoNotice(-5);
@@ -47,7 +47,7 @@ TEST(TownHud, LevelAndEcoPlatesExplainThemselves)
     EXPECT_EQ(uiManager()->getSelectedShopTabType(), ShopTab::kObjects);
 }
 
-TEST(TownHud, ButtonsLeadToTheirWindows)
+TEST(TownHud, EveryButtonOpensItsWindow)
 {
     const struct {
         std::vector<std::string> taps;
@@ -81,7 +81,7 @@ TEST(TownHud, ButtonsLeadToTheirWindows)
     }
 }
 
-TEST(TownHud, FitsEveryScreenWithTheLargestNumbers)
+TEST(TownHud, TheHudFitsEveryScreenWithTheLargestNumbers)
 {
     for (Size window : {Size{960, 640}, Size{1280, 720}, Size{1024, 768}, Size{2560, 1080}}) {
         SCOPED_TRACE(window.width);
@@ -91,7 +91,7 @@ TEST(TownHud, FitsEveryScreenWithTheLargestNumbers)
         hud().setCashInfo(999999999);
         hud().setSocialPointInfo(999999999);
 
-        // From left to right, nothing reaches into what follows it by more than a picture's clear margin.
+        // From left to right, each picture overlaps the next one by no more than its empty margin.
         auto expectRow = [&](std::initializer_list<const char*> pictures, float margin) {
             float right = 0;
             for (const char* picture : pictures) {
@@ -117,7 +117,7 @@ TEST(TownHud, FitsEveryScreenWithTheLargestNumbers)
     }
 }
 
-TEST(TownHud, ShowsValuesAtTheirLimits)
+TEST(TownHud, TheHudShowsTheSmallestAndLargestValues)
 {
     Town town({960, 640});
     const std::tuple<float, const char*, float> kEcoBars[] = {
@@ -150,7 +150,7 @@ TEST(TownHud, ShowsValuesAtTheirLimits)
     EXPECT_FALSE(town->shows("gnv_lableMessage_Count"));
 }
 
-TEST(TownHud, CountsDownMembershipSaleAndOffer)
+TEST(TownHud, TheHudCountsDownMembershipSaleAndOffer)
 {
     Town town;
     dataManager()->setUnionExpireTime(serverSeconds() + 90 * 60);
@@ -160,7 +160,7 @@ TEST(TownHud, CountsDownMembershipSaleAndOffer)
     EXPECT_TRUE(town->shows(localeText(Text::kLessThanAMinute)));
     town.wait(30);
     EXPECT_FALSE(town->shows("gnv_lv_vip"));
-    town->tap(400, 140);  // or the HUD would leave
+    town->tap(400, 140);  // keeps the idle HUD from hiding
     town->step(0.3f);
 
     for (auto [hours, key] : {std::pair(6, "0457"), std::pair(5, "0458")}) {
@@ -180,7 +180,7 @@ TEST(TownHud, CountsDownMembershipSaleAndOffer)
     EXPECT_TRUE(town.asked("checktapjoy"));
 }
 
-// Each label with its text, or with its picture when it has an outline.
+// Each label with its text, or with its texture if it has an outline.
 using Drawn = std::tuple<Ref<Node>, std::string, Ref<Texture>>;
 void collectLabels(Node* node, std::vector<Drawn>& labels)
 {
@@ -189,7 +189,7 @@ void collectLabels(Node* node, std::vector<Drawn>& labels)
     for (auto& child : node->getChildren()) collectLabels(child, labels);
 }
 
-TEST(TownHud, DrawsNoLabelAnewWhileNothingChanges)
+TEST(TownHud, NoLabelIsRedrawnWhileItsValueStaysTheSame)
 {
     Town town;
     int64_t later = serverSeconds() + 90 * 60;
@@ -202,7 +202,7 @@ TEST(TownHud, DrawsNoLabelAnewWhileNothingChanges)
 
     std::vector<Drawn> before, after;
     collectLabels(&hud(), before);
-    town->step(12);  // the idle HUD leaves meanwhile
+    town->step(12);  // the idle HUD hides in this time
     town->tap(400, 140);
     town->step(2);
     collectLabels(&hud(), after);
@@ -210,7 +210,7 @@ TEST(TownHud, DrawsNoLabelAnewWhileNothingChanges)
     EXPECT_TRUE(before == after);
 }
 
-TEST(TownHud, RestaurantOpensAtItsLevelAndWithItsBuilding)
+TEST(TownHud, TheRestaurantButtonNeedsTheLevelAndTheBuilding)
 {
     constexpr int kRestaurant = 551;
     Town town;
@@ -231,7 +231,7 @@ TEST(TownHud, RestaurantOpensAtItsLevelAndWithItsBuilding)
     EXPECT_TRUE(uiManager()->isOpen(Window::Cooking));
 }
 
-TEST(TownHud, ASlideTakesThePlaceOfTheOneUnderWay)
+TEST(TownHud, ANewSlideReplacesTheOneThatIsUnderWay)
 {
     Town town;
     hud().showToolBoxMode(true);
@@ -239,14 +239,14 @@ TEST(TownHud, ASlideTakesThePlaceOfTheOneUnderWay)
     hud().showToolBoxMode(false);
     town->step(0.18f);
     town->sounds();
-    town->tap("gnv_btnTool_D");  // the first slide would have ended by now
+    town->tap("gnv_btnTool_D");  // the first slide would have ended at this time
     EXPECT_TRUE(town->sounds().empty());
     town->step(0.5f);
     press(town, {"gnv_btnTool_D"});
     EXPECT_TRUE(town->shows("gnv_ex_btnEdit_D"));
 }
 
-TEST(TownHud, AButtonNeedsBothItsPicturesOrDarkensItsOnlyOne)
+TEST(TownHud, AButtonNeedsItsPicturesAndDarkensASinglePictureWhenPressed)
 {
     Town town;
     EXPECT_FALSE(MenuObj::getMenuItem("gnv_btnAll_D@2x.png", "none.png", {}));
@@ -260,7 +260,7 @@ TEST(TownHud, AButtonNeedsBothItsPicturesOrDarkensItsOnlyOne)
     EXPECT_EQ(grey->getNormalImage()->getContentSize(), item->getNormalImage()->getContentSize());
 }
 
-TEST(TownHud, WithoutItsBlocksItIgnoresValuesAndComesBackWhole)
+TEST(TownHud, AHudWithoutItsBlocksIgnoresValuesAndCanBeRebuilt)
 {
     Town town;
     EXPECT_EQ(hud().getSocialPos(), hud().getSocialPanelPosition());
@@ -285,7 +285,7 @@ TEST(TownHud, WithoutItsBlocksItIgnoresValuesAndComesBackWhole)
 
 // ---------------------------------------------------------------- Quests
 
-TEST(QuestList, ACardOpensItsQuest)
+TEST(QuestList, ATapOnACardOpensItsQuest)
 {
     Town town;
     THQuest* quest = QuestManager::shareInstance()->getQuests(0).front();
@@ -295,7 +295,7 @@ TEST(QuestList, ACardOpensItsQuest)
     EXPECT_TRUE(uiManager()->isOpen(Window::QuestDetail));
 }
 
-TEST(QuestList, WarnsOnceAndDropsAnUnfinishedQuestThatRanOut)
+TEST(QuestList, AQuestWithATimeLimitWarnsOnceAndIsRemovedAtItsEnd)
 {
     Town town;
     auto* quests = QuestManager::shareInstance();
@@ -321,7 +321,7 @@ TEST(QuestList, WarnsOnceAndDropsAnUnfinishedQuestThatRanOut)
     EXPECT_FALSE(town->shows(localeText(Text::kEnded)));
 }
 
-TEST(QuestList, StaysHiddenWhenItChangesAndComesBackBelowTheLevel)
+TEST(QuestList, AHiddenQuestListStaysHiddenWhenItsQuestsChange)
 {
     Town town;
     Rect top = boxOf(town->find("gnv_quest_bgTrack_01"));
@@ -337,7 +337,7 @@ TEST(QuestList, StaysHiddenWhenItChangesAndComesBackBelowTheLevel)
     EXPECT_NEAR(boxOf(town->find("gnv_quest_bgTrack_01")).origin.y, top.origin.y, 1);
 }
 
-TEST(QuestList, WeekAndTrainsOpenWithTheirLevels)
+TEST(QuestList, WeeklyQuestsAndTrainsOpenAtTheirLevels)
 {
     Town town;
     press(town, {"gnv_btnTrain_X"});
@@ -354,11 +354,11 @@ TEST(QuestList, WeekAndTrainsOpenWithTheirLevels)
 
 // ---------------------------------------------------------------- Extra towns
 
-TEST(ExtraTowns, OpenInOrderFromTheirLevels)
+TEST(ExtraTowns, ExtraTownsAreBoughtInOrderAndFromTheirLevelsOn)
 {
     Town town;
     auto tapPrice = [&](const std::string& price) {
-        Rect sign = boxOf(town->find("multiSign_R_get"));  // its post stands behind the buttons
+        Rect sign = boxOf(town->find("multiSign_R_get"));  // the post of the sign is behind the buttons
         town->tap(sign.origin.x + sign.size.width / 2, 720 - sign.origin.y - sign.size.height * 0.8f);
         town->step(0.5f);
         press(town, {price});
@@ -400,7 +400,7 @@ TEST(ExtraTowns, OpenInOrderFromTheirLevels)
 
 }  // namespace
 
-TEST(TownHud, APlateThatSlidesOutForThePlaceModeOpensNoShop)
+TEST(TownHud, ATapOnAPlateThatSlidesOutOpensNoShop)
 {
     testkit::Town town;
     auto bench = MapObj::mapObjWithID(611);

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kPizza = 3002, kFlour = 2401, kTomato = 2105, kCheese = 2403;
 
-// The game as it is, with its own menu, against the local server.
+// Runs the game with its shipped recipes against the local server.
 class CookFlow : public testing::Test {
 protected:
     void SetUp() override
@@ -48,7 +48,7 @@ protected:
         }
         return nullptr;
     }
-    // What the game shows, and whether the server keeps the same.
+    // The state that the game shows. It is also compared with the server's.
     std::string state()
     {
         std::string line = pizza()->isOpen() ? format("step %d, cooked %d", pizza()->getUpgradeStep(),
@@ -68,7 +68,7 @@ protected:
 
 }  // namespace
 
-TEST_F(CookFlow, FromTheRecipeToThePlate)
+TEST_F(CookFlow, ARecipeIsLearntCookedAndCollected)
 {
     auto recipe = record({{"objSeq", kPizza}, {"ordTp", "G"}});
     auto cheese = record({{"objSeq", kCheese}, {"ordTp", "G"}});

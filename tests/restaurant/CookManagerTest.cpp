@@ -10,7 +10,7 @@ namespace {
 
 constexpr int64_t kNow = 1'700'000'000'000;
 
-// Recipes 3, 5 and 7; 9 is in no town.
+// The restaurant shows the recipes 3, 5 and 7. Recipe 9 belongs to no town.
 class Kitchen : public testing::Test {
 protected:
     Kitchen()
@@ -59,7 +59,8 @@ protected:
         for (int i = 0; texts && i < texts->count(); ++i) line += (i ? "," : "") + texts->textAt(i);
         return texts ? line : "nobody";
     }
-    // "7 3:2/7!": recipe 3 is known at step 2 and was cooked 7 times; its conditions are met
+    // The recipes as a text: in "7 3:2/7!" recipe 3 is known at step 2 and was cooked 7 times, and its
+    // conditions are met.
     static std::string recipes(const Ref<Array>& list = kitchen().getReceiptList())
     {
         std::string line;
@@ -71,7 +72,8 @@ protected:
         }
         return line;
     }
-    // "91=3 1..9 700002"
+    // The dishes as a text: "91=3 1..9 700002" is dish 91 of recipe 3, which cooks from 1 to 9 and keeps
+    // villager 700002 busy.
     static std::string cooks()
     {
         std::string line;
@@ -89,7 +91,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Kitchen, IsMadeOfWhatTheServerTells)
+TEST_F(Kitchen, RecipesAndDishesAreReadFromTheServersLists)
 {
     struct {
         const char *told, *recipes, *cooks;
@@ -116,7 +118,7 @@ TEST_F(Kitchen, IsMadeOfWhatTheServerTells)
     }
 }
 
-TEST_F(Kitchen, ADishHoldsItsVillagersUntilItIsCollected)
+TEST_F(Kitchen, ADishKeepsItsVillagersBusyUntilItIsCollected)
 {
     rebuild(R"("recipe":["3|2|7"],"cook":["91|7|1|1|9"],"villager":["91|700002|7"])");
     auto* store = dataManager();
@@ -156,7 +158,7 @@ TEST_F(Kitchen, ADishHoldsItsVillagersUntilItIsCollected)
     EXPECT_EQ(kitchen().getCurrentState(), 0);
 }
 
-TEST_F(Kitchen, ARecipeTellsWhatItNeedsAndPays)
+TEST_F(Kitchen, ARecipeKnowsItsIngredientsAndRewards)
 {
     rebuild(R"("recipe":["3|2|7","5|3|1"])");
     auto *soup = recipe(3), *cake = recipe(5);
@@ -175,10 +177,10 @@ TEST_F(Kitchen, ARecipeTellsWhatItNeedsAndPays)
     EXPECT_EQ(cake->getBadgeType(), 1);
 }
 
-TEST_F(Kitchen, RecipesAndDishesAreOrdered)
+TEST_F(Kitchen, RecipesAndDishesAreSorted)
 {
     rebuild(R"("recipe":["5|1|0"],"cook":["1|3|1|1|9","2|5|1|1|99999999999999","3|7|1|1|9"])");
-    // In the list's order 7, 3, 5.
+    // For each sort order, the sorted ids. The unsorted list is 7, 3, 5.
     const char* orders[] = {"5 7 3", "7 3 5", "5 7 3", "7 3 5", "3 5 7", "7 5 3",
                             "5 3 7", "7 3 5", "5 7 3", "7 3 5", "7 3 5", "7 3 5"};
     for (int order = 0; order < int(std::size(orders)); ++order) {

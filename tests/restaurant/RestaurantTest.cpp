@@ -21,7 +21,7 @@ constexpr int kCarrot = 2102, kPotato = 2104, kFlour = 2401, kTomato = 2105, kMi
 
 class Restaurant : public testing::Test {
 protected:
-    // `recipes`: "id|step|count" each
+    // `recipes` are texts of the form "id|step|count".
     void open(std::initializer_list<const char*> recipes = {}, int gold = 1000)
     {
         town.set("lv", 35).set("gold", gold).set("cash", 20).add(kRestaurant, 22, 22, osCompleteBuilding);
@@ -64,7 +64,7 @@ protected:
         visit(name->getParent());
         town->step(0.3f);
     }
-    // The request that `action` sends is refused or gets lost. Afterwards the window is open.
+    // `action` sends a request, which is refused or gets lost. Afterwards the restaurant's window is open.
     void fail(bool refused, const std::function<void()>& action)
     {
         auto& server = town->phone().server;
@@ -78,7 +78,7 @@ protected:
         town.closeWindows();
         tap("gnv_btnRest_D");
     }
-    // The names on the cards, from the left
+    // The names on the cards, from left to right.
     std::vector<std::string> cards()
     {
         std::map<float, std::string> names;
@@ -106,7 +106,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Restaurant, ItsButtonLeadsFromTheLevelToThePurchaseToTheWindow)
+TEST_F(Restaurant, TheRestaurantButtonNeedsTheLevelThenThePurchaseThenOpensTheWindow)
 {
     tap("gnv_btnRest_X");
     EXPECT_TRUE(town->shows(localeText(Text::kRestaurantNeedsLevel, 35)));
@@ -124,7 +124,7 @@ TEST_F(Restaurant, ItsButtonLeadsFromTheLevelToThePurchaseToTheWindow)
     EXPECT_TRUE(town->shows("rest_ing_btnGo_D"));
 }
 
-TEST_F(Restaurant, CuisinesFilterAndOrdersSortTheCards)
+TEST_F(Restaurant, TheRecipesCanBeFilteredByCuisineAndSorted)
 {
     open();
     for (const char* cuisine : {"Ita", "Kor", "Usa", "Fra", "Chn", "Coff", "Fast"}) {
@@ -146,7 +146,7 @@ TEST_F(Restaurant, CuisinesFilterAndOrdersSortTheCards)
     }
 }
 
-TEST_F(Restaurant, RecipesAreLearntForGoldOrCashWhenTheirConditionsAreMet)
+TEST_F(Restaurant, RecipesAreLearntForGoldWithTheirConditionsMetOrForCash)
 {
     open();
     choose("Fast");
@@ -174,7 +174,7 @@ TEST_F(Restaurant, RecipesAreLearntForGoldOrCashWhenTheirConditionsAreMet)
     EXPECT_TRUE(cookManager()->hasReceipt("3001", 1) && cookManager()->hasReceipt("3007", 1));
 }
 
-TEST_F(Restaurant, ADishCooksOverARestartAndPaysWhenItIsServed)
+TEST_F(Restaurant, ADishGoesOnCookingAfterARestartAndPaysWhenItIsCollected)
 {
     town.put("inven", kCarrot, 2).put("inven", kPotato, 1500);
     open({"3001|1|9"});
@@ -198,7 +198,7 @@ TEST_F(Restaurant, ADishCooksOverARestartAndPaysWhenItIsServed)
     EXPECT_TRUE(cookManager()->hasReceipt("3001", 2));
 }
 
-TEST_F(Restaurant, TheBackKeyClosesALevelUpThatADishBrought)
+TEST_F(Restaurant, TheBackKeyClosesTheLevelUpWindowAfterADish)
 {
     const int64_t nextLevel = town.set("lv", 36).account().user()->integer64("exp");
     town.put("inven", kCarrot, 2).put("inven", kPotato, 2);
@@ -213,7 +213,7 @@ TEST_F(Restaurant, TheBackKeyClosesALevelUpThatADishBrought)
     EXPECT_FALSE(uiManager()->getLvUpView());
 }
 
-TEST_F(Restaurant, ADishIsFinishedAtOnceFromItsDialog)
+TEST_F(Restaurant, ADishCanBeFinishedAtOnceFromItsDialog)
 {
     town.put("inven", kCarrot, 2).put("inven", kPotato, 2);
     open({"3001|4|70"});
@@ -226,7 +226,7 @@ TEST_F(Restaurant, ADishIsFinishedAtOnceFromItsDialog)
     EXPECT_EQ(purse(), std::pair(1000, 19));
 }
 
-TEST_F(Restaurant, MissingIngredientsAreBoughtHereOrSoughtAtTheMarket)
+TEST_F(Restaurant, MissingIngredientsAreBoughtInTheDialogOrAtTheMarket)
 {
     town.put("inven", kFlour, 2).put("inven", kTomato, 2);
     open({"3001|1|0", "3002|1|0"});
@@ -246,7 +246,7 @@ TEST_F(Restaurant, MissingIngredientsAreBoughtHereOrSoughtAtTheMarket)
     EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kInventory);
 }
 
-TEST_F(Restaurant, TheCookSellsAsManyAsTheRecipeNeeds)
+TEST_F(Restaurant, TheCookSellsAsManyIngredientsAsTheRecipeNeeds)
 {
     town.put("inven", kFlour, 2).put("inven", kTomato, 2).put("inven", kMilk, 1);
     open({"3012|1|0"});
@@ -262,7 +262,7 @@ TEST_F(Restaurant, TheCookSellsAsManyAsTheRecipeNeeds)
     EXPECT_TRUE(cookManager()->findCookOf(kLasagne));
 }
 
-TEST_F(Restaurant, AfterARefusalWindowAndVillagersAreUsableAgain)
+TEST_F(Restaurant, AfterARefusedRequestTheWindowWorksAndTheVillagersAreFree)
 {
     town.put("inven", kCarrot, 2).put("inven", kPotato, 2);
     open({"3001|1|0"});
@@ -303,7 +303,7 @@ TEST_F(Restaurant, AFailedFinishOrCollectChangesNothingAndCanBeTriedAgain)
     }
 }
 
-TEST_F(Restaurant, TheTenthSoupOpensTheWayToTheSalad)
+TEST_F(Restaurant, TheTenthSoupMeetsTheConditionOfTheSalad)
 {
     town.put("inven", kCarrot, 2).put("inven", kPotato, 2);
     open({"3001|1|9"}, 100'000);
@@ -313,8 +313,8 @@ TEST_F(Restaurant, TheTenthSoupOpensTheWayToTheSalad)
     EXPECT_TRUE(town->shows("rest_list_detail_btnOpen_D@2x.png grey"));
 
     town.wait(600);
-    tap("Green salad");     // folds the panel
-    tap("Vegetable soup");  // leads to the finished dish
+    tap("Green salad");     // closes the open panel
+    tap("Vegetable soup");  // shows the finished dish
     tap("rest_ing_btnComp_D", 2);
     tap("rest_ing_btnGo_D");
     tapOnCard("Green salad", "rest_list_btnOpen_D");
@@ -323,7 +323,7 @@ TEST_F(Restaurant, TheTenthSoupOpensTheWayToTheSalad)
     EXPECT_TRUE(cookManager()->hasReceipt("3004", 1));
 }
 
-TEST_F(Restaurant, OneCardShowsItsDetailsAtATimeAndTheTapThatFoldsThemDoesNoMore)
+TEST_F(Restaurant, OnlyOneCardShowsItsDetailsAndTheNextTapOnlyClosesThem)
 {
     open({"3001|1|0", "3002|1|0"});
     tapOnCard("Vegetable soup", "rest_list_btnDetail_D");
@@ -338,7 +338,7 @@ TEST_F(Restaurant, OneCardShowsItsDetailsAtATimeAndTheTapThatFoldsThemDoesNoMore
     EXPECT_TRUE(town->shows("rest_list_cook_main_bg"));
 }
 
-TEST_F(Restaurant, TheDetailsOfACardThatIsHalfScrolledOutStayOnTheScreen)
+TEST_F(Restaurant, TheDetailsOfAPartlyVisibleCardStayOnTheScreen)
 {
     open({"3001|1|0", "3002|1|0"});
     town->drag(600, 330, 450, 330, 3);
@@ -352,7 +352,7 @@ TEST_F(Restaurant, TheDetailsOfACardThatIsHalfScrolledOutStayOnTheScreen)
     EXPECT_NEAR(panel->convertToWorldSpace({panel->getContentSize().width, 0}).x, 960, 0.5f);
 }
 
-TEST(RecipeProgress, CountsTheDishesSinceTheLastStep)
+TEST(RecipeProgress, TheProgressCountsTheDishesSinceTheLastStep)
 {
     testkit::World world;
     auto steps = make<Array>();

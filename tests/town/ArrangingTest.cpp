@@ -9,7 +9,7 @@
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
 
-// Journeys in which things are placed, moved, stored and sold.
+// Tests that place, move, store and sell objects by taps.
 
 namespace {
 
@@ -47,7 +47,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Arranging, AThingIsMovedTurnedStoredInstalledAndSold)
+TEST_F(Arranging, AnObjectIsMovedTurnedStoredInstalledAndSold)
 {
     town.add(kBridge, 10, 17);
     begin(0);
@@ -91,8 +91,8 @@ TEST_F(Arranging, AThingIsMovedTurnedStoredInstalledAndSold)
     }
 }
 
-// The limit of one holds for each town, so a player with two towns can store two.
-TEST_F(Arranging, TwoLandmarksOfAKindComeOutOfTheStorageAsThemselves)
+// The limit of one landmark holds for each town, so a player with two towns can store two.
+TEST_F(Arranging, TwoStoredLandmarksOfOneTypeKeepTheirOwnRecords)
 {
     constexpr int kClockTower = 901;
     town.clear().add(kClockTower, 6, 17).add(kClockTower, 6, 12);
@@ -115,7 +115,7 @@ TEST_F(Arranging, TwoLandmarksOfAKindComeOutOfTheStorageAsThemselves)
     EXPECT_EQ(installed, stored);
 }
 
-TEST_F(Arranging, WhatIsNotConfirmedGoesBack)
+TEST_F(Arranging, AMoveThatIsNotConfirmedIsUndone)
 {
     town.add(kBridge, 10, 17).restart();
     for (const char* way : {"edit_circleBtnBack_D", kDone}) {
@@ -131,7 +131,7 @@ TEST_F(Arranging, WhatIsNotConfirmedGoesBack)
     }
 }
 
-TEST_F(Arranging, RoadsAreLaidOneAfterAnotherUntilTheGoldEnds)
+TEST_F(Arranging, RoadsCanBePlacedOneAfterAnotherUntilTheGoldRunsOut)
 {
     begin(30);
     int roads = dataManager()->getWalkList()->count();
@@ -146,7 +146,7 @@ TEST_F(Arranging, RoadsAreLaidOneAfterAnotherUntilTheGoldEnds)
     for (int row : {18, 17, 16}) EXPECT_TRUE(dataManager()->canPlaceVillager({8, float(row)})) << row;
 }
 
-TEST_F(Arranging, FloorTilesJoinAndAreMovedOnTheirOwnLayer)
+TEST_F(Arranging, FloorTilesJoinTheirNeighboursAndAreMovedInTheirOwnMode)
 {
     begin(1000);
     openShop(kViews);
@@ -182,7 +182,7 @@ TEST_F(Arranging, FloorTilesJoinAndAreMovedOnTheirOwnLayer)
     EXPECT_FALSE(joined.contains(town.objectAt(15, 21)->getBody()->describe())) << "a tile by itself";
 }
 
-TEST_F(Arranging, StoredAndBoughtThingsTravelInRequestsOfTheirOwn)
+TEST_F(Arranging, StoredAndBoughtObjectsAreSentInSeparateRequests)
 {
     town.put("storage", kBench, 2);
     begin(10);
@@ -207,7 +207,7 @@ TEST_F(Arranging, StoredAndBoughtThingsTravelInRequestsOfTheirOwn)
     EXPECT_EQ(town.objectAt(8, 20)->getMapObj()->getObjID(), kRoad);
 }
 
-TEST_F(Arranging, TheFlatViewShowsFootprintsAndKeepsItsSwitch)
+TEST_F(Arranging, TheFlatViewShowsFootprintsAndItsButtonKeepsItsState)
 {
     town.hold(town.object(16));
     tap("gnv_btnFlatOff_D");
@@ -219,7 +219,7 @@ TEST_F(Arranging, TheFlatViewShowsFootprintsAndKeepsItsSwitch)
     EXPECT_TRUE(town.object(kHouseId)->getBody()->isVisible());
 }
 
-TEST_F(Arranging, TheSowingBarLeadsBackOnlyOnceItStands)
+TEST_F(Arranging, TheBackButtonOfTheSowingBarWorksOnlyWhenTheBarIsFullyShown)
 {
     openShop(kCrops);
     town->tap(middleOf(card("Corn")), 380);
@@ -234,7 +234,7 @@ TEST_F(Arranging, TheSowingBarLeadsBackOnlyOnceItStands)
     EXPECT_NE(uiManager()->getShopView(), nullptr);
 }
 
-TEST_F(Arranging, ASceneryForCashAsksFirstAndTheOldOneCanComeBack)
+TEST_F(Arranging, BuyingASceneryForCashAsksFirstAndTheOldSceneryCanBeRestored)
 {
     begin(0, 6);
     openShop(kViews);
@@ -258,12 +258,12 @@ TEST_F(Arranging, ASceneryForCashAsksFirstAndTheOldOneCanComeBack)
     EXPECT_EQ(town.account().count("storage", 1103), 1);
 }
 
-TEST_F(Arranging, TurningAwayWhileASceneryIsTriedOutLosesNothing)
+TEST_F(Arranging, ThePreviewOfASceneryGoesOnAfterTheAppWasInTheBackground)
 {
     begin(5500, 0);
     for (auto [tab, name] :
          {std::pair{"Shop_Bg_SubMenu_01", "Coast"}, {"Shop_Bg_SubMenu_03", "Autumn ground"}}) {
-        town->step(6);  // the celebration
+        town->step(6);  // waits until the celebration has ended
         openShop(kViews);
         tap(tab);
         tapCard(name);
@@ -278,7 +278,7 @@ TEST_F(Arranging, TurningAwayWhileASceneryIsTriedOutLosesNothing)
     EXPECT_EQ(before.changes(), "");
 }
 
-TEST_F(Arranging, TheTownGrowsAroundWhatStandsInIt)
+TEST_F(Arranging, EnlargingTheTownKeepsTheObjectsInIt)
 {
     town.add(645, 20, 20).add(kSand, 9, 17);
     begin(0, 0, 10);
@@ -300,7 +300,7 @@ TEST_F(Arranging, TheTownGrowsAroundWhatStandsInIt)
     EXPECT_EQ(placeOf(645), Point(25, 25));
 }
 
-TEST_F(Arranging, ALargerHouseIsPlacedBeforeItIsPaid)
+TEST_F(Arranging, ALargerHouseIsPlacedBeforeThePlayerPaysForIt)
 {
     begin(200);
     int eco = dataManager()->getEcoPoint();
@@ -333,7 +333,7 @@ TEST_F(Arranging, ALargerHouseIsPlacedBeforeItIsPaid)
     }
 }
 
-TEST_F(Arranging, AnEditThatIsLeftForAnotherAppLosesNothing)
+TEST_F(Arranging, MovedObjectsAreSavedEvenIfTheAppWasInTheBackground)
 {
     town.add(kBridge, 10, 17).restart();
     town.hold(town.object(kBridge));

@@ -11,7 +11,7 @@ constexpr int kCorn = 2103, kWheat = 10002, kEgg = 2301, kFlour = 2401, kCheese 
 
 class Buildings : public ObjectJourney {
 protected:
-    // Also while the idle town hides them.
+    // Finds the bubble even while the idle town hides it.
     bool hasBubble(const std::string& picture) const { return contains(town->tree(), picture); }
 
     TillhavenObject* buy(int id, std::initializer_list<const char*> tabs)
@@ -41,7 +41,7 @@ TEST_F(Buildings, TheCoopTurnsCornIntoAnEgg)
 
     town.wait(3 * kMinute);
     EXPECT_FALSE(partsMove(coop));
-    press("2301@2x", 5);  // its bubble
+    press("2301@2x", 5);  // the building's bubble
     EXPECT_EQ(stateOf(coop), osCompleteBuilding);
     EXPECT_FALSE(town->shows("2301@2x"));
     town.restart();
@@ -58,7 +58,7 @@ TEST_F(Buildings, TheMillAsksForTheWheatThatItLacks)
     EXPECT_FALSE(town.asked("fieldActs"));
 }
 
-TEST_F(Buildings, EveryKindMovesWhileItProducesAndSpoilsWhenItIsLeft)
+TEST_F(Buildings, EveryBuildingMovesWhileItProducesAndItsProductSpoilsAtItsExpiry)
 {
     for (int id : {kCoop, kBakery, kDairy, kThemePark}) {
         SCOPED_TRACE(id);
@@ -81,7 +81,7 @@ TEST_F(Buildings, EveryKindMovesWhileItProducesAndSpoilsWhenItIsLeft)
     }
 }
 
-TEST_F(Buildings, AReadyProductStillSpoilsAfterAGlanceAtAnotherApp)
+TEST_F(Buildings, AReadyProductStillSpoilsAfterTheAppWasInTheBackground)
 {
     town.add(kBakery, 16, 20, osComplete, -kMinute, kHour).restart();
     town->background();
@@ -91,7 +91,7 @@ TEST_F(Buildings, AReadyProductStillSpoilsAfterAGlanceAtAnotherApp)
     EXPECT_EQ(stateOf(town.object(kBakery)), osWither);
 }
 
-TEST_F(Buildings, AProductWithoutAnExpiryKeeps)
+TEST_F(Buildings, AProductWithoutAnExpiryTimeNeverSpoils)
 {
     town.add(kDairy, 16, 20, osSeed, -kDay).restart();
     town.wait(300 * kDay);
@@ -99,7 +99,7 @@ TEST_F(Buildings, AProductWithoutAnExpiryKeeps)
     EXPECT_EQ(goods(kCheese), 1);
 }
 
-TEST_F(Buildings, AnActionEndsEvenWithoutItsPictures)
+TEST_F(Buildings, AnActionEndsEvenWhenThePicturesOfItsIconAreMissing)
 {
     town.put("inven", kWheat, 2).restart();
     std::filesystem::remove(dataManager()->getAssetFilePath("stateFactory_effDoingIcon.plist"));
@@ -125,7 +125,7 @@ TEST_F(Buildings, ABakeryIsBuiltInTwoStages)
     EXPECT_EQ(dataManager()->getUserGold(), gold - 600);
 }
 
-TEST_F(Buildings, OneThatIsFinishedWhileItIsMovedStandsFinishedWhereItWas)
+TEST_F(Buildings, ABuildingThatIsFinishedWhileItIsMovedReturnsToItsPlace)
 {
     town.clear().add(kBakery, 10, 10, osBuilding, kMinute).restart();
     TillhavenObject* bakery = town.object(kBakery);
@@ -184,7 +184,7 @@ TEST_F(Buildings, AStoredVaultKeepsItsTermAndLeavesNoBubble)
     EXPECT_EQ(stateOf(town.object(kVault)), osWither);
 }
 
-TEST_F(Buildings, TheRestaurantOpensItsKitchen)
+TEST_F(Buildings, ATapOnTheRestaurantOpensTheCookingWindow)
 {
     town.set("lv", 35).add(551, 16, 20, osCompleteBuilding).restart();
     EXPECT_EQ(pictureOf(town.object(551)), "551");

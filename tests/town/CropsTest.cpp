@@ -53,7 +53,7 @@ TEST_F(Crops, CornGoesThroughItsStagesAndYieldsTwoCobs)
     EXPECT_EQ(stateOf(field()), osEmpty);
 }
 
-TEST_F(Crops, WhatWasJustWateredAnswersAfterARestart)
+TEST_F(Crops, ACropThatWasJustWateredTakesTapsAfterARestart)
 {
     sowAndWater();
     town.restart();
@@ -62,7 +62,7 @@ TEST_F(Crops, WhatWasJustWateredAnswersAfterARestart)
     EXPECT_TRUE(town->shows("makeNow_btnFinish"));
 }
 
-TEST_F(Crops, CornLeftTooLongRotsAndIsSweptAway)
+TEST_F(Crops, CornThatIsNotHarvestedRotsAndCanBeCleanedAway)
 {
     sowAndWater();
     town.wait(MapObj::mapObjWithID(kCorn)->getTime_growth());
@@ -80,7 +80,7 @@ TEST_F(Crops, CornLeftTooLongRotsAndIsSweptAway)
     EXPECT_EQ(goods(kCornCobs), 0);
 }
 
-TEST_F(Crops, ANeighbourRevivesWhatWitheredWhileThePlayerWasAway)
+TEST_F(Crops, ANeighbourRevivesACropThatWitheredWhileThePlayerWasAway)
 {
     noLuck();
     sowAndWater();
@@ -120,7 +120,7 @@ TEST_F(Crops, StagesEndAtWholeSecondsOfTheDuration)
     }
 }
 
-TEST_F(Crops, ASeedIsSownOnlyWhenItIsPaidFor)
+TEST_F(Crops, ASeedIsSownOnlyWhenThePlayerPaysForIt)
 {
     town.set("lv", 20).set("cash", 1).restart();
     uiManager()->startSow(MapObj::mapObjWithID(kSunflower).get());
@@ -139,7 +139,7 @@ TEST_F(Crops, ASeedIsSownOnlyWhenItIsPaidFor)
     EXPECT_NE(uiManager()->getMenuMode(), MenuMode::kSow);
 }
 
-TEST_F(Crops, AGoodCropComesInABoxThatOpensByItselfAtLast)
+TEST_F(Crops, AGoodCropComesInABoxThatOpensByItselfAfterAWhile)
 {
     town.add(kCorn, 16, 20, osComplete, -1, kHour).restart();
     town->setRandom({0});
@@ -161,7 +161,7 @@ TEST_F(Crops, AFriendsWitheredCropIsRevivedForAHeart)
     visit("2002");
     TillhavenObject* withered = town.objectAt(13, 5);
     ASSERT_EQ(stateOf(withered), osWither);
-    // A villager who passes by may take the tap, and give a heart.
+    // A villager who walks in front of the crop may take the tap and give a heart.
     for (int taps = 0; taps < 4 && pictureOf(withered) != "101"; ++taps) town.tap(withered, 3);
     EXPECT_EQ(pictureOf(withered), "101");
     EXPECT_TRUE(town->shows("friendsProfile_iconRevive"));
@@ -174,7 +174,7 @@ protected:
     TillhavenObject* tree() const { return town.objectAt(16, 20); }
 };
 
-TEST_F(Trees, AnAppleTreeBlossomsBearsAndWantsWaterAgain)
+TEST_F(Trees, AnAppleTreeGrowsBearsFruitAndThenNeedsWaterAgain)
 {
     town.add(kAppleTree, 16, 20, osWater).restart();
     town.tap(tree());
@@ -190,7 +190,7 @@ TEST_F(Trees, AnAppleTreeBlossomsBearsAndWantsWaterAgain)
     EXPECT_EQ(stateOf(tree()), osWater);
 }
 
-TEST_F(Trees, OnePickedJustAfterTheAppReturnsDoesNotRipenAgain)
+TEST_F(Trees, ATreeHarvestedJustAfterTheAppReturnsIsNotRipeAgain)
 {
     town.add(kAppleTree, 16, 20, osComplete).restart();
     tree()->resumePulse();
@@ -198,7 +198,7 @@ TEST_F(Trees, OnePickedJustAfterTheAppReturnsDoesNotRipenAgain)
     EXPECT_EQ(stateOf(tree()), osWater);
 }
 
-TEST_F(Trees, PicturesAreNamedByKindStateAndSeed)
+TEST_F(Trees, ThePictureNameDependsOnTypeStateAndSeedType)
 {
     struct Case {
         int type, state, seedType;

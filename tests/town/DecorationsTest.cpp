@@ -31,7 +31,7 @@ TEST_F(Decorations, ATouchHitsTheFootprintAndTheOutlineButNotTheCornersOfThePict
     EXPECT_FALSE(mill->checkTouchPoint(inWorld(mill, {0, 48})));
 }
 
-TEST_F(Decorations, RipeWheatIsHitAtItsEars)
+TEST_F(Decorations, ATapOnTheTopOfRipeWheatHitsTheWheat)
 {
     constexpr int kWheat = 2;
     town.clear().add(kWheat, 10, 10, osComplete, -10).restart();
@@ -42,7 +42,7 @@ TEST_F(Decorations, RipeWheatIsHitAtItsEars)
     EXPECT_EQ(town.field().getTouchedObject(top), wheat);
 }
 
-TEST_F(Decorations, ATurnedThingShowsItsOtherPictureAndCancelPutsItBack)
+TEST_F(Decorations, ATurnedObjectShowsItsOtherPictureAndCancelUndoesTheTurn)
 {
     town.add(kBridge, 16, 20).restart();
     TillhavenObject* bridge = town.object(kBridge);
@@ -51,7 +51,7 @@ TEST_F(Decorations, ATurnedThingShowsItsOtherPictureAndCancelPutsItBack)
     press("edit_circleBtnRotate_D");
     EXPECT_EQ(pictureOf(bridge), "646_r");
     EXPECT_EQ(std::pair(bridge->getThWidth(), bridge->getThHeight()), std::pair(1, 2));
-    town.drag(-3, -8);  // into the house
+    town.drag(-3, -8);  // onto the house
     EXPECT_TRUE(town->shows("taken ground"));
     EXPECT_EQ(bridge->getOpacity(), 150);
 
@@ -64,7 +64,7 @@ TEST_F(Decorations, ATurnedThingShowsItsOtherPictureAndCancelPutsItBack)
     EXPECT_FALSE(town.asked("fieldEdit"));
 }
 
-TEST_F(Decorations, ABalloonBobsExceptWhileItIsMoved)
+TEST_F(Decorations, ABalloonMovesUpAndDownExceptWhileItIsEdited)
 {
     town.add(kMooredBalloon, 16, 20).restart();
     TillhavenObject* balloon = town.object(kMooredBalloon);
@@ -84,7 +84,7 @@ TEST_F(Decorations, ABalloonBobsExceptWhileItIsMoved)
     EXPECT_NEAR(swing(), 11, 0.3);
 }
 
-TEST_F(Decorations, WhatIsInTheSkyKeepsItsHeightAndOnlyFadesInFlatMode)
+TEST_F(Decorations, AnObjectInTheSkyKeepsItsHeightAndOnlyFadesInFlatMode)
 {
     town.add(kKite, 16, 20).restart();
     TillhavenObject* kite = town.object(kKite);
@@ -103,7 +103,7 @@ TEST_F(Decorations, WhatIsInTheSkyKeepsItsHeightAndOnlyFadesInFlatMode)
     EXPECT_EQ(kite->getBody()->getOpacity(), 90);
 }
 
-TEST_F(Decorations, EveryNeighboursTownStandsWholeWithNothingOnTopOfAnother)
+TEST_F(Decorations, NoTwoObjectsOverlapInANeighboursTown)
 {
     for (const LocalNeighbour& neighbour : localNeighbours()) {
         Ref<Dictionary> user = neighbour.town();

@@ -10,7 +10,8 @@
 
 namespace {
 
-constexpr int kBench = 611, kBridge = 646, kSchool = 645, kKite = 954;  // 1 × 1, 2 × 1, 3 × 3, 2 × 2
+// Footprints: 1 × 1, 2 × 1, 3 × 3, 2 × 2 tiles.
+constexpr int kBench = 611, kBridge = 646, kSchool = 645, kKite = 954;
 
 struct Cells {
     int col, row, endCol, endRow;
@@ -36,7 +37,7 @@ bool mustFollow(const Cells& l, const Cells& r, bool sky)
     return l.row != r.row ? l.endRow > r.endRow : l.col != r.col && l.endCol > r.endCol;
 }
 
-// The slow way, with swaps of neighbours, which the game's own must match.
+// A slow sort that swaps neighbours. The game's own sort must have the same result.
 std::vector<Cells> sortedSlowly(std::vector<Cells> all, bool sky)
 {
     for (size_t i = 1; i < all.size(); ++i) {
@@ -63,7 +64,7 @@ Ref<TillhavenObject> objectOn(int id, int col, int row, bool flipped = false)
 
 }  // namespace
 
-TEST(DepthOrder, EveryAddedObjectSortsItsListAnew)
+TEST(DepthOrder, AddingAnObjectSortsTheWholeList)
 {
     testkit::Town town;
     std::mt19937 random(7);
@@ -83,10 +84,11 @@ TEST(DepthOrder, EveryAddedObjectSortsItsListAnew)
     }
 }
 
-TEST(DepthOrder, ASmallThingBesideALargeOneIsCoveredOnlyFromBehind)
+TEST(DepthOrder, ASmallObjectIsDrawnBehindALargeOneOnlyWhenItLiesBehindIt)
 {
     testkit::Town town;
-    // The school covers columns 8 to 10 and rows 18 to 20. All benches have a smaller column + row than it.
+    // The school covers columns 8 to 10 and rows 18 to 20. The sum of column and row is smaller for every
+    // bench than for the school.
     town.add(kSchool, 10, 20).add(kBench, 11, 18).add(kBench, 8, 21).add(kBench, 7, 20).add(kBench, 10, 17);
     town.restart();
     int school = town.object(kSchool)->getZOrder();

@@ -15,7 +15,7 @@
 #include "ui/kit/Kit.h"
 #include "ui/screens/UIManager.h"
 
-// The rules that taps can't reach, or only by luck.
+// Rules that a test can't reach with taps, or only by chance.
 
 namespace {
 
@@ -45,7 +45,7 @@ protected:
 
 }  // namespace
 
-TEST_F(FieldRules, AGoodCropIsRolledAgainstItsRatio)
+TEST_F(FieldRules, AGoodCropIsDrawnWithItsRatioAsTheChance)
 {
     struct {
         float ratio;
@@ -82,7 +82,7 @@ TEST_F(FieldRules, SpareEcoPointsDelayTheWithering)
     EXPECT_EQ(corn->getExpireTime(), 0);
 }
 
-TEST_F(FieldRules, AnUnknownProductLeavesItsFieldRipe)
+TEST_F(FieldRules, ACropWithAnUnknownProductStaysRipe)
 {
     town.add(kCorn, 3, 17, osComplete, -10).restart();
     MapObj* corn = town.object(kCorn)->getMapObj();
@@ -92,7 +92,7 @@ TEST_F(FieldRules, AnUnknownProductLeavesItsFieldRipe)
     EXPECT_EQ(sent("fieldActs"), "");
 }
 
-TEST_F(FieldRules, AnIngredientWithoutACountUsesUpNothing)
+TEST_F(FieldRules, AnIngredientWithoutACountIsNotUsedUp)
 {
     constexpr int kWheatGoods = 10002;
     town.put("inven", kWheatGoods, 9).put("inven", kFlour, 1).restart();
@@ -103,7 +103,7 @@ TEST_F(FieldRules, AnIngredientWithoutACountUsesUpNothing)
     EXPECT_EQ(inInventory(kFlour), 1);
 }
 
-TEST_F(FieldRules, AGuestsBonusGrowsSlowlyAndCountsForOneHarvestOnly)
+TEST_F(FieldRules, AGuestsBonusCountsForOneHarvestOnly)
 {
     TillhavenObject* mill = town.object(kMill);
     int64_t uid = mill->getMapObj()->getUid();
@@ -118,7 +118,7 @@ TEST_F(FieldRules, AGuestsBonusGrowsSlowlyAndCountsForOneHarvestOnly)
     dataManager()->addFarmStay(stay);
     for (auto [drawn, extra] :
          {std::pair{2u, 1}, {5, 4}, {6, 4}, {9, 6}, {19, 11}, {20, 11}, {28, 19}, {30, 20}}) {
-        town->setRandom({drawn - 2, 0, 0, 0, 0, 0, 0, 0});  // the first draw decides
+        town->setRandom({drawn - 2, 0, 0, 0, 0, 0, 0, 0});  // the first random number decides the bonus
         int before = inInventory(kFlour);
         userState()->harvestItem(mill, true);
         EXPECT_EQ(inInventory(kFlour) - before, 1 + extra) << drawn;
@@ -128,7 +128,7 @@ TEST_F(FieldRules, AGuestsBonusGrowsSlowlyAndCountsForOneHarvestOnly)
     EXPECT_NE(sent("fieldActs").find(R"("2401|1")"), std::string::npos);
 }
 
-TEST_F(FieldRules, WhatCantBePaidForRaisesNoEcoPoints)
+TEST_F(FieldRules, AnObjectThatThePlayerCannotPayForAddsNoEcoPoints)
 {
     int eco = dataManager()->getEcoPoint();
     uiManager()->placeShopItem(MapObj::mapObjWithID(kBench).get());
@@ -141,7 +141,7 @@ TEST_F(FieldRules, WhatCantBePaidForRaisesNoEcoPoints)
     EXPECT_EQ(sent("buyItems"), "");
 }
 
-TEST_F(FieldRules, AllOfAKindGoesToTheStorageInOneRequest)
+TEST_F(FieldRules, AllObjectsOfOneTypeAreStoredWithOneRequest)
 {
     town.add(kBench, 3, 17).add(kKite, 6, 17).add(kSand, 9, 17).add(kCorn, 3, 20, osWater).restart();
     int eco = dataManager()->getEcoPoint();
@@ -165,7 +165,7 @@ TEST_F(FieldRules, AllOfAKindGoesToTheStorageInOneRequest)
     }
 }
 
-TEST_F(FieldRules, AFullStackOrNothingToStoreIsSaid)
+TEST_F(FieldRules, AnAlertTellsThatTheStorageIsFullOrNothingCanBeStored)
 {
     town.put("storage", kRoad, 5000).add(kBench, 3, 17).restart();
     userState()->moveAllFieldItemToStorage();
@@ -179,7 +179,7 @@ TEST_F(FieldRules, AFullStackOrNothingToStoreIsSaid)
     EXPECT_EQ(sent("fieldEdit"), "");
 }
 
-TEST_F(FieldRules, FactoriesRiseToTheirLastStepWhileTheMoneyLasts)
+TEST_F(FieldRules, FactoriesAreUpgradedUpToTheLastStepIfThePlayerHasTheGold)
 {
     town.set("gold", 5'000'000)
         .add(kThemePark, 10, 20, osCompleteBuilding)
@@ -233,7 +233,7 @@ TEST_F(FieldRules, ATaskIsBoughtOnceAndOnlyWithEnoughCash)
     EXPECT_EQ(dataManager()->getUserCash(), cash - 2);
 }
 
-TEST_F(FieldRules, QueuedActsLeaveBeforeTheTownChanges)
+TEST_F(FieldRules, QueuedActsAreSentBeforeTheTownChanges)
 {
     town.set("lv", 12).set("cash", 100).restart();
     userState()->openMultiTown(kFirstExtraTownId, true);
@@ -243,7 +243,7 @@ TEST_F(FieldRules, QueuedActsLeaveBeforeTheTownChanges)
     EXPECT_NE(sent("fieldActs").find(R"("gameid":"1")"), std::string::npos);
 }
 
-TEST_F(FieldRules, IdsOfOneMillisecondDiffer)
+TEST_F(FieldRules, TwoObjectIdsCreatedInOneMillisecondDiffer)
 {
     int64_t first = gameManager()->getObjectUniqueId();
     EXPECT_EQ(gameManager()->getObjectUniqueId(), first + 1);

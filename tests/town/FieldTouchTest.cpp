@@ -47,7 +47,7 @@ protected:
 
 }  // namespace
 
-TEST_F(FieldTouch, OnlyAFingerThatStaysAloneAndInPlaceTaps)
+TEST_F(FieldTouch, OnlyASingleFingerThatDoesNotMoveTaps)
 {
     Point beside = tree + Point{1, 0};
     down(0, tree), move(0, beside), move(0, tree), up(0, tree);
@@ -72,7 +72,7 @@ TEST_F(FieldTouch, OnlyAFingerThatStaysAloneAndInPlaceTaps)
     EXPECT_FALSE(treeIsThirsty());
 }
 
-TEST_F(FieldTouch, ASecondOfRestPicksAnObjectUp)
+TEST_F(FieldTouch, HoldingAnObjectForASecondPicksItUp)
 {
     down(0, mill);
     town->step(0.9f);
@@ -87,7 +87,7 @@ TEST_F(FieldTouch, ASecondOfRestPicksAnObjectUp)
     EXPECT_EQ(panels().getObjectMenuPanel()->getTHObj(), town.object(kMill));
 }
 
-TEST_F(FieldTouch, BubblesKeepTheirPlaceAndSizeAndAnswerForTheirObject)
+TEST_F(FieldTouch, BubblesKeepTheirSizeAtEveryZoomAndPassTapsToTheirObject)
 {
     auto expectOverTree = [&] {
         TillhavenObject* object = town.objectAt(20, 10);
@@ -104,12 +104,12 @@ TEST_F(FieldTouch, BubblesKeepTheirPlaceAndSizeAndAnswerForTheirObject)
 
     EXPECT_GT(town.objectAt(20, 13)->getStatePanel()->getZOrder(),
               town.objectAt(20, 10)->getStatePanel()->getZOrder());
-    ASSERT_TRUE(town->tap("ballon_itemBg"));  // the lower of the two idle buildings'
+    ASSERT_TRUE(town->tap("ballon_itemBg"));  // the lower one of the two idle buildings' bubbles
     town->step(0.5f);
     EXPECT_NE(town.object(kMill)->getObjectInfoPanel(), nullptr);
 }
 
-TEST_F(FieldTouch, WhatWasStoredFromALargerTownComesOutOnTheMap)
+TEST_F(FieldTouch, AnObjectStoredInALargerTownIsInstalledInsideTheMap)
 {
     Ref<MapObj> bench = MapObj::mapObjWithID(kBench);
     bench->setCol(30);

@@ -22,7 +22,7 @@ TEST(FirstTown, HouseAndFieldsStandInTheMiddleOfTheScreen)
     }
 }
 
-TEST(FirstTown, EverythingIsKnownAndHasItsOwnPlace)
+TEST(FirstTown, EveryObjectIsInTheCatalogueAndHasItsOwnTiles)
 {
     Town town;
     std::set<std::pair<int, int>> taken;

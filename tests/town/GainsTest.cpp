@@ -32,7 +32,7 @@ protected:
     bool isOnScreen(const std::string& className) const { return contains(town->tree(), className); }
 };
 
-TEST_F(Gains, AnAmountShowsItsSignAsAPictureAndASoundAndLeaves)
+TEST_F(Gains, AnAmountShowsItsSignPlaysItsSoundAndDisappears)
 {
     struct Case {
         std::function<Weak<Node>()> start;
@@ -58,7 +58,7 @@ TEST_F(Gains, AnAmountShowsItsSignAsAPictureAndASoundAndLeaves)
     }
 }
 
-TEST_F(Gains, ManyHeartsHandOverTheirAmountOnce)
+TEST_F(Gains, SeveralFlyingHeartsAddTheirAmountOnlyOnce)
 {
     auto hearts = make<ObjectTakeHeartShowInfo>();
     hearts->initWithVilObj(nullptr, 9, 7);
@@ -70,7 +70,7 @@ TEST_F(Gains, ManyHeartsHandOverTheirAmountOnce)
     EXPECT_EQ(hearts->getParent(), nullptr);
 }
 
-TEST_F(Gains, EveryProductArrivesAndTheEffectEndsWhateverTheAmount)
+TEST_F(Gains, EveryProductArrivesAndTheEffectEndsForAnyAmount)
 {
     TillhavenObject* coop = town.object(kCoop);
     coop->getMapObj()->setExp_harvesting(0);
@@ -80,7 +80,8 @@ TEST_F(Gains, EveryProductArrivesAndTheEffectEndsWhateverTheAmount)
         town->step(arrivals / 60.0f + 6);
         EXPECT_FALSE(isOnScreen("GoodObjectTakeShowInfo")) << amount;
         if (amount < 100) {
-            EXPECT_EQ(timesHeard("effect_ExpUP") > 0, arrivals > 0);  // those that arrive together sound once
+            // Products that arrive together play one sound.
+            EXPECT_EQ(timesHeard("effect_ExpUP") > 0, arrivals > 0);
         }
     }
     uiManager()->showTakeItemIcon(coop);
@@ -89,7 +90,7 @@ TEST_F(Gains, EveryProductArrivesAndTheEffectEndsWhateverTheAmount)
     EXPECT_FALSE(isOnScreen("ObjectTakeShowInfo"));
 }
 
-TEST_F(Gains, AnIconThatDoesNotAnimateNeverActs)
+TEST_F(Gains, AnIconWithoutAnimationNeverStartsItsAction)
 {
     TillhavenObject* field = town.objectAt(13, 3);
     auto fork = make<PitchForkIcon>();
@@ -125,7 +126,7 @@ TEST_F(Gains, ATimedIconPlaysItsEncryptedSheetUntilItsTimeIsOver)
     }
 }
 
-TEST_F(Gains, AProductFliesWithATrailOfStarsAndIsGone)
+TEST_F(Gains, AProductFliesWithATrailOfStarsAndDisappears)
 {
     TillhavenObject* coop = town.object(kCoop);
     auto icon = make<FlyingProduct>();
@@ -146,7 +147,7 @@ TEST_F(Gains, AProductFliesWithATrailOfStarsAndIsGone)
     EXPECT_EQ(icon->getChildrenCount(), 0);
 }
 
-TEST_F(Gains, TheLastHeartCanGoToTheInventoryInstead)
+TEST_F(Gains, TheLastHeartCanFlyToTheInventoryButton)
 {
     auto hearts = make<ObjectTakeHeartShowInfo>();
     hearts->initWithVilObj(nullptr, 9, 3);
@@ -154,7 +155,7 @@ TEST_F(Gains, TheLastHeartCanGoToTheInventoryInstead)
     hearts->setSubInvenPos({300, -200});
     uiManager()->getUILayer()->addChild(hearts);
     town->step(0.8f);
-    hearts->rewardShowIconMove();  // all hop once more
+    hearts->rewardShowIconMove();  // all hearts hop again
     town->step(0.8f);
     EXPECT_TRUE(hearts->getParent());
     hearts->DoFriendIconMove();

@@ -12,7 +12,7 @@
 #include "town/objects/TillhavenObject.h"
 #include "ui/screens/UIManager.h"
 
-// Plays with the objects of the first town, by taps.
+// Base of tests that use the objects of the first town by taps.
 class ObjectJourney : public testing::Test {
 protected:
     static constexpr int kMinute = 60, kHour = 3600, kDay = 24 * kHour;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int kCorn = 1, kTree = 201, kMill = 16, kBench = 611, kKite = 954;
 
-// Each stands on free ground, unless that is what is wrong with it.
+// Each of these objects is damaged in one way, and is otherwise on free ground.
 const std::vector<std::string> kStrangeObjects = {
     "9001|6|987654|false|4|0|0|0|2|17|false|0",                                      // unknown id
     "9002|6|2103|false|4|0|0|0|4|17|false|0",                                        // no picture
@@ -37,7 +37,7 @@ const std::vector<std::string> kMisplacedObjects = {
 class TownLoading : public testing::Test {
 protected:
     Array* ownObjects() { return town.account().town("1")->array("mapInfo"); }
-    // Tom's town, as the change leaves it.
+    // Visits Tom's town after `change` has altered its map.
     void visit(const std::function<void(Dictionary& map)>& change)
     {
         Ref<Dictionary> user = localNeighbour("2002")->town();
@@ -55,7 +55,7 @@ protected:
 
 }  // namespace
 
-TEST_F(TownLoading, IsSpreadOverFrames)
+TEST_F(TownLoading, LoadingALargeTownTakesSeveralFrames)
 {
     auto framesFor = [&](int id, int count) {
         ownObjects()->clear();
@@ -68,12 +68,13 @@ TEST_F(TownLoading, IsSpreadOverFrames)
         return frames;
     };
     int least = framesFor(kBench, 10);
-    EXPECT_EQ(framesFor(kBench, 120), least + 11 + 5 + 2);  // created, layered, numbered
+    // Frames for creating, sorting and numbering the objects.
+    EXPECT_EQ(framesFor(kBench, 120), least + 11 + 5 + 2);
     EXPECT_EQ(framesFor(kKite, 40), least + 3 + 3 + 2);
     EXPECT_LT(framesFor(kBench, 0), least);
 }
 
-TEST_F(TownLoading, StrangeObjectsAtHomeAreNeitherSoldNorStored)
+TEST_F(TownLoading, DamagedObjectsInThePlayersTownAreNeitherSoldNorStored)
 {
     size_t before = town.field().allObjects().size();
     for (auto& object : kStrangeObjects) ownObjects()->add(object);
@@ -92,7 +93,7 @@ TEST_F(TownLoading, StrangeObjectsAtHomeAreNeitherSoldNorStored)
     EXPECT_TRUE(town.account().user()->array("storage")->empty());
 }
 
-TEST_F(TownLoading, AFriendsTownStandsWhateverLiesInIt)
+TEST_F(TownLoading, AFriendsTownLoadsEvenWithDamagedObjects)
 {
     visit([](Dictionary& map) {
         for (auto* objects : {&kStrangeObjects, &kMisplacedObjects}) {
@@ -106,7 +107,7 @@ TEST_F(TownLoading, AFriendsTownStandsWhateverLiesInIt)
     EXPECT_FALSE(town.asked("recovery"));
 }
 
-TEST_F(TownLoading, AnAbsurdSizeEndsLikeAFailedVisit)
+TEST_F(TownLoading, AnInvalidTownSizeEndsTheVisitAndLeadsHome)
 {
     for (const char* size : {"19849001", "-2147483648", "0"}) {
         visit([&](Dictionary& map) { map.set("mapSize", size); });
@@ -116,7 +117,7 @@ TEST_F(TownLoading, AnAbsurdSizeEndsLikeAFailedVisit)
     }
 }
 
-TEST_F(TownLoading, AClockSetBackOrFarAheadLosesNothing)
+TEST_F(TownLoading, SettingTheClockBackOrFarAheadLosesNoHarvest)
 {
     constexpr int64_t kYear = 365 * 86400;
     town.tap(town.objectAt(20, 10));
@@ -128,11 +129,11 @@ TEST_F(TownLoading, AClockSetBackOrFarAheadLosesNothing)
     EXPECT_EQ(dataManager()->existItemInInven("2201"), 2);
 }
 
-TEST_F(TownLoading, LeavesNothingBehind)
+TEST_F(TownLoading, LeavingATownFreesItsObjects)
 {
     town.set("lv", 5).add(kCorn, 3, 17, osSeed, 600).add(kKite, 6, 17).restart();
     auto goAndReturn = [&] {
-        town.tap(town.object(kTree), 0.1f);  // leaves while its icon plays
+        town.tap(town.object(kTree), 0.1f);  // the player leaves while the tree's icon plays
         Weak<TillhavenObject> corn = town.object(kCorn), tree = town.object(kTree);
         visit([](Dictionary&) {});
         EXPECT_FALSE(corn || tree);
@@ -142,7 +143,7 @@ TEST_F(TownLoading, LeavesNothingBehind)
         town->step(3);
         return Object::living();
     };
-    long living = 0;  // grows until the caches hold all that these ways show
+    long living = 0;  // the highest number of living objects, which grows until all caches are filled
     for (int round = 0; round < 6; ++round) living = std::max(living, goAndReturn());
     EXPECT_LE(goAndReturn(), living);
 }

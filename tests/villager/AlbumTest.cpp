@@ -22,7 +22,7 @@ protected:
     }
 };
 
-TEST_F(Album, ItsTabsPartTheMetFromTheRest)
+TEST_F(Album, TheAlbumHasTabsForKnownAndUnknownVillagers)
 {
     open();
     EXPECT_TRUE(town->shows("3 / 17"));
@@ -32,7 +32,7 @@ TEST_F(Album, ItsTabsPartTheMetFromTheRest)
     EXPECT_TRUE(!town->shows("Lena") && town->shows("Amelia"));
 }
 
-TEST_F(Album, AnUnmetCardLeadsToWhatItsVillagerLikes)
+TEST_F(Album, TheCardOfAnUnknownVillagerLeadsToTheObjectsThatAttractIt)
 {
     town.set("lv", 10).add(kBench, 2, 20).restart();
     open();
@@ -49,7 +49,7 @@ TEST_F(Album, AnUnmetCardLeadsToWhatItsVillagerLikes)
     EXPECT_TRUE(town->shows(dataManager()->getLocaleItemName(kRoses)));
 }
 
-TEST_F(Album, WhoIsSwitchedOffStaysAway)
+TEST_F(Album, AVillagerWhoIsSwitchedOffStaysAway)
 {
     open();
     town->requests();
@@ -99,7 +99,7 @@ TEST_F(Album, AnOutfitIsBoughtWornAndSold)
     EXPECT_TRUE(town->shows(kBuy));
 }
 
-TEST_F(Album, AConditionTellsWhatThePlayerLacksForIt)
+TEST_F(Album, AConditionTellsWhatThePlayerStillNeeds)
 {
     constexpr int kPerfumer = 408;
     auto player = make<Dictionary>();

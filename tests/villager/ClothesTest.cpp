@@ -9,7 +9,7 @@
 
 namespace {
 
-// Two villagers, one with clothes for every purse, in tables that aren't all whole.
+// The tables have outfits for two villagers. Some of the entries are damaged.
 class Clothes : public testing::Test, public testkit::Player {
 protected:
     Clothes()
@@ -38,7 +38,7 @@ protected:
         return Ref<Array>(JsonUtil::parse("{\"list\":" + json + "}")->array("list"));
     }
 
-    // "7001 7002x3 7003*": owned three times, worn
+    // The outfits as a text: in "7001 7002x3 7003*" the player owns 7002 three times, and 7003 is worn.
     static std::string state()
     {
         std::string line;
@@ -55,7 +55,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Clothes, AddWhatTheServerSays)
+TEST_F(Clothes, ClothesHaveTheBuffsThatTheServerSends)
 {
     struct {
         const char* told;
@@ -64,7 +64,7 @@ TEST_F(Clothes, AddWhatTheServerSays)
     } cases[] = {
         {R"(["1|30|0", "6|10|0"])", 0.3f, 0.1f, "0.000000 0.000000"},
         {R"(["5|20|3"])", 0, 0, "20.000000 3.000000"},
-        {R"(["1|10|0", "1|20|0"])", 0.2f, 0, "0.000000 0.000000"},  // the last one holds
+        {R"(["1|10|0", "1|20|0"])", 0.2f, 0, "0.000000 0.000000"},  // the last entry of a kind counts
         {R"(["1|10", "1||10", {"1": "2"}, "0|9|9", "7|9|9", "-1|9|9", "99999|9|9", "6|12.9|x|y", ""])", 0,
          0.12f, "0.000000 0.000000"},
         {"[]", 0, 0, "0.000000 0.000000"},
@@ -83,7 +83,7 @@ TEST_F(Clothes, AddWhatTheServerSays)
     EXPECT_EQ(store().getBuffData(kBuffSaleGold), 0);
 }
 
-TEST_F(Clothes, RaiseWhatThePlayerGets)
+TEST_F(Clothes, ABuffRaisesTheAmountByItsPercentage)
 {
     struct {
         int percent, plain, raised;
@@ -95,7 +95,7 @@ TEST_F(Clothes, RaiseWhatThePlayerGets)
     }
 }
 
-TEST_F(Clothes, AreOwnedAndWorn)
+TEST_F(Clothes, TheServersListsDecideWhichClothesAreOwnedAndWorn)
 {
     EXPECT_EQ(state(), "7003 7001 7002 8004 8005");
     auto villagers = list(R"([{"villager": "7", "clothSeq": "0"}, "what", {"villager": "8"},
@@ -123,13 +123,13 @@ TEST_F(Clothes, AreOwnedAndWorn)
     clothes().sellVilClothResult(list("[]").get());
     EXPECT_EQ(state(), "7003 7001 7002* 8004 8005");
 
-    // Tables that went missing take nothing away; read again, nothing is owned until it is told.
+    // When the table can't be read again, the outfits and their state are kept.
     writeFile("assets/19velk.thd", "damaged");
     clothes().initVilClothData();
     EXPECT_EQ(state(), "7003 7001 7002* 8004 8005");
 }
 
-TEST_F(Clothes, AreAskedFor)
+TEST_F(Clothes, AnOutfitHasADescriptionAPictureAndItsBuffs)
 {
     struct {
         const char *cloth, *lines, *line, *picture;

@@ -4,7 +4,7 @@
 
 namespace {
 
-TEST(VillagerRules, TheLevelAddsToGoldAndExperience)
+TEST(VillagerRules, TheBonusOnGoldAndExperienceGrowsWithTheLevel)
 {
     const std::pair<int, std::vector<int>> levels[] = {{1, {20, 15, 10, 12, 9, 6, 0}},
                                                        {10, {191, 143, 95, 115, 86, 57, 0}},
@@ -17,7 +17,7 @@ TEST(VillagerRules, TheLevelAddsToGoldAndExperience)
     }
 }
 
-TEST(VillagerRules, AVillagerComesWhenNothingIsMissing)
+TEST(VillagerRules, AVillagerComesWhenAllWantedObjectsAreInTheTown)
 {
     AppearanceCounts counts(JsonUtil::parse(R"({"a": {"1": "1", "2": "2"}, "b": {}})").get());
     for (int object : {1, 1, 2}) counts.count(object, 1);
@@ -29,7 +29,7 @@ TEST(VillagerRules, AVillagerComesWhenNothingIsMissing)
     EXPECT_EQ(counts.satisfied(), IdList{"b"});
 }
 
-TEST_F(Villagers, TheirDayBeginsAtThreeInTheMorning)
+TEST_F(Villagers, TheVillagersDayBeginsAtThreeInTheMorning)
 {
     int64_t now = Clock::now().seconds;
     auto time = Clock::calendar(now);
@@ -40,7 +40,7 @@ TEST_F(Villagers, TheirDayBeginsAtThreeInTheMorning)
     EXPECT_TRUE(daily::isNewDay(midnight, midnight + 86'401'000));
 }
 
-TEST_F(Villagers, TheDrawEndsWhenNothingPickableIsLeft)
+TEST_F(Villagers, DrawingTheDaysActionsEndsWhenNoActionIsLeft)
 {
     dataManager()->getVillagerActionInfo("2").get()->set("ActType", "2");
     for (bool badVillagerDue : {false, true}) {
@@ -53,7 +53,7 @@ TEST_F(Villagers, TheDrawEndsWhenNothingPickableIsLeft)
     }
 }
 
-TEST_F(Villagers, ADoneWishPutsTheNextOneOnOffer)
+TEST_F(Villagers, FinishingAWishPutsTheNextWishOnOffer)
 {
     town.set("lv", 10).put("inven", kWheat, 1);
     town.account().part("villActList")->set("villAllList", "3,1,5,6,4");
@@ -64,7 +64,7 @@ TEST_F(Villagers, ADoneWishPutsTheNextOneOnOffer)
     EXPECT_EQ(town.account().part("villActList")->text("villAllList"), "1,5,6,4");
 }
 
-TEST_F(Villagers, AGrantedOneWhoIsKnownKeepsItsRecord)
+TEST_F(Villagers, AVillagerWhoIsGrantedTwiceHasOnlyOneRecord)
 {
     villagerManager()->showVillagers(arrayOf({kLena, kAmelia, kAmelia}).get());
     EXPECT_EQ(dataManager()->getVillagerData()->count(), 4);

@@ -8,7 +8,7 @@
 #include "villager/rules/VillagerManager.h"
 #include "villager/walking/Villager.h"
 
-// A town with its first three villagers, who have a talk, a pat and wheat on their minds.
+// A town with its first three villagers. One wants to talk, one wants a pat and one wants wheat.
 class Villagers : public ::testing::Test {
 protected:
     static constexpr const char *kLena = "700002", *kOskar = "700003", *kToby = "700004", *kAmelia = "700005";
@@ -27,7 +27,7 @@ protected:
     }
     static int walking() { return int(villagerManager()->getVillagers().size()); }
 
-    // Alone on a tile in the middle of the screen. Returns its pixel.
+    // Places a villager alone on a tile in the middle of the screen. Returns the villager's pixel.
     Point single(const std::string& id, Point tile = {12, kRoadRow})
     {
         for (auto& one : villagerManager()->getVillagers()) {
@@ -42,11 +42,11 @@ protected:
     }
     void tap(const std::string& id)
     {
-        Point at = single(id, {1, 21});  // where no other bubble is in the way
+        Point at = single(id, {1, 21});  // no other bubble covers this tile
         town->tap(at.x, at.y);
         town->step(0.5f);
     }
-    // Starts again without the day's visitor, whose card would hide a wish.
+    // Restarts the game without the day's visitor, whose card would hide a wish.
     void restartUnvisited()
     {
         town.account().spendDaily("touch", 1);

@@ -11,7 +11,7 @@ namespace {
 constexpr const char *kPatIcon = "villagerState_IconTouch", *kTalkIcon = "villagerTalkSel_IconTalk";
 constexpr int64_t kDay = 86400 + 60;
 
-TEST_F(Villagers, ThreeWalkTheRoadWithTheirWishes)
+TEST_F(Villagers, ThreeVillagersWalkOnTheRoadAndShowTheirWishes)
 {
     ASSERT_EQ(walking(), 3);
     for (const char* wish : {kPatIcon, kTalkIcon, "Missing"}) EXPECT_TRUE(town->shows(wish)) << wish;
@@ -25,7 +25,7 @@ TEST_F(Villagers, ThreeWalkTheRoadWithTheirWishes)
     EXPECT_GT(columns.size(), 2u);
 }
 
-TEST_F(Villagers, WhoLosesTheRoadUnderfootStandsUntilItIsBack)
+TEST_F(Villagers, AVillagerWithoutARoadStandsUntilTheRoadIsBack)
 {
     single(kOskar);
     villager(kOskar)->walk();
@@ -33,9 +33,9 @@ TEST_F(Villagers, WhoLosesTheRoadUnderfootStandsUntilItIsBack)
     auto roads = all<MapObj>(dataManager()->getMapInfo());
     std::erase_if(roads, [](auto& object) { return object->getObjType() != otRoad; });
     for (auto& road : roads) dataManager()->removeMapObject(road);
-    town->step(2);  // to the end of its step
+    town->step(2);  // until the villager has reached the next tile
     Point stopped = villager(kOskar)->getPosition();
-    town->step(41);  // longer than any wait
+    town->step(41);  // longer than a villager ever waits
     EXPECT_EQ(villager(kOskar)->getPosition(), stopped);
 
     for (auto& road : roads) dataManager()->insertMapObject(road);
@@ -43,7 +43,7 @@ TEST_F(Villagers, WhoLosesTheRoadUnderfootStandsUntilItIsBack)
     EXPECT_NE(villager(kOskar)->getPosition(), stopped);
 }
 
-TEST_F(Villagers, WishesPayOnceADay)
+TEST_F(Villagers, EveryWishPaysOnceADay)
 {
     town.put("inven", kWheat, 1);
     restartUnvisited();
@@ -54,7 +54,7 @@ TEST_F(Villagers, WishesPayOnceADay)
     EXPECT_TRUE(town->shows("Ho ho, you cheer an old man up."));
     tap(kLena);
     ASSERT_TRUE(town->tap("Dusk"));
-    town->tap("Morning");  // while the box fades
+    town->tap("Morning");  // a tap while the question's box fades
     town->step(1);
     EXPECT_TRUE(town->shows("The evening air is good for seeds."));
     tap(kToby);
@@ -72,7 +72,7 @@ TEST_F(Villagers, WishesPayOnceADay)
     EXPECT_TRUE(town->shows("villagerState_itemVillager"));
 }
 
-TEST_F(Villagers, AQuestionAskedAtTheScreensEdgeKeepsClearOfTheHud)
+TEST_F(Villagers, AQuestionAtTheScreensEdgeIsMovedOutOfTheHud)
 {
     Point at = single(kLena, {1, 21});
     town->drag(900, 500, 900 + 250 - at.x, 500 + 200 - at.y, 1);
@@ -89,7 +89,7 @@ TEST_F(Villagers, AQuestionAskedAtTheScreensEdgeKeepsClearOfTheHud)
     EXPECT_FALSE(villager(kLena)->getActionMode());
 }
 
-TEST_F(Villagers, AQuestionLiesOverEveryBubbleAndKeepsItsTaps)
+TEST_F(Villagers, AQuestionIsAboveAllBubblesAndTakesTheTapsOnIt)
 {
     tap(kLena);
     Node* top = town->find("villagerTalk_itemAction_T");
@@ -101,7 +101,7 @@ TEST_F(Villagers, AQuestionLiesOverEveryBubbleAndKeepsItsTaps)
     EXPECT_EQ(panels->getTouchedObject(top->convertToWorldSpace({50, 10})), villager(kLena));
 }
 
-TEST_F(Villagers, AWishThatCouldNotBeMetCanBeLater)
+TEST_F(Villagers, AWishCanBeFulfilledLaterWhenThePlayerHasTheProduct)
 {
     town->requests();
     tap(kToby);
@@ -113,12 +113,13 @@ TEST_F(Villagers, AWishThatCouldNotBeMetCanBeLater)
     EXPECT_TRUE(town.asked("setVillAct"));
 }
 
-TEST_F(Villagers, ACarriedOneLandsOnARoadWithItsWish)
+TEST_F(Villagers, ACarriedVillagerLandsOnARoadAndKeepsItsWish)
 {
     for (auto [row, column] : {std::pair(kRoadRow, 16), std::pair(kRoadRow + 6, 12)}) {
         Point from = single(kOskar),
               way = town.pixelOf(float(column), float(row)) - town.pixelOf(12, kRoadRow);
-        way = way + Point{30, 20} * uiManager()->getFieldScale();  // it hangs beside the finger
+        // The carried villager hangs beside the finger.
+        way = way + Point{30, 20} * uiManager()->getFieldScale();
         town->drag(from.x, from.y, from.x + way.x, from.y + way.y, 0.5f);
         town->step(1);
         ASSERT_EQ(walking(), 3);
@@ -129,7 +130,7 @@ TEST_F(Villagers, ACarriedOneLandsOnARoadWithItsWish)
     }
 }
 
-TEST_F(Villagers, WhoLikesThePlacedThingsMovesInOnce)
+TEST_F(Villagers, AVillagerMovesInOnceWhenTheWantedObjectsArePlaced)
 {
     town.add(kRoses, 2, 20).add(kRoses, 4, 20).put("storage", kBench, 1).restart();
     for (bool first : {true, false}) {
@@ -153,7 +154,7 @@ TEST_F(Villagers, WhoLikesThePlacedThingsMovesInOnce)
     EXPECT_FALSE(town->shows("getItem_btnOk_D"));
 }
 
-TEST_F(Villagers, AVisitorsCardGivesHeartsAndThenShowsTheWish)
+TEST_F(Villagers, AVisitorsCardGivesHeartsAndTheVillagersWishFollows)
 {
     town.restart();
     ASSERT_TRUE(town->shows("friendsProfile_bg"));
@@ -170,7 +171,7 @@ TEST_F(Villagers, AVisitorsCardGivesHeartsAndThenShowsTheWish)
     EXPECT_FALSE(town->shows("friendsProfile_bg"));
 }
 
-TEST_F(Villagers, AWitheredCropDrawsTheRaccoonUntilItIsCaught)
+TEST_F(Villagers, AWitheredCropAttractsTheRaccoonUntilItIsCaught)
 {
     constexpr const char *kRaccoon = "700090", *kCloud = "villagerFeel_resBad_02";
     town.add(1, 20, 20, osComplete, -100, 100).restart();
@@ -190,7 +191,7 @@ TEST_F(Villagers, AWitheredCropDrawsTheRaccoonUntilItIsCaught)
         town.restart();
     }
 
-    // It is also there at once for a player who wasn't in the game when the day began.
+    // The raccoon also appears at once for a player who wasn't in the game when the day began.
     town->background();
     town->setClock(Clock::now().seconds + kDay);
     town->foreground();
@@ -199,14 +200,14 @@ TEST_F(Villagers, AWitheredCropDrawsTheRaccoonUntilItIsCaught)
     EXPECT_EQ(dataManager()->getVilActAllList()->count(), 4);
 }
 
-TEST_F(Villagers, OneWhoseSheetCannotShowItCaughtLeavesAtOnce)
+TEST_F(Villagers, AVillagerWithoutPicturesOfBeingCaughtDisappearsAtOnce)
 {
     villager(kLena)->showCaught();
     EXPECT_EQ(villager(kLena), nullptr);
     EXPECT_EQ(walking(), 2);
 }
 
-TEST_F(Villagers, TheNeighboursOnlyStand)
+TEST_F(Villagers, TheVillagersOfTheGamesNeighbourDoNotWalk)
 {
     for (const char* button : {"gnv_btnFriend2_D", "social_thumb_npc"}) {
         ASSERT_TRUE(town->tap(button));
@@ -220,11 +221,11 @@ TEST_F(Villagers, TheNeighboursOnlyStand)
     EXPECT_FALSE(town->shows("villagerState_itemVillager"));
 }
 
-TEST_F(Villagers, EveryKindOfGiftFromAFriendsTownIsKeptAtHome)
+TEST_F(Villagers, EveryKindOfGiftFromAFriendsVillagersIsCredited)
 {
     struct {
         const char* neighbour;
-        int gold, hearts, experience, wheat, benches;  // with the visit's own card
+        int gold, hearts, experience, wheat, benches;  // including the rewards of the visit itself
     } visits[] = {{"2001", 10, 4, 0, 0, 0},
                   {"2003", 60, 3, 0, 0, 0},
                   {"2004", 10, 3, 5, 0, 0},
@@ -261,7 +262,7 @@ TEST_F(Villagers, EveryKindOfGiftFromAFriendsTownIsKeptAtHome)
     }
 }
 
-TEST_F(Villagers, WithoutRoadsOrPicturesTheyStayAwayAndKeepTheirRecords)
+TEST_F(Villagers, VillagersWithoutRoadsOrPicturesStayAwayAndKeepTheirRecords)
 {
     town.account().list("villagerInfo")->add(JsonUtil::parse(R"({"villager": "1", "flag": "Y"})"));
     town.account().list("villagerInfo")->at<Dictionary>(0)->set("clothSeq", "%s%n");
@@ -274,7 +275,7 @@ TEST_F(Villagers, WithoutRoadsOrPicturesTheyStayAwayAndKeepTheirRecords)
     EXPECT_EQ(dataManager()->getVillagerData()->count(), 4);
 }
 
-TEST_F(Villagers, ALineRisesWithItsPanel)
+TEST_F(Villagers, TheBubbleWithAVillagersLineFadesInAndRises)
 {
     auto talk = make<VillagerTalkPanel>();
     talk->initWithVillager(villager(kLena));

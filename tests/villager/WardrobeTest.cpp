@@ -14,9 +14,10 @@
 namespace {
 
 constexpr const char *kFarmer = "700003", *kCook = "700008";
-constexpr const char *kWaistcoat = "700003002", *kWhites = "700008002";  // 3% and 5% more for what is sold
+// Raise the price of sold products by 3% and 5%.
+constexpr const char *kWaistcoat = "700003002", *kWhites = "700008002";
 
-// The game with its own tables, against the local server.
+// Runs the game with its shipped tables against the local server.
 class Wardrobe : public testing::Test {
 protected:
     void SetUp() override
@@ -37,7 +38,7 @@ protected:
     static UserStateManager& player() { return *userState(); }
     LocalAccount& account() { return game.phone().server.account(); }
 
-    // What the game shows: "gold cash | cloth owned worn …"
+    // The state that the game shows, as "gold cash | cloth owned worn …".
     std::string state()
     {
         EXPECT_EQ(store().getUserGold(), account().has("G"));
@@ -55,7 +56,7 @@ protected:
         }
         return line;
     }
-    // What ten of these bring, as the game reckons it; the server has to pay as much.
+    // The gold that the game pays for ten products. The server must pay the same.
     int soldFor(int goods)
     {
         account().put("inven", goods, 10);
@@ -77,7 +78,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Wardrobe, GameAndServerAgreeOnClothesAndWhatTheyAdd)
+TEST_F(Wardrobe, GameAndServerAgreeOnClothesAndTheirBuffs)
 {
     constexpr int kLavender = 2117;  // 540 gold
     EXPECT_EQ(state(), "10000 100 | 0* 0 0* 0");
@@ -87,7 +88,7 @@ TEST_F(Wardrobe, GameAndServerAgreeOnClothesAndWhatTheyAdd)
     player().sendVillagerBuyCloth(kWhites);
     game.step(1);
     EXPECT_EQ(state(), "6000 65 | 0* 1 0* 1");
-    EXPECT_EQ(soldFor(kLavender), 5400);  // they have to be worn
+    EXPECT_EQ(soldFor(kLavender), 5400);  // clothes that aren't worn add nothing
 
     player().sendVillagerChangeCloth(kFarmer, kWaistcoat);
     game.step(1);
@@ -96,7 +97,7 @@ TEST_F(Wardrobe, GameAndServerAgreeOnClothesAndWhatTheyAdd)
     player().sendVillagerChangeCloth(kCook, kWhites);
     game.step(1);
     EXPECT_EQ(state(), "6000 65 | 0 1* 0 1*");
-    EXPECT_EQ(soldFor(kLavender), 5830);  // both together
+    EXPECT_EQ(soldFor(kLavender), 5830);  // the buffs of both outfits are added
 
     loginAgain();
     EXPECT_EQ(state(), "6000 65 | 0 1* 0 1*");
@@ -110,13 +111,13 @@ TEST_F(Wardrobe, GameAndServerAgreeOnClothesAndWhatTheyAdd)
     EXPECT_EQ(soldFor(kLavender), 5670);
     EXPECT_TRUE(game.phone().server.takeRefusals().empty());
 
-    player().sendVillagerSellCloth(kWhites);  // the cook has it on
+    player().sendVillagerSellCloth(kWhites);  // the cook wears this outfit, so it can't be sold
     game.step(1);
     EXPECT_EQ(game.phone().server.takeRefusals().size(), 1u);
     EXPECT_EQ(account().count(LocalAccount::kWardrobe, toInt(kWhites)), 1);
 }
 
-TEST_F(Wardrobe, WhatWasWornElsewhereIsSeenAfterALookAway)
+TEST_F(Wardrobe, ClothesChangedOnAnotherPhoneShowWhenTheAppReturns)
 {
     EXPECT_EQ(state(), "10000 100 | 0* 0 0* 0");
     account().reward("VC", toInt(kWaistcoat), 2);
