@@ -7,8 +7,8 @@
 class FactoryUpgradeCard;
 class FarmStayInviteCard;
 
-// Shows an object that grows, produces, waits or is being built to its owner, who can finish it for cash. The
-// cards for upgrades and farm stays slide out at the sides.
+// Shows the owner an object that grows, produces, waits or is being built. The owner can finish it for cash.
+// The cards for upgrades and farm stays slide out at the sides.
 class ObjectInfoPanel : public ProductionWindow, public ITHAlertView {
 public:
     ObjectInfoPanel();

@@ -6,7 +6,7 @@
 class MapObj;
 
 // Every effect of this folder is created, initialised once and added to a layer. It removes itself when it
-// ends, and doesn't keep the object alive from which it started.
+// ends. The effect doesn't keep the object alive from whose place it starts.
 
 enum class Gain { Gold, Cash, Heart, Exp };
 

@@ -125,7 +125,8 @@ void AnimationIcon::DoInitSetDealyAnimationIcon(const std::string& name, float d
     run(frame, round, repeat, {this, &AnimationIcon::DoAction});
 }
 
-// The first icon that plays an animation builds it; later ones reuse it, with its delay.
+// The first icon that plays an animation creates it. Later icons reuse the same animation, with the delay of
+// the first one.
 void AnimationIcon::play(const Player& player, const std::string& name, float delay, int repeat)
 {
     if (!animate_ && !player.timed) return;

@@ -25,7 +25,7 @@ public:
     int revision() const { return revision_; }  // grows with every change
     TillhavenObject* find(int64_t uid) const;
 
-    // Puts it before the first object that it covers; the others keep their order.
+    // Puts `object` before the first object that it covers; the others keep their order.
     void insert(TillhavenObject* object);
     void sort(TillhavenObject* added);  // sorts the whole list and sets all depth indices and z values
     void remove(int64_t uid);

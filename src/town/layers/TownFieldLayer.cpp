@@ -43,7 +43,7 @@ bool TownFieldLayer::init()
 
 TownScene* TownFieldLayer::town() const { return as<TownScene>(getParent()); }
 
-// ---------------------------------------------------------------- Objects come, go and change
+// ---------------------------------------------------------------- Adding, removing and changing objects
 
 void TownFieldLayer::add(DepthList& list, TillhavenObject* object)
 {
@@ -133,7 +133,7 @@ void TownFieldLayer::upgradeMyHouse(MapObj* upgraded)
     dataManager()->updateTHObject(house->getMapObj());
 }
 
-// ---------------------------------------------------------------- Finding them
+// ---------------------------------------------------------------- Finding objects
 
 PlacedObjects TownFieldLayer::allObjects() const
 {

@@ -8,7 +8,7 @@
 #include "town/scenes/TownScene.h"
 #include "ui/kit/Kit.h"
 
-// What the field shows beside its objects: the grid, and the signs to the owner's other towns.
+// The grid on the field, and the signs to the owner's other towns.
 
 namespace {
 

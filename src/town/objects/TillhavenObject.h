@@ -37,7 +37,7 @@ public:
     // ================ Record and place (TillhavenObject.cpp)
     MapObj* getMapObj() const { return mapObj_.get(); }
     void setMapObj(MapObj* record);                          // keeps a copy
-    int getMapOrderIndex() const { return mapOrderIndex_; }  // its z on the field
+    int getMapOrderIndex() const { return mapOrderIndex_; }  // the object's z on the field
     void setMapOrderIndex(int index);
     int getThWidth() const { return thWidth_; }  // the footprint in tiles, as the object is turned
     void setThWidth(int tiles) { thWidth_ = tiles; }
@@ -109,7 +109,7 @@ public:
     void doTouchDownAction();
 
     bool getIsEditMode() const { return isEditMode_; }
-    bool isPlace() const;  // the ground under it is free
+    bool isPlace() const;  // whether the ground under the object is free
     void setSelected();
     void startEditMode();
     void placeFromShop();
@@ -135,7 +135,7 @@ public:
     void removeBaseTile();
     void draw() override;
 
-    // ================ Panels over it (TillhavenObjectPanels.cpp)
+    // ================ Panels over the object (TillhavenObjectPanels.cpp)
     ObjectProductionStatePanel* getStatePanel() const { return statePanel_.get(); }
     void initObjectStatePanel(bool animate);
     void closeObjectStatePanel();

@@ -114,7 +114,7 @@ void TillhavenObject::doTouchDownAction()
     if (!inMode({MenuMode::kOtherFriendTown})) setFlatMode(false);
 }
 
-// ---------------------------------------------------------------- Picking it up
+// ---------------------------------------------------------------- Picking up
 
 void TillhavenObject::doSetOldLoc()
 {
@@ -189,7 +189,7 @@ void TillhavenObject::openMenuFor(int userAction, OBJECT_MENU_TYPE menu)
     if (!mapObj_->isScenery()) uiManager()->createObjectMenu(menu, this);
 }
 
-// ---------------------------------------------------------------- While it is edited
+// ---------------------------------------------------------------- While the object is edited
 
 bool TillhavenObject::isPlace() const { return mapObj_->getIsPlace(); }
 
@@ -237,7 +237,7 @@ int TillhavenObject::editOpacity() const
     return uiManager()->isTileEditMode() == (type() == otTile) ? kOpaque : kFaint;
 }
 
-// ---------------------------------------------------------------- Putting it down
+// ---------------------------------------------------------------- Putting down
 
 void TillhavenObject::editOK()
 {
@@ -326,7 +326,7 @@ void TillhavenObject::putDown()
     setFlatMode(uiManager()->getFlatMode());
 }
 
-// ---------------------------------------------------------------- Taking it away
+// ---------------------------------------------------------------- Selling and storing
 
 void TillhavenObject::sellFieldItem(int gold)
 {

@@ -64,7 +64,7 @@ bool VillagerInfoViewBody::init()
     return true;
 }
 
-// ---------------------------------------------------------------- What it tells
+// ---------------------------------------------------------------- The texts
 
 Ref<Dictionary> VillagerInfoView::makeUserData()
 {
@@ -143,7 +143,7 @@ void VillagerInfoView::appearObjectItem(Dictionary* cellData, const std::string&
     set("cash%d", cash > 0 ? getCurrencyFormat(cash) : "");
 }
 
-// ---------------------------------------------------------------- What it shows
+// ---------------------------------------------------------------- Building the window
 
 bool VillagerInfoView::init(Dictionary* given)
 {
@@ -271,7 +271,7 @@ void VillagerInfoView::DoReloadView()
     uiManager()->updateVillagerOnOff();
 }
 
-// ---------------------------------------------------------------- What it does
+// ---------------------------------------------------------------- Pages and buttons
 
 void VillagerInfoView::showObjectPanel(bool conditions)
 {

@@ -77,7 +77,7 @@ public:
     void DoSetTargetLoc();
     void DoSetDirectionAnimate(Villager_Direction direction);
 
-    // --- A finger taps or carries it (VillagerTouch.cpp)
+    // --- A finger taps or carries the villager (VillagerTouch.cpp)
     bool checkTouchPoint(Point inWorld) const;
     bool ccTouchesBegan(const TouchSet& touches);  // false when the villager doesn't take the touch
     void ccTouchesMoved(const TouchSet& touches);

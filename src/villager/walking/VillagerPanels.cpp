@@ -16,7 +16,7 @@
 
 // The panels and icons over a villager: the wish, a heart, a line and the mood.
 
-// ---------------------------------------------------------------- Its wish
+// ---------------------------------------------------------------- The wish
 
 void Villager::setVillagerActInfo(const Dictionary* information)
 {
@@ -134,7 +134,7 @@ bool Villager::giveVisitReward()
     return true;
 }
 
-// ---------------------------------------------------------------- Its line
+// ---------------------------------------------------------------- What the villager says
 
 void Villager::setTalkPanelPosition(Point position)
 {
@@ -150,7 +150,7 @@ void Villager::setTalkPanelMsg(const std::string& text)
 
 bool Villager::checkTalkPanelHit(Point inWorld) const { return talkPanel_ && talkPanel_->isHit(inWorld); }
 
-// ---------------------------------------------------------------- Its mood
+// ---------------------------------------------------------------- The mood
 
 void Villager::setHappyIcon(int kind)
 {

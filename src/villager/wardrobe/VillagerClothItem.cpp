@@ -43,7 +43,7 @@ bool VillagerClothItem::canSell() const
            (!cloth_->getVilClothUserNowCloth() || cloth_->getVilClothUserCnt() > 1);
 }
 
-// ---------------------------------------------------------------- What it shows
+// ---------------------------------------------------------------- Building the row
 
 void VillagerClothItem::setItem(VilClothData* cloth)
 {
@@ -97,7 +97,7 @@ void VillagerClothItem::setBuyInfo(Node* button)
              {26, 74, Align::Centre, canBuy() ? kBlack : Ink::kRed, 30}, Anchor::kTopLeft, 1);
 }
 
-// ---------------------------------------------------------------- What it does
+// ---------------------------------------------------------------- Buying, wearing and selling
 
 // The questions refer to the outfit by its id, because a reply may replace the rows while a question is open.
 void VillagerClothItem::doBuyCloth()
