@@ -9,25 +9,25 @@
 
 class THArticle;
 
-// A player who does by taps whatever the quests ask for, and first whatever that takes: grows the
-// ingredients, earns the gold, buys the eco points and the land. Where a player would be stuck, or the
-// server refuses something, it throws.
+// A player who completes quests by taps alone. Whatever a quest needs comes first: the farmer grows
+// ingredients, earns gold, and buys eco points and land. It throws an exception when it can't continue or the
+// server refuses a request.
 class Farmer {
 public:
     explicit Farmer(testkit::Town& town);
 
     // --- Quests (FarmerQuests.cpp)
-    void playUntil(int level);  // and until the quests up to that level are done
+    void playUntil(int level);  // plays until the farmer has this level and has completed the quests up to it
     void doWeeklyMissions();
     void passTaskForCash();
     void sendTrain();
     void cookInAHurry();
 
-    // Uses one of the features below, and comes back.
+    // Uses one of the features below, then restarts the game to check that nothing has changed.
     void use(const std::string& feature, void (Farmer::*taps)());
-    std::set<std::string> actsNeverAsked() const;  // of all that the server knows
+    std::set<std::string> actsNeverAsked() const;  // the server's acts that the game hasn't sent so far
 
-    // --- At home (FarmerHome.cpp)
+    // --- Features in the own town (FarmerHome.cpp)
     void addFields();
     void useVault();
     void growLandmark();
@@ -42,7 +42,7 @@ public:
     void dressVillager();
     void changeLanguage();
 
-    // --- In the shops (FarmerShops.cpp)
+    // --- Features of the shops (FarmerShops.cpp)
     void takeOffers();
     void openBoxes();
     void trade();
@@ -51,7 +51,7 @@ public:
     void sendGifts();
     void keepStall();
 
-    // --- Among people (FarmerFriends.cpp)
+    // --- Features with friends and neighbours (FarmerFriends.cpp)
     void stayWithFriends();
     void hostGuests();
     void proposeAndPart();
@@ -61,12 +61,12 @@ public:
     void sortFriends();
     void inviteContacts();
 
-    // Ends the app and starts it again; everything must be as it was.
+    // Restarts the game, and checks that the player's possessions are the same as before.
     void comeBack(int64_t secondsAway = 0);
-    void closeWindows();  // and takes what they offer
+    void closeWindows();  // also accepts the presents that they offer
 
 private:
-    // --- Hands (FarmerHands.cpp)
+    // --- Taps and drags (FarmerHands.cpp)
     void press(const std::string& textOrPicture);
     void press(std::initializer_list<std::string> inTurn);
     bool pressIfShown(const std::string& textOrPicture);
@@ -147,8 +147,8 @@ private:
     static constexpr int kEmptyField = 0, kCorn = 1, kCornCobs = 2103, kMill = 16;
 
     testkit::Town& town_;
-    std::string doing_;   // for messages
-    int questLevel_ = 0;  // at which the quest in hand opens; 0: there is none
+    std::string doing_;   // the current activity, for messages
+    int questLevel_ = 0;  // the level at which the current quest opens; 0: no quest
     int visits_ = 0;
-    std::set<std::string> asked_;  // acts
+    std::set<std::string> asked_;  // the acts that the game has sent
 };

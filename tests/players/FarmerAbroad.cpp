@@ -12,9 +12,9 @@ using testkit::Town;
 namespace {
 
 constexpr const char* kFriends[] = {"Marta", "Tom", "Yuki", "Pablo", "Camille", "Jin", "Sofia", "Ben"};
-constexpr int kSoonSoldSlot = 6;        // of a neighbour's stall
-constexpr int kListed = 10;             // the least that a stall takes
-constexpr int64_t kStallsChange = 600;  // seconds
+constexpr int kSoonSoldSlot = 6;        // the last slot of a neighbour's stall, whose goods are sold soon
+constexpr int kListed = 10;             // the smallest amount that a stall accepts
+constexpr int64_t kStallsChange = 600;  // seconds until the stalls change their goods
 
 }  // namespace
 
@@ -27,14 +27,14 @@ void Farmer::visit(const std::string& name, const std::function<void()>& there)
         closeWindows();
     };
     pressInTown("gnv_btnFriend2_D");
-    pressInList(name, 70);  // the picture
+    pressInList(name, 70);  // 70 units above the name is the friend's picture
     arrive(false);
     there();
     pressInTown("btnBackhome_D");
     arrive(true);
 }
 
-// Friends have hearts once a day.
+// Collects the hearts in the next friend's town. Each friend has hearts once a day.
 void Farmer::visitNextFriend()
 {
     size_t turn = size_t(visits_++) % std::size(kFriends);
@@ -72,7 +72,7 @@ void Farmer::addFriend()
 void Farmer::openOwnPage()
 {
     pressInTown("");
-    town_->tap(50, 50);  // the face in the corner
+    town_->tap(50, 50);  // the player's portrait in the corner
     town_->step(1);
 }
 
@@ -87,7 +87,7 @@ void Farmer::editProfile(bool photo)
     town_->step(4);
 }
 
-// The market sends goods and gold by post.
+// Goods and gold from the market arrive by letter.
 void Farmer::takeLetterAbout(int goods) { takeLetter(dataManager()->getLocaleItemName(goods) + " x"); }
 
 void Farmer::takeLetter(const std::string& subject)
@@ -108,11 +108,11 @@ void Farmer::offer(int goods)
     pressIfShown("sell_Menu_Tab_02");
     press("sell_selfMarket_btnAdd_D");
     closeWindows();
-    comeBack(4 * 3600);  // a neighbour has bought it
+    comeBack(4 * 3600);  // by then a neighbour has bought the goods
     takeLetterAbout(goods);
 }
 
-// Waits until Marta has it; 0: anything.
+// Waits until Marta's stall offers these goods, and buys them; 0: buys any goods that cost little.
 void Farmer::buyAtStall(int goods)
 {
     Ref<Dictionary> wanted;
@@ -145,7 +145,7 @@ void Farmer::buyAtMarket(int goods)
     }
     pressInList(format("%d@2x.png", goods));
     press(kOk);
-    if (pressIfShown(kOk)) return;  // nobody sells it just now
+    if (pressIfShown(kOk)) return;  // no neighbour sells these goods now
     press({"selfMarket_item_bg", "selfMarket_detail_btnBuy_D", kOk});
     takeLetterAbout(goods);
 }

@@ -14,7 +14,7 @@ bool hasSuitors() { return !all<Dictionary>(dataManager()->getReceivedCoupleData
 
 }  // namespace
 
-// At Tom's bakery, and with the PIN from her greeting at Yuki's.
+// Stays at Tom's bakery, and at a factory of Yuki's that needs the PIN from her greeting.
 void Farmer::stayWithFriends()
 {
     constexpr int kBakery = 402;
@@ -39,7 +39,7 @@ void Farmer::stayWithFriends()
     visit("Tom", [&] { expect(town_->shows("friendsProfile_stay"), "his consent"); });
 }
 
-// One guest is sent away; for the next run the mill gets a PIN, and who knows it is let in.
+// Declines one guest, then reserves the mill with a PIN and accepts the guest who knows it.
 void Farmer::hostGuests()
 {
     auto collect = [&] {
@@ -47,7 +47,7 @@ void Farmer::hostGuests()
         closeWindows();
         tend(kMill);
     };
-    comeBack(kDay);  // only so many guests come in a day
+    comeBack(kDay);  // the number of guests a day is limited
     start(kMill);
     comeBack();
     tapObject(kMill);
@@ -102,7 +102,7 @@ void Farmer::keepGuestBook()
     visit("Ben", [&] {
         pressInTown("gnv_btnVisitor");
         write("diary_guest_btnWrite", "Your rake is at my place.");
-        pullForMore({700, 690}, {700, 220});  // to the older entries
+        pullForMore({700, 690}, {700, 220});  // loads the older entries
     });
     pressInTown("gnv_btnVisitor");
     write("diary_guest_btnWrite", "Hello");
@@ -113,7 +113,7 @@ void Farmer::keepGuestBook()
     expect(town_->shows("diary_guest_lableDef"), "an empty book");
 }
 
-// A second photo takes the place of the first.
+// Uploads a second photo, makes it the profile picture, and removes the other one.
 void Farmer::keepPhotos()
 {
     editProfile(true);
@@ -122,10 +122,11 @@ void Farmer::keepPhotos()
     expect(town_->shows("1/1"), "one photo");
     town_->back();
     town_->step(2);
-    pullForMore({1200, 640}, {300, 640});  // through the visitors
+    pullForMore({1200, 640}, {300, 640});  // loads more visitors
 }
 
-// Finds one by name, makes one a favourite, blocks and unblocks one, and parts from one.
+// Finds a player by name and adds her, marks a friend as a favourite, blocks and unblocks another one, and
+// removes one.
 void Farmer::sortFriends()
 {
     int before = dataManager()->getFriendCount();
@@ -137,7 +138,7 @@ void Farmer::sortFriends()
     visit("Luca", [&] {
         pressInTown("gnv_friendsLv_bg");
         press("diary_profile_btnFavoOff");
-        pullForMore({1200, 640}, {300, 640});  // through his friends
+        pullForMore({1200, 640}, {300, 640});  // loads more of his friends
     });
 
     pressInTown("gnv_btnFriend2_D");
@@ -154,7 +155,7 @@ void Farmer::sortFriends()
     press(kOk);
 }
 
-// Links the account first. Three invitations bring a bonus.
+// Links the account to the messenger, then invites three contacts, which earns a bonus.
 void Farmer::inviteContacts()
 {
     auto openContacts = [&] {

@@ -19,12 +19,12 @@ using testkit::Town;
 
 namespace {
 
-constexpr float kSettles = 0.7f;  // a reply comes, and a window slides
+constexpr float kSettles = 0.7f;  // seconds until a reply has arrived and a window has opened
 
 bool isAnyWindowOpen()
 {
     for (int kind = 0; kind < int(Window::Count); ++kind) {
-        // The list of friends is kept while it is closed.
+        // The window with the list of friends still exists after it was closed, but has no parent.
         if (Node* window = uiManager()->getWindow(Window(kind)); window && window->getParent()) return true;
     }
     return false;
@@ -39,7 +39,7 @@ Node* partOf(Node* node, const std::string& picture)
     return nullptr;
 }
 
-// Bubbles and villagers count too.
+// The frontmost object of the town at this pixel, including bubbles and villagers.
 Node* frontmostAt(Point pixel)
 {
     Node* ofBubble = uiManager()->getTownScene()->getPnLayer()->getTouchedObject(toGL(pixel));
@@ -124,7 +124,7 @@ void Farmer::typePin(const std::string& digits)
     press("inputPassword_btnConfirm_D");
 }
 
-// The town's buttons hide while nobody touches the field; a tap in front of the land brings them back.
+// The town's buttons are hidden while nobody touches the town. A tap below the land shows them again.
 void Farmer::pressInTown(const std::string& button)
 {
     closeWindows();
@@ -157,7 +157,7 @@ void Farmer::tapAt(const Node* node, Point fromItsMiddle)
     town_->step(kSettles);
 }
 
-// The finger comes to rest before it lifts, so that the list doesn't glide.
+// The finger stops before it is lifted, so that the list doesn't continue to scroll.
 void Farmer::slide(Point from, Point way)
 {
     town_->down(0, from.x, from.y);
@@ -170,14 +170,14 @@ void Farmer::slide(Point from, Point way)
     town_->step(0.4f);
 }
 
-// Drags a list far past its end, and waits for the next page.
+// Drags a list far beyond its end, which loads the next page.
 void Farmer::pullForMore(Point from, Point to)
 {
     for (int pulls = 0; pulls < 6; ++pulls) town_->drag(from.x, from.y, to.x, to.y, 0.5f);
     town_->step(3);
 }
 
-// Looks ever further to the right and to the left of where the list stands.
+// Scrolls the list to the right and to the left, each time further, until the text or picture is visible.
 Node* Farmer::findInList(const std::string& textOrPicture)
 {
     constexpr float kPage = 900;
@@ -212,7 +212,7 @@ void Farmer::pressOnCard(const std::string& name, const std::string& button)
     tapAt(found);
 }
 
-// Two fingers, first and last so far from the middle.
+// Moves two fingers apart or together. `from` and `to` are their distances from the point between them.
 void Farmer::pinch(float from, float to)
 {
     constexpr Point kMiddle{640, 120};
@@ -229,7 +229,8 @@ void Farmer::pinch(float from, float to)
     town_->step(kSettles);
 }
 
-// Taps it, or its bubble, where nothing is in front of it. When it is covered, the next try will go better.
+// Taps the object or its bubble at a point that nothing covers. Returns false when there is none. The view is
+// changed then, so that the next try may succeed.
 bool Farmer::touch(const TillhavenObject* object)
 {
     const MapObj* where = object->getMapObj();
@@ -245,7 +246,7 @@ bool Farmer::touch(const TillhavenObject* object)
     }
 
     if (as<Villager>(frontmostAt(Town::pixelOf(col, row)))) town_->step(10);
-    pinch(40, 140);  // bubbles keep their size, so they cover less from near
+    pinch(40, 140);  // zooms in: bubbles keep their size on the screen, so they cover less of the town
     return false;
 }
 

@@ -12,7 +12,7 @@ int gold() { return dataManager()->getUserGold(); }
 
 }  // namespace
 
-// With more of them a level takes fewer rounds.
+// With more fields, the farmer reaches a new level after fewer harvests.
 void Farmer::addFields() { buy(kEmptyField, 4 + 2 * level() - int(objects(kEmptyField).size())); }
 
 void Farmer::useVault()
@@ -52,7 +52,7 @@ void Farmer::runThemePark()
 void Farmer::workAllFieldsAtOnce()
 {
     constexpr int kCarrot = 102;
-    auto go = [&](const char* caption) {  // its button lies under it
+    auto go = [&](const char* caption) {  // the button lies below its caption
         pressInTown("gnv_btnAll_D");
         Node* label = town_->find(caption);
         if (!label) giveUp(format("no %s", caption));
@@ -128,7 +128,7 @@ void Farmer::changeScenery()
     expect(dataManager()->getTileInfo()->count() == 1, "a floor tile");
 }
 
-// Puts away all vehicles, sells one and sets one up again.
+// Stores all vehicles, sells one and places one again.
 void Farmer::useStorage()
 {
     constexpr int kBicycle = 654;
@@ -160,13 +160,13 @@ void Farmer::changeHouseSkin()
         pressIfShown("upgrade_SubMenu_Tab_02");
         press({button, "edit_circleBtnOk_D"});
         pressIfShown(kOk);
-        town_->step(6);  // the celebration
+        town_->step(6);  // waits until the celebration is over
         expect(toInt(dataManager()->getMyhouseSkinTheme()) == skin, "another skin");
         comeBack();
     }
 }
 
-// The day's visitor, and whatever the villagers wish for.
+// Collects what the day's visitor has left, and fulfils the villagers' wishes.
 void Farmer::meetVillagers()
 {
     comeBack(kDay);
@@ -193,11 +193,11 @@ void Farmer::dressVillager()
 
     openWardrobe();
     press("albumProfile_clothes_btnUse_D");
-    tapAt(town_->find("Harvest dress"), {300, -120});  // its sell button
+    tapAt(town_->find("Harvest dress"), {300, -120});  // the button that sells the dress
     press(kOk);
     expect(dataManager()->getBuffData(kBuffHarvestExp) == 0, "the plain harvest");
     pressTool("gnv_ex_btnAlbum_D");
-    press({"Oskar", "albumProfile_chkBox_D", kClose});  // he stays at home
+    press({"Oskar", "albumProfile_chkBox_D", kClose});  // switches Oskar off
 }
 
 void Farmer::changeLanguage()

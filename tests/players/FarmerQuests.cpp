@@ -23,7 +23,7 @@ std::vector<Ref<THQuest>> stories()
     return quests;
 }
 
-// One that runs out comes first.
+// The next quest that the farmer can do. Quests with a time limit come first.
 Ref<THQuest> nextStory(int upToLevel)
 {
     auto quests = stories();
@@ -90,7 +90,7 @@ void Farmer::doWeeklyMissions()
     if (!QuestManager::shareInstance()->getWeekAllClearReward()) giveUp("the week ended first");
 }
 
-// Of the next quest that opens.
+// Completes a task of the next open quest for cash.
 void Farmer::passTaskForCash()
 {
     repeatUntil(
@@ -104,7 +104,7 @@ void Farmer::passTaskForCash()
         "a finished task");
 }
 
-// Its card in the list, then its cut-scene.
+// Taps the quest's card in the list, and taps through its cut-scene.
 void Farmer::open(int id)
 {
     constexpr float kListMiddle = 280, kReach = 110;
@@ -135,7 +135,7 @@ void Farmer::doTasks(int id)
 {
     questLevel_ = levelOf(id);
     for (int number = 1; local_quests::article(local_quests::find(id), number); ++number) {
-        auto task = [&] {  // a restart makes the quests anew
+        auto task = [&] {  // looked up each time, as a restart creates the quests again
             THQuest* now = QuestManager::shareInstance()->findQuest(id);
             if (!now) giveUp("it ran out");
             return Ref(now->findArticleById(number));
@@ -210,7 +210,7 @@ bool Farmer::workAbroad(const THArticle& task)
     return true;
 }
 
-// Learns it first when it is new.
+// Cooks a dish, and learns its recipe first if necessary.
 void Farmer::cook(int recipe)
 {
     Ref<MapObj> dish = record(recipe);
@@ -221,7 +221,8 @@ void Farmer::cook(int recipe)
     pressInTown("gnv_btnRest_D");
     pressIfShown("rest_ing_btnGo_D");
     if (!cookManager()->hasReceipt(std::to_string(recipe), 1)) {
-        tapAt(town_->find(dataManager()->getLocaleItemName(recipe)), {-100, -330});  // its conditions
+        // The conditions for learning the recipe.
+        tapAt(town_->find(dataManager()->getLocaleItemName(recipe)), {-100, -330});
         press("rest_list_detail_btnOpen_D");
         town_->step(4);
     }
@@ -235,7 +236,7 @@ void Farmer::cook(int recipe)
     town_->step(3);
 }
 
-// Buys the cheese for a pizza from the cook, and doesn't wait for it.
+// Buys the missing cheese for a pizza in the restaurant, and pays to finish the pizza at once.
 void Farmer::cookInAHurry()
 {
     constexpr int kFlour = 2401, kTomato = 2105, kCheese = 2403;
@@ -257,7 +258,7 @@ void Farmer::cookInAHurry()
     expect(dataManager()->getUserGold() > before, "its price");
 }
 
-// Loads what the town can make, and pays for the other wagons.
+// Loads the goods that the town can produce, and pays to fill the other wagons.
 void Farmer::sendTrain()
 {
     buyCash(40);
@@ -283,7 +284,8 @@ void Farmer::sendTrain()
     town_->step(5);
     comeBack(kHour);
     pressInTown("gnv_btnTrain_D");
-    press({"train_btnFinish_D", kOk, "train_btnOpen_D", kOk});  // it is back at once; another platform
+    // Ends the journey for cash, then opens another platform.
+    press({"train_btnFinish_D", kOk, "train_btnOpen_D", kOk});
     comeBack();
     pressInTown("gnv_btnTrain_D");
     town_->step(5);

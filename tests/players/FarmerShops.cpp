@@ -13,7 +13,7 @@ int cash() { return dataManager()->getUserCash(); }
 
 }  // namespace
 
-// The pack for a new level, gold for cash, and a film.
+// Buys the sale pack of a new level, buys gold for cash, and watches a video for cash.
 void Farmer::takeOffers()
 {
     playUntil(level() + 1);
@@ -36,7 +36,7 @@ void Farmer::takeOffers()
     expect(cash() > before, "cash for the film");
 }
 
-// One box, several at once, and a package.
+// Opens a single box, several boxes at once, and a package.
 void Farmer::openBoxes()
 {
     auto collect = [&] {
@@ -92,7 +92,7 @@ void Farmer::useCoupons()
            "tickets and XP");
 }
 
-// Buys a membership, then an object and a box that only members get.
+// Buys a membership, then an object and a box that only members can buy.
 void Farmer::joinClub()
 {
     constexpr int kClubHeart = 683;
@@ -125,7 +125,7 @@ void Farmer::sendGifts()
     visit("Marta", [&] {
         pressInTown("gnvFriend_btnGift_D");
         press({"10 cash for a friend", kOk});
-        town_->step(6);  // the banner
+        town_->step(6);  // waits until the banner is gone
         press("giftShop_Menu_Tab_03");
         pressInList("Rose bed");
         press(kOk);
@@ -138,7 +138,8 @@ void Farmer::sendGifts()
     }
 }
 
-// A further slot, a locked listing that a contact hears of and that is taken back, and a search for cash.
+// Buys another slot, offers goods in a locked listing, invites a contact to it and takes it back. Then pays
+// for a search.
 void Farmer::keepStall()
 {
     obtain(kCornCobs, 10);
@@ -155,7 +156,7 @@ void Farmer::keepStall()
     press("inven_Menu_Tab_03");
     if (pressIfShown("slefMarketList_btnSchOk_D")) {
         press({format("%d@2x.png", kCornCobs), kOk});
-        comeBack(5 * kMinute);  // the free search is over
+        comeBack(5 * kMinute);  // after this time the free search is closed
         pressTool("gnv_ex_btnStorage_D");
         pressIfShown("inven_Menu_Tab_03");
     }

@@ -51,7 +51,8 @@ std::vector<std::string> tabsOf(const MapObj& item)
     }
 }
 
-// What is low lies in front and everything else as far back as it can, but not right before what is tapped.
+// Finds a free place for an object. Low objects are placed at the front, and tall ones as far back as
+// possible, but not directly in front of an object that the farmer taps.
 std::optional<Point> freeGround(const MapObj& item)
 {
     constexpr int kBubbleReach = 4;  // tiles
@@ -91,7 +92,8 @@ int Farmer::stored(int id) { return callIf(dataManager()->getStorageData(id, 0),
 
 Ref<MapObj> Farmer::record(int id) { return dataManager()->getObjectInfoByID(id); }
 
-// Of what the shop sells for gold at this level; null when nothing is worth more than 0.
+// The object with the highest `worth` among those that the shop sells for gold at this level; null when no
+// object has a `worth` above 0.
 Ref<MapObj> Farmer::bestOnSale(const std::function<double(const MapObj&)>& worth)
 {
     Ref<MapObj> best;
@@ -109,7 +111,7 @@ Ref<MapObj> Farmer::makerOf(int goods)
         [=](auto& item) { return item.getProduct_id() == goods ? 1.0 / item.getReq_level() : 0; });
 }
 
-// From the front to the back
+// The objects in the town, from the front to the back.
 std::vector<Ref<TillhavenObject>> Farmer::objects(const std::function<bool(const MapObj&)>& wanted)
 {
     std::vector<Ref<TillhavenObject>> found;
@@ -193,11 +195,12 @@ void Farmer::buy(int id, int count)
 {
     Ref<MapObj> item = record(id);
     for (int bought = 0; bought < count; ++bought) {
-        bool isOffered = town_->shows("edit_circleBtnOk");  // the shop offers the next one by itself
+        // After a purchase the shop offers the same object again.
+        bool isOffered = town_->shows("edit_circleBtnOk");
         if (!isOffered || item->getReq_eco() > 0 || !freeGround(*item)) {
             closeWindows();
             afford(*item);
-            // From near, the round menu would lie where it is dragged.
+            // When zoomed in, the round menu would cover the place to which the object is dragged.
             repeatUntil(
                 "zoom out", [] { return uiManager()->getFieldScale() < 1.5f; }, [&] { pinch(140, 40); });
             chooseInShop(*item);
@@ -257,7 +260,7 @@ void Farmer::enlargeHouse()
     press("upgrade_btnGold_D");
     press(kOk);
     if (pressIfShown("edit_circleBtnOk_D")) pressIfShown(kOk);
-    town_->step(6);  // the celebration
+    town_->step(6);  // waits until the celebration is over
 }
 
 // ---------------------------------------------------------------- Growing and making
@@ -279,7 +282,7 @@ void Farmer::sow(int crop, int fields)
     closeWindows();
 }
 
-// Taps all of a kind until they have started, or until they were harvested or cleared.
+// Taps all objects of this kind, until each has started, or until each was harvested or cleared.
 void Farmer::tend(int id)
 {
     auto isDue = [](auto& object) {
@@ -299,7 +302,7 @@ void Farmer::tend(int id)
         });
 }
 
-// `runs`: of one field, tree or building each.
+// `runs` is the number of runs that the farmer wants from this field, tree or building.
 void Farmer::start(int maker, int runs)
 {
     Ref<MapObj> item = record(maker);
@@ -313,7 +316,8 @@ void Farmer::start(int maker, int runs)
     }
     for (int i = 0; isProducer(*item) && i < item->getFood_ids()->count(); ++i) {
         int food = toInt(item->getFood_ids()->textAt(i)), amount = toInt(item->getFood_counts()->textAt(i));
-        if (held(food) < amount) obtain(food, amount * runs), i = -1;  // that may have used up another one
+        // Starts again, as obtaining this ingredient may have used up another one.
+        if (held(food) < amount) obtain(food, amount * runs), i = -1;
     }
     closeWindows();
     tend(maker);
@@ -356,7 +360,7 @@ void Farmer::openGoods(int goods)
     pressInList(format("%d@2x.png", goods));
 }
 
-// All of it
+// Sells all goods of this kind.
 void Farmer::sell(int goods)
 {
     openGoods(goods);
@@ -375,7 +379,7 @@ void Farmer::earn(int price)
         format("earn %d gold", price), [&] { return gold() >= price + reserve; }, [&] { growAndSell(); });
 }
 
-// In the store, which costs no money here.
+// Buys cash in the store. Purchases cost no real money here.
 void Farmer::buyCash(int amount)
 {
     repeatUntil(
@@ -388,7 +392,7 @@ void Farmer::buyCash(int amount)
         });
 }
 
-// Fills the fields with the best crop, and sells it.
+// Fills the fields with the most profitable crop, and sells the harvest.
 void Farmer::growAndSell()
 {
     int forQuest = std::exchange(questLevel_, 0);

@@ -11,7 +11,7 @@ namespace {
 
 using testkit::Newcomer;
 
-TEST(Newcomer, GetsFromAnEmptyFolderToLevelFiveByTapsAlone)
+TEST(Newcomer, ANewPlayerReachesLevelFiveByTapsAlone)
 {
     Newcomer newcomer({1280, 720}, Newcomer::Start::OnAnEmptyFolder);
     ASSERT_TRUE(newcomer.playUntil(TutorialStep::kFinished)) << newcomer.step();

@@ -10,12 +10,13 @@ namespace {
 using Acts = std::set<std::string>;
 
 struct Feature {
-    int level;  // at which the regular gets to it
+    int level;  // the level at which the player uses the feature
     const char* name;
     void (Farmer::*taps)();
 };
 
-// Two regulars share the features, so that they can play side by side. Each earns all that it spends.
+// The features are shared between two players, so that their tests can run in parallel. Each player earns
+// everything that it spends.
 constexpr Feature kEarlyFeatures[] = {
     {3, "passing a task", &Farmer::passTaskForCash},
     {5, "the vault", &Farmer::useVault},
@@ -54,21 +55,21 @@ constexpr Feature kLateFeatures[] = {
     {40, "the train", &Farmer::sendTrain},
 };
 
-// Every act of the server is asked for by the first regular, or stands in one of these lists.
+// The first player's game sends every act of the server, except for those in these two lists.
 const Acts kLateActs = {
     "openMultiTown",      "setcraftingitem",    "buyHomeTheme",         "changeHomeTheme",
     "buyRecipe",          "buyStuff",           "requestCook",          "instantCook",
     "completecook",       "openTrainQuestSlot", "setTrainQuestArticle", "setTrainQuestComplete",
     "setTrainQuestReward"};
 const Acts kNoPartOfPlay = {
-    // A new player's, and changes of the account
+    // Acts of a new player, and changes of the account
     "checkNick", "checkuserseq", "setNewProfile", "setTutorialComplete", "getpolicy", "chkauthchange",
     "setLogOut", "setwithdrawal",
-    // After a purchase was broken off, or a town had to be repaired
+    // Acts after a failed purchase, or after a town was repaired
     "andBuyCancel", "andBackEndBuy", "getAndTid", "recovery",
-    // Need what the shipped data lacks: more than a page of friends, a coupon with a picture
+    // Acts that need data that the game doesn't ship: more than a page of friends, a coupon with a picture
     "getFriends", "getFollower", "delcoupon",
-    // No button sends these
+    // Acts that no button sends
     "SeeCoupleNoti", "andGiftCash", "buyrandombox", "extendItems", "getguestkey", "setreviewreward"};
 
 class Regular : public testing::Test {
@@ -87,14 +88,14 @@ protected:
     Farmer farmer{town};
 };
 
-TEST_F(Regular, UsesEveryFeatureOfTheFirstLevels)
+TEST_F(Regular, EveryFeatureOfTheFirstLevelsWorksByTaps)
 {
     use(kEarlyFeatures);
     for (auto& act : farmer.actsNeverAsked())
         EXPECT_TRUE(kLateActs.contains(act) || kNoPartOfPlay.contains(act)) << "no feature asks for " << act;
 }
 
-TEST_F(Regular, FinishesEveryQuestAndUsesTheLaterFeatures)
+TEST_F(Regular, EveryQuestCanBeFinishedAndTheLaterFeaturesWork)
 {
     use(kLateFeatures);
     for (auto& act : farmer.actsNeverAsked())
@@ -108,7 +109,7 @@ TEST_F(Regular, FinishesEveryQuestAndUsesTheLaterFeatures)
 
 class RegularsWeek : public Regular, public testing::WithParamInterface<int> {};
 
-TEST_P(RegularsWeek, HasMissionsThatCanBeDoneAtTheLevelAtWhichTheyOpen)
+TEST_P(RegularsWeek, WeeklyMissionsCanBeFinishedAtTheLevelAtWhichTheyOpen)
 {
     farmer.playUntil(5);
     farmer.comeBack(local_quests::endOfWeek() - Clock::now().seconds + GetParam() * 7 * 86400);

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int kCorn = 1;
 
-// Somebody who played in December 2026 (see returning/README.md) and starts the game of today.
+// A player's folder from December 2026 (see returning/README.md), opened by the current game.
 class ReturningPlayer : public testing::Test {
 protected:
     ReturningPlayer() : folder_(testkit::emptyFolder())
@@ -25,7 +25,7 @@ protected:
     }
     ~ReturningPlayer() override { fs::remove_all(folder_); }
 
-    // Without a new player's form and intro.
+    // Starts the game, and checks that it shows neither the profile form nor the intro of a new player.
     void start(const std::string& app = testkit::appFolder())
     {
         constexpr int64_t kLeft = 1715597369, kHour = 3600;
@@ -43,7 +43,7 @@ protected:
         EXPECT_FALSE(isGreetedAsNew);
     }
 
-    // An app with another name for corn, put together by the tool that makes every package.
+    // Creates an app package in which corn has another name, with the tool that makes every package.
     std::string nextApp() const
     {
         const std::string next = folder_ + "next", file = "en_CropNameTable.strings";
@@ -68,7 +68,7 @@ private:
 
 }  // namespace
 
-TEST_F(ReturningPlayer, FindsTheTownAndTheFilesOfEachNewVersion)
+TEST_F(ReturningPlayer, AnOldPlayersTownIsKeptAndTheFilesAreUpdated)
 {
     start();
     EXPECT_EQ(dataManager()->getMyUserData()->getNick(), "Farmer");
@@ -83,7 +83,7 @@ TEST_F(ReturningPlayer, FindsTheTownAndTheFilesOfEachNewVersion)
     EXPECT_FALSE(dataManager()->getBGMMode());
 }
 
-TEST_F(ReturningPlayer, PlaysOn)
+TEST_F(ReturningPlayer, AnOldPlayerCanContinueToPlay)
 {
     start();
     testkit::Town town(std::move(game));

@@ -9,7 +9,7 @@
 #include "engine/io/Files.h"
 #include "kit/Game.h"
 
-// What the app ships: its own files and those that the game unpacks on its first run.
+// The files of the app package, and the files that the game unpacks from it on its first run.
 class AppPackage {
 public:
     AppPackage()
@@ -27,12 +27,13 @@ public:
 
     const std::set<std::string>& files() const { return files_; }
     bool has(const std::string& name) const { return files_.count(name) > 0; }
-    // Of the files that the game unpacks; "" when it is missing.
+    // Returns one of the files that the game unpacks; "" when it is missing.
     std::string read(const std::string& name)
     {
         return archive_.find(name) == engine::ZipReader::Step::Entry ? archive_.readEntry().value_or("") : "";
     }
-    std::string unpack(const std::string& name) { return world_.writeFile(name, read(name)); }  // its path
+    // Returns the path of the unpacked file.
+    std::string unpack(const std::string& name) { return world_.writeFile(name, read(name)); }
 
 private:
     testkit::World world_;

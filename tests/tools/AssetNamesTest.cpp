@@ -1,4 +1,4 @@
-// Everything that the code names must be in the app: pictures, sounds, lists and texts.
+// Checks that the app contains all pictures, sounds, lists and texts that the code names.
 
 #include <fnmatch.h>
 #include <gtest/gtest.h>
@@ -16,11 +16,12 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Written or downloaded while the game runs.
+// These files are written or downloaded while the game runs.
 const std::set<std::string> kMadeByTheGame = {"RscVersionList.plist"};
-const std::set<std::string> kFramesOfSheets = {"villagerFee_bad_%02d.png"};  // named like files
+// Frames of a sheet, whose names look like files.
+const std::set<std::string> kFramesOfSheets = {"villagerFee_bad_%02d.png"};
 
-// A text in the code, and the function that it is the first argument of.
+// A string literal in the code, with the function whose first argument it is.
 struct Literal {
     std::string text, function, place;
 };
@@ -66,7 +67,8 @@ protected:
         ASSERT_FALSE(literals_.empty());
     }
 
-    // "%d_Ani.png" is there when some file fits it. Files of one language stand for those of all.
+    // Whether the app has this file. A name with a placeholder ("%d_Ani.png") needs one file that matches.
+    // For files in several languages the English one is enough.
     bool has(const std::string& name) const
     {
         if (package_.has(name) || package_.has("en_" + name) || kMadeByTheGame.count(name)) return true;
@@ -86,7 +88,7 @@ protected:
         });
     }
 
-    // What the code names and the app lacks, a line each.
+    // The names in the code that the app has no file or text for, one a line.
     template <class Wanted, class Has>
     std::string missing(Wanted wanted, Has has) const
     {

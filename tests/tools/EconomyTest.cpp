@@ -1,4 +1,4 @@
-// A row that breaks the economy doesn't get into the game.
+// Checks that the table tool refuses rows that break the game's economy.
 
 #include <gtest/gtest.h>
 
@@ -12,7 +12,7 @@
 
 namespace fs = std::filesystem;
 
-TEST(Economy, ARowByWhichPlayersGainOrLoseIsRefusedByItsLine)
+TEST(Economy, ARowThatBreaksTheEconomyIsRefusedWithItsLineNumber)
 {
     testkit::World world;
     const std::string assets = testkit::sourceFolder() + "/assets", copy = world.folder() + "sources";
@@ -50,7 +50,7 @@ TEST(Economy, ARowByWhichPlayersGainOrLoseIsRefusedByItsLine)
         const std::string path = copy + "/" + file;
         const bool isNew = file == objects;
         std::string source = isNew ? row : engine::Files::shared().read(assets + "/" + file).value_or("");
-        if (!isNew) source.insert(1, "\n" + row + ",");  // as the first row
+        if (!isNew) source.insert(1, "\n" + row + ",");  // inserts the row as the first one
         std::ofstream(path) << source;
         const std::string log = world.folder() + "log", command = testkit::programFolder() +
                                                                   "/write_tables '" + copy + "' '" +

@@ -1,5 +1,5 @@
-// Every object in the game's tables has the pictures that its type shows in the town, in shops and in the
-// inventory.
+// Checks that every object in the game's tables has the pictures that the town, the shops and the inventory
+// show for its type.
 
 #include <gtest/gtest.h>
 
@@ -19,7 +19,7 @@ using namespace engine;
 
 constexpr int kTheme = 20, kGoldPack = 2001, kHeartPack = 2002;
 
-// %r: the object's picture number, %o: its own, %s: its size in tiles.
+// %r: the object's picture number, %o: the object's id, %s: its size in tiles.
 const std::map<int, std::vector<const char*>> kPictures = {
     {otEmptyField, {"%r.png"}},
     {otCrop, {"%r_1.png", "%r.png", "%r_2.png"}},
@@ -69,9 +69,9 @@ TEST(ObjectPictures, AreInTheApp)
     EXPECT_EQ(missing, "");
 }
 
-// A finger finds an object by its outline. Some kinds of animation ask for a second picture and its outline;
-// a factory without any can't be placed.
-TEST(ObjectPictures, HaveTheirOutlinesAndAnimations)
+// A tap finds an object by its outline. Some kinds of animation need a second picture with an outline, and a
+// factory without any animation can't be placed.
+TEST(ObjectPictures, OutlinesAndAnimationsAreInTheApp)
 {
     AppPackage package;
     auto objects = Util::loadObjectList(package.unpack("1velk.thd"));
@@ -96,8 +96,8 @@ TEST(ObjectPictures, HaveTheirOutlinesAndAnimations)
     }
 }
 
-// They lie on odd columns and rows only.
-TEST(FloorTiles, AreAsLargeAsTheirRaster)
+// Floor tiles are only placed on odd columns and rows, so each must cover two by two tiles.
+TEST(FloorTiles, EachCoversTwoByTwoTiles)
 {
     AppPackage package;
     auto objects = Util::loadObjectList(package.unpack("1velk.thd"));

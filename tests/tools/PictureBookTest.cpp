@@ -1,4 +1,4 @@
-// The tool that draws the picture book, run on small books.
+// Tests the tool that draws the picture book, with small books.
 
 #include <gtest/gtest.h>
 
@@ -32,7 +32,7 @@ protected:
     {
         std::ofstream(folder_ + "book/" + name) << text;
     }
-    // Draws the book; what the tool says.
+    // Draws the book and returns the tool's output.
     std::string run() { return run(folder_ + "book " + folder_ + "made"); }
     std::string run(const std::string& arguments)
     {
@@ -61,7 +61,7 @@ protected:
     bool good_ = false;
 };
 
-TEST_F(PictureBook, OneLineMakesManyPictures)
+TEST_F(PictureBook, OneLineCanDescribeManyPictures)
 {
     write("a.txt",
           "ok_{D,P}          20x10  icon dot\n"
@@ -88,7 +88,7 @@ TEST_F(PictureBook, OnlyChangedLinesAreDrawnAgain)
     EXPECT_EQ(made("game"), std::set<std::string>{"two@2x.png"});
 }
 
-TEST_F(PictureBook, SheetsNameTheirFrames)
+TEST_F(PictureBook, ASheetListsItsFrames)
 {
     write("a.txt",
           "@sheet Crowd_{7,8} framerate=5 totalFrame.W=2\n"
@@ -103,20 +103,21 @@ TEST_F(PictureBook, SheetsNameTheirFrames)
     EXPECT_EQ(sheet->dictionary("frames")->dictionary("8_W_02")->text("frame"), "{{32,0},{30,20}}");
 }
 
-// A body stands on its tiles: its lower corner lies 22 below the top corner of its lowest tile.
-TEST_F(PictureBook, ThingsInTheTownStandOnTheirTiles)
+// An object must stand on its tiles: the lower corner of its picture lies 22 below the top corner of its
+// lowest tile.
+TEST_F(PictureBook, ObjectsInTheTownStandOnTheirTiles)
 {
     write("a.txt", "7.png 3x1^40 object dot noshade\n");
     run();
     ASSERT_TRUE(good_);
     auto offsets = list("Object_OffsetLoc.plist");
     ASSERT_TRUE(offsets && offsets->dictionary("7"));
-    const int height = 4 * 11 + 40 + 2 * 4;  // four half tiles, what stands on them, margins
+    const int height = 4 * 11 + 40 + 2 * 4;  // four half tiles, the object above them, and the margins
     EXPECT_EQ(offsets->dictionary("7")->text("x"), "-22");
     EXPECT_EQ(offsets->dictionary("7")->text("y"), std::to_string(height / 2 - 4 - 22));
 }
 
-TEST_F(PictureBook, PicturesWithACaptionGetAJapaneseTwin)
+TEST_F(PictureBook, PicturesWithACaptionAlsoGetAJapaneseVersion)
 {
     write("captions/table.txt", "\"Take it\" 受け取る\nOK =\n");
     write("a.txt",
@@ -133,7 +134,7 @@ TEST_F(PictureBook, PicturesWithACaptionGetAJapaneseTwin)
               engine::Files::shared().read(folder_ + "made/game/wanted@2x.png"));
 }
 
-TEST_F(PictureBook, ACaptionWithoutJapaneseIsNamed)
+TEST_F(PictureBook, ACaptionWithoutAJapaneseTextIsReported)
 {
     write("captions/table.txt", "OK =\n");
     write("a.txt", "ok 90x40 button text=OK\nseven 90x40 button text=7\nsell_{D,P} 90x40 button text=Sell\n");
@@ -143,19 +144,19 @@ TEST_F(PictureBook, ACaptionWithoutJapaneseIsNamed)
     EXPECT_FALSE(good_);
 }
 
-TEST_F(PictureBook, EveryCaptionOfTheAppHasItsJapanese)
+TEST_F(PictureBook, EveryCaptionOfTheAppHasAJapaneseText)
 {
     EXPECT_EQ(run("--captions " + testkit::sourceFolder() + "/assets/pictures"), "");
     EXPECT_TRUE(good_);
 }
 
-TEST_F(PictureBook, AThingInTheTownThatIsCutOffIsRefused)
+TEST_F(PictureBook, AnObjectThatDoesntFitItsPictureIsRefused)
 {
     const std::pair<const char*, bool> kCases[] = {
         {"7.png 2x2^50 object hut\n", true},
         {"7.png 2x2^20 object hut\n", false},        // too tall
         {"7.png 1x1^90 object hut\n", false},        // too wide
-        {"7.png 1x1^90 tree dot size=70\n", false},  // a flat drawing
+        {"7.png 1x1^90 tree dot size=70\n", false},  // a flat drawing can't be that large
     };
     for (const auto& [book, fits] : kCases) {
         write("a.txt", book);
@@ -164,7 +165,7 @@ TEST_F(PictureBook, AThingInTheTownThatIsCutOffIsRefused)
     }
 }
 
-TEST_F(PictureBook, ComplaintsNameTheLine)
+TEST_F(PictureBook, ErrorsNameTheFileAndTheLine)
 {
     const std::pair<const char*, const char*> kCases[] = {
         {"good 10x10 icon dot\nbad 10 icon dot\n", "a.txt:2: no size: 10"},

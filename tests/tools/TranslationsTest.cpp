@@ -1,4 +1,4 @@
-// Every text that a player reads exists in all ten languages.
+// Checks that every text for players exists in all ten languages.
 
 #include <gtest/gtest.h>
 
@@ -16,7 +16,7 @@ namespace {
 
 class Translations : public testing::Test {
 protected:
-    // Builds the tables; what the tool finds wrong with the translations, a line each.
+    // Builds the tables and returns the faults that the tool finds in the translations, one a line.
     std::string faultsOf(const std::string& assets)
     {
         const std::string made = world_.folder() + "made";
@@ -32,7 +32,7 @@ protected:
 
 TEST_F(Translations, AreComplete) { EXPECT_EQ(faultsOf(assets_), "") << "see \"Texts\" in assets/README.md"; }
 
-TEST_F(Translations, EachKindOfFaultIsNamed)
+TEST_F(Translations, EachKindOfFaultIsReported)
 {
     const std::string copy = world_.folder() + "sources";
     fs::copy(assets_, copy, fs::copy_options::recursive);
