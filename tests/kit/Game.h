@@ -49,18 +49,16 @@ public:
     bool type(const std::string& text);
 
     // --- Output
-    engine::Node* find(
-        // The frontmost visible node with this text or picture; null when there is none.
-        const std::string& textOrPicture) const;
+    // The frontmost visible node with this text or picture; null when there is none.
+    engine::Node* find(const std::string& textOrPicture) const;
     bool shows(const std::string& textOrPicture) const { return find(textOrPicture) != nullptr; }
     std::string tree() const;
     bool shot(const std::string& file) const;
     std::vector<std::string> sounds() const;  // since the last call
 
     const std::string& folder() const { return folder_; }  // the player's files, ending in a separator
-    std::string writeFile(const std::string& name,
-                          // `name` is relative to folder(); returns the whole path.
-                          const std::string& bytes) const;
+    // `name` is relative to folder(); returns the whole path.
+    std::string writeFile(const std::string& name, const std::string& bytes) const;
     void installAssets() const;  // adds the files that the game unpacks on its first run; takes milliseconds
 
 protected:

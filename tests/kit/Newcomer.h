@@ -10,10 +10,8 @@ namespace testkit {
 // A new player who only does what the tutorial shows.
 class Newcomer {
 public:
-    enum class Start {
-        AtTheProfile,
-        OnAnEmptyFolder
-    };  // OnAnEmptyFolder also plays the choice of language, the login and the intro
+    // OnAnEmptyFolder also plays the choice of language, the login and the intro.
+    enum class Start { AtTheProfile, OnAnEmptyFolder };
     explicit Newcomer(engine::Size window = {960, 640}, Start start = Start::AtTheProfile);
     ~Newcomer();
 

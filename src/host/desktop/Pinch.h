@@ -14,5 +14,5 @@ public:
 
 private:
     engine::Point at_;
-    float distance_ = 0, wanted_ = 0;  // of each finger from the point between them, in pixels
+    float distance_ = 0, wanted_ = 0;  // of each finger from the point between them
 };

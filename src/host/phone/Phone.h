@@ -20,7 +20,7 @@ public:
     void rendererLost();  // the graphics context was lost and made anew; textures upload themselves again
 
     // These do nothing before the launch.
-    void backKey();  // closes the phone's dialog over the game; without one, the game gets the key
+    void backKey();  // closes a dialog of the phone; when none is open, the game gets the key
     void background();
     void foreground();
     void focus(bool focused);

@@ -24,7 +24,8 @@ public:
     int64_t nextNumber();       // a new unique number
     Dictionary* today() const;  // counts of the current day, cleared at midnight
     int leftToday(const std::string& what, int most) const;
-    // Returns how many were left before this one; 0: none, and nothing is spent.
+    // Uses up one of the `most` times a day that `what` is allowed. Returns how many were left before; 0:
+    // none.
     int spendDaily(const std::string& what, int most);
 
     // --- The purse. Currencies: G gold, C cash, H hearts, E experience, U farm stay tickets.

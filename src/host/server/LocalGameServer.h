@@ -111,7 +111,7 @@ public:
 
     // The file at an address of this server: an uploaded photo, or a picture of the app by its name.
     std::optional<std::string> file(const std::string& address) const;
-    static std::string photoAddress(int64_t player, int slot);        // of the small picture
+    static std::string photoAddress(int64_t player, int slot);        // the address of the small picture
     Ref<Dictionary> keepPicture(int slot, const std::string& bytes);  // returns the changed profile
 
     LocalAccount& account() { return account_; }

@@ -19,7 +19,8 @@
 namespace {
 
 constexpr int kMostExtra = 20;  // the most that luck or a farm stay adds to a harvest
-// Ms: the delay that the game adds to a start, and the tolerance for a difference between the clocks.
+// In milliseconds: the delay that the game adds to a start, and the tolerance for a difference between the
+// clocks.
 constexpr int64_t kStartsIn = 1500, kLate = 120'000;
 
 // An object as the game sent it, with its type taken from the tables.
@@ -133,8 +134,8 @@ struct FieldJob {
     }
     bool clean()
     {
-        // A crop that expired less than `kLate` ago can still be harvested, as the game
-        // may not have noticed yet, and can be cleared too.
+        // A crop that expired less than `kLate` ago can still be harvested, as the game may not have noticed
+        // yet, and can be cleared too.
         bool expired = object->getExpireTime() > 0 && object->getExpireTime() <= now() + kStartsIn;
         int state = stateNow(object);
         if (state != osWither && !(state == osComplete && expired)) return false;
