@@ -9,7 +9,7 @@ namespace {
 constexpr std::initializer_list<int> kStamped = {1, 2};  // the codes of a day on which the player logged in
 constexpr Color kEdge{84, 132, 18};
 constexpr Size kBoard{860, 570};
-// Seconds until the board closes by itself when its button's picture is missing
+// seconds until the reward is requested automatically when the button's picture is missing
 constexpr float kShownWithoutButton = 1;
 }  // namespace
 

@@ -50,7 +50,7 @@ public:
     bool hasScenes() const { return !scenes_.empty(); }
 
     bool checkUserAction(ARTICLE_CODE code, int objectId) const;  // whether a task counts this action
-    bool hasOpenTask(ARTICLE_CODE code, int objectId) const;      // whether such a task isn't complete yet
+    bool hasOpenTask(ARTICLE_CODE code, int objectId) const;  // whether an incomplete task counts this action
     // Adds the action to the first task that counts it. Returns the change as a record for requests, or null
     // when nothing changed.
     Ref<Dictionary> updateQuest(ARTICLE_CODE code, int objectId, int amount);

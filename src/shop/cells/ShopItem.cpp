@@ -364,7 +364,7 @@ void ShopItem::actionItem()
     if (type == otCrop)
         return uiManager()->getMenuMode() == MenuMode::kCropChoice ? sowAllFields()
                                                                    : uiManager()->startSow(copy);
-    // ShopCashGoldItem and ShopMapItem sell these themselves
+    // ShopCashGoldItem and ShopMapItem override actionItem()
     if (type == otCashPack || type == otFieldMap) return;
     if (type == otLandMark) {
         copy->setUserUpgradeStep(1);
