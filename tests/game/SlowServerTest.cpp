@@ -7,7 +7,7 @@
 #include "villager/Villagers.h"
 
 // The player acts before the server has replied, or leaves the game meanwhile. Afterwards the screen must
-// match the server's data, so that a restart changes nothing.
+// match the server's data.
 
 namespace {
 
@@ -23,9 +23,7 @@ void expectWhatTheServerHas(testkit::Town& town)
         town->step(1);
     }
     EXPECT_TRUE(uiManager()->isTownTouchable()) << town->tree();
-    const testkit::Possessions before;
-    town.restart();
-    EXPECT_EQ(before.changes(), "");
+    EXPECT_EQ(testkit::differencesFromServer(town.game()), "");
 }
 
 TEST_F(Villagers, AWishIsGrantedWithWhatWasJustHarvested)

@@ -11,6 +11,7 @@
 #include "game/flow/TillhavenApplication.h"
 #include "host/phone/Phone.h"
 #include "kit/Damage.h"
+#include "kit/Possessions.h"
 
 namespace testkit {
 
@@ -18,6 +19,7 @@ namespace {
 
 constexpr const char* kHelp = R"(size W H                   the window's size
 step SECONDS               lets time pass
+rate FRAMES                so many a second, as on a slow phone
 tap X Y                    a finger, in pixels from the top left
 tap "TEXT or PICTURE"      the middle of what shows it
 down|move|up FINGER X Y    one of several fingers
@@ -25,6 +27,7 @@ back                       the back key
 type TEXT                  into the open text entry; each \b at the start erases a letter, \n ends it
 shot FILE.png              a picture of the window
 tree                       everything that is shown
+check                      what the game has otherwise than the server, and what took a touch behind a window
 commands, requests, sounds what went to the phone, to the server, to the speaker since the last look
 clock SECONDS              sets the clock, or with a sign moves it
 away, home                 the player turns to another app, and comes back
@@ -80,6 +83,7 @@ void Drive::restart()
     game_.reset();
     game_ = std::make_unique<Game>(window, folder_);
     game_->setClock(now + 1);
+    game_->setFrameRate(frameRate_);
     launched_ = false;
 }
 
@@ -165,6 +169,15 @@ std::string Drive::damage(Words& words)
     return {};
 }
 
+std::vector<std::string> Drive::faults()
+{
+    auto faults = game_->strayTouches();
+    if (!game_->isQuiet()) return faults;
+    if (std::string differences = differencesFromServer(*game_); !differences.empty())
+        faults.push_back(differences);
+    return faults;
+}
+
 std::string Drive::run(const std::string& line)
 {
     Words words(line);
@@ -187,6 +200,9 @@ std::string Drive::setUp(const std::string& command, Words& words)
         if (to.empty()) return "to when? clock SECONDS";
         bool relative = to.front() == '+' || to.front() == '-';
         game_->setClock(toInt64(to) + (relative ? Clock::now().seconds : 0));
+    } else if (command == "rate") {
+        if (!(words >> frameRate_) || frameRate_ < 1) return "how many? rate FRAMES";
+        game_->setFrameRate(frameRate_);
     } else if (command == "answer") {
         return answer(words);
     } else if (command == "damage") {
@@ -244,6 +260,8 @@ std::string Drive::look(const std::string& command, Words& words)
     }
     if (command == "tree")
         out_ << game_->tree();
+    else if (command == "check")
+        print(faults());
     else if (command == "commands")
         print(game_->commands());
     else if (command == "requests")

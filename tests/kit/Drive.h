@@ -17,6 +17,8 @@ public:
     ~Drive();
 
     std::string run(const std::string& line);  // returns the error; "" on success
+    // Stray touches since the last call and, at a quiet moment, what the game has otherwise than the server.
+    std::vector<std::string> faults();
     Game& game() const { return *game_; }
 
 private:
@@ -35,6 +37,7 @@ private:
     std::ostream& out_;
     std::string folder_;
     bool keepsFolder_, launched_ = false;
+    int frameRate_ = 60;
     std::unique_ptr<Game> game_;
 };
 

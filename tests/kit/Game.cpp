@@ -17,8 +17,12 @@
 namespace testkit {
 
 Game::Game(engine::Size window, const std::string& folder)
-    : World(window, folder), phone_(std::make_unique<Phone>(this->folder()))
-{}
+    : World(window, folder),
+      watcher_(engine::make<StrayTouch>()),
+      phone_(std::make_unique<Phone>(this->folder()))
+{
+    watcher_->watch();
+}
 
 Game::~Game() { end(); }
 
@@ -81,6 +85,11 @@ void Game::passIntro()
         frames(1);
     }
     for (int i = 0; i < kLongest && gameManager()->getPlayingIntro(); ++i) tap(1, 1);
+}
+
+void Game::beforeLifting()
+{
+    if (std::string stray = watcher_->find(); !stray.empty()) strayTouches_.add(stray);
 }
 
 void Game::backKey() { phone_->backKey(); }

@@ -6,9 +6,11 @@
 #include <vector>
 
 #include "engine/core/Geometry.h"
+#include "engine/core/Journal.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Node.h"
 #include "host/desktop/Fingers.h"
+#include "kit/StrayTouch.h"
 
 class Phone;
 
@@ -64,6 +66,7 @@ public:
 protected:
     virtual void beforeFrame() {}
     virtual void backKey();
+    virtual void beforeLifting() {}
     void end();
 
 private:
@@ -100,6 +103,8 @@ public:
     // Whether no request is waiting or under way, and no mode is open in which the game collects the player's
     // actions. From then on the screen shows the server's data.
     bool isQuiet() const;
+    // What took a touch behind a window that covers or dims the screen, since the last call.
+    std::vector<std::string> strayTouches() { return strayTouches_.take(); }
     std::vector<std::string> commands();  // sent to the platform since the last call
     // Sent to the game server since the last call, as "act {parameters}".
     std::vector<std::string> requests();
@@ -113,7 +118,10 @@ public:
 private:
     void beforeFrame() override;
     void backKey() override;
+    void beforeLifting() override;
 
+    engine::Ref<StrayTouch> watcher_;
+    engine::Journal strayTouches_;
     std::unique_ptr<Phone> phone_;
     Greetings greetings_ = Greetings::All;
 };

@@ -1,60 +1,258 @@
 #include "kit/Possessions.h"
 
+#include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
+#include "data/records/TownData.h"
+#include "data/records/UserData.h"
+#include "data/records/social/FarmStayInfo.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
+#include "data/util/Util.h"
+#include "engine/core/CallIf.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/scene/Director.h"
+#include "game/flow/GameManager.h"
+#include "host/phone/Phone.h"
+#include "hud/bars/CountLabel.h"
+#include "quest/model/QuestManager.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/objects/TillhavenObject.h"
+#include "town/scenes/TownScene.h"
+#include "ui/screens/UIManager.h"
 
 namespace testkit {
 
 namespace {
 
-// Each possession as one line of text.
-std::set<std::string> possessions()
+constexpr const char *kGrowth = "growth", *kQuest = "quest";
+
+void add(Possessions& all, const std::string& thing, int64_t amount)
 {
-    auto* store = dataManager();
-    std::set<std::string> lines = {format("gold %d", store->getUserGold()),
-                                   format("cash %d", store->getUserCash()),
-                                   format("hearts %d", store->getUserHeart()),
-                                   format("experience %lld", store->getUserExp()),
-                                   format("level %d", store->getMyLevel()),
-                                   format("house %d", store->getHouseLevel()),
-                                   format("land %d", store->getTownSize()),
-                                   format("eco %d", store->getEcoPoint()),
-                                   format("eco used %d", store->getUsedEcoPoint()),
-                                   format("towns %d", store->getMyTownCount()),
-                                   format("tickets %d", store->getUserCoupon()),
-                                   format("scenery %d on %d", store->getTownBgID(), store->getTownTileID()),
-                                   format("skin %s", store->getMyhouseSkinTheme())};
-    for (auto [place, stacks] : {std::pair{"goods", store->getInvenArray()},
-                                 {"stored", store->getStorageArray()},
-                                 {"coupon", store->getCouponDataList()}}) {
-        for (auto& stack : all<MapObj>(stacks))
-            lines.insert(format("%s %d step %d x%d", place, stack->getObjID(), stack->getUserUpgradeStep(),
-                                stack->getAmount()));
-    }
-    for (auto placed : {store->getMapInfo(), store->getTileInfo()}) {
-        for (auto& object : all<MapObj>(placed))
-            lines.insert(format("object %d at %d,%d step %d", object->getObjID(), object->getCol(),
-                                object->getRow(), object->getUserUpgradeStep()));
-    }
-    return lines;
+    if (amount != 0) all[thing] = std::to_string(toInt64(all[thing]) + amount);
 }
 
-std::string missingFrom(const std::set<std::string>& these, const std::set<std::string>& wanted)
+// A neighbour has revived the crop, or stays at the workshop. That is kept beside the object's own record.
+bool keepsForGood(int64_t uid)
 {
-    std::string missing;
-    for (auto& line : wanted) missing += these.contains(line) ? "" : line + "; ";
-    return missing;
+    const FarmStayInfo* stay = dataManager()->findFarmStayWithObjUid(uid);
+    return dataManager()->getReviveData(uid) || (stay && stay->getStatus() == StayStatus::kAccepted);
+}
+
+// The state that the clock has made of the stored one: each side brings its own up to date when it looks.
+std::string stateOf(const MapObj* object)
+{
+    const int64_t now = Clock::milliseconds(), end = object->getEndTime(), expiry = object->getExpireTime();
+    int state = object->getState();
+    const bool isGrowing = state >= osSeed && state <= osGrowing;
+    if (isGrowing || state == osBuilding) {
+        if (end > now) return format("%s until %lld", isGrowing ? "growing" : "being built", end / 1000);
+        state = isGrowing ? osComplete : osCompleteBuilding;
+    }
+    const bool isRipe = state == osComplete || state == osWither;
+    if (isRipe && keepsForGood(object->getUid())) return "ripe for good";
+    return format("state %d", isRipe && expiry > 0 && expiry <= now ? osWither : state);
+}
+
+void addObject(Possessions& all, const MapObj* object)
+{
+    const int type = object->getObjType();
+    std::string line = format("%d at %d,%d", object->getObjID(), object->getCol(), object->getRow());
+    if (object->getIsFliped()) line += " turned";
+    if (object->isWorkshop() || type == otLandMark) line += format(" step %d", object->getUserUpgradeStep());
+    all[format("object %lld", object->getUid())] = line;
+    if (object->isWorkshop() || type == otCrop || type == otTree)
+        all[format("%s of object %lld", kGrowth, object->getUid())] = stateOf(object);
+}
+
+std::string sceneryOf(int size, int background, int tiles)
+{
+    return format("%d, scenery %d on %d", size, background, tiles);
+}
+
+void addStored(Possessions& all, const MapObj* object)
+{
+    add(all, format("stored %d step %d", object->getObjID(), object->getUserUpgradeStep()),
+        std::max(object->getAmount(), 1));
+}
+
+// How far the landmark with this number has grown, as "uid|type|id|step|eco points"; null before it stood.
+Ref<Array> growthOf(const Array* landmarks, int64_t uid)
+{
+    for (auto& entry : ::all<String>(landmarks)) {
+        if (toInt64(entry->get()) == uid) return Util::DodelimiterValue(entry->get());
+    }
+    return {};
+}
+
+Ref<MapObj> objectOf(const LocalAccount& account, const std::string& text)
+{
+    Ref<MapObj> object = MapObj::mapObjWithString(text);
+    if (!object || object->getObjType() != otLandMark) return object;
+    enum { Step = 3 };
+    if (auto growth = growthOf(account.user()->array("objextend"), object->getUid()))
+        object->setUserUpgradeStep(toInt(growth->textAt(Step)));
+    return object;
+}
+
+std::string compare(const Possessions& before, const Possessions& now)
+{
+    auto in = [](const Possessions& all, const std::string& thing) {
+        auto found = all.find(thing);
+        return found == all.end() ? "none" : found->second;
+    };
+    Possessions things = before;
+    things.insert(now.begin(), now.end());
+    std::string changes;
+    for (auto& [thing, _] : things) {
+        if (in(before, thing) != in(now, thing))
+            changes += format("%s: %s, now %s; ", thing, in(before, thing), in(now, thing));
+    }
+    return changes;
+}
+
+template <class See>
+void forEachShown(Node* node, const See& see)
+{
+    if (!node || !node->isVisible()) return;
+    see(node);
+    for (auto& child : node->getChildren()) forEachShown(child, see);
 }
 
 }  // namespace
 
-Possessions::Possessions() : lines_(possessions()) {}
-
-std::string Possessions::changes() const
+Possessions inTheRecords()
 {
-    const auto now = possessions();
-    return now == lines_ ? "" : "took " + missingFrom(now, lines_) + "brought " + missingFrom(lines_, now);
+    auto* store = dataManager();
+    const UserData* own = store->getMyUserData();
+    Possessions all = {{"gold", own->getGold()},
+                       {"cash", own->getCash()},
+                       {"hearts", own->getHeart()},
+                       {"experience", own->getEXP()},
+                       {"level", std::to_string(own->getLevel())},
+                       {"tickets", std::to_string(own->getCouponCnt())},
+                       {"friends", std::to_string(store->getFriendCount())}};
+    for (auto& stack : ::all<MapObj>(store->getInvenArray()))
+        add(all, format("goods %d", stack->getObjID()), stack->getAmount());
+    for (const Array* kept : {store->getStorageArray(), store->getVaultArray()}) {
+        for (auto& stack : ::all<MapObj>(kept)) addStored(all, stack);
+    }
+    for (auto& coupon : ::all<MapObj>(store->getCouponDataList()))
+        add(all, format("coupon %lld", coupon->getUid()), coupon->getAmount());
+    for (auto& quest : QuestManager::shareInstance()->getQuests()) {
+        if (quest->getStatus() == THQuest::Rewarded) continue;
+        for (auto& task : quest->getArticles())
+            add(all, format("%s %d task %d", kQuest, quest->getQuestId(), task->getArticleNo()),
+                task->getUsrCount());
+    }
+    if (!store->isMyTown()) return all;
+    all["eco points"] = std::to_string(store->getEcoPoint());
+    all["house"] = format("%d, skin %s", store->getHouseLevel(), store->getMyhouseSkinTheme());
+    all["land"] = sceneryOf(store->getTownSize(), store->getTownBgID(), store->getTownTileID());
+    for (const Array* placed : {store->getMapInfo(), store->getTileInfo()}) {
+        for (auto& object : ::all<MapObj>(placed)) addObject(all, object);
+    }
+    return all;
+}
+
+Possessions onTheScreen(Possessions rest)
+{
+    const Node* field = callIf(uiManager()->getTownScene(), &TownScene::getFdLayer);
+    const bool showsTown = dataManager()->isMyTown() && field && field->isShown();
+    if (showsTown) std::erase_if(rest, [](auto& thing) { return contains(thing.first, "object "); });
+    constexpr std::pair<const char*, const char*> kPlates[] = {
+        {"gnv_gold_bg", "gold"}, {"gnv_cash_bg", "cash"}, {"gnv_heart_bg", "hearts"}};
+    forEachShown(Director::shared().getRunningScene(), [&](Node* node) {
+        if (auto* object = showsTown ? as<TillhavenObject>(node) : nullptr)
+            return addObject(rest, object->getMapObj());
+        if (!as<CountLabel>(node)) return;
+        for (auto [picture, thing] : kPlates) {
+            if (contains(node->getParent()->describe(), picture))
+                rest[thing] = replaceAll(node->describe(), ",", "");
+        }
+    });
+    return rest;
+}
+
+Possessions atTheServer(Game& game)
+{
+    auto* store = dataManager();
+    const LocalAccount& account = game.phone().server.account();
+    const Dictionary *user = account.user(), *root = account.root();
+    const Array* friends = root->array("friends");
+    Possessions all = {{"gold", user->text("gold")},
+                       {"cash", user->text("cash")},
+                       {"hearts", user->text("heart")},
+                       {"experience", user->text("exp")},
+                       {"level", user->text("lv")},
+                       {"tickets", user->text("coupon")},
+                       {"friends", std::to_string(friends ? friends->count() : 0)}};
+    enum Stack { Id, Step, Amount };
+    for (auto [place, name] : {std::pair{"inven", "goods %s"}, {"storage", "stored %s step %s"}}) {
+        for (auto& stack : ::all<String>(user->array(place))) {
+            auto fields = Util::DodelimiterValue(stack->get());
+            add(all, format(name, fields->textAt(Id), fields->textAt(Step)), toInt(fields->textAt(Amount)));
+        }
+    }
+    for (const char* kept : {"vault", "landmark"}) {
+        for (auto& text : ::all<String>(user->array(kept))) {
+            if (auto object = objectOf(account, text->get())) addStored(all, object);
+        }
+    }
+    for (auto& coupon : ::all<String>(root->array("couponbook"))) {
+        auto fields = Util::DodelimiterValue(coupon->get());
+        add(all, format("coupon %s", fields->textAt(0)), toInt(fields->textAt(Amount)));
+    }
+    for (const char* kind : {"quests", "weekly"}) {
+        if (!root->dictionary(kind)) continue;
+        for (auto& [quest, value] : *root->dictionary(kind)) {
+            auto* state = as<Dictionary>(value);
+            if (!state || state->integer("status") == THQuest::Rewarded) continue;
+            if (!QuestManager::shareInstance()->findQuest(toInt(quest))) continue;  // of a week that is over
+            for (auto& [task, count] : *state->dictionary("counts"))
+                add(all, format("%s %s task %s", kQuest, quest, task), toInt(textOf(count)));
+        }
+    }
+    if (!store->isMyTown()) return all;
+    int64_t eco = 0;
+    for (auto& town : ::all<Dictionary>(user->array("town"))) {
+        auto built = make<TownData>(town->text("id"), false);
+        built->setTownData(town->integer("objId"), town->integer("mapSize"), town->integer("tile"),
+                           town->integer("bg"), town->array("mapInfo"), town->array("tileInfo"));
+        eco += built->getEcoPoint();
+        if (town->text("id") != store->getTownID()) continue;
+        all["land"] = sceneryOf(town->integer("mapSize"), town->integer("bg"), town->integer("tile"));
+        for (const char* layer : {"mapInfo", "tileInfo"}) {
+            for (auto& text : ::all<String>(town->array(layer))) {
+                if (auto object = objectOf(account, text->get())) addObject(all, object);
+            }
+        }
+    }
+    all["eco points"] = std::to_string(eco);
+    all["house"] = format("%s, skin %s", user->text("homeLv"), user->text("homeTc"));
+    return all;
+}
+
+std::string changes(Possessions before, Possessions now)
+{
+    for (auto* all : {&before, &now}) {
+        std::erase_if(*all, [](auto& thing) {
+            return thing.first.starts_with(kGrowth) || thing.first.starts_with(kQuest);
+        });
+    }
+    return compare(before, now);
+}
+
+std::string differencesFromServer(Game& game)
+{
+    // In the tutorial things ripen, and come for nothing, when the player is to see it.
+    if (!game.phone().server.account().user() || gameManager()->isTutorial()) return {};
+    const Possessions known = atTheServer(game);
+    auto differences = [&](const char* where, const Possessions& shown) {
+        const std::string all = compare(known, shown);
+        return all.empty() ? all : where + all;
+    };
+    return differences("in the records ", inTheRecords()) + differences("on the screen ", onTheScreen(known));
 }
 
 }  // namespace testkit

@@ -1,20 +1,24 @@
 #pragma once
 
-#include <set>
+#include <map>
 #include <string>
+
+#include "kit/Game.h"
 
 namespace testkit {
 
-// What the player owns according to the game, at the time of construction: purse, inventory, storage, coupons
-// and the town on the screen.
-class Possessions {
-public:
-    Possessions();
-    // The differences to the current possessions, as "took …; brought …"; "" when there are none.
-    std::string changes() const;
+// What the player owns and has reached, each thing with its amount or state: purse, eco points, goods,
+// storage, coupons, friends, quests, and the own town that is on the screen with all its objects.
+using Possessions = std::map<std::string, std::string>;
 
-private:
-    std::set<std::string> lines_;
-};
+Possessions inTheRecords();                 // of the game
+Possessions onTheScreen(Possessions rest);  // what isn't shown at the moment stays as it is in `rest`
+Possessions atTheServer(Game& game);
+
+// "" when there are none. What grows and the quests go on by themselves: they don't count.
+std::string changes(Possessions before, Possessions now);
+
+// What the records or the screen have otherwise than the server. At a quiet moment there must be nothing.
+std::string differencesFromServer(Game& game);
 
 }  // namespace testkit

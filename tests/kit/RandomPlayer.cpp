@@ -68,6 +68,7 @@ bool RandomPlayer::say(const char* command, const Args&... args)
 RandomPlayer::RandomPlayer(const Options& options) : options_(options), dice_(options.seed)
 {
     printStepsOnCrash(&commands_);
+    say("rate %d", below(2) ? 60 : 10);
     if (options.start == Start::New) {
         damageFiles();
         say("step 1");
@@ -76,7 +77,8 @@ RandomPlayer::RandomPlayer(const Options& options) : options_(options), dice_(op
     say("town");
     if (options.start == Start::Rich) {
         say("account lv %d", dataManager()->getMaxLevel());
-        for (const char* currency : {"gold", "cash", "heart"}) say("account %s 90000000", currency);
+        for (const char* currency : {"gold", "cash"}) say("account %s 90000000", currency);
+        say("account heart %d", dataManager()->getMaxHeartCount());
     } else if (options.damage == Damage::None) {
         return;
     }
@@ -90,18 +92,24 @@ RandomPlayer::~RandomPlayer() { stepsOfRunning = nullptr; }
 
 std::string RandomPlayer::play(int steps)
 {
-    constexpr int kBetweenChecks = 120, kBetweenRestarts = 3 * kBetweenChecks;
+    constexpr int kBetweenChecks = 120, kBetweenRestarts = 3 * kBetweenChecks, kBetweenPauses = 12;
     for (int step = 1; step <= steps; ++step) {
+        if (step % kBetweenPauses == 1) changePace();
         if (step % kBetweenChecks == 1) damageReplies(50);
         act();
         say("step %0.2f", below(4) == 0 ? 0.02 * below(10) : 0.4 + 0.1 * below(4));
         if ((step % kBetweenChecks == 0 || step == steps) && !findWayOut()) return "no way back to the town";
         auto refusals = game().phone().server.takeRefusals();
-        // Another player bought the listing first, which the game can't know.
-        std::erase(refusals, "buymarket ER001");
-        if (!options_.troubles && !refusals.empty()) return "the server refused " + refusals.front();
-        if (!options_.troubles && step % kBetweenRestarts == 0) {
-            if (std::string changes = restart(); !changes.empty()) return "a restart " + changes;
+        std::erase(refusals, "buymarket ER001");  // somebody else was faster, which the game can't know
+        if (!options_.troubles) {
+            if (!refusals.empty()) return "the server refused " + refusals.front();
+            if (step % kBetweenRestarts == 0) {
+                if (std::string changes = restart(); !changes.empty()) return "a restart changed " + changes;
+            }
+            if (auto faults = drive_.faults(); !faults.empty()) {
+                commands_ += "check\n";
+                return faults.front();
+            }
         }
         game().commands();
         game().requests();
@@ -118,7 +126,7 @@ Point RandomPlayer::anywhere()
     return {float(below(int(window().width))), float(below(int(window().height)))};
 }
 
-// Collects the buttons and pictures on the screen, from the back to the front.
+// From back to front.
 void RandomPlayer::collect(Node* node, std::vector<Target>& targets)
 {
     if (!node || !node->isVisible()) return;
@@ -134,7 +142,7 @@ void RandomPlayer::collect(Node* node, std::vector<Target>& targets)
     for (auto& child : node->getChildren()) collect(child, targets);
 }
 
-// Picks a button or picture, more often one of the frontmost, as those behind are often covered.
+// What is in front is more likely: the rest is often covered.
 Point RandomPlayer::aim(bool button)
 {
     std::vector<Target> targets;
@@ -154,10 +162,9 @@ void RandomPlayer::damageFiles()
     constexpr int kShares[] = {2, 10, 30};
     for (const char* kind : {".png", ".plist", ".strings"})
         say("damage %s %d %d", kind, below(1000), kShares[below(std::size(kShares))]);
-    // File names with these parts; buttons are rarely among them.
-    constexpr const char* kFamilies[] = {"bg", "Bg", "con", "img", "item", "_0"};
+    constexpr const char* kFamilies[] = {"bg", "Bg", "con", "img", "item", "_0"};  // buttons mostly stay
     say("damage %s %d 70", kFamilies[below(std::size(kFamilies))], below(1000));
-    if (below(2)) return;  // the game may not start when these files are damaged
+    if (below(2)) return;  // the game may not start without these
     for (const char* kind : {".thd", ".tmx"}) say("damage %s %d %d", kind, below(1000), below(60));
 }
 
@@ -184,13 +191,33 @@ void RandomPlayer::act()
         say("down 0 %d %d", at.x, at.y);
         say("step 1.3");
         say("up 0 %d %d", at.x, at.y);
-    } else if (roll < 94) {
+    } else if (roll < 93) {
         pinch();
+    } else if (roll < 95) {
+        hurry();
     } else if (roll < 98) {
         say("back");
     } else {
         disturb();
     }
+}
+
+// Quick taps, also while the reply to the first one is under way.
+void RandomPlayer::hurry()
+{
+    for (int taps = 2 + below(4); taps > 0; --taps) {
+        const Point at = aim(true);
+        say("tap %d %d", at.x, at.y);
+        say("step %0.2f", 0.05 * below(8));
+    }
+}
+
+// Lets the replies arrive, and says how late the next ones will be.
+void RandomPlayer::changePace()
+{
+    constexpr const char* kDelays[] = {"0", "0", "0", "0.3", "1", "2.5", "4"};
+    say("step 4.5");
+    say("answer delay %s", kDelays[below(std::size(kDelays))]);
 }
 
 void RandomPlayer::drag(Point from, Point way)
@@ -205,7 +232,7 @@ void RandomPlayer::drag(Point from, Point way)
     say("step 0.02");
 }
 
-// Pinches with two fingers. Either may land on a button.
+// Two fingers, which may as well land on two buttons.
 void RandomPlayer::pinch()
 {
     const Point first = aim(below(2)), second = aim(below(2));
@@ -216,7 +243,7 @@ void RandomPlayer::pinch()
 
 void RandomPlayer::disturb()
 {
-    constexpr int kJumps[] = {70, 70, 1900, 7500, 90000, 8 * 86400};
+    constexpr int kJumps[] = {70, 200, 1900, 7500, 90000, 8 * 86400};
     switch (below(options_.troubles ? 9 : 4)) {
         case 0:
             say("away");
@@ -224,6 +251,9 @@ void RandomPlayer::disturb()
             say("home");
             break;
         case 1:
+            say("away");
+            say("home");
+            break;
         case 2:
         case 3:
             say("clock +%d", kJumps[below(options_.troubles ? std::size(kJumps) : 3)]);
@@ -239,7 +269,7 @@ void RandomPlayer::disturb()
             }
             say("answer connection 1");
             break;
-        case 6:  // the restart shows the greetings of the day
+        case 6:  // the start that follows brings the day's greetings
             say("restart");
             say("step 10");
             break;
@@ -257,8 +287,7 @@ bool RandomPlayer::townTakesTouches()
     if (!uiManager()->isTownTouchable()) return false;
     const Weak<Node> field = uiManager()->getTownScene()->getFdLayer();
     const Point middle{window().width / 2, window().height / 2};
-    // Some drags hit a bubble instead of the town.
-    for (Point way : {Point{60, 40}, Point{-60, -40}, Point{90, -60}, Point{-90, 60}}) {
+    for (Point way : {Point{60, 40}, Point{-60, -40}, Point{90, -60}, Point{-90, 60}}) {  // bubbles take some
         const Point before = field ? field->getPosition() : Point();
         drag(middle + way * 2, way);
         if (field && field->getPosition() != before) return true;
@@ -273,7 +302,7 @@ void RandomPlayer::stepBack(int tries)
                                         "btnSkip",        "btnStart",     "btnEng",
                                         "edit_btnFinish", "edit_btnShop", "summerTime_btnGet"};
     const char* button = kWaysOut[below(std::size(kWaysOut))];
-    // The sale window asks whether the player really wants to close it. That question needs OK, not Cancel.
+    // An offer asks whether it should really close.
     const bool cancels = game().shows("notifSelect_btnCancle") && !uiManager()->isOpen(Window::LevelUpSale);
     if (game().shows("notifSelect_btnOk"))
         say("tap notifSelect_btn%s", cancels ? "Cancle" : "Ok");
@@ -293,8 +322,7 @@ void RandomPlayer::fillInProfile()
     for (int letters = 0; letters < 40; ++letters) erase += "\\b";
     say("type \\n");
     for (auto [field, text] :
-         // The fields for the recommender and the name.
-         {std::pair{fromTop(600, 390), ""}, {fromTop(600, 60), "Farmer"}}) {
+         {std::pair{fromTop(600, 390), ""}, {fromTop(600, 60), "Farmer"}}) {  // recommender, name
         const Point at = toGL(form->convertToWorldSpace(field.on(form)));
         say("tap %d %d", at.x, at.y);
         say("type %s%s\\n", erase, text);
@@ -312,12 +340,12 @@ void RandomPlayer::followTutorial(int tries)
         drag(from, to - from);
 }
 
-// Checks that the player isn't stuck: OK, close and back must lead to the town. The profile form and the
-// tutorial can't be left, so there the player must be able to finish the next steps.
+// The profile form and the tutorial have no way back: there the player must be able to go on.
 bool RandomPlayer::findWayOut()
 {
     constexpr int kTries = 80, kTutorialSteps = 3;
     say("answer refusals 0");
+    say("answer delay 0");
     damageReplies(0);
     const int goal = gameManager()->isTutorial() ? gameManager()->tutorialStep() + kTutorialSteps : 0;
     const bool mayLackArrows = options_.damage == Damage::Files || options_.damage == Damage::Tables;
@@ -340,18 +368,18 @@ bool RandomPlayer::findWayOut()
     return false;
 }
 
-// Restarts the game and returns how the player's possessions have changed; "" when nothing has changed, or
-// when the player isn't idle in the own town.
+// What a restart changes of the player's possessions; "" as well when the player isn't idle at home.
 std::string RandomPlayer::restart()
 {
-    say("step 3");
-    if (gameManager()->isTutorial() || !dataManager()->isMyTown() || !dataManager()->isDefaultTown() ||
-        uiManager()->getMenuMode() != MenuMode::kTown || !uiManager()->isTownTouchable())
+    say("step 4.5");  // the last replies are as late as that
+    if (!game().isQuiet() || gameManager()->isTutorial() || !dataManager()->isMyTown() ||
+        !dataManager()->isDefaultTown() || uiManager()->getMenuMode() != MenuMode::kTown ||
+        !uiManager()->isTownTouchable())
         return {};
-    const Possessions before;
+    const Possessions before = inTheRecords();
     say("restart");
     say("town");
-    return before.changes();
+    return changes(before, inTheRecords());
 }
 
 }  // namespace testkit

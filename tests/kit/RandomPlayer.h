@@ -8,9 +8,10 @@
 
 namespace testkit {
 
-// Plays at random, from a seed: taps, drags, pinches, holds, types, presses back, switches to another app and
-// moves the clock. From time to time it checks that OK, close and back still lead to a town that reacts to
-// touches. If the game crashes, the steps so far are printed as `drive` commands.
+// Taps whatever is on the screen, drags, pinches, holds, types, presses back, turns away and moves the clock,
+// from a seed. Now and then it makes sure that OK, close and back still lead to a town that takes touches.
+// Replies come late, and it doesn't wait for them. If the game crashes, the steps so far are printed as
+// `drive` commands.
 class RandomPlayer {
 public:
     enum class Start { New, Returning, Rich };
@@ -18,18 +19,17 @@ public:
     struct Options {
         unsigned seed = 1;
         Start start = Start::Returning;
-        // Whether connections fail and the server refuses requests at random. When false, play() fails at any
-        // refusal, and when a restart changes what the player owns.
+        // Lost connections and refusals. Without them any refusal is a failure, and so is whatever
+        // `Drive::faults` finds, or a restart that changes what the player owns.
         bool troubles = true;
         Damage damage = Damage::None;
     };
     explicit RandomPlayer(const Options& options);
     ~RandomPlayer();
 
-    std::string play(int steps);  // returns a description of the failure; "" on success
+    std::string play(int steps);  // returns what went wrong; "" when nothing did
     const std::string& commands() const { return commands_; }
-    // The classes of all layers that were on the screen.
-    const std::set<std::string>& reached() const { return reached_; }
+    const std::set<std::string>& reached() const { return reached_; }  // classes of the layers that it saw
     Game& game() const { return drive_.game(); }
 
 private:
@@ -49,6 +49,8 @@ private:
     void act();
     void drag(engine::Point from, engine::Point way);
     void pinch();
+    void hurry();
+    void changePace();
     void disturb();
     bool findWayOut();
     bool townTakesTouches();

@@ -134,7 +134,11 @@ void World::down(int finger, float x, float y) { fingers_.down(finger, {x, y}); 
 
 void World::move(int finger, float x, float y) { fingers_.move(finger, {x, y}); }
 
-void World::up(int finger, float x, float y) { fingers_.up(finger, {x, y}); }
+void World::up(int finger, float x, float y)
+{
+    beforeLifting();
+    fingers_.up(finger, {x, y});
+}
 
 void World::drag(float fromX, float fromY, float toX, float toY, float seconds)
 {

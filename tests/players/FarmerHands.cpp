@@ -293,9 +293,10 @@ void Farmer::comeBack(int64_t secondsAway)
     town_->step(3);
     closeWindows();
     askServer();
-    const testkit::Possessions before;
+    const testkit::Possessions before = testkit::inTheRecords();
     town_.restart(testkit::Game::Greetings::All, secondsAway);
-    if (std::string changes = before.changes(); !changes.empty()) giveUp("a restart " + changes);
+    if (std::string changes = testkit::changes(before, testkit::inTheRecords()); !changes.empty())
+        giveUp("a restart changed " + changes);
     town_->step(1);
     closeWindows();
 }

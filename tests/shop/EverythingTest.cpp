@@ -243,9 +243,9 @@ TEST_F(Everything, EveryBuildingAndCropYieldsAndSellsForWhatItsCardSays)
         EXPECT_EQ(dataManager()->getUserGold() - before, price) << nameOf(id);
     }
     town->step(3);
-    const testkit::Possessions atLast;
+    const testkit::Possessions atLast = testkit::inTheRecords();
     town.restart();
-    EXPECT_EQ(atLast.changes(), "") << "the server sold for other prices";
+    EXPECT_EQ(testkit::changes(atLast, testkit::inTheRecords()), "") << "the server sold for other prices";
 }
 
 TEST_F(Everything, NoUpgradedObjectSellsForMoreThanItCost)

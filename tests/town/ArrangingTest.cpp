@@ -273,9 +273,9 @@ TEST_F(Arranging, ThePreviewOfASceneryGoesOnAfterTheAppWasInTheBackground)
         tap("edit_btnBuy_D");
     }
     EXPECT_EQ(std::pair(dataManager()->getTownBgID(), dataManager()->getTownTileID()), std::pair(1002, 1102));
-    const testkit::Possessions before;
+    const testkit::Possessions before = testkit::inTheRecords();
     town.restart();
-    EXPECT_EQ(before.changes(), "");
+    EXPECT_EQ(testkit::changes(before, testkit::inTheRecords()), "");
 }
 
 TEST_F(Arranging, EnlargingTheTownKeepsTheObjectsInIt)

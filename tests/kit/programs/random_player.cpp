@@ -8,12 +8,14 @@ int main(int count, char** arguments)
 {
     using Player = testkit::RandomPlayer;
     if (count < 3) {
-        std::cerr << "random_player SEED STEPS [new|rich] [calm|replies|files|tables]\n"
-                     "  calm: no lost connections and no refusals, the server must accept everything,\n"
-                     "        and a restart must change nothing that the player owns\n"
-                     "  replies: many of the server's replies have faults\n"
-                     "  files: some of the unpacked files are missing or cut short\n"
-                     "  tables: values in the tables are gone, or odd\n";
+        std::cerr
+            << "random_player SEED STEPS [new|rich] [calm|replies|files|tables]\n"
+               "  calm: no lost connections and no refusals. The server must accept everything, the game\n"
+               "        must have what the server has whenever no request is under way, and nothing\n"
+               "        behind a window that covers or dims the screen may take a touch\n"
+               "  replies: many of the server's replies have faults\n"
+               "  files: some of the unpacked files are missing or cut short\n"
+               "  tables: values in the tables are gone, or odd\n";
         return 2;
     }
     const std::set<std::string> words(arguments + 3, arguments + count);
