@@ -126,6 +126,38 @@ TEST_F(Replies, ALateReplyDoesNotChangeTheNextTown)
     }
 }
 
+TEST_F(Replies, AWindowDoesNotOpenOnceThePlayerHasGoneOnToSomethingElse)
+{
+    loginWithTown();
+    const struct {
+        Window window;
+        Send ask;
+        const char* data;
+    } cases[] = {{Window::MyProfile, [this] { social.getMyProfile(false); }, R"({"userInfo":{}})"},
+                 {Window::MessageCenter, [this] { game.getMessageCenterData(0); }, R"({"msgs":[]})"}};
+    for (auto& late : cases) {
+        succeed(
+            [&] {
+                late.ask();
+                visit("66");
+            },
+            late.data);
+        EXPECT_FALSE(ui().isOpen(late.window)) << "over another town";
+        store().loadMyTown();
+        ui().setMenuMode(MenuMode::kTown);
+        succeed(
+            [&] {
+                late.ask();
+                ui().setMenuMode(MenuMode::kShop);
+            },
+            late.data);
+        EXPECT_FALSE(ui().isOpen(late.window)) << "over the shop";
+        ui().setMenuMode(MenuMode::kTown);
+        succeed(late.ask, late.data);
+        EXPECT_TRUE(ui().isOpen(late.window));
+    }
+}
+
 // ---------------------------------------------------------------- Failures
 
 TEST_F(Replies, AFailureShowsItsMessage)

@@ -1,5 +1,8 @@
 #include "Neighbourhood.h"
 #include "data/codes/texts/Players.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "kit/Possessions.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -204,4 +207,13 @@ TEST_F(Profiles, DeletingOrBlockingAFriendReturnsToTheOwnTown)
     }
     EXPECT_TRUE(holds(town.account().list("blocked"), "2007"));
     EXPECT_EQ(town.account().list("friends")->count(), 6);
+}
+
+TEST_F(Profiles, ThePurseAboveThePageFollowsWhatComesIn)
+{
+    openOwnPage();
+    dataManager()->setUserGold("4321");
+    userState()->updateUserGold();
+    town->step(1);
+    EXPECT_EQ(testkit::onTheScreen({})["gold"], "4321");
 }

@@ -6,8 +6,13 @@
 #include "hud/bars/CountLabel.h"
 #include "hud/bars/CurrencyPanels.h"
 
+namespace {
+std::vector<UISubUserStatePanel*> strips;  // of all open windows
+}
+
 UISubUserStatePanel::UISubUserStatePanel()
 {
+    strips.push_back(this);
     // The plates are placed from right to left. Each one overlaps the empty margin of the plate before.
     constexpr float kOverlap = 20;
     float left = 0;
@@ -20,6 +25,13 @@ UISubUserStatePanel::UISubUserStatePanel()
     gold_ = addPlate(kGoldPlate, 14);
     hearts_ = addPlate(kHeartPlate, 22);
     disable();
+}
+
+UISubUserStatePanel::~UISubUserStatePanel() { std::erase(strips, this); }
+
+void UISubUserStatePanel::refreshOpenWindows()
+{
+    for (auto* strip : strips) strip->updateAll();
 }
 
 Ref<UISubUserStatePanel> UISubUserStatePanel::addTo(Node* window, Spot topRight, int z)

@@ -35,6 +35,7 @@ BaseReceiver::BaseReceiver(const std::string& act, const std::string& requestId,
       requestId_(requestId),
       townOwner_(dataManager()->getFUID()),
       townId_(dataManager()->getTownID()),
+      menuMode_(uiManager()->getMenuMode()),
       userUpdate_(userUpdate)
 {}
 
@@ -202,6 +203,8 @@ bool BaseReceiver::isSameTown() const
 {
     return dataManager()->getFUID() == townOwner_ && dataManager()->getTownID() == townId_;
 }
+
+bool BaseReceiver::mayOpenWindow() const { return isSameTown() && uiManager()->getMenuMode() == menuMode_; }
 
 void BaseReceiver::reportError(const std::string& code)
 {

@@ -58,6 +58,9 @@ protected:
     // False if the player has left the town that was on screen when the request was made. Towns reuse object
     // ids, so a late reply must not change the present town's objects.
     bool isSameTown() const;
+    // Whether a window that the player asked for may still open. In another town or mode it would lie over
+    // what the player does now, and closing it would end that.
+    bool mayOpenWindow() const;
     void reportError(const std::string& code);  // reports a failure with the general error message
     void setRequestError(const std::string& code, const std::string& message, bool userUpdate);
     void removeFromQueue();
@@ -75,6 +78,7 @@ private:
     std::string act_, requestId_;
     int64_t number_ = 0;
     std::string townOwner_, townId_;
+    int menuMode_;  // at the request
     bool userUpdate_, success_ = false, parsed_ = false, questAccept_ = false, vilOnOff_ = false;
     int tutorialStep_ = 0;
     Ref<Dictionary> data_;

@@ -29,12 +29,6 @@ public:
     virtual void DoCloseButton() = 0;  // the button plays the click sound itself
     virtual void DoRelease();          // removes the window and its contents from the screen
 
-    // Called by the screen manager when a currency changes.
-    void updateUserGoldPanel();
-    void updateUserCashPanel();
-    void updateUserSocialPanel();
-    void UpdateuserStatePanel();  // updates all three balances
-
 protected:
     struct Frame {
         const char* wall;

@@ -729,8 +729,6 @@ private:
     void sendEdits();
     void commit(TillhavenObject* object);
 
-    void refreshMoney(unsigned windows, void (ShopView::*shop)(), void (RandomBoxView::*box)(),
-                      void (MyHouseView::*house)());
     void enterViewMode(int mode);
     int topViewMode() const;
     Window frontWindow() const;

@@ -4,14 +4,10 @@
 #include "data/store/UpdateConfig.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
-#include "house/home/MyHouseView.h"
+#include "hud/bars/UISubUserStatePanel.h"
 #include "hud/menus/TownMenuLayer.h"
 #include "hud/ring/ObjectMenuPanel.h"
 #include "net/downloads/ResourceDownLoadManager.h"
-#include "restaurant/windows/CookingView.h"
-#include "shop/boxes/RandomBoxView.h"
-#include "shop/main/ShopView.h"
-#include "shop/vip/VipShop.h"
 #include "town/layers/TownBackgroundLayer.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/layers/TownPanelLayer.h"
@@ -25,32 +21,6 @@
 #include "villager/walking/VillagerShadow.h"
 
 namespace {
-
-// Windows whose balances are updated when a currency changes; which ones depends on the menu mode.
-enum MoneyWindow : unsigned {
-    kInShop = 1,
-    kInRandomBox = 2,
-    kInHouse = 4,
-    kInRestaurant = 8,
-    kInVipShop = 16
-};
-
-unsigned moneyWindows(int menuMode, bool gold)
-{
-    switch (menuMode) {
-        case MenuMode::kShop:
-            return kInShop | kInRandomBox | kInHouse | kInVipShop;
-        case MenuMode::kWardrobe:
-            return kInHouse;
-        case MenuMode::kStorage:
-            if (!gold) return kInHouse;
-            break;
-        case MenuMode::kInventory:
-            if (gold) return kInHouse | kInVipShop;
-            break;
-    }
-    return kInShop | kInRandomBox | kInRestaurant | kInVipShop | (gold ? unsigned(kInHouse) : 0u);
-}
 
 int typeOf(TillhavenObject* object)
 {
@@ -110,36 +80,23 @@ Point UIManager::getCashPanelPosition() const
     return callIf(getTownScene(), &TownScene::getCashPanelPosition);
 }
 
-void UIManager::refreshMoney(unsigned windows, void (ShopView::*shop)(), void (RandomBoxView::*box)(),
-                             void (MyHouseView::*house)())
-{
-    if (windows & kInShop) callIf(getShopView(), shop);
-    if (windows & kInRandomBox) callIf(getRandomBoxView(), box);
-    if (windows & kInHouse) callIf(getMyHouseView(), house);
-    if (windows & kInRestaurant) callIf(getCookingView(), &CookingView::UpdateuserStatePanel);
-    if (windows & kInVipShop) callIf(getVipShopView(), &VipShop::UpdateuserStatePanel);
-}
-
 void UIManager::updateSubGoldPanel()
 {
     updateGoldInfo(std::min(dataManager()->getUserGold(), kMostGold));
-    refreshMoney(moneyWindows(getMenuMode(), true), &ShopView::updateUserGoldPanel,
-                 &RandomBoxView::updateUserGoldPanel, &MyHouseView::updateUserGoldPanel);
+    UISubUserStatePanel::refreshOpenWindows();
 }
 
 void UIManager::updateSubCashPanel()
 {
     updateCashInfo(dataManager()->getUserCash());
-    refreshMoney(moneyWindows(getMenuMode(), false), &ShopView::updateUserCashPanel,
-                 &RandomBoxView::updateUserCashPanel, &MyHouseView::updateUserCashPanel);
+    UISubUserStatePanel::refreshOpenWindows();
 }
 
 void UIManager::updateSubHeartPanel()
 {
     auto* data = dataManager();
     updateHeartInfo(std::min(data->getUserHeart(), data->getMaxHeartCount()));
-    refreshMoney(moneyWindows(getMenuMode(), false), &ShopView::updateUserSocialPanel,
-                 &RandomBoxView::updateUserSocialPanel, &MyHouseView::updateUserSocialPanel);
+    UISubUserStatePanel::refreshOpenWindows();
 }
 
 // ---------------------------------------------------------------- Bars, badges and menus

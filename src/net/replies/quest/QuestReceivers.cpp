@@ -78,5 +78,5 @@ void WeekBadgeReceiver::setResult(const Dictionary* reply)
     auto* screens = uiManager();
     screens->setWeeklyQuestBadge(false);
     dataManager()->setScrollBarPosition(ScrollMemory::kWeeklyQuests, {});
-    screens->openWeeklyQuestView();
+    if (mayOpenWindow()) screens->openWeeklyQuestView();
 }

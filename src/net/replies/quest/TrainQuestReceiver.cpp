@@ -43,7 +43,7 @@ void TrainQuestReceiver::openSlot()
     if (auto* opened = data()->array("openedTrain")) dataManager()->setTrainOpenInfo(opened);
     if (slot_ > 1)
         screens->newTrainPlatformIn(slot_ - 1);
-    else
+    else if (mayOpenWindow())
         screens->openTrainQuestView();
 }
 

@@ -35,7 +35,7 @@ void CoupleTownReceiver::applySuccess()
         screens->closeCoupleProposeView();
     } else if (act == "CancelCouple") {
         applyCancelled();
-    } else if (act == "getCoupleInfo" && openView_) {
+    } else if (act == "getCoupleInfo" && openView_ && mayOpenWindow()) {
         showProposals();
     }
 }

@@ -127,7 +127,7 @@ void FriendListReceiver::applyAllFriends()
     if (auto* followers = data()->array("followerInfo")) {
         store->setFollowerList(followers, total("followerCount", followers), false);
     }
-    if (openView_)
+    if (openView_ && mayOpenWindow())
         screens->openSocialView();
     else
         screens->makeFriendMenu();
@@ -226,7 +226,7 @@ bool FriendListReceiver::handleFailure()
     }
     if (act == "getFriends" || act == "getFollower" || act == "getAllFriends") {
         screens->updateSocialViewAll();
-        if (act == "getAllFriends") screens->openSocialView();
+        if (act == "getAllFriends" && mayOpenWindow()) screens->openSocialView();
         return true;
     }
     if (act == "inviteKakaoFriend" && errorCode() == Refusal::kTooManyInvitations) {

@@ -35,7 +35,7 @@ void MessageCenterReceiver::applyPage()
     bool first = !data()->get<String>("isFirst") || data()->boolean("isFirst");
     storePage(first);
     if (first) {
-        screens->openMessageCenterView();
+        if (mayOpenWindow()) screens->openMessageCenterView();
         screens->setIsShowMsgCenter(false);
     } else {
         screens->msgCenterTableUpdate();

@@ -12,7 +12,7 @@ void ProfileReceiver::applySuccess()
     if (act == "getMyProfile") {
         reply::storePosts(data(), data()->text("next") == "Y", true);
         reply::storeNotice(data());
-        screens->openMyProfileView(data());
+        if (mayOpenWindow()) screens->openMyProfileView(data());
         if (closeDetail_) screens->closeImageDetailView();
     } else if (act == "setProfile") {
         if (auto* profile = data()->dictionary("userInfo")) screens->updateMyProfile(profile);
@@ -21,7 +21,7 @@ void ProfileReceiver::applySuccess()
     } else if (act == "getFriendProfile") {
         reply::storePosts(data(), data()->boolean("next"), true);
         reply::storeNotice(data());
-        screens->openFriendProfileView(data(), friendId_, data()->integer("secretcnt"));
+        if (mayOpenWindow()) screens->openFriendProfileView(data(), friendId_, data()->integer("secretcnt"));
     } else if (act == "getMoreUserFriends") {
         screens->updateFriendProfileView(data()->array("friendsInfo"));
     } else if (act == "setNewProfile") {
@@ -29,7 +29,7 @@ void ProfileReceiver::applySuccess()
     } else if (act == "checkNick") {
         screens->checkedNick(!data()->boolean("able"), nickName_);
     } else if (act == "getFriendMiniProfile") {
-        screens->openFriendInfoView(data(), friendId_);
+        if (mayOpenWindow()) screens->openFriendInfoView(data(), friendId_);
     } else if (act == "checkuserseq") {
         bool member = data()->integer("is_member") == 1 && data()->has("fuid");
         screens->checkedRecommender(member, member ? data()->integer64("fuid") : 0, nickName_);
