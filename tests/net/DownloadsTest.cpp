@@ -157,7 +157,7 @@ TEST_F(Online, AFileAppearsOnlyWhenItsDownloadIsComplete)
     EXPECT_EQ(fetch("list.plist", folder() + "no/such/folder"), "none");
     EXPECT_EQ(fetch("list.plist", ""), "none");
 
-    // A second download of the same file is cancelled.
+    // Cancelling a download doesn't disturb another download of the same file.
     auto other = ResourceDownload::downloadWithURL(web.address() + "/list.plist", 0, path, "");
     auto kept = ResourceDownload::downloadWithURL(web.address() + "/list.plist", 0, path, "");
     other.reset();

@@ -48,7 +48,7 @@ public:
     FIELD(int, AgoBgId, 0);  // the town's background and field before a preview
     FIELD(int, AgoFieldId, 0);
     FIELD(bool, IsTooltip, false);
-    FIELD(bool, IsReEntrance, false);    // the player has come back after a long absence
+    FIELD(bool, IsReEntrance, false);    // a returning player, who can't name a recommender
     FIELD(bool, CheckInventory, false);  // ask the store for unconsumed purchases
     FIELD(std::string, orderID);         // the purchase in progress
     FIELD(VilClothDataManager*, VilClothManager, nullptr);

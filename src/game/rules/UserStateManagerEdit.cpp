@@ -77,7 +77,7 @@ void leaveTown(TillhavenObject* object)
 
 void raiseEcoPoints(const MapObj* record)
 {
-    // A vault has no eco points of its own, but it raises the number that all factories use together.
+    // A vault itself needs no eco points, but it raises the number that all factories use together.
     if (record->getReq_eco() <= 0 && record->getOption_eco() <= 0 && record->getObjType() != otVault) return;
     dataManager()->updateEcoPoint(record, true);
     userState()->updateUserEco();

@@ -24,7 +24,7 @@ public:
     void resetQueue();
     void dropLogins();  // drops only the handlers of replies with a whole town
 
-    // Whether the handler's reply is up to date: no later request has been sent, whether answered or not.
+    // Whether the handler's reply is up to date: no later request is open or has been answered.
     bool isLatest(const BaseReceiver* receiver) const;
 
     // Marks the client's data as wrong, after the server has declined an action that the game shows as done.
