@@ -77,7 +77,7 @@ TEST_F(Visit, VisitingAFriendLeavesTheOwnTownUnchanged)
 
 TEST_F(Visit, TheBuiltInNeighboursTownOpensWithoutTheServer)
 {
-    visit(localeText(Text::kNeighbourTab));
+    visit(localeText(Text::kOldNeighbour));
     expectHome(false);
     EXPECT_GT(town.field().allObjects().size(), 10u);
     EXPECT_FALSE(town.asked("visitFriend"));

@@ -132,7 +132,7 @@ TEST_F(House, TheHouseCanWearASkinFromLevelSix)
     liveAt(6);
     openSkins();
     press("5 villagers");  // the card that sells the skin for gold
-    EXPECT_TRUE(town->shows(localeText(Text::kConditionsInRed)));
+    EXPECT_TRUE(town->shows(localeText(Text::kRequirementsNotMet)));
     confirm();
     press("30");
     confirmInTown();

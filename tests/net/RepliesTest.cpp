@@ -211,7 +211,7 @@ TEST_F(Replies, AFailureShowsItsMessage)
 TEST_F(Replies, AFailedLoginShowsItsReason)
 {
     const std::string unexplained = store().getDefineString(StartText::kNoConnection),
-                      closed = store().getDefineString(StartText::kClosed);
+                      closed = store().getDefineString(StartText::kSuspended);
     const struct {
         const char* name;
         std::string reply, message;
@@ -220,11 +220,11 @@ TEST_F(Replies, AFailedLoginShowsItsReason)
         {"blocked without a word", R"({"retv":"0","data":{"errcode":"ER007","message":""}})", unexplained},
         {"closed for a time",
          R"({"retv":"0","data":{"errcode":"ER008","message":"ER0080","addparam":["May","June"]}})",
-         format(store().getDefineString(StartText::kClosedFromTo), "May", "June")},
+         format(store().getDefineString(StartText::kSuspendedFromTo), "May", "June")},
         {"closed, half a time",
          R"({"retv":"0","data":{"errcode":"ER008","message":"ER0080","addparam":["May"]}})", unexplained},
         {"closed until", R"({"retv":"0","data":{"errcode":"ER008","message":"ER0082","addparam":["May"]}})",
-         format(store().getDefineString(StartText::kClosedUntil), "May")},
+         format(store().getDefineString(StartText::kSuspendedUntil), "May")},
         {"closed", R"({"retv":"0","data":{"errcode":"ER008","message":"ER0081"}})", closed},
         {"another reason", R"({"retv":"0","data":{"errcode":"ER005","message":"ER0081"}})", closed},
         {"an unknown one", R"({"retv":"0","data":{"message":"Oops"}})", unexplained},

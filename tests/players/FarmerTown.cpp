@@ -149,7 +149,7 @@ void Farmer::chooseInShop(const MapObj& item)
     std::string name = dataManager()->getLocaleItemName(item.getObjID());
     openShop(tabsOf(item));
     pressInList(name);
-    if (town_->shows(localeText(Text::kConditionsInRed))) giveUp("the shop doesn't sell " + name);
+    if (town_->shows(localeText(Text::kRequirementsNotMet))) giveUp("the shop doesn't sell " + name);
 }
 
 void Farmer::afford(const MapObj& item)

@@ -154,7 +154,7 @@ TEST_F(Restaurant, RecipesAreLearntForGoldWithTheirConditionsMetOrForCash)
     town->step(0.3f);
     EXPECT_TRUE(town->shows(localeText(Text::kMissing)));
     tap("rest_list_detail_btnOpen_D@2x.png grey");
-    EXPECT_TRUE(town->shows(localeText(Text::kConditionsInRed)));
+    EXPECT_TRUE(town->shows(localeText(Text::kRequirementsNotMet)));
     ok();
 
     choose("Fra");

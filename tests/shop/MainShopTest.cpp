@@ -102,7 +102,7 @@ TEST_F(Shopper, ASeedIsSownAndPaidOnce)
     begin(10);
     openShop(kCrops);
     tapCard("Potato");
-    EXPECT_TRUE(town->shows(localeText(Text::kConditionsInRed))) << "15 gold";
+    EXPECT_TRUE(town->shows(localeText(Text::kRequirementsNotMet))) << "15 gold";
     ok();
     tap("package_SubMenu_01");
     tapCard("Carrot");
@@ -213,17 +213,17 @@ TEST_F(Shopper, AShopCardSaysWhichRequirementIsMissing)
              listed(ShopTab::kCrops, 2)->setProduct_amount(1500);
          },
          {localeText(Text::kLevel, 5), "x999", localeText(Text::kCropOwned, 999) + "+"},
-         localeText(Text::kConditionsInRed)},
+         localeText(Text::kRequirementsNotMet)},
         {kFarm,
          "Mill",
          [] { listed(ShopTab::kBuildings, 16)->setReq_eco(100000); },
          {"clover_item_bg_notenogh@2x.png"},
-         localeText(Text::kConditionsInRed)},
+         localeText(Text::kRequirementsNotMet)},
         {kDecor,
          "Rose bed",
          [] { listed(ShopTab::kObjects, 318)->setReq_friendCount(900); },
          {localeText(Text::kFriendsNeeded, 900), "shop_label_New@2x.png"},
-         localeText(Text::kConditionsInRed)},
+         localeText(Text::kRequirementsNotMet)},
     };
     town.put("inven", 10002, 1200).add(645, 20, 20);
     begin(100000);
@@ -252,7 +252,7 @@ TEST_F(Shopper, OnlyOneDetailPanelIsOpenAtATime)
     EXPECT_FALSE(town->shows("buildingDetail_bg"));
     tapDetail("Mill");
     town->drag(700, 300, 690, 300, 0.1f);
-    EXPECT_FALSE(town->shows("buildingDetail_bg") || town->shows(localeText(Text::kConditionsInRed)))
+    EXPECT_FALSE(town->shows("buildingDetail_bg") || town->shows(localeText(Text::kRequirementsNotMet)))
         << "a drag is no tap";
 
     tap(kDecor);

@@ -128,7 +128,7 @@ TEST_F(Friends, ATapOnAFriendVisitsAndMarksThem)
     EXPECT_EQ(sent("visitFriend").size(), 1u) << "that town is shown already";
 
     press("gnvFriend_btnFriend_D");
-    pressFriend(localeText(Text::kNeighbourTab));
+    pressFriend(localeText(Text::kOldNeighbour));
     town->step(4);
     EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kNeighbourTown);
     EXPECT_TRUE(sent("visitFriend").empty());
@@ -139,7 +139,7 @@ TEST_F(Friends, FriendsAreDeletedInEditModeAfterAQuestion)
     openFriends();
     press("friends_btnEditOff_D");
     EXPECT_EQ(all("diary_guest_btnDel_D").size(), 8u);
-    pressFriend(localeText(Text::kNeighbourTab));
+    pressFriend(localeText(Text::kOldNeighbour));
     EXPECT_FALSE(town->shows(localeText(Text::kRemoveThis)));
     pressFriend("Tom");
     cancel();

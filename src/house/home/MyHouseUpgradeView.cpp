@@ -111,7 +111,7 @@ void MyHouseUpgradeView::selected_upgrade_helper()
     stretch_ = page->getContentSize().width / kPanelWidth;
     if (tutorial) {
         place(page, "upgrade_infoBullet@2x.png", {118, kPanelTop - 14});
-        addLabel(page, localeText(Text::kHouseUpgraded), {154, kPanelTop - 18},
+        addLabel(page, localeText(Text::kBiggerHouseBenefit), {154, kPanelTop - 18},
                  {.size = 22, .width = 390, .height = 22});
     }
 

@@ -45,7 +45,7 @@ void InventorySellView::DoPanelInitial(INENTORY_TAB tab)
 void InventorySellView::openTab(const std::string& picture, const std::string& title)
 {
     openPage(picture, 116, title, goods_->getObjID());
-    addShortRow(106, Text::kOwned, getCurrencyFormat(owned_));
+    addShortRow(106, Text::kInStock, getCurrencyFormat(owned_));
     if (!hasStall()) return;
     addTabs(page(), this,
             {namedTab("sell_Menu_Tab_01", fromTop(24, -54), InventoryTab::kGoods),

@@ -120,7 +120,7 @@ const char* InventorySellView::refusal() const
     if (owned_ < ListingPrice::kLeastCount) return Text::kMarketLeastCount;
     if (!canPay({Currency::Gold, priceAt(ratio_).deposit})) return Text::kNotEnoughGoldForDeposit;
     if (!dataManager()->getRemainMarketSlot() || dataManager()->getRegiMarketLimit() <= 0)
-        return Text::kMarketFull;
+        return Text::kCannotListMore;
     return nullptr;
 }
 
@@ -149,7 +149,7 @@ void InventorySellView::doMarketRegi()
     auto* data = dataManager();
     auto listings = all<MarketItemdata>(data->getRegiMarketDataList());
     if (data->getRegiMarketLimit() < 0 || std::ssize(listings) >= stallSlots()) {
-        THAlertView::notify(localeText(Text::kMarketFull));
+        THAlertView::notify(localeText(Text::kCannotListMore));
     } else {
         std::string typed = data->getPassword();
         data->setPassword("");

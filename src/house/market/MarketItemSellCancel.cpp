@@ -35,7 +35,8 @@ void MarketItemSellCancel::MakePanel()
     addShortRow(140, Text::kMarketFee, getCurrencyFormat(listing().getFee()));
     addShortRow(174, Text::kMarketDeposit, getCurrencyFormat(listing().getDepsit()));
     addRow(226, Text::kMarketUnitPrice, getCurrencyFormat(listing().unitPrice()));
-    addRow(264, ownWord ? Text::kOwned : Text::kMarketCount, localeText(Text::kBoxCount, listing().getQty()));
+    addRow(264, ownWord ? Text::kInStock : Text::kMarketCount,
+           localeText(Text::kBoxCount, listing().getQty()));
     addRow(302, Text::kMarketListedPrice, getCurrencyFormat(listing().getPrice()), kPriceBlue);
     if (listing().hasPassword()) addPinPanel(listing().getDecryptPassword());
     addButton(page(), this,

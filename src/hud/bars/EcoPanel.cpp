@@ -29,7 +29,7 @@ const char* barPicture(double freeShare)
 void addBonusLine(Node* tip, bool anyFree)
 {
     int percent = int(dataManager()->getWitherDurationBonusRatio() * 100);
-    std::string words = localeText(anyFree ? Text::kFresherBy : Text::kFresherNot);
+    std::string words = localeText(anyFree ? Text::kLongerShelfLife : Text::kNoLongerShelfLife);
     std::string text = dataManager()->getLanguage() == Language::kChinese ? format("%s %d%%", words, percent)
                                                                           : format("%d%%%s", percent, words);
     addOutlinedLabel(tip, text, {Anchor::kBottom, {0, 89}},
@@ -108,7 +108,7 @@ void EcoPanel::fillEcoInfoView(Node* tip)
         addLabel(tip, getCurrencyFormat(amount), {172, y}, look);
     };
     addRow(Text::kEcoPoints, points, 200);
-    addRow(Text::kSpareEcoPoints, free, 174);
+    addRow(Text::kUnusedEcoPoints, free, 174);
     addBonusLine(tip, free >= 1);
     addButton(tip, this,
               {.name = "gnvTooltip_clover_btnBuy",

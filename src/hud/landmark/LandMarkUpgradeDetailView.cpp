@@ -57,7 +57,7 @@ void LandMarkUpgradeDetailView::addMaterial()
         addLabel(panel(), getCurrencyFormat(value), fromTop(x, 108),
                  {.width = 200, .align = Align::Centre, .color = color});
     };
-    addFact(24, Text::kOwned, held_, Ink::kBrown);
+    addFact(24, Text::kInStock, held_, Ink::kBrown);
     addFact(236, Text::kMaterialPoints, material_->getOption_eco(), Ink::kAmount);
 }
 

@@ -44,7 +44,7 @@ void addSteps(Node* card, const MapObj& record, bool onOffer)
     if (onOffer) {
         OutlineStyle header = kNextStep;
         header.width = 136;
-        addOutlinedLabel(plate, localeText(Text::kNextStep), fromTop(8, 104), header);
+        addOutlinedLabel(plate, localeText(Text::kNextUpgradeLevel), fromTop(8, 104), header);
         addOutlinedLabel(plate, stepName(step + 1), fromTop(150, 104), kNextStep);
         addHarvest(plate, record, step + 1, 138, Ink::kDarkGreen);
     } else {
@@ -139,7 +139,7 @@ void FactoryUpgradeCard::celebrate()
     auto addCaptions = [this, step] {
         addOutlinedLabel(this, stepName(step), {Anchor::kTop, {0, -250}},
                          {.size = 22, .width = 102, .align = Align::Centre}, Anchor::kTop);
-        addLabel(this, localeText(Text::kBetterHarvest), {Anchor::kTop, {0, -288}},
+        addLabel(this, localeText(Text::kBetterRewards), {Anchor::kTop, {0, -288}},
                  {.size = 22, .width = 176, .align = Align::Centre, .height = 22}, Anchor::kTop);
     };
     Node* badge = place(this, pictureOrBlank(format("archive_up_g%d@2x.png", step + 1)), fromMiddle(10, -54),

@@ -197,7 +197,7 @@ void QuestLink::goToObject(bool showsInfo)
         if (showsInfo) uiManager()->setShowInfoObjId(id);
         gameManager()->getMyMultiTown(showsInfo ? AfterTown::kObjectInfo : AfterTown::kNothing, town);
     } else if (showsInfo && !uiManager()->showObjectInfoPanelWithMapObjId(id)) {
-        THAlertView::notify(localeText(Text::kNotFound));
+        THAlertView::notify(localeText(Text::kNoLongerAvailable));
     }
 }
 

@@ -92,7 +92,7 @@ void CookMenuItem::initReadyCook()
         plate, localeText(Text::kNumber, needed), fromTopRight(48, 10),
         {.size = 30, .width = 92, .align = Align::Centre, .edge = free < needed ? Ink::kShort : Ink::kBrown},
         Anchor::kTop);
-    addLabel(plate, localeText(Text::kHelpersFree, free), fromBottomRight(48, 14),
+    addLabel(plate, localeText(Text::kHelpersAvailable, free), fromBottomRight(48, 14),
              {.size = 20, .width = 84, .align = Align::Centre, .height = 20}, Anchor::kBottom);
 }
 

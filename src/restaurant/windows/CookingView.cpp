@@ -81,7 +81,7 @@ void CookingView::addVillagerCounter()
     auto plate = slicedPicture("selfMarket_use_bg@2x.png", {kCounterWidth, 42});
     plate->setTag(kCounterTag);
     place(this, plate, fromBottomRight(8, kBarTop - 2), Anchor::kTopRight, 2);
-    addLabel(plate, localeText(Text::kFreeHelpers), {190, 21},
+    addLabel(plate, localeText(Text::kAvailableHelpers), {190, 21},
              {.size = 22, .width = 176, .align = Align::Right, .height = 24}, Anchor::kRight);
     addLabel(plate,
              localeText(Text::kCountOfTotal, cookManager()->getFreeVillagerCnt(),

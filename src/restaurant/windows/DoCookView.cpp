@@ -236,7 +236,8 @@ void DoCookView::ExtensionLeft()
         return;
     }
     const OutlineStyle next{.size = 22, .color = Ink::kPaleGreen, .edge = Ink::kOliveEdge};
-    shrinkInto(addOutlinedLabel(wing, localeText(Text::kNextStep), fromTop(18, 272), next), {106, 30});
+    shrinkInto(addOutlinedLabel(wing, localeText(Text::kNextUpgradeLevel), fromTop(18, 272), next),
+               {106, 30});
     addStep(wing, *recipe_, step + 1, 272, next, Ink::kDarkGreen);
 }
 

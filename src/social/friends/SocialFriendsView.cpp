@@ -33,7 +33,7 @@ constexpr struct {
     const char *text, *emptyPicture;
     int cell, listTag;
 } kTabs[] = {
-    {Text::kFriendListFull, "friends_lableDef@2x.png", kFriendCell, 200},
+    {Text::kFriendGoalsReached, "friends_lableDef@2x.png", kFriendCell, 200},
     {Text::kFavouriteFriends, "friends_lableFavoriteDef@2x.png", kFavoriteCell, 203},
     {Text::kFollowersHint, "friends_lableFollowerDef@2x.png", kAddFriendCell, 202},
     {Text::kVisitorsOfToday, "friends_lableTodayDef@2x.png", kTodayCell, 204},
@@ -71,9 +71,9 @@ Ref<Array> allFriends()
     auto neighbour = make<FriendItem>(), invite = make<FriendItem>();
     neighbour->setIsZarer();
     neighbour->setFUid(kNpcNeighbourId);
-    neighbour->setFNick(localeText(Text::kNeighbourTab));
+    neighbour->setFNick(localeText(Text::kOldNeighbour));
     invite->setInviteMode();
-    invite->setFNick(localeText(Text::kInviteTab));
+    invite->setFNick(localeText(Text::kInviteTile));
 
     auto entries = make<Array>(), others = make<Array>();
     entries->add(neighbour);

@@ -12,7 +12,7 @@ bool SelectPhotoView::init(int slot)
 {
     if (!ModalView::init("profileEdit_itemBg@2x.png")) return false;
     slot_ = slot;
-    addLabel(panel(), localeText(Text::kPhotoSource), {Anchor::kTop, {0, -66}},
+    addLabel(panel(), localeText(Text::kChoosePhoto), {Anchor::kTop, {0, -66}},
              {.width = 400, .align = Align::Centre, .height = 48}, Anchor::kMiddle);
     const Button<SelectPhotoView> choices[] = {
         {"C_btnClose", fromTopRight(14, 14), [] { uiManager()->closeSelectPhotoView(); }, Anchor::kMiddle},

@@ -70,7 +70,7 @@ bool checkAccount()
 
 void explainLock(int townIndex)
 {
-    if (checkTown(townIndex)) THAlertView::notify(localeText(Text::kConditionsInRed));
+    if (checkTown(townIndex)) THAlertView::notify(localeText(Text::kRequirementsNotMet));
 }
 
 std::string cashQuestion(int64_t cash) { return localeText(Text::kSpendCash, getCurrencyFormat(cash)); }

@@ -220,7 +220,7 @@ void UIManager::stopLoadingScene()
     refreshTileLayer();
     runActionAfterLoading();
     if (getShowInfoObjId() > 0 && !showObjectInfoPanelWithMapObjId(getShowInfoObjId()))
-        THAlertView::notify(localeText(Text::kNotFound));
+        THAlertView::notify(localeText(Text::kNoLongerAvailable));
     setShowInfoObjId(-1);
 }
 

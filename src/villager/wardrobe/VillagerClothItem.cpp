@@ -111,7 +111,7 @@ void VillagerClothItem::doBuyCloth()
 
 void VillagerClothItem::doSellCloth()
 {
-    if (!canSell()) return THAlertView::notify(localeText(Text::kCannotSellWornCloth));
+    if (!canSell()) return THAlertView::notify(localeText(Text::kClothNotForSale));
     int64_t gold = cloth_->getVilClothSellCash();
     if (!checkRoomForGold(gold)) return;
     auto sell = [id = cloth_->getVilClothId()] {

@@ -12,7 +12,7 @@ inline constexpr char kAll[] = "0481";
 inline constexpr char kEmptyList[] = "0482";
 inline constexpr char kReleaseToLoadMore[] = "0137";
 inline constexpr char kPullToLoadMore[] = "0138";
-inline constexpr char kNotFound[] = "0596";
+inline constexpr char kNoLongerAvailable[] = "0596";
 
 // Money
 inline constexpr char kCash[] = "0232";
@@ -99,8 +99,8 @@ inline constexpr char kTradedIntoStorage[] = "4213";
 // Experience, eco points
 inline constexpr char kExperience[] = "0148";
 inline constexpr char kToNextLevel[] = "0149";
-inline constexpr char kFresherNot[] = "0229";
-inline constexpr char kFresherBy[] = "0230";
+inline constexpr char kNoLongerShelfLife[] = "0229";
+inline constexpr char kLongerShelfLife[] = "0230";
 inline constexpr char kEcoPointsGained[] = "0392";
 inline constexpr char kEcoPointsLost[] = "0393";
 inline constexpr char kTownIsGreener[] = "0394";
@@ -108,7 +108,7 @@ inline constexpr char kTownIsLessGreen[] = "0395";
 inline constexpr char kLevelUpSale[] = "0457";
 inline constexpr char kSaleEndsSoon[] = "0458";
 inline constexpr char kEcoPoints[] = "4001";
-inline constexpr char kSpareEcoPoints[] = "4002";
+inline constexpr char kUnusedEcoPoints[] = "4002";
 
 // Level up
 inline constexpr char kLevelUpCash[] = "0153";

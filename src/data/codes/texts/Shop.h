@@ -4,7 +4,7 @@
 namespace Text {
 // The shop
 inline constexpr char kNeedsEcoPoints[] = "0258";
-inline constexpr char kConditionsInRed[] = "0261";
+inline constexpr char kRequirementsNotMet[] = "0261";
 inline constexpr char kCropOwned[] = "0386";
 inline constexpr char kShopExperience[] = "0389";
 inline constexpr char kMembersOnly[] = "0460";
@@ -18,7 +18,7 @@ inline constexpr char kFreeCashHint[] = "6141";
 
 // Selling goods
 inline constexpr char kSellGoods[] = "0157";
-inline constexpr char kOwned[] = "0158";
+inline constexpr char kInStock[] = "0158";
 inline constexpr char kSalePrice[] = "0159";
 inline constexpr char kSaleCount[] = "0160";
 inline constexpr char kSaleTotal[] = "0161";
@@ -70,7 +70,7 @@ inline constexpr char kMarketProceeds[] = "4142";
 inline constexpr char kMarketFee[] = "4143";
 inline constexpr char kMarketDeposit[] = "4144";
 inline constexpr char kMarketYouGet[] = "4145";
-inline constexpr char kMarketFull[] = "4146";
+inline constexpr char kCannotListMore[] = "4146";
 inline constexpr char kMarketListed[] = "4147";
 inline constexpr char kMarketExtraProfit[] = "4148";
 inline constexpr char kMarketListedPrice[] = "4149";

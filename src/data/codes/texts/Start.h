@@ -39,10 +39,10 @@ inline constexpr char kUpdateOffered[] = "D025";
 inline constexpr char kSwitchLanguage[] = "D059";
 inline constexpr char kMaintenance[] = "D061";
 inline constexpr char kFilesDamaged[] = "D063";
-inline constexpr char kClosedFromTo[] = "ER0080";
-inline constexpr char kClosed[] = "ER0081";
-inline constexpr char kClosedUntil[] = "ER0082";
-inline constexpr char kClosedBecause[] = "ER0083";
+inline constexpr char kSuspendedFromTo[] = "ER0080";
+inline constexpr char kSuspended[] = "ER0081";
+inline constexpr char kSuspendedUntil[] = "ER0082";
+inline constexpr char kSuspendedBecause[] = "ER0083";
 
 // While playing
 inline constexpr char kLena[] = "D034";

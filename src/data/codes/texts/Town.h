@@ -117,8 +117,8 @@ inline constexpr char kMaterialsAreUsedUp[] = "0373";
 // Factories
 inline constexpr char kUpgradeForGold[] = "0376";
 inline constexpr char kUpgradeForCash[] = "0377";
-inline constexpr char kBetterHarvest[] = "0378";
-inline constexpr char kNextStep[] = "0382";
+inline constexpr char kBetterRewards[] = "0378";
+inline constexpr char kNextUpgradeLevel[] = "0382";
 inline constexpr char kThemeParkCannotBeHurried[] = "0485";
 inline constexpr char kIngredients[] = "2000";
 inline constexpr char kIngredientMissing[] = "2002";

@@ -17,11 +17,11 @@ namespace {
 // `arguments`.
 std::string limitMessage(const std::string& key, const Array* arguments)
 {
-    constexpr const char* kWithOneArgument[] = {StartText::kClosedUntil, StartText::kClosedBecause};
+    constexpr const char* kWithOneArgument[] = {StartText::kSuspendedUntil, StartText::kSuspendedBecause};
     std::string text = dataManager()->getDefineString(key);
     std::string first = arguments ? arguments->textAt(0) : std::string();
     if (first.empty()) return text;
-    if (key == StartText::kClosedFromTo)
+    if (key == StartText::kSuspendedFromTo)
         return arguments->count() < 2 ? "" : format(text, first, arguments->textAt(1));
     return std::ranges::count(kWithOneArgument, key) ? format(text, first) : text;
 }
