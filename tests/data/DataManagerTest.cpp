@@ -25,7 +25,7 @@ TEST(DataStore, AnIncompleteLoginIsRefused)
 
     auto login = JsonUtil::parse(kLogin);
     EXPECT_FALSE(data->setUserInfo(login));  // the hosts aren't set yet
-    data->setKDHost(JsonUtil::parse(R"({"one": "http:  //one", "notice": {"url": "http://n"}})").get());
+    data->setKDHost(JsonUtil::parse(R"({"one": "http://one", "notice": {"url": "http://n"}})").get());
     for (const char* key : {"host", "uid", "lv", "homeLv"}) {
         auto cut = login->copy();
         cut->remove(key);
@@ -164,10 +164,10 @@ TEST(DataStore, APlayersNameCannotChangeTheSupportAddress)
 {
     testkit::World world;
     auto* data = dataManager();
-    data->setHelpUrl(JsonUtil::parse(R"({"url2": "https:  //b"})").get());
+    data->setHelpUrl(JsonUtil::parse(R"({"url2": "https://b"})").get());
     EXPECT_EQ(data->getHelpUrl() + data->getHelpUrl2(), "");
 
-    auto support = JsonUtil::parse(R"({"url": "https:  //a", "gameCode": 1, "requestType": 2, "authToken": 3,
+    auto support = JsonUtil::parse(R"({"url": "https://a", "gameCode": 1, "requestType": 2, "authToken": 3,
         "userNo": 9007199254740993, "appID": "t.h", "deviceID": "d", "osID": 4, "osVersion": 5, "platformCode": 6,
         "reqMessage": "a b", "nick": "x&userNo=1#", "smsCode": 7, "boardId": "b", "cateId": 8, "cateId2": 9})");
     std::string parameters =

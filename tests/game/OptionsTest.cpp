@@ -68,7 +68,7 @@ TEST_F(Options, EachButtonOpensItsWindowOrPage)
         bool stays;
     } cases[] = {
         {"option_101_btnID_D", "id_copy", {}, true},
-        {"option_101_btnPolicy_D", R"(open_browser_url "https:  //)", {}, false},
+        {"option_101_btnPolicy_D", R"(open_browser_url "https://)", {}, false},
         {"option_101_btnCoupon_D", "board", {}, false},
         {"option_btnContc_D", "board", {}, true},
         {"option_btnblock_D", nullptr, Window::BlockList, true},
@@ -106,7 +106,7 @@ TEST_F(Options, HelpOpensInTheGameAndTheServersTextAsksBeforeDeletion)
     auto* options = as<OptionView>(uiManager()->getWindow(Window::Option));
     town->commands();
     options->openHelp();
-    EXPECT_TRUE(has(town->commands(), R"(open_webview_url "https:  //)"));
+    EXPECT_TRUE(has(town->commands(), R"(open_webview_url "https://)"));
     options->openHelpBesideToolBox();
     town->step(0.6f);
     EXPECT_TRUE(has(town->commands(), "open_webview_url") && town->shows("gnv_ex_btnOp_D"));
