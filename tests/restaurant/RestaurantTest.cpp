@@ -179,7 +179,7 @@ TEST_F(Restaurant, ADishGoesOnCookingAfterARestartAndPaysWhenItIsCollected)
     town.put("inven", kCarrot, 2).put("inven", kPotato, 1500);
     open({"3001|1|9"});
     tap("Vegetable soup");
-    EXPECT_TRUE(town->shows("2/999") && town->shows("9 / 10") && town->shows("90%"));
+    EXPECT_TRUE(town->shows("999/2") && town->shows("9 / 10") && town->shows("90%"));
     tap("rest_list_cook_main_btnCook_D", 1);
     EXPECT_FALSE(town.asked("requestCook"));
     town->back();
@@ -252,7 +252,7 @@ TEST_F(Restaurant, TheCookSellsAsManyIngredientsAsTheRecipeNeeds)
     open({"3012|1|0"});
     choose("Ita");
     tap("Lasagne");
-    for (const char* cheeses : {"2/0", "2/1"}) {
+    for (const char* cheeses : {"0/2", "1/2"}) {
         EXPECT_TRUE(town->shows(cheeses) && town->shows("rest_list_cook_main_btnCook_D@2x.png grey"));
         tap("rest_list_cook_uni_btnBuyGd_D");
         ok();

@@ -130,7 +130,7 @@ bool DoCookView::initStuff()
             fitInto(place(strip, goodsPicture(each.id), fromTop(x, 40), Anchor::kMiddle), {66, 70});
         }
         auto* amount = addOutlinedLabel(
-            strip, format("%d/%d", each.needed, std::min(each.held, kMostShown)), {x, 14},
+            strip, format("%d/%d", std::min(each.held, kMostShown), each.needed), {x, 14},
             {.size = 22, .edge = each.isShort() ? Ink::kShort : Ink::kBrown}, Anchor::kMiddle, 1);
         shrinkInto(amount, {kSlot, 30});
         if (each.sold) place(strip, kUniqueBadge, fromTop(x + 24, 14), Anchor::kMiddle, 1);
