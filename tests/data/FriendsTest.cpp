@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "data/records/social/FriendsData.h"
+#include "data/records/social/PlatformUInfo.h"
 #include "data/store/SocialManager.h"
-#include "game/platform/PlatformUInfo.h"
 #include "kit/Player.h"
 #include "ui/screens/UIManager.h"
 

@@ -1,4 +1,4 @@
-#include "data/tables/HitRangeManager.h"
+#include "town/objects/HitRangeManager.h"
 
 #include <gtest/gtest.h>
 

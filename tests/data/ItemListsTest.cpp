@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "data/codes/ObjectTypes.h"
+#include "data/records/shop/THRandomBoxReward.h"
 #include "kit/Player.h"
-#include "shop/boxes/THRandomBoxReward.h"
 
 namespace {
 

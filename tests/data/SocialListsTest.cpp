@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "data/records/TrainInfo.h"
+#include "data/records/shop/MarketItemdata.h"
+#include "data/records/shop/THRandomBox.h"
 #include "data/records/social/FriendItem.h"
-#include "house/market/MarketItemdata.h"
 #include "kit/Player.h"
-#include "quest/train/TrainInfo.h"
-#include "shop/boxes/THRandomBox.h"
 
 namespace {
 

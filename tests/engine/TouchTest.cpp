@@ -121,6 +121,20 @@ TEST_F(TouchTest, AHandlerThatClaimsATouchGetsItsLaterEvents)
                           "list cancelled"}));
 }
 
+TEST_F(TouchTest, TheDispatcherKnowsWhichNodeTookAFinger)
+{
+    auto window = pane("window", -1), town = pane("town");
+    window->claims = true;
+    touches().began({{0, {5, 5}}});
+    EXPECT_EQ(touches().takerOf(0), window);
+    scene->removeChild(window, true);
+    window = nullptr;
+    EXPECT_EQ(touches().takerOf(0), nullptr);
+    touches().ended({{0, {5, 5}}});
+    touches().began({{0, {5, 5}}});
+    EXPECT_EQ(touches().takerOf(0), nullptr) << "the town let the finger pass";
+}
+
 TEST_F(TouchTest, HiddenHandlersGetNoTouches)
 {
     struct {

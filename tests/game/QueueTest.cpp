@@ -4,6 +4,7 @@
 #include "data/files/JsonUtil.h"
 #include "data/records/MapObj.h"
 #include "data/records/UserData.h"
+#include "data/records/VilBuffData.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
@@ -13,7 +14,6 @@
 #include "host/phone/Phone.h"
 #include "kit/Game.h"
 #include "kit/Player.h"
-#include "villager/rules/VilBuffData.h"
 #include "villager/rules/VilClothDataManager.h"
 
 namespace {

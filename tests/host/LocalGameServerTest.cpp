@@ -68,6 +68,16 @@ TEST_F(LocalGameServerTest, TheGameBuildsANewPlayersTownAsTheServerSendsIt)
     EXPECT_GE(store->getEcoPoint(), store->getUsedEcoPoint());
 }
 
+TEST_F(LocalGameServerTest, ARefusalLogsItsActAndTheSourceThatRefusedIt)
+{
+    LocalGameServer server(world.folder());
+    ask(server, kLogin);
+    testing::internal::CaptureStderr();
+    ask(server, R"({"act":"delMsg","param":{"msgId":"404"}})");
+    const std::string log = testing::internal::GetCapturedStderr();
+    EXPECT_TRUE(contains(log, "delMsg") && contains(log, "LocalGameServerMessage.cpp:")) << log;
+}
+
 TEST_F(LocalGameServerTest, UnknownAndUnreadableRequestsAreRefused)
 {
     LocalGameServer server(world.folder());

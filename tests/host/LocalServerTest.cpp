@@ -5,11 +5,11 @@
 #include <set>
 
 #include "data/codes/TutorialSteps.h"
+#include "data/records/shop/MarketItemdata.h"
 #include "data/util/Util.h"
 #include "engine/io/Files.h"
 #include "game/flow/GameManager.h"
 #include "host/server/LocalNeighbours.h"
-#include "house/market/MarketItemdata.h"
 #include "net/requests/GameRequest.h"
 #include "net/requests/SocialRequest.h"
 #include "net/transport/RequestManager.h"

@@ -1,6 +1,6 @@
+#include "data/records/shop/MarketItemdata.h"
 #include "house/Home.h"
 #include "house/market/ListingPrice.h"
-#include "house/market/MarketItemdata.h"
 #include "house/market/NumberPad.h"
 #include "house/market/SearchTicket.h"
 

@@ -93,11 +93,18 @@ std::string Drive::tap(const std::string& what)
     float x, y;
     if (words >> x >> y && restOf(words).empty()) {
         game_->tap(x, y);
-        return {};
+        return sayTaker();
     }
     bool quoted = what.size() >= 2 && what.front() == '"' && what.back() == '"';
     std::string name = quoted ? what.substr(1, what.size() - 2) : what;
-    return game_->tap(name) ? "" : "nothing on the screen shows \"" + name + "\"";
+    return game_->tap(name) ? sayTaker() : "nothing on the screen shows \"" + name + "\"";
+}
+
+std::string Drive::sayTaker()
+{
+    const std::string& taker = game_->tapTaker();
+    out_ << (taker.empty() ? "nothing took the touch" : "taken by " + taker) << '\n';
+    return {};
 }
 
 std::string Drive::finger(const std::string& what, Words& words)

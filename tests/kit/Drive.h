@@ -31,6 +31,7 @@ private:
     std::string answer(Words& words);
     std::string damage(Words& words);
     std::string tap(const std::string& what);
+    std::string sayTaker();
     std::string finger(const std::string& what, Words& words);
     void restart();
 

@@ -41,6 +41,8 @@ public:
     // node. A tap ends two frames later.
     void tap(float x, float y);
     bool tap(const std::string& textOrPicture);  // false: no visible node has this text or picture
+    // Class and picture or text of the node that got the last tap; empty when no node did.
+    const std::string& tapTaker() const { return tapTaker_; }
     void down(int finger, float x, float y);
     void move(int finger, float x, float y);
     void up(int finger, float x, float y);
@@ -77,6 +79,7 @@ private:
     bool keepsFolder_;
     long livingBefore_;
     int frameRate_ = 60;
+    std::string tapTaker_;
     int64_t start_ = 0;
     double passed_ = 0;  // seconds since the clock was set
     Fingers fingers_;

@@ -66,6 +66,20 @@ Node* frontmost(Node* node, const std::string& name, bool (*matches)(const std::
     return nullptr;
 }
 
+// Of a menu the pressed item, with its picture or text.
+std::string describeTaker(const Node* node)
+{
+    if (!node) return {};
+    for (auto& child : node->getChildren()) {
+        if (auto* item = as<MenuItem>(child); item && item->isSelected()) return describeTaker(item);
+    }
+    std::string shown = node->describe();
+    for (auto& child : node->getChildren()) {
+        if (shown.empty() && as<const MenuItem>(node)) shown = child->describe();
+    }
+    return className(*node) + (shown.empty() ? "" : " \"" + shown + "\"");
+}
+
 }  // namespace
 
 void World::begin(Size window)
@@ -117,6 +131,7 @@ void World::tap(float x, float y)
 {
     down(0, x, y);
     frames(1);
+    tapTaker_ = describeTaker(TouchDispatcher::shared().takerOf(0));
     up(0, x, y);
     frames(1);
 }

@@ -6,9 +6,9 @@
 
 #include "data/files/JsonUtil.h"
 #include "data/records/MapObj.h"
+#include "data/records/shop/MarketItemdata.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
-#include "house/market/MarketItemdata.h"
 #include "net/requests/GameRequest.h"
 #include "net/requests/SocialRequest.h"
 

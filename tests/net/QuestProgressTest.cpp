@@ -1,5 +1,5 @@
+#include "data/records/shop/MarketItemdata.h"
 #include "game/rules/UserStateManager.h"
-#include "house/market/MarketItemdata.h"
 #include "net/Wire.h"
 #include "net/requests/GameRequest.h"
 #include "net/requests/SocialRequest.h"

@@ -1,10 +1,10 @@
 #include "data/codes/texts/Start.h"
 #include "net/Replies.h"
 
+#include "data/records/shop/MarketItemdata.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/records/social/FriendItem.h"
 #include "data/records/social/ReviveData.h"
-#include "house/market/MarketItemdata.h"
 #include "quest/model/QuestManager.h"
 #include "town/objects/TillhavenObject.h"
 

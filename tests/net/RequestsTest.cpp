@@ -1,7 +1,7 @@
+#include "data/records/shop/MarketItemdata.h"
 #include "data/store/ServerConfig.h"
 #include "data/util/Util.h"
 #include "game/rules/UserStateManager.h"
-#include "house/market/MarketItemdata.h"
 #include "net/Wire.h"
 #include "net/requests/GameRequest.h"
 #include "net/requests/SocialRequest.h"

@@ -1,13 +1,13 @@
 #include "data/codes/texts/Start.h"
 #include "data/files/AESUtil.h"
 #include "data/records/ObjectInfo.h"
+#include "data/records/TrainInfo.h"
+#include "data/records/shop/MarketItemdata.h"
+#include "data/records/shop/THRandomBox.h"
+#include "data/records/shop/THRandomBoxReward.h"
 #include "engine/io/Files.h"
-#include "house/market/MarketItemdata.h"
 #include "net/Replies.h"
 #include "quest/events/AttendEventView.h"
-#include "quest/train/TrainInfo.h"
-#include "shop/boxes/THRandomBox.h"
-#include "shop/boxes/THRandomBoxReward.h"
 
 // ---------------------------------------------------------------- Shops and market
 

@@ -1,10 +1,10 @@
 #include "data/codes/Languages.h"
+#include "data/records/VilBuffData.h"
 #include "data/store/DataManager.h"
 #include "data/util/TimeUnits.h"
 #include "players/Farmer.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
-#include "villager/rules/VilBuffData.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "data/files/JsonUtil.h"
+#include "data/records/TrainArticle.h"
+#include "data/records/TrainInfo.h"
 #include "engine/core/Clock.h"
 #include "quest/Journey.h"
-#include "quest/train/TrainArticle.h"
-#include "quest/train/TrainInfo.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "Neighbourhood.h"
+#include "data/records/social/PlatformUInfo.h"
 #include "game/flow/GameManager.h"
-#include "game/platform/PlatformUInfo.h"
 #include "kit/Steps.h"
 #include "ui/screens/UIManager.h"
 

@@ -82,6 +82,19 @@ TEST_F(KitTest, ButtonsShowTheirState)
     EXPECT_TRUE(one->getNormalImage()->isVisible());
 }
 
+TEST_F(KitTest, ALeftOutButtonAndALeftOutPictureAreLoggedOnce)
+{
+    testing::internal::CaptureStderr();
+    for (int time = 0; time < 2; ++time) {
+        addButton(window->panel(), window.get(), {"lost_btnOk", {0, 0}});
+        place(window->panel(), "lost_title@2x.png", {0, 0});
+        place(window->panel(), "", {0, 0});  // nothing was meant to stand here
+    }
+    const std::string log = testing::internal::GetCapturedStderr();
+    EXPECT_EQ(std::ranges::count(log, '\n'), 2) << log;
+    EXPECT_TRUE(contains(log, "lost_btnOk") && contains(log, "lost_title@2x.png")) << log;
+}
+
 TEST_F(KitTest, TogglesAndTabsReportTheChoice)
 {
     addToggle(window->panel(), window.get(),

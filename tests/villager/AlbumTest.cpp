@@ -1,8 +1,8 @@
 #include "Villagers.h"
 #include "data/codes/texts/House.h"
+#include "data/records/VilBuffData.h"
 #include "kit/Steps.h"
 #include "villager/album/VillagerInfoView.h"
-#include "villager/rules/VilBuffData.h"
 
 namespace {
 

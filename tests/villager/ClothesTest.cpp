@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "data/records/Buff.h"
+#include "data/records/VilBuffData.h"
+#include "data/records/VilClothData.h"
 #include "host/server/Records.h"
 #include "kit/Player.h"
-#include "villager/rules/VilBuffData.h"
-#include "villager/rules/VilClothData.h"
 #include "villager/rules/VilClothDataManager.h"
 
 namespace {

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "data/records/MapObj.h"
+#include "data/records/VilBuffData.h"
+#include "data/records/VilClothData.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -8,8 +10,6 @@
 #include "host/server/Records.h"
 #include "kit/Game.h"
 #include "net/requests/GameRequest.h"
-#include "villager/rules/VilBuffData.h"
-#include "villager/rules/VilClothData.h"
 
 namespace {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/codes/Kinds.h"
+#include "data/codes/ObjectTypes.h"
 
 // Object ids; kHouseId is also the id of the house's default skin.
 inline constexpr int kEmptyFieldId = 0, kHouseId = 100;
@@ -15,6 +16,13 @@ inline constexpr bool isOutgrown(int objectId, int level)
 }
 
 inline constexpr int kLargestTownSize = 1000;  // a reply with a larger size is damaged
+
+inline constexpr int kFactoryUpgrades = 3, kThemeParkUpgrades = 9;
+inline constexpr int lastUpgradeStep(int objectType)
+{
+    return objectType == otThemePark ? kThemeParkUpgrades : kFactoryUpgrades;
+}
+inline constexpr int kDearestUpgrade = 9'999'999;  // in gold
 
 // Used in place of an object type to move all empty fields to the storage.
 inline constexpr int kEmptyFieldsKind = 4240;

@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int kFactorySteps = 3;
-constexpr int kThemeParkSteps = 9;
 constexpr int kBands = 6;  // bands of the object's required level: up to 10, 20, 30, 40, 50, and above
 
 constexpr int kMostThemeParkExp = 99999;
@@ -30,7 +28,7 @@ struct Bonus {
     double ofCash[kBands][Steps];
 };
 
-constexpr Bonus<kFactorySteps> kExp = {
+constexpr Bonus<kFactoryUpgrades> kExp = {
     {{0.05, 0.1, 0.2},
      {0.05, 0.1, 0.25},
      {0.1, 0.2, 0.3},
@@ -45,12 +43,12 @@ constexpr Bonus<kFactorySteps> kExp = {
      {0.2, 0.4, 0.8}},
 };
 
-constexpr Bonus<kFactorySteps> kGold = {
+constexpr Bonus<kFactoryUpgrades> kGold = {
     {{0.1, 0.2, 0.4}, {0.15, 0.3, 0.75}, {0.3, 0.6, 0.9}, {0.3, 0.75, 1.2}, {0.6, 1.2, 2}, {0.6, 1.2, 2.4}},
     {{0.1, 0.2, 0.5}, {0.3, 0.6, 0.9}, {0.3, 0.75, 1.2}, {0.45, 0.9, 1.5}, {0.6, 1.2, 2.4}, {0.8, 1.6, 3.2}},
 };
 
-constexpr Bonus<kThemeParkSteps> kThemeParkExp = {
+constexpr Bonus<kThemeParkUpgrades> kThemeParkExp = {
     {{0.05, 0.1, 0.15, 0.2, 0.25, 0.3, 0.4, 0.5, 0.6},
      {0.1, 0.15, 0.2, 0.25, 0.3, 0.4, 0.5, 0.6, 0.7},
      {0.1, 0.2, 0.25, 0.3, 0.4, 0.5, 0.6, 0.7, 0.8},
@@ -65,7 +63,7 @@ constexpr Bonus<kThemeParkSteps> kThemeParkExp = {
      {0.2, 0.4, 0.7, 0.75, 0.8, 0.9, 1, 1.1, 1.2}},
 };
 
-constexpr Bonus<kThemeParkSteps> kThemeParkGold = {
+constexpr Bonus<kThemeParkUpgrades> kThemeParkGold = {
     {{0.1, 0.2, 0.3, 0.4, 0.5, 0.6, 0.7, 0.8, 0.9},
      {0.3, 0.5, 0.7, 0.9, 1.05, 1.2, 1.3, 1.4, 1.5},
      {0.3, 0.6, 0.8, 1.1, 1.4, 1.6, 1.8, 2, 2.2},
@@ -112,9 +110,9 @@ int MapObj::getUserUpgradeStep() const
     switch (getObjType()) {
         case otShed:
         case otFactory:
-            return std::clamp<int>(def_.upgradeStep, 0, kFactorySteps);
+            return std::clamp<int>(def_.upgradeStep, 0, kFactoryUpgrades);
         case otThemePark:
-            return std::clamp<int>(def_.upgradeStep, 0, kThemeParkSteps);
+            return std::clamp<int>(def_.upgradeStep, 0, kThemeParkUpgrades);
         case otMyHouse:
         case otLandMark:
         case otRecipe:
@@ -146,7 +144,7 @@ int MapObj::getCashUpgrade(int step) const
 int MapObj::getSell_gamecash(int step) const
 {
     bool upgradable = makesGoods(getObjType());
-    if (!upgradable || step < 1 || step > kThemeParkSteps) return def_.sellGold;
+    if (!upgradable || step < 1 || step > kThemeParkUpgrades) return def_.sellGold;
     int sum = cutToInt(roundedUp(getAmountByGold(), kResale));
     for (int paid = step - 1; paid >= 0; --paid) {
         sum = cutToInt(float(sum) + roundedUp(getGoldUpgrade(paid), kResale));

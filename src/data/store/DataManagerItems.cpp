@@ -2,10 +2,10 @@
 #include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/records/UserData.h"
+#include "data/records/shop/THRandomBoxReward.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "engine/core/CallIf.h"
-#include "shop/boxes/THRandomBoxReward.h"
 #include "villager/rules/VillagerManager.h"
 
 namespace {

@@ -2,7 +2,10 @@
 #include "data/codes/BoxCodes.h"
 #include "data/codes/SocialCodes.h"
 #include "data/codes/texts/Players.h"
+#include "data/records/TrainInfo.h"
 #include "data/records/UserData.h"
+#include "data/records/shop/MarketItemdata.h"
+#include "data/records/shop/THRandomBox.h"
 #include "data/records/social/CouponData.h"
 #include "data/records/social/FriendsData.h"
 #include "data/records/social/GiftData.h"
@@ -13,9 +16,6 @@
 #include "data/util/Items.h"
 #include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
-#include "house/market/MarketItemdata.h"
-#include "quest/train/TrainInfo.h"
-#include "shop/boxes/THRandomBox.h"
 #include "ui/screens/UIManager.h"
 
 // --- Friends

@@ -1,8 +1,8 @@
 // The game's tables, the shops, and the villagers' clothes.
 #include "data/records/MapObj.h"
+#include "data/records/VilClothData.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
-#include "villager/rules/VilClothData.h"
 #include "villager/rules/VilClothDataManager.h"
 
 void DataManager::initAESGameData() { tables_.initAESGameData(); }

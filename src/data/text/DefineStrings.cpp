@@ -31,5 +31,6 @@ std::string DefineStrings::getGlobalResourcePath_string() const
 
 std::string DefineStrings::getDefineString(const std::string& code, const std::string&) const
 {
+    if (!code.empty() && !messages_->has(code)) logOnce("no text with the key " + code);
     return shownText(messages_->text(code));
 }

@@ -53,6 +53,7 @@ void LocaleLanguageManager::ParseStringFile(const std::string& path, Dictionary*
 
 std::string LocaleLanguageManager::localeString(const std::string& key, const std::string&) const
 {
+    if (!key.empty() && !texts_->has(key)) logOnce("no text with the key " + key);
     return shownText(texts_->text(key));
 }
 

@@ -240,6 +240,15 @@ void TouchDispatcher::setEnabled(bool enabled)
 
 bool TouchDispatcher::isEnabled() const { return impl_->enabled; }
 
+Node* TouchDispatcher::takerOf(int id) const
+{
+    auto nodeOf = [](auto* handler) { return handler && handler->hold(false) ? handler->node : nullptr; };
+    auto finger = impl_->find(id);
+    if (!finger) return nullptr;
+    if (!finger->claimers.empty()) return nodeOf(impl_->targeted.find(finger->claimers.back()));
+    return finger->listeners.empty() ? nullptr : nodeOf(impl_->multi.find(finger->listeners.front()));
+}
+
 void TouchDispatcher::began(const std::vector<Finger>& fingers, Claims claims)
 {
     if (!impl_->enabled || Director::shared().isPaused()) return;

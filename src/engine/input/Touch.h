@@ -9,6 +9,8 @@
 
 namespace engine {
 
+class Node;
+
 // One finger from touching the screen until it is lifted. The first finger on the screen has id 0.
 class Touch : public Object {
 public:
@@ -85,6 +87,10 @@ public:
     void moved(const std::vector<Finger>& fingers);
     void ended(const std::vector<Finger>& fingers);
     void cancelled();  // cancels all touches, for example when the app goes to the background
+
+    // The node that claimed this finger, otherwise the first multi-touch handler that follows it; null for
+    // neither.
+    Node* takerOf(int finger) const;
 
     // Callbacks that a game may set around each event; empty by default.
     struct Hooks {

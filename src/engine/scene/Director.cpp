@@ -201,7 +201,6 @@ TouchDispatcher& Director::touches() { return impl_->touches; }
 
 // --- The tree as text
 
-namespace {
 std::string className(const Object& object)
 {
     int status = 0;
@@ -212,6 +211,7 @@ std::string className(const Object& object)
     return readable.starts_with("engine::") ? readable.substr(8) : readable;
 }
 
+namespace {
 void print(const Node& node, size_t depth, std::string& out)
 {
     Point at = node.getPosition();

@@ -65,6 +65,8 @@ private:
     std::unique_ptr<Impl> impl_;
 };
 
+std::string className(const Object& object);  // without the engine's namespace
+
 // Converts between window points (origin top left) and world points (origin bottom left).
 Point toGL(Point inView);
 

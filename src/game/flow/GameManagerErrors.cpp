@@ -219,7 +219,7 @@ void GameManager::forgetPlayer()
     villagerManager()->removeAllVillager();
     villagerManager()->resetVillager();
     townBuilt_ = false;
-    QuestManager::shareInstance()->reset();
+    questManager()->reset();
     cookManager()->reset();
     ui->resetMapList();
     dataManager()->reset();

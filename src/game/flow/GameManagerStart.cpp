@@ -380,7 +380,7 @@ void GameManager::updateTown(bool restart, LOADTOWN_ACTION action)
     userStateManager_->updateTodayCount();
     if (dataManager()->getParamKey().empty()) userStateManager_->requestParam();
     userStateManager_->BillingError();
-    QuestManager::shareInstance()->updateQuest();
+    questManager()->updateQuest();
     uiManager()->updateQuestStatus();
     uiManager()->setAvatarUrl(dataManager()->getUserPic());
     // After a failed visit no reply has contained "userCookInfo", and rebuilding without it would lock all

@@ -1,11 +1,11 @@
 #include "game/platform/PlatformBase.h"
 
 #include "data/codes/texts/Start.h"
+#include "data/records/social/PlatformUInfo.h"
 #include "data/store/DataManager.h"
 #include "data/store/ServerConfig.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
-#include "game/platform/PlatformUInfo.h"
 #include "game/rules/UserStateManager.h"
 
 PlatformBase::PlatformBase(PlatformManager* manager) : manager_(manager) {}

@@ -4,12 +4,12 @@
 #include "data/codes/LoginReasons.h"
 #include "data/files/JsonTree.h"
 #include "data/files/JsonUtil.h"
+#include "data/records/social/PlatformUInfo.h"
 #include "data/store/DataManager.h"
 #include "data/store/ServerConfig.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
-#include "game/platform/PlatformUInfo.h"
 #include "ui/screens/UIManager.h"
 
 namespace {

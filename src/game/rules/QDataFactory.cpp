@@ -2,8 +2,8 @@
 
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
+#include "data/records/VilBuffData.h"
 #include "data/store/DataManager.h"
-#include "villager/rules/VilBuffData.h"
 
 namespace {
 

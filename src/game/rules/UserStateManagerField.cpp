@@ -4,6 +4,7 @@
 #include "data/codes/TownCodes.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
+#include "data/records/VilBuffData.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
@@ -15,7 +16,6 @@
 #include "town/objects/TillhavenObject.h"
 #include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
-#include "villager/rules/VilBuffData.h"
 
 // Sowing, watering, producing and harvesting. TillhavenObject has already checked the object's state and
 // whether the player can pay.

@@ -3,6 +3,7 @@
 #include "data/codes/TownCodes.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
+#include "data/records/VilBuffData.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "game/flow/GameManager.h"
@@ -13,7 +14,6 @@
 #include "town/objects/TillhavenObject.h"
 #include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
-#include "villager/rules/VilBuffData.h"
 #include "villager/rules/VillagerManager.h"
 
 // Purchases that change the whole town, and sales from the storage and inventory.
@@ -137,11 +137,11 @@ void UserStateManager::upgradeSizeMyHouseCancel()
 
 void UserStateManager::upgradeFactory(MapObj* factory, bool payWithGold)
 {
-    constexpr int kLastStep = 3, kLastThemeParkStep = 9, kMostGold = 9'999'999;
     auto* data = dataManager();
     int step = factory->getUserUpgradeStep() + 1;
-    if (step > (factory->getObjType() == otThemePark ? kLastThemeParkStep : kLastStep)) return;
-    int price = payWithGold ? std::min(factory->getGoldUpgrade(), kMostGold) : factory->getCashUpgrade();
+    if (step > lastUpgradeStep(factory->getObjType())) return;
+    int price =
+        payWithGold ? std::min(factory->getGoldUpgrade(), kDearestUpgrade) : factory->getCashUpgrade();
     if ((payWithGold ? data->getUserGold() : data->getUserCash()) < price) return;
     payWithGold ? data->plusUserGold(-price) : data->plusUserCash(-price);
     request().upgradeFactory(factory, payWithGold, step);

@@ -1,11 +1,11 @@
 #include "game/timers/PulseManager.h"
 
 #include "data/records/PushObj.h"
+#include "data/records/TrainInfo.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/timers/LocalPushCenter.h"
-#include "quest/train/TrainInfo.h"
 #include "restaurant/model/CookManager.h"
 #include "restaurant/model/CookingItem.h"
 #include "town/objects/TillhavenObject.h"

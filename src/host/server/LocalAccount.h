@@ -3,8 +3,8 @@
 #include <set>
 #include <string>
 
+#include "data/records/VilBuffData.h"
 #include "host/server/SavedDocument.h"
-#include "villager/rules/VilBuffData.h"
 
 class MapObj;
 

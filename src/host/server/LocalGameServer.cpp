@@ -34,13 +34,19 @@ std::string typedText(std::string_view sent)
     return text;
 }
 
-LocalReply LocalReply::refusal(const std::string& code, const std::string& message)
+LocalReply LocalReply::refusal(const std::string& code, const std::string& message, Place place)
 {
-    return {false, record({{"errcode", code}, {"message", message}})};
+    return {false, record({{"errcode", code}, {"message", message}}), place};
 }
 
-LocalReply LocalReply::cantPay() { return refusal(ErrorCode::kRefused, StartText::kNotEnough); }
-LocalReply LocalReply::unknown() { return refusal(ErrorCode::kRefused, StartText::kNotPossible); }
+LocalReply LocalReply::cantPay(Place place)
+{
+    return refusal(ErrorCode::kRefused, StartText::kNotEnough, place);
+}
+LocalReply LocalReply::unknown(Place place)
+{
+    return refusal(ErrorCode::kRefused, StartText::kNotPossible, place);
+}
 
 void addAppliedActs(LocalActs& acts, const LocalActs& applied)
 {
@@ -90,7 +96,9 @@ std::string LocalGameServer::reply(const std::string& act, const Dictionary& par
         account_.revert();
         const std::string line = act + " " + result.data->text("errcode");
         refusals_.add(line);
-        log("local server: refused %s", line);
+        const std::string file = result.refusedAt.file_name();
+        log("local server: refused %s at %s:%d", line, file.substr(file.rfind('/') + 1),
+            int(result.refusedAt.line()));
     }
     auto envelope = record({{"retv", result.done ? "true" : "false"}, {"data", result.data}});
     account_.change();

@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <optional>
+#include <source_location>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,10 +20,14 @@ struct LocalReply {
     bool done = true;
     Ref<Dictionary> data;
 
+    std::source_location refusedAt = {};  // for the log
+
+    using Place = std::source_location;
     static LocalReply success(Ref<Dictionary> data = make<Dictionary>()) { return {true, std::move(data)}; }
-    static LocalReply refusal(const std::string& code, const std::string& message = {});
-    static LocalReply cantPay();  // the player lacks money, hearts or goods
-    static LocalReply unknown();  // the act names something that doesn't exist
+    static LocalReply refusal(const std::string& code, const std::string& message = {},
+                              Place place = Place::current());
+    static LocalReply cantPay(Place place = Place::current());  // the player lacks money, hearts or goods
+    static LocalReply unknown(Place place = Place::current());  // the act names something that doesn't exist
 };
 
 using LocalAct = std::function<LocalReply(LocalAccount& account, const Dictionary& parameters)>;

@@ -5,6 +5,7 @@
 #include "data/codes/texts/Shop.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
+#include "data/records/VilBuffData.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "data/util/Items.h"
@@ -15,7 +16,6 @@
 #include "ui/kit/TouchPriority.h"
 #include "ui/lists/kdsAsyncScrollView.h"
 #include "ui/screens/UIManager.h"
-#include "villager/rules/VilBuffData.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "house/market/MarketItemdata.h"
+#include "data/records/shop/MarketItemdata.h"
 #include "ui/lists/ScrollItem.h"
 
 inline constexpr int kFreeStallSlots = 3;

@@ -45,7 +45,7 @@ void MarketItemBuy::DoInit(MarketItemdata* listing, const Dictionary* seller)
         sellerPicture_ = seller->text("pic");
         available_ = seller->text("get") == "Y";
         listing->setState(available_ ? MarketItemdata::OnSale : MarketItemdata::Sold);
-        if (auto* cell = listing->getSearchItem()) cell->SetState(available_);
+        if (auto* cell = as<MarketSearchItem>(listing->getSearchItem())) cell->SetState(available_);
     }
     DoInit(listing);
 }

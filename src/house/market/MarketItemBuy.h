@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "data/codes/texts/Shop.h"
+#include "data/records/shop/MarketItemdata.h"
 #include "house/market/GoodsPanel.h"
-#include "house/market/MarketItemdata.h"
 
 // The panel that shows another player's listing and buys it. A listing can only be bought as a whole.
 class MarketItemBuy : public GoodsPanel {

@@ -163,7 +163,7 @@ void QuestPanelItem::updateTimeLimit()
     quest_->setIsExpired(true);
     unschedule(&QuestPanelItem::updateTimeLimit);
     if (quest_->isQuestComplete()) return;
-    QuestManager::shareInstance()->removeQuest(quest_->getQuestId());
+    questManager()->removeQuest(quest_->getQuestId());
     uiManager()->updateQuestStatus();
 }
 

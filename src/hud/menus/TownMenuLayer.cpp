@@ -99,8 +99,8 @@ void TownMenuLayer::resetEditMenu()
 void TownMenuLayer::updateQuestMenu()
 {
     constexpr int kMainTownQuests = 0, kOtherTownQuests = 1;
-    auto quests = QuestManager::shareInstance()->getQuests(dataManager()->isDefaultTown() ? kMainTownQuests
-                                                                                          : kOtherTownQuests);
+    auto quests =
+        questManager()->getQuests(dataManager()->isDefaultTown() ? kMainTownQuests : kOtherTownQuests);
     auto before = std::exchange(quests_, make<QuestMenuView>(quests, quests_.get()));
     discard(before);
     addChild(quests_, 2, kSideTag);

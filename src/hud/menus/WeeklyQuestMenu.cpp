@@ -14,8 +14,7 @@ namespace {
 constexpr int kTrainTag = 1000, kWeeklyTag = 1001, kWeekOverAlert = 200000;
 constexpr int kTrainLevel = 40, kFirstPlatform = 1;
 
-QuestManager* quests() { return QuestManager::shareInstance(); }
-bool hasWeeklyMissions() { return quests()->getWeekEventCnt() != -1; }
+bool hasWeeklyMissions() { return questManager()->getWeekEventCnt() != -1; }
 bool trainsRun() { return dataManager()->getMyLevel() >= kTrainLevel; }
 
 }  // namespace
@@ -38,9 +37,9 @@ WeeklyQuestMenu::WeeklyQuestMenu()
     newBadge_ = place(weekly_, "gnv_lableGuestB@2x.png", fromTop(46, -12));
     checkMark_ = place(weekly_, "gnv_lableWeeklyD@2x.png", fromTop(46, -12));
 
-    THQuest* first = quests()->getFirstWeekQuest();
+    THQuest* first = questManager()->getFirstWeekQuest();
     setWeeklyQuestBadge(first && first->getQStatus() == THQuest::New);
-    setWeeklyQuestCheckbox(quests()->getExistCompletedQuest());
+    setWeeklyQuestCheckbox(questManager()->getExistCompletedQuest());
     updateTrainQuestState();
     refreshTrainBadge();
 }
@@ -57,7 +56,7 @@ void WeeklyQuestMenu::hideMenu() { hasWeeklyMissions() ? hideLeftDownMenu() : hi
 void WeeklyQuestMenu::enable()
 {
     MenuObj::enable();
-    callIf(weekly_, &MenuItem::setEnabled, !quests()->getWeekAllClearReward());
+    callIf(weekly_, &MenuItem::setEnabled, !questManager()->getWeekAllClearReward());
 }
 
 void WeeklyQuestMenu::setWeeklyQuestBadge(bool shown) { callIf(newBadge_, &Node::setVisible, shown); }
@@ -81,7 +80,7 @@ void WeeklyQuestMenu::refreshTrainBadge()
 
 void WeeklyQuestMenu::onWeeklyQuestSelected()
 {
-    THQuest* first = quests()->getFirstWeekQuest();
+    THQuest* first = questManager()->getFirstWeekQuest();
     if (!first) return;
     first->getRemainTime();
     if (first->getIsExpired())

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "data/codes/TownCodes.h"
 #include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
 #include "data/util/SoundUtil.h"
@@ -10,7 +11,6 @@
 
 namespace {
 
-constexpr int kLastFactoryStep = 3, kLastThemeParkStep = 9;
 constexpr Color kGoldEdge{130, 72, 32};
 constexpr OutlineStyle kStep{.size = 22, .width = 102, .height = 22};
 constexpr OutlineStyle kNextStep{
@@ -94,9 +94,8 @@ bool FactoryUpgradeCard::init(TillhavenObject* factory, Call<bool> buy)
 
 int FactoryUpgradeCard::goldPrice(const MapObj& factory)
 {
-    constexpr int kDearestThemePark = 9'999'999;
     int price = factory.getGoldUpgrade();
-    return isThemePark(factory) ? std::min(price, kDearestThemePark) : price;
+    return isThemePark(factory) ? std::min(price, kDearestUpgrade) : price;
 }
 
 void FactoryUpgradeCard::offerNextStep()
@@ -106,7 +105,7 @@ void FactoryUpgradeCard::offerNextStep()
     const MapObj& record = *factory_->getMapObj();
     bool park = isThemePark(record);
     bool priced = goldPrice(record) != 0 || (!park && record.getCashUpgrade() != 0);
-    bool onOffer = priced && record.getUserUpgradeStep() < (park ? kLastThemeParkStep : kLastFactoryStep);
+    bool onOffer = priced && record.getUserUpgradeStep() < lastUpgradeStep(record.getObjType());
     addPrices(record, onOffer);
     addSteps(this, record, onOffer);
 }

@@ -77,7 +77,7 @@ void BaseReceiver::setResult(const Dictionary* reply)
 
 void BaseReceiver::applyQuests()
 {
-    auto* quests = QuestManager::shareInstance();
+    auto* quests = questManager();
     if (auto* list = questAccept_ && success_ ? data_->array("questInfo") : nullptr) {
         quests->setIsReportReply(questActions_ != nullptr);
         gameManager()->setQuestData(list);
@@ -116,7 +116,7 @@ void BaseReceiver::forgetCounters()
 void BaseReceiver::settle(const Dictionary* reply)
 {
     if (!parsed_) parseResult(reply);
-    if (!success_) QuestManager::shareInstance()->undo(questGains_);
+    if (!success_) questManager()->undo(questGains_);
     takeCounters();
     if (!dataManager()->isMyTown() || !isLatest() || !receiverManager_) return;
     if (receiverManager_->takeOutdated() && !bringsTown()) reply::goHome();

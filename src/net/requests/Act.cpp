@@ -11,7 +11,7 @@
 
 void QuestProgress::add(ARTICLE_CODE code, int objectId, int amount)
 {
-    auto* quests = QuestManager::shareInstance();
+    auto* quests = questManager();
     if (!quests->checkUserAction(code, objectId)) return;
     Ref<Array> changed = quests->updateQuest(code, objectId, amount);
     if (changed->empty()) return;
@@ -102,7 +102,7 @@ void Act::send(Ref<BaseReceiver> receiver) { send(std::move(receiver), dataManag
 void Act::send(Ref<BaseReceiver> receiver, const std::string& url)
 {
     auto* requests = gameManager()->getRequestManager();
-    receiver->setQuestGains(QuestManager::shareInstance()->takeGains(params_->array("questInfo")));
+    receiver->setQuestGains(questManager()->takeGains(params_->array("questInfo")));
     requests->getRcvManager()->pushRCVDelegate(receiver);
     requests->getNetManager()->sendAction(name_, id_, params_, url, receiver);
 }

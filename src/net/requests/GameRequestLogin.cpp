@@ -28,7 +28,7 @@ void signOut(const std::string& userId, const std::string& kakaoID)
 }
 }  // namespace
 
-QuestManager* GameRequest::getQuestManager() const { return QuestManager::shareInstance(); }
+QuestManager* GameRequest::getQuestManager() const { return questManager(); }
 
 std::string GameRequest::getRequestId() const { return gameManager()->getRequestManager()->newRequestId(); }
 

@@ -1,7 +1,7 @@
 #include "data/codes/ActionCodes.h"
 #include "data/codes/HouseCodes.h"
+#include "data/records/shop/MarketItemdata.h"
 #include "data/store/DataManager.h"
-#include "house/market/MarketItemdata.h"
 #include "net/replies/shop/SelfMarketReceiver.h"
 #include "net/replies/town/CookingReceiver.h"
 #include "net/requests/Act.h"

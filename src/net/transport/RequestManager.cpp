@@ -171,7 +171,7 @@ void RequestManager::sendRequest(const Dictionary* entry)
     std::string requestId = newRequestId();
     auto receiver = make<BaseReceiver>(act, requestId, true);
     receiver->setQuestAccept();
-    receiver->setQuestGains(QuestManager::shareInstance()->takeGains(params->array("questInfo")));
+    receiver->setQuestGains(questManager()->takeGains(params->array("questInfo")));
     if (params->has("tutorialStep")) receiver->setTutorialStep(params->integer("tutorialStep"));
     receiverManager_.pushRCVDelegate(receiver);
     netManager_.sendAction(act, requestId, params, entry->text("url"), receiver);

@@ -61,3 +61,5 @@ private:
 
     std::vector<Ref<THQuest>> quests_;
 };
+
+inline QuestManager* questManager() { return QuestManager::shareInstance(); }

@@ -4,10 +4,10 @@
 #include "data/codes/texts/General.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
+#include "data/records/VilBuffData.h"
 #include "data/store/DataManager.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
-#include "villager/rules/VilBuffData.h"
 
 namespace {
 

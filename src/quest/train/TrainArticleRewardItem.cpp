@@ -2,10 +2,10 @@
 
 #include "data/codes/RewardCodes.h"
 #include "data/codes/texts/Town.h"
+#include "data/records/TrainInfo.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
-#include "quest/train/TrainInfo.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"

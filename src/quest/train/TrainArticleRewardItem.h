@@ -1,8 +1,8 @@
 #pragma once
 
+#include "data/records/TrainArticle.h"
+#include "data/records/TrainReward.h"
 #include "engine/scene/Node.h"
-#include "quest/train/TrainArticle.h"
-#include "quest/train/TrainReward.h"
 #include "ui/dialogs/ITHAlertView.h"
 
 // The button on a wagon. It shows the goods that the wagon needs, or the reward that it has brought. Its

@@ -1,11 +1,11 @@
 #include "quest/train/TrainBody.h"
 
 #include "data/codes/RewardCodes.h"
+#include "data/records/TrainInfo.h"
 #include "data/util/SoundUtil.h"
 #include "engine/scene/Animation.h"
 #include "game/rules/UserStateManager.h"
 #include "quest/train/TrainArticleRewardItem.h"
-#include "quest/train/TrainInfo.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/Price.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "data/records/TrainArticle.h"
+#include "data/records/TrainReward.h"
 #include "engine/scene/Node.h"
-#include "quest/train/TrainArticle.h"
 #include "quest/train/TrainArticleRewardItem.h"
-#include "quest/train/TrainReward.h"
 
 using TRAIN_STATE = int;
 namespace TrainState {

@@ -4,16 +4,16 @@
 #include "data/codes/texts/Town.h"
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
+#include "data/records/TrainInfo.h"
+#include "data/records/VilBuffData.h"
 #include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "quest/train/TrainBody.h"
-#include "quest/train/TrainInfo.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/Price.h"
 #include "ui/screens/UIManager.h"
-#include "villager/rules/VilBuffData.h"
 
 namespace {
 constexpr int kPassAlert = 1000;

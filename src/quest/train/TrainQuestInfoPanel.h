@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/records/TrainArticle.h"
 #include "engine/scene/Node.h"
-#include "quest/train/TrainArticle.h"
 #include "ui/dialogs/ITHAlertView.h"
 
 // The panel that opens beside a wagon. It shows how many of the needed goods the player has, and the buttons

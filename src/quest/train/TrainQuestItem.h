@@ -1,6 +1,6 @@
 #pragma once
 
-#include "quest/train/TrainInfo.h"
+#include "data/records/TrainInfo.h"
 #include "ui/dialogs/ITHAlertView.h"
 #include "ui/kit/Kit.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/records/TrainInfo.h"
 #include "engine/scene/Layer.h"
-#include "quest/train/TrainInfo.h"
 
 class TrainQuestItem;
 

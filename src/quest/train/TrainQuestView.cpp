@@ -2,9 +2,9 @@
 
 #include "data/codes/Languages.h"
 #include "data/codes/texts/Town.h"
+#include "data/records/TrainInfo.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
-#include "quest/train/TrainInfo.h"
 #include "quest/train/TrainQuestInfoPanel.h"
 #include "quest/train/TrainQuestMaskingView.h"
 #include "ui/kit/Kit.h"

@@ -169,7 +169,7 @@ void QuestLink::follow()
             return openShopTab(ShopTab::kObjects, ShopTab::kAccessories);
         case Goal::WebPage:  // the reply opens the web page
             return userState()->requestQuestInfo(
-                QuestManager::shareInstance()->updateQuest(acOpenLink, task_->getFirstObjectId(), 1).get());
+                questManager()->updateQuest(acOpenLink, task_->getFirstObjectId(), 1).get());
         case Goal::Coupons:
             QuestProgress::report(acOpenCoupons);
             return openShopTab(ShopTab::kCash, ShopTab::kCoupons);

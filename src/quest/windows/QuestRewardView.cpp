@@ -80,7 +80,7 @@ void QuestRewardView::DoConfirm()
     constexpr float kShrinking = 0.1f;
     if (std::exchange(claimed_, true)) return;
     gameManager()->rewardQuest(quest_);
-    QuestManager::shareInstance()->removeQuest(quest_->getQuestId());
+    questManager()->removeQuest(quest_->getQuestId());
     panel()->stopAllActions();
     move(easeIn(together({scaleTo(kShrinking, kSmall), fadeTo(kShrinking, 127)}), 6),
          {uiManager(), &UIManager::closeQuestRewardView});

@@ -128,7 +128,7 @@ Node* WeeklyQuestItem::showAsCollected()
 
 void WeeklyQuestItem::doComplete()
 {
-    auto* quests = QuestManager::shareInstance();
+    auto* quests = questManager();
     quests->setIsRewardLevelUP(bringsLevel(*mission_));
     if (Node* stamp = showAsCollected()) {
         stamp->setScale(1.2f);

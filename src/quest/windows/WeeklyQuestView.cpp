@@ -19,14 +19,12 @@ constexpr int kWeekOverAlert = 200000, kOverListZ = 1;
 constexpr float kStoredZero = -1;  // stored in place of 0, which would mean that nothing was stored
 constexpr Point kListOrigin{18, 55};
 
-QuestManager* quests() { return QuestManager::shareInstance(); }
-
 std::optional<float> openingOffset()
 {
     constexpr float kByProgress[] = {-1257, -1096, -917, -749, -577, -407, -239, -66};
     ScrollBarPosition stored = dataManager()->getScrollBarPosition(ScrollMemory::kWeeklyQuests);
     if (stored != ScrollBarPosition()) return stored.ratio == kStoredZero ? 0 : stored.ratio;
-    int progress = quests()->getWeeklyProgressIndex();
+    int progress = questManager()->getWeeklyProgressIndex();
     if (progress < 0) return {};
     return progress < std::ssize(kByProgress) ? kByProgress[progress] : 0;
 }
@@ -37,7 +35,7 @@ bool WeeklyQuestView::init()
 {
     if (!ModalView::init("weeklyMission_bg@2x.png")) return false;
     offset_ = openingOffset();
-    first_ = quests()->getFirstWeekQuest();
+    first_ = questManager()->getFirstWeekQuest();
     doInitial();
     refreshListData();
     if (first_) schedule(&WeeklyQuestView::updateTimeLimit, 1, kForever, 0.001f);
@@ -75,14 +73,14 @@ void WeeklyQuestView::doInitial()
 
 void WeeklyQuestView::refreshListData()
 {
-    quests()->setIsAniNewWeeklyQuestComplete(false);
+    questManager()->setIsAniNewWeeklyQuestComplete(false);
     panel()->removeChild(list_);
     auto steps = make<Array>();
-    int first = quests()->getWeekEventCnt();
+    int first = questManager()->getWeekEventCnt();
     // The list is filled from its bottom row up
-    for (int i = quests()->getCount() - 1; first >= 0 && i >= first; --i) {
+    for (int i = questManager()->getCount() - 1; first >= 0 && i >= first; --i) {
         auto step = make<WeeklyQuestItem>();
-        step->setIteminfo(quests()->getQuestsIndex(i), i - first);
+        step->setIteminfo(questManager()->getQuestsIndex(i), i - first);
         steps->add(step);
     }
 
@@ -108,7 +106,7 @@ void WeeklyQuestView::draw()
 
 void WeeklyQuestView::checkAllComplete()
 {
-    allClear_ = quests()->getWeekAllClearReward();
+    allClear_ = questManager()->getWeekAllClearReward();
     if (!allClear_) return;
     if (bubble_) bubble_->setString(localeText(Text::kMissionsDone));
     showTime(localeText(Text::kMissionsLeft, 0), false);
@@ -127,12 +125,12 @@ void WeeklyQuestView::updateTimeLimit()
     if (!first_->getIsTimeLimitQuest()) return;
     int64_t left = first_->remainingSeconds();
     if (!allClear_) showTime(timeLeftText(left), left < kHour);
-    if (left == 0 && !quests()->getIsAniNewWeeklyQuestComplete()) questExpireAlertView();
+    if (left == 0 && !questManager()->getIsAniNewWeeklyQuestComplete()) questExpireAlertView();
 }
 
 void WeeklyQuestView::questExpireAlertView()
 {
-    if (quests()->getIsRewardLevelUP() || std::exchange(expiryShown_, true)) return;
+    if (questManager()->getIsRewardLevelUP() || std::exchange(expiryShown_, true)) return;
     THAlertView::explain(localeText(Text::kMissionTimeUp), this, kWeekOverAlert);
 }
 

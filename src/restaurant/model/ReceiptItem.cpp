@@ -1,10 +1,10 @@
 #include "restaurant/model/ReceiptItem.h"
 
 #include "data/records/Buff.h"
+#include "data/records/VilBuffData.h"
 #include "data/store/DataManager.h"
 #include "data/text/StringTable.h"
 #include "restaurant/model/CookingItem.h"
-#include "villager/rules/VilBuffData.h"
 
 ReceiptItem::ReceiptItem(const MapObj* recipe, int cookCount, int badge, int town, const Array* steps,
                          const Dictionary* conditions)

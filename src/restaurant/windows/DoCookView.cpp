@@ -6,6 +6,7 @@
 #include "data/codes/texts/Restaurant.h"
 #include "data/codes/texts/Town.h"
 #include "data/records/Buff.h"
+#include "data/records/VilBuffData.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "data/util/TimeUnits.h"
@@ -22,7 +23,6 @@
 #include "ui/parts/NarrowScreen.h"
 #include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
-#include "villager/rules/VilBuffData.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include "data/codes/BoxCodes.h"
 #include "data/codes/texts/Town.h"
+#include "data/records/shop/THRandomBoxReward.h"
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "data/util/Items.h"
@@ -9,7 +10,6 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "shop/boxes/RandomBoxOpeningView.h"
-#include "shop/boxes/THRandomBoxReward.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/parts/Purchase.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shop/boxes/THRandomBox.h"
+#include "data/records/shop/THRandomBox.h"
 #include "ui/parts/Price.h"
 
 // A purchase of random boxes that the player is about to make. A check that fails tells the player why.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shop/boxes/THRandomBox.h"
+#include "data/records/shop/THRandomBox.h"
 #include "ui/kit/ModalView.h"
 
 // The opening animation of a random box. The box rises, waits for the server's reply, bursts, and shows its

@@ -2,6 +2,7 @@
 
 #include "data/codes/Languages.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/TownCodes.h"
 #include "data/codes/texts/Shop.h"
 #include "data/codes/texts/Town.h"
 #include "data/records/MapObj.h"
@@ -22,7 +23,7 @@
 
 namespace {
 
-constexpr int kLastStep = 3;  // objects with a higher upgrade step can't be traded
+constexpr int kLastStep = kFactoryUpgrades;  // objects with a higher upgrade step can't be traded
 constexpr int kSpendCash = 10000, kShortOfCash = 10001, kUseUpgraded = 10002;
 
 // The columns of the panel: the reward, then the two objects that the player must give

@@ -2,12 +2,12 @@
 
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
+#include "data/records/VilBuffData.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
 #include "data/util/Bounds.h"
 #include "data/util/SoundUtil.h"
 #include "ui/kit/Kit.h"
-#include "villager/rules/VilBuffData.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
+#include "data/records/VilBuffData.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/screens/UIManager.h"
-#include "villager/rules/VilBuffData.h"
 
 void ObjectTakeShowInfo::initWithTHObj(TillhavenObject* object)
 {

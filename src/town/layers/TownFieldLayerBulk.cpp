@@ -5,6 +5,7 @@
 #include "data/codes/CashCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
+#include "data/records/VilBuffData.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
@@ -14,7 +15,6 @@
 #include "town/objects/ObjectRules.h"
 #include "town/objects/THCrop.h"
 #include "ui/screens/UIManager.h"
-#include "villager/rules/VilBuffData.h"
 
 // Finds the objects that a bulk action affects, and builds the action's request. Building a request also
 // applies the action to the objects on the field.

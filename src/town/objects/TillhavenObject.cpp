@@ -3,13 +3,13 @@
 #include <cmath>
 
 #include "data/records/social/ReviveData.h"
-#include "data/tables/HitRangeManager.h"
 #include "data/util/Bounds.h"
 #include "hud/panels/ObjectEcoInfoPanel.h"
 #include "hud/panels/ObjectInfoPanel.h"
 #include "hud/panels/ObjectProductionStatePanel.h"
 #include "hud/panels/RevivalPanels.h"
 #include "town/icons/AnimationIcon.h"
+#include "town/objects/HitRangeManager.h"
 #include "town/objects/ObjectRectTile.h"
 #include "town/objects/ObjectRules.h"
 

@@ -1,11 +1,11 @@
 // Touches on a placed object, and placing, moving, selling and storing it.
 #include "data/codes/texts/Town.h"
-#include "data/tables/HitRangeManager.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Director.h"
 #include "hud/panels/ObjectProductionStatePanel.h"
 #include "hud/panels/RevivalPanels.h"
 #include "hud/ring/ObjectMenuPanel.h"
+#include "town/objects/HitRangeManager.h"
 #include "town/objects/ObjectRectTile.h"
 #include "town/objects/ObjectRules.h"
 #include "town/objects/TillhavenObject.h"

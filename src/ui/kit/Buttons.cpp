@@ -62,7 +62,10 @@ Ref<ImageItem> makeButton(const std::string& name, ItemCall call, bool grey)
         return make<ImageItem>(dull, dull, std::move(call));
     Ref<Node> normal = statePicture(name, 'D'), pressed = statePicture(name, 'P');
     if (!normal) normal = pressed;  // if the normal picture is damaged, the button still appears
-    if (!normal) return {};
+    if (!normal) {
+        if (!name.empty()) logOnce("a button is left out, as it has no picture: " + name);
+        return {};
+    }
     return make<ImageItem>(normal, pressed, statePicture(name, 'X'), std::move(call));
 }
 

@@ -84,7 +84,9 @@ void discard(Node* node)
 
 Sprite* place(Node* parent, const std::string& name, Spot at, Point anchor, int z)
 {
-    return place(parent, picture(name), at, anchor, z);
+    Ref<Sprite> found = picture(name);
+    if (!found && !name.empty()) logOnce("a part of a window is left out, as it has no picture: " + name);
+    return place(parent, found, at, anchor, z);
 }
 
 void placeAll(Node* parent, std::span<const Picture> pictures)

@@ -1,4 +1,5 @@
 #include "data/records/MapObj.h"
+#include "data/records/shop/THRandomBox.h"
 #include "data/records/social/FriendItem.h"
 #include "house/coupons/CouponItem.h"
 #include "house/home/MyhouseSkinItem.h"
@@ -8,7 +9,6 @@
 #include "hud/landmark/LandMarkUpgradeItem.h"
 #include "restaurant/windows/CookItem.h"
 #include "restaurant/windows/CookMenuItem.h"
-#include "shop/boxes/THRandomBox.h"
 #include "shop/trade/TradeItem.h"
 #include "shop/vip/VipRandomItem.h"
 #include "shop/vip/VipShopItem.h"

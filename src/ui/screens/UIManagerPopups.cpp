@@ -166,7 +166,7 @@ void UIManager::closeLvUp(bool noFollowUp)
         view->closeView();
         windows_.take(Window::LevelUp);
     }
-    QuestManager::shareInstance()->setIsRewardLevelUP(false);
+    questManager()->setIsRewardLevelUP(false);
     HeartBeat::shareManager()->resumeBeat();
     backToTown();
     constexpr int kLevelOfReview = 15;

@@ -482,7 +482,7 @@ void UIManager::beforeCloseCinematicScene()
 
 void UIManager::openFirstQuestDetailView()
 {
-    auto quests = QuestManager::shareInstance()->getQuests();
+    auto quests = questManager()->getQuests();
     if (!quests.empty()) {
         THQuest* first = quests.front();
         first->hasScenes() ? openCinematicScene(first) : openQuestDetailView(first);
@@ -508,7 +508,7 @@ void UIManager::openWeeklyQuestView() { open<WeeklyQuestView>(Window::WeeklyQues
 void UIManager::closeWeeklyQuestView(bool clearAll)
 {
     if (clearAll) {
-        QuestManager::shareInstance()->removeAllWeeklyQuest();
+        questManager()->removeAllWeeklyQuest();
         weeklyQuestMenuShow();
     }
     close(Window::WeeklyQuest);

@@ -1,12 +1,12 @@
 #include "villager/rules/VilClothDataManager.h"
 
 #include "data/records/MapObj.h"
+#include "data/records/VilBuffData.h"
+#include "data/records/VilClothData.h"
 #include "data/store/DataManager.h"
 #include "data/text/StringTable.h"
 #include "data/util/Util.h"
 #include "ui/screens/UIManager.h"
-#include "villager/rules/VilBuffData.h"
-#include "villager/rules/VilClothData.h"
 
 namespace {
 

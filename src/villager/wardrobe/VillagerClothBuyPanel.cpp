@@ -1,11 +1,11 @@
 #include "villager/wardrobe/VillagerClothBuyPanel.h"
 
+#include "data/records/VilClothData.h"
 #include "data/util/SoundUtil.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "ui/screens/UIManager.h"
 #include "villager/album/VillagerPictures.h"
-#include "villager/rules/VilClothData.h"
 #include "villager/wardrobe/ClothParts.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include "data/codes/texts/General.h"
 #include "data/codes/texts/House.h"
 #include "data/codes/texts/Shop.h"
+#include "data/records/VilClothData.h"
 #include "data/util/SoundUtil.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -10,7 +11,6 @@
 #include "ui/parts/Price.h"
 #include "ui/parts/Purchase.h"
 #include "villager/album/VillagerPictures.h"
-#include "villager/rules/VilClothData.h"
 #include "villager/wardrobe/ClothParts.h"
 
 namespace {

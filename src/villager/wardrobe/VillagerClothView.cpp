@@ -1,5 +1,6 @@
 #include "villager/wardrobe/VillagerClothView.h"
 
+#include "data/records/VilClothData.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "ui/kit/Kit.h"
@@ -7,7 +8,6 @@
 #include "ui/kit/UINode.h"
 #include "ui/lists/kdsUpdateScrollView.h"
 #include "ui/screens/UIManager.h"
-#include "villager/rules/VilClothData.h"
 #include "villager/wardrobe/VillagerClothItem.h"
 
 namespace {

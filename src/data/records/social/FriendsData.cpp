@@ -3,7 +3,7 @@
 #include <tuple>
 
 #include "data/codes/SocialCodes.h"
-#include "game/platform/PlatformUInfo.h"
+#include "data/records/social/PlatformUInfo.h"
 #include "ui/screens/UIManager.h"
 
 // --- Friends

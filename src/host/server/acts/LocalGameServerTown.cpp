@@ -87,14 +87,13 @@ LocalReply extendMap(LocalAccount& account, const Dictionary& parameters)
 
 LocalReply upgradeFactory(LocalAccount& account, const Dictionary& parameters)
 {
-    constexpr int kDearest = 9'999'999;
     Dictionary* town = account.town(parameters.text("gameid"));
     Ref<MapObj> sent = MapObj::mapObjWithString(parameters.text("objData"));
     Ref<MapObj> object = town && sent ? placed::find(town->array("mapInfo"), sent->getUid()) : nullptr;
     int step = parameters.integer("upLv");
     if (!object || step != object->getUserUpgradeStep() + 1) return LocalReply::unknown();
     bool gold = parameters.text("ordTp") == "G";
-    int price = gold ? std::min(object->getGoldUpgrade(), kDearest) : object->getCashUpgrade();
+    int price = gold ? std::min(object->getGoldUpgrade(), kDearestUpgrade) : object->getCashUpgrade();
     if (price < 1) return LocalReply::unknown();  // this upgrade isn't sold for this currency
     object->setUserUpgradeStep(step);
     if (object->getUserUpgradeStep() != step) return LocalReply::unknown();  // the object has no such step

@@ -31,7 +31,7 @@ std::string limitMessage(const std::string& key, const Array* arguments)
 void GameInitReceiver::setResult(const Dictionary* reply)
 {
     if (!parseResult(reply)) {
-        QuestManager::shareInstance()->reset();
+        questManager()->reset();
         return reportLoginError();
     }
     if (!applyPlayer()) return setRequestError(ErrorCode::kLogin, reply::unexplained(), true);
@@ -39,7 +39,7 @@ void GameInitReceiver::setResult(const Dictionary* reply)
     auto* store = dataManager();
     auto* game = gameManager();
     tovakCallbackJNISS("set_platform_id", store->getUserID());
-    QuestManager::shareInstance()->reset();
+    questManager()->reset();
     if (firstLogin_)
         game->checkNewAccount();
     else

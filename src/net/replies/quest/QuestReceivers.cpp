@@ -2,6 +2,7 @@
 
 #include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
+#include "data/records/VilClothData.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "game/flow/GameManager.h"
@@ -10,7 +11,6 @@
 #include "quest/model/QuestManager.h"
 #include "restaurant/model/CookManager.h"
 #include "ui/screens/UIManager.h"
-#include "villager/rules/VilClothData.h"
 #include "villager/rules/VillagerManager.h"
 
 namespace {
@@ -27,7 +27,7 @@ void QuestCompleteReceiver::applySuccess()
     if (weeklyQuest_ != 0)
         uiManager()->refreshWeeklyQuestView();
     else
-        QuestManager::shareInstance()->removeQuest(quest);
+        questManager()->removeQuest(quest);
     if (quest == kRetentionQuest) gameManager()->adbrixRetention(quest, "");
 }
 

@@ -2,11 +2,11 @@
 
 #include "data/codes/RewardCodes.h"
 #include "data/records/MapObj.h"
+#include "data/records/TrainArticle.h"
+#include "data/records/TrainInfo.h"
+#include "data/records/TrainReward.h"
 #include "data/store/DataManager.h"
 #include "net/replies/Reply.h"
-#include "quest/train/TrainArticle.h"
-#include "quest/train/TrainInfo.h"
-#include "quest/train/TrainReward.h"
 #include "ui/screens/UIManager.h"
 
 // The present trains are still needed for their load, so it is read before storeTrains replaces them.

@@ -2,11 +2,11 @@
 
 #include "data/codes/Currency.h"
 #include "data/records/MapObj.h"
+#include "data/records/shop/THRandomBox.h"
+#include "data/records/shop/THRandomBoxReward.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "net/replies/Reply.h"
-#include "shop/boxes/THRandomBox.h"
-#include "shop/boxes/THRandomBoxReward.h"
 #include "ui/screens/UIManager.h"
 
 namespace BoxList {

@@ -145,7 +145,7 @@ void SelfMarketReceiver::applyBought()
 void SelfMarketReceiver::markListingGone()
 {
     listing_->setState(MarketItemdata::Sold);
-    auto* cell = listing_->getSearchItem();
+    auto* cell = as<MarketSearchItem>(listing_->getSearchItem());
     if (cell && isInMarket()) cell->SetState(false);
 }
 

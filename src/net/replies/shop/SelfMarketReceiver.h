@@ -1,6 +1,6 @@
 #pragma once
 
-#include "house/market/MarketItemdata.h"
+#include "data/records/shop/MarketItemdata.h"
 #include "net/replies/ActReceiver.h"
 
 // The player market: listings, searches, slots and purchases.

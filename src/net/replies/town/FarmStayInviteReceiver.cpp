@@ -2,8 +2,8 @@
 
 #include "data/codes/HouseCodes.h"
 #include "data/codes/texts/Town.h"
+#include "data/records/shop/MarketItemdata.h"
 #include "data/store/DataManager.h"
-#include "house/market/MarketItemdata.h"
 #include "net/replies/Reply.h"
 #include "ui/screens/UIManager.h"
 

@@ -73,7 +73,7 @@ void TownRecentDataReceiver::replaceQuests()
 {
     auto* quests = data()->array("questInfo");
     if (!quests) return;
-    QuestManager::shareInstance()->reset();
+    questManager()->reset();
     gameManager()->setQuestData(quests);
 }
 

@@ -1,11 +1,11 @@
 #include "net/replies/town/VillagerReceivers.h"
 
+#include "data/records/VilClothData.h"
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
 #include "game/flow/GameManager.h"
 #include "net/replies/Reply.h"
 #include "ui/screens/UIManager.h"
-#include "villager/rules/VilClothData.h"
 #include "villager/rules/VilClothDataManager.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "game/platform/PlatformUInfo.h"
+#include "data/records/social/PlatformUInfo.h"
 
 #include "data/files/JsonUtil.h"
 

@@ -1,4 +1,4 @@
-#include "shop/boxes/THRandomBoxReward.h"
+#include "data/records/shop/THRandomBoxReward.h"
 
 #include "data/codes/BoxCodes.h"
 #include "data/records/MapObj.h"

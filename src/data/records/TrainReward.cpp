@@ -1,4 +1,4 @@
-#include "quest/train/TrainReward.h"
+#include "data/records/TrainReward.h"
 
 #include "data/codes/RewardCodes.h"
 

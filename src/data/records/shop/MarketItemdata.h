@@ -6,8 +6,6 @@
 #include "data/Prelude.h"
 #include "data/util/Masked.h"
 
-class MarketSearchItem;
-
 // A listing on the market: goods that a player offers in a slot of their stall.
 class MarketItemdata : public Object {
 public:
@@ -46,8 +44,11 @@ public:
     virtual void setUID(int id) { seller_ = id; }
     virtual std::string getFpic() const { return sellerPicture_; }
     virtual void setFpic(const std::string& picture) { sellerPicture_ = picture; }
-    MarketSearchItem* getSearchItem() const;  // the cell that shows this listing
-    void setSearchItem(MarketSearchItem* cell);
+    Object* getSearchItem() const
+    {
+        return searchItem_.get();
+    }  // the MarketSearchItem that shows this listing
+    void setSearchItem(Object* cell) { searchItem_ = Weak<Object>(cell); }
     const std::string& getSelectedFriend() const { return selectedFriend_; }
     void setSelectedFriend(const std::string& id) { selectedFriend_ = id; }
 

@@ -1,4 +1,4 @@
-#include "quest/train/TrainArticle.h"
+#include "data/records/TrainArticle.h"
 
 TrainArticle::TrainArticle(const Dictionary* article, int wagon)
 {

@@ -1,9 +1,9 @@
-#include "quest/train/TrainInfo.h"
+#include "data/records/TrainInfo.h"
 
 #include "data/codes/RewardCodes.h"
+#include "data/records/TrainArticle.h"
+#include "data/records/TrainReward.h"
 #include "data/store/DataManager.h"
-#include "quest/train/TrainArticle.h"
-#include "quest/train/TrainReward.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "shop/boxes/THRandomBox.h"
+#include "data/records/shop/THRandomBox.h"
 
 RANDOMBOX_TYPE THRandomBox::currency(const std::string& letter, RANDOMBOX_TYPE otherwise)
 {

@@ -1,8 +1,7 @@
-#include "house/market/MarketItemdata.h"
+#include "data/records/shop/MarketItemdata.h"
 
 #include "data/store/DataManager.h"
 #include "data/text/Encoding.h"
-#include "house/market/MarketSearchItem.h"
 
 MarketItemdata::MarketItemdata(const Dictionary* listing)
 {
@@ -25,10 +24,6 @@ MarketItemdata::MarketItemdata(const Dictionary* listing)
 }
 
 MarketItemdata::~MarketItemdata() = default;
-
-MarketSearchItem* MarketItemdata::getSearchItem() const { return as<MarketSearchItem>(searchItem_.get()); }
-
-void MarketItemdata::setSearchItem(MarketSearchItem* cell) { searchItem_ = Weak<Object>(cell); }
 
 bool MarketItemdata::passwordMatching(int pin) const { return !secret_ || password_ == getScramblePass(pin); }
 

@@ -1,4 +1,4 @@
-#include "data/tables/HitRangeManager.h"
+#include "town/objects/HitRangeManager.h"
 
 #include "data/codes/AnimationKinds.h"
 #include "data/codes/TownCodes.h"
