@@ -182,7 +182,7 @@ bool Image::init(const std::string& file)
     if (file.empty()) return false;
     auto bytes = Files::shared().read(file);
     if (bytes && initPacked(std::move(*bytes))) return true;
-    log(bytes ? "not a picture: %s" : "no picture %s", file);
+    if (bytes) log("not a picture: %s", file);  // a missing one may be optional: its caller knows
     return false;
 }
 
