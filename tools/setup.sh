@@ -9,7 +9,7 @@ test_packages="libgtest-dev libbenchmark-dev clang-format xvfb xdotool"
 install_packages() {
     if ! command -v apt-get >/dev/null; then
         echo "This system has no apt. The build needs a C++20 compiler, CMake 3.25, Ninja, pkg-config, SDL2, SDL2_image,"
-        echo "SDL2_mixer, FreeType, HarfBuzz, Cairo, libpng, libvorbis, Mbed TLS, cJSON, TinyXML, minizip, zlib, libdeflate,"
+        echo "SDL2_mixer, FreeType, HarfBuzz, Cairo, libpng, libvorbis, Mbed TLS, cJSON, minizip, zlib, libdeflate,"
         echo "libcurl and the fonts Noto Sans and Noto Sans CJK. It starts now and names what it misses."
         return
     fi
