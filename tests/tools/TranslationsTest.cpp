@@ -40,7 +40,7 @@ TEST_F(Translations, EachKindOfFaultIsReported)
     std::ofstream(copy + "/texts/de/StringTable-test.txt") << "T1 %d Eier hat %s\nT2 Hallo\nT3 Tschüs\n";
     std::ofstream(copy + "/texts/jp/StringTable-test.txt") << "T1 %sのタマゴは%d個\n";
     std::ofstream(copy + "/tables/objects/test.txt") << "columns id type name\n699 6 Sundial\n";
-    std::ofstream(copy + "/texts/de/Phrases-test.txt") << "Sundial = Sonnenuhr\n";
+    std::ofstream(copy + "/texts/names.txt", std::ios::app) << "Sundial | Sonnenuhr\n";
 
     const std::string faults = faultsOf(copy);
     const std::pair<const char*, bool> kCases[] = {

@@ -124,3 +124,14 @@ Texts readTexts(const std::string& file, const std::string& separator)
     });
     return texts;
 }
+
+std::vector<std::vector<std::string>> readCells(const std::string& file)
+{
+    std::vector<std::vector<std::string>> lines;
+    eachLine(file, [&](const std::string& line, const std::string&) {
+        std::istringstream cells(line);
+        lines.emplace_back();
+        for (std::string cell; std::getline(cells, cell, '|');) lines.back().push_back(trimmed(cell));
+    });
+    return lines;
+}

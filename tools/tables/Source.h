@@ -37,5 +37,8 @@ std::vector<Row> readRows(const std::string& file);
 using Texts = std::vector<std::pair<std::string, std::string>>;
 Texts readTexts(const std::string& file, const std::string& separator);
 
+// A list of lines with several texts each: "Corn | Mais | maíz".
+std::vector<std::vector<std::string>> readCells(const std::string& file);
+
 std::string readFile(const std::string& file);
 std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder);  // sorted by name

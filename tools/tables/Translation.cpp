@@ -1,5 +1,7 @@
 #include "Translation.h"
 
+#include <algorithm>
+#include <ranges>
 #include <regex>
 
 #include "Source.h"
@@ -25,12 +27,28 @@ Translation::Translation(const std::filesystem::path& texts, std::string languag
         if (file.extension() != ".txt") continue;
         // A table may be split into several files: "ServerTable-quests.txt" is a part of "ServerTable".
         std::string stem = file.stem().string(), name = stem.substr(0, stem.find('-'));
-        for (auto& [key, text] : readTexts(file.string(), name == kPhrases ? " = " : " ")) {
-            if (!tables_[name].emplace(key, text).second)
-                throw std::runtime_error(file.string() + ": " + key + " is there twice");
-        }
+        for (auto& [key, text] : readTexts(file.string(), name == kPhrases ? " = " : " "))
+            add(name, key, text);
     }
-    if (!isEnglish()) unused_ = tables_;
+    if (isEnglish()) return;
+    readNames(texts / "names.txt");
+    unused_ = tables_;
+}
+
+void Translation::add(const std::string& table, const std::string& key, const std::string& text)
+{
+    if (!tables_[table].emplace(key, text).second)
+        throw std::runtime_error(language_ + "/" + table + ": " + key + " is there twice");
+}
+
+// The file's first line names the language of each column.
+void Translation::readNames(const std::filesystem::path& file)
+{
+    const auto lines = readCells(file.string());
+    const size_t column = std::ranges::find(lines.front(), language_) - lines.front().begin();
+    for (auto& line : lines | std::views::drop(1)) {
+        if (column < line.size() && !line[column].empty()) add(kPhrases, line.front(), line[column]);
+    }
 }
 
 std::string Translation::text(const std::string& table, const std::string& key, const std::string& english)

@@ -6,8 +6,9 @@
 #include <string>
 #include <vector>
 
-// The texts of one folder of assets/texts. A missing or wrong translation is reported as a fault and replaced
-// by the English text, so a new text can be tried in the game before it is translated.
+// The texts of one folder of assets/texts, with the names of names.txt in its language. A missing or wrong
+// translation is reported as a fault and replaced by the English text, so a new text can be tried in the game
+// before it is translated.
 class Translation {
 public:
     using Table = std::map<std::string, std::string>;  // texts by key
@@ -26,6 +27,9 @@ public:
     std::set<std::string> faults() const;
 
 private:
+    void add(const std::string& table, const std::string& key, const std::string& text);
+    void readNames(const std::filesystem::path& file);
+
     std::string language_;
     Tables tables_, unused_;
     std::set<std::string> faults_;

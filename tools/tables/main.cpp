@@ -6,6 +6,7 @@
 #include <fstream>
 #include <functional>
 #include <iostream>
+#include <set>
 
 #include "Economy.h"
 #include "JsonFile.h"
@@ -267,13 +268,18 @@ int main(int count, char** arguments)
         auto translations = readTranslations(assets / "texts");
         writeTables(assets / "tables", translations, writer);
         writeServerContent(assets / "server", catalogue, economy, writer);
-        std::string faults;
+        std::set<std::string> faults;
         for (auto& translation : translations) {
             writeTexts(translations.front().tables(), catalogue.names, translation, writer);
             writeVillagerTexts(assets / "texts", translation, writer);
-            for (auto& fault : translation.faults()) faults += fault + "\n";
+            faults.merge(translation.faults());
         }
-        writer.write("translation-faults.txt", faults);
+        std::string lines;
+        for (auto& fault : faults) lines += fault + "\n";
+        writer.write("translation-faults.txt", lines);
+        if (!faults.empty())
+            std::cout << faults.size() << " translations are missing or wrong: " << arguments[2]
+                      << "/translation-faults.txt\n";
     } catch (const std::exception& error) {
         std::cerr << error.what() << "\n";
         return 1;

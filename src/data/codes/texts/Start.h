@@ -3,7 +3,7 @@
 // Keys of the texts that are needed before the game's files are unpacked, and of the messages that the server
 // may answer with. `getDefineString` returns the texts.
 namespace StartText {
-// The first form, which asks for a name
+// A new player's profile form
 inline constexpr char kNickname[] = "D001";
 inline constexpr char kGender[] = "D002";
 inline constexpr char kBirthday[] = "D003";

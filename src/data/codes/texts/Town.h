@@ -156,7 +156,7 @@ inline constexpr char kRestartDailyGifts[] = "0255";
 inline constexpr char kStamps[] = "0337";
 inline constexpr char kDailyGiftHint[] = "4084";
 
-// When the game is closed
+// Notifications while the game is closed
 inline constexpr char kNotifyReady[] = "9100";
 inline constexpr char kNotifyTrain[] = "9105";
 
