@@ -33,10 +33,11 @@ public:
 
     // --- Objects
     Ref<MapObj> getObjectInfoByID(int id) const;       // a new copy; null for the house and unknown ids
-    Ref<MapObj> getHouseUpgradeInfo(int level) const;  // new
+    Ref<MapObj> getHouseUpgradeInfo(int level) const;  // a new copy
     bool isMyHouseUpgradeUserLevel(int houseLevel) const;
     Ref<Array> getMyhouseSkinUpdateList(int skin) const;
-    Ref<Array> gettillhavenproduct(int kind) const;  // new; kind 0: all products, 1 to 6: a GoodsFilter
+    // New copies. Kind 0: all products; 1 to 6: those of a GoodsFilter.
+    Ref<Array> gettillhavenproduct(int kind) const;
     Ref<Array> getLandmarkInfoList(int id) const;
     // The first upgrade step that needs more eco points than that.
     Ref<MapObj> getLandmarkUpgradeInfo(int id, int64_t ecoPoints) const;

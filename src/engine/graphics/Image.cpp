@@ -182,7 +182,7 @@ bool Image::init(const std::string& file)
     if (file.empty()) return false;
     auto bytes = Files::shared().read(file);
     if (bytes && initPacked(std::move(*bytes))) return true;
-    if (bytes) log("not a picture: %s", file);  // a missing one may be optional: its caller knows
+    logOnce((bytes ? "not a picture: " : "no picture ") + file);
     return false;
 }
 

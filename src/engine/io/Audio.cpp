@@ -22,11 +22,16 @@ constexpr int kVoices = 32;
 template <class Sounds, class Load>
 auto loaded(Sounds& sounds, const std::string& file, Load load)
 {
-    auto [entry, unknown] = sounds.try_emplace(file);
-    auto& sound = entry->second;
+    auto& sound = sounds[file];
     if (!sound) sound.reset(load(Files::shared().fullPath(file).c_str()));
-    if (!sound && unknown) log("no sound %s", file);
+    if (!sound) logOnce("no sound " + file);
     return sound.get();
+}
+
+// Without a sound device, a missing file is found by its name only.
+void logIfMissing(const std::string& file)
+{
+    if (!Files::shared().exists(file)) logOnce("no sound " + file);
 }
 }  // namespace
 
@@ -72,7 +77,7 @@ void Audio::playEffect(const std::string& file)
 {
     if (!started_.insert(file).second) return;
     record_.add("effect " + file);
-    if (!device_) return;
+    if (!device_) return logIfMissing(file);
     if (Mix_Chunk* chunk = device_->effect(file)) Mix_PlayChannel(-1, chunk, 0);
 }
 
@@ -97,7 +102,7 @@ void Audio::playMusic(const std::string& file, bool loop)
     if (music_ == file) return;
     music_ = file;
     record_.add("music " + file);
-    if (!device_) return;
+    if (!device_) return logIfMissing(file);
     Mix_HaltMusic();
     if (Mix_Music* music = device_->track(file)) Mix_PlayMusic(music, loop ? -1 : 1);
 }

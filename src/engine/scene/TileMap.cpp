@@ -56,7 +56,7 @@ bool TileMap::init(const std::string& file)
 {
     const auto xml = Files::shared().read(file);
     if (!xml) {
-        log("no map %s", file);
+        logOnce("no map " + file);
         return false;
     }
     const XmlDocument document(*xml);

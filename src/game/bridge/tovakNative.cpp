@@ -142,16 +142,14 @@ void tovakNative::nativeCheckDailyEvent() { uiManager()->checkDailyEvent(); }
 
 void tovakNative::nativesetAccount(const std::string& account) { gameManager()->setBillAccount(account); }
 
-// The receipt holds the order and its token: only a label is logged.
+// Receipts aren't logged, as they contain the order's token.
 void tovakNative::navtiveConsumePurchase(const std::string& purchase)
 {
-    log("ConsumePurchase");
     purchaseManager()->paymentQueue(purchase);
 }
 
 void tovakNative::navtiveInvenPurchase(const std::string& purchase)
 {
-    log("InvenPurchase");
     purchaseManager()->paymentInvenQueue(purchase);
 }
 
@@ -164,14 +162,12 @@ void tovakNative::nativeRemainedInventory()
 void tovakNative::navtivesetConsumeFinished(const std::string& purchase, const std::string& currency,
                                             const std::string& country, bool consumed)
 {
-    log("ConsumeFinished");
     purchaseManager()->paymentQueueConsume(purchase, currency, country, consumed);
 }
 
 void tovakNative::navtivesetConsumeBackEndFinished(const std::string& purchase, const std::string& currency,
                                                    const std::string& country, bool consumed)
 {
-    log("ConsumeFinished");
     purchaseManager()->paymentInvenQueueConsume(purchase, currency, country, consumed);
 }
 

@@ -41,20 +41,20 @@ public:
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
     void sendUnlockAchievement(int) {}
 
-    // --- Objects on the field. `silent` is set by bulk actions, which send one request for all objects. A
-    // harvest returns false and changes nothing when the tables lack the product.
+    // --- Objects on the field. A bulk action sends one request for all objects, so `inBulk` only changes the
+    // records. A harvest returns false and changes nothing when the tables lack the product.
     void seedToEmptyField(TillhavenObject* field);
-    void waterToCrop(TillhavenObject* object, bool silent);
+    void waterToCrop(TillhavenObject* object, bool inBulk);
     void harvestGoodCropRatio(MapObj* crop);
-    bool harvestCrop(TillhavenObject* object, bool silent);
-    void cleaningCrop(TillhavenObject* object, bool silent);
+    bool harvestCrop(TillhavenObject* object, bool inBulk);
+    void cleaningCrop(TillhavenObject* object, bool inBulk);
     void reviveCrop(TillhavenObject* object);
-    void waterToTree(TillhavenObject* object, bool silent);
-    bool harvestTree(TillhavenObject* object, bool silent);
+    void waterToTree(TillhavenObject* object, bool inBulk);
+    bool harvestTree(TillhavenObject* object, bool inBulk);
     void generateItem(TillhavenObject* object);
-    bool harvestItem(TillhavenObject* object, bool silent);
-    void harvestVaultItem(TillhavenObject* object, bool silent);
-    void cleaningItem(TillhavenObject* object, bool silent);
+    bool harvestItem(TillhavenObject* object, bool inBulk);
+    void harvestVaultItem(TillhavenObject* object, bool inBulk);
+    void cleaningItem(TillhavenObject* object, bool inBulk);
     void completeNow(TillhavenObject* object);
     void editFieldItemPosition(TillhavenObject* object);
     void sellFieldItem(TillhavenObject* object, int gold);
@@ -230,7 +230,7 @@ private:
     GameRequest& request() const { return *request_; }
     // Pays, and shows the amount floating over the object.
     static void payAt(TillhavenObject* object, Price price);
-    void report(const MapObj* record, FIELD_ACTION action, int experience);
+    void addExpAndQueue(const MapObj* record, FIELD_ACTION action, int experience);
     void putInStorage(TillhavenObject* object);
     bool takeFromStorage(const MapObj* record);  // returns whether the stack has more objects
     bool storeIfRoom(const std::function<bool(const MapObj*)>& wanted);

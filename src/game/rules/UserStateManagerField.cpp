@@ -86,7 +86,7 @@ int harvestExp(const MapObj* record) { return withBuff(record->getExp_harvesting
 
 }  // namespace
 
-void UserStateManager::report(const MapObj* record, FIELD_ACTION action, int experience)
+void UserStateManager::addExpAndQueue(const MapObj* record, FIELD_ACTION action, int experience)
 {
     dataManager()->plusUserExp(experience);
     updateUserExp();
@@ -107,21 +107,21 @@ void UserStateManager::seedToEmptyField(TillhavenObject* field)
     uiManager()->releaseSowMode();
 }
 
-void UserStateManager::waterToCrop(TillhavenObject* object, bool silent)
+void UserStateManager::waterToCrop(TillhavenObject* object, bool inBulk)
 {
     MapObj* record = object->getMapObj();
     record->setConstructionStep(0);
     startGrowing(record);
-    silent ? updateUserExp() : report(record, FieldAction::kWater, record->getExp_watering());
+    inBulk ? updateUserExp() : addExpAndQueue(record, FieldAction::kWater, record->getExp_watering());
 }
 
-void UserStateManager::waterToTree(TillhavenObject* object, bool silent)
+void UserStateManager::waterToTree(TillhavenObject* object, bool inBulk)
 {
     MapObj* record = object->getMapObj();
     record->setUserAction(UserAction::kNone);
     record->setConstructionStep(0);
     startGrowing(record);
-    if (!silent) report(record, FieldAction::kWater, record->getExp_watering());
+    if (!inBulk) addExpAndQueue(record, FieldAction::kWater, record->getExp_watering());
 }
 
 void UserStateManager::harvestGoodCropRatio(MapObj* crop)
@@ -133,7 +133,7 @@ void UserStateManager::harvestGoodCropRatio(MapObj* crop)
     crop->setIsGoodCrop(roll <= percent * (kRolls / 100));
 }
 
-bool UserStateManager::harvestCrop(TillhavenObject* object, bool silent)
+bool UserStateManager::harvestCrop(TillhavenObject* object, bool inBulk)
 {
     MapObj* record = object->getMapObj();
     Ref<MapObj> product = productOf(record);
@@ -143,26 +143,26 @@ bool UserStateManager::harvestCrop(TillhavenObject* object, bool silent)
     harvestGoodCropRatio(record);
     dataManager()->addItemToInven(
         product, record->getIsGoodCrop() ? dataManager()->getGoodCrop() : record->getProduct_amount());
-    if (!silent) report(record, FieldAction::kHarvest, harvestExp(record));
+    if (!inBulk) addExpAndQueue(record, FieldAction::kHarvest, harvestExp(record));
     return true;
 }
 
-bool UserStateManager::harvestTree(TillhavenObject* object, bool silent)
+bool UserStateManager::harvestTree(TillhavenObject* object, bool inBulk)
 {
     MapObj* record = object->getMapObj();
     Ref<MapObj> product = productOf(record);
     if (!product) return false;
     stopGrowing(record, osWater);
     dataManager()->addItemToInven(product, record->getProduct_amount());
-    if (!silent) report(record, FieldAction::kHarvest, harvestExp(record));
+    if (!inBulk) addExpAndQueue(record, FieldAction::kHarvest, harvestExp(record));
     return true;
 }
 
-void UserStateManager::cleaningCrop(TillhavenObject* object, bool silent)
+void UserStateManager::cleaningCrop(TillhavenObject* object, bool inBulk)
 {
     MapObj* record = object->getMapObj();
     emptyField(record);
-    if (!silent) report(record, FieldAction::kClean, record->getExp_cleaning());
+    if (!inBulk) addExpAndQueue(record, FieldAction::kClean, record->getExp_cleaning());
 }
 
 void UserStateManager::reviveCrop(TillhavenObject* object)
@@ -186,7 +186,7 @@ void UserStateManager::generateItem(TillhavenObject* object)
     if (gameManager()->isTutorial()) fireFieldAction();
 }
 
-bool UserStateManager::harvestItem(TillhavenObject* object, bool silent)
+bool UserStateManager::harvestItem(TillhavenObject* object, bool inBulk)
 {
     MapObj* record = object->getMapObj();
     Ref<MapObj> product = productOf(record);
@@ -200,27 +200,28 @@ bool UserStateManager::harvestItem(TillhavenObject* object, bool silent)
         record->setFarmStayBonusAmount(amount);
     }
     dataManager()->addItemToInven(product, amount);
-    if (silent) return true;
+    if (inBulk) return true;
     dataManager()->plusUserGold(record->getHarvestGold());
-    report(record, FieldAction::kHarvest, boundedSum(harvestExp(record), record->getUpgradeExpHarvesting()));
+    addExpAndQueue(record, FieldAction::kHarvest,
+                   boundedSum(harvestExp(record), record->getUpgradeExpHarvesting()));
     return true;
 }
 
 // Products go to the inventory at once; gold, cash and hearts are added when the server replies.
-void UserStateManager::harvestVaultItem(TillhavenObject* object, bool silent)
+void UserStateManager::harvestVaultItem(TillhavenObject* object, bool inBulk)
 {
     MapObj* record = object->getMapObj();
     stopGrowing(record, osCompleteBuilding);
     if (Ref<MapObj> product = record->getProductType() == ptItem ? productOf(record) : nullptr)
         dataManager()->addItemToInven(product, record->getProduct_amount());
-    if (!silent) queue_->push(record, FieldAction::kHarvest);
+    if (!inBulk) queue_->push(record, FieldAction::kHarvest);
 }
 
-void UserStateManager::cleaningItem(TillhavenObject* object, bool silent)
+void UserStateManager::cleaningItem(TillhavenObject* object, bool inBulk)
 {
     MapObj* record = object->getMapObj();
     stopGrowing(record, osCompleteBuilding);
-    if (!silent) report(record, FieldAction::kClean, record->getExp_cleaning());
+    if (!inBulk) addExpAndQueue(record, FieldAction::kClean, record->getExp_cleaning());
 }
 
 void UserStateManager::completeNow(TillhavenObject* object)

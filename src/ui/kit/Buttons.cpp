@@ -58,14 +58,12 @@ ItemCall withSound(ItemCall call, const char* sound)
 
 Ref<ImageItem> makeButton(const std::string& name, ItemCall call, bool grey)
 {
+    if (name.empty()) return {};
     if (Ref<Node> dull = grey ? greyPicture(stateName(name, 'D')) : nullptr)
         return make<ImageItem>(dull, dull, std::move(call));
-    Ref<Node> normal = statePicture(name, 'D'), pressed = statePicture(name, 'P');
+    Ref<Node> normal = picture(stateName(name, 'D')), pressed = statePicture(name, 'P');
     if (!normal) normal = pressed;  // if the normal picture is damaged, the button still appears
-    if (!normal) {
-        if (!name.empty()) logOnce("a button is left out, as it has no picture: " + name);
-        return {};
-    }
+    if (!normal) return {};
     return make<ImageItem>(normal, pressed, statePicture(name, 'X'), std::move(call));
 }
 

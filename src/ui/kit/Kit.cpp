@@ -42,6 +42,7 @@ std::string pictureFile(const std::string& name)
 
 Ref<Sprite> picture(const std::string& name)
 {
+    if (name.empty()) return {};
     const std::string file = pictureFile(name);
     Ref<Sprite> found = make<Sprite>(file);
     // If the downloaded file is damaged, the app's own is used.
@@ -84,9 +85,7 @@ void discard(Node* node)
 
 Sprite* place(Node* parent, const std::string& name, Spot at, Point anchor, int z)
 {
-    Ref<Sprite> found = picture(name);
-    if (!found && !name.empty()) logOnce("a part of a window is left out, as it has no picture: " + name);
-    return place(parent, found, at, anchor, z);
+    return place(parent, picture(name), at, anchor, z);
 }
 
 void placeAll(Node* parent, std::span<const Picture> pictures)

@@ -1,6 +1,7 @@
 #include "ui/parts/FullScreenView.h"
 
 #include "data/codes/texts/General.h"
+#include "engine/core/CallIf.h"
 #include "hud/bars/UISubUserStatePanel.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
@@ -64,6 +65,11 @@ void FullScreenView::afterLoad()
 }
 
 Node* FullScreenView::newPage(int z) { return replacePage(this, page_, z); }
+
+void FullScreenView::updateUserGoldPanel() { callIf(purse_.get(), &UISubUserStatePanel::GoldUpdate); }
+void FullScreenView::updateUserCashPanel() { callIf(purse_.get(), &UISubUserStatePanel::CashUpdate); }
+void FullScreenView::updateUserSocialPanel() { callIf(purse_.get(), &UISubUserStatePanel::SocialUpdate); }
+void FullScreenView::UpdateuserStatePanel() { callIf(purse_.get(), &UISubUserStatePanel::updateAll); }
 
 Node* replacePage(Node* window, Weak<Node>& page, int z)
 {

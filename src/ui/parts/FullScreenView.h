@@ -29,6 +29,12 @@ public:
     virtual void DoCloseButton() = 0;  // the button plays the click sound itself
     virtual void DoRelease();          // removes the window and its contents from the screen
 
+    // Update one of the balances at the top, or all three.
+    void updateUserGoldPanel();
+    void updateUserCashPanel();
+    void updateUserSocialPanel();
+    void UpdateuserStatePanel();
+
 protected:
     struct Frame {
         const char* wall;

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr const char *kCooking = "1", *kDone = "3";  // CookAction
+constexpr const char *kCooking = "1", *kDone = "3";  // values of the field CookAction
 
 Array* kitchen(LocalAccount& account, const char* key)
 {
