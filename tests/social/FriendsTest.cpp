@@ -157,7 +157,7 @@ TEST_F(Friends, FriendsAreDeletedInEditModeAfterAQuestion)
     EXPECT_TRUE(town->shows("Marta")) << "she still follows";
 }
 
-TEST_F(Friends, ThePartnerHasAnOwnColumnThatShowsTheTimeLeft)
+TEST_F(Friends, ThePartnerHasAColumnThatShowsTheTimeLeft)
 {
     const int64_t end = Clock::now().seconds + 125;
     auto couple = record({{"couple", record({{"fuid", 2002}, {"expireTm", end}, {"todayHeartCnt", 7}})}});

@@ -1,4 +1,4 @@
-// Operations that forward to own_ or shown_.
+// Operations that forward to the player's record (own_) or to that of the town on screen (shown_).
 #include "data/records/MapObj.h"
 #include "data/records/UserData.h"
 #include "data/records/social/FarmStayInfo.h"

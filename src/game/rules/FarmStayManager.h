@@ -11,7 +11,7 @@ public:
     static FarmStayManager* shareInstance() { return single<FarmStayManager>(); }
 
     bool canFriendFarmStay(const std::string& friendId) const;  // whether the town on screen has a free place
-    // The same, and the player has a stay or a coupon left.
+    // Also checks that the player has a stay or a coupon left.
     bool canAskToStay(const std::string& friendId) const;
     // When the day's stays are used up, asks the player before spending a coupon. `pin` must be scrambled
     // already.

@@ -221,7 +221,7 @@ void MyHouseUpgradeView::askToUpgrade(Currency currency, int price)
         {this, [=, this] { DoUpgradeMyHouse(currency); }}, tag);
 }
 
-// Both calls close this window.
+// Either upgrade closes this window.
 void MyHouseUpgradeView::DoUpgradeMyHouse(Currency currency)
 {
     if (changesSize_)

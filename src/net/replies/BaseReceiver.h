@@ -17,6 +17,7 @@ class ReceiverManager;
 // receiver shows with reply::alert also keeps it alive until the player answers.
 class BaseReceiver : public Object {
 public:
+    // With `userUpdate` the reply's balances become the player's, and the game logs in again after a failure.
     BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate);
     ~BaseReceiver() override;
 

@@ -155,7 +155,7 @@ public:
     void requestCancelCouple(const std::string& friendId, const std::string& friendName,
                              COUPLE_TOWN_REQUEST_TYPE kind);
     void requestSeeCoupleNoti(const std::string& noticeId);
-    void requestgetCoupleInfo(int page);
+    void requestgetCoupleInfo(int page);  // 0 loads the first page and opens the couple's window
 
     // --- Market and restaurant (GameRequestMarket.cpp)
     void requestRegiMarketItem(int objectId, int64_t value, float ratio, float quantity, int panel,

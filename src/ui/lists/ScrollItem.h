@@ -33,7 +33,7 @@ public:
     virtual void setIsMid(bool middle) { middle_ = middle; }
     // Whether the cell is on the middle line of its list.
     bool getMid() const { return middle_; }
-    // Its length in the list, including the gap to the next cell.
+    // The cell's length in the list, including the gap to the next cell.
     virtual int getBGContentSize(E_SCROLL_DIR direction);
     // Called with false when the cell is far outside the visible area.
     virtual void SetItemenable(bool) {}

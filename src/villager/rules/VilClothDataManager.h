@@ -53,7 +53,7 @@ public:
     std::string getVilClothBuffDesc(const std::string& cloth, int mode) const;  // `mode` is a BuffText
     // The id in the names of the outfit's pictures. For an unknown outfit it is `cloth` itself.
     std::string getVilClothResId(const std::string& cloth) const;
-    // That of the first outfit that the player owns.
+    // The same id, for the first of the villager's outfits that the player owns.
     std::string getVilClothResIdForVilId(const std::string& villager) const;
     // A new, sorted array; null when the villager has no outfits.
     Ref<Array> getVilClothListForVillId(const std::string& villager) const;
