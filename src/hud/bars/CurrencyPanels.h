@@ -35,6 +35,7 @@ struct PursePlate {
 inline constexpr PursePlate kHeartPlate{"gnv_heart_bg@2x.png", kWhite},
     kGoldPlate{"gnv_gold_bg@2x.png", {255, 219, 126}}, kCashPlate{"gnv_cash_bg@2x.png", {156, 238, 91}};
 
+// Shows the player's hearts.
 class SocialPanel : public TopPanel {
 public:
     explicit SocialPanel(float x);
@@ -45,6 +46,7 @@ private:
     void OnSocialPanelSelected();
 };
 
+// Shows the player's gold.
 class GoldPanel : public TopPanel {
 public:
     explicit GoldPanel(float x);

@@ -23,6 +23,7 @@ private:
     void onCoupleTown();
 };
 
+// The button that opens the gift shop for the owner.
 class FriendGiftShopPanel : public FriendSidePanel {
 public:
     FriendGiftShopPanel();

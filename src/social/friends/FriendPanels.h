@@ -25,11 +25,13 @@ protected:
     void addRows(const Ref<Array>& table, int lastPaid, const Rows& rows);
 };
 
+// The gifts for having many friends.
 class SocialFriendsExtraReward : public MilestonePanel {
 public:
     bool init() override;
 };
 
+// The gifts for inviting players.
 class SocialFriendsInviteReward : public MilestonePanel {
 public:
     bool init(Point topMiddle);

@@ -4,6 +4,7 @@
 #include "ui/kit/IKeyboarddelegate.h"
 #include "ui/lists/kdsUpdateScrollView.h"
 
+// The list of a guest book's entries. It requests the next page when it is scrolled past its end.
 class DiaryUpdateScrollView : public kdsUpdateScrollView {
     FIELD(float, LastScroll, 0);  // length of the list when it last requested a page
 

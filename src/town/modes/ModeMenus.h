@@ -32,6 +32,7 @@ private:
     bool enabled_ = false;
 };
 
+// The bar for sowing, with a picture of the chosen seed.
 class TownSowMode : public ModeMenu {
 public:
     TownSowMode();
@@ -89,6 +90,7 @@ private:
     void onFinishSelected() override;
 };
 
+// The bar for placing an object from the storage.
 class TownInstallMode : public ModeMenu {
 public:
     TownInstallMode() : ModeMenu("installObj_btnInven") {}
@@ -98,6 +100,7 @@ private:
     void onFinishSelected() override;
 };
 
+// The bar for the preview of a larger house.
 class MyHouseUpgradeMode : public ModeMenu {
 public:
     MyHouseUpgradeMode() : ModeMenu("Upgrade_btnHouse") {}
@@ -106,6 +109,7 @@ private:
     void onBackSelected() override;
 };
 
+// The bar for placing an object from the shop.
 class TownPlaceMode : public ModeMenu {
 public:
     TownPlaceMode() : ModeMenu("edit_btnShop") {}

@@ -5,10 +5,12 @@
 
 // --- Animated icons over a villager
 
+// Shown over a villager who is pleased or relieved.
 class VillagerHappyIcon : public AnimationIcon {
     void DoInitialActionAnimation() override;
 };
 
+// Sparkles after a pat.
 class VillagerTouchActionIcon : public AnimationIcon {
     void DoInitialActionAnimation() override;
 };
@@ -18,6 +20,7 @@ class VillagerSocialIcon : public AnimationIcon {
     void DoInitialActionAnimation() override;
 };
 
+// Shown when that gauge disappears.
 class VillagerSocialEndIcon : public AnimationIcon {
     void DoInitialActionAnimation() override;
 };
