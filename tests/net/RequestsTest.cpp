@@ -318,10 +318,10 @@ TEST_F(RequestsTest, StoreRequestsHaveTheirParameters)
          [&](auto& r) {
              EXPECT_EQ(store().getorderID(), "before");
              store().setBillAccount("mia@example.org");
-             uiManager()->setMenuMode(20);
+             uiManager()->setMenuMode(MenuMode::kLevelUpSale);
              store().setLvUpSaleData(dictionary("{}").get());
              r.sendBackEndBuy(purchase, "EUR", "DE", false, 0, "");
-             uiManager()->setMenuMode(0);
+             uiManager()->setMenuMode(MenuMode::kTown);
          },
          R"(andBackEndBuy {"orderId":"GPA.1","productId":"41001",uid,token,"email":"mia@example.org",reqID,)"
          R"("ConsumingResult":"N","currencyCode":"","payCountry":""})"},

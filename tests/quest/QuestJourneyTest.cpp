@@ -170,8 +170,8 @@ TEST_F(QuestJourney, WeeklyMissionsAreStampedAndRenewedNextWeek)
         Ref<THQuest> mission = quest(9001 + step);
         town.closeWindows();
         uiManager()->closeWeeklyQuestView(false);
-        dataManager()->setScrollBarPosition(18,
-                                            {});  // as if opened for the first time: it shows the open step
+        // Without a remembered position the window shows the open mission.
+        dataManager()->setScrollBarPosition(ScrollMemory::kWeeklyQuests, {});
         uiManager()->openWeeklyQuestView();
         town->step(0.1f);
         press("weeklyMission_btn_pass_D");

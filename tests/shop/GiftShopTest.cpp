@@ -1,7 +1,5 @@
 #include "Shopper.h"
-
 #include "data/codes/texts/Players.h"
-
 #include "shop/gift/GiftShopView.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"

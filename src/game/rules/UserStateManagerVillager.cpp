@@ -1,3 +1,4 @@
+#include "data/codes/RewardLetters.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "game/rules/UserStateManager.h"
@@ -42,7 +43,8 @@ void useOneOf(int itemId)
 
 void UserStateManager::visitGetHeart(const std::string& villager, const std::string& letter, int count)
 {
-    bool isObject = letter == "I" || letter == "P";  // then `count` is an object id
+    // Then `count` is the object's id.
+    bool isObject = letter == RewardLetter::kObject || letter == RewardLetter::kProduct;
     if (!isObject) receive(*this, letter, count);
     auto reward = make<Dictionary>();
     reward->set("touchVillager", villager);

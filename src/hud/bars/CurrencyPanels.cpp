@@ -1,14 +1,13 @@
 #include "hud/bars/CurrencyPanels.h"
 
+#include "data/codes/ShopCodes.h"
 #include "data/codes/texts/General.h"
 #include "data/store/DataManager.h"
+#include "data/util/TimeUnits.h"
 #include "engine/core/CallIf.h"
 #include "hud/bars/CountLabel.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/parts/Purchase.h"
-
-#include "data/codes/ShopCodes.h"
-#include "data/util/TimeUnits.h"
 #include "ui/screens/Shortcuts.h"
 #include "ui/screens/UIManager.h"
 

@@ -7,10 +7,9 @@
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "hud/bars/CountLabel.h"
+#include "quest/tutorial/TutorialArrow.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/parts/Avatar.h"
-
-#include "quest/tutorial/TutorialArrow.h"
 #include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 

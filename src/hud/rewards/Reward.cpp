@@ -3,11 +3,10 @@
 #include "data/codes/texts/General.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
-#include "ui/parts/Purchase.h"
-
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
 #include "ui/parts/Price.h"
+#include "ui/parts/Purchase.h"
 #include "ui/screens/UIManager.h"
 
 using namespace RewardKind;

@@ -4,7 +4,6 @@
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
 #include "engine/core/CallIf.h"
-
 #include "hud/visit/Visit.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/Avatar.h"

@@ -35,7 +35,7 @@ bool isOpen(const BaseReceiver& receiver)
     return !receiver.getKDRequest() || receiver.getKDRequest()->isUnderWay();
 }
 
-bool isLoud(const KDRequest* request)
+bool showsIndicator(const KDRequest* request)
 {
     return request && request->isUnderWay() && NetManager::checkShowIndicatorView(request->act());
 }
@@ -82,7 +82,7 @@ void ReceiverManager::drop(const std::function<bool(const BaseReceiver&)>& isDro
     // requests opened.
     const bool shown = std::ranges::any_of(removed, [](auto& receiver) {
         auto* request = receiver->getKDRequest();
-        return isLoud(request) || (request && request->act() == "andBuyCash");
+        return showsIndicator(request) || (request && request->act() == "andBuyCash");
     });
     for (auto& receiver : removed) endRequest(receiver);
     if (shown && !isAwaited(nullptr)) uiManager()->closeIndicatorView();
@@ -91,7 +91,7 @@ void ReceiverManager::drop(const std::function<bool(const BaseReceiver&)>& isDro
 bool ReceiverManager::isAwaited(const KDRequest* besides) const
 {
     return std::ranges::any_of(receivers_, [&](auto& receiver) {
-        return receiver->getKDRequest() != besides && isLoud(receiver->getKDRequest());
+        return receiver->getKDRequest() != besides && showsIndicator(receiver->getKDRequest());
     });
 }
 

@@ -1,5 +1,6 @@
 #include "quest/events/AttendEventManager.h"
 
+#include "data/codes/RewardLetters.h"
 #include "data/store/UpdateConfig.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
@@ -37,7 +38,8 @@ void AttendEventManager::setReward(const std::string& objectId, const std::strin
 {
     running_ = false;  // today's stamp is taken, so returning from a friend's town must not request it again
     uiManager()->closeAttendEventView();
-    announceReward(type == "I" ? RewardKind::kObject : type, objectId, std::to_string(count));
+    announceReward(type == RewardLetter::kObject ? RewardKind::kObject : type, objectId,
+                   std::to_string(count));
     rewardShown_ = true;
 }
 

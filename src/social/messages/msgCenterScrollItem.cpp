@@ -1,6 +1,7 @@
 #include "social/messages/msgCenterScrollItem.h"
 
 #include "data/codes/Dialogs.h"
+#include "data/codes/RewardLetters.h"
 #include "data/codes/ShopCodes.h"
 #include "data/codes/SocialCodes.h"
 #include "data/codes/texts/Players.h"
@@ -16,7 +17,6 @@
 namespace {
 
 constexpr int kMostShown = 2;  // how many rewards of a message are shown; the player gets the others too
-constexpr int kMostStored = 4999;
 
 // The reward at this position. Null when the entry isn't a valid reward.
 const Dictionary* rewardAt(const Array* rewards, int position)
@@ -28,8 +28,8 @@ const Dictionary* rewardAt(const Array* rewards, int position)
 Ref<Sprite> iconOf(std::string_view type, int id)
 {
     if (auto currency = Coding::kLetter.decode(type)) return rewardIcon(Coding::kReward.encode(*currency));
-    if (type == "E") return rewardIcon(rcExperience);
-    return type == "U" ? couponIcon(id) : nullptr;
+    if (type == RewardLetter::kExperience) return rewardIcon(rcExperience);
+    return type == RewardLetter::kCoupon ? couponIcon(id) : nullptr;
 }
 
 bool isStorageFull(int objectId)
@@ -37,7 +37,7 @@ bool isStorageFull(int objectId)
     Ref<MapObj> object = dataManager()->getObjectInfoByID(objectId);
     const MapObj* stored =
         object ? dataManager()->getStorageData(objectId, object->getUserUpgradeStep()) : nullptr;
-    return stored && stored->getAmount() > kMostStored;
+    return stored && stored->getAmount() >= kStackLimit;
 }
 
 }  // namespace
@@ -60,8 +60,9 @@ void msgCenterScrollItem::setMsgInfo(Dictionary* message, bool withLine)
     for (int i = 0; i < shown; ++i) {
         if (auto* reward = rewardAt(rewards, i)) addReward(reward, i);
     }
+    const bool bringsReward = message->view("type") == MessageLetter::kReward;
     addButton(this, this,
-              {.name = message->view("type") == "R" ? "msgCenter_btnTake" : "msgCenter_btnOk",
+              {.name = bringsReward ? "msgCenter_btnTake" : "msgCenter_btnOk",
                .at = {694, 8},
                .call = &msgCenterScrollItem::accept,
                .anchor = Anchor::kBottomLeft,
@@ -77,7 +78,8 @@ void msgCenterScrollItem::addTitle(int rewards)
     } kAreas[kMostShown + 1] = {{106, 590}, {174, 512}, {262, 432}};
     std::string title = message_->text("title");
     if (title.empty())
-        title = message_->view("type") == "N" ? localeText(Text::kNewsHeading) : message_->text("text");
+        title = message_->view("type") == MessageLetter::kNews ? localeText(Text::kNewsHeading)
+                                                               : message_->text("text");
     if (title.empty()) return;
     addCutLabel(this, title, 3, {Anchor::kLeft, {kAreas[rewards].x, 0}},
                 {24, kAreas[rewards].width, Align::Left, {84, 84, 84}}, Anchor::kLeft);
@@ -89,16 +91,17 @@ void msgCenterScrollItem::addReward(const Dictionary* reward, int position)
     const std::string_view type = reward->view("type"), kind = message_->view("type");
     const int id = reward->integer("objSeq");
     const auto i = static_cast<float>(position);
-    if (type == "I") {
+    if (type == RewardLetter::kObject) {
         if (Ref<MapObj> object = dataManager()->getObjectInfoByID(id)) {
             place(this, filling(objectPicture(object->getRes_id()), {80, 76}),
                   {Anchor::kLeft, {130 + 86 * i, 0}}, Anchor::kMiddle);
         }
         return;
     }
-    if (type == "P") place(this, filling(goodsPicture(id), kBox), fromTop(92 + 86 * i, 6));
+    if (type == RewardLetter::kProduct) place(this, filling(goodsPicture(id), kBox), fromTop(92 + 86 * i, 6));
     place(this, filling(iconOf(type, id), kBox), fromTop(84 + 82 * i, -4));
-    if (type == "P" && (kind == "Q" || kind == "R")) return;
+    if (type == RewardLetter::kProduct && (kind == MessageLetter::kQuest || kind == MessageLetter::kReward))
+        return;
     addOutlinedLabel(this, format("+%s", getCurrencyFormat(reward->integer64("objCnt"))),
                      fromTop(76 + 86 * i, 52),
                      {.size = 24, .width = 98, .align = Align::Centre, .color = Ink::kCream, .height = 24});
@@ -126,10 +129,12 @@ msgCenterScrollItem::Limit msgCenterScrollItem::limitPassed() const
         if (!reward) continue;
         const std::string_view type = reward->view("type");
         const int64_t amount = reward->integer64("objCnt");
-        if (type == "G" && amount > kMostGold - dataManager()->getUserGold()) limit = Limit::Gold;
-        if (type == "H" && amount > dataManager()->getMaxHeartCount() - dataManager()->getUserHeart())
+        if (type == Coding::kLetter.gold && amount > kMostGold - dataManager()->getUserGold())
+            limit = Limit::Gold;
+        if (type == Coding::kLetter.hearts &&
+            amount > dataManager()->getMaxHeartCount() - dataManager()->getUserHeart())
             limit = Limit::Hearts;
-        if (type == "I" && isStorageFull(reward->integer("objSeq"))) limit = Limit::Storage;
+        if (type == RewardLetter::kObject && isStorageFull(reward->integer("objSeq"))) limit = Limit::Storage;
     }
     return limit;
 }
@@ -144,7 +149,8 @@ void msgCenterScrollItem::accept()
     click();
     const std::string type = message_->text("type"), teller = message_->text("npc");
     userState()->requestDeleteMsgCenterData(message_->integer("msgId"), type);
-    if (type == "G" || type == "Q" || type == "R") return;
+    if (type == MessageLetter::kGift || type == MessageLetter::kQuest || type == MessageLetter::kReward)
+        return;
     uiManager()->showNoticeAlarm(message_->text("text"),
                                  teller.empty() || teller == "NPC_LENA" ? Npc::kGuide : Npc::kSecondGuide);
 }

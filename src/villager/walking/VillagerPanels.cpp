@@ -1,3 +1,5 @@
+#include "data/codes/Currency.h"
+#include "data/codes/RewardLetters.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/SoundUtil.h"
@@ -122,14 +124,14 @@ bool Villager::giveVisitReward()
     auto* ui = uiManager();
     const std::string type = getSocialRewardType();
     const int count = getSocialRewardCnt();
-    if (type == "H") ui->showTakeHeartIcon(this, count, count);
-    if (type == "G") ui->showTakeGoldIcon(this, count, 1);
-    if (type == "E") ui->showTakeExpIcon(this, count, 1);
-    if (Ref<MapObj> goods = type == "P" ? MapObj::mapObjWithID(count) : nullptr) {
+    if (type == Coding::kLetter.hearts) ui->showTakeHeartIcon(this, count, count);
+    if (type == Coding::kLetter.gold) ui->showTakeGoldIcon(this, count, 1);
+    if (type == RewardLetter::kExperience) ui->showTakeExpIcon(this, count, 1);
+    if (Ref<MapObj> goods = type == RewardLetter::kProduct ? MapObj::mapObjWithID(count) : nullptr) {
         dataManager()->addItemToInven(goods, 1);
         ui->showTakeItemIcon(this, goods);
     }
-    if (type != "I") return false;
+    if (type != RewardLetter::kObject) return false;
     announceReward(RewardKind::kObject, std::to_string(count), "1");
     return true;
 }

@@ -1,5 +1,6 @@
 #include "net/replies/quest/QuestReceivers.h"
 
+#include "data/codes/RewardLetters.h"
 #include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/records/VilClothData.h"
@@ -41,16 +42,16 @@ void QuestCompleteReceiver::give(const Dictionary* reward)
 
     auto panel = make<Dictionary>();
     panel->set("objID", format("%d", item));
-    if (type == "P") {
+    if (type == RewardLetter::kProduct) {
         store->addItemToInven(reply::productOf(item).get(), count);
-    } else if (type == "I") {
+    } else if (type == RewardLetter::kObject) {
         panel->set("rewType", "E");
         screens->showGetItem(panel);
-    } else if (type == "U") {
+    } else if (type == RewardLetter::kCoupon) {
         panel->set("rewType", "U");
         panel->set("rewCnt", format("%d", count));
         screens->showGetItem(panel);
-    } else if (type == "V") {
+    } else if (type == RewardLetter::kVillager) {
         std::string villager = reward->text("item");
         auto arrived = make<Array>();
         arrived->add(villager);
@@ -58,7 +59,7 @@ void QuestCompleteReceiver::give(const Dictionary* reward)
         villagerManager()->showVillagers(arrived);
         cookManager()->addNewVillager(villager);
         userState()->villagerOnOff();
-    } else if (type == "VC") {
+    } else if (type == RewardLetter::kCloth) {
         store->setQuestRewardUserDataCnt(reward->text("item"), reward->text("cnt"));
         if (auto* outfit = store->getVilClothData(reward->text("item")))
             screens->showVillagerClothBuyPanel(outfit);

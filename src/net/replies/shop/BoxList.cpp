@@ -1,6 +1,7 @@
 #include "net/replies/shop/BoxList.h"
 
 #include "data/codes/Currency.h"
+#include "data/codes/RewardLetters.h"
 #include "data/records/MapObj.h"
 #include "data/records/shop/THRandomBox.h"
 #include "data/records/shop/THRandomBoxReward.h"
@@ -98,9 +99,9 @@ void receive(const Dictionary* reward)
         !reward->get<String>(key))
         return;
     int id = reward->integer(key);
-    if (type == "P")
+    if (type == RewardLetter::kProduct)
         store->addItemToInven(reply::productOf(id).get(), amount);
-    else if (type == "I")
+    else if (type == RewardLetter::kObject)
         store->addItemToStorage(reply::objectOf(id), amount);
 }
 

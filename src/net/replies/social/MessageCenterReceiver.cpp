@@ -1,5 +1,6 @@
 #include "net/replies/social/MessageCenterReceiver.h"
 
+#include "data/codes/RewardLetters.h"
 #include "data/codes/ShopCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -58,12 +59,12 @@ void MessageCenterReceiver::applyTaken()
 
 void MessageCenterReceiver::msgCenterReward(const std::string& type, int amount, int objectId)
 {
-    if (reply::pay(type, amount) || (type != "P" && type != "I")) return;
+    if (reply::pay(type, amount) || (type != RewardLetter::kProduct && type != RewardLetter::kObject)) return;
     auto* store = dataManager();
     Ref<MapObj> item = store->getObjectInfoByID(objectId);
     if (!item) return;
     item->setAmount(amount);
-    if (type == "P")
+    if (type == RewardLetter::kProduct)
         store->addItemToInven(item, amount);
     else
         store->addItemToStorage(item, amount);

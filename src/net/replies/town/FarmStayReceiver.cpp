@@ -50,11 +50,12 @@ void FarmStayReceiver::applySuccess()
 bool FarmStayReceiver::handleFailure()
 {
     if (!isSameTown()) return false;
-    if (getAct() != "requestFarmstay")
-        uiManager()->updateFarmStayPanel(
-            objectUid_);  // shows the guest's card again, as the owner's answer failed
-    else if (data())
-        applyRefusal();
+    if (getAct() == "requestFarmstay") {
+        if (data()) applyRefusal();
+    } else {
+        // The owner's answer failed, so the guest's card is shown again.
+        uiManager()->updateFarmStayPanel(objectUid_);
+    }
     return false;
 }
 
