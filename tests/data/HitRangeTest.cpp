@@ -42,8 +42,8 @@ TEST(HitRange, OnlyTouchesInsideTheDrawnShapeHitTheObject)
     EXPECT_FALSE(ranges->DoIsHitRange({90, 20}, field, false));
     EXPECT_FALSE(ranges->DoIsHitRange({10, 20}, field, true));
     EXPECT_TRUE(ranges->DoIsHitRange({90, 20}, field, true));
-    EXPECT_FALSE(
-        ranges->DoIsHitRange({10, 0}, field, false));  // the lower edge lies outside, the upper one inside
+    // The lower edge lies outside, the upper one inside.
+    EXPECT_FALSE(ranges->DoIsHitRange({10, 0}, field, false));
     EXPECT_TRUE(ranges->DoIsHitRange({0.5f, 99}, field, false));
     EXPECT_FALSE(ranges->DoIsHitRange({10, 20}, nullptr, false));
     EXPECT_EQ(ranges->getObjectHeight("mill"), 20);

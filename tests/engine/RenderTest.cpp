@@ -75,8 +75,8 @@ TEST_F(RenderTest, ChildrenWithANegativeZAreDrawnUnderTheirParentsPicture)
     parent->addChild(picture(20, 5, kBlue));
     auto shot = drawNode(parent, {30, 20});
     EXPECT_EQ(at(shot, 5, 5), (Pixel{127, 128, 0, 255}));
-    EXPECT_EQ(at(shot, 15, 5),
-              (Pixel{0, 255, 0, 128}));  // blending onto a transparent background doesn't darken the colour
+    // Blending onto a transparent background doesn't darken the colour.
+    EXPECT_EQ(at(shot, 15, 5), (Pixel{0, 255, 0, 128}));
     EXPECT_EQ(at(shot, 5, 17), kBlue);
 }
 

@@ -66,7 +66,8 @@ void GameRequest::sendBuyCashConsume(const std::string& orderId, const std::stri
     act.set("orderId", orderId).user().set("ConsumingResult", "Y").token();
     if (!transactionId.empty()) act.set("transactionID", transactionId);
     act.reqID();
-    if (kind == "G")
+    const bool isGift = kind == "G";
+    if (isGift)
         act.send(act.handler<BillingGiftDeliveryReceiver>(false));
     else
         act.send(act.handler<billingreQuestReceiver>(false, orderId));

@@ -64,7 +64,6 @@ constexpr Show kShows[] = {
     {QuickFinish, Action, kAnyType, Timed, "FinishEffect", 1 / 24.0f, 0, 1},
     {Revival, Action, kAnyType, Timed, "revive_Res", 0.06f, 0, 1, "effect_Cleaning"},
 };
-// clang-format on
 
 const Show* findShow(IconKind kind, StatusIcon::Start start, int objectType)
 {
