@@ -2,9 +2,12 @@
 
 #include <future>
 
+#include "data/store/DataManager.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "host/phone/Phone.h"
+#include "host/phone/RemoteServer.h"
+#include "kit/Possessions.h"
 #include "kit/Town.h"
 #include "kit/WebServer.h"
 #include "ui/screens/UIManager.h"
@@ -40,13 +43,15 @@ public:
         return game_.waitFor([&] {
             std::lock_guard guard(lock_);
             if (auto request = std::exchange(waiting_, {})) {
-                request->second.set_value(game_.phone().server.answer(request->first) + "\r\n");
+                const std::string reply = game_.phone().server.answer(request->first) + "\r\n";
+                request->second.set_value(losesReplies ? "" : reply);
                 ++served;
             }
             return it();
         });
     }
     int served = 0;
+    bool losesReplies = false;  // the request is carried out, but its reply gets lost
 
 private:
     testkit::Game& game_;
@@ -87,6 +92,66 @@ TEST(RemoteServer, AcceptsAHarvestAndItsLossIsReportedToThePlayer)
     }
     town.tap(town.objectAt(20, 16));
     EXPECT_TRUE(town->waitFor([&] { return contains(town->tree(), "No connection"); }));
+}
+
+TEST(RemoteServer, AfterALostReplyTheGameLoadsWhatTheServerHas)
+{
+    constexpr int kWheat = 2, kWheatInStore = 10002;
+    testkit::Town town;
+    town.add(kWheat, 20, 20, osComplete, -10, 3600).restart();
+    Relay relay(town.game());
+    relay.losesReplies = true;
+    town.tap(town.objectAt(20, 20));
+    ASSERT_TRUE(relay.serveUntil([&] { return contains(town->tree(), "No connection"); }));
+    relay.losesReplies = false;
+    EXPECT_GT(town.account().count("inven", kWheatInStore), 0);
+    town.set("gold", 777);
+    for (const char* button : {"notifNpc_btnOk_D", "StartHold_btnStart"}) {
+        EXPECT_TRUE(town->waitFor([&] { return town->shows(button); }));
+        town->step(1);
+        town->tap(button);
+    }
+    EXPECT_TRUE(relay.serveUntil([&] { return dataManager()->getUserGold() == 777 && town->isQuiet(); }));
+    EXPECT_EQ(testkit::differencesFromServer(town.game()), "");
+}
+
+TEST(RemoteServer, ReceivesRequestsInTheOrderInWhichTheyWereMade)
+{
+    testkit::World world;
+    engine::Download::startLibrary();
+    testkit::WebServer web;
+    std::string arrived;
+    web.answerPosts([&](const std::string& body) { return arrived += body; });
+    std::vector<std::string> replies;
+    RemoteServer server([&](auto& id, auto& reply) { replies.push_back(id + reply); });
+    for (const char* letter : {"a", "b", "c", "d", "e", "f"}) server.post(web.address(), "", letter);
+    EXPECT_TRUE(world.waitFor([&] {
+        server.update();
+        return server.isIdle();
+    }));
+    EXPECT_EQ(replies, (std::vector<std::string>{"a", "ab", "abc", "abcd", "abcde", "abcdef"}));
+}
+
+TEST(RemoteServer, DoesNotReceiveWhatFollowsALostRequest)
+{
+    testkit::World world;
+    engine::Download::startLibrary();
+    testkit::WebServer web;
+    std::string arrived;
+    web.answerPosts([&](const std::string& body) {
+        arrived += body;
+        return body == "lost" ? "" : "done";
+    });
+    std::vector<std::string> replies;
+    RemoteServer server([&](auto& id, auto& reply) { replies.push_back(id + ":" + reply); });
+    server.post(web.address(), "1", "lost");
+    server.post(web.address(), "2", "next");
+    EXPECT_TRUE(world.waitFor([&] {
+        server.update();
+        return server.isIdle();
+    }));
+    EXPECT_EQ(replies, (std::vector<std::string>{"1:", "2:"}));
+    EXPECT_EQ(arrived, "lost");
 }
 
 TEST(RemoteServer, ReceivesTheLastHarvestWhenTheGameIsClosed)

@@ -186,10 +186,12 @@ int Desktop::run()
         // The window's flags are read instead of its events: SDL also hides and shows a window while it
         // creates it.
         setAway(SDL_GetWindowFlags(window_) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED));
-        if (away_)
+        if (away_) {
             SDL_WaitEventTimeout(nullptr, 200);
-        else
+            phone_->platform.update();  // the last requests still go to a remote server
+        } else {
             frame();
+        }
     }
     if (!away_) phone_->background();  // going to the background sends the queued requests
     phone_->platform.finishRequests();

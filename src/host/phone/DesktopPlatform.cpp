@@ -96,7 +96,10 @@ bool isBelow(const std::string& path, const std::string& folder)
 }  // namespace
 
 DesktopPlatform::DesktopPlatform(LocalGameServer& server, const std::string& folder)
-    : server_(server), folder_(folder), memory_(folder + "phone.json")
+    : server_(server),
+      folder_(folder),
+      memory_(folder + "phone.json"),
+      remote_([this](auto& id, auto& reply) { DELIVER(nativerequestComplete, id, reply); })
 {
     PlatformSide::use(this);
     if (memory_.isNew()) becomeUnique();
@@ -140,15 +143,7 @@ bool DesktopPlatform::request(const std::string& url, const std::string& request
             DELIVER(nativerequestComplete, requestId, reply);
         return true;
     }
-    auto done = [this, requestId](const Download& post) {
-        // Servers often end a body with a line break, but the game expects the number of the cipher key at
-        // the end.
-        std::string answer = post.answer();
-        answer.erase(answer.find_last_not_of("\r\n") + 1);
-        DELIVER(nativerequestComplete, requestId, answer);
-    };
-    transfers_.emplace_back(new Transfer{Download::post(onServer(remoteServer, url), body), done, {}});
-    transfers_.back()->isRequest = true;
+    remote_.post(onServer(remoteServer, url), requestId, body);
     return true;
 }
 
@@ -167,9 +162,8 @@ void DesktopPlatform::deliverLateReplies()
 void DesktopPlatform::finishRequests()
 {
     using namespace std::chrono_literals;
-    auto isOnItsWay = [](auto& transfer) { return transfer->isRequest && transfer->download.isRunning(); };
     const auto limit = std::chrono::steady_clock::now() + 5s;
-    while (std::ranges::any_of(transfers_, isOnItsWay) && std::chrono::steady_clock::now() < limit)
+    for (; !remote_.isIdle() && std::chrono::steady_clock::now() < limit; remote_.update())
         std::this_thread::sleep_for(10ms);
 }
 

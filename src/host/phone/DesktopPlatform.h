@@ -13,6 +13,7 @@
 #include "engine/io/Download.h"
 #include "game/bridge/PlatformCodes.h"
 #include "game/bridge/PlatformSide.h"
+#include "host/phone/RemoteServer.h"
 #include "host/server/SavedDocument.h"
 
 class LocalGameServer;
@@ -99,7 +100,6 @@ private:
         std::function<void(const Download&)> done;
         std::function<void(int percent)> progress;
         int percent = 0;
-        bool isRequest = false;
     };
 
     struct LateReply {  // a reply of the local server
@@ -172,6 +172,7 @@ private:
     std::shared_ptr<Journal> answers_ = std::make_shared<Journal>();
     std::vector<std::unique_ptr<Transfer>> transfers_;
     std::deque<LateReply> lateReplies_;
+    RemoteServer remote_;
     std::vector<Alarm> addedAlarms_, startedAlarms_;
     bool webviewOpen_ = false;
 };

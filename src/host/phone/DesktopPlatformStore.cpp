@@ -96,8 +96,9 @@ void DesktopPlatform::download(const std::string& url, const std::string& name, 
 void DesktopPlatform::update()
 {
     deliverLateReplies();
+    remote_.update();
     std::erase_if(transfers_, [](auto& transfer) {
-        auto& [download, done, progress, percent, isRequest] = *transfer;
+        auto& [download, done, progress, percent] = *transfer;
         bool running = download.isRunning();
         int now = static_cast<int>(download.progress() * 100);
         if (progress && now > percent) progress(percent = now);
