@@ -63,6 +63,30 @@ TEST_F(Storage, AllObjectsOfAKindAreStoredThenSoldOrPlacedAgain)
     EXPECT_EQ(gold(), before + 36);
 }
 
+TEST_F(Storage, ASaleIsMadeAlthoughTheListIsRefilledWhileTheQuestionIsOpen)
+{
+    town.put("storage", kBench, 2).restart();
+    openStorage();
+    press("archive_btnSellS_D");
+    uiManager()->getMyHouseView()->reSetStorageController(uiManager()->getSelectedMyHouseSubTabType());
+    town->frames(2);
+    confirm();
+    EXPECT_EQ(stored(kBench), 1);
+}
+
+TEST_F(Storage, ARefusedSaleIsUndone)
+{
+    town.put("storage", kBench, 2).restart();
+    const int before = gold();
+    openStorage();
+    refuseOnce("sellUserItems");
+    press("archive_btnSellS_D");
+    confirm();
+    dismissAndLogInAgain();
+    EXPECT_EQ(stored(kBench), 2);
+    EXPECT_EQ(gold(), before);
+}
+
 TEST_F(Storage, TheBackKeyClosesTheStoreAllPanel)
 {
     pressTool("gnv_ex_btnEdit_D");

@@ -73,8 +73,7 @@ void CouponItem::requestcouponUse()
         return uiManager()->showNPC(Npc::kGuide, localeText(Text::kAlreadyMember), NpcButton::kOk, nullptr);
     THAlertView::ask(localeText(kind == otCoupon ? Text::kUseCouponNow : Text::kUseCoupon,
                                 dataManager()->getLocaleItemName(item_->getObjID())),
-                     // A reply may replace the cards while the question is open
-                     [card = Ref<CouponItem>(this)] { card->use(); });
+                     {this, &CouponItem::use});
 }
 
 void CouponItem::use()

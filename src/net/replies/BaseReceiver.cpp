@@ -1,6 +1,7 @@
 #include "net/replies/BaseReceiver.h"
 
 #include <algorithm>
+#include <typeinfo>
 
 #include "data/codes/texts/Start.h"
 #include "data/records/MapObj.h"
@@ -191,7 +192,9 @@ void BaseReceiver::reportFailure()
         }
     }
     if (message.empty()) message = unexplained;
-    setRequestError(userUpdate_ ? ErrorCode::kOutOfStep : code, message, userUpdate_);
+    // A request without a handler of its own asks for something that the game has already shown as done.
+    const bool isUndone = code == ErrorCode::kRefused && typeid(*this) == typeid(BaseReceiver);
+    setRequestError(userUpdate_ || isUndone ? ErrorCode::kOutOfStep : code, message, userUpdate_);
 }
 
 std::string BaseReceiver::errorMessage() const

@@ -10,6 +10,7 @@
 #include "ui/kit/Kit.h"
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
+#include "ui/lists/ScrollItem.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
 
@@ -78,7 +79,10 @@ void THAlertView::ask(const std::string& text, ITHAlertView* listener, int tag)
 
 void THAlertView::ask(const std::string& text, Call<> yes, int tag)
 {
-    if (auto alert = showNew(kOkCancel, text, nullptr, tag)) alert->yes_ = std::move(yes);
+    auto alert = showNew(kOkCancel, text, nullptr, tag);
+    if (!alert) return;
+    alert->card_ = as<ScrollItem>(yes.target());
+    alert->yes_ = std::move(yes);
 }
 
 bool THAlertView::initWithType2(THAlertView_Type type, THAlertView_ICon_Type icon, const std::string& text,
@@ -103,6 +107,7 @@ bool THAlertView::initWithType(THAlertView_Type type, THAlertView_ICon_Type icon
     if (!ColorLayer::init()) return false;
     type_ = type;
     listener_ = listener;
+    card_ = as<ScrollItem>(listener);
     setAnchorPoint({0, 0});
     setContentSize(UINode::getRealWinsize());
     setTouchEnabled(true);

@@ -56,6 +56,7 @@ private:
 
     Weak<ITHAlertView> listener_;
     Call<> yes_;
+    Ref<Object> card_;  // the card that asks; a reply may take it off its list before the answer
     Weak<Menu> dimmer_;
     Weak<TutorialArrow> arrow_;
     THAlertView_Type type_ = 0;
