@@ -19,10 +19,8 @@ if(PROJECT_IS_TOP_LEVEL)
         set(CMAKE_BUILD_TYPE Release CACHE STRING "" FORCE)
     endif()
     # The next level takes more time to compile than it saves: in the game, and in the tests.
-    if(TILLHAVEN_BY_FOLDER)
-        set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
-    endif()
-    if(TILLHAVEN_SANITIZE AND TILLHAVEN_BY_FOLDER)
+    set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
+    if(TILLHAVEN_SANITIZE)
         set(CMAKE_CXX_FLAGS_RELEASE "-O1 -DNDEBUG")
     endif()
     set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
@@ -49,15 +47,12 @@ target_compile_features(tillhaven_settings INTERFACE cxx_std_20)
 target_compile_options(tillhaven_settings INTERFACE $<BUILD_INTERFACE:-Wall -Wextra
                        $<$<CXX_COMPILER_ID:GNU>:-Wno-restrict -Wno-stringop-overflow -Wno-array-bounds>
                        $<$<CXX_COMPILER_ID:Clang>:-Wno-deprecated-declarations>>)
-if(PROJECT_IS_TOP_LEVEL AND NOT TILLHAVEN_BY_FOLDER)
-    target_compile_options(tillhaven_settings INTERFACE -Werror)
-endif()
 if(TILLHAVEN_SANITIZE)
     # Of the undefined behaviour, what the address sanitizer doesn't see by itself; all of it doubles compile times.
     set(SANITIZERS address,bounds,float-cast-overflow,integer-divide-by-zero,return,shift,signed-integer-overflow)
     # With them, GCC takes parts of std::function for uninitialised.
-    target_compile_options(tillhaven_settings INTERFACE $<IF:$<BOOL:${TILLHAVEN_BY_FOLDER}>,-Wno-maybe-uninitialized,-O0> -g1 -fno-omit-frame-pointer -fsanitize=${SANITIZERS}
-                           -fno-sanitize-recover=all)
+    target_compile_options(tillhaven_settings INTERFACE $<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized> -g1
+                           -fno-omit-frame-pointer -fsanitize=${SANITIZERS} -fno-sanitize-recover=all)
     target_link_options(tillhaven_settings INTERFACE -fsanitize=${SANITIZERS})
 endif()
 
