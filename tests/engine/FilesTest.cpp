@@ -152,11 +152,10 @@ TEST_F(FilesTest, AZipReaderDistinguishesTheEndFromAnError)
 TEST_F(FilesTest, AFailedDownloadStopsAndReportsItsFailure)
 {
     Download download("http://127.0.0.1:1/picture.jpg", world.folder() + "picture.jpg");
-    for (int i = 0; download.isRunning() && i < 1000; ++i) ::usleep(5000);
-    EXPECT_FALSE(download.isRunning());
+    EXPECT_TRUE(world.waitFor([&] { return !download.isRunning(); }));
     EXPECT_TRUE(download.hasFailed());
     Download local("file:///etc/hostname", world.folder() + "stolen");
-    for (int i = 0; local.isRunning() && i < 1000; ++i) ::usleep(5000);
+    EXPECT_TRUE(world.waitFor([&] { return !local.isRunning(); }));
     EXPECT_TRUE(local.hasFailed());
 }
 

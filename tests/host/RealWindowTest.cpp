@@ -40,13 +40,15 @@ private:
     pid_t id_;
 };
 
+// Returns false after ten minutes.
 bool eventually(const std::function<bool()>& it)
 {
-    for (int i = 0; i < 3000; ++i) {
-        if (it()) return true;
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::minutes(10);
+    while (!it()) {
+        if (std::chrono::steady_clock::now() > latest) return false;
         std::this_thread::sleep_for(std::chrono::milliseconds(40));
     }
-    return false;
+    return true;
 }
 
 // The display writes its pixels to this file. They stand at its end, as blue, green, red and an unused byte.

@@ -166,6 +166,7 @@ TEST(RemoteServer, ReceivesTheLastHarvestWhenTheGameIsClosed)
     town.tap(town.objectAt(20, 20), 0);
     ASSERT_TRUE(town->waitFor([] { return userState()->hasAction(); }));
     phone.background();
-    phone.platform.finishRequests();
+    // Each call waits up to five seconds, which can be too short beside other work.
+    for (int calls = 0; calls < 100 && posts == 0; ++calls) phone.platform.finishRequests();
     EXPECT_GT(posts, 0);
 }

@@ -32,7 +32,7 @@ public:
     void step(float seconds = 1 / 60.0f);
     void frames(int count);
     // Runs frames until `it` returns true, for results of another thread. Returns false after ten real
-    // seconds.
+    // minutes.
     bool waitFor(const std::function<bool()>& it);
     void setClock(int64_t seconds);
     void setRandom(std::vector<uint32_t> numbers);  // after the last number the first one follows again

@@ -42,26 +42,24 @@ bool goesBy(const std::string& shown, const std::string& name)
     return file == name || file.substr(0, file.find_first_of("@.")) == name;
 }
 
-bool holdsText(const std::string& shown, const std::string& part)
-{
-    return shown.find(part) != std::string::npos;
-}
+bool isInWindow(Node* node) { return Rect({}, Director::shared().getWinSize()).contains(middleInView(node)); }
 
-Node* frontmost(Node* node, const std::string& name, bool (*matches)(const std::string&, const std::string&))
+// Searches from the front to the back for a node that goes by this name. `holder` becomes the first node
+// whose text only contains the name.
+Node* frontmost(Node* node, const std::string& name, Node*& holder)
 {
     if (!node->isVisible() || node->getScaleX() == 0) return nullptr;
     auto children = node->getChildren();
     auto behind = std::ranges::find_if(children, [](auto& child) { return child->getZOrder() >= 0; });
     for (auto child = children.end(); child != behind;) {
-        if (auto* found = frontmost(*--child, name, matches)) return found;
+        if (auto* found = frontmost(*--child, name, holder)) return found;
     }
-    if (std::string shown = node->describe(); !shown.empty() && matches(shown, name)) {
-        Point at = middleInView(node);
-        Size window = Director::shared().getWinSize();
-        if (Rect({}, window).contains(at)) return node;
+    if (std::string shown = node->describe(); contains(shown, name) && isInWindow(node)) {
+        if (goesBy(shown, name)) return node;
+        if (!holder) holder = node;
     }
     for (auto child = behind; child != children.begin();) {
-        if (auto* found = frontmost(*--child, name, matches)) return found;
+        if (auto* found = frontmost(*--child, name, holder)) return found;
     }
     return nullptr;
 }
@@ -110,7 +108,7 @@ void World::frames(int count)
 bool World::waitFor(const std::function<bool()>& it)
 {
     using namespace std::chrono;
-    auto latest = steady_clock::now() + seconds(60);
+    auto latest = steady_clock::now() + minutes(10);  // a hang: no machine is that slow
     while (!it()) {
         if (steady_clock::now() > latest) return false;
         std::this_thread::sleep_for(milliseconds(1));
@@ -191,8 +189,9 @@ Node* World::find(const std::string& textOrPicture) const
 {
     Node* scene = Director::shared().getRunningScene();
     if (!scene || textOrPicture.empty()) return nullptr;
-    Node* found = frontmost(scene, textOrPicture, goesBy);
-    return found ? found : frontmost(scene, textOrPicture, holdsText);
+    Node* holder = nullptr;
+    Node* found = frontmost(scene, textOrPicture, holder);
+    return found ? found : holder;
 }
 
 std::string World::tree() const { return Director::shared().printTree(); }
