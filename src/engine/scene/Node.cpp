@@ -241,18 +241,23 @@ void Node::visit()
     if (children_.empty()) {
         draw();
     } else {
-        // A copy of the list, because drawing may add and remove nodes, including this one.
-        auto children = getChildren();
+        // Drawing may add and remove nodes, including this one, so a copy of the list is visited. All nodes
+        // put their copies into one vector, as memory for each would take longer than drawing it.
+        static std::vector<Ref<Node>> copies;
+        sortChildren();
+        size_t next = copies.size();
+        const size_t begin = next, end = next + children_.size();
+        copies.insert(copies.end(), children_.begin(), children_.end());
         const bool inScene = running_;
-        size_t next = 0;
         auto visitWhile = [&](auto wanted) {
-            for (; next < children.size() && wanted(children[next]->z_); ++next) {
-                if (children[next]->parent_ == this && running_ == inScene) children[next]->visit();
+            for (; next < end && wanted(copies[next]->z_); ++next) {
+                if (copies[next]->parent_ == this && running_ == inScene) copies[next]->visit();
             }
         };
         visitWhile([](int z) { return z < 0; });
         if (running_ == inScene) draw();
         visitWhile([](int) { return true; });
+        copies.resize(begin);
     }
     renderer.pop();
 }
