@@ -33,7 +33,7 @@ public:
     void growLandmark();
     void workAllFieldsAtOnce();
     void runThemePark();
-    void settleSecondTown();
+    void settleNextTown();
     void improveAndHurryBakery();
     void changeScenery();
     void useStorage();

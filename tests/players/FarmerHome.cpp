@@ -73,26 +73,32 @@ void Farmer::workAllFieldsAtOnce()
     if (held(goods) < before + int(objects(kEmptyField).size())) giveUp("they bore nothing");
 }
 
-void Farmer::settleSecondTown()
+// Buys the first extra town that the player doesn't have yet, and grows corn there.
+void Farmer::settleNextTown()
 {
-    constexpr int kLakeside = 92000;
-    auto travel = [&](const char* sign) {
-        pressInTown(dataManager()->isDefaultTown() ? "gnv_btnMulti_D" : "gnv_btnMultiB_D");
-        press(sign);
+    constexpr struct {
+        int id;
+        const char* suffix;
+    } kExtraTowns[] = {{92000, "B"}, {92001, "C"}};
+    const auto [id, suffix] = kExtraTowns[dataManager()->getMyTownCount() - 1];
+    const std::string sign = format("gnv_btnMulti_tip_btnMulti%s_D", suffix);
+    auto travel = [&](const std::string& from, const std::string& to) {
+        pressInTown(from);
+        press(to);
         town_->step(4);
         closeWindows();
     };
-    buyCash(record(kLakeside)->getBuy_hardcash());
+    buyCash(record(id)->getBuy_hardcash());
     pressInTown("gnv_btnMulti_D");
-    press("gnv_btnMulti_tip_btnMultiB_D");
-    press(std::to_string(record(kLakeside)->getBuy_hardcash()));
+    press(sign);
+    press(std::to_string(record(id)->getBuy_hardcash()));
     press(kOk);
     town_->step(4);
-    if (dataManager()->isDefaultTown()) travel("gnv_btnMulti_tip_btnMultiB_D");
+    if (dataManager()->isDefaultTown()) travel("gnv_btnMulti_D", sign);
     if (dataManager()->isDefaultTown()) giveUp("no way leads there");
     buy(kEmptyField);
     produce(kCorn, 1);
-    travel("gnv_btnMulti_tip_btnMain_D");
+    travel(format("gnv_btnMulti%s_D", suffix), "gnv_btnMulti_tip_btnMain_D");
 }
 
 void Farmer::improveAndHurryBakery()

@@ -17,6 +17,7 @@ using testkit::Town;
 namespace {
 
 constexpr int kLastShopObject = 999, kFirstExtension = 8100;
+constexpr int kBubbleReach = 4;  // tiles behind a tall object in which it can hide another one
 
 bool isField(const MapObj& object)
 {
@@ -52,16 +53,15 @@ std::vector<std::string> tabsOf(const MapObj& item)
 }
 
 // Finds a free place for an object. Low objects are placed at the front, and tall ones as far back as
-// possible, but not directly in front of an object that the farmer taps.
-std::optional<Point> freeGround(const MapObj& item)
+// possible, but at least `behind` tiles in front of an object that the farmer taps.
+std::optional<Point> freeGround(const MapObj& item, int behind = 1)
 {
-    constexpr int kBubbleReach = 4;  // tiles
     int size = dataManager()->getTownSize(), width = item.getObjWidth(), height = item.getObjHeight();
     bool isLow = isField(item) || (width * height == 1 && item.getObjType() != otRoad);
     std::vector<char> taken(size_t(size * size));
     for (auto& other : all<MapObj>(dataManager()->getMapInfo())) {
         bool isTapped = isField(*other) || isProducer(*other) || other->getObjType() == otTree;
-        int gap = isTapped && !isLow ? (isField(*other) ? kBubbleReach : 1) : 0;
+        int gap = isTapped && !isLow ? (isField(*other) ? kBubbleReach : behind) : 0;
         for (int col = other->endCol(); col <= std::min(other->getCol() + gap, size - 1); ++col) {
             for (int row = other->endRow(); row <= std::min(other->getRow() + gap, size - 1); ++row)
                 taken[size_t(col * size + row)] = true;
@@ -173,7 +173,8 @@ void Farmer::dragToFreeGround()
     });
     if (edited == children.end()) giveUp("nothing is being placed");
     Ref<MapObj> item = as<TillhavenObject>(*edited)->getMapObj();
-    std::optional<Point> goal = freeGround(*item);
+    std::optional<Point> goal = freeGround(*item, kBubbleReach);
+    if (!goal) goal = freeGround(*item);
     if (!goal) giveUp("no room");
     repeatUntil(
         "drag it there", [&] { return item->getLocInfo() == *goal; },
