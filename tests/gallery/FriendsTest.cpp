@@ -25,7 +25,7 @@ TEST_P(Tour, Friends)
           {"invite",
            {"quickProfile_btnBlock_D", kOk, "friends_Menu_Tab_01", "friends_btnInvite_D"},
            "invite_tabRecom_On"},
-          {"invite-languages", {"invite_typebtnEng_D"}, "invite_language_type_bg"}});
+          {"invite-languages", {"invite_typebtn"}, "invite_language_type_bg"}});
     go({"invite_btnEng_D", "invite_tabNick_Off", "inviteNick_searchField_bg"});
     game().type("ma\n");
     walk({{"invite-search", {kWait}, "Mali"},

@@ -1,6 +1,8 @@
 #include "Tour.h"
+#include "data/codes/texts/Town.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
+#include "ui/kit/Kit.h"
 
 namespace {
 
@@ -39,7 +41,9 @@ TEST_P(Tour, House)
 TEST_P(Tour, GrownHouse)
 {
     begin().set("homeLv", 6).restart();
-    walk({{"house-upgrade-late", {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_01"}, "Level 7"},
+    walk({{"house-upgrade-late",
+           {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_01"},
+           localeText(Text::kLevel, 7)},
           {"house-looks-late", {"upgrade_SubMenu_Tab_02"}, "Brick farmhouse"},
           {"house-coupons-none", {"MyHouse_Menu_Tab_05"}, "coupon_lableDef"},
           {"celebration",

@@ -1,9 +1,11 @@
 #include "Tour.h"
 
 #include <filesystem>
+#include <fstream>
 #include <regex>
 
 #include "engine/scene/Director.h"
+#include "kit/Folders.h"
 #include "ui/kit/Kit.h"
 #include "ui/screens/UIManager.h"
 
@@ -23,6 +25,46 @@ void expectFilledIn(const Node& node)
         EXPECT_FALSE(std::regex_search(node.describe(), kRaw)) << node.describe();
     }
     for (auto& child : node.getChildren()) expectFilledIn(*child);
+}
+
+std::vector<std::string> linesOf(const std::filesystem::path& file)
+{
+    std::ifstream text(file);
+    std::vector<std::string> lines;
+    for (std::string line; std::getline(text, line);) lines.push_back(line);
+    return lines;
+}
+
+// What the gallery's language shows for an English text. Buttons go by their pictures.
+std::string translated(const std::string& english)
+{
+    const char* language = std::getenv("TILLHAVEN_LANGUAGE");
+    if (!language) return english;
+    const std::filesystem::path texts = testkit::sourceFolder() + "/assets/texts";
+    auto column = [](std::string line, int number) {
+        while (number-- > 0) line.erase(0, std::min(line.find(" | "), line.size() - 3) + 3);
+        return line.substr(0, line.find(" | "));
+    };
+    const auto names = linesOf(texts / "names.txt");
+    int number = 0;
+    while (number < 9 && column(names[1], number) != language) ++number;
+    for (auto& line : names) {
+        if (line.starts_with(english + " | ")) return column(line, number);
+    }
+
+    // Other texts have the same key in both languages, or follow the English text.
+    std::string start = english + " = ";
+    for (auto& file : std::filesystem::directory_iterator(texts / "en")) {
+        for (auto& line : linesOf(file)) {
+            if (line.substr(line.find(' ') + 1) == english) start = line.substr(0, line.find(' ') + 1);
+        }
+    }
+    for (auto& file : std::filesystem::directory_iterator(texts / language)) {
+        for (auto& line : linesOf(file)) {
+            if (line.starts_with(start)) return line.substr(start.size());
+        }
+    }
+    return english;
 }
 
 }  // namespace
@@ -72,7 +114,7 @@ void Tour::take(const std::string& step)
     else if (step == kWait)
         game().step(3);
     else
-        EXPECT_TRUE(game().tap(step)) << "nothing shows " << step;
+        EXPECT_TRUE(game().tap(translated(step))) << "nothing shows " << step;
     game().step(kSettles);
 }
 
@@ -86,7 +128,7 @@ void Tour::visit(const std::string& friendsName)
 
 void Tour::tapBeside(const std::string& what, Point way)
 {
-    const Node* node = game().find(what);
+    const Node* node = game().find(translated(what));
     ASSERT_TRUE(node) << "nothing shows " << what;
     const Point at = toGL(node->convertToWorldSpace(fromMiddle(way.x, way.y).on(node)));
     game().tap(at.x, at.y);
@@ -100,7 +142,7 @@ void Tour::typePin(const std::string& digits)
 
 void Tour::await(const std::string& name, const std::string& shows)
 {
-    game().waitFor([&] { return game().shows(shows); });
+    game().waitFor([&] { return game().shows(translated(shows)); });
     game().step(kSettles);
     look(name, shows);
 }
@@ -108,7 +150,7 @@ void Tour::await(const std::string& name, const std::string& shows)
 void Tour::look(const std::string& name, const std::string& shows)
 {
     SCOPED_TRACE(name);
-    EXPECT_TRUE(game().shows(shows)) << name << " lacks " << shows;
+    EXPECT_TRUE(game().shows(translated(shows))) << name << " lacks " << shows;
     expectFilledIn(*Director::shared().getRunningScene());
     const char* gallery = std::getenv("TILLHAVEN_GALLERY");
     if (!gallery) return;

@@ -91,7 +91,7 @@ TEST_P(Tour, BulkActions)
     tapBeside("Harvest", {0, -55});
     walk({{"bulk-working", {}, "quickDoing_lableBg"}, {"bulk-result", {kWait}, "quickResult_bg"}});
     go({"quickResult_btnOk_D", "gnv_btnAll_D"});
-    tapBeside("Sowing", {0, -55});
+    tapBeside("Sow", {0, -55});
     look("bulk-seeds", "plant_title");
 }
 

@@ -58,7 +58,7 @@ TEST_F(Bulk, CornIsSownWateredAndHarvested)
     town->setRandom({500'001, 600'002, 700'003, 800'004, 900'005, 550'006, 650'007});
     int corn = dataManager()->existItemInInven(std::to_string(MapObj::mapObjWithID(kCorn)->getProduct_id()));
 
-    go("Sowing");
+    go("Sow");
     town->step(0.5f);
     ASSERT_TRUE(town->tap("Corn"));
     town->step(1);

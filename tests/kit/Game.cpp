@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "data/codes/Languages.h"
 #include "data/codes/Modes.h"
 #include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
+#include "data/text/StringTable.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
@@ -15,6 +17,14 @@
 #include "ui/screens/UIManager.h"
 
 namespace testkit {
+
+std::string playersSettings()
+{
+    const char* chosen = std::getenv("TILLHAVEN_LANGUAGE");
+    int language = chosen ? Language::kIndonesian : Language::kEnglish;
+    while (language > Language::kEnglish && std::string(chosen) + "_" != languagePrefix(language)) --language;
+    return format(R"({"init":"1","languageset":"1","auto_login":"1","language":"%d"})", language);
+}
 
 Game::Game(engine::Size window, const std::string& folder)
     : World(window, folder),
@@ -36,7 +46,7 @@ void Game::skipUnpacking()
 {
     if (engine::Files::shared().exists(folder() + "assets/setting")) return;
     installAssets();
-    writeFile("assets/setting", R"({"init":"1","languageset":"1","auto_login":"1"})");
+    writeFile("assets/setting", playersSettings());
 }
 
 bool Game::launchToTown(Greetings greetings)

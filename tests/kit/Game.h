@@ -17,6 +17,9 @@ class Phone;
 namespace testkit {
 
 std::string emptyFolder();  // a new folder; the path ends in a separator
+// The settings of a player who has chosen a language: that of the environment variable TILLHAVEN_LANGUAGE
+// ("de"), otherwise English.
+std::string playersSettings();
 
 // The surroundings of one test: an empty folder for the player's files, a clock and random numbers that the
 // test sets, no display and no sound. The destructor removes all scenes, timers, handlers, caches and

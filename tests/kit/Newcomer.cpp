@@ -19,7 +19,7 @@ Newcomer::Newcomer(Size window, Start start) : window_(window), folder_(emptyFol
         return;
     }
     game->installAssets();
-    game->writeFile("assets/setting", R"({"languageset":"1","auto_login":"1","init":"1"})");
+    game->writeFile("assets/setting", playersSettings());
     launch();
 }
 

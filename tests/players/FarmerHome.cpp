@@ -60,7 +60,7 @@ void Farmer::workAllFieldsAtOnce()
         town_->tap(at.x, at.y);
     };
     int goods = record(kCarrot)->getProduct_id(), before = held(goods);
-    go("Sowing");
+    go("Sow");
     town_->step(1);
     pressInList("Carrot");
     for (const char* next : {"Water", "Harvest"}) {

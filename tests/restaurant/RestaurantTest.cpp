@@ -188,7 +188,7 @@ TEST_F(Restaurant, ADishGoesOnCookingAfterARestartAndPaysWhenItIsCollected)
     EXPECT_TRUE(town->shows("2 / 3") && town->shows(localeText(Text::kVillagerIsCooking)));
 
     reopen();
-    EXPECT_TRUE(town->shows("Time left: 9 minutes") && town->shows("2 / 3"));
+    EXPECT_TRUE(town->shows("Time left: 9 min") && town->shows("2 / 3"));
     town.wait(600);
     const int64_t experience = dataManager()->getUserExp();
     tap("rest_ing_btnComp_D", 3);

@@ -94,7 +94,7 @@ TEST_F(Giver, GiftsObjectsAndLandAreNeverPaidTwice)
                   "edit_btnBuy_D",
                   [&] { return int(dataManager()->getTownBgID() == kCoast); },
                   {3000, 0, 0}},
-                 {[&] { openShop(kLand), tapCard("Town of 24 × 24 tiles"); },
+                 {[&] { openShop(kLand), tapCard("Town of 26 × 26 tiles"); },
                   "notifSelect_btnOk_D",
                   [&] { return int(dataManager()->getTownSize() == 26); },
                   {0, 0, 10}}};

@@ -171,12 +171,12 @@ TEST_F(Shopper, TheTownGrowsOneSizeAtATime)
     town.add(645, 20, 20);
     begin(0, 0, 30);
     openShop(kLand);
-    EXPECT_TRUE(isLocked("Town of 26 × 26 tiles"));
-    tapCard("Town of 24 × 24 tiles");
+    EXPECT_TRUE(isLocked("Town of 28 × 28 tiles"));
+    tapCard("Town of 26 × 26 tiles");
     tap("notifSelect_btnCancle_D");
     tap(kTrees);
     tap(kLand);
-    tapCard("Town of 24 × 24 tiles");
+    tapCard("Town of 26 × 26 tiles");
     ok();
     town.restart();
     EXPECT_EQ(dataManager()->getTownSize(), 26);

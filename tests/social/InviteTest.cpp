@@ -122,11 +122,8 @@ TEST_F(Invites, PhotosOfASearchLoadEvenWhenItsTabIsLeft)
 
 TEST_F(Invites, TheCountdownOfRecommendedPlayersEndsInARefreshButton)
 {
-    const std::pair<int, const char*> cases[] = {{86400 + 7200, "1 day 2 hours"},
-                                                 {86400, "1 day"},
-                                                 {3661, "1 h 1 min"},
-                                                 {3630, "1 h"},
-                                                 {61, "1 min 1 s"}};
+    const std::pair<int, const char*> cases[] = {
+        {86400 + 7200, "1 day 2 h"}, {86400, "1 day"}, {3661, "1 h 1 min"}, {3630, "1 h"}, {61, "1 min 1 s"}};
     openInvites();
     for (auto& [left, text] : cases) {
         dataManager()->setRecommendRefreshTime(dataManager()->getServerTimeByMSec() / 1000 + left);

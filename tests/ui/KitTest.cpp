@@ -161,6 +161,18 @@ TEST_F(KitTest, PicturesAreScaledToFitTheirBoxes)
     }
 }
 
+TEST_F(KitTest, ATextInABoxGetsSmallerBeforeAWordBreaks)
+{
+    constexpr LabelStyle kBox{.width = 90, .height = 60};
+    auto lines = [&](const char* text) {
+        Label* label = addLabel(window->panel(), text, {0, 0}, kBox);
+        return std::lround(label->getContentSize().height / label->getStyle().size);
+    };
+    EXPECT_EQ(lines("Unlocked"), 1);
+    EXPECT_EQ(lines("Usual price"), 2);
+    EXPECT_EQ(lines("友達からのプレゼント"), 2);  // may break anywhere
+}
+
 TEST_F(KitTest, SlidersReportTheirValue)
 {
     installAssets();
@@ -192,10 +204,10 @@ TEST(TimeTexts, TimeSpansAreWrittenInWords)
     } cases[] = {
         {0, "0 s", "0 s", "Less than a minute"},
         {59, "59 s", "59 s", "Less than a minute"},
-        {120, "2 min", "2 min", "2 minutes"},
-        {125, "2 min 5 s", "2 min 5 s", "2 minutes"},
-        {7200, "0 s", "2 h", "2 hours"},
-        {7201, "1 s", "2 h 0 min", "2 hours"},
+        {120, "2 min", "2 min", "2 min"},
+        {125, "2 min 5 s", "2 min 5 s", "2 min"},
+        {7200, "0 s", "2 h", "2 h"},
+        {7201, "1 s", "2 h 0 min", "2 h"},
         {180'300, "5 min", "50 h 5 min", "2 days"},
     };
     for (auto& one : cases) {

@@ -70,7 +70,7 @@ TEST_F(Album, AnOutfitIsBoughtWornAndSold)
     town.set("gold", 2999).restart();
     openWardrobe();
     press({kBuy});
-    EXPECT_TRUE(town->shows("You can't afford this. It costs 3,000."));
+    EXPECT_TRUE(town->shows("You can't afford this. It costs 3,000 gold."));
 
     town.set("gold", 3000).restart();
     openWardrobe();

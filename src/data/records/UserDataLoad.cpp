@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "data/codes/ErrorCodes.h"
+#include "data/codes/texts/Players.h"
 #include "data/codes/texts/Start.h"
 #include "data/records/MapObj.h"
 #include "data/records/TownData.h"
@@ -111,7 +112,8 @@ void UserData::readVisitedProfile(const Dictionary* user)
     if (mode == MenuMode::kNeighbourTown) {
         auto neighbour = dataManager()->getNPCTownPlist();
         if (!neighbour) return;
-        nick_ = neighbour->text("nickname");
+        nick_ = neighbour->has("nickname") ? neighbour->text("nickname")
+                                           : dataManager()->getLocaleString(Text::kOldNeighbour);
         pic_ = neighbour->text("photoUrl");
         return;
     }

@@ -10,12 +10,11 @@
 struct LocalNeighbour {
     int uid;
     const char* name;
-    int level;
+    int level, age;
     const char *sex, *language;
     int villager, crop, workshop, decoration;  // what the neighbour's town is known for
 
     std::string id() const { return std::to_string(uid); }
-    int age() const { return 20 + uid % 30; }
     std::string greeting() const;
     std::string photo() const;  // the address of the portrait, for "fpic" and "pic"
     // The neighbour's id in the messenger; "": not one of the player's contacts.

@@ -109,10 +109,10 @@ void MyHouseUpgradeView::selected_upgrade_helper()
     if (auto* panel = place(page, tutorial ? "upgrade_bg@2x.png" : "upgrade_bg_new@2x.png", {0, kPanelTop}))
         panel->setScaleX(page->getContentSize().width / panel->getContentSize().width);
     stretch_ = page->getContentSize().width / kPanelWidth;
-    if (tutorial) {
-        place(page, "upgrade_infoBullet@2x.png", {118, kPanelTop - 14});
-        addLabel(page, localeText(Text::kBiggerHouseBenefit), {154, kPanelTop - 18},
-                 {.size = 22, .width = 390, .height = 22});
+    if (tutorial) {  // right of the guide
+        place(page, "upgrade_infoBullet@2x.png", onPanel(262, 14));
+        addLabel(page, localeText(Text::kBiggerHouseBenefit), onPanel(294, 18),
+                 {.size = 22, .width = 155, .height = 22});
     }
 
     int level = dataManager()->getHouseLevel();
@@ -197,7 +197,7 @@ void MyHouseUpgradeView::addPayButton(Currency currency, int price, bool allowed
                      Anchor::kLeft, 1);
     if (gold && tutorialAt(TutorialStep::kTapHouse))
         arrow_ =
-            TutorialArrow::add(button, ArrowPoints::kDown, {20 + button->getContentSize().width / 2, 140});
+            TutorialArrow::add(button, ArrowPoints::kDown, {20 + button->getContentSize().width / 2, 110});
 }
 
 void MyHouseUpgradeView::addCaution()

@@ -108,9 +108,9 @@ void InventoryView::showArrow()
 {
     hideArrow();
     if (tutorialAt(TutorialStep::kCloseInventory) || tutorialAt(TutorialStep::kCloseAfterSale))
-        arrow_ = TutorialArrow::add(this, ArrowPoints::kDown, fromTopRight(45, -70).on(sheet()));
+        arrow_ = TutorialArrow::add(this, ArrowPoints::kDown, fromTopRight(45, -45).on(sheet()));
     else if (tutorialAt(TutorialStep::kChooseItem) && goodsList_)
-        arrow_ = TutorialArrow::add(this, ArrowPoints::kDown, {60, 308});
+        arrow_ = TutorialArrow::add(this, ArrowPoints::kDown, {60, 268});
 }
 
 void InventoryView::hideArrow() { TutorialArrow::remove(arrow_); }

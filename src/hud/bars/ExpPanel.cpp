@@ -126,7 +126,7 @@ void ExpPanel::updateTimeLimit()
 void ExpPanel::showArrow()
 {
     hideArrow();
-    if (plate_) arrow_ = TutorialArrow::add(plate_, ArrowPoints::kUp, {120, -36});
+    if (plate_) arrow_ = TutorialArrow::add(plate_, ArrowPoints::kUp, {120, 18});
 }
 
 void ExpPanel::hideArrow() { TutorialArrow::remove(arrow_); }

@@ -12,6 +12,7 @@
 #include "ui/kit/TouchPriority.h"
 #include "ui/kit/UINode.h"
 #include "ui/lists/CardList.h"
+#include "ui/parts/FullScreenView.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -77,6 +78,8 @@ void LandMarkUpgradeView::DoInitTableView(OBJECT_TYPE type)
 {
     callIf(cards_.get(), &CardList::remove);
     auto materials = materialsOf(type);
+    Node* notice = replacePage(panel(), notice_, 0);
+    if (materials->empty()) showEmptyList(notice);
     cards_ = addCards(panel(), materials,
                       {.card = pictureSize(CardBack::kDefault),
                        .memory = ScrollMemory::kLandmark,

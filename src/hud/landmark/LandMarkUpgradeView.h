@@ -15,4 +15,5 @@ private:
     void DoInitTableView(OBJECT_TYPE type);
 
     Weak<CardList> cards_;
+    Weak<Node> notice_;  // says that a tab has no objects
 };

@@ -70,7 +70,7 @@ void MyTownMenu::showMenu()
 {
     TutorialArrow::remove(arrow_);
     if (gameManager()->isTutorial() && storage_)
-        arrow_ = TutorialArrow::add(getMenu(), ArrowPoints::kDown, {storage_->getPosition().x + 60, 190}, 2);
+        arrow_ = TutorialArrow::add(getMenu(), ArrowPoints::kDown, {storage_->getPosition().x + 60, 165}, 2);
     showBottomMenu();
 }
 

@@ -180,7 +180,7 @@ void TownMenu::doCloseInfoView() { restaurantTip_.isOpen() ? closeBalloon(restau
 void TownMenu::showArrow()
 {
     TutorialArrow::remove(arrow_);
-    if (shop_) arrow_ = TutorialArrow::add(shop_, ArrowPoints::kDown, {65, 160});
+    if (shop_) arrow_ = TutorialArrow::add(shop_, ArrowPoints::kDown, {65, 130});
 }
 
 void TownMenu::invenShakeAniStart()

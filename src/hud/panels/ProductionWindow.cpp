@@ -136,7 +136,7 @@ Label* ProductionWindow::addPriceText(Node* button, const PriceText& text)
 
 void ProductionWindow::addTutorialArrow(Node* price)
 {
-    if (tutorialAt(TutorialStep::kTapBusyShed)) TutorialArrow::add(price, ArrowPoints::kRight, {-140, 20});
+    if (tutorialAt(TutorialStep::kTapBusyShed)) TutorialArrow::add(price, ArrowPoints::kRight, {-110, 20});
     if (tutorialAt(TutorialStep::kTapHungryFactory))
-        TutorialArrow::add(price, ArrowPoints::kRight, {-140, 180});
+        TutorialArrow::add(price, ArrowPoints::kRight, {-70, 230});
 }

@@ -14,7 +14,6 @@ using namespace RewardKind;
 namespace {
 
 constexpr CurrencyCoding<std::string_view> kLeftByFriends{"GP", "CP", "HP"};
-constexpr CurrencyCoding<const char*> kAmountTexts{Text::kGoldAmount, Text::kCashAmount, Text::kHeartsAmount};
 constexpr std::string_view kFromTradeShop = "T", kFromMessages = "M";
 
 }  // namespace
@@ -89,8 +88,7 @@ Ref<Sprite> Reward::makePicture() const
 
 std::string Reward::title() const
 {
-    if (auto currency = Coding::kLetter.decode(kind))
-        return localeText(kAmountTexts.encode(*currency), getCurrencyFormat(count));
+    if (auto currency = Coding::kLetter.decode(kind)) return amountText({*currency, count});
     if (auto currency = kLeftByFriends.decode(kind)) return currencyName(*currency);
     return dataManager()->getLocaleItemName(objectId);
 }

@@ -1,6 +1,5 @@
 #include "quest/train/TrainQuestView.h"
 
-#include "data/codes/Languages.h"
 #include "data/codes/texts/Town.h"
 #include "data/records/TrainInfo.h"
 #include "data/store/DataManager.h"
@@ -30,13 +29,8 @@ bool TrainQuestView::init()
 void TrainQuestView::addBubble()
 {
     Sprite* bubble = place(frame_, "train_npc_bubble@2x.png", fromTop(480, -68));
-    int language = dataManager()->getLanguage();
-    bool tall = language == Language::kThai || language == Language::kGerman;
-    addOutlinedLabel(bubble, localeText(Text::kTrainHint), fromTop(12, tall ? 24 : 26),
-                     {.size = Language::writesShort(language) ? 18.0f : 13.0f,
-                      .width = 230,
-                      .edge = Ink::kBlueEdge,
-                      .height = 40});
+    addOutlinedLabel(bubble, localeText(Text::kTrainHint), Spot(Anchor::kLeft, {12, 6}),
+                     {.size = 18, .width = 236, .edge = Ink::kBlueEdge, .height = 52}, Anchor::kLeft);
 }
 
 void TrainQuestView::onExit()

@@ -28,7 +28,7 @@ void ShopView::DoInitial()
     addPromotion();
     addTopTabs();
     if (tutorialAt(TutorialStep::kTapField)) pointAt({455, 380});
-    if (tutorialAt(TutorialStep::kReadAboutShop)) pointAt({376, 590});
+    if (tutorialAt(TutorialStep::kReadAboutShop)) pointAt({376, 565});
     DoInitTableView(type_);
 }
 
@@ -87,7 +87,7 @@ void ShopView::DoOnSelectedTabButton(Node* tab)
     uiManager()->setScrollingShopItemID(TutorialObject::kDecoration);
     if (tab->getTag() != kObjects) return;
     DoSelectedTabButton(kObjects);
-    pointAt({150, 380});
+    pointAt({150, 340});
     gameManager()->tutorialNextStep();
 }
 

@@ -1,6 +1,5 @@
 #include "shop/trade/TradeItemInfoView.h"
 
-#include "data/codes/Languages.h"
 #include "data/codes/ShopCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/codes/texts/Shop.h"
@@ -107,25 +106,24 @@ void TradeItemInfoView::addItem(const MapObj* item, size_t column)
 
 void TradeItemInfoView::makeCost()
 {
-    using namespace Language;
     constexpr int kOnButton = 5;
-    int language = dataManager()->getLanguage();
-    bool wraps = language == kEnglish || language == kFrench;  // captions of two lines start higher
+    auto addCaption = [this](const char* key, float down, Color color) {
+        addLabel(panel(), localeText(key), fromTop(42, down), {22, 100, Align::Left, color, 46},
+                 Anchor::kLeft);
+    };
     auto addIcon = [this](Price price, Spot at, int z = 0) {
         return place(panel(), priceIcon(price.currency), at, Anchor::kTopLeft, z);
     };
 
     Price usual = priceOf(reward_).value_or(Price{Currency::Hearts, 0});
-    addLabel(panel(), localeText(Text::kTradeUsualPrice), fromTop(42, wraps ? 332 : 347),
-             {22, 112, Align::Left, kWhite});
+    addCaption(Text::kTradeUsualPrice, 359, kWhite);
     addIcon(usual, fromTop(144, 340));
     addLabel(panel(), shortPrice(usual.amount), fromTop(194, 347), {22, 88, Align::Left, kWhite});
 
     Price price = TradeOffer::price(offer_);
     std::string amount = shortPrice(price.amount);
     Color color = TradeOffer::priceColor(price);
-    addLabel(panel(), localeText(Text::kTradePrice),
-             fromTop(42, wraps || language == kIndonesian ? 400 : 415), {22, 112});
+    addCaption(Text::kTradePrice, 426, Ink::kBrown);
     addIcon(price, fromTop(144, 406));
     addLabel(panel(), amount, fromTop(194, 411), {30, 88, Align::Left, color});
     addLabel(panel(), amount, fromTop(404, 403), {30, 104, Align::Centre, color}, Anchor::kTopLeft,

@@ -193,7 +193,7 @@ void THAlertView::close()
 
 void THAlertView::show()
 {
-    if (gameManager()->isTutorial()) arrow_ = TutorialArrow::add(panel_, ArrowPoints::kRight, {-40, 60});
+    if (gameManager()->isTutorial()) arrow_ = TutorialArrow::add(panel_, ArrowPoints::kRight, {0, 60});
     removeOthers();
     if (onScene<Node>(UITag::kProfile)) setPosition(Point() - UINode::getCenterPoint());
     uiManager()->addUIChild(this, kZ);

@@ -1,5 +1,8 @@
 #include "ui/kit/Kit.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "data/store/DataManager.h"
 #include "engine/scene/Sprite.h"
 #include "ui/kit/UINode.h"
@@ -8,10 +11,31 @@ namespace {
 
 constexpr float kSmallestLetters = 12;
 
-// The largest font size, up to that of `style`, at which a text isn't higher than `height`.
+// The width of the longest word. Languages without blanks break anywhere, so their words don't count.
+float widestWord(const std::string& text, const TextStyle& style)
+{
+    constexpr unsigned char kFirstOfThreeBytes = 0xE0;  // where Thai, Chinese, Japanese and Korean begin
+    float widest = 0;
+    for (size_t begin = 0; begin < text.size();) {
+        size_t end = std::min(text.find_first_of(" \r\n", begin), text.size());
+        const std::string word = text.substr(begin, end - begin);
+        if (std::ranges::none_of(word, [](unsigned char c) { return c >= kFirstOfThreeBytes; }))
+            widest = std::max(widest, measureText(word, style).width);
+        begin = end + 1;
+    }
+    return widest;
+}
+
+// The largest font size, up to that of `style`, at which no word breaks and the text isn't higher than
+// `height`.
 float fittingSize(const std::string& text, TextStyle style, float height)
 {
     if (height <= 0) return style.size;
+    if (style.box.width > 0 && measureText(text, style).height > style.size) {
+        const float widest = widestWord(text, {style.font, style.size});
+        if (widest > style.box.width)
+            style.size = std::max(kSmallestLetters, std::floor(style.size * style.box.width / widest));
+    }
     while (style.size > kSmallestLetters && measureText(text, style).height > height) --style.size;
     return style.size;
 }

@@ -37,6 +37,12 @@ std::string currencyName(Currency currency)
     return localeText(kNames.encode(currency));
 }
 
+std::string amountText(Price price)
+{
+    constexpr CurrencyCoding<const char*> kTexts{Text::kGoldAmount, Text::kCashAmount, Text::kHeartsAmount};
+    return localeText(kTexts.encode(price.currency), getCurrencyFormat(price.amount));
+}
+
 Ref<Sprite> priceIcon(Currency currency, bool grey)
 {
     constexpr CurrencyCoding<const char*> kIcons{"C_StatusIcon_Gold-@2x.png", "C_StatusIcon_Cash-@2x.png",

@@ -22,6 +22,7 @@ std::optional<Price> priceOf(const MapObj* item, std::initializer_list<Currency>
                                                      Currency::Gold, Currency::Cash, Currency::Hearts});
 
 std::string currencyName(Currency currency);
+std::string amountText(Price price);  // "80 gold"
 // The guide's advice for a player who has too little of this currency.
 std::string shortageText(Currency currency);
 Ref<Sprite> priceIcon(Currency currency, bool grey = false);

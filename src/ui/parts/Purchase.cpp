@@ -26,7 +26,7 @@ bool checkFunds(Price price, Call<> leave, int tag)
 
 void explainShortage(Price price, int tag)
 {
-    THAlertView::notify(localeText(Text::kNotEnoughFor, getCurrencyFormat(price.amount)), nullptr, tag);
+    THAlertView::notify(localeText(Text::kNotEnoughFor, amountText(price)), nullptr, tag);
 }
 
 bool checkGold(int64_t price, int tag)

@@ -57,7 +57,7 @@ Ref<Dictionary> describeFriend(LocalAccount& account, const LocalNeighbour& who)
                    {"fnick", who.name},
                    {"fhost", "game"},
                    {"fpic", who.photo()},
-                   {"fage", who.age()},
+                   {"fage", who.age},
                    {"lang", who.language},
                    {"fsex", who.sex},
                    {"flv", who.level},

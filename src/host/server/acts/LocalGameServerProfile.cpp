@@ -64,7 +64,7 @@ Ref<Dictionary> profileOf(LocalAccount& account, const LocalNeighbour& who)
 {
     auto profile = record({{"nick", who.name},
                            {"sex", who.sex},
-                           {"age", who.age()},
+                           {"age", who.age},
                            {"lang", who.language},
                            {"today", who.greeting()},
                            {"lv", who.level},
