@@ -9,7 +9,7 @@
 std::string minutesText(int64_t seconds);
 // Below an hour like minutesText; from an hour on "2 h" or "2 h 5 min". Empty for a negative span.
 std::string convertSecToGenerateHMS(int64_t seconds);
-// "3 days", "2 hours", "5 minutes"; "Less than a minute" down to 0 s; "Expired" for a negative span.
+// "3 days", "2 h", "5 min"; "Less than a minute" down to 0 s; "Expired" for a negative span.
 std::string largestUnitText(int64_t seconds);
 // The remaining time of the player's couple in two lines, such as "3 days left". Empty without a couple.
 std::string coupleTimeText();
