@@ -100,7 +100,7 @@ TEST_P(Tour, VisitingAFriend)
     walk({{"house-gifts-cash",
            {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_04"},
            "giftList_item_bg"},
-          {"house-gifts-things", {"giftList_SubMenu_Tab_02"}, "Rose bed"}});
+          {"house-gifts-things", {"giftList_SubMenu_Tab_02"}, "Delivered"}});
     go({kClose});
     town().restart();
     visit("Neighbour");
