@@ -47,7 +47,7 @@ TEST(PlayerData, OnlyOneGameAtATimeCanUseAPlayersFolder)
     {
         PlayerFolder first, second;
         ASSERT_EQ(first.claim(world.folder()), "");
-        EXPECT_TRUE(contains(second.claim(world.folder()), "already running"));
+        EXPECT_TRUE(contains(second.claim(world.folder()), "already open"));
     }
     EXPECT_EQ(PlayerFolder().claim(world.folder()), "");
 }
@@ -119,6 +119,9 @@ TEST(PlayerData, TheGameStartsAfterThePlayerHasReadAboutTheDamagedTown)
         game.launch();
         game.step(6);
         EXPECT_TRUE(showsText(game, "Your saved town couldn't be read"));
+        Node* title = game.find("loadingTitle_imgTitle_aos.png");
+        ASSERT_TRUE(title);
+        EXPECT_EQ(title->worldTransform().apply(Point{}), Point());  // fills the window
         EXPECT_FALSE(game.shows("language_btnEng_D"));
         if (reads) game.tap("notifSelect_btnOk_D");
         game.step(6);

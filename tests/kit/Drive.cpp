@@ -77,7 +77,6 @@ void Drive::launch()
 void Drive::restart()
 {
     game_->background();
-    game_->frames(2);
     const int64_t now = Clock::now().seconds;
     const Size window = Director::shared().getWinSize();
     game_.reset();

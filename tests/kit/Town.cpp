@@ -105,7 +105,6 @@ void Town::closeWindows()
 void Town::restart(Game::Greetings greetings, int64_t secondsAway)
 {
     game_->background();
-    game_->frames(2);
     account().change();
     int64_t now = Clock::now().seconds;
     game_.reset();

@@ -9,18 +9,24 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "data/codes/texts/Start.h"
+#include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/input/TextField.h"
 #include "engine/io/Audio.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Director.h"
+#include "game/flow/TillhavenApplication.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
 
 constexpr double kUnfocusedFrame = 1 / 15.0;
 constexpr float kLongestStep = 0.1f;  // seconds; after a longer pause the game continues where it stopped
+
+// In English, as the translations lie in the package.
+const std::string kNoPackage = "Tillhaven's own files are missing. Please install the game again.";
 
 void say(const std::string& line) { std::fprintf(stderr, "%s\n", line.c_str()); }
 
@@ -133,26 +139,21 @@ std::string Desktop::preparePlayer()
         options_.folder = usual ? usual : "tillhaven-data";
         SDL_free(usual);
     }
+    auto& files = Files::shared();
+    files.setAppFolder(packageFolder());
+    if (!files.exists("tillhaven.pkg")) return kNoPackage;
+    files.setWritableFolder(options_.folder);
     std::string error = folder_.claim(options_.folder);
     if (error.empty() && options_.fresh) error = folder_.retirePlayer();
     if (!error.empty()) return error;
     if (!folder_.retiredTo().empty())
         say("A new player begins; the old one's files lie in " + folder_.retiredTo());
 
-    auto& files = Files::shared();
-    files.setAppFolder(packageFolder());
-    files.setWritableFolder(options_.folder);
     phone_ = std::make_unique<Phone>(files.writablePath());
     const LocalAccount& account = phone_->server.account();
     if (!account.isUnreadable()) return {};
-    if (account.isNewer())
-        return format(
-            "Your town in %s was saved by a newer version of Tillhaven. The file is untouched: please update "
-            "the game and start again.",
-            account.file());
-    return format(
-        "Your town in %s can't be read. The file is untouched: please check its rights and start again.",
-        account.file());
+    if (account.isNewer()) return dataManager()->getDefineString(StartText::kTownIsNewer);
+    return PlayerFolder::cannotUse(account.file(), account.problem());
 }
 
 void Desktop::connectPhone()
@@ -166,14 +167,13 @@ void Desktop::connectPhone()
 
 int Desktop::run()
 {
-    if (const std::string error = preparePlayer(); !error.empty()) {
-        say(error);
-        return 1;
-    }
+    const std::string error = preparePlayer();
+    if (!error.empty()) say(error);
     if (!open()) {
-        say("Tillhaven needs a display, and this machine offers none.");
+        if (error.empty()) say("Tillhaven needs a display, and this machine offers none.");
         return 1;
     }
+    if (!error.empty()) return explain(error);
     outliveTerminal();
     if (!startSound()) say("No sound device could be used: the game is silent.");
     connectPhone();
@@ -196,6 +196,32 @@ int Desktop::run()
     if (!away_) phone_->background();  // going to the background sends the queued requests
     phone_->platform.finishRequests();
     return 0;
+}
+
+// Shows why the game can't start, until the player closes the message or the window.
+int Desktop::explain(const std::string& error)
+{
+    constexpr float kFrame = 1 / 60.0f;
+    if (error == kNoPackage) {  // pictures and fonts are missing, too
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Tillhaven", error.c_str(), window_);
+        return 1;
+    }
+    TillhavenApplication::rendererResize(options_.width, options_.height);
+    auto dialogs = make<PhoneDialogs>();
+    PhoneDialogs::showTitle();
+    while (!quit_) {
+        SDL_Event event;
+        while (SDL_PollEvent(&event)) {
+            const bool isClick = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP;
+            if (isClick || event.type == SDL_QUIT) take(event);
+            if (event.type == SDL_KEYDOWN) quit_ = true;
+        }
+        fingers_.deliver();
+        Director::shared().step(kFrame);
+        if (!dialogs->showsPage()) dialogs->showPage(error, [this] { quit_ = true; });
+        SDL_Delay(static_cast<uint32_t>(kFrame * 1000));
+    }
+    return 1;
 }
 
 // --- Frames

@@ -24,6 +24,7 @@ public:
 private:
     bool open();
     std::string preparePlayer();  // returns why the game can't start; "" when it can
+    int explain(const std::string& error);
     void connectPhone();
     void take(const SDL_Event& event);
     void takeFocus(int event);

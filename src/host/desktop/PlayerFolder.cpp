@@ -7,6 +7,8 @@
 #include <cstring>
 #include <filesystem>
 
+#include "data/codes/texts/Start.h"
+#include "data/store/DataManager.h"
 #include "engine/core/Text.h"
 #include "engine/io/Files.h"
 
@@ -18,6 +20,11 @@ PlayerFolder::~PlayerFolder()
     if (lock_ >= 0) ::close(lock_);
 }
 
+std::string PlayerFolder::cannotUse(const std::string& path, const std::string& reason)
+{
+    return format(dataManager()->getDefineString(StartText::kCannotUse), path, reason);
+}
+
 // Locks the folder itself, not a file in it: this also works in a read-only folder, and the lock ends with
 // the process.
 std::string PlayerFolder::claim(const std::string& path)
@@ -26,14 +33,9 @@ std::string PlayerFolder::claim(const std::string& path)
     std::error_code error;
     fs::create_directories(path, error);
     lock_ = ::open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (lock_ < 0)
-        return format("The folder %s can't be used: %s.", path,
-                      error ? error.message() : std::strerror(errno));
+    if (lock_ < 0) return cannotUse(path, error ? error.message() : std::strerror(errno));
     if (::flock(lock_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
-        return format(
-            "Tillhaven is already running with the folder %s. Close it first, or name another folder with "
-            "--data.",
-            path);
+        return dataManager()->getDefineString(StartText::kAlreadyRunning);
     return {};
 }
 
@@ -45,7 +47,7 @@ std::string PlayerFolder::retirePlayer()
         if (!fs::exists(fs::symlink_status(folder / name, error))) continue;
         fs::create_directory(old, error);
         if (!error) fs::rename(folder / name, old / name, error);
-        if (error) return format("The old player can't be moved to %s: %s.", old.string(), error.message());
+        if (error) return cannotUse(old, error.message());
         retiredTo_ = old;
     }
     return {};

@@ -9,7 +9,10 @@ public:
     PlayerFolder(const PlayerFolder&) = delete;
     ~PlayerFolder();
 
-    // Both operations return the reason of a failure, as a sentence for the player; "" on success.
+    // Tells the player that the game can't use a file or folder.
+    static std::string cannotUse(const std::string& path, const std::string& reason);
+
+    // Both operations return such a message; "" on success.
     std::string claim(const std::string& path);
     std::string retirePlayer();  // moves the player's files into a new sub-folder and deletes nothing
 

@@ -11,8 +11,6 @@
 #include "hud/menus/TownMenuLayer.h"
 #include "town/layers/TownPanelLayer.h"
 #include "town/scenes/TownScene.h"
-#include "ui/kit/TitleBackdrop.h"
-#include "ui/kit/UINode.h"
 #include "ui/screens/UIManager.h"
 #include "ui/screens/UiLayer.h"
 
@@ -58,10 +56,7 @@ void Phone::launch(int width, int height)
 {
     TillhavenApplication::rendererResize(width, height);
     if (server.account().damagedCopy().empty()) return begin();
-    auto scene = make<Scene>();
-    TitleBackdrop::add(scene, UINode::getRealWinsize(), "loadingTitle_imgTitle_aos.png",
-                       dataManager()->getBILoadingImage());
-    Director::shared().replaceScene(scene);
+    PhoneDialogs::showTitle();
 }
 
 void Phone::begin()

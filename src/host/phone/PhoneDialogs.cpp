@@ -1,7 +1,9 @@
 #include "host/phone/PhoneDialogs.h"
 
+#include "data/store/DataManager.h"
 #include "engine/scene/Director.h"
 #include "host/server/LocalContent.h"
+#include "ui/kit/TitleBackdrop.h"
 #include "ui/kit/UINode.h"
 
 namespace {
@@ -35,6 +37,14 @@ void PhoneDialogs::showPage(const std::string& text, std::function<void()> read)
     read_ = std::move(read);
     page_ = open(AlertType::kOk, text, this);
     if (auto page = page_.hold()) page->setTag(kPage);
+}
+
+void PhoneDialogs::showTitle()
+{
+    auto scene = make<Scene>();
+    TitleBackdrop::add(scene, Director::shared().getWinSize(), "loadingTitle_imgTitle_aos.png",
+                       dataManager()->getBILoadingImage());
+    Director::shared().replaceScene(scene);
 }
 
 void PhoneDialogs::callbackTHAlertView(int tag, THAlertView_ButtonType button)

@@ -12,6 +12,8 @@ public:
     // An empty text closes the page. `read` is called when the player closes the page, not when the page is
     // removed with its scene.
     void showPage(const std::string& text, std::function<void()> read = {});
+    // The title picture, for a page that the player must read before the game starts.
+    static void showTitle();
     bool showsPage() const { return page_ && page_->isRunning(); }
 
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;

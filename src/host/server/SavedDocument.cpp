@@ -1,6 +1,9 @@
 #include "host/server/SavedDocument.h"
 
 #include <sys/stat.h>
+
+#include <cerrno>
+#include <cstring>
 #include <filesystem>
 #include <utility>
 
@@ -22,7 +25,9 @@ bool keepAs(const std::string& name, const std::string& file)
 
 SavedDocument::SavedDocument(std::string file, IsWhole isWhole) : file_(std::move(file))
 {
+    errno = 0;
     const auto text = Files::shared().read(file_);
+    if (!text) problem_ = std::strerror(errno);
     struct stat info {};
     unreadable_ = !text && (::lstat(file_.c_str(), &info) == 0 || (errno != ENOENT && errno != ENOTDIR));
     if (text) root_ = JsonUtil::parse(*text);

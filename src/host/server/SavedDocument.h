@@ -31,6 +31,7 @@ public:
     // The file exists but can't be read, or a newer game wrote it. Such a file is never overwritten.
     bool isUnreadable() const { return unreadable_; }
     bool isNewer() const { return newer_; }
+    const std::string& problem() const { return problem_; }  // the system's reason why the file can't be read
     // The new name of the damaged file, until the player has been told about it, also after a restart; "": no
     // file was damaged.
     std::string damagedCopy() const { return root_->text("damagedCopy"); }
@@ -45,7 +46,7 @@ private:
     void write(std::string text);
     void writeWaiting();
 
-    std::string file_;
+    std::string file_, problem_;
     Ref<Dictionary> root_;
     std::string saved_;
     bool changed_ = false, unreadable_ = false, newer_ = false, new_ = false;

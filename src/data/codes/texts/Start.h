@@ -67,4 +67,7 @@ inline constexpr char kSoldAlready[] = "ER0103";
 inline constexpr char kSavingFails[] = "D900";
 inline constexpr char kTownUnreadable[] = "D901";
 inline constexpr char kTownRestored[] = "D902";
+inline constexpr char kAlreadyRunning[] = "D903";
+inline constexpr char kCannotUse[] = "D904";  // a file or folder, and the reason
+inline constexpr char kTownIsNewer[] = "D905";
 }  // namespace StartText
