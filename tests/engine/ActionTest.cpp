@@ -202,9 +202,13 @@ TEST_F(ActionTest, EndlessActionsWithoutDurationRunOnceAFrame)
     EXPECT_EQ(offs, 2);
     node->stopAllActions();
 
-    node->runAction(forever(call(Call<>([&] { ++ons; }))));  // takes no time, so it runs once a frame
-    frames(10);
-    EXPECT_EQ(ons, 12);
+    for (float hardlyAnyTime : {0.0f, 1e-7f}) {
+        ons = 0;
+        node->runAction(forever(sequence({call(Call<>([&] { ++ons; })), delay(hardlyAnyTime)})));
+        frames(10);
+        EXPECT_EQ(ons, 10);
+        node->stopAllActions();
+    }
 }
 
 TEST_F(ActionTest, AnActionStoppedByItsTagLeavesTheNodeInPlaceAndMakesNoFurtherCalls)

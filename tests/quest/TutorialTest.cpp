@@ -136,6 +136,14 @@ TEST_P(DisturbedTutorial, TheTutorialCanBeFinishedDespiteADisturbanceAtEveryStep
 INSTANTIATE_TEST_SUITE_P(Tutorial, DisturbedTutorial, ::testing::ValuesIn(kDisturbances),
                          [](auto& one) { return one.param.name; });
 
+TEST(Tutorial, APurseThatLacksTheFirstSeedsPriceIsCorrected)
+{
+    Newcomer player;
+    ASSERT_TRUE(player.playUntil(kSow));
+    dataManager()->setUserGold("1");
+    EXPECT_TRUE(player.playUntil(kWater)) << player.step();
+}
+
 TEST(Intro, TheIntroShowsFiveSlidesBeforeTheLoadingScreen)
 {
     testkit::Game game;

@@ -413,16 +413,17 @@ public:
     }
     float advance(Node* node, float seconds) override
     {
+        constexpr float kShortestRound = 0.001f;
         unsigned run = run_;
         while (times_ == kEndless || done_ < times_) {
             if (!std::exchange(started_, true)) action_->start(node);
             float rest = action_->advance(node, seconds);
             if (run != run_ || rest < 0) return -1;
-            bool tookNoTime = rest >= seconds;
+            bool tookNoTime = rest >= seconds || action_->duration() < kShortestRound;
             seconds = rest;
             started_ = false;
             if (times_ != kEndless) ++done_;
-            // A round that takes no time runs only once a frame if it repeats for ever.
+            // A round that takes hardly any time runs only once a frame if it repeats for ever.
             if ((times_ == kEndless && tookNoTime) || (!node->isActive() && done_ != times_)) return -1;
         }
         return seconds;

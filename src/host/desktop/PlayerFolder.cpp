@@ -36,6 +36,11 @@ std::string PlayerFolder::claim(const std::string& path)
     if (lock_ < 0) return cannotUse(path, error ? error.message() : std::strerror(errno));
     if (::flock(lock_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
         return dataManager()->getDefineString(StartText::kAlreadyRunning);
+    for (const char* part : {"", "assets", "server"}) {
+        const fs::path folder = fs::path(path) / part;
+        if (::access(folder.c_str(), W_OK) != 0 && errno != ENOENT)
+            return cannotUse(folder, std::strerror(errno));
+    }
     return {};
 }
 

@@ -225,12 +225,20 @@ void TutorialManager::fieldStep(TillhavenObject* object)
         if (record->getCol() != TutorialObject::kFieldColumn || record->getRow() != TutorialObject::kFieldRow)
             return;
         object->sowing();
+        if (object->getMapObj()->getState() == osEmpty) return askForPurse();
     } else {
         if (step_ == kTapField) uiManager()->setScrollingShopItemID(TutorialObject::kCrop);
         object->touchAction();
     }
     if (wanted->advances) nextStep();
     if (wanted->step == kTapField) uiManager()->setMenuMode(MenuMode::kSow);
+}
+
+// The first seed can always be paid, so a purse that lacks the gold is wrong: the login brings the right one.
+void TutorialManager::askForPurse()
+{
+    uiManager()->closeNPC();
+    rollBackTutorial();
 }
 
 bool TutorialManager::tutorialMenuItemEnable(int tag)

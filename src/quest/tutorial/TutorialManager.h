@@ -48,6 +48,7 @@ private:
     void showMessage(const std::string& text, int location);
     void doArrow();
     void giveIngredient();
+    void askForPurse();
     void catchUp();
 
     int step_ = 0;
