@@ -81,6 +81,7 @@ TEST_F(ReturningPlayer, AnOldPlayersTownIsKeptAndTheFilesAreUpdated)
     EXPECT_EQ(dataManager()->getLocaleItemName(kCorn), "Maize");
     EXPECT_EQ(dataManager()->getMyLevel(), 22);
     EXPECT_FALSE(dataManager()->getBGMMode());
+    EXPECT_FALSE(uiManager()->getLvUpView());  // the level isn't new
 }
 
 TEST_F(ReturningPlayer, AnOldPlayerCanContinueToPlay)

@@ -118,7 +118,7 @@ Download::Download(const std::string& url, const std::string& path, int64_t most
 Download Download::post(const std::string& url, const std::string& body)
 {
     // A few times the size of the reply for a completely full town.
-    constexpr int64_t kLargestAnswer = 2 << 20;
+    constexpr int64_t kLargestAnswer = 5 << 20;
     auto state = stateOf(url, {}, kLargestAnswer);
     state->body = body;
     return Download(std::move(state));

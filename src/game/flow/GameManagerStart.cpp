@@ -127,6 +127,7 @@ void GameManager::initGameData(bool restart)
     dataManager()->setInitLanguage(true);
     resetAllActions();  // queued actions refer to the data that is reset below
     dataManager()->reset();
+    dataReady_ = false;
     dataManager()->setFriendSeq("");
     userStateManager_->loginToGameSVR(ServerConfig::getGameSVR(), platformManager_->getPlatformId(),
                                       platformManager_->getAuthToken());

@@ -108,8 +108,10 @@ void refreshPurseAndExperience()
     if (gameManager()->isDataReady()) userState()->updateUserExp();
 }
 
+// Until the town's data are loaded, the game still has the level of a new player.
 void storeLevel(const Dictionary* userInfo)
 {
+    if (!gameManager()->isDataReady()) return;
     if (userInfo->get<String>("lv") && userInfo->get<String>("lvup")) {
         gameManager()->setLevel(userInfo->integer("lv"), userInfo->boolean("lvup"));
     }
