@@ -169,6 +169,10 @@ int Desktop::run()
 {
     const std::string error = preparePlayer();
     if (!error.empty()) say(error);
+    if (error == kNoPackage) {  // without it there are no pictures and fonts for a window of the game's own
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Tillhaven", error.c_str(), nullptr);
+        return 1;
+    }
     if (!open()) {
         if (error.empty()) say("Tillhaven needs a display, and this machine offers none.");
         return 1;
@@ -202,10 +206,6 @@ int Desktop::run()
 int Desktop::explain(const std::string& error)
 {
     constexpr float kFrame = 1 / 60.0f;
-    if (error == kNoPackage) {  // pictures and fonts are missing, too
-        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Tillhaven", error.c_str(), window_);
-        return 1;
-    }
     TillhavenApplication::rendererResize(options_.width, options_.height);
     auto dialogs = make<PhoneDialogs>();
     PhoneDialogs::showTitle();
