@@ -3,6 +3,7 @@
 #include "data/util/Items.h"
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
+#include "host/phone/Phone.h"
 #include "town/layers/TownPanelLayer.h"
 #include "villager/walking/VillagerTalkPanel.h"
 
@@ -10,6 +11,14 @@ namespace {
 
 constexpr const char *kPatIcon = "villagerState_IconTouch", *kTalkIcon = "villagerTalkSel_IconTalk";
 constexpr int64_t kDay = 86400 + 60;
+
+void arriveAt(testkit::Town& town, const std::string& neighbour)
+{
+    uiManager()->setMenuMode(MenuMode::kFriendTown);
+    dataManager()->setFriendSeq(neighbour);
+    gameManager()->showFriendTown(neighbour);
+    town->step(4);
+}
 
 TEST_F(Villagers, ThreeVillagersWalkOnTheRoadAndShowTheirWishes)
 {
@@ -221,6 +230,18 @@ TEST_F(Villagers, TheVillagersOfTheGamesNeighbourDoNotWalk)
     EXPECT_FALSE(town->shows("villagerState_itemVillager"));
 }
 
+TEST_F(Villagers, AHeartThatTheServerRefusesIsTakenBack)
+{
+    town.set("lv", 10).restart();
+    arriveAt(town, "2001");
+    const int hearts = dataManager()->getUserHeart();
+    town->phone().server.refusalsToCome = 1;
+    tap(idsOf(villagerManager()->getCurrentVillagerIDList()).at(0));
+    town->step(1);
+    EXPECT_EQ(town->phone().server.refusalsToCome, 0);
+    EXPECT_EQ(dataManager()->getUserHeart(), hearts);
+}
+
 TEST_F(Villagers, EveryKindOfGiftFromAFriendsVillagersIsCredited)
 {
     struct {
@@ -236,10 +257,7 @@ TEST_F(Villagers, EveryKindOfGiftFromAFriendsVillagersIsCredited)
         SCOPED_TRACE(visit.neighbour);
         int64_t gold = atServer("G"), hearts = atServer("H"), experience = atServer("E");
         int benches = town.account().count("storage", kBench);
-        uiManager()->setMenuMode(MenuMode::kFriendTown);
-        dataManager()->setFriendSeq(visit.neighbour);
-        gameManager()->showFriendTown(visit.neighbour);
-        town->step(4);
+        arriveAt(town, visit.neighbour);
         ASSERT_EQ(walking(), 3);
         for (auto& id : idsOf(villagerManager()->getCurrentVillagerIDList())) {
             tap(id);

@@ -156,6 +156,7 @@ void GameRequest::visitGetHeart(const Dictionary* object, const std::string& fri
     act.quests(progress);
     auto receiver = act.handler<GetHeartReceiver>(false);
     receiver->setFUID(friendId);
+    receiver->setReward(object->text("rewardType"), object->integer("rewardCnt"));
     act.send(receiver);
 }
 
