@@ -57,6 +57,7 @@ private:
 // repaint it in every frame.
 float paintingDensity(float magnification, float painted);
 
+// Keeps textures by the name of their file, or by the key of a generated picture.
 class TextureCache {
 public:
     static TextureCache& shared();

@@ -50,6 +50,7 @@ private:
     Weak<MenuItem> pressed_;
 };
 
+// Something in a menu that can be tapped. Subclasses show it.
 class MenuItem : public Node {
 public:
     MenuItem();

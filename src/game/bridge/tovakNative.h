@@ -31,8 +31,8 @@ public:
     static void nativeGameVersionResult(const std::string& client, const std::string& resource);
     static void nativeUpdateStatusResult(int status);  // 1: an optional update
     static void nativeOpenUpdateEssentialPopup();
-    static void nativeShowPonaErrorAlertView(
-        const std::string& message);  // a text, or the key kStoreUnreachable or kLoginFailed
+    // `message` is a text, or the key kStoreUnreachable or kLoginFailed.
+    static void nativeShowPonaErrorAlertView(const std::string& message);
     static void nativeShowMaintenanceError(const std::string& message, const std::string& start,
                                            const std::string& end);
     static void nativeShowMaintenanceError2(const std::string& text, int seconds);

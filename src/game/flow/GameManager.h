@@ -32,7 +32,8 @@ public:
     ~GameManager() override;
     static GameManager* sharedManager();
 
-    // --- Start-up and life cycle
+    // --- Start-up and life cycle. After the login loadResource() unpacks the game's files, setDataReady()
+    // starts the tutorial or updateCheck(), and initTown() opens the town.
     void initGame();
     void kakaoAuthWithType(KD_LOGIN_TYPE type, bool restart = false);
     void policyAccepted();
@@ -48,7 +49,7 @@ public:
     void resourceUpdateCheck();
     void scheduleRun();
     void afterRegistSchedule();
-    void ResourceUpdateCheck(float);
+    void ResourceUpdateCheck(float);  // a timer: shows how far the update is, and opens the town after it
     void setUpdateCount(float count);
     void addDownloadCount();
     void deleteDownloadCount();
@@ -76,6 +77,7 @@ public:
     PlatformManager* getPlatformManager() const;
     PluginManager* getPluginManager() const;
     QuestManager* getQuestManager() const;
+    // Whether the tutorial has just ended, so that the check for updates still has to follow.
     bool getTutoAfterUpdate() const;
     void setTutoAfterUpdate(bool ended);
     bool getBPlayBGM() const;
@@ -155,14 +157,14 @@ public:
     std::string getEncryptWithRandomKey(const std::string& text);
     std::string getDecryptWithRandomKey(const std::string& text);
     std::string getPlatformId() const;
-    void setReadyTown();
+    void setReadyTown();  // starts the download of pictures for the new town
     void setAllKakaoIds(Dictionary* ids);
 
     // --- Tutorial, quests and the rules of play
     bool isTutorial() const;
     void tutorialNextStep();
     int tutorialStep() const;  // 1000 when no tutorial runs
-    int severSetStep() const;
+    int severSetStep() const;  // the step to store on the server
     void tutorialStepPlus();
     void fieldStep(TillhavenObject* object);
     void tutorialCompleteReward();
@@ -204,6 +206,7 @@ public:
     void sendUserLvTapjoy(int level);
     void showVideoTapjoy();
     void showOfferWallTapjoy();
+    // The functions below belong to services that this version doesn't use.
     void showTapjoy() {}
     void adbrixRetention(int /*item*/, const std::string& /*suffix*/) {}
     void adbrixBuyLog(int /*item*/, const std::string& /*text*/) {}

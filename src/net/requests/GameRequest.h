@@ -105,8 +105,8 @@ public:
     void requestSendGift(const std::string& friendId, const std::string& friendName, int itemId,
                          const std::string& itemType);
     void requestGetGiftList(int page);
-    void requestbuyHomeTheme(Dictionary* params,
-                             const Array* questRecords);  // adds parameters to the caller's dictionary
+    // Both functions add parameters to the caller's dictionary.
+    void requestbuyHomeTheme(Dictionary* params, const Array* questRecords);
     void requestchangeHomeTheme(Dictionary* params, const Array* questRecords);
     void requestSetReviewReward();
     void requestDaily();

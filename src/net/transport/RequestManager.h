@@ -112,8 +112,8 @@ public:
 
     // Encrypts the body and passes it to the phone's side. Returns false when an argument is empty.
     bool requestJHttpSend(const std::string& url, const std::string& body, const std::string& requestId);
-    void getResponse(const std::string& requestId,
-                     const std::string& reply);  // later replies with the same id are ignored
+    // Stores a reply. Later replies with the same id are ignored.
+    void getResponse(const std::string& requestId, const std::string& reply);
     bool isComplete(const std::string& requestId) const { return replies_.contains(requestId); }
     // Removes and returns the reply; decrypts it if it has no "{".
     std::string getResult(const std::string& requestId);

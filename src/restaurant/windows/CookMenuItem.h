@@ -23,8 +23,8 @@ private:
     CookingItem* runningCook() const;
 
     void tapped() override;
-    bool togglePanel(Node* button, Ref<Node> panel,
-                     Spot at);  // returns false when the button's panel was open; it then closes
+    // Opens the button's panel and returns true, or closes the open one and returns false.
+    bool togglePanel(Node* button, Ref<Node> panel, Spot at);
     void openGradient(Node* button);
     void openCondition(Node* button);
     void requestopenReceipeBySeed();

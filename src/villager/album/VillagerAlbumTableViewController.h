@@ -9,8 +9,8 @@ inline constexpr VALBUM_TAB_TYPE kAll = 1, kMet = 2, kUnmet = 3;
 // The cards of one tab of the album, in columns of two.
 class VillagerAlbumTableViewController : public ScrollingList {
 public:
-    void initWithLayers(Node* album, const Array* definitions,
-                        VALBUM_TAB_TYPE tab);  // creates the list and adds it to the album
+    // Creates the list and adds it to the album.
+    void initWithLayers(Node* album, const Array* definitions, VALBUM_TAB_TYPE tab);
     void closeTableView();
     void draw() override;  // also saves the tab's scroll position
 
