@@ -96,12 +96,12 @@ public:
 
     void openNewProfileView(PlatformUInfo* user);
     void closeNewProfileView();
-    void notiNewProfileView();
+    void notiNewProfileView();  // says that the nickname is taken
     void checkedNick(bool refused, const std::string& nickname);
     void checkedRecommender(bool member, int64_t userId, const std::string& nickname);
     void setRecommender(const std::string& nickname);
     void updateNewProfileToday(const std::string& greeting);
-    void refreshCurrentView(const std::string& json);
+    void refreshCurrentView(const std::string& json);  // the phone has sent the photo for the profile form
 
     UiLayer* getUILayer() const;
     void addUIChild(Ref<Node> node);
@@ -130,6 +130,7 @@ public:
     bool hasPopView() const;
     int getMenuMode() const { return menuMode_; }
     void setMenuMode(int mode) { menuMode_ = mode; }
+    // Whether the menu mode is one that covers or edits the town. Also ends the mode of a post to a network.
     bool isExtraMode();
     int getViewMode() const { return viewMode_; }
     void setViewMode(int mode) { viewMode_ = mode; }
@@ -137,8 +138,8 @@ public:
     bool isOpen(Window kind) const { return getWindow(kind) != nullptr; }
 
     // ================ Back key
-    void viewMenuModeChange();  // sets the view mode of the topmost window
-    void viewSetPanelMenuMode();
+    void viewMenuModeChange();    // sets the view mode of the topmost window
+    void viewSetPanelMenuMode();  // sets the view mode of a reward's card
     void closeViewBackKey();
     bool closeAlertViewBackKey(Node* layer);
     bool closePanelViewBackKey(Node* layer);
@@ -173,7 +174,7 @@ public:
     void closeRandomBoxOpeningView();
     RandomBoxOpeningView* getRandomBoxOpeningView() const;
     void setRandomBoxReward(Array* rewards);
-    void openRewardView(Array* rewards, Point at);
+    void openRewardView(Array* rewards, Point at);  // the contents of a cash pack
     bool closeRewardView();
 
     void openAtOnceSelectCropView();
@@ -226,7 +227,7 @@ public:
     void closeMarketItemCancel();
     void openMarketSearchView(int kind);
     void closeMarketSearchView();
-    void closeMakketOnlyVisitFrnTown();
+    void closeMakketOnlyVisitFrnTown();  // closes the search when the player visits a seller
     bool isOpenedMarketSearchView() const { return isOpen(Window::MarketSearch); }
     void refreshMarketSearchview(int kind);
     void openMarketAlarmView(MARKET_KAKAO_ALARMVIEW_TYPE kind, MarketItemdata* item);
@@ -241,7 +242,7 @@ public:
 
     void openCookingView();
     void closeCookingView();
-    void closeOnlyCookingView();
+    void closeOnlyCookingView();  // leaves the town as it is, because the app goes to the background
     CookingView* getCookingView() const;
     void refreshRecipe();
     void refreshCookbutton();
@@ -376,8 +377,8 @@ public:
     void showPromotion();
     void initDailyView();
     void showDailyView(Ref<Layer> layer, NPC_TYPE npc);
-    void closeDailyView();
-    void removeDailyView();
+    void closeDailyView();   // as if the player closed it: the guide welcomes the player next
+    void removeDailyView();  // only removes it
     bool isDailyView() const { return isOpen(Window::DailyBonus); }
     void checkDailyEvent();
     void initLvUpSaleEventView();
