@@ -149,7 +149,7 @@ public:
     void plusUserHeart(int amount);
     void setUserExp(const std::string& exp);
     void plusUserExp(int amount);
-    void setLevelUpBonusCash();
+    void setLevelUpBonusCash();  // credits the cash for a new level
     int getUserMarket() const;
     void setUserMarket(const std::string& count);
     int getUserCoupon() const;
@@ -304,7 +304,7 @@ public:
     // --- Inventory, storage and vault (DataManagerItems.cpp)
     MapObj* getInvenData(int objID) const;
     void addItemToInven(const MapObj* item, int amount);
-    void addGoodItemToInven(const MapObj* item);
+    void addGoodItemToInven(const MapObj* item);           // as many as a good crop yields
     int existItemInInven(const std::string& objID) const;  // the number in the inventory
     void usingItemInInven(const MapObj* item);
     void removeItemFromInven(const MapObj* item);
@@ -314,11 +314,12 @@ public:
     MapObj* getStorageData(int objID, int upgradeStep) const;
     void addItemToStorage(Ref<MapObj> object, int amount);
     bool removeItemFromStorage(const MapObj* object, int amount);  // returns whether any are left
+    // Whether the storage has room for one more object, for the object's amount, or for `count` rewards.
     bool canStoreObject(const MapObj* object) const;
     bool canStoreObject2(const MapObj* object) const;
     bool canStoreObject2CNT(const THRandomBoxReward* reward, int count) const;
     bool haveItemInStorage(int objID) const;
-    int getStuffInStorage(int productID) const;
+    int getStuffInStorage(int productID) const;  // id of a stored object that makes the product; −1: none
     void addItemToLandMarkList(const MapObj* landmark);
     void removeItemFromLandMarkList(const MapObj* landmark);
     Array* getStorageArray() const { return storage_; }
@@ -343,14 +344,14 @@ public:
     int getViewFactoryEcoEffective() const { return viewFactoryEco_; }
     int getCurrentFactoryEcoAddInfo() const;
     int getCurrentCropEcoAddInfo() const;
-    int remainEcoPoint() const;
-    int setRemainCheckEcoPoint();
+    int remainEcoPoint() const;    // eco points that aren't used yet
+    int setRemainCheckEcoPoint();  // remembers them while a shop is open
     int getRemainCheckEcoPoint() const { return remainCheckEco_; }
     void updateEcoPoint(const MapObj* object, bool added);
     float getWitherDurationBonusRatio() const;
-    int getShopEmptyFieldInfo() const;
+    int getShopEmptyFieldInfo() const;  // how many fields the level allows
     bool canHaveMoreField() const;
-    int getNextEmptyFieldInfo() const;
+    int getNextEmptyFieldInfo() const;  // the next level that allows more
 
     // --- Friends (DataManagerSocial.cpp)
     void setFriendList(const Array* friends, int count, bool replace);  // a count below 0 means unknown
