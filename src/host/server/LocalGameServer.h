@@ -90,7 +90,7 @@ void rewardOffer(LocalAccount& account);  // pays the reward for completing an o
 bool hasOpenPurchase(LocalAccount& account);
 void writeOffers(LocalAccount& account, Dictionary& data);
 
-// A message of the message centre with a present. Type: N news, G and R gifts, Q question.
+// A message of the message centre with a present. Its type is a MessageLetter (data/codes/RewardLetters.h).
 struct LocalGift {
     std::string type;  // as in LocalAccount::reward; "": no present
     int id = 0, amount = 0;
