@@ -37,8 +37,15 @@ build_tree() {
             *) targets="$targets $word" ;;
         esac
     done
+    # With another compiler, CMake forgets the options below unless it starts afresh.
+    if [ -n "${CXX:-}" ]; then
+        local compiler
+        compiler=$(command -v "$CXX")
+        grep -qs "^CMAKE_CXX_COMPILER:.*=$compiler\$" "$folder/CMakeCache.txt" || options="--fresh $options"
+        options="$options -DCMAKE_CXX_COMPILER=$compiler"
+    fi
     # shellcheck disable=SC2086
-    cmake -S . -B "$folder" -G Ninja --log-level=WARNING -DTILLHAVEN_BY_FOLDER=ON ${CXX:+"-DCMAKE_CXX_COMPILER=$CXX"} $options
+    cmake -S . -B "$folder" -G Ninja --log-level=WARNING -DTILLHAVEN_BY_FOLDER=ON $options
     # shellcheck disable=SC2086
     cmake --build "$folder" --target $targets
 }
