@@ -37,7 +37,11 @@ protected:
         scene->addChild(menu);
         return menu;
     }
-    void tap(float x, float y) { world.tap(x, 640 - y); }
+    void tap(float x, float y)
+    {
+        world.step(0.5f);  // a double tap is something else
+        world.tap(x, 640 - y);
+    }
     std::vector<std::string> taken() { return std::exchange(events, {}); }
 };
 

@@ -1,6 +1,7 @@
 #include "engine/input/Touch.h"
 
 #include "Stage.h"
+#include "engine/core/Clock.h"
 
 using namespace engine;
 
@@ -273,4 +274,28 @@ TEST_F(TouchTest, ANewSceneOrAPauseEndsAllTouches)
     Director::shared().resume();
     touches().ended({{0, {5, 5}}});
     EXPECT_EQ(told, (Told{"new began", "new cancelled"}));
+}
+
+TEST_F(TouchTest, TheSecondTapOfADoubleTapOnlyReachesWhatTheFirstOneHit)
+{
+    Clock::Time now{1'000'000, 0};
+    Clock::replace([&now] { return now; });
+    auto button = pane("button");
+    button->claims = true;
+    EXPECT_EQ(tap(), (Told{"button began", "button ended"}));
+    EXPECT_EQ(tap(), (Told{"button began", "button ended"}));
+
+    auto opened = pane("opened");
+    opened->claims = true;
+    EXPECT_EQ(tap(), (Told{"opened began", "opened cancelled"}));
+    ++now.seconds;
+    EXPECT_EQ(tap(), (Told{"opened began", "opened ended"}));
+
+    scene->addChild(make<Field>(told));
+    opened->setTouchEnabled(false);
+    button->setTouchEnabled(false);
+    EXPECT_EQ(tap(), Told{}) << "the town got the tap that closed a window";
+    ++now.seconds;
+    EXPECT_EQ(tap(), (Told{"began 0:0.0,0.0", "ended 0:0.0,0.0"}));
+    Clock::replace(nullptr);
 }

@@ -71,6 +71,24 @@ TEST_F(Shopper, APurchaseOnTheServerIsPaidAndDeliveredOrNeither)
     }
 }
 
+TEST_F(Shopper, ADoubleTapOnACardDoesNotConfirmItsPurchase)
+{
+    begin(0);
+    openShop(kCash);
+    tapCard("10 cash");
+    const Node* button = town->find("notifSelect_btnOk_D");
+    ASSERT_TRUE(button);
+    const Point at = toGL(button->convertToWorldSpace(fromMiddle(0, 0).on(button)));
+    tap("notifSelect_btnCancle_D");
+    town->step(1);
+    town->tap(at.x, at.y);
+    town->step(0.3f);
+    town->tap(at.x, at.y);
+    town->step(2);
+    EXPECT_TRUE(town->shows("notifSelect_btnOk_D")) << "a card lies where its question's OK button appears";
+    EXPECT_EQ(sent("andBuyBegin"), 0);
+}
+
 TEST_F(Shopper, APaidPackArrivesAfterTheAppWasClosed)
 {
     begin(0);

@@ -250,7 +250,7 @@ TEST_F(KitTest, ImageButtonsRunTheirActionWhenTheFingerLands)
         cell->addChild(button);
         Director::shared().getRunningScene()->addChild(cell);
         window->setVisible(false);
-        step();
+        step(0.5f);  // no double tap with the last case
         for (Step move : one.steps) {
             if (move == kDown) down(0, 130, 350);
             if (move == kUp) up(0, 130, 350);

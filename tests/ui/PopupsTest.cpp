@@ -109,6 +109,7 @@ TEST_F(Popups, AlertsReportThePressedButtonToTheirListener)
         EXPECT_EQ(asker->heard, one.heard);
         EXPECT_EQ(sounds(), one.heard.empty() ? Heard{} : Heard{"effect UI_click.ogg"});
         EXPECT_EQ(alerts(), 0);
+        step(0.5f);  // the second tap of a double tap wouldn't
         EXPECT_TRUE(reachesTheTown());
     }
 }
@@ -220,6 +221,7 @@ TEST_F(Popups, NothingCanBePressedWhileTheGameWaits)
     tap("notifSelect_btnOk_D");
     EXPECT_TRUE(asker->heard.empty());
     ui().closeIndicatorView();
+    step(0.5f);
     tap("notifSelect_btnOk_D");
     EXPECT_EQ(asker->heard, Heard{"1:0"});
     ui().closeIndicatorView();

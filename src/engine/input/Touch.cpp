@@ -1,7 +1,9 @@
 #include "engine/input/Touch.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "engine/core/Clock.h"
 #include "engine/scene/Director.h"
 
 namespace engine {
@@ -135,6 +137,36 @@ bool has(const std::vector<uint64_t>& numbers, uint64_t number)
     return std::find(numbers.begin(), numbers.end(), number) != numbers.end();
 }
 
+// The second tap of a double tap is meant for what the first one hit. If that has closed, or opened something
+// over itself, another handler would get it: the player would press a button unseen.
+class DoubleTap {
+public:
+    // Whether this touch follows the last one so closely that only the same handler may have it.
+    bool isSecond(const Touch& touch) const
+    {
+        const int64_t passed = Clock::milliseconds() - landed_;
+        const Point way = touch.getStartLocation() - at_;
+        return passed >= 0 && passed < kLongest && std::hypot(way.x, way.y) < kFarthest;
+    }
+    bool hitSame(const TargetedTouchHandler* handler) const { return key_ == handler && (!key_ || handler_); }
+    // `handler` is null when nothing swallowed the touch.
+    void begin(const Touch& touch, TargetedTouchHandler* handler)
+    {
+        landed_ = Clock::milliseconds();
+        at_ = touch.getStartLocation();
+        handler_ = key_ = handler;
+    }
+
+private:
+    static constexpr int64_t kLongest = 400;  // ms
+    static constexpr float kFarthest = 30;
+
+    int64_t landed_ = 0;
+    Point at_;
+    TargetedTouchHandler* key_ = nullptr;  // only for comparing
+    Weak<TargetedTouchHandler> handler_;
+};
+
 }  // namespace
 
 struct TouchDispatcher::Impl {
@@ -143,6 +175,7 @@ struct TouchDispatcher::Impl {
     std::vector<DownRef> fingers;
     uint64_t registrations = 0;
     bool enabled = true;
+    DoubleTap lastTap;
 
     struct Event {
         explicit Event(Impl& impl) : impl(impl)
@@ -169,14 +202,27 @@ struct TouchDispatcher::Impl {
     // Offers a new finger to the single-touch handlers. Returns whether one swallowed it.
     bool offer(Down& finger)
     {
+        const bool isSecondTap = fingers.size() == 1 && lastTap.isSecond(*finger.touch);
         for (auto& one : targeted.all()) {
             if (finger.lifted) return true;
             auto handler = one.hold(true);
             if (!handler || !handler->ccTouchBegan(finger.touch)) continue;
             finger.claimers.push_back(one.number);
-            if (one.swallows) return true;
+            if (!one.swallows) continue;
+            if (isSecondTap && !lastTap.hitSame(one.key)) return drop(finger);
+            lastTap.begin(*finger.touch, one.key);
+            return true;
         }
+        if (isSecondTap && !lastTap.hitSame(nullptr)) return drop(finger);
+        lastTap.begin(*finger.touch, nullptr);
         return finger.lifted;
+    }
+
+    bool drop(Down& finger)
+    {
+        notifyClaimers(finger, &TargetedTouchHandler::ccTouchCancelled);
+        finger.claimers.clear();
+        return true;
     }
 
     void notifyClaimers(const Down& finger, void (TargetedTouchHandler::*event)(Touch*))
