@@ -1,5 +1,7 @@
 #include "house/Home.h"
 #include "house/inventory/InventoryView.h"
+#include "kit/Possessions.h"
+#include "quest/model/QuestManager.h"
 
 namespace {
 
@@ -34,6 +36,22 @@ TEST_F(Inventory, GoodsOfAFilteredListAreSoldToTheShop)
     town.restart();
     EXPECT_EQ(held(kApple), 2);
     EXPECT_EQ(gold(), before + 54);
+}
+
+TEST_F(Inventory, GoodsThatAreSoldNoLongerCountForAQuest)
+{
+    constexpr int kCake = 2402, kWantsCake = 1058, kItsTask = 2;
+    town.set("lv", 40).put("inven", kCake, 1).restart();
+    auto count = [] {
+        return questManager()->findQuest(kWantsCake)->findArticleById(kItsTask)->getUsrCount();
+    };
+    town->step(1);
+    ASSERT_EQ(count(), 1);
+    openGoods();
+    pressGoods(kCake);
+    press("sell_storage_btnSell_D");
+    EXPECT_EQ(count(), 0);
+    EXPECT_EQ(testkit::differencesFromServer(town.game()), "");
 }
 
 TEST_F(Inventory, ASaleIsLimitedToAThousandGoodsAndToTheGoldLimit)

@@ -33,6 +33,7 @@ clock SECONDS              sets the clock, or with a sign moves it
 away, home                 the player turns to another app, and comes back
 town                       starts as a player who has been here before, up to the own town
 account KEY VALUE          sets "lv", "gold", "cash", "heart" … at the server; the game sees it after a restart
+give ID AMOUNT             at the server: goods, things for the storage, or a building where there is room
 restart                    ends the game and starts it again with the same files
 answer NAME VALUE          what the phone's side will answer (see "answer")
 reply ACT TEXT             the server's next reply to an act, as it stands
@@ -249,6 +250,10 @@ std::string Drive::play(const std::string& command, Words& words)
         int64_t value;
         if (!(words >> key >> value)) return "which value? account KEY VALUE";
         if (!game_->setAccount(key, value)) return "nobody has logged in yet";
+    } else if (command == "give") {
+        int id, amount;
+        if (!(words >> id >> amount) || amount < 1) return "what, and how many? give ID AMOUNT";
+        if (!game_->give(id, amount)) return "no such thing, or nobody has logged in yet";
     } else {
         return look(command, words);
     }

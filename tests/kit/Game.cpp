@@ -4,9 +4,12 @@
 
 #include "data/codes/Languages.h"
 #include "data/codes/Modes.h"
+#include "data/codes/ObjectTypes.h"
 #include "data/codes/texts/Start.h"
+#include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/text/StringTable.h"
+#include "data/util/Items.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Director.h"
 #include "game/flow/GameManager.h"
@@ -76,6 +79,41 @@ bool Game::setAccount(const std::string& key, int64_t value)
     return true;
 }
 
+bool Game::give(int id, int amount)
+{
+    LocalGameServer& server = phone_->server;
+    LocalAccount& account = server.account();
+    const Ref<MapObj> thing = account.user() ? MapObj::mapObjWithID(id) : nullptr;
+    if (!thing || !thing->parseOK()) return false;
+    const int type = thing->getObjType();
+    account.change();
+    if (type == otRecipe) {
+        LocalAccount::list(account.part("userCookInfo"), "recipe")->add(format("%d|1|0", id));
+        return true;
+    }
+    account.put(thing->isProduct() ? "inven" : "storage", id, amount, thing->getUserUpgradeStep());
+    if (!thing->isWorkshop() && type != otTree && type != otLandMark && type != otCookRoom) return true;
+
+    Dictionary* town = account.town("1");
+    thing->setUid(account.nextNumber());
+    const auto hasRoomAt = [&](int column, int row) {
+        thing->setCol(column);
+        thing->setRow(row);
+        auto trial = town->deepCopy();
+        placed::put(trial->array("mapInfo"), thing);
+        return placed::haveRoom(trial, {thing->getUid()});
+    };
+    const int size = town->integer("mapSize");
+    for (int tile = 0; tile < size * size; ++tile) {
+        if (!hasRoomAt(tile / size, tile % size)) continue;
+        auto entry = record({{"objData", thing->getObjectString()}});
+        auto parameters = record({{"gameid", 1}, {"obj", listOf({entry})}});
+        server.acts().at("putItems")(account, *parameters);
+        break;
+    }
+    return true;
+}
+
 void Game::passProfile()
 {
     constexpr int kLongest = 3000;
@@ -111,8 +149,8 @@ void Game::foreground() { phone_->foreground(); }
 bool Game::isQuiet() const
 {
     constexpr int kGathering[] = {MenuMode::kEdit, MenuMode::kSow, MenuMode::kInstall, MenuMode::kPlace};
-    return gameManager()->isDataReady() && !uiManager()->hasLoadingScene() && !userState()->hasAction() &&
-           gameManager()->getRequestManager()->isIdle() &&
+    return gameManager()->isDataReady() && dataManager()->hasTownData() && !uiManager()->hasLoadingScene() &&
+           !userState()->hasAction() && gameManager()->getRequestManager()->isIdle() &&
            !std::ranges::count(kGathering, uiManager()->getMenuMode());
 }
 

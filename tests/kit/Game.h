@@ -118,6 +118,10 @@ public:
     // Sets a value of the server's "userInfo"; "lv" also sets the experience. Returns false before the first
     // login.
     bool setAccount(const std::string& key, int64_t value);
+    // Gives the player so many of a thing at the server: goods, a recipe, or something for the storage. A
+    // building or tree is placed in the town instead, if it finds room there. Returns false before the first
+    // login.
+    bool give(int id, int amount);
     // Include "host/phone/Phone.h" to set how the platform and the server respond.
     Phone& phone() { return *phone_; }
 

@@ -1,9 +1,13 @@
 #include "kit/Possessions.h"
 
+#include "data/codes/CookCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/records/TownData.h"
+#include "data/records/TrainArticle.h"
+#include "data/records/TrainInfo.h"
 #include "data/records/UserData.h"
+#include "data/records/VilClothData.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
@@ -16,16 +20,21 @@
 #include "host/phone/Phone.h"
 #include "hud/bars/CountLabel.h"
 #include "quest/model/QuestManager.h"
+#include "restaurant/model/CookManager.h"
+#include "restaurant/model/CookingItem.h"
+#include "restaurant/model/ReceiptItem.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
 #include "town/scenes/TownScene.h"
+#include "ui/dialogs/THAlertView.h"
 #include "ui/screens/UIManager.h"
 
 namespace testkit {
 
 namespace {
 
-constexpr const char *kGrowth = "growth", *kQuest = "quest";
+constexpr const char *kGrowth = "growth", *kQuest = "quest", *kPartner = "partner",
+                     *kProposal = "proposal to", *kPresent = "present of villager", *kTrain = "train";
 
 void add(Possessions& all, const std::string& thing, int64_t amount)
 {
@@ -51,7 +60,8 @@ std::string stateOf(const MapObj* object)
     }
     const bool isRipe = state == osComplete || state == osWither;
     if (isRipe && keepsForGood(object->getUid())) return "ripe for good";
-    return format("state %d", isRipe && expiry > 0 && expiry <= now ? osWither : state);
+    const bool runsOut = isRipe || state == osCompleteBuilding;  // an idle vault's term
+    return format("state %d", runsOut && expiry > 0 && expiry <= now ? osWither : state);
 }
 
 void addObject(Possessions& all, const MapObj* object)
@@ -95,6 +105,92 @@ Ref<MapObj> objectOf(const LocalAccount& account, const std::string& text)
     return object;
 }
 
+// --- What fills the windows of a town: whom it has for a partner, villagers with their outfits, recipes,
+// dishes and trains
+
+void addCouple(Possessions& all, const Dictionary* partner, const Dictionary* proposal)
+{
+    if (partner) all[kPartner] = partner->text("fuid");
+    if (proposal) all[kProposal] = proposal->text("fuid");
+}
+
+void addVillagers(Possessions& all, const Array* villagers)
+{
+    for (auto& one : ::all<Dictionary>(villagers)) {
+        all["villager " + one->text("villager")] =
+            format("%s, wears %s", one->boolean("flag") ? "walks" : "hidden", one->text("clothSeq"));
+        all[format("%s %s", kPresent, one->text("villager"))] =
+            format("%s of %s", one->text("aCnt"), one->text("tCnt"));
+    }
+}
+
+// A train without wagons is replaced at the next login.
+void addTrain(Possessions& all, int slot, int64_t id, int64_t start, const std::vector<bool>& fullWagons)
+{
+    if (fullWagons.empty()) return;
+    all[format("%s %d", kTrain, slot)] =
+        format("%lld left at %lld, %d wagons full", id, start, int(std::ranges::count(fullWagons, true)));
+}
+
+void addWindowsOfTheGame(Possessions& all)
+{
+    auto* store = dataManager();
+    addCouple(all, store->getCoupleData(), store->getRequestCoupleData());
+    const Ref<Array> villagers = store->getVillagerData();
+    addVillagers(all, villagers);
+    for (auto& villager : ::all<Dictionary>(villagers)) {
+        for (auto& outfit :
+             ::all<VilClothData>(store->getVilClothListForVillId(villager->text("villager")))) {
+            if (!outfit->getVilClothDefault())
+                add(all, "outfit " + outfit->getVilClothId(), outfit->getVilClothUserCnt());
+        }
+    }
+    for (auto& recipe : ::all<ReceiptItem>(cookManager()->getReceiptList())) {
+        if (recipe->isOpen())
+            all[format("recipe %d", recipe->getID())] =
+                format("step %d, cooked %d", recipe->getUpgradeStep(), recipe->getCookCount());
+    }
+    for (auto& dish : ::all<CookingItem>(cookManager()->getCookingList())) {
+        if (dish->getID()) all[format("dish %lld", dish->getUid())] = std::to_string(dish->getID());
+    }
+    for (int slot = 0; auto* train = store->getTrainInfo(slot); ++slot) {
+        std::vector<bool> full;
+        for (auto& wagon : ::all<TrainArticle>(train->getTrainArticleInfo()))
+            full.push_back(wagon->getIsComplete());
+        addTrain(all, slot + 1, train->getTrainID(), train->getStartTime(), full);
+    }
+}
+
+void addWindowsOfTheServer(Possessions& all, const LocalAccount& account)
+{
+    const Dictionary* root = account.root();
+    auto* couple = root->dictionary("couple");
+    if (couple) addCouple(all, couple->dictionary("couple"), couple->dictionary("request"));
+    addVillagers(all, root->array("villagerInfo"));
+    for (auto& outfit : ::all<String>(account.user()->array(LocalAccount::kWardrobe))) {
+        auto fields = Util::DodelimiterValue(outfit->get());
+        add(all, "outfit " + fields->textAt(0), toInt(fields->textAt(2)));
+    }
+    if (auto* kitchen = root->dictionary("userCookInfo")) {
+        for (auto& recipe : ::all<String>(kitchen->array("recipe"))) {
+            auto fields = Util::DodelimiterValue(recipe->get());
+            all["recipe " + fields->textAt(RecipeId)] =
+                format("step %s, cooked %s", fields->textAt(RecipeStep), fields->textAt(RecipeCount));
+        }
+        for (auto& dish : ::all<String>(kitchen->array("cook"))) {
+            auto fields = Util::DodelimiterValue(dish->get());
+            all["dish " + fields->textAt(CookUid)] = fields->textAt(CookRecipe);
+        }
+    }
+    auto* trains = root->dictionary("trainQuest");
+    for (int slot = 1; auto* train = trains ? trains->dictionary(std::to_string(slot)) : nullptr; ++slot) {
+        std::vector<bool> full;
+        for (auto& [_, wagon] : *train->dictionary("article"))
+            full.push_back(as<Dictionary>(wagon)->boolean("is_complete"));
+        addTrain(all, slot, train->integer64("train_id"), train->integer64("start_time"), full);
+    }
+}
+
 std::string compare(const Possessions& before, const Possessions& now)
 {
     auto in = [](const Possessions& all, const std::string& thing) {
@@ -117,6 +213,14 @@ void forEachShown(Node* node, const See& see)
     if (!node || !node->isVisible()) return;
     see(node);
     for (auto& child : node->getChildren()) forEachShown(child, see);
+}
+
+template <class T>
+bool isShown()
+{
+    bool found = false;
+    forEachShown(Director::shared().getRunningScene(), [&](Node* node) { found |= as<T>(node) != nullptr; });
+    return found;
 }
 
 }  // namespace
@@ -152,6 +256,7 @@ Possessions inTheRecords()
     for (const Array* placed : {store->getMapInfo(), store->getTileInfo()}) {
         for (auto& object : ::all<MapObj>(placed)) addObject(all, object);
     }
+    addWindowsOfTheGame(all);
     return all;
 }
 
@@ -230,15 +335,15 @@ Possessions atTheServer(Game& game)
     }
     all["eco points"] = std::to_string(eco);
     all["house"] = format("%s, skin %s", user->text("homeLv"), user->text("homeTc"));
+    addWindowsOfTheServer(all, account);
     return all;
 }
 
 std::string changes(Possessions before, Possessions now)
 {
     for (auto* all : {&before, &now}) {
-        std::erase_if(*all, [](auto& thing) {
-            return thing.first.starts_with(kGrowth) || thing.first.starts_with(kQuest);
-        });
+        for (const char* moving : {kGrowth, kQuest, kPartner, kProposal, kPresent, kTrain})
+            std::erase_if(*all, [=](auto& thing) { return thing.first.starts_with(moving); });
     }
     return compare(before, now);
 }
@@ -247,7 +352,9 @@ std::string differencesFromServer(Game& game)
 {
     // In the tutorial things ripen, and come for nothing, when the player is to see it.
     if (!game.phone().server.account().user() || gameManager()->isTutorial()) return {};
-    const Possessions known = atTheServer(game);
+    Possessions known = atTheServer(game);
+    // The alert says what a coupon brought. The new level is announced after it.
+    if (isShown<THAlertView>()) known["level"] = std::to_string(dataManager()->getMyLevel());
     auto differences = [&](const char* where, const Possessions& shown) {
         const std::string all = compare(known, shown);
         return all.empty() ? all : where + all;

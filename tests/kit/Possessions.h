@@ -15,7 +15,8 @@ Possessions inTheRecords();                 // of the game
 Possessions onTheScreen(Possessions rest);  // what isn't shown at the moment stays as it is in `rest`
 Possessions atTheServer(Game& game);
 
-// "" when there are none. What grows and the quests go on by themselves: they don't count.
+// "" when there are none. Growth, quests, presents and answers to a proposal go on by themselves: they don't
+// count.
 std::string changes(Possessions before, Possessions now);
 
 // What the records or the screen have otherwise than the server. At a quiet moment there must be nothing.

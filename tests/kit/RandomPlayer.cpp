@@ -25,6 +25,28 @@ namespace testkit {
 
 namespace {
 
+// What a rich player has: a restaurant with a recipe, a landmark with objects to mix in, a bakery, a theme
+// park, and goods.
+constexpr std::pair<int, int> kEstate[] = {{551, 1},   {3001, 1},  {901, 1},   {402, 1},   {561, 1},
+                                           {665, 20},  {2102, 40}, {2104, 40}, {2105, 40}, {2106, 40},
+                                           {2118, 40}, {2201, 40}, {2301, 40}, {2401, 40}, {2402, 40}};
+
+// The buttons that lead from the town to windows that chance seldom finds.
+const std::vector<const char*> kWays[] = {
+    {"gnv_btnRest_D", "rest_ing_btnGo_D"},
+    {"gnv_btnTool_D", "gnv_ex_btnAlbum_D", "VillagerItem_700002", "albumProfile_btnClothes_D"},
+    {"gnv_btnTool_D", "gnv_ex_btnStorage_D", "inven_Menu_Tab_01"},
+    {"gnv_btnTool_D", "gnv_ex_btnStorage_D", "inven_Menu_Tab_02"},
+    {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_03", "archive_btnInstallS_D"},
+    {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_01", "upgrade_SubMenu_Tab_02"},
+    {"gnv_btnTool_D", "gnv_ex_btnEdit_D", "edit_btnInvenAll_D"},
+    {"gnv_btnTrain_D"},
+    {"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiB_D"},
+    {"gnv_btnVisitor_D", "diary_guest_btnWrite"},
+    {"gnv_btnFriend2_D", "friends_btnInvite_D", "invite_tabKakao_Off"},
+    {"gnv_btnFriend2_D", "thum_2002_1.jpg", "gnvFriend_btnCouple"},
+};
+
 std::string classOf(const Node& node)
 {
     const std::unique_ptr<char, decltype(&std::free)> name(
@@ -79,6 +101,7 @@ RandomPlayer::RandomPlayer(const Options& options) : options_(options), dice_(op
         say("account lv %d", dataManager()->getMaxLevel());
         for (const char* currency : {"gold", "cash"}) say("account %s 90000000", currency);
         say("account heart %d", dataManager()->getMaxHeartCount());
+        for (auto [thing, amount] : kEstate) say("give %d %d", thing, amount);
     } else if (options.damage == Damage::None) {
         return;
     }
@@ -98,7 +121,13 @@ std::string RandomPlayer::play(int steps)
         if (step % kBetweenChecks == 1) damageReplies(50);
         act();
         say("step %0.2f", below(4) == 0 ? 0.02 * below(10) : 0.4 + 0.1 * below(4));
-        if ((step % kBetweenChecks == 0 || step == steps) && !findWayOut()) return "no way back to the town";
+        if (step % kBetweenChecks == 0 || step == steps) {
+            if (!findWayOut()) return "no way back to the town";
+            for (const char* button : kWays[below(std::size(kWays))]) {
+                if (game().shows(button)) say("tap %s", button);
+                say("step %d", contains(button, "thum") ? 4 : 1);  // a visit begins with a loading screen
+            }
+        }
         auto refusals = game().phone().server.takeRefusals();
         std::erase(refusals, "buymarket ER001");  // somebody else was faster, which the game can't know
         if (!options_.troubles) {
@@ -112,11 +141,20 @@ std::string RandomPlayer::play(int steps)
             }
         }
         game().commands();
-        game().requests();
+        for (auto& request : game().requests()) sent_.insert(request.substr(0, request.find(' ')));
         game().sounds();
         game().phone().platform.takeAnswers();
     }
     return {};
+}
+
+std::set<std::string> RandomPlayer::actsNeverSent() const
+{
+    std::set<std::string> acts;
+    for (auto& [name, act] : game().phone().server.acts()) {
+        if (!sent_.contains(name)) acts.insert(name);
+    }
+    return acts;
 }
 
 // ---------------------------------------------------------------- Eyes
@@ -137,12 +175,13 @@ void RandomPlayer::collect(Node* node, std::vector<Target>& targets)
         const Point at = node->convertToWorldSpace({size.width / 2, size.height / 2});
         const bool isCard = as<ScrollItem>(node->getParent()) || as<TillhavenObject>(node->getParent());
         if (Rect({}, window()).contains(at))
-            targets.push_back({{at.x, window().height - at.y}, isButton || isCard});
+            targets.push_back({{at.x, window().height - at.y}, isButton || isCard, node->describe()});
     }
     for (auto& child : node->getChildren()) collect(child, targets);
 }
 
-// What is in front is more likely: the rest is often covered.
+// What is in front is more likely: the rest is often covered. So is a button that was seldom tapped:
+// otherwise the windows behind three others would hardly ever open.
 Point RandomPlayer::aim(bool button)
 {
     std::vector<Target> targets;
@@ -150,7 +189,13 @@ Point RandomPlayer::aim(bool button)
     if (button) std::erase_if(targets, [](auto& target) { return !target.isButton; });
     if (targets.empty()) return anywhere();
     const int count = int(targets.size()), among[] = {4, 12, 24, 48, count};
-    return targets[size_t(count - 1 - below(std::min(count, among[below(5)])))].at;
+    const int inFront = std::min(count, among[below(5)]);
+    auto aimed = targets.rbegin() + below(inFront);
+    if (button && below(2))
+        aimed = std::ranges::min_element(targets.rbegin(), targets.rbegin() + inFront, {},
+                                         [&](auto& target) { return tapped_[target.name]; });
+    ++tapped_[aimed->name];
+    return aimed->at;
 }
 
 // ---------------------------------------------------------------- Hands
@@ -302,9 +347,11 @@ void RandomPlayer::stepBack(int tries)
                                         "btnSkip",        "btnStart",     "btnEng",
                                         "edit_btnFinish", "edit_btnShop", "summerTime_btnGet"};
     const char* button = kWaysOut[below(std::size(kWaysOut))];
+    const Node* answer = game().find("notifSelect_btn");  // Cancel, if the alert in front has it
     // An offer asks whether it should really close.
-    const bool cancels = game().shows("notifSelect_btnCancle") && !uiManager()->isOpen(Window::LevelUpSale);
-    if (game().shows("notifSelect_btnOk"))
+    const bool cancels =
+        answer && contains(answer->describe(), "Cancle") && !uiManager()->isOpen(Window::LevelUpSale);
+    if (answer)
         say("tap notifSelect_btn%s", cancels ? "Cancle" : "Ok");
     else if (game().shows(button))
         say("tap %s", button);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <random>
 #include <set>
 #include <sstream>
@@ -30,12 +31,14 @@ public:
     std::string play(int steps);  // returns what went wrong; "" when nothing did
     const std::string& commands() const { return commands_; }
     const std::set<std::string>& reached() const { return reached_; }  // classes of the layers that it saw
+    std::set<std::string> actsNeverSent() const;                       // of the server's acts
     Game& game() const { return drive_.game(); }
 
 private:
     struct Target {
         engine::Point at;
         bool isButton;
+        std::string name;
     };
     template <class... Args>
     bool say(const char* command, const Args&... args);
@@ -64,7 +67,8 @@ private:
     std::ostringstream unread_;
     Drive drive_{unread_};
     std::string commands_;
-    std::set<std::string> reached_;
+    std::set<std::string> reached_, sent_;
+    std::map<std::string, int> tapped_;  // how often each button was aimed at
 };
 
 }  // namespace testkit

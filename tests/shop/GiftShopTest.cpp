@@ -52,6 +52,20 @@ TEST_F(Giver, AFriendReceivesAnObjectAndCashAsGifts)
     EXPECT_TRUE(town->shows("Marta thanks you for your gift."));
 }
 
+TEST_F(Giver, AnObjectGivenWhileACashGiftIsUnderWayIsPaid)
+{
+    begin(500);
+    openGiftShop();
+    town->phone().platform.script.replyDelay = 2;
+    tapCard("10 cash for a friend");
+    ok();
+    tap("giftShop_Menu_Tab_02");
+    tapCard("Mill");
+    ok();
+    town->step(12);
+    EXPECT_EQ(purse(), Purse(200, 0, 0));
+}
+
 TEST_F(Giver, AGiftMayBeAboveTheGiversLevel)
 {
     town.set("lv", 3).set("gold", 4000).restart();

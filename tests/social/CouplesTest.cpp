@@ -1,11 +1,14 @@
 #include "Neighbourhood.h"
 #include "data/codes/texts/General.h"
 #include "data/codes/texts/Players.h"
+#include "kit/Possessions.h"
 #include "social/guestbook/MyGuestBookSubView.h"
 #include "ui/kit/TimeTexts.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
+
+constexpr const char* kTom = "2002";
 
 class Couples : public Neighbourhood {
 protected:
@@ -134,6 +137,22 @@ TEST_F(Couples, AReceivedProposalCanBeRefusedOrAccepted)
     EXPECT_FALSE(town->shows("couple_stats_bg"));
     town.restart();
     EXPECT_TRUE(dataManager()->getCoupleData());
+}
+
+TEST_F(Couples, APartnerWhoWasNoFriendBecomesOne)
+{
+    town.wait(2 * 86400);
+    town.restart();
+    openAt("Tom");
+    Array* friends = town.account().list("friends");
+    while (friends->count() > 1) friends->removeAt(friends->textAt(0) == kTom ? 1 : 0);
+    town.restart();
+    openAt("Tom");
+    press("couple_stats_item_btnAcept");
+    confirm();
+    town->step(1);
+    EXPECT_EQ(dataManager()->getFriendCount(), 2);
+    EXPECT_EQ(testkit::differencesFromServer(town.game()), "");
 }
 
 TEST_F(Couples, AProposalShowsItsTimeLeftAndAnExpiredOneOnlyRefreshesTheList)

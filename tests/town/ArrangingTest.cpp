@@ -5,6 +5,7 @@
 #include "data/codes/TownCodes.h"
 #include "data/codes/texts/General.h"
 #include "kit/Possessions.h"
+#include "quest/model/QuestManager.h"
 #include "shop/Shopper.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
@@ -144,6 +145,17 @@ TEST_F(Arranging, RoadsCanBePlacedOneAfterAnotherUntilTheGoldRunsOut)
     town.restart();
     EXPECT_EQ(dataManager()->getWalkList()->count(), roads + 3);
     for (int row : {18, 17, 16}) EXPECT_TRUE(dataManager()->canPlaceVillager({8, float(row)})) << row;
+}
+
+TEST_F(Arranging, ALateReplyBringsNoButtonsBackWhileAnObjectIsPlaced)
+{
+    begin(30);
+    openRoads();
+    tapCard("Cobbled road");
+    questManager()->setQuestData(make<Array>().get());  // what a reply with quests does
+    town->step(1);
+    const Point weekly = town->find("gnv_btnWeekly_D")->convertToWorldSpace({40, 40});
+    EXPECT_TRUE(weekly.x < 0 || weekly.y < 0) << weekly.x << ", " << weekly.y;
 }
 
 TEST_F(Arranging, FloorTilesJoinTheirNeighboursAndAreMovedInTheirOwnMode)

@@ -126,7 +126,11 @@ void BaseReceiver::settle(const Dictionary* reply)
 void BaseReceiver::takeCounters()
 {
     auto* userInfo = purse();
-    if (!userInfo || !dataManager()->isMyTown()) return;
+    if (!userInfo) return;
+    if (!dataManager()->isMyTown()) {
+        if (isLatest() && !userInfo->has("uid")) reply::storePurse(userInfo);
+        return;
+    }
     reply::storeLevel(userInfo);
     reply::storeLevelUpSale(userInfo);
     if (isLatest()) reply::storeAllCounters(userInfo);

@@ -32,14 +32,15 @@ ReceiptItem* openRecipe(int id)
     return nullptr;
 }
 
-MaybeAction heldItems(const THArticle& article)
+// The task's count has been set to 0. `before` is what it was.
+MaybeAction heldItems(const THArticle& article, int before)
 {
     for (int id : article.ids()) {
         auto* held = dataManager()->getInvenData(id);
         if (held && held->getAmount() != article.getUsrCount())
             return Action{held->getProduct_id(), held->getAmount(), true};
     }
-    return {};
+    return before > 0 ? MaybeAction({article.getFirstObjectId(), 0, true}) : MaybeAction();
 }
 
 MaybeAction derivedAction(const THArticle& article)
@@ -49,8 +50,6 @@ MaybeAction derivedAction(const THArticle& article)
     auto absolute = [=](int now) { return now > 0 && now != count ? MaybeAction({0, now}) : MaybeAction(); };
     auto reached = [=](bool condition) { return condition ? MaybeAction({id, 1}) : MaybeAction(); };
     switch (article.getCode()) {
-        case acHoldItems:
-            return heldItems(article);
         case acOwnFields:
             return absolute(store->getAllCropCount());
         case acReachEco:
@@ -89,11 +88,11 @@ void QuestManager::deriveFromTowns(Report report)
     for (auto& quest : std::vector(quests_)) {
         for (auto& article : quest->getArticles()) {
             if (article->getProgress() >= 1) continue;
-            if (article->getCode() == acHoldItems)
-                article->setUsrCount(0);
-            else if (visiting)
-                continue;
-            MaybeAction action = derivedAction(*article);
+            const bool countsHeld = article->getCode() == acHoldItems;
+            if (visiting && !countsHeld) continue;
+            const int before = article->getUsrCount();
+            if (countsHeld) article->setUsrCount(0);
+            MaybeAction action = countsHeld ? heldItems(*article, before) : derivedAction(*article);
             if (!action) continue;
 
             DerivedCount derived{article->getUsrCount(), action->amount};

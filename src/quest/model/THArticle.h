@@ -6,7 +6,7 @@
 
 // A count derived from the state of the towns: the task's count before the report, and the reported amount.
 struct DerivedCount {
-    int before = 0, amount = 0;
+    int before = -1, amount = 0;  // -1: nothing was reported
     bool operator==(const DerivedCount&) const = default;
 };
 

@@ -521,7 +521,9 @@ void UIManager::refreshWeeklyQuestView()
 
 void UIManager::weeklyQuestMenuShow()
 {
-    if (getMenuMode() != MenuMode::kEdit) callIf(getTownScene(), &TownScene::weeklyQuestMenuShow);
+    // In these modes a bar of their own takes the place of the HUD's buttons.
+    constexpr int kWithBar[] = {MenuMode::kEdit, MenuMode::kSow, MenuMode::kInstall, MenuMode::kPlace};
+    if (!std::ranges::count(kWithBar, getMenuMode())) callIf(getTownScene(), &TownScene::weeklyQuestMenuShow);
 }
 
 TrainQuestView* UIManager::trains() const { return window<TrainQuestView>(Window::TrainQuest); }

@@ -31,6 +31,8 @@ int main(int count, char** arguments)
     const std::string failure = player.play(engine::toInt(arguments[2]));
     std::cerr << "reached:";
     for (auto& name : player.reached()) std::cerr << ' ' << name;
+    std::cerr << "\nnever sent:";
+    for (auto& act : player.actsNeverSent()) std::cerr << ' ' << act;
     std::cerr << '\n' << (failure.empty() ? "nothing went wrong" : "FAILED: " + failure) << '\n';
     if (!failure.empty()) std::cout << player.commands();
     return failure.empty() ? 0 : 1;

@@ -391,6 +391,7 @@ void writeFriends(LocalAccount& account, Dictionary& data)
 {
     receiveHelp(account);
     receiveFollower(account);
+    coupleInfo(account);  // whoever has accepted the player's proposal by now is a friend
     auto known = describeFriends(account, friends(account)),
          followers = describeFriends(account, account.list("followers"));
     data.set("friendsInfo", known);

@@ -231,11 +231,10 @@ void noteQuestProgress(LocalAccount& account, const Array* records)
 
 bool needsRecount(LocalAccount& account, const std::string& act)
 {
-    constexpr std::pair<std::string_view, ARTICLE_CODE> kChangedBy[] = {{"buyItems", acOwnFields},
-                                                                        {"fieldEdit", acOwnFields},
-                                                                        {"fieldEdit", acPlaceObjects},
-                                                                        {"fieldActs", acHoldItems},
-                                                                        {"completecook", acImproveRecipe}};
+    constexpr std::pair<std::string_view, ARTICLE_CODE> kChangedBy[] = {
+        {"buyItems", acOwnFields},  {"fieldEdit", acOwnFields},       {"fieldEdit", acPlaceObjects},
+        {"fieldActs", acHoldItems}, {"sellUserItems", acHoldItems},   {"setmarket", acHoldItems},
+        {"buymarket", acHoldItems}, {"completecook", acImproveRecipe}};
     for (auto [changing, code] : kChangedBy) {
         if (changing == act && !openTasks(account, code).empty()) return true;
     }

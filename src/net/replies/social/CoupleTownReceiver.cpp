@@ -4,6 +4,7 @@
 #include "data/codes/texts/Players.h"
 #include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
+#include "data/store/SocialManager.h"
 #include "engine/core/CallIf.h"
 #include "net/replies/Reply.h"
 #include "town/scenes/TownScene.h"
@@ -13,6 +14,17 @@ namespace {
 
 constexpr int kNoLongerPossible = 12;  // tag of the alert after which the player returns home
 constexpr const char* kMessagesWithName[] = {StartText::kInACoupleAlready, StartText::kCannotBeProposedTo};
+
+// Partners become friends. The higher count makes the game request the friend list again.
+void befriendPartner()
+{
+    auto* store = dataManager();
+    const Dictionary* partner = store->getCoupleData();
+    if (!partner || store->isAddedFriend(partner->text("fuid"))) return;
+    store->deleteFollower(partner->text("fuid"));
+    store->setFriendsCount(store->getFriendCount() + 1);
+    socialManager()->requestAllFriends(false);
+}
 
 void refreshTown() { callIf(uiManager()->getTownScene(), &TownScene::refreshCoupleTown); }
 
@@ -25,12 +37,12 @@ void CoupleTownReceiver::applySuccess()
     const std::string& act = getAct();
     if (act == "getCoupleInfo" && cancelType_ == NextPage) return applyNextPage();
     if (auto* couple = data()->dictionary("coupleInfo")) store->setCoupleData(couple);
+    befriendPartner();
     if (act == "Acceptcouple") {
         screens->closeCoupleRequestView();
         screens->showAmazingViewWithType(Celebration::kCouple, 0);
         refreshTown();
     } else if (act == "requestCouple") {
-        reply::storePaidAbroad(data(), {"cash"});
         reply::alert(store->getLocaleString(Text::kProposalSent));
         screens->closeCoupleProposeView();
     } else if (act == "CancelCouple") {
