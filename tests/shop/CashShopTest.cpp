@@ -234,6 +234,18 @@ TEST_F(Sale, TheLevelUpSaleReturnsUntilItIsBought)
     }
 }
 
+TEST_F(Sale, ABoughtPackIsNoLongerOfferedWhenThePlayerOpenedTheShopMeanwhile)
+{
+    reachNextLevel();
+    town->phone().platform.script.replyDelay = 2;
+    tap("notifSale_btnBuy_D");
+    ok();
+    openShop(kDecor);
+    town->step(12);
+    EXPECT_GE(dataManager()->getUserCash(), 50);
+    EXPECT_FALSE(dataManager()->getLvUpSaleData());
+}
+
 TEST_F(Sale, TheLevelUpSaleCanExpireWhileItIsShown)
 {
     reachNextLevel();

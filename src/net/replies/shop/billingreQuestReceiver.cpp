@@ -106,6 +106,10 @@ void billingreQuestReceiver::credit(int product)
         }
         return;
     }
+    if (auto* sale = store->getLvUpSaleData(); sale && sale->integer("Product") == product) {
+        store->setLvUpSaleData(nullptr);
+        screens->refreshSaleMenu();
+    }
     if (screens->getMenuMode() == MenuMode::kLevelUpSale) {
         screens->removePurchaseLvUpSaleEventView();
         screens->openReviewPopup();
