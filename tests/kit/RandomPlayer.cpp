@@ -34,8 +34,9 @@ constexpr std::pair<int, int> kEstate[] = {{551, 1},   {3001, 1},  {901, 1},   {
 // The buttons that lead from the town to windows that chance seldom finds.
 const std::vector<const char*> kWays[] = {
     {"gnv_btnRest_D", "rest_ing_btnGo_D"},
-    {"gnv_btnTool_D", "gnv_ex_btnAlbum_D", "VillagerItem_700002", "albumProfile_btnClothes_D"},
-    {"gnv_btnTool_D", "gnv_ex_btnStorage_D", "inven_Menu_Tab_01"},
+    {"gnv_btnTool_D", "gnv_ex_btnAlbum_D", "VillagerItem_700002", "albumProfile_btnClothes_D",
+     "albumProfile_clothes_btnBuy_D"},
+    {"gnv_btnTool_D", "gnv_ex_btnStorage_D", "inven_Menu_Tab_01", "2104@2x.png", "sell_Menu_Tab_02"},
     {"gnv_btnTool_D", "gnv_ex_btnStorage_D", "inven_Menu_Tab_02"},
     {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_03", "archive_btnInstallS_D"},
     {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_01", "upgrade_SubMenu_Tab_02"},
@@ -115,19 +116,16 @@ RandomPlayer::~RandomPlayer() { stepsOfRunning = nullptr; }
 
 std::string RandomPlayer::play(int steps)
 {
-    constexpr int kBetweenChecks = 120, kBetweenRestarts = 3 * kBetweenChecks, kBetweenPauses = 12;
+    constexpr int kBetweenChecks = 60, kBetweenRestarts = 6 * kBetweenChecks, kBetweenPauses = 12;
     for (int step = 1; step <= steps; ++step) {
         if (step % kBetweenPauses == 1) changePace();
-        if (step % kBetweenChecks == 1) damageReplies(50);
+        if (step % kBetweenChecks == 1) {
+            damageReplies(50);
+            goSomewhere();
+        }
         act();
         say("step %0.2f", below(4) == 0 ? 0.02 * below(10) : 0.4 + 0.1 * below(4));
-        if (step % kBetweenChecks == 0 || step == steps) {
-            if (!findWayOut()) return "no way back to the town";
-            for (const char* button : kWays[below(std::size(kWays))]) {
-                if (game().shows(button)) say("tap %s", button);
-                say("step %d", contains(button, "thum") ? 4 : 1);  // a visit begins with a loading screen
-            }
-        }
+        if ((step % kBetweenChecks == 0 || step == steps) && !findWayOut()) return "no way back to the town";
         auto refusals = game().phone().server.takeRefusals();
         std::erase(refusals, "buymarket ER001");  // somebody else was faster, which the game can't know
         if (!options_.troubles) {
@@ -216,6 +214,15 @@ void RandomPlayer::damageFiles()
 void RandomPlayer::damageReplies(int share)
 {
     if (options_.damage == Damage::Replies) say("damage replies %d %d", below(1000), share);
+}
+
+void RandomPlayer::goSomewhere()
+{
+    for (const char* button : kWays[below(std::size(kWays))]) {
+        if (!game().shows(button)) return;
+        say("tap %s", button);
+        say("step %d", contains(button, "thum") ? 4 : 1);  // a visit begins with a loading screen
+    }
 }
 
 void RandomPlayer::act()

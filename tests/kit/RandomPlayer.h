@@ -49,6 +49,7 @@ private:
 
     void damageFiles();
     void damageReplies(int share);
+    void goSomewhere();
     void act();
     void drag(engine::Point from, engine::Point way);
     void pinch();
