@@ -154,8 +154,7 @@ TEST_F(Arranging, ALateReplyBringsNoButtonsBackWhileAnObjectIsPlaced)
     tapCard("Cobbled road");
     questManager()->setQuestData(make<Array>().get());  // what a reply with quests does
     town->step(1);
-    const Point weekly = town->find("gnv_btnWeekly_D")->convertToWorldSpace({40, 40});
-    EXPECT_TRUE(weekly.x < 0 || weekly.y < 0) << weekly.x << ", " << weekly.y;
+    EXPECT_FALSE(town->shows("gnv_btnWeekly_D"));
 }
 
 TEST_F(Arranging, FloorTilesJoinTheirNeighboursAndAreMovedInTheirOwnMode)

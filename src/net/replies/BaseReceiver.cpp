@@ -112,6 +112,7 @@ void BaseReceiver::forgetCounters()
     auto rest = userInfo->copy();
     for (const char* counter : reply::kCounters) rest->remove(counter);
     data_->set("userInfo", rest);
+    if (receiverManager_) receiverManager_->setCountersMissed(true);
 }
 
 void BaseReceiver::settle(const Dictionary* reply)
@@ -119,6 +120,7 @@ void BaseReceiver::settle(const Dictionary* reply)
     if (!parsed_) parseResult(reply);
     if (!success_) questManager()->undo(questGains_);
     takeCounters();
+    takeMissedCounters(reply);
     if (!dataManager()->isMyTown() || !isLatest() || !receiverManager_) return;
     if (receiverManager_->takeOutdated() && !bringsTown()) reply::goHome();
 }
@@ -126,14 +128,23 @@ void BaseReceiver::settle(const Dictionary* reply)
 void BaseReceiver::takeCounters()
 {
     auto* userInfo = purse();
-    if (!userInfo) return;
-    if (!dataManager()->isMyTown()) {
-        if (isLatest() && !userInfo->has("uid")) reply::storePurse(userInfo);
-        return;
-    }
+    if (!userInfo || !dataManager()->isMyTown()) return;
     reply::storeLevel(userInfo);
     reply::storeLevelUpSale(userInfo);
     if (isLatest()) reply::storeAllCounters(userInfo);
+}
+
+// Counters that came too early are taken from the first later reply that has them, whatever it is about:
+// during a visit, and after a purchase for real money, no other reply would bring them.
+void BaseReceiver::takeMissedCounters(const Dictionary* reply)
+{
+    if (!success_ || !receiverManager_ || !receiverManager_->countersMissed() || !isLatest()) return;
+    auto* data = reply->dictionary("data");
+    auto* userInfo = data ? data->dictionary("userInfo") : nullptr;
+    if (!userInfo || userInfo->has("uid")) return;
+    reply::storeCounters(userInfo, reply::kCounters);
+    reply::refreshPurse();
+    receiverManager_->setCountersMissed(false);
 }
 
 void BaseReceiver::applyCoupons()

@@ -73,6 +73,7 @@ private:
     bool isLatest() const;
     void forgetCounters();
     void takeCounters();
+    void takeMissedCounters(const Dictionary* reply);
     void applyObjects();
     void reportFailure();
 

@@ -67,7 +67,7 @@ void storeCounters(const Dictionary* userInfo, std::initializer_list<const char*
 
 void storePurse(const Dictionary* userInfo)
 {
-    storeCounters(userInfo, kCounters);
+    storeCounters(userInfo, {"gold", "cash", "heart"});
     storeMembership(userInfo);
     refreshPurse();
 }
@@ -77,6 +77,14 @@ void storeAllCounters(const Dictionary* userInfo)
     storeCounters(userInfo, kCounters);
     storeMembership(userInfo);
     refreshPurseAndExperience();
+}
+
+void storePaidAbroad(const Dictionary* data, std::initializer_list<const char*> keys)
+{
+    auto* userInfo = data->dictionary("userInfo");
+    if (!userInfo || dataManager()->isMyTown()) return;
+    storeCounters(userInfo, keys);
+    refreshPurse();
 }
 
 void storeMembership(const Dictionary* userInfo)

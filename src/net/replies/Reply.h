@@ -17,10 +17,13 @@ inline constexpr std::initializer_list<const char*> kCounters = {"gold", "cash",
 // Stores the counters in `keys` that the reply contains. Possible keys are those in kCounters.
 void storeCounters(const Dictionary* userInfo, std::initializer_list<const char*> keys);
 void storeMembership(const Dictionary* userInfo);  // "grade_end", and the membership's mark in the own town
-// Stores all counters and the membership, then refreshes the HUD's gold, cash and hearts.
+// Stores gold, cash, hearts and the membership, then refreshes the HUD.
 void storePurse(const Dictionary* userInfo);
-// Like storePurse, and refreshes the experience bar, which shows the friend's during a visit.
+// Like storePurse, and experience, coupons and market slots.
 void storeAllCounters(const Dictionary* userInfo);
+// Stores counters that a payment during a visit has changed. Other replies don't change counters during a
+// visit.
+void storePaidAbroad(const Dictionary* data, std::initializer_list<const char*> keys);
 void storeLevel(const Dictionary* userInfo);        // "lv" with "lvup"
 void storeLevelUpSale(const Dictionary* userInfo);  // "popup"
 

@@ -32,6 +32,10 @@ public:
     void setOutdated() { outdated_ = true; }
     bool takeOutdated() { return std::exchange(outdated_, false); }
 
+    // Whether the counters of a reply weren't taken, because a newer request was open.
+    void setCountersMissed(bool missed) { countersMissed_ = missed; }
+    bool countersMissed() const { return countersMissed_; }
+
     bool isEmpty() const { return receivers_.empty(); }
     // Whether the waiting indicator is still needed for another request.
     bool isAwaited(const KDRequest* besides) const;
@@ -43,7 +47,7 @@ private:
 
     std::vector<Ref<BaseReceiver>> receivers_;
     int64_t lastSent_ = 0, lastAnswered_ = 0;  // numbers of the latest requests
-    bool outdated_ = false;
+    bool outdated_ = false, countersMissed_ = false;
 };
 
 // Starts and ends requests.

@@ -133,6 +133,7 @@ void SelfMarketReceiver::showSearch()
 void SelfMarketReceiver::applyBought()
 {
     auto* screens = uiManager();
+    reply::storePaidAbroad(data(), {"gold"});
     if (!friendName_.empty() || !listing_) {
         showStall();
     } else {

@@ -49,6 +49,8 @@ void billingreQuestReceiver::setResult(const Dictionary* reply)
     } else if (act == "andBackEndBuy") {
         bought(StoreCommand::kConsumePending);
     }
+    // Already applied above; a purchase for a friend changes no counters.
+    if (data()) data()->remove("userInfo");
     BaseReceiver::setResult(reply);
 }
 

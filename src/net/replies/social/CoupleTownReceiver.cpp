@@ -43,6 +43,7 @@ void CoupleTownReceiver::applySuccess()
         screens->showAmazingViewWithType(Celebration::kCouple, 0);
         refreshTown();
     } else if (act == "requestCouple") {
+        reply::storePaidAbroad(data(), {"cash"});
         reply::alert(store->getLocaleString(Text::kProposalSent));
         screens->closeCoupleProposeView();
     } else if (act == "CancelCouple") {
