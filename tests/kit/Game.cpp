@@ -86,6 +86,11 @@ bool Game::give(int id, int amount)
     const Ref<MapObj> thing = account.user() ? MapObj::mapObjWithID(id) : nullptr;
     if (!thing || !thing->parseOK()) return false;
     const int type = thing->getObjType();
+    // As from the shop: a landmark at its first step, a vault with its whole term.
+    if (type == otLandMark)
+        thing->setUserUpgradeStep(dataManager()->getObjectInfoByID(id)->getUserUpgradeStep());
+    if (type == otVault)
+        thing->setExpireTime(Clock::milliseconds() + int64_t{thing->getValidityTerm()} * 1000);
     account.change();
     if (type == otRecipe) {
         LocalAccount::list(account.part("userCookInfo"), "recipe")->add(format("%d|1|0", id));

@@ -115,6 +115,18 @@ TEST_F(NewPlayer, ARecommenderAddsAFriendOnlyWhenTheServerConfirmsIt)
     EXPECT_EQ(dataManager()->getFriendCount(), dataManager()->getFriendsInfo()->count());
 }
 
+TEST_F(NewPlayer, ATapOnStartRightAfterTypingDoesNotLoseTheRecommender)
+{
+    retype(message("D033"), "Jo");
+    press(message("D032"));
+    type("Tom\n");
+    press("startProfile_btnStart");
+    EXPECT_FALSE(gameManager()->getPlayingIntro());
+    press("startProfile_btnStart");
+    press("notifSelect_btnOk");
+    EXPECT_EQ(phone().server.account().root()->text("recommendedBy"), "2002");
+}
+
 TEST_F(NewPlayer, TwoTapsOnStartBeginTheGameOnce)
 {
     retype(message("D033"), "Jo");

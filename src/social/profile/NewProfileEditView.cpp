@@ -181,17 +181,22 @@ bool NewProfileEditView::onTextFieldDetach(TextField* field)
     return false;
 }
 
+// A new name isn't accepted until the server has checked it. A player who taps Start at once would otherwise
+// begin without the recommender.
 void NewProfileEditView::KeyboardReturn(Label* field)
 {
     const std::string text = field->getString();
     if (field == nicknameField_.get()) {
+        nicknameAccepted_ = false;
         takeNickname(text);
     } else if (field == recommenderField_.get()) {
         recommender_ = text;
+        recommenderAccepted_ = false;
         scheduleOnce(&NewProfileEditView::sendRecommanderCheck, kBeforeCheck);
     } else {
         setNewToday(text);
     }
+    updateStartButton();
 }
 
 void NewProfileEditView::setNewToday(const std::string& greeting)
