@@ -118,6 +118,13 @@ TEST_F(Town, TheBackKeyClosesTheFrontmostWindow)
         {"the day's bonus leads on to a greeting",
          [](UIManager& ui) { ui.initDailyView(); },
          {DailyBonus, Window::Npc}},
+        {"proposals to the player", [](UIManager& ui) { ui.openCoupleRequestView(); }, {CoupleRequest}},
+        {"the request for a review",
+         [](UIManager& ui) {
+             dataManager()->setShowReviewPopup(true);
+             ui.openReviewPopup();
+         },
+         {Review}},
         {"the languages were closed by their button",
          [](UIManager& ui) {
              ui.showOptionView();

@@ -82,11 +82,13 @@ constexpr std::pair<int, Closer> kClosers[] = {
 };
 
 // These windows have no view mode of their own. Without this table, the back key would close the window below
-// them.
+// them, or ask whether to quit the game.
 constexpr std::pair<Window, Closer> kWithoutViewMode[] = {
     {Window::CouponDetail, [](UIManager& ui) { ui.closeDetailedCouponview(); }},
     {Window::EditInventory, [](UIManager& ui) { ui.closeEditInvenView(); }},
     {Window::MarketAlarm, [](UIManager& ui) { ui.closeMarketAlarmView(); }},
+    {Window::CoupleRequest, [](UIManager& ui) { ui.closeCoupleRequestView(); }},
+    {Window::Review, [](UIManager& ui) { ui.closeReviewPopup(); }},
 };
 
 template <class Table, class Key>
