@@ -91,6 +91,14 @@ TEST_F(Buildings, AReadyProductStillSpoilsAfterTheAppWasInTheBackground)
     EXPECT_EQ(stateOf(town.object(kBakery)), osWither);
 }
 
+TEST_F(Buildings, AReadyProductStaysFreshWhenALoginSetsTheClockBackBeforeItsEndTime)
+{
+    constexpr int kCornField = 1;
+    for (int id : {kBakery, kCornField}) town.add(id, id == kBakery ? 16 : 22, 20, osComplete, 5, kHour);
+    town.restart();
+    for (int id : {kBakery, kCornField}) EXPECT_EQ(stateOf(town.object(id)), osComplete) << id;
+}
+
 TEST_F(Buildings, AProductWithoutAnExpiryTimeNeverSpoils)
 {
     town.add(kDairy, 16, 20, osSeed, -kDay).restart();

@@ -56,9 +56,9 @@ struct Timing {
     bool isBefore(int perMille) const { return now < wideSum(start, seconds() * perMille); }
     bool isRunning() const { return now < end; }
     bool hasExpired() const { return expiry > 0 && expiry < now; }
-    // A finished product is fresh from its end time to its expiry time. `now` is before the end time only if
-    // the clock was set back.
-    bool isFresh() const { return end <= now && now < expiry; }
+    // For a finished product. `now` may be before the end time: a login sets the clock to the server's, which
+    // can be a second behind.
+    bool isFresh() const { return now < expiry; }
 
     int64_t now = serverNow();
     int64_t start, end, expiry;
