@@ -151,6 +151,18 @@ TEST_F(House, TheHouseCanWearASkinFromLevelSix)
     EXPECT_EQ(cash(), 70);
 }
 
+TEST_F(House, AHouseWhoseNewSkinIsRefusedGetsItsOldOneBack)
+{
+    liveAt(6);
+    openSkins();
+    press("30");
+    refuseOnce("buyHomeTheme");
+    confirmInTown();
+    dismissAndLogInAgain();
+    EXPECT_EQ(toInt(dataManager()->getMyhouseSkinTheme()), kHouse);
+    EXPECT_EQ(cash(), 100);
+}
+
 TEST_F(House, TheHouseWindowOpensItsSkinsAndMarksATabWithNews)
 {
     liveAt(6);

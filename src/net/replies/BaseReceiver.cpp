@@ -207,10 +207,12 @@ void BaseReceiver::reportFailure()
         }
     }
     if (message.empty()) message = unexplained;
-    // A request without a handler of its own asks for something that the game has already shown as done.
-    const bool isUndone = code == ErrorCode::kRefused && typeid(*this) == typeid(BaseReceiver);
+    const bool isUndone = code == ErrorCode::kRefused && isShownAsDone();
     setRequestError(userUpdate_ || isUndone ? ErrorCode::kOutOfStep : code, message, userUpdate_);
 }
+
+// A request without a handler of its own only reports what the player has done.
+bool BaseReceiver::isShownAsDone() const { return typeid(*this) == typeid(BaseReceiver); }
 
 std::string BaseReceiver::errorMessage() const
 {

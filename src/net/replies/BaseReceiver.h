@@ -68,6 +68,9 @@ protected:
     void resetQueue();
 
 private:
+    // Whether the game showed the result before it sent the request. A refusal then needs a new login, which
+    // brings the server's state.
+    virtual bool isShownAsDone() const;
     void applyQuests();
     Dictionary* purse() const;
     bool isLatest() const;

@@ -41,4 +41,5 @@ public:
 
 private:
     void applySuccess() override;
+    bool isShownAsDone() const override { return true; }
 };
