@@ -1,8 +1,10 @@
 #include "Hud.h"
 #include "data/codes/texts/General.h"
+#include "data/records/UserData.h"
 #include "data/records/social/FriendItem.h"
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
+#include "host/phone/Phone.h"
 #include "town/scenes/TownScene.h"
 
 using testkit::Town;
@@ -121,6 +123,18 @@ TEST_F(FriendHud, TheRewardForTheLastHeartOfAVisitIsCredited)
     town.restart();
     EXPECT_EQ(dataManager()->getUserGold(), gold + 10);
     EXPECT_EQ(dataManager()->getUserHeart(), hearts + 4);
+}
+
+TEST_F(FriendHud, ARefusedHeartCostsNothingWhenThePurseIsFull)
+{
+    const int most = dataManager()->getMaxHeartCount();
+    town.set("heart", most).restart();
+    visit("Tom");
+    town->phone().server.refusalsToCome = 1;
+    userState()->visitGetHeart(dataManager()->getVillagerData()->at<Dictionary>(0)->text("villager"), "H", 1);
+    town->step(1);
+    EXPECT_EQ(town->phone().server.refusalsToCome, 0);
+    EXPECT_EQ(toInt(dataManager()->getMyUserData()->getHeart()), most);
 }
 
 }  // namespace

@@ -43,14 +43,15 @@ void useOneOf(int itemId)
 
 void UserStateManager::visitGetHeart(const std::string& villager, const std::string& letter, int count)
 {
-    // Then `count` is the object's id.
-    bool isObject = letter == RewardLetter::kObject || letter == RewardLetter::kProduct;
-    if (!isObject) receive(*this, letter, count);
     auto reward = make<Dictionary>();
     reward->set("touchVillager", villager);
     reward->set("rewardType", letter);
     reward->set("rewardCnt", format("%d", count));
+    // Sent first, as the request notes how much of the reward the purse has room for.
     request().visitGetHeart(reward, dataManager()->getFUID());
+    // For an object `count` is its id.
+    bool isObject = letter == RewardLetter::kObject || letter == RewardLetter::kProduct;
+    if (!isObject) receive(*this, letter, count);
 }
 
 void UserStateManager::rewardVillagerTouch(const std::string& villager, int touches,

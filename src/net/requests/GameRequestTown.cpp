@@ -1,10 +1,14 @@
+#include <algorithm>
+
 #include "data/codes/ActionCodes.h"
 #include "data/codes/BulkActions.h"
 #include "data/codes/Currency.h"
 #include "data/records/MapObj.h"
+#include "data/records/UserData.h"
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "data/util/Util.h"
+#include "engine/core/CallIf.h"
 #include "net/replies/ActReceiver.h"
 #include "net/replies/town/LandMarkMixReceiver.h"
 #include "net/replies/town/ObjectReceivers.h"
@@ -156,7 +160,13 @@ void GameRequest::visitGetHeart(const Dictionary* object, const std::string& fri
     act.quests(progress);
     auto receiver = act.handler<GetHeartReceiver>(false);
     receiver->setFUID(friendId);
-    receiver->setReward(object->text("rewardType"), object->integer("rewardCnt"));
+    const std::string letter = object->text("rewardType");
+    int amount = object->integer("rewardCnt");
+    if (letter == "H") {  // during a visit getUserHeart() is 0
+        const int held = toInt(callIf(dataManager()->getMyUserData(), &UserData::getHeart));
+        amount = std::clamp(dataManager()->getMaxHeartCount() - held, 0, std::max(amount, 0));
+    }
+    receiver->setReward(letter, amount);
     act.send(receiver);
 }
 
