@@ -1,11 +1,13 @@
 #include "data/codes/ActionCodes.h"
 #include "data/codes/CookCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/texts/Town.h"
 #include "data/files/JsonUtil.h"
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
 #include "quest/Journey.h"
 #include "quest/windows/QuestLink.h"
+#include "ui/kit/Kit.h"
 
 namespace {
 
@@ -188,6 +190,16 @@ TEST_F(QuestJourney, WeeklyMissionsAreStampedAndRenewedNextWeek)
     EXPECT_FALSE(quest(9001));
     ASSERT_TRUE(quest(9011));
     EXPECT_EQ(quest(9011)->getStatus(), THQuest::New);
+}
+
+TEST_F(QuestJourney, AClaimJustAfterTheEndOfTheWeekIsNotSent)
+{
+    town.set("lv", 20).set("cash", 100).restart();
+    for (auto* button : {"gnv_btnWeekly_D", "weeklyMission_btn_pass_D", "notifSelect_btnOk_D"}) press(button);
+    town->setClock(Clock::now().seconds + 7 * 86400);
+    press("weeklyMission_btn_comp_D", 1);
+    EXPECT_EQ(sent("setUserQuestComplete"), 0);
+    EXPECT_TRUE(town->shows(localeText(Text::kMissionTimeUp)));
 }
 
 TEST_F(QuestJourney, TheEndOfTheWeekIsAnnouncedAfterAMissionRaisedTheLevel)

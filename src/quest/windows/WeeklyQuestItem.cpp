@@ -126,8 +126,15 @@ Node* WeeklyQuestItem::showAsCollected()
 
 // ---------------------------------------------------------------- Buttons
 
+// The week can end while the missions are open. Within a second the window says so.
+bool WeeklyQuestItem::isOver() const
+{
+    return mission_->getIsTimeLimitQuest() && mission_->remainingSeconds() == 0;
+}
+
 void WeeklyQuestItem::doComplete()
 {
+    if (isOver()) return;
     auto* quests = questManager();
     quests->setIsRewardLevelUP(bringsLevel(*mission_));
     if (Node* stamp = showAsCollected()) {
@@ -174,7 +181,7 @@ void WeeklyQuestItem::doCashPass()
 // While the question was open, a reply may have replaced the rows, or the player may have completed the task.
 void WeeklyQuestItem::pass()
 {
-    if (task()->isFull()) return;
+    if (task()->isFull() || isOver()) return;
     SoundUtil::playSound("effect_SeedDown");
     userState()->setCanCashPass(true);
     if (!userState()->cashPass(task()) || !passButton_) return;

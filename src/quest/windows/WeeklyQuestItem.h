@@ -17,6 +17,7 @@ public:
 
 private:
     void pass();
+    bool isOver() const;
     THArticle* task() const;  // null for a mission without a task
     void redrawArticle();
     void questStateChange();
