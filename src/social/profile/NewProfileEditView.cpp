@@ -187,11 +187,11 @@ void NewProfileEditView::KeyboardReturn(Label* field)
 {
     const std::string text = field->getString();
     if (field == nicknameField_.get()) {
-        nicknameAccepted_ = false;
+        if (text != nickname_) nicknameAccepted_ = false;
         takeNickname(text);
     } else if (field == recommenderField_.get()) {
+        if (text != recommender_) recommenderAccepted_ = false;
         recommender_ = text;
-        recommenderAccepted_ = false;
         scheduleOnce(&NewProfileEditView::sendRecommanderCheck, kBeforeCheck);
     } else {
         setNewToday(text);
