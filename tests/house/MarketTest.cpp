@@ -204,6 +204,21 @@ TEST_F(Market, AFourthStallSlotCostsCashOrLeadsToTheShop)
     EXPECT_EQ(uiManager()->getViewMode(), ViewMode::kShop);
 }
 
+TEST_F(Market, AStallSlotIsBoughtEvenIfTheMarketIsClosedAtOnce)
+{
+    openGoods();
+    press("inven_Menu_Tab_02");
+    press("selfMarket_item_btnBuy_seed_D");
+    confirm();
+    close();
+    town->step(2);
+    EXPECT_FALSE(uiManager()->getInventoroyView());
+    EXPECT_EQ(cash(), 15);
+    openGoods();
+    press("inven_Menu_Tab_02");
+    EXPECT_EQ(valueOf("Slots"), "0/4");
+}
+
 TEST_F(Market, ANeighboursLockedListingNeedsThePinFromTheirMail)
 {
     visitToms();

@@ -13,9 +13,4 @@ public:
     using Node::init;
     bool init(int amount, int slot, TILLHAVEN_CASH_TYPE currency);
     void show(Point) {}  // does nothing, as the caller sets the position
-
-private:
-    void DoAniClose();
-
-    int slot_ = 0;
 };
