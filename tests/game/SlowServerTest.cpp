@@ -1,7 +1,9 @@
 #include "data/codes/TownCodes.h"
+#include "game/flow/GameManager.h"
 #include "host/phone/Phone.h"
 #include "house/Home.h"
 #include "kit/Possessions.h"
+#include "net/transport/RequestManager.h"
 #include "shop/Shopper.h"
 #include "town/ObjectJourneys.h"
 #include "villager/Villagers.h"
@@ -104,6 +106,21 @@ TEST_F(SlowServer, AfterADeclinedActionTheCropAndGoodsMatchTheServer)
 }
 
 // --- Leaving the game before the reply arrives
+
+TEST_F(SlowServer, ATownRequestedBeforeLeavingAgainIsNeverShown)
+{
+    auto awaitsReply = [] { return !gameManager()->getRequestManager()->isIdle(); };
+    setDelay(town, 9);
+    town->background();
+    town->foreground();
+    town->step(1);
+    EXPECT_TRUE(awaitsReply());
+    town->background();
+    EXPECT_FALSE(awaitsReply()) << "its reply would lack what the player does after the second return";
+    town->foreground();
+    town->step(12);
+    expectWhatTheServerHas(town);
+}
 
 void lookAway(testkit::Town& town)
 {

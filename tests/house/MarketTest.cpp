@@ -298,6 +298,21 @@ TEST_F(Market, ASearchTicketLastsThreeMinutes)
     EXPECT_TRUE(town->shows("Offers for Corn"));
 }
 
+TEST_F(Market, ASearchConfirmedAfterTheTicketHasExpiredIsNotSent)
+{
+    openMarket();
+    press("slefMarketList_btnSchOk_D");
+    search(kCorn);
+    close();
+    EXPECT_EQ(sent("getmarketsearch").size(), 1);
+    pressGoods(kCorn);
+    town.wait(200);
+    confirm();
+    EXPECT_TRUE(sent("getmarketsearch").empty());
+    confirm();  // the game says that the search ticket has expired
+    EXPECT_TRUE(town->shows("slefMarketList_btnSchNo_D"));
+}
+
 TEST_F(Market, ASearchTicketExpiresOnTheExactSecond)
 {
     using enum SearchTicket::State;

@@ -17,6 +17,7 @@
 #include "host/phone/Phone.h"
 #include "net/transport/RequestManager.h"
 #include "quest/events/AttendEventManager.h"
+#include "town/scenes/TownScene.h"
 #include "ui/screens/UIManager.h"
 
 namespace testkit {
@@ -154,8 +155,10 @@ void Game::foreground() { phone_->foreground(); }
 bool Game::isQuiet() const
 {
     constexpr int kGathering[] = {MenuMode::kEdit, MenuMode::kSow, MenuMode::kInstall, MenuMode::kPlace};
-    return gameManager()->isDataReady() && dataManager()->hasTownData() && !uiManager()->hasLoadingScene() &&
-           !userState()->hasAction() && gameManager()->getRequestManager()->isIdle() &&
+    const TownScene* town = uiManager()->getTownScene();
+    return gameManager()->isDataReady() && dataManager()->hasTownData() && town && town->isRunning() &&
+           !uiManager()->hasLoadingScene() && !userState()->hasAction() &&
+           gameManager()->getRequestManager()->isIdle() &&
            !std::ranges::count(kGathering, uiManager()->getMenuMode());
 }
 

@@ -48,6 +48,12 @@ bool keepsForGood(int64_t uid)
     return dataManager()->getReviveData(uid) || (stay && stay->getStatus() == StayStatus::kAccepted);
 }
 
+// The game learns of the new week's missions when it loads the town.
+bool isOfAFormerWeek(const THQuest* quest)
+{
+    return quest->isWeekly() && quest->getExpireTime() <= Clock::now().seconds;
+}
+
 // The state that the clock has made of the stored one: each side brings its own up to date when it looks.
 std::string stateOf(const MapObj* object)
 {
@@ -110,7 +116,8 @@ Ref<MapObj> objectOf(const LocalAccount& account, const std::string& text)
 
 void addCouple(Possessions& all, const Dictionary* partner, const Dictionary* proposal)
 {
-    if (partner) all[kPartner] = partner->text("fuid");
+    if (partner && partner->integer64("expireTm") > Clock::now().seconds)
+        all[kPartner] = partner->text("fuid");
     if (proposal) all[kProposal] = proposal->text("fuid");
 }
 
@@ -244,7 +251,7 @@ Possessions inTheRecords()
     for (auto& coupon : ::all<MapObj>(store->getCouponDataList()))
         add(all, format("coupon %lld", coupon->getUid()), coupon->getAmount());
     for (auto& quest : QuestManager::shareInstance()->getQuests()) {
-        if (quest->getStatus() == THQuest::Rewarded) continue;
+        if (quest->getStatus() == THQuest::Rewarded || isOfAFormerWeek(quest)) continue;
         for (auto& task : quest->getArticles())
             add(all, format("%s %d task %d", kQuest, quest->getQuestId(), task->getArticleNo()),
                 task->getUsrCount());
@@ -313,7 +320,8 @@ Possessions atTheServer(Game& game)
         for (auto& [quest, value] : *root->dictionary(kind)) {
             auto* state = as<Dictionary>(value);
             if (!state || state->integer("status") == THQuest::Rewarded) continue;
-            if (!QuestManager::shareInstance()->findQuest(toInt(quest))) continue;  // of a week that is over
+            const THQuest* known = QuestManager::shareInstance()->findQuest(toInt(quest));
+            if (!known || isOfAFormerWeek(known)) continue;
             for (auto& [task, count] : *state->dictionary("counts"))
                 add(all, format("%s %s task %s", kQuest, quest, task), toInt(textOf(count)));
         }

@@ -127,7 +127,10 @@ std::string RandomPlayer::play(int steps)
         say("step %0.2f", below(4) == 0 ? 0.02 * below(10) : 0.4 + 0.1 * below(4));
         if ((step % kBetweenChecks == 0 || step == steps) && !findWayOut()) return "no way back to the town";
         auto refusals = game().phone().server.takeRefusals();
-        std::erase(refusals, "buymarket ER001");  // somebody else was faster, which the game can't know
+        // Somebody else was faster, which the game can't know; the player has blocked this contact, and reads
+        // so.
+        for (const char* expected : {"buymarket ER001", "addKakaoFriend2 ER010"})
+            std::erase(refusals, expected);
         if (!options_.troubles) {
             if (!refusals.empty()) return "the server refused " + refusals.front();
             if (step % kBetweenRestarts == 0) {
@@ -353,7 +356,7 @@ void RandomPlayer::stepBack(int tries)
     constexpr const char* kWaysOut[] = {"btnOk",          "btnClose",     "btnCanc",
                                         "btnSkip",        "btnStart",     "btnEng",
                                         "edit_btnFinish", "edit_btnShop", "summerTime_btnGet"};
-    const char* button = kWaysOut[below(std::size(kWaysOut))];
+    const char* button = tries % 3 == 0 ? "btnClose" : kWaysOut[below(std::size(kWaysOut))];
     const Node* answer = game().find("notifSelect_btn");  // Cancel, if the alert in front has it
     // An offer asks whether it should really close.
     const bool cancels =

@@ -472,6 +472,8 @@ void GameManager::enterBackground()
     requestManager_->handOverWaiting();
     if (townBuilt_ && !isTutorial() && !uiManager()->isExtraMode()) {
         platformManager_->closeLoginView();  // the login window may have replaced the town's scene
+        // The return requests the town anew. A town that was requested before it would be outdated.
+        requestManager_->getRcvManager()->dropLogins();
         uiManager()->removeTownScene();
         uiManager()->loadTownScene(false, 0);
     } else if (mode != MenuMode::kGiftShop && mode != MenuMode::kWardrobe) {

@@ -36,7 +36,12 @@ void MarketSearchingItem::goodsTapped(MapObj* goods, bool lower)
 
 void MarketSearchingItem::callbackTHAlertView(int tag, THAlertView_ButtonType button)
 {
-    if (tag == kSearch && button == AlertButton::kOk) getMarketSearch();
+    if (tag == kSearch && button == AlertButton::kOk) {
+        if (!dataManager()->getMarketSearchExpired()) return getMarketSearch();
+        // The time ran out while the question was open.
+        const std::string name = dataManager()->getLocaleItemName(chosen_);
+        return THAlertView::notify(localeText(Text::kMarketSearchOver, name), this, kTimeOver);
+    }
     if (tag != kTimeOver) return;
     uiManager()->closeMarketSearchView();
     uiManager()->openMarketView(InventoryTab::kMarket);

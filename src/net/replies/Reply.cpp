@@ -138,6 +138,19 @@ void storeOptions(const Dictionary* data)
         dataManager()->setForceDailyBonus(options->boolean("dailybonuse"));
 }
 
+void storeFriends(const Dictionary* data)
+{
+    auto* store = dataManager();
+    auto countOf = [&](const char* key, const Array* list) {
+        int count = data->integer(key);
+        return count ? count : list->count();
+    };
+    if (auto* friends = data->array("friendsInfo"))
+        store->setFriendList(friends, countOf("friendCount", friends), true);
+    if (auto* followers = data->array("follower"))
+        store->setFollowerList(followers, countOf("followerCount", followers), true);
+}
+
 void storeFarmStays(const Dictionary* data, const char* listKey)
 {
     if (data->get<String>("farmstayLimit")) dataManager()->setFarmStayLimit(data->integer("farmstayLimit"));

@@ -34,6 +34,7 @@ void refreshPurseAndExperience();
 // --- Of "data"
 void storeCoupons(const Array* book);  // "couponbook"
 void storeOptions(const Dictionary* data);
+void storeFriends(const Dictionary* data);  // "friendsInfo" and "follower"
 void storeFarmStays(const Dictionary* data, const char* listKey);
 void storeSecretFarmStays(const Dictionary* data);
 void storeVillagerActions(const Dictionary* data);  // "villActList"

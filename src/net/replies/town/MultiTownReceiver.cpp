@@ -34,6 +34,8 @@ void MultiTownReceiver::applyBought()
 void MultiTownReceiver::showTown()
 {
     auto* store = dataManager();
+    if (auto* couple = data()->dictionary("coupleInfo")) store->setCoupleData(couple);
+    reply::storeFriends(data());
     reply::storeFarmStays(data(), "farmstayList");
     if (auto* revived = data()->array("friendsActionInfo")) store->setReviveInfo(revived, true);
     if (auto* villagers = data()->array("villagerInfo")) store->setVillagerData(villagers, false);

@@ -20,7 +20,7 @@ void TownRecentDataReceiver::setResult(const Dictionary* reply)
     dataManager()->resetLimit();
     if (!onlyTime_) {
         applyPlayer();
-        applyFriends();
+        reply::storeFriends(data());
         applyCoupons();
         game->setPonaVersion();
         reply::storeNews(data());
@@ -75,18 +75,4 @@ void TownRecentDataReceiver::replaceQuests()
     if (!quests) return;
     questManager()->reset();
     gameManager()->setQuestData(quests);
-}
-
-void TownRecentDataReceiver::applyFriends()
-{
-    auto* store = dataManager();
-    auto countOf = [&](const char* key, const Array* list) {
-        int count = data()->integer(key);
-        return count ? count : list->count();
-    };
-    if (auto* friends = data()->array("friendsInfo"))
-        store->setFriendList(friends, countOf("friendCount", friends), true);
-    if (auto* followers = data()->array("follower")) {
-        store->setFollowerList(followers, countOf("followerCount", followers), true);
-    }
 }

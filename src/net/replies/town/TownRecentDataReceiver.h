@@ -14,7 +14,6 @@ public:
 private:
     bool applyTime();
     void applyPlayer();
-    void applyFriends();
     void replaceQuests();
 
     bool showLoading_ = false, onlyTime_ = false;
