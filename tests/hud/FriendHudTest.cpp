@@ -107,22 +107,27 @@ TEST_F(FriendHud, TheCoupleIsShownUntilItsTimeIsOver)
     EXPECT_FALSE(town->shows("gnv_friendsCouple_bg"));
 }
 
-TEST_F(FriendHud, TheRewardForTheLastHeartOfAVisitIsCredited)
+TEST_F(FriendHud, TheRewardForTheLastHeartOfAVisitIsCreditedAlsoAfterMidnight)
 {
-    int gold = dataManager()->getUserGold(), hearts = dataManager()->getUserHeart();
-    visit("Tom");
-    ASSERT_EQ(dataManager()->getVillagerData()->count(), dataManager()->getHeartActionCount());
-    for (auto& villager : dataManager()->getVillagerData()->snapshot()) {
-        EXPECT_FALSE(town->shows("getitemVisit_bg"));
-        userState()->visitGetHeart(as<Dictionary>(villager)->text("villager"), "H", 1);
-        dataManager()->decreaseRemainHeartActionCount();
-        uiManager()->showGetHeartActionReward();
-        town->step(0.6f);
+    constexpr int kDay = 86400;
+    for (int pause : {0, kDay}) {
+        int gold = dataManager()->getUserGold(), hearts = dataManager()->getUserHeart();
+        visit("Tom");
+        ASSERT_EQ(dataManager()->getVillagerData()->count(), dataManager()->getHeartActionCount());
+        for (auto& villager : dataManager()->getVillagerData()->snapshot()) {
+            EXPECT_FALSE(town->shows("getitemVisit_bg"));
+            userState()->visitGetHeart(as<Dictionary>(villager)->text("villager"), "H", 1);
+            dataManager()->decreaseRemainHeartActionCount();
+            uiManager()->showGetHeartActionReward();
+            town->step(0.6f);
+            town->setClock(Clock::now().seconds + std::exchange(pause, 0));
+        }
+        press(town, {"getitemVisit_btnOk_D"});
+        town.restart();
+        EXPECT_EQ(dataManager()->getUserGold(), gold + 10);
+        EXPECT_EQ(dataManager()->getUserHeart(), hearts + 4);
+        town->setClock(Clock::now().seconds + kDay);  // Tom's villagers have new hearts
     }
-    press(town, {"getitemVisit_btnOk_D"});
-    town.restart();
-    EXPECT_EQ(dataManager()->getUserGold(), gold + 10);
-    EXPECT_EQ(dataManager()->getUserHeart(), hearts + 4);
 }
 
 TEST_F(FriendHud, ARefusedHeartCostsNothingWhenThePurseIsFull)

@@ -356,6 +356,7 @@ void RandomPlayer::stepBack(int tries)
     constexpr const char* kWaysOut[] = {"btnOk",          "btnClose",     "btnCanc",
                                         "btnSkip",        "btnStart",     "btnEng",
                                         "edit_btnFinish", "edit_btnShop", "summerTime_btnGet"};
+    const Point at = anywhere();
     const char* button = tries % 3 == 0 ? "btnClose" : kWaysOut[below(std::size(kWaysOut))];
     const Node* answer = game().find("notifSelect_btn");  // Cancel, if the alert in front has it
     // An offer asks whether it should really close.
@@ -366,7 +367,7 @@ void RandomPlayer::stepBack(int tries)
     else if (game().shows(button))
         say("tap %s", button);
     else if (tries % 3 == 2)
-        say("tap %d %d", anywhere().x, window().height / 2);
+        say("tap %d %d", at.x, at.y);
     else
         say("back");
 }

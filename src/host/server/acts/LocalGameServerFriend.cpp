@@ -310,7 +310,10 @@ LocalReply visitFriend(LocalAccount& account, const Dictionary& parameters)
     user->set("reviveCnt", std::to_string(account.leftToday("revivals" + id, kRevivalsADay)));
     auto rewards = listOf({record({{"rewardType", "G"}, {"rewardCnt", kGoldForVisit}}),
                            record({{"rewardType", "H"}, {"rewardCnt", 1}})});
-    auto actions = record({{"Cnt", account.leftToday("hearts" + id, kHeartsADay)}, {"Rewards", rewards}});
+    // The visit goes on with these hearts when midnight passes.
+    const int hearts = account.leftToday("hearts" + id, kHeartsADay);
+    account.root()->set("visit", record({{"fuid", id}, {"hearts", hearts}}));
+    auto actions = record({{"Cnt", hearts}, {"Rewards", rewards}});
     Ref<Array> revivals = who->revivals();
     revivals->addAll(LocalAccount::list(account.today(), ("revived" + id).c_str()));
     auto data = record({{"userInfo", user},
@@ -358,6 +361,11 @@ LocalReply visitGetHeart(LocalAccount& account, const Dictionary& parameters)
     Dictionary* villager = findRecord(villagers, "villager", touched->text("touchVillager"));
     if (!villager) return LocalReply::unknown();
     int left = account.spendDaily("hearts" + id, kHeartsADay);
+    Dictionary* visit = account.part("visit");
+    if (visit->text("fuid") == id) {
+        left = visit->integer("hearts");
+        visit->set("hearts", std::to_string(std::max(left - 1, 0)));
+    }
     if (left == 0) return LocalReply::unknown();
     if (left == 1) {  // the day's last heart also earns the reward for the visit
         account.give("G", kGoldForVisit);
