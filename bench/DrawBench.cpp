@@ -100,31 +100,6 @@ void drawSprites(benchmark::State& state)
 }
 MEASURE(drawSprites, 60)->Arg(8)->Arg(48);
 
-// Draws through the OpenGL driver, but without filling pixels. This measures what many draw calls cost.
-class DriverScreen {
-public:
-    DriverScreen()
-    {
-        setenv("GALLIUM_NOOP", "true", 1);
-        SDL_VideoInit("offscreen");
-        window_ = SDL_CreateWindow("", 0, 0, kWidth, kHeight, SDL_WINDOW_HIDDEN | SDL_WINDOW_OPENGL);
-        renderer_ = window_ ? SDL_CreateRenderer(window_, -1, SDL_RENDERER_ACCELERATED) : nullptr;
-        Renderer::shared().setScreen(renderer_);
-    }
-    ~DriverScreen()
-    {
-        Renderer::shared().setScreen(nullptr);
-        if (renderer_) SDL_DestroyRenderer(renderer_);
-        if (window_) SDL_DestroyWindow(window_);
-        SDL_VideoQuit();
-    }
-    bool works() const { return renderer_; }
-
-private:
-    SDL_Window* window_;
-    SDL_Renderer* renderer_;
-};
-
 void drawManyPictures(benchmark::State& state)
 {
     testkit::World world({kWidth, kHeight});

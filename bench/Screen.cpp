@@ -58,3 +58,21 @@ Screen::~Screen()
 int Screen::texturesMade() { return textures; }
 
 int Screen::drawCalls() { return calls; }
+
+DriverScreen::DriverScreen()
+{
+    setenv("GALLIUM_NOOP", "true", 1);
+    SDL_VideoInit("offscreen");
+    window_ = SDL_CreateWindow("", 0, 0, int(kUsualWindow.width), int(kUsualWindow.height),
+                               SDL_WINDOW_HIDDEN | SDL_WINDOW_OPENGL);
+    renderer_ = window_ ? SDL_CreateRenderer(window_, -1, SDL_RENDERER_ACCELERATED) : nullptr;
+    engine::Renderer::shared().setScreen(renderer_);
+}
+
+DriverScreen::~DriverScreen()
+{
+    engine::Renderer::shared().setScreen(nullptr);
+    if (renderer_) SDL_DestroyRenderer(renderer_);
+    if (window_) SDL_DestroyWindow(window_);
+    SDL_VideoQuit();
+}

@@ -22,6 +22,19 @@ private:
 
 inline constexpr engine::Size kUsualWindow{1280, 720};
 
+// A hidden window that is drawn through the OpenGL driver, but without filling pixels. Only there do small
+// pictures share a texture, as they do for a player.
+class DriverScreen {
+public:
+    DriverScreen();
+    ~DriverScreen();
+    bool works() const { return renderer_; }
+
+private:
+    SDL_Window* window_;
+    SDL_Renderer* renderer_;
+};
+
 class DrawnTown : public testkit::Town {
 public:
     explicit DrawnTown(engine::Size window = kUsualWindow)

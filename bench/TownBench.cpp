@@ -108,6 +108,9 @@ void drawWholeTown(benchmark::State& state)
     FullTown town;
     uiManager()->getTownScene()->getBgLayer()->setMinScaleBackground();
     town->step(2);
+    DriverScreen screen;
+    if (!screen.works()) return state.SkipWithError("no OpenGL");
+    town->frames(100);  // the pictures are copied to the shared textures
     const int before = Screen::drawCalls();
     for (auto _ : state) town.frame();
     report("  all on the screen: draw calls of a frame", Screen::drawCalls() - before, 100, "calls");
