@@ -16,7 +16,7 @@ std::string tableText()
 {
     std::string text;
     for (int i = 0; text.size() < kTextSize; ++i)
-        text += format("<key>%d</key><string>%d</string>\n", i, i * 7919);
+        text += formatText("<key>%d</key><string>%d</string>\n", i, i * 7919);
     text.resize(kTextSize);
     return text;
 }
@@ -62,13 +62,13 @@ void parseReply(benchmark::State& state)
 {
     std::string reply = R"({"retv": "true", "data": {"serverTime": 1400000000, "userInfo": {"mapInfo": [)";
     for (int i = 0; reply.size() < kTextSize / 2; ++i)
-        reply +=
-            format("%s\"%d|6|318|true|4|1400000000000|0|0|%d|3|false|0\"", i ? "," : "", 100000 + i, i % 60);
+        reply += formatText("%s\"%d|6|318|true|4|1400000000000|0|0|%d|3|false|0\"", i ? "," : "", 100000 + i,
+                            i % 60);
     reply += R"(]}, "friendsInfo": [)";
     for (int i = 0; reply.size() < kTextSize; ++i) {
-        reply +=
-            format(R"(%s{"fuid": "%d", "fnick": "Mia", "flv": %d, "fexp": %d, "heart": 3, "visit": true})",
-                   i ? "," : "", i, i % 40, i * 100);
+        reply += formatText(
+            R"(%s{"fuid": "%d", "fnick": "Mia", "flv": %d, "fexp": %d, "heart": 3, "visit": true})",
+            i ? "," : "", i, i % 40, i * 100);
     }
     reply += "]}}";
     const Comparison took = compare(
@@ -84,9 +84,9 @@ void loadTables(benchmark::State& state)
     std::vector<std::string> rows;
     std::string shop = "{";
     for (int id = 1; id <= 3000; ++id) {
-        rows.push_back(format("id=%d type=%d gold=%d sort=%d theme=%d food=5*2 food=6*1", id, id % 18,
-                              id * 10, id, id % 5));
-        shop += format(R"(%s"%d": {"id": %d, "town": 0, "flag": 0})", id > 1 ? ", " : "", id, id);
+        rows.push_back(formatText("id=%d type=%d gold=%d sort=%d theme=%d food=5*2 food=6*1", id, id % 18,
+                                  id * 10, id, id % 5));
+        shop += formatText(R"(%s"%d": {"id": %d, "town": 0, "flag": 0})", id > 1 ? ", " : "", id, id);
     }
     player.writeTable("4velk.thd", shop + "}");
     player.writeObjects(rows);
@@ -102,7 +102,7 @@ void buildTown(benchmark::State& state)
     testkit::Player player;
     std::vector<std::string> rows;
     for (int i = 0; i < 3000; ++i)
-        rows.push_back(format("id=%d type=%d width=2 height=2 food=5*2", i + 1, kTypes[i % 5]));
+        rows.push_back(formatText("id=%d type=%d width=2 height=2 food=5*2", i + 1, kTypes[i % 5]));
     player.writeObjects(rows);
     player.writeTable("7velk.thd", R"({"MaxLevel": 1, "1": 5000})");
     player.login();

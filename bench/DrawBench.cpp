@@ -95,8 +95,8 @@ void drawSprites(benchmark::State& state)
     BareLoop bare(screen.renderer(), side);
     const Comparison took = compare(
         state, [&] { world.frames(1); }, [&] { bare.frame(); });
-    report(format("frame of 2,000 sprites of %d pixels, against a bare SDL loop", side), took.times(), 1.2,
-           "times");
+    report(formatText("frame of 2,000 sprites of %d pixels, against a bare SDL loop", side), took.times(),
+           1.2, "times");
 }
 MEASURE(drawSprites, 60)->Arg(8)->Arg(48);
 
@@ -122,7 +122,7 @@ void outlinedLabel(benchmark::State& state)
     testkit::World world;
     int number = 0;
     const double took = medianMs(state, [&] {
-        benchmark::DoNotOptimize(outlinedText(format("%04d 농장 Farm", number++), {}, kWhite, kBlack, 2));
+        benchmark::DoNotOptimize(outlinedText(formatText("%04d 농장 Farm", number++), {}, kWhite, kBlack, 2));
     });
     report("new outlined label of 12 characters", took, 0.5);
 }

@@ -36,7 +36,7 @@ Ref<Array> records()
     auto all = make<Array>();
     for (int i = 0; i < kCells; ++i) {
         auto record = make<Dictionary>();
-        record->set("name", format("Goods %d", i));
+        record->set("name", formatText("Goods %d", i));
         all->add(record);
     }
     return all;

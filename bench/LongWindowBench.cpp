@@ -69,7 +69,7 @@ void measure(
         visit.close();
         world.frames(2);
     }
-    report(format("%s: opening", visit.name), opening.ms(), kFrameMs);
+    report(formatText("%s: opening", visit.name), opening.ms(), kFrameMs);
     report("  longest frame while it fills and is flung", later.ms(), kFrameMs);
 
     glance();
@@ -117,9 +117,9 @@ void offerObjects(testkit::Player& player, int count)
     std::vector<std::string> rows;
     std::string offers;
     for (int id = 1; id <= count; ++id) {
-        rows.push_back(format("id=%d art=%d type=6 width=2 height=2 gold=%d eco=%d reqLevel=%d", id,
-                              601 + id % 19, id * 10, id, id % 40));
-        offers += format(R"(%s"%d": {"id": %d})", id > 1 ? "," : "", id, id);
+        rows.push_back(formatText("id=%d art=%d type=6 width=2 height=2 gold=%d eco=%d reqLevel=%d", id,
+                                  601 + id % 19, id * 10, id, id % 40));
+        offers += formatText(R"(%s"%d": {"id": %d})", id > 1 ? "," : "", id, id);
     }
     player.writeTable("4velk.thd", "{" + offers + "}");
     player.writeObjects(rows);
@@ -178,7 +178,7 @@ public:
         auto list = make<Array>();
         for (int id : newIds(count)) {
             list->add(record({{"fuid", id},
-                              {"fnick", format("Friend %d", id)},
+                              {"fnick", formatText("Friend %d", id)},
                               {"flv", id % 40},
                               {"lang", "EN"},
                               {"fpic", LocalGameServer::photoAddress(id, 1)}}));
@@ -193,10 +193,10 @@ public:
             list->add(
                 record({{"postId", id},
                         {"from", id},
-                        {"name", format("Friend %d", id)},
-                        {"text", format("Entry %d. I came by this morning, watered your corn, and had a "
-                                        "long chat with your villagers about the weather.",
-                                        id)},
+                        {"name", formatText("Friend %d", id)},
+                        {"text", formatText("Entry %d. I came by this morning, watered your corn, and had a "
+                                            "long chat with your villagers about the weather.",
+                                            id)},
                         {"fpic", LocalGameServer::photoAddress(id, 1)}}));
         }
         return list;
@@ -209,7 +209,7 @@ private:
         std::vector<int> ids;
         for (; count > 0; --count) {
             ids.push_back(++lastId_);
-            town_->writeFile(format("server/thum_%d_1.jpg", lastId_), photo);
+            town_->writeFile(formatText("server/thum_%d_1.jpg", lastId_), photo);
         }
         return ids;
     }

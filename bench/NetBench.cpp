@@ -35,8 +35,8 @@ Ref<Array> actions(int count)
     for (int i = 0; i < count; ++i) {
         auto action = make<Dictionary>();
         action->set("type", "water");
-        action->set("objData", format("%d|1|%d|true|4|1400000000000|1400000060000|0|%d|%d|false|0",
-                                      100000 + i, i % 20 + 101, i % 50 * 2, i / 50 * 2));
+        action->set("objData", formatText("%d|1|%d|true|4|1400000000000|1400000060000|0|%d|%d|false|0",
+                                          100000 + i, i % 20 + 101, i % 50 * 2, i / 50 * 2));
         list->add(action);
     }
     return list;
@@ -57,7 +57,7 @@ Ref<Array> quests(int count)
                    {"act": "T", "position": "L", "villager": 700002, "text": "There you are!"},
                    {"act": "O", "position": "L", "villager": 700002}]})";
     auto list = make<Array>();
-    for (int i = 1; i <= count; ++i) list->add(JsonUtil::parse(format(kQuest, i, 100 + i, i % 5)));
+    for (int i = 1; i <= count; ++i) list->add(JsonUtil::parse(formatText(kQuest, i, 100 + i, i % 5)));
     return list;
 }
 
@@ -88,7 +88,7 @@ void fieldActions(benchmark::State& state)
             msOf([&] { phone.request("", "", game->getEncryptWithRandomKey(JsonUtil::makeString(same))); }));
         requests->getRcvManager()->resetQueue();
     }
-    report(format("request of 100 field actions, %d quests, against printing and cipher", open->count()),
+    report(formatText("request of 100 field actions, %d quests, against printing and cipher", open->count()),
            median(whole) / median(bare), 2, "times");
 }
 MEASURE(fieldActions, 500)->Arg(0)->Arg(50);
@@ -105,10 +105,10 @@ Ref<Dictionary> loginReply()
     data->dictionary("userInfo")->array("town")->at<Dictionary>(0)->set("mapInfo", townOf(2000));
     for (int i = 0; i < 300; ++i) {
         auto person = make<Dictionary>();
-        for (auto& [key, value] : {std::pair<const char*, std::string>{"fuid", format("%d", 5000 + i)},
-                                   {"fnick", format("Neighbour %d", i)},
-                                   {"flv", format("%d", i % 90)},
-                                   {"fexp", format("%d", i * 977)},
+        for (auto& [key, value] : {std::pair<const char*, std::string>{"fuid", formatText("%d", 5000 + i)},
+                                   {"fnick", formatText("Neighbour %d", i)},
+                                   {"flv", formatText("%d", i % 90)},
+                                   {"fexp", formatText("%d", i * 977)},
                                    {"fpic", "http://localhost/a.jpg"},
                                    {"heart", "3"}})
             person->set(key, value);
@@ -122,7 +122,8 @@ void login(benchmark::State& state)
     testkit::Player player;
     Silence phone;
     std::vector<std::string> rows;
-    for (int i = 0; i < 5; ++i) rows.push_back(format("id=%d type=%d width=2 height=2", i + 1, kTypes[i]));
+    for (int i = 0; i < 5; ++i)
+        rows.push_back(formatText("id=%d type=%d width=2 height=2", i + 1, kTypes[i]));
     player.writeObjects(rows);
     auto reply = loginReply();
     std::vector<double> times;

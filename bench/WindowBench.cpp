@@ -134,7 +134,7 @@ void reportSlowest(const char* what, const Tour::Openings& openings, double goal
 {
     const auto& [name, longest] =
         *std::ranges::max_element(openings, {}, [](auto& one) { return one.second.ms(); });
-    report(format("%s (%s)", what, name), longest.ms(), goal);
+    report(formatText("%s (%s)", what, name), longest.ms(), goal);
 }
 
 void openWindows(benchmark::State& state)

@@ -61,7 +61,7 @@ TEST(DefaultAssets, FilesAreUnpackedWithoutFoldersFortyAtATime)
 {
     FirstRun run;
     Entries files = {{"ui/", ""}, {"ui/same", "old"}, {"maps/same", "new"}};
-    for (int i = 0; i < 98; ++i) files.push_back({format("ui/p%d", i), std::string(10000, 'x')});
+    for (int i = 0; i < 98; ++i) files.push_back({formatText("ui/p%d", i), std::string(10000, 'x')});
     run.ship(files);
     run.start();
     std::vector<int> counts;
@@ -149,7 +149,7 @@ TEST(DefaultAssets, UnpackingStopsInTheBackgroundAndStartsAgain)
 {
     FirstRun run;
     Entries files;
-    for (int i = 0; i < 100; ++i) files.push_back({format("p%d", i), "x"});
+    for (int i = 0; i < 100; ++i) files.push_back({formatText("p%d", i), "x"});
     run.ship(files);
     run.start();
     while (!run.unpackedCount()) run.step();
@@ -175,7 +175,8 @@ TEST(DefaultAssets, ANewPackageOrACutTableIsUnpackedAgain)
 {
     std::string enciphered = AESUtil().getEncryptWithRandomKey("<plist/></plist>");
     Entries tables;
-    for (int number = 1; number <= 36; ++number) tables.push_back({format("%dvelk.thd", number), enciphered});
+    for (int number = 1; number <= 36; ++number)
+        tables.push_back({formatText("%dvelk.thd", number), enciphered});
     auto with = [&](const char* price) {
         Entries files = tables;
         files.push_back({"price", price});

@@ -178,7 +178,7 @@ TEST(EcoPoints, UnusedEcoPointsDelayWithering)
     const std::pair<int, float> kRatios[] = {
         {499, 0.f}, {500, 0.05f}, {4999, 0.4999f}, {5000, 0.5f}, {9000, 0.5f}};
     for (auto [points, ratio] : kRatios) {
-        owner.writeObjects({format("id=1 type=6 width=1 height=1 eco=%d", points)});
+        owner.writeObjects({formatText("id=1 type=6 width=1 height=1 eco=%d", points)});
         owner.login(
             R"("town": [{"id": "a", "flag": 1, "objId": 0, "mapSize": 20, "tile": 1, "bg": 1, "tileInfo": [],
             "mapInfo": ["1|6|1|true|14|0|0|0|5|5|false|0"]}])");

@@ -82,7 +82,7 @@ TEST(ObjectText, AShortLivedStateIsWrittenAsTheNextOne)
         MapObj object;
         object.setObjType(type);
         object.setState(state);
-        EXPECT_EQ(object.getObjectString(), format("0|%d|0|%s|0|0|0|0|0|false|0", type, fields));
+        EXPECT_EQ(object.getObjectString(), formatText("0|%d|0|%s|0|0|0|0|0|false|0", type, fields));
     }
 }
 

@@ -10,7 +10,7 @@ protected:
     void haveFriends(int loaded, int all)
     {
         auto page = make<Array>();
-        for (int i = 1; i <= loaded; ++i) page->add(JsonUtil::parse(format(R"({"fuid": "%d"})", i)));
+        for (int i = 1; i <= loaded; ++i) page->add(JsonUtil::parse(formatText(R"({"fuid": "%d"})", i)));
         store().setFriendList(page, all, true);
     }
     // Returns the requests sent so far, each with its page or friend.

@@ -12,7 +12,7 @@ using testkit::Player;
 std::string text(int64_t uid, int type, int id, int col, int row, int state = osCompleteBuilding,
                  int64_t expire = 0)
 {
-    return format("%lld|%d|%d|true|%d|0|0|%lld|%d|%d|false|0", uid, type, id, state, expire, col, row);
+    return formatText("%lld|%d|%d|true|%d|0|0|%lld|%d|%d|false|0", uid, type, id, state, expire, col, row);
 }
 
 Ref<Array> list(const std::vector<std::string>& texts)
@@ -215,7 +215,7 @@ TEST(Town, GrowingAndWorkingObjectsGetNotifications)
     auto entries = own.town->getPushObjList();
     for (auto& entry : *entries) {
         auto* push = as<PushObj>(entry);
-        all += format("%d:%d:%d ", push->id, push->action, push->product);
+        all += formatText("%d:%d:%d ", push->id, push->action, push->product);
     }
     EXPECT_EQ(all, "500:3:6 4:5:6 500:2:6 0:3:1 1:2:6 ");
 }

@@ -87,7 +87,7 @@ TEST_F(DirectorTest, APushedScenePausesTheOldSceneUntilItIsPopped)
 
 TEST_F(DirectorTest, TimersDoNotMakeUpForAPause)
 {
-    scene->schedule(TimerCall([this](float seconds) { told.push_back(format("%0.2f", seconds)); }));
+    scene->schedule(TimerCall([this](float seconds) { told.push_back(formatText("%0.2f", seconds)); }));
     scene->runAction(moveBy(1, {60, 0}));
     director.post(Call<>([this] { told.push_back("answer"); }));
     director.pause();

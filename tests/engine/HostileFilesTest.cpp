@@ -40,9 +40,9 @@ TEST(HostileFiles, MapsWithImpossibleSizesAreRefused)
     auto loads = [&](const char* tileWidth, const char* first, int layers) {
         return bool(make<TileMap>(world.writeFile(
             "map.tmx",
-            format(R"(<map width="60" height="60" tilewidth="%s" tileheight="22"><tileset firstgid="%s" )"
-                   R"(tilewidth="44" tileheight="22"><image source="tiles.png"/></tileset>%s</map>)",
-                   tileWidth, first, repeated("<layer/>", layers)))));
+            formatText(R"(<map width="60" height="60" tilewidth="%s" tileheight="22"><tileset firstgid="%s" )"
+                       R"(tilewidth="44" tileheight="22"><image source="tiles.png"/></tileset>%s</map>)",
+                       tileWidth, first, repeated("<layer/>", layers)))));
     };
     EXPECT_TRUE(loads("44", "1", 2));
     for (const char* width : {"1e39", "1e-39", "999999999", "nan"})

@@ -111,7 +111,7 @@ TEST_F(ImageTest, GeneratedTexturesThatNoSpriteShowsAreDropped)
     auto& cache = TextureCache::shared();
     const auto first = make<Sprite>(cache.add("first", stripes(1, 1, {kRed})));
     const long before = Object::living();
-    for (int i = 0; i < 5000; ++i) cache.add(format("%d_label_24_1", i), stripes(1, 1, {kRed}));
+    for (int i = 0; i < 5000; ++i) cache.add(formatText("%d_label_24_1", i), stripes(1, 1, {kRed}));
     EXPECT_LT(Object::living() - before, 2000);
     EXPECT_TRUE(cache.get("4999_label_24_1"));
     EXPECT_TRUE(cache.get("4900_label_24_1"));

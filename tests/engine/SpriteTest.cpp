@@ -127,7 +127,7 @@ TEST_F(SpriteTest, NineSlicePicturesStretchOnlyInTheMiddle)
                 p[float(x) < centre.minX() ? 0 : float(x) < centre.maxX() ? 1 : 2] = p[3] = 255;
             }
         }
-        const std::string file = world.folder() + format("%f.png", c.picture.width);
+        const std::string file = world.folder() + formatText("%f.png", c.picture.width);
         ASSERT_TRUE(picture->save(file));
         auto slice = make<NineSlice>(file, c.centre);
         ASSERT_TRUE(slice);

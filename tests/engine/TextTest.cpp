@@ -31,21 +31,21 @@ TEST(Text, FormatFillsPlaceholdersWithNumbersOrTexts)
     struct {
         std::string got, expected;
     } cases[] = {
-        {format("%s has %d", "Mia", 3), "Mia has 3"},
-        {format("%d and %s", "three", 4), "three and 4"},
-        {format("%02d:%0.2d:%0.4d", 5, 6, 7), "05:06:0007"},
-        {format("%02lld", 100), "100"},
-        {format("%0.2f|%f|%.2f", 1.005, 2.5, 3), "1.00|2.500000|3.00"},
-        {format("%llu", uint64_t(18446744073709551615u)), "18446744073709551615"},
-        {format("%5d|%-5d|%05d", -42, -42, -42), "  -42|-42  |-0042"},
-        {format("100%% of %s"), "100% of "},
-        {format("%d %{day|days}, %s %{hour|hours}", 1, "1,000"), "1 day, 1,000 hours"},
-        {format("%{open %d}", 1), "%{open 1}"},
-        {format("%s %s", "one"), "one "},
-        {format("one", "two", 3), "one"},
-        {format("%n%x %s_%p", "text"), "%n%x text_%p"},
-        {format("50% off, %", 1), "50% off, %"},
-        {format("%999999999d", 1), std::string(63, ' ') + "1"},
+        {formatText("%s has %d", "Mia", 3), "Mia has 3"},
+        {formatText("%d and %s", "three", 4), "three and 4"},
+        {formatText("%02d:%0.2d:%0.4d", 5, 6, 7), "05:06:0007"},
+        {formatText("%02lld", 100), "100"},
+        {formatText("%0.2f|%f|%.2f", 1.005, 2.5, 3), "1.00|2.500000|3.00"},
+        {formatText("%llu", uint64_t(18446744073709551615u)), "18446744073709551615"},
+        {formatText("%5d|%-5d|%05d", -42, -42, -42), "  -42|-42  |-0042"},
+        {formatText("100%% of %s"), "100% of "},
+        {formatText("%d %{day|days}, %s %{hour|hours}", 1, "1,000"), "1 day, 1,000 hours"},
+        {formatText("%{open %d}", 1), "%{open 1}"},
+        {formatText("%s %s", "one"), "one "},
+        {formatText("one", "two", 3), "one"},
+        {formatText("%n%x %s_%p", "text"), "%n%x text_%p"},
+        {formatText("50% off, %", 1), "50% off, %"},
+        {formatText("%999999999d", 1), std::string(63, ' ') + "1"},
     };
     for (auto& c : cases) EXPECT_EQ(c.got, c.expected);
 }

@@ -21,7 +21,7 @@ protected:
             tiles += (i ? "," : "") + std::string(i == n ? "2" : "1") + (i % n ? "" : "\n");
         return world.writeFile(
             "a.tmx",
-            format(
+            formatText(
                 R"(<?xml version="1.0"?><map orientation="isometric" width="%d" height="%d" tilewidth="44" tileheight="22">
             <tileset firstgid="1" name="ground" tilewidth="44" tileheight="22"><image source="%s"/></tileset>
             <layer name="a" width="%d" height="%d"><data encoding="csv">%s</data></layer></map>)",

@@ -53,7 +53,7 @@ private:
         std::string line = what;
         for (auto& touch : touches) {
             Point by = touch->getLocation() - touch->getPreviousLocation();
-            line += format(" %d:%0.1f,%0.1f", touch->getID(), by.x, by.y);
+            line += formatText(" %d:%0.1f,%0.1f", touch->getID(), by.x, by.y);
         }
         told_.push_back(line);
     }

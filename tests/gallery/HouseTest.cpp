@@ -12,8 +12,8 @@ TEST_P(Tour, House)
     LocalAccount& account = town().account();
     for (auto [coupon, amount] : {std::pair(404011, 5), {410101, 50}, {410103, 250}, {42101, 1}}) {
         account.list("couponbook")
-            ->add(format("%d|%d|%d|A|1|%d", account.nextNumber(), coupon, amount,
-                         Clock::now().seconds + 7 * 86400));
+            ->add(formatText("%d|%d|%d|A|1|%d", account.nextNumber(), coupon, amount,
+                             Clock::now().seconds + 7 * 86400));
     }
     town().restart();
     walk({{"hud-menu", {"gnv_btnTool_D"}, "gnv_ex_bg"},
@@ -69,8 +69,8 @@ TEST_P(Tour, Market)
           {"market-buy", {"selfMarket_item_bg"}, "selfMarket_fri_detail_seller_bg"},
           {"market-search", {kClose, "slefMarketList_btnSchOk_D"}, "slefMarketList_sch_SubMenu_01_On"}});
     for (int tab = 7; tab >= 2; --tab) {
-        const std::string name = format("slefMarketList_sch_SubMenu_%02d", tab);
-        walk({{format("market-search-%d", tab), {name}, name + "_On"}});
+        const std::string name = formatText("slefMarketList_sch_SubMenu_%02d", tab);
+        walk({{formatText("market-search-%d", tab), {name}, name + "_On"}});
     }
     walk({{"market-found", {"2103@2x.png", kOk}, "selfMarket_item_bg"}});
     town().restart(testkit::Game::Greetings::None, 300);

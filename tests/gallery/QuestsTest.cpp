@@ -25,7 +25,7 @@ TEST_P(Tour, FirstStart)
     for (int slide = 2; slide <= 5; ++slide) {
         first.tap(1, 1);
         first.step(0.4f);
-        look(format("start-intro-%d", slide), format("intro_S%d", slide));
+        look(formatText("start-intro-%d", slide), formatText("intro_S%d", slide));
     }
     await("start-unpacking", "loadingTitle_bar");
 }
@@ -36,7 +36,7 @@ TEST_P(Tour, Tutorial)
     follow(*player.game);
     for (int turn = 1; player.step() < TutorialStep::kFinished; ++turn) {
         ASSERT_LT(turn, 120) << "stuck at step " << player.step();
-        look(format("tutorial-%03d", player.step()), ".png");
+        look(formatText("tutorial-%03d", player.step()), ".png");
         player.takeTurn();
     }
 }

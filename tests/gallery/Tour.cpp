@@ -15,7 +15,7 @@ namespace {
 
 constexpr float kSettles = 0.8f;  // seconds until a reply has arrived and a window has opened
 
-std::string nameOf(Size window) { return format("%dx%d", int(window.width), int(window.height)); }
+std::string nameOf(Size window) { return formatText("%dx%d", int(window.width), int(window.height)); }
 
 void expectFilledIn(const Node& node)
 {
@@ -137,7 +137,7 @@ void Tour::tapBeside(const std::string& what, Point way)
 
 void Tour::typePin(const std::string& digits)
 {
-    for (char digit : digits) go({format("inputPassword_btn%02d_D", digit - '0')});
+    for (char digit : digits) go({formatText("inputPassword_btn%02d_D", digit - '0')});
 }
 
 void Tour::await(const std::string& name, const std::string& shows)

@@ -69,14 +69,14 @@ TEST_P(Tour, Objects)
     town().tap(Town::object(kMill), 3);
     for (auto [id, name] :
          {std::pair(kMill, "factory"), {kCorn, "crop"}, {kPark, "park"}, {kVault, "vault"}}) {
-        open(id, format("object-%s", name), "makeNow_item_bg");
+        open(id, formatText("object-%s", name), "makeNow_item_bg");
         go({kClose});
     }
     open(kClockTower, "landmark", "landmark_bg");
     go({"landmark_btnMix_D"});
     for (int tab = 10; tab >= 1; --tab) {
-        const std::string name = format("landmark_choose_SubMenu_Tab_%02d", tab);
-        walk({{format("landmark-materials-%02d", tab), {name}, name + "_On"}});
+        const std::string name = formatText("landmark_choose_SubMenu_Tab_%02d", tab);
+        walk({{formatText("landmark-materials-%02d", tab), {name}, name + "_On"}});
     }
     walk({{"landmark-amount", {"landmark_choose_btnMix_D"}, "landmark_detail_bg"}});
     town().restart(testkit::Game::Greetings::None, 100 * kHour);

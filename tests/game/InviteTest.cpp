@@ -20,9 +20,9 @@ TEST(Invites, InvitationsAreSentThroughThePhone)
         "is_installed_line",
         "is_installed_kakao",
         R"(open_browser_url "https://tillhaven.example/line?text=milk+%26+honey")",
-        format(R"(invite_kakao "55" "%s" "%s")", text("5010"), text("5011")),
-        format(R"(invite_facebook "%s" "%s" "%s" "%s")", text("9281"), text("9288"), text("9282"),
-               text("9283")),
+        formatText(R"(invite_kakao "55" "%s" "%s")", text("5010"), text("5011")),
+        formatText(R"(invite_facebook "%s" "%s" "%s" "%s")", text("9281"), text("9288"), text("9282"),
+                   text("9283")),
     };
     EXPECT_EQ(game.commands(), expected);
 }

@@ -53,7 +53,7 @@ protected:
             auto space = request.find(' ');
             auto parameters = JsonUtil::parse(request.substr(space + 1));
             auto* entries = parameters ? parameters->array("obj") : nullptr;
-            if (entries) all += format("%s*%d ", request.substr(0, space), entries->count());
+            if (entries) all += formatText("%s*%d ", request.substr(0, space), entries->count());
         }
         return all;
     }
@@ -161,7 +161,8 @@ TEST(QueueEntries, EntriesHoldTheFieldsThatTheServerNeeds)
         auto sold = object(it.row);
         sold->setUserUpgradeStep(2);
         auto entry = QDataFactory::sellData(sold, 3, it.action, it.drop);
-        EXPECT_EQ(JsonUtil::makeString(entry), format(R"({"objSeq":"8","objID":"0","qty":"3",%s})", it.end))
+        EXPECT_EQ(JsonUtil::makeString(entry),
+                  formatText(R"({"objSeq":"8","objID":"0","qty":"3",%s})", it.end))
             << it.row;
     }
 }
@@ -174,7 +175,7 @@ TEST(QueueEntries, TheClothesBonusIsAddedExactly)
         int exp, percent, told;
     } cases[] = {{9, 30, 11}, {100, 53, 153}, {75, 84, 138}, {20000001, 0, 20000001}};
     for (auto& it : cases) {
-        auto crop = testkit::Player::object(format("id=3 type=1 expHarvesting=%d", it.exp));
+        auto crop = testkit::Player::object(formatText("id=3 type=1 expHarvesting=%d", it.exp));
         VilClothDataManager::shareInstance()->setBuffData(kBuffHarvestExp, it.percent, 0);
         EXPECT_EQ(QDataFactory::fieldData(crop, Harvest)->integer("exp"), it.told);
     }

@@ -26,8 +26,8 @@ TEST(ScreenShot, ShowsTheWholeTownAndLeavesTheCameraAlone)
     EXPECT_TRUE(path.ends_with(".jpg")) << path;
     const std::vector<std::string> expected = {
         "album_show_dialog", "common_get_sdcard_directory",
-        format("common_mkdir \"%s\"", path.substr(0, path.rfind('/') + 1)), format("album_save \"%s\"", path),
-        "album_close_dialog"};
+        formatText("common_mkdir \"%s\"", path.substr(0, path.rfind('/') + 1)),
+        formatText("album_save \"%s\"", path), "album_close_dialog"};
     EXPECT_EQ(game.commands(), expected);
     EXPECT_EQ(camera->getPosition(), position);
     EXPECT_EQ(camera->getScale(), scale);

@@ -188,7 +188,7 @@ TEST_F(AwayFromHome, AUsedCouponGivesItsTicketsWhileThePlayerIsAway)
     constexpr int kFiveTickets = 404011;
     town.account()
         .list("couponbook")
-        ->add(format("7001|%d|5|A|1|%d", kFiveTickets, Clock::now().seconds + 9999));
+        ->add(formatText("7001|%d|5|A|1|%d", kFiveTickets, Clock::now().seconds + 9999));
     town.restart();
     openHouse("MyHouse_Menu_Tab_05");
     press("coupon_btnUse_D");

@@ -107,7 +107,7 @@ TEST_F(Store, APaidPurchaseSurvivesAnInterruptionAtAnyMoment)
     constexpr int kPaid = 3, kCredited = 9;  // frames after the tap
     for (auto& it : interruptions) {
         for (int frames = kPaid; frames <= kCredited; ++frames) {
-            SCOPED_TRACE(format("%s after %d frames", it.name, frames));
+            SCOPED_TRACE(formatText("%s after %d frames", it.name, frames));
             buy();
             game->frames(frames);
             it.happens();
@@ -147,8 +147,8 @@ TEST_F(Store, StorePurchasesAreReportedToTheServer)
         for (auto& request : game->requests()) {
             auto blank = request.find(' ');
             auto parameters = JsonUtil::parse(request.substr(blank));
-            sent += format("%s %s %s", request.substr(0, blank), parameters->text("ConsumingResult"),
-                           parameters->text("transactionID"));
+            sent += formatText("%s %s %s", request.substr(0, blank), parameters->text("ConsumingResult"),
+                               parameters->text("transactionID"));
         }
         EXPECT_EQ(sent, it.sent);
         game->step(1);

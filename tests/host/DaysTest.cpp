@@ -50,7 +50,7 @@ protected:
     }
     void act(const std::string& type, const Ref<MapObj>& object)
     {
-        std::string product = format("%d|%d", object->getProduct_id(), object->getProduct_amount());
+        std::string product = formatText("%d|%d", object->getProduct_id(), object->getProduct_amount());
         EXPECT_TRUE(accepts(type == "sow" ? "actSow" : "fieldActs", entries(type, object, product))) << type;
     }
     void pass(int64_t seconds) { world.setClock(Clock::now().seconds + seconds); }
@@ -99,7 +99,7 @@ protected:
             int sold = amount > 4 ? amount - 4 : 0;
             if (!sold) continue;
             EXPECT_TRUE(accepts("sellUserItems",
-                                format(R"({"obj":[{"where":"I","objSeq":"%d","qty":"%d"}]})", id, sold)));
+                                formatText(R"({"obj":[{"where":"I","objSeq":"%d","qty":"%d"}]})", id, sold)));
             amount -= sold;
             purse["G"] += int64_t(more(store().getObjectInfoByID(id)->getSell_gamecash(), 0.03f)) * sold;
         }
@@ -118,9 +118,9 @@ protected:
         bool grows = building->getObjType() == otShed || building->getObjType() == otFactory;
         for (int step = 1; grows && step <= 2; ++step) {
             purse["G"] -= building->getGoldUpgrade();
-            EXPECT_TRUE(
-                accepts("upgradeFactory", format(R"({"gameid":"1","ordTp":"G","upLv":"%d","objData":"%s"})",
-                                                 step, building->getObjectString())));
+            EXPECT_TRUE(accepts("upgradeFactory",
+                                formatText(R"({"gameid":"1","ordTp":"G","upLv":"%d","objData":"%s"})", step,
+                                           building->getObjectString())));
             building->setUserUpgradeStep(step);
         }
         edit("store", building);

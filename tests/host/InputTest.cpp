@@ -28,7 +28,7 @@ public:
 private:
     void hear(const char* what, const TouchSet& touches)
     {
-        heard.push_back(format("%s %d", what, touches.size()));
+        heard.push_back(formatText("%s %d", what, touches.size()));
     }
 };
 

@@ -187,7 +187,7 @@ TEST_F(LocalServerTest, AnOverlappingObjectGoesToTheStorage)
 {
     auto tree = standing(201);
     account().town("1")->array("mapInfo")->add(
-        format("901|6|%d|false|4|0|0|0|%d|%d|false|0", kFlowers, tree->getCol(), tree->getRow()));
+        formatText("901|6|%d|false|4|0|0|0|%d|%d|false|0", kFlowers, tree->getCol(), tree->getRow()));
     account().change();
     login();
     world.frames(3);
@@ -205,7 +205,7 @@ TEST_F(LocalServerTest, NothingInANeighboursTownOverlapsOrLiesOutside)
             std::set<std::pair<int, int>> taken;
             for (auto& text : all<String>(town->array("mapInfo"))) {
                 auto object = MapObj::mapObjWithString(text->get());
-                SCOPED_TRACE(format("%s: %s", who.name, text->get()));
+                SCOPED_TRACE(formatText("%s: %s", who.name, text->get()));
                 EXPECT_GE(std::min(object->endCol(), object->endRow()), 0);
                 for (int column = object->endCol(); column <= object->getCol(); ++column) {
                     for (int row = object->endRow(); row <= object->getRow(); ++row)
@@ -257,11 +257,11 @@ TEST_F(LocalServerTest, WeeklyMissionsCountOnlyInTheirTurnAndPayOnceAWeek)
     told("visitFriend", R"({"fuid":"2002"})");
     EXPECT_EQ(visits(), 0) << "two others come first";
     auto complete = [&](int id) {
-        return accepts("setUserQuestComplete", format(R"({"questInfo":{"quest":"%d"}})", id));
+        return accepts("setUserQuestComplete", formatText(R"({"questInfo":{"quest":"%d"}})", id));
     };
     for (int id : {9011, 9012}) {
-        EXPECT_TRUE(
-            accepts("setUserQuestPass", format(R"({"questInfo":{"quest":"%d","articles":{"no":"1"}}})", id)));
+        EXPECT_TRUE(accepts("setUserQuestPass",
+                            formatText(R"({"questInfo":{"quest":"%d","articles":{"no":"1"}}})", id)));
         EXPECT_TRUE(complete(id));
     }
     told("visitFriend", R"({"fuid":"2003"})");
@@ -375,15 +375,15 @@ TEST_F(LocalServerTest, GoodsAreSoldAtTheStallAndBoughtGoodsArriveByLetter)
     account().user()->set("gold", "900000");
     account().put("inven", kCornGoods, 90);
     auto offer = [&](int slot) {
-        return accepts("setmarket",
-                       format(R"({"objSeq":"%d","qty":"10","ratio":"300","panel":"%d"})", kCornGoods, slot));
+        return accepts("setmarket", formatText(R"({"objSeq":"%d","qty":"10","ratio":"300","panel":"%d"})",
+                                               kCornGoods, slot));
     };
     int slots = store().getUserMarket() - 1;  // the number that the game shows
     for (int slot = 1; slot <= slots; ++slot) EXPECT_TRUE(offer(slot)) << slot;
     EXPECT_FALSE(offer(slots + 1));
 
     Ref<Dictionary> wanted(stallOf(account(), "2001")->at<Dictionary>(0));
-    std::string buy = format(R"({"mkid":"%s","place":"2"})", wanted->text("mkid"));
+    std::string buy = formatText(R"({"mkid":"%s","place":"2"})", wanted->text("mkid"));
     EXPECT_TRUE(accepts("buymarket", buy));
     EXPECT_FALSE(accepts("buymarket", buy)) << "sold";
     auto post = told("getMsg", R"({"msgId":"0"})");
@@ -396,8 +396,8 @@ TEST_F(LocalServerTest, ExpensiveListingsTakeLongerToSell)
     account().user()->set("gold", "900000");
     account().put("inven", kCornGoods, 20);
     for (auto [ratio, slot] : {std::pair(300, 1), {500, 2}})
-        EXPECT_TRUE(accepts("setmarket", format(R"({"objSeq":"%d","qty":"10","ratio":"%d","panel":"%d"})",
-                                                kCornGoods, ratio, slot)));
+        EXPECT_TRUE(accepts("setmarket", formatText(R"({"objSeq":"%d","qty":"10","ratio":"%d","panel":"%d"})",
+                                                    kCornGoods, ratio, slot)));
     for (auto [minutes, left] : {std::pair(19, 2), {1, 1}, {219, 1}, {1, 0}}) {
         world.setClock(Clock::now().seconds + 60 * minutes);
         EXPECT_EQ(stallOf(account(), account().id())->count(), left) << minutes;
@@ -477,7 +477,7 @@ TEST_F(LocalServerTest, TheServerAcceptsEveryActOfTheGame)
     auto lastOf = [&](const char* list, const char* key) {
         return account().list(list)->at<Dictionary>(0)->text(key);
     };
-    auto purchase = [&](const char* id) { return format(R"({"orderId":"%s","productId":"41007"})", id); };
+    auto purchase = [&](const char* id) { return formatText(R"({"orderId":"%s","productId":"41007"})", id); };
     std::string transaction;
 
     struct Step {

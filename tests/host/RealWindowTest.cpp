@@ -86,25 +86,26 @@ TEST(RealWindow, ShowsTheLogoTakesClicksAndCloses)
     }
 
     const std::string folder = game.folder(), screen = folder + "Xvfb_screen0";
-    Process display(format("Xvfb -displayfd 1 -nocursor -screen 0 %dx%dx24 -fbdir %s >%sdisplay", kWidth,
-                           kHeight, folder, folder));
+    Process display(formatText("Xvfb -displayfd 1 -nocursor -screen 0 %dx%dx24 -fbdir %s >%sdisplay", kWidth,
+                               kHeight, folder, folder));
     ASSERT_TRUE(eventually([&] { return !Files::shared().readLine(folder + "display").empty(); }));
     const std::string onDisplay = "env ASAN_OPTIONS=detect_leaks=0 SDL_RENDER_DRIVER=software DISPLAY=:" +
                                   Files::shared().readLine(folder + "display");
     // An installed copy must also run after it was moved to another folder.
     ASSERT_EQ(
-        std::system(format("cmake --install %s/.. --prefix %sinstalled >/dev/null && mv %sinstalled %smoved",
-                           testkit::programFolder(), folder, folder, folder)
-                        .c_str()),
+        std::system(
+            formatText("cmake --install %s/.. --prefix %sinstalled >/dev/null && mv %sinstalled %smoved",
+                       testkit::programFolder(), folder, folder, folder)
+                .c_str()),
         0);
-    Process program(format("%s %smoved/bin/tillhaven --size %dx%d --data %sreal", onDisplay, folder, kWidth,
-                           kHeight, folder));
+    Process program(formatText("%s %smoved/bin/tillhaven --size %dx%d --data %sreal", onDisplay, folder,
+                               kWidth, kHeight, folder));
 
     ASSERT_TRUE(eventually([&] { return screenShows(screen, *logo); }));
     for (auto& [at, picture] : clicks) {
         ASSERT_TRUE(eventually([&, &picture = picture] { return screenShows(screen, *picture); }));
-        ASSERT_EQ(std::system(format("%s xdotool sleep 1 mousemove %d %d click 1", onDisplay, int(at.x),
-                                     kHeight - int(at.y))
+        ASSERT_EQ(std::system(formatText("%s xdotool sleep 1 mousemove %d %d click 1", onDisplay, int(at.x),
+                                         kHeight - int(at.y))
                                   .c_str()),
                   0);
     }

@@ -8,8 +8,8 @@ protected:
     {
         town.account()
             .list("couponbook")
-            ->add(format("%d|%d|%d|A|1|%d", town.account().nextNumber(), id, amount,
-                         Clock::now().seconds + 9999));
+            ->add(formatText("%d|%d|%d|A|1|%d", town.account().nextNumber(), id, amount,
+                             Clock::now().seconds + 9999));
     }
     void use()
     {
@@ -89,7 +89,7 @@ protected:
     {
         auto page = make<Array>();
         for (int i = newest; i > newest - count; --i)
-            page->add(record({{"time", i}, {"fnick", format("Friend %d.", i)}, {"objSeq", 409}}));
+            page->add(record({{"time", i}, {"fnick", formatText("Friend %d.", i)}, {"objSeq", 409}}));
         return page;
     }
 };

@@ -31,7 +31,7 @@ protected:
     }
     void typePin(const std::string& digits)
     {
-        for (char digit : digits) ASSERT_TRUE(town->tap(format("inputPassword_btn0%c_D", digit)));
+        for (char digit : digits) ASSERT_TRUE(town->tap(formatText("inputPassword_btn0%c_D", digit)));
         press("inputPassword_btnConfirm_D");
     }
     void pressRatio(const std::string& button)
@@ -135,7 +135,7 @@ TEST_F(Market, ALockedListingShowsItsPinAndCanBeTakenBack)
     openListingPanel(kCorn);
     press("selfMarket_sidePass_btnSet_D");
     for (const char* key : {"Back", "00", "00", "04", "09", "07", "Back"})
-        town->tap(format("inputPassword_btn%s_D", key));
+        town->tap(formatText("inputPassword_btn%s_D", key));
     typePin("2");
     EXPECT_TRUE(town->shows("0042"));
     press("sell_selfMarket_btnAdd_D");

@@ -218,7 +218,7 @@ TEST_F(Storage, TheStorageIsSortedByNameFromItsOwnPopUp)
         addPopover<StrageObjectSortView>(house, Call<int>(house, &MyHouseView::sortStorage));
         town->step(kSettles);
         Point name = pixelOf(localeText(Text::kSortByName));
-        Point column = pixelOf(format("Shop_Object_filter_%s_D", button));
+        Point column = pixelOf(formatText("Shop_Object_filter_%s_D", button));
         town->tap(column.x, name.y);
         town->step(kSettles);
         EXPECT_EQ(pixelOf("Bakery").x < pixelOf("Perfumer").x, bakeryFirst);

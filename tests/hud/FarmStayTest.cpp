@@ -42,7 +42,7 @@ struct FarmStay : testing::Test {
     void typePin(const std::string& pin)
     {
         town->step(0.5f);
-        for (char digit : pin) ASSERT_TRUE(town->tap(format("inputPassword_btn%02d_D", digit - '0')));
+        for (char digit : pin) ASSERT_TRUE(town->tap(formatText("inputPassword_btn%02d_D", digit - '0')));
         ASSERT_TRUE(town->tap("inputPassword_btnConfirm"));
         town->step(0.5f);
     }

@@ -96,8 +96,8 @@ TEST_F(FriendHud, TheFarmStayButtonShowsTheStaysLeftAndLeadsToTheCouponShop)
 TEST_F(FriendHud, TheCoupleIsShownUntilItsTimeIsOver)
 {
     visit("Tom");
-    auto couple = JsonUtil::parse(format(R"({"couple": {"fuid": "%s", "expireTm": "%lld"}})",
-                                         dataManager()->getFUID(), serverSeconds() + 7300));
+    auto couple = JsonUtil::parse(formatText(R"({"couple": {"fuid": "%s", "expireTm": "%lld"}})",
+                                             dataManager()->getFUID(), serverSeconds() + 7300));
     dataManager()->setCoupleData(couple);
     uiManager()->getTownScene()->refreshCoupleTown();
     EXPECT_TRUE(town->shows(localeText(Text::kHours, 2)));

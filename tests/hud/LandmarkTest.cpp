@@ -83,8 +83,8 @@ TEST_F(Landmark, ALandmarkGainsLevelsWhenObjectsAreMixedIn)
     chooseRoseBeds(1);
     mix();
     town->step(4);
-    EXPECT_TRUE(town->shows(format("%d / 50", points)));
-    EXPECT_TRUE(town->shows(format("%d%%", points * 2)));
+    EXPECT_TRUE(town->shows(formatText("%d / 50", points)));
+    EXPECT_TRUE(town->shows(formatText("%d%%", points * 2)));
     EXPECT_EQ(dataManager()->getUserGold(), kGold - mixPrice(*bed));
 
     int more = 50 / points;

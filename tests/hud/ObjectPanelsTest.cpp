@@ -201,7 +201,7 @@ TEST(ObjectMenu, AnObjectThatGrowsOrProducesCannotBeStoredOrSold)
         auto menu = ObjectMenuPanel::createObjectMenu(ObjectMenu::kEdit, object);
         menu->setPosition(300, 300);
         uiManager()->addUIChild(menu, 100);
-        SCOPED_TRACE(format("object %d in state %d", one.id, one.state));
+        SCOPED_TRACE(formatText("object %d in state %d", one.id, one.state));
         EXPECT_EQ(isEnabled(town, "edit_circleBtnRotate"), one.turn);
         EXPECT_EQ(isEnabled(town, "edit_circleBtnInven"), one.store);
         EXPECT_EQ(isEnabled(town, "edit_circleBtnSell"), one.sell);

@@ -18,8 +18,9 @@ std::string belongings()
 {
     auto* data = dataManager();
     MapObj* stored = data->getStorageData(402, 0);
-    return format("%d gold, %d cash, %d hearts, %d corn, %d stored", data->getUserGold(), data->getUserCash(),
-                  data->getUserHeart(), data->existItemInInven("2103"), stored ? stored->getAmount() : 0);
+    return formatText("%d gold, %d cash, %d hearts, %d corn, %d stored", data->getUserGold(),
+                      data->getUserCash(), data->getUserHeart(), data->existItemInInven("2103"),
+                      stored ? stored->getAmount() : 0);
 }
 
 TEST(Rewards, EveryRewardIsShownAndCreditedOnce)

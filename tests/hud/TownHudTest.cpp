@@ -164,13 +164,13 @@ TEST(TownHud, TheHudCountsDownMembershipSaleAndOffer)
     town->step(0.3f);
 
     for (auto [hours, key] : {std::pair(6, "0457"), std::pair(5, "0458")}) {
-        auto sale = JsonUtil::parse(format(R"({"Expire": "%lld"})", serverSeconds() + hours * 3600));
+        auto sale = JsonUtil::parse(formatText(R"({"Expire": "%lld"})", serverSeconds() + hours * 3600));
         dataManager()->setLvUpSaleData(sale);
         hud().refreshSaleMenu();
         EXPECT_TRUE(town->shows(localeText(key)));
     }
 
-    auto offer = JsonUtil::parse(format(R"({"expireTime": "%lld"})", serverSeconds() + 2));
+    auto offer = JsonUtil::parse(formatText(R"({"expireTime": "%lld"})", serverSeconds() + 2));
     dataManager()->setTapJoyInfoData(offer);
     hud().tapJoyBtnRefresh();
     hud().setMenuEnable(true);
@@ -195,7 +195,7 @@ TEST(TownHud, NoLabelIsRedrawnWhileItsValueStaysTheSame)
     int64_t later = serverSeconds() + 90 * 60;
     dataManager()->setUnionExpireTime(later);
     hud().setUnionMember(true);
-    auto sale = JsonUtil::parse(format(R"({"Expire": "%lld"})", later));
+    auto sale = JsonUtil::parse(formatText(R"({"Expire": "%lld"})", later));
     dataManager()->setLvUpSaleData(sale);
     hud().refreshSaleMenu();
     town->step(0.5f);

@@ -27,7 +27,7 @@ std::string playersSettings()
     const char* chosen = std::getenv("TILLHAVEN_LANGUAGE");
     int language = chosen ? Language::kIndonesian : Language::kEnglish;
     while (language > Language::kEnglish && std::string(chosen) + "_" != languagePrefix(language)) --language;
-    return format(R"({"init":"1","languageset":"1","auto_login":"1","language":"%d"})", language);
+    return formatText(R"({"init":"1","languageset":"1","auto_login":"1","language":"%d"})", language);
 }
 
 Game::Game(engine::Size window, const std::string& folder)
@@ -94,7 +94,7 @@ bool Game::give(int id, int amount)
         thing->setExpireTime(Clock::milliseconds() + int64_t{thing->getValidityTerm()} * 1000);
     account.change();
     if (type == otRecipe) {
-        LocalAccount::list(account.part("userCookInfo"), "recipe")->add(format("%d|1|0", id));
+        LocalAccount::list(account.part("userCookInfo"), "recipe")->add(formatText("%d|1|0", id));
         return true;
     }
     account.put(thing->isProduct() ? "inven" : "storage", id, amount, thing->getUserUpgradeStep());

@@ -37,7 +37,7 @@ void Newcomer::launchForTheFirstTime()
     game->launch();
     for (const char* button : {"language_btnEng_D", "StartHold_btnStart_D"}) {
         if (!game->waitFor([&] { return game->shows(button); }))
-            throw std::runtime_error(format("no %s", button));
+            throw std::runtime_error(formatText("no %s", button));
         game->step(1);
         game->tap(button);
     }
@@ -76,7 +76,7 @@ void Newcomer::takeTurn()
             break;
         }
         if (!wandered && misses_ == 0 && !isPlacing(before))
-            throw std::runtime_error(format("the arrow of step %d is off the screen", before));
+            throw std::runtime_error(formatText("the arrow of step %d is off the screen", before));
         game->drag(from.x, from.y, to.x, to.y, 0.2f);
         game->step(1);
     }

@@ -61,34 +61,35 @@ std::string stateOf(const MapObj* object)
     int state = object->getState();
     const bool isGrowing = state >= osSeed && state <= osGrowing;
     if (isGrowing || state == osBuilding) {
-        if (end > now) return format("%s until %lld", isGrowing ? "growing" : "being built", end / 1000);
+        if (end > now) return formatText("%s until %lld", isGrowing ? "growing" : "being built", end / 1000);
         state = isGrowing ? osComplete : osCompleteBuilding;
     }
     const bool isRipe = state == osComplete || state == osWither;
     if (isRipe && keepsForGood(object->getUid())) return "ripe for good";
     const bool runsOut = isRipe || state == osCompleteBuilding;  // an idle vault's term
-    return format("state %d", runsOut && expiry > 0 && expiry <= now ? osWither : state);
+    return formatText("state %d", runsOut && expiry > 0 && expiry <= now ? osWither : state);
 }
 
 void addObject(Possessions& all, const MapObj* object)
 {
     const int type = object->getObjType();
-    std::string line = format("%d at %d,%d", object->getObjID(), object->getCol(), object->getRow());
+    std::string line = formatText("%d at %d,%d", object->getObjID(), object->getCol(), object->getRow());
     if (object->getIsFliped()) line += " turned";
-    if (object->isWorkshop() || type == otLandMark) line += format(" step %d", object->getUserUpgradeStep());
-    all[format("object %lld", object->getUid())] = line;
+    if (object->isWorkshop() || type == otLandMark)
+        line += formatText(" step %d", object->getUserUpgradeStep());
+    all[formatText("object %lld", object->getUid())] = line;
     if (object->isWorkshop() || type == otCrop || type == otTree)
-        all[format("%s of object %lld", kGrowth, object->getUid())] = stateOf(object);
+        all[formatText("%s of object %lld", kGrowth, object->getUid())] = stateOf(object);
 }
 
 std::string sceneryOf(int size, int background, int tiles)
 {
-    return format("%d, scenery %d on %d", size, background, tiles);
+    return formatText("%d, scenery %d on %d", size, background, tiles);
 }
 
 void addStored(Possessions& all, const MapObj* object)
 {
-    add(all, format("stored %d step %d", object->getObjID(), object->getUserUpgradeStep()),
+    add(all, formatText("stored %d step %d", object->getObjID(), object->getUserUpgradeStep()),
         std::max(object->getAmount(), 1));
 }
 
@@ -125,9 +126,9 @@ void addVillagers(Possessions& all, const Array* villagers)
 {
     for (auto& one : ::all<Dictionary>(villagers)) {
         all["villager " + one->text("villager")] =
-            format("%s, wears %s", one->boolean("flag") ? "walks" : "hidden", one->text("clothSeq"));
-        all[format("%s %s", kPresent, one->text("villager"))] =
-            format("%s of %s", one->text("aCnt"), one->text("tCnt"));
+            formatText("%s, wears %s", one->boolean("flag") ? "walks" : "hidden", one->text("clothSeq"));
+        all[formatText("%s %s", kPresent, one->text("villager"))] =
+            formatText("%s of %s", one->text("aCnt"), one->text("tCnt"));
     }
 }
 
@@ -135,8 +136,8 @@ void addVillagers(Possessions& all, const Array* villagers)
 void addTrain(Possessions& all, int slot, int64_t id, int64_t start, const std::vector<bool>& fullWagons)
 {
     if (fullWagons.empty()) return;
-    all[format("%s %d", kTrain, slot)] =
-        format("%lld left at %lld, %d wagons full", id, start, int(std::ranges::count(fullWagons, true)));
+    all[formatText("%s %d", kTrain, slot)] =
+        formatText("%lld left at %lld, %d wagons full", id, start, int(std::ranges::count(fullWagons, true)));
 }
 
 void addWindowsOfTheGame(Possessions& all)
@@ -154,11 +155,11 @@ void addWindowsOfTheGame(Possessions& all)
     }
     for (auto& recipe : ::all<ReceiptItem>(cookManager()->getReceiptList())) {
         if (recipe->isOpen())
-            all[format("recipe %d", recipe->getID())] =
-                format("step %d, cooked %d", recipe->getUpgradeStep(), recipe->getCookCount());
+            all[formatText("recipe %d", recipe->getID())] =
+                formatText("step %d, cooked %d", recipe->getUpgradeStep(), recipe->getCookCount());
     }
     for (auto& dish : ::all<CookingItem>(cookManager()->getCookingList())) {
-        if (dish->getID()) all[format("dish %lld", dish->getUid())] = std::to_string(dish->getID());
+        if (dish->getID()) all[formatText("dish %lld", dish->getUid())] = std::to_string(dish->getID());
     }
     for (int slot = 0; auto* train = store->getTrainInfo(slot); ++slot) {
         std::vector<bool> full;
@@ -182,7 +183,7 @@ void addWindowsOfTheServer(Possessions& all, const LocalAccount& account)
         for (auto& recipe : ::all<String>(kitchen->array("recipe"))) {
             auto fields = Util::DodelimiterValue(recipe->get());
             all["recipe " + fields->textAt(RecipeId)] =
-                format("step %s, cooked %s", fields->textAt(RecipeStep), fields->textAt(RecipeCount));
+                formatText("step %s, cooked %s", fields->textAt(RecipeStep), fields->textAt(RecipeCount));
         }
         for (auto& dish : ::all<String>(kitchen->array("cook"))) {
             auto fields = Util::DodelimiterValue(dish->get());
@@ -209,7 +210,7 @@ std::string compare(const Possessions& before, const Possessions& now)
     std::string changes;
     for (auto& [thing, _] : things) {
         if (in(before, thing) != in(now, thing))
-            changes += format("%s: %s, now %s; ", thing, in(before, thing), in(now, thing));
+            changes += formatText("%s: %s, now %s; ", thing, in(before, thing), in(now, thing));
     }
     return changes;
 }
@@ -244,21 +245,21 @@ Possessions inTheRecords()
                        {"tickets", std::to_string(own->getCouponCnt())},
                        {"friends", std::to_string(store->getFriendCount())}};
     for (auto& stack : ::all<MapObj>(store->getInvenArray()))
-        add(all, format("goods %d", stack->getObjID()), stack->getAmount());
+        add(all, formatText("goods %d", stack->getObjID()), stack->getAmount());
     for (const Array* kept : {store->getStorageArray(), store->getVaultArray()}) {
         for (auto& stack : ::all<MapObj>(kept)) addStored(all, stack);
     }
     for (auto& coupon : ::all<MapObj>(store->getCouponDataList()))
-        add(all, format("coupon %lld", coupon->getUid()), coupon->getAmount());
+        add(all, formatText("coupon %lld", coupon->getUid()), coupon->getAmount());
     for (auto& quest : QuestManager::shareInstance()->getQuests()) {
         if (quest->getStatus() == THQuest::Rewarded || isOfAFormerWeek(quest)) continue;
         for (auto& task : quest->getArticles())
-            add(all, format("%s %d task %d", kQuest, quest->getQuestId(), task->getArticleNo()),
+            add(all, formatText("%s %d task %d", kQuest, quest->getQuestId(), task->getArticleNo()),
                 task->getUsrCount());
     }
     if (!store->isMyTown()) return all;
     all["eco points"] = std::to_string(store->getEcoPoint());
-    all["house"] = format("%d, skin %s", store->getHouseLevel(), store->getMyhouseSkinTheme());
+    all["house"] = formatText("%d, skin %s", store->getHouseLevel(), store->getMyhouseSkinTheme());
     all["land"] = sceneryOf(store->getTownSize(), store->getTownBgID(), store->getTownTileID());
     for (const Array* placed : {store->getMapInfo(), store->getTileInfo()}) {
         for (auto& object : ::all<MapObj>(placed)) addObject(all, object);
@@ -303,7 +304,8 @@ Possessions atTheServer(Game& game)
     for (auto [place, name] : {std::pair{"inven", "goods %s"}, {"storage", "stored %s step %s"}}) {
         for (auto& stack : ::all<String>(user->array(place))) {
             auto fields = Util::DodelimiterValue(stack->get());
-            add(all, format(name, fields->textAt(Id), fields->textAt(Step)), toInt(fields->textAt(Amount)));
+            add(all, formatText(name, fields->textAt(Id), fields->textAt(Step)),
+                toInt(fields->textAt(Amount)));
         }
     }
     for (const char* kept : {"vault", "landmark"}) {
@@ -313,7 +315,7 @@ Possessions atTheServer(Game& game)
     }
     for (auto& coupon : ::all<String>(root->array("couponbook"))) {
         auto fields = Util::DodelimiterValue(coupon->get());
-        add(all, format("coupon %s", fields->textAt(0)), toInt(fields->textAt(Amount)));
+        add(all, formatText("coupon %s", fields->textAt(0)), toInt(fields->textAt(Amount)));
     }
     for (const char* kind : {"quests", "weekly"}) {
         if (!root->dictionary(kind)) continue;
@@ -323,7 +325,7 @@ Possessions atTheServer(Game& game)
             const THQuest* known = QuestManager::shareInstance()->findQuest(toInt(quest));
             if (!known || isOfAFormerWeek(known)) continue;
             for (auto& [task, count] : *state->dictionary("counts"))
-                add(all, format("%s %s task %s", kQuest, quest, task), toInt(textOf(count)));
+                add(all, formatText("%s %s task %s", kQuest, quest, task), toInt(textOf(count)));
         }
     }
     if (!store->isMyTown()) return all;
@@ -342,7 +344,7 @@ Possessions atTheServer(Game& game)
         }
     }
     all["eco points"] = std::to_string(eco);
-    all["house"] = format("%s, skin %s", user->text("homeLv"), user->text("homeTc"));
+    all["house"] = formatText("%s, skin %s", user->text("homeLv"), user->text("homeTc"));
     addWindowsOfTheServer(all, account);
     return all;
 }

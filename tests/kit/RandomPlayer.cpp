@@ -83,7 +83,7 @@ Size window() { return Director::shared().getWinSize(); }
 template <class... Args>
 bool RandomPlayer::say(const char* command, const Args&... args)
 {
-    const std::string line = format(command, args...);
+    const std::string line = formatText(command, args...);
     commands_ += line + '\n';
     return drive_.run(line).empty();
 }

@@ -55,7 +55,7 @@ std::string StrayTouch::findTouched(Node* node, Node*& touched) const
     if (!node || !node->isVisible()) return {};
     if (touched && std::ranges::count(covers_, node)) {
         const std::string name = touched->describe();
-        return format("%s took a touch behind %s", name.empty() ? "the town" : name, node->describe());
+        return formatText("%s took a touch behind %s", name.empty() ? "the town" : name, node->describe());
     }
     auto* button = as<MenuItem>(node);
     const bool isPressed = button && button->isSelected() && !contains(node->describe(), kDimmer);

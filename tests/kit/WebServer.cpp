@@ -106,8 +106,8 @@ void WebServer::answer(int connection)
         if (std::string answer = poster(request.substr(body)); !answer.empty()) content = answer;
     }
     const std::string reply =
-        engine::format("HTTP/1.1 %s\r\nContent-Length: %d\r\nConnection: close\r\n\r\n",
-                       content ? "200 OK" : "404 Not Found", content.value_or("").size()) +
+        engine::formatText("HTTP/1.1 %s\r\nContent-Length: %d\r\nConnection: close\r\n\r\n",
+                           content ? "200 OK" : "404 Not Found", content.value_or("").size()) +
         content.value_or("");
     for (size_t sent = 0; sent < reply.size();) {
         ssize_t step = ::send(connection, reply.data() + sent, reply.size() - sent, MSG_NOSIGNAL);

@@ -57,7 +57,8 @@ World::~World()
     Random::replace(nullptr);
     std::error_code ignored;
     if (!keepsFolder_) std::filesystem::remove_all(folder_, ignored);
-    if (long left = Object::living() - livingBefore_; left > 0) log("%d objects outlive their test", left);
+    if (long left = Object::living() - livingBefore_; left > 0)
+        logLine("%d objects outlive their test", left);
 }
 
 void World::setClock(int64_t seconds)
@@ -76,7 +77,7 @@ void World::setRandom(std::vector<uint32_t> numbers)
 std::string World::writeFile(const std::string& name, const std::string& bytes) const
 {
     std::string path = folder_ + name;
-    if (!Files::shared().write(path, bytes)) log("can't write %s", path);
+    if (!Files::shared().write(path, bytes)) logLine("can't write %s", path);
     return path;
 }
 

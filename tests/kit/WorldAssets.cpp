@@ -49,7 +49,7 @@ private:
         ZipReader package, archive;
         if (package.open(file) && package.find("assets/defaultassets.zip") == ZipReader::Step::Entry)
             write(inner, package.readEntry().value_or(""));
-        if (!archive.open(inner)) log("the app package can't be read: %s", file);
+        if (!archive.open(inner)) logLine("the app package can't be read: %s", file);
         for (auto step = archive.first(); step == ZipReader::Step::Entry; step = archive.next()) {
             if (!archive.isFolder())
                 write(to / fs::path(archive.name()).filename(), archive.readEntry().value_or(""));

@@ -23,11 +23,11 @@ protected:
         for (int code = 1; code <= 48; ++code) {
             std::string tasks;
             for (int object : {0, 1, 4, 5, 7, 101, 102, 201, 301, 302, 401, 500}) {
-                tasks += format(R"(%s{"no":"%d","req":"%d","objSeq":"%d","cnt":"9999","userCnt":"%d",)"
-                                R"("passCash":"0"})",
-                                tasks.empty() ? "" : ",", object, code, object, kBefore);
+                tasks += formatText(R"(%s{"no":"%d","req":"%d","objSeq":"%d","cnt":"9999","userCnt":"%d",)"
+                                    R"("passCash":"0"})",
+                                    tasks.empty() ? "" : ",", object, code, object, kBefore);
             }
-            auto quest = JsonUtil::parse(format(R"({"quest":"%d","articles":[%s]})", code, tasks));
+            auto quest = JsonUtil::parse(formatText(R"({"quest":"%d","articles":[%s]})", code, tasks));
             quests->addQuest(quest);
         }
     }
@@ -50,7 +50,7 @@ protected:
             bool isState = what.starts_with("19:") || what.starts_with("29:");
             int count = task->integer("userCnt");
             int& before = counts_.try_emplace(what, kBefore).first->second;
-            line += format("%s*%d ", what, isState ? count : count - before);
+            line += formatText("%s*%d ", what, isState ? count : count - before);
             before = count;
         }
         return line;
@@ -63,7 +63,8 @@ protected:
         for (auto& quest : QuestManager::shareInstance()->getQuests()) {
             for (auto& task : quest->getArticles()) {
                 int change = task->getUsrCount() - kBefore;
-                if (change) line += format("%d:%d*%d ", task->getCode(), task->getFirstObjectId(), change);
+                if (change)
+                    line += formatText("%d:%d*%d ", task->getCode(), task->getFirstObjectId(), change);
             }
         }
         return line;

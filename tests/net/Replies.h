@@ -34,7 +34,7 @@ protected:
     Replies()
     {
         std::string texts;
-        for (int key = 1; key < 5000; ++key) texts += format("\"%04d\" = \"%04d %%s\";\n", key, key);
+        for (int key = 1; key < 5000; ++key) texts += formatText("\"%04d\" = \"%04d %%s\";\n", key, key);
         writeFile("assets/en_StringTable.strings", texts);
         writeFile("assets/en_ProductNameTable.strings", "\"r101\" = \"Corn\";\n\"r41201\" = \"Wisdom\";");
         login(R"("town": [{"id": "a", "flag": 1, "objId": 0, "mapSize": 20, "tile": 1, "bg": 1,
@@ -95,14 +95,15 @@ protected:
 
     static std::string purse()
     {
-        return format("%d gold, %d cash, %d hearts, %lld exp, %d coupons, %d slots", store().getUserGold(),
-                      store().getUserCash(), store().getUserHeart(), store().getUserExp(),
-                      store().getUserCoupon(), store().getUserMarket());
+        return formatText("%d gold, %d cash, %d hearts, %lld exp, %d coupons, %d slots",
+                          store().getUserGold(), store().getUserCash(), store().getUserHeart(),
+                          store().getUserExp(), store().getUserCoupon(), store().getUserMarket());
     }
     static std::string inventory()
     {
-        return each<MapObj>(store().getInvenArray(),
-                            [](auto& item) { return format("%d*%d", item.getObjID(), item.getAmount()); });
+        return each<MapObj>(store().getInvenArray(), [](auto& item) {
+            return formatText("%d*%d", item.getObjID(), item.getAmount());
+        });
     }
     static void give(int product, int amount)
     {
@@ -112,7 +113,7 @@ protected:
     static std::string town()
     {
         return each<MapObj>(store().getMapInfo(), [](auto& object) {
-            return format("%lld at %d,%d", object.getUid(), object.getCol(), object.getRow());
+            return formatText("%lld at %d,%d", object.getUid(), object.getCol(), object.getRow());
         });
     }
     void loginWithTown()

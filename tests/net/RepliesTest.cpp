@@ -38,7 +38,7 @@ TEST_F(Replies, OnlyTheReplyToTheLatestRequestUpdatesTheCounters)
         return wire.sent.size() - 1;
     };
     auto reply = [this](size_t to, int cash) {
-        wire.reply(format(R"({"retv":"true","data":{"userInfo":{"cash":"%d"}}})", cash), to);
+        wire.reply(formatText(R"({"retv":"true","data":{"userInfo":{"cash":"%d"}}})", cash), to);
         frames(2);
         return store().getUserCash();
     };
@@ -73,8 +73,9 @@ TEST_F(Replies, AnyReplyCanUpdateTheCouponBook)
     writeObjects({"id=41201 type=2008 seedType=5", "id=41202 type=2003 seedType=5"});
     auto book = [] {
         return each<MapObj>(store().getCouponDataList(), [](auto& coupon) {
-            return format("%lld %d*%d %d %lld-%lld", coupon.getUid(), coupon.getObjID(), coupon.getAmount(),
-                          coupon.getSeed_type(), coupon.getStartTime(), coupon.getExpireTime());
+            return formatText("%lld %d*%d %d %lld-%lld", coupon.getUid(), coupon.getObjID(),
+                              coupon.getAmount(), coupon.getSeed_type(), coupon.getStartTime(),
+                              coupon.getExpireTime());
         });
     };
     expect(book,
@@ -220,11 +221,11 @@ TEST_F(Replies, AFailedLoginShowsItsReason)
         {"blocked without a word", R"({"retv":"0","data":{"errcode":"ER007","message":""}})", unexplained},
         {"closed for a time",
          R"({"retv":"0","data":{"errcode":"ER008","message":"ER0080","addparam":["May","June"]}})",
-         format(store().getDefineString(StartText::kSuspendedFromTo), "May", "June")},
+         formatText(store().getDefineString(StartText::kSuspendedFromTo), "May", "June")},
         {"closed, half a time",
          R"({"retv":"0","data":{"errcode":"ER008","message":"ER0080","addparam":["May"]}})", unexplained},
         {"closed until", R"({"retv":"0","data":{"errcode":"ER008","message":"ER0082","addparam":["May"]}})",
-         format(store().getDefineString(StartText::kSuspendedUntil), "May")},
+         formatText(store().getDefineString(StartText::kSuspendedUntil), "May")},
         {"closed", R"({"retv":"0","data":{"errcode":"ER008","message":"ER0081"}})", closed},
         {"another reason", R"({"retv":"0","data":{"errcode":"ER005","message":"ER0081"}})", closed},
         {"an unknown one", R"({"retv":"0","data":{"message":"Oops"}})", unexplained},
@@ -275,8 +276,8 @@ TEST_F(Replies, RecentDataKeepsValuesThatTheReplyLacks)
     Send whole = [this] { game.getRecentData(true); }, time = [this] { game.getRecentTime(); };
     store().setFarmStayLimit(3);
     auto look = [] {
-        return format("%lld s, %d friends, %d stays", store().getServerTimeByMSec() / 1000,
-                      store().getFriendCount(), store().getFarmStayLimit());
+        return formatText("%lld s, %d friends, %d stays", store().getServerTimeByMSec() / 1000,
+                          store().getFriendCount(), store().getFarmStayLimit());
     };
     expect(
         look,
@@ -309,13 +310,13 @@ TEST_F(Replies, RecentDataReplacesValuesThatTheReplyHas)
     auto ids = [](auto& one) { return one.getFUid(); };
     EXPECT_EQ(each<FriendItem>(store().getFriendsInfo(), ids), "1");
     EXPECT_EQ(each<FriendItem>(store().getFollowersInfo(), ids), "2");
-    EXPECT_EQ(
-        format("%d friends, %d followers, %d visits, %d messages, %d secret stays, %d s of rest",
-               store().getFriendCount(), store().getFollowerCount(), store().getTownUserTodayCount(),
-               store().getNewMsgCenter(), store().getFarmStaySecretLimit(), store().getTapJoyTimeRemain()),
-        "1 friends, 8 followers, 12 visits, 3 messages, 2 secret stays, 600 s of rest");
-    EXPECT_EQ(format("%d %d %d", store().getVilActAllList()->count(), store().getVilActCurrentList()->count(),
-                     store().getBadVilCount()),
+    EXPECT_EQ(formatText("%d friends, %d followers, %d visits, %d messages, %d secret stays, %d s of rest",
+                         store().getFriendCount(), store().getFollowerCount(),
+                         store().getTownUserTodayCount(), store().getNewMsgCenter(),
+                         store().getFarmStaySecretLimit(), store().getTapJoyTimeRemain()),
+              "1 friends, 8 followers, 12 visits, 3 messages, 2 secret stays, 600 s of rest");
+    EXPECT_EQ(formatText("%d %d %d", store().getVilActAllList()->count(),
+                         store().getVilActCurrentList()->count(), store().getBadVilCount()),
               "3 2 1");
     EXPECT_FALSE(store().getShowPona() || store().getNewGuestBook());
     EXPECT_TRUE(store().getForceDailyBonus() && store().hasReviveInfo());
@@ -373,9 +374,9 @@ TEST_F(Replies, ACropIsRevivedOnce)
     auto crop = make<TillhavenObject>(withered);
     auto look = [&] {
         auto* by = store().getReviveData(3);
-        return format("%s by %s, %s hearts",
-                      crop->getMapObj()->getState() == osComplete ? "ripe" : "withered",
-                      by ? by->getFUID() : "-", store().getMyUserData()->getHeart());
+        return formatText("%s by %s, %s hearts",
+                          crop->getMapObj()->getState() == osComplete ? "ripe" : "withered",
+                          by ? by->getFUID() : "-", store().getMyUserData()->getHeart());
     };
     Send revive = [&] { game.sendRevive(crop, "55"); };
     expect(look, {{"the player", revive,
@@ -392,8 +393,8 @@ TEST_F(Replies, OtherTownsAreBoughtAndShown)
 {
     loginWithTown();
     auto towns = [] {
-        return format("%d of %d, %s, %d gold", store().getTownObjID(), store().getMyTownCount(),
-                      store().isMyTown() ? "own" : "-", store().getUserGold());
+        return formatText("%d of %d, %s, %d gold", store().getTownObjID(), store().getMyTownCount(),
+                          store().isMyTown() ? "own" : "-", store().getUserGold());
     };
     Send buy = [this] { game.openMultiTown(92000, false); }, show = [this] { game.showMultiTown(0); };
     expect(towns,
@@ -415,7 +416,7 @@ TEST_F(Replies, ChangingTheLanguageRestartsTheGame)
     for (auto& [code, language] : {std::pair("KR", 5), {"ID", 9}, {"??", 0}}) {
         SCOPED_TRACE(code);
         login();
-        succeed([this] { game.requestSetLanguage("EN"); }, format(R"({"language":"%s"})", code));
+        succeed([this] { game.requestSetLanguage("EN"); }, formatText(R"({"language":"%s"})", code));
         EXPECT_EQ(store().getLanguage(), language);
         EXPECT_EQ(store().getUserID(), "");
     }
@@ -427,9 +428,9 @@ TEST_F(Replies, FriendsArriveInPages)
 {
     auto friends = [] {
         auto id = [](auto& player) { return player.getFUid(); };
-        return format("%d: %s; %d: %s", store().getFriendCount(),
-                      each<FriendItem>(store().getFriendsInfo(), id), store().getFollowerCount(),
-                      each<FriendItem>(store().getFollowersInfo(), id));
+        return formatText("%d: %s; %d: %s", store().getFriendCount(),
+                          each<FriendItem>(store().getFriendsInfo(), id), store().getFollowerCount(),
+                          each<FriendItem>(store().getFollowersInfo(), id));
     };
     Send all = [this] { social.getAllFriendList(false); }, page = [this] { social.getFriendList(2); };
     expect(
@@ -492,8 +493,8 @@ TEST_F(Replies, GuestBooksAndMessagesArriveInPages)
 {
     auto posts = [] {
         auto id = [](auto& entry) { return entry.text("id"); };
-        return format("%s; %s", each<Dictionary>(store().getMsgDataList(1), id),
-                      store().getNoticeData() ? store().getNoticeData()->text("id") : "-");
+        return formatText("%s; %s", each<Dictionary>(store().getMsgDataList(1), id),
+                          store().getNoticeData() ? store().getNoticeData()->text("id") : "-");
     };
     expect(
         posts,
@@ -541,9 +542,10 @@ TEST_F(Replies, FarmStaysAreCounted)
 {
     auto stays = [] {
         auto* stay = store().findFarmStayWithObjUid(8);
-        return format("%d left, %d coupons, %d hearts, %d free there, stay %d", store().getFarmStayLimit(),
-                      store().getUserCoupon(), toInt(store().getMyUserData()->getHeart()),
-                      store().getFriendFarmStayCount(), stay ? stay->getStatus() : 0);
+        return formatText("%d left, %d coupons, %d hearts, %d free there, stay %d",
+                          store().getFarmStayLimit(), store().getUserCoupon(),
+                          toInt(store().getMyUserData()->getHeart()), store().getFriendFarmStayCount(),
+                          stay ? stay->getStatus() : 0);
     };
     auto ask = [this](int coupon) {
         return [this, coupon] { game.requestFarmStay("55", 8, "info", "Barn", coupon, false, ""); };
@@ -579,8 +581,8 @@ TEST_F(Replies, BlockingAPlayerEndsTheFriendship)
     store().setFriendList(players->array("friends"), 2, true);
     store().setFollowerList(players->array("followers"), 1, true);
     auto look = [this] {
-        return format("%d friends, %d followers, %s", store().getFriendCount(), store().getFollowerCount(),
-                      wire.sent.size() > 1 ? wire.sent[1].act : "-");
+        return formatText("%d friends, %d followers, %s", store().getFriendCount(),
+                          store().getFollowerCount(), wire.sent.size() > 1 ? wire.sent[1].act : "-");
     };
     auto block = [this](const char* id, const char* type, bool isFriend, bool isFollower, bool isPartner) {
         return [=, this] { social.setBlock(id, type, isFriend, isFollower, isPartner); };
@@ -599,10 +601,10 @@ TEST_F(Replies, CouplesAreFormedAndDissolved)
     auto look = [this] {
         auto of = [](Dictionary* record) { return record ? record->text("fuid") : "-"; };
         auto* received = store().getReceivedCoupleData();
-        return format("with %s, asked %s, asked by %d of %d%s; %s", of(store().getCoupleData()),
-                      of(store().getRequestCoupleData()), received ? received->count() : 0,
-                      store().getReceivedProposeCount(), store().getIsNextRequestCouple() ? ", more" : "",
-                      alert());
+        return formatText("with %s, asked %s, asked by %d of %d%s; %s", of(store().getCoupleData()),
+                          of(store().getRequestCoupleData()), received ? received->count() : 0,
+                          store().getReceivedProposeCount(), store().getIsNextRequestCouple() ? ", more" : "",
+                          alert());
     };
     auto part = [this](int kind) { return [=, this] { game.requestCancelCouple("7", "Ann", kind); }; };
     auto list = [this](int page) { return [=, this] { game.requestgetCoupleInfo(page); }; };
@@ -632,8 +634,8 @@ TEST_F(Replies, APartnerHasMorePlacesForFarmStays)
     store().setCoupleData(couple);
     store().setFriendFarmStayCount(3);
     auto left = [] {
-        return format("%d of the couple, %d there", store().getCoupleFarmStayCnt(),
-                      store().getFriendFarmStayCount());
+        return formatText("%d of the couple, %d there", store().getCoupleFarmStayCnt(),
+                          store().getFriendFarmStayCount());
     };
     auto ask = [this](const char* friendId) {
         return [this, friendId] { game.requestFarmStay(friendId, 8, "", "Barn", 0, false, ""); };
@@ -685,7 +687,7 @@ TEST_F(Replies, AProposalThatIsNoLongerPossibleLeadsHome)
          R"({"errcode":"ER012","message":"ER0126","addparam":["Ann"]})");
     Ref<THAlertView> open = openAlert();
     ASSERT_TRUE(open);
-    EXPECT_EQ(textIn(open), format(store().getDefineString(StartText::kInACoupleAlready), "Ann"));
+    EXPECT_EQ(textIn(open), formatText(store().getDefineString(StartText::kInACoupleAlready), "Ann"));
     wire.sent.clear();
     open->DoOutOk();
     frames(3);
@@ -717,7 +719,7 @@ TEST_F(Replies, APurchaseIsCreditedWhenTheStoreHasConsumedIt)
         if (wire.sent.size() > 1) seen += wire.sent.back().act + "; ";
         if (ui().getIndicatorView()) seen += "waits; ";
         ui().closeIndicatorView();
-        return seen + format("%d, %d", store().getUserGold(), store().getUserCash());
+        return seen + formatText("%d, %d", store().getUserGold(), store().getUserCash());
     };
     const std::string bill = R"({"orderId":"GPA.1"})";
     Send key = [this] { game.requestBillParam(); }, begin = [this] { game.sendBuyBegin("41001", "", ""); };

@@ -51,7 +51,7 @@ protected:
             {R"("gameid":"first")", "home"},
             {R"("accessToken":"token")", "token"},
             {R"("reqID":")" + reqID + "\"", reqID == sent.id ? "reqID" : "otherID"},
-            {format(R"("time":"%lld")", now_), "time"},
+            {formatText(R"("time":"%lld")", now_), "time"},
         };
         for (auto& [json, word] : words) line = replaceAll(line, json, word);
         return line;
@@ -233,10 +233,10 @@ TEST_F(RequestsTest, RequestsHoldTheObjectsPresentState)
              R"(","amount":"0",reqID,token,"objSeq":"100"})"},
         {"landmark for gold", [&](auto& r) { r.upgradeFactory(house, true, 2); },
          R"(upgradeFactory {reqID,uid,town,token,"upLv":"2","objData":")" + grown->getObjectString() +
-             format(R"(","amount":"%d","ordTp":"G"})", house->getGoldUpgrade())},
+             formatText(R"(","amount":"%d","ordTp":"G"})", house->getGoldUpgrade())},
         {"landmark for cash", [&](auto& r) { r.upgradeFactory(house, false, 2); },
          R"(upgradeFactory {reqID,uid,town,token,"upLv":"2","objData":")" + grown->getObjectString() +
-             format(R"(","amount":"%d","ordTp":"C"})", house->getCashUpgrade())},
+             formatText(R"(","amount":"%d","ordTp":"C"})", house->getCashUpgrade())},
         {"scenery from the shop", [&](auto& r) { r.changeBackground(house, 10); },
          R"(changeBG {uid,town,"bg":"500","from":"shop",reqID,token})"},
         {"ground from the storage", [&](auto& r) { r.changeTownTile(house, 3); },
@@ -256,7 +256,7 @@ TEST_F(RequestsTest, RequestsHoldTheObjectsPresentState)
 
 TEST_F(RequestsTest, BulkActionsHaveTheirParameters)
 {
-    auto masked = [](int total) { return format("\"%d\"", Util::encodeXOR(total)); };
+    auto masked = [](int total) { return formatText("\"%d\"", Util::encodeXOR(total)); };
     auto totals = dictionary(R"({"obj":[],"sumExp":)" + masked(40) + R"(,"bnsExp":)" + masked(4) +
                              R"(,"bnsGold":)" + masked(12) + "}");
     auto some = dictionary(R"({"obj":[],"sumExp":)" + masked(40) + "}");

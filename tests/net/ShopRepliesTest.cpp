@@ -53,7 +53,7 @@ TEST_F(Replies, TradesAndGiftsUpdateThePurseAndStorage)
     Send give = [this] { game.requestSendGift("55", "Ann", 130, "6"); };
     auto look = [] {
         return purse() + "; " + each<MapObj>(store().getStorageArray(), [](auto& item) {
-                   return format("%d*%d", item.getObjID(), item.getAmount());
+                   return formatText("%d*%d", item.getObjID(), item.getAmount());
                });
     };
     expect(look,
@@ -107,8 +107,8 @@ TEST_F(Replies, TheMarketShowsTheListings)
                   });
 
     auto place = [] {
-        return format("%d until %lld", callIf(store().getMarketPlaceDataList(), &Array::count),
-                      store().getMarketPlaceExpireTime());
+        return formatText("%d until %lld", callIf(store().getMarketPlaceDataList(), &Array::count),
+                          store().getMarketPlaceExpireTime());
     };
     Send look = [this] { game.requestGetMarketPlace("me"); };
     expect(place, {
@@ -212,8 +212,9 @@ TEST_F(Replies, CraftingMaterialIntoALandmarkUpgradesIt)
     store().setNowMixLandMarkObjUid(7);
     auto look = [] {
         auto* landmark = store().getNowMixLandMarkObj();
-        return format("level %d, %d points, %d for the town", callIf(landmark, &MapObj::getUserUpgradeStep),
-                      callIf(landmark, &MapObj::getSumEcoPoint), store().getEcoPoint());
+        return formatText("level %d, %d points, %d for the town",
+                          callIf(landmark, &MapObj::getUserUpgradeStep),
+                          callIf(landmark, &MapObj::getSumEcoPoint), store().getEcoPoint());
     };
     Send craft = [this] { game.sendLAndMarkMixRequest(7, MapObj::mapObjWithID(130).get(), 1); };
     expect(look, {

@@ -128,7 +128,7 @@ void Farmer::buyAtStall(int goods)
         "find it at a stall", isOffered, [&] { town_.wait(kStallsChange); }, 24);
     visit("Marta", [&] {
         pressInTown("gnvFriend_btnSelfMarket_D");
-        pressInList(format("%d@2x.png", wanted->integer("objSeq")));
+        pressInList(formatText("%d@2x.png", wanted->integer("objSeq")));
         press("selfMarket_detail_btnBuy_D");
         press(kOk);
     });
@@ -143,7 +143,7 @@ void Farmer::buyAtMarket(int goods)
         closeWindows();
         return town_.wait(3600);
     }
-    pressInList(format("%d@2x.png", goods));
+    pressInList(formatText("%d@2x.png", goods));
     press(kOk);
     if (pressIfShown(kOk)) return;  // no neighbour sells these goods now
     press({"selfMarket_item_bg", "selfMarket_detail_btnBuy_D", kOk});

@@ -52,7 +52,7 @@ Farmer::Farmer(Town& town) : town_(town) {}
 
 void Farmer::giveUp(const std::string& why) const
 {
-    throw std::runtime_error(format("level %d, %s: %s", level(), doing_, why));
+    throw std::runtime_error(formatText("level %d, %s: %s", level(), doing_, why));
 }
 
 void Farmer::expect(bool isSo, const std::string& what) const
@@ -120,7 +120,7 @@ void Farmer::write(const std::string& button, const std::string& text)
 
 void Farmer::typePin(const std::string& digits)
 {
-    for (char digit : digits) press(format("inputPassword_btn0%c_D", digit));
+    for (char digit : digits) press(formatText("inputPassword_btn0%c_D", digit));
     press("inputPassword_btnConfirm_D");
 }
 
@@ -254,7 +254,7 @@ void Farmer::tapObject(int id)
 {
     pressInTown("");
     repeatUntil(
-        format("reach object %d", id), [&] { return touch(objects(id).at(0)); }, [] {});
+        formatText("reach object %d", id), [&] { return touch(objects(id).at(0)); }, [] {});
     town_->step(1.5f);
 }
 

@@ -55,7 +55,7 @@ void Farmer::workAllFieldsAtOnce()
     auto go = [&](const char* caption) {  // the button lies below its caption
         pressInTown("gnv_btnAll_D");
         Node* label = town_->find(caption);
-        if (!label) giveUp(format("no %s", caption));
+        if (!label) giveUp(formatText("no %s", caption));
         Point at = toGL(label->getParent()->convertToWorldSpace({97, -70}));
         town_->tap(at.x, at.y);
     };
@@ -81,7 +81,7 @@ void Farmer::settleNextTown()
         const char* suffix;
     } kExtraTowns[] = {{92000, "B"}, {92001, "C"}};
     const auto [id, suffix] = kExtraTowns[dataManager()->getMyTownCount() - 1];
-    const std::string sign = format("gnv_btnMulti_tip_btnMulti%s_D", suffix);
+    const std::string sign = formatText("gnv_btnMulti_tip_btnMulti%s_D", suffix);
     auto travel = [&](const std::string& from, const std::string& to) {
         pressInTown(from);
         press(to);
@@ -98,7 +98,7 @@ void Farmer::settleNextTown()
     if (dataManager()->isDefaultTown()) giveUp("no way leads there");
     buy(kEmptyField);
     produce(kCorn, 1);
-    travel(format("gnv_btnMulti%s_D", suffix), "gnv_btnMulti_tip_btnMain_D");
+    travel(formatText("gnv_btnMulti%s_D", suffix), "gnv_btnMulti_tip_btnMain_D");
 }
 
 void Farmer::improveAndHurryBakery()

@@ -58,7 +58,7 @@ void Farmer::playUntil(int goal)
         }
         int id = quest->getQuestId();
         quest.reset();
-        doing_ = format("quest %d", id);
+        doing_ = formatText("quest %d", id);
         open(id);
         doTasks(id);
         open(id);
@@ -76,7 +76,7 @@ void Farmer::doWeeklyMissions()
     pressInTown("gnv_btnWeekly_D");
     for (int id = quests->getFirstWeekQuest()->getQuestId(); QuestManager::shareInstance()->existQuest(id);
          ++id) {
-        doing_ = format("mission %d", id);
+        doing_ = formatText("mission %d", id);
         doTasks(id);
         pressInTown("gnv_btnWeekly_D");
         auto isInView = [&] {
@@ -159,7 +159,7 @@ bool Farmer::workInTown(const THArticle& task)
     int id = task.getFirstObjectId(), left = task.getReqCount() - task.getUsrCount(),
         linked = toInt(task.getLinkId());
     auto buyInTime = [&](int object) {
-        if (record(object)->getReq_level() > questLevel_) giveUp(format("object %d comes later", object));
+        if (record(object)->getReq_level() > questLevel_) giveUp(formatText("object %d comes later", object));
         buy(object, left);
     };
     // clang-format off

@@ -150,12 +150,12 @@ void Farmer::keepStall()
     typePin("1234");
     press({"sell_selfMarket_btnAdd_D", "inven_Menu_Tab_02", "selfMarket_item_btnBuy_seed_D", kOk});
     press({"selfMarket_item_btnShare_D", "kakaoMsg_btnSend_D", kOk, kClose});
-    press({format("%d@2x.png", kCornCobs), "selfMarket_detail_btnCancel_D", kOk});
+    press({formatText("%d@2x.png", kCornCobs), "selfMarket_detail_btnCancel_D", kOk});
     expect(held(kCornCobs) == before, "the corn back");
 
     press("inven_Menu_Tab_03");
     if (pressIfShown("slefMarketList_btnSchOk_D")) {
-        press({format("%d@2x.png", kCornCobs), kOk});
+        press({formatText("%d@2x.png", kCornCobs), kOk});
         comeBack(5 * kMinute);  // after this time the free search is closed
         pressTool("gnv_ex_btnStorage_D");
         pressIfShown("inven_Menu_Tab_03");

@@ -295,7 +295,7 @@ void Farmer::tend(int id)
             [&](auto& one) { return one.getObjID() == id && (harvests ? isDue(one) : !isRunning(one)); });
     };
     repeatUntil(
-        format("tend object %d", id), [&] { return waiting().empty(); },
+        formatText("tend object %d", id), [&] { return waiting().empty(); },
         [&] {
             for (auto& object : waiting()) touch(object);
             town_->step(3);
@@ -307,7 +307,8 @@ void Farmer::tend(int id)
 void Farmer::start(int maker, int runs)
 {
     Ref<MapObj> item = record(maker);
-    if (questLevel_ > 0 && item->getReq_level() > questLevel_) giveUp(format("object %d comes later", maker));
+    if (questLevel_ > 0 && item->getReq_level() > questLevel_)
+        giveUp(formatText("object %d comes later", maker));
     if (item->getObjType() == otCrop) {
         int fields = std::min(runs, int(objects(isField).size())), seed = item->getBuy_gamecash();
         if (questLevel_ > 0 && gold() < (fields + 1) * seed) earn(fields * seed);
@@ -336,10 +337,10 @@ void Farmer::obtain(int goods, int amount)
 {
     if (held(goods) >= amount) return;
     Ref<MapObj> maker = makerOf(goods);
-    if (!maker) giveUp(format("nothing on sale makes %d", goods));
+    if (!maker) giveUp(formatText("nothing on sale makes %d", goods));
     int yield = maker->getProduct_amount();
     repeatUntil(
-        format("make %d", goods), [&] { return held(goods) >= amount; },
+        formatText("make %d", goods), [&] { return held(goods) >= amount; },
         [&] { produce(maker->getObjID(), (amount - held(goods) + yield - 1) / yield); }, 2 * amount);
 }
 
@@ -358,7 +359,7 @@ void Farmer::openGoods(int goods)
 {
     pressTool("gnv_ex_btnStorage_D");
     press("inven_Menu_Tab_01");
-    pressInList(format("%d@2x.png", goods));
+    pressInList(formatText("%d@2x.png", goods));
 }
 
 // Sells all goods of this kind.
@@ -377,7 +378,7 @@ void Farmer::earn(int price)
     constexpr int kSeedMoney = 500;
     int reserve = std::max(kSeedMoney, level() * level() * 5);
     repeatUntil(
-        format("earn %d gold", price), [&] { return gold() >= price + reserve; }, [&] { growAndSell(); });
+        formatText("earn %d gold", price), [&] { return gold() >= price + reserve; }, [&] { growAndSell(); });
 }
 
 // Buys cash in the store. Purchases cost no real money here.

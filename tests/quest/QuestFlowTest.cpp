@@ -145,10 +145,10 @@ TEST_F(QuestFlow, RecipesCountForQuestsOnceTheyAreLearned)
     auto recipes = CookManager::shareInstance()->getReceiptList();
     ASSERT_TRUE(recipes && recipes->count() > 0);
     auto* recipe = recipes->at<ReceiptItem>(0);
-    auto told = actions(format(R"([{"quest": 5000, "status": 3, "articles": [
+    auto told = actions(formatText(R"([{"quest": 5000, "status": 3, "articles": [
         {"no": 1, "req": 37, "objSeq": "%d", "cnt": 1, "passCash": 1},
         {"no": 2, "req": 40, "objSeq": "%d", "cnt": 3, "passCash": 1}]}])",
-                               recipe->getID(), recipe->getID()));
+                                   recipe->getID(), recipe->getID()));
     struct {
         bool open;
         int step, unlocked, improved;

@@ -17,7 +17,7 @@ protected:
     void openOwn(int code, const std::string& ids, const std::string& link, int price = 2,
                  const std::string& more = "")
     {
-        auto made = JsonUtil::parse(format(
+        auto made = JsonUtil::parse(formatText(
             R"({"quest":"77","npc":"700002","status":"3","desc":"A story","articles":[{"no":"1","req":"%d","objSeq":"%s",
             "cnt":"5","passCash":"%d","linkShopId":"%s","title":"A task"}],"rewards":[{"no":"1","type":"G","cnt":"9"}]%s})",
             code, ids, price, link, more));
@@ -93,7 +93,7 @@ TEST_F(QuestJourney, ATasksLinkOpensTheWindowWhereItCanBeDone)
              Case{acOpenRandomBoxes, "0", "0", Window::RandomBox},
              Case{acOpenTradeShop, "0", "0", Window::TradeShop},
          }) {
-        SCOPED_TRACE(format("code %d, link %s", code, link));
+        SCOPED_TRACE(formatText("code %d, link %s", code, link));
         openOwn(code, ids, link);
         press("questDetail_btnLink_D");
         EXPECT_FALSE(uiManager()->isOpen(Window::QuestDetail));
@@ -143,7 +143,7 @@ TEST_F(QuestJourney, CompletingATaskWithoutEnoughCashOpensTheGuide)
 TEST_F(QuestJourney, AQuestsTimeLimitCountsDownAndClosesItsWindow)
 {
     int64_t end = Clock::now().seconds + 3602;
-    openOwn(acSow, "1", "-1", 0, format(R"(,"expire":"%lld")", end));
+    openOwn(acSow, "1", "-1", 0, formatText(R"(,"expire":"%lld")", end));
     EXPECT_FALSE(town->shows("questDetail_limit_notif"));
     town.wait(3540);
     EXPECT_TRUE(town->shows("questDetail_limit_notif"));

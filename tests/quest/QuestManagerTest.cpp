@@ -25,7 +25,7 @@ TEST_F(Quests, AReplyAddsQuestsAndOnlyRaisesTheirCounts)
 TEST_F(Quests, AnExpiredQuestIsOnlyAddedWhenItIsComplete)
 {
     int64_t now = store().getServerTimeByMSec() / 1000;
-    auto until = [=](int64_t left) { return format(R"("expire":"%lld")", now + left); };
+    auto until = [=](int64_t left) { return formatText(R"("expire":"%lld")", now + left); };
     tell({quest(1, {"8:5 0/3"}, until(-1)), quest(2, {"8:5 3/3"}, until(-1)),
           quest(3, {"8:5 0/3"}, until(60)), quest(4, {"8:5 0/3"}, R"("expire":"-9")")});
     EXPECT_EQ(counts(), "2:3/3 3:0/3 4:0/3");
@@ -59,7 +59,7 @@ TEST_F(Quests, NoQuestCountsDuringTheTutorial)
 TEST_F(Quests, WeeklyMissionsOpenOneAfterTheOther)
 {
     int64_t end = store().getServerTimeByMSec() / 1000 + 60;
-    std::string weekly = format(R"("type":"we","expire":"%lld")", end);
+    std::string weekly = formatText(R"("type":"we","expire":"%lld")", end);
     tell({quest(90, {"8:5 0/2"}, weekly), quest(91, {"8:5,6 0/2"}, weekly), quest(92, {"25:0 0/1"}, weekly),
           quest(1, {"8:7 0/1"})});
     EXPECT_EQ(manager().getWeekEventCnt(), 1);

@@ -16,14 +16,14 @@ protected:
         std::string list;
         for (auto& task : tasks) {
             size_t colon = task.find(':'), blank = task.find(' '), slash = task.find('/');
-            list +=
-                format(R"(%s{"no":"%d","req":"%s","objSeq":"%s","userCnt":"%s","cnt":"%s","passCash":"2"})",
-                       list.empty() ? "" : ",", int(&task - tasks.data()) + 1, task.substr(0, colon),
-                       task.substr(colon + 1, blank - colon - 1), task.substr(blank + 1, slash - blank - 1),
-                       task.substr(slash + 1));
+            list += formatText(
+                R"(%s{"no":"%d","req":"%s","objSeq":"%s","userCnt":"%s","cnt":"%s","passCash":"2"})",
+                list.empty() ? "" : ",", int(&task - tasks.data()) + 1, task.substr(0, colon),
+                task.substr(colon + 1, blank - colon - 1), task.substr(blank + 1, slash - blank - 1),
+                task.substr(slash + 1));
         }
-        return format(R"({"quest":"%d","status":"1","articles":[%s]%s})", id, list,
-                      more.empty() ? "" : "," + more);
+        return formatText(R"({"quest":"%d","status":"1","articles":[%s]%s})", id, list,
+                          more.empty() ? "" : "," + more);
     }
     void tell(const std::vector<std::string>& quests)
     {
@@ -38,10 +38,10 @@ protected:
     {
         std::string line;
         for (auto& quest : manager().getQuests()) {
-            line += format("%s%d", line.empty() ? "" : " ", quest->getQuestId());
+            line += formatText("%s%d", line.empty() ? "" : " ", quest->getQuestId());
             char sign = ':';
             for (auto& article : quest->getArticles()) {
-                line += sign + format("%d/%d", article->getUsrCount(), article->getReqCount());
+                line += sign + formatText("%d/%d", article->getUsrCount(), article->getReqCount());
                 sign = ',';
             }
         }
@@ -55,9 +55,9 @@ protected:
         for (int i = 0; records && i < records->count(); ++i) {
             auto* record = records->at<Dictionary>(i);
             auto* article = record->dictionary("articles");
-            line += format("%s%s.%s %s/%s %s", line.empty() ? "" : " ", record->text("quest"),
-                           article->text("no"), article->text("userCnt"), article->text("cnt"),
-                           article->text("complete"));
+            line += formatText("%s%s.%s %s/%s %s", line.empty() ? "" : " ", record->text("quest"),
+                               article->text("no"), article->text("userCnt"), article->text("cnt"),
+                               article->text("complete"));
         }
         return line;
     }

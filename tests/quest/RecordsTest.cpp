@@ -56,7 +56,7 @@ TEST_F(Quests, AQuestIsReadFromAReply)
     for (int round = 0; round < 2; ++round) {
         std::string lines;
         while (auto* action = scene.getNext())
-            lines += format("%d%d%s ", action->getCsAction(), action->getCsPosition(), action->getText());
+            lines += formatText("%d%d%s ", action->getCsAction(), action->getCsPosition(), action->getText());
         EXPECT_EQ(lines, "00Hello 21 11 ");
         scene.resetIndex();
     }
@@ -99,8 +99,8 @@ TEST_F(Quests, AnActionCountsInTheFirstMatchingTask)
     for (auto& c : cases) {
         auto quest = read(Quests::quest(1, {c.task}));
         Ref<Dictionary> change = quest->updateQuest(c.code, c.object, c.amount);
-        std::string line = change ? format("%s %s/%s %s", change->text("no"), change->text("userCnt"),
-                                           change->text("cnt"), change->text("complete"))
+        std::string line = change ? formatText("%s %s/%s %s", change->text("no"), change->text("userCnt"),
+                                               change->text("cnt"), change->text("complete"))
                                   : "-";
         EXPECT_EQ(line, c.change) << c.task << " after " << c.code << ":" << c.object << "*" << c.amount;
     }

@@ -90,7 +90,7 @@ TEST_F(Station, TheSecondPlatformCostsCashAndTheThirdIsForMembers)
 TEST_F(Station, ATrainArrivesOnTimeEvenWithAnIncompleteRecord)
 {
     int64_t now = dataManager()->getServerTimeByMSec();
-    auto reply = JsonUtil::parse(format(
+    auto reply = JsonUtil::parse(formatText(
         R"({"open":["1","2","3"],"trains":{"1":{"train_id":"5","start_time":"1","arrive_time":"%lld",
         "article":{"1":{},"2":{},"3":{}},"reward":{"1":{"reward_type":"H","reward_count":"4990"}}}}})",
         now + 1801'000));

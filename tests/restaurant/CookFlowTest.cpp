@@ -51,13 +51,14 @@ protected:
     // The state that the game shows. It is also compared with the server's.
     std::string state()
     {
-        std::string line = pizza()->isOpen() ? format("step %d, cooked %d", pizza()->getUpgradeStep(),
-                                                      pizza()->getCookCount())
+        std::string line = pizza()->isOpen() ? formatText("step %d, cooked %d", pizza()->getUpgradeStep(),
+                                                          pizza()->getCookCount())
                                              : std::string("unknown");
         for (auto& dish : all<CookingItem>(kitchen().getCookingList()))
-            line += format(", %d in state %d", dish->getID(), dish->getState(store().getServerTimeByMSec()));
-        line += format(", %d free, %d gold, %d cheese", kitchen().getFreeVillagerCnt(), store().getUserGold(),
-                       store().existItemInInven(std::to_string(kCheese)));
+            line +=
+                formatText(", %d in state %d", dish->getID(), dish->getState(store().getServerTimeByMSec()));
+        line += formatText(", %d free, %d gold, %d cheese", kitchen().getFreeVillagerCnt(),
+                           store().getUserGold(), store().existItemInInven(std::to_string(kCheese)));
         EXPECT_EQ(store().getUserGold(), account().user()->integer("gold"));
         EXPECT_EQ(store().existItemInInven(std::to_string(kCheese)), account().count("inven", kCheese));
         return line;

@@ -66,8 +66,9 @@ protected:
         std::string line;
         for (auto& each : *list) {
             auto* recipe = as<ReceiptItem>(each);
-            line += format("%s%d", line.empty() ? "" : " ", recipe->getID());
-            if (recipe->isOpen()) line += format(":%d/%d", recipe->getUpgradeStep(), recipe->getCookCount());
+            line += formatText("%s%d", line.empty() ? "" : " ", recipe->getID());
+            if (recipe->isOpen())
+                line += formatText(":%d/%d", recipe->getUpgradeStep(), recipe->getCookCount());
             if (recipe->hasEnoughRequire()) line += "!";
         }
         return line;
@@ -79,9 +80,9 @@ protected:
         std::string line;
         for (auto& each : *kitchen().getCookingList()) {
             auto* cook = as<CookingItem>(each);
-            line += format("%s%lld=%d %lld..%lld %s", line.empty() ? "" : "; ", cook->getUid(), cook->getID(),
-                           cook->getStartTime(), cook->getEndTime(),
-                           join(kitchen().getcookVillager(cook->getUid())));
+            line += formatText("%s%lld=%d %lld..%lld %s", line.empty() ? "" : "; ", cook->getUid(),
+                               cook->getID(), cook->getStartTime(), cook->getEndTime(),
+                               join(kitchen().getcookVillager(cook->getUid())));
         }
         return line;
     }
@@ -127,9 +128,9 @@ TEST_F(Kitchen, ADishKeepsItsVillagersBusyUntilItIsCollected)
     auto asked = recipe(3)->getObjData();
     ASSERT_TRUE(asked);
     EXPECT_EQ(JsonUtil::makeString(asked),
-              format(R"({"objData":"%lld|3|1|%lld|%lld|0","stuff":["50|2","51|1"],)"
-                     R"("villager":["700003","700002"]})",
-                     kNow, kNow, kNow + 60000));
+              formatText(R"({"objData":"%lld|3|1|%lld|%lld|0","stuff":["50|2","51|1"],)"
+                         R"("villager":["700003","700002"]})",
+                         kNow, kNow, kNow + 60000));
     EXPECT_FALSE(recipe(3)->getObjData()) << "only one is free";
     EXPECT_EQ(kitchen().getFreeVillagerCnt(), 1);
 
@@ -145,8 +146,8 @@ TEST_F(Kitchen, ADishKeepsItsVillagersBusyUntilItIsCollected)
     for (auto [after, state] : states) EXPECT_EQ(cook->getState(kNow + after), state) << after;
     EXPECT_EQ(make<CookingItem>()->getState(kNow), 0);
     EXPECT_EQ(cook->getCookingInstantObjData()->text("objData"),
-              format("%lld|3|3|%lld|%lld|0", kNow, kNow, kNow));
-    EXPECT_EQ(cook->getCookingObjString(), format("%lld|3|4|%lld|%lld|0", kNow, kNow, kNow + 60000));
+              formatText("%lld|3|3|%lld|%lld|0", kNow, kNow, kNow));
+    EXPECT_EQ(cook->getCookingObjString(), formatText("%lld|3|4|%lld|%lld|0", kNow, kNow, kNow + 60000));
 
     EXPECT_EQ(kitchen().getCurrentState(), 2) << "the first dish is done";
     kitchen().completeCook(91);
@@ -188,7 +189,7 @@ TEST_F(Kitchen, RecipesAndDishesAreSorted)
         kitchen().sortBytype(list, order);
         std::string ids;
         for (auto& each : *list)
-            ids += format("%s%d", ids.empty() ? "" : " ", as<ReceiptItem>(each)->getID());
+            ids += formatText("%s%d", ids.empty() ? "" : " ", as<ReceiptItem>(each)->getID());
         EXPECT_EQ(ids, orders[order]) << order;
     }
     auto dishes = kitchen().getCookingList()->copy();

@@ -43,7 +43,7 @@ protected:
     void choose(const char* cuisine)
     {
         tap("Shop_Object_btnType_D");
-        tap(format("rest_type_btn%s_D", cuisine));
+        tap(formatText("rest_type_btn%s_D", cuisine));
     }
     void cook(const char* dish)
     {
@@ -371,7 +371,7 @@ TEST(RecipeProgress, TheProgressCountsTheDishesSinceTheLastStep)
         recipe->setUpgradeStep(each.step);
         auto progress = recipe->getStepProgress();
         EXPECT_EQ(
-            progress ? format("%d/%d %d", progress->done, progress->needed, progress->percent()) : "done",
+            progress ? formatText("%d/%d %d", progress->done, progress->needed, progress->percent()) : "done",
             each.shown);
     }
     EXPECT_EQ(make<ReceiptItem>(entry.get(), 3, 0, 0, nullptr, nullptr)->getStepProgress()->percent(), 0);

@@ -165,7 +165,7 @@ TEST_F(Boxes, ALimitedBoxSellsOut)
     openBoxes();
     tap("ranbox_SubMenu_04");
     for (int sold = 0; sold < 3; ++sold) {
-        EXPECT_TRUE(cardShows("Sky box", format("%d/3", sold)));
+        EXPECT_TRUE(cardShows("Sky box", formatText("%d/3", sold)));
         press("Sky box", "ranbox_btnBuy");
         town->setRandom({uint32_t(sold + 2)});
         ok();
@@ -220,7 +220,8 @@ TEST_F(Boxes, APackageListsItsContentsAndDeliversThem)
     tap("C_btnClose_D");
     for (auto [name, picture] : {std::pair("Flower package", "3251"), {"Harvest package", "3252"}}) {
         press(name, "ranbox_btnBuy");
-        EXPECT_EQ(town->find(format("%s@2x.png", picture))->getParent(), town->find("getItemPack_item_bg"));
+        EXPECT_EQ(town->find(formatText("%s@2x.png", picture))->getParent(),
+                  town->find("getItemPack_item_bg"));
         tap("quickResult_btnOk_D");
     }
     EXPECT_EQ(purse(), Purse(0, 0, 0));
@@ -271,7 +272,7 @@ TEST_F(Boxes, ABoxIsPaidAndDeliveredOrNeither)
          "buyTradeItem", 50}};
     for (auto& way : kWays) {
         for (Trouble trouble : {kNone, kShort, kDoubleTap, kRefused, kNoAnswer, kAppEnded}) {
-            SCOPED_TRACE(format("%s for %d, trouble %d", way.act, way.gold, int(trouble)));
+            SCOPED_TRACE(formatText("%s for %d, trouble %d", way.act, way.gold, int(trouble)));
             town.account().root()->remove("boxes");
             town.set("grade_end", Clock::now().seconds + 86400).put("storage", 610, 6);
             begin(way.gold - (trouble == kShort));

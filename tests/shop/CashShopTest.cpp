@@ -51,7 +51,7 @@ TEST_F(Shopper, APurchaseOnTheServerIsPaidAndDeliveredOrNeither)
     for (auto& offer : kOffers) {
         for (Trouble trouble : {kNone, kShort, kDoubleTap, kRefused, kNoAnswer}) {
             if (trouble == kShort && offer.cash == 0) continue;
-            SCOPED_TRACE(format("%s, trouble %d", offer.name, int(trouble)));
+            SCOPED_TRACE(formatText("%s, trouble %d", offer.name, int(trouble)));
             begin(0, offer.cash - (trouble == kShort));
             Purse before = purse();
             for (auto& what : offer.way) tap(what);

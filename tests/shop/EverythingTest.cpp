@@ -54,7 +54,10 @@ protected:
         }
         return objects;
     }
-    static std::string nameOf(int id) { return format("%d %s", id, dataManager()->getLocaleItemName(id)); }
+    static std::string nameOf(int id)
+    {
+        return formatText("%d %s", id, dataManager()->getLocaleItemName(id));
+    }
     static bool isOffered(int id)
     {
         return dataManager()->isShopItem(id) || dataManager()->isHeartShopItem(id) ||
@@ -411,8 +414,8 @@ TEST_F(Everything, EveryDishAndClothingHasItsStatedEffect)
                 {"P", toInt(recipe->getFood_ids()->textAt(i)), toInt(recipe->getFood_counts()->textAt(i))});
             account().put("inven", foods.back().id, foods.back().count);
         }
-        auto dish = record(
-            {{"objData", format("9%s|%s|1|%lld|0", id, id, Clock::milliseconds())}, {"villager", helpers}});
+        auto dish = record({{"objData", formatText("9%s|%s|1|%lld|0", id, id, Clock::milliseconds())},
+                            {"villager", helpers}});
         const auto order = record({{"obj", listOf({dish})}});
         const Dictionary* first = steps->array(id)->at<Dictionary>(0);
         expectDeal(name, "requestCook", order, foods, {});
@@ -468,7 +471,7 @@ TEST_F(Everything, EveryRewardForQuestsAndLoginDaysIsDelivered)
     for (int day = 1; day <= DailyBonus::kDays; ++day) {
         const Ref<Dictionary> bonus = dataManager()->getDailyBonus(day);
         account().user()->set("dailyCnt", std::to_string(day));
-        expectDeal(format("day %d", day), "getDailygift", make<Dictionary>(), {},
+        expectDeal(formatText("day %d", day), "getDailygift", make<Dictionary>(), {},
                    {in(*DailyBonus::currencyOf(*bonus), DailyBonus::amountOf(*bonus))});
     }
     for (auto& prize : all<Dictionary>(localContent("attendance"))) {

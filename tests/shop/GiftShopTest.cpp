@@ -114,7 +114,7 @@ TEST_F(Giver, GiftsObjectsAndLandAreNeverPaidTwice)
                   {0, 0, 10}}};
     for (auto& way : kWays) {
         for (Trouble trouble : {kRefused, kNoAnswer, kDoubleTap, kAppEnded}) {
-            SCOPED_TRACE(format("way %d, trouble %d", int(&way - kWays), int(trouble)));
+            SCOPED_TRACE(formatText("way %d, trouble %d", int(&way - kWays), int(trouble)));
             auto [gold, cash, hearts] = way.price;
             town.clear().add(645, 20, 20).account().list("giftList")->clear();
             town.account().town("1")->set("mapSize", "24");

@@ -46,7 +46,7 @@ TEST_F(Shopper, EveryShopListFillsARow)
         for (auto& taps : ways) expectRow(taps);
     }
     for (auto* type : {"Acces", "Tree", "Water", "Vehicle", "Road", "Wall", "Building", "Sky", "LandMark"})
-        expectRow({"Shop_Object_btnType_D", format("editObj_invenAll_btn%s_D", type)});
+        expectRow({"Shop_Object_btnType_D", formatText("editObj_invenAll_btn%s_D", type)});
     for (auto* tab : {kCrops, kFarm}) {
         SCOPED_TRACE(tab);
         expectRow({tab, "package_SubMenu_01"});

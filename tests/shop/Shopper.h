@@ -57,7 +57,7 @@ protected:
     {
         tap("gnv_btnShop_D");
         tap("gnv_btnShop_tip_btnVip_D");
-        std::string name = format("vipShop_Menu_Tab_%02d", tab + 1);
+        std::string name = formatText("vipShop_Menu_Tab_%02d", tab + 1);
         if (!town->shows(name + "_on")) tap(name);
     }
     static int stored(int id, int step = 0)

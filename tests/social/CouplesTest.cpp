@@ -191,7 +191,7 @@ TEST_F(Couples, AnAnswerToAProposalCountsEvenIfTheListWasRebuilt)
 TEST_F(Couples, TheNextPageOfProposalsAppearsBelow)
 {
     auto first = make<Array>();
-    for (int i = 1; i <= 15; ++i) first->add(proposal(format("No. %d.", i), 9000));
+    for (int i = 1; i <= 15; ++i) first->add(proposal(formatText("No. %d.", i), 9000));
     showProposals(first, true);
     EXPECT_TRUE(town->shows("No. 1."));
     replyOnce("getCoupleInfo",

@@ -28,7 +28,7 @@ protected:
     {
         auto players = make<Array>();
         for (int i = from; i < to; ++i)
-            players->add(record({{"fuid", 5000 + i}, {"fnick", format("P%03d", i)}, {"flv", 500 - i}}));
+            players->add(record({{"fuid", 5000 + i}, {"fnick", formatText("P%03d", i)}, {"flv", 500 - i}}));
         return players;
     }
     void openCardOfFollower(const std::string& nick)

@@ -23,7 +23,7 @@ protected:
     {
         std::string messages;
         for (int i = 1; i <= count; ++i)
-            messages += format(R"(%s{"msgId":"%d","type":"N"})", i > 1 ? "," : "", i);
+            messages += formatText(R"(%s{"msgId":"%d","type":"N"})", i > 1 ? "," : "", i);
         return messages;
     }
     void pressButtonOf(const std::string& title)
@@ -45,7 +45,7 @@ TEST_F(Messages, TheMailboxReadsNoticesCollectsGiftsAndLoadsTheNextPage)
     town.account().list("messages")->clear();
     writeMessage(town.account(), "R", "Marta was thinking of you.", "", {"H", 0, 1});
     for (int i = 1; i <= 15; ++i)
-        writeMessage(town.account(), "N", format("News %d", i), "The well is open.");
+        writeMessage(town.account(), "N", formatText("News %d", i), "The well is open.");
     writeMessage(town.account(), "G", "From the mayor", "", {"G", 0, 300});
     const int gold = dataManager()->getUserGold();
     open();
@@ -111,7 +111,7 @@ TEST_F(Messages, ARewardBeyondALimitStaysInTheMailboxAndNamesTheLimit)
         .restart();
     for (const char* type : {"G", "R"}) {
         for (auto& [reward, alert] : {std::pair{"G", "0298"}, {"H", "0299"}, {"I", "0283"}}) {
-            openWith(format(
+            openWith(formatText(
                 R"({"msgId":"1","type":"%s","text":"Gift","reward":[{"type":"%s","objCnt":"1","objSeq":"318"}]})",
                 type, reward));
             pressButtonOf("Gift");

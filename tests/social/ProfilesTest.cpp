@@ -70,7 +70,7 @@ TEST_F(Profiles, TheProfileEditorOpensAtTheStoredBirthday)
                                {"20241201", "20241201"},
                                {"", "20010101"},
                                {"00000000", "00000000"}}) {
-        openWith(format(R"({"nick":"Jo","sex":"N","birth":"%s"})", kept));
+        openWith(formatText(R"({"nick":"Jo","sex":"N","birth":"%s"})", kept));
         press("diary_profile_btnUif");
         press("startProfile_modify_btnOk");
         auto request = sent("setProfile").at(0);
@@ -139,7 +139,7 @@ TEST_F(Profiles, ADoubleTapDeletesOnePhotoAndANewPhotoReplacesIt)
 TEST_F(Profiles, PhotosThatFailToDownloadKeepTheirButtons)
 {
     town->writeFile("server/thum_9_2.jpg", "no picture");
-    openWith(format(
+    openWith(formatText(
         R"({"age":"101","pics":[{"index":"1","isSelect":"Y"},{"index":"2","url":"%s"},{"index":"3","url":"x","isSelect":"Y"}]})",
         LocalGameServer::photoAddress(9, 2)));
     town->step(1);

@@ -61,8 +61,9 @@ TEST(ObjectPictures, AreInTheApp)
             for (std::string name : names) {
                 name = replaceAll(name, "%r", std::to_string(object->getRes_id()));
                 name = replaceAll(name, "%o", std::to_string(object->getObjID()));
-                name = replaceAll(name, "%s", format("%d_%d", object->getObjWidth(), object->getObjHeight()));
-                if (!package.has(name)) missing += format("object %d: %s\n", object->getObjID(), name);
+                name = replaceAll(name, "%s",
+                                  formatText("%d_%d", object->getObjWidth(), object->getObjHeight()));
+                if (!package.has(name)) missing += formatText("object %d: %s\n", object->getObjID(), name);
             }
         }
     }
@@ -120,7 +121,7 @@ TEST(VillagerPictures, AreInTheApp)
     for (const auto& entry : *villagers) {
         const std::string id = as<Dictionary>(entry)->text("id");
         for (const char* name : {"Villager_%s.png", "Villager_%s.plist", "VillagerItem_%s.png"})
-            if (!package.has(format(name, id))) missing += format(name, id) + "\n";
+            if (!package.has(formatText(name, id))) missing += formatText(name, id) + "\n";
     }
     EXPECT_EQ(missing, "");
 }

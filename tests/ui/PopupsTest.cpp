@@ -26,7 +26,7 @@ class Asker : public Node,
 public:
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override
     {
-        heard.push_back(format("%d:%d", tag, button));
+        heard.push_back(formatText("%d:%d", tag, button));
         if (then) then();
     }
     void npcBtnSelected() override { heard.push_back("guide"); }
@@ -283,7 +283,7 @@ TEST_F(Popups, TheGuidesQuestionReportsTheAnswer)
         {0, "notifNpc_btnOk_D", "no"},
     };
     for (auto& one : cases) {
-        SCOPED_TRACE(format("%d %s", one.kind, one.button));
+        SCOPED_TRACE(formatText("%d %s", one.kind, one.button));
         asker->heard.clear();
         auto guide = localNPCAlarm::node();
         guide->showNPC("Do you like it?", asker, one.kind);

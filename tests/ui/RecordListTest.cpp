@@ -26,7 +26,7 @@ public:
     }
     bool setIteminfo(MapObj* first, MapObj* second) override
     {
-        names = format("%d+%d", first->getObjID(), second ? second->getObjID() : 0);
+        names = formatText("%d+%d", first->getObjID(), second ? second->getObjID() : 0);
         return true;
     }
     using TestCell::setIteminfo;

@@ -111,7 +111,7 @@ TEST_F(Album, AConditionTellsWhatThePlayerStillNeeds)
     Ref<MapObj> object = MapObj::mapObjWithID(kPerfumer);
     EXPECT_EQ(cell->text("objid3"), "408");
     EXPECT_EQ(cell->text("itemCount3"), "3/5   ");
-    EXPECT_EQ(cell->text("level3"), format("From level %d", object->getReq_level()));
+    EXPECT_EQ(cell->text("level3"), formatText("From level %d", object->getReq_level()));
     EXPECT_EQ(cell->text("gold3"), getCurrencyFormat(object->getBuy_gamecash()));
     for (auto [key, expected] :
          {std::pair{"mark3", false}, {"isLevel3", false}, {"isGold3", true}, {"iconGray3", true}})

@@ -47,11 +47,11 @@ protected:
             EXPECT_EQ(static_cast<int>(1000 + 1000 * store().getBuffData(kind)),
                       account().withBuff(1000, kind));
         }
-        std::string line = format("%d %d |", store().getUserGold(), store().getUserCash());
+        std::string line = formatText("%d %d |", store().getUserGold(), store().getUserCash());
         for (const char* id : {"700003001", kWaistcoat, "700008001", kWhites}) {
             auto* cloth = store().getVilClothData(id);
-            line += cloth ? format(" %d%s", cloth->getVilClothUserCnt(),
-                                   cloth->getVilClothUserNowCloth() ? "*" : "")
+            line += cloth ? formatText(" %d%s", cloth->getVilClothUserCnt(),
+                                       cloth->getVilClothUserNowCloth() ? "*" : "")
                           : " none";
         }
         return line;

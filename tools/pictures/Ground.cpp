@@ -188,7 +188,7 @@ RECIPE(lip)
 // rockwall SEASON side=l|r|c [kind=N]: a piece of the rock under the town.
 RECIPE(rockwall)
 {
-    const Season& season = seasonOf(line.word(0));
+    const Season season = seasonOf(line.word(0));
     Chance chance(line.width + line.number("kind", 1) * 7 + line.text("side")[0]);
     if (line.text("side") == "c") {
         const Point corner = {line.width / 2.0, 20};
@@ -203,7 +203,7 @@ RECIPE(rockwall)
 // nook SEASON side=l|r: the plants and stones where the town's cliff meets that of the land.
 RECIPE(nook)
 {
-    const Season& season = seasonOf(line.word(0));
+    const Season season = seasonOf(line.word(0));
     Chance chance(3);
     auto at = [&](double in, double y) { return Point{line.text("side") == "l" ? line.width - in : in, y}; };
     if (!season.snow) drawIvy(canvas, at(8, 14), season, chance);

@@ -20,7 +20,10 @@ constexpr int kShownInTenThousands = 10'000;
 
 bool isExchange(int type) { return type == otGoldPack || type == otHeartPack; }
 
-std::string quoted(const std::string& key, const std::string& value) { return "\"" + key + "\": " + value; }
+std::string jsonEntry(const std::string& key, const std::string& value)
+{
+    return "\"" + key + "\": " + value;
+}
 
 void checkShownPrice(const JsonFile& file, const std::string& place, int price)
 {
@@ -183,7 +186,7 @@ void Economy::checkPackages() const
     JsonFile file(assets_ / "server/packages.json");
     for (auto& entry : *file.list()) {
         auto& package = *as<Dictionary>(entry);
-        const std::string place = quoted("gid", package.text("gid")), currency = package.text("type");
+        const std::string place = jsonEntry("gid", package.text("gid")), currency = package.text("type");
         const double price = gold(currency, package.integer("price"));
         double fetches = 0, alone = 0;
         for (auto& thing : contentsOf(package)) {
@@ -206,7 +209,8 @@ void Economy::checkBoxes() const
         const auto contents = contentsOf(box);
         for (auto& thing : contents) fetches += resale(thing) / double(contents.size());
         if (least > 0 && fetches > least)
-            file.refuse(quoted("gid", box.text("gid")), "on average its contents fetch more than it costs");
+            file.refuse(jsonEntry("gid", box.text("gid")),
+                        "on average its contents fetch more than it costs");
     }
 }
 
@@ -249,7 +253,8 @@ void Economy::checkQuests() const
             const Thing thing{one.text("type"), one.text("item"), double(one.integer("cnt"))};
             pays += thing.type == "P" ? resale(thing) / kBestListing : priceAlone(thing);
         }
-        if (pays > cost) file.refuse(quoted("quest", quest.text("quest")), "pays more than passing it costs");
+        if (pays > cost)
+            file.refuse(jsonEntry("quest", quest.text("quest")), "pays more than passing it costs");
     }
 }
 

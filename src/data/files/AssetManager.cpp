@@ -130,7 +130,7 @@ bool AssetManager::canReadTables() const
     constexpr size_t kThreeBlocks = 64;
     for (int number = 1; number <= kLast; ++number) {
         if (number == kOfEachLanguage || number == kNone) continue;
-        const std::string path = getResourceFilePath(format("%dvelk.thd", number));
+        const std::string path = getResourceFilePath(formatText("%dvelk.thd", number));
         const std::string table = Files::shared().read(path).value_or("");
         const size_t parts = table.size() / kThreeBlocks;
         const std::string end = table.substr(parts > 1 ? (parts - 1) * kThreeBlocks : 0);
@@ -201,7 +201,7 @@ void AssetManager::showFailure()
     alert->initWithType(AlertType::kOk, AlertIcon::kNotice,
                         cause.empty()
                             ? dataManager()->getDefineString(StartText::kFilesDamaged)
-                            : format(dataManager()->getDefineString(StartText::kSavingFails), cause),
+                            : formatText(dataManager()->getDefineString(StartText::kSavingFails), cause),
                         this);
     alert->showUpdateEssentialDialog();
 }

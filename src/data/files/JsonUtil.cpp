@@ -117,7 +117,7 @@ void writeText(std::string& out, const std::string& text)
                 out += "\\t";
                 break;
             default:
-                out += format("\\u00%c%c", "01"[byte >> 4], "0123456789abcdef"[byte & 15]);
+                out += formatText("\\u00%c%c", "01"[byte >> 4], "0123456789abcdef"[byte & 15]);
         }
     }
     out += '"';

@@ -73,7 +73,7 @@ bool ZipArchive::UnzipFileTo(const std::string&, bool)
         bytes_ += archive_->size();
         if (archive_->size() > kLargestEntry || bytes_ > kLargestArchive ||
             !unpack(*archive_, folder + file)) {
-            log("Can't unpack %s", file);
+            logLine("Can't unpack %s", file);
             step_ = ZipReader::Step::Error;
             return false;
         }

@@ -130,8 +130,8 @@ Ref<Array> MapData::getWalkList() const
         for (int row = 0; row < size_; ++row) {
             if (!isRoad(col, row)) continue;
             auto cell = make<Dictionary>();
-            cell->set("x", format("%f", double(col)));
-            cell->set("y", format("%f", double(row)));
+            cell->set("x", formatText("%f", double(col)));
+            cell->set("y", formatText("%f", double(row)));
             list->add(cell);
         }
     }

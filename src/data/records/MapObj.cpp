@@ -205,10 +205,10 @@ void MapObj::parseItem(const Array* fields)
 std::string MapObj::getObjectString() const
 {
     auto boolean = [](bool value) { return value ? "true" : "false"; };
-    return format("%llu|%d|%d|%s|%d|%llu|%llu|%llu|%d|%d|%s|%d", uint64_t(getUid()), getObjType(), getObjID(),
-                  boolean(getState() == osWater), settledState(*this), uint64_t(getStartTime()),
-                  uint64_t(getEndTime()), uint64_t(getExpireTime()), getCol(), getRow(),
-                  boolean(getIsFliped()), getUserUpgradeStep());
+    return formatText("%llu|%d|%d|%s|%d|%llu|%llu|%llu|%d|%d|%s|%d", uint64_t(getUid()), getObjType(),
+                      getObjID(), boolean(getState() == osWater), settledState(*this),
+                      uint64_t(getStartTime()), uint64_t(getEndTime()), uint64_t(getExpireTime()), getCol(),
+                      getRow(), boolean(getIsFliped()), getUserUpgradeStep());
 }
 
 int MapObj::endCol() const { return bounded(int64_t{getCol()} - footprintWidth() + 1); }
@@ -269,7 +269,7 @@ Ref<Array> MapObj::getFoodList() const
 
 std::string MapObj::toString() const
 {
-    return format(
+    return formatText(
         "\n\tUID = %lld\n\tObject ID = %d\n\tObject col = %d, row = %d"
         "\n\tObject width = %d, height = %d\n\tTime = %lld\n\tstate = %s",
         getUid(), getObjID(), getCol(), getRow(), getObjWidth(), getObjHeight(), getEndTime(),

@@ -37,7 +37,10 @@ void decrease(Masked& counter)
 TownData::TownData(std::string townID, bool isDefault) : townID_(std::move(townID)), default_(isDefault) {}
 TownData::~TownData() = default;
 
-std::string TownData::getTownTileName() const { return format("%d_%d.tmx", getTownTileID(), getTownSize()); }
+std::string TownData::getTownTileName() const
+{
+    return formatText("%d_%d.tmx", getTownTileID(), getTownSize());
+}
 
 // --- Counters
 

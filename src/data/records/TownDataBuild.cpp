@@ -293,7 +293,7 @@ void TownData::makeRecoveryData(Ref<MapObj> object)
         default:
             return;
     }
-    recoveryProduct_->add(format("%d|%d", object->getProduct_id(), object->getProduct_amount()));
+    recoveryProduct_->add(formatText("%d|%d", object->getProduct_id(), object->getProduct_amount()));
     auto product = MapObj::mapObjWithID(object->getProduct_id());
     data->addItemToInven(product, object->getProduct_amount());
 }

@@ -401,7 +401,7 @@ void DataManager::setHelpUrl(const Dictionary* support)
     if (!support->has("url")) return;
     auto text = [&](const char* key) { return URLEncoding(support->text(key)); };
     auto number = [&](const char* key) { return support->integer(key); };
-    std::string parameters = format(
+    std::string parameters = formatText(
         "?gameCode=%d&requestType=%d&authToken=%d&userNo=%lld&appID=%s&deviceID=%s&osID=%d&osVersion=%d"
         "&platformCode=%d&reqMessage=%s&nick=%s&smsCode=%d",
         number("gameCode"), number("requestType"), number("authToken"), support->integer64("userNo"),
@@ -409,9 +409,9 @@ void DataManager::setHelpUrl(const Dictionary* support)
         text("reqMessage"), text("nick"), number("smsCode"));
     helpUrl_ = support->text("url") + parameters;
     if (support->has("url2")) {
-        helpUrl2_ =
-            support->text("url2") + parameters +
-            format("&boardId=%s&cateId=%d&cateId2=%d", text("boardId"), number("cateId"), number("cateId2"));
+        helpUrl2_ = support->text("url2") + parameters +
+                    formatText("&boardId=%s&cateId=%d&cateId2=%d", text("boardId"), number("cateId"),
+                               number("cateId2"));
     }
 }
 

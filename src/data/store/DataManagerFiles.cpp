@@ -95,20 +95,20 @@ std::string DataManager::getDefineString(const std::string& code) const
 
 std::string DataManager::timeText(int64_t seconds, bool withDays) const
 {
-    if (seconds < 0) return format(getLocaleString(Text::kShortHoursMinutesSeconds), 0, 0, 0);
+    if (seconds < 0) return formatText(getLocaleString(Text::kShortHoursMinutesSeconds), 0, 0, 0);
     int64_t s = seconds % kMinute, m = seconds % kHour / kMinute;
-    if (seconds < kMinute) return format(getLocaleString(Text::kShortSeconds), s);
+    if (seconds < kMinute) return formatText(getLocaleString(Text::kShortSeconds), s);
     if (seconds < kHour)
-        return s ? format(getLocaleString(Text::kShortMinutesSeconds), m, s)
-                 : format(getLocaleString(Text::kShortMinutes), m);
+        return s ? formatText(getLocaleString(Text::kShortMinutesSeconds), m, s)
+                 : formatText(getLocaleString(Text::kShortMinutes), m);
     // Computed in single precision, so that very long times can be an hour too long.
     auto hours = static_cast<int64_t>(static_cast<float>(seconds) / 60 / 60);
     if (!s)
-        return m ? format(getLocaleString(Text::kShortHoursMinutes), hours, m)
-                 : format(getLocaleString(Text::kShortHours), hours);
+        return m ? formatText(getLocaleString(Text::kShortHoursMinutes), hours, m)
+                 : formatText(getLocaleString(Text::kShortHours), hours);
     if (withDays && hours >= 24)
-        return format(getLocaleString(Text::kDaysHoursMinutes), hours / 24, hours % 24, m);
-    return format(getLocaleString(Text::kShortHoursMinutesSeconds), hours, m, s);
+        return formatText(getLocaleString(Text::kDaysHoursMinutes), hours / 24, hours % 24, m);
+    return formatText(getLocaleString(Text::kShortHoursMinutesSeconds), hours, m, s);
 }
 
 std::string DataManager::convertSecToHMS(int seconds) const { return timeText(seconds, false); }
@@ -145,10 +145,10 @@ Ref<Sprite> DataManager::parseLogo(const std::string& name, bool numbered, int n
 {
     const char* suffix = titleSuffix(getLanguage(), numbered);
     if (numbered && number != -1) {
-        std::string path = getUIFilePath(format("%s_aos%d%s.png", name, number, suffix));
+        std::string path = getUIFilePath(formatText("%s_aos%d%s.png", name, number, suffix));
         return isExistFile(path) ? make<Sprite>(path) : parseLogo(name, false, -1);
     }
-    std::string file = format("%s_aos%s.png", name, suffix);
+    std::string file = formatText("%s_aos%s.png", name, suffix);
     std::string path = getUIFilePath(file);
     return make<Sprite>(isExistFile(path) ? path : file);
 }

@@ -127,7 +127,7 @@ void GameDataLoader::readGiftShop()
 
 std::string GameDataLoader::pathOf(Table table)
 {
-    std::string name = format("%dvelk.thd", table);
+    std::string name = formatText("%dvelk.thd", table);
     auto* assets = AssetManager::shareInstance();
     return table == Table::VillagerActions ? assets->getGlobalResourceFilePath(name)
                                            : assets->getResourceFilePath(name);
@@ -403,7 +403,7 @@ const GameDataLoader::AnimationInfo* GameDataLoader::getAnimationInfo(int resour
 Ref<Dictionary> GameDataLoader::getAnimationOffsetInfo(int id, bool mirrored) const
 {
     auto offsets = readPlain("ObjectAnimationPartOffsetInfo.plist");
-    return offsets ? offsets->dictionary(format(mirrored ? "%d_r" : "%d", id)) : nullptr;
+    return offsets ? offsets->dictionary(formatText(mirrored ? "%d_r" : "%d", id)) : nullptr;
 }
 
 Ref<Array> GameDataLoader::getLoaingImageRatioArray() const

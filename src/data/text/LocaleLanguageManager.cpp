@@ -67,7 +67,7 @@ std::string LocaleLanguageManager::getRandomLocaleTip() const
     return tipList_->textAt(static_cast<int>(Random::below(static_cast<uint32_t>(tipList_->count()))));
 }
 
-std::string LocaleLanguageManager::getItemName(int id) const { return names_->text(format("r%d", id)); }
+std::string LocaleLanguageManager::getItemName(int id) const { return names_->text(formatText("r%d", id)); }
 
 std::string LocaleLanguageManager::getInAppProductID(int id) const { return std::to_string(id); }
 

@@ -77,7 +77,7 @@ Ref<Sprite> Util::createOutLineLabel(const std::string& text, const std::string&
                                      Color color, float outline, Color outlineColor, Align align,
                                      const Rect& rect, bool refresh)
 {
-    std::string key = format("%s_label_%d_%d", text, int(fontSize), align);
+    std::string key = formatText("%s_label_%d_%d", text, int(fontSize), align);
     auto& cache = TextureCache::shared();
     Ref<Texture> texture = refresh ? nullptr : cache.get(key);
     if (!texture) {
@@ -95,7 +95,7 @@ Ref<Node> Util::makeNumberOutLine(const std::string& text)
     for (char character : text) {
         std::string name(1, character);
         if (character == ',') name = "comma";
-        auto digit = Sprite::withFrameName(format("num_%s@2x.png", name));
+        auto digit = Sprite::withFrameName(formatText("num_%s@2x.png", name));
         if (!digit) continue;
         digit->setAnchorPoint(kTopLeft);
         digit->setPosition(x, kStep);
@@ -115,7 +115,8 @@ Ref<Sprite> _createIcon(UI_ICON_TYPE type, Point point)
         "Lv",     "Won_icon",  "Cash+",       "heart+",    "exp+",
     };
     if (type < 0 || type >= int(std::size(kNames))) return {};
-    auto icon = make<Sprite>(dataManager()->getUIFilePath(format("C_StatusIcon_%s@2x.png", kNames[type])));
+    auto icon =
+        make<Sprite>(dataManager()->getUIFilePath(formatText("C_StatusIcon_%s@2x.png", kNames[type])));
     if (!icon) return {};
     icon->setAnchorPoint(kTopLeft);
     icon->setPosition(point);
@@ -142,7 +143,7 @@ Ref<Array> Util::getSpriteFrameList(const std::string& pattern, int count)
 {
     auto frames = make<Array>();
     for (int i = 1; i <= (count == -1 ? 10 : count); ++i) {
-        Ref<SpriteFrame> frame = SpriteFrameCache::shared().get(format(pattern, i));
+        Ref<SpriteFrame> frame = SpriteFrameCache::shared().get(formatText(pattern, i));
         if (!frame) break;
         frames->add(frame);
     }
@@ -212,14 +213,14 @@ std::string Util::remainTimeString(int64_t now, int64_t end)
     static constexpr const char* kTexts[] = {"", Text::kLessThanAMinute, Text::kMinutes, Text::kHours,
                                              Text::kDays};
     auto [unit, amount] = remaining(wideDifference(end, now));
-    return unit == TimeLeft::kOver ? "" : format(dataManager()->getLocaleString(kTexts[unit]), amount);
+    return unit == TimeLeft::kOver ? "" : formatText(dataManager()->getLocaleString(kTexts[unit]), amount);
 }
 
 std::string Util::getMultitownAlertMessage(int town)
 {
     auto* data = dataManager();
-    return format(data->getLocaleString(Text::kSoldInOtherTown),
-                  data->getLocaleItemName(town == 2 ? kSecondExtraTownId : kFirstExtraTownId));
+    return formatText(data->getLocaleString(Text::kSoldInOtherTown),
+                      data->getLocaleItemName(town == 2 ? kSecondExtraTownId : kFirstExtraTownId));
 }
 
 std::string Util::replaceAllText(const std::string& text, const std::string& from, const std::string& to)

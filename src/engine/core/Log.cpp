@@ -6,14 +6,14 @@
 
 namespace engine {
 
-void logLine(const std::string& line) { std::fprintf(stderr, "%s\n", line.c_str()); }
+void writeToLog(const std::string& line) { std::fprintf(stderr, "%s\n", line.c_str()); }
 
 void logOnce(const std::string& line)
 {
     static std::mutex mutex;
     static std::set<std::string> logged;
     std::scoped_lock lock(mutex);
-    if (logged.insert(line).second) logLine(line);
+    if (logged.insert(line).second) writeToLog(line);
 }
 
 }  // namespace engine

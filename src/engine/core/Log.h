@@ -7,14 +7,14 @@
 
 namespace engine {
 
-// Writes one line to the platform's log.
-void logLine(const std::string& line);
+// Writes one line to the platform's log, as it is.
+void writeToLog(const std::string& line);
 void logOnce(const std::string& line);  // not again while the program runs
 
 template <class... Args>
-void log(std::string_view text, const Args&... args)
+void logLine(std::string_view text, const Args&... args)
 {
-    logLine(format(text, args...));
+    writeToLog(formatText(text, args...));
 }
 
 }  // namespace engine

@@ -20,7 +20,7 @@ int64_t wholeNumber(std::string_view text);      // also reads exponents ("1.8E9
 float toFloat(std::string_view text);
 double toDouble(std::string_view text);
 
-// An argument of format(): a number or a text. Both can fill any placeholder.
+// An argument of formatText(): a number or a text. Both can fill any placeholder.
 class FormatArg {
 public:
     template <class T>
@@ -51,7 +51,7 @@ std::string formatList(std::string_view text, std::initializer_list<FormatArg> a
 // is. The text may come from anywhere, as it never reaches printf. "%d %{day|days}" chooses the singular or
 // plural by the number before it.
 template <class... Args>
-std::string format(std::string_view text, const Args&... args)
+std::string formatText(std::string_view text, const Args&... args)
 {
     return formatList(text, {FormatArg(args)...});
 }

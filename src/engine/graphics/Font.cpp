@@ -94,7 +94,7 @@ Font* Font::named(const std::string& file)
     if (font->open(Files::shared().fullPath(file)))
         entry->second = std::move(font);
     else if (unknown)
-        log("no font %s", file);
+        logLine("no font %s", file);
     return entry->second.get();
 }
 

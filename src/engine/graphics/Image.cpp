@@ -218,7 +218,7 @@ void Image::unpack() const
         if (surface && surface->w == width_ && surface->h == height_) pixels_ = pixelsOf(*surface);
     }
     if (!pixels_.empty()) return applyGray();
-    log("a picture of %d x %d is damaged", width_, height_);
+    logLine("a picture of %d x %d is damaged", width_, height_);
     pixels_.assign(size_t(width_) * height_ * 4, 0);
 }
 

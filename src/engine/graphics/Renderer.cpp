@@ -166,7 +166,7 @@ SDL_Texture* Renderer::upload(const Image& image, bool smooth)
     SDL_Texture* texture = SDL_CreateTexture(device_, SDL_PIXELFORMAT_BGRA32, SDL_TEXTUREACCESS_STATIC,
                                              image.width(), image.height());
     if (!texture) {
-        log("a picture of %d x %d can't be shown: %s", image.width(), image.height(), SDL_GetError());
+        logLine("a picture of %d x %d can't be shown: %s", image.width(), image.height(), SDL_GetError());
         return nullptr;
     }
     sendPixels(image, texture);

@@ -43,7 +43,7 @@ bool SpriteFrameCache::addSheet(const std::string& plist)
 bool SpriteFrameCache::addFrames(const Dictionary* sheet, const std::string& picture)
 {
     Dictionary* frames = sheet ? sheet->dictionary("frames") : nullptr;
-    if (sheet && !frames) log("the sheet of %s holds no frames", picture);
+    if (sheet && !frames) logLine("the sheet of %s holds no frames", picture);
     if (!frames) return false;
     auto texture = TextureCache::shared().add(picture);
     if (!texture) return false;
@@ -53,7 +53,7 @@ bool SpriteFrameCache::addFrames(const Dictionary* sheet, const std::string& pic
         if (part)
             add(name, make<SpriteFrame>(texture, *part, name));
         else
-            log("%s: no rectangle for %s", picture, name);
+            logLine("%s: no rectangle for %s", picture, name);
     }
     return true;
 }

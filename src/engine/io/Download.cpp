@@ -94,7 +94,7 @@ bool fetchWhole(Download::State& state)
 {
     static std::atomic<unsigned> count{0};
     if (state.path.empty()) return false;
-    std::string part = format("%s.part%d", state.path, ++count);
+    std::string part = formatText("%s.part%d", state.path, ++count);
     bool whole = fetch(state, part) && !state.stopped && std::rename(part.c_str(), state.path.c_str()) == 0;
     if (!whole) std::remove(part.c_str());
     return whole;

@@ -82,7 +82,7 @@ Object* readCached(const std::string& file)
     const uint64_t stamp = files.stamp(file);
     if (unknown || known.stamp != stamp) {
         known = {stamp, stamp ? parsePropertyList(files.read(file).value_or("")) : nullptr};
-        if (!known.value) log(stamp ? "%s is no property list" : "no property list %s", file);
+        if (!known.value) logLine(stamp ? "%s is no property list" : "no property list %s", file);
     }
     return known.value.get();
 }

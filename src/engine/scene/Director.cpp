@@ -76,7 +76,7 @@ void Director::pushScene(Ref<Scene> scene)
 
 void Director::popScene()
 {
-    if (impl_->scenes.size() < 2) return log("the last scene can't be popped");
+    if (impl_->scenes.size() < 2) return logLine("the last scene can't be popped");
     Ref<Scene> old = std::move(impl_->scenes.back());
     impl_->scenes.pop_back();
     if (old != impl_->running) old->cleanup();
@@ -212,18 +212,19 @@ std::string className(const Object& object)
 }
 
 namespace {
-void print(const Node& node, size_t depth, std::string& out)
+void describeTree(const Node& node, size_t depth, std::string& out)
 {
     Point at = node.getPosition();
     Size size = node.getContentSize();
     out += std::string(depth * 2, ' ') + className(node);
-    out += format(" tag %d z %d at %0.2f,%0.2f size %0.2fx%0.2f scale %0.3f,%0.3f", node.getTag(),
-                  node.getZOrder(), at.x, at.y, size.width, size.height, node.getScaleX(), node.getScaleY());
-    if (node.getRotation() != 0) out += format(" turned %0.2f", node.getRotation());
-    out += format(" opacity %d%s", node.getOpacity(), node.isVisible() ? "" : " hidden");
+    out +=
+        formatText(" tag %d z %d at %0.2f,%0.2f size %0.2fx%0.2f scale %0.3f,%0.3f", node.getTag(),
+                   node.getZOrder(), at.x, at.y, size.width, size.height, node.getScaleX(), node.getScaleY());
+    if (node.getRotation() != 0) out += formatText(" turned %0.2f", node.getRotation());
+    out += formatText(" opacity %d%s", node.getOpacity(), node.isVisible() ? "" : " hidden");
     if (auto shown = node.describe(); !shown.empty()) out += " \"" + replaceAll(shown, "\n", "\\n") + "\"";
     out += '\n';
-    for (auto& child : node.getChildren()) print(*child, depth + 1, out);
+    for (auto& child : node.getChildren()) describeTree(*child, depth + 1, out);
 }
 }  // namespace
 
@@ -231,7 +232,7 @@ std::string Director::printTree(Node* from) const
 {
     std::string out;
     if (!from) from = impl_->running;
-    if (from) print(*from, 0, out);
+    if (from) describeTree(*from, 0, out);
     return out;
 }
 

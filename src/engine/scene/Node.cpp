@@ -108,11 +108,11 @@ void Node::addChild(Ref<Node> child, int z, int tag)
     if (!child) return;
     for (Node* node = this; node; node = node->parent_) {
         if (node != child.get()) continue;
-        log("a node can't be put below itself");
+        logLine("a node can't be put below itself");
         return;
     }
     if (child->parent_) {
-        log("a node that is added still has a parent");
+        logLine("a node that is added still has a parent");
         child->removeFromParent(false);
         if (child->parent_) return;  // the child's onExit added it to another node
     }

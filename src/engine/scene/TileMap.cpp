@@ -66,7 +66,7 @@ bool TileMap::init(const std::string& file)
     tile_ = {toFloat(map.attribute("tilewidth")), toFloat(map.attribute("tileheight"))};
     if (map.name() != "map" || columns_ <= 0 || columns_ > kMostSide || rows_ != columns_ ||
         !isTileSize(tile_)) {
-        log("not a map: %s", file);
+        logLine("not a map: %s", file);
         return false;
     }
     const std::string folder = file.substr(0, file.rfind('/') + 1);
@@ -75,7 +75,7 @@ bool TileMap::init(const std::string& file)
         const Size size{toFloat(set.attribute("tilewidth")), toFloat(set.attribute("tileheight"))};
         const int64_t first = toInt64(set.attribute("firstgid"));
         if (!isTileSize(size) || first < 0 || first > kMostNumber) {
-            log("%s: no tiles %s", file, set.attribute("name"));
+            logLine("%s: no tiles %s", file, set.attribute("name"));
             return false;
         }
         // If the picture of a tile set is missing, its tiles aren't drawn. The map still loads, as everything
@@ -85,7 +85,7 @@ bool TileMap::init(const std::string& file)
     }
     for (XmlElement layer = map.child("layer"); layer; layer = layer.next("layer")) {
         if (layers_.size() == kMostLayers || (layers_.size() + 1) * columns_ * rows_ > kMostCells) {
-            log("%s: too many layers", file);
+            logLine("%s: too many layers", file);
             return false;
         }
         layers_.push_back(numbers(layer.child("data").text()));
@@ -116,9 +116,9 @@ void TileMap::draw()
     const Rect all({}, getContentSize());
     // All tiles are drawn into one picture first. Tiles that are scaled separately show gaps at their edges.
     if (!ground_) {
-        std::string version = format("%s %d", file_, Files::shared().stamp(file_));
+        std::string version = formatText("%s %d", file_, Files::shared().stamp(file_));
         for (const TileSet& set : sets_)
-            version += format(" %d", set.texture ? Files::shared().stamp(set.texture->name()) : 0);
+            version += formatText(" %d", set.texture ? Files::shared().stamp(set.texture->name()) : 0);
         ground_ = single<RecentGrounds>()->get(version, [this] { return paintGround(); });
     }
     if (ground_)

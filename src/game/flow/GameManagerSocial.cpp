@@ -23,12 +23,12 @@ std::string marketMessage(const std::string& sender)
     auto* item = uiManager()->getMarketAlarmItemData();
     std::string name = dataManager()->getLocaleItemName(item->getObjSeq());
     int kind = uiManager()->getMarketAlarmType();
-    if (kind == FarmStay) return format(dataManager()->getKakaoFarmstayInvited(), sender, name);
+    if (kind == FarmStay) return formatText(dataManager()->getKakaoFarmstayInvited(), sender, name);
     if (kind != Registered) return "NO STRING INVITE MSG";
     int language = dataManager()->getLanguage();
     bool nameFirst = language == Language::kJapanese || language == Language::kKorean;
-    if (nameFirst) return format(dataManager()->getKakaoMsgRegister(), sender, name, item->getQty());
-    return format(dataManager()->getKakaoMsgRegister(), sender, item->getQty(), name);
+    if (nameFirst) return formatText(dataManager()->getKakaoMsgRegister(), sender, name, item->getQty());
+    return formatText(dataManager()->getKakaoMsgRegister(), sender, item->getQty(), name);
 }
 
 }  // namespace
@@ -38,7 +38,7 @@ void GameManager::inviteKakaoFriend(const std::string& id, const std::string&, S
     if (!platformManager_->getUserInfo()) return;
     invited_.push_back({id, cell});
     std::string sender = platformManager_->getSenderName();
-    platformManager_->sendInvite(format(dataManager()->getKakaoMsgInvite(), sender), sender, id);
+    platformManager_->sendInvite(formatText(dataManager()->getKakaoMsgInvite(), sender), sender, id);
 }
 
 void GameManager::inviteKakaoFriendResult(bool ok)
@@ -51,12 +51,12 @@ void GameManager::inviteKakaoFriendResult(bool ok)
 
 void GameManager::awakeSleepKakaoFriend(const std::string& id, const std::string&)
 {
-    sendToFriend(id, format(dataManager()->getKakaoMsgAwake(), platformManager_->getSenderName()));
+    sendToFriend(id, formatText(dataManager()->getKakaoMsgAwake(), platformManager_->getSenderName()));
 }
 
 void GameManager::noticeBuyMarketKakao(const std::string& id, const std::string&)
 {
-    sendToFriend(id, format(dataManager()->getKakaoMsgSell(), platformManager_->getSenderName()));
+    sendToFriend(id, formatText(dataManager()->getKakaoMsgSell(), platformManager_->getSenderName()));
 }
 
 void GameManager::inviteMarketKakaoFriend(const std::string& id)
@@ -86,8 +86,8 @@ void GameManager::answerFarmStayMessage(bool send)
     if (!send || userId.empty()) return;
     std::string farm = std::exchange(farmStayMessage_.farm, "");
     farmStayMessage_.sent = true;
-    sendToFriend(userId,
-                 format(dataManager()->getKakaoFarmstayRequest(), platformManager_->getSenderName(), farm));
+    sendToFriend(userId, formatText(dataManager()->getKakaoFarmstayRequest(),
+                                    platformManager_->getSenderName(), farm));
 }
 
 void GameManager::sendMessageResult(bool ok)

@@ -36,7 +36,7 @@ private:
     void downloadFail();
     void attach();  // adds this node to the running scene, as its timers need one
     std::string version() const;
-    std::string archiveName() const { return format("Assets_%s.zip", version()); }
+    std::string archiveName() const { return formatText("Assets_%s.zip", version()); }
 
     Ref<Array> entries_;  // the versions that are left to install
     int index_ = 0;

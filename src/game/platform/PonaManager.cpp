@@ -20,12 +20,12 @@ bool isProvider(int type) { return type >= AuthType::kDevice && type <= AuthType
 std::string commandOf(int provider, const std::string& what)
 {
     constexpr const char* kNames[] = {"device", "facebook", "google", "twitter", "line"};
-    return format("%s_%s", kNames[isProvider(provider) ? provider : AuthType::kDevice], what);
+    return formatText("%s_%s", kNames[isProvider(provider) ? provider : AuthType::kDevice], what);
 }
 
 std::string commandOf(const std::string& what) { return commandOf(dataManager()->getAuthType(), what); }
 
-std::string serverType() { return format("%d", ServerConfig::getSVRType()); }
+std::string serverType() { return formatText("%d", ServerConfig::getSVRType()); }
 
 const Dictionary* inside(const Dictionary* dictionary, const char* key)
 {
@@ -281,14 +281,14 @@ void PonaManager::postWithImageResultFalseCall() { uiManager()->closeSocialPostP
 
 void PonaManager::sendFBAppEventPurchase(int amount, const std::string& currency, const std::string& item)
 {
-    tovakCallbackJNISSSS("facebook_app_event", format("%d", amount), currency, item);
+    tovakCallbackJNISSSS("facebook_app_event", formatText("%d", amount), currency, item);
 }
 
 void PonaManager::showInviteDialog()
 {
     if (getUserInfo())
         tovakCallbackJNISS("facebook_invite_dialog",
-                           format(dataManager()->getKakaoMsgInvite(), getSenderName()));
+                           formatText(dataManager()->getKakaoMsgInvite(), getSenderName()));
 }
 
 // --- The publisher's pages

@@ -31,13 +31,13 @@ std::string vaultProduct(const MapObj* vault)
     int amount = vault->getProduct_amount();
     switch (vault->getProductType()) {
         case ptGold:
-            return format("G|%d", amount);
+            return formatText("G|%d", amount);
         case ptCash:
-            return format("C|%d", amount);
+            return formatText("C|%d", amount);
         case ptHeart:
-            return format("H|%d", amount);
+            return formatText("H|%d", amount);
         default:
-            return format("%d|%d", vault->getProduct_id(), amount);
+            return formatText("%d|%d", vault->getProduct_id(), amount);
     }
 }
 
@@ -47,7 +47,7 @@ std::string product(const MapObj* object)
     int amount = object->getIsGoodCrop()   ? dataManager()->getGoodCrop()
                  : object->getIsFarmStay() ? object->getFarmStayBonusAmount()
                                            : object->getProduct_amount();
-    return format("%d|%d", object->getProduct_id(), amount);
+    return formatText("%d|%d", object->getProduct_id(), amount);
 }
 
 int wholeHarvestExp(const MapObj* object)

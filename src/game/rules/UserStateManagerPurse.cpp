@@ -34,7 +34,7 @@ constexpr std::pair<int, int> kCohorts[] = {{2, 6}, {7, 15}, {16, 22}, {23, 25},
 void unlockAchievements(int oldLevel, int level)
 {
     if (dataManager()->getAuthType() != AuthType::kGoogle) return;
-    auto unlock = [](int milestone) { gameManager()->unlockAchievement(format("level_%d", milestone)); };
+    auto unlock = [](int milestone) { gameManager()->unlockAchievement(formatText("level_%d", milestone)); };
     if (std::ranges::find(kMilestones, level) != std::end(kMilestones)) return unlock(level);
     for (auto& jump : kJumps) {
         if (oldLevel >= jump.from && oldLevel <= jump.fromEnd && level >= jump.to && level <= jump.toEnd)
@@ -51,11 +51,11 @@ void reportLevel(int oldLevel, int level)
     for (auto& [first, last] : kCohorts) {
         if (level < first || level > last) continue;
         if (level == first) {
-            std::string name = format("level%d", level);
+            std::string name = formatText("level%d", level);
             game->adbrixFirstTimeExperience(name);
             game->adXAchieve(true, name);
         }
-        game->adbrixCustomCohort("1", format("%d~%d", first, last));
+        game->adbrixCustomCohort("1", formatText("%d~%d", first, last));
     }
 }
 

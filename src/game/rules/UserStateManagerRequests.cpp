@@ -53,7 +53,7 @@ void UserStateManager::setQuestData(Array* quests)
 
 void UserStateManager::requestDeleteMsgCenterData(int messageId, const std::string& kind)
 {
-    dataManager()->deleteMsgData(format("%d", messageId));
+    dataManager()->deleteMsgData(formatText("%d", messageId));
     request().delMessageCenterData(messageId, kind);
 }
 

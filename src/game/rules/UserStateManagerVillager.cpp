@@ -46,7 +46,7 @@ void UserStateManager::visitGetHeart(const std::string& villager, const std::str
     auto reward = make<Dictionary>();
     reward->set("touchVillager", villager);
     reward->set("rewardType", letter);
-    reward->set("rewardCnt", format("%d", count));
+    reward->set("rewardCnt", formatText("%d", count));
     // Sent first, as the request notes how much of the reward the purse has room for.
     request().visitGetHeart(reward, dataManager()->getFUID());
     // For an object `count` is its id.
@@ -80,7 +80,7 @@ void UserStateManager::villagerActionRequest(Dictionary* action, Array* all, Arr
     for (const char* known : {"G1", "G2", "G3", "E1", "E2", "E3", "H"}) {
         if (type != known) continue;
         reward->set("rewardType", type.substr(0, 1));
-        reward->set("rewardCount", format("%d", rewardCount));
+        reward->set("rewardCount", formatText("%d", rewardCount));
     }
     auto where = make<Dictionary>();
     where->set("town", dataManager()->getTownID());
@@ -88,7 +88,7 @@ void UserStateManager::villagerActionRequest(Dictionary* action, Array* all, Arr
 
     auto result = make<Dictionary>();
     result->set("actId", action->text("VilActID"));
-    result->set("actBt", format("%d", button));
+    result->set("actBt", formatText("%d", button));
     result->set("reward", reward);
     result->set("where", where);
     result->set("villActList",

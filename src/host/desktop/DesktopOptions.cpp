@@ -4,7 +4,7 @@
 
 #include "engine/core/Text.h"
 
-using engine::format;
+using engine::formatText;
 
 const char* const DesktopOptions::kUsage = R"(Options of Tillhaven:
   --size WxH        the window's size (1280x720)
@@ -27,7 +27,7 @@ std::string parseSize(const std::string& text, DesktopOptions& options)
             width >= height && width <= 4 * height)
             return {};
     }
-    return format(
+    return formatText(
         "--size %s can't be used: sizes from %dx%d to %dx%d work, one to four times as wide as high, such as "
         "1280x720.",
         text, kLeastWidth, kLeastHeight, kMostWidth, kMostHeight);
@@ -35,14 +35,14 @@ std::string parseSize(const std::string& text, DesktopOptions& options)
 
 std::string parseValue(const std::string& option, const std::string& value, DesktopOptions& options)
 {
-    if (value.empty() || value.starts_with("--")) return format("%s needs a value.", option);
+    if (value.empty() || value.starts_with("--")) return formatText("%s needs a value.", option);
     if (option == "--size") return parseSize(value, options);
     if (option == "--data") {
         options.folder = value;
     } else {
         options.server = value;
         if (!value.starts_with("http://") && !value.starts_with("https://"))
-            return format("--server %s is no http:// or https:// address.", value);
+            return formatText("--server %s is no http:// or https:// address.", value);
     }
     return {};
 }
@@ -61,7 +61,7 @@ DesktopOptions DesktopOptions::parse(const std::vector<std::string>& words)
         else if (word == "--size" || word == "--data" || word == "--server")
             options.error = parseValue(word, ++i < words.size() ? words[i] : "", options);
         else
-            options.error = format("There is no option %s.", word);
+            options.error = formatText("There is no option %s.", word);
     }
     return options;
 }

@@ -22,7 +22,7 @@ PlayerFolder::~PlayerFolder()
 
 std::string PlayerFolder::cannotUse(const std::string& path, const std::string& reason)
 {
-    return format(dataManager()->getDefineString(StartText::kCannotUse), path, reason);
+    return formatText(dataManager()->getDefineString(StartText::kCannotUse), path, reason);
 }
 
 // Locks the folder itself, not a file in it: this also works in a read-only folder, and the lock ends with

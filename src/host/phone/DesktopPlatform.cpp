@@ -180,7 +180,7 @@ bool DesktopPlatform::perform(const PlatformCommand& command)
         if (auto found = group.find(command.name); found != group.end()) return found->second(*this, command);
     }
     if (std::ranges::find(kIgnoredCommands, command.name) != std::end(kIgnoredCommands)) return true;
-    log("the platform side doesn't know \"%s\"", command.name);
+    logLine("the platform side doesn't know \"%s\"", command.name);
     return false;
 }
 
@@ -254,7 +254,7 @@ DesktopPlatform::Commands DesktopPlatform::storeAndFileCommands()
          [](auto& phone, auto& command) {
              const std::string& path = textAt(command, 0);
              if (isBelow(path, phone.folder_)) return Files::shared().makeFolder(path);
-             log("no folder is made outside the player's data: %s", path);
+             logLine("no folder is made outside the player's data: %s", path);
              return false;
          }},
     };
@@ -342,7 +342,7 @@ std::string DesktopPlatform::askText(const PlatformCommand& command)
     if (command.name == "get_uuid") return device();
     if (command.name == "get_macaddress") return networkAddress(device());
     if (command.name.ends_with("_auth_token")) return loggedIn() < 0 ? "" : token();
-    log("the platform side doesn't know \"%s\"", command.name);
+    logLine("the platform side doesn't know \"%s\"", command.name);
     return {};
 }
 
@@ -352,13 +352,13 @@ int DesktopPlatform::askNumber(const PlatformCommand& command)
     if (command.name == "get_internet_connection") return script.connection;
     if (command.name == "get_appversion_code") return 1;
     if (command.name == "get_string_length") return characterCount(textAt(command, 0));
-    log("the platform side doesn't know \"%s\"", command.name);
+    logLine("the platform side doesn't know \"%s\"", command.name);
     return -1;
 }
 
 void DesktopPlatform::code(int code, int value, const std::string& a, const std::string& b)
 {
-    commands_.add(format("code %d %d \"%s\" \"%s\"", code, value, a, b));
+    commands_.add(formatText("code %d %d \"%s\" \"%s\"", code, value, a, b));
     if (code == PhotoCommand::kCamera) return takePhoto(value, "");
     if (code == PhotoCommand::kAlbum) return takePhoto(value, newestPicture());
     if (code == PhotoCommand::kUpload) return upload(1, b);
@@ -366,7 +366,7 @@ void DesktopPlatform::code(int code, int value, const std::string& a, const std:
     if (code == StoreCommand::kCheckInventory) return reportOwned();
     if (code == StoreCommand::kConsumePending)
         return DELIVER(navtivesetConsumeBackEndFinished, a, "USD", "US", consume(a));
-    log("the platform side doesn't know code %d", code);
+    logLine("the platform side doesn't know code %d", code);
 }
 
 bool DesktopPlatform::canSend() const { return !isOffline() && script.sendingWorks; }
@@ -374,7 +374,7 @@ bool DesktopPlatform::canSend() const { return !isOffline() && script.sendingWor
 bool DesktopPlatform::open(const std::string& address)
 {
     if (!isWebAddress(address)) {
-        log("only web addresses are opened: %s", address);
+        logLine("only web addresses are opened: %s", address);
         return false;
     }
     if (openAddress) openAddress(address);

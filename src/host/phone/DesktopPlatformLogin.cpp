@@ -19,7 +19,7 @@ std::vector<PlatformScript::Notice> ownNotices(const LocalAccount& account)
     for (auto& notice : all<Dictionary>(localContent("notices"))) {
         std::string picture = notice->text("picture");
         std::string text = picture.empty() ? localText(notice->text("text"))
-                                           : format("%s/%s", LocalGameServer::kAddress, picture);
+                                           : formatText("%s/%s", LocalGameServer::kAddress, picture);
         notices.push_back({text, notice->text("url"), picture});
     }
     return notices;
@@ -75,7 +75,7 @@ void DesktopPlatform::becomeUnique()
     constexpr const char* kHexadecimal = "0123456789abcdef";
     auto part = [](size_t length) { return randomDigits(length, kHexadecimal, 16); };
     Dictionary* values = memory_.root();
-    values->set("device", format("%s-%s-4%s-8%s-%s", part(8), part(4), part(3), part(3), part(12)));
+    values->set("device", formatText("%s-%s-4%s-8%s-%s", part(8), part(4), part(3), part(3), part(12)));
     values->set("token", part(32));
     values->set("account", "1" + randomDigits(15, "0123456789", 10));
     memory_.change();

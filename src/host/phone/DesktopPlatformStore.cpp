@@ -23,7 +23,7 @@ void DesktopPlatform::buy(const std::string& productId, const std::string& trans
         int number = memory_.root()->integer("orders") + 1;
         memory_.root()->set("orders", std::to_string(number));
         auto order = make<Dictionary>();
-        order->set("orderId", format("desktop.%d", number));
+        order->set("orderId", formatText("desktop.%d", number));
         order->set("productId", productId);
         order->set("purchaseTime", std::to_string(Clock::milliseconds()));
         order->set("developerPayload", transactionId);
@@ -79,7 +79,7 @@ void DesktopPlatform::download(const std::string& url, const std::string& name, 
     auto& files = Files::shared();
     std::string path = folder_ + folder + name;
     bool allowed = isPlainName(name) && isWebAddress(url);
-    if (!allowed) log("refused to download \"%s\" as \"%s\"", url, name);
+    if (!allowed) logLine("refused to download \"%s\" as \"%s\"", url, name);
     if (allowed) files.remove(path);
     if (!allowed || isOffline() || !script.downloadsWork) return done();
 

@@ -99,7 +99,7 @@ void Phone::tellOfDamage()
     const LocalAccount& account = server.account();
     if (account.damagedCopy().empty() || dialogs->showsPage()) return;
     const char* message = account.wasRestored() ? StartText::kTownRestored : StartText::kTownUnreadable;
-    dialogs->showPage(format(dataManager()->getDefineString(message), account.damagedCopy()), [this] {
+    dialogs->showPage(formatText(dataManager()->getDefineString(message), account.damagedCopy()), [this] {
         server.account().forgetDamage();
         begin();
     });
@@ -107,7 +107,7 @@ void Phone::tellOfDamage()
 
 void Phone::say(const std::string& key, const std::string& value)
 {
-    if (platform.showPage) platform.showPage(format(dataManager()->getDefineString(key), value));
+    if (platform.showPage) platform.showPage(formatText(dataManager()->getDefineString(key), value));
 }
 
 void Phone::rendererLost()

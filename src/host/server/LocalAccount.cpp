@@ -41,7 +41,7 @@ int priceOf(const MapObj* thing, char currency)
                              : 0;
 }
 
-std::string stackStart(int id, int step) { return format("%d|%d|", id, step); }
+std::string stackStart(int id, int step) { return formatText("%d|%d|", id, step); }
 
 // An account is usable when it has no player yet, or one with whom the game can log in.
 bool isWhole(const Dictionary& root)
@@ -150,8 +150,8 @@ void LocalAccount::startSale(int level)
 {
     Ref<MapObj> pack = dataManager()->getObjectInfoByID(kSalePack);
     if (!pack) return;
-    std::string message = format(localText("sale.text"), level, pack->getSell_hardcash(),
-                                 pack->getRewardValue(), pack->getBuy_money());
+    std::string message = formatText(localText("sale.text"), level, pack->getSell_hardcash(),
+                                     pack->getRewardValue(), pack->getBuy_money());
     root()->set("sale",
                 record({{"Product", kSalePack}, {"Msg", message}, {"Expire", Clock::now().seconds + kHour}}));
 }
@@ -281,7 +281,8 @@ Ref<Array> LocalAccount::clothesBuffs() const
         }
     }
     auto buffs = make<Array>();
-    for (auto& [kind, values] : sums) buffs->add(format("%d|%lld|%lld", kind, values.first, values.second));
+    for (auto& [kind, values] : sums)
+        buffs->add(formatText("%d|%lld|%lld", kind, values.first, values.second));
     return buffs;
 }
 

@@ -32,5 +32,5 @@ Array* localContent(const std::string& name)
 
 std::string localText(const std::string& key)
 {
-    return file(format("%sServerTable.json", languagePrefix(dataManager()->getLanguage())))->text(key);
+    return file(formatText("%sServerTable.json", languagePrefix(dataManager()->getLanguage())))->text(key);
 }

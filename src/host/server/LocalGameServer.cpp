@@ -75,7 +75,7 @@ std::string LocalGameServer::answer(const std::string& request)
     auto envelope = JsonUtil::parse(cipher_.getDecryptWithRandomKey(request));
     Dictionary* parameters = envelope ? envelope->dictionary("param") : nullptr;
     if (!parameters) {
-        log("local server: a request that can't be read");
+        logLine("local server: a request that can't be read");
         return {};
     }
     std::string act = envelope->text("act");
@@ -97,8 +97,8 @@ std::string LocalGameServer::reply(const std::string& act, const Dictionary& par
         const std::string line = act + " " + result.data->text("errcode");
         refusals_.add(line);
         const std::string file = result.refusedAt.file_name();
-        log("local server: refused %s at %s:%d", line, file.substr(file.rfind('/') + 1),
-            int(result.refusedAt.line()));
+        logLine("local server: refused %s at %s:%d", line, file.substr(file.rfind('/') + 1),
+                int(result.refusedAt.line()));
     }
     auto envelope = record({{"retv", result.done ? "true" : "false"}, {"data", result.data}});
     account_.change();
@@ -110,7 +110,7 @@ LocalReply LocalGameServer::perform(const std::string& act, const Dictionary& pa
 {
     auto found = acts_.find(act);
     if (found == acts_.end()) {
-        log("local server: unknown act \"%s\"", act);
+        logLine("local server: unknown act \"%s\"", act);
         return LocalReply::refusal(ErrorCode::kNoReply);
     }
     bool open = std::ranges::find(kBeforeLogin, act) != std::end(kBeforeLogin);
@@ -152,7 +152,7 @@ std::optional<std::string> LocalGameServer::file(const std::string& address) con
 
 std::string LocalGameServer::photoAddress(int64_t player, int slot)
 {
-    return format("%s/thum_%lld_%d.jpg", kAddress, player, slot);
+    return formatText("%s/thum_%lld_%d.jpg", kAddress, player, slot);
 }
 
 // The game expects a small picture at the address with "thum_". Here both addresses have the same picture.
@@ -160,7 +160,7 @@ Ref<Dictionary> LocalGameServer::keepPicture(int slot, const std::string& bytes)
 {
     Dictionary* user = account_.user();
     if (!user) return {};
-    std::string name = format("%s_%d.jpg", user->text("uid"), slot);
+    std::string name = formatText("%s_%d.jpg", user->text("uid"), slot);
     for (auto& each : {name, "thum_" + name}) Files::shared().write(folder_ + each, bytes);
 
     std::string address = photoAddress(user->integer64("uid"), slot);

@@ -161,8 +161,8 @@ Ref<Dictionary> LocalNeighbour::town() const
     if (level >= kSecondTownLevel) towns->add(secondTown(*this));
     auto landmarks = make<Array>();
     if (level >= kLandmarkLevel)
-        landmarks->add(format("%lld|%d|%d|%d|0", landmarkUid(*this), otLandMark, kLandmark + uid % 5,
-                              std::min(level / 10, 3)));
+        landmarks->add(formatText("%lld|%d|%d|%d|0", landmarkUid(*this), otLandMark, kLandmark + uid % 5,
+                                  std::min(level / 10, 3)));
     return record({{"uid", uid},
                    {"nick", name},
                    {"pic", photo()},

@@ -48,7 +48,7 @@ const LocalNeighbour* localNeighbour(const std::string& uid)
     return found == all.end() ? nullptr : &*found;
 }
 
-std::string LocalNeighbour::greeting() const { return localText(format("greeting.%d", uid)); }
+std::string LocalNeighbour::greeting() const { return localText(formatText("greeting.%d", uid)); }
 
 std::string LocalNeighbour::photo() const { return LocalGameServer::photoAddress(uid, 1); }
 

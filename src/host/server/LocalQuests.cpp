@@ -56,12 +56,12 @@ Ref<Dictionary> withTexts(const Dictionary* quest)
     copy->set("cmplt_desc", text("done"));
     for (int number = 0; auto& task : ::all<Dictionary>(copy->array("articles"))) {
         task->set("no", std::to_string(++number));
-        task->set("title", text(format("task%d", number)));
+        task->set("title", text(formatText("task%d", number)));
     }
     for (int number = 0; auto& reward : ::all<Dictionary>(copy->array("rewards")))
         reward->set("no", std::to_string(++number));
     for (int number = 0; auto& action : ::all<Dictionary>(copy->array("cinema"))) {
-        if (action->text("act") == "T") action->set("text", text(format("line%d", ++number)));
+        if (action->text("act") == "T") action->set("text", text(formatText("line%d", ++number)));
     }
     return copy;
 }

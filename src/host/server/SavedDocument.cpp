@@ -49,7 +49,7 @@ void SavedDocument::replaceDamaged()
 {
     const std::string kept = Files::unusedName(file_ + ".damaged");
     unreadable_ = !keepAs(kept, file_);
-    log("%s is damaged: it is kept as %s", file_, kept);
+    logLine("%s is damaged: it is kept as %s", file_, kept);
     root_->set("restored", new_ ? "0" : "1");
     root_->set("damagedCopy", kept.substr(kept.rfind('/') + 1));
     if (!unreadable_) failed_ = !Files::shared().write(file_, JsonUtil::makeString(root_), true);
@@ -66,7 +66,7 @@ SavedDocument::~SavedDocument()
 {
     save();
     if (writer_.joinable()) writer_.join();
-    if (hasFailed()) log("the last changes of %s are lost", file_);
+    if (hasFailed()) logLine("the last changes of %s are lost", file_);
 }
 
 void SavedDocument::save()
@@ -107,7 +107,7 @@ void SavedDocument::writeWaiting()
             keepAs(previous(), file_);
         }
         const bool failed = !Files::shared().write(file_, text, true);
-        if (failed != failed_.exchange(failed) && failed) log("can't write %s", file_);
+        if (failed != failed_.exchange(failed) && failed) logLine("can't write %s", file_);
     }
 }
 

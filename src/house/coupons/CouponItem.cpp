@@ -17,7 +17,7 @@ namespace {
 std::string dateText(int64_t seconds)
 {
     Clock::Calendar date = Clock::calendar(seconds);
-    return format("%d.%d.%d", date.year, date.month, date.day);
+    return formatText("%d.%d.%d", date.year, date.month, date.day);
 }
 
 }  // namespace
@@ -26,7 +26,7 @@ bool CouponItem::setIteminfo(MapObj* coupon)
 {
     item_ = coupon;
     setBackground(CheckExpired() ? "clover_item_bg_notEnogh@2x.png" : CardBack::kDefault, {10, 43});
-    auto* art = place(background_, format("%d@2x.png", coupon->getRes_id()), {Anchor::kTop, {0, -130}},
+    auto* art = place(background_, formatText("%d@2x.png", coupon->getRes_id()), {Anchor::kTop, {0, -130}},
                       Anchor::kMiddle);
     fitInto(art, {160, 160});
     addName(dataManager()->getLocaleItemName(coupon->getObjID()));

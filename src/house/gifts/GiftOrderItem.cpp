@@ -49,7 +49,7 @@ void GiftOrderItem::setCashItemInfo(const Dictionary& gift)
     int id = gift.integer("productId");
     int pack = id >= kFirstPack && id < kFirstPack + kPacks ? id - kFirstPack : 0;
     addReceiver(gift);
-    addProduct(picture(format("giftList_thumb_%02d@2x.png", pack + 1)),
+    addProduct(picture(formatText("giftList_thumb_%02d@2x.png", pack + 1)),
                localeText(std::to_string(kFirstPackName + pack)));
     bool delivered = !gift.has("give") || gift.text("give") == "Y";
     showStatus(delivered ? Text::kGiftDelivered : Text::kGiftNotDelivered, delivered);

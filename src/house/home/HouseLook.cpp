@@ -33,7 +33,7 @@ Ref<Sprite> housePicture(const MapObj* skinEntry, int skin, int level, float hei
 {
     Ref<Sprite> house =
         skinEntry ? shopPicture(skinEntry->getRes_id())
-                  : make<Sprite>(dataManager()->getAssetFilePath(format("%d_%d_Shop.png", skin, level)));
+                  : make<Sprite>(dataManager()->getAssetFilePath(formatText("%d_%d_Shop.png", skin, level)));
     if (!house && !skinEntry)
         house = skin == kHouseId ? assetPicture("100_%d.png", level) : assetPicture("%d.png", skin);
     if (house) house->setScale(height / house->getContentSize().height);

@@ -140,7 +140,7 @@ void MyHouseUpgradeView::addHouse(const MapObj& house, int level, bool next)
           onPanel(next ? kNextHalf : 240, next ? 52 : 104), Anchor::kTop);
     Point anchor = next ? Anchor::kTopRight : Anchor::kTopLeft;
     addOutlinedLabel(page_, localeText(Text::kLevel, level), onPanel(next ? 932 : 28, 68), {}, anchor);
-    addOutlinedLabel(page_, format("%dx%d", house.getObjHeight(), house.getObjWidth()),
+    addOutlinedLabel(page_, formatText("%dx%d", house.getObjHeight(), house.getObjWidth()),
                      onPanel(next ? 932 : 28, 104), {.color = Ink::kPaleGreen, .edge = Ink::kMetEdge},
                      anchor);
 }

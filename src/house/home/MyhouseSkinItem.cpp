@@ -75,7 +75,7 @@ void MyhouseSkinItem::addFacts(const MapObj& look)
              {.width = 72, .height = 24});
     addOutlinedLabel(this, sizeText(&look), belowTop(20 - cardSize().width / 2, 208),
                      {.size = 26, .color = Ink::kPaleGreen, .edge = Ink::kGreen});
-    addOutlinedLabel(this, format("Lv.%d", look.getReq_level()), belowTop(cardSize().width / 2 - 20, 208),
+    addOutlinedLabel(this, formatText("Lv.%d", look.getReq_level()), belowTop(cardSize().width / 2 - 20, 208),
                      {.edge = Ink::kGreen}, Anchor::kTopRight);
 }
 

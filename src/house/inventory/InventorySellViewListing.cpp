@@ -127,7 +127,7 @@ const char* InventorySellView::refusal() const
 void InventorySellView::CheckStatus()
 {
     ListingPrice price = priceAt(ratio_);
-    countLabel_->setString(format("x%d", listingCount_));
+    countLabel_->setString(formatText("x%d", listingCount_));
     countLabel_->setColor(owned_ < ListingPrice::kLeastCount ? Ink::kShort : kBlack);
     unitLabel_->setString(getCurrencyFormat(price.unit));
     totalLabel_->setString(getCurrencyFormat(price.total));

@@ -15,7 +15,8 @@ constexpr int kTabsZ = 5;
 
 Tab sheetTab(INENTORY_TAB tab, float fromRight)
 {
-    return namedTab(format("inven_Menu_Tab_%02d", tab), fromTopRight(fromRight, -18), tab, Anchor::kTopRight);
+    return namedTab(formatText("inven_Menu_Tab_%02d", tab), fromTopRight(fromRight, -18), tab,
+                    Anchor::kTopRight);
 }
 
 }  // namespace

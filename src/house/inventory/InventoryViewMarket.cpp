@@ -75,7 +75,7 @@ void InventoryView::MarketPanelSetting()
     addHint(Text::kMarketHint, 66, 572);
     addValueBox("selfMarket_use_bg@2x.png", 58, Text::kMarketSlots);
     int listed = callIf(dataManager()->getRegiMarketDataList(), &Array::count);
-    if (valueLabel_) valueLabel_->setString(format("%d/%d", listed, stallSlots()));
+    if (valueLabel_) valueLabel_->setString(formatText("%d/%d", listed, stallSlots()));
     MarketItem::addRow(content_, stallCells());
 }
 

@@ -62,7 +62,7 @@ void MarketItem::addAmountAndPrice(int amount, Color amountInk)
     Node* card = background_.get();
     int price = listing_->getPrice();
     float size = price < 1'000'000 ? 24.f : price < 10'000'000 ? 21.f : 19.f;
-    addOutlinedLabel(card, format("x%d", amount), fromBottomRight(14, 74), {.color = amountInk},
+    addOutlinedLabel(card, formatText("x%d", amount), fromBottomRight(14, 74), {.color = amountInk},
                      Anchor::kRight);
     place(card, "C_StatusIcon_Gold-@2x.png", {6, 32}, Anchor::kLeft);
     addLabel(card, getCurrencyFormat(price), fromBottomRight(12, 32), {.size = size}, Anchor::kRight);
@@ -78,7 +78,7 @@ void MarketItem::Regi()
                    [this] { uiManager()->openMarketAlarmView(AlarmAbout::kListing, listing_.get()); },
                    Anchor::kLeft});
     }
-    addLabel(background_.get(), format("x%d", listing_->getQty()), fromBottomRight(16, 32), {},
+    addLabel(background_.get(), formatText("x%d", listing_->getQty()), fromBottomRight(16, 32), {},
              Anchor::kRight);
     addLock();
 }

@@ -98,7 +98,8 @@ void MarketSearchView::initSearchingtype()
         float x = kFirst + float(kind) * kToNext;
         if (kind == GoodsFilter::kOthers && dataManager()->getLanguage() == Language::kJapanese)
             x += kJapaneseShift;
-        tabs.push_back(namedTab(format("slefMarketList_sch_SubMenu_%02d", kind + 1), fromTop(x, 80), kind));
+        tabs.push_back(
+            namedTab(formatText("slefMarketList_sch_SubMenu_%02d", kind + 1), fromTop(x, 80), kind));
     }
     categories_ = addTabs(sheet_, this, tabs, &MarketSearchView::selectType,
                           dataManager()->getMarketSearchType(), kCategoriesZ);

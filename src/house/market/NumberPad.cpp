@@ -37,7 +37,7 @@ bool NumberPad::init(TillhavenObject* farmStay)
         {"inputPassword_btnBack", fromTop(182, 326), &NumberPad::backbutton},
         {"inputPassword_btnCancel", fromTop(20, 410), &NumberPad::cancelbutton}};
     for (int digit = 0; digit <= 9; ++digit) {
-        keys.push_back({format("inputPassword_btn%02d", digit), keySpot(digit),
+        keys.push_back({formatText("inputPassword_btn%02d", digit), keySpot(digit),
                         [this, digit] { AddNumBykeypad(digit); }});
     }
     addButtons(panel(), this, keys);

@@ -105,7 +105,7 @@ void StoreHouseItem::addMarks(int count)
     if (!ecoNeeded_) return;
     int step = item_->getUserUpgradeStep();
     if (step > 0 && type != otVault)
-        place(background_, format("archive_up_g%d@2x.png", step + 1), fromTop(10, 44));
+        place(background_, formatText("archive_up_g%d@2x.png", step + 1), fromTop(10, 44));
     addInfoButton("archive_btnDetail", item_, belowTop(64, 170), {4, belowTop(0, type == otVault ? 0 : 30).y},
                   true);
 }

@@ -30,8 +30,9 @@ void addBonusLine(Node* tip, bool anyFree)
 {
     int percent = int(dataManager()->getWitherDurationBonusRatio() * 100);
     std::string words = localeText(anyFree ? Text::kLongerShelfLife : Text::kNoLongerShelfLife);
-    std::string text = dataManager()->getLanguage() == Language::kChinese ? format("%s %d%%", words, percent)
-                                                                          : format("%d%%%s", percent, words);
+    std::string text = dataManager()->getLanguage() == Language::kChinese
+                           ? formatText("%s %d%%", words, percent)
+                           : formatText("%d%%%s", percent, words);
     addOutlinedLabel(tip, text, {Anchor::kBottom, {0, 89}},
                      {.size = 22,
                       .width = 240,

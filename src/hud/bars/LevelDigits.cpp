@@ -8,7 +8,7 @@ void LevelDigits::show(Node* plate, int level, Places places)
     discard(second_);
     std::string digits = std::to_string(level);
     auto add = [&](size_t which, float x, int z) {
-        auto name = format("gnv_lv_nun%s@2x.png", digits.substr(which, 1));
+        auto name = formatText("gnv_lv_nun%s@2x.png", digits.substr(which, 1));
         return place(plate, name, fromTop(x, 4), Anchor::kTopLeft, z);
     };
     bool alone = digits.size() == 1;

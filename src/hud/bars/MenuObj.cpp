@@ -33,7 +33,7 @@ bool MenuObj::isLoading() { return uiManager()->hasLoadingScene(); }
 Ref<ImageItem> MenuObj::getMenuItem(const std::string& name, ItemCall call)
 {
     if (contains(name, ".")) return getMenuItem(name, name, std::move(call));
-    return getMenuItem(format("%s_D@2x.png", name), format("%s_P@2x.png", name), std::move(call));
+    return getMenuItem(formatText("%s_D@2x.png", name), formatText("%s_P@2x.png", name), std::move(call));
 }
 
 Ref<ImageItem> MenuObj::getMenuItem(const std::string& normal, const std::string& pressed, ItemCall call)
@@ -94,7 +94,7 @@ void MenuObj::readAfresh(std::initializer_list<const char*> buttons)
 {
     for (const char* name : buttons) {
         for (const char* state : {"D", "P"})
-            TextureCache::shared().remove(pictureFile(format("%s_%s@2x.png", name, state)));
+            TextureCache::shared().remove(pictureFile(formatText("%s_%s@2x.png", name, state)));
     }
 }
 

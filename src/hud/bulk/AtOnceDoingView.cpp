@@ -32,7 +32,7 @@ void AtOnceDoingView::showFrame(int number)
 {
     const BulkActionLook& look = lookOfBulkAction(kind_);
     removeChild(frame_);
-    frame_ = place(this, pictureOrBlank(format("%s%02d@2x.png", look.progressFrames, number)),
+    frame_ = place(this, pictureOrBlank(formatText("%s%02d@2x.png", look.progressFrames, number)),
                    fromMiddle(0, 0), Anchor::kMiddle);
     Node* box = place(frame_, pictureOrBlank("quickDoing_lableBg@2x.png"), {-14, 50});
     addOutlinedLabel(box, localeText(look.progressCaption), {Anchor::kTop, {0, -48}},

@@ -13,7 +13,7 @@ struct BulkActionLook {
     const char* progressCaption;
     const char* result;
 
-    std::string iconPicture() const { return format("quick_iconAll_%s@2x.png", icon); }
+    std::string iconPicture() const { return formatText("quick_iconAll_%s@2x.png", icon); }
 };
 const BulkActionLook& lookOfBulkAction(AtOnce_Do_Type kind);
 

@@ -78,7 +78,7 @@ void FarmStayInviteCard::showSecretStay()
     Node* plate =
         place(this, pictureOrBlank("makeNow_farmStayWant_Pass_bg@2x.png"), kSecretPlace, Anchor::kBottomLeft);
     plate->setTag(kSecretTag);
-    addLabel(plate, format("%04d", getScramblePass(secret->getPassword())), fromTop(12, 12),
+    addLabel(plate, formatText("%04d", getScramblePass(secret->getPassword())), fromTop(12, 12),
              {.size = 36, .width = 160, .align = Align::Centre, .color = {68, 50, 57}});
 }
 

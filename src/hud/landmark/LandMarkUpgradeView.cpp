@@ -56,7 +56,7 @@ bool LandMarkUpgradeView::init()
     std::vector<Tab> tabs;
     for (OBJECT_TYPE type : kTabs) {
         int tab = tabOf(type);
-        tabs.push_back(namedTab(format("landmark_choose_SubMenu_Tab_%02d", tab + 1),
+        tabs.push_back(namedTab(formatText("landmark_choose_SubMenu_Tab_%02d", tab + 1),
                                 {step * static_cast<float>(tab), 464}, type));
     }
     addTabs(panel(), this, tabs, &LandMarkUpgradeView::DoSelectedTabButton,

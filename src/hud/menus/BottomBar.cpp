@@ -75,7 +75,7 @@ void BottomBar::openMultitownTipmenu(Node* button)
         // In the player's own town, a missing extra town can be bought. A friend's missing town can't be
         // entered.
         if (!choice || dataManager()->isMyTown() || dataManager()->hasMultiTown(town.id)) continue;
-        choice->setDisabledImage(greyPicture(format("%s_D@2x.png", town.choice)));
+        choice->setDisabledImage(greyPicture(formatText("%s_D@2x.png", town.choice)));
         choice->setEnabled(false);
     }
 }

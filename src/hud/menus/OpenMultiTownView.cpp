@@ -129,7 +129,7 @@ void OpenMultiTownView::DisableBuyPrevious(const MapObj& town)
     std::string name =
         previous == towns_.end() ? "" : dataManager()->getLocaleItemName((*previous)->getObjID());
     // In Korean the subject of the sentence has a suffix.
-    if (!name.empty() && dataManager()->getLanguage() == Language::kKorean) name = format("%s이", name);
+    if (!name.empty() && dataManager()->getLanguage() == Language::kKorean) name = formatText("%s이", name);
     THAlertView::notify(localeText(Text::kOpenOtherTownFirst, name));
 }
 

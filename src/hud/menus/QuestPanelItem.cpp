@@ -64,14 +64,14 @@ int QuestPanelItem::getBGContentSize(E_SCROLL_DIR direction)
 void QuestPanelItem::initBG()
 {
     int colour = (getItemIndex() - 1) % kColours + 1;
-    background_ = picture(format("gnv_quest_bgTrack_0%d@2x.png", colour));
+    background_ = picture(formatText("gnv_quest_bgTrack_0%d@2x.png", colour));
     if (!background_) return;
     Size size = background_->getContentSize();
     float lift = quest_->getCode() == kEventQuest ? kGap : 0;
     place(this, background_, {kGap + size.width / 2, lift + size.height / 2}, Anchor::kMiddle, 1);
     ScrollItem::initBG();
 
-    auto face = picture(format("gnv_quest_npcThumb_%s@2x.png", quest_->getQuestNPC()));
+    auto face = picture(formatText("gnv_quest_npcThumb_%s@2x.png", quest_->getQuestNPC()));
     if (!face) face = picture("gnv_quest_npcThumb_700002@2x.png");
     portrait_ = place(background_.get(), face, {-7, 10}, Anchor::kBottomLeft, 2);
     addGauge(colour);
@@ -86,7 +86,7 @@ void QuestPanelItem::addGauge(int colour)
 {
     constexpr Point kAt{1, 15};
     if (!place(background_.get(), "gnv_quest_progress_bg@2x.png", kAt, Anchor::kBottomLeft, 3)) return;
-    auto* fill = place(background_.get(), format("gnv_quest_progress_0%d@2x.png", colour), kAt,
+    auto* fill = place(background_.get(), formatText("gnv_quest_progress_0%d@2x.png", colour), kAt,
                        Anchor::kBottomLeft, 4);
     if (!fill) return;
     Size size = fill->getContentSize();

@@ -194,7 +194,7 @@ void TownMenuLayer::setSowMode(bool on, MapObj* seed)
 {
     showEverything(!on);
     if (!on) return sowBar_->hideMenu();
-    if (seed) sowBar_->setCropImage(format("%d@2x.png", seed->getProduct_id()));
+    if (seed) sowBar_->setCropImage(formatText("%d@2x.png", seed->getProduct_id()));
     sowBar_->showMenu();
 }
 

@@ -141,8 +141,8 @@ void FactoryUpgradeCard::celebrate()
         addLabel(this, localeText(Text::kBetterRewards), {Anchor::kTop, {0, -288}},
                  {.size = 22, .width = 176, .align = Align::Centre, .height = 22}, Anchor::kTop);
     };
-    Node* badge = place(this, pictureOrBlank(format("archive_up_g%d@2x.png", step + 1)), fromMiddle(10, -54),
-                        Anchor::kMiddle);
+    Node* badge = place(this, pictureOrBlank(formatText("archive_up_g%d@2x.png", step + 1)),
+                        fromMiddle(10, -54), Anchor::kMiddle);
     badge->setScale(2);
     badge->setOpacity(0);
     badge->runAction(sequence({badgeLanding(), call({this, addCaptions}), delay(1),

@@ -120,7 +120,7 @@ void ObjectGetItemPanel::initGetItems(int hearts, int gold, const std::string& n
     if (gold > 0) {
         credit({Currency::Gold, gold});
         place(panel(), "quest_rewardType_Gold@2x.png", fromMiddle(55, 0), Anchor::kMiddle);
-        text = format("%s, %s", text, localeText(Text::kGoldAmount, getCurrencyFormat(gold)));
+        text = formatText("%s, %s", text, localeText(Text::kGoldAmount, getCurrencyFormat(gold)));
     }
     addFriend(name, pictureUrl);
     addLowerText(text, kVisitTextFromTop, 458);
@@ -184,7 +184,7 @@ void ObjectVillagerGetItemPanel::initGetItem(const Dictionary* villager)
     doInitial(look);
     std::string id = villager ? villager->text("vilID") : "";
     place(panel(), "getItem_item_bg_thumb_villager@2x.png", fromTop(20, 56));
-    if (Node* figure = place(panel(), format("VillagerItem_%s.png", id), belowTop(260), Anchor::kBottom))
+    if (Node* figure = place(panel(), formatText("VillagerItem_%s.png", id), belowTop(260), Anchor::kBottom))
         figure->setScale(std::min(1.5f, 204 / figure->getContentSize().height));
 
     Ref<Dictionary> texts = dataManager()->getVillagerString(id);
@@ -204,7 +204,7 @@ void ObjectPackagePanel::initGetItem(const Dictionary* package)
     doInitial({"getItemPack_item_bg@2x.png", "quickResult_btnOk", 350, kPlainCard.sound});
     addLowerText(localeText(Text::kTradedIntoStorage), 288);
     if (!package) return;
-    place(panel(), format("%d@2x.png", package->integer("objID")), belowTop(52), Anchor::kTop);
+    place(panel(), formatText("%d@2x.png", package->integer("objID")), belowTop(52), Anchor::kTop);
     addOutlinedLabel(panel(), package->text("name"), belowTop(16),
                      {.size = 26, .width = 260, .align = Align::Centre, .edge = {33, 74, 108}, .height = 30},
                      Anchor::kTop);

@@ -114,7 +114,7 @@ std::string Reward::countText() const
     if (count < 1 || (!record() && !(currency && objectId < 1))) return {};
     std::string amount = getCurrencyFormat(count);
     if (currency == Currency::Gold) return localeText(Text::kGoldInBox, amount);
-    if (currency) return format("%s %s", amount, title());
+    if (currency) return formatText("%s %s", amount, title());
     return kind == kProduct || kind == kCoupon || kind == kObject ? localeText(Text::kTimes, amount) : "";
 }
 

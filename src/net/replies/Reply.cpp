@@ -60,7 +60,8 @@ void storeCounters(const Dictionary* userInfo, std::initializer_list<const char*
     for (const char* key : keys) {
         if (!userInfo->get<String>(key)) continue;
         for (auto& counter : kSetters) {
-            if (counter.key == key) (dataManager()->*counter.set)(format("%lld", userInfo->integer64(key)));
+            if (counter.key == key)
+                (dataManager()->*counter.set)(formatText("%lld", userInfo->integer64(key)));
         }
     }
 }

@@ -73,7 +73,7 @@ Act& Act::home() { return set("gameid", dataManager()->getDefaultTownID()); }
 Act& Act::time() { return set("time", dataManager()->getServerTimeByMSec()); }
 Act& Act::reqID() { return set("reqID", id_); }
 Act& Act::token() { return set("accessToken", dataManager()->getAccessToken()); }
-Act& Act::wither() { return set("wither", format("%f", dataManager()->getWitherDurationBonusRatio())); }
+Act& Act::wither() { return set("wither", formatText("%f", dataManager()->getWitherDurationBonusRatio())); }
 
 Act& Act::freshToken()
 {

@@ -15,7 +15,7 @@ namespace {
 Act completeAct(int questId, const std::string& next, bool weekly)
 {
     auto quest = make<Dictionary>();
-    quest->set("quest", format("%d", questId));
+    quest->set("quest", formatText("%d", questId));
     quest->set("nextQuest", next);
     quest->set("weekendQuest", weekly ? "Y" : "N");
     Act act("setUserQuestComplete");
@@ -50,7 +50,7 @@ void GameRequest::sendQuestComplete(int questId)
 
 void GameRequest::sendWeeklyQuestComplete(int questId, int nextId)
 {
-    Act act = completeAct(questId, nextId == 0 ? "" : format("%d", nextId), true);
+    Act act = completeAct(questId, nextId == 0 ? "" : formatText("%d", nextId), true);
     auto receiver = act.handler<QuestCompleteReceiver>(true);
     receiver->setWeeklyQuestId(questId, nextId);
     act.send(receiver);
@@ -59,9 +59,9 @@ void GameRequest::sendWeeklyQuestComplete(int questId, int nextId)
 void GameRequest::sendQuestPass(int questId, int task)
 {
     auto article = make<Dictionary>();
-    article->set("no", format("%d", task));
+    article->set("no", formatText("%d", task));
     auto quest = make<Dictionary>();
-    quest->set("quest", format("%d", questId));
+    quest->set("quest", formatText("%d", questId));
     quest->set("articles", article);
     Act act("setUserQuestPass");
     act.user().town().set("questInfo", quest).ids();
@@ -158,7 +158,7 @@ void GameRequest::requestTrainQuestReward(int64_t trainId, int slot, int reward)
     act.user()
         .set("slot_idx", slot + 1)
         .set("train_id", trainId)
-        .set("reward_idx", listOf(text(format("%d", reward))))
+        .set("reward_idx", listOf(text(formatText("%d", reward))))
         .ids();
     auto receiver = act.handler<TrainQuestReceiver>(true);
     receiver->setSlotIdx(slot);

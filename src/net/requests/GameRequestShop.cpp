@@ -122,7 +122,7 @@ void GameRequest::requestBuyPackage(int currency, int packageId, int packageObje
                                     const std::string& packageName, Call<bool> answered)
 {
     auto package = make<Dictionary>();
-    package->set("objSeq", format("%d", packageId));
+    package->set("objSeq", formatText("%d", packageId));
     if (auto paidWith = Coding::kBox.decode(currency))
         package->set("ordTp", std::string(Coding::kLetter.encode(*paidWith)));
     Act act("buypkgbox");
@@ -146,9 +146,9 @@ void GameRequest::requestSetCouponList(int objectId, int64_t couponId, OBJECT_TY
 void GameRequest::requestDelCoupon(int objectId, int64_t couponId, int count)
 {
     auto coupon = make<Dictionary>();
-    coupon->set("objSeq", format("%d", objectId));
-    coupon->set("objId", format("%lld", couponId));
-    coupon->set("objCnt", format("%d", count));
+    coupon->set("objSeq", formatText("%d", objectId));
+    coupon->set("objId", formatText("%lld", couponId));
+    coupon->set("objCnt", formatText("%d", count));
     Act act("delcoupon");
     act.user().token().set("require", coupon).reqID();
     auto receiver = act.handler<CouponListReceiver>(false);

@@ -206,6 +206,6 @@ void GameRequest::requestgetCoupleInfo(int page)
         receiver->setCancelType(CoupleTownReceiver::NextPage);
         receiver->setPage(page);
     }
-    act.set("pg", format("%d,", page));  // this act expects a comma after the number
+    act.set("pg", formatText("%d,", page));  // this act expects a comma after the number
     act.send(receiver);
 }

@@ -67,7 +67,7 @@ void GameRequest::completeNow(MapObj* object)
 {
     if (!object) return;
     auto entry = make<Dictionary>();
-    entry->set("objSeq", format("%lld", object->getUid()));
+    entry->set("objSeq", formatText("%lld", object->getUid()));
     entry->set("objData", object->getObjectString());
     entry->set("type", object->getState() == osCompleteBuilding ? "build" : "product");
     Act act("completeNow");
@@ -79,7 +79,7 @@ void GameRequest::continueNow(MapObj* object)
 {
     if (!object) return;
     auto entry = make<Dictionary>();
-    entry->set("objSeq", format("%d", object->getObjID()));
+    entry->set("objSeq", formatText("%d", object->getObjID()));
     entry->set("objData", object->getObjectString());
     Act act("extendItems");
     act.user().town().set("obj", listOf(entry)).ids();
@@ -230,8 +230,8 @@ void GameRequest::sendLAndMarkMixRequest(int64_t landmarkId, MapObj* material, i
 {
     if (!material) return;
     auto entry = make<Dictionary>();
-    entry->set("objSeq", format("%d", material->getObjID()));
-    entry->set("qty", format("%d", quantity));
+    entry->set("objSeq", formatText("%d", material->getObjID()));
+    entry->set("qty", formatText("%d", quantity));
     entry->set("where", "S");
     Act act("setcraftingitem");
     act.reqID().user().town().token().set("objId", landmarkId).set("obj", listOf(entry));

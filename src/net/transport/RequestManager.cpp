@@ -191,8 +191,9 @@ std::string RequestManager::newRequestId(int unit)
                JHttpManager::shareInstance()->isComplete(id);
     };
     auto chance = static_cast<int>(Random::below(unit));
-    std::string id = format("%lld", second * unit + chance);
-    for (int i = 1; i < unit && isTaken(id); ++i) id = format("%lld", second * unit + (chance + i) % unit);
+    std::string id = formatText("%lld", second * unit + chance);
+    for (int i = 1; i < unit && isTaken(id); ++i)
+        id = formatText("%lld", second * unit + (chance + i) % unit);
     idsOfSecond_.insert(id);
     return id;
 }

@@ -18,9 +18,9 @@ void CinematicNPCView::initWithNPCId(const std::string& id, bool mirrored, float
     // The id comes from the server, so only its number may become part of a file name.
     int number = toInt(id);
     Point face{(mirrored ? 58.0f : 59.0f) * featureFactor, 640 - 59 * featureFactor};
-    showFigure(format("quest_npc_%d_D@2x.png", number),
-               {format("quest_npc_%d", number), face, Anchor::kTopLeft}, mirrored);
-    shade_ = place(this, format("quest_npc_%d_S@2x.png", number), {0, 0}, Anchor::kBottomLeft);
+    showFigure(formatText("quest_npc_%d_D@2x.png", number),
+               {formatText("quest_npc_%d", number), face, Anchor::kTopLeft}, mirrored);
+    shade_ = place(this, formatText("quest_npc_%d_S@2x.png", number), {0, 0}, Anchor::kBottomLeft);
     if (!shade_) return;
     shade_->setOpacity(0);
     shade_->setFlipX(mirrored);

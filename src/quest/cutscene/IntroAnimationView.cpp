@@ -66,7 +66,7 @@ void IntroAnimationView::nextScene()
 
 void IntroAnimationView::showSlide(Sprite* sprite, void (IntroAnimationView::*then)())
 {
-    std::string name = format("intro_S%d@2x.png", scene_);
+    std::string name = formatText("intro_S%d@2x.png", scene_);
     Ref<Texture> slide;
     if (dataManager()->getLanguage() == Language::kJapanese && scene_ != kBellSlide)
         slide = TextureCache::shared().add("JP_" + name);

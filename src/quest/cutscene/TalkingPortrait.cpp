@@ -46,7 +46,7 @@ void FaceOverlay::stop()
 
 void FaceOverlay::showFrame(int number)
 {
-    Ref<Texture> frame = TextureCache::shared().add(pictureFile(format(frames_, number)));
+    Ref<Texture> frame = TextureCache::shared().add(pictureFile(formatText(frames_, number)));
     setVisible(frame != nullptr);
     if (frame) show(frame, Rect({}, frame->size()), frame->size());
 }

@@ -38,10 +38,10 @@ const char* iconOf(Currency currency, bool lastDay)
 void DailyBonusItem::initWithDay(int day, bool ahead, const Dictionary* bonus)
 {
     auto& layout = kDays[day - 1];
-    background_ = place(this, format("dailyGift_labelBg_%d@2x.png", day), {0, 0});
+    background_ = place(this, formatText("dailyGift_labelBg_%d@2x.png", day), {0, 0});
     if (!background_) return;
     background_->setOpacity(ahead ? 0 : 255);
-    place(background_, format("dailyGift_num_%d@2x.png", day), layout.number);
+    place(background_, formatText("dailyGift_num_%d@2x.png", day), layout.number);
     if (!bonus) return;
 
     // Bonus types that are shown without an icon

@@ -68,7 +68,7 @@ void GlobalNoticeView::registerWithTouchDispatcher()
 
 void GlobalNoticeView::UpdateIndex(int page)
 {
-    counter_->setString(format("%d/%d", page, pages_));
+    counter_->setString(formatText("%d/%d", page, pages_));
     if (left_) left_->setVisible(page > 1);
     if (right_) right_->setVisible(page < pages_);
 }

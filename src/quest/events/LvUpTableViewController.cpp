@@ -33,7 +33,7 @@ bool LvUpItem::init(const MapObj& object)
             this, localeText(Text::kLevelUpCashGift, object.getAmount()), {22, kSecondLine},
             {.size = 26, .width = 260, .align = Align::Centre, .edge = Ink::kGreen, .height = 26});
     } else if (object.getObjID() == kExtraField) {
-        addCard("lvUp_itemFarm@2x.png", format("%s +1", name));
+        addCard("lvUp_itemFarm@2x.png", formatText("%s +1", name));
         addOutlinedLabel(this, sizeText(&object), {24, kSecondLine},
                          {.size = 26, .width = 120, .color = {255, 246, 170}, .edge = {110, 49, 0}});
     } else {
@@ -56,7 +56,7 @@ void LvUpItem::showObject(const MapObj& object)
           Anchor::kBottom);
     addOutlinedLabel(this, sizeText(&object), {30, kSecondLine},
                      {.size = 26, .width = 260, .color = Ink::kPaleGreen, .edge = Ink::kGreen});
-    addOutlinedLabel(this, format("Lv.%d", object.getReq_level()), {212, kSecondLine},
+    addOutlinedLabel(this, formatText("Lv.%d", object.getReq_level()), {212, kSecondLine},
                      {.size = 26, .edge = Ink::kGreen});
 }
 

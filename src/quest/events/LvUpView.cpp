@@ -61,7 +61,8 @@ void LvUpView::addSparkles(float above)
     for (size_t i = 0; i < LEVELUP_EFFECT_START_LIST.size(); ++i) {
         Point from = LEVELUP_EFFECT_START_LIST[i], to = LEVELUP_EFFECT_END_LIST[i];
         bool small = i < kSparklePictures;
-        Sprite* sparkle = place(this, format("lvUp_effect_%d@2x.png", i % kSparklePictures), onScreen(from));
+        Sprite* sparkle =
+            place(this, formatText("lvUp_effect_%d@2x.png", i % kSparklePictures), onScreen(from));
         if (!sparkle) continue;
         sparkle->setScale(small ? 0.7f : 1);
         sparkle->setVisible(false);
@@ -86,7 +87,7 @@ void LvUpView::addTitle()
     std::string digits = std::to_string(dataManager()->getMyLevel());
     float x = digits.size() == 2 ? 58 : 118;
     for (int z = static_cast<int>(digits.size()); char digit : digits) {
-        place(title_, format("lvUp_lvNum_%d@2x.png", digit - '0'), fromTop(x, 82), Anchor::kTopLeft, z--);
+        place(title_, formatText("lvUp_lvNum_%d@2x.png", digit - '0'), fromTop(x, 82), Anchor::kTopLeft, z--);
         x += kDigitPitch;
     }
 }

@@ -26,7 +26,7 @@ bool globalNoticeScrollItem::init(int index, Dictionary* notice, Size size, Call
     setContentSize(size);
     bool ownBackground = index >= 1 && index <= kLastOwnBackground;
     background_ = place(
-        this, ownBackground ? format("notice_sampleTxt%d@2x.png", index + 1) : "notice_sampleTxt@2x.png",
+        this, ownBackground ? formatText("notice_sampleTxt%d@2x.png", index + 1) : "notice_sampleTxt@2x.png",
         fromTop(0, 0));
     if (isPicture()) {
         requestPicture(index);

@@ -238,7 +238,7 @@ Ref<Dictionary> QuestManager::advance(THQuest& quest, ARTICLE_CODE code, int obj
         uiManager()->setWeeklyQuestCheckbox(true);
     }
     auto record = make<Dictionary>();
-    record->set("quest", format("%d", quest.getQuestId()));
+    record->set("quest", formatText("%d", quest.getQuestId()));
     record->set("articles", change);
     return record;
 }

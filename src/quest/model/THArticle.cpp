@@ -81,7 +81,7 @@ float THArticle::getProgress() const
 Ref<Sprite> THArticle::getRequireItemImage() const
 {
     auto own = std::ranges::find(kPictures, getCode(), &std::pair<ARTICLE_CODE, const char*>::first);
-    if (own != std::end(kPictures)) return picture(format("questDetail_subType_%s@2x.png", own->second));
+    if (own != std::end(kPictures)) return picture(formatText("questDetail_subType_%s@2x.png", own->second));
     switch (getCode()) {
         case acSellItem:
         case acSow:

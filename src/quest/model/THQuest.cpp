@@ -115,10 +115,10 @@ Ref<Dictionary> THQuest::updateQuest(ARTICLE_CODE code, int objectId, int amount
         article->setGain(article->getGain() + article->getUsrCount() - before);
 
         auto change = make<Dictionary>();
-        change->set("no", format("%d", article->getArticleNo()));
+        change->set("no", formatText("%d", article->getArticleNo()));
         change->set("complete", article->isFull() ? "Y" : "N");
-        change->set("cnt", format("%d", required));
-        change->set("userCnt", format("%d", article->getUsrCount()));
+        change->set("cnt", formatText("%d", required));
+        change->set("userCnt", formatText("%d", article->getUsrCount()));
         change->set("pass", "N");
         return change;
     }
@@ -162,7 +162,7 @@ int64_t THQuest::remainingSeconds()
 
 Ref<Sprite> THQuest::getNPCThumbImage() const
 {
-    return picture(format("quest_npcThumb_%d@2x.png", toInt(getQuestNPC())));
+    return picture(formatText("quest_npcThumb_%d@2x.png", toInt(getQuestNPC())));
 }
 
 std::string THQuest::getNPCTitleString() const

@@ -43,7 +43,7 @@ Ref<Sprite> THReward::getRewardImage() const
     switch (getCode()) {
         case rcVillager:
         case rcCloth:
-            return picture(format("VillagerItem_%d.png", getItemId()));
+            return picture(formatText("VillagerItem_%d.png", getItemId()));
         case rcObject:
             return objectRewardPicture(getItemId());
         case rcProduct:

@@ -45,7 +45,7 @@ void TrainArticleRewardItem::addLoad(Ref<Sprite> picture, Point at, int count)
 {
     menu_ = addButtons(this, this, {{"train_btnItem", {0, 0}, &TrainArticleRewardItem::doItem}});
     place(this, picture, at);
-    addOutlinedLabel(this, format("x%s", getCurrencyFormat(count)), {-8, -76},
+    addOutlinedLabel(this, formatText("x%s", getCurrencyFormat(count)), {-8, -76},
                      {.size = 22, .width = 120, .align = Align::Centre});
 }
 

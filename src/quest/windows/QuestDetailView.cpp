@@ -76,14 +76,14 @@ void QuestDetailView::redrawArticle()
     const char* size = tasks.size() > 1 ? "B" : "S";
     tasks_ = place(panel(), make<Node>(), fromTop(0, kListTop), Anchor::kTopLeft, kListZ);
     float height = 4 + kRowHeight * static_cast<float>(std::max<size_t>(tasks.size(), 1));
-    if (auto* paper = place(tasks_, format("questDetail_bg_doItList_%s@2x.png", size), {0, 0})) {
+    if (auto* paper = place(tasks_, formatText("questDetail_bg_doItList_%s@2x.png", size), {0, 0})) {
         height = std::max(height, paper->getContentSize().height);
         paper->setScaleY(height / paper->getContentSize().height);
     }
     for (int i = 0; auto& task : tasks) addTask(*task, i++);
     if (quest_->getStatus() == THQuest::Complete) {
         addButton(tasks_, this,
-                  {.name = format("questDetail_btnGetReward_%s", size),
+                  {.name = formatText("questDetail_btnGetReward_%s", size),
                    .at = {panel()->getContentSize().width - 22, -height / 2},
                    .call = &QuestDetailView::doComplete,
                    .anchor = Anchor::kRight,
@@ -115,10 +115,10 @@ void QuestDetailView::addTask(const THArticle& task, int index)
             ->setTag(tag);
     };
     if (task.getCode() == acReachEco || task.getReqCount() >= kLongCount) {
-        addCount(format("%d", task.getUsrCount()), 14);
-        addCount(format("/%d", task.getReqCount()), -14);
+        addCount(formatText("%d", task.getUsrCount()), 14);
+        addCount(formatText("/%d", task.getReqCount()), -14);
     } else {
-        addCount(format("%d/%d", task.getUsrCount(), task.getReqCount()), 0);
+        addCount(formatText("%d/%d", task.getUsrCount(), task.getReqCount()), 0);
     }
 
     if (quest_->getStatus() == THQuest::Complete) return;

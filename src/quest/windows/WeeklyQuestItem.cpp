@@ -44,7 +44,7 @@ void WeeklyQuestItem::setIteminfo(THQuest* mission, int step)
     background_ = place(this, "weeklyMission_step_bg@2x.png", {0, 0}, Anchor::kBottomLeft);
     if (!background_) return;
     initBG();
-    place(background_, format("weeklyMission_step%02d_txt@2x.png", step + 1), fromTop(0, -kGap),
+    place(background_, formatText("weeklyMission_step%02d_txt@2x.png", step + 1), fromTop(0, -kGap),
           Anchor::kTopLeft, 1);
     redrawArticle();
     questStateChange();
@@ -72,7 +72,7 @@ void WeeklyQuestItem::redrawArticle()
     if (!shown) return;
     int count = mission_->getStatus() == THQuest::Rewarded ? shown->getReqCount() : shown->getUsrCount();
     addTaskPicture(background_, *shown, {100, 96});
-    addOutlinedLabel(background_, format("%d/%d", count, shown->getReqCount()), {100, 34},
+    addOutlinedLabel(background_, formatText("%d/%d", count, shown->getReqCount()), {100, 34},
                      {.color = kCountInk}, Anchor::kMiddle);
     addLabel(background_, shown->getTitle(), {196, kTaskY}, {.size = 28, .width = 350, .height = 62},
              Anchor::kLeft);

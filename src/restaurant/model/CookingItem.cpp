@@ -11,7 +11,7 @@ enum Action { Start = 1, FinishNow = 3, Collect = 4 };
 
 std::string cookText(int64_t uid, int recipe, Action action, int64_t start, int64_t end)
 {
-    return format("%lld|%d|%d|%lld|%lld|0", uid, recipe, int(action), start, end);
+    return formatText("%lld|%d|%d|%lld|%lld|0", uid, recipe, int(action), start, end);
 }
 
 }  // namespace

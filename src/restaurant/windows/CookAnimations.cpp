@@ -44,7 +44,7 @@ void addSteam(Node* back)
     constexpr int kSteamTag = 2343, kFrames = 5, kChanges = 13;
     auto next = [back, shown = std::make_shared<int>()] {
         back->removeChildByTag(kSteamTag);
-        const std::string frame = format("rest_list_start_effSteam0%d@2x.png", (*shown)++ % kFrames + 1);
+        const std::string frame = formatText("rest_list_start_effSteam0%d@2x.png", (*shown)++ % kFrames + 1);
         if (Sprite* steam = place(back, frame, fromTop(0, 4))) steam->setTag(kSteamTag);
     };
     back->runAction(sequence({delay(0.14f), repeat(sequence({call({back, next}), delay(0.12f)}), kChanges)}));

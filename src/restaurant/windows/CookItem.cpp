@@ -28,8 +28,8 @@ constexpr int kRemainingTag = 234;
 std::string remainingText(int64_t seconds)
 {
     if (seconds < kDay) return localeText(Text::kTimeLeftIs, cookTimeText(seconds));
-    return format("%s %s", localeText(Text::kTimeLeftIs, localeText(Text::kDays, seconds / kDay)),
-                  localeText(Text::kHours, seconds % kDay / kHour));
+    return formatText("%s %s", localeText(Text::kTimeLeftIs, localeText(Text::kDays, seconds / kDay)),
+                      localeText(Text::kHours, seconds % kDay / kHour));
 }
 
 }  // namespace
@@ -71,7 +71,7 @@ void CookItem::showCooking()
     if (const int price = callIf(recipe(), &ReceiptItem::getCompleteNowPrice); recipe() && price >= 0) {
         auto* finish =
             addButton(back(), this, {"rest_ing_btnFin", kButton, &CookItem::DoinstantCook, Anchor::kBottom});
-        addLabel(finish, format("%d", price), {92, 36}, {.size = 26, .color = Ink::kDarkGreen},
+        addLabel(finish, formatText("%d", price), {92, 36}, {.size = 26, .color = Ink::kDarkGreen},
                  Anchor::kMiddle);
     }
     place(back(), _createIcon(UIIcon::kProductTime, {}), {14, kTextLine}, Anchor::kLeft);

@@ -120,7 +120,7 @@ bool DoCookView::initStuff()
         if (each.isShort()) {
             hasAll = false;
             fitInto(addButton(strip, this,
-                              {.name = dataManager()->getAssetFilePath(format("%d@2x.png", each.id)),
+                              {.name = dataManager()->getAssetFilePath(formatText("%d@2x.png", each.id)),
                                .at = fromTop(x, 40),
                                .call = &DoCookView::openMarketView,
                                .anchor = Anchor::kMiddle,
@@ -130,7 +130,7 @@ bool DoCookView::initStuff()
             fitInto(place(strip, goodsPicture(each.id), fromTop(x, 40), Anchor::kMiddle), {66, 70});
         }
         auto* amount = addOutlinedLabel(
-            strip, format("%d/%d", std::min(each.held, kMostShown), each.needed), {x, 14},
+            strip, formatText("%d/%d", std::min(each.held, kMostShown), each.needed), {x, 14},
             {.size = 22, .edge = each.isShort() ? Ink::kShort : Ink::kBrown}, Anchor::kMiddle, 1);
         shrinkInto(amount, {kSlot, 30});
         if (each.sold) place(strip, kUniqueBadge, fromTop(x + 24, 14), Anchor::kMiddle, 1);
@@ -179,7 +179,7 @@ void DoCookView::addFinishButton()
                                   .at = kMainButton,
                                   .call = [this, price] { askToFinish(cook_, price); },
                                   .anchor = Anchor::kBottom});
-        addLabel(finish, format("%d", price), {100, 38}, {.color = Ink::kCashPrice}, Anchor::kMiddle);
+        addLabel(finish, formatText("%d", price), {100, 38}, {.color = Ink::kCashPrice}, Anchor::kMiddle);
     }
     schedule(&DoCookView::CookTime, 1);
     if (secondsLeft(*cook_) >= 0) CookTime();
@@ -189,9 +189,9 @@ void DoCookView::CookTime()
 {
     const int64_t left = secondsLeft(*cook_);
     if (left < 0) return DoCloseButton();
-    remaining_->setString(left < kDay
-                              ? cookTimeText(left)
-                              : format("%s %d", localeText(Text::kDays, left / kDay), left % kDay / kHour));
+    remaining_->setString(
+        left < kDay ? cookTimeText(left)
+                    : formatText("%s %d", localeText(Text::kDays, left / kDay), left % kDay / kHour));
 }
 
 // ---------------------------------------------------------------- The side panels
@@ -214,10 +214,11 @@ void DoCookView::ExtensionLeft()
         auto gauge = make<ProgressBar>(pictureFile("rest_list_cook_up_gauge@2x.png"));
         if (place(wing, gauge, {Anchor::kTop, {0, -84}}, Anchor::kTop))
             gauge->setPercentage(float(progress->percent()));
-        addLabel(wing, format("%d / %d", progress->done, progress->needed), {Anchor::kTop, {0, -110}},
+        addLabel(wing, formatText("%d / %d", progress->done, progress->needed), {Anchor::kTop, {0, -110}},
                  {.size = 22, .width = 100, .align = Align::Centre}, Anchor::kTop);
     }
-    addOutlinedLabel(wing, progress ? format("%d%%", progress->percent()) : localeText(Text::kRecipeMastered),
+    addOutlinedLabel(wing,
+                     progress ? formatText("%d%%", progress->percent()) : localeText(Text::kRecipeMastered),
                      {Anchor::kTop, {0, -48}},
                      {.size = 22,
                       .width = 188,
@@ -267,8 +268,8 @@ void DoCookView::ExtensionRigtht(const std::vector<Ref<MapObj>>& goods)
              {Anchor::kTop, {0, -top - 92}},
              [this, item, row] { buy(item, row); },
              Anchor::kTop});
-        addLabel(button, format("%d", int64_t{item->getBuy_gamecash()} + item->getBuy_hardcash()), {78, 32},
-                 {.size = 20, .width = 56, .align = Align::Centre, .color = Ink::kCashPrice},
+        addLabel(button, formatText("%d", int64_t{item->getBuy_gamecash()} + item->getBuy_hardcash()),
+                 {78, 32}, {.size = 20, .width = 56, .align = Align::Centre, .color = Ink::kCashPrice},
                  Anchor::kMiddle);
     }
 }

@@ -29,7 +29,7 @@ void addVillagers(Node* panel, const ReceiptRequire& conditions)
     for (auto& villager : conditions.getVillagers()) {
         if (villager.id.empty()) continue;
         if (Sprite* face =
-                place(panel, format("VillagerItem_%s.png", villager.id), fromTop(x, 18), Anchor::kTop))
+                place(panel, formatText("VillagerItem_%s.png", villager.id), fromTop(x, 18), Anchor::kTop))
             face->setScale(kWidth / face->getContentSize().width);
         addVerdict(panel, villager.met, fromTop(x, 112));
         x += kApart;

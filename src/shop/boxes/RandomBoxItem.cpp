@@ -16,7 +16,7 @@ bool RandomBoxItem::setIteminfo(THRandomBox* box)
     return true;
 }
 
-Ref<Sprite> RandomBoxItem::boxPicture() const { return picture(format("%d@2x.png", box()->getResid())); }
+Ref<Sprite> RandomBoxItem::boxPicture() const { return picture(formatText("%d@2x.png", box()->getResid())); }
 
 void RandomBoxItem::addBoxBadge(Spot at, Point anchor)
 {

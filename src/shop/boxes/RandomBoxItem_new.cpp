@@ -71,7 +71,7 @@ void RandomBoxItem_new::showSoldCount()
 {
     place(plate_.get(), "ranbox_infoIcon_limit@2x.png", fromTop(0, 0));
     addToPlate(localeText(Text::kBoxSold), fromTop(72, 0), {.width = 152});
-    addToPlate(format("%d/%d", box()->getBuyCNT(), box()->getSellLimit()), fromTop(72, 28),
+    addToPlate(formatText("%d/%d", box()->getBuyCNT(), box()->getSellLimit()), fromTop(72, 28),
                {.width = 152, .color = kYellow});
     callIf(buyButton_.get(), &MenuItem::setEnabled, box()->getBuyCNT() < box()->getSellLimit());
 }
@@ -87,7 +87,7 @@ void RandomBoxItem_new::updateTimeLimit()
         order_.discount = true;
         return refreshBuypriceNtype();
     }
-    std::string time = format("%02lld:%02lld:%02lld", left / kHour, left % kHour / 60, left % 60);
+    std::string time = formatText("%02lld:%02lld:%02lld", left / kHour, left % kHour / 60, left % 60);
     addToPlate(localeText(Text::kNextOfferIn), fromTop(12, 0), {.width = 200});
     addToPlate(look().afterCountdown ? time + localeText(look().afterCountdown) : time, fromTop(12, 28),
                left <= kHour ? OutlineStyle{.width = 200, .edge = Ink::kWarningEdge}

@@ -74,7 +74,7 @@ bool RandomBoxRewardItem::init(THRandomBoxReward* reward)
             show(name, picture(byCouponKind(id, "42100@2x.png", "410001@2x.png", "410000@2x.png")), times);
             break;
         case BoxReward::kVillager:
-            show(name, picture(format("VillagerItem_%d.png", id)), localeText(Text::kBoxVillager));
+            show(name, picture(formatText("VillagerItem_%d.png", id)), localeText(Text::kBoxVillager));
             break;
         case BoxReward::kGold:
             showHeap(Currency::Gold, localeText(Text::kGoldInBox, amount));

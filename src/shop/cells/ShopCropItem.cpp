@@ -74,5 +74,5 @@ void ShopCropItem::addFieldCount()
              {.width = 260, .height = 72}, Anchor::kTopLeft, kTextZ)
         ->setTag(kTextTag);
     if (data->getUserLevel() < data->getMaxLevel() && nextLevel <= data->getMaxLevel() && owned >= allowed)
-        addRequirement(format("Lv.%d", nextLevel), false, 0, layout().nextLevelWidth);
+        addRequirement(formatText("Lv.%d", nextLevel), false, 0, layout().nextLevelWidth);
 }

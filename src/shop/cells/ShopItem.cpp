@@ -221,13 +221,13 @@ void ShopItem::addTitle()
 Node* ShopItem::addLevel(float lift)
 {
     if (item_->getReq_level() <= 0) return nullptr;
-    return addRequirement(format("Lv.%d", item_->getReq_level()), has(kLevel), lift);
+    return addRequirement(formatText("Lv.%d", item_->getReq_level()), has(kLevel), lift);
 }
 
 Node* ShopItem::addLimit(float lift, float width)
 {
     if (item_->getLimitCount() <= 0) return nullptr;
-    return addRequirement(format("%d/%d", owned_, item_->getLimitCount()), has(kLimit), lift, width);
+    return addRequirement(formatText("%d/%d", owned_, item_->getLimitCount()), has(kLimit), lift, width);
 }
 
 void ShopItem::addFirstPrice(std::initializer_list<Currency> currencies, int slot)
@@ -309,7 +309,7 @@ int ShopItem::bonusGold() const
     return item_->getRewardType() == kGoldReward ? item_->getRewardValue() : 0;
 }
 
-std::string ShopItem::moneyText() const { return format("%0.2f", item_->getBuy_money()); }
+std::string ShopItem::moneyText() const { return formatText("%0.2f", item_->getBuy_money()); }
 
 // ---------------------------------------------------------------- Taps
 

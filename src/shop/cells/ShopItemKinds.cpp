@@ -76,7 +76,7 @@ void ShopObjectItem::DoInitItemIcon()
 {
     int resourceId = item_->getRes_id();
     if (item_->getObjType() == otTheme && !dataManager()->getAnimationInfo(resourceId))
-        place(this, format("Theme_%d@2x.png", resourceId), belowTop(0, 188), Anchor::kMiddle);
+        place(this, formatText("Theme_%d@2x.png", resourceId), belowTop(0, 188), Anchor::kMiddle);
     else
         addPicture(objectPicture(resourceId), kPictureBottom, kNarrowBox);
 }
@@ -139,7 +139,7 @@ void ShopBgLandscapeObjectItem::DoInitial()
 
 void ShopBgLandscapeObjectItem::DoInitItemIcon()
 {
-    addHangingPicture(picture(format("Bg_%d@2x.png", item_->getRes_id())));
+    addHangingPicture(picture(formatText("Bg_%d@2x.png", item_->getRes_id())));
     if (inStorage_) place(this, "shop_label_soldout@2x.png", belowTop(0, 48), Anchor::kTop);
 }
 

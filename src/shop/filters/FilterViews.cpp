@@ -25,7 +25,7 @@ std::vector<ChoicePopover::Choice> levelBandChoices(int bands, float left)
         int row = (band - 1) % kInColumn + 1;
         choices.push_back({"Shop_Build_type_btnLv",
                            fromTop(band <= kInColumn ? left : left + 196, 18 + kRowStep * float(row)), band,
-                           format("%d~%d", band * 10 - 9, band * 10)});
+                           formatText("%d~%d", band * 10 - 9, band * 10)});
     }
     return choices;
 }

@@ -54,7 +54,8 @@ void ShopView::addTopTabs()
     std::vector<Tab> tabs;
     for (SHOP_TAB_TYPE tab : kOrder) {
         size_t number = tabs.size() + 1;
-        tabs.push_back(topTab(format("Shop_Menu_Tab_%02d", number), kFirst + kStep * float(number - 1), tab));
+        tabs.push_back(
+            topTab(formatText("Shop_Menu_Tab_%02d", number), kFirst + kStep * float(number - 1), tab));
     }
     tabs_ = addTabs(this, this, tabs, &ShopView::DoOnSelectedTabButton, type_);
     tabs_->setCallsAgain(true);

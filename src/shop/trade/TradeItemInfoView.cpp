@@ -203,7 +203,7 @@ void TradeItemInfoView::commitTrade()
     for (auto& item : wanted_) std::ranges::copy(takeOut(item), std::back_inserter(taken));
     auto stuff = make<Array>();
     for (auto& part : taken)
-        stuff->add(format("%d|%d|%d", part->getObjID(), part->getUserUpgradeStep(), part->getAmount()));
+        stuff->add(formatText("%d|%d|%d", part->getObjID(), part->getUserUpgradeStep(), part->getAmount()));
 
     auto trade = make<Dictionary>();
     trade->set("objSeq", offer_->text("id"));

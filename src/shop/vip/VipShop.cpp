@@ -28,7 +28,7 @@ bool VipShop::init(VIPSHOP_TYPE)
     std::vector<Tab> tabs;
     for (int tab = 0; tab < kCount; ++tab)
         tabs.push_back(
-            topTab(format("vipShop_Menu_Tab_%02d", tab + 1), kFirstTab + kTabStep * float(tab), tab));
+            topTab(formatText("vipShop_Menu_Tab_%02d", tab + 1), kFirstTab + kTabStep * float(tab), tab));
     tab_ = std::clamp(uiManager()->getSelectedVipTab(), 0, kCount - 1);
     TabBar* bar = addTabs(this, this, tabs, &VipShop::DoSelectedTabButton, tab_);
     bar->setCallsAgain(true);

@@ -98,7 +98,7 @@ void VipShopItem::DoInitItemIcon()
     }
     switch (item_->getObjType()) {
         case otTheme:
-            place(this, format("Theme_%d@2x.png", resourceId), belowTop(0, 208), Anchor::kMiddle);
+            place(this, formatText("Theme_%d@2x.png", resourceId), belowTop(0, 208), Anchor::kMiddle);
             return;
         case otCashPack:
             return hang(itemPicture(item_), 49, 0);

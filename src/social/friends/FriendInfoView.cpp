@@ -56,7 +56,8 @@ void FriendInfoView::addDetails(Node* frame)
     const std::string level = levelOf(profile_);
     addAge(frame, ageOf(profile_));
     place(frame, "C_StatusIcon_Lv@2x.png", {112, 6}, Anchor::kBottomLeft);
-    addOutlinedLabel(frame, format(" %s ", level), {130, 8}, {22, 80, Align::Centre}, Anchor::kBottomLeft);
+    addOutlinedLabel(frame, formatText(" %s ", level), {130, 8}, {22, 80, Align::Centre},
+                     Anchor::kBottomLeft);
     place(frame, sexIcon(profile_->view("sex")), {0, -6});
     addNickname(frame, profile_, -26, -13);
 }

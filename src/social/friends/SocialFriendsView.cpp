@@ -181,7 +181,7 @@ void SocialFriendsView::addFrame()
                              dataManager()->getLanguage() == Language::kJapanese ? 466.f : 482.f};
     std::vector<Tab> tabs;
     for (int tab = kAll; tab <= kVisitors; ++tab) {
-        tabs.push_back(namedTab(format("friends_Menu_Tab_%02d", tab),
+        tabs.push_back(namedTab(formatText("friends_Menu_Tab_%02d", tab),
                                 fromTopRight(694 - offsets[tab - 1], 72), tab, Anchor::kBottomLeft));
     }
     tabs_ = addTabs(this, this, tabs, &SocialFriendsView::selectTab, kAll, kButtonZ);

@@ -36,7 +36,7 @@ bool InviteAwakeEventView::init()
     for (auto& mark : kMarks) {
         auto* step = steps ? steps->at<Dictionary>(mark.row) : nullptr;
         if (step && step->has("Friendnum") && step->integer("Friendnum") <= invited)
-            place(panel(), format("inviteKakao_event2_comStep%d@2x.png", mark.picture), mark.at,
+            place(panel(), formatText("inviteKakao_event2_comStep%d@2x.png", mark.picture), mark.at,
                   Anchor::kBottomLeft);
     }
     return true;
@@ -44,16 +44,16 @@ bool InviteAwakeEventView::init()
 
 std::string languageButton(int language)
 {
-    return format("invite_typebtn%s",
-                  language >= 0 && language < kAllLanguages ? kLanguages[language].name : "All");
+    return formatText("invite_typebtn%s",
+                      language >= 0 && language < kAllLanguages ? kLanguages[language].name : "All");
 }
 
 bool SocialLangTypeView::init()
 {
     std::vector<Choice> choices;
     for (auto& language : kLanguages) {
-        choices.push_back(
-            {format("invite_btn%s", language.name), fromTop(language.x, language.down), int(choices.size())});
+        choices.push_back({formatText("invite_btn%s", language.name), fromTop(language.x, language.down),
+                           int(choices.size())});
     }
     choices.push_back({"Shop_Object_type_btnAll", fromTop(32, 18), kAllLanguages});
     return ChoicePopover::init({"invite_language_type_bg@2x.png"}, choices,

@@ -57,8 +57,8 @@ void SocialFriendsInviteView::addInviteTabs()
     const bool japanese = dataManager()->getLanguage() == Language::kJapanese;
     std::vector<Tab> tabs;
     auto add = [&](const char* name, float x, InviteTab tab) {
-        tabs.push_back({format("invite_tab%s_Off@2x.png", name), format("invite_tab%s_On@2x.png", name),
-                        fromTop(x, -62), tab});
+        tabs.push_back({formatText("invite_tab%s_Off@2x.png", name),
+                        formatText("invite_tab%s_On@2x.png", name), fromTop(x, -62), tab});
     };
     const float first = hasMessenger ? 343 : 448, second = first + (japanese ? 137 : 189);
     add("Recom", first, kRecommend);

@@ -102,7 +102,7 @@ void msgCenterScrollItem::addReward(const Dictionary* reward, int position)
     place(this, filling(iconOf(type, id), kBox), fromTop(84 + 82 * i, -4));
     if (type == RewardLetter::kProduct && (kind == MessageLetter::kQuest || kind == MessageLetter::kReward))
         return;
-    addOutlinedLabel(this, format("+%s", getCurrencyFormat(reward->integer64("objCnt"))),
+    addOutlinedLabel(this, formatText("+%s", getCurrencyFormat(reward->integer64("objCnt"))),
                      fromTop(76 + 86 * i, 52),
                      {.size = 24, .width = 98, .align = Align::Centre, .color = Ink::kCream, .height = 24});
 }

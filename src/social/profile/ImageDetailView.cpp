@@ -19,7 +19,7 @@ constexpr float kBarHeight = 66, kButtonHeight = 46, kGap = 10;
 Ref<MenuItem> barButton(const std::string& name, const char* caption, float x, float width, ItemCall call)
 {
     auto look = [&](const char* state) {
-        return slicedPicture(format("%s_%s@2x.png", name, state), {width, kButtonHeight});
+        return slicedPicture(formatText("%s_%s@2x.png", name, state), {width, kButtonHeight});
     };
     auto item = make<ImageItem>(look("D"), look("P"), withSound(std::move(call)));
     item->setAnchorPoint(Anchor::kLeft);
@@ -143,7 +143,7 @@ void ImageDetailView::setMainImage(Sprite* arrived)
 
 void ImageDetailView::addImageCnt()
 {
-    counter_->setString(format("%d/%d", std::min(current_ + 1, photos_->count()), photos_->count()));
+    counter_->setString(formatText("%d/%d", std::min(current_ + 1, photos_->count()), photos_->count()));
 }
 
 bool ImageDetailView::leftButton()
@@ -195,7 +195,7 @@ void ImageDetailView::representButton()
     for (auto& photo : all<Dictionary>(photos_)) photo->set("isSelect", photo.get() == chosen ? "Y" : "N");
     mainAndDelete_->setVisible(false);
     auto* data = dataManager();
-    data->removeCacheImage(data->getCacheFilePath(format("thum_%s.jpg", data->getUserID())));
+    data->removeCacheImage(data->getCacheFilePath(formatText("thum_%s.jpg", data->getUserID())));
 }
 
 void ImageDetailView::deleteButton()

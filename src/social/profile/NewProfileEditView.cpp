@@ -262,7 +262,7 @@ void NewProfileEditView::checkedRecommender(bool member, int64_t userId)
 void NewProfileEditView::runGameStart()
 {
     if (recommenderId_ == kNobody) return sendUserInfo();
-    showAlert(AlertType::kOkCancel, format(message(StartText::kConfirmRecommender), recommender_));
+    showAlert(AlertType::kOkCancel, formatText(message(StartText::kConfirmRecommender), recommender_));
 }
 
 void NewProfileEditView::callbackTHAlertView(int, THAlertView_ButtonType button)

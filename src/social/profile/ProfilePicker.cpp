@@ -30,7 +30,7 @@ Ref<Array> calendarRows(const char* unit, int count, int base = 0)
     };
     const std::string form = dataManager()->getDefineString(unit);  // for example "%d" or "%d年"
     for (int i = 0; i < 2; ++i) add(make<Row>(), "");
-    for (int number = base + count; number > base; --number) add(make<Row>(), format(form, number));
+    for (int number = base + count; number > base; --number) add(make<Row>(), formatText(form, number));
     for (int i = 0; i < 2; ++i) add(make<CalendarDayItem>(), "");
     return rows;
 }
@@ -86,7 +86,7 @@ bool ProfilePicker::init(Color captions, bool male, const std::string& birth)
 
 void ProfilePicker::addborn(const std::string& birth)
 {
-    const std::string start = birth.size() > 5 ? birth : format("%04d0101", thisYear() - kUsualAge);
+    const std::string start = birth.size() > 5 ? birth : formatText("%04d0101", thisYear() - kUsualAge);
     addWheel(kYear, "startProfile_birthYear@2x.png", 0,
              calendarRows<CalendarYearItem>(StartText::kBirthYear, kYears, thisYear() - kYears),
              toInt(start.substr(0, 4)));
@@ -122,7 +122,7 @@ void ProfilePicker::SelectedBirth(Node* box)
 
 std::string ProfilePicker::birth(const char* pattern) const
 {
-    return birthHidden_ ? kNoBirth : format(pattern, chosen(kYear), chosen(kMonth), chosen(kDay));
+    return birthHidden_ ? kNoBirth : formatText(pattern, chosen(kYear), chosen(kMonth), chosen(kDay));
 }
 
 int ProfilePicker::age() const { return birthHidden_ ? kHiddenAge : thisYear() - chosen(kYear); }

@@ -19,9 +19,9 @@ constexpr int kTogether[kRows][kColumns] = {{-15, -35, 30}, {15, 35, -30}, {-20,
 Ref<Sprite> pictureOf(Gain gain)
 {
     if (gain == Gain::Cash) return fieldIcon("seed@2x.png");
-    return picture(format("C_iconField_%s@2x.png", gain == Gain::Gold    ? "gold"
-                                                   : gain == Gain::Heart ? "heart"
-                                                                         : "exp"));
+    return picture(formatText("C_iconField_%s@2x.png", gain == Gain::Gold    ? "gold"
+                                                       : gain == Gain::Heart ? "heart"
+                                                                             : "exp"));
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ const Look& lookOf(Gain gain) { return kLooks[static_cast<int>(gain)]; }
 
 Ref<Sprite> signPicture(Gain gain, int amount)
 {
-    return picture(format("C_StatusIcon_%s%s@2x.png", lookOf(gain).picture, amount < 0 ? "-" : "+"));
+    return picture(formatText("C_StatusIcon_%s%s@2x.png", lookOf(gain).picture, amount < 0 ? "-" : "+"));
 }
 
 void playGainSound(Gain gain, bool gained)

@@ -12,7 +12,8 @@ bool ShowCashEffect::init(int amount, int slot, TILLHAVEN_CASH_TYPE currency)
     if (auto* icon = place(this, priceIcon(Coding::kCashType.decode(currency).value_or(Currency::Gold)),
                            {0, 0}, Anchor::kMiddle))
         icon->setPositionX(-icon->getContentSize().width / 2);
-    addOutlinedLabel(this, format(amount < 0 ? " %s" : "+%s", getCurrencyFormat(std::abs(int64_t(amount)))),
+    addOutlinedLabel(this,
+                     formatText(amount < 0 ? " %s" : "+%s", getCurrencyFormat(std::abs(int64_t(amount)))),
                      {8, -12}, {.width = 80, .align = Align::Centre, .height = 24}, Anchor::kBottomLeft);
 
     for (auto& child : getChildren()) {

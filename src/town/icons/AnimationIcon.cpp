@@ -175,7 +175,7 @@ void AnimationIcon::DoInitEffectAnimationIcon(const std::string& prefix, float d
 {
     if (!animate_ || !object()) return;
     const int id = object()->getMapObj()->getProduct_id();
-    Ref<Sprite> product = fieldIcon(format("%s%d.png", prefix, id));
+    Ref<Sprite> product = fieldIcon(formatText("%s%d.png", prefix, id));
     if (!product) product = goodsPicture(id);
     if (!product) product = make<Sprite>();
     product->setScale(0.8f);

@@ -14,7 +14,7 @@ Ref<Animation> collect(const std::string& prefix, int count, DelayOf delayOf)
 {
     auto animation = make<Animation>();
     for (int i = 0; i < count; ++i) {
-        SpriteFrame* frame = SpriteFrameCache::shared().get(format("%s_%02d", prefix, i + 1));
+        SpriteFrame* frame = SpriteFrameCache::shared().get(formatText("%s_%02d", prefix, i + 1));
         if (!frame) break;
         animation->addFrame(frame, delayOf(i));
     }

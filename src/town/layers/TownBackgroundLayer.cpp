@@ -21,7 +21,7 @@ constexpr float kSideMargin = 230, kTopMargin = 480;  // how far the map's edges
 
 std::string fileOf(int id, const char* ending = "")
 {
-    return dataManager()->getAssetFilePath(format("%d%s.png", id, ending));
+    return dataManager()->getAssetFilePath(formatText("%d%s.png", id, ending));
 }
 
 }  // namespace

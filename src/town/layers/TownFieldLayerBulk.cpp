@@ -56,7 +56,7 @@ std::vector<Ref<Dictionary>> villagersWithHearts()
 std::string vaultYield(const MapObj& vault)
 {
     auto currency = Coding::kProduct.decode(vault.getProductType());
-    return format(
+    return formatText(
         "%s|%d",
         currency ? std::string(Coding::kLetter.encode(*currency)) : std::to_string(vault.getProduct_id()),
         vault.getProduct_amount());
@@ -119,7 +119,7 @@ void BulkWork::harvest(TillhavenObject& object)
     if (auto* factory = as<FarmStayObject>(&object)) factory->forgetFarmStays();
 
     Dictionary* entry = addEntry(
-        object, vault ? vaultYield(*record) : format("%d|%d", product->getObjID(), amount), "harvest");
+        object, vault ? vaultYield(*record) : formatText("%d|%d", product->getObjID(), amount), "harvest");
     entry->set("gold", std::to_string(gold));
     entry->set("isRevive", revived ? "Y" : "N");
     if (hadGuest && experience > 0) entry->set("exp", std::to_string(experience));

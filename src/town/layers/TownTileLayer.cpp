@@ -143,13 +143,13 @@ void TownTileLayer::updateCliff()
     Point bottom = origin + Point{half * cell.width, cell.height};
 
     int segments = (size + 1) / 2;
-    addEdge(format("%d_l", tile), left + Point{-13, 2}, {cell.width, -cell.height}, Anchor::kTopLeft,
+    addEdge(formatText("%d_l", tile), left + Point{-13, 2}, {cell.width, -cell.height}, Anchor::kTopLeft,
             segments);
-    addEdge(format("%d_r", tile), right + Point{13, 2}, {-cell.width, -cell.height}, Anchor::kTopRight,
+    addEdge(formatText("%d_r", tile), right + Point{13, 2}, {-cell.width, -cell.height}, Anchor::kTopRight,
             segments);
-    addCliff(format("%d_c", tile), bottom - Point{0, 20}, Anchor::kTop);
+    addCliff(formatText("%d_c", tile), bottom - Point{0, 20}, Anchor::kTop);
     addScenery(left, right);
-    addCliff(format("%d_c", dataManager()->getTownBgID()), bottom - Point{0, 2}, Anchor::kTop);
+    addCliff(formatText("%d_c", dataManager()->getTownBgID()), bottom - Point{0, 2}, Anchor::kTop);
     if (dataManager()->isMyTown() || dataManager()->hasMultiTown()) placeSigns(origin, cell, size);
 }
 
@@ -158,13 +158,13 @@ void TownTileLayer::addScenery(Point left, Point right)
     int scenery = dataManager()->getTownBgID();
     Size cell = map_->getTileSize();
     auto pieces = sceneryPieces((map_->getMapSize() - 2) / 2);
-    addCliff(format("%d_l_0", scenery), left + Point{1, 5}, Anchor::kTopRight);
-    addCliff(format("%d_r_0", scenery), right + Point{-1, 5}, Anchor::kTopLeft);
+    addCliff(formatText("%d_l_0", scenery), left + Point{1, 5}, Anchor::kTopRight);
+    addCliff(formatText("%d_r_0", scenery), right + Point{-1, 5}, Anchor::kTopLeft);
     Point atLeft = left - Point{0, 4}, atRight = right - Point{0, 4};
     for (int piece : pieces) {
         int length = piece / 10, variant = piece % 10;
-        addCliff(format("%d_l_%d_%d", scenery, length, variant), atLeft, Anchor::kTopLeft);
-        addCliff(format("%d_r_%d_%d", scenery, length, variant), atRight, Anchor::kTopRight);
+        addCliff(formatText("%d_l_%d_%d", scenery, length, variant), atLeft, Anchor::kTopLeft);
+        addCliff(formatText("%d_r_%d_%d", scenery, length, variant), atRight, Anchor::kTopRight);
         atLeft = atLeft + Point{cell.width, -cell.height} * static_cast<float>(length);
         atRight = atRight + Point{-cell.width, -cell.height} * static_cast<float>(length);
     }
@@ -201,7 +201,7 @@ void TownTileLayer::refreshObject()
     for (auto& item : ground_->snapshot()) {
         auto* tile = as<TillhavenObject>(item);
         auto [shape, turns] = dataManager()->getTileType(tile->getMapObj());
-        tile->setBodyImage(fileOf(format("%d_%02d", tile->getMapObj()->getRes_id(), shape)));
+        tile->setBodyImage(fileOf(formatText("%d_%02d", tile->getMapObj()->getRes_id(), shape)));
         tile->setBodyFlip(turns);
     }
 }

@@ -23,7 +23,8 @@ std::string youngCropName(const MapObj* crop, const char* stage)
 {
     enum { kOwn = 1, kPotted, kOwnPotted };
     int seed = crop->getSeed_type();
-    std::string name = isOneOf(seed, {kOwn, kOwnPotted}) ? format("%d_%s", crop->getRes_id(), stage) : stage;
+    std::string name =
+        isOneOf(seed, {kOwn, kOwnPotted}) ? formatText("%d_%s", crop->getRes_id(), stage) : stage;
     return isOneOf(seed, {kPotted, kOwnPotted}) ? name + "_P" : name;
 }
 
@@ -37,9 +38,9 @@ std::string cropName(const MapObj* crop)
         case osSprout:
             return youngCropName(crop, "Sprout");
         case osGrowing:
-            return format("%d_1", crop->getRes_id());
+            return formatText("%d_1", crop->getRes_id());
         case osWither:
-            return format("%d_2", crop->getRes_id());
+            return formatText("%d_2", crop->getRes_id());
         case osPlowing:
             return "0";
         default:
@@ -104,13 +105,13 @@ std::string ObjectCreator::objectViewName(const MapObj* record)
 {
     int type = record->getObjType(), state = record->getState(), picture = record->getRes_id();
     if (type == otCrop) return cropName(record);
-    if (type == otMyHouse) return format("%d_%d", picture, record->getUserUpgradeStep());
+    if (type == otMyHouse) return formatText("%d_%d", picture, record->getUserUpgradeStep());
     if (type == otTree && isOneOf(state, {osWater, osSeed, osPlowing, osWatering}))
-        return format("%d_1", picture);
-    if (type == otTree && state == osGrowing) return format("%d_2", picture);
+        return formatText("%d_1", picture);
+    if (type == otTree && state == osGrowing) return formatText("%d_2", picture);
     if (state == osBuilding && record->isWorkshop()) {
-        return format("Building_%d_%d_%02d", record->getObjWidth(), record->getObjHeight(),
-                      record->getConstructionStep());
+        return formatText("Building_%d_%d_%02d", record->getObjWidth(), record->getObjHeight(),
+                          record->getConstructionStep());
     }
     return std::to_string(picture);
 }

@@ -172,7 +172,7 @@ int TillhavenObject::animationId() const
 
 std::string TillhavenObject::ownSheet() const
 {
-    return format(showsMirroredArt() ? "%d_Ani_r" : "%d_Ani", animationId());
+    return formatText(showsMirroredArt() ? "%d_Ani_r" : "%d_Ani", animationId());
 }
 
 void TillhavenObject::initAnimation()
@@ -241,7 +241,7 @@ Ref<Animation> TillhavenObject::partAnimation(const std::string& name, int index
         return sheet.atOwnDelays(showsMirroredArt() ? id + "_r" : id, sheet.count(id));
     }
     bool oneOfMany = name == "MultiCover";
-    std::string prefix = oneOfMany ? format("%s-%d", id, index + 1) : name;
+    std::string prefix = oneOfMany ? formatText("%s-%d", id, index + 1) : name;
     FrameSheet sheet(oneOfMany ? id + "_Ani" : name);
     return sheet.atOwnDelays(prefix, sheet.count(prefix));
 }

@@ -65,7 +65,7 @@ void CLoadingScene::setLoadingType(int type)
     if (type == Loading::kFriendsTown) {
         SoundUtil::playSound("effect_Loading");
         int number = LoadingImageSelector();
-        picture = format("loadingTitle_imgFriend_aos%d.png", number);
+        picture = formatText("loadingTitle_imgFriend_aos%d.png", number);
         if (number == -1 || !store->isExistFile(store->getUIFilePath(picture)))
             picture = "loadingTitle_imgFriend_aos.png";
         name = store->getBIFrLoadingImage(number);
@@ -122,7 +122,7 @@ void CLoadingScene::progressRatio()
         ratio_ = 1;
     else if (bar_)
         bar_->setPercentage(ratio_ * 100);
-    if (percentage_) percentage_->setString(format("%.2f%%", ratio_ * 100));
+    if (percentage_) percentage_->setString(formatText("%.2f%%", ratio_ * 100));
 }
 
 void CLoadingScene::virtualRatio()

@@ -91,7 +91,7 @@ void AmazingView::addConfetti()
     Size screen = UINode::getRealWinsize();
     for (size_t i = 0; i < std::size(kConfetti); ++i) {
         Point at{kConfetti[i].x * screen.width / 480, kConfetti[i].y * screen.height / 320};
-        auto* piece = place(this, format("lvUp_effect_%d@2x.png", i % 10), fromTop(at.x, at.y));
+        auto* piece = place(this, formatText("lvUp_effect_%d@2x.png", i % 10), fromTop(at.x, at.y));
         if (!piece) continue;
         if (i < 10) piece->setScale(kSmall);
         piece->runAction(sequence({delay(kFirstEnd + kNext * static_cast<float>(i / 10)), hide()}));

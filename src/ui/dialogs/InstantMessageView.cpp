@@ -20,7 +20,7 @@ void InstantMessageView::initWithMsgInfo(Dictionary* message)
 
     float textX = kTextX;
     if (message) {
-        auto name = format("VillagerItem_%s.png", message->text("VillagerID"));
+        auto name = formatText("VillagerItem_%s.png", message->text("VillagerID"));
         if (auto* villager = place(this, name, {96, size.height / 2}, Anchor::kMiddle)) {
             villager->setScale(0.5f);
             textX = std::max(textX, villager->getBoundingBox().maxX());

@@ -97,7 +97,7 @@ void NPCViewPorted::showDailyView(Ref<Layer> hosted, NPC_TYPE npc, bool stepsIn)
 {
     hosts_ = true;
     setTouchEnabled(false);  // the hosted view handles its own touches
-    Ref<CinematicNPCView> portrait = addPortrait(format("%i", npc + 700001), npc, {});
+    Ref<CinematicNPCView> portrait = addPortrait(formatText("%i", npc + 700001), npc, {});
     if (portrait)
         portrait->setPositionX(stepsIn ? -50 - portrait->getContentSize().width
                                        : UINode::getCenterPoint().x - 450);

@@ -11,8 +11,8 @@ namespace {
 std::string stateName(const std::string& button, char state)
 {
     std::string letter(1, state);
-    if (contains(button, "%s")) return format(button, letter);
-    if (!contains(button, ".")) return format("%s_%s@2x.png", button, letter);
+    if (contains(button, "%s")) return formatText(button, letter);
+    if (!contains(button, ".")) return formatText("%s_%s@2x.png", button, letter);
     return state == 'D' ? button : std::string();
 }
 

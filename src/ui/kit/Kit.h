@@ -87,7 +87,7 @@ std::string localeText(const std::string& key);
 template <class... Values>
 std::string localeText(const std::string& key, const Values&... values)
 {
-    return format(localeText(key), values...);
+    return formatText(localeText(key), values...);
 }
 
 // A name with more than `longest` characters is cut to one less and gets "..." at the end.

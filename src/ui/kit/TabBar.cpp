@@ -2,7 +2,7 @@
 
 Tab namedTab(const std::string& name, Spot at, int tag, Point anchor)
 {
-    return {format("%s@2x.png", name), format("%s_On@2x.png", name), at, tag, anchor};
+    return {formatText("%s@2x.png", name), formatText("%s_On@2x.png", name), at, tag, anchor};
 }
 
 void ShopTabButton::setIcon()

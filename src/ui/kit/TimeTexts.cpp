@@ -38,8 +38,8 @@ std::string coupleTimeText()
     if (unit < kDays || unit > kUnderAMinute) return {};
     std::string time = localeText(kKeys[unit - kDays], amount), left = localeText(Text::kTimeLeftEnding);
     if (unit == kOver) return time;
-    return dataManager()->getLanguage() == Language::kChinese ? format("%s\n %s", left, time)
-                                                              : format("%s\n %s", time, left);
+    return dataManager()->getLanguage() == Language::kChinese ? formatText("%s\n %s", left, time)
+                                                              : formatText("%s\n %s", time, left);
 }
 
 TermText termText(int64_t end)

@@ -127,8 +127,8 @@ void ScrollItem::initThumb(int itemID)
 {
     if (!background_) return;
     auto* data = dataManager();
-    std::string file = data->getAssetFilePath(format("%d_Shop.png", itemID));
-    if (!data->isExistAssetFile(file)) file = data->getAssetFilePath(format("%d.png", itemID));
+    std::string file = data->getAssetFilePath(formatText("%d_Shop.png", itemID));
+    if (!data->isExistAssetFile(file)) file = data->getAssetFilePath(formatText("%d.png", itemID));
     auto thumb = make<Sprite>(file);
     if (!thumb || thumb->getContentSize().height <= 0) return;
     thumb->setScale(kThumb.height / thumb->getContentSize().height);

@@ -55,7 +55,7 @@ void Card::addSizeLabel(const std::string& text, float width)
 
 void Card::addSizeLabel(const MapObj* item)
 {
-    if (hasSize(item)) addSizeLabel(format("%dx%d", item->getObjWidth(), item->getObjHeight()));
+    if (hasSize(item)) addSizeLabel(formatText("%dx%d", item->getObjWidth(), item->getObjHeight()));
 }
 
 Node* Card::addRequirement(const std::string& text, bool met, float lift, float width)
@@ -106,7 +106,7 @@ void Card::addPriceBullet(Price price, int slot)
 Node* Card::addDetailButton(const std::string& name, Point topLeft, MakePanel makePanel)
 {
     auto button = make<UIKitImageButton>();
-    if (!button->initWithImage(format("%s_D@2x.png", name), format("%s_P@2x.png", name), {},
+    if (!button->initWithImage(formatText("%s_D@2x.png", name), formatText("%s_P@2x.png", name), {},
                                {this, &Card::DoHideInfoButton}, UIKitImageButton::kToggle))
         return nullptr;
     button->touchOutAction({this, &Card::DoShowInfoButton});

@@ -34,7 +34,7 @@ void showSortBadge(Node* button, SHOPSORT_ENUM sort, SortedList list)
     for (auto& badge : kBadges) {
         const char* icon = badge.icons[size_t(list)];
         if (icon && (sort == badge.most || sort == badge.most + 1))
-            return showSortBadge(button, format("Shop_Object_btnFilter1_%s@2x.png", icon).c_str(),
+            return showSortBadge(button, formatText("Shop_Object_btnFilter1_%s@2x.png", icon).c_str(),
                                  sort == badge.most);
     }
     showSortBadge(button, nullptr, false);
@@ -75,5 +75,5 @@ const char* levelBandPicture(int band) { return band == 0 ? kAllPicture : "Shop_
 
 std::string levelBandText(int band)
 {
-    return band == 0 ? localeText(Text::kAll) : format("%d ~ %d", band * 10 - 9, band * 10);
+    return band == 0 ? localeText(Text::kAll) : formatText("%d ~ %d", band * 10 - 9, band * 10);
 }

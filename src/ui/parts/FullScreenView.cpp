@@ -12,7 +12,7 @@ FullScreenView::~FullScreenView() = default;
 
 Tab FullScreenView::topTab(const std::string& name, float x, int tag)
 {
-    return {format("%s@2x.png", name), format("%s_on@2x.png", name), {x, kTabTop}, tag};
+    return {formatText("%s@2x.png", name), formatText("%s_on@2x.png", name), {x, kTabTop}, tag};
 }
 
 void FullScreenView::build(const Frame& frame)

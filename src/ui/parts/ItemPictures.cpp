@@ -10,21 +10,21 @@
 
 Ref<Sprite> assetPicture(const char* name, int id)
 {
-    return make<Sprite>(dataManager()->getAssetFilePath(format(name, id)));
+    return make<Sprite>(dataManager()->getAssetFilePath(formatText(name, id)));
 }
 
 std::string objectPictureFile(int resourceId)
 {
     auto* animation = dataManager()->getAnimationInfo(resourceId);
     bool own = animation && AnimationKind::hasShopPicture(animation->kind);
-    return dataManager()->getAssetFilePath(format(own ? "%d_Shop.png" : "%d.png", resourceId));
+    return dataManager()->getAssetFilePath(formatText(own ? "%d_Shop.png" : "%d.png", resourceId));
 }
 
 Ref<Sprite> objectPicture(int resourceId) { return make<Sprite>(objectPictureFile(resourceId)); }
 
 Ref<Sprite> shopPicture(int resourceId)
 {
-    std::string file = dataManager()->getAssetFilePath(format("%d_Shop.png", resourceId));
+    std::string file = dataManager()->getAssetFilePath(formatText("%d_Shop.png", resourceId));
     Ref<Sprite> own = Files::shared().exists(file) ? make<Sprite>(file) : nullptr;
     return own ? own : assetPicture("%d.png", resourceId);
 }
@@ -34,11 +34,11 @@ Ref<Sprite> fieldIcon(const std::string& name)
     return make<Sprite>(dataManager()->getAssetChildPath("icon_field", name));
 }
 
-Ref<Sprite> goodsPicture(int id) { return fieldIcon(format("%d@2x.png", id)); }
+Ref<Sprite> goodsPicture(int id) { return fieldIcon(formatText("%d@2x.png", id)); }
 
 Ref<Sprite> greyGoodsPicture(int id)
 {
-    std::string file = dataManager()->getAssetChildPath("icon_field", format("%d@2x.png", id));
+    std::string file = dataManager()->getAssetChildPath("icon_field", formatText("%d@2x.png", id));
     return Util::DoConvertToGrayscale(file, 1, file + " grey");
 }
 
@@ -64,16 +64,16 @@ Ref<Sprite> itemPicture(const MapObj* item)
         case otTile:
         case otBackground:
         case otFieldScenery:
-            return picture(format("Bg_%d@2x.png", resourceId));
+            return picture(formatText("Bg_%d@2x.png", resourceId));
         case otCashPack:
-            return picture(format("Cash_%d@2x.png", resourceId));
+            return picture(formatText("Cash_%d@2x.png", resourceId));
         case otHeartPack:
-            return picture(format("Heart_%d@2x.png", resourceId));
+            return picture(formatText("Heart_%d@2x.png", resourceId));
         case otGoldPack:
         case otCashCoupon:
         case otCoupon:
         case otUnionCoupon:
-            return picture(format("%d@2x.png", resourceId));
+            return picture(formatText("%d@2x.png", resourceId));
         case otFreeOffer:
             return picture("shop_cash_thumbFfree@2x.png");
         default:
@@ -91,9 +91,9 @@ Ref<Sprite> heapPicture(Currency currency, int objectId, int amount)
         kCash{"Cash_%d@2x.png", 30001, 30003, 99}, kHearts{"%d@2x.png", 402000, 402001, 999};
     const Heaps& heaps = currency == Currency::Gold ? kGold : currency == Currency::Cash ? kCash : kHearts;
     if (objectId < 1)
-        return picture(format(heaps.name, amount > heaps.mostOfSmall ? heaps.large : heaps.small));
+        return picture(formatText(heaps.name, amount > heaps.mostOfSmall ? heaps.large : heaps.small));
     Ref<MapObj> record = dataManager()->getObjectInfoByID(objectId);
-    return record ? picture(format(heaps.name, record->getRes_id())) : nullptr;
+    return record ? picture(formatText(heaps.name, record->getRes_id())) : nullptr;
 }
 
 Ref<Sprite> rewardIcon(REWARD_CODE reward)
@@ -126,7 +126,7 @@ Node* addAmountBadge(Node* parent, const std::string& picture, int amount, Spot 
     constexpr int kMostShown = 999;
     if (amount < 2) return nullptr;
     Sprite* badge = place(parent, pictureOrBlank(picture), at, anchor, z);
-    addOutlinedLabel(badge, format("x%d", std::min(amount, kMostShown)), {Anchor::kMiddle, textOffset},
+    addOutlinedLabel(badge, formatText("x%d", std::min(amount, kMostShown)), {Anchor::kMiddle, textOffset},
                      {.size = 22, .width = 100, .align = Align::Centre, .edge = {160, 69, 41}},
                      Anchor::kMiddle);
     return badge;

@@ -503,14 +503,14 @@ void UIManager::showMaintenanceError(const std::string& message, const std::stri
 {
     std::string text;
     if (!start.empty() && !end.empty())
-        text = format(dataManager()->getDefineString(StartText::kMaintenance), start, end, message);
+        text = formatText(dataManager()->getDefineString(StartText::kMaintenance), start, end, message);
     callIf(platformManager(), &PlatformManager::showMaintenanceError, text);
 }
 
 void UIManager::showMaintenanceError2(const std::string& message, int seconds)
 {
-    std::string text =
-        format(dataManager()->getDefineString(StartText::kMaintenance), message, std::max(1, seconds / 60));
+    std::string text = formatText(dataManager()->getDefineString(StartText::kMaintenance), message,
+                                  std::max(1, seconds / 60));
     callIf(platformManager(), &PlatformManager::showMaintenanceError, text);
 }
 
@@ -540,7 +540,7 @@ std::string UIManager::langSocialIconFileName(const std::string& code) const
         {"JP", "Jap"}, {"TH", "Tha"}, {"DE", "Deu"}, {"ID", "Ind"}, {"ZH", "Tai"},
     };
     for (auto& [language, name] : kBubbles) {
-        if (code == language) return format("invite_langBubble_%s.png", name);
+        if (code == language) return formatText("invite_langBubble_%s.png", name);
     }
     return {};
 }

@@ -45,15 +45,15 @@ void chooseTabOf(OBJECT_TYPE type)
 
 bool VObjectItem::init(const Dictionary* cellData, int number)
 {
-    const bool empty = !cellData->has(format("objid%d", number));
+    const bool empty = !cellData->has(formatText("objid%d", number));
     const struct {
         const char *name, *key;
         float x;
     } marks[] = {
         {"House", "isHouseLevel%d", 20}, {"Level", "isLevel%d", 72}, {"Friend", "isFriendNum%d", 124}};
     for (auto& [name, key, x] : marks) {
-        bool met = empty || cellData->boolean(format(key, number));
-        place(this, format("albumCondition_chk%s_%s@2x.png", name, met ? "on" : "off"), {x, -296});
+        bool met = empty || cellData->boolean(formatText(key, number));
+        place(this, formatText("albumCondition_chk%s_%s@2x.png", name, met ? "on" : "off"), {x, -296});
     }
     go_ = addButton(this, this, {"albumCondition_btnGo", {12, -358}, &VObjectItem::doOnSelect});
     if (!empty) setObjectInfo(cellData, number);
@@ -62,7 +62,7 @@ bool VObjectItem::init(const Dictionary* cellData, int number)
 
 void VObjectItem::setObjectInfo(const Dictionary* cellData, int number)
 {
-    const auto value = [&](const char* key) { return cellData->text(format(key, number)); };
+    const auto value = [&](const char* key) { return cellData->text(formatText(key, number)); };
     objectId_ = toInt(value("objid%d"));
     objectType_ = toInt(value("objType%d"));
     place(this, fitted(make<Sprite>(value("iconImage%d")), {91, 110}, 2), {kWidth / 2, -250},

@@ -18,7 +18,7 @@ namespace {
 
 Tab tabAt(float x, VALBUM_TAB_TYPE tab)
 {
-    return houseSubTab(format("MyHouse_Villager_SubMenu_Tab_%02d", tab), x, tab);
+    return houseSubTab(formatText("MyHouse_Villager_SubMenu_Tab_%02d", tab), x, tab);
 }
 
 }  // namespace

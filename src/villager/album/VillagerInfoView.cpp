@@ -95,7 +95,7 @@ Ref<Dictionary> VillagerInfoView::makeCellData(const Dictionary* player, const s
     auto cellData = make<Dictionary>();
     cellData->set("appear", state == MetState::kUnmet ? "0" : "1");
     cellData->set("status", std::to_string(state));
-    cellData->set("vItem", format("VillagerItem_%s.png", villagerManager()->getPictureId(id)));
+    cellData->set("vItem", formatText("VillagerItem_%s.png", villagerManager()->getPictureId(id)));
     cellData->set("vName", dataManager()->getLocaleItemName(toInt(id)));
     cellData->set("vilID", id);
     for (auto [key, source] : {std::pair{"pTitle", "title"},
@@ -116,7 +116,7 @@ void VillagerInfoView::appearObjectItem(Dictionary* cellData, const std::string&
     const Ref<MapObj> object = MapObj::knownWithID(toInt(objectId));
     if (!object) return;
     const auto set = [&](const char* key, const std::string& value) {
-        cellData->set(format(key, number), value);
+        cellData->set(formatText(key, number), value);
     };
     const auto has = [player](const char* key, int needed) { return player->integer(key) >= needed; };
     const auto flag = [](bool is) { return is ? "1" : "0"; };
@@ -127,11 +127,11 @@ void VillagerInfoView::appearObjectItem(Dictionary* cellData, const std::string&
     set("objType%d", std::to_string(object->getObjType()));
     set("iconImage%d", getItemIcon(object));
     set("itemName%d", dataManager()->getLocaleItemName(object->getObjID()));
-    set("itemCount%d", format("%d/%d   ", required - remaining, required));
+    set("itemCount%d", formatText("%d/%d   ", required - remaining, required));
     set("mark%d", flag(remaining < 1));
     set("color%d", flag(remaining > 0));
     set("iconGray%d", flag(remaining > 0 && !hasMeans));
-    set("level%d", hasLevel ? "" : format(player->text(Text::kNeedsLevel), object->getReq_level()));
+    set("level%d", hasLevel ? "" : formatText(player->text(Text::kNeedsLevel), object->getReq_level()));
     set("notLabel%d", "");
     set("isGold%d", flag(has("gold", gold)));
     set("isCash%d", flag(has("cash", cash)));

@@ -33,7 +33,7 @@ void VillagerItem::initWithInfo(Dictionary* definition, bool on)
 void VillagerItem::addMarks(const std::string& id, bool met, bool on)
 {
     if (int label = definition_->integer("label"); label >= 1 && label <= int(std::size(kLabels)))
-        place(background_, format("albumList_label_%s@2x.png", kLabels[label - 1]), fromTop(0, 0));
+        place(background_, formatText("albumList_label_%s@2x.png", kLabels[label - 1]), fromTop(0, 0));
     if (on) place(background_, "albumList_labelCheck@2x.png", fromTop(110, 104));
     if (CookManager::shareInstance()->isCookingVillager(id))
         place(background_, "albumList_cook@2x.png", fromTop(8, 104));

@@ -18,7 +18,7 @@ Ref<Sprite> greyCopy(const std::string& name)
 
 Sprite* addVillagerPicture(Node* parent, const std::string& pictureId, Spot at, float scale, bool grey)
 {
-    const std::string name = format("VillagerItem_%s.png", pictureId);
+    const std::string name = formatText("VillagerItem_%s.png", pictureId);
     Sprite* figure = place(parent, grey ? greyCopy(name) : picture(name), at);
     if (figure) figure->setScale(scale);
     return figure;

@@ -142,8 +142,8 @@ Reward rewardOf(const Dictionary* action, int answer, int level)
     const Dictionary* rewards = action ? action->dictionary("Reward") : nullptr;
     if (!rewards) return {};
     int n = answer == 1 ? 1 : 2;
-    Reward reward{rewards->text(format("Rew%dType", n)), rewards->text(format("RewScript%d", n))};
-    std::string value = format("Rew%dVal", n);
+    Reward reward{rewards->text(formatText("Rew%dType", n)), rewards->text(formatText("RewScript%d", n))};
+    std::string value = formatText("Rew%dVal", n);
     if (rewards->has(value) && hasId({"G1", "G2", "G3", "E1", "E2", "E3", "H"}, reward.code)) {
         reward.currency = reward.code.front();
         reward.amount = rewards->integer(value) + levelBonus(reward.code, level);

@@ -169,7 +169,7 @@ float VilClothDataManager::getBuffData(BUFF_TYPE type) const
 Ref<Array> VilClothDataManager::getFarmStayBuffData() const
 {
     auto values = make<Array>();
-    for (float value : {percents_[kBuffFarmStay], farmStayChance_}) values->add(format("%f", value));
+    for (float value : {percents_[kBuffFarmStay], farmStayChance_}) values->add(formatText("%f", value));
     return values;
 }
 

@@ -61,7 +61,7 @@ Villager::~Villager()
 void Villager::addGroundMarks()
 {
     shadow_ = make<VillagerShadow>();
-    shadow_->initWithFile(format("villagerMove_iconShadow_%d.png", sheet_.shadow()));
+    shadow_->initWithFile(formatText("villagerMove_iconShadow_%d.png", sheet_.shadow()));
     setShadowPosition(getPosition());
     moveIcon_ = make<VillagerMoveIcon>();
     moveIcon_->initWithFile("villagerMove_iconPoint.png");

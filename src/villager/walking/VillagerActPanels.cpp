@@ -147,7 +147,7 @@ VillagerActQuestionPanel::VillagerActQuestionPanel(Villager* villager, const Dic
                                   .sound = kSilent},
                                  kTextZ);
         if (button)
-            addCaption(button, question->text(format("Btn%dName", answer)),
+            addCaption(button, question->text(formatText("Btn%dName", answer)),
                        {.size = 20, .edge = {50, 84, 67}});
     }
 }

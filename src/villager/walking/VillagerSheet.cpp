@@ -27,7 +27,7 @@ std::string entryOf(const Dictionary* list, const char* group, const char* key)
 
 VillagerSheet::VillagerSheet(const std::string& pictureId) : pictureId_(pictureId)
 {
-    std::string file = pictureFile(format("Villager_%s.plist", pictureId));
+    std::string file = pictureFile(formatText("Villager_%s.plist", pictureId));
     Ref<Dictionary> list = SpriteFrameCache::shared().addSheet(file) ? readDictionary(file) : nullptr;
     if (!list) return;
     type_ = toInt(entryOf(list, "vilType", "Type"));
@@ -44,7 +44,7 @@ VillagerSheet::VillagerSheet(const std::string& pictureId) : pictureId_(pictureI
 
 SpriteFrame* VillagerSheet::frame(const std::string& key, int number) const
 {
-    return SpriteFrameCache::shared().get(format("%s_%s_%02d", pictureId_, key, number));
+    return SpriteFrameCache::shared().get(formatText("%s_%s_%02d", pictureId_, key, number));
 }
 
 // An animation of the frames up to the first one that is missing.

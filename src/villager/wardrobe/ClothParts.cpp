@@ -15,7 +15,7 @@ void addGradeStars(Node* parent, int grade, float x)
     constexpr int kStars = 5;
     if (grade < 1 || grade > kStars) return;
     for (int star = 0; star < kStars; ++star) {
-        place(parent, format("albumProfile_clothes_iconStar_%s@2x.png", star < grade ? "On" : "Off"),
+        place(parent, formatText("albumProfile_clothes_iconStar_%s@2x.png", star < grade ? "On" : "Off"),
               fromTop(x + 30 * float(star), 52));
     }
 }

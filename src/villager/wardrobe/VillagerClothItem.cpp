@@ -48,7 +48,7 @@ bool VillagerClothItem::canSell() const
 void VillagerClothItem::setItem(VilClothData* cloth)
 {
     cloth_ = cloth;
-    auto back = pictureOrBlank(format("albumProfile_clothes_itemBg_%s@2x.png", isOwned() ? "On" : "Off"));
+    auto back = pictureOrBlank(formatText("albumProfile_clothes_itemBg_%s@2x.png", isOwned() ? "On" : "Off"));
     background_ = place(this, back, {0, 10}, Anchor::kBottomLeft, -1);
     setContentSize({back->getContentSize().width, back->getContentSize().height + 10});
 

@@ -30,5 +30,5 @@ bool MarketItemdata::passwordMatching(int pin) const { return !secret_ || passwo
 std::string MarketItemdata::getDecryptPassword() const
 {
     if (!secret_ || !dataManager()->isMyTown()) return {};
-    return format("%04d", getScramblePass(password_));
+    return formatText("%04d", getScramblePass(password_));
 }

@@ -51,7 +51,7 @@ Ref<Dictionary> describe(const Dictionary* box, int order)
     }
     auto entry = box->copy();
     entry->remove("holds");
-    entry->set("name", localText(format("box.%s", box->text("gid"))));
+    entry->set("name", localText(formatText("box.%s", box->text("gid"))));
     entry->set("order", std::to_string(order));
     entry->set("rewards", rewards);
     return entry;

@@ -46,7 +46,7 @@ LocalReply buyStuff(LocalAccount& account, const Dictionary& parameters)
     account.put("inven", stuff->getObjID(), 1);
     auto user = account.purse();
     int now = account.count("inven", stuff->getObjID());
-    user->set("inven", listOf({format("%d|0|%d", stuff->getObjID(), now)}));
+    user->set("inven", listOf({formatText("%d|0|%d", stuff->getObjID(), now)}));
     return LocalReply::success(record({{"userInfo", user}}));
 }
 
@@ -105,10 +105,10 @@ LocalReply requestCook(LocalAccount& account, const Dictionary& parameters)
     const int64_t now = Clock::milliseconds(),
                   start = std::clamp(toInt64(sent->textAt(CookStart)), now - 1000, now);
     const int64_t end = start + int64_t(recipe->getTime_growth()) * 1000;
-    std::string cook = format("%s|%s|%s|%lld|%lld", uid, id, kCooking, start, end);
+    std::string cook = formatText("%s|%s|%s|%lld|%lld", uid, id, kCooking, start, end);
     cooks->add(cook);
     for (auto& helper : all<String>(helpers)) {
-        kitchen(account, "villager")->add(format("%s|%s|%s", uid, helper->get(), id));
+        kitchen(account, "villager")->add(formatText("%s|%s|%s", uid, helper->get(), id));
     }
     return LocalReply::success(record({{"obj", listOf({cook})}}));
 }
@@ -124,7 +124,7 @@ LocalReply instantCook(LocalAccount& account, const Dictionary& parameters)
     if (!account.pay("C", step->integer("cookprice"))) return LocalReply::cantPay();
     std::string start = cook->textAt(CookStart);
     std::string done =
-        format("%s|%s|%s|%s|%s", cook->textAt(CookUid), cook->textAt(CookRecipe), kDone, start, start);
+        formatText("%s|%s|%s|%s|%s", cook->textAt(CookUid), cook->textAt(CookRecipe), kDone, start, start);
     cooks->replace(index, text(done));
     return LocalReply::success(record({{"obj", listOf({done})}}));
 }
@@ -153,7 +153,7 @@ LocalReply completecook(LocalAccount& account, const Dictionary& parameters)
     auto steps = dataManager()->getReceiptUpgradeInfo();
     bool more = findRecord(steps->array(id), "step", std::to_string(number + 1)) != nullptr;
     if (count >= step->integer("cookcount") && more) ++number;
-    std::string now = format("%s|%d|%d", id, number, count);
+    std::string now = formatText("%s|%d|%d", id, number, count);
     known->replace(place, text(now));
     return recipeReply(now);
 }

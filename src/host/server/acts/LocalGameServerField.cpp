@@ -407,8 +407,8 @@ LocalReply install(LocalAccount& account, const Dictionary& parameters, bool fro
         placed::put(placed::listFor(town, object), object);
         installed.insert(object->getUid());
         if (object->getObjType() == otLandMark && !hasGrowthRecord(account, object->getUid())) {
-            std::string grown = format("%lld|%d|%d|%d|0", object->getUid(), object->getObjType(),
-                                       object->getObjID(), object->getUserUpgradeStep());
+            std::string grown = formatText("%lld|%d|%d|%d|0", object->getUid(), object->getObjType(),
+                                           object->getObjID(), object->getUserUpgradeStep());
             LocalAccount::list(account.user(), "objextend")->add(grown);
             extensions->add(grown);
         }

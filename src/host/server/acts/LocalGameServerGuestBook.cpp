@@ -42,7 +42,7 @@ Dictionary* addGreeting(LocalAccount& account, const std::string& owner, int64_t
 {
     auto& from = neighbourInTurn(turn);
     if (from.id() == owner || holds(account.list("blocked"), from.id())) return nullptr;
-    return addPost(account, owner, authorOf(from).get(), localText(format("post.%d", turn % kPostTexts)));
+    return addPost(account, owner, authorOf(from).get(), localText(formatText("post.%d", turn % kPostTexts)));
 }
 
 // The entries of this owner's guest book. At the first call the book is filled with greetings: the higher a
@@ -176,9 +176,9 @@ bool receiveAnswers(LocalAccount& account)
         if (!who || holds(account.list("blocked"), who->id())) continue;
         const bool secret = post->boolean("secret");
         const std::string key =
-            secret ? "answer.secret" : format("answer.%d", post->integer("postId") % kAnswerTexts);
+            secret ? "answer.secret" : formatText("answer.%d", post->integer("postId") % kAnswerTexts);
         addPost(account, account.id(), authorOf(*who).get(),
-                format(localText(key), account.user()->text("nick")), secret);
+                formatText(localText(key), account.user()->text("nick")), secret);
         answered = true;
     }
     return answered;

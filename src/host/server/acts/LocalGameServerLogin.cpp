@@ -92,9 +92,9 @@ Ref<Dictionary> newPlayer()
     }
     Array* objects = user->array("town")->at<Dictionary>(0)->array("mapInfo");
     auto place = [&](const Placed& one) {
-        objects->add(format("%d|%d|%d|%s|%d|0|0|0|%d|%d|false|%d", objects->count() + 1, one.type, one.object,
-                            one.state == osWater ? "true" : "false", one.state, one.column, one.row,
-                            one.type == otMyHouse ? 1 : 0));
+        objects->add(formatText("%d|%d|%d|%s|%d|0|0|0|%d|%d|false|%d", objects->count() + 1, one.type,
+                                one.object, one.state == osWater ? "true" : "false", one.state, one.column,
+                                one.row, one.type == otMyHouse ? 1 : 0));
     };
     for (auto& one : kFirstTown) place(one);
     for (int column = kRoadFrom; column <= kRoadTo; ++column)
@@ -211,7 +211,7 @@ LocalReply getpolicy(LocalAccount&, const Dictionary&)
 
 LocalReply getguestkey(LocalAccount& account, const Dictionary&)
 {
-    return LocalReply::success(record({{"gkey", format("guest-%lld", account.nextNumber())}}));
+    return LocalReply::success(record({{"gkey", formatText("guest-%lld", account.nextNumber())}}));
 }
 
 LocalReply setLanguage(LocalAccount& account, const Dictionary& parameters)

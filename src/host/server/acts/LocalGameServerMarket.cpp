@@ -52,7 +52,7 @@ Ref<Dictionary> listing(int id, int panel, const std::string& owner, const MapOb
                    {"invite", make<Array>()}});
 }
 
-void lock(Dictionary& listing, const std::string& scrambledPin)
+void lockListing(Dictionary& listing, const std::string& scrambledPin)
 {
     listing.set("secret", "Y");
     listing.set("pass", scrambledPin);
@@ -69,7 +69,8 @@ int64_t sellsAfter(const Dictionary& listing)
 
 std::string contents(const Dictionary& listing)
 {
-    return format("%s x%s", dataManager()->getLocaleItemName(listing.integer("objSeq")), listing.text("qty"));
+    return formatText("%s x%s", dataManager()->getLocaleItemName(listing.integer("objSeq")),
+                      listing.text("qty"));
 }
 
 // --- What the neighbours sell
@@ -88,7 +89,8 @@ Ref<Dictionary> neighboursListing(const Array* goods, size_t who, int slot)
     int id = static_cast<int>(period % kPeriods) * kPeriodDigit + static_cast<int>(who) * kSlotDigit + slot;
     int ratio = 300 + static_cast<int>((period + turn) % 5) * 20;
     auto one = listing(id, slot, localNeighbours()[who].id(), item, ratio, 10);
-    if (slot == kLockedSlot && locksStall(who)) lock(*one, std::to_string(getScramblePass(pinOf(who))));
+    if (slot == kLockedSlot && locksStall(who))
+        lockListing(*one, std::to_string(getScramblePass(pinOf(who))));
     return one;
 }
 
@@ -121,7 +123,7 @@ void postPin(LocalAccount& account, const std::string& owner)
     auto who = static_cast<size_t>(seller - localNeighbours().data());
     if (!locksStall(who) || holds(account.list("pinsPosted"), owner)) return;
     account.list("pinsPosted")->add(owner);
-    writeMessage(account, "N", format(localText("market.pin"), seller->name, pinOf(who)), "");
+    writeMessage(account, "N", formatText(localText("market.pin"), seller->name, pinOf(who)), "");
 }
 
 LocalReply listingGone() { return LocalReply::refusal(Refusal::kUnavailable, StartText::kSoldAlready); }
@@ -140,7 +142,7 @@ LocalReply buymarket(LocalAccount& account, const Dictionary& parameters)
     if (one->boolean("secret") && one->text("pass") != parameters.text("pass")) return LocalReply::unknown();
     if (!account.pay("G", one->integer("price"))) return LocalReply::cantPay();
     account.spendDaily(soldKey(one->text("mkid")), 1);
-    writeMessage(account, "R", format(localText("market.bought"), contents(*one)), "",
+    writeMessage(account, "R", formatText(localText("market.bought"), contents(*one)), "",
                  {"P", one->integer("objSeq"), one->integer("qty")});
     return stallReply(
         account, parameters.integer("place") == BuyPlace::kFriendsStall ? one->text("uid") : account.id());
@@ -230,7 +232,7 @@ LocalReply setmarket(LocalAccount& account, const Dictionary& parameters)
     if (!account.pay("G", one->integer("deposit"))) return LocalReply::cantPay();
     // A locked listing can't be sold before the player has invited somebody.
     if (parameters.boolean("secret"))
-        lock(*one, parameters.text("pass"));
+        lockListing(*one, parameters.text("pass"));
     else
         one->set("since", serverTime());
     // The listing may be sold during a login, before the game has loaded the names of goods.
@@ -279,7 +281,7 @@ void sellListings(LocalAccount& account)
     Array* own = account.list("market");
     for (auto& one : all<Dictionary>(own)) {
         if (!one->has("since") || one->integer64("since") + sellsAfter(*one) > seconds()) continue;
-        writeMessage(account, "R", format(localText("market.sold"), one->text("contents")), "",
+        writeMessage(account, "R", formatText(localText("market.sold"), one->text("contents")), "",
                      {"G", 0, one->integer("profit") + one->integer("deposit")});
         own->remove(one);
     }

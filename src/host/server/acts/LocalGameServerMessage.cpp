@@ -47,7 +47,7 @@ void receiveLetter(LocalAccount& account, size_t turn)
     auto& from = neighbourInTurn(static_cast<int64_t>(turn));
     auto& letter = kLetters[turn % std::size(kLetters)];
     if (holds(account.list("blocked"), from.id())) return;
-    addMessage(account, "R", format(localText(letter.textKey), from.name), from.greeting(), letter.gifts)
+    addMessage(account, "R", formatText(localText(letter.textKey), from.name), from.greeting(), letter.gifts)
         ->set("pic", from.photo());
 }
 

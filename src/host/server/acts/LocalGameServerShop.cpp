@@ -150,7 +150,7 @@ LocalReply sendGift(LocalAccount& account, const Dictionary& parameters)
                             {"objSeq", parameters.text("objSeq")},
                             {"objType", parameters.text("objType")}}));
     if (earnsThanks(gift) && account.spendDaily("thanks" + parameters.text("fuid"), 1)) {
-        writeMessage(account, "R", format(localText("gift.title"), parameters.text("fnick")),
+        writeMessage(account, "R", formatText(localText("gift.title"), parameters.text("fnick")),
                      localText("gift.text"), {"H", 0, 2});
     }
     return LocalReply::success(record({{"objSeq", parameters.text("objSeq")}}));
@@ -246,8 +246,8 @@ void giveCoupon(LocalAccount& account, const MapObj* coupon)
 {
     const int term = coupon->getObjType() == otPictureCoupon ? coupon->getValidityTerm() : 0;
     account.list("couponbook")
-        ->add(format("%lld|%d|%d|A|%lld|%lld", account.nextNumber(), coupon->getObjID(),
-                     std::max(1, coupon->getAmount()), seconds(), term > 0 ? seconds() + term : 0));
+        ->add(formatText("%lld|%d|%d|A|%lld|%lld", account.nextNumber(), coupon->getObjID(),
+                         std::max(1, coupon->getAmount()), seconds(), term > 0 ? seconds() + term : 0));
 }
 
 void rewardOffer(LocalAccount& account)

@@ -84,7 +84,7 @@ void receiveGuests(LocalAccount& account)
         if (reserved ? reserved->integer64("reserve_tm") + kThinksItOver > seconds()
                      : !account.leftToday("guests", kGuestsADay))
             continue;
-        if (!account.spendDaily(format("asked%s|%lld", uid, factory.start), 1)) continue;
+        if (!account.spendDaily(formatText("asked%s|%lld", uid, factory.start), 1)) continue;
         if (!reserved) account.spendDaily("guests", kGuestsADay);
         auto& guest = neighbourInTurn(seconds() / kDay + 3 + stays->count());
         stays->add(stayOf(guest, factory.uid, account.id(), "Q"));
@@ -137,8 +137,8 @@ LocalReply requestFarmstay(LocalAccount& account, const Dictionary& parameters)
     account.give("H", 1);
     const int thanks = (free ? 0 : kHeartsOfTicket) + (isPartner(account, host) ? kHeartsOfPartner : 0);
     if (thanks > 0)
-        writeMessage(account, "R", format(localText("letter.thanks"), neighbour->name), neighbour->greeting(),
-                     {"H", 0, thanks});
+        writeMessage(account, "R", formatText(localText("letter.thanks"), neighbour->name),
+                     neighbour->greeting(), {"H", 0, thanks});
     auto* user = account.user();
     auto stay = record({{"objUid", object},
                         {"uid", host},
@@ -358,7 +358,7 @@ void writeNeighbourStays(LocalAccount& account, const std::string& host, Diction
     Dictionary* user = data.dictionary("userInfo");
     user->set("farmstayCnt", std::to_string(staysLeftWith(account, host)));
     if (!there.reservations->empty())
-        user->set("word", format(localText("stay.pin"), there.pin, user->text("word")));
+        user->set("word", formatText(localText("stay.pin"), there.pin, user->text("word")));
     data.set("farmstays", there.stays);
     data.set("farmstaySecretList", there.reservations);
 }

@@ -128,7 +128,7 @@ LocalReply setcraftingitem(LocalAccount& account, const Dictionary& parameters)
     if (!reached && steps) reached = steps->at<MapObj>(steps->count() - 1);
     if (reached) step = std::max(step, reached->getUserUpgradeStep());
     std::string grown =
-        format("%s|%s|%d|%d|%lld", landmark->textAt(Uid), landmark->textAt(Type), id, step, eco);
+        formatText("%s|%s|%d|%d|%lld", landmark->textAt(Uid), landmark->textAt(Type), id, step, eco);
     extensions->replace(index, text(grown));
     return LocalReply::success(record({{"objextend", listOf({grown})}}));
 }

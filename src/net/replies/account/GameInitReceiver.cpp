@@ -22,8 +22,8 @@ std::string limitMessage(const std::string& key, const Array* arguments)
     std::string first = arguments ? arguments->textAt(0) : std::string();
     if (first.empty()) return text;
     if (key == StartText::kSuspendedFromTo)
-        return arguments->count() < 2 ? "" : format(text, first, arguments->textAt(1));
-    return std::ranges::count(kWithOneArgument, key) ? format(text, first) : text;
+        return arguments->count() < 2 ? "" : formatText(text, first, arguments->textAt(1));
+    return std::ranges::count(kWithOneArgument, key) ? formatText(text, first) : text;
 }
 
 }  // namespace

@@ -41,7 +41,7 @@ void QuestCompleteReceiver::give(const Dictionary* reward)
     if (reply::pay(type, count) || !reward->get<String>("item")) return;
 
     auto panel = make<Dictionary>();
-    panel->set("objID", format("%d", item));
+    panel->set("objID", formatText("%d", item));
     if (type == RewardLetter::kProduct) {
         store->addItemToInven(reply::productOf(item).get(), count);
     } else if (type == RewardLetter::kObject) {
@@ -49,7 +49,7 @@ void QuestCompleteReceiver::give(const Dictionary* reward)
         screens->showGetItem(panel);
     } else if (type == RewardLetter::kCoupon) {
         panel->set("rewType", "U");
-        panel->set("rewCnt", format("%d", count));
+        panel->set("rewCnt", formatText("%d", count));
         screens->showGetItem(panel);
     } else if (type == RewardLetter::kVillager) {
         std::string villager = reward->text("item");

@@ -59,7 +59,7 @@ void CouponListReceiver::showBought()
     auto* store = dataManager();
     std::string name = store->getLocaleItemName(objectId_);
     if (objectType_ == otCoupon)
-        reply::alert(format(store->getLocaleString(Text::kReceivedNamed), name), this, kBoughtAlert);
+        reply::alert(formatText(store->getLocaleString(Text::kReceivedNamed), name), this, kBoughtAlert);
     else
         uiManager()->showKakaoMessageView(name, Banner::kCouponBought);
 }
@@ -71,11 +71,11 @@ void CouponListReceiver::showUsed()
     Ref<MapObj> coupon = store->getObjectInfoByID(objectId_);
     if (!coupon) return;
     if (objectType_ == otCoupon)
-        reply::alert(format(store->getLocaleString(Text::kCouponGaveExperience),
-                            getCurrencyFormat(coupon->getAmount())),
+        reply::alert(formatText(store->getLocaleString(Text::kCouponGaveExperience),
+                                getCurrencyFormat(coupon->getAmount())),
                      this, kUsedAlert);
     else if (objectType_ == otCashCoupon)
-        screens->showKakaoMessageView(format("%d", coupon->getAmount()), Banner::kFarmStaysGained);
+        screens->showKakaoMessageView(formatText("%d", coupon->getAmount()), Banner::kFarmStaysGained);
     else
         screens->showKakaoMessageView("", Banner::kCouponUsed);
 }

@@ -61,7 +61,7 @@ void RandomBoxReceiver::packageBought()
     auto* screens = uiManager();
     screens->openRandomBox();
     auto package = make<Dictionary>();
-    package->set("objID", format("%d", packageId_));
+    package->set("objID", formatText("%d", packageId_));
     package->set("name", packageName_);
     screens->showPackageGetItem(package);
 }

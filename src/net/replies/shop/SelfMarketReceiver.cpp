@@ -121,8 +121,8 @@ void SelfMarketReceiver::showSearch()
     storeSearchTime();
     auto* market = data()->array("market");
     if (!market || market->empty()) {
-        return reply::alert(
-            format(store->getLocaleString(Text::kMarketNothingFound), store->getLocaleItemName(objectId_)));
+        return reply::alert(formatText(store->getLocaleString(Text::kMarketNothingFound),
+                                       store->getLocaleItemName(objectId_)));
     }
     auto found = make<Array>();
     for (auto& entry : all<Dictionary>(market)) found->add(entry);

@@ -93,7 +93,7 @@ void billingreQuestReceiver::bought(int consumeCommand)
     if (Ref<MapObj> definition = store->getObjectInfoByID(product)) {
         auto* game = gameManager();
         game->adbrixBuyLog(product, "");
-        game->adXBuyLog(format("%0.2f", definition->getBuy_money()));
+        game->adXBuyLog(formatText("%0.2f", definition->getBuy_money()));
     }
 }
 

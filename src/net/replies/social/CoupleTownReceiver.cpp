@@ -69,7 +69,7 @@ void CoupleTownReceiver::applyCancelled()
         refreshTown();
         screens->closeCoupleProposeView();
         if (!friendName_.empty())
-            reply::alert(format(store->getLocaleString(Text::kCoupleEnded), friendName_));
+            reply::alert(formatText(store->getLocaleString(Text::kCoupleEnded), friendName_));
     }
 }
 
@@ -107,7 +107,7 @@ bool CoupleTownReceiver::handleFailure()
     auto* arguments = data()->array("addparam");
     std::string name = arguments ? arguments->textAt(0) : std::string();
     bool named = !name.empty() && std::ranges::count(kMessagesWithName, data()->text("message"));
-    reply::alert(named ? format(errorMessage(), name) : errorMessage(), this, kNoLongerPossible);
+    reply::alert(named ? formatText(errorMessage(), name) : errorMessage(), this, kNoLongerPossible);
     uiManager()->closeCoupleProposeView();
     return true;
 }

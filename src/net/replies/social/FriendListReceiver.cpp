@@ -165,7 +165,8 @@ void FriendListReceiver::showFriendBonus()
     store->setFRewardCount(friends);
     auto* reward = data()->dictionary("reward");
     if (!reward || !reward->has("bonus")) return;
-    showReward(reward->text("type"), reward->text("bonus"), "friendCnt", format("%d", count("friendsCount")));
+    showReward(reward->text("type"), reward->text("bonus"), "friendCnt",
+               formatText("%d", count("friendsCount")));
 }
 
 void FriendListReceiver::applyEnded()

@@ -20,7 +20,7 @@ int oneFewer(int count) { return std::max(count, 1) - 1; }
 void spendCoupon()
 {
     auto* store = dataManager();
-    store->setUserCoupon(format("%d", boundedDifference(store->getUserCoupon(), 1)));
+    store->setUserCoupon(formatText("%d", boundedDifference(store->getUserCoupon(), 1)));
 }
 
 void refreshBadges()
