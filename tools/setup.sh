@@ -1,16 +1,16 @@
 # Shared by ./play and ./check: the machine's packages, and the build.
 
-packages="g++ cmake ccache mold ninja-build pkg-config libsdl2-dev libsdl2-image-dev libfreetype-dev libharfbuzz-dev libsdl2-mixer-dev
-libcairo2-dev libpng-dev libvorbis-dev libmbedtls-dev libcjson-dev libminizip-dev zlib1g-dev
-libdeflate-dev libcurl4-openssl-dev fonts-noto-core fonts-noto-cjk"
+packages="g++ cmake ccache mold ninja-build pkg-config libsdl2-dev libsdl2-image-dev libfreetype-dev libharfbuzz-dev libthai-dev
+libsdl2-mixer-dev libcairo2-dev libpng-dev libvorbis-dev libmbedtls-dev libcjson-dev libtinyxml2-dev
+libminizip-dev zlib1g-dev libdeflate-dev libcurl4-openssl-dev fonts-noto-core fonts-noto-cjk"
 test_packages="libgtest-dev libbenchmark-dev clang-format xvfb xdotool"
 
 # Asks for rights only when something is missing.
 install_packages() {
     if ! command -v apt-get >/dev/null; then
         echo "This system has no apt. The build needs a C++20 compiler, CMake 3.25, Ninja, pkg-config, SDL2, SDL2_image,"
-        echo "SDL2_mixer, FreeType, HarfBuzz, Cairo, libpng, libvorbis, Mbed TLS, cJSON, minizip, zlib, libdeflate,"
-        echo "libcurl and the fonts Noto Sans and Noto Sans CJK. It starts now and names what it misses."
+        echo "SDL2_mixer, FreeType, HarfBuzz, libthai, Cairo, libpng, libvorbis, Mbed TLS, cJSON, TinyXML-2, minizip,"
+        echo "zlib, libdeflate, libcurl and the fonts Noto Sans and Noto Sans CJK. It starts now and names what it misses."
         return
     fi
     local wanted=$packages missing="" package
@@ -44,8 +44,10 @@ build_tree() {
         grep -qs "^CMAKE_CXX_COMPILER:.*=$compiler\$" "$folder/CMakeCache.txt" || options="--fresh $options"
         options="$options -DCMAKE_CXX_COMPILER=$compiler"
     fi
+    # This counts for a new folder; one that was made for another generator keeps it.
+    export CMAKE_GENERATOR="${CMAKE_GENERATOR:-Ninja}"
     # shellcheck disable=SC2086
-    cmake -S . -B "$folder" -G Ninja --log-level=WARNING -DTILLHAVEN_BY_FOLDER=ON $options
+    cmake -S . -B "$folder" --log-level=WARNING -DTILLHAVEN_BY_FOLDER=ON $options
     # shellcheck disable=SC2086
     cmake --build "$folder" --target $targets
 }

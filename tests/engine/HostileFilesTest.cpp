@@ -27,9 +27,10 @@ TEST(HostileFiles, MalformedXmlIsRefused)
     for (const std::string& xml :
          {std::string("<a>\xF0"), std::string("<a>\xE2\0</a>", 9), repeated("<a b=\"/>\">", 50000),
           repeated("<a><!-- </a> -->", 50000), repeated("<a><![CDATA[</a>]]>", 50000),
-          repeated("</a>", 50000) + repeated("<a>", 50000), "<!x \">" + repeated("<a>", 50000) + "\">"})
+          repeated("</a>", 50000) + repeated("<a>", 50000), "<!x \">" + repeated("<a>", 50000) + "\">",
+          repeated("<a>&#x</a>x41;", 50000)})
         EXPECT_FALSE(XmlDocument(xml).root()) << xml.substr(0, 30);
-    EXPECT_EQ(XmlDocument(repeated("<a>&#x</a>x41;", 50000)).root().text(), "&#x");
+    EXPECT_EQ(XmlDocument("<a>&#x</a>").root().text(), "&#x");
     EXPECT_EQ(XmlDocument("<?xml version=\"1.0\"?><!-- it's fine --><a b=\"/>\">é</a>").root().text(), "é");
 }
 

@@ -89,7 +89,7 @@ TEST_F(LabelTest, LinesBreakOnlyWhereTheScriptAllowsIt)
         {"마을에 오신 것을 환영합니다", 150, 2},
         {"欢迎来到你的新村庄请收获小麦", 24 * 0.9f * 5 + 1, 3},  // five characters fit on a line
         {"ようこそ、あたらしい村へ。", 24 * 0.9f * 4 + 1, 4},
-        {"ยินดีต้อนรับสู่หมู่บ้านของคุณ", 90, 3, kThai},
+        {"ยินดีต้อนรับสู่หมู่บ้านของคุณ", 90, 4, kThai},
         {"", 100, 1},
     };
     for (const Case& c : cases) {
@@ -103,16 +103,24 @@ TEST_F(LabelTest, LinesBreakOnlyWhereTheScriptAllowsIt)
     }
 }
 
-TEST_F(LabelTest, ThaiLinesEndWithASyllable)
+TEST_F(LabelTest, ThaiLinesBreakBetweenWords)
 {
     TextStyle style = sized(24);
     style.font = kThai;
-    const std::string first = "แตะแปลงที่สุกแล้ว";
-    const auto whole = breakLines(first, style).front();
-    for (float further : {2.0f, 10.0f, 20.0f}) {
-        style.box.width = whole.width + further;
-        EXPECT_EQ(breakLines(first + "เพื่อเก็บเกี่ยว", style).front().glyphs.size(), whole.glyphs.size());
+    const std::pair<std::string, std::string> cases[] = {
+        {"แตะแปลงที่สุกแล้ว", "เพื่อเก็บเกี่ยว"}, {"เลือก", "จำนวน"}, {"คุณมีทอง", " 1,200 เหรียญ"},
+        {"ยินดีต้อนรับสู่", "Tillhaven"},      {"ซื้อ", "ต่าง ๆ"},   {"เปิด", "(สวนผลไม้)"}};
+    for (auto& [first, rest] : cases) {
+        const auto whole = breakLines(first, style).front();
+        for (float further : {2.0f, 10.0f, 30.0f}) {
+            TextStyle boxed = style;
+            boxed.box.width = whole.width + further;
+            EXPECT_EQ(breakLines(first + rest, boxed).front().glyphs.size(), whole.glyphs.size())
+                << first + rest;
+        }
     }
+    style.box.width = 1;
+    EXPECT_EQ(breakLines("จำนวนที่", style).size(), 5u) << "vowels and tone marks stay with their consonant";
 }
 
 TEST_F(LabelTest, TextsOfEveryScriptFitTheirLine)

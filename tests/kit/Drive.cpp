@@ -12,6 +12,7 @@
 #include "host/phone/Phone.h"
 #include "kit/Damage.h"
 #include "kit/Possessions.h"
+#include "ui/screens/UIManager.h"
 
 namespace testkit {
 
@@ -220,7 +221,8 @@ std::string Drive::setUp(const std::string& command, Words& words)
         game_->phone().server.replyOnce(act, restOf(words));
     } else if (command == "town") {
         if (std::exchange(launched_, true)) return "the game has started already";
-        if (!game_->launchToTown()) return "the town didn't load";
+        const auto isTouchable = [] { return !uiManager()->getIndicatorView(); };
+        if (!game_->launchToTown() || !game_->waitFor(isTouchable)) return "the town didn't load";
     } else if (command == "restart") {
         restart();
     } else {

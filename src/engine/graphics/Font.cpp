@@ -3,6 +3,8 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include <hb.h>
+#include <thai/thwbrk.h>
+#include <thai/thwctype.h>
 
 #include <algorithm>
 #include <cmath>
@@ -43,6 +45,7 @@ struct Free {
     void operator()(hb_font_t* font) const { hb_font_destroy(font); }
     void operator()(hb_buffer_t* buffer) const { hb_buffer_destroy(buffer); }
     void operator()(FT_Face face) const { FT_Done_Face(face); }
+    void operator()(ThBrk* dictionary) const { th_brk_delete(dictionary); }
 };
 
 struct Bitmap {
@@ -252,22 +255,35 @@ bool mayBreak(uint32_t before, uint32_t after)
                 U"”’…‥ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々〜～%％"))
         return false;
     if (isOneOf(before, U"（「『【〔〈《([{“‘")) return false;
-    if (isThai(before) && isThai(after)) {
-        const bool belongsToBefore =
-            isOneOf(after, U"ะาำๅๆฯ") || (after >= 0x0E31 && after <= 0x0E3A) || after >= 0x0E47;
-        const bool opens = before >= 0x0E40 && before <= 0x0E44;
-        return !belongsToBefore && !opens;
-    }
     return isIdeograph(before) || isIdeograph(after);
 }
 
-// Whether a Thai text may break between two characters if no better place is found. Thai has no blanks
-// between words. A line should end before a vowel that is written in front of its consonant, or after a sign
-// that ends a syllable; any other break may cut a word.
-bool mayCutWord(uint32_t before, uint32_t after)
+// Whether a character may stand on another line than the one before it, if a word is wider than the box. Thai
+// vowels and tone marks stay with their consonant.
+bool mayPart(uint32_t before, uint32_t after)
 {
-    const bool begins = after >= 0x0E40 && after <= 0x0E44, ends = isOneOf(before, U"ะำๆฯ์");
-    return isThai(before) && isThai(after) && !begins && !ends;
+    return !th_wcisldvowel(before) && !th_wcisflvowel(after) && th_wcchlevel(after) == 0;
+}
+
+// Whether a line may break before each of the characters. Thai has no blanks between its words; libthai finds
+// them in its dictionary, and without that only the blanks are left.
+std::vector<bool> breaksOf(const std::vector<Character>& characters)
+{
+    std::vector<bool> breaks(characters.size());
+    for (size_t i = 1; i < breaks.size(); ++i)
+        breaks[i] = mayBreak(characters[i - 1].code, characters[i].code);
+    if (std::ranges::none_of(characters, isThai, &Character::code)) return breaks;
+
+    static const std::unique_ptr<ThBrk, Free> dictionary(th_brk_new(nullptr));
+    std::vector<thwchar_t> text;
+    for (auto& character : characters) text.push_back(thwchar_t(character.code));
+    text.push_back(0);
+    std::vector<int> words(text.size());
+    words.resize(size_t(th_brk_wc_find_breaks(dictionary.get(), text.data(), words.data(), words.size())));
+    for (size_t i = 1; i < breaks.size(); ++i) {
+        if (isThai(text[i - 1]) || isThai(text[i])) breaks[i] = std::ranges::binary_search(words, int(i));
+    }
+    return breaks;
 }
 
 // Calls `take` for each line, with pointers to its first character and past its last one.
@@ -282,29 +298,28 @@ void forEachLine(const std::string& text, const TextStyle& style, Take take)
         return characters[i].font ? characters[i].font->advance(characters[i].code, style.size) : 0;
     };
 
-    // Start of the line; last possible break; last break that cuts no Thai word.
-    size_t start = 0, breakAt = 0, wordsEnd = 0;
+    const std::vector<bool> breaks = wraps ? breaksOf(characters) : std::vector<bool>(count);
+    // Start of the line; last break between words; last break that cuts only a word.
+    size_t start = 0, breakAt = 0, cutAt = 0;
     float width = 0;
     for (size_t i = 0; i < count; ++i) {
         const uint32_t code = characters[i].code;
         if (code == '\n') {
             take(all + start, all + i);
-            start = breakAt = wordsEnd = i + 1;
+            start = breakAt = cutAt = i + 1;
             width = 0;
             continue;
         }
         if (!wraps) continue;
-        if (i > start && mayBreak(characters[i - 1].code, code)) {
-            breakAt = i;
-            if (!mayCutWord(characters[i - 1].code, code)) wordsEnd = i;
-        }
+        if (i > start && breaks[i]) breakAt = i;
+        if (i > start && mayPart(characters[i - 1].code, code)) cutAt = i;
         width += advanceOf(i);
-        if (width <= style.box.width || i == start || isBlank(code)) continue;
-        const size_t next = wordsEnd > start ? wordsEnd : breakAt > start ? breakAt : i;
+        const size_t next = breakAt > start ? breakAt : cutAt;
+        if (width <= style.box.width || next == start || isBlank(code)) continue;
         size_t end = next;
         while (end > start && isBlank(characters[end - 1].code)) --end;
         take(all + start, all + end);
-        start = breakAt = wordsEnd = next;
+        start = breakAt = cutAt = next;
         width = 0;
         for (size_t k = start; k <= i; ++k) width += advanceOf(k);
     }

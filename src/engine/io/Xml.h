@@ -4,15 +4,18 @@
 #include <memory>
 #include <string>
 
-namespace engine {
+namespace tinyxml2 {
+class XMLDocument;
+class XMLElement;
+}  // namespace tinyxml2
 
-struct XmlNode;
+namespace engine {
 
 // An element of a small XML document: its name, attributes, text and children.
 class XmlElement {
 public:
     XmlElement() = default;
-    explicit operator bool() const { return node_ != nullptr; }
+    explicit operator bool() const { return element_ != nullptr; }
     std::string name() const;
     std::string text() const;  // "" if the element has no text
     std::string attribute(const std::string& key) const;
@@ -22,8 +25,8 @@ public:
 
 private:
     friend class XmlDocument;
-    explicit XmlElement(const XmlNode* node) : node_(node) {}
-    const XmlNode* node_ = nullptr;
+    explicit XmlElement(const tinyxml2::XMLElement* element) : element_(element) {}
+    const tinyxml2::XMLElement* element_ = nullptr;
 };
 
 // CR LF and a lone CR each count as one line end. If the text is no valid XML, the document has no root.
@@ -36,8 +39,7 @@ public:
     XmlElement root() const;
 
 private:
-    struct Impl;
-    std::unique_ptr<Impl> impl_;
+    std::unique_ptr<tinyxml2::XMLDocument> document_;
 };
 
 }  // namespace engine
