@@ -14,13 +14,12 @@
 namespace {
 
 using Purchase = PlatformScript::Purchase;
-constexpr const char* kPack = "41008";
-constexpr int kPackCash = 55;
+constexpr int kPack = 41008, kPackCash = 55;
 
 DataManager& store() { return *dataManager(); }
 bool waits() { return uiManager()->isOpen(Window::Indicator); }
 
-void buy(const char* product = kPack) { userState()->sendBuyBegin(product, "", ""); }
+void buy(int product = kPack) { purchaseManager()->begin(product); }
 
 // One player over several starts of the app.
 class Store : public testing::Test {
@@ -62,16 +61,17 @@ TEST_F(Store, EveryPurchaseIsCreditedExactlyOnce)
         int now, afterRestart;
     } cases[] = {
         {"bought", [] { buy(); }, kPackCash, 0},
-        {"two at once", [] { buy(), buy("41009"); }, kPackCash + 120, 0},
+        {"another one meanwhile", [] { buy(), buy(41009); }, kPackCash, 0},
         {"cancelled in the store", [&] { phone().purchase = Purchase::Cancelled, buy(); }, 0, 0},
         {"paid, but called failed", [&] { phone().purchase = Purchase::Interrupted, buy(); }, 0, kPackCash},
         {"refused before the store", [&] { server().replyOnce("andBuyBegin", refused), buy(); }, 0, 0},
         {"refused after the payment", [&] { server().replyOnce("andBuyCash", refused), buy(); }, 0,
          kPackCash},
-        {"unknown to the server", [] { buy("9"); }, 0, 0},
+        {"unknown to the server", [] { buy(9); }, 0, 0},
         {"unknown to the game", [&] { server().replyOnce("andBuyBegin", unknown), buy(); }, 0, 0},
-        {"without a key", [] { store().setParamKey(""), buy(); }, 0, 0},
-        {"again with the key", [&] { store().setParamKey(""), buy(), game->step(1), buy(); }, kPackCash, 0},
+        {"before the store's key has arrived", [] { store().setParamKey(""), buy(); }, kPackCash, 0},
+        {"without the store's key",
+         [&] { store().setParamKey(""), server().replyOnce("getAndpk", refused), buy(); }, 0, 0},
     };
     testing::internal::CaptureStderr();
     testing::internal::CaptureStdout();

@@ -5,6 +5,7 @@
 #include "data/records/social/FarmStayInfo.h"
 #include "data/records/social/FriendItem.h"
 #include "data/records/social/ReviveData.h"
+#include "game/platform/InAppPurchaseManager.h"
 #include "quest/model/QuestManager.h"
 #include "town/objects/TillhavenObject.h"
 
@@ -718,7 +719,7 @@ TEST_F(Replies, APurchaseIsCreditedWhenTheStoreHasConsumedIt)
         }
         if (wire.sent.size() > 1) seen += wire.sent.back().act + "; ";
         if (ui().getIndicatorView()) seen += "waits; ";
-        ui().closeIndicatorView();
+        purchaseManager()->purchaseEnded();
         return seen + formatText("%d, %d", store().getUserGold(), store().getUserCash());
     };
     const std::string bill = R"({"orderId":"GPA.1"})";
@@ -731,7 +732,7 @@ TEST_F(Replies, APurchaseIsCreditedWhenTheStoreHasConsumedIt)
     } cases[] = {
         {key, R"({"retv":"false","data":{"pk":"false key","errcode":"ER009"}})", "1000, 20"},
         // The reply lacks the key.
-        {begin, R"({"retv":"true","data":{"productId":"41001"}})", "getAndpk; 1000, 20"},
+        {begin, R"({"retv":"true","data":{"productId":"41001"}})", "getAndpk; waits; 1000, 20"},
         {key, R"({"retv":"true","data":{"pk":"key"}})", "1000, 20"},
         {begin, R"({"retv":"true","data":{"productId":"41001","transactionID":"t"}})", "waits; 1000, 20"},
         {begin, R"({"retv":"true","data":{"productId":"9"}})", "1000, 20"},

@@ -1,6 +1,7 @@
 #include "Shopper.h"
 #include "engine/core/Clock.h"
 
+#include "data/codes/BoxCodes.h"
 #include "data/codes/texts/General.h"
 #include "data/codes/texts/Shop.h"
 
@@ -234,16 +235,53 @@ TEST_F(Sale, TheLevelUpSaleReturnsUntilItIsBought)
     }
 }
 
-TEST_F(Sale, ABoughtPackIsNoLongerOfferedWhenThePlayerOpenedTheShopMeanwhile)
+TEST_F(Sale, SecondTapsWhileTheStoreIsSlowBuyNothing)
 {
-    reachNextLevel();
-    town->phone().platform.script.replyDelay = 2;
-    tap("notifSale_btnBuy_D");
-    ok();
-    openShop(kDecor);
-    town->step(12);
-    EXPECT_GE(dataManager()->getUserCash(), 50);
-    EXPECT_FALSE(dataManager()->getLvUpSaleData());
+    auto visitMarta = [this] {
+        tap("gnv_btnFriend2_D");
+        town->step(1);
+        town->tap(640, 530);
+        town->step(3);
+        tap("gnvFriend_btnGift_D");
+    };
+    const struct {
+        std::function<void()> open;
+        const char* offer;
+        int cash;
+    } cases[] = {{[this] { openShop(kCash); }, "10 cash", 10},
+                 {[this] { openClub(VipTab::kCash); }, "30 more club days", 80},
+                 {visitMarta, "10 cash for a friend", 0},
+                 {[this] { reachNextLevel(); }, "notifSale_btnBuy_D", 50}};
+    auto middle = [this](const char* what) {
+        const Node* node = town->find(what);
+        return node ? toGL(node->convertToWorldSpace(fromMiddle(0, 0).on(node))) : Point();
+    };
+    for (auto& it : cases) {
+        SCOPED_TRACE(it.offer);
+        town.set("grade_end", Clock::now().seconds + 3000);
+        begin(0);
+        it.open();
+        if (card(it.offer)) town->step(1);
+        town->phone().platform.script.replyDelay = 4;
+        const int cash = dataManager()->getUserCash();
+        const Point offer = middle(it.offer);
+        town->tap(offer.x, offer.y);
+        town->step(0.6f);
+        const Point yes = middle("notifSelect_btnOk_D");
+        town->commands(), town->requests();
+        town->tap(yes.x, yes.y);
+        int seconds = 0;
+        for (; waits() && seconds < 60; ++seconds) {
+            town->tap(offer.x, offer.y);
+            town->step(0.5f);
+            town->tap(yes.x, yes.y);
+            town->step(0.5f);
+        }
+        EXPECT_GE(seconds, 12) << "three replies";
+        EXPECT_EQ(sent("andBuyBegin"), 1);
+        EXPECT_EQ(testkit::countStarting(town->commands(), "inapp_purchase"), 1);
+        EXPECT_EQ(dataManager()->getUserCash(), cash + it.cash);
+    }
 }
 
 TEST_F(Sale, TheLevelUpSaleCanExpireWhileItIsShown)

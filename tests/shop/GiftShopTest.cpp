@@ -1,5 +1,7 @@
 #include "Shopper.h"
 #include "data/codes/texts/Players.h"
+#include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
 #include "shop/gift/GiftShopView.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/TillhavenObject.h"
@@ -59,9 +61,8 @@ TEST_F(Giver, AnObjectGivenWhileACashGiftIsUnderWayIsPaid)
     town->phone().platform.script.replyDelay = 2;
     tapCard("10 cash for a friend");
     ok();
-    tap("giftShop_Menu_Tab_02");
-    tapCard("Mill");
-    ok();
+    constexpr int kMill = 16;
+    userState()->requestSendGift(dataManager()->getFUID(), dataManager()->getTownUserName(), kMill, "I");
     town->step(12);
     EXPECT_EQ(purse(), Purse(200, 0, 0));
 }

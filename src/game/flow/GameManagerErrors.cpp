@@ -14,6 +14,7 @@
 #include "game/flow/GameAlerts.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/ResourceUpdateManager.h"
+#include "game/platform/InAppPurchaseManager.h"
 #include "game/platform/PlatformManager.h"
 #include "game/rules/UserStateManager.h"
 #include "game/timers/PulseManager.h"
@@ -315,7 +316,7 @@ void GameManager::showMarketLevelError()
 
 void GameManager::openPurchaseInventoryError()
 {
-    uiManager()->closeIndicatorView();
+    purchaseManager()->purchaseEnded();
     THAlertView::notify(dataManager()->getDefineString(StartText::kPurchaseArrives), nullptr,
                         GameAlert::kPurchaseInventory);
 }

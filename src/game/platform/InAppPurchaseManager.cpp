@@ -23,6 +23,23 @@ std::string transactionOf(const std::string& purchase)
 
 InAppPurchaseManager* InAppPurchaseManager::shareInstance() { return single<InAppPurchaseManager>(); }
 
+void InAppPurchaseManager::waitFor(const std::string& transactionId)
+{
+    transaction_ = transactionId;
+    uiManager()->showIndicatorView();
+}
+
+bool InAppPurchaseManager::begin(int productId, const std::string& friendId, const std::string& friendName)
+{
+    if (isUnderWay()) {
+        uiManager()->showIndicatorView();  // it has closed if the town was loaded anew
+        return false;
+    }
+    waitFor("");
+    userState()->sendBuyBegin(std::to_string(productId), friendId, friendName);
+    return true;
+}
+
 void InAppPurchaseManager::purchase(MapObj* item, const std::string&, const std::string& transactionId)
 {
     if (item) productId_ = LocaleLanguageManager::shared()->getInAppProductID(item->getObjID());
@@ -31,12 +48,34 @@ void InAppPurchaseManager::purchase(MapObj* item, const std::string&, const std:
 
 void InAppPurchaseManager::DoInAppPurchase(const std::string& transactionId)
 {
+    waitFor(transactionId);
     std::string key = dataManager()->getParamKey();
-    if (!key.empty()) tovakCallbackJNISSSS("inapp_purchase", productId_, key, transactionId);
+    awaitsKey_ = key.empty();
+    if (awaitsKey_)
+        userState()->requestParam();
+    else
+        tovakCallbackJNISSSS("inapp_purchase", productId_, key, transactionId);
+}
+
+void InAppPurchaseManager::keyArrived()
+{
+    if (awaitsKey_) DoInAppPurchase(*transaction_);
+}
+
+void InAppPurchaseManager::keyFailed()
+{
+    if (awaitsKey_) paymentFail(std::string(*transaction_));
+}
+
+void InAppPurchaseManager::purchaseEnded(const std::string& purchase)
+{
+    if (transaction_ == transactionOf(purchase)) purchaseEnded();
 }
 
 void InAppPurchaseManager::purchaseEnded()
 {
+    transaction_.reset();
+    awaitsKey_ = false;
     uiManager()->closeIndicatorView();
     // While the player buys the offer of the level-up sale, its window is closed but its menu mode stays.
     if (uiManager()->getMenuMode() != MenuMode::kLevelUpSale || uiManager()->getLvUpSaleEventView()) return;
@@ -54,17 +93,18 @@ void InAppPurchaseManager::paymentFail(const std::string& transactionId)
 
 void InAppPurchaseManager::paymentQueue(const std::string& purchase)
 {
-    uiManager()->showIndicatorView();
+    std::string transaction = transactionOf(purchase);
+    waitFor(transaction);
     dataManager()->setCheckInventory(true);  // stays set until the game server has credited the purchase
     if (uiManager()->getMenuMode() == MenuMode::kLevelUpSale) uiManager()->removePurchaseLvUpSaleEventView();
-    userState()->sendBuyCash(purchase, "", "", false, 0, transactionOf(purchase));
+    userState()->sendBuyCash(purchase, "", "", false, 0, transaction);
 }
 
 void InAppPurchaseManager::paymentQueueConsume(const std::string& purchase, const std::string& currency,
                                                const std::string& country, bool consumed)
 {
-    uiManager()->showIndicatorView();
     std::string transaction = transactionOf(purchase);
+    waitFor(transaction);
     if (transaction.empty())
         userState()->sendBackEndBuy(purchase, currency, country, consumed, 0, "");
     else

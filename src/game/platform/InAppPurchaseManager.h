@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <string>
+
 #include "data/Prelude.h"
 
 class MapObj;
@@ -9,10 +12,24 @@ class InAppPurchaseManager : public Object {
 public:
     static InAppPurchaseManager* shareInstance();
 
-    // Opens the store's screen. The game server has already started the transaction.
+    // Every purchase with real money starts here, and the player waits until it has ended. Meanwhile this
+    // returns false and orders nothing, so a second tap can't buy twice. With a friend's id and name the
+    // purchase becomes a gift.
+    bool begin(int productId, const std::string& friendId = "", const std::string& friendName = "");
+    bool isUnderWay() const { return transaction_.has_value(); }
+
+    // Opens the store's screen, as soon as the key for it is known. The game server has already started the
+    // transaction.
     void purchase(MapObj* item, const std::string& friendId, const std::string& transactionId);
     void DoInAppPurchase(const std::string& transactionId);
+    bool awaitsKey() const { return awaitsKey_; }
+    void keyArrived();
+    void keyFailed();
+
     void purchaseEnded();  // after success and failure: removes the waiting indicator
+    // Has no effect unless the player waits for the purchase of this receipt. Before the store has been
+    // called, the receipt is empty.
+    void purchaseEnded(const std::string& purchase);
     void paymentFail(const std::string& transactionId);
 
     // Handles a purchase that the store reports. `purchase` is the receipt as JSON. It is passed on unchanged
@@ -39,7 +56,12 @@ public:
     void DoSendCashPurchased(Dictionary*, int) {}
 
 private:
+    void waitFor(const std::string& transactionId);
+
     std::string productId_ = "tst";
+    // The purchase for which the player waits; empty until the game server has started its transaction.
+    std::optional<std::string> transaction_;
+    bool awaitsKey_ = false;
 };
 
 inline InAppPurchaseManager* purchaseManager() { return InAppPurchaseManager::shareInstance(); }

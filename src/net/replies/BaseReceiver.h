@@ -46,6 +46,7 @@ public:
     // Whether the reply contains a whole town, for which a loading screen waits. A new login requests the
     // town again.
     virtual bool bringsTown() const { return false; }
+    virtual void dropped() {}  // called instead of `setResult` if the game no longer waits for the reply
 
 protected:
     bool isSuccess() const { return success_; }

@@ -8,6 +8,7 @@
 #include "engine/core/Single.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/flow/GameManager.h"
+#include "game/platform/InAppPurchaseManager.h"
 #include "net/replies/BaseReceiver.h"
 #include "net/transport/KDRequest.h"
 #include "quest/model/QuestManager.h"
@@ -80,19 +81,20 @@ void ReceiverManager::drop(const std::function<bool(const BaseReceiver&)>& isDro
     receivers_.erase(rest.begin(), rest.end());
     // The removed handlers get no reply, so nothing else would close the waiting indicator that their
     // requests opened.
-    const bool shown = std::ranges::any_of(removed, [](auto& receiver) {
-        auto* request = receiver->getKDRequest();
-        return showsIndicator(request) || (request && request->act() == "andBuyCash");
-    });
-    for (auto& receiver : removed) endRequest(receiver);
+    const bool shown =
+        std::ranges::any_of(removed, [](auto& receiver) { return showsIndicator(receiver->getKDRequest()); });
+    for (auto& receiver : removed) {
+        endRequest(receiver);
+        receiver->dropped();
+    }
     if (shown && !isAwaited(nullptr)) uiManager()->closeIndicatorView();
 }
 
 bool ReceiverManager::isAwaited(const KDRequest* besides) const
 {
-    return std::ranges::any_of(receivers_, [&](auto& receiver) {
-        return receiver->getKDRequest() != besides && showsIndicator(receiver->getKDRequest());
-    });
+    return purchaseManager()->isUnderWay() || std::ranges::any_of(receivers_, [&](auto& receiver) {
+               return receiver->getKDRequest() != besides && showsIndicator(receiver->getKDRequest());
+           });
 }
 
 bool ReceiverManager::isLatest(const BaseReceiver* receiver) const

@@ -153,6 +153,5 @@ void ShopCashGoldItem::actionItem()
 void ShopCashGoldItem::buy()
 {
     if (item_->getObjType() != otCashPack) return requestExchangeOrCoupon();
-    uiManager()->showIndicatorView();
     buyInStore(item_);
 }

@@ -10,6 +10,7 @@
 #include "data/util/SoundUtil.h"
 #include "data/util/TimeUnits.h"
 #include "game/flow/GameManager.h"
+#include "game/platform/InAppPurchaseManager.h"
 #include "game/rules/UserStateManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/kit/Kit.h"
@@ -125,7 +126,7 @@ void LvUpSaleEventView::buy()
 {
     SaleTime();
     if (!running_) return doCloseButton();  // the offer ended while the question was open
-    userState()->sendBuyBegin(std::to_string(productId_), "", "");
+    if (!purchaseManager()->begin(productId_)) return;
     uiManager()->removeLvUpSaleEventView();
     // Tells the handler of the store's reply that this offer was bought
     uiManager()->setMenuMode(MenuMode::kLevelUpSale);

@@ -5,6 +5,7 @@
 #include "data/store/DataManager.h"
 #include "data/store/UpdateConfig.h"
 #include "game/flow/GameManager.h"
+#include "game/platform/InAppPurchaseManager.h"
 #include "game/rules/UserStateManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/parts/ItemPictures.h"
@@ -175,6 +176,6 @@ void VipShopItem::buy()
     if (item_->getObjType() != otCashPack) return requestExchangeOrCoupon();
     // The order names its receiver. While a friend's town is shown, that friend must not become the receiver.
     bool atHome = dataManager()->isMyTown();
-    userState()->sendBuyBegin(std::to_string(item_->getProduct_id()), atHome ? dataManager()->getFUID() : "",
-                              atHome ? dataManager()->getTownUserName() : "");
+    purchaseManager()->begin(item_->getProduct_id(), atHome ? dataManager()->getFUID() : "",
+                             atHome ? dataManager()->getTownUserName() : "");
 }

@@ -8,6 +8,7 @@
 #include "data/store/DataManager.h"
 #include "data/util/Bounds.h"
 #include "game/flow/GameManager.h"
+#include "game/platform/InAppPurchaseManager.h"
 #include "game/rules/UserStateManager.h"
 #include "ui/dialogs/THAlertView.h"
 #include "ui/screens/Shortcuts.h"
@@ -89,8 +90,8 @@ void openCashShop(const Call<>& leave)
 
 void buyInStore(const MapObj* pack, const std::string& friendId, const std::string& friendName)
 {
-    userState()->sendBuyBegin(std::to_string(pack->getProduct_id()), friendId, friendName);
-    gameManager()->adbrixRetention(pack->getObjID(), "");
+    if (purchaseManager()->begin(pack->getProduct_id(), friendId, friendName))
+        gameManager()->adbrixRetention(pack->getObjID(), "");
 }
 
 void spend(Price price) { credit({price.currency, -price.amount}); }

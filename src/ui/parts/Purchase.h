@@ -32,7 +32,7 @@ void confirmPayment(Price price, Call<> pay, int tag = kNoTag);
 std::string cashQuestion(int64_t cash);  // text of that confirmation, for callers that also handle Cancel
 
 void openCashShop(const Call<>& leave = {});
-// Starts a purchase with real money. With a friend's id and name it becomes a gift.
+// Starts a purchase with real money, see InAppPurchaseManager::begin.
 void buyInStore(const MapObj* pack, const std::string& friendId = "", const std::string& friendName = "");
 
 // Change the player's balance and its display: spend() before the server has replied, refund() if the server

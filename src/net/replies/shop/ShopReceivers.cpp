@@ -42,6 +42,15 @@ void ReceiveBillParam::setResult(const Dictionary* reply)
         store->setParamKey(data()->text("pk"));
         // The login requested this check before the key was available.
         if (store->getCheckInventory()) purchaseManager()->remainInventory();
+        purchaseManager()->keyArrived();
+    } else if (purchaseManager()->awaitsKey()) {
+        purchaseManager()->keyFailed();
+        reply::alert(reply::messageOrUnexplained(data()));
     }
     removeFromQueue();
+}
+
+void ReceiveBillParam::dropped()
+{
+    if (purchaseManager()->awaitsKey()) purchaseManager()->purchaseEnded();
 }

@@ -21,4 +21,5 @@ class ReceiveBillParam : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
     void setResult(const Dictionary* reply) override;
+    void dropped() override;
 };

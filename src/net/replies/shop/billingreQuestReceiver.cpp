@@ -33,7 +33,7 @@ void billingreQuestReceiver::setResult(const Dictionary* reply)
 {
     const std::string& act = getAct();
     if (!parseResult(reply)) {
-        purchaseManager()->purchaseEnded();
+        endPurchase();
         if (act == "andBuyBegin") return failedToBegin();
         if (confirmsOnly()) {
             // The order may belong to another account on this phone. It is kept and moved to the end of the
@@ -56,16 +56,15 @@ void billingreQuestReceiver::setResult(const Dictionary* reply)
 
 void billingreQuestReceiver::begin()
 {
-    auto* store = dataManager();
-    Ref<MapObj> product = store->getObjectInfoByID(data()->integer("productId"));
-    if (!product || store->getParamKey().empty()) {
-        // The store isn't called, so nothing else would close the waiting indicator.
-        purchaseManager()->purchaseEnded();
-        if (product) userState()->requestParam();
-        return;
-    }
-    uiManager()->showIndicatorView();
+    Ref<MapObj> product = dataManager()->getObjectInfoByID(data()->integer("productId"));
+    if (!product) return endPurchase();
     gameManager()->inAppPurchase(product, data()->text("fuid"), data()->text("transactionID"));
+}
+
+// The other requests of a purchase, such as its cancellation, are sent when the player no longer waits.
+void billingreQuestReceiver::endPurchase()
+{
+    if (getAct() == "andBuyBegin" || !purchase_.empty()) purchaseManager()->purchaseEnded(purchase_);
 }
 
 void billingreQuestReceiver::bought(int consumeCommand)
@@ -73,11 +72,9 @@ void billingreQuestReceiver::bought(int consumeCommand)
     auto* store = dataManager();
     auto* screens = uiManager();
     auto* result = data()->dictionary("result");
-    if (!result || !result->get<String>("complete")) return purchaseManager()->purchaseEnded();
+    if (!result || !result->get<String>("complete")) return endPurchase();
     if (result->text("complete") == "N") {
-        if (confirmsOnly())
-            // The store still has the purchase and will report it again.
-            return purchaseManager()->purchaseEnded();
+        if (confirmsOnly()) return;  // the store still has the purchase and will report it again
         if (consumeCommand == StoreCommand::kConsume)
             screens->showIndicatorView();  // the player waits until the store has consumed the purchase
         tovakCallbackJNI(consumeCommand, 0, purchase_, "");
@@ -88,7 +85,7 @@ void billingreQuestReceiver::bought(int consumeCommand)
     store->setCheckInventory(false);
     int product = result->integer("productId");
     credit(product);
-    purchaseManager()->purchaseEnded();
+    endPurchase();
     if (consumeCommand != StoreCommand::kConsume) return;
     if (Ref<MapObj> definition = store->getObjectInfoByID(product)) {
         auto* game = gameManager();

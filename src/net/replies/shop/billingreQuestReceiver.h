@@ -11,6 +11,7 @@ public:
     billingreQuestReceiver(const std::string& act, const std::string& requestId, bool userUpdate,
                            const std::string& orderId, const std::string& purchase = {});
     void setResult(const Dictionary* reply) override;
+    void dropped() override { endPurchase(); }
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
 private:
@@ -18,6 +19,7 @@ private:
     void bought(int consumeCommand);
     void credit(int product);
     void failedToBegin();
+    void endPurchase();
     bool confirmsOnly() const { return !orderId_.empty() && purchase_.empty(); }
 
     std::string orderId_, purchase_;
