@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/graphics/Renderer.h"
 #include "engine/scene/Director.h"
 #include "kit/Game.h"
 
@@ -128,6 +129,27 @@ TEST_F(TextFieldTest, TheListenerMayRemoveTheFieldWhenTheKeyboardCloses)
     listener->closes.reset();
     EXPECT_FALSE(known);
     EXPECT_EQ(TextField::focused(), nullptr);
+}
+
+TEST_F(TextFieldTest, ACaretStandsBehindTheTextWhileTheFieldHasTheKeyboard)
+{
+    field->setAnchorPoint({0, 0});
+    field->setText("Polly");
+    const auto widthOfInk = [&] {
+        auto image = drawNode(field, {300, 40});
+        int right = 0;
+        for (int x = 0; x < image->width(); ++x) {
+            for (int y = 0; y < image->height(); ++y) {
+                if (image->pixel(x, y)[3] > 0) right = x;
+            }
+        }
+        return right;
+    };
+    const int text = widthOfInk();
+    field->attachWithIME();
+    EXPECT_GT(widthOfInk(), text);
+    field->detachWithIME();
+    EXPECT_EQ(widthOfInk(), text);
 }
 
 TEST_F(TextFieldTest, OnlyOneFieldAtATimeHasTheKeyboard)

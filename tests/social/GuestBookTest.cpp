@@ -41,6 +41,24 @@ TEST_F(GuestBook, TheOwnerWritesChangesPinsAndDeletesGuestBookEntries)
     EXPECT_FALSE(town->shows("diary_guest_btnDelAll"));
 }
 
+TEST_F(GuestBook, AnEntryIsKeptWhileThePlayerUsesAnotherAppAndDiscardedByTheBackKey)
+{
+    openBook();
+    press("diary_guest_btnWrite");
+    town->type("Half a sen");
+    town->background();
+    town->foreground();
+    town->step(3);
+    openBook();
+    press("diary_guest_btnWrite");
+    EXPECT_TRUE(town->shows("Half a sen"));
+    town->back();
+    press("diary_guest_btnWrite");
+    EXPECT_FALSE(town->shows("Half a sen"));
+    town->back();
+    EXPECT_TRUE(sent("setPost").empty());
+}
+
 TEST_F(GuestBook, ANeighbourAnswersAGuestBookEntryLater)
 {
     visit("Tom");

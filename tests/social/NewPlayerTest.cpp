@@ -41,8 +41,10 @@ TEST_F(NewPlayer, ANewPlayerFillsInTheFormAndPlaysUnderThatName)
     ASSERT_TRUE(panel);
     EXPECT_NEAR(panel->convertToWorldSpace(fromMiddle(0, 0).on(panel)).x, 640, 1);
     EXPECT_NEAR(panel->convertToWorldSpace(fromMiddle(0, 0).on(panel)).y, 360, 1);
+    EXPECT_FALSE(shows("write_alert_bg"));
+    retype(message("D033"), "M");
     EXPECT_TRUE(shows(message("D020")));
-    retype(message("D033"), "Marta");
+    retype("M", "Marta");
     EXPECT_TRUE(shows(message("D019")));
     EXPECT_FALSE(canStart());
     retype("Marta", "Wilhelmina II");
@@ -71,6 +73,21 @@ TEST_F(NewPlayer, ANewPlayerFillsInTheFormAndPlaysUnderThatName)
     EXPECT_EQ(user()->text("birth"), "20040101");
     EXPECT_EQ(phone().server.account().root()->text("recommendedBy"), "2002");
     EXPECT_EQ(dataManager()->getMyUserName(), "Wilhelmina");
+}
+
+TEST_F(NewPlayer, ANameIsCheckedWhileItIsTyped)
+{
+    press(message("D033"));
+    type("P");
+    step(1);
+    EXPECT_FALSE(canStart());
+    EXPECT_FALSE(shows("write_alert_bg"));
+    type("olly");
+    step(1);
+    EXPECT_TRUE(canStart());
+    type("\b\b\b\b\b");
+    step(1);
+    EXPECT_FALSE(canStart());
 }
 
 TEST_F(NewPlayer, TheNewPlayerFormStaysOpenWhenTheServerRefusesTheName)

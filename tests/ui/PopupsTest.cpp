@@ -363,7 +363,7 @@ TEST_F(Popups, ATypedTextIsReportedOnce)
     ui().openMyProfilekeyboardView(asker, false, 0, "", false);
     type("Hi");
     back();
-    EXPECT_EQ(asker->heard, Heard{"Hi"}) << "the back key closes the keyboard first";
+    EXPECT_EQ(asker->heard, Heard{"cancelled"}) << "the back key discards the text";
     EXPECT_EQ(phone.count("open_backkey_popup"), 0);
 
     ui().openMyProfilekeyboardView(asker, false, 0, "", false);

@@ -1,10 +1,23 @@
 #include "engine/input/TextField.h"
 
+#include <map>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Single.h"
+#include "engine/graphics/Font.h"
+#include "engine/graphics/Renderer.h"
+
 namespace engine {
 
 namespace {
+
 Weak<TextField> focusedField;
-}
+
+struct UnfinishedTexts {
+    std::map<std::string, std::string> byPurpose;
+};
+
+}  // namespace
 
 bool TextField::init(const std::string& placeholder, const TextStyle& style)
 {
@@ -69,7 +82,16 @@ bool TextField::attachWithIME()
     if (auto other = focusedField.hold(); other && !other->detachWithIME()) return false;
     if (auto listener = listener_.hold(); listener && listener->onTextFieldAttach(this)) return false;
     focusedField = this;
+    if (auto unfinished = single<UnfinishedTexts>()->byPurpose.extract(purpose_))
+        setText(unfinished.mapped());
     return true;
+}
+
+void TextField::cancel()
+{
+    Ref<TextField> alive = this;
+    auto listener = listener_.hold();
+    if (!listener || !listener->onTextFieldCancel(this)) detachWithIME();
 }
 
 bool TextField::detachWithIME()
@@ -94,7 +116,10 @@ void TextField::insertText(const std::string& text)
     size_t end = text.find_first_of("\r\n");
     std::string typed = text.substr(0, end);
     auto listener = listener_.hold();
-    if (!typed.empty() && !(listener && listener->onTextFieldInsert(this, typed))) setText(getText() + typed);
+    if (!typed.empty() && !(listener && listener->onTextFieldInsert(this, typed))) {
+        setText(getText() + typed);
+        if (listener) listener->onTextFieldChanged(this);
+    }
     if (end != std::string::npos) detachWithIME();
 }
 
@@ -110,11 +135,32 @@ void TextField::deleteBackward()
     auto listener = listener_.hold();
     if (getText().empty() || (listener && listener->onTextFieldDelete(this))) return;
     setText(characters(getText(), 0, characterCount(getText()) - 1));
+    if (listener) listener->onTextFieldChanged(this);
+}
+
+void TextField::draw()
+{
+    constexpr int64_t kBlink = 1000, kShown = 600;  // milliseconds
+    Label::draw();
+    if (!isAttached() || Clock::milliseconds() % kBlink >= kShown) return;
+    const TextStyle& style = getStyle();
+    const auto lines = breakLines(getText() + getSuffix(), style);
+    const Size size = getContentSize();
+    const float width = lines.back().width;
+    const float end = (size.width - width) * float(style.align) / 2 + width;
+    auto part = [](int of255) { return float(of255) / 255; };
+    const Color color = getColor();
+    Renderer::shared().rectangle(
+        {end, size.height - heightOf(lines.size(), style), style.size / 12, style.size},
+        {part(color.r), part(color.g), part(color.b), part(getOpacity())});
 }
 
 void TextField::onExit()
 {
-    if (isAttached()) focusedField.reset();
+    if (isAttached()) {
+        focusedField.reset();
+        if (!purpose_.empty()) single<UnfinishedTexts>()->byPurpose[purpose_] = getText();
+    }
     Label::onExit();
 }
 

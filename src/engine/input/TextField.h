@@ -10,13 +10,17 @@ class TextField;
 class TextFieldListener {
 public:
     virtual ~TextFieldListener() = default;
+    virtual void onTextFieldChanged(TextField*) {}  // the player has typed or deleted something
+    // The back key closes the keyboard. A listener that discards the text closes it itself and returns true.
+    virtual bool onTextFieldCancel(TextField*) { return false; }
     virtual bool onTextFieldAttach(TextField*) { return false; }
     virtual bool onTextFieldDetach(TextField*) { return false; }
     virtual bool onTextFieldInsert(TextField*, const std::string&) { return false; }
     virtual bool onTextFieldDelete(TextField*) { return false; }
 };
 
-// A label that the player can type into. Shows its placeholder while it is empty.
+// A label that the player can type into. Shows its placeholder while it is empty, and a blinking caret while
+// it has the keyboard.
 class TextField : public Label {
 public:
     using Label::init;
@@ -32,9 +36,13 @@ public:
     void setInputKind(int kind) { inputKind_ = kind; }
     int getInputKind() const { return inputKind_; }
     void setListener(TextFieldListener* listener) { listener_ = listener; }
+    // When the field is removed while the player types, for example because another app is opened, the next
+    // field for the same purpose gets the unfinished text together with the keyboard.
+    void setPurpose(const std::string& purpose) { purpose_ = purpose; }
 
     bool attachWithIME();  // opens the keyboard
     bool detachWithIME();  // closes the keyboard; does nothing if the field doesn't have it
+    void cancel();         // the back key
     bool isAttached() const { return focused() == this; }
     static TextField* focused();  // the field that gets the typed text; null if none does
 
@@ -44,12 +52,14 @@ public:
     void setComposing(const std::string& text);
     bool isComposing() const { return !getSuffix().empty(); }
     void setOpacity(int opacity) override;
+    void draw() override;
     void onExit() override;
 
 private:
     void refresh();
     Ref<Label> placeholder_;
     int limit_ = 0, inputKind_ = 0;
+    std::string purpose_;
     Weak<TextFieldListener> listener_;
 };
 

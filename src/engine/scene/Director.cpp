@@ -181,7 +181,7 @@ void Director::backKey()
 {
     if (!impl_->running || impl_->paused) return;
     if (auto* field = TextField::focused()) {  // the back key closes the keyboard first
-        field->detachWithIME();
+        field->cancel();
         return;
     }
     std::vector<Ref<Layer>> layers;

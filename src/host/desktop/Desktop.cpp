@@ -18,6 +18,7 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Director.h"
 #include "game/flow/TillhavenApplication.h"
+#include "game/timers/HeartBeat.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -279,6 +280,7 @@ void Desktop::take(const SDL_Event& event)
             fingers_.down(0, {static_cast<float>(event.button.x), static_cast<float>(event.button.y)});
             break;
         case SDL_MOUSEMOTION:
+            HeartBeat::shareManager()->setTouch();  // the HUD hides only while the mouse rests, too
             if (event.motion.state & SDL_BUTTON_LMASK)
                 fingers_.move(0, {static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)});
             break;

@@ -37,6 +37,7 @@ public:
         removeFromParent();
     }
     void keyboardCancel() override { removeFromParent(); }
+    std::string textPurpose() const override { return "entry " + std::to_string(id_); }
 
 private:
     int id_;

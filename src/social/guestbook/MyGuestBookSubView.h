@@ -26,6 +26,10 @@ public:
 
     void KeyboardReturn(Label* text) override;
     void keyboardCancel() override { writesSecret_ = false; }
+    std::string textPurpose() const override
+    {
+        return (writesSecret_ ? "secret for " : "entry for ") + owner_;
+    }
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
 
 private:

@@ -59,6 +59,7 @@ void MyProfileView::fillContent(Node* content)
         addTextField(button, StartText::kGreetingHint, kTodayText, {26, todayWidth() - 120},
                      TodayField::kLongest),
         addLabel(button, "", {49, 19}, {34, 120, Align::Left, {232, 196, 135}}, Anchor::kBottomLeft, 1)};
+    today_.field->setPurpose("greeting");
     today_.show(profile_->text("today"));
 }
 
@@ -153,6 +154,12 @@ bool MyProfileView::onTextFieldDetach(TextField* field)
 {
     onTodayChange(field->getText());
     return false;
+}
+
+bool MyProfileView::onTextFieldCancel(TextField*)
+{
+    dropKeyboard();
+    return true;
 }
 
 // Closes the keyboard and discards the typed text.

@@ -28,6 +28,8 @@ public:
     void doCloseButton() override;
 
     void onEnter() override;
+    void onTextFieldChanged(TextField*) override { today_.showRest(); }
+    bool onTextFieldCancel(TextField*) override;
     bool onTextFieldDetach(TextField* field) override;
     void KeyboardReturn(Label* text) override { onTodayChange(text->getString()); }
 

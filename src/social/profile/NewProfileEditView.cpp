@@ -69,7 +69,7 @@ bool NewProfileEditView::init(PlatformUInfo* user)
     addRecommender();
     addNickname(guest_ ? user->getNickname() : "");
     callIf(start_.get(), &MenuItem::setEnabled, guest_);
-    if (!dataManager()->isGuestMode()) takeNickname(nickname_);
+    if (!dataManager()->isGuestMode() && !nickname_.empty()) takeNickname(nickname_);
     setKeypadEnabled(true);
     return true;
 }
@@ -175,6 +175,14 @@ void NewProfileEditView::addRecommander()
 
 void NewProfileEditView::setTodayMent() { openKeyboard(todayField_.field); }
 
+void NewProfileEditView::onTextFieldChanged(TextField* field)
+{
+    if (field == todayField_.field.get())
+        todayField_.showRest();
+    else
+        KeyboardReturn(field);
+}
+
 bool NewProfileEditView::onTextFieldDetach(TextField* field)
 {
     KeyboardReturn(field);
@@ -215,7 +223,11 @@ void NewProfileEditView::takeNickname(const std::string& nickname)
     nickname_ = length > kLongestName ? cutName(nickname) : nickname;
     if (length > 1) return scheduleOnce(&NewProfileEditView::sendNickCheck, kBeforeCheck);
     unschedule(&NewProfileEditView::sendNickCheck);
-    checkedNick(kNickTooShort, nickname_);
+    // Nobody is told that a name is too short while typing its first letters.
+    if (nicknameField_->isAttached())
+        showBubble(nicknameBubble_, nullptr, {0, 0}, 0);
+    else
+        checkedNick(kNickTooShort, nickname_);
 }
 
 void NewProfileEditView::sendNickCheck() { socialManager()->checkNick(nickname_); }

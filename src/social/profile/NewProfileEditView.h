@@ -23,6 +23,7 @@ public:
     void setRecommender(const std::string& nickname);
     void setNewToday(const std::string& greeting);
 
+    void onTextFieldChanged(TextField* field) override;
     bool onTextFieldDetach(TextField* field) override;
     void KeyboardReturn(Label* text) override;
     void keyBackClicked() override;

@@ -19,5 +19,7 @@ void TodayField::show(const std::string& text)
 {
     if (!field) return;
     field->setText(plainQuotes(text));
-    count->setString(std::to_string(kLongest - typedLength(field->getText())));
+    showRest();
 }
+
+void TodayField::showRest() { count->setString(std::to_string(kLongest - typedLength(field->getText()))); }

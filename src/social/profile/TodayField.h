@@ -16,6 +16,7 @@ struct TodayField {
     static constexpr int kLongest = 60;
 
     void show(const std::string& text);
+    void showRest();  // after the player has typed
 
     Ref<TextField> field;
     Ref<Label> count;

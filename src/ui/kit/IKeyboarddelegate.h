@@ -8,4 +8,5 @@ public:
     virtual ~IKeyboarddelegate() = default;
     virtual void keyboardCancel() = 0;
     virtual void KeyboardReturn(Label* text) = 0;
+    virtual std::string textPurpose() const { return {}; }  // see TextField::setPurpose
 };

@@ -1,5 +1,6 @@
 #include "ui/kit/KeyboardExtractField.h"
 
+#include "data/codes/texts/Players.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UINode.h"
 
@@ -18,11 +19,12 @@ bool KeyboardExtractField::init(const std::string& text, int longest, int inputK
     TextStyle style{.size = kSize, .box = {kLabelWidth, 0}};
     label_ = make<Label>(text, style);
     style.box.width = kWidth;
-    field_ = make<TextField>("", style);
+    field_ = make<TextField>(localeText(Text::kWriteHere), style);
     field_->setCharacterLimit(longest);
     field_->setText(text);
     field_->setInputKind(inputKind);
     field_->setTextColor(Ink::kBrown);
+    if (auto delegate = delegate_.hold()) field_->setPurpose(delegate->textPurpose());
     field_->setListener(this);
     field_->attachWithIME();
     place(this, field_, {-kWidth / 2, 98});
@@ -41,6 +43,12 @@ bool KeyboardExtractField::onTextFieldDetach(TextField* field)
     if (auto delegate = delegate_.hold()) delegate->KeyboardReturn(field);
     finish();
     return false;
+}
+
+bool KeyboardExtractField::onTextFieldCancel(TextField*)
+{
+    modifyCancel();
+    return true;
 }
 
 void KeyboardExtractField::modifyOK()

@@ -6,7 +6,7 @@
 #include "ui/kit/IKeyboarddelegate.h"
 
 // A full-screen text entry. It opens the keyboard at once. When the keyboard closes, it passes the text to
-// its delegate and removes itself.
+// its delegate and removes itself. The back key discards the text, as nobody wants to send half a sentence.
 class KeyboardExtractField : public Layer, public TextFieldListener {
 public:
     explicit KeyboardExtractField(IKeyboarddelegate* delegate) : delegate_(delegate) {}
@@ -16,6 +16,7 @@ public:
 
     void onEnter() override;
     bool onTextFieldDetach(TextField* field) override;
+    bool onTextFieldCancel(TextField* field) override;
     void modifyOK();      // accepts the text, as closing the keyboard does
     void modifyCancel();  // discards the text
 

@@ -202,8 +202,7 @@ void UIManager::showTownMenu()
 // Hides the HUD while the player is idle, unless a window is open or an action is in progress.
 void UIManager::hideTownMenu()
 {
-    if (!hud() || !getUILayer() || hasUIChild()) return;
-    if (isHideTownMenu() && !isTownTouchable() && gameManager()->isTutorial()) return;
+    if (!hud() || !getUILayer() || hasUIChild() || !isTownTouchable()) return;
     if (getMenuMode() != MenuMode::kTown && !isVisiting()) return;
     townMenuHidden_ = true;
     hud()->hideMenu();

@@ -109,6 +109,7 @@ inline constexpr char kPurchaseDelayed[] = "9312";
 // Guest book
 inline constexpr char kSecretsNeedMutualFriends[] = "0319";
 inline constexpr char kSecretsUsedUp[] = "0320";
+inline constexpr char kWriteHere[] = "0690";
 inline constexpr char kClearGuestBook[] = "0345";
 inline constexpr char kPinEntry[] = "0357";
 inline constexpr char kUnpinEntry[] = "0358";
