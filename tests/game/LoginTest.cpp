@@ -170,6 +170,7 @@ TEST_F(Login, SomeServerErrorsLeadToANewLogin)
         game.step(0.5f);
         EXPECT_EQ(inTown(), !loginAgain);
         EXPECT_EQ(countStarting(game.commands(), "device_logout"), logout);
+        EXPECT_TRUE(!logout || appears(store().getDefineString(StartText::kServerFull)));
         EXPECT_TRUE(!loginAgain || starts());
     }
 }
@@ -284,8 +285,8 @@ TEST_F(Login, ThePlayerChoosesWhichOfTwoGamesToKeep)
         game.step(0.5f);
         Lines all = game.commands();
         for (auto& request : game.requests()) all.push_back(request);
-        for (const char* line :
-             {"setwithdrawal", "state_change_auth \"Y\"", "state_change_auth \"N\"", "reload_device_login"})
+        for (const char* line : {"setwithdrawal", "state_change_auth \"Y\"", "state_change_auth \"N\"",
+                                 "reload_device_login", "device_unregister"})
             EXPECT_EQ(countStarting(all, line), std::ranges::count(sent, line)) << line;
         for (int i = 0; i < 1800 && !inTown(); ++i) game.frames(1);
         store().setIdpId("mine");

@@ -70,6 +70,19 @@ TEST_F(Timers, LeavingTheGameSchedulesANotificationForGrowingCorn)
     EXPECT_TRUE(alarms[1].starts_with("start_alarm"));
 }
 
+TEST_F(Timers, LeavingFromAVisitSchedulesTheSameNotifications)
+{
+    town.add(202, 3, 17, osSeed, 4 * 60).restart();
+    const Texts atHome = alarmsOnLeaving();
+    town.restart();
+    dataManager()->setFriendSeq("2002");
+    uiManager()->setMenuMode(MenuMode::kFriendTown);
+    gameManager()->showFriendTown("2002");
+    town->step(4);
+    ASSERT_FALSE(dataManager()->isMyTown());
+    EXPECT_EQ(alarmsOnLeaving().size(), atHome.size());
+}
+
 TEST_F(Timers, NotificationsAreFiveMinutesApartAndCanBeSwitchedOff)
 {
     town.add(501, 10, 20, osSeed, 9 * 60, 86400)

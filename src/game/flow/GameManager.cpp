@@ -54,10 +54,8 @@ PluginManager* GameManager::getPluginManager() const { return single<PluginManag
 void GameManager::registPulse(TillhavenObject* object)
 {
     if (!isAtHome()) return;
-    if (!pulseManager_) {
-        pulseManager_ = make<PulseManager>();
-        uiManager()->addSchedule(pulseManager_);
-    }
+    if (!pulseManager_) pulseManager_ = make<PulseManager>();
+    if (!pulseManager_->getParent()) uiManager()->addSchedule(pulseManager_);
     pulseManager_->setObject(object);
 }
 

@@ -237,6 +237,7 @@ private:
     void dropRequests();
     void stopMusic();
     void loginAgain(KD_LOGIN_TYPE type);
+    void logoutAfterLimit();
     void showServerError(const std::string& message);
     void showLoginError(ErrorState state, const std::string& message, int alertTag);
     void closeBeforeError();
@@ -276,7 +277,7 @@ private:
     std::vector<std::pair<std::string, Ref<SocialFriendsInviteItem>>> invited_;
     bool townBuilt_ = false, dataReady_ = false, notAgreed_ = false, languageSet_ = false;
     bool scheduleRunPending_ = false, updateCheckQuiet_ = false;
-    KD_LOGIN_TYPE savedLoginType_ = LoginReason::kStart;
+    KD_LOGIN_TYPE savedLoginType_ = LoginReason::kStart, logoutReason_ = LoginReason::kAfterLogout;
 
     // Progress of the patches: number of archives, archives downloaded, archives unpacked, and the finished
     // part of the present step.

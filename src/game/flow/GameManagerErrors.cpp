@@ -146,8 +146,7 @@ void GameManager::npcBtnSelected()
         case ErrorState::BlockedLogin:
             return loginAgain(LoginReason::kAfterLoginError);
         case ErrorState::Logout:
-            platformManager_->logout();
-            return loginAgain(LoginReason::kAfterLimit);
+            return logoutAfterLimit();
         default:
             return;
     }
@@ -172,8 +171,7 @@ void GameManager::callbackTHAlertView(int tag, THAlertView_ButtonType button)
             return loginAgain(LoginReason::kAfterLoginError);
         case GameAlert::kLoginLimit:
             stopMusic();
-            platformManager_->logout();
-            return loginAgain(LoginReason::kAfterLimit);
+            return logoutAfterLimit();
         case GameAlert::kMarketLevel:
             uiManager()->setMenuEnable(true);
             return uiManager()->setViewMode(ViewMode::kNone);
@@ -255,7 +253,15 @@ void GameManager::resultPlatformLogout(bool ok, bool)
         forgetPlayer();
         uiManager()->setMenuEnable(false);
     }
-    kakaoAuthWithType(LoginReason::kAfterLogout, false);
+    kakaoAuthWithType(std::exchange(logoutReason_, LoginReason::kAfterLogout), false);
+}
+
+// The logout takes a while. The login window then shows why the player was logged out.
+void GameManager::logoutAfterLimit()
+{
+    logoutReason_ = LoginReason::kAfterLimit;
+    platformManager_->logout();
+    loginAgain(LoginReason::kAfterLimit);
 }
 
 void GameManager::setUnRegister() { setUnRegister(""); }

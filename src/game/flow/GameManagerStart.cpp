@@ -362,6 +362,8 @@ void GameManager::initTown(bool)
 void GameManager::updateTown(bool restart, LOADTOWN_ACTION action)
 {
     releasePulse();
+    // An empty town registers no object, but the other towns' notifications are scheduled from here, too.
+    pulseManager_ = make<PulseManager>();
     if (restart) {
         uiManager()->restartTownData();
         uiManager()->stopLoadingScene();

@@ -89,6 +89,9 @@ void SignOutReceiver::setResult(const Dictionary* reply)
     resetQueue();
     auto* game = gameManager();
     game->resetAllActions();
-    game->resultUnRegister(true);
-    uiManager()->authViewCheck();
+    // The window in which the player chooses between two games only deletes the other one.
+    if (uiManager()->isOpen(Window::AuthSelect))
+        uiManager()->authViewCheck();
+    else
+        game->resultUnRegister(true);
 }
