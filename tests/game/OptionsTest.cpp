@@ -81,7 +81,10 @@ TEST_F(Options, EachButtonOpensItsWindowOrPage)
         tap(button);
         EXPECT_TRUE(command ? has(town->commands(), command) : uiManager()->isOpen(*opens));
         EXPECT_EQ(uiManager()->isOpen(Window::Option), stays);
-        for (int i = 0; i < 2 && uiManager()->isOpen(Window::Option); ++i, town->step(0.6f)) town->back();
+        auto covered = [&] {
+            return uiManager()->isOpen(Window::Option) || town->shows("notifSelect_btnOk_D");
+        };
+        for (int i = 0; i < 3 && covered(); ++i, town->step(0.6f)) town->back();
         EXPECT_TRUE(uiManager()->isTownTouchable());
     }
 }

@@ -36,14 +36,12 @@ constexpr std::string_view kIgnoredCommands[] = {"set_game_language",
                                                  "album_close_dialog",
                                                  "album_save",
                                                  "send_email",
-                                                 "show_pona_board",
                                                  "close_promotion",
                                                  "partytrack_send_event",
                                                  "af_send_event_lv",
                                                  "plugin_adx_buy_log",
                                                  "plugin_adx_achieve",
                                                  "google_play_unlock_achievement",
-                                                 "google_play_show_achievements",
                                                  "user_level_tapjoy"};
 
 const std::string& textAt(const PlatformCommand& command, size_t index)
@@ -301,6 +299,9 @@ DesktopPlatform::Commands DesktopPlatform::deviceCommands()
              phone.startedAlarms_ = std::exchange(phone.addedAlarms_, {});
              return true;
          }},
+        {"show_pona_board", [](auto& phone, auto&) { return phone.standIn(localText("phone.board")); }},
+        {"google_play_show_achievements",
+         [](auto& phone, auto&) { return phone.standIn(localText("phone.awards")); }},
         {"show_video_tapjoy", [](auto& phone, auto&) { return phone.standIn(localText("phone.film")); }},
         {"show_offerwall_tapjoy",
          [](auto& phone, auto&) {
