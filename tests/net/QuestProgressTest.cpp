@@ -166,17 +166,38 @@ TEST_F(QuestProgressTest, EachRequestReportsTheQuestProgressThatItCauses)
     }
 }
 
-TEST_F(QuestProgressTest, SomeQuestProgressIsSentInASeparateRequest)
+TEST_F(QuestProgressTest, SomeActionsCountOnceTheServerHasAcceptedThem)
 {
     SocialRequest social;
-    social.addFriend("5", "Tom");
-    social.addKakaoFriend("6", "Ann");
-    social.setMainImage("2");
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"24:0*1 ", [&] { social.addFriend("5", "Tom"); }},
+        {"24:0*1 ", [&] { social.addKakaoFriend("6", "Ann"); }},
+        {"22:0*1 ", [&] { social.setMainImage("2"); }},
+        {"23:0*1 ", [&] { social.setMyProfile("Mia", "Hello", "F", "20000101", true); }},
+    };
+    for (auto& [action, send] : cases) {
+        for (bool accepted : {false, true}) {
+            wire.sent.clear();
+            send();
+            frames(2);
+            const std::string act = wire.sent.at(0).act;
+            wire.reply(accepted ? R"({"retv":"true","data":{}})"
+                                : R"({"retv":"false","data":{"errcode":"ER010","message":"No"}})",
+                       0);
+            frames(2);
+            std::string counted;
+            for (auto& sent : acts()) counted += reported(sent);
+            EXPECT_EQ(counted, accepted ? action : "") << act;
+            requests().getRcvManager()->resetQueue();
+        }
+    }
+}
+
+TEST_F(QuestProgressTest, AVisitIsReportedInASeparateRequest)
+{
     userState()->getFriendTown("55");
     frames(2);
     std::string line;
     for (auto& sent : acts()) line += sent.act + " " + reported(sent);
-    EXPECT_EQ(line,
-              "addFriend2 setUserQuestArticle 24:0*1 addKakaoFriend2 setUserQuestArticle 24:0*1 "
-              "setMainImage setUserQuestArticle 22:0*1 visitFriend setUserQuestArticle 3:0*0 ");
+    EXPECT_EQ(line, "visitFriend setUserQuestArticle 3:0*0 ");
 }

@@ -12,6 +12,7 @@
 #include "kit/Steps.h"
 #include "net/requests/GameRequest.h"
 #include "quest/model/QuestManager.h"
+#include "quest/model/THReward.h"
 #include "restaurant/model/CookManager.h"
 #include "restaurant/model/ReceiptItem.h"
 #include "ui/screens/UIManager.h"
@@ -91,6 +92,15 @@ TEST_F(QuestFlow, QuestProgressIsKeptAfterTheNextLogin)
     gameManager()->rewardQuest(manager().findQuest(kNeighbours));
     game.step(1);
     EXPECT_FALSE(manager().existQuest(kNeighbours));
+}
+
+TEST_F(QuestFlow, ARewardIsNamedAfterWhatIsPaid)
+{
+    for (auto& [type, item, text] :
+         {std::tuple("P", 201, "Apple × 4"), {"VC", 700003002, "+Sunday waistcoat"}}) {
+        auto fields = record({{"type", type}, {"item", item}, {"cnt", 4}});
+        EXPECT_EQ(make<THReward>(1, fields.get())->getRewardText(), text);
+    }
 }
 
 TEST_F(QuestFlow, EveryQuestCanBeShownAndCompleted)

@@ -113,9 +113,10 @@ void SocialManager::inviteKakaoFriend(const std::string& platformId, const std::
     request_->inviteKakaoFriend(platformId, name);
 }
 
-void SocialManager::awakeSleepUserKakaoFriend(const std::string& platformId, const std::string& name)
+void SocialManager::awakeSleepUserKakaoFriend(const std::string& platformId, const std::string& name,
+                                              SocialFriendsInviteItem* cell)
 {
-    request_->awakeSleepUserKakaoFriend(platformId, name);
+    request_->awakeSleepUserKakaoFriend(platformId, name, cell);
 }
 
 void SocialManager::setBlock(const std::string& id, const std::string& type, bool isFriend, bool isFollower,
@@ -137,9 +138,10 @@ void SocialManager::getFriendMiniProfile(const std::string& id) { request_->getF
 void SocialManager::getMyProfile(bool closeDetail) { request_->getMyProfile(closeDetail); }
 
 void SocialManager::requestSetMyProfile(const std::string& nick, const std::string& word,
-                                        const std::string& sex, const std::string& birthday)
+                                        const std::string& sex, const std::string& birthday,
+                                        bool isNewGreeting)
 {
-    request_->setMyProfile(nick, word, sex, birthday);
+    request_->setMyProfile(nick, word, sex, birthday, isNewGreeting);
 }
 
 void SocialManager::requestDelProfileImage(const std::string& index) { request_->delProfileImage(index); }

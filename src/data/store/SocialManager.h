@@ -5,6 +5,7 @@
 
 #include "data/Prelude.h"
 
+class SocialFriendsInviteItem;
 class SocialRequest;
 
 // Sends the requests about friends and profiles. Checks the friend limit first, works out the next page, and
@@ -39,7 +40,8 @@ public:
     void addKakaoFriend(const std::string& platformId, const std::string& name);
     void delFriend(const std::string& id);
     void inviteKakaoFriend(const std::string& platformId, const std::string& name);
-    void awakeSleepUserKakaoFriend(const std::string& platformId, const std::string& name);
+    void awakeSleepUserKakaoFriend(const std::string& platformId, const std::string& name,
+                                   SocialFriendsInviteItem* cell);
     void setBlock(const std::string& id, const std::string& type, bool isFriend, bool isFollower,
                   bool isPair);
 
@@ -48,7 +50,7 @@ public:
     void getFriendMiniProfile(const std::string& id);
     void getMyProfile(bool closeDetail);
     void requestSetMyProfile(const std::string& nick, const std::string& word, const std::string& sex,
-                             const std::string& birthday);
+                             const std::string& birthday, bool isNewGreeting = false);
     void requestDelProfileImage(const std::string& index);
     void requestSetMainImage(const std::string& index);
     void setNewProfile(const std::string& nick, const std::string& word, const std::string& sex,

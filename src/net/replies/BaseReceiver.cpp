@@ -13,6 +13,7 @@
 #include "game/platform/PlatformManager.h"
 #include "game/rules/UserStateManager.h"
 #include "net/replies/Reply.h"
+#include "net/requests/Act.h"
 #include "net/transport/KDRequest.h"
 #include "net/transport/RequestManager.h"
 #include "quest/model/QuestManager.h"
@@ -119,8 +120,10 @@ void BaseReceiver::settle(const Dictionary* reply)
 {
     if (!parsed_) parseResult(reply);
     if (!success_) questManager()->undo(questGains_);
+    if (success_) reply::storeNewMessages(data_);
     takeCounters();
     takeMissedCounters(reply);
+    if (success_ && countedAction_) QuestProgress::report(countedAction_);
     if (!dataManager()->isMyTown() || !isLatest() || !receiverManager_) return;
     if (receiverManager_->takeOutdated() && !bringsTown()) reply::goHome();
 }

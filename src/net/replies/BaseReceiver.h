@@ -35,6 +35,8 @@ public:
     }
     int64_t number() const { return number_; }
     void setQuestGains(std::vector<QuestGain> gains) { questGains_ = std::move(gains); }
+    // Quests count this action once the server has accepted the request.
+    void countWhenAccepted(ARTICLE_CODE action) { countedAction_ = action; }
     const std::string& getReqId() const { return requestId_; }
     const std::string& getAct() const { return act_; }
 
@@ -90,6 +92,7 @@ private:
     Ref<Dictionary> data_;
     Ref<Array> questActions_;
     std::vector<QuestGain> questGains_;
+    ARTICLE_CODE countedAction_ = 0;
     Ref<KDRequest> request_;
     ReceiverManager* receiverManager_ = nullptr;
 };

@@ -179,12 +179,18 @@ void storeVillagerActions(const Dictionary* data)
         dataManager()->setVilActServerTime(actions->integer64("villActTime"));
 }
 
+void storeNewMessages(const Dictionary* data)
+{
+    if (!data->boolean("newMsg") || !data->get<String>("newMsgCount")) return;
+    dataManager()->setNewMsgCenter(data->integer("newMsgCount"));
+    uiManager()->updateMsgCenterBadge();
+}
+
 void storeNews(const Dictionary* data)
 {
     auto* store = dataManager();
     if (data->get<String>("newPost")) store->setNewGuestBook(data->boolean("newPost"));
-    if (data->boolean("newMsg") && data->get<String>("newMsgCount"))
-        store->setNewMsgCenter(data->integer("newMsgCount"));
+    storeNewMessages(data);
     if (auto* offers = data->dictionary("tapjoyStatus")) store->setTapJoyInfoData(offers);
     if (UpdateConfig::getATTEND_EVENT()) storeAttendance(data->array("eventInfo"));
 }

@@ -38,6 +38,7 @@ void storeFriends(const Dictionary* data);  // "friendsInfo" and "follower"
 void storeFarmStays(const Dictionary* data, const char* listKey);
 void storeSecretFarmStays(const Dictionary* data);
 void storeVillagerActions(const Dictionary* data);  // "villActList"
+void storeNewMessages(const Dictionary* data);      // "newMsg" and "newMsgCount", which any reply may carry
 void storeNews(const Dictionary* data);    // new posts and messages, the offer wall, today's attendance event
 void storeTrains(const Dictionary* data);  // "trainQuest" and "openedTrain"
 // The entries of "market" as MarketItemdata.

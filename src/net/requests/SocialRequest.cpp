@@ -4,6 +4,7 @@
 #include "data/store/DataManager.h"
 #include "data/text/Encoding.h"
 #include "game/flow/GameManager.h"
+#include "net/replies/social/AwakeSleepUserReceiver.h"
 #include "net/replies/social/BlockReceiver.h"
 #include "net/replies/social/FriendListReceiver.h"
 #include "net/replies/social/ProfileReceiver.h"
@@ -26,13 +27,15 @@ void send(Act act)
     act.send(act.handler<Receiver>(false));
 }
 
-void sendToKakaoFriend(const char* name, const std::string& kakaoId, const std::string& friendName)
+void sendToKakaoFriend(const char* name, const std::string& kakaoId, const std::string& friendName,
+                       ARTICLE_CODE countedAction = 0)
 {
     Act act = socialAct(name);
     act.set("kid", kakaoId).set("type", "android");
     auto receiver = act.handler<FriendListReceiver>(false);
     receiver->setKakaoId(kakaoId);
     receiver->setFriendName(friendName);
+    receiver->countWhenAccepted(countedAction);
     act.send(receiver);
 }
 
@@ -90,8 +93,8 @@ void SocialRequest::addFriend(const std::string& friendId, const std::string& fr
     auto receiver = act.handler<FriendListReceiver>(false);
     receiver->setFriendId(friendId);
     receiver->setFriendName(friendName);
+    receiver->countWhenAccepted(acAddFriend);
     act.send(receiver);
-    QuestProgress::report(acAddFriend);
 }
 
 void SocialRequest::delFriend(const std::string& friendId)
@@ -113,15 +116,21 @@ void SocialRequest::inviteKakaoFriend(const std::string& kakaoId, const std::str
     sendToKakaoFriend("inviteKakaoFriend", kakaoId, name);
 }
 
-void SocialRequest::awakeSleepUserKakaoFriend(const std::string& kakaoId, const std::string& name)
+// The server has no separate act for friends who have stopped playing.
+void SocialRequest::awakeSleepUserKakaoFriend(const std::string& kakaoId, const std::string& name,
+                                              SocialFriendsInviteItem* cell)
 {
-    inviteKakaoFriend(kakaoId, name);
+    Act act = socialAct("inviteKakaoFriend");
+    act.set("kid", kakaoId).set("type", "android");
+    auto receiver = act.handler<AwakeSleepUserReceiver>(false);
+    receiver->setFriendName(name);
+    receiver->setInviteItem(cell, kakaoId);
+    act.send(receiver);
 }
 
 void SocialRequest::addKakaoFriend(const std::string& kakaoId, const std::string& name)
 {
-    sendToKakaoFriend("addKakaoFriend2", kakaoId, name);
-    QuestProgress::report(acAddFriend);
+    sendToKakaoFriend("addKakaoFriend2", kakaoId, name, acAddFriend);
 }
 
 void SocialRequest::getMyProfile(bool closeDetail)
@@ -134,16 +143,21 @@ void SocialRequest::getMyProfile(bool closeDetail)
 
 void SocialRequest::setMainImage(const std::string& index)
 {
-    send<ProfileReceiver>(socialAct("setMainImage").set("index", index));
-    QuestProgress::report(acSetPhoto);
+    Act act = socialAct("setMainImage");
+    act.set("index", index);
+    auto receiver = act.handler<ProfileReceiver>(false);
+    receiver->countWhenAccepted(acSetPhoto);
+    act.send(receiver);
 }
 
 void SocialRequest::setMyProfile(const std::string& nick, const std::string& today, const std::string& sex,
-                                 const std::string& birth)
+                                 const std::string& birth, bool isNewGreeting)
 {
     Act act = socialAct("setProfile");
     act.set("nick", nick).set("today", URLEncoding(today)).set("sex", sex).set("birth", birth);
-    send<ProfileReceiver>(act);
+    auto receiver = act.handler<ProfileReceiver>(false);
+    if (isNewGreeting) receiver->countWhenAccepted(acWriteGreeting);
+    act.send(receiver);
 }
 
 void SocialRequest::getMoreVisitor(int page)

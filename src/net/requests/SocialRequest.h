@@ -4,6 +4,8 @@
 
 #include "data/Prelude.h"
 
+class SocialFriendsInviteItem;
+
 // Requests about friends, profiles and blocked players. Callers use SocialManager, which owns this object.
 class SocialRequest {
 public:
@@ -21,14 +23,16 @@ public:
     void getAllFriendKakaoIDs();
     void getRecommendFriend();
     void inviteKakaoFriend(const std::string& kakaoId, const std::string& name);
-    void awakeSleepUserKakaoFriend(const std::string& kakaoId, const std::string& name);
+    // `cell` is the friend's cell in the list; may be null.
+    void awakeSleepUserKakaoFriend(const std::string& kakaoId, const std::string& name,
+                                   SocialFriendsInviteItem* cell = nullptr);
     void addKakaoFriend(const std::string& kakaoId, const std::string& name);
     void getRecentVisitors();
 
     void getMyProfile(bool closeDetail);
     void setMainImage(const std::string& index);
     void setMyProfile(const std::string& nick, const std::string& today, const std::string& sex,
-                      const std::string& birth);
+                      const std::string& birth, bool isNewGreeting = false);
     void getMoreVisitor(int page);
     void getFriendProfile(const std::string& friendId);
     void getFriendMiniProfile(const std::string& friendId);

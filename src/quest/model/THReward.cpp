@@ -5,6 +5,7 @@
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
 #include "data/records/VilBuffData.h"
+#include "data/records/VilClothData.h"
 #include "data/store/DataManager.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
@@ -20,6 +21,19 @@ Ref<Sprite> objectRewardPicture(int id)
 {
     Ref<MapObj> object = MapObj::mapObjWithID(id);
     return objectPicture(object && object->parseOK() ? object->getRes_id() : id);
+}
+
+// A reward of goods names what yields them, and an outfit isn't in the table of objects.
+std::string nameOf(const THReward& reward)
+{
+    auto* store = dataManager();
+    const int id = reward.getItemId();
+    if (reward.getCode() == rcCloth) {
+        auto* outfit = store->getVilClothData(std::to_string(id));
+        return outfit ? outfit->getVilClothName() : "";
+    }
+    Ref<MapObj> source = reward.getCode() == rcProduct ? MapObj::knownWithID(id) : nullptr;
+    return store->getLocaleItemName(source ? source->getProduct_id() : id);
 }
 
 }  // namespace
@@ -56,7 +70,7 @@ Ref<Sprite> THReward::getRewardImage() const
 std::string THReward::getRewardText() const
 {
     int count = getItemCnt();
-    std::string name = dataManager()->getLocaleItemName(getItemId());
+    const std::string name = nameOf(*this);
     switch (getCode()) {
         case rcGold:
             return localeText(Text::kGoldAmount, getCurrencyFormat(withBuff(count, kBuffQuestGold)));

@@ -75,10 +75,14 @@ void QuestDetailView::redrawArticle()
     auto& tasks = quest_->getArticles();
     const char* size = tasks.size() > 1 ? "B" : "S";
     tasks_ = place(panel(), make<Node>(), fromTop(0, kListTop), Anchor::kTopLeft, kListZ);
-    float height = 4 + kRowHeight * static_cast<float>(std::max<size_t>(tasks.size(), 1));
-    if (auto* paper = place(tasks_, formatText("questDetail_bg_doItList_%s@2x.png", size), {0, 0})) {
-        height = std::max(height, paper->getContentSize().height);
-        paper->setScaleY(height / paper->getContentSize().height);
+    // A sheet has squares for one or two tasks. From three on, each task gets a sheet of its own.
+    const size_t rows = std::max<size_t>(tasks.size(), 1), onSheet = rows == 2 ? 2 : 1;
+    float height = 0;
+    for (size_t row = 0; row < rows; row += onSheet) {
+        const float top = kRowHeight * static_cast<float>(row);
+        const char* name =
+            onSheet == 2 ? "questDetail_bg_doItList_B@2x.png" : "questDetail_bg_doItList_S@2x.png";
+        if (auto* sheet = place(tasks_, name, {0, -top})) height = top + sheet->getContentSize().height;
     }
     for (int i = 0; auto& task : tasks) addTask(*task, i++);
     if (quest_->getStatus() == THQuest::Complete) {

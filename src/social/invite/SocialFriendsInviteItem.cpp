@@ -54,7 +54,7 @@ void SocialFriendsInviteItem::askToInvite(Side side, int tag)
     auto invite = [row = Ref<SocialFriendsInviteItem>(this), person = record(side)] {
         if (!person->has("uID")) return;
         if (person->boolean("sleep"))
-            socialManager()->inviteKakaoFriend(person->text("uID"), person->text("uName"));
+            socialManager()->awakeSleepUserKakaoFriend(person->text("uID"), person->text("uName"), row);
         else
             gameManager()->inviteKakaoFriend(person->text("uID"), person->text("uName"), row);
     };

@@ -1,6 +1,7 @@
 #include "social/profile/MyProfileView.h"
 
-#include "data/codes/ActionCodes.h"
+#include <cmath>
+
 #include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
 #include "data/store/SocialManager.h"
@@ -9,7 +10,6 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "hud/bars/UISubUserStatePanel.h"
-#include "net/requests/Act.h"
 #include "social/profile/ProfileEditView.h"
 #include "social/profile/SelectPhotoView.h"
 #include "ui/kit/Kit.h"
@@ -47,6 +47,19 @@ void MyProfileView::initWithData(Dictionary* profile, PROFILE_TAB_TYPE tab)
     uiManager()->setTodayCount(profile_->integer("todayVisitCount"));
 }
 
+// On a narrow screen the letters are so small that the longest greeting stays in the balloon.
+LabelStyle MyProfileView::todayStyle() const
+{
+    constexpr float kLargest = 26, kSmallest = 16, kHeight = 184;
+    const float width = std::max(todayWidth() - 120, std::min(todayWidth() - 76, 160.0f));
+    auto height = [width](float letters) {
+        return std::ceil(TodayField::kLongest / std::floor(width / letters)) * letters;
+    };
+    float letters = kLargest;
+    while (letters > kSmallest && height(letters) > kHeight) letters -= 2;
+    return {letters, width};
+}
+
 void MyProfileView::fillContent(Node* content)
 {
     auto button = make<ImageItem>(todayBalloon("diary_profile_btnTodayMent_D@2x.png"),
@@ -56,8 +69,7 @@ void MyProfileView::fillContent(Node* content)
     button->setPosition(kTodayBalloon.on(content));
     kit::addMenu(content, {button}, 0);
     today_ = {
-        addTextField(button, StartText::kGreetingHint, kTodayText, {26, todayWidth() - 120},
-                     TodayField::kLongest),
+        addTextField(button, StartText::kGreetingHint, kTodayText, todayStyle(), TodayField::kLongest),
         addLabel(button, "", {49, 19}, {34, 120, Align::Left, {232, 196, 135}}, Anchor::kBottomLeft, 1)};
     today_.field->setPurpose("greeting");
     today_.show(profile_->text("today"));
@@ -99,8 +111,6 @@ void MyProfileView::SetData(Dictionary* profile)
 void MyProfileView::UpdateMainImage()
 {
     mainPhoto_->loadChosen(profile_->array("pics"), MainPhoto::Cache::Refresh);
-    // The first photo becomes the main photo automatically. This must also count for the quest.
-    if (!dataManager()->getUserPic().empty()) QuestProgress::report(acSetPhoto);
 }
 
 void MyProfileView::ImageUpdated(Dictionary* profile)
@@ -179,9 +189,8 @@ void MyProfileView::onTodayChange(std::string typed)
     today_.show(typed);
     if (text == plainQuotes(profile_->text("today"))) return;
     socialManager()->requestSetMyProfile(profile_->text("nick"), typed, valueOr("sex", "N"),
-                                         valueOr("birth", ProfilePicker::kNoBirth));
+                                         valueOr("birth", ProfilePicker::kNoBirth), true);
     profile_->set("today", text);
-    QuestProgress::report(acWriteGreeting);
 }
 
 // ---------------------------------------------------------------- Gender and birthday

@@ -35,6 +35,7 @@ public:
 
 private:
     void fillContent(Node* content) override;
+    LabelStyle todayStyle() const;
     Ref<Node> emptySlot(int slot) override;
     void requestFaces(int page) override;
     void tabChanged(PROFILE_TAB_TYPE tab) override;

@@ -1,3 +1,4 @@
+#include "data/codes/ActionCodes.h"
 #include "data/codes/HouseCodes.h"
 #include "data/codes/LoadingCodes.h"
 #include "data/codes/LoginReasons.h"
@@ -14,6 +15,7 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "game/timers/HeartBeat.h"
+#include "net/requests/Act.h"
 #include "quest/cutscene/IntroAnimationView.h"
 #include "social/profile/NewProfileEditView.h"
 #include "town/layers/TownBackgroundLayer.h"
@@ -348,6 +350,9 @@ void UIManager::updateNewProfileToday(const std::string& greeting)
 void UIManager::refreshCurrentView(const std::string& json)
 {
     auto reply = JsonUtil::parse(json);
+    // The first photo becomes the main photo without being chosen in the viewer.
+    if (reply && reply->dictionary("profile") && getMenuMode() == MenuMode::kPhoto)
+        QuestProgress::report(acSetPhoto);
     if (!reply || !(profileOnScene() || IsIncludeChild(kProfile))) return;
     auto* view = window<NewProfileEditView>(Window::NewProfile);
     if (auto* profile = reply->dictionary("profile"))
