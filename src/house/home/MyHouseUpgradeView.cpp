@@ -33,6 +33,14 @@ Ref<MapObj> wornAt(int level)
     return gameManager()->isTutorial() ? nullptr : skinAtLevel(appliedSkin(), level);
 }
 
+// The eco points that the house gives at this level, with the worn skin.
+int ecoAt(int level)
+{
+    Ref<MapObj> house = appliedSkin() == kHouseId ? nullptr : wornAt(level);
+    if (!house) house = dataManager()->getHouseUpgradeInfo(level);
+    return callIf(house.get(), &MapObj::getOption_eco);
+}
+
 // The plain house, the player's own skins, then the skins on sale. A skin with a gold price and a cash price
 // gets a card for each.
 Ref<Array> skinOffers()
@@ -149,7 +157,7 @@ bool MyHouseUpgradeView::addRequirements(const MapObj& next, int level)
 {
     bool levelOk = dataManager()->canHouseUpgrade();
     bool friendsOk = dataManager()->getFriendCount() >= next.getReq_friendCount();
-    Ref<MapObj> skin = appliedSkin() == kHouseId ? nullptr : wornAt(level);
+    const int eco = ecoAt(level);
     auto ink = [](bool met) { return met ? Ink::kBrown : Ink::kRed; };
     if (auto* info = place(page_, "upgrade_infor_bg@2x.png", onPanel(kNextHalf, 346), Anchor::kBottom)) {
         addValue(info, UIIcon::kLevel, std::to_string(next.getReq_level()), {20, 60},
@@ -157,7 +165,10 @@ bool MyHouseUpgradeView::addRequirements(const MapObj& next, int level)
         addValue(info, UIIcon::kFriends,
                  localeText(Text::kFriendsNeeded, getCurrencyFormat(next.getReq_friendCount())), {130, 60},
                  {.width = 100, .color = ink(friendsOk), .height = 24});
-        addValue(info, UIIcon::kEcoGain, getCurrencyFormat((skin ? *skin : next).getOption_eco()), {280, 60});
+        addValue(info, UIIcon::kEcoGain,
+                 getCurrencyFormat(eco) + " " +
+                     localeText(Text::kLandmarkGain, getCurrencyFormat(eco - ecoAt(level - 1))),
+                 {276, 60}, {.size = 20});
     }
     if (levelOk && friendsOk) return true;
     auto* warning = place(page_, "upgrade_warning_bg@2x.png", onPanel(kNextHalf, 272), Anchor::kBottom);

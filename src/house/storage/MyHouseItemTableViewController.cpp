@@ -77,6 +77,8 @@ void MyHouseItemTableViewController::setTabelView(Node* page, MYHOUSE_SUBTAB_TYP
                 .touchPriority = 0};
     uiManager()->setScrollingStorageItemID(kNoItem);
     initWithLayers(page, objects, row, [](Object* entry) { return make<StoreHouseItem>(as<MapObj>(entry)); });
+    constexpr int kAboveHeader = 11;  // an open card covers the filter buttons
+    setZOrder(kAboveHeader);
     rememberPosition();
 }
 

@@ -69,6 +69,8 @@ void VObjectItem::setObjectInfo(const Dictionary* cellData, int number)
           Anchor::kBottom);
     if (toBool(value("mark%d"))) place(this, "albumCondition_labelCheck@2x.png", {42, -114});
     addOutlinedLabel(this, value("itemName%d"), {0, 0}, {.size = 26, .width = 178, .align = Align::Centre});
+    addOutlinedLabel(this, value("itemCount%d"), {6, -82},
+                     {.size = 26, .width = 178, .align = Align::Centre});
 
     const std::string gold = value("gold%d"), price = gold.empty() ? value("cash%d") : gold;
     if (price.empty()) return;

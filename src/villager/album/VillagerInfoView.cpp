@@ -127,7 +127,7 @@ void VillagerInfoView::appearObjectItem(Dictionary* cellData, const std::string&
     set("objType%d", std::to_string(object->getObjType()));
     set("iconImage%d", getItemIcon(object));
     set("itemName%d", dataManager()->getLocaleItemName(object->getObjID()));
-    set("itemCount%d", formatText("%d/%d   ", required - remaining, required));
+    set("itemCount%d", formatText("%d/%d   ", required - std::max(remaining, 0), required));
     set("mark%d", flag(remaining < 1));
     set("color%d", flag(remaining > 0));
     set("iconGray%d", flag(remaining > 0 && !hasMeans));
