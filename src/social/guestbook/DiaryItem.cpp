@@ -155,13 +155,18 @@ void DiaryItem::addFace(Spot at)
         face_ = addButtons(inner_.get(), this, {{"diary_guest_thumbUp@2x.png", at, &DiaryItem::selectItem}});
 }
 
-// The name gets the width that the date leaves free.
+// The name gets the width that the date leaves free. On a narrow screen the time of day makes room for it.
 void DiaryItem::addHeading(float x, Color name, float dateX, Color date)
 {
+    constexpr float kLeastNameWidth = 120, kDayWidth = 54;
+    std::string when = diaryDate(entry_);
+    if (dateX - x < kLeastNameWidth) {
+        when = when.substr(0, when.find(' '));
+        dateX += kDateWidth - kDayWidth;
+    }
     addCutLabel(inner_, entry_->text("name"), 1, belowTop(x, 18),
-                {kLetters, std::clamp(dateX - x, 60.f, 400.f), Align::Left, name});
-    shrinkInto(addLabel(inner_, diaryDate(entry_), belowTop(dateX, 22), {.size = 20, .color = date}),
-               {kDateWidth, 20});
+                {kLetters, std::clamp(dateX - x - 8, 60.f, 400.f), Align::Left, name});
+    shrinkInto(addLabel(inner_, when, belowTop(dateX, 22), {.size = 20, .color = date}), {kDateWidth, 20});
 }
 
 void DiaryItem::addText(float x, float down, Color color)

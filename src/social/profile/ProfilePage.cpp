@@ -34,6 +34,17 @@ void enableTouches(Node* node, bool enabled)
     for (auto& child : node->getChildren()) enableTouches(child, enabled);
 }
 
+// The photo as wide as a slot, in its own proportions. What is too high for the slot is cut off.
+Ref<Sprite> inSlot(Texture* photo)
+{
+    constexpr float kPhotoWidth = 130;
+    const Size whole = photo->size();
+    const float scale = kPhotoWidth / whole.width, height = std::min(whole.height, kSlot.height / scale);
+    auto shown = make<Sprite>(photo, Rect({0, (whole.height - height) / 2}, {whole.width, height}));
+    shown->setScale(scale);
+    return shown;
+}
+
 }  // namespace
 
 ProfilePage::ProfilePage() = default;
@@ -234,9 +245,11 @@ void ProfilePage::loadPhoto(int slot, const Dictionary* photo)
 
 Ref<Node> ProfilePage::filledSlot(int slot, Sprite* picture, bool isMain)
 {
-    auto shown = make<Avatar>();
-    shown->setTexture(picture->getTexture());
-    Ref<Node> photo = make<Thumbnail>(kSlot, "diary_profile_item_upMyThumb@2x.png", shown);
+    auto photo = make<Node>();
+    photo->setContentSize(kSlot);
+    photo->addChild(make<ColorLayer>(kBlack, 255, kSlot));
+    place(photo, inSlot(picture->getTexture()), fromMiddle(0, 0), Anchor::kMiddle);
+    place(photo, "diary_profile_item_upMyThumb@2x.png", {0, 0}, Anchor::kBottomLeft);
     if (isMain) place(photo, "diary_profile_lableSelect@2x.png", {78, 6}, Anchor::kBottomLeft);
     return make<ImageItem>(photo, photo, withSound({this, [this, slot](Node*) { openPhoto(slot); }}));
 }

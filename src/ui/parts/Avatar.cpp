@@ -43,10 +43,19 @@ void Avatar::check()
     auto picture = download_->getImage();
     // Without a placeholder the avatar has no size, so the picture would appear in its own size, which could
     // be very large.
-    if (picture && getTexture()) setTexture(picture->getTexture());
+    if (picture && getTexture()) showPhoto(picture->getTexture());
     if (picture) shownFile_ = download_->getFileFullPath();
     stop();
     arrived_(picture.get());
+}
+
+void Avatar::showPhoto(Ref<Texture> photo)
+{
+    const Size whole = photo->size(), frame = getContentSize();
+    const float scale = std::min(whole.width / frame.width, whole.height / frame.height);
+    const Size part{frame.width * scale, frame.height * scale};
+    show(std::move(photo), Rect({(whole.width - part.width) / 2, (whole.height - part.height) / 2}, part),
+         frame);
 }
 
 Avatar* addAvatar(Node* parent, const std::string& url, Size size, Spot at, Point anchor, int z)

@@ -29,6 +29,10 @@ public:
     // Called after the download, with null if it failed.
     void setArrived(Call<Sprite*> call) { arrived_ = std::move(call); }
 
+protected:
+    // Fills the placeholder's area with the middle of the photo. What sticks out of its shape isn't shown.
+    void showPhoto(Ref<Texture> photo);
+
 private:
     void fetch(const std::string& url, THUM_IMAGE_TYPE queue, bool useCache);
     void check();

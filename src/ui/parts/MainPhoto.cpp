@@ -52,5 +52,5 @@ void MainPhoto::setCompleteDownload(int index)
 void MainPhoto::showFile()
 {
     auto picture = ResourceDownLoadThumImage::readPicture(path_, path_);
-    if (picture && getTexture()) setTexture(picture);
+    if (picture && getTexture()) showPhoto(picture);
 }
