@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/codes/SocialCodes.h"
 #include "data/records/social/FriendsData.h"
 #include "data/records/social/PlatformUInfo.h"
 #include "data/store/SocialManager.h"
@@ -40,6 +41,14 @@ TEST_F(Friends, FriendsAreSortedInTheChosenOrder)
     EXPECT_EQ(friends.getNextFriend("20")->getFUid(), "5");
     EXPECT_EQ(friends.getNextFriend("4"), nullptr);
     EXPECT_EQ(friends.getNextFriend("nobody"), nullptr);
+}
+
+TEST_F(Friends, EqualFriendsAreSortedByTheirWholeIds)
+{
+    for (const char* id : {"30000000001", "30000000003", "30000000002"})
+        add(formatText(R"({"fuid": "%s", "flv": 5})", id));
+    sortBy(SocialSort::kLevel);
+    EXPECT_EQ(order(), "30000000003 30000000002 30000000001 ");
 }
 
 TEST_F(Friends, EachFriendIsListedOnce)

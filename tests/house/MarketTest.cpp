@@ -92,8 +92,14 @@ TEST_F(Market, ASoldListingIsPaidByMail)
     EXPECT_EQ(gold(), 100'000 - 9);
     close();
 
+    openGoods();
+    press("inven_Menu_Tab_02");
+    const int unread = dataManager()->getNewMsgCenter();
     town.wait(4 * 3600);
-    town.restart();
+    town->step(61);
+    EXPECT_EQ(valueOf("Slots"), "0/3") << "while the stall is open";
+    close();
+    EXPECT_EQ(dataManager()->getNewMsgCenter(), unread + 1);
     takeLetter("Corn x10");
     town.restart();
     EXPECT_EQ(gold(), 100'000 + 125);
@@ -141,7 +147,7 @@ TEST_F(Market, ALockedListingShowsItsPinAndCanBeTakenBack)
     press("sell_selfMarket_btnAdd_D");
     EXPECT_EQ(sent("setmarket").at(0)->integer("pass"), getScramblePass(42));
 
-    town.wait(3000);  // no neighbour knows the PIN, so nobody buys the listing
+    town.wait(3000);  // neighbours need hours to find out the PIN
     town.restart();
     openGoods();
     press("inven_Menu_Tab_02");

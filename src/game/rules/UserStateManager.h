@@ -194,7 +194,7 @@ public:
     void requestBuyMarketSearchTicket(const std::string& userId);
     void requestCancelMakrketItem(MarketItemdata* listing);
     void requestBuyMakrketItem(int listingId, const std::string& friendName, int objectId, int quantity,
-                               int place, const std::string& pin, int sellerId, MarketItemdata* listing);
+                               int place, const std::string& pin, int64_t sellerId, MarketItemdata* listing);
     void requestInviteMarket(const std::string& listingId, const std::string& invitedId);
     void requestAddMarketSlot(const std::string& userId, int slot);
     void requestSetCouponList(int objectId, int64_t couponId, int type);

@@ -262,8 +262,8 @@ void UserStateManager::requestCancelMakrketItem(MarketItemdata* listing)
     request().requestCancelMakrketItem(listing);
 }
 void UserStateManager::requestBuyMakrketItem(int listingId, const std::string& friendName, int objectId,
-                                             int quantity, int place, const std::string& pin, int sellerId,
-                                             MarketItemdata* listing)
+                                             int quantity, int place, const std::string& pin,
+                                             int64_t sellerId, MarketItemdata* listing)
 {
     request().requestBuyMakrketItem(listingId, friendName, objectId, quantity, place, pin, sellerId, listing);
 }

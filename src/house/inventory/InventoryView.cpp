@@ -27,6 +27,7 @@ void InventoryView::doInitial(INENTORY_TAB tab)
     getRegiMarketItem();
     getMarketPlaceItem();
     schedule(&InventoryView::updateTimeLimit, 1, kForever, 0.1f);
+    schedule(&InventoryView::followStall, 60);
 
     rise("storage_bg@2x.png");
     place(sheet(), "inven_title@2x.png", fromTop(8, -32));

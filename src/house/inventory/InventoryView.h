@@ -52,6 +52,7 @@ private:
     void getRegiMarketItem();
     void getMarketPlaceItem();
     void MarketPanelSetting();
+    void followStall();
     void MarketSearchSetting();
     void updateTimeLimit();
     void addSearchButton();

@@ -79,6 +79,13 @@ void InventoryView::MarketPanelSetting()
     MarketItem::addRow(content_, stallCells());
 }
 
+// Other players buy the player's goods while the stall is open.
+void InventoryView::followStall()
+{
+    if (tab_ == InventoryTab::kStall && callIf(dataManager()->getRegiMarketDataList(), &Array::count) > 0)
+        getRegiMarketItem();
+}
+
 void InventoryView::AlertreadyBuyItem(const std::string& message)
 {
     THAlertView::notify(message, this, kAlreadySold);

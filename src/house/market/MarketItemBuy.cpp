@@ -110,7 +110,7 @@ void MarketItemBuy::DoBuy()
                                            heldListing());
     } else {
         userState()->requestBuyMakrketItem(id, dataManager()->getTownUserName(), goods, count,
-                                           BuyPlace::kFriendsStall, pin, toInt(dataManager()->getFUID()),
+                                           BuyPlace::kFriendsStall, pin, toInt64(dataManager()->getFUID()),
                                            nullptr);
     }
     closePanel();

@@ -168,7 +168,7 @@ public:
     void requestAddMarketSlot(const std::string& userId, int slot);
     void requestCancelMakrketItem(MarketItemdata* listing);
     void requestBuyMakrketItem(int listingId, const std::string& friendName, int objectId, int quantity,
-                               int place, const std::string& pin, int sellerId, MarketItemdata* listing);
+                               int place, const std::string& pin, int64_t sellerId, MarketItemdata* listing);
     void requestInviteMarket(const std::string& listingId, const std::string& invitedId);
     void requestbuyStuff(Dictionary* item, const Array* questRecords);
     void requestbuyRecipe(Dictionary* item, const Array* questRecords);

@@ -122,7 +122,7 @@ void GameRequest::requestCancelMakrketItem(MarketItemdata* listing)
 }
 
 void GameRequest::requestBuyMakrketItem(int listingId, const std::string& friendName, int objectId,
-                                        int quantity, int place, const std::string& pin, int sellerId,
+                                        int quantity, int place, const std::string& pin, int64_t sellerId,
                                         MarketItemdata* listing)
 {
     bool fromFriend = !friendName.empty() && place == BuyPlace::kFriendsStall;

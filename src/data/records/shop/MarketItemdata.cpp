@@ -17,7 +17,7 @@ MarketItemdata::MarketItemdata(const Dictionary* listing)
     profit_ = listing->integer("profit");
     fee_ = listing->integer("fee");
     deposit_ = listing->integer("deposit");
-    seller_ = listing->integer("uid");
+    seller_ = listing->integer64("uid");
     if (listing->has("pass")) password_ = listing->integer("pass");
     secret_ = listing->boolean("secret");
     if (auto* invited = listing->array("invite")) invited_ = invited->copy();

@@ -40,8 +40,8 @@ public:
     // Ids of the invited users; null: nobody was invited yet
     virtual Array* getInvite() const { return invited_.get(); }
     virtual void setInvite(Array* invited) { invited_ = invited; }
-    virtual int getUID() const { return seller_; }
-    virtual void setUID(int id) { seller_ = id; }
+    virtual int64_t getUID() const { return seller_; }
+    virtual void setUID(int64_t id) { seller_ = id; }
     virtual std::string getFpic() const { return sellerPicture_; }
     virtual void setFpic(const std::string& picture) { sellerPicture_ = picture; }
     Object* getSearchItem() const
@@ -59,7 +59,8 @@ public:
 private:
     Masked id_, price_, quantity_, slot_, state_, objectId_, ratio_, profit_, fee_, deposit_;
     Ref<Array> invited_;
-    int seller_ = 0, password_ = -1;
+    int64_t seller_ = 0;
+    int password_ = -1;
     bool secret_ = false;
     std::string sellerPicture_, selectedFriend_;
     Weak<Object> searchItem_;

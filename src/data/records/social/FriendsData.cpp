@@ -72,7 +72,7 @@ using SortKey = std::tuple<int64_t, int64_t, int64_t, int64_t, int64_t>;
 
 SortKey sortKey(const FriendItem* item, SOCIAL_SORT_TYPE sort)
 {
-    int id = toInt(item->getFUid());
+    const int64_t id = toInt64(item->getFUid());
     switch (sort) {
         case SocialSort::kLastSeen:
             return {item->getLastAccess(), 0, 0, 0, 0};

@@ -58,13 +58,14 @@ void lockListing(Dictionary& listing, const std::string& scrambledPin)
     listing.set("pass", scrambledPin);
 }
 
-// The cheapest listing sells after twenty minutes, the most expensive one after four hours.
+constexpr int64_t kSellsSoonest = 20 * kMinute, kSellsLatest = 4 * kHour;
+
+// The cheapest listing sells soonest, the most expensive one latest.
 int64_t sellsAfter(const Dictionary& listing)
 {
-    constexpr int64_t kCheapest = 20 * kMinute, kDearest = 4 * kHour;
     constexpr int kRatios = ListingPrice::kMostRatio - ListingPrice::kLeastRatio;
     const int above = std::clamp(listing.integer("ratio") - ListingPrice::kLeastRatio, 0, kRatios);
-    return kCheapest + (kDearest - kCheapest) * above / kRatios;
+    return kSellsSoonest + (kSellsLatest - kSellsSoonest) * above / kRatios;
 }
 
 std::string contents(const Dictionary& listing)
@@ -121,7 +122,7 @@ void postPin(LocalAccount& account, const std::string& owner)
     auto* seller = localNeighbour(owner);
     if (!seller) return;
     auto who = static_cast<size_t>(seller - localNeighbours().data());
-    if (!locksStall(who) || holds(account.list("pinsPosted"), owner)) return;
+    if (!locksStall(who) || isBlocked(account, owner) || holds(account.list("pinsPosted"), owner)) return;
     account.list("pinsPosted")->add(owner);
     writeMessage(account, "N", formatText(localText("market.pin"), seller->name, pinOf(who)), "");
 }
@@ -230,11 +231,10 @@ LocalReply setmarket(LocalAccount& account, const Dictionary& parameters)
     auto one = listing(static_cast<int>(account.nextNumber()), panel, account.id(), item, ratio, amount);
     if (!account.take("inven", item->getObjID(), amount)) return LocalReply::cantPay();
     if (!account.pay("G", one->integer("deposit"))) return LocalReply::cantPay();
-    // A locked listing can't be sold before the player has invited somebody.
-    if (parameters.boolean("secret"))
-        lockListing(*one, parameters.text("pass"));
-    else
-        one->set("since", serverTime());
+    const bool locked = parameters.boolean("secret");
+    if (locked) lockListing(*one, parameters.text("pass"));
+    // Neighbours find the PIN of a locked listing late, unless the player invites them.
+    one->set("sellsAt", std::to_string(seconds() + (locked ? kSellsLatest : sellsAfter(*one))));
     // The listing may be sold during a login, before the game has loaded the names of goods.
     one->set("contents", contents(*one));
     own->add(one);
@@ -257,7 +257,7 @@ LocalReply invitemarket(LocalAccount& account, const Dictionary& parameters)
     auto* one = findRecord(account.list("market"), "mkid", parameters.text("mkid"));
     if (!one) return listingGone();
     LocalAccount::list(one, "invite")->addAll(parameters.array("kids"));
-    if (!one->has("since")) one->set("since", serverTime());
+    one->set("sellsAt", std::to_string(std::min(one->integer64("sellsAt"), seconds() + sellsAfter(*one))));
     return stallReply(account, account.id());
 }
 
@@ -280,7 +280,7 @@ void sellListings(LocalAccount& account)
 {
     Array* own = account.list("market");
     for (auto& one : all<Dictionary>(own)) {
-        if (!one->has("since") || one->integer64("since") + sellsAfter(*one) > seconds()) continue;
+        if (one->integer64("sellsAt") > seconds()) continue;
         writeMessage(account, "R", formatText(localText("market.sold"), one->text("contents")), "",
                      {"G", 0, one->integer("profit") + one->integer("deposit")});
         own->remove(one);
