@@ -6,6 +6,7 @@
 
 #include "data/codes/TutorialSteps.h"
 #include "data/records/shop/MarketItemdata.h"
+#include "data/util/TimeUnits.h"
 #include "data/util/Util.h"
 #include "engine/io/Files.h"
 #include "game/flow/GameManager.h"
@@ -293,14 +294,63 @@ TEST_F(LocalServerTest, SettingTheClockBackDoesntBeginANewDay)
     EXPECT_EQ(account().user()->integer("dailyCnt"), days + 1);
 }
 
-TEST_F(LocalServerTest, ABlockedNeighbourNeverAcceptsAProposal)
+TEST_F(LocalServerTest, BlockingEndsCouplesAndProposalsAndKeepsTheNeighbourAway)
 {
+    constexpr const char* kTom = R"({"fuid":"2002"})";
+    const std::string block = R"({"bid":"2002","type":"add"})";
+    auto couple = [&] { return Ref<Dictionary>(told("getCoupleInfo", "{}")->dictionary("coupleInfo")); };
     account().give("C", 100);
-    told("requestCouple", R"({"fuid":"2002"})");
-    EXPECT_TRUE(accepts("setBlock", R"({"bid":"2002","type":"add"})"));
+    EXPECT_TRUE(accepts("requestCouple", kTom));
+    EXPECT_TRUE(accepts("setBlock", block));
+    EXPECT_FALSE(couple()->has("request"));
+    EXPECT_FALSE(accepts("requestCouple", kTom));
+
+    EXPECT_TRUE(accepts("addFriend2", kTom));
+    EXPECT_TRUE(accepts("requestCouple", kTom));
     world.setClock(Clock::now().seconds + 90);
-    EXPECT_FALSE(told("getCoupleInfo", "{}")->dictionary("coupleInfo")->has("couple"));
-    EXPECT_FALSE(holds(account().list("friends"), "2002"));
+    EXPECT_TRUE(couple()->has("couple"));
+    account().list("farmstays")->add(record({{"objUid", 3}, {"fuid", 2002}, {"status", "Q"}}));
+    auto blocked = told("setBlock", block);
+    EXPECT_FALSE(blocked->dictionary("coupleInfo")->has("couple"));
+    EXPECT_EQ(blocked->array("farmstayList")->count(), 0);
+
+    for (int day = 0; day < int(localNeighbours().size()); ++day) {
+        world.setClock(Clock::now().seconds + kDay);
+        auto home = told("getRecentData", R"({"type":"1"})");
+        auto visitors = told("getRecentVisitors", "{}");
+        EXPECT_FALSE(findRecord(visitors->array("recentVisitors"), "fuid", "2002"));
+        EXPECT_EQ(home->integer("todayVisitCnt"), visitors->array("recentVisitors")->count());
+        auto letters = told("getMsg", R"({"msgId":"0"})");
+        EXPECT_FALSE(findRecord(letters->array("msgs"), "pic", localNeighbour("2002")->photo()));
+    }
+}
+
+TEST_F(LocalServerTest, EveryNumberOfFriendsThatWasReachedIsRewarded)
+{
+    told("getAllFriends", "{}");
+    const int64_t cash = account().has("C");
+    for (const char* id : {"2009", "2010", "2011"})
+        account().list("friends")->add(id);  // not by "addFriend2"
+    auto added = told("addFriend2", R"({"fuid":"2012"})");
+    EXPECT_EQ(added->text("rewardCount"), "12");
+    auto letters = told("getMsg", R"({"msgId":"0"})");
+    auto* letter = letters->array("msgs")->at<Dictionary>(0);
+    EXPECT_TRUE(contains(letter->text("title"), "10")) << letter->text("title");
+    told("delMsg", record({{"msgId", letter->text("msgId")}}));
+    EXPECT_EQ(account().has("C"), cash + 5);
+}
+
+TEST_F(LocalServerTest, AWishFulfilledAfterMidnightDoesntDelayTheNewDaysWishes)
+{
+    account().user()->set("tutorial", std::to_string(TutorialStep::kFinished));
+    auto timeOf = [&] { return account().root()->dictionary("villActList")->integer64("villActTime"); };
+    const char* lists = R"({"villActList":{"villAllList":["3","2"],"villCurrentList":["3","2"]}})";
+    EXPECT_TRUE(accepts("setVillActList", lists));
+    const int64_t made = timeOf();
+    world.setClock(made + 3 * kHour);
+    EXPECT_TRUE(accepts("setVillAct",
+                        R"({"actId":"3","actBt":"1","reward":{},"villActList":{"villAllList":["2"]}})"));
+    EXPECT_EQ(timeOf(), made);
 }
 
 TEST_F(LocalServerTest, ABulkActionWithoutObjectsCostsNothing)

@@ -50,7 +50,7 @@ TEST_F(Friends, EachFriendsTabHasItsOwnPlayersCountAndButtons)
     } tabs[] = {
         {"friends_Menu_Tab_02", "1", "Yuki", true, false, false},
         {"friends_Menu_Tab_03", "4", "Greta", false, false, false},
-        {"friends_Menu_Tab_04", "3", "friends_item_f_follower", false, false, true},
+        {"friends_Menu_Tab_04", "3", "Pablo", false, false, true},
         {"friends_Menu_Tab_01", "8", "Marta", true, true, false},
     };
     for (auto& one : tabs) {

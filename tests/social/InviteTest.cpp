@@ -171,6 +171,18 @@ TEST_F(Invites, MessengerFriendsAreAddedAndThreeInvitationsGiveABonus)
     EXPECT_FALSE(town->shows("Oskar"));
 }
 
+TEST_F(Invites, AFriendWhoStoppedPlayingIsWokenOnce)
+{
+    openContacts();
+    pressButtonOf("Lucia");
+    confirm();
+    EXPECT_TRUE(hasBeside("Lucia", "invite_item_waked"));
+    EXPECT_EQ(sent("inviteKakaoFriend").size(), 1u);
+    auto commands = town->commands();
+    EXPECT_TRUE(
+        std::ranges::any_of(commands, [](auto& line) { return line.starts_with("facebook_send_message"); }));
+}
+
 TEST_F(Invites, ThePhonesResultsAreMatchedToInvitationsInTheOrderSent)
 {
     openContacts();

@@ -17,13 +17,11 @@ void receive(UserStateManager& rules, const std::string& letter, int count)
 }
 
 // Stores the villagers' actions of the day and returns them in the form of the requests.
-Ref<Dictionary> storeActions(const Array* all, const Array* current, const std::string& badCount,
-                             int64_t seconds)
+Ref<Dictionary> storeActions(const Array* all, const Array* current, const std::string& badCount)
 {
     dataManager()->setVilActAllList(all);
     dataManager()->setVilActCurrentList(current);
     dataManager()->setBadVilCount(toInt(badCount));
-    dataManager()->setVilActServerTime(seconds);
     auto actions = make<Dictionary>();
     actions->set("villAllList", Ref<Object>(all ? all->copy() : make<Array>()));
     actions->set("villCurrentList", Ref<Object>(current ? current->copy() : make<Array>()));
@@ -65,7 +63,9 @@ void UserStateManager::rewardVillagerTouch(const std::string& villager, int touc
 void UserStateManager::villagerActListRequest(Array* all, Array* current, const std::string& badCount,
                                               const std::string& seconds)
 {
-    auto actions = storeActions(all, current, badCount, toInt64(seconds));
+    auto actions = storeActions(all, current, badCount);
+    // The time at which the list was made: the next day's list depends on it.
+    dataManager()->setVilActServerTime(toInt64(seconds));
     actions->set("villActTime", seconds);
     request().sendVilActList(actions);
 }
@@ -91,8 +91,7 @@ void UserStateManager::villagerActionRequest(Dictionary* action, Array* all, Arr
     result->set("actBt", formatText("%d", button));
     result->set("reward", reward);
     result->set("where", where);
-    result->set("villActList",
-                storeActions(all, current, badCount, dataManager()->getServerTimeByMSec() / 1000));
+    result->set("villActList", storeActions(all, current, badCount));
     if (auto* needed = action->dictionary("ReqItem"); needed && needed->has("ReqItemID")) {
         auto item = make<Dictionary>();
         item->set("objSeq", needed->text("ReqItemID"));

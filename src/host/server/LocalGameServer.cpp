@@ -129,6 +129,7 @@ void LocalGameServer::complete(const std::string& act, const Dictionary& paramet
 {
     noteQuestProgress(account_, parameters.array("questInfo"));
     if (!data.has("questInfo") && needsRecount(account_, act)) data.set("questInfo", openQuests(account_));
+    writeUnread(account_, data);
     if (data.has("userInfo")) return;
     auto purse = account_.purse();
     if (purse->boolean("lvup") && !data.has("questInfo")) data.set("questInfo", openQuests(account_));

@@ -15,6 +15,8 @@
 #include "host/server/LocalAccount.h"
 #include "host/server/Records.h"
 
+struct LocalNeighbour;
+
 // The server's reply to one act: the data of a success, or the reason of a refusal.
 struct LocalReply {
     bool done = true;
@@ -70,12 +72,25 @@ bool hasVillager(LocalAccount& account, const std::string& id);
 // Does nothing when the villager lives in the town already.
 void giveVillager(LocalAccount& account, const std::string& id);
 void writeFriends(LocalAccount& account, Dictionary& data);
+int heartsLeftWith(const LocalAccount& account, const std::string& id);  // for today
+bool isBlocked(const LocalAccount& account, const std::string& id);
+// The uids of today's visitors.
+Array* visitorsOfToday(LocalAccount& account);
+void noteVisitor(LocalAccount& account, const LocalNeighbour& who);
+// The next neighbour in turn who isn't blocked; null when the player has blocked all of them. receiveVisitor
+// also counts the neighbour among today's visitors.
+const LocalNeighbour* unblockedInTurn(const LocalAccount& account, int64_t turn);
+const LocalNeighbour* receiveVisitor(LocalAccount& account, int64_t turn);
 void writeMessages(LocalAccount& account, Dictionary& data);
+void writeUnread(const LocalAccount& account, Dictionary& data);  // the number of new messages
 void writeStays(LocalAccount& account, Dictionary& data, const char* listKey);
 // Call this after "userInfo" was written.
 void writeNeighbourStays(LocalAccount& account, const std::string& host, Dictionary& data);
 int staysLeftWith(const LocalAccount& account, const std::string& host);  // for today
 void endStay(LocalAccount& account, int64_t objectUid);  // removes the guest and the PIN of this object
+// Ends the couple with this neighbour, removes the proposals between them and the player, and sends the
+// neighbour away from factories where the player hasn't accepted the stay yet.
+void separateFrom(LocalAccount& account, const std::string& id);
 Ref<Dictionary> coupleInfo(LocalAccount& account);
 void writeGuestBook(LocalAccount& account, const std::string& owner, Dictionary& data);
 void writeGuestBookNews(LocalAccount& account, Dictionary& data);

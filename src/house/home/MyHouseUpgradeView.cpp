@@ -168,7 +168,7 @@ bool MyHouseUpgradeView::addRequirements(const MapObj& next, int level)
         addValue(info, UIIcon::kEcoGain,
                  getCurrencyFormat(eco) + " " +
                      localeText(Text::kLandmarkGain, getCurrencyFormat(eco - ecoAt(level - 1))),
-                 {276, 60}, {.size = 20});
+                 {282, 60}, {.size = 20});
     }
     if (levelOk && friendsOk) return true;
     auto* warning = place(page_, "upgrade_warning_bg@2x.png", onPanel(kNextHalf, 272), Anchor::kBottom);

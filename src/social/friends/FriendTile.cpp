@@ -62,7 +62,9 @@ bool FriendTile::init()
     if (list_ != FriendList::Strangers) addFriendMarks();
     if (player_->isUnionMember()) place(frame_, "friends_item_vip@2x.png", kInFrame, Anchor::kBottomLeft);
     if (list_ == FriendList::Strangers) {
-        place(frame_, "friends_item_f_follower@2x.png", kStatusPlace, Anchor::kBottomLeft);
+        // The plus sign offers to add the player. Some of today's visitors are friends already.
+        if (!dataManager()->isAddedFriend(player_->getFUid()))
+            place(frame_, "friends_item_f_follower@2x.png", kStatusPlace, Anchor::kBottomLeft);
         return true;
     }
     frame_->setTag(upper_ ? kUpperFrameTag : kLowerFrameTag);

@@ -113,10 +113,11 @@ int totalOf(SOCIAL_TAB_TYPE tab)
 int nextMilestone()
 {
     Ref<Array> table = dataManager()->getFriendBonusList();
+    // A gift for a friend who came by a proposal is paid later, by letter.
+    const int reached = std::max(dataManager()->getFRewardCount(), dataManager()->getFriendCount());
     for (int i = 0; i < countOf(table); ++i) {
         auto* row = table->at<Dictionary>(i);
-        if (row && row->integer("Friendnum") > dataManager()->getFRewardCount())
-            return row->integer("Friendnum");
+        if (row && row->integer("Friendnum") > reached) return row->integer("Friendnum");
     }
     return 0;
 }

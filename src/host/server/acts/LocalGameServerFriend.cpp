@@ -43,7 +43,7 @@ void receiveFollower(LocalAccount& account)
     if (!account.spendDaily("follower", 1)) return;
     for (auto& who : localNeighbours()) {
         Array* joins = account.list(holds(known, who.id()) ? "mutual" : "followers");
-        if (holds(joins, who.id()) || holds(account.list("blocked"), who.id())) continue;
+        if (holds(joins, who.id()) || isBlocked(account, who.id())) continue;
         joins->add(who.id());
         if (!holds(known, who.id())) return;
     }
@@ -63,7 +63,7 @@ Ref<Dictionary> describeFriend(LocalAccount& account, const LocalNeighbour& who)
                    {"flv", who.level},
                    {"fexp", dataManager()->getTotalExp(who.level)},
                    {"fgrade_end", 0},
-                   {"heart", account.leftToday("hearts" + who.id(), kHeartsADay)},
+                   {"heart", heartsLeftWith(account, who.id())},
                    {"fpair", holds(account.list("mutual"), who.id())},
                    {"visit", account.today()->has("visited" + who.id())},
                    {"farmstay", staysLeftWith(account, who.id()) > 0},
@@ -128,15 +128,43 @@ struct Bonus {
     int amount = 0;
 };
 
-// Gives the bonus that the table lists for exactly this number of friends or invitations. Each bonus is given
-// only once.
-Bonus giveBonus(LocalAccount& account, const Array* table, int count, const char* given)
+Bonus bonusOf(const Dictionary* row)
 {
     constexpr int kGold = 2;
-    auto* row = findRecord(table, "Friendnum", std::to_string(count));
-    if (!row || account.root()->integer(given) >= count) return {};
-    account.root()->set(given, std::to_string(count));
-    Bonus bonus = {row->integer("type") == kGold ? "G" : "C", row->integer("value")};
+    return {row->integer("type") == kGold ? "G" : "C", row->integer("value")};
+}
+
+// Gives the bonuses for all numbers of friends that the player has reached, each only once. The reply to an
+// added friend can show one bonus: the one for exactly the present number, which is returned. Others, for
+// example for a friend who came by a proposal, are sent by letter.
+Bonus giveFriendBonuses(LocalAccount& account, bool isShown)
+{
+    const int count = friends(account)->count();
+    Bonus shown;
+    for (auto& row : all<Dictionary>(dataManager()->getFriendBonusList())) {
+        const int milestone = row->integer("Friendnum");
+        if (milestone > count || milestone <= account.root()->integer("friendBonus")) continue;
+        account.root()->set("friendBonus", std::to_string(milestone));
+        const Bonus bonus = bonusOf(row);
+        if (isShown && milestone == count) {
+            account.give(bonus.type, bonus.amount);
+            shown = bonus;
+        } else {
+            writeMessage(account, "R", formatText(localText("friends.bonus"), milestone), "",
+                         {bonus.type, 0, bonus.amount});
+        }
+    }
+    return shown;
+}
+
+// Gives the bonus for exactly this number of invitations, only once.
+Bonus giveInviteBonus(LocalAccount& account, int count)
+{
+    auto bonuses = dataManager()->getInviteBonusList();
+    auto* row = findRecord(bonuses, "Friendnum", std::to_string(count));
+    if (!row || account.root()->integer("inviteBonus") >= count) return {};
+    account.root()->set("inviteBonus", std::to_string(count));
+    const Bonus bonus = bonusOf(row);
     account.give(bonus.type, bonus.amount);
     return bonus;
 }
@@ -151,9 +179,7 @@ LocalReply befriend(LocalAccount& account, const std::string& id)
     if (holds(account.list("followers"), id)) account.list("mutual")->add(id);
     removeId(account.list("followers"), id);
     auto data = friendLists(account);
-    auto bonuses = dataManager()->getFriendBonusList();
-    Bonus bonus = giveBonus(account, bonuses, known->count(), "friendBonus");
-    if (bonus.amount > 0) {
+    if (Bonus bonus = giveFriendBonuses(account, true); bonus.amount > 0) {
         data->set("rewardCount", std::to_string(known->count()));
         data->set("reward", record({{"type", bonus.type}, {"bonus", bonus.amount}}));
     }
@@ -186,19 +212,10 @@ LocalReply favorite(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-// The neighbours who visited the player's town today: three a day, and others each day.
-Ref<Array> visitors(LocalAccount& account)
-{
-    constexpr int kADay = 3;
-    auto list = make<Array>();
-    const int64_t day = Clock::now().seconds / kDay;
-    for (int i = 0; i < kADay; ++i) list->add(describeFriend(account, neighbourInTurn(day * kADay + i)));
-    return list;
-}
-
 LocalReply getRecentVisitors(LocalAccount& account, const Dictionary&)
 {
-    return LocalReply::success(record({{"recentVisitors", visitors(account)}}));
+    return LocalReply::success(
+        record({{"recentVisitors", describeFriends(account, visitorsOfToday(account))}}));
 }
 
 // The order of the recommended friends changes every ten minutes.
@@ -210,7 +227,7 @@ LocalReply getrecommendfriend(LocalAccount& account, const Dictionary&)
     std::ranges::rotate(everybody, everybody.begin() + round * 7 % std::ssize(everybody));
     auto byLanguage = record({{"ALL", make<Array>()}});
     for (auto& who : everybody) {
-        if (holds(friends(account), who.id()) || holds(account.list("blocked"), who.id())) continue;
+        if (holds(friends(account), who.id()) || isBlocked(account, who.id())) continue;
         auto player = describeFriend(account, who);
         player->set("pic", who.photo());
         player->set("open", "Y");
@@ -246,7 +263,7 @@ LocalReply addKakaoFriend2(LocalAccount& account, const Dictionary& parameters)
     auto who = std::ranges::find(localNeighbours(), contact, &LocalNeighbour::messengerId);
     if (contact.empty() || who == localNeighbours().end())
         return LocalReply::refusal(Refusal::kUnknownPlayer, StartText::kNotPossible);
-    if (holds(account.list("blocked"), who->id()))
+    if (isBlocked(account, who->id()))
         return LocalReply::refusal(Refusal::kPlayerBlocked, localText("friend.blocked"));
     return befriend(account, who->id());
 }
@@ -254,16 +271,15 @@ LocalReply addKakaoFriend2(LocalAccount& account, const Dictionary& parameters)
 LocalReply inviteKakaoFriend(LocalAccount& account, const Dictionary& parameters)
 {
     constexpr int kInvitationsADay = 10;
-    if (!account.spendDaily("invitations", kInvitationsADay))
-        return LocalReply::refusal(Refusal::kTooManyInvitations, StartText::kNotPossible);
     auto* invited = account.list("invited");
-    bool first = !holds(invited, parameters.text("kid"));
+    const bool first = !holds(invited, parameters.text("kid"));
     if (first) {
+        if (!account.spendDaily("invitations", kInvitationsADay))
+            return LocalReply::refusal(Refusal::kTooManyInvitations, StartText::kNotPossible);
         invited->add(parameters.text("kid"));
         account.give("H", 1);
     }
-    auto bonuses = dataManager()->getInviteBonusList();
-    Bonus bonus = giveBonus(account, bonuses, invited->count(), "inviteBonus");
+    const Bonus bonus = giveInviteBonus(account, invited->count());
     return LocalReply::success(
         record({{"reward", record({{"rewardType", "H"}, {"rewardCnt", int(first)}})},
                 {"inviteReward", record({{"inviteCnt", invited->count()},
@@ -292,7 +308,9 @@ LocalReply setBlock(LocalAccount& account, const Dictionary& parameters)
     account.list("blocked")->add(id);
     removeId(friends(account), id);
     for (const char* list : {"mutual", "favorites", "followers"}) removeId(account.list(list), id);
-    return LocalReply::success();
+    separateFrom(account, id);
+    return LocalReply::success(
+        record({{"coupleInfo", coupleInfo(account)}, {"farmstayList", account.list("farmstays")->copy()}}));
 }
 
 // --- In a neighbour's town
@@ -311,7 +329,7 @@ LocalReply visitFriend(LocalAccount& account, const Dictionary& parameters)
     auto rewards = listOf({record({{"rewardType", "G"}, {"rewardCnt", kGoldForVisit}}),
                            record({{"rewardType", "H"}, {"rewardCnt", 1}})});
     // The visit goes on with these hearts when midnight passes.
-    const int hearts = account.leftToday("hearts" + id, kHeartsADay);
+    const int hearts = heartsLeftWith(account, id);
     account.root()->set("visit", record({{"fuid", id}, {"hearts", hearts}}));
     auto actions = record({{"Cnt", hearts}, {"Rewards", rewards}});
     Ref<Array> revivals = who->revivals();
@@ -387,7 +405,8 @@ void receiveHelp(LocalAccount& account)
     for (auto& town : all<Dictionary>(account.user()->array("town"))) {
         for (auto& crop : placed::summaries(town)) {
             if (!crop.isWitheredCrop() || findRecord(revivals, "objID", std::to_string(crop.uid))) continue;
-            if (account.spendDaily("help", 1)) revivals->add(neighbourInTurn(crop.uid).revival(crop.uid));
+            if (!account.spendDaily("help", 1)) return;
+            if (auto* helper = receiveVisitor(account, crop.uid)) revivals->add(helper->revival(crop.uid));
             return;
         }
     }
@@ -395,11 +414,54 @@ void receiveHelp(LocalAccount& account)
 
 }  // namespace
 
+int heartsLeftWith(const LocalAccount& account, const std::string& id)
+{
+    return account.leftToday("hearts" + id, kHeartsADay);
+}
+
+bool isBlocked(const LocalAccount& account, const std::string& id)
+{
+    return holds(account.list("blocked"), id);
+}
+
+// Three neighbours come every day, even when nothing else shows that they were there.
+Array* visitorsOfToday(LocalAccount& account)
+{
+    constexpr int kADay = 3;
+    const bool isNewDay = !account.today()->has("visitors");
+    Array* visitors = LocalAccount::list(account.today(), "visitors");
+    for (int i = 0; isNewDay && i < kADay; ++i) receiveVisitor(account, seconds() / kDay * kADay + i);
+    return visitors;
+}
+
+void noteVisitor(LocalAccount& account, const LocalNeighbour& who)
+{
+    Array* visitors = visitorsOfToday(account);
+    if (!holds(visitors, who.id())) visitors->add(who.id());
+}
+
+const LocalNeighbour* unblockedInTurn(const LocalAccount& account, int64_t turn)
+{
+    for (int64_t i = 0; i < std::ssize(localNeighbours()); ++i) {
+        auto& who = neighbourInTurn(turn + i);
+        if (!isBlocked(account, who.id())) return &who;
+    }
+    return nullptr;
+}
+
+const LocalNeighbour* receiveVisitor(LocalAccount& account, int64_t turn)
+{
+    auto* who = unblockedInTurn(account, turn);
+    if (who) noteVisitor(account, *who);
+    return who;
+}
+
 void writeFriends(LocalAccount& account, Dictionary& data)
 {
     receiveHelp(account);
     receiveFollower(account);
     coupleInfo(account);  // whoever has accepted the player's proposal by now is a friend
+    giveFriendBonuses(account, false);
     auto known = describeFriends(account, friends(account)),
          followers = describeFriends(account, account.list("followers"));
     data.set("friendsInfo", known);

@@ -36,12 +36,9 @@ Ref<Dictionary> authorOf(const LocalNeighbour& who)
     return record({{"uid", who.uid}, {"nick", who.name}, {"pic", who.photo()}});
 }
 
-// Adds an entry by one of the neighbours, who take turns. Returns null when the neighbour whose turn it is
-// owns the book or is blocked.
-Dictionary* addGreeting(LocalAccount& account, const std::string& owner, int64_t turn)
+Dictionary* addGreeting(LocalAccount& account, const std::string& owner, const LocalNeighbour& from,
+                        int64_t turn)
 {
-    auto& from = neighbourInTurn(turn);
-    if (from.id() == owner || holds(account.list("blocked"), from.id())) return nullptr;
     return addPost(account, owner, authorOf(from).get(), localText(formatText("post.%d", turn % kPostTexts)));
 }
 
@@ -53,8 +50,10 @@ Array* book(LocalAccount& account, const std::string& owner)
     if (books->array(owner)) return books->array(owner);
     const LocalNeighbour* neighbour = localNeighbour(owner);
     for (int daysAgo = neighbour ? neighbour->level + 1 : 2; daysAgo > 0; --daysAgo) {
-        Dictionary* post = addGreeting(account, owner, toInt(owner) + daysAgo * 5);
-        if (!post) continue;
+        const int64_t turn = toInt(owner) + daysAgo * 5;
+        auto* from = unblockedInTurn(account, turn);
+        if (!from || from == neighbour) continue;
+        Dictionary* post = addGreeting(account, owner, *from, turn);
         post->set("time", std::to_string(Clock::now().seconds - daysAgo * kDay));
         if (neighbour && daysAgo == 2) post->set("secret", "Y");
     }
@@ -173,7 +172,8 @@ bool receiveAnswers(LocalAccount& account)
         auto* who = localNeighbour(post->text("uid"));
         if (post->integer64("time") + kWritesBackAfter > Clock::now().seconds) continue;
         account.part("unanswered")->remove(post->text("uid"));
-        if (!who || holds(account.list("blocked"), who->id())) continue;
+        if (!who || isBlocked(account, who->id())) continue;
+        noteVisitor(account, *who);
         const bool secret = post->boolean("secret");
         const std::string key =
             secret ? "answer.secret" : formatText("answer.%d", post->integer("postId") % kAnswerTexts);
@@ -196,9 +196,14 @@ void writeGuestBookNews(LocalAccount& account, Dictionary& data)
 {
     const bool isNew = !account.part("guestbooks")->has(account.id());
     book(account, account.id());
-    const bool greeted = account.spendDaily("greeting", 1) && !isNew &&
-                         addGreeting(account, account.id(), Clock::now().seconds / kDay);
-    if (receiveAnswers(account) || greeted) account.root()->set("newPost", "Y");
+    if (account.spendDaily("greeting", 1) && !isNew) {
+        const int64_t day = Clock::now().seconds / kDay;
+        if (auto* from = receiveVisitor(account, day)) {
+            addGreeting(account, account.id(), *from, day);
+            account.root()->set("newPost", "Y");
+        }
+    }
+    if (receiveAnswers(account)) account.root()->set("newPost", "Y");
     data.set("newPost", account.root()->has("newPost") ? "Y" : "N");
 }
 

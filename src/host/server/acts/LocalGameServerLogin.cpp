@@ -74,7 +74,7 @@ constexpr const char* kNewPlayer = R"({
         "userInfo": {
         "host": "game", "uid": "1001", "nick": "Farmer", "pic": "", "word": "", "tutorial": "0",
         "lv": "1", "exp": "0", "gold": "2000", "cash": "20", "heart": "20", "coupon": "0", "market": "0",
-        "dailyCnt": "0", "homeLv": "1", "homeTc": "100", "todayVisitCnt": "0",
+        "dailyCnt": "0", "homeLv": "1", "homeTc": "100",
         "inven": [], "storage": [], "vault": [], "landmark": [], "objextend": [],
         "town": [{"id": "1", "flag": "1", "objId": "0", "mapSize": "24", "tile": "1101", "bg": "1001",
                   "mapInfo": [], "tileInfo": []}]
@@ -106,11 +106,10 @@ Ref<Dictionary> newPlayer()
     return player;
 }
 
-// The first login of a day counts towards the daily bonus and brings visitors.
+// The first login of a day counts towards the daily bonus.
 void countDay(LocalAccount& account)
 {
     if (!account.spendDaily("login", 1)) return;
-    account.user()->set("todayVisitCnt", std::to_string(1 + Random::below(5)));
     account.user()->set("dailyCnt", std::to_string(account.user()->integer("dailyCnt") + 1));
 }
 
@@ -130,6 +129,7 @@ Ref<Dictionary> describeAccount(LocalAccount& account, const char* stays)
     writeKitchen(account, *data);
     writeSearchTime(account, *data);
     writeOffers(account, *data);
+    data->dictionary("userInfo")->set("todayVisitCnt", std::to_string(visitorsOfToday(account)->count()));
     return data;
 }
 
@@ -159,7 +159,7 @@ LocalReply getRecentData(LocalAccount& account, const Dictionary& parameters)
     if (!parameters.has("type")) return LocalReply::success(record({{"serverTime", serverTime()}}));
     countDay(account);
     auto data = describeAccount(account, "farmstayList");
-    data->set("todayVisitCnt", account.user()->text("todayVisitCnt"));
+    data->set("todayVisitCnt", data->dictionary("userInfo")->text("todayVisitCnt"));
     return LocalReply::success(data);
 }
 

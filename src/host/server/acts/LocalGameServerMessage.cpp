@@ -44,11 +44,12 @@ void receiveLetter(LocalAccount& account, size_t turn)
         {"letter.stay", {{"U", 0, 1}}},         {"letter.greetings", {{"H", 0, 1}, {"G", 0, 20}}},
         {"letter.roses", {{"I", kRoseBed, 1}}},
     };
-    auto& from = neighbourInTurn(static_cast<int64_t>(turn));
+    auto* from = unblockedInTurn(account, static_cast<int64_t>(turn));
+    if (!from) return;
     auto& letter = kLetters[turn % std::size(kLetters)];
-    if (holds(account.list("blocked"), from.id())) return;
-    addMessage(account, "R", formatText(localText(letter.textKey), from.name), from.greeting(), letter.gifts)
-        ->set("pic", from.photo());
+    addMessage(account, "R", formatText(localText(letter.textKey), from->name), from->greeting(),
+               letter.gifts)
+        ->set("pic", from->photo());
 }
 
 // A new player gets letters from the town hall. From the next day on, the first login of each day brings one
@@ -121,10 +122,15 @@ void writeMessages(LocalAccount& account, Dictionary& data)
 {
     receivePost(account);
     sellListings(account);
-    int unread = account.root()->integer("unread");
+    writeUnread(account, data);
+    writeGuestBookNews(account, data);
+}
+
+void writeUnread(const LocalAccount& account, Dictionary& data)
+{
+    const int unread = account.root()->integer("unread");
     data.set("newMsg", unread > 0 ? "Y" : "N");
     data.set("newMsgCount", std::to_string(unread));
-    writeGuestBookNews(account, data);
 }
 
 void addMessageActs(LocalActs& acts)

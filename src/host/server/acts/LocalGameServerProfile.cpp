@@ -39,7 +39,7 @@ Ref<Dictionary> ownProfile(LocalAccount& account)
                    {"lang", user->text("lang")},
                    {"today", user->text("word")},
                    {"lv", user->text("lv")},
-                   {"todayVisitCount", user->text("todayVisitCnt")},
+                   {"todayVisitCount", visitorsOfToday(account)->count()},
                    {"friendsCount", account.list("friends")->count()},
                    {"pairCount", account.list("mutual")->count()},
                    {"followersCount", account.list("followers")->count()},
@@ -87,35 +87,49 @@ Ref<Dictionary> profileOf(LocalAccount& account, const LocalNeighbour& who)
     return profile;
 }
 
-// One page of a list of `count` neighbours that begins with neighbour `start`.
-Ref<Array> faces(int64_t start, int count, int page)
+using Neighbours = std::vector<const LocalNeighbour*>;
+
+Ref<Array> faces(const Neighbours& players, int page)
 {
-    constexpr int kPage = 15;
+    constexpr size_t kPage = 15;
     auto list = make<Array>();
-    for (int i = 0; i < count; ++i) {
-        if (i / kPage + 1 != page) continue;
-        auto& who = neighbourInTurn(start + i);
+    const size_t begin = kPage * size_t(std::max(page, 1) - 1);
+    for (size_t i = begin; i < std::min(begin + kPage, players.size()); ++i) {
+        auto& who = *players[i];
         list->add(
             record({{"fuid", who.uid}, {"fnick", who.name}, {"fpic", who.photo()}, {"flv", who.level}}));
     }
     return list;
 }
 
-Ref<Array> recentVisitors(int page)
+// Today's visitors, then those of the days before.
+Ref<Array> recentVisitors(LocalAccount& account, int page)
 {
-    constexpr int kRemembered = 18;
-    return faces(Clock::now().seconds / kDay * 3, kRemembered, page);
+    constexpr size_t kRemembered = 18;
+    Neighbours visitors;
+    for (auto& id : all<String>(visitorsOfToday(account))) {
+        if (auto* who = localNeighbour(id->get())) visitors.push_back(who);
+    }
+    const int64_t turn = seconds() / kDay * 3;
+    for (int64_t i = 1; i <= std::ssize(localNeighbours()) && visitors.size() < kRemembered; ++i) {
+        auto* who = &neighbourInTurn(turn - i);
+        if (std::ranges::count(visitors, who) == 0 && !isBlocked(account, who->id())) visitors.push_back(who);
+    }
+    return faces(visitors, page);
 }
 
 Ref<Array> friendFaces(const LocalNeighbour& who, int page)
 {
-    return faces(&who - localNeighbours().data() + 1, friendsOf(who), page);
+    Neighbours friends;
+    for (int i = 1; i <= friendsOf(who); ++i)
+        friends.push_back(&neighbourInTurn(&who - localNeighbours().data() + i));
+    return faces(friends, page);
 }
 
 LocalReply getMyProfile(LocalAccount& account, const Dictionary&)
 {
     auto data = ownProfile(account);
-    data->set("recentVisiters", recentVisitors(1));
+    data->set("recentVisiters", recentVisitors(account, 1));
     writeGuestBook(account, account.id(), *data);
     return LocalReply::success(data);
 }
@@ -190,9 +204,10 @@ LocalReply delProfileImage(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success();
 }
 
-LocalReply getMoreVisitors(LocalAccount&, const Dictionary& parameters)
+LocalReply getMoreVisitors(LocalAccount& account, const Dictionary& parameters)
 {
-    return LocalReply::success(record({{"recentVisitors", recentVisitors(parameters.integer("page"))}}));
+    return LocalReply::success(
+        record({{"recentVisitors", recentVisitors(account, parameters.integer("page"))}}));
 }
 
 LocalReply getFriendProfile(LocalAccount& account, const Dictionary& parameters)

@@ -86,8 +86,8 @@ void receiveGuests(LocalAccount& account)
             continue;
         if (!account.spendDaily(formatText("asked%s|%lld", uid, factory.start), 1)) continue;
         if (!reserved) account.spendDaily("guests", kGuestsADay);
-        auto& guest = neighbourInTurn(seconds() / kDay + 3 + stays->count());
-        stays->add(stayOf(guest, factory.uid, account.id(), "Q"));
+        if (auto* guest = receiveVisitor(account, seconds() / kDay + 3 + stays->count()))
+            stays->add(stayOf(*guest, factory.uid, account.id(), "Q"));
     }
 }
 
@@ -225,19 +225,15 @@ LocalReply coupleReply(LocalAccount& account)
     return LocalReply::success(record({{"coupleInfo", coupleInfo(account)}}));
 }
 
-// Partners become friends of each other, as only such friends can exchange secret entries. A partner whom the
-// player had blocked is unblocked.
+// Partners become friends of each other, as only such friends can exchange secret entries.
 void pairWith(LocalAccount& account, const LocalNeighbour& who)
 {
-    removeId(account.list("blocked"), who.id());
     account.part("couple")->clear();
     account.part("couple")->set("couple", record({{"fuid", who.uid},
                                                   {"fnick", who.name},
                                                   {"fpic", who.photo()},
                                                   {"fsex", who.sex},
-                                                  {"expireTm", seconds() + kCoupleLasts},
-                                                  {"todayHeartCnt", 3},
-                                                  {"todayFarmstayCnt", kStaysWithPartner}}));
+                                                  {"expireTm", seconds() + kCoupleLasts}}));
     removeId(account.list("followers"), who.id());
     for (const char* list : {"friends", "mutual"}) {
         if (!holds(account.list(list), who.id())) account.list(list)->add(who.id());
@@ -249,7 +245,7 @@ LocalReply requestCouple(LocalAccount& account, const Dictionary& parameters)
     auto* who = localNeighbour(parameters.text("fuid"));
     auto* state = account.part("couple");
     if (!who) return LocalReply::unknown();
-    if (state->has("couple") || state->has("request")) {
+    if (state->has("couple") || state->has("request") || isBlocked(account, who->id())) {
         auto refusal = LocalReply::refusal(Refusal::kCoupleImpossible, StartText::kCannotBeProposedTo);
         refusal.data->set("addparam", listOf({who->name}));
         return refusal;
@@ -278,10 +274,9 @@ LocalReply Acceptcouple(LocalAccount& account, const Dictionary& parameters)
 }
 
 // Ends a couple, withdraws the player's proposal, or declines a neighbour's.
-LocalReply CancelCouple(LocalAccount& account, const Dictionary& parameters)
+void endCouple(LocalAccount& account, const std::string& id)
 {
     auto* state = account.part("couple");
-    std::string id = parameters.text("fuid");
     for (const char* key : {"couple", "request"}) {
         auto* other = state->dictionary(key);
         if (other && other->text("fuid") == id) state->remove(key);
@@ -289,6 +284,11 @@ LocalReply CancelCouple(LocalAccount& account, const Dictionary& parameters)
     if (auto* proposal = findRecord(state->array("receive"), "fuid", id)) {
         state->array("receive")->remove(proposal);
     }
+}
+
+LocalReply CancelCouple(LocalAccount& account, const Dictionary& parameters)
+{
+    endCouple(account, parameters.text("fuid"));
     return coupleReply(account);
 }
 
@@ -328,12 +328,15 @@ Ref<Dictionary> coupleInfo(LocalAccount& account)
     if (asked && asked->integer64("asked") + kThinksItOver <= seconds()) {
         auto* who = localNeighbour(asked->text("fuid"));
         state->clear();
-        if (who && !holds(account.list("blocked"), who->id())) pairWith(account, *who);
+        if (who) pairWith(account, *who);
     }
     auto* running = state->dictionary("couple");
     if (running && running->integer64("expireTm") < seconds()) state->remove("couple");
-    if (auto* partner = state->dictionary("couple"))
-        partner->set("todayFarmstayCnt", std::to_string(staysLeftWith(account, partner->text("fuid"))));
+    if (auto* partner = state->dictionary("couple")) {
+        const std::string id = partner->text("fuid");
+        partner->set("todayHeartCnt", std::to_string(heartsLeftWith(account, id)));
+        partner->set("todayFarmstayCnt", std::to_string(staysLeftWith(account, id)));
+    }
     receiveProposal(account, state);
     auto info = state->deepCopy();
     auto* proposals = LocalAccount::list(info, "receive");
@@ -366,6 +369,15 @@ void writeNeighbourStays(LocalAccount& account, const std::string& host, Diction
 int staysLeftWith(const LocalAccount& account, const std::string& host)
 {
     return account.leftToday("stays" + host, staysWith(account, host));
+}
+
+void separateFrom(LocalAccount& account, const std::string& id)
+{
+    endCouple(account, id);
+    Array* stays = account.list("farmstays");
+    for (auto& stay : all<Dictionary>(stays)) {
+        if (stay->text("fuid") == id && stay->text("status") == "Q") stays->remove(stay);
+    }
 }
 
 void endStay(LocalAccount& account, int64_t objectUid)

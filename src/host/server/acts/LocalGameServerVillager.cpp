@@ -36,11 +36,12 @@ void receiveVisitor(LocalAccount& account)
     if (villagers.empty() || !met || !account.spendDaily("touch", 1)) return;
 
     int day = account.user()->integer("dailyCnt");
-    auto& from = localNeighbours()[Random::below(uint32_t(localNeighbours().size()))];
+    auto* from = receiveVisitor(account, Random::below(uint32_t(localNeighbours().size())));
+    if (!from) return;
     int touches = day % kFullEvery == 0 ? kFullGauge : kTouches;
-    auto visit = record({{"fuid", from.id()},
-                         {"fpic", from.photo()},
-                         {"flv", from.level},
+    auto visit = record({{"fuid", from->id()},
+                         {"fpic", from->photo()},
+                         {"flv", from->level},
                          {"tCnt", touches},
                          {"aCnt", 0},
                          {"rewardType", "H"},
@@ -90,13 +91,13 @@ LocalReply villagerOnOff(LocalAccount& account, const Dictionary& parameters)
     return LocalReply::success(data);
 }
 
-// Keeps the day's actions. They arrive as lists and are sent back as texts separated by ",". The game adds a
-// bad villager to its own lists only after a reload, so the server puts the action first until the bad
-// villager is caught.
-void keepActs(LocalAccount& account, IdList actions, IdList offered)
+// Keeps the day's actions, and when their list was made. They arrive as lists and are sent back as texts
+// separated by ",". The game adds a bad villager to its own lists only after a reload, so the server puts the
+// action first until the bad villager is caught.
+void keepActs(LocalAccount& account, IdList actions, IdList offered, int64_t made)
 {
     const std::string bad = account.root()->text(kBadVillager);
-    auto kept = record({{"badCount", bad.empty() ? 0 : 1}, {"villActTime", serverTime()}});
+    auto kept = record({{"badCount", bad.empty() ? 0 : 1}, {"villActTime", made}});
     for (auto [key, list] : {std::pair("villAllList", &actions), std::pair("villCurrentList", &offered)}) {
         std::erase(*list, bad);
         std::string ids = bad;
@@ -106,9 +107,9 @@ void keepActs(LocalAccount& account, IdList actions, IdList offered)
     account.root()->set("villActList", kept);
 }
 
-void keepActs(LocalAccount& account, const Dictionary& acts)
+void keepActs(LocalAccount& account, const Dictionary& acts, int64_t made)
 {
-    keepActs(account, idsOf(acts.array("villAllList")), idsOf(acts.array("villCurrentList")));
+    keepActs(account, idsOf(acts.array("villAllList")), idsOf(acts.array("villCurrentList")), made);
 }
 
 bool hasWitheredCrop(const LocalAccount& account)
@@ -139,7 +140,7 @@ void makeDaysList(LocalAccount& account)
     }
     draw.picks = daily::actionCount(int(draw.villagers.size()));
     IdList actions = daily::pickActions(draw);
-    keepActs(account, actions, daily::firstOffered(actions));
+    keepActs(account, actions, daily::firstOffered(actions), seconds());
 }
 
 LocalReply setVillActList(LocalAccount& account, const Dictionary& parameters)
@@ -147,7 +148,7 @@ LocalReply setVillActList(LocalAccount& account, const Dictionary& parameters)
     auto* acts = parameters.dictionary("villActList");
     if (!acts) return LocalReply::unknown();
     drawBadVillager(account);
-    keepActs(account, *acts);
+    keepActs(account, *acts, seconds());
     return LocalReply::success();
 }
 
@@ -167,7 +168,8 @@ LocalReply setVillAct(LocalAccount& account, const Dictionary& parameters)
     if (std::string type = reward->text("rewardType"); type == std::string(1, most.currency))
         account.give(type, std::min(reward->integer("rewardCount"), most.amount));
     if (parameters.text("actId") == account.root()->text(kBadVillager)) account.root()->remove(kBadVillager);
-    if (auto* acts = parameters.dictionary("villActList")) keepActs(account, *acts);
+    const int64_t made = today->integer64("villActTime");
+    if (auto* acts = parameters.dictionary("villActList")) keepActs(account, *acts, made);
     return LocalReply::success();
 }
 

@@ -28,6 +28,11 @@ void BlockReceiver::applyBlocked()
 {
     auto* store = dataManager();
     auto* screens = uiManager();
+    if (auto* couple = data()->dictionary("coupleInfo")) store->setCoupleData(couple);
+    if (store->isMyTown()) {
+        reply::storeFarmStays(data(), "farmstayList");
+        screens->updateFarmStayPanel();
+    }
     if (friend_) {
         store->deleteFriend(blockedId_);
         store->sortFriendList();
