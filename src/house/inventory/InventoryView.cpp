@@ -76,7 +76,8 @@ void InventoryView::selectTab(int tab)
 
 void InventoryView::updateView()
 {
-    if (tab_ != InventoryTab::kGoods) initPanel(tab_);
+    // A stall in which nothing has changed keeps its scroll position.
+    if (tab_ != InventoryTab::kGoods && !showsPresentStall()) initPanel(tab_);
 }
 
 void InventoryView::initPanel(INENTORY_TAB tab)

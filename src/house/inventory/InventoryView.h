@@ -53,6 +53,7 @@ private:
     void getMarketPlaceItem();
     void MarketPanelSetting();
     void followStall();
+    bool showsPresentStall() const;
     void MarketSearchSetting();
     void updateTimeLimit();
     void addSearchButton();
@@ -61,6 +62,7 @@ private:
     void SearchInstance();
 
     INENTORY_TAB tab_ = 0;
+    std::string shownStall_;
     SearchTicket::State searchState_ = SearchTicket::Unused;
     Weak<Node> content_;  // parent of everything that belongs to the current tab
     Weak<TabBar> tabs_;

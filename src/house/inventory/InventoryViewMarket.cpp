@@ -47,6 +47,16 @@ Ref<Array> stallCells()
     return cells;
 }
 
+// The slots, what lies in them, and how many players were invited to buy it. Equal stalls have equal texts.
+std::string stallContents()
+{
+    std::string contents = std::to_string(stallSlots());
+    for (auto& one : all<MarketItemdata>(dataManager()->getRegiMarketDataList()))
+        contents +=
+            formatText(" %d:%d:%d", one->getPanel(), one->getMkid(), callIf(one->getInvite(), &Array::count));
+    return contents;
+}
+
 std::string searchCaption(SearchTicket ticket)
 {
     if (ticket.state == SearchTicket::Running)
@@ -72,6 +82,7 @@ void InventoryView::getMarketPlaceItem()
 
 void InventoryView::MarketPanelSetting()
 {
+    shownStall_ = stallContents();
     addHint(Text::kMarketHint, 66, 572);
     addValueBox("selfMarket_use_bg@2x.png", 58, Text::kMarketSlots);
     int listed = callIf(dataManager()->getRegiMarketDataList(), &Array::count);
@@ -79,11 +90,19 @@ void InventoryView::MarketPanelSetting()
     MarketItem::addRow(content_, stallCells());
 }
 
-// Other players buy the player's goods while the stall is open.
+// Other players buy the player's goods while the stall is open. The player needn't wait for this reply.
 void InventoryView::followStall()
 {
-    if (tab_ == InventoryTab::kStall && callIf(dataManager()->getRegiMarketDataList(), &Array::count) > 0)
-        getRegiMarketItem();
+    if (tab_ != InventoryTab::kStall || callIf(dataManager()->getRegiMarketDataList(), &Array::count) < 1)
+        return;
+    const bool waits = uiManager()->getIndicatorView();
+    getRegiMarketItem();
+    if (!waits) uiManager()->closeIndicatorView();
+}
+
+bool InventoryView::showsPresentStall() const
+{
+    return tab_ == InventoryTab::kStall && shownStall_ == stallContents();
 }
 
 void InventoryView::AlertreadyBuyItem(const std::string& message)
