@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <functional>
+
 #include "kit/Town.h"
 
 // A window in memory on which the engine draws while the object exists. Pixels aren't filled, so a frame
@@ -14,6 +16,8 @@ public:
     SDL_Renderer* renderer() const { return renderer_; }
     static int texturesMade();  // total since the program began, over all screens
     static int drawCalls();     // total since the program began, over all screens
+    // How many times the pictures that `frame` draws would fill the usual window.
+    static double timesFilled(const std::function<void()>& frame);
 
 private:
     SDL_Surface* surface_;

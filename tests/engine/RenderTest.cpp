@@ -143,6 +143,148 @@ TEST_F(RenderTest, DrawingANodeIntoAPictureDoesNotDisturbTheFrame)
     EXPECT_EQ(at(drawWindow(), 50, 0), kBackground);
 }
 
+// Draws each scene with and without the pictures that others hide completely.
+TEST_F(RenderTest, LeavingOutHiddenPicturesChangesNoPixel)
+{
+    constexpr int kWidth = 300, kHeight = 200;
+    constexpr Pixel kGlass{0, 0, 255, 128};
+    const Ref<Image> plain = stripes(kWidth, kHeight, {kRed, kBlue}),
+                     holed = stripes(kWidth, kHeight, {kRed, kBlue}),
+                     framed = stripes(kWidth, kHeight, {kRed, kBlue});
+    holed->pixel(150, 100)[3] = 254;
+    for (int x = 0; x < kWidth; ++x) {
+        for (int y = 0; y < kHeight; ++y) {
+            if (std::min({x, y, kWidth - 1 - x, kHeight - 1 - y}) < 9)
+                framed->pixel(x, y)[3] = uint8_t(x + y);
+        }
+    }
+    auto cover = [](const Ref<Image>& image, float scale = 1, Point at = {}) {
+        auto sprite = make<Sprite>(image);
+        sprite->setAnchorPoint({0, 0});
+        sprite->setScale(scale);
+        sprite->setPosition(at);
+        return sprite;
+    };
+    auto half = [&](float x, float width) {
+        auto sprite = make<Sprite>(make<Texture>(plain), Rect(x, 0, width, kHeight));
+        sprite->setAnchorPoint({0, 0});
+        sprite->setPosition(x, 0);
+        return sprite;
+    };
+    auto clipped = [&](Rect clip) {
+        auto canvas = make<Canvas>();
+        canvas->clip = clip;
+        canvas->addChild(cover(plain));
+        return canvas;
+    };
+    auto colored = [](float alpha) {
+        auto canvas = make<Canvas>();
+        canvas->drawing = [=] { Renderer::shared().rectangle({0, 0, kWidth, kHeight}, {1, 1, 0, alpha}); };
+        return canvas;
+    };
+    const std::vector<std::pair<const char*, std::function<void(Node*)>>> cases = {
+        {"opaque", [&](Node* scene) { scene->addChild(cover(plain)); }},
+        {"one pixel nearly opaque", [&](Node* scene) { scene->addChild(cover(holed)); }},
+        {"half transparent",
+         [&](Node* scene) {
+             scene->addChild(cover(stripes(kWidth, kHeight, {kRed, kGlass})));
+         }},
+        {"see-through frame", [&](Node* scene) { scene->addChild(cover(framed)); }},
+        {"see-through frame, enlarged",
+         [&](Node* scene) {
+             scene->addChild(cover(framed, 1.1f, {-12, -9}));
+         }},
+        {"enlarged until the frame is outside",
+         [&](Node* scene) {
+             scene->addChild(cover(framed, 1.3f, {-40, -30}));
+         }},
+        {"smaller", [&](Node* scene) { scene->addChild(cover(plain, 0.99f)); }},
+        {"moved by less than a pixel",
+         [&](Node* scene) {
+             scene->addChild(cover(plain, 1, {0.6f, 0}));
+         }},
+        {"faded",
+         [&](Node* scene) {
+             scene->addChild(cover(plain));
+             scene->getChildren().back()->setOpacity(254);
+         }},
+        {"turned",
+         [&](Node* scene) {
+             scene->addChild(cover(plain, 1.2f));
+             scene->getChildren().back()->setRotation(5);
+         }},
+        {"turned by half",
+         [&](Node* scene) {
+             scene->addChild(cover(plain, 1, {kWidth, kHeight}));
+             scene->getChildren().back()->setRotation(180);
+         }},
+        {"mirrored",
+         [&](Node* scene) {
+             scene->addChild(cover(framed, -1.3f, {kWidth + 40, kHeight + 30}));
+         }},
+        {"clipped",
+         [&](Node* scene) {
+             scene->addChild(clipped({0, 0, kWidth - 1, kHeight}));
+         }},
+        {"clipped to the whole window",
+         [&](Node* scene) {
+             scene->addChild(clipped({0, 0, kWidth, kHeight}));
+         }},
+        {"two halves",
+         [&](Node* scene) {
+             scene->addChild(half(0, 120));
+             scene->addChild(cover(stripes(50, 50, {kGlass}), 1, {100, 50}));
+             scene->addChild(half(120, 180));
+         }},
+        {"two halves with a gap",
+         [&](Node* scene) {
+             scene->addChild(half(0, 120));
+             scene->addChild(half(121, 179));
+         }},
+        {"a half with something on it, then the other half and the whole",
+         [&](Node* scene) {
+             scene->addChild(half(0, 200));
+             scene->addChild(colored(0.5f));
+             scene->addChild(half(150, 150));
+             scene->addChild(half(0, 100));
+         }},
+        {"a colour", [&](Node* scene) { scene->addChild(colored(1)); }},
+        {"a see-through colour", [&](Node* scene) { scene->addChild(colored(0.999f)); }},
+        {"drawn into a picture meanwhile",
+         [&](Node* scene) {
+             auto canvas = make<Canvas>();
+             canvas->drawing = [other = cover(plain)] {
+                 const auto gone = make<Texture>(drawNode(other, {100, 60}));  // before the frame is shown
+                 Renderer::shared().picture(gone, {0, 0, 100, 60}, {9, 9, 100, 60}, kWhite, 255);
+             };
+             scene->addChild(canvas);
+             scene->addChild(half(0, 200));
+         }},
+    };
+    auto shoot = [](const Ref<Scene>& scene, bool all) {
+        Screen screen(kWidth, kHeight);
+        Renderer::shared().setDrawsHidden(all);
+        Director::shared().setWinSize({kWidth, kHeight});
+        Director::shared().replaceScene(scene);
+        Director::shared().step(0);
+        std::string pixels;
+        for (int i = 0; i < kWidth * kHeight; ++i) {
+            const Pixel p = screen.at(i % kWidth, i / kWidth);
+            pixels += {char(p.r), char(p.g), char(p.b)};
+        }
+        const Ref<Image> image = drawNode(scene, {kWidth, kHeight});
+        Renderer::shared().setDrawsHidden(false);
+        return pixels + std::string(image->pixels().begin(), image->pixels().end());
+    };
+    for (auto& [name, addTo] : cases) {
+        auto scene = make<Scene>();
+        scene->addChild(cover(stripes(kWidth, kHeight, {kGreen, kGlass, kGreen, kBlue, kRed})));
+        addTo(scene);
+        scene->addChild(cover(stripes(60, 40, {kGlass, kGreen}), 1, {20, 20}));
+        EXPECT_TRUE(shoot(scene, false) == shoot(scene, true)) << name;
+    }
+}
+
 TEST_F(RenderTest, PicturesAreShownAgainAfterTheRendererWasLost)
 {
     auto scene = make<Scene>();
@@ -181,6 +323,28 @@ TEST_F(RenderTest, EnlargedPicturesKeepTheirColourUpToTheEdge)
     shot = drawNode(sprite, {64, 64});
     EXPECT_EQ(at(shot, 31, 32), kRed);
     EXPECT_EQ(at(shot, 32, 32), kNone);
+}
+
+// Only what is near the window is scaled.
+TEST_F(RenderTest, AnEnlargedPictureKeepsItsPlaceHoweverItIsMoved)
+{
+    constexpr int kWidth = 100, kSide = 2000;
+    constexpr float kScale = 1.37f;
+    std::vector<Pixel> colors;
+    for (int i = 0; i < kSide / 10; ++i) colors.push_back({i, 255 - i, i % 2 * 255, 255});
+    auto sprite = make<Sprite>(stripes(kSide, 300, colors));
+    sprite->setAnchorPoint({0, 0});
+    sprite->setScale(kScale);
+    for (int moved = 0; moved < 2600; moved += 13) {
+        sprite->setPosition(float(-moved), -20);
+        auto shot = drawNode(sprite, {kWidth, 60});
+        for (float x = 5; x < kWidth; x += 30) {
+            // Near the edge of a stripe the colours are mixed.
+            const float column = (float(moved) + x + 0.5f) / kScale, inStripe = std::fmod(column, 10.0f);
+            if (inStripe < 2 || inStripe > 8 || column >= kSide) continue;
+            EXPECT_EQ(at(shot, int(x), 30), colors[size_t(column / 10)]) << moved << " " << x;
+        }
+    }
 }
 
 // The picture's triangles are larger than the software renderer's 32-bit numbers allow.

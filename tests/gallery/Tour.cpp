@@ -4,6 +4,7 @@
 #include <fstream>
 #include <regex>
 
+#include "engine/graphics/Renderer.h"
 #include "engine/scene/Director.h"
 #include "kit/Folders.h"
 #include "ui/kit/Kit.h"
@@ -25,6 +26,17 @@ void expectFilledIn(const Node& node)
         EXPECT_FALSE(std::regex_search(node.describe(), kRaw)) << node.describe();
     }
     for (auto& child : node.getChildren()) expectFilledIn(*child);
+}
+
+// What an opaque picture hides isn't drawn. That must not change a pixel.
+void expectNothingMissing()
+{
+    Renderer& renderer = Renderer::shared();
+    const Ref<Image> shown = drawWindow();
+    renderer.setDrawsHidden(true);
+    const Ref<Image> complete = drawWindow();
+    renderer.setDrawsHidden(false);
+    EXPECT_TRUE(shown->pixels() == complete->pixels()) << "a visible part isn't drawn";
 }
 
 std::vector<std::string> linesOf(const std::filesystem::path& file)
@@ -152,6 +164,7 @@ void Tour::look(const std::string& name, const std::string& shows)
     SCOPED_TRACE(name);
     EXPECT_TRUE(game().shows(translated(shows))) << name << " lacks " << shows;
     expectFilledIn(*Director::shared().getRunningScene());
+    expectNothingMissing();
     const char* gallery = std::getenv("TILLHAVEN_GALLERY");
     if (!gallery) return;
     const auto folder = std::filesystem::path(gallery) / nameOf(GetParam());

@@ -8,8 +8,8 @@
 #include "kit/Town.h"
 
 // Visits windows by taps, in a screen of the parameter's size. At each stop the test checks that the expected
-// text or picture is shown and that no text has an unfilled placeholder. If TILLHAVEN_GALLERY names a folder,
-// the test also saves a picture there.
+// text or picture is shown, that no text has an unfilled placeholder, and that nothing visible is left out of
+// the drawing. If TILLHAVEN_GALLERY names a folder, the test also saves a picture there.
 class Tour : public testing::TestWithParam<engine::Size> {
 protected:
     using Way = std::vector<std::string>;  // texts and pictures to tap, or one of these steps:

@@ -5,31 +5,13 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
-#include <unordered_set>
 
 #include "engine/core/Log.h"
+#include "engine/graphics/DrawList.h"
 #include "engine/graphics/TexturePage.h"
 #include "engine/scene/Director.h"
 
 namespace engine {
-
-// Collects quads and polygons with the same texture, to draw them in one call.
-struct Renderer::Batch {
-    SDL_Texture* texture = nullptr;  // null for plain colours
-    std::vector<SDL_Vertex> vertices;
-    std::vector<int> indices;
-    std::unordered_set<SDL_Texture*> uploads;
-
-    void add(const Point* corners, const Point* uvs, int count, SDL_Color color)
-    {
-        int first = static_cast<int>(vertices.size());
-        for (int i = 0; i < count; ++i) {
-            SDL_FPoint uv = uvs ? SDL_FPoint{uvs[i].x, uvs[i].y} : SDL_FPoint{0, 0};
-            vertices.push_back({{corners[i].x, corners[i].y}, color, uv});
-        }
-        for (int i = 2; i < count; ++i) indices.insert(indices.end(), {first, first + i - 1, first + i});
-    }
-};
 
 namespace {
 
@@ -126,6 +108,43 @@ void divideByAlpha(Image& image)
     }
 }
 
+// The part of a large picture that hides everything below it, from 0 to 1. The edge with the most see-through
+// pixels is cut off until none has any, or until too little would be left.
+Rect opaquePart(const Image& image)
+{
+    constexpr int kSmallest = 200 * 200;
+    const int width = image.width(), height = image.height();
+    if (width * height < kSmallest) return {};
+    const uint8_t* const pixels = image.pixel(0, 0);
+    auto countSeeThrough = [&](int left, int top, int right, int bottom) {
+        int count = 0;
+        for (int y = top; y < bottom; ++y) {
+            const uint8_t* const row = pixels + size_t(y) * width * 4;
+            for (int x = left; x < right; ++x) count += row[x * 4 + 3] != 255;
+        }
+        return count;
+    };
+    int left = 0, top = 0, right = width, bottom = height;
+    while ((right - left) * 4 > width * 3 && (bottom - top) * 4 > height * 3) {
+        const int counts[] = {
+            countSeeThrough(left, top, left + 1, bottom), countSeeThrough(right - 1, top, right, bottom),
+            countSeeThrough(left, top, right, top + 1), countSeeThrough(left, bottom - 1, right, bottom)};
+        const auto* const most = std::ranges::max_element(counts);
+        if (*most == 0) break;
+        const auto edge = most - counts;
+        edge == 0 ? ++left : edge == 1 ? --right : edge == 2 ? ++top : --bottom;
+    }
+    if (countSeeThrough(left, top, right, bottom) > 0) return {};
+    // Smoothing mixes the outermost pixels with their neighbours.
+    constexpr int kMixed = 2;
+    if (left > 0) left += kMixed;
+    if (top > 0) top += kMixed;
+    if (right < width) right -= kMixed;
+    if (bottom < height) bottom -= kMixed;
+    return {float(left) / width, float(top) / height, float(right - left) / width,
+            float(bottom - top) / height};
+}
+
 void clear(SDL_Renderer* device, bool opaque)
 {
     SDL_SetRenderDrawBlendMode(device, SDL_BLENDMODE_BLEND);
@@ -143,7 +162,7 @@ Renderer& Renderer::shared()
     return *renderer;
 }
 
-Renderer::Renderer() : batch_(std::make_unique<Batch>()), page_(std::make_unique<TexturePage>()) {}
+Renderer::Renderer() : list_(std::make_unique<DrawList>()), page_(std::make_unique<TexturePage>()) {}
 
 Renderer::~Renderer() = default;
 
@@ -172,24 +191,24 @@ SDL_Texture* Renderer::upload(const Image& image, bool smooth)
     sendPixels(image, texture);
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(texture, smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
-    batch_->uploads.insert(texture);
+    uploads_.emplace(texture, opaquePart(image));
     return texture;
 }
 
 void Renderer::drop(SDL_Texture* texture, unsigned epoch)
 {
-    if (epoch != epoch_ || !batch_->uploads.erase(texture)) return;
-    if (batch_->texture == texture) flush();
+    if (epoch != epoch_ || !uploads_.erase(texture)) return;
     page_->forget(texture);
-    SDL_DestroyTexture(texture);
+    dropped_.push_back(texture);
+    if (list_->isEmpty()) flush();
 }
 
 void Renderer::forgetUploads()
 {
-    batch_->vertices.clear();
-    batch_->indices.clear();
+    list_->clear();
+    flush();
     page_->clear();
-    for (SDL_Texture* texture : std::exchange(batch_->uploads, {})) SDL_DestroyTexture(texture);
+    for (auto& [texture, opaque] : std::exchange(uploads_, {})) SDL_DestroyTexture(texture);
     ++epoch_;
 }
 
@@ -246,29 +265,18 @@ bool Renderer::isOutside(const Point* corners, int count) const
 {
     float left = 0, top = 0, right = canvas_.width, bottom = canvas_.height;
     if (!clips_.empty()) {
-        const IntRect& clip = clips_.back();
-        left = clip.x, top = clip.y, right = clip.x + clip.width, bottom = clip.y + clip.height;
+        const SDL_Rect& clip = clips_.back();
+        left = clip.x, top = clip.y, right = clip.x + clip.w, bottom = clip.y + clip.h;
     }
     auto all = [&](auto out) { return std::all_of(corners, corners + count, out); };
     return all([&](Point p) { return p.x <= left; }) || all([&](Point p) { return p.x >= right; }) ||
            all([&](Point p) { return p.y <= top; }) || all([&](Point p) { return p.y >= bottom; });
 }
 
-void Renderer::use(SDL_Texture* texture)
-{
-    if (batch_->texture == texture) return;
-    flush();
-    batch_->texture = texture;
-}
-
 void Renderer::flush()
 {
-    if (!batch_->vertices.empty() && device_) {
-        SDL_RenderGeometry(device_, batch_->texture, batch_->vertices.data(), int(batch_->vertices.size()),
-                           batch_->indices.data(), int(batch_->indices.size()));
-    }
-    batch_->vertices.clear();
-    batch_->indices.clear();
+    if (!list_->isEmpty()) list_->draw(device_);
+    for (SDL_Texture* texture : std::exchange(dropped_, {})) SDL_DestroyTexture(texture);
 }
 
 namespace {
@@ -295,7 +303,66 @@ bool isTooLarge(const Point* corners, const Rect& part, float density)
     return std::abs(a.x * b.y - a.y * b.x) * std::max(part.maxX(), part.maxY()) * density > kMost;
 }
 
+// Brings the edges of an enlarged picture closer to the canvas, in one direction. The software renderer
+// scales all of a picture, however little of it is on the canvas: of a scenery seen from nearby, hundreds of
+// megabytes. The steps are large so that rounding doesn't make a moving picture tremble.
+void cutToCanvas(float& from, float& to, float& first, float& last, float canvas, int pixels)
+{
+    constexpr float kStep = 64, kNudge = 1 / 64.0f;
+    if (to - from < 1.5f * canvas || last <= first) return;
+    const float scale = (to - from) / (last - first), step = kStep / float(pixels),
+                nudge = kNudge / float(pixels);
+    const float newFirst = std::floor((first - from / scale) / step) * step,
+                newLast = std::ceil((first + (canvas - from) / scale) / step) * step;
+    const float zero = from - first * scale;
+    if (newFirst > first) {
+        first = newFirst + nudge;
+        from = std::round(zero + newFirst * scale);
+    }
+    if (newLast < last) {
+        last = newLast + nudge;
+        to = std::round(zero + newLast * scale);
+    }
+}
+
+// Where a column or row of a texture is drawn, if the picture begins with `first` and ends with `last`. What
+// lies outside is moved to the picture's edge.
+float drawnAt(float column, float first, float last, float from, float to)
+{
+    return std::lerp(from, to, std::clamp((column - first) / (last - first), 0.0f, 1.0f));
+}
+
 }  // namespace
+
+// Whether a rectangle that reaches from one edge of the canvas to the opposite one is drawn without a clip.
+// Smaller ones hide too little.
+bool Renderer::canHide(Point corner, Point opposite) const
+{
+    if (drawsHidden_) return false;
+    if (!clips_.empty()) {
+        const SDL_Rect& clip = clips_.back();
+        if (clip.x > 0 || clip.y > 0 || clip.x + clip.w < canvas_.width || clip.y + clip.h < canvas_.height)
+            return false;
+    }
+    auto spans = [](float a, float b, float length) {
+        return std::min(a, b) <= 0 && std::max(a, b) >= length;
+    };
+    return spans(corner.x, opposite.x, canvas_.width) || spans(corner.y, opposite.y, canvas_.height);
+}
+
+void Renderer::hideBelow(Point corner, Point opposite)
+{
+    // The pixels between two edges. The software renderer truncates position and length separately.
+    auto pixels = [&](float a, float b) {
+        const float from = std::min(a, b) * pixelScale_, to = std::max(a, b) * pixelScale_;
+        if (inMemory_) return std::pair{int(from), int(from) + int(to - from)};
+        return std::pair{int(std::ceil(from - 0.5f)), int(std::ceil(to - 0.5f))};
+    };
+    const auto [left, right] = pixels(corner.x, opposite.x);
+    const auto [top, bottom] = pixels(corner.y, opposite.y);
+    list_->hideBelow({left, top, right, bottom},
+                     {0, 0, pixels(0, canvas_.width).second, pixels(0, canvas_.height).second});
+}
 
 void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, int opacity, bool flipX,
                        bool flipY)
@@ -336,14 +403,30 @@ void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, in
           bottom = std::min(1.0f, (part.maxY() + nudge) / whole.height);
     if (flipX) std::swap(left, right);
     if (flipY) std::swap(top, bottom);
-    Point uvs[4] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
     SDL_Texture* uploaded = texture->onScreen(magnification());
     if (!uploaded) return;
+    if (inMemory_ && upright) {
+        int width, height;
+        SDL_QueryTexture(uploaded, nullptr, nullptr, &width, &height);
+        cutToCanvas(corners[0].x, corners[2].x, left, right, canvas_.width, width);
+        cutToCanvas(corners[0].y, corners[2].y, top, bottom, canvas_.height, height);
+        corners[1] = {corners[2].x, corners[0].y};
+        corners[3] = {corners[0].x, corners[2].y};
+    }
+    Point uvs[4] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
+    if (upright && opacity >= 255 && canHide(corners[0], corners[2])) {
+        const Rect opaque = uploads_.at(uploaded);
+        auto place = [&](float u, float v) {
+            return Point{drawnAt(u, left, right, corners[0].x, corners[2].x),
+                         drawnAt(v, top, bottom, corners[0].y, corners[2].y)};
+        };
+        hideBelow(place(opaque.minX(), opaque.minY()), place(opaque.maxX(), opaque.maxY()));
+    }
     // The software renderer gains nothing from the shared texture page, and would give all its pictures the
     // same colour.
     if (!inMemory_) uploaded = page_->textureFor(uploaded, uvs);
-    use(uploaded);
-    batch_->add(corners, uvs, 4, {color.r, color.g, color.b, uint8_t(std::min(opacity, 255))});
+    list_->add(uploaded, clip(), corners, uvs, 4,
+               {color.r, color.g, color.b, uint8_t(std::min(opacity, 255))});
 }
 
 void Renderer::polygon(const std::vector<Point>& corners, ColorAlpha color)
@@ -358,10 +441,12 @@ void Renderer::polygon(const std::vector<Point>& corners, ColorAlpha color)
         if (inMemory_) p = {std::round(p.x), std::round(p.y)};
     }
     if (isOutside(points.data(), int(points.size()))) return;
+    const bool isUpright = points.size() == 4 && points[0].x == points[3].x && points[1].x == points[2].x &&
+                           points[0].y == points[1].y && points[2].y == points[3].y;
+    if (isUpright && color.a >= 1 && canHide(points[0], points[2])) hideBelow(points[0], points[2]);
     auto byte = [](float part) { return uint8_t(std::lround(std::clamp(part, 0.0f, 1.0f) * 255)); };
-    use(nullptr);
-    batch_->add(points.data(), nullptr, int(points.size()),
-                {byte(color.r), byte(color.g), byte(color.b), byte(color.a)});
+    list_->add(nullptr, clip(), points.data(), nullptr, int(points.size()),
+               {byte(color.r), byte(color.g), byte(color.b), byte(color.a)});
 }
 
 void Renderer::rectangle(Rect r, ColorAlpha color)
@@ -384,40 +469,23 @@ void Renderer::pushClip(Rect world)
 {
     const Rect r = clipSpace_.apply(world);
     const int width = std::max(0, int(r.size.width)), height = std::max(0, int(r.size.height));
-    IntRect clip{int(std::floor(r.minX())), int(canvas_.height) - int(std::floor(r.minY())) - height, width,
-                 height};
+    SDL_Rect clip{int(std::floor(r.minX())), int(canvas_.height) - int(std::floor(r.minY())) - height, width,
+                  height};
     if (!clips_.empty()) {
-        const IntRect& outer = clips_.back();
-        const int right = std::min(clip.x + clip.width, outer.x + outer.width);
-        const int bottom = std::min(clip.y + clip.height, outer.y + outer.height);
+        const SDL_Rect& outer = clips_.back();
+        const int right = std::min(clip.x + clip.w, outer.x + outer.w);
+        const int bottom = std::min(clip.y + clip.h, outer.y + outer.h);
         clip.x = std::max(clip.x, outer.x);
         clip.y = std::max(clip.y, outer.y);
-        clip.width = std::max(0, right - clip.x);
-        clip.height = std::max(0, bottom - clip.y);
+        clip.w = std::max(0, right - clip.x);
+        clip.h = std::max(0, bottom - clip.y);
     }
-    flush();
     clips_.push_back(clip);
-    applyClip();
 }
 
-void Renderer::popClip()
-{
-    flush();
-    clips_.pop_back();
-    applyClip();
-}
+void Renderer::popClip() { clips_.pop_back(); }
 
-void Renderer::applyClip()
-{
-    if (!device_) return;
-    if (clips_.empty()) {
-        SDL_RenderSetClipRect(device_, nullptr);
-        return;
-    }
-    const IntRect& clip = clips_.back();
-    const SDL_Rect rect{clip.x, clip.y, clip.width, clip.height};
-    SDL_RenderSetClipRect(device_, &rect);
-}
+const SDL_Rect* Renderer::clip() const { return clips_.empty() ? nullptr : &clips_.back(); }
 
 // --- Pictures of nodes
 
@@ -459,7 +527,6 @@ Ref<Image> Renderer::paint(Size size, bool opaque, const Transform& base, const 
     clipSpace_ = oldClipSpace;
     stack_ = std::move(oldStack);
     clips_ = std::move(oldClips);
-    applyClip();
     if (!read) return {};
     if (!opaque) divideByAlpha(*image);
     return image;

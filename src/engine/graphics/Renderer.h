@@ -2,16 +2,19 @@
 
 #include <functional>
 #include <memory>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/core/Geometry.h"
 #include "engine/graphics/Texture.h"
 
+struct SDL_Rect;
 struct SDL_Renderer;
 struct SDL_Texture;
 
 namespace engine {
 
+class DrawList;
 class Node;
 class TexturePage;
 
@@ -50,6 +53,9 @@ public:
     void pushClip(Rect world);
     void popClip();
 
+    // For tests: whether pictures are also drawn where an opaque one covers them.
+    void setDrawsHidden(bool all) { drawsHidden_ = all; }
+
     // Runs `draw` and returns what it drew as an image. `base` converts from the drawn space to the image,
     // `clips` from window points to the image.
     Ref<Image> paint(Size size, bool opaque, const Transform& base, const Transform& clips,
@@ -57,19 +63,16 @@ public:
 
 private:
     friend class Texture;
-    struct Batch;
-    struct IntRect {
-        int x, y, width, height;  // pixels from the top left
-    };
     SDL_Texture* upload(const Image& image, bool smooth);
 
     void drop(SDL_Texture* texture, unsigned epoch);
     void forgetUploads();
     SDL_Renderer* memory();  // the software renderer that draws images while there is no screen
     void drawOn(SDL_Renderer* device);
-    void use(SDL_Texture* texture);
     void flush();
-    void applyClip();
+    const SDL_Rect* clip() const;  // null without a clip
+    bool canHide(Point corner, Point opposite) const;
+    void hideBelow(Point corner, Point opposite);  // what was drawn before an opaque rectangle
     bool isOutside(const Point* corners, int count) const;
 
     SDL_Renderer* screen_ = nullptr;
@@ -83,9 +86,12 @@ private:
     Size canvas_;
     Transform clipSpace_;
     std::vector<Transform> stack_{Transform{}};
-    std::vector<IntRect> clips_;
-    std::unique_ptr<Batch> batch_;
-    std::unique_ptr<TexturePage> page_;
+    std::vector<SDL_Rect> clips_;  // in pixels from the top left
+    const std::unique_ptr<DrawList> list_;
+    const std::unique_ptr<TexturePage> page_;
+    std::unordered_map<SDL_Texture*, Rect> uploads_;  // with their opaque parts, from 0 to 1
+    std::vector<SDL_Texture*> dropped_;               // destroyed once the list is drawn, as it may show them
+    bool drawsHidden_ = false;
 };
 
 // Draws a node into an image of this size, as if the node were a child of the image. Works outside a frame
