@@ -8,6 +8,7 @@
 #include "game/flow/GameManager.h"
 #include "game/rules/UserStateManager.h"
 #include "game/timers/PulseManager.h"
+#include "host/desktop/Desktop.h"
 #include "town/layers/TownBackgroundLayer.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/layers/TownPanelLayer.h"
@@ -79,24 +80,34 @@ void secondStart(benchmark::State& state)
 }
 MEASURE(secondStart, 3);
 
+// The time until the town stands counts each frame as at least as long as on the screen. Between them the
+// game goes on building, as the desktop does.
 void loadTown(benchmark::State& state)
 {
     FullTown town;
     Longest first, later;
+    std::vector<double> seconds;
     auto load = [&] {
+        double passed = 0;
         first.time([&] {
             gameManager()->showMyTown();
             town.frame();
         });
-        while (uiManager()->hasLoadingScene()) later.time([&] { town.frame(); });
+        while (uiManager()->hasLoadingScene()) {
+            const double drawing = msOf([&] { later.time([&] { town.frame(); }); });
+            passed += std::max(kFrameMs, drawing + msOf([] { Desktop::buildTown(kFrameMs / 2000); })) / 1000;
+        }
+        seconds.push_back(passed);
         first.endRound();
         later.endRound();
         town.closeWindows();
     };
     for (int i = 0; i < 12; ++i) load();  // until all loading pictures have been decoded
     first = later = {};
+    seconds.clear();
     const long objects = Object::living();
     for (auto _ : state) load();
+    report("  coming home: until it stands", median(seconds), 1, "s");
     report("  coming home: first frame", first.ms(), kFrameMs);
     report("  coming home: longest later frame", later.ms(), kFrameMs);
     report("  left behind by 9 loads", double(std::max(0L, Object::living() - objects)), 0, "objects");
@@ -230,6 +241,25 @@ void changeGoldAndExperience(benchmark::State& state)
     report("HUD: change of gold and experience", took, 0.2);
 }
 MEASURE(changeGoldAndExperience, 500);
+
+// Without a GPU, filling pixels is most of a frame's work.
+void fillWindow(benchmark::State& state)
+{
+    DrawnTown town;
+    auto times = [&] {
+        town->step(2);
+        return Screen::timesFilled([&] { town.frame(); });
+    };
+    for (auto _ : state) {
+        report("a frame fills the screen: new player's town", times(), 3, "times");
+        uiManager()->openMyHouse();
+        report("  house", times(), 3, "times");
+        uiManager()->closeMyHouse(false);
+        uiManager()->openShop();
+        report("  shop", times(), 3, "times");
+    }
+}
+MEASURE(fillWindow, 1);
 
 void restingHud(benchmark::State& state)
 {

@@ -1,6 +1,7 @@
 #include "Tour.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Clock.h"
+#include "host/phone/Phone.h"
 
 using testkit::Town;
 
@@ -93,9 +94,6 @@ TEST_P(Tour, VisitingAFriend)
         town().tap(Town::object(kBakery));
     walk({{"visit-object", {}, "makeNow_friends_btnStay_D"},
           {"visit-staying", {"makeNow_friends_btnStay_D", kWait}, "friendsProfile_wait"}});
-    game().tap("gnvFriend_btnBackhome_D");
-    game().frames(6);
-    look("loading", "loadingTitle_tip");
     town().restart();
     walk({{"house-gifts-cash",
            {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_04"},
@@ -105,6 +103,13 @@ TEST_P(Tour, VisitingAFriend)
     town().restart();
     visit("Neighbour");
     look("visit-neighbour", "gnv_btnBackhome_D");
+
+    town().restart();
+    go({"gnv_btnFriend2_D"});
+    game().phone().platform.script.replyDelay = 3;
+    tapBeside("Tom", {0, 70});
+    game().step(0.5f);
+    look("loading", "loadingTitle_tip");
 }
 
 TEST_P(Tour, HelpingAFriend)

@@ -62,8 +62,9 @@ TEST_F(TownLoading, LoadingALargeTownTakesSeveralFrames)
         for (int i = 0; i < count; ++i) town.add(id, 1 + i % 12 * 2, 1 + i / 12 * 2);
         town.restart();
         gameManager()->showMyTown();
+        town->frames(1);
         int frames = 0;
-        for (; uiManager()->hasLoadingScene() && frames < 600; ++frames) town->frames(1);
+        while (town.field().buildMore()) ++frames;
         EXPECT_EQ(town.field().getLimitCount(id), count);
         return frames;
     };
@@ -72,6 +73,26 @@ TEST_F(TownLoading, LoadingALargeTownTakesSeveralFrames)
     EXPECT_EQ(framesFor(kBench, 120), least + 11 + 5 + 2);
     EXPECT_EQ(framesFor(kKite, 40), least + 3 + 3 + 2);
     EXPECT_LT(framesFor(kBench, 0), least);
+}
+
+TEST_F(TownLoading, ThePictureAndTheTipOfALoadingSceneAreNotJustFlashes)
+{
+    constexpr float kQuick = 0.6f, kSlow = 1.1f, kRead = 2;
+    auto secondsOfVisit = [&](float replyDelay) {
+        town->phone().platform.script.replyDelay = replyDelay;
+        uiManager()->setMenuMode(MenuMode::kFriendTown);
+        gameManager()->showFriendTown("2002");
+        bool hadTip = false;
+        int frames = 0;
+        for (; uiManager()->hasLoadingScene() && frames < 600; ++frames) {
+            town->frames(1);
+            hadTip = hadTip || town->shows("loadingTitle_tip");
+        }
+        EXPECT_EQ(hadTip, replyDelay == kSlow);
+        return float(frames) / 60;
+    };
+    EXPECT_NEAR(secondsOfVisit(0), kQuick, 0.1f);
+    EXPECT_NEAR(secondsOfVisit(kSlow), 1 + kRead, 0.1f);
 }
 
 TEST_F(TownLoading, DamagedObjectsInThePlayersTownAreNeitherSoldNorStored)

@@ -11,6 +11,7 @@
 
 #include "data/codes/texts/Start.h"
 #include "data/store/DataManager.h"
+#include "engine/core/CallIf.h"
 #include "engine/core/Clock.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/input/TextField.h"
@@ -19,6 +20,8 @@
 #include "engine/scene/Director.h"
 #include "game/flow/TillhavenApplication.h"
 #include "game/timers/HeartBeat.h"
+#include "town/layers/TownFieldLayer.h"
+#include "town/scenes/TownScene.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
@@ -243,6 +246,16 @@ void Desktop::frame()
     pinch_.frame();
     Director::shared().step(std::min(static_cast<float>(passed), kLongestStep));
     followKeyboard();
+    buildTown(std::clamp(passed, length, double{kLongestStep}) / 2);
+}
+
+void Desktop::buildTown(double seconds)
+{
+    TownFieldLayer* field = callIf(uiManager()->getTownScene(), &TownScene::getFdLayer);
+    const uint64_t end =
+        SDL_GetPerformanceCounter() + uint64_t(seconds * double(SDL_GetPerformanceFrequency()));
+    while (field && SDL_GetPerformanceCounter() < end && field->buildMore()) {
+    }
 }
 
 void Desktop::setAway(bool away)

@@ -20,6 +20,9 @@ public:
     explicit Desktop(const DesktopOptions& options);
     ~Desktop();
     int run();  // runs until the window is closed; returns the program's exit status
+    // Goes on with a town that is being built, for this long. A large one takes hundreds of frames, more than
+    // the player should have to watch.
+    static void buildTown(double seconds);
 
 private:
     bool open();

@@ -19,6 +19,8 @@ public:
 
     // --- Loading: a few objects a frame, under the loading scene (TownFieldLayerLoading.cpp)
     void async_UpdateMapInfo();
+    // Does at once what the next frame would do. False when there is nothing left to build.
+    bool buildMore();
 
     // --- Adding, removing and changing objects. Whoever removes an object from a list also removes its node.
     void addTHObject(TillhavenObject* object) { add(ground_, object); }

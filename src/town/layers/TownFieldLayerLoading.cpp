@@ -13,6 +13,7 @@
 #include "town/layers/TownTileLayer.h"
 #include "town/objects/ObjectRules.h"
 #include "town/objects/TillhavenObject.h"
+#include "town/scenes/CLoadingScene.h"
 #include "town/scenes/TownScene.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
@@ -94,6 +95,7 @@ void TownFieldLayer::async_UpdateMapInfo()
     if (data->isMyTown() && data->isDefaultTown() && data->hasWitherCrop() && villagers->needsActionList())
         villagers->onBadVillager();
     villagers->removeAllVillager();
+    callIf(uiManager()->getLoadingScene(), &CLoadingScene::withholdTip);
 
     continueWith(nullptr);
     grid_.reset();
@@ -200,8 +202,16 @@ void TownFieldLayer::ReorderSkyMapData()
     if (numberSome(sky_, kSkyNumberedAFrame)) continueWith(&TownFieldLayer::closeLoading);
 }
 
+bool TownFieldLayer::buildMore()
+{
+    if (!isActive() || !loading_.step || loading_.step == &TownFieldLayer::closeLoading) return false;
+    (this->*loading_.step)();
+    return true;
+}
+
 void TownFieldLayer::closeLoading()
 {
+    if (auto* scene = uiManager()->getLoadingScene(); scene && !scene->hasBeenSeen()) return;
     continueWith(nullptr);
     updateFarmStayPanel();
     uiManager()->stopLoadingScene();
@@ -210,7 +220,7 @@ void TownFieldLayer::closeLoading()
 void TownFieldLayer::onNoneMapData()
 {
     finishGround();
-    uiManager()->stopLoadingScene();
+    continueWith(&TownFieldLayer::closeLoading);
 }
 
 void TownFieldLayer::finishGround()

@@ -18,6 +18,7 @@ namespace {
 
 constexpr float kCreep = 0.005f, kCreepsTo = 0.5f;
 constexpr int kCreeps = 100;
+constexpr float kPictureSeen = 0.6f, kTipAfter = 1, kTipRead = 2;  // seconds
 
 const OutlineStyle kPercentage = {.size = 22, .width = 100, .edge = {77, 53, 62}, .edgeWidth = 3};
 constexpr Color kTipInk{68, 68, 68};
@@ -39,6 +40,7 @@ bool CLoadingScene::init(int network)
     if (network == Network::kWifi || network == Network::kMobile)
         place(this, label, {8, screen.height - 8}, Anchor::kTopLeft, 1);
     showBar();
+    schedule(&CLoadingScene::age);
     schedule(&CLoadingScene::virtualRatio, 0.1f, kCreeps);
     platformManager()->closePromotion();
     return true;
@@ -64,6 +66,7 @@ void CLoadingScene::setLoadingType(int type)
     Ref<Sprite> name = type == Loading::kFriendsTown ? nullptr : store->getBILoadingImage();
     if (type == Loading::kFriendsTown) {
         SoundUtil::playSound("effect_Loading");
+        pictureAge_ = 0;  // the friends' pictures differ from the title
         int number = LoadingImageSelector();
         picture = formatText("loadingTitle_imgFriend_aos%d.png", number);
         if (number == -1 || !store->isExistFile(store->getUIFilePath(picture)))
@@ -71,9 +74,19 @@ void CLoadingScene::setLoadingType(int type)
         name = store->getBIFrLoadingImage(number);
     }
     title_ = TitleBackdrop::add(this, UINode::getRealWinsize(), picture, name);
-    showTip();
     schedule(&CLoadingScene::virtualRatio, 0.2f, kCreeps);
 }
+
+void CLoadingScene::age(float seconds)
+{
+    pictureAge_ += seconds;
+    if (tip_)
+        tipAge_ += seconds;
+    else if (pictureAge_ >= kTipAfter)
+        showTip();
+}
+
+bool CLoadingScene::hasBeenSeen() const { return tip_ ? tipAge_ >= kTipRead : pictureAge_ >= kPictureSeen; }
 
 void CLoadingScene::showTip()
 {
