@@ -1,11 +1,14 @@
 #include <cjson/cJSON.h>
 #include <mbedtls/aes.h>
 
+#include <filesystem>
+
 #include "Measure.h"
 #include "Records.h"
 #include "data/files/AESUtil.h"
 #include "data/records/TownData.h"
 #include "data/text/Encoding.h"
+#include "engine/io/Files.h"
 #include "kit/Player.h"
 
 namespace {
@@ -96,6 +99,24 @@ void loadTables(benchmark::State& state)
     report("all tables with 3,000 objects", (heapBytes() - before) / kMegabyte, 20, "MB");
 }
 MEASURE(loadTables, 1);
+
+void useDisk(benchmark::State& state)
+{
+    auto bytesIn = [](const std::filesystem::path& folder) {
+        double bytes = 0;
+        for (auto& entry : std::filesystem::recursive_directory_iterator(folder))
+            bytes += entry.is_regular_file() ? double(entry.file_size()) : 0;
+        return bytes;
+    };
+    for (auto _ : state) {
+        testkit::World world;
+        world.installAssets();
+        const auto app = std::filesystem::path(Files::shared().packagePath()).parent_path();
+        report("on the disk: the app and a player's folder",
+               (bytesIn(app) + bytesIn(world.folder())) / kMegabyte, 313, "MB");
+    }
+}
+MEASURE(useDisk, 1);
 
 void buildTown(benchmark::State& state)
 {

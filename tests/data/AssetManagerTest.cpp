@@ -163,6 +163,31 @@ TEST(DefaultAssets, UnpackingStopsInTheBackgroundAndStartsAgain)
     EXPECT_TRUE(run.finished());
 }
 
+// Until 2026 the package also held the pictures that lie with the app.
+TEST(DefaultAssets, CopiesOfTheAppsOwnPicturesAreRemovedWhenAPackageIsUnpacked)
+{
+    FirstRun run;
+    const std::string own = run.writeFile("app/title.png", "new");
+    run.writeFile("assets/title.png", "old");
+    run.writeFile("assets/12.png", "the player's");
+    run.ship({{"bench.png", "unpacked"}});
+    EXPECT_EQ(readAll(dataManager()->getUIFilePath("title.png")), "old");
+    run.start();
+    run.frames(5);
+    EXPECT_TRUE(run.finished());
+    EXPECT_EQ(dataManager()->getUIFilePath("title.png"), own);
+    EXPECT_EQ(dataManager()->getAssetFilePath("title", "png"), own);
+    EXPECT_EQ(run.unpacked("title.png"), "missing");
+    EXPECT_EQ(run.unpacked("12.png"), "the player's");
+    EXPECT_EQ(run.unpacked("bench.png"), "unpacked");
+
+    run.writeFile("assets/title.png", "patched");
+    EXPECT_EQ(readAll(dataManager()->getUIFilePath("title.png")), "patched");
+    const std::string japanese = run.writeFile("app/JP_title.png", "");
+    dataManager()->setLanguage(2);
+    EXPECT_EQ(dataManager()->getUIFilePath("title.png"), japanese);
+}
+
 TEST(DefaultAssets, LaterRunsUnpackNothing)
 {
     FirstRun run;

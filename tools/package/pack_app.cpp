@@ -1,6 +1,6 @@
 // pack_app TO own FOLDER… game FOLDER…: builds the app. The files of the "own" folders are copied into TO
-// without subfolders. Those of the "game" folders go into an archive in the app package, which the game
-// unpacks on its first run.
+// without subfolders. Those of the "game" folders that aren't among them go into an archive in the app
+// package, which the game unpacks on its first run.
 
 #include <minizip/zip.h>
 
@@ -94,6 +94,7 @@ try {
         if (!own.contains(name) && name != "tillhaven.pkg") fs::remove_all(entry.path());
     }
 
+    std::erase_if(game, [&](const auto& file) { return own.contains(file.first); });
     ZipWriter archive(inner);
     for (const auto& [name, path] : game) archive.add(name, read(path), path.extension() != ".png");
     archive.close();

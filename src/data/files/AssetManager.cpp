@@ -53,6 +53,14 @@ std::string AssetManager::getResourceFilePath(const std::string& name) const
     return inFolder(getResourcePath(), name);
 }
 
+std::string AssetManager::getAssetFilePath(const std::string& name) const
+{
+    const std::string file = getResourceFilePath(name);
+    if (file.empty() || isExistFile(file)) return file;
+    const std::string own = Files::shared().fullPath(name);
+    return own.empty() ? file : own;
+}
+
 std::string AssetManager::getAssetChildPath(const std::string&, const std::string& name) const
 {
     return getAssetFilePath(name);
@@ -61,10 +69,10 @@ std::string AssetManager::getAssetChildPath(const std::string&, const std::strin
 std::string AssetManager::getUIFilePath(const std::string& name) const
 {
     if (language() == Language::kJapanese) {
-        std::string japanese = getResourceFilePath("JP_" + name);
+        std::string japanese = getAssetFilePath("JP_" + name);
         if (isExistFile(japanese)) return japanese;
     }
-    return getResourceFilePath(name);
+    return getAssetFilePath(name);
 }
 
 std::string AssetManager::getUIChildPath(const std::string&, const std::string& name) const
@@ -149,11 +157,21 @@ void AssetManager::installDefaultAssets()
     scheduleOnce(&AssetManager::unzipAssets, kTick);
 }
 
+// Earlier packages also held the app's own files. The copies that they left would hide newer pictures.
+void AssetManager::removeCopies() const
+{
+    std::error_code ignored;
+    const auto app = std::filesystem::path(Files::shared().packagePath()).parent_path();
+    for (auto& own : std::filesystem::directory_iterator(app, ignored))
+        Files::shared().remove(getResourceFilePath(own.path().filename()));
+}
+
 void AssetManager::unzipAssets()
 {
     auto* archive = ZipArchive::shareInstance();
     package_ = packageId();  // read now, as an app update may replace the package meanwhile
     removeArchive();         // left by a start that was interrupted
+    removeCopies();
     archive->UnzipSelFileTo(Files::shared().packagePath(), kArchive);
     archive->UnzipOpenFile(Files::shared().writablePath() + kArchive);
     archive->first();

@@ -6,22 +6,24 @@
 #include "engine/scene/Node.h"
 #include "ui/dialogs/ITHAlertView.h"
 
-// Finds the game's files: all lie in "assets/" of the player's folder, without subfolders; a prefix marks
-// files that depend on the language. The manager unpacks them on the first run and after the app's package
-// has changed. For that it is added to the loading scene, as its timers need a running scene.
+// Finds the game's files: they lie in "assets/" of the player's folder, without subfolders, and the pictures
+// that are needed before they are unpacked among the app's own files; a prefix marks files that depend on the
+// language. The manager unpacks them on the first run and after the app's package has changed. For that it is
+// added to the loading scene, as its timers need a running scene.
 class AssetManager : public Node, public ITHAlertView {
 public:
     static AssetManager* shareInstance();
     AssetManager();
     ~AssetManager() override;
 
-    // --- Paths. Only getGlobalResourceFilePath checks that the file exists.
+    // --- Paths. Only getGlobalResourceFilePath returns none for a missing file.
     std::string getResourcePath() const;
     std::string getResourcePath_string() const { return getResourcePath(); }
     std::string getAssetPath() const { return getResourcePath(); }
     std::string getUIPath(bool = false) const { return getResourcePath(); }
     std::string getResourceFilePath(const std::string& name) const;
-    std::string getAssetFilePath(const std::string& name) const { return getResourceFilePath(name); }
+    // The app's own file, if "assets/" has no newer one.
+    std::string getAssetFilePath(const std::string& name) const;
     std::string getAssetChildPath(const std::string& unused, const std::string& name) const;
     // The Japanese picture if the game is in Japanese and has one.
     std::string getUIFilePath(const std::string& name) const;
@@ -45,6 +47,7 @@ public:
 
 private:
     bool canReadTables() const;
+    void removeCopies() const;
     void unzipAssets();
     void sc_unzipAssets();
     void showProgressInterval();

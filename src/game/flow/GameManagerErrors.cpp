@@ -109,9 +109,8 @@ void GameManager::showLoginError(ErrorState state, const std::string& message, i
 {
     dropRequests();
     stopMusic();
-    // The window with the guide needs a picture from the game's files. Until they are unpacked, an alert is
-    // shown.
-    if (dataManager()->isExistFile(dataManager()->getUIFilePath("notifNpc_item_bg@2x.png"))) {
+    // The window with the guide needs the game's files. Until they are unpacked, an alert is shown.
+    if (!dataManager()->isInit()) {
         setErrorState(state);
         closeBeforeError();
         uiManager()->showLoginError(Npc::kGuide, message, NpcButton::kOk, this);

@@ -46,14 +46,16 @@ Ref<Dictionary> ownProfile(LocalAccount& account)
                    {"pics", photos(account)}});
 }
 
-// The neighbour's portrait, and up to two holiday photos.
+// The neighbour's portrait, and up to two holiday photos. All neighbours went to the same few places.
 Ref<Array> photosOf(const LocalNeighbour& who)
 {
+    constexpr int kPlaces = 2000, kPlaceCount = 4;
     auto list = make<Array>();
     for (int slot = 1; slot <= 3 - (who.uid - 1) % 5 / 2; ++slot) {
-        list->add(record({{"index", slot},
-                          {"url", LocalGameServer::photoAddress(who.uid, slot)},
-                          {"isSelect", slot == 1}}));
+        const std::string address =
+            slot == 1 ? who.photo()
+                      : LocalGameServer::photoAddress(kPlaces, 1 + (who.uid + slot) % kPlaceCount);
+        list->add(record({{"index", slot}, {"url", address}, {"isSelect", slot == 1}}));
     }
     return list;
 }
