@@ -62,7 +62,10 @@ bool writePng(cairo_surface_t* surface, int density, const std::string& path)
     text.text = value.data();
     std::vector<png_byte> row(size_t(cairo_image_surface_get_width(surface)) * 4);
 
-    png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+    // The caller reports a failure.
+    png_structp png = png_create_write_struct(
+        PNG_LIBPNG_VER_STRING, nullptr, [](png_structp png, png_const_charp) { png_longjmp(png, 1); },
+        nullptr);
     png_infop info = png_create_info_struct(png);
     png_init_io(png, file);
     const bool written = writeRows(png, info, surface, &text, row);

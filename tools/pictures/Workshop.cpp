@@ -2,13 +2,16 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cerrno>
 #include <cstdio>
 #include <fstream>
 #include <mutex>
 #include <set>
 #include <sstream>
 #include <stdexcept>
+#include <system_error>
 #include <thread>
+#include <utility>
 
 #include "Drawing.h"
 #include "PropertyLists.h"
@@ -33,11 +36,25 @@ std::string thisProgram()
     return text.str();
 }
 
+// An incomplete file would be taken for a whole one at the next run.
+[[noreturn]] void failToWrite(const fs::path& file)
+{
+    const std::error_code reason(errno, std::generic_category());
+    std::error_code ignored;
+    fs::remove(file, ignored);
+    throw std::system_error(reason, "can't write " + file.string());
+}
+
 void write(const fs::path& file, const std::string& text)
 {
     std::ofstream out(file, std::ios::binary);
     out << text;
-    if (!out.flush()) throw std::runtime_error("can't write " + file.string());
+    if (!out.flush()) failToWrite(file);
+}
+
+void save(const Canvas& canvas, const fs::path& file)
+{
+    if (!canvas.save(file.string())) failToWrite(file);
 }
 
 double turn(Point a, Point b, Point c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
@@ -110,9 +127,13 @@ void Workshop::run()
     }
     drawn_ = wanted.size();
 
+    // What isn't drawn now keeps this mark, so the next run draws it.
+    std::vector<std::string> marks;
+    for (auto& job : wanted) marks.push_back(std::exchange(job->second.mark, "0"));
+
     std::atomic<size_t> next = 0;
     std::mutex lock;
-    std::string failures;
+    std::string failures, fullDisk;
     std::vector<std::thread> workers;
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
         workers.emplace_back([&] {
@@ -120,10 +141,14 @@ void Workshop::run()
                 auto& [file, job] = *wanted[at];
                 try {
                     make(file, job);
+                    job.mark = marks[at];
+                } catch (const std::system_error& error) {  // no other picture can be written either
+                    std::lock_guard guard(lock);
+                    fullDisk = error.what();
+                    next = wanted.size();
                 } catch (const std::exception& error) {
                     std::lock_guard guard(lock);
                     failures += job.lines[0].place + ": " + file + ": " + error.what() + "\n";
-                    job.mark = "0";
                 }
             }
         });
@@ -132,6 +157,7 @@ void Workshop::run()
     std::string list;
     for (const auto& [file, job] : jobs_) list += job.mark + '|' + file + '|' + job.outline + '\n';
     write(to_ / "made.txt", list);
+    if (!fullDisk.empty()) throw std::runtime_error(fullDisk);
     if (!failures.empty()) throw std::runtime_error(failures);
     writeObjectLists();
     removeOthers();
@@ -167,7 +193,7 @@ void Workshop::make(const std::string& file, Job& job) const
     if (!line.sheet.empty()) return makeSheet(file, job);
     Canvas canvas(line.width, line.height);
     drawInset(canvas, line);
-    if (!canvas.save((to_ / "game" / file).string())) throw std::runtime_error("can't be written");
+    save(canvas, to_ / "game" / file);
     if (line.app)
         fs::copy_file(to_ / "game" / file, to_ / "own" / file, fs::copy_options::overwrite_existing);
     if (line.columns == 0) return;
@@ -208,7 +234,7 @@ void Workshop::makeSheet(const std::string& file, const Job& job) const
             inner[key.substr(0, dot)][key.substr(dot + 1)] = plistText(value);
     }
     for (const auto& [key, values] : inner) root[key] = plistDictionary(values);
-    if (!sheet.save((to_ / "game" / file).string())) throw std::runtime_error("can't be written");
+    save(sheet, to_ / "game" / file);
     write(to_ / "game" / (job.lines[0].sheet + ".plist"), plistDocument(plistDictionary(root)));
 }
 

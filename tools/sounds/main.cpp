@@ -2,12 +2,15 @@
 // FROM/*.music.
 
 #include <atomic>
+#include <cerrno>
 #include <filesystem>
 #include <fstream>
 #include <functional>
 #include <iostream>
+#include <mutex>
 #include <sstream>
 #include <stdexcept>
+#include <system_error>
 #include <thread>
 #include <vector>
 
@@ -16,6 +19,12 @@
 namespace fs = std::filesystem;
 
 namespace {
+
+void save(const sound::Track& track, const fs::path& file, float quality)
+{
+    if (!sound::writeOgg(file.string(), track, quality))
+        throw std::system_error(errno, std::generic_category(), "can't write " + file.string());
+}
 
 // Makes one effect from a line "name [soft] voice | voice | …". "#" begins a comment.
 void effect(const std::string& text, const fs::path& to)
@@ -29,8 +38,7 @@ void effect(const std::string& text, const fs::path& to)
     sound::Track track;
     while (std::getline(line, voice, '|')) track.play(voice);
     track.finish(soft ? 0.09 : 0.18);
-    if (!sound::writeOgg((to / (name + ".ogg")).string(), track, 0.1f))
-        throw std::runtime_error("can't write " + name);
+    save(track, to / (name + ".ogg"), 0.1f);
 }
 
 // First "tempo BEATS BARS", then voices by name; their bars are "|" apart and four beats of two steps long:
@@ -80,8 +88,7 @@ void music(const fs::path& file, const fs::path& to)
     }
     track.fold(bars * 8 * step);
     track.finish(0.09);
-    if (!sound::writeOgg((to / file.stem()).string() + ".ogg", track, 0.0f))
-        throw std::runtime_error("can't write music");
+    save(track, to / (file.stem().string() + ".ogg"), 0.0f);
 }
 
 }  // namespace
@@ -101,12 +108,18 @@ try {
         if (!line.empty() && line[0] != '#') jobs.emplace_back([=] { effect(line, to); });
     std::atomic<size_t> next = 0;
     std::atomic<bool> failed = false;
+    std::mutex lock;
+    std::string fullDisk;
     std::vector<std::thread> workers;
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
         workers.emplace_back([&] {
             for (size_t at = next++; at < jobs.size(); at = next++) {
                 try {
                     jobs[at]();
+                } catch (const std::system_error& error) {  // no other sound can be written either
+                    std::lock_guard guard(lock);
+                    fullDisk = error.what();
+                    next = jobs.size();
                 } catch (const std::exception& error) {
                     std::cerr << "make_sounds: " << error.what() << '\n';
                     failed = true;
@@ -114,6 +127,7 @@ try {
             }
         });
     for (auto& worker : workers) worker.join();
+    if (!fullDisk.empty()) throw std::runtime_error(fullDisk);
     std::cout << "sounds: " << jobs.size() << '\n';
     return failed ? 1 : 0;
 } catch (const std::exception& error) {
