@@ -93,10 +93,9 @@ TEST(RealWindow, ShowsTheLogoTakesClicksAndCloses)
                                   Files::shared().readLine(folder + "display");
     // An installed copy must also run after it was moved to another folder.
     ASSERT_EQ(
-        std::system(
-            formatText("cmake --install %s/.. --prefix %sinstalled >/dev/null && mv %sinstalled %smoved",
-                       testkit::programFolder(), folder, folder, folder)
-                .c_str()),
+        std::system(formatText("cmake --install %s --prefix %sinstalled >/dev/null && mv %sinstalled %smoved",
+                               testkit::quoted(testkit::programFolder() + "/.."), folder, folder, folder)
+                        .c_str()),
         0);
     Process program(formatText("%s %smoved/bin/tillhaven --size %dx%d --data %sreal", onDisplay, folder,
                                kWidth, kHeight, folder));

@@ -1,9 +1,14 @@
 #include "kit/Folders.h"
 
+#include "FolderPaths.h"
+#include "engine/core/Text.h"
+
 namespace testkit {
 
-std::string appFolder() { return TILLHAVEN_APP_FOLDER; }
-std::string sourceFolder() { return TILLHAVEN_SOURCE; }
-std::string programFolder() { return TILLHAVEN_PROGRAMS; }
+std::string appFolder() { return kAppFolder; }
+std::string sourceFolder() { return kSourceFolder; }
+std::string programFolder() { return kProgramFolder; }
+
+std::string quoted(const std::string& path) { return "'" + engine::replaceAll(path, "'", "'\\''") + "'"; }
 
 }  // namespace testkit

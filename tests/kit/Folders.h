@@ -9,4 +9,6 @@ std::string appFolder();
 std::string sourceFolder();
 std::string programFolder();
 
+std::string quoted(const std::string& path);  // as one word for a shell
+
 }  // namespace testkit

@@ -37,13 +37,14 @@ constexpr const char* kWalk[] = {
 // `drive` writes the game's log to its error output.
 TEST(Log, OrdinaryPlayLogsNothing)
 {
-    const std::string folder = testkit::emptyFolder(), drive = testkit::programFolder() + "/drive";
+    const std::string folder = testkit::emptyFolder(),
+                      drive = testkit::quoted(testkit::programFolder() + "/drive");
     std::string commands = "town\nstep 2\n";
     for (const char* command : kWalk) commands += formatText("%s\nstep 3\n", command);
     Files::shared().write(folder + "commands", commands + "quit\n");
 
     EXPECT_EQ(
-        std::system(formatText("'%s' <%scommands >%sanswers 2>%slog", drive, folder, folder, folder).c_str()),
+        std::system(formatText("%s <%scommands >%sanswers 2>%slog", drive, folder, folder, folder).c_str()),
         0);
     const std::string answers = Files::shared().read(folder + "answers").value_or("error: no answers");
     EXPECT_FALSE(contains(answers, "error:")) << answers;

@@ -50,7 +50,8 @@ protected:
         const std::string names = Files::shared().read(folder_ + "assets/" + file).value_or("");
         Files::shared().write(next + "/game/" + file, replaceAll(names, "Corn", "Maize"));
         const std::string pack =
-            formatText("%s/pack_app %s/app game %s/game >%s/log", testkit::programFolder(), next, next, next);
+            formatText("%s %s/app game %s/game >%s/log",
+                       testkit::quoted(testkit::programFolder() + "/pack_app"), next, next, next);
         EXPECT_EQ(std::system(pack.c_str()), 0);
         for (auto& own : fs::directory_iterator(testkit::appFolder())) {
             const fs::path link = next + "/app/" + own.path().filename().string();

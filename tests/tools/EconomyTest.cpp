@@ -52,9 +52,9 @@ TEST(Economy, ARowThatBreaksTheEconomyIsRefusedWithItsLineNumber)
         std::string source = isNew ? row : engine::Files::shared().read(assets + "/" + file).value_or("");
         if (!isNew) source.insert(1, "\n" + row + ",");  // inserts the row as the first one
         std::ofstream(path) << source;
-        const std::string log = world.folder() + "log", command = testkit::programFolder() +
-                                                                  "/write_tables '" + copy + "' '" +
-                                                                  world.folder() + "made' 2> '" + log + "'";
+        const std::string log = world.folder() + "log",
+                          command = testkit::quoted(testkit::programFolder() + "/write_tables") + " '" +
+                                    copy + "' '" + world.folder() + "made' 2> '" + log + "'";
         EXPECT_NE(std::system(command.c_str()), 0) << row;
         const std::string refusal = engine::Files::shared().read(log).value_or("");
         EXPECT_TRUE(engine::contains(refusal, path + ":2: ") && engine::contains(refusal, why)) << row << "\n"

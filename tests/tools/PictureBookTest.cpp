@@ -36,7 +36,8 @@ protected:
     std::string run() { return run(folder_ + "book " + folder_ + "made"); }
     std::string run(const std::string& arguments)
     {
-        const std::string command = testkit::programFolder() + "/draw_pictures " + arguments + " 2>&1";
+        const std::string command =
+            testkit::quoted(testkit::programFolder() + "/draw_pictures") + " " + arguments + " 2>&1";
         std::string said;
         if (std::FILE* out = popen(command.c_str(), "r")) {
             for (char part[256]; std::fgets(part, sizeof part, out);) said += part;
@@ -146,7 +147,7 @@ TEST_F(PictureBook, ACaptionWithoutAJapaneseTextIsReported)
 
 TEST_F(PictureBook, EveryCaptionOfTheAppHasAJapaneseText)
 {
-    EXPECT_EQ(run("--captions " + testkit::sourceFolder() + "/assets/pictures"), "");
+    EXPECT_EQ(run("--captions " + testkit::quoted(testkit::sourceFolder() + "/assets/pictures")), "");
     EXPECT_TRUE(good_);
 }
 

@@ -20,8 +20,8 @@ protected:
     std::string faultsOf(const std::string& assets)
     {
         const std::string made = world_.folder() + "made";
-        const std::string command =
-            testkit::programFolder() + "/write_tables '" + assets + "' '" + made + "'";
+        const std::string command = testkit::quoted(testkit::programFolder() + "/write_tables") + " " +
+                                    testkit::quoted(assets) + " " + testkit::quoted(made);
         EXPECT_EQ(std::system(command.c_str()), 0);
         return engine::Files::shared().read(made + "/translation-faults.txt").value_or("no list of faults");
     }
