@@ -52,6 +52,44 @@ TEST(PlayerData, OnlyOneGameAtATimeCanUseAPlayersFolder)
     EXPECT_EQ(PlayerFolder().claim(world.folder()), "");
 }
 
+TEST(PlayerData, TheUsualFolderLiesInTheHomeFolder)
+{
+    struct Case {
+        const char *data, *home, *folder;
+    };
+    const Case cases[] = {{"/data", "/home/jo", "/data/tillhaven/"},
+                          {"relative", "/home/jo", "/home/jo/.local/share/tillhaven/"},
+                          {"", "/home/jo", "/home/jo/.local/share/tillhaven/"}};
+    const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "";
+    for (auto& [data, from, folder] : cases) {
+        setenv("XDG_DATA_HOME", data, 1);
+        setenv("HOME", from, 1);
+        EXPECT_EQ(PlayerFolder::usual(), folder);
+    }
+    unsetenv("XDG_DATA_HOME");
+    unsetenv("HOME");
+    EXPECT_TRUE(PlayerFolder::usual().starts_with("/"));
+    if (!home.empty()) setenv("HOME", home.c_str(), 1);
+}
+
+TEST(PlayerData, AnAccountMayLieBehindALink)
+{
+    testkit::World world;
+    fs::create_directories(world.folder() + "synchronised");
+    const std::string file = world.folder() + "account.json",
+                      target = world.folder() + "synchronised/account.json";
+    fs::create_symlink("synchronised/account.json", file);
+    Files::shared().write(target, R"({"gold":"5"})");
+    for (const char* gold : {"10", "20"}) {
+        SavedDocument account(file);
+        account.root()->set("gold", gold);
+        account.change();
+    }
+    EXPECT_TRUE(fs::is_symlink(file));
+    EXPECT_TRUE(contains(contentOf(target), R"("gold":"20")"));
+    EXPECT_TRUE(contains(contentOf(file + ".previous"), R"("gold":"10")"));
+}
+
 TEST(PlayerData, AnAccountThatCantBeReadIsNeverReplaced)
 {
     testkit::World world;

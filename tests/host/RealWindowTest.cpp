@@ -29,10 +29,12 @@ public:
     ~Process() { close(); }
 
     // Ends the program and returns its exit status.
-    int close(int signal = SIGTERM)
+    int close(int signal = SIGTERM) { return id_ > 0 && kill(id_, signal) == 0 ? wait() : -1; }
+
+    int wait()
     {
         int status = -1;
-        if (id_ > 0 && kill(id_, signal) == 0) waitpid(std::exchange(id_, 0), &status, 0);
+        waitpid(std::exchange(id_, 0), &status, 0);
         return status;
     }
 
@@ -97,8 +99,9 @@ TEST(RealWindow, ShowsTheLogoTakesClicksAndCloses)
                                testkit::quoted(testkit::programFolder() + "/.."), folder, folder, folder)
                         .c_str()),
         0);
-    Process program(formatText("%s %smoved/bin/tillhaven --size %dx%d --data %sreal", onDisplay, folder,
-                               kWidth, kHeight, folder));
+    const std::string play = formatText("%s %smoved/bin/tillhaven --size %dx%d --data %sreal", onDisplay,
+                                        folder, kWidth, kHeight, folder);
+    Process program(play);
 
     ASSERT_TRUE(eventually([&] { return screenShows(screen, *logo); }));
     for (auto& [at, picture] : clicks) {
@@ -112,4 +115,10 @@ TEST(RealWindow, ShowsTheLogoTakesClicksAndCloses)
         return contains(Files::shared().read(folder + "real/server/account.json").value_or(""), "mapInfo");
     }));
     EXPECT_EQ(program.close(SIGHUP), 0);  // as when the terminal is closed
+
+    // At the end of a session, the display may go first.
+    Process again(play);
+    ASSERT_TRUE(eventually([&] { return screenShows(screen, *logo); }));
+    display.close();
+    EXPECT_EQ(again.wait(), 0);
 }

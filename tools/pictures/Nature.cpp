@@ -25,9 +25,9 @@ Season season(std::initializer_list<const char*> ground, std::initializer_list<c
     return {c[0], c[1], c[2], c[3], c[4], c[5], c[6], c[7], c[8], colours(leaves), colours(flowers)};
 }
 
-std::map<std::string, Season> allSeasons()
+std::map<std::string_view, Season> allSeasons()
 {
-    std::map<std::string, Season> all = {
+    std::map<std::string_view, Season> all = {
         {"valley", season({"#7cc14f", "#a3d55b", "#5aaa4c", "#a06c45", "#c2ad96", "#ecd49c", "#45b4e3",
                            "#338a5c", "#1c5a48/42"},
                           {"#5db548", "#4aa54c", "#7cc244", "#3f9a55", "#8fc640"},
@@ -264,11 +264,11 @@ double noise(Point at)
     return std::lerp(std::lerp(corner(0, 0), corner(1, 0), x), std::lerp(corner(0, 1), corner(1, 1), x), y);
 }
 
-const Season& seasonOf(const std::string& name)
+const Season& seasonOf(std::string_view name)
 {
     static const auto kSeasons = allSeasons();
     const auto found = kSeasons.find(name);
-    if (found == kSeasons.end()) throw std::runtime_error("no such season: " + name);
+    if (found == kSeasons.end()) throw std::runtime_error("no such season: " + std::string(name));
     return found->second;
 }
 

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <random>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "Paint.h"
@@ -47,7 +48,7 @@ struct Season {
     std::vector<Colour> leaves, flowers;
     bool snow = false, palms = false;
 };
-const Season& seasonOf(const std::string& name);  // valley, coast, snow or evening
+const Season& seasonOf(std::string_view name);  // valley, coast, snow or evening
 
 // Draws a plant or a rock: tree, blossom, pine, poplar, palm, bush, rosebush, boulder, reeds or blooms. Its
 // foot is at 0,0 and its height is `size`. It extends at most `size` to each side and a quarter of `size`

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <random>
 #include <stdexcept>
+#include <string_view>
 
 #include "Masonry.h"
 #include "Pen.h"
@@ -93,9 +94,9 @@ bool facesViewer(const Pen& pen, const Corners& corners)
 }
 
 // The cross-section of a roof from the eaves to the ridge. x points inwards and y upwards, both from 0 to 1.
-const std::vector<Point>& sectionOf(const std::string& form)
+const std::vector<Point>& sectionOf(std::string_view form)
 {
-    static const std::map<std::string, std::vector<Point>> kForms = {
+    static const std::map<std::string_view, std::vector<Point>> kForms = {
         {"", {{0, 0}, {1, 1}}},
         {"barn", {{0, 0}, {0.36, 0.66}, {1, 1}}},
         {"mansard", {{0, 0}, {0.3, 0.8}, {1, 1}}},
@@ -103,7 +104,7 @@ const std::vector<Point>& sectionOf(const std::string& form)
         {"swept", {{0, 0}, {0.32, 0.14}, {0.64, 0.44}, {1, 1}}},
     };
     const auto found = kForms.find(form);
-    if (found == kForms.end()) throw std::runtime_error("no such form of roof: " + form);
+    if (found == kForms.end()) throw std::runtime_error("no such form of roof: " + std::string(form));
     return found->second;
 }
 

@@ -121,9 +121,22 @@ bool Files::writeUnflushed(const std::string& path, const std::string& bytes) co
     return replace(path, bytes, kReadableByAll, false);
 }
 
-bool Files::replace(const std::string& path, const std::string& bytes, int mode, bool flushed) const
+std::string Files::behindLinks(const std::string& path)
 {
-    const std::string folder = fs::path(path).parent_path(), beside = path + ".new";
+    constexpr int kMostLinks = 40;
+    fs::path file = path;
+    std::error_code error;
+    for (int links = 0; links < kMostLinks; ++links) {
+        const fs::path target = fs::read_symlink(file, error);
+        if (error) break;
+        file = file.parent_path() / target;
+    }
+    return file;
+}
+
+bool Files::replace(const std::string& name, const std::string& bytes, int mode, bool flushed) const
+{
+    const std::string path = behindLinks(name), folder = fs::path(path).parent_path(), beside = path + ".new";
     int file = -1;
     if (makeFolder(folder)) {
         ::unlink(beside.c_str());

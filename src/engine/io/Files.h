@@ -29,11 +29,14 @@ public:
     std::optional<std::string> read(const std::string& name) const;
     std::string readLine(const std::string& name) const;  // the first line of a file; "" if it is missing
     // Writes a new file beside the old one, flushes it to the disk and renames it over the old one: an
-    // interrupted write leaves the old file whole. Makes the folder if needed. With `secret`, only the file's
+    // interrupted write leaves the old file whole. A link stays, and its target is replaced. Makes the folder
+    // if needed. With `secret`, only the file's
     // owner can read it.
     bool write(const std::string& path, const std::string& bytes, bool secret = false) const;
     // Like write(), but doesn't wait for the disk. For files that can be downloaded again after a power cut.
     bool writeUnflushed(const std::string& path, const std::string& bytes) const;
+    // The file that a link leads to, also over several links; any other path as it is.
+    static std::string behindLinks(const std::string& path);
     // The system's message for a write that failed since the last call; "" if none failed. Can be called from
     // any thread.
     std::string takeWriteFailure();

@@ -138,11 +138,7 @@ bool Desktop::open()
 
 std::string Desktop::preparePlayer()
 {
-    if (options_.folder.empty()) {
-        char* usual = SDL_GetPrefPath(nullptr, "tillhaven");
-        options_.folder = usual ? usual : "tillhaven-data";
-        SDL_free(usual);
-    }
+    if (options_.folder.empty()) options_.folder = PlayerFolder::usual();
     auto& files = Files::shared();
     files.setAppFolder(packageFolder());
     if (!files.exists("tillhaven.pkg")) return kNoPackage;
@@ -185,6 +181,7 @@ int Desktop::run()
     outliveTerminal();
     if (!startSound()) say("No sound device could be used: the game is silent.");
     connectPhone();
+    surviveDisplay();
     phone_->launch(options_.width, options_.height);
 
     lastFrame_ = SDL_GetPerformanceCounter();
@@ -201,9 +198,30 @@ int Desktop::run()
             frame();
         }
     }
-    if (!away_) phone_->background();  // going to the background sends the queued requests
-    phone_->platform.finishRequests();
+    leave();
     return 0;
+}
+
+void Desktop::leave()
+{
+    setAway(true);  // going to the background sends the queued requests
+    phone_->finish();
+}
+
+// When a session ends, the display server may go before the game is told to. Xlib then ends the process; with
+// Wayland, SDL reports a closed window.
+void Desktop::surviveDisplay()
+{
+    if (std::string(SDL_GetCurrentVideoDriver()) != "x11") return;
+    running_ = this;
+    using Handler = int (*)(void* display);
+    void* xlib = SDL_LoadObject("libX11.so.6");
+    auto* setHandler = reinterpret_cast<Handler (*)(Handler)>(SDL_LoadFunction(xlib, "XSetIOErrorHandler"));
+    if (!setHandler) return;
+    setHandler([](void*) -> int {
+        running_->leave();
+        std::_Exit(0);  // cleaning up would use the display
+    });
 }
 
 // Shows why the game can't start, until the player closes the message or the window.
@@ -279,7 +297,7 @@ void Desktop::take(const SDL_Event& event)
             quit_ = true;
             break;
         case SDL_WINDOWEVENT:
-            takeFocus(event.window.event);
+            focusChanged(event.window.event);
             break;
         case SDL_RENDER_TARGETS_RESET:
         case SDL_RENDER_DEVICE_RESET:
@@ -316,7 +334,7 @@ void Desktop::take(const SDL_Event& event)
     }
 }
 
-void Desktop::takeFocus(int event)
+void Desktop::focusChanged(int event)
 {
     if (event != SDL_WINDOWEVENT_FOCUS_GAINED && event != SDL_WINDOWEVENT_FOCUS_LOST) return;
     unfocused_ = event == SDL_WINDOWEVENT_FOCUS_LOST;

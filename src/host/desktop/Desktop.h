@@ -30,12 +30,14 @@ private:
     int explain(const std::string& error);
     void connectPhone();
     void take(const SDL_Event& event);
-    void takeFocus(int event);
+    void focusChanged(int event);
     void takeKey(const SDL_KeyboardEvent& event);
     void takeWheel(float notches);
     void followKeyboard();
     void frame();
     void setAway(bool away);
+    void leave();  // sends and saves what is left
+    void surviveDisplay();
 
     DesktopOptions options_;
     PlayerFolder folder_;
@@ -47,4 +49,6 @@ private:
     Pinch pinch_;
     bool quit_ = false, away_ = false, typing_ = false, unfocused_ = false;
     uint64_t lastFrame_ = 0;
+
+    static inline Desktop* running_ = nullptr;
 };

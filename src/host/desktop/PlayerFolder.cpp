@@ -1,9 +1,11 @@
 #include "host/desktop/PlayerFolder.h"
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <cstdlib>
 #include <cstring>
 #include <filesystem>
 
@@ -18,6 +20,17 @@ namespace fs = std::filesystem;
 PlayerFolder::~PlayerFolder()
 {
     if (lock_ >= 0) ::close(lock_);
+}
+
+// By the rules for desktop programs, a relative XDG_DATA_HOME doesn't count.
+std::string PlayerFolder::usual()
+{
+    auto isAbsolute = [](const char* path) { return path && *path == '/'; };
+    const char* data = std::getenv("XDG_DATA_HOME");
+    if (isAbsolute(data)) return fs::path(data) / "tillhaven/";
+    const char* home = std::getenv("HOME");
+    if (const passwd* user = isAbsolute(home) ? nullptr : ::getpwuid(::getuid())) home = user->pw_dir;
+    return fs::path(isAbsolute(home) ? home : "/") / ".local/share/tillhaven/";
 }
 
 std::string PlayerFolder::cannotUse(const std::string& path, const std::string& reason)

@@ -9,6 +9,8 @@ public:
     PlayerFolder(const PlayerFolder&) = delete;
     ~PlayerFolder();
 
+    // The folder for the data of somebody who names none.
+    static std::string usual();
     // Tells the player that the game can't use a file or folder.
     static std::string cannotUse(const std::string& path, const std::string& reason);
 

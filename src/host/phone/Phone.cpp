@@ -133,6 +133,13 @@ void Phone::foreground()
     if (auto* app = Application::shared()) app->applicationWillEnterForeground();
 }
 
+void Phone::finish()
+{
+    platform.finishRequests();
+    server.account().finish();
+    platform.memory().finish();
+}
+
 void Phone::focus(bool focused)
 {
     if (auto* app = Application::shared()) app->applicationFocusChanged(focused);

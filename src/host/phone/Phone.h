@@ -24,6 +24,7 @@ public:
     void background();
     void foreground();
     void focus(bool focused);
+    void finish();  // in the background: waits until everything is sent and saved
 
     LocalGameServer server;
     DesktopPlatform platform;

@@ -16,7 +16,7 @@ namespace {
 bool keepAs(const std::string& name, const std::string& file)
 {
     std::error_code error;
-    std::filesystem::create_hard_link(file, name, error);
+    std::filesystem::create_hard_link(Files::behindLinks(file), name, error);
     if (error) std::filesystem::copy_file(file, name, error);  // not every file system supports links
     return !error;
 }
@@ -64,9 +64,14 @@ void SavedDocument::forgetDamage()
 
 SavedDocument::~SavedDocument()
 {
+    finish();
+    if (hasFailed()) logLine("the last changes of %s are lost", file_);
+}
+
+void SavedDocument::finish()
+{
     save();
     if (writer_.joinable()) writer_.join();
-    if (hasFailed()) logLine("the last changes of %s are lost", file_);
 }
 
 void SavedDocument::save()

@@ -24,6 +24,7 @@ public:
     bool isNew() const { return new_; }  // no file could be read
     void change() { changed_ = true; }   // call this after every change, so that the change is written
     void save();
+    void finish();  // saves, and waits until the file is written
     void revert();  // returns to the last saved state
     void replace(Ref<Dictionary> root);
 
