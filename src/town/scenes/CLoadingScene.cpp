@@ -40,7 +40,6 @@ bool CLoadingScene::init(int network)
     if (network == Network::kWifi || network == Network::kMobile)
         place(this, label, {8, screen.height - 8}, Anchor::kTopLeft, 1);
     showBar();
-    schedule(&CLoadingScene::age);
     schedule(&CLoadingScene::virtualRatio, 0.1f, kCreeps);
     platformManager()->closePromotion();
     return true;
@@ -74,6 +73,8 @@ void CLoadingScene::setLoadingType(int type)
         name = store->getBIFrLoadingImage(number);
     }
     title_ = TitleBackdrop::add(this, UINode::getRealWinsize(), picture, name);
+    schedule(
+        &CLoadingScene::age);  // here, as the scene's timers end when the player leaves the game meanwhile
     schedule(&CLoadingScene::virtualRatio, 0.2f, kCreeps);
 }
 
