@@ -73,8 +73,8 @@ void CLoadingScene::setLoadingType(int type)
         name = store->getBIFrLoadingImage(number);
     }
     title_ = TitleBackdrop::add(this, UINode::getRealWinsize(), picture, name);
-    schedule(
-        &CLoadingScene::age);  // here, as the scene's timers end when the player leaves the game meanwhile
+    // Not only once: the scene's timers end when the player leaves the game meanwhile.
+    schedule(&CLoadingScene::age);
     schedule(&CLoadingScene::virtualRatio, 0.2f, kCreeps);
 }
 
