@@ -82,6 +82,7 @@ enum : int {
     kIngredient = 10002,  // the ingredient that the player gets for the factory
 };
 inline constexpr int kFieldColumn = 13, kFieldRow = 3;
+inline constexpr int kLawnColumn = 17, kLawnRow = 17;  // open grass, where the new decoration appears
 inline constexpr int kRewards[] = {2406, 2407};
 inline constexpr int kRewardGold = 15000, kRewardCash = 2;
 }  // namespace TutorialObject

@@ -62,7 +62,7 @@ bool GameManager::tutorialMenuItemEnable(int tag)
 void GameManager::finishTutorial()
 {
     auto firstVillagers = make<Array>();
-    for (const char* id : {"700002", "700003", "700004"}) firstVillagers->add(id);
+    for (const char* id : {VillagerManager::kGuide, "700003", "700004"}) firstVillagers->add(id);
     VillagerManager::shareInstance()->removeAllVillager();
     VillagerManager::shareInstance()->showVillagers(firstVillagers);
     uiManager()->updateVillagerOnOff();

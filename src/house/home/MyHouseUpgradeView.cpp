@@ -207,8 +207,7 @@ void MyHouseUpgradeView::addPayButton(Currency currency, int price, bool allowed
                       .height = 32},
                      Anchor::kLeft, 1);
     if (gold && tutorialAt(TutorialStep::kTapHouse))
-        arrow_ =
-            TutorialArrow::add(button, ArrowPoints::kDown, {20 + button->getContentSize().width / 2, 110});
+        arrow_ = TutorialArrow::add(button, ArrowPoints::kRight, {-30, button->getContentSize().height / 2});
 }
 
 void MyHouseUpgradeView::addCaution()

@@ -95,9 +95,9 @@ void InventoryView::initPanel(INENTORY_TAB tab)
     stayBehindOthers(this);
 }
 
-void InventoryView::addHint(const std::string& key, float down, float width)
+void InventoryView::addHint(const std::string& key, float down, float width, float left)
 {
-    addLabel(content_, localeText(key), fromTop(11, down), {.size = 22, .width = width, .height = 24});
+    addLabel(content_, localeText(key), fromTop(left, down), {.size = 22, .width = width, .height = 24});
 }
 
 void InventoryView::addValueBox(const std::string& picture, float down, const std::string& caption)

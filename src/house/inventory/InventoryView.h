@@ -39,7 +39,7 @@ public:
 private:
     void selectTab(int tab);
     void initPanel(INENTORY_TAB tab);
-    void addHint(const std::string& key, float down, float width);
+    void addHint(const std::string& key, float down, float width, float left = 11);
     void addValueBox(const std::string& picture, float down, const std::string& caption);
     void willSink() override;
     void closePanel() override;

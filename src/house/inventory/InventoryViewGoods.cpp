@@ -73,7 +73,7 @@ int buffedSellPrice(const MapObj& goods) { return withBuff(goods.getSell_gamecas
 void InventoryView::InvenPanelSetting()
 {
     if (gameManager()->isTutorial())
-        addHint(Text::kGoodsHint, 72, 560);
+        addHint(Text::kGoodsHint, 72, 480, 100);  // beside the arrow over the first goods
     else
         place(content_, "archive_SubMenu_Tab_01_On@2x.png", fromTop(0, 56));
     addValueBox("storage_ItemMoney@2x.png", 64, Text::kGoodsTotalValue);

@@ -126,7 +126,8 @@ void ExpPanel::updateTimeLimit()
 void ExpPanel::showArrow()
 {
     hideArrow();
-    if (plate_) arrow_ = TutorialArrow::add(plate_, ArrowPoints::kUp, {120, 18});
+    constexpr int kOverAvatarZ = 200;
+    arrow_ = TutorialArrow::add(getMenu(), ArrowPoints::kRight, {60, screen().height - 24}, kOverAvatarZ);
 }
 
 void ExpPanel::hideArrow() { TutorialArrow::remove(arrow_); }

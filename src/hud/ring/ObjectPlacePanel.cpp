@@ -18,6 +18,16 @@ enum AlertTag { kConfirmCash = 78625, kConfirmRestaurant = 78626 };
 
 }  // namespace
 
+// After a purchase, the next copy waits beside the first one. Its price tells that it isn't bought yet.
+void ObjectPlacePanel::DoInitialMenu(const MapObj& record)
+{
+    ObjectMenuPanel::DoInitialMenu(record);
+    const auto price = priceOf(&record, {Currency::Cash, Currency::Hearts, Currency::Gold});
+    if (!price || record.isScenery()) return;
+    Node* tag = place(this, "edit_circlePrice_bg@2x.png", {0, 170}, Anchor::kMiddle);
+    if (tag) addPrice(tag, *price, {.icon = {6, 42}, .amount = {92, 22}, .width = 96});
+}
+
 void ObjectPlacePanel::DoOkButton()
 {
     Ref<TillhavenObject> object = getTHObj();

@@ -8,4 +8,7 @@ public:
     void DoOkButton() override;
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
     void backKeyAlertViewCloseState() override;
+
+protected:
+    void DoInitialMenu(const MapObj& record) override;
 };

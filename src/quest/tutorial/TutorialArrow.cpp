@@ -2,17 +2,16 @@
 
 #include "data/records/MapObj.h"
 #include "game/flow/GameManager.h"
-#include "town/layers/TownFieldLayer.h"
+#include "hud/panels/ObjectProductionStatePanel.h"
 #include "town/objects/TillhavenObject.h"
-#include "town/scenes/TownScene.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/UINode.h"
-#include "ui/screens/UIManager.h"
 
 namespace {
 
 constexpr int kOverPanelsZ = 4000;
-constexpr float kFurthestBelow = 40;  // how far below an object's foot the arrow may stand
+constexpr float kFollows = 0.2f;      // seconds between two looks at the object
+constexpr float kTip = 24;            // from the middle of an arrow's picture to its tip, in design units
+constexpr float kFurthestBelow = 40;  // how far below the house's foot the arrow may stand
 
 struct Look {
     const char* picture;
@@ -36,14 +35,16 @@ Look lookOf(TUTORIAL_ARROW_DIR_TYPE direction)
     }
 }
 
-// How far above the object's rectangle the arrow stands, in design units.
-float raiseOver(const MapObj& object)
+// The upper edge of everything that a node shows, in window points.
+float topOf(Node& node)
 {
-    int type = object.getObjType();
-    if (object.getObjID() == TutorialObject::kHouse) return -290;
-    if (object.getObjID() == TutorialObject::kField || object.getState() == osWater || type == otCrop)
-        return 55;
-    return type == otShed || type == otFactory ? 35 : 0;
+    float top = node.convertToWorldSpace({0, 0}).y;
+    for (auto& child : node.getChildren()) {
+        if (!child->isVisible()) continue;
+        top = std::max(top, node.convertToWorldSpace({0, child->getBoundingBox().maxY()}).y);
+        top = std::max(top, topOf(*child));
+    }
+    return top;
 }
 
 }  // namespace
@@ -70,6 +71,7 @@ TutorialArrow* TutorialArrow::addOver(Node* panelLayer, TillhavenObject* object)
     auto* arrow = add(panelLayer, house ? ArrowPoints::kUp : ArrowPoints::kDown, {}, kOverPanelsZ);
     arrow->setTHObj(object);
     arrow->setMove();
+    arrow->schedule(&TutorialArrow::follow, kFollows);
     return arrow;
 }
 
@@ -104,18 +106,25 @@ void TutorialArrow::setTHObj(TillhavenObject* object) { object_ = object; }
 
 void TutorialArrow::setMove()
 {
-    auto* town = uiManager()->getTownScene();
-    Node* field = town ? town->getFdLayer() : nullptr;
-    if (!object_ || !field) return;
-    Rect rect = object_->getObjectRect();
-    auto onScreen = [&](Point onField) {
-        return (field->getBoundingBox().origin + onField * field->getScale()) *
-               UINode::UI_CONTENT_SCALE_FACTOR();
-    };
-    Point at = onScreen({rect.middle().x, rect.minY()}) + Point{0, raiseOver(*object_->getMapObj())};
-    // For a small house the arrow would point at the lawn or leave the screen, so its height has a lower
-    // limit.
-    show({at.x, std::max(at.y, onScreen(object_->getPosition()).y - kFurthestBelow)});
+    if (!object_ || !getParent()) return;
+    at_ = besideObject();
+    show(at_);
+}
+
+// The object may grow, or show an icon, after the arrow has come.
+void TutorialArrow::follow()
+{
+    if (object_ && besideObject() != at_) setMove();
+}
+
+Point TutorialArrow::besideObject() const
+{
+    const Point foot = object_->convertToWorldSpace({0, 0});
+    if (direction_ == ArrowPoints::kUp)
+        return getParent()->convertToNodeSpace(foot) - Point{0, kFurthestBelow};
+    float top = topOf(*object_);
+    if (Node* icon = object_->getStatePanel()) top = std::max(top, topOf(*icon));
+    return getParent()->convertToNodeSpace({foot.x, top}) + Point{0, kTip};
 }
 
 void TutorialArrow::doInitAnimate() { doAnimate(lookOf(direction_).bounce); }

@@ -40,8 +40,12 @@ public:
     void doAnimate(Point offset);
 
 private:
+    void follow();
+    Point besideObject() const;
+
     TUTORIAL_ARROW_DIR_TYPE direction_ = ArrowPoints::kUp;
     Ref<TillhavenObject> object_;
+    Point at_;
 };
 
 bool tutorialAt(int step);  // whether the tutorial runs and waits at this step

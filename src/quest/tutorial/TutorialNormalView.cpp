@@ -6,18 +6,33 @@
 namespace {
 
 constexpr float kSeconds = 0.15f, kPortraitWay = 100;
-constexpr Point kBalloonOut{226, 60}, kBalloonIn{186, 60};
+constexpr Point kBalloonWay{40, 0};
 
-Point basePoint(TUTORIAL_MESSAGE_LOC_TYPE location)
+struct Place {
+    Point base;
+    const char* balloon = "tutorial_bgBallon@2x.png";
+    Point balloonAt{186, 60};
+    float textLeft = 34, textWidth = 610;
+};
+
+Place placeOf(TUTORIAL_MESSAGE_LOC_TYPE location)
 {
-    Point middle = UINode::getCenterPoint() - Point{350, 0};
+    constexpr const char* kColumn = "tutorial_bgBallonColumn@2x.png";
+    constexpr float kColumnText = 214;
+    const Point middle = UINode::getCenterPoint() - Point{350, 0};
     switch (location) {
         case MessageLocation::kMiddle:
-            return middle;
+            return {middle};
         case MessageLocation::kRaised:
-            return middle + Point{0, 50};
+            return {middle + Point{0, 50}};
         case MessageLocation::kBottom:
-            return {middle.x, 0};
+            return {{middle.x, 0}};
+        case MessageLocation::kLeftColumn:
+            return {{132, 0}, kColumn, {-28, 276}, 24, kColumnText};
+        case MessageLocation::kRightColumn:
+            return {{UINode::getRealWinsize().width - 142, 0}, kColumn, {-26, 276}, 24, kColumnText};
+        case MessageLocation::kAboveModeMenu:
+            return {{middle.x, 95}};
         default:
             return {};
     }
@@ -50,15 +65,18 @@ void TutorialNormalView::initWithType(NPC_TYPE, TUTORIAL_MESSAGE_LOC_TYPE locati
 
 void TutorialNormalView::doInitial()
 {
-    setPosition(basePoint(location_) - Point{kPortraitWay, 0});
+    const Place at = placeOf(location_);
+    setPosition(at.base - Point{kPortraitWay, 0});
     doClose();
     portrait_ = place(this, TutorialNPCView::node(), {-88, 26}, Anchor::kBottomLeft);
     portrait_->eyeAnimationStart();
     portrait_->mouthAnimationStart();
 
-    balloon_ = place(this, pictureOrBlank("tutorial_bgBallon@2x.png"), kBalloonOut, Anchor::kBottomLeft);
-    label_ = addLabel(balloon_, text_, {34, 70},
-                      {.size = 22, .width = 610, .align = Align::Centre, .height = 130}, Anchor::kLeft);
+    balloonAt_ = at.balloonAt;
+    balloon_ = place(this, pictureOrBlank(at.balloon), balloonAt_ + kBalloonWay, Anchor::kBottomLeft);
+    label_ =
+        addLabel(balloon_, text_, {Anchor::kLeft, {at.textLeft, 0}},
+                 {.size = 22, .width = at.textWidth, .align = Align::Centre, .height = 130}, Anchor::kLeft);
     balloon_->setOpacity(0);
     label_->setOpacity(0);
     InView(getIsInAnimationNPC());
@@ -120,7 +138,7 @@ void TutorialNormalView::doMessageBoxShow()
 {
     moving_ = false;
     label_->setString(text_);
-    replaceAction(balloon_, together({moveTo(kSeconds, kBalloonIn), fadeIn(kSeconds)}));
+    replaceAction(balloon_, together({moveTo(kSeconds, balloonAt_), fadeIn(kSeconds)}));
     replaceAction(label_, fadeIn(kSeconds));
     if (nextMark_)
         nextMark_->setVisible(showNext_);
@@ -134,14 +152,15 @@ void TutorialNormalView::doMessageBoxOut(Call<> then)
     if (!balloon_) return doInitial();
     portrait_->stopAllActions();
     replaceAction(label_, fadeTo(kSeconds, 0));
-    replaceAction(balloon_, sequence({together({moveTo(kSeconds, kBalloonOut), fadeTo(kSeconds, 0)}),
-                                      call(std::move(then))}));
+    replaceAction(balloon_,
+                  sequence({together({moveTo(kSeconds, balloonAt_ + kBalloonWay), fadeTo(kSeconds, 0)}),
+                            call(std::move(then))}));
 }
 
 void TutorialNormalView::nextArrowMake()
 {
     constexpr float kRest = 0.25f;
-    nextMark_ = place(balloon_, "questCutscene_labelNext@2x.png", fromTop(658, 74));
+    nextMark_ = place(balloon_, "questCutscene_labelNext@2x.png", fromTopRight(50, 74));
     if (nextMark_)
         nextMark_->runAction(
             forever(sequence({fadeOut(kSeconds), delay(kRest), fadeIn(kSeconds), delay(kRest)})));

@@ -6,8 +6,16 @@
 
 using TUTORIAL_MESSAGE_LOC_TYPE = int;
 namespace MessageLocation {
-enum : TUTORIAL_MESSAGE_LOC_TYPE { kMiddle = 0, kRaised = 1, kBottom = 2 };
-}
+// In a column, the balloon is above the guide, at the left or right edge of the screen.
+enum : TUTORIAL_MESSAGE_LOC_TYPE {
+    kMiddle = 0,
+    kRaised = 1,
+    kBottom = 2,
+    kLeftColumn = 3,
+    kRightColumn = 4,
+    kAboveModeMenu = 5
+};
+}  // namespace MessageLocation
 
 // The guide's portrait in the tutorial's message box.
 class TutorialNPCView : public TalkingPortrait {
@@ -41,6 +49,7 @@ private:
     void nextArrowMake();
 
     TUTORIAL_MESSAGE_LOC_TYPE location_ = MessageLocation::kMiddle;
+    Point balloonAt_;
     std::string text_;
     // `moving_`: the box moves to a new location, where it will show the newest text
     bool showNext_ = false, moving_ = false;

@@ -157,6 +157,7 @@ void TillhavenObject::placeFromShop()
 {
     enterField();
     if (!mapObj_->isScenery()) uiManager()->createObjectMenu(ObjectMenu::kPlace, this);
+    if (inTutorial()) uiManager()->showArrowOver(this);
     doCheckIsEmpty();
     doTouchDownAction();
 }
@@ -170,14 +171,16 @@ void TillhavenObject::placeFromStore()
     if (type() == otEmptyField) SoundUtil::playSound("effect_Seeding");
 }
 
-// An object that has no tile yet appears in the middle of the screen.
+// An object that has no tile yet appears in the middle of the screen, and in the tutorial on open grass.
 void TillhavenObject::enterField()
 {
     isEditMode_ = true;
     drawBaseTile_ = false;
     if (mapObj_->getLocInfo() == Point{0, 0}) {
         Size window = Director::shared().getWinSize();
-        setTile(uiManager()->getLocationByTileInfoWithGL({window.width / 2, window.height / 2}));
+        setTile(inTutorial()
+                    ? Point{TutorialObject::kLawnColumn, TutorialObject::kLawnRow}
+                    : uiManager()->getLocationByTileInfoWithGL({window.width / 2, window.height / 2}));
     }
     moveToTile();
 }

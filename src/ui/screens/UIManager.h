@@ -461,6 +461,7 @@ public:
     void hideEcoArrow();
     void showSowArrow();
     void showFieldArrow(int objectId);
+    void showArrowOver(TillhavenObject* object);
     void hideFieldArrow();
     void showTownMenu();
     void hideTownMenu();

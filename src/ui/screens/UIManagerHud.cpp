@@ -190,6 +190,10 @@ void UIManager::hideEcoArrow()
 
 void UIManager::showSowArrow() { callIf(hud(), &TownMenuLayer::showSowArrow); }
 void UIManager::showFieldArrow(int objectId) { callIf(field(), &TownFieldLayer::showArrow, objectId); }
+void UIManager::showArrowOver(TillhavenObject* object)
+{
+    callIf(panels(), &TownPanelLayer::addArrow, object);
+}
 void UIManager::hideFieldArrow() { callIf(panels(), &TownPanelLayer::hideArrow); }
 
 void UIManager::showTownMenu()

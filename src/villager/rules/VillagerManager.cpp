@@ -125,6 +125,7 @@ bool VillagerManager::isAppearVillager(const std::string& id)
 
 int VillagerManager::isVillagerAlbum(const std::string& id) const
 {
+    if (gameManager()->isTutorial() && id == kGuide) return MetState::kOn;  // she shows the player the album
     Dictionary* record = recordOf(id);
     if (!record || !record->has("flag")) return MetState::kUnmet;
     return record->boolean("flag") ? MetState::kOn : MetState::kOff;

@@ -17,6 +17,8 @@ class VillagerManager : public Object {
     FIELD(bool, IsVilShowChange, false);
 
 public:
+    static constexpr char kGuide[] = "700002";  // Lena, who leads new players through the tutorial
+
     static VillagerManager* shareInstance() { return single<VillagerManager>(); }
     VillagerManager();
     ~VillagerManager() override;
