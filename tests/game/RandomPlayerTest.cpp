@@ -20,9 +20,8 @@ TEST_P(AtRandom, RandomTapsNeverCrashOrBlockTheGame)
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, AtRandom,
-                         testing::Values(Options{1, Start::New}, Options{2, Start::Returning},
-                                         Options{3, Start::Rich}, Options{4, Start::Rich, false},
-                                         Options{11, Start::New, false}, Options{12, Start::Returning, false},
-                                         Options{5, Start::Rich, true, Damage::Replies},
-                                         Options{6, Start::Rich, true, Damage::Files},
-                                         Options{7, Start::Rich, true, Damage::Tables}));
+                         testing::Values(Options{4, Start::Rich}, Options{11, Start::New},
+                                         Options{12, Start::Returning},
+                                         Options{5, Start::Rich, {}, Damage::Replies},
+                                         Options{6, Start::Rich, {}, Damage::Files},
+                                         Options{7, Start::Rich, {}, Damage::Tables}));

@@ -28,7 +28,7 @@ back                       the back key
 type TEXT                  into the open text entry; each \b at the start erases a letter, \n ends it
 shot FILE.png              a picture of the window
 tree                       everything that is shown
-check                      what the game has otherwise than the server, and what took a touch behind a window
+check                      what is wrong on the screen, and what the game has otherwise than the server
 commands, requests, sounds what went to the phone, to the server, to the speaker since the last look
 clock SECONDS              sets the clock, or with a sign moves it
 away, home                 the player turns to another app, and comes back
@@ -134,6 +134,10 @@ std::string Drive::answer(Words& words)
         {"server", [this](auto& to) { game_->phone().server.unreachable = !engine::toBool(to); }},
         {"delay",  // seconds until the server's reply arrives
          [&](auto& to) { script.replyDelay = static_cast<float>(engine::toDouble(to)); }},
+        {"lost",  // of so many next requests the server's reply gets lost
+         number(script.repliesToLose)},
+        {"store",  // seconds until the phone's store answers
+         [&](auto& to) { script.storeDelay = static_cast<float>(engine::toDouble(to)); }},
         {"refusals",  // the number of next requests that the server refuses
          number(game_->phone().server.refusalsToCome)},
         {"purchase",  // 0 bought, 1 cancelled, 2 interrupted
@@ -179,10 +183,24 @@ std::string Drive::damage(Words& words)
 
 std::vector<std::string> Drive::faults()
 {
-    auto faults = game_->strayTouches();
+    auto faults = game_->takeMistakes();
     if (!game_->isQuiet()) return faults;
     if (std::string differences = differencesFromServer(*game_); !differences.empty())
         faults.push_back(differences);
+    for (auto& fault : screen_.faults()) faults.push_back(fault);
+    // For a moment these are in order: while a large window is built, and while the store's answer is passed
+    // on.
+    std::vector<std::string> passing;
+    if (!game_->phone().platform.isStoreBusy()) {
+        if (uiManager()->getIndicatorView()) passing.push_back("the waiting indicator stays for nothing");
+        for (auto& order : uncreditedOrders(*game_)) passing.push_back(order + " was paid, but not credited");
+    }
+    constexpr int kLooks = 8;
+    for (auto& fault : passing) {
+        if (std::ranges::count(passing_, fault) >= kLooks) faults.push_back(fault);
+    }
+    std::erase_if(passing_, [&](auto& fault) { return !std::ranges::count(passing, fault); });
+    passing_.insert(passing_.end(), passing.begin(), passing.end());
     return faults;
 }
 
@@ -207,7 +225,10 @@ std::string Drive::setUp(const std::string& command, Words& words)
         std::string to = restOf(words);
         if (to.empty()) return "to when? clock SECONDS";
         bool relative = to.front() == '+' || to.front() == '-';
-        game_->setClock(toInt64(to) + (relative ? Clock::now().seconds : 0));
+        constexpr int64_t kCorrection = 120;
+        const int64_t now = Clock::now().seconds, then = toInt64(to) + (relative ? now : 0);
+        if (then < now && then >= now - kCorrection) clockSetBackFrom(now);
+        game_->setClock(then);
     } else if (command == "rate") {
         if (!(words >> frameRate_) || frameRate_ < 1) return "how many? rate FRAMES";
         game_->setFrameRate(frameRate_);

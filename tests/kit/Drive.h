@@ -5,6 +5,7 @@
 #include <string>
 
 #include "kit/Game.h"
+#include "kit/ScreenCheck.h"
 
 namespace testkit {
 
@@ -17,7 +18,8 @@ public:
     ~Drive();
 
     std::string run(const std::string& line);  // returns the error; "" on success
-    // Stray touches since the last call and, at a quiet moment, what the game has otherwise than the server.
+    // The game's mistakes since the last call and, at a quiet moment, what is wrong on the screen, what the
+    // game has otherwise than the server, and purchases that were paid but not credited.
     std::vector<std::string> faults();
     Game& game() const { return *game_; }
 
@@ -40,6 +42,8 @@ private:
     bool keepsFolder_, launched_ = false;
     int frameRate_ = 60;
     std::unique_ptr<Game> game_;
+    ScreenCheck screen_;
+    std::vector<std::string> passing_;  // what is only a fault if it stays, once for each look that saw it
 };
 
 }  // namespace testkit

@@ -141,9 +141,10 @@ void Game::passIntro()
     for (int i = 0; i < kLongest && gameManager()->getPlayingIntro(); ++i) tap(1, 1);
 }
 
-void Game::beforeLifting()
+void Game::beforeLifting(int finger)
 {
-    if (std::string stray = watcher_->find(); !stray.empty()) strayTouches_.add(stray);
+    lateWindow_.playerActs();
+    if (std::string stray = watcher_->find(finger); !stray.empty()) mistakes_.add(stray);
 }
 
 void Game::backKey() { phone_->backKey(); }
@@ -158,7 +159,7 @@ bool Game::isQuiet() const
     const TownScene* town = uiManager()->getTownScene();
     return gameManager()->isDataReady() && dataManager()->hasTownData() && town && town->isRunning() &&
            !uiManager()->hasLoadingScene() && !userState()->hasAction() &&
-           gameManager()->getRequestManager()->isIdle() &&
+           !uiManager()->isOpen(Window::Npc) && gameManager()->getRequestManager()->isIdle() &&
            !std::ranges::count(kGathering, uiManager()->getMenuMode());
 }
 
@@ -169,6 +170,8 @@ std::vector<std::string> Game::requests() { return phone_->server.takeRequests()
 void Game::beforeFrame()
 {
     phone_->update();
+    if (std::string late = lateWindow_.look(phone_->platform.takeLastReplyAsked()); !late.empty())
+        mistakes_.add(late);
     if (greetings_ == Greetings::All || !uiManager()->hasLoadingScene()) return;
     // The greetings begin when the loading screen closes, and use the data that the login has brought by
     // then.

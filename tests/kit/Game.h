@@ -10,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Node.h"
 #include "host/desktop/Fingers.h"
+#include "kit/LateWindow.h"
 #include "kit/StrayTouch.h"
 
 class Phone;
@@ -71,7 +72,7 @@ public:
 protected:
     virtual void beforeFrame() {}
     virtual void backKey();
-    virtual void beforeLifting() {}
+    virtual void beforeLifting(int /*finger*/) {}
     void end();
 
 private:
@@ -106,11 +107,13 @@ public:
     void passIntro();    // also waits for the slides of a first start, and taps through them
     void background();   // the player switches to another app; `foreground` returns to the game
     void foreground();
-    // Whether no request is waiting or under way, and no mode is open in which the game collects the player's
-    // actions. From then on the screen shows the server's data.
+    // Whether no request is waiting or under way, no mode is open in which the game collects the player's
+    // actions, and the guide says nothing: after a message about an error the game logs in again. From then
+    // on the screen shows the server's data.
     bool isQuiet() const;
-    // What took a touch behind a window that covers or dims the screen, since the last call.
-    std::vector<std::string> strayTouches() { return strayTouches_.take(); }
+    // Since the last call: what took a touch behind a window that covers or dims the screen, and which window
+    // a late reply opened over one to which the player had gone on.
+    std::vector<std::string> takeMistakes() { return mistakes_.take(); }
     std::vector<std::string> commands();  // sent to the platform since the last call
     // Sent to the game server since the last call, as "act {parameters}".
     std::vector<std::string> requests();
@@ -128,10 +131,11 @@ public:
 private:
     void beforeFrame() override;
     void backKey() override;
-    void beforeLifting() override;
+    void beforeLifting(int finger) override;
 
     engine::Ref<StrayTouch> watcher_;
-    engine::Journal strayTouches_;
+    LateWindow lateWindow_;
+    engine::Journal mistakes_;
     std::unique_ptr<Phone> phone_;
     Greetings greetings_ = Greetings::All;
 };

@@ -54,10 +54,13 @@ bool isOfAFormerWeek(const THQuest* quest)
     return quest->isWeekly() && quest->getExpireTime() <= Clock::now().seconds;
 }
 
+int64_t setBackFrom = 0;
+
 // The state that the clock has made of the stored one: each side brings its own up to date when it looks.
 std::string stateOf(const MapObj* object)
 {
-    const int64_t now = Clock::milliseconds(), end = object->getEndTime(), expiry = object->getExpireTime();
+    const int64_t now = std::max(Clock::milliseconds(), setBackFrom * 1000), end = object->getEndTime(),
+                  expiry = object->getExpireTime();
     int state = object->getState();
     const bool isGrowing = state >= osSeed && state <= osGrowing;
     if (isGrowing || state == osBuilding) {
@@ -233,6 +236,8 @@ bool isShown()
 
 }  // namespace
 
+void clockSetBackFrom(int64_t moment) { setBackFrom = moment; }
+
 Possessions inTheRecords()
 {
     auto* store = dataManager();
@@ -370,6 +375,23 @@ std::string differencesFromServer(Game& game)
         return all.empty() ? all : where + all;
     };
     return differences("in the records ", inTheRecords()) + differences("on the screen ", onTheScreen(known));
+}
+
+std::vector<std::string> uncreditedOrders(Game& game)
+{
+    const Dictionary* store = game.phone().platform.memory().root();
+    const Dictionary* credited = game.phone().server.account().root()->dictionary("orders");
+    std::vector<std::string> missing;
+    for (int number = 1; number <= store->integer("orders"); ++number) {
+        const std::string id = formatText("desktop.%d", number), quoted = "\"" + id + "\"";
+        const Array* owned = store->array("purchases");
+        const bool isOpen = owned && std::ranges::any_of(*owned, [&](auto& purchase) {
+                                return contains(textOf(purchase.get()), quoted);
+                            });
+        const Dictionary* order = credited ? credited->dictionary(id) : nullptr;
+        if (!isOpen && !(order && order->has("credited"))) missing.push_back("order " + id);
+    }
+    return missing;
 }
 
 }  // namespace testkit

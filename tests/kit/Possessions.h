@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "kit/Game.h"
 
@@ -15,11 +17,18 @@ Possessions inTheRecords();                 // of the game
 Possessions onTheScreen(Possessions rest);  // what isn't shown at the moment stays as it is in `rest`
 Possessions atTheServer(Game& game);
 
+// The clock is corrected: until it has reached this moment (in seconds) again, what was ripe then counts as
+// ripe.
+void clockSetBackFrom(int64_t moment);
+
 // "" when there are none. Growth, quests, presents and answers to a proposal go on by themselves: they don't
 // count.
 std::string changes(Possessions before, Possessions now);
 
 // What the records or the screen have otherwise than the server. At a quiet moment there must be nothing.
 std::string differencesFromServer(Game& game);
+
+// Purchases for real money that the phone's store has closed, although the server hasn't credited them.
+std::vector<std::string> uncreditedOrders(Game& game);
 
 }  // namespace testkit

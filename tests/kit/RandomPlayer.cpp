@@ -31,23 +31,6 @@ constexpr std::pair<int, int> kEstate[] = {{551, 1},   {3001, 1},  {901, 1},   {
                                            {665, 20},  {2102, 40}, {2104, 40}, {2105, 40}, {2106, 40},
                                            {2118, 40}, {2201, 40}, {2301, 40}, {2401, 40}, {2402, 40}};
 
-// The buttons that lead from the town to windows that chance seldom finds.
-const std::vector<const char*> kWays[] = {
-    {"gnv_btnRest_D", "rest_ing_btnGo_D"},
-    {"gnv_btnTool_D", "gnv_ex_btnAlbum_D", "VillagerItem_700002", "albumProfile_btnClothes_D",
-     "albumProfile_clothes_btnBuy_D"},
-    {"gnv_btnTool_D", "gnv_ex_btnStorage_D", "inven_Menu_Tab_01", "2104@2x.png", "sell_Menu_Tab_02"},
-    {"gnv_btnTool_D", "gnv_ex_btnStorage_D", "inven_Menu_Tab_02"},
-    {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_03", "archive_btnInstallS_D"},
-    {"gnv_btnTool_D", "gnv_ex_btnInven_D", "MyHouse_Menu_Tab_01", "upgrade_SubMenu_Tab_02"},
-    {"gnv_btnTool_D", "gnv_ex_btnEdit_D", "edit_btnInvenAll_D"},
-    {"gnv_btnTrain_D"},
-    {"gnv_btnMulti_D", "gnv_btnMulti_tip_btnMultiB_D"},
-    {"gnv_btnVisitor_D", "diary_guest_btnWrite"},
-    {"gnv_btnFriend2_D", "friends_btnInvite_D", "invite_tabKakao_Off"},
-    {"gnv_btnFriend2_D", "thum_2002_1.jpg", "gnvFriend_btnCouple"},
-};
-
 std::string classOf(const Node& node)
 {
     const std::unique_ptr<char, decltype(&std::free)> name(
@@ -80,14 +63,6 @@ Size window() { return Director::shared().getWinSize(); }
 
 }  // namespace
 
-template <class... Args>
-bool RandomPlayer::say(const char* command, const Args&... args)
-{
-    const std::string line = formatText(command, args...);
-    commands_ += line + '\n';
-    return drive_.run(line).empty();
-}
-
 RandomPlayer::RandomPlayer(const Options& options) : options_(options), dice_(options.seed)
 {
     printStepsOnCrash(&commands_);
@@ -118,34 +93,40 @@ std::string RandomPlayer::play(int steps)
 {
     constexpr int kBetweenChecks = 60, kBetweenRestarts = 6 * kBetweenChecks, kBetweenPauses = 12;
     for (int step = 1; step <= steps; ++step) {
+        isCalm_ = false;
         if (step % kBetweenPauses == 1) changePace();
         if (step % kBetweenChecks == 1) {
             damageReplies(50);
             goSomewhere();
         }
         act();
-        say("step %0.2f", below(4) == 0 ? 0.02 * below(10) : 0.4 + 0.1 * below(4));
+        wait(below(4) == 0 ? 0.02 * below(10) : 0.4 + 0.1 * below(4));
         if ((step % kBetweenChecks == 0 || step == steps) && !findWayOut()) return "no way back to the town";
-        auto refusals = game().phone().server.takeRefusals();
-        // Somebody else was faster, which the game can't know; the player has blocked this contact, and reads
-        // so.
-        for (const char* expected : {"buymarket ER001", "addKakaoFriend2 ER010"})
-            std::erase(refusals, expected);
-        if (!options_.troubles) {
-            if (!refusals.empty()) return "the server refused " + refusals.front();
-            if (step % kBetweenRestarts == 0) {
-                if (std::string changes = restart(); !changes.empty()) return "a restart changed " + changes;
-            }
-            if (auto faults = drive_.faults(); !faults.empty()) {
-                commands_ += "check\n";
-                return faults.front();
-            }
+        if (!isDamaged()) {
+            if (std::string fault = findFault(step % kBetweenRestarts == 0); !fault.empty()) return fault;
         }
         game().commands();
         for (auto& request : game().requests()) sent_.insert(request.substr(0, request.find(' ')));
         game().sounds();
         game().phone().platform.takeAnswers();
     }
+    return {};
+}
+
+std::string RandomPlayer::findFault(bool restarts)
+{
+    auto refusals = game().phone().server.takeRefusals();
+    // Somebody else was faster, which the game can't know; the player has blocked this contact, and reads so.
+    for (const char* expected : {"buymarket ER001", "addKakaoFriend2 ER010"}) std::erase(refusals, expected);
+    if (!refusals.empty() && !mayRefuse_) return "the server refused " + refusals.front();
+    if (restarts) {
+        if (std::string changes = restart(); !changes.empty()) return "a restart changed " + changes;
+    }
+    if (auto faults = drive_.faults(); !faults.empty()) {
+        commands_ += "check\n";
+        return faults.front();
+    }
+    if (isCalm_ && game().isQuiet()) mayRefuse_ = false;
     return {};
 }
 
@@ -173,10 +154,14 @@ void RandomPlayer::collect(Node* node, std::vector<Target>& targets)
     const bool isButton = as<MenuItem>(node) && !as<MenuItem>(node->getParent());
     if (isButton || as<Sprite>(node)) {
         const Size size = node->getContentSize();
-        const Point at = node->convertToWorldSpace({size.width / 2, size.height / 2});
+        const Point at = node->convertToWorldSpace({size.width / 2, size.height / 2}),
+                    corner = node->convertToWorldSpace({size.width, size.height});
         const bool isCard = as<ScrollItem>(node->getParent()) || as<TillhavenObject>(node->getParent());
         if (Rect({}, window()).contains(at))
-            targets.push_back({{at.x, window().height - at.y}, isButton || isCard, node->describe()});
+            targets.push_back({toGL(at),
+                               {std::abs(corner.x - at.x), std::abs(corner.y - at.y)},
+                               isButton || isCard,
+                               node->describe()});
     }
     for (auto& child : node->getChildren()) collect(child, targets);
 }
@@ -196,141 +181,10 @@ Point RandomPlayer::aim(bool button)
         aimed = std::ranges::min_element(targets.rbegin(), targets.rbegin() + inFront, {},
                                          [&](auto& target) { return tapped_[target.name]; });
     ++tapped_[aimed->name];
-    return aimed->at;
-}
-
-// ---------------------------------------------------------------- Hands
-
-void RandomPlayer::damageFiles()
-{
-    if (options_.damage == Damage::Tables) say("damage tables %d %d", below(1000), 2 << below(8));
-    if (options_.damage != Damage::Files) return;
-    constexpr int kShares[] = {2, 10, 30};
-    for (const char* kind : {".png", ".plist", ".strings"})
-        say("damage %s %d %d", kind, below(1000), kShares[below(std::size(kShares))]);
-    constexpr const char* kFamilies[] = {"bg", "Bg", "con", "img", "item", "_0"};  // buttons mostly stay
-    say("damage %s %d 70", kFamilies[below(std::size(kFamilies))], below(1000));
-    if (below(2)) return;  // the game may not start without these
-    for (const char* kind : {".thd", ".tmx"}) say("damage %s %d %d", kind, below(1000), below(60));
-}
-
-void RandomPlayer::damageReplies(int share)
-{
-    if (options_.damage == Damage::Replies) say("damage replies %d %d", below(1000), share);
-}
-
-void RandomPlayer::goSomewhere()
-{
-    for (const char* button : kWays[below(std::size(kWays))]) {
-        if (!game().shows(button)) return;
-        say("tap %s", button);
-        say("step %d", contains(button, "thum") ? 4 : 1);  // a visit begins with a loading screen
-    }
-}
-
-void RandomPlayer::act()
-{
-    constexpr const char* kTexts[] = {"Ida",  "a", "100%s %d",  "봄날의 농장",
-                                      "1234", " ", "a|b\"c\\d", "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"};
-    const int roll = below(100);
-    if (TextField::focused() && roll < 60) {
-        say("type %s%s", kTexts[below(std::size(kTexts))], below(2) ? "\\n" : "");
-    } else if (roll < 82) {
-        const Point at = roll < 64 ? aim(true) : roll < 78 ? aim(false) : anywhere();
-        for (int times = below(12) == 0 ? 2 : 1; times > 0; --times) say("tap %d %d", at.x, at.y);
-    } else if (roll < 90) {
-        const Point from = aim(false);
-        drag(from, (anywhere() - from) * 0.5f);
-    } else if (roll < 92) {
-        const Point at = aim(false);
-        say("down 0 %d %d", at.x, at.y);
-        say("step 1.3");
-        say("up 0 %d %d", at.x, at.y);
-    } else if (roll < 93) {
-        pinch();
-    } else if (roll < 95) {
-        hurry();
-    } else if (roll < 98) {
-        say("back");
-    } else {
-        disturb();
-    }
-}
-
-// Quick taps, also while the reply to the first one is under way.
-void RandomPlayer::hurry()
-{
-    for (int taps = 2 + below(4); taps > 0; --taps) {
-        const Point at = aim(true);
-        say("tap %d %d", at.x, at.y);
-        say("step %0.2f", 0.05 * below(8));
-    }
-}
-
-// Lets the replies arrive, and says how late the next ones will be.
-void RandomPlayer::changePace()
-{
-    constexpr const char* kDelays[] = {"0", "0", "0", "0.3", "1", "2.5", "4"};
-    say("step 4.5");
-    say("answer delay %s", kDelays[below(std::size(kDelays))]);
-}
-
-void RandomPlayer::drag(Point from, Point way)
-{
-    constexpr int kSteps = 4;
-    say("down 0 %d %d", from.x, from.y);
-    for (int i = 1; i <= kSteps; ++i) {
-        say("step 0.02");
-        say("move 0 %d %d", from.x + way.x * i / kSteps, from.y + way.y * i / kSteps);
-    }
-    say("up 0 %d %d", from.x + way.x, from.y + way.y);
-    say("step 0.02");
-}
-
-// Two fingers, which may as well land on two buttons.
-void RandomPlayer::pinch()
-{
-    const Point first = aim(below(2)), second = aim(below(2));
-    say("down 1 %d %d", second.x, second.y);
-    drag(first, below(2) ? Point() : (first - second) * (below(2) ? 0.3f : -0.3f));
-    say("up 1 %d %d", second.x, second.y);
-}
-
-void RandomPlayer::disturb()
-{
-    constexpr int kJumps[] = {70, 200, 1900, 7500, 90000, 8 * 86400};
-    switch (below(options_.troubles ? 9 : 4)) {
-        case 0:
-            say("away");
-            say("clock +%d", kJumps[below(std::size(kJumps))]);
-            say("home");
-            break;
-        case 1:
-            say("away");
-            say("home");
-            break;
-        case 2:
-        case 3:
-            say("clock +%d", kJumps[below(options_.troubles ? std::size(kJumps) : 3)]);
-            break;
-        case 4:
-            say("clock -%d", kJumps[below(std::size(kJumps))]);
-            break;
-        case 5:
-            say("answer connection 0");
-            for (int i = below(6); i >= 0; --i) {
-                act();
-                say("step 0.8");
-            }
-            say("answer connection 1");
-            break;
-        case 6:  // the start that follows brings the day's greetings
-            say("restart");
-            say("step 10");
-            break;
-        default:
-            say("answer refusals 1");
-    }
+    // A thumb seldom hits the middle.
+    const auto off = [&](float half) { return half * float(below(9) - 4) / 5; };
+    return has(Trouble::Fingers) ? aimed->at + Point{off(aimed->half.width), off(aimed->half.height)}
+                                 : aimed->at;
 }
 
 // ---------------------------------------------------------------- The way out
@@ -402,9 +256,7 @@ void RandomPlayer::followTutorial(int tries)
 bool RandomPlayer::findWayOut()
 {
     constexpr int kTries = 80, kTutorialSteps = 3;
-    say("answer refusals 0");
-    say("answer delay 0");
-    damageReplies(0);
+    calmDown();
     const int goal = gameManager()->isTutorial() ? gameManager()->tutorialStep() + kTutorialSteps : 0;
     const bool mayLackArrows = options_.damage == Damage::Files || options_.damage == Damage::Tables;
     for (int i = 0; i < kTries; ++i) {

@@ -5,6 +5,7 @@
 #include "engine/core/Text.h"
 #include "engine/input/Menu.h"
 #include "engine/scene/Director.h"
+#include "kit/ScreenCheck.h"
 #include "town/layers/TownFieldLayer.h"
 #include "ui/screens/UIManager.h"
 
@@ -14,58 +15,57 @@ namespace {
 
 constexpr const char* kDimmer = "Screen_Hide_Bg";
 
-bool coversScreen(const Node& node)
-{
-    if (node.getOpacity() == 0 || node.describe().empty()) return false;
-    const Size size = node.getContentSize(), window = Director::shared().getWinSize();
-    const Point a = node.convertToWorldSpace({0, 0}), b = node.convertToWorldSpace({size.width, size.height});
-    return std::min(a.x, b.x) <= 1 && std::min(a.y, b.y) <= 1 && std::max(a.x, b.x) >= window.width - 1 &&
-           std::max(a.y, b.y) >= window.height - 1;
-}
-
 }  // namespace
 
 void StrayTouch::watch()
 {
     TouchDispatcher::shared().addMulti(this, 0);
-    TouchDispatcher::shared().hooks.beforeBegan = [this](Touch*) {
-        covers_.clear();
-        townHears_ = false;
-        findCovers(Director::shared().getRunningScene());
+    TouchDispatcher::shared().hooks.beforeBegan = [this](Touch* touch) {
+        Finger& finger = fingers_[touch->getID()] = {};
+        findCovers(Director::shared().getRunningScene(), finger);
     };
 }
 
-void StrayTouch::findCovers(Node* node)
+void StrayTouch::ccTouchesBegan(const TouchSet& fingers)
 {
-    if (!node || !node->isVisible()) return;
-    if (coversScreen(*node)) covers_.push_back(node);
-    for (auto& child : node->getChildren()) findCovers(child);
+    for (auto& touch : fingers) fingers_[touch->getID()].reachesTown = true;
 }
 
-std::string StrayTouch::find()
+void StrayTouch::findCovers(Node* node, Finger& finger)
+{
+    if (!node || !node->isVisible()) return;
+    if (node->getOpacity() > 0 && !pictureOverScreen(*node).empty()) finger.covers.push_back(node);
+    for (auto& child : node->getChildren()) findCovers(child, finger);
+}
+
+std::string StrayTouch::find(int finger)
 {
     Node* touched = nullptr;
-    return covers_.empty() ? std::string() : findTouched(Director::shared().getRunningScene(), touched);
+    const auto landed = fingers_.extract(finger);
+    if (!landed || landed.mapped().covers.empty()) return {};
+    return findTouched(Director::shared().getRunningScene(), landed.mapped(),
+                       TouchDispatcher::shared().takerOf(finger), touched);
 }
 
 // Goes through the scene in drawing order. What comes after something touched, and isn't part of it, lies
 // over it.
-std::string StrayTouch::findTouched(Node* node, Node*& touched) const
+std::string StrayTouch::findTouched(Node* node, const Finger& finger, const Node* taker, Node*& touched)
 {
     if (!node || !node->isVisible()) return {};
-    if (touched && std::ranges::count(covers_, node)) {
+    if (touched && std::ranges::count(finger.covers, node)) {
         const std::string name = touched->describe();
         return formatText("%s took a touch behind %s", name.empty() ? "the town" : name, node->describe());
     }
     auto* button = as<MenuItem>(node);
-    const bool isPressed = button && button->isSelected() && !contains(node->describe(), kDimmer);
-    const bool isTown = townHears_ && as<TownFieldLayer>(node) && uiManager()->isTownTouchable();
+    const bool isPressed =
+        button && button->isSelected() && node->getParent() == taker && !contains(node->describe(), kDimmer);
+    const bool isTown = finger.reachesTown && as<TownFieldLayer>(node) && uiManager()->isTownTouchable();
     if (isPressed || isTown) {
         if (!touched) touched = node;
         return {};
     }
     for (auto& child : node->getChildren()) {
-        if (std::string found = findTouched(child, touched); !found.empty()) return found;
+        if (std::string found = findTouched(child, finger, taker, touched); !found.empty()) return found;
     }
     return {};
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -18,16 +19,21 @@ public:
 
     // Before the finger lifts: the pressed button, or the town when it takes touches, and the picture over
     // the whole screen that lay over it when the finger landed. "" when nothing did.
-    std::string find();
+    std::string find(int finger);
 
-    void ccTouchesBegan(const engine::TouchSet&) override { townHears_ = true; }  // nothing swallowed it
+    void ccTouchesBegan(const engine::TouchSet& fingers) override;  // nothing swallowed them
 
 private:
-    void findCovers(engine::Node* node);
-    std::string findTouched(engine::Node* node, engine::Node*& touched) const;
+    struct Finger {
+        bool reachesTown = false;
+        std::vector<const engine::Node*> covers;  // only compared: they may have gone
+    };
+    static void findCovers(engine::Node* node, Finger& finger);
+    // `taker`: the menu that claimed the finger; null for none
+    static std::string findTouched(engine::Node* node, const Finger& finger, const engine::Node* taker,
+                                   engine::Node*& touched);
 
-    bool townHears_ = false;
-    std::vector<const engine::Node*> covers_;  // only compared: they may have gone
+    std::map<int, Finger> fingers_;
 };
 
 }  // namespace testkit

@@ -149,7 +149,7 @@ void World::move(int finger, float x, float y) { fingers_.move(finger, {x, y}); 
 
 void World::up(int finger, float x, float y)
 {
-    beforeLifting();
+    beforeLifting(finger);
     fingers_.up(finger, {x, y});
 }
 

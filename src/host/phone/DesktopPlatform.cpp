@@ -133,27 +133,38 @@ bool DesktopPlatform::request(const std::string& url, const std::string& request
 {
     commands_.add(written({"tovakRequestJNI", {url, requestId}, {}}));
     if (remoteServer.empty() || isOffline()) {
-        const std::string reply = isOffline() ? std::string() : server_.answer(body);
-        const int64_t now = Clock::milliseconds(), delay = static_cast<int64_t>(script.replyDelay * 1000);
-        if (delay > 0 || !lateReplies_.empty())
-            lateReplies_.push_back({requestId, reply, now, now + delay});
-        else
+        std::string reply = isOffline() ? std::string() : server_.answer(body);
+        if (script.repliesToLose > 0) {
+            --script.repliesToLose;
+            reply.clear();
+        }
+        answerAfter(script.replyDelay, lateReplies_, [this, requestId, reply, asked = Clock::milliseconds()] {
+            lastReplyAsked_ = asked;
             DELIVER(nativerequestComplete, requestId, reply);
+        });
         return true;
     }
     remote_.post(onServer(remoteServer, url), requestId, body);
     return true;
 }
 
-// Delivers replies in the order of their requests. A clock that was set back doesn't delay them further.
-void DesktopPlatform::deliverLateReplies()
+void DesktopPlatform::answerAfter(float seconds, LateAnswers& late, std::function<void()> deliver)
+{
+    const int64_t now = Clock::milliseconds(), delay = static_cast<int64_t>(seconds * 1000);
+    if (delay > 0 || !late.empty())
+        late.push_back({now, now + delay, std::move(deliver)});
+    else
+        deliver();
+}
+
+// A clock that was set back doesn't delay the answers further.
+void DesktopPlatform::deliverDue(LateAnswers& late)
 {
     const int64_t now = Clock::milliseconds();
-    while (!lateReplies_.empty()) {
-        const LateReply& next = lateReplies_.front();
-        if (now >= next.sent && now < next.due) return;
-        DELIVER(nativerequestComplete, next.requestId, next.text);
-        lateReplies_.pop_front();
+    while (!late.empty() && (now < late.front().sent || now >= late.front().due)) {
+        auto deliver = std::move(late.front().deliver);
+        late.pop_front();
+        deliver();
     }
 }
 
@@ -363,10 +374,9 @@ void DesktopPlatform::code(int code, int value, const std::string& a, const std:
     if (code == PhotoCommand::kCamera) return takePhoto(value, "");
     if (code == PhotoCommand::kAlbum) return takePhoto(value, newestPicture());
     if (code == PhotoCommand::kUpload) return upload(1, b);
-    if (code == StoreCommand::kConsume) return DELIVER(navtivesetConsumeFinished, a, "USD", "US", consume(a));
+    if (const bool pending = code == StoreCommand::kConsumePending; pending || code == StoreCommand::kConsume)
+        return consume(a, pending);
     if (code == StoreCommand::kCheckInventory) return reportOwned();
-    if (code == StoreCommand::kConsumePending)
-        return DELIVER(navtivesetConsumeBackEndFinished, a, "USD", "US", consume(a));
     logLine("the platform side doesn't know code %d", code);
 }
 

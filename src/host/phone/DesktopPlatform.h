@@ -33,7 +33,9 @@ struct PlatformScript {
     };
 
     int connection = Network::kWifi;
-    float replyDelay = 0;  // seconds from a request to the server's reply; replies never overtake each other
+    float replyDelay = 0;   // seconds from a request to the server's reply; replies never overtake each other
+    int repliesToLose = 0;  // of so many next requests the server's reply gets lost on the way
+    float storeDelay = 0;   // seconds until the phone's store answers
     bool loginWorks = true;
     bool downloadsWork = true;  // false: every download fails as if the file didn't exist
     bool sendingWorks = true;   // whether messages, invitations and posts can be sent
@@ -69,6 +71,9 @@ public:
     PlatformScript script;
     std::string remoteServer;  // when set, requests are posted to this address instead of the local server
     SavedDocument& memory() { return memory_; }
+    bool isStoreBusy() const { return !lateStoreAnswers_.empty(); }
+    // When the game asked for the reply that was delivered since the last call, in ms; 0: none was delivered.
+    int64_t takeLastReplyAsked() { return std::exchange(lastReplyAsked_, 0); }
     bool deliversToGame = true;  // false: replies are only recorded
 
     // How the desktop carries out these commands. A command without a function is only recorded. Addresses
@@ -102,11 +107,13 @@ private:
         int percent = 0;
     };
 
-    struct LateReply {  // a reply of the local server
-        std::string requestId, text;
+    struct LateAnswer {
         int64_t sent, due;  // ms
+        std::function<void()> deliver;
     };
-    void deliverLateReplies();
+    using LateAnswers = std::deque<LateAnswer>;  // in the order of the questions
+    static void answerAfter(float seconds, LateAnswers& late, std::function<void()> deliver);
+    static void deliverDue(LateAnswers& late);
 
     // Calls an entry of tovakNative at the start of the next frame.
     template <class... Params, class... Args>
@@ -150,7 +157,8 @@ private:
     // --- Store
     void buy(const std::string& productId, const std::string& transactionId);
     void reportOwned();
-    bool consume(const std::string& purchase);  // false: the purchase isn't owned, or was consumed before
+    void consume(const std::string& purchase, bool pending);
+    bool forgetOwned(const std::string& purchase);  // false: it isn't owned, or was consumed before
     Ref<Array> purchases();
 
     // --- Files
@@ -171,8 +179,9 @@ private:
     Journal commands_;
     std::shared_ptr<Journal> answers_ = std::make_shared<Journal>();
     std::vector<std::unique_ptr<Transfer>> transfers_;
-    std::deque<LateReply> lateReplies_;
+    LateAnswers lateReplies_, lateStoreAnswers_;  // of the local server, and of the phone's store
     RemoteServer remote_;
     std::vector<Alarm> addedAlarms_, startedAlarms_;
+    int64_t lastReplyAsked_ = 0;
     bool webviewOpen_ = false;
 };

@@ -32,13 +32,28 @@ void DesktopPlatform::buy(const std::string& productId, const std::string& trans
         memory_.change();
         memory_.save();
     }
-    if (paid && script.purchase == PlatformScript::Purchase::Bought)
-        DELIVER(navtiveConsumePurchase, purchase);
-    else
-        DELIVER(nativeSetGiftEndPurchaseFail, transactionId);
+    const bool bought = paid && script.purchase == PlatformScript::Purchase::Bought;
+    answerAfter(script.storeDelay, lateStoreAnswers_, [this, bought, purchase, transactionId] {
+        if (bought)
+            DELIVER(navtiveConsumePurchase, purchase);
+        else
+            DELIVER(nativeSetGiftEndPurchaseFail, transactionId);
+    });
 }
 
-bool DesktopPlatform::consume(const std::string& purchase)
+// `pending`: a purchase of an earlier session.
+void DesktopPlatform::consume(const std::string& purchase, bool pending)
+{
+    answerAfter(script.storeDelay, lateStoreAnswers_, [this, purchase, pending] {
+        const bool consumed = forgetOwned(purchase);
+        if (pending)
+            DELIVER(navtivesetConsumeBackEndFinished, purchase, "USD", "US", consumed);
+        else
+            DELIVER(navtivesetConsumeFinished, purchase, "USD", "US", consumed);
+    });
+}
+
+bool DesktopPlatform::forgetOwned(const std::string& purchase)
 {
     auto orderOf = [](const std::string& json) {
         auto order = JsonUtil::parse(json);
@@ -57,8 +72,10 @@ bool DesktopPlatform::consume(const std::string& purchase)
 
 void DesktopPlatform::reportOwned()
 {
-    auto owned = purchases();
-    for (auto& purchase : *owned) DELIVER(navtiveInvenPurchase, textOf(purchase.get()));
+    answerAfter(script.storeDelay, lateStoreAnswers_, [this] {
+        auto owned = purchases();
+        for (auto& purchase : *owned) DELIVER(navtiveInvenPurchase, textOf(purchase.get()));
+    });
 }
 
 // --- Files
@@ -95,7 +112,8 @@ void DesktopPlatform::download(const std::string& url, const std::string& name, 
 
 void DesktopPlatform::update()
 {
-    deliverLateReplies();
+    deliverDue(lateReplies_);
+    deliverDue(lateStoreAnswers_);
     remote_.update();
     std::erase_if(transfers_, [](auto& transfer) {
         auto& [download, done, progress, percent] = *transfer;

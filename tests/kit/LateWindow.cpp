@@ -1,0 +1,47 @@
+#include "kit/LateWindow.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "ui/screens/UIManager.h"
+
+namespace testkit {
+
+namespace {
+
+// These tell what has happened, and may come at any time.
+constexpr Window kNews[] = {Window::Indicator, Window::Npc,         Window::SocialBanner,
+                            Window::LevelUp,   Window::QuestReward, Window::LevelUpSale,
+                            Window::GetItem,   Window::Review,      Window::CutScene};
+
+}  // namespace
+
+std::string LateWindow::look(int64_t asked)
+{
+    if (asked > 0) {
+        asked_ = asked;
+        framesOfReply_ = kFramesToOpen;
+    }
+    const int64_t now = Clock::milliseconds(), before = std::exchange(lastLook_, now);
+    const bool isAnswer = framesOfReply_ > 0 && framesOfTap_ == 0;
+    for (int* frames : {&framesOfReply_, &framesOfTap_}) *frames = std::max(0, *frames - 1);
+    std::string found;
+    for (int i = 0; i < int(Window::Count); ++i) {
+        const auto kind = Window(i);
+        const Node* window = uiManager()->getWindow(kind);
+        if (!window || !window->isShown()) {
+            openedAt_.erase(kind);
+        } else if (!openedAt_.contains(kind)) {
+            openedAt_[kind] = now;
+            if (!isAnswer || std::ranges::count(kNews, kind)) continue;
+            for (auto& [other, opened] : openedAt_) {
+                const bool isNewer = opened > asked_ && opened < before && !std::ranges::count(kNews, other);
+                if (isNewer) found = formatText("window %d opened over window %d", i, int(other));
+            }
+        }
+    }
+    return found;
+}
+
+}  // namespace testkit
