@@ -136,6 +136,7 @@ TEST_F(MenuTest, ATapPressesTheFrontmostItemAtItsScaledSize)
 
 TEST_F(MenuTest, AMenuFollowsOneFingerUntilItsTouchesAreSwitchedOff)
 {
+    add({button("behind b", 300, 100)});
     auto menu = add({button("a", 100, 100), button("b", 300, 100)});
     world.down(0, 100, 540);
     world.step();

@@ -299,3 +299,15 @@ TEST_F(TouchTest, TheSecondTapOfADoubleTapOnlyReachesWhatTheFirstOneHit)
     EXPECT_EQ(tap(), (Told{"began 0:0.0,0.0", "ended 0:0.0,0.0"}));
     Clock::replace(nullptr);
 }
+
+TEST_F(TouchTest, WhatAnEndingTouchCancelsDoesNotEndInTheSameFrame)
+{
+    auto button = pane("button");
+    button->claims = true;
+    button->then = [](const std::string& event) {
+        if (event == "ended") touches().cancelled();
+    };
+    touches().began({{0, {5, 5}}, {1, {9, 9}}});
+    touches().ended({{0, {5, 5}}, {1, {9, 9}}});
+    EXPECT_EQ(told, (Told{"button began", "button began1", "button ended", "button cancelled1"}));
+}

@@ -145,6 +145,33 @@ TEST_F(KitTest, PopoversCloseAfterAChoiceOrATouchOutside)
     }
 }
 
+TEST_F(KitTest, NoFingerPressesWhatAWindowDims)
+{
+    window->removeFromParent();
+    int pressed = 0;
+    auto item = make<MenuItem>(ItemCall([&](Node*) { ++pressed; }));
+    item->setContentSize({100, 100});
+    Node* scene = Director::shared().getRunningScene();
+    scene->addChild(make<Menu>(std::vector<Ref<MenuItem>>{item}));
+    down(0, 10, 630);
+    step();
+    auto opened = make<Layer>();
+    addDimmer(opened);
+    scene->addChild(opened);
+    step();
+    up(0, 10, 630);
+    step(0.5f);
+    EXPECT_EQ(pressed, 0) << "the finger landed before the window opened";
+
+    down(0, 900, 10);
+    step();
+    down(1, 10, 630);
+    step();
+    up(1, 10, 630);
+    step();
+    EXPECT_EQ(pressed, 0) << "another finger rests on the screen";
+}
+
 TEST_F(KitTest, PicturesAreScaledToFitTheirBoxes)
 {
     const struct {
@@ -221,7 +248,7 @@ TEST(TimeTexts, TimeSpansAreWrittenInWords)
 
 TEST_F(KitTest, ImageButtonsRunTheirActionWhenTheFingerLands)
 {
-    enum Step { kDown, kUp, kAway, kUpAway };
+    enum Step { kDown, kUp, kAway, kUpAway, kCancelled };
     const struct {
         BTN_TYPE type;
         std::vector<Step> steps;
@@ -235,6 +262,8 @@ TEST_F(KitTest, ImageButtonsRunTheirActionWhenTheFingerLands)
         {1, {kDown, kUp, kDown, kUp}, {"act", "release", "undo"}, false},
         {1, {kDown, kAway, kUpAway, kDown}, {"act", "act"}, true},
         {2, {kDown, kUp}, {}, false},
+        {0, {kDown, kCancelled}, {"act"}, false},
+        {1, {kDown, kCancelled}, {"act", "undo"}, false},
     };
     for (auto& one : cases) {
         SCOPED_TRACE(testing::Message() << one.type << " with " << one.steps.size() << " steps");
@@ -256,6 +285,7 @@ TEST_F(KitTest, ImageButtonsRunTheirActionWhenTheFingerLands)
             if (move == kUp) up(0, 130, 350);
             if (move == kAway) this->move(0, 400, 100);
             if (move == kUpAway) up(0, 400, 100);
+            if (move == kCancelled) TouchDispatcher::shared().cancelled();
             step();
         }
         EXPECT_EQ(heard(), one.heard);

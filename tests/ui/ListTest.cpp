@@ -80,6 +80,11 @@ TEST_F(List, AListSpringsBackFromBeyondItsEnds)
     step(0.5f);
     EXPECT_FLOAT_EQ(y(), kTop);
 
+    pull({300, 400}, {300, 100});
+    TouchDispatcher::shared().cancelled();  // the player is called away
+    step(0.5f);
+    EXPECT_FLOAT_EQ(y(), kTop);
+
     view->getScrollView()->setPosition(0, 0);
     pull({300, 100}, {300, 400});
     lift({300, 400});

@@ -85,8 +85,9 @@ void Menu::forgetFinger()
 
 bool Menu::ccTouchBegan(Touch* touch)
 {
-    if (!touch || finger_) return false;
+    if (!touch) return false;
     auto item = itemAt(touch);
+    if (finger_) return item != nullptr;
     auto hook = hooks().began;  // a copy, because the hook may replace itself
     if (!item || (hook && !hook(this, item))) return false;
     finger_ = touch;
@@ -96,12 +97,13 @@ bool Menu::ccTouchBegan(Touch* touch)
 
 void Menu::ccTouchMoved(Touch* touch)
 {
-    if (touch) return press(itemAt(touch));
-    forgetFinger();
+    if (!touch) return forgetFinger();
+    if (finger_ == touch) press(itemAt(touch));
 }
 
 void Menu::ccTouchEnded(Touch* touch)
 {
+    if (touch && finger_ != touch) return;
     if (touch) press(itemAt(touch));
     auto item = pressed_.hold();
     forgetFinger();
@@ -110,7 +112,10 @@ void Menu::ccTouchEnded(Touch* touch)
     if (!hook || hook(this, item.get())) item->activate();
 }
 
-void Menu::ccTouchCancelled(Touch*) { forgetFinger(); }
+void Menu::ccTouchCancelled(Touch* touch)
+{
+    if (!touch || finger_ == touch) forgetFinger();
+}
 
 // --- MenuItem
 

@@ -121,7 +121,7 @@ struct Down {
     Ref<Touch> touch;
     std::vector<uint64_t> claimers;   // numbers of the single-touch handlers that claimed the finger
     std::vector<uint64_t> listeners;  // numbers of the multi-touch handlers that got its first event
-    bool lifted = false;
+    bool lifted = false, cancelled = false;
 };
 using DownRef = std::shared_ptr<Down>;
 
@@ -173,6 +173,7 @@ struct TouchDispatcher::Impl {
     Registry<TargetedTouchHandler> targeted;
     Registry<MultiTouchHandler> multi;
     std::vector<DownRef> fingers;
+    std::vector<DownRef> ending;  // lifted in the present event, and not yet reported to their handlers
     uint64_t registrations = 0;
     bool enabled = true;
     DoubleTap lastTap;
@@ -358,15 +359,24 @@ void TouchDispatcher::ended(const std::vector<Finger>& fingers)
         lifted.push_back(finger);
     }
     impl_->lift(lifted);
+    impl_->ending = lifted;
     call(hooks.beforeEnded, lifted);
-    for (auto& finger : lifted) impl_->notifyClaimers(*finger, &TargetedTouchHandler::ccTouchEnded);
-    impl_->notifyListeners(lifted, &MultiTouchHandler::ccTouchesEnded);
+    for (auto& finger : lifted) {
+        std::erase(impl_->ending, finger);
+        impl_->notifyClaimers(*finger, finger->cancelled ? &TargetedTouchHandler::ccTouchCancelled
+                                                         : &TargetedTouchHandler::ccTouchEnded);
+    }
+    auto isCancelled = [](auto& finger) { return finger->cancelled; };
+    const auto rest = std::ranges::stable_partition(lifted, isCancelled).begin();
+    impl_->notifyListeners({lifted.begin(), rest}, &MultiTouchHandler::ccTouchesCancelled);
+    impl_->notifyListeners({rest, lifted.end()}, &MultiTouchHandler::ccTouchesEnded);
     call(hooks.afterEnded, lifted);
 }
 
 void TouchDispatcher::cancelled()
 {
     Impl::Event event(*impl_);
+    for (auto& finger : impl_->ending) finger->cancelled = true;
     auto lifted = impl_->fingers;
     impl_->lift(lifted);
     for (auto& finger : lifted) impl_->notifyClaimers(*finger, &TargetedTouchHandler::ccTouchCancelled);

@@ -192,7 +192,6 @@ void CookingView::lockScreen()
     constexpr int kAboveAll = 1'000'000'000;
     if (lock_) return;
     auto lock = IndicatorView::node();
-    lock->showNothing();
     addChild(lock, kAboveAll);
     lock_ = lock;
 }

@@ -17,10 +17,7 @@ void IndicatorView::show()
     constexpr float kTurn = 0.7f;
     spinner_ = place(this, "loadingWait_img@2x.png", fromMiddle(0, 0), Anchor::kMiddle);
     if (spinner_) spinner_->runAction(forever(rotateBy(kTurn, 360)));
-    showNothing();
 }
-
-void IndicatorView::showNothing() { addDimmer(this, 0)->setOpacity(0); }
 
 void IndicatorView::stopAnimation()
 {

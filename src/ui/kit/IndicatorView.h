@@ -8,8 +8,7 @@ class IndicatorView : public Layer {
 public:
     static Ref<IndicatorView> node() { return make<IndicatorView>(); }
     bool init() override;
-    void show();         // shows a spinner
-    void showNothing();  // blocks touches without showing anything
+    void show();  // the spinner; without it, the view blocks touches unseen
     void stopAnimation();
 
     void registerWithTouchDispatcher() override;

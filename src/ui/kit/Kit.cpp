@@ -221,6 +221,19 @@ Label* addValue(Node* parent, UI_ICON_TYPE icon, const std::string& value, Spot 
 
 // ---------------------------------------------------------------- Screen
 
+namespace {
+
+class Dimmer : public Menu {
+public:
+    void onEnter() override
+    {
+        Menu::onEnter();
+        TouchDispatcher::shared().cancelled();
+    }
+};
+
+}  // namespace
+
 Menu* addDimmer(Node* parent, int z, ItemCall tapped)
 {
     // The dimmer starts at the top of the screen and extends far below it, because its window may slide up
@@ -231,9 +244,9 @@ Menu* addDimmer(Node* parent, int z, ItemCall tapped)
     item->setAnchorPoint(Anchor::kTopLeft);
     item->setPosition(0, screen.height);
     if (size.width > 0) item->setScale(screen.width / size.width, screen.height / size.height + kFurther);
-    auto menu = make<Menu>(std::vector<Ref<MenuItem>>{item});
-    parent->addChild(menu, z);
-    return menu;
+    auto dimmer = make<Dimmer>(std::vector<Ref<MenuItem>>{item});
+    parent->addChild(dimmer, z);
+    return dimmer;
 }
 
 void fadeInAll(Node* node, float seconds)

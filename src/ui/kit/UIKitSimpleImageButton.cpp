@@ -98,3 +98,12 @@ void UIKitSimpleImageButton::ccTouchEnded(Touch* touch)
         letGo();
     }
 }
+
+void UIKitSimpleImageButton::ccTouchCancelled(Touch*)
+{
+    if (!std::exchange(pressed_, false)) return;
+    if (type_ == kToggle)
+        ToggleButton();
+    else
+        showPressed(false);
+}

@@ -32,6 +32,7 @@ public:
     bool ccTouchBegan(Touch* touch) override;
     void ccTouchMoved(Touch* touch) override;
     void ccTouchEnded(Touch* touch) override;
+    void ccTouchCancelled(Touch* touch) override;
 
 private:
     bool build(Ref<Sprite> normal, Ref<Sprite> pressed);

@@ -295,4 +295,5 @@ void ScrollingList::ccTouchCancelled(Touch* touch)
 {
     if (touch->getID() == 0) held_ = false;
     for (auto& cell : std::vector(cells_)) cell->ccTouchCancelled(touch);
+    if (!held_) boundCheck(position());
 }
