@@ -294,6 +294,24 @@ TEST_F(LocalServerTest, SettingTheClockBackDoesntBeginANewDay)
     EXPECT_EQ(account().user()->integer("dailyCnt"), days + 1);
 }
 
+TEST_F(LocalServerTest, AClockThatWasFarAheadDelaysNothingOnceItIsRight)
+{
+    constexpr int64_t kDay = 86400;
+    const int64_t now = Clock::now().seconds;
+    const char* stamp = R"({"evt_idx":"1"})";
+    world.setClock(now + 20 * kDay);
+    login();
+    EXPECT_TRUE(accepts("setattendcalendar", stamp));
+    auto coop = started(standing(kCoop));
+    placed::put(account().town("1")->array("mapInfo"), coop);
+
+    world.setClock(now);
+    login();
+    EXPECT_TRUE(accepts("setattendcalendar", stamp));
+    EXPECT_LE(standing(kCoop)->getEndTime(), (now + coop->getTime_growth()) * 1000);
+    EXPECT_GT(standing(kCoop)->getEndTime(), now * 1000);
+}
+
 TEST_F(LocalServerTest, BlockingEndsCouplesAndProposalsAndKeepsTheNeighbourAway)
 {
     constexpr const char* kTom = R"({"fuid":"2002"})";

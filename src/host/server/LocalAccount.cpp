@@ -84,7 +84,7 @@ int64_t LocalAccount::nextNumber()
 Dictionary* LocalAccount::today() const
 {
     // A clock that is set back doesn't begin a new day, unless it had been more than this many days ahead.
-    constexpr int64_t kFarAhead = 31;
+    constexpr int64_t kFarAhead = 7;
     auto* today = part("today");
     int64_t day = Clock::now().seconds / kDay, last = today->integer64("day");
     if (!today->has("day") || day > last || day < last - kFarAhead) {
@@ -306,14 +306,13 @@ bool Summary::isWitheredCrop() const
 
 std::vector<Summary> summaries(const Dictionary* town)
 {
-    enum Field { Uid, Type, ObjectId, Built, State, Start, End, Expiry };
     std::vector<Summary> objects;
     for (auto& text : all<String>(town->array("mapInfo"))) {
         auto fields = Util::DodelimiterValue(text->get());
         auto number = [&](Field field) { return toInt(fields->textAt(field)); };
         auto wide = [&](Field field) { return toInt64(fields->textAt(field)); };
-        objects.push_back(
-            {wide(Uid), number(Type), number(ObjectId), number(State), wide(Start), wide(End), wide(Expiry)});
+        objects.push_back({wide(kUid), number(kType), number(kObjectId), number(kState), wide(kStart),
+                           wide(kEnd), wide(kExpiry)});
     }
     return objects;
 }

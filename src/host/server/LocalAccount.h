@@ -86,6 +86,7 @@ struct Summary {
     bool isWitheredCrop() const;
 };
 std::vector<Summary> summaries(const Dictionary* town);
+enum Field { kUid, kType, kObjectId, kBuilt, kState, kStart, kEnd, kExpiry };  // of an object's text
 
 Ref<MapObj> find(const Array* list, int64_t uid);  // null when the list has no such object
 void put(Array* list, const MapObj* object);       // replaces the object with the same uid

@@ -7,11 +7,3 @@ void THShed::initStateWithTime()
 {
     if (state() != osComplete || !inTutorial()) ProductionBuilding::initStateWithTime();
 }
-
-void THShed::keepProduct(const Timing& time)
-{
-    if (time.isRunning())
-        spoil();
-    else
-        ProductionBuilding::keepProduct(time);
-}

@@ -7,7 +7,4 @@ class THShed : public ProductionBuilding {
 public:
     using ProductionBuilding::ProductionBuilding;
     void initStateWithTime() override;
-
-private:
-    void keepProduct(const Timing& time) override;
 };

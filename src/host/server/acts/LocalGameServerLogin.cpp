@@ -1,10 +1,12 @@
 #include "data/codes/CashCodes.h"
+#include "data/codes/CookCodes.h"
 #include "data/codes/TownCodes.h"
 #include "data/codes/TutorialSteps.h"
 #include "data/codes/texts/Start.h"
 #include "data/files/JsonUtil.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
+#include "data/util/Util.h"
 #include "engine/core/Clock.h"
 #include "host/server/LocalContent.h"
 #include "host/server/LocalGameServer.h"
@@ -113,9 +115,42 @@ void countDay(LocalAccount& account)
     account.user()->set("dailyCnt", std::to_string(account.user()->integer("dailyCnt") + 1));
 }
 
+// What has begun in the future begins now: the clock was ahead and has been set right, and the player would
+// wait longer than it can last.
+void adaptToClock(LocalAccount& account)
+{
+    constexpr int64_t kCorrection = 120'000;  // smaller differences do no harm
+    const auto aheadBy = [](int64_t start) { return start > now() + kCorrection ? start - now() : 0; };
+    // The fields from `start` to `last` are times.
+    const auto bringBack = [&](Array* texts, int start, int last) {
+        for (int i = 0; texts && i < texts->count(); ++i) {
+            auto fields = Util::DodelimiterValue(texts->textAt(i));
+            const int64_t ahead = aheadBy(toInt64(fields->textAt(start)));
+            if (ahead == 0) continue;
+            std::string text;
+            for (int field = 0; field < fields->count(); ++field) {
+                const std::string value = fields->textAt(field);
+                const bool isTime = field >= start && field <= last && toInt64(value) > 0;
+                text += (field > 0 ? "|" : "") + (isTime ? std::to_string(toInt64(value) - ahead) : value);
+            }
+            texts->replace(i, engine::text(text));
+        }
+    };
+    for (auto& town : all<Dictionary>(account.user()->array("town")))
+        bringBack(town->array("mapInfo"), placed::kStart, placed::kExpiry);
+    bringBack(account.part("userCookInfo")->array("cook"), CookStart, CookEnd);
+    for (auto& [_, entry] : *account.part("trainQuest")) {
+        auto* train = as<Dictionary>(entry);
+        const int64_t ahead = train ? aheadBy(train->integer64("start_time")) : 0;
+        for (const char* time : {"start_time", "arrive_time"})
+            if (ahead > 0) train->set(time, std::to_string(train->integer64(time) - ahead));
+    }
+}
+
 // The data that login and reload replies share.
 Ref<Dictionary> describeAccount(LocalAccount& account, const char* stays)
 {
+    adaptToClock(account);
     auto data = record({{"userInfo", account.user()->copy()}, {"serverTime", serverTime()}});
     // without this option the HUD hides the restaurant, the free seeds and the board
     data->set("options", record({{"ponapv", true}}));

@@ -270,7 +270,11 @@ void writeOffers(LocalAccount& account, Dictionary& data)
     auto event = record({{"evt_idx", kAttendanceEvent}, {"evt_type", "1"}, {"evt_today", today}});
     data.set("eventInfo", listOf({event}));
     if (auto* rest = account.root()->dictionary("tapjoyStatus")) data.set("tapjoyStatus", rest->copy());
-    if (auto* sale = account.runningSale()) data.dictionary("userInfo")->set("popup", sale->copy());
+    auto* userInfo = data.dictionary("userInfo");
+    if (auto* sale = account.runningSale())
+        userInfo->set("popup", sale->copy());
+    else
+        userInfo->set("popup", "");
 }
 
 void addShopActs(LocalActs& acts)
