@@ -89,6 +89,20 @@ TEST_F(Options, EachButtonOpensItsWindowOrPage)
     }
 }
 
+TEST_F(Options, ADoubleTapOnAProviderLinksTheAccountOnce)
+{
+    town->background();
+    town->foreground();
+    town->step(3);
+    open();
+    tap("option_btnSns_aos_D");
+    for (int i = 0; i < 2; ++i) town->tap("option_btnLoginGG_D");
+    town->step(8);
+    const auto sent = town->commands();
+    EXPECT_EQ(std::ranges::count_if(sent, [](auto& line) { return line.starts_with("google_login"); }), 1);
+    EXPECT_TRUE(town->isQuiet() && uiManager()->isTownTouchable());
+}
+
 TEST_F(Options, WithoutCouponsTheirButtonIsHiddenAndALinkedAccountCanLogOut)
 {
     dataManager()->setAuthType(2);

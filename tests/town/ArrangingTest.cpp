@@ -361,3 +361,39 @@ TEST_F(Arranging, MovedObjectsAreSavedEvenIfTheAppWasInTheBackground)
         EXPECT_EQ(placeOf(16), Point(7, 13));
     }
 }
+
+TEST_F(Arranging, TheToolBoxClosesWhenAnObjectIsPickedUp)
+{
+    town.add(kBench, 10, 17);
+    begin(0);
+    tap("gnv_btnTool_D");
+    town.hold(town.object(kBench));
+    ASSERT_TRUE(town->shows(kDone));
+    EXPECT_FALSE(town->shows("gnv_ex_btnStorage_D"));
+}
+
+TEST_F(Arranging, ConfirmAndDonePressedTogetherBuyOnceOrNotAtAll)
+{
+    constexpr int kVault = 501;
+    begin(0, 100);
+    openShop(kCash);
+    tap("shop_cash_subMenu_03");
+    tapCard(dataManager()->getLocaleItemName(kVault));
+    const auto pixelOf = [&](const char* button) {
+        const Node* node = town->find(button);
+        return node ? toGL(node->convertToWorldSpace(fromMiddle(0, 0).on(node))) : Point();
+    };
+    const Point ok = pixelOf(kOk), done = pixelOf(kDone);
+    ASSERT_TRUE(ok.x > 0 && done.x > 0);
+    town->down(0, ok.x, ok.y);
+    town->down(1, done.x, done.y);
+    town->step();
+    town->up(0, ok.x, ok.y);
+    town->step(0.2f);
+    town->up(1, done.x, done.y);
+    town->step(1);
+    for (const char* way : {"notifSelect_btnCancle_D", kDone})
+        if (town->tap(way)) town->step(1);
+    EXPECT_TRUE(uiManager()->isTownTouchable());
+    EXPECT_EQ(uiManager()->getMenuMode(), MenuMode::kTown);
+}

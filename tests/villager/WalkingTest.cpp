@@ -81,6 +81,30 @@ TEST_F(Villagers, EveryWishPaysOnceADay)
     EXPECT_TRUE(town->shows("villagerState_itemVillager"));
 }
 
+TEST_F(Villagers, OnlyATapOfASingleFingerGrantsAWish)
+{
+    town.put("inven", kWheat, 1);
+    restartUnvisited();
+    const Point toby = single(kToby, {1, 21}), beside = toby + Point{150, 0};
+    const auto touch = [&](auto finger, int id, Point at) {
+        (town.game().*finger)(id, at.x, at.y);
+        town->frames(1);
+    };
+    using testkit::Game;
+    for (const bool moves : {true, false}) {
+        touch(&Game::down, 0, toby);
+        touch(&Game::down, 1, beside);
+        if (moves) touch(&Game::move, 1, beside + Point{30, 0});
+        touch(&Game::up, 1, beside + Point{30, 0});
+        if (!moves) uiManager()->forceDropVillager();  // as the touch of a button does
+        touch(&Game::up, 0, toby);
+        town->step(1);
+        EXPECT_TRUE(dataManager()->getInvenData(kWheat)) << (moves ? "a pinch" : "a finger on a button");
+    }
+    tap(kToby);
+    EXPECT_FALSE(dataManager()->getInvenData(kWheat));
+}
+
 TEST_F(Villagers, AQuestionAtTheScreensEdgeIsMovedOutOfTheHud)
 {
     Point at = single(kLena, {1, 21});

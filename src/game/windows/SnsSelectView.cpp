@@ -29,6 +29,7 @@ bool SnsSelectView::init()
 
 void SnsSelectView::choose(int provider)
 {
+    if (std::exchange(isChosen_, true)) return;
     auto* platform = platformManager();
     dataManager()->setAuthType(provider);
     platform->setSnsLoginPending(true);

@@ -15,4 +15,6 @@ private:
     void chooseLine() { choose(AuthType::kLine); }
     void choose(int provider);
     void doClose();
+
+    bool isChosen_ = false;
 };

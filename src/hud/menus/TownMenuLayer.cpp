@@ -185,7 +185,10 @@ MenuObj* TownMenuLayer::barOfMode() const
 void TownMenuLayer::setMoveMode(bool on)
 {
     showEverything(!on);
-    if (on) return barOfMode()->showMenu();
+    if (on) {
+        toolBox_->hideMenu();
+        return barOfMode()->showMenu();
+    }
     forAll({editBar_, sceneryEditBar_, sceneryInstallBar_, placeBar_, installBar_, houseBar_},
            &MenuObj::hideMenu);
 }

@@ -82,6 +82,7 @@ public:
     void ccTouchesBegan(const TouchSet& touches) override;
     void ccTouchesMoved(const TouchSet& touches) override;
     void ccTouchesEnded(const TouchSet& touches) override;
+    void ccTouchesCancelled(const TouchSet&) override;
     void abandonTouch();  // for when touches are switched off, as no touch-up will come
     Node* getTouchedObject(Point inWorld) const;  // the front-most object or villager at this point
     void handlePinch();
@@ -139,7 +140,7 @@ private:
     bool hasCamera() const;
     void touchDown(const TouchSet& touches);
     void touchObject(TillhavenObject* object, const TouchSet& touches);
-    void releaseTouchedVillager(const TouchSet& touches);
+    void releaseTouchedVillager();
     void pinch(const TouchSet& touches);
     void drag(const TouchSet& touches);
     void pan(const Touch* touch);
@@ -164,6 +165,7 @@ private:
     Ref<Sprite> leftSign_, rightSign_;
 
     TouchSet pinched_;
+    int tapFinger_ = 0;  // the finger that holds the touched object or villager
     bool pinching_ = false, tapPending_ = false, dragging_ = false;
     Ref<TillhavenObject> touchedObject_, editedObject_;
     Weak<Villager> touchedVillager_, editedVillager_, droppedVillager_;

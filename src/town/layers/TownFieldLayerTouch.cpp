@@ -105,9 +105,11 @@ void TownFieldLayer::touchDown(const TouchSet& touches)
         touchedObject_ = town()->getTileLayer()->getTouchedObject(at);
         touchedVillager_.reset();
         if (touchedObject_) touchedObject_->ccTouchBegan(touches.front());
+        tapFinger_ = touches.front()->getID();
     } else {
         Ref<Node> target = town()->getPnLayer()->getTouchedObject(at);
         if (!target) target = getTouchedObject(at);
+        if (target) tapFinger_ = touches.front()->getID();
         if (auto* object = as<TillhavenObject>(target)) touchObject(object, touches);
         if (auto* villager = as<Villager>(target); villager && !villager->isEditMode()) {
             touchedVillager_ = villager;
@@ -123,7 +125,7 @@ void TownFieldLayer::touchObject(TillhavenObject* object, const TouchSet& touche
     if (!touchedObject_) {
         touchedObject_ = object;
         object->ccTouchBegan(touches.front());
-        releaseTouchedVillager(touches);
+        releaseTouchedVillager();
     } else if (touchedObject_ != object) {  // a second finger on another object cancels both
         heartBeat()->stopTouchTimer();
         touchedObject_.reset();
@@ -131,10 +133,10 @@ void TownFieldLayer::touchObject(TillhavenObject* object, const TouchSet& touche
     if (touchedObject_ && isPlainTown()) heartBeat()->startTouchTimer(kLongPress);
 }
 
-void TownFieldLayer::releaseTouchedVillager(const TouchSet& touches)
+void TownFieldLayer::releaseTouchedVillager()
 {
     Ref<Villager> villager = std::exchange(touchedVillager_, nullptr).get();
-    if (villager && villager->getParent() == this) villager->ccTouchesEnded(touches);
+    if (villager && villager->getParent() == this) villager->letGo();
 }
 
 // ---------------------------------------------------------------- Moved
@@ -160,7 +162,7 @@ void TownFieldLayer::pinch(const TouchSet& touches)
     if (pinched_.size() < 2) pinched_ = touches;
     pinching_ = true;
     touchedObject_.reset();
-    releaseTouchedVillager(touches);
+    releaseTouchedVillager();
 
     const Touch *a = pinched_[0].get(), *b = pinched_[1].get();
     float before = distance(a->getPreviousLocation(), b->getPreviousLocation());
@@ -229,13 +231,19 @@ void TownFieldLayer::ccTouchesEnded(const TouchSet& touches)
     bool tapped = std::exchange(tapPending_, false);
     if (std::exchange(dragging_, false) && editedObject_) returnToLand(*editedObject_);
     pinched_.clear();
-    if (delivered && touchedObject_)
-        std::exchange(touchedObject_, nullptr)->ccTouchEnded(touches.front());
-    else if (delivered)
-        releaseTouchedVillager(touches);
-    touchedVillager_.reset();
+    const bool ends = std::ranges::any_of(touches, [&](auto& touch) { return touch->getID() == tapFinger_; });
+    if (ends) {
+        Ref<TillhavenObject> object = std::exchange(touchedObject_, nullptr);
+        Ref<Villager> villager = std::exchange(touchedVillager_, nullptr).get();
+        if (delivered && object)
+            object->ccTouchEnded(touches.front());
+        else if (delivered && villager && villager->getParent() == this)
+            villager->ccTouchesEnded(touches);
+    }
     if (tapped) tapSigns(touches.front()->getLocation());
 }
+
+void TownFieldLayer::ccTouchesCancelled(const TouchSet&) { abandonTouch(); }
 
 void TownFieldLayer::abandonTouch()
 {

@@ -267,6 +267,12 @@ void MyHouseUpgradeMode::onBackSelected()
 
 void TownPlaceMode::onBackSelected()
 {
-    onFinishSelected();
+    if (!takeOverFromObjectMenu()) return;
+    uiManager()->releaseEditMode();
     reopenShop();
+}
+
+void TownPlaceMode::onFinishSelected()
+{
+    if (takeOverFromObjectMenu()) uiManager()->releaseEditMode();
 }

@@ -116,4 +116,5 @@ public:
 
 private:
     void onBackSelected() override;
+    void onFinishSelected() override;
 };

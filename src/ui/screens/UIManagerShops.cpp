@@ -549,7 +549,11 @@ void UIManager::openTradeShopView()
     open<TradeShopView>(Window::TradeShop);
 }
 
-void UIManager::closeTradeShopView() { close(Window::TradeShop); }
+void UIManager::closeTradeShopView()
+{
+    closeTradeItemInfoView();
+    close(Window::TradeShop);
+}
 
 void UIManager::showTradeItemInfoView(Dictionary* offer, MapObj* reward, Array* materials)
 {

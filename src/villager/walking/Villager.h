@@ -83,6 +83,7 @@ public:
     void ccTouchesMoved(const TouchSet& touches);
     void ccTouchesEnded(const TouchSet& touches);
     void forceDropVillager();
+    void letGo();  // ends a touch that was no tap
     void touchInit() { touchable_ = true; }
     bool isEditMode() const { return dragging_; }
     Point getDropPoint() const { return dropPoint_; }
@@ -130,6 +131,7 @@ private:
     void playCarrySound();
     void markDropPoint();
     void handleTap();
+    void walkOn();
     void drop(Point tile);
 
     bool giveVisitReward();

@@ -130,19 +130,28 @@ void Villager::ccTouchesEnded(const TouchSet& touches)
 
 void Villager::forceDropVillager()
 {
+    if (!dragging_) return letGo();
     tap_ = true;
     ccTouchesEnded({});
+}
+
+void Villager::letGo()
+{
+    if (pressed_ && std::exchange(tap_, false)) walkOn();
+    ccTouchesEnded({});
+}
+
+// The touch has stopped the villager, who walks on later unless a question is open.
+void Villager::walkOn()
+{
+    const bool asking = getActionMode() && tapHandled_;
+    if (!asking && !dragging_) waiting();
 }
 
 void Villager::handleTap()
 {
     if (moveIcon_) moveIcon_->setEnable(false);
-    if (tapHandled_ || !actionResult()) {
-        // The touch has stopped the villager, who walks on later unless a question is open.
-        bool asking = getActionMode() && tapHandled_;
-        if (!asking && !dragging_) waiting();
-        return;
-    }
+    if (tapHandled_ || !actionResult()) return walkOn();
     tapHandled_ = true;
     if (!getActionMode() && !uiManager()->getIsMyTown())
         userState()->visitGetHeart(id_, getSocialRewardType(), getSocialRewardCnt());
