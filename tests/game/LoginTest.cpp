@@ -94,6 +94,26 @@ TEST_F(Login, AfterALostConnectionInTheShopTheLoginLeadsToTheTown)
     EXPECT_TRUE(starts());
 }
 
+TEST_F(Login, TurningAwayDuringALoginLeadsToACompleteTown)
+{
+    game.phone().server.unreachable = true;
+    controller().getRecentTime();
+    ASSERT_TRUE(appears("notifNpc_btnOk_D"));
+    game.phone().server.unreachable = false;
+    game.tap("notifNpc_btnOk_D");
+    ASSERT_TRUE(appears(kStart));
+    game.phone().platform.script.replyDelay = 3;
+    game.tap(kStart);
+    game.step(1);
+    game.background();
+    game.foreground();
+    game.phone().platform.script.replyDelay = 0;
+    if (appears(kStart, 300)) game.tap(kStart);
+    for (int i = 0; i < 1800 && !(inTown() && controller().isDataReady()); ++i) game.frames(1);
+    EXPECT_TRUE(inTown() && controller().isDataReady());
+    EXPECT_NE(store().getLocaleItemName(1), "");
+}
+
 TEST_F(Login, TheLoginContinuesAfterTheMaintenance)
 {
     auto& script = game.phone().platform.script;

@@ -282,16 +282,28 @@ TEST_F(Friends, AnInvalidPhotoLeavesThePlaceholder)
     const std::string server = LocalGameServer::kAddress;
     town->writeFile("server/bad_1.jpg", "\xFF\xD8 and no more");
     ASSERT_TRUE(make<Image>(4000, 3000)->save(town->writeFile("server/huge_1.jpg", "")));
-    for (const char* name :
-         {"/thum_missing_1.jpg", "/thum_bad_1.jpg", "/thum_huge_1.jpg", "/2002_1.jpg", "/thum_2002_1.png"}) {
+    for (auto [name, isShown] : {std::pair{"/thum_missing_1.jpg", false},
+                                 {"/thum_bad_1.jpg", false},
+                                 {"/2002_1.jpg", false},
+                                 {"/thum_2002_1.png", false},
+                                 {"/thum_huge_1.jpg", true}}) {
         SCOPED_TRACE(name);
         auto photo = record({{"isSelect", true}, {"url", server + name}});
         replyOnce("getFriendMiniProfile", record({{"pics", listOf({photo})}}));
         socialManager()->getFriendMiniProfile("2002");
         town->step(kSettles);
-        EXPECT_EQ(all("social_thumb_none", town->find("quickProfile_bg")).size(), 1u);
+        EXPECT_EQ(all("social_thumb_none", town->find("quickProfile_bg")).empty(), isShown);
     }
     EXPECT_FALSE(Files::shared().exists(dataManager()->getCacheFilePath("bad_1.jpg")));
+}
+
+TEST_F(Friends, ABlockedPlayerWhoHasBecomeAFriendMeanwhileLeavesTheList)
+{
+    const int friends = dataManager()->getFriendCount();
+    socialManager()->setBlock("2002", "add", false, false, false);
+    town->step(kSettles);
+    EXPECT_EQ(dataManager()->getFriendCount(), friends - 1);
+    EXPECT_EQ(town.account().list("friends")->count(), friends - 1);
 }
 
 TEST_F(Friends, ACellOutsideOfAListLoadsItsPhotosWhenAsked)

@@ -144,6 +144,22 @@ TEST_F(NewPlayer, ATapOnStartRightAfterTypingDoesNotLoseTheRecommender)
     EXPECT_EQ(phone().server.account().root()->text("recommendedBy"), "2002");
 }
 
+TEST_F(NewPlayer, LateAnswersAboutFormerNamesAreIgnored)
+{
+    phone().platform.script.replyDelay = 3;
+    retype(message("D033"), "Joy");
+    retype("Joy", "J");
+    step(4);
+    EXPECT_FALSE(canStart());
+    retype("J", "Jo");
+    retype(message("D032"), "Tom");
+    retype("Tom", "");
+    step(5);
+    press("startProfile_btnStart");
+    EXPECT_FALSE(shows("notifSelect_btnOk")) << "asks about a recommender";
+    EXPECT_EQ(phone().server.account().root()->text("recommendedBy"), "");
+}
+
 TEST_F(NewPlayer, TwoTapsOnStartBeginTheGameOnce)
 {
     retype(message("D033"), "Jo");

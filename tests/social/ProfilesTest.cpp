@@ -136,6 +136,19 @@ TEST_F(Profiles, ADoubleTapDeletesOnePhotoAndANewPhotoReplacesIt)
     EXPECT_EQ(shownSize().width, before.width + 8);
 }
 
+TEST_F(Profiles, ADeletedPhotoIsGoneBeforeTheServerReplies)
+{
+    openOwnPage();
+    for (int i = 0; i < 2; ++i) takePhoto("myProfile_btnPhotoUp", "profileEdit_btnPhoto");
+    press("diary_profile_lableSelect");
+    press("ProfileView_arrRight");
+    town->phone().platform.script.replyDelay = 5;
+    press(localeText(Text::kPhotoRemove));
+    press(localeText(Text::kPhotoBack));
+    town->step(1);
+    EXPECT_EQ(all("diary_profile_item_upMyThumb").size(), 1u);
+}
+
 TEST_F(Profiles, PhotosThatFailToDownloadKeepTheirButtons)
 {
     town->writeFile("server/thum_9_2.jpg", "no picture");

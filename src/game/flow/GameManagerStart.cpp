@@ -77,7 +77,7 @@ void GameManager::initGame()
 {
     if (errorState_ == ErrorState::EssentialUpdate) return;
     uiManager()->closeImageDetailView();
-    if (!dataManager()->isInit() && townBuilt_) {
+    if (!dataManager()->isInit() && townBuilt_ && dataReady_) {
         // The app has returned to the foreground: the town only needs new data.
         dataManager()->setIsCookingAni(false);
         if (uiManager()->getMenuMode() == MenuMode::kPhoto) uiManager()->setMenuEnable(false);

@@ -62,8 +62,9 @@ Ref<Texture> ResourceDownLoadThumImage::readPicture(const std::string& path, con
     auto bytes = path.empty() ? std::nullopt : Files::shared().read(path);
     if (!bytes) return nullptr;
     auto picture = Image::decode(*bytes);
-    if (picture && int64_t{picture->width()} * picture->height() <= kMostPixels)
-        return TextureCache::shared().add(key, picture);
+    while (picture && int64_t{picture->width()} * picture->height() > kMostPixels)
+        picture = picture->halved();
+    if (picture) return TextureCache::shared().add(key, picture);
     Files::shared().remove(path);
     return nullptr;
 }

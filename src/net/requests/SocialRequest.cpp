@@ -201,13 +201,12 @@ void SocialRequest::checkRecommender(const std::string& nick) { sendNickCheck("c
 void SocialRequest::checkNick(const std::string& nick) { sendNickCheck("checkNick", nick); }
 void SocialRequest::getBlock() { send<BlockReceiver>(socialAct("getBlock")); }
 
-void SocialRequest::setBlock(const std::string& blockedId, const std::string& type, bool isFriend,
-                             bool isFollower, bool isPair)
+void SocialRequest::setBlock(const std::string& blockedId, const std::string& type, bool, bool, bool)
 {
     Act act = socialAct("setBlock");
     act.set("bid", blockedId).set("type", type);
     auto receiver = act.handler<BlockReceiver>(false);
     receiver->setBlockId(blockedId);
-    receiver->setBlockType(type, isFriend, isFollower, isPair);
+    receiver->setBlockType(type);
     act.send(receiver);
 }

@@ -97,6 +97,7 @@ bool TutorialManager::init()
 void TutorialManager::start()
 {
     step_ = std::max<int>(dataManager()->getTutorialStep(), kWelcome);
+    rewarded_ = false;  // a login has brought what the server has
     if (step_ >= kCount) {
         step_ = kFinished;
         return gameManager()->finishTutorial();

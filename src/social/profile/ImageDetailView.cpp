@@ -46,7 +46,7 @@ std::string fullSizeOf(std::string url)
 }  // namespace
 
 ImageDetailView::ImageDetailView(Array* photos, int index, bool readOnly)
-    : photos_(make<Array>()), requested_(index), readOnly_(readOnly)
+    : page_(photos), photos_(make<Array>()), requested_(index), readOnly_(readOnly)
 {
     for (auto& photo : all<Dictionary>(photos)) photos_->add(photo->copy());
 }
@@ -202,12 +202,15 @@ void ImageDetailView::deleteButton()
 {
     constexpr float kAfterLastPhoto = 1.5f, kDoubleTap = 1;
     changed_ = true;
-    Dictionary* photo = shownPhoto();
+    const Ref<Dictionary> photo = shownPhoto();
     if (!photo || !photo->has("index")) return;
     mainAndDelete_->setEnabled(false);  // a second tap would delete the next photo
     scheduleOnce(&ImageDetailView::allowRemoving, kDoubleTap);
     socialManager()->requestDelProfileImage(photo->text("index"));
     photos_->remove(photo);
+    for (auto& shown : all<Dictionary>(page_)) {
+        if (shown->text("index") == photo->text("index")) page_->remove(shown.get());
+    }
     if (!leftButton() && !rightButton()) scheduleOnce(&ImageDetailView::backButton, kAfterLastPhoto);
 }
 

@@ -38,7 +38,7 @@ private:
     void changeButton();
     void backButton();
 
-    Ref<Array> photos_;
+    Ref<Array> page_, photos_;                // of the profile page, and the viewer's own copy
     int requested_, current_ = 0, slot_ = 0;  // `requested_` may be larger than the index of the last photo
     bool readOnly_, changed_ = false, frameShown_ = true;
     Ref<Node> topFrame_;

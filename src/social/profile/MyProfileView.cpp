@@ -143,7 +143,9 @@ void MyProfileView::closeSelectPhotoView()
 void MyProfileView::onEnter()
 {
     ProfilePage::onEnter();
-    if (needsReload_) scheduleOnce(&MyProfileView::requetstData, 0);
+    if (!needsReload_) return;
+    AddThumbNail();  // a deleted photo is gone before the server replies
+    scheduleOnce(&MyProfileView::requetstData, 0);
 }
 
 void MyProfileView::requetstData()

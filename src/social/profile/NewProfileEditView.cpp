@@ -232,8 +232,9 @@ void NewProfileEditView::takeNickname(const std::string& nickname)
 
 void NewProfileEditView::sendNickCheck() { socialManager()->checkNick(nickname_); }
 
-void NewProfileEditView::checkedNick(int result, const std::string&)
+void NewProfileEditView::checkedNick(int result, const std::string& nickname)
 {
+    if (!nickname.empty() && nickname != nickname_) return;  // the player has typed another name since
     nicknameAccepted_ = result <= kNickFree;
     const char* complaint =
         result == kNickTooShort ? StartText::kNicknameTooShort : StartText::kNicknameTaken;
@@ -258,8 +259,9 @@ void NewProfileEditView::setRecommender(const std::string& nickname)
     updateStartButton();
 }
 
-void NewProfileEditView::checkedRecommender(bool member, int64_t userId)
+void NewProfileEditView::checkedRecommender(bool member, int64_t userId, const std::string& nickname)
 {
+    if (nickname != recommender_) return;
     const bool unknown = !member && !recommender_.empty();
     showBubble(recommenderBubble_, unknown ? StartText::kUnknownRecommender : nullptr, fromTopRight(38, 414),
                isSpanish() ? 22 : 24);

@@ -18,8 +18,8 @@ public:
     bool init(PlatformUInfo* user);  // `user` may be null
 
     void ImageUpdated(Dictionary* profile) override;  // sends the form; null sends it without a picture
-    void checkedNick(int result, const std::string& nickname);
-    void checkedRecommender(bool member, int64_t userId);
+    void checkedNick(int result, const std::string& nickname);  // "": whatever name stands there
+    void checkedRecommender(bool member, int64_t userId, const std::string& nickname);
     void setRecommender(const std::string& nickname);
     void setNewToday(const std::string& greeting);
 

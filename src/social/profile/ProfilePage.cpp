@@ -312,7 +312,11 @@ void ProfilePage::RequestUpdate()
 void ProfilePage::addVisitors(Array* page)
 {
     if (!strip_ || tab_ != ProfileTab::kProfile) return;
-    for (auto& face : all<Dictionary>(page)) faces_->add(face);
+    // The player may have pulled the strip again before this page came.
+    for (auto& face : all<Dictionary>(page)) {
+        const auto isSame = [&](auto& known) { return known->text("fuid") == face->text("fuid"); };
+        if (std::ranges::none_of(all<Dictionary>(faces_), isSame)) faces_->add(face);
+    }
     addStrip(strip_->getScrollView()->getPosition(), !page || page->count() == kFacesInPage);
     stayBehindOthers(this);
 }

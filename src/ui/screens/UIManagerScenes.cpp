@@ -331,10 +331,10 @@ void UIManager::checkedNick(bool refused, const std::string& nickname)
            refused ? NewProfileEditView::kNickTaken : NewProfileEditView::kNickFree, nickname);
 }
 
-void UIManager::checkedRecommender(bool member, int64_t userId, const std::string&)
+void UIManager::checkedRecommender(bool member, int64_t userId, const std::string& nickname)
 {
     callIf(window<NewProfileEditView>(Window::NewProfile), &NewProfileEditView::checkedRecommender, member,
-           userId);
+           userId, nickname);
 }
 
 void UIManager::setRecommender(const std::string& nickname)

@@ -33,14 +33,10 @@ void BlockReceiver::applyBlocked()
         reply::storeFarmStays(data(), "farmstayList");
         screens->updateFarmStayPanel();
     }
-    if (friend_) {
-        store->deleteFriend(blockedId_);
-        store->sortFriendList();
-        screens->updateSocialViewAll();
-    } else if (follower_) {
-        store->deleteFollower(blockedId_);
-        screens->updateSocialViewAll();
-    }
+    // What the two are to each other may have changed since the player asked for it.
+    store->deleteFriend(blockedId_);
+    store->deleteFollower(blockedId_);
+    screens->updateSocialViewAll();
     screens->closeFriendInfoView();
     if (store->getFriendSeq() == blockedId_ && !store->isMyTown()) reply::leaveFormerFriend();
     screens->makeFriendMenu();

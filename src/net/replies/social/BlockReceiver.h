@@ -7,14 +7,10 @@ class BlockReceiver : public ActReceiver {
 public:
     using ActReceiver::ActReceiver;
     void setBlockId(const std::string& blockedId) { blockedId_ = blockedId; }
-    // "add" blocks the other player, any other type unblocks. The flags tell how the two were connected
-    // before.
-    void setBlockType(const std::string& type, bool isFriend, bool isFollower, bool isPair)
+    void setBlockType(const std::string& type)
     {
         type_ = type;
-        friend_ = isFriend || isPair;
-        follower_ = isFollower;
-    }
+    }  // "add" blocks the other player, any other unblocks
 
 private:
     void applySuccess() override;
@@ -22,5 +18,4 @@ private:
     void applyBlocked();
 
     std::string blockedId_, type_;
-    bool friend_ = false, follower_ = false;
 };

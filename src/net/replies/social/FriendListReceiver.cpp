@@ -227,7 +227,7 @@ bool FriendListReceiver::handleFailure()
     }
     if (act == "getFriends" || act == "getFollower" || act == "getAllFriends") {
         screens->updateSocialViewAll();
-        if (act == "getAllFriends" && mayOpenWindow()) screens->openSocialView();
+        if (act == "getAllFriends" && openView_ && mayOpenWindow()) screens->openSocialView();
         return true;
     }
     if (act == "inviteKakaoFriend" && errorCode() == Refusal::kTooManyInvitations) {
