@@ -122,6 +122,13 @@ TEST_F(Market, ListingsFillTheChosenSlotOrTheFirstFreeOne)
     EXPECT_TRUE(town->shows("Your stall is full, or you've reached today's limit."));
 }
 
+TEST_F(Market, AnImpossibleNumberOfSlotsOpensAnOrdinaryStall)
+{
+    town.set("market", 999'999'999).restart();
+    openMarket();
+    EXPECT_TRUE(town->shows("0/8"));
+}
+
 TEST_F(Market, TheGreyListButtonSaysWhyNothingCanBeListed)
 {
     town.put("inven", kCarrot, 9).set("gold", 8).restart();

@@ -323,6 +323,11 @@ TEST_F(Replies, RecentDataReplacesValuesThatTheReplyHas)
     EXPECT_TRUE(store().getForceDailyBonus() && store().hasReviveInfo());
     EXPECT_EQ(store().getLvUpSaleData()->text("id") + store().getCoupleData()->text("fuid"), "37");
     EXPECT_EQ(store().getVillagerData()->count(), 1);
+
+    succeed([this] { game.getRecentData(true); }, R"({"serverTime":"8001","userInfo":{}})");
+    EXPECT_TRUE(store().getLvUpSaleData()) << "the reply says nothing about the sale";
+    succeed([this] { game.getRecentData(true); }, R"({"serverTime":"8002","userInfo":{"popup":""}})");
+    EXPECT_FALSE(store().getLvUpSaleData());
 }
 
 TEST_F(Replies, AVisitShowsTheFriendsTown)

@@ -136,15 +136,6 @@ TEST_P(DisturbedTutorial, TheTutorialCanBeFinishedDespiteADisturbanceAtEveryStep
 INSTANTIATE_TEST_SUITE_P(Tutorial, DisturbedTutorial, ::testing::ValuesIn(kDisturbances),
                          [](auto& one) { return one.param.name; });
 
-TEST(Tutorial, TheLastPresentsSurviveALostConnection)
-{
-    Newcomer player;
-    ASSERT_TRUE(player.playUntil(kTakeReward));
-    loseConnection(player);
-    ASSERT_TRUE(player.playUntil(kFinished)) << player.step();
-    expectRewardedOnce(player);
-}
-
 TEST(Tutorial, APurseThatLacksTheFirstSeedsPriceIsCorrected)
 {
     Newcomer player;

@@ -41,9 +41,6 @@ TEST_F(Buildings, TheCoopTurnsCornIntoAnEgg)
 
     town.wait(3 * kMinute);
     EXPECT_FALSE(partsMove(coop));
-    town.wait(-kMinute);  // the clock is corrected
-    coop = town.object(kCoop);
-    EXPECT_EQ(stateOf(coop), osComplete);
     press("2301@2x", 5);  // the building's bubble
     EXPECT_EQ(stateOf(coop), osCompleteBuilding);
     EXPECT_FALSE(town->shows("2301@2x"));

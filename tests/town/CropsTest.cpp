@@ -1,5 +1,6 @@
 #include "ObjectJourneys.h"
 #include "data/codes/texts/Town.h"
+#include "host/phone/Phone.h"
 #include "town/objects/ObjectCreator.h"
 
 namespace {
@@ -223,6 +224,20 @@ TEST_F(Trees, ThePictureNameDependsOnTypeStateAndSeedType)
         EXPECT_EQ(ObjectCreator::objectViewName(record), picture);
         EXPECT_EQ(ObjectCreator::objectOffsetViewName(record), offset);
     }
+}
+
+TEST_F(Crops, TheTimesOfAServerThatKeepsItsOwnAreTakenOver)
+{
+    town.tap(town.objectAt(20, 10), 0.3f);  // waters a tree
+    auto record = MapObj::mapObjWithString(town.objectAt(20, 10)->getMapObj()->getObjectString());
+    record->setStartTime(record->getStartTime() + 250);
+    record->setEndTime(record->getEndTime() + 250);
+    town->phone().server.replyOnce(
+        "fieldActs", formatText(R"({"retv":"true","data":{"obj":["%s"]}})", record->getObjectString()));
+    town->requests();
+    town->step(3);
+    EXPECT_FALSE(town.asked("getRecentData")) << "loads the town anew";
+    EXPECT_EQ(town.objectAt(20, 10)->getMapObj()->getEndTime(), record->getEndTime());
 }
 
 }  // namespace

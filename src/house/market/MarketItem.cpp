@@ -8,8 +8,13 @@
 #include "ui/parts/ItemPictures.h"
 #include "ui/screens/UIManager.h"
 
-// getUserMarket() also counts the cell that sells one more slot.
-int stallSlots() { return dataManager()->getUserMarket() - 1; }
+// getUserMarket() also counts the cell that sells one more slot. The server's number isn't trusted beyond
+// what can be bought: every slot is a cell.
+int stallSlots()
+{
+    const Ref<Array> sold = dataManager()->getMarketSlotInfo();
+    return std::min(dataManager()->getUserMarket() - 1, kFreeStallSlots + (sold ? sold->count() : 0));
+}
 
 Node* MarketItem::addRow(Node* sheet, Ref<Array> cells)
 {

@@ -23,11 +23,21 @@
 
 namespace {
 
-// Whether both records describe the same work. The state may differ, as the client's clock advances it.
+// The first of the states that follow each other by the clock alone.
+int workOf(const MapObj& object)
+{
+    const int state = object.getState();
+    if (state >= osSeed && state <= osWither) return osSeed;
+    return state == osCompleteBuilding ? osBuilding : state;
+}
+
+// Whether both records describe the same work. A server may keep times of its own, which the client takes
+// over. Only work that began earlier there is another: the server has declined to begin it anew.
 bool doesTheSame(const MapObj& shown, const MapObj& sent)
 {
-    return shown.getObjID() == sent.getObjID() && shown.getStartTime() == sent.getStartTime() &&
-           shown.getEndTime() == sent.getEndTime();
+    constexpr int64_t kOtherClock = 10'000;  // ms
+    return shown.getObjID() == sent.getObjID() && workOf(shown) == workOf(sent) &&
+           sent.getStartTime() >= shown.getStartTime() - kOtherClock;
 }
 
 }  // namespace

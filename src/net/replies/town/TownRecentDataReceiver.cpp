@@ -54,7 +54,8 @@ void TownRecentDataReceiver::applyPlayer()
     reply::storeOptions(data());
     if (auto* userInfo = data()->dictionary("userInfo")) {
         store->setRecentTownData(userInfo);
-        store->setLvUpSaleData(userInfo->dictionary("popup"));  // null when the sale has ended
+        // The text "" in place of the sale ends it.
+        if (userInfo->has("popup")) store->setLvUpSaleData(userInfo->dictionary("popup"));
     }
     if (auto* couple = data()->dictionary("coupleInfo")) store->setCoupleData(couple);
     store->loadMyTown();  // the data below belongs to the own town
