@@ -56,20 +56,6 @@ protected:
         return line;
     }
 
-    // Returns the progress that the quests have counted locally, in the same form.
-    static std::string counted()
-    {
-        std::string line;
-        for (auto& quest : QuestManager::shareInstance()->getQuests()) {
-            for (auto& task : quest->getArticles()) {
-                int change = task->getUsrCount() - kBefore;
-                if (change)
-                    line += formatText("%d:%d*%d ", task->getCode(), task->getFirstObjectId(), change);
-            }
-        }
-        return line;
-    }
-
 private:
     static constexpr int kBefore = 1000;
     std::map<std::string, int> counts_;
@@ -104,51 +90,47 @@ TEST_F(QuestProgressTest, EachRequestReportsTheQuestProgressThatItCauses)
     auto atOnce = make<Dictionary>();
     atOnce->set("obj", Ref<Object>(actions));
 
-    enum Reported { All, Last };  // which of the caused records the request reports
     GameRequest request;
     struct {
         const char* name;
-        Reported reported;
         std::string caused;
         std::function<void()> send;
     } cases[] = {
-        {"field actions", All, "8:101*2 9:102*1 11:0*50 11:0*5 11:201*7 17:301*6 17:302*2 ",
+        {"field actions", "8:101*2 9:102*1 11:0*50 11:0*5 11:201*7 17:301*6 17:302*2 ",
          [&] { request.sendFAction(actions); }},
-        {"sowing", Last, "10:101*2 10:401*1 ", [&] { request.sendSowData(placed); }},
-        {"edits", All,
+        {"sowing", "10:101*2 10:401*1 ", [&] { request.sendSowData(placed); }},
+        {"edits",
          "21:0*2 27:0*-2 21:401*1 27:401*-1 7:101*1 27:101*-1 20:401*1 27:401*-1 21:0*1 27:0*-1 19:0*0 "
          "29:0*0 ",
          [&] { request.sendFEdit(edits, false); }},
-        {"sales", Last, "4:5*4 4:7*1 ", [&] { request.sendSellItem(sales); }},
-        {"from the storage", All, "27:101*2 27:401*1 29:0*0 ", [&] { request.sendInstall(placed, 6); }},
-        {"from the shop", All,
+        {"sales", "4:5*4 4:7*1 ", [&] { request.sendSellItem(sales); }},
+        {"from the storage", "27:101*2 27:401*1 29:0*0 ", [&] { request.sendInstall(placed, 6); }},
+        {"from the shop",
          "27:101*2 1:101*2 13:1*2 15:101*2 16:1*2 19:101*2 27:401*1 1:401*1 13:4*1 15:401*1 16:4*1 19:401*1 "
          "29:0*0 ",
          [&] { request.sendInstall(placed, 5); }},
-        {"water all", All, "8:101*2 8:401*1 ",
+        {"water all", "8:101*2 8:401*1 ",
          [&] {
              auto data = make<Dictionary>();
              data->set("obj", Ref<Object>(placed));
              request.doAtOnce(1, data);
          }},
-        {"harvest all", All, "11:101*2 11:102*1 11:0*50 11:0*5 11:201*7 11:401*2 ",
+        {"harvest all", "11:101*2 11:102*1 11:0*50 11:0*5 11:201*7 11:401*2 ",
          [&] { request.doAtOnce(2, atOnce); }},
-        {"clean all", All, "9:101*2 9:102*1 9:0*50 9:0*5 9:201*7 9:401*2 ",
-         [&] { request.doAtOnce(3, atOnce); }},
-        {"sow all", Last, "10:101*2 10:102*5 10:401*2 ", [&] { request.doAtOnceCrop(14, atOnce); }},
-        {"all farm stays", All, "", [&] { request.doAtOnceFarmStay(12, atOnce); }},
-        {"revival", All, "26:0*1 ", [&] { request.sendRevive(crop, "55"); }},
-        {"a friend's hearts", All, "25:0*1 ", [&] { request.visitGetHeart(atOnce, "55"); }},
-        {"house", All, "14:4*1 ", [&] { request.upgradeHome(land, 4, 0); }},
-        {"more land", All, "12:500*1 ", [&] { request.mapExpand(land); }},
-        {"members' box", All, "48:5*1 ", [&] { request.requestBuyVipRandombox_EXT(5, 10, 1); }},
-        {"listing", Last, "31:0*1 32:101*2 ",
-         [&] { request.requestRegiMarketItem(101, 0, 100, 2.9f, 1, ""); }},
-        {"from a friend", Last, "33:0*1 34:101*3 ",
+        {"clean all", "9:101*2 9:102*1 9:0*50 9:0*5 9:201*7 9:401*2 ", [&] { request.doAtOnce(3, atOnce); }},
+        {"sow all", "10:101*2 10:102*5 10:401*2 ", [&] { request.doAtOnceCrop(14, atOnce); }},
+        {"all farm stays", "", [&] { request.doAtOnceFarmStay(12, atOnce); }},
+        {"revival", "26:0*1 ", [&] { request.sendRevive(crop, "55"); }},
+        {"a friend's hearts", "25:0*1 ", [&] { request.visitGetHeart(atOnce, "55"); }},
+        {"house", "14:4*1 ", [&] { request.upgradeHome(land, 4, 0); }},
+        {"more land", "12:500*1 ", [&] { request.mapExpand(land); }},
+        {"members' box", "48:5*1 ", [&] { request.requestBuyVipRandombox_EXT(5, 10, 1); }},
+        {"listing", "31:0*1 32:101*2 ", [&] { request.requestRegiMarketItem(101, 0, 100, 2.9f, 1, ""); }},
+        {"from a friend", "33:0*1 34:101*3 ",
          [&] { request.requestBuyMakrketItem(8, "Tom", 101, 3, 1, "", 44, listing); }},
-        {"from the market", Last, "41:0*1 42:101*3 ",
+        {"from the market", "41:0*1 42:101*3 ",
          [&] { request.requestBuyMakrketItem(8, "", 101, 3, 3, "", 44, listing); }},
-        {"from a friend in the market", All, "",
+        {"from a friend in the market", "",
          [&] { request.requestBuyMakrketItem(8, "Tom", 101, 3, 2, "", 44, listing); }},
     };
     for (auto& c : cases) {
@@ -157,11 +139,7 @@ TEST_F(QuestProgressTest, EachRequestReportsTheQuestProgressThatItCauses)
         c.send();
         frames(2);
         ASSERT_EQ(acts().size(), 1u) << c.name;
-        size_t last = c.reported == Last ? c.caused.rfind(' ', c.caused.size() - 2) + 1 : 0;
-        EXPECT_EQ(reported(acts()[0]), c.caused.substr(last)) << c.name;
-        if (c.reported == Last) {
-            EXPECT_EQ(counted(), c.caused) << c.name;
-        }
+        EXPECT_EQ(reported(acts()[0]), c.caused) << c.name;
         requests().getRcvManager()->resetQueue();
     }
 }

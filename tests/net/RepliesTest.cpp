@@ -95,7 +95,7 @@ TEST_F(Replies, RepliesToFieldActionsUpdateTheObjects)
     loginWithTown();
     ASSERT_EQ(town(), "1 at 5,5");
     expect(town, {
-                     {"of another act", plain("completeNow"),
+                     {"of another act", [this] { game.setQuestView(1); },
                       R"({"obj":["1|6|130|true|14|0|0|0|7|7|false|0"]})", "1 at 5,5"},
                      {"moved", plain("fieldActs"),
                       R"({"obj":["1|6|130|true|14|0|0|0|6|8|false|0",{},"1|6"]})", "1 at 6,8"},

@@ -2,6 +2,7 @@
 
 #include "data/codes/texts/Start.h"
 #include "engine/scene/Director.h"
+#include "net/AllRequests.h"
 #include "net/Wire.h"
 #include "net/replies/BaseReceiver.h"
 #include "ui/screens/UIManager.h"
@@ -86,43 +87,44 @@ TEST_F(TransportTest, PlainAndEncryptedRepliesAreRead)
 
 TEST_F(TransportTest, ARequestWithoutAnAddressFails)
 {
-    for (const char* act : {"visitFriend", "andBuyCash"}) {
-        auto listener = send(act, "");
-        uiManager()->showIndicatorView();
-        frames(2);
-        EXPECT_TRUE(wire.sent.empty());
-        EXPECT_EQ(listener->last, unanswered);
-        EXPECT_FALSE(spins()) << act;
-    }
+    auto listener = send("any", "");
+    frames(2);
+    EXPECT_TRUE(wire.sent.empty());
+    EXPECT_EQ(listener->last, unanswered);
+    EXPECT_FALSE(spins());
 }
 
+// The player plays on during these acts, so the waiting indicator must not cover the game.
 TEST_F(TransportTest, OnlySomeRequestsShowTheWaitingIndicator)
 {
-    struct {
-        const char* act;
-        bool waits;
-    } cases[] = {{"setLogin", false},       {"setVilAct", false},   {"setVillAct", true},
-                 {"addKakaoFriend", false}, {"requestCook", false}, {"addKakaoFriend2", true},
-                 {"getMsg", true},          {"andBuyCash", false}};
-    for (auto& c : cases) {
-        send(c.act);
-        EXPECT_EQ(spins(), c.waits) << c.act;
-        uiManager()->closeIndicatorView();
+    const std::set<std::string> inBackground = {
+        "setLogin",     "setToken",      "checkNick", "setNewProfile", "findFriends", "getAllFriendKakaoIDs",
+        "getpolicy",    "getRecentData", "getAndpk",  "andBuyBegin",   "andBuyCash",  "getAndTid",
+        "checkuserseq", "requestCook"};
+    writeObjects({"id=16 type=4", "id=101 type=100"});
+    GameRequest game;
+    for (auto& request : allRequests()) {
+        wire.sent.clear();
+        request.send(game);
+        const bool shown = spins();
+        frames(2);
+        for (auto& sent : wire.sent) {
+            if (sent.act == "setUserQuestArticle") continue;  // it follows the act whose progress it reports
+            EXPECT_EQ(shown, !inBackground.contains(sent.act)) << sent.act;
+        }
         requests().getRcvManager()->resetQueue();
+        uiManager()->closeIndicatorView();
     }
 }
 
-TEST_F(TransportTest, TheIndicatorClosesWithEveryReplyButAPurchases)
+TEST_F(TransportTest, TheIndicatorClosesWithTheReply)
 {
-    for (const char* act : {"visitFriend", "andBuyCash"}) {
-        send(act);
-        frames(2);
-        uiManager()->showIndicatorView();
-        wire.reply("{}");
-        frames(2);
-        EXPECT_EQ(spins(), act == std::string("andBuyCash"));
-        uiManager()->closeIndicatorView();
-    }
+    send("any");
+    EXPECT_TRUE(spins());
+    frames(2);
+    wire.reply("{}");
+    frames(2);
+    EXPECT_FALSE(spins());
 }
 
 TEST_F(TransportTest, RepliesToDroppedRequestsAreIgnored)

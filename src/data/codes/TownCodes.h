@@ -22,7 +22,6 @@ inline constexpr int lastUpgradeStep(int objectType)
 {
     return objectType == otThemePark ? kThemeParkUpgrades : kFactoryUpgrades;
 }
-inline constexpr int kDearestUpgrade = 9'999'999;  // in gold
 
 // Used in place of an object type to move all empty fields to the storage.
 inline constexpr int kEmptyFieldsKind = 4240;

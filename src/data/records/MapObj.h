@@ -74,7 +74,7 @@ public:
     int getUserUpgradeStep() const;  // at most the highest step of the object's type
     int getAmountByGold() const;     // the object's value in gold
     int getGoldUpgrade(int step) const;
-    int getGoldUpgrade() const { return getGoldUpgrade(getUserUpgradeStep()); }
+    int getGoldUpgrade() const;  // the price of the next step
     int getCashUpgrade(int step) const;
     int getCashUpgrade() const { return getCashUpgrade(getUserUpgradeStep()); }
     int getSell_gamecash(int step) const;

@@ -135,6 +135,12 @@ int MapObj::getGoldUpgrade(int step) const
     return cutToInt(roundedUp(getAmountByGold(), factors[size_t(step)]));
 }
 
+int MapObj::getGoldUpgrade() const
+{
+    constexpr int kDearest = 9'999'999;
+    return std::min(getGoldUpgrade(getUserUpgradeStep()), kDearest);
+}
+
 int MapObj::getCashUpgrade(int step) const
 {
     std::span prices = costsGold(*this) ? kCashUpgrade : kCashUpgradeOfCash;

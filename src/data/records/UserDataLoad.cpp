@@ -106,10 +106,9 @@ bool UserData::readOwnProfile(const Dictionary* user)
 
 void UserData::readVisitedProfile(const Dictionary* user)
 {
-    int mode = uiManager()->getMenuMode();
-    if (mode != MenuMode::kFriendTown && mode != MenuMode::kNeighbourTown) return;
+    if (!uiManager()->isVisiting()) return;
     word_ = user->text("word");
-    if (mode == MenuMode::kNeighbourTown) {
+    if (uiManager()->getMenuMode() == MenuMode::kNeighbourTown) {
         auto neighbour = dataManager()->getNPCTownPlist();
         if (!neighbour) return;
         nick_ = neighbour->has("nickname") ? neighbour->text("nickname")

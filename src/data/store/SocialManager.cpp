@@ -77,16 +77,23 @@ void SocialManager::getBlock() { request_->getBlock(); }
 
 // --- Changes
 
-void SocialManager::requestSetFavorite(const Array* marks)
+void SocialManager::requestSetFavorite(const Array* marks, Call<> refused)
 {
     if (!marks) return;
-    for (auto& item : *marks) {
-        auto* mark = as<Dictionary>(item);
-        if (mark && mark->has("fuid") && mark->has("flag"))
-            dataManager()->setFavorite(mark->text("fuid"), mark->boolean("flag"));
-    }
-    dataManager()->sortFriendList();
-    request_->setFavoriteFriends(marks);
+    auto show = [list = marks->copy()](bool asAsked) {
+        for (auto& mark : all<Dictionary>(list)) {
+            if (mark->has("fuid") && mark->has("flag"))
+                dataManager()->setFavorite(mark->text("fuid"), mark->boolean("flag") == asAsked);
+        }
+        dataManager()->sortFriendList();
+    };
+    show(true);
+    request_->setFavoriteFriends(marks, [show, refused](bool accepted) {
+        if (accepted) return;
+        show(false);
+        refused();
+        uiManager()->updateSocialViewAll();
+    });
 }
 
 void SocialManager::addFriend(const std::string& id, const std::string& name)
@@ -102,11 +109,7 @@ void SocialManager::addKakaoFriend(const std::string& platformId, const std::str
     asked_->add(platformId);
 }
 
-void SocialManager::delFriend(const std::string& id)
-{
-    dataManager()->deleteFriend(id);
-    request_->delFriend(id);
-}
+void SocialManager::delFriend(const std::string& id) { request_->delFriend(id); }
 
 void SocialManager::inviteKakaoFriend(const std::string& platformId, const std::string& name)
 {

@@ -35,7 +35,8 @@ public:
     void getBlock();
 
     // --- Changes
-    void requestSetFavorite(const Array* marks);  // dictionaries {"fuid", "flag"}
+    // `marks`: dictionaries {"fuid", "flag"}
+    void requestSetFavorite(const Array* marks, Call<> refused = {});
     void addFriend(const std::string& id, const std::string& name);
     void addKakaoFriend(const std::string& platformId, const std::string& name);
     void delFriend(const std::string& id);

@@ -28,7 +28,7 @@
 
 namespace {
 
-bool isAtHome() { return dataManager()->isMyTown() && uiManager()->getMenuMode() != MenuMode::kFriendTown; }
+bool isAtHome() { return dataManager()->isMyTown() && !uiManager()->isVisiting(); }
 
 }  // namespace
 

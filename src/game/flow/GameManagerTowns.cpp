@@ -112,8 +112,7 @@ void GameManager::showFriendMultiTown(int index)
 void GameManager::updateFriendTown()
 {
     auto* ui = uiManager();
-    int mode = ui->getMenuMode();
-    if (mode != MenuMode::kFriendTown && mode != MenuMode::kNeighbourTown) return;
+    if (!ui->isVisiting()) return;
     ui->setIsMyTown(false);
     ui->closeFriendProfileView();
     ui->closeSocialView(false);

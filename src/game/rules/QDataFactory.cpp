@@ -4,6 +4,7 @@
 #include "data/records/MapObj.h"
 #include "data/records/VilBuffData.h"
 #include "data/store/DataManager.h"
+#include "game/rules/HarvestYield.h"
 
 namespace {
 
@@ -24,36 +25,6 @@ const char* soldFrom(const MapObj* object, FIELD_ACTION action, bool drop)
     if (object->getObjType() == otLandMark) return "L";
     if (object->getObjType() == otVault) return "V";
     return action == kSellFromStorage ? "S" : action == kSellFromInventory ? "I" : nullptr;
-}
-
-std::string vaultProduct(const MapObj* vault)
-{
-    int amount = vault->getProduct_amount();
-    switch (vault->getProductType()) {
-        case ptGold:
-            return formatText("G|%d", amount);
-        case ptCash:
-            return formatText("C|%d", amount);
-        case ptHeart:
-            return formatText("H|%d", amount);
-        default:
-            return formatText("%d|%d", vault->getProduct_id(), amount);
-    }
-}
-
-std::string product(const MapObj* object)
-{
-    if (object->getObjType() == otVault) return vaultProduct(object);
-    int amount = object->getIsGoodCrop()   ? dataManager()->getGoodCrop()
-                 : object->getIsFarmStay() ? object->getFarmStayBonusAmount()
-                                           : object->getProduct_amount();
-    return formatText("%d|%d", object->getProduct_id(), amount);
-}
-
-int wholeHarvestExp(const MapObj* object)
-{
-    if (object->getObjType() == otVault) return 0;
-    return withBuff(object->getExp_harvesting(), kBuffHarvestExp) + object->getUpgradeExpHarvesting();
 }
 
 }  // namespace
@@ -113,7 +84,7 @@ Ref<Dictionary> QDataFactory::fieldData(const MapObj* object, FIELD_ACTION actio
             describe("clean", "", object->getExp_cleaning());
             break;
         case kHarvest:
-            describe("harvest", product(object), wholeHarvestExp(object));
+            describe("harvest", harvestProduct(object), harvestExperience(object));
             entry->set("isRevive", object->getIsRevivalPhoto() ? "Y" : "N");
             entry->set("gold", std::to_string(object->getHarvestGold()));
             entry->set("acquire", object->getIsGoodCrop() ? "Y" : "N");

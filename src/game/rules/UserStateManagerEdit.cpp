@@ -70,6 +70,7 @@ void leaveTown(TillhavenObject* object)
     MapObj* record = object->getMapObj();
     gameManager()->unRegistPulse(object);
     uiManager()->removeObjectFromField(object);
+    if (!isTile(record)) uiManager()->removeVillagerObject(record);  // as placing a tile doesn't count either
     dataManager()->updateEcoPoint(record, false);
     isTile(record) ? dataManager()->removeTileObject(record) : dataManager()->removeTHObject(record);
     object->removeFromParent();
@@ -172,7 +173,6 @@ void UserStateManager::editFieldItemPosition(TillhavenObject* moved)
 void UserStateManager::sellFieldItem(TillhavenObject* sold, int gold)
 {
     Ref<TillhavenObject> object = sold;
-    uiManager()->removeVillagerObject(object.get());
     if (gold > 0) payAt(object, {Currency::Gold, -gold});
     queue_->pushEdit(object->getMapObj(), FieldAction::kSellPlaced, gold);
     leaveTown(object);

@@ -10,6 +10,7 @@
 #include "data/util/Bounds.h"
 #include "engine/core/Clock.h"
 #include "game/flow/GameManager.h"
+#include "game/rules/HarvestYield.h"
 #include "game/rules/QueingManager.h"
 #include "game/rules/UserStateManager.h"
 #include "net/requests/GameRequest.h"
@@ -82,8 +83,6 @@ int stayExtra(int drawn)
     return std::min(drawn - std::clamp(drawn / 2 - 1, 1, 9), kMost);
 }
 
-int harvestExp(const MapObj* record) { return withBuff(record->getExp_harvesting(), kBuffHarvestExp); }
-
 }  // namespace
 
 void UserStateManager::addExpAndQueue(const MapObj* record, FIELD_ACTION action, int experience)
@@ -141,9 +140,8 @@ bool UserStateManager::harvestCrop(TillhavenObject* object, bool inBulk)
     emptyField(record);
     dataManager()->removeReviveInfo(record->getUid());
     harvestGoodCropRatio(record);
-    dataManager()->addItemToInven(
-        product, record->getIsGoodCrop() ? dataManager()->getGoodCrop() : record->getProduct_amount());
-    if (!inBulk) addExpAndQueue(record, FieldAction::kHarvest, harvestExp(record));
+    dataManager()->addItemToInven(product, harvestAmount(record));
+    if (!inBulk) addExpAndQueue(record, FieldAction::kHarvest, harvestExperience(record));
     return true;
 }
 
@@ -153,8 +151,8 @@ bool UserStateManager::harvestTree(TillhavenObject* object, bool inBulk)
     Ref<MapObj> product = productOf(record);
     if (!product) return false;
     stopGrowing(record, osWater);
-    dataManager()->addItemToInven(product, record->getProduct_amount());
-    if (!inBulk) addExpAndQueue(record, FieldAction::kHarvest, harvestExp(record));
+    dataManager()->addItemToInven(product, harvestAmount(record));
+    if (!inBulk) addExpAndQueue(record, FieldAction::kHarvest, harvestExperience(record));
     return true;
 }
 
@@ -192,18 +190,15 @@ bool UserStateManager::harvestItem(TillhavenObject* object, bool inBulk)
     Ref<MapObj> product = productOf(record);
     if (!product) return false;
     stopGrowing(record, osCompleteBuilding);
-    int amount = record->getProduct_amount();
     auto* stay = dataManager()->findFarmStayWithObjUid(record->getUid());
     record->setIsFarmStay(stay && stay->getStatus() == StayStatus::kAccepted);
-    if (record->getIsFarmStay()) {
-        amount = boundedSum(amount, stayExtra(stay->getBonusAmount()));
-        record->setFarmStayBonusAmount(amount);
-    }
-    dataManager()->addItemToInven(product, amount);
+    if (record->getIsFarmStay())
+        record->setFarmStayBonusAmount(
+            boundedSum(record->getProduct_amount(), stayExtra(stay->getBonusAmount())));
+    dataManager()->addItemToInven(product, harvestAmount(record));
     if (inBulk) return true;
     dataManager()->plusUserGold(record->getHarvestGold());
-    addExpAndQueue(record, FieldAction::kHarvest,
-                   boundedSum(harvestExp(record), record->getUpgradeExpHarvesting()));
+    addExpAndQueue(record, FieldAction::kHarvest, harvestExperience(record));
     return true;
 }
 
@@ -213,7 +208,7 @@ void UserStateManager::harvestVaultItem(TillhavenObject* object, bool inBulk)
     MapObj* record = object->getMapObj();
     stopGrowing(record, osCompleteBuilding);
     if (Ref<MapObj> product = record->getProductType() == ptItem ? productOf(record) : nullptr)
-        dataManager()->addItemToInven(product, record->getProduct_amount());
+        dataManager()->addItemToInven(product, harvestAmount(record));
     if (!inBulk) queue_->push(record, FieldAction::kHarvest);
 }
 

@@ -137,13 +137,12 @@ void UserStateManager::upgradeSizeMyHouseCancel()
 
 void UserStateManager::upgradeFactory(MapObj* factory, bool payWithGold)
 {
-    auto* data = dataManager();
     int step = factory->getUserUpgradeStep() + 1;
     if (step > lastUpgradeStep(factory->getObjType())) return;
-    int price =
-        payWithGold ? std::min(factory->getGoldUpgrade(), kDearestUpgrade) : factory->getCashUpgrade();
-    if ((payWithGold ? data->getUserGold() : data->getUserCash()) < price) return;
-    payWithGold ? data->plusUserGold(-price) : data->plusUserCash(-price);
+    const Price price = payWithGold ? Price{Currency::Gold, factory->getGoldUpgrade()}
+                                    : Price{Currency::Cash, factory->getCashUpgrade()};
+    if (!canPay(price)) return;
+    spend(price);
     request().upgradeFactory(factory, payWithGold, step);
 }
 
@@ -167,7 +166,6 @@ void UserStateManager::sellInvenItem(MapObj* item, int count)
 void UserStateManager::sellStorageItem(MapObj* stored, int value)
 {
     Ref<MapObj> item = stored;  // keeps the item alive when the storage removes it
-    uiManager()->removeVillagerObject(item.get());
     takeFromStorage(item);
     dataManager()->plusUserGold(item->getSell_gamecash());
     queue_->pushSell(item, 1, FieldAction::kSellFromStorage, value);

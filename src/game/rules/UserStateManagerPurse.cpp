@@ -59,12 +59,6 @@ void reportLevel(int oldLevel, int level)
     }
 }
 
-bool inOthersTown()
-{
-    int mode = uiManager()->getMenuMode();
-    return mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
-}
-
 }  // namespace
 
 // Each of these functions refreshes the HUD and every open window that shows the amount.
@@ -95,8 +89,8 @@ void UserStateManager::updateTodayCount()
 void UserStateManager::updateUserLevel(int level, bool fromServer)
 {
     int oldLevel = dataManager()->getMyLevel();
-    bool changed =
-        fromServer ? level > 0 && level != oldLevel : oldLevel != 0 && oldLevel < level && !inOthersTown();
+    bool changed = fromServer ? level > 0 && level != oldLevel
+                              : oldLevel != 0 && oldLevel < level && !uiManager()->isVisiting();
     if (changed) {
         dataManager()->setUserLevel(std::to_string(level));
         uiManager()->levelUpEvent();

@@ -158,7 +158,7 @@ void FarmStayAcceptPanel::doAccept()
 {
     TillhavenObject* factory = askedFactory();
     if (!factory) return;
-    MapObj* record = factory->getMapObj();
+    Ref<MapObj> record = MapObj::mapObjWithMapObj(factory->getMapObj());
     record->setExpireTime(0);  // while a guest stays, the product doesn't spoil
     FarmStayManager::shareInstance()->requestAccept(factory->getFarmStayInfo()->getObjUid(),
                                                     record->getObjectString());

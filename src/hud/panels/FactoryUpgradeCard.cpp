@@ -92,19 +92,13 @@ bool FactoryUpgradeCard::init(TillhavenObject* factory, Call<bool> buy)
     return true;
 }
 
-int FactoryUpgradeCard::goldPrice(const MapObj& factory)
-{
-    int price = factory.getGoldUpgrade();
-    return isThemePark(factory) ? std::min(price, kDearestUpgrade) : price;
-}
-
 void FactoryUpgradeCard::offerNextStep()
 {
     removeAllChildren();
     if (!factory_) return;
     const MapObj& record = *factory_->getMapObj();
     bool park = isThemePark(record);
-    bool priced = goldPrice(record) != 0 || (!park && record.getCashUpgrade() != 0);
+    bool priced = record.getGoldUpgrade() != 0 || (!park && record.getCashUpgrade() != 0);
     bool onOffer = priced && record.getUserUpgradeStep() < lastUpgradeStep(record.getObjType());
     addPrices(record, onOffer);
     addSteps(this, record, onOffer);
@@ -117,7 +111,7 @@ void FactoryUpgradeCard::addPrices(const MapObj& record, bool onOffer)
     ImageItem* gold = addPriceButton(this,
                                      {park ? "makeNow_up_btnDouble" : "makeNow_up_btnGold", fromTop(16, 242),
                                       &FactoryUpgradeCard::onByGold},
-                                     offered(goldPrice(record)), Currency::Gold, kGoldEdge);
+                                     offered(record.getGoldUpgrade()), Currency::Gold, kGoldEdge);
     if (!park) {
         addPriceButton(this, {"makeNow_up_btnSeed", fromTop(144, 242), &FactoryUpgradeCard::onBySeed},
                        offered(record.getCashUpgrade()), Currency::Cash, Ink::kDarkGreen);

@@ -13,8 +13,6 @@ public:
     bool init(TillhavenObject* factory, Call<bool> buy);
     void celebrate();  // celebrates the upgrade that was just bought, then offers the next one
 
-    static int goldPrice(const MapObj& factory);
-
 private:
     using Sprite::init;
     void offerNextStep();

@@ -244,7 +244,7 @@ void ObjectInfoPanel::slideOutCard(Node* card, float direction)
 
 void ObjectInfoPanel::askForUpgrade(bool withGold)
 {
-    int price = withGold ? FactoryUpgradeCard::goldPrice(*record()) : record()->getCashUpgrade();
+    int price = withGold ? record()->getGoldUpgrade() : record()->getCashUpgrade();
     alert_ = THAlertView::showNew(
         AlertType::kOkCancel,
         localeText(withGold ? Text::kUpgradeForGold : Text::kUpgradeForCash, getCurrencyFormat(price)), this,

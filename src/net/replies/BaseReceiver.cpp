@@ -1,14 +1,7 @@
 #include "net/replies/BaseReceiver.h"
 
-#include <algorithm>
-#include <typeinfo>
-
 #include "data/codes/texts/Start.h"
-#include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
-#include "data/util/Items.h"
-#include "data/util/Util.h"
-#include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/PlatformManager.h"
 #include "game/rules/UserStateManager.h"
@@ -17,30 +10,7 @@
 #include "net/transport/KDRequest.h"
 #include "net/transport/RequestManager.h"
 #include "quest/model/QuestManager.h"
-#include "restaurant/windows/CookingView.h"
-#include "town/objects/TillhavenObject.h"
 #include "ui/screens/UIManager.h"
-
-namespace {
-
-// The first of the states that follow each other by the clock alone.
-int workOf(const MapObj& object)
-{
-    const int state = object.getState();
-    if (state >= osSeed && state <= osWither) return osSeed;
-    return state == osCompleteBuilding ? osBuilding : state;
-}
-
-// Whether both records describe the same work. A server may keep times of its own, which the client takes
-// over. Only work that began earlier there is another: the server has declined to begin it anew.
-bool doesTheSame(const MapObj& shown, const MapObj& sent)
-{
-    constexpr int64_t kOtherClock = 10'000;  // ms
-    return shown.getObjID() == sent.getObjID() && workOf(shown) == workOf(sent) &&
-           sent.getStartTime() >= shown.getStartTime() - kOtherClock;
-}
-
-}  // namespace
 
 BaseReceiver::BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate)
     : act_(act),
@@ -63,11 +33,13 @@ void BaseReceiver::setQuestActions(const Array* actions)
 bool BaseReceiver::parseResult(const Dictionary* reply)
 {
     parsed_ = true;
-    if (!reply || !reply->has("retv")) return false;
-    if (auto* data = reply->dictionary("data")) data_ = data->copy();
-    success_ = reply->boolean("retv");
+    if (reply && reply->has("retv")) {
+        if (auto* data = reply->dictionary("data")) data_ = data->copy();
+        success_ = reply->boolean("retv");
+    }
     if (success_ && !data_) data_ = make<Dictionary>();
     if (!isLatest()) forgetCounters();
+    answered_(success_);
     return success_;
 }
 
@@ -80,10 +52,8 @@ void BaseReceiver::setResult(const Dictionary* reply)
         applyCoupons();
         applyObjects();
     }
-    if (act_ == "completecook") callIf(uiManager()->getCookingView(), &CookingView::unLockScreen);
-
-    if (!success_ && act_ != "visitGetHeart") return reportFailure();
-    if (success_ && userUpdate_) gameManager()->getRequestManager()->setResult(requestId_, true);
+    if (!success_) return reportFailure();
+    if (userUpdate_) gameManager()->getRequestManager()->setResult(requestId_, true);
     removeFromQueue();
 }
 
@@ -166,34 +136,6 @@ void BaseReceiver::applyCoupons()
     if (auto* limits = data_->array("buycouponlimit")) dataManager()->setCouponLimitList(limits);
 }
 
-// Replies to field actions contain the objects as the server has them. If an object differs, the server has
-// declined an action, and the goods and experience shown for it are wrong, too. Then all data is loaded
-// again.
-void BaseReceiver::applyObjects()
-{
-    constexpr std::string_view kFieldWork[] = {"fieldActs", "atOnce", "actSow", "buyItems"};
-    if (!std::ranges::count(kFieldWork, act_)) return;
-    auto* store = dataManager();
-    const bool latest = isLatest();
-    for (auto& text : all<String>(data_->array("obj"))) {
-        Ref<MapObj> record = MapObj::mapObjWithString(text->get());
-        if (!record) continue;
-        Ref<TillhavenObject> placed = isSameTown() ? uiManager()->findTHObject(record->getUid()) : nullptr;
-        const bool declined = !isSameTown() || (placed && !doesTheSame(*placed->getMapObj(), *record));
-        if (declined && !gameManager()->isTutorial()) {
-            if (receiverManager_) receiverManager_->setOutdated();
-        } else if (latest) {
-            store->updateTHObject(record);
-            if (!placed) continue;
-            placed->setMapObj(record);
-            placed->initState();
-        }
-    }
-    if (act_ != "buyItems" || !store->isMyTown()) return;
-    for (auto& text : all<String>(data_->array("objextend")))
-        store->addExtendObjectInfo(Util::DodelimiterValue(text->get()).get());
-}
-
 void BaseReceiver::reportFailure()
 {
     constexpr char kNotFound[] = "ER404";
@@ -220,12 +162,14 @@ void BaseReceiver::reportFailure()
         }
     }
     if (message.empty()) message = unexplained;
-    const bool isUndone = code == ErrorCode::kRefused && isShownAsDone();
-    setRequestError(userUpdate_ || isUndone ? ErrorCode::kOutOfStep : code, message, userUpdate_);
+    const bool isWrong = Act::isShownAsDone(kind_) && !answered_;
+    setRequestError(userUpdate_ || isWrong ? ErrorCode::kOutOfStep : code, message, userUpdate_);
 }
 
-// A request without a handler of its own only reports what the player has done.
-bool BaseReceiver::isShownAsDone() const { return typeid(*this) == typeid(BaseReceiver); }
+void BaseReceiver::reloadSoon()
+{
+    if (receiverManager_) receiverManager_->setOutdated();
+}
 
 std::string BaseReceiver::errorMessage() const
 {

@@ -4,6 +4,8 @@
 
 #include "data/Prelude.h"
 #include "data/codes/ErrorCodes.h"
+#include "engine/core/Call.h"
+#include "net/requests/Act.h"
 #include "quest/model/QuestGain.h"
 
 class KDRequest;
@@ -20,6 +22,11 @@ public:
     // With `userUpdate` the reply's balances become the player's, and the game logs in again after a failure.
     BaseReceiver(const std::string& act, const std::string& requestId, bool userUpdate);
     ~BaseReceiver() override;
+
+    // Both are set by the Act that sends the request.
+    void setKind(Act::Kind kind) { kind_ = kind; }
+    void setAnswered(Call<bool> answered) { answered_ = std::move(answered); }
+    Act::Kind kind() const { return kind_; }
 
     void setQuestAccept() { questAccept_ = true; }  // the reply's "questInfo" replaces the quest list
     void setTutorialStep(int step) { tutorialStep_ = step; }
@@ -40,7 +47,9 @@ public:
     const std::string& getReqId() const { return requestId_; }
     const std::string& getAct() const { return act_; }
 
-    bool parseResult(const Dictionary* reply);  // true only for a successful reply
+    // Returns true only for a successful reply. Afterwards a refused act that the game can take back is
+    // undone.
+    bool parseResult(const Dictionary* reply);
     virtual void setResult(const Dictionary* reply);
     // Called after `setResult`. Applies the counters if no newer request is open, and reloads the town if the
     // server has declined something.
@@ -54,6 +63,8 @@ protected:
     bool isSuccess() const { return success_; }
     bool isUserUpdate() const { return userUpdate_; }
     void applyCoupons();
+    bool isLatest() const;  // whether no request is open that was sent later
+    void reloadSoon();      // loads all data again as soon as no other request is open
     // The reply's "data". Empty when a successful reply has no data; may be null after a failure.
     Dictionary* data() const { return data_; }
     std::string errorCode() const { return data_ ? data_->text("errcode") : std::string(); }
@@ -71,22 +82,20 @@ protected:
     void resetQueue();
 
 private:
-    // Whether the game showed the result before it sent the request. A refusal then needs a new login, which
-    // brings the server's state.
-    virtual bool isShownAsDone() const;
+    virtual void applyObjects() {}
     void applyQuests();
     Dictionary* purse() const;
-    bool isLatest() const;
     void forgetCounters();
     void takeCounters();
     void takeMissedCounters(const Dictionary* reply);
-    void applyObjects();
     void reportFailure();
 
     std::string act_, requestId_;
     int64_t number_ = 0;
     std::string townOwner_, townId_;
     int menuMode_;  // at the request
+    Act::Kind kind_ = Act::Asks;
+    Call<bool> answered_;
     bool userUpdate_, success_ = false, parsed_ = false, questAccept_ = false, vilOnOff_ = false;
     int tutorialStep_ = 0;
     Ref<Dictionary> data_;

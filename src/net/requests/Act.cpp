@@ -15,7 +15,7 @@ void QuestProgress::add(ARTICLE_CODE code, int objectId, int amount)
     if (!quests->checkUserAction(code, objectId)) return;
     Ref<Array> changed = quests->updateQuest(code, objectId, amount);
     if (changed->empty()) return;
-    if (keep_ == Last || !records_) records_ = make<Array>();
+    if (!records_) records_ = make<Array>();
     records_->addAll(changed);
 }
 
@@ -26,15 +26,22 @@ void QuestProgress::report(ARTICLE_CODE code)
     if (progress.records()) userState()->requestQuestInfo(progress.records());
 }
 
-Act::Act(const std::string& name, int idUnit) : name_(name), params_(make<Dictionary>())
+Act::Act(const std::string& name, Kind kind, int idUnit)
+    : name_(name), kind_(kind), params_(make<Dictionary>())
 {
     userState()->fireAll();
     id_ = gameManager()->getRequestManager()->newRequestId(idUnit);
 }
 
-Act::Act(const std::string& name, Ref<Dictionary> params) : Act(name)
+Act::Act(const std::string& name, Kind kind, Ref<Dictionary> params) : Act(name, kind)
 {
     if (params) params_ = std::move(params);
+}
+
+Act& Act::undoneBy(Call<bool> answered)
+{
+    answered_ = std::move(answered);
+    return *this;
 }
 
 Act& Act::set(const std::string& key, const std::string& value)
@@ -102,6 +109,8 @@ void Act::send(Ref<BaseReceiver> receiver) { send(std::move(receiver), dataManag
 void Act::send(Ref<BaseReceiver> receiver, const std::string& url)
 {
     auto* requests = gameManager()->getRequestManager();
+    receiver->setKind(kind_);
+    receiver->setAnswered(answered_);
     receiver->setQuestGains(questManager()->takeGains(params_->array("questInfo")));
     requests->getRcvManager()->pushRCVDelegate(receiver);
     requests->getNetManager()->sendAction(name_, id_, params_, url, receiver);

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "data/Prelude.h"
+#include "engine/core/Call.h"
 
 class BaseReceiver;
 
@@ -11,28 +12,40 @@ class BaseReceiver;
 // the progress locally.
 class QuestProgress {
 public:
-    enum Keep { All, Last };  // keep the records of all calls, or only of the last call that gave any
-    explicit QuestProgress(Keep keep = All) : keep_(keep) {}
     void add(ARTICLE_CODE code, int objectId, int amount);
     Array* records() const { return records_; }  // null when no quest made progress
 
     static void report(ARTICLE_CODE code);  // reports one action in a separate request, if a quest counts it
 
 private:
-    Keep keep_;
     Ref<Array> records_;
 };
 
 // Builds one request to the game server: set its parameters in order, then call `send`. Queued field actions
 // and waiting requests are sent first, so that the server gets everything in the order in which it happened.
 //
-//     Act act("setQuestRead");
+//     Act act("setQuestRead", Act::Reports);
 //     act.user().set("quest", questId).ids();
 //     act.send(act.handler<BaseReceiver>(false));
 class Act {
 public:
-    explicit Act(const std::string& name, int idUnit = 10000);
-    Act(const std::string& name, Ref<Dictionary> params);  // adds parameters to the caller's dictionary
+    // What the player sees before the server has replied. Each act says it where it is built, so that the
+    // code that all requests share knows none of them by name.
+    enum Kind {
+        Asks,                 // The player waits. The screen changes with the reply, if at all.
+        AsksInBackground,     // The same without the waiting indicator.
+        Reports,              // The screen shows the act as done already. A refusal has to be undone.
+        ReportsInBackground,  // The same without the waiting indicator.
+    };
+    static constexpr bool showsIndicator(Kind kind) { return kind == Asks || kind == Reports; }
+    static constexpr bool isShownAsDone(Kind kind) { return kind == Reports || kind == ReportsInBackground; }
+
+    Act(const std::string& name, Kind kind, int idUnit = 10000);
+    Act(const std::string& name, Kind kind, Ref<Dictionary> params);  // adds to the caller's parameters
+
+    // For an act that the game can take back by itself: called with whether the server has accepted it.
+    // Without this the player logs in again after a refusal.
+    Act& undoneBy(Call<bool> answered);
 
     const std::string& id() const { return id_; }
     Dictionary* params() const { return params_; }
@@ -89,6 +102,8 @@ public:
 
 private:
     std::string name_, id_;
+    Kind kind_;
+    Call<bool> answered_;
     Ref<Dictionary> params_;
 };
 

@@ -49,7 +49,7 @@ QuestProgress fieldProgress(const Array* entries)
 
 void GameRequest::sendFAction(const Array* entries)
 {
-    Act act("fieldActs");
+    Act act("fieldActs", Act::Reports);
     act.user().town().time().wither().set("obj", entries).ids().tutorial();
     // For the server, harvesting the shed already begins the next tutorial step.
     if (act.params()->integer("tutorialStep") == TutorialStep::kCollectShed)
@@ -61,7 +61,7 @@ void GameRequest::sendFAction(const Array* entries)
 
 void GameRequest::sendSowData(const Array* entries)
 {
-    Act act("actSow");
+    Act act("actSow", Act::Reports);
     act.user().town().time().set("obj", entries).ids().tutorial();
     act.quests(sowingProgress(entries));
     act.send(act.questHandler<BaseReceiver>(false));
@@ -69,7 +69,7 @@ void GameRequest::sendSowData(const Array* entries)
 
 void GameRequest::sendFEdit(const Array* entries, bool bulkStored)
 {
-    Act act("fieldEdit");
+    Act act("fieldEdit", Act::Reports);
     auto edits = make<Array>();
     Tally tally;
     for (auto& entry : all<Dictionary>(entries)) {
@@ -94,13 +94,13 @@ void GameRequest::sendFEdit(const Array* entries, bool bulkStored)
 
 void GameRequest::sendSellItem(const Array* entries)
 {
-    Act act("sellUserItems");
+    Act act("sellUserItems", Act::Reports);
     act.user().town().set("obj", entries).ids();
     Tally tally;
     for (auto& entry : all<Dictionary>(entries)) {
         if (entry->view("where") == "I") tally.add(entry->view("objSeq"), entry->integer("qty"));
     }
-    QuestProgress progress(QuestProgress::Last);
+    QuestProgress progress;
     tally.addTo(progress, acSellItem);
     act.quests(progress).tutorial();
     act.send(act.questHandler<BaseReceiver>(false));
@@ -108,7 +108,7 @@ void GameRequest::sendSellItem(const Array* entries)
 
 void GameRequest::sendInstall(const Array* entries, FIELD_ACTION action)
 {
-    Act act(action == FieldAction::kInstallFromStorage ? "putItems" : "buyItems");
+    Act act(action == FieldAction::kInstallFromStorage ? "putItems" : "buyItems", Act::Reports);
     act.user().town().time().set("obj", entries).ids().tutorial();
     // One line for each object id, with the type of the first object.
     Tally tally;

@@ -21,7 +21,7 @@ constexpr int kChineseDevice = 1, kKoreanDevice = 7;
 
 void signOut(const std::string& userId, const std::string& kakaoID)
 {
-    Act act("setwithdrawal");
+    Act act("setwithdrawal", Act::Asks);
     act.set("uid", userId).set("kakaoID", kakaoID).ids();
     act.send(act.handler<SignOutReceiver>(false), ServerConfig::getGameSVR());
     gameManager()->getRequestManager()->resetAllRequest();
@@ -49,7 +49,7 @@ void GameRequest::loginToGameSVR(const std::string& url, const std::string& devi
     auto* store = dataManager();
     store->setAccessToken(token);
     int provider = store->getAuthType();
-    Act act("setLogin");
+    Act act("setLogin", Act::AsksInBackground);
     act.set("kakaoID", kakaoID).set("idpid", provider == AuthType::kFacebook ? store->getIdpId() : "");
     if (provider == AuthType::kDevice)
         act.set("accessToken", kakaoID);
@@ -78,34 +78,34 @@ void GameRequest::sendDeviceToken(const std::string&)
 {
     auto* store = dataManager();
     if (store->getUserID().empty()) return;
-    Act act("setToken");
+    Act act("setToken", Act::AsksInBackground);
     act.user().token().set("type", "android").flag("enable", store->getAlarmMode()).reqID();
     act.send(act.handler<GCMRegisterReceiver>(false));
 }
 
 void GameRequest::getPolicyAgreement(const std::string& url)
 {
-    Act act("getpolicy", kPolicyIdUnit);
+    Act act("getpolicy", Act::AsksInBackground, kPolicyIdUnit);
     act.reqID().set("lang", getCurrentLanguage());
     act.send(act.handler<PolicyReceiver>(false), url);
 }
 
 void GameRequest::requestGuestID(const std::string& url)
 {
-    Act act("getguestkey");
+    Act act("getguestkey", Act::Asks);
     act.send(act.handler<GuestIdReceiver>(false), url);
 }
 
 void GameRequest::openMultiTown(int townObjectId, bool payWithCash)
 {
-    Act act("openMultiTown");
+    Act act("openMultiTown", Act::Asks);
     act.user().set("objId", townObjectId).set("ordTp", payWithCash ? "C" : "G").ids();
     act.send(act.handler<MultiTownReceiver>(false));
 }
 
 void GameRequest::showMultiTown(LOADTOWN_ACTION action)
 {
-    Act act("getRecentData");
+    Act act("getRecentData", Act::AsksInBackground);
     act.user().town().reqID().freshToken().set("type", "android");
     auto receiver = act.handler<MultiTownReceiver>(false);
     receiver->setOpenType(action);
@@ -114,7 +114,7 @@ void GameRequest::showMultiTown(LOADTOWN_ACTION action)
 
 void GameRequest::getRecentData(bool showLoading)
 {
-    Act act("getRecentData");
+    Act act("getRecentData", Act::AsksInBackground);
     act.user().home().reqID().freshToken().set("type", "android");
     auto receiver = act.questHandler<TownRecentDataReceiver>(false);
     receiver->setShowLoading(showLoading);
@@ -123,7 +123,7 @@ void GameRequest::getRecentData(bool showLoading)
 
 void GameRequest::getRecentTime()
 {
-    Act act("getRecentData");
+    Act act("getRecentData", Act::AsksInBackground);
     act.user().home().reqID().freshToken();
     auto receiver = act.handler<TownRecentDataReceiver>(false);
     receiver->setTimeMode(true);
@@ -132,7 +132,7 @@ void GameRequest::getRecentTime()
 
 void GameRequest::requestAuthUsersInfo(const std::string& checkedId)
 {
-    Act act("chkauthchange");
+    Act act("chkauthchange", Act::Asks);
     act.set("nowID", dataManager()->getUserID()).set("chkID", checkedId).ids();
     auto receiver = act.handler<AuthUsersReceiver>(false);
     receiver->setCheckedId(checkedId);
@@ -141,7 +141,7 @@ void GameRequest::requestAuthUsersInfo(const std::string& checkedId)
 
 Ref<Array> GameRequest::getFriendTown(const std::string& friendId)
 {
-    Act act("visitFriend");
+    Act act("visitFriend", Act::Asks);
     act.user().set("fuid", friendId).token().reqID();
     auto receiver = act.handler<FriendTownReceiver>(false);
     receiver->setFUID(friendId);
@@ -153,7 +153,7 @@ Ref<Array> GameRequest::getFriendTown(const std::string& friendId)
 
 void GameRequest::setLogOut()
 {
-    Act act("setLogOut");
+    Act act("setLogOut", Act::Asks);
     act.user().ids();
     act.send(act.handler<LogoutReceiver>(false));
     gameManager()->getRequestManager()->resetAllRequest();
@@ -171,7 +171,7 @@ void GameRequest::requestUnRegister(const std::string& kakaoID)
 
 void GameRequest::requestSetLanguage(const std::string& code)
 {
-    Act act("setLanguage");
+    Act act("setLanguage", Act::Asks);
     act.user().ids().set("language", code);
     act.send(act.handler<LanguageReceiver>(false));
 }

@@ -6,6 +6,7 @@
 #include "net/replies/town/CookingReceiver.h"
 #include "net/requests/Act.h"
 #include "net/requests/GameRequest.h"
+#include "restaurant/model/CookManager.h"
 
 namespace {
 
@@ -23,10 +24,8 @@ Ref<CookingReceiver> cookHandler(Act& act, Ref<Object> object, const Array* ques
     return act.handler<CookingReceiver>(false);
 }
 
-void sendCook(const char* name, Dictionary* entry, const Array* questRecords)
+void sendCook(Act act, Dictionary* entry, const Array* questRecords)
 {
-    if (!entry) return;
-    Act act(name);
     auto receiver = cookHandler(act, listOf(entry), questRecords);
     receiver->setCookUid(entry->integer64("objData"));
     if (questRecords) receiver->setQuestAccept();
@@ -39,7 +38,7 @@ void GameRequest::requestRegiMarketItem(int objectId, int64_t, float ratio, floa
                                         const std::string& pin)
 {
     int amount = static_cast<int>(quantity);
-    Act act("setmarket");
+    Act act("setmarket", Act::Asks);
     act.user()
         .set("objSeq", objectId)
         .set("qty", amount)
@@ -47,7 +46,7 @@ void GameRequest::requestRegiMarketItem(int objectId, int64_t, float ratio, floa
         .set("panel", panel);
     act.flag("secret", !pin.empty());
     if (!pin.empty()) act.set("pass", pin);
-    QuestProgress progress(QuestProgress::Last);
+    QuestProgress progress;
     progress.add(acListItem, 0, 1);
     progress.add(acListAmount, objectId, amount);
     auto receiver = act.ids().quests(progress).questHandler<SelfMarketReceiver>(true);
@@ -59,7 +58,7 @@ void GameRequest::requestRegiMarketItem(int objectId, int64_t, float ratio, floa
 void GameRequest::requestGetMakrketItem(const std::string& userId)
 {
     dataManager()->ReleaseRegiMarketDataList();
-    Act act("getmarket");
+    Act act("getmarket", Act::Asks);
     act.set("uid", userId);
     sendMarket(act, false);
 }
@@ -67,7 +66,7 @@ void GameRequest::requestGetMakrketItem(const std::string& userId)
 void GameRequest::requestGetMarketPlace(const std::string& userId)
 {
     dataManager()->ReleaseMarketPlaceDataList();
-    Act act("getmarketplace");
+    Act act("getmarketplace", Act::Asks);
     act.set("uid", userId);
     sendMarket(act, false);
 }
@@ -77,7 +76,7 @@ void GameRequest::requestGetMarketSearch(const std::string& userId, int objectId
     auto* store = dataManager();
     store->ReleaseMarketSearchDataList();
     constexpr int kWithCash = 1;
-    Act act("getmarketsearch");
+    Act act("getmarketsearch", Act::Asks);
     act.set("uid", userId).ids().set("objSeq", objectId).set("ordTp", paid == kWithCash ? "C" : "N");
     act.set("amount", paid == kWithCash ? store->getDefaultMarketSearchSEED() : 0);
     auto receiver = act.handler<SelfMarketReceiver>(false);
@@ -88,7 +87,7 @@ void GameRequest::requestGetMarketSearch(const std::string& userId, int objectId
 void GameRequest::requestGetMarketSeller(const std::string&, MarketItemdata* listing)
 {
     if (!listing) return;
-    Act act("getmarketseller");
+    Act act("getmarketseller", Act::Asks);
     act.set("uid", listing->getUID()).ids().set("mkid", listing->getMkid());
     auto receiver = act.handler<SelfMarketReceiver>(false);
     receiver->setMarketItemData(listing);
@@ -97,7 +96,7 @@ void GameRequest::requestGetMarketSeller(const std::string&, MarketItemdata* lis
 
 void GameRequest::requestBuyMarketSearchTicket(const std::string& userId)
 {
-    Act act("buymarketsearchticket");
+    Act act("buymarketsearchticket", Act::Asks);
     act.set("uid", userId).ids().set("ordTp", "C");
     act.set("amount", dataManager()->getDefaultMarketSearchSEED());
     act.send(act.handler<SelfMarketReceiver>(false));
@@ -105,7 +104,7 @@ void GameRequest::requestBuyMarketSearchTicket(const std::string& userId)
 
 void GameRequest::requestAddMarketSlot(const std::string&, int slot)
 {
-    Act act("buymarketslot");
+    Act act("buymarketslot", Act::Asks);
     act.user().set("slot", slot);
     sendMarket(act, true);
 }
@@ -113,7 +112,7 @@ void GameRequest::requestAddMarketSlot(const std::string&, int slot)
 void GameRequest::requestCancelMakrketItem(MarketItemdata* listing)
 {
     if (!listing) return;
-    Act act("cancelmarket");
+    Act act("cancelmarket", Act::Asks);
     act.user().set("mkid", listing->getMkid()).ids();
     auto receiver = act.handler<SelfMarketReceiver>(true);
     receiver->setObjSeq(listing->getObjSeq());
@@ -127,7 +126,7 @@ void GameRequest::requestBuyMakrketItem(int listingId, const std::string& friend
 {
     bool fromFriend = !friendName.empty() && place == BuyPlace::kFriendsStall;
     bool fromMarket = friendName.empty() && (place == BuyPlace::kMarketPlace || place == BuyPlace::kSearch);
-    QuestProgress progress(QuestProgress::Last);
+    QuestProgress progress;
     if (fromFriend) {
         progress.add(acBuyFromFriend, 0, 1);
         progress.add(acBuyAmountFromFriend, objectId, quantity);
@@ -135,7 +134,7 @@ void GameRequest::requestBuyMakrketItem(int listingId, const std::string& friend
         progress.add(acBuyFromMarket, 0, 1);
         progress.add(acBuyAmountFromMarket, objectId, quantity);
     }
-    Act act("buymarket");
+    Act act("buymarket", Act::Asks);
     act.user().set("mkid", listingId).set("place", place).set("fuid", sellerId).flag("secret", !pin.empty());
     act.set("pass", pin).ids().quests(progress);
     auto receiver = act.questHandler<SelfMarketReceiver>(true);
@@ -146,7 +145,7 @@ void GameRequest::requestBuyMakrketItem(int listingId, const std::string& friend
 
 void GameRequest::requestInviteMarket(const std::string& listingId, const std::string& invitedId)
 {
-    Act act("invitemarket");
+    Act act("invitemarket", Act::Asks);
     act.user().set("mkid", listingId).set("kids", listOf(text(invitedId)));
     sendMarket(act, false);
 }
@@ -154,14 +153,14 @@ void GameRequest::requestInviteMarket(const std::string& listingId, const std::s
 void GameRequest::requestbuyStuff(Dictionary* item, const Array* questRecords)
 {
     if (!item) return;
-    Act act("buyStuff");
+    Act act("buyStuff", Act::Asks);
     act.send(cookHandler(act, item, questRecords));
 }
 
 void GameRequest::requestbuyRecipe(Dictionary* item, const Array* questRecords)
 {
     if (!item) return;
-    Act act("buyRecipe");
+    Act act("buyRecipe", Act::Asks);
     auto receiver = cookHandler(act, item, questRecords);
     if (questRecords) receiver->setQuestAccept();
     act.send(receiver);
@@ -169,12 +168,17 @@ void GameRequest::requestbuyRecipe(Dictionary* item, const Array* questRecords)
 
 void GameRequest::requestrequestCook(Dictionary* entry, const Array* questRecords)
 {
-    sendCook("requestCook", entry, questRecords);
+    if (!entry) return;
+    Act act("requestCook", Act::ReportsInBackground);
+    act.undoneBy([uid = entry->integer64("objData")](bool accepted) {
+        if (!accepted) cookManager()->setVillagerStateToFree(uid);
+    });
+    sendCook(act, entry, questRecords);
 }
 
 void GameRequest::requestinstantCook(Dictionary* entry, const Array* questRecords)
 {
-    sendCook("instantCook", entry, questRecords);
+    if (entry) sendCook({"instantCook", Act::Asks}, entry, questRecords);
 }
 
 void GameRequest::requestcompletecook(int64_t cookUid, const std::string& cook, const Array* villagers,
@@ -183,7 +187,7 @@ void GameRequest::requestcompletecook(int64_t cookUid, const std::string& cook, 
     auto entry = make<Dictionary>();
     entry->set("objData", cook);
     entry->set("villager", villagers ? villagers->copy() : make<Array>());
-    Act act("completecook");
+    Act act("completecook", Act::Asks);
     auto receiver = cookHandler(act, listOf(entry), questRecords);
     receiver->setCookUid(cookUid);
     receiver->setQuestAccept();

@@ -18,14 +18,14 @@ Act completeAct(int questId, const std::string& next, bool weekly)
     quest->set("quest", formatText("%d", questId));
     quest->set("nextQuest", next);
     quest->set("weekendQuest", weekly ? "Y" : "N");
-    Act act("setUserQuestComplete");
+    Act act("setUserQuestComplete", Act::Asks);
     act.user().town().set("questInfo", quest).ids();
     return act;
 }
 
 Act statusAct(int questId, int status)
 {
-    Act act("setQuestStatus");
+    Act act("setQuestStatus", Act::Asks);
     act.user().set("quest", questId).set("status", status).ids();
     return act;
 }
@@ -35,7 +35,7 @@ Act statusAct(int questId, int status)
 void GameRequest::sendQuestArticle(const Array* records)
 {
     if (!records) return;
-    Act act("setUserQuestArticle");
+    Act act("setUserQuestArticle", Act::Asks);
     act.user().town().set("questInfo", records).ids();
     auto receiver = act.questHandler<BaseReceiver>(false);
     receiver->setQuestActions(records);
@@ -63,14 +63,14 @@ void GameRequest::sendQuestPass(int questId, int task)
     auto quest = make<Dictionary>();
     quest->set("quest", formatText("%d", questId));
     quest->set("articles", article);
-    Act act("setUserQuestPass");
+    Act act("setUserQuestPass", Act::Reports);
     act.user().town().set("questInfo", quest).ids();
     act.send(act.questHandler<CashPassReceiver>(true));
 }
 
 void GameRequest::setQuestView(int questId)
 {
-    Act act("setQuestRead");
+    Act act("setQuestRead", Act::Asks);
     act.user().set("quest", questId).ids();
     act.send(act.handler<BaseReceiver>(false));
 }
@@ -94,11 +94,11 @@ void GameRequest::sendVillOnOff()
     if (!villagers) return;
     bool tutorial = gameManager()->isTutorial();
     if (tutorial) {
-        Act complete("setTutorialComplete");
+        Act complete("setTutorialComplete", Act::Asks);
         complete.user();
         complete.send(complete.handler<EmptyReceiver>(false), ServerConfig::getGameSVR());
     }
-    Act act("villagerOnOff");
+    Act act("villagerOnOff", Act::Reports);
     act.user().home().set("villagerInfo", villagers).ids();
     if (tutorial) act.set("tutorialStep", int{TutorialStep::kFinished});
     act.send(act.handler<VillagerOnOffReceiver>(false));
@@ -107,7 +107,7 @@ void GameRequest::sendVillOnOff()
 void GameRequest::sendVilActList(const Dictionary* actions)
 {
     if (!actions) return;
-    Act act("setVillActList");
+    Act act("setVillActList", Act::Asks);
     act.user().town().set("villActList", actions).ids();
     act.send(act.handler<EmptyReceiver>(false));
 }
@@ -115,28 +115,28 @@ void GameRequest::sendVilActList(const Dictionary* actions)
 void GameRequest::sendVilActResult(const Dictionary* result)
 {
     if (!result) return;
-    Act act("setVillAct");
+    Act act("setVillAct", Act::Reports);
     act.add(result).user().town().ids();
     act.send(act.handler<BaseReceiver>(false));
 }
 
 void GameRequest::sendbuyCloth(const std::string& clothId)
 {
-    Act act("buyCloth");
+    Act act("buyCloth", Act::Asks);
     act.user().set("clothSeq", clothId).ids();
     act.send(act.handler<VillagerBuyClothReceiver>(false));
 }
 
 void GameRequest::sendChangeCloth(const std::string& villager, const std::string& clothId)
 {
-    Act act("changeCloth");
+    Act act("changeCloth", Act::Asks);
     act.user().set("villager", villager).set("clothSeq", clothId).ids();
     act.send(act.handler<VillagerChangeClothReceiver>(false));
 }
 
 void GameRequest::sendSellCloth(const std::string& clothId)
 {
-    Act act("sellCloth");
+    Act act("sellCloth", Act::Asks);
     act.user().set("clothSeq", clothId).ids();
     act.send(act.handler<VillagerSellClothReceiver>(false));
 }
@@ -145,7 +145,7 @@ void GameRequest::sendSellCloth(const std::string& clothId)
 
 void GameRequest::requestTrainQuestComplete(int64_t trainId, int passSeed, int slot)
 {
-    Act act("setTrainQuestComplete");
+    Act act("setTrainQuestComplete", Act::Asks);
     act.user().set("slot_idx", slot + 1).set("pass_seed", passSeed).set("train_id", trainId).ids();
     auto receiver = act.handler<TrainQuestReceiver>(true);
     receiver->setSlotIdx(slot);
@@ -154,7 +154,7 @@ void GameRequest::requestTrainQuestComplete(int64_t trainId, int passSeed, int s
 
 void GameRequest::requestTrainQuestReward(int64_t trainId, int slot, int reward)
 {
-    Act act("setTrainQuestReward");
+    Act act("setTrainQuestReward", Act::Asks);
     act.user()
         .set("slot_idx", slot + 1)
         .set("train_id", trainId)
@@ -168,7 +168,7 @@ void GameRequest::requestTrainQuestReward(int64_t trainId, int slot, int reward)
 
 void GameRequest::requestTrainQuestArticle(int64_t trainId, int slot, int article, bool useSeed)
 {
-    Act act("setTrainQuestArticle");
+    Act act("setTrainQuestArticle", Act::Asks);
     act.user().set("slot_idx", slot + 1).set("train_id", trainId).set("article_idx", article);
     act.flag("use_seed", useSeed).ids();
     auto receiver = act.handler<TrainQuestReceiver>(true);
@@ -181,7 +181,7 @@ void GameRequest::requestTrainQuestArticle(int64_t trainId, int slot, int articl
 // Unlike the other acts, this one sends the platform's number unchanged.
 void GameRequest::requestOpenTrainQuestSlot(int slot)
 {
-    Act act("openTrainQuestSlot");
+    Act act("openTrainQuestSlot", Act::Asks);
     act.user().set("slot_idx", slot).ids();
     auto receiver = act.handler<TrainQuestReceiver>(true);
     receiver->setSlotIdx(slot);

@@ -20,7 +20,7 @@ namespace {
 template <class Receiver>
 void sendBare(const char* name)
 {
-    Act act(name);
+    Act act(name, Act::Asks);
     act.user().ids();
     act.send(act.handler<Receiver>(false));
 }
@@ -28,7 +28,7 @@ void sendBare(const char* name)
 // Requests a reward of the offer wall.
 void sendOffer(const char* name)
 {
-    Act act(name);
+    Act act(name, Act::Asks);
     act.user().token().reqID();
     act.send(act.handler<FreeSeedReceiver>(false));
 }
@@ -37,29 +37,21 @@ void sendOffer(const char* name)
 template <class Receiver>
 void buyBox(int boxId)
 {
-    Act act("buyrandombox");
+    Act act("buyrandombox", Act::Asks);
     act.user().reqID().set("objSeq", boxId).token();
     act.send(act.handler<Receiver>(false));
 }
 
-template <class Receiver>
-Ref<Receiver> purchaseHandler(const Act& act, Call<bool> answered)
+Act boxesAct(int boxId, int count, int discount, Call<bool> answered)
 {
-    auto receiver = act.handler<Receiver>(false);
-    receiver->setAnswered(std::move(answered));
-    return receiver;
-}
-
-Act boxesAct(int boxId, int count, int discount)
-{
-    Act act("buyrandombox2");
+    Act act("buyrandombox2", Act::Reports);
     act.user().reqID().set("objSeq", boxId).set("objCnt", count).set("objDc", discount).token();
-    return act;
+    return act.undoneBy(std::move(answered));
 }
 
 void sendHomeTheme(const char* name, Dictionary* params, const Array* questRecords)
 {
-    Act act(name, params);
+    Act act(name, Act::Reports, params);
     act.reqID().town().token().user();
     auto receiver = act.handler<MyhouseSkinChangeReceiver>(false);
     if (questRecords) {
@@ -72,7 +64,7 @@ void sendHomeTheme(const char* name, Dictionary* params, const Array* questRecor
 int sendAttendance(const char* name)
 {
     if (!UpdateConfig::getATTEND_EVENT()) return 0;
-    Act act(name);
+    Act act(name, Act::Asks);
     act.user().set("evt_idx", AttendEventManager::shareManager()->getEventId()).ids();
     act.send(act.handler<AttendEventReceiver>(false));
     return 1;
@@ -82,14 +74,14 @@ int sendAttendance(const char* name)
 
 void GameRequest::requestBuyTradeItem(Dictionary* item, Call<bool> answered)
 {
-    Act act("buyTradeItem");
+    Act act("buyTradeItem", Act::Reports);
     act.reqID().town().token().user().set("obj", listOf(item));
-    act.send(purchaseHandler<TradeShopReceiver>(act, std::move(answered)));
+    act.undoneBy(std::move(answered)).send(act.handler<TradeShopReceiver>(false));
 }
 
 void GameRequest::requestExchangeItem(int objectId)
 {
-    Act act("exchangeitems");
+    Act act("exchangeitems", Act::Asks);
     act.user().reqID().set("objId", objectId).token();
     act.send(act.handler<ExchangeItemReceiver>(false));
 }
@@ -103,19 +95,17 @@ void GameRequest::requestBuyVipShop(int itemId) { buyBox<VipSystemReceiver>(item
 
 void GameRequest::requestBuyRandombox_EXT(int boxId, int count, int discount, Call<bool> answered)
 {
-    Act act = boxesAct(boxId, count, discount);
-    act.send(purchaseHandler<RandomBoxReceiver>(act, std::move(answered)));
+    Act act = boxesAct(boxId, count, discount, std::move(answered));
+    act.send(act.handler<RandomBoxReceiver>(false));
 }
 
 void GameRequest::requestBuyVipRandombox_EXT(int boxId, int count, int discount, Call<bool> answered)
 {
-    Act act = boxesAct(boxId, count, discount);
+    Act act = boxesAct(boxId, count, discount, std::move(answered));
     QuestProgress progress;
     progress.add(acBuyMembersBox, boxId, 1);
     act.quests(progress);
-    auto receiver = purchaseHandler<VipSystemReceiver>(act, std::move(answered));
-    receiver->setQuestAccept();
-    act.send(receiver);
+    act.send(act.questHandler<VipSystemReceiver>(false));
 }
 
 void GameRequest::requestBuyPackage(int currency, int packageId, int packageObjectId,
@@ -125,16 +115,17 @@ void GameRequest::requestBuyPackage(int currency, int packageId, int packageObje
     package->set("objSeq", formatText("%d", packageId));
     if (auto paidWith = Coding::kBox.decode(currency))
         package->set("ordTp", std::string(Coding::kLetter.encode(*paidWith)));
-    Act act("buypkgbox");
+    Act act("buypkgbox", Act::Reports);
     act.user().reqID().town().set("obj", listOf(package)).token();
-    auto receiver = purchaseHandler<RandomBoxReceiver>(act, std::move(answered));
+    act.undoneBy(std::move(answered));
+    auto receiver = act.handler<RandomBoxReceiver>(false);
     receiver->setPackage(packageName, packageObjectId);
     act.send(receiver);
 }
 
 void GameRequest::requestSetCouponList(int objectId, int64_t couponId, OBJECT_TYPE type)
 {
-    Act act("setcoupon");
+    Act act("setcoupon", Act::Asks);
     act.user().town().set("objSeq", objectId).set("objId", couponId).token().reqID();
     auto receiver = act.handler<CouponListReceiver>(false);
     receiver->setUsedCoupon(true);
@@ -149,7 +140,7 @@ void GameRequest::requestDelCoupon(int objectId, int64_t couponId, int count)
     coupon->set("objSeq", formatText("%d", objectId));
     coupon->set("objId", formatText("%lld", couponId));
     coupon->set("objCnt", formatText("%d", count));
-    Act act("delcoupon");
+    Act act("delcoupon", Act::Asks);
     act.user().token().set("require", coupon).reqID();
     auto receiver = act.handler<CouponListReceiver>(false);
     receiver->setDelCoupon(true);
@@ -158,7 +149,7 @@ void GameRequest::requestDelCoupon(int objectId, int64_t couponId, int count)
 
 void GameRequest::requestBuyCoupon(int objectId, OBJECT_TYPE type)
 {
-    Act act("buycoupon");
+    Act act("buycoupon", Act::Asks);
     act.user().town().set("objSeq", objectId).token().reqID();
     auto receiver = act.handler<CouponListReceiver>(false);
     receiver->setBuyCoupon(true);
@@ -169,7 +160,7 @@ void GameRequest::requestBuyCoupon(int objectId, OBJECT_TYPE type)
 
 void GameRequest::requestShowCoupon()
 {
-    Act act("optView");
+    Act act("optView", Act::Asks);
     act.user().set("type", "aos").ids();
     act.send(act.handler<ShowCouponReceiver>(false));
 }
@@ -179,7 +170,7 @@ void GameRequest::requestFreeSeed() { sendOffer("checktapjoy"); }
 
 void GameRequest::getCashGiftList(int page)
 {
-    Act act("getCashGiftList");
+    Act act("getCashGiftList", Act::Asks);
     act.user().ids().set("page", page);
     act.send(act.handler<CashGiftListReceiver>(false));
 }
@@ -187,7 +178,7 @@ void GameRequest::getCashGiftList(int page)
 void GameRequest::requestSendGift(const std::string& friendId, const std::string& friendName, int itemId,
                                   const std::string& itemType)
 {
-    Act act("sendGift");
+    Act act("sendGift", Act::Asks);
     act.ids()
         .user()
         .set("fuid", friendId)
@@ -199,7 +190,7 @@ void GameRequest::requestSendGift(const std::string& friendId, const std::string
 
 void GameRequest::requestGetGiftList(int page)
 {
-    Act act("getGiftList");
+    Act act("getGiftList", Act::Asks);
     act.ids().user().set("page", page);
     act.send(act.handler<GiftItemReceiver>(false));
 }
@@ -218,7 +209,7 @@ void GameRequest::requestSetReviewReward() { sendBare<ReviewRewardReceiver>("set
 
 void GameRequest::requestDaily()
 {
-    Act act("getDailygift");
+    Act act("getDailygift", Act::Asks);
     act.user().town().ids();
     act.send(act.handler<DailyEventReceiver>(false));
 }

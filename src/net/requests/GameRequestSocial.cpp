@@ -21,7 +21,7 @@ void sendGuestBook(Act& act) { act.send(act.ids().handler<GuestBookReceiver>(fal
 
 void sendPostAct(const char* name, const std::string& postId)
 {
-    Act act(name);
+    Act act(name, Act::Asks);
     act.user().set("postId", postId);
     sendGuestBook(act);
 }
@@ -35,7 +35,7 @@ void sendFarmStay(Act& act, int64_t objectUid)
 
 Act coupleAct(const char* name)
 {
-    Act act(name);
+    Act act(name, Act::Asks);
     act.ids().user();
     return act;
 }
@@ -44,21 +44,21 @@ Act coupleAct(const char* name)
 
 void GameRequest::getGuestBookData(int lastPostId)
 {
-    Act act("getPost");
+    Act act("getPost", Act::Asks);
     act.set("uid", owner()).set("postId", lastPostId);
     sendGuestBook(act);
 }
 
 void GameRequest::sendWriteGuestBook(const std::string& text, bool secret)
 {
-    Act act("setPost");
+    Act act("setPost", Act::Asks);
     act.user().set("to", owner()).set("text", URLEncoding(text)).set("secret", secret ? "1" : "0");
     sendGuestBook(act);
 }
 
 void GameRequest::sendModifyGuestBook(const std::string& text, int postId)
 {
-    Act act("modifyPost");
+    Act act("modifyPost", Act::Asks);
     act.user().set("to", owner()).set("text", URLEncoding(text)).set("postId", postId);
     sendGuestBook(act);
 }
@@ -68,35 +68,35 @@ void GameRequest::sendPostNotice(const std::string& postId) { sendPostAct("setPo
 
 void GameRequest::sendDeleteGuestBookAll()
 {
-    Act act("delPostAll");
+    Act act("delPostAll", Act::Asks);
     act.reqID().user().token();
     act.send(act.handler<GuestBookReceiver>(false));
 }
 
 void GameRequest::sendDeleteGuestBook(const std::string& postId)
 {
-    Act act("delPost");
+    Act act("delPost", Act::Asks);
     act.flag("isMyBook", dataManager()->isMyTown()).set("uid", owner()).set("postId", postId);
     sendGuestBook(act);
 }
 
 void GameRequest::requestGuestBookReadChk()
 {
-    Act act("refreshPost");
+    Act act("refreshPost", Act::Asks);
     act.user();
     sendGuestBook(act);
 }
 
 void GameRequest::getMessageCenterData(int lastMessageId)
 {
-    Act act("getMsg");
+    Act act("getMsg", Act::Asks);
     act.user().set("msgId", lastMessageId).ids();
     act.send(act.handler<MessageCenterReceiver>(true));
 }
 
 void GameRequest::delMessageCenterData(int messageId, const std::string& kind)
 {
-    Act act("delMsg");
+    Act act("delMsg", Act::Reports);
     act.user().set("msgId", messageId).set("type", kind).ids();
     act.send(act.handler<MessageCenterReceiver>(true));
 }
@@ -110,7 +110,7 @@ void GameRequest::requestFarmStay(const std::string& friendId, int64_t objectUid
         useCoupon = false;
     else if (store->getUserCoupon() > 0)
         useCoupon = true;
-    Act act("requestFarmstay");
+    Act act("requestFarmstay", Act::Asks);
     act.user()
         .set("fuid", friendId)
         .town()
@@ -127,14 +127,14 @@ void GameRequest::requestFarmStay(const std::string& friendId, int64_t objectUid
 
 void GameRequest::acceptFarmStay(int64_t objectUid, const std::string& mapInfo)
 {
-    Act act("acceptFarmstay");
+    Act act("acceptFarmstay", Act::Asks);
     act.user().town().set("mapInfo", mapInfo);
     sendFarmStay(act, objectUid);
 }
 
 void GameRequest::rejectFarmStay(int64_t objectUid)
 {
-    Act act("rejectFarmstay");
+    Act act("rejectFarmstay", Act::Asks);
     act.user().town().set("objUid", objectUid);
     sendFarmStay(act, objectUid);
 }
@@ -142,14 +142,14 @@ void GameRequest::rejectFarmStay(int64_t objectUid)
 void GameRequest::secretFarmStay(int64_t objectUid, bool secret, const std::string& pin,
                                  const std::string& mode)
 {
-    Act act("secretFarmstay");
+    Act act("secretFarmstay", Act::Asks);
     act.user().town().set("objUid", objectUid).flag("secret", secret).set("pass", pin).set("mode", mode);
     sendFarmStay(act, objectUid);
 }
 
 void GameRequest::requestFarmStayInviteList(int objectId)
 {
-    Act act("getfarmstayinvitedlist");
+    Act act("getfarmstayinvitedlist", Act::Asks);
     act.reqID().user().token();
     auto receiver = act.handler<FarmStayInviteReceiver>(true);
     receiver->setObjSeq(objectId);
@@ -158,7 +158,7 @@ void GameRequest::requestFarmStayInviteList(int objectId)
 
 void GameRequest::sendFarmStayInvitedId(const std::string& invitedId)
 {
-    Act act("setfarmstayinvitedlist");
+    Act act("setfarmstayinvitedlist", Act::Asks);
     act.reqID().user().set("fkid", invitedId).token();
     act.send(act.handler<FarmStayInviteReceiver>(false));
 }

@@ -9,12 +9,13 @@
 
 namespace {
 
-void sendPurchase(const char* name, const std::string& purchase, const std::string& currencyCode,
-                  const std::string& payCountry, bool consumed, const std::string& transactionId)
+void sendPurchase(const char* name, Act::Kind kind, const std::string& purchase,
+                  const std::string& currencyCode, const std::string& payCountry, bool consumed,
+                  const std::string& transactionId)
 {
     auto* store = dataManager();
     if (uiManager()->getMenuMode() == MenuMode::kLevelUpSale) store->setLvUpSaleData(nullptr);
-    Act act(name);
+    Act act(name, kind);
     store->setNativeParam(purchase);
     auto record = JsonUtil::parse(purchase);
     act.add(record).user();
@@ -32,7 +33,7 @@ void sendPurchase(const char* name, const std::string& purchase, const std::stri
 
 void GameRequest::requestBillParam()
 {
-    Act act("getAndpk");
+    Act act("getAndpk", Act::AsksInBackground);
     act.user().ids();
     act.send(act.handler<ReceiveBillParam>(false));
 }
@@ -40,7 +41,7 @@ void GameRequest::requestBillParam()
 void GameRequest::sendBuyBegin(const std::string& productId, const std::string& friendId,
                                const std::string& friendName)
 {
-    Act act("andBuyBegin");
+    Act act("andBuyBegin", Act::AsksInBackground);
     act.user().set("fnick", friendName).set("fuid", friendId).set("productId", productId).ids();
     act.send(act.handler<billingreQuestReceiver>(false));
 }
@@ -49,20 +50,21 @@ void GameRequest::sendBuyCash(const std::string& purchase, const std::string& cu
                               const std::string& payCountry, bool consumed, int,
                               const std::string& transactionId)
 {
-    sendPurchase("andBuyCash", purchase, currencyCode, payCountry, consumed, transactionId);
+    sendPurchase("andBuyCash", Act::AsksInBackground, purchase, currencyCode, payCountry, consumed,
+                 transactionId);
 }
 
 void GameRequest::sendBackEndBuy(const std::string& purchase, const std::string& currencyCode,
                                  const std::string& payCountry, bool consumed, int,
                                  const std::string& transactionId)
 {
-    sendPurchase("andBackEndBuy", purchase, currencyCode, payCountry, consumed, transactionId);
+    sendPurchase("andBackEndBuy", Act::Asks, purchase, currencyCode, payCountry, consumed, transactionId);
 }
 
 void GameRequest::sendBuyCashConsume(const std::string& orderId, const std::string& transactionId,
                                      const std::string& kind)
 {
-    Act act("andBuyCash");
+    Act act("andBuyCash", Act::AsksInBackground);
     act.set("orderId", orderId).user().set("ConsumingResult", "Y").token();
     if (!transactionId.empty()) act.set("transactionID", transactionId);
     act.reqID();
@@ -75,21 +77,21 @@ void GameRequest::sendBuyCashConsume(const std::string& orderId, const std::stri
 
 void GameRequest::sendBuyCancel(const std::string& transactionId)
 {
-    Act act("andBuyCancel");
+    Act act("andBuyCancel", Act::Asks);
     act.user().set("transactionID", transactionId).ids();
     act.send(act.handler<billingreQuestReceiver>(false));
 }
 
 void GameRequest::sendGetAndTid(const std::string& orderId)
 {
-    Act act("getAndTid");
+    Act act("getAndTid", Act::AsksInBackground);
     act.user().set("orderId", orderId).ids();
     act.send(act.handler<billingreQuestReceiver>(false));
 }
 
 void GameRequest::sendGiftDelivery(const Dictionary* purchase)
 {
-    Act act("andGiftCash");
+    Act act("andGiftCash", Act::Asks);
     act.add(purchase).reqID().set("ConsumingResult", "Y").token();
     act.send(act.handler<BillingGiftDeliveryReceiver>(false));
 }

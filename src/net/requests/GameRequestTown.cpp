@@ -10,6 +10,7 @@
 #include "data/util/Util.h"
 #include "engine/core/CallIf.h"
 #include "net/replies/ActReceiver.h"
+#include "net/replies/Reply.h"
 #include "net/replies/town/LandMarkMixReceiver.h"
 #include "net/replies/town/ObjectReceivers.h"
 #include "net/replies/town/VisitReceivers.h"
@@ -46,7 +47,7 @@ void sendRepeated(const char* name, int onceType, const Dictionary* data,
                   const QuestProgress& progress = QuestProgress())
 {
     if (!data) return;
-    Act act(name);
+    Act act(name, Act::Asks);
     act.user().town().set("mode", "atonce").add(data).ids().quests(progress);
     sendAtOnce(act, onceType, data->copy());
 }
@@ -55,7 +56,7 @@ void sendRepeated(const char* name, int onceType, const Dictionary* data,
 void sendGround(const char* name, const char* key, const MapObj* ground, int mode)
 {
     if (!ground) return;
-    Act act(name);
+    Act act(name, Act::Reports);
     act.user().town().set(key, ground->getObjID());
     act.set("from", mode == MenuMode::kPlace ? "shop" : "storage").ids();
     act.send(act.handler<BaseReceiver>(false));
@@ -70,7 +71,7 @@ void GameRequest::completeNow(MapObj* object)
     entry->set("objSeq", formatText("%lld", object->getUid()));
     entry->set("objData", object->getObjectString());
     entry->set("type", object->getState() == osCompleteBuilding ? "build" : "product");
-    Act act("completeNow");
+    Act act("completeNow", Act::Reports);
     act.user().town().time().set("obj", entry).ids().tutorial();
     act.send(act.handler<BaseReceiver>(false));
 }
@@ -81,7 +82,7 @@ void GameRequest::continueNow(MapObj* object)
     auto entry = make<Dictionary>();
     entry->set("objSeq", formatText("%d", object->getObjID()));
     entry->set("objData", object->getObjectString());
-    Act act("extendItems");
+    Act act("extendItems", Act::Reports);
     act.user().town().set("obj", listOf(entry)).ids();
     act.send(act.handler<BaseReceiver>(false));
 }
@@ -89,7 +90,7 @@ void GameRequest::continueNow(MapObj* object)
 void GameRequest::doAtOnce(int onceType, const Dictionary* data)
 {
     if (!data) return;
-    Act act("atOnce");
+    Act act("atOnce", Act::Asks);
     act.user().town().wither().add(data).ids();
 
     Tally tally;
@@ -139,10 +140,10 @@ void GameRequest::sendRevive(TillhavenObject* crop, const std::string& friendId)
     entry->set("bonus", "1");
     entry->set("cnt", "1");
     entry->set("objData", crop->getMapObj()->getObjectString());
-    Act act("reviveAct");
+    Act act("reviveAct", Act::Asks);
     act.user().town().set("fuid", friendId).set("pic", dataManager()->getUserPic()).token();
     act.set("obj", entry).reqID();
-    QuestProgress progress(QuestProgress::Last);
+    QuestProgress progress;
     progress.add(acReviveCrop, 0, 1);
     act.quests(progress);
     auto receiver = act.handler<ReviveReceiver>(false);
@@ -152,10 +153,10 @@ void GameRequest::sendRevive(TillhavenObject* crop, const std::string& friendId)
 
 void GameRequest::visitGetHeart(const Dictionary* object, const std::string& friendId)
 {
-    Act act("visitGetHeart");
+    Act act("visitGetHeart", Act::Reports);
     act.user().town().set("fuid", friendId).set("pic", dataManager()->getUserPic());
     act.set("obj", object).token().reqID();
-    QuestProgress progress(QuestProgress::Last);
+    QuestProgress progress;
     progress.add(acCollectHeart, 0, 1);
     act.quests(progress);
     auto receiver = act.handler<GetHeartReceiver>(false);
@@ -166,13 +167,15 @@ void GameRequest::visitGetHeart(const Dictionary* object, const std::string& fri
         const int held = toInt(callIf(dataManager()->getMyUserData(), &UserData::getHeart));
         amount = std::clamp(dataManager()->getMaxHeartCount() - held, 0, std::max(amount, 0));
     }
-    receiver->setReward(letter, amount);
+    act.undoneBy([letter, amount](bool accepted) {
+        if (!accepted) reply::pay(letter, -amount);
+    });
     act.send(receiver);
 }
 
 void GameRequest::rewardVillagerTouch(const std::string& villager, int touches)
 {
-    Act act("rewardVillagerTouch");
+    Act act("rewardVillagerTouch", Act::Reports);
     act.user().town().set("touchVillager", villager).set("touchCnt", touches).ids();
     act.send(act.handler<BaseReceiver>(false));
 }
@@ -184,11 +187,11 @@ void GameRequest::upgradeHome(MapObj* house, int level, TILLHAVEN_CASH_TYPE curr
     const auto paidWith = Coding::kCashType.decode(currency);
     const char* letter = kOrderType.encode(paidWith.value_or(Currency::Gold));
     const int price = paidWith ? priceOf(house, *paidWith) : 0;
-    Act act("upgradeHome");
+    Act act("upgradeHome", Act::Reports);
     act.user().town().set("ordTp", letter).set("upLv", level).set("objData", house->getObjectString());
     act.set("amount", price).ids();
     act.set("objSeq", toInt(dataManager()->getMyhouseSkinTheme())).tutorial();
-    QuestProgress progress(QuestProgress::Last);
+    QuestProgress progress;
     progress.add(acUpgradeHouse, level, 1);
     act.quests(progress);
     act.send(act.questHandler<BaseReceiver>(false));
@@ -204,7 +207,7 @@ void GameRequest::changeTownTile(MapObj* tile, int mode) { sendGround("changeTil
 void GameRequest::mapExpand(MapObj* extension)
 {
     if (!extension) return;
-    Act act("extendMap");
+    Act act("extendMap", Act::Reports);
     act.user().town().set("objSeq", extension->getObjID()).set("mapSize", extension->getObjWidth()).ids();
     QuestProgress progress;
     progress.add(acExpandTown, extension->getObjID(), 1);
@@ -218,7 +221,7 @@ void GameRequest::upgradeFactory(MapObj* landmark, bool payWithGold, int level)
     if (!upgraded) return;  // the tables no longer have this object
     upgraded->setUserUpgradeStep(level);
     int price = payWithGold ? landmark->getGoldUpgrade() : landmark->getCashUpgrade();
-    Act act("upgradeFactory");
+    Act act("upgradeFactory", Act::Reports);
     act.reqID().user().town().token().set("upLv", level).set("objData", upgraded->getObjectString());
     act.set("amount", price).set("ordTp", payWithGold ? "G" : "C");
     auto receiver = act.handler<FactoryUpgradeReceiver>(true);
@@ -233,16 +236,19 @@ void GameRequest::sendLAndMarkMixRequest(int64_t landmarkId, MapObj* material, i
     entry->set("objSeq", formatText("%d", material->getObjID()));
     entry->set("qty", formatText("%d", quantity));
     entry->set("where", "S");
-    Act act("setcraftingitem");
+    Act act("setcraftingitem", Act::Reports);
     act.reqID().user().town().token().set("objId", landmarkId).set("obj", listOf(entry));
-    auto receiver = act.handler<LandMarkMixReceiver>(true);
-    receiver->setMaterial(material, quantity);
-    act.send(receiver);
+    act.undoneBy([material = Ref<MapObj>(material), quantity](bool accepted) {
+        if (accepted) return;
+        dataManager()->addItemToStorage(material, quantity);
+        userState()->updateUserGold();
+    });
+    act.send(act.handler<LandMarkMixReceiver>(true));
 }
 
 void GameRequest::sendRecover(const Array* objects, const Array* products)
 {
-    Act act("recovery");
+    Act act("recovery", Act::Asks);
     act.user().town().token().set("obj", objects).set("product", products).reqID();
     act.send(act.handler<EmptyReceiver>(false));
 }

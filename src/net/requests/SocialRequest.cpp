@@ -14,9 +14,9 @@
 namespace {
 
 // Begins a request with the parameters that all acts of this file share.
-Act socialAct(const char* name)
+Act socialAct(const char* name, Act::Kind kind)
 {
-    Act act(name);
+    Act act(name, kind);
     act.user().ids();
     return act;
 }
@@ -30,7 +30,7 @@ void send(Act act)
 void sendToKakaoFriend(const char* name, const std::string& kakaoId, const std::string& friendName,
                        ARTICLE_CODE countedAction = 0)
 {
-    Act act = socialAct(name);
+    Act act = socialAct(name, Act::Asks);
     act.set("kid", kakaoId).set("type", "android");
     auto receiver = act.handler<FriendListReceiver>(false);
     receiver->setKakaoId(kakaoId);
@@ -41,7 +41,7 @@ void sendToKakaoFriend(const char* name, const std::string& kakaoId, const std::
 
 void sendForProfile(const char* name, const std::string& friendId)
 {
-    Act act = socialAct(name);
+    Act act = socialAct(name, Act::Asks);
     act.set("fuid", friendId);
     auto receiver = act.handler<ProfileReceiver>(false);
     receiver->setFriendId(friendId);
@@ -50,7 +50,7 @@ void sendForProfile(const char* name, const std::string& friendId)
 
 void sendNickCheck(const char* name, const std::string& nick)
 {
-    Act act = socialAct(name);
+    Act act = socialAct(name, Act::AsksInBackground);
     act.set("nick", URLEncoding(nick));
     auto receiver = act.handler<ProfileReceiver>(false);
     receiver->setNickName(nick);
@@ -63,19 +63,28 @@ std::string SocialRequest::getRequestId() const { return gameManager()->getReque
 
 void SocialRequest::getFriendList(int page)
 {
-    send<FriendListReceiver>(socialAct("getFriends").set("pg", page));
+    send<FriendListReceiver>(socialAct("getFriends", Act::Asks).set("pg", page));
 }
 void SocialRequest::getFollowerList(int page)
 {
-    send<FriendListReceiver>(socialAct("getFollower").set("pg", page));
+    send<FriendListReceiver>(socialAct("getFollower", Act::Asks).set("pg", page));
 }
-void SocialRequest::getAllFriendKakaoIDs() { send<FriendListReceiver>(socialAct("getAllFriendKakaoIDs")); }
-void SocialRequest::getRecommendFriend() { send<FriendListReceiver>(socialAct("getrecommendfriend")); }
-void SocialRequest::getRecentVisitors() { send<FriendListReceiver>(socialAct("getRecentVisitors")); }
+void SocialRequest::getAllFriendKakaoIDs()
+{
+    send<FriendListReceiver>(socialAct("getAllFriendKakaoIDs", Act::AsksInBackground));
+}
+void SocialRequest::getRecommendFriend()
+{
+    send<FriendListReceiver>(socialAct("getrecommendfriend", Act::Asks));
+}
+void SocialRequest::getRecentVisitors()
+{
+    send<FriendListReceiver>(socialAct("getRecentVisitors", Act::Asks));
+}
 
 void SocialRequest::getAllFriendList(bool openView)
 {
-    Act act = socialAct("getAllFriends");
+    Act act = socialAct("getAllFriends", Act::Asks);
     auto receiver = act.handler<FriendListReceiver>(false);
     receiver->setOpenView(openView);
     act.send(receiver);
@@ -83,12 +92,13 @@ void SocialRequest::getAllFriendList(bool openView)
 
 void SocialRequest::findFriend(const std::string& keyword)
 {
-    send<FriendListReceiver>(socialAct("findFriends").set("keyword", URLEncoding(keyword)));
+    send<FriendListReceiver>(
+        socialAct("findFriends", Act::AsksInBackground).set("keyword", URLEncoding(keyword)));
 }
 
 void SocialRequest::addFriend(const std::string& friendId, const std::string& friendName)
 {
-    Act act = socialAct("addFriend2");
+    Act act = socialAct("addFriend2", Act::Asks);
     act.set("fuid", friendId).set("type", "android");
     auto receiver = act.handler<FriendListReceiver>(false);
     receiver->setFriendId(friendId);
@@ -99,16 +109,18 @@ void SocialRequest::addFriend(const std::string& friendId, const std::string& fr
 
 void SocialRequest::delFriend(const std::string& friendId)
 {
-    Act act = socialAct("endRelation2");
+    Act act = socialAct("endRelation2", Act::Asks);
     act.set("fuid", friendId);
     auto receiver = act.handler<FriendListReceiver>(false);
     receiver->setFriendId(friendId);
     act.send(receiver);
 }
 
-void SocialRequest::setFavoriteFriends(const Array* changes)
+void SocialRequest::setFavoriteFriends(const Array* changes, Call<bool> answered)
 {
-    if (changes) send<FriendListReceiver>(socialAct("favorite").set("fv", changes));
+    if (!changes) return;
+    send<FriendListReceiver>(
+        socialAct("favorite", Act::Reports).set("fv", changes).undoneBy(std::move(answered)));
 }
 
 void SocialRequest::inviteKakaoFriend(const std::string& kakaoId, const std::string& name)
@@ -120,7 +132,7 @@ void SocialRequest::inviteKakaoFriend(const std::string& kakaoId, const std::str
 void SocialRequest::awakeSleepUserKakaoFriend(const std::string& kakaoId, const std::string& name,
                                               SocialFriendsInviteItem* cell)
 {
-    Act act = socialAct("inviteKakaoFriend");
+    Act act = socialAct("inviteKakaoFriend", Act::Asks);
     act.set("kid", kakaoId).set("type", "android");
     auto receiver = act.handler<AwakeSleepUserReceiver>(false);
     receiver->setFriendName(name);
@@ -135,7 +147,7 @@ void SocialRequest::addKakaoFriend(const std::string& kakaoId, const std::string
 
 void SocialRequest::getMyProfile(bool closeDetail)
 {
-    Act act = socialAct("getMyProfile");
+    Act act = socialAct("getMyProfile", Act::Asks);
     auto receiver = act.handler<ProfileReceiver>(false);
     receiver->setImageDetailClose(closeDetail);
     act.send(receiver);
@@ -143,7 +155,7 @@ void SocialRequest::getMyProfile(bool closeDetail)
 
 void SocialRequest::setMainImage(const std::string& index)
 {
-    Act act = socialAct("setMainImage");
+    Act act = socialAct("setMainImage", Act::Asks);
     act.set("index", index);
     auto receiver = act.handler<ProfileReceiver>(false);
     receiver->countWhenAccepted(acSetPhoto);
@@ -153,7 +165,7 @@ void SocialRequest::setMainImage(const std::string& index)
 void SocialRequest::setMyProfile(const std::string& nick, const std::string& today, const std::string& sex,
                                  const std::string& birth, bool isNewGreeting)
 {
-    Act act = socialAct("setProfile");
+    Act act = socialAct("setProfile", Act::Asks);
     act.set("nick", nick).set("today", URLEncoding(today)).set("sex", sex).set("birth", birth);
     auto receiver = act.handler<ProfileReceiver>(false);
     if (isNewGreeting) receiver->countWhenAccepted(acWriteGreeting);
@@ -162,7 +174,7 @@ void SocialRequest::setMyProfile(const std::string& nick, const std::string& tod
 
 void SocialRequest::getMoreVisitor(int page)
 {
-    send<ProfileReceiver>(socialAct("getMoreVisitors").set("page", page));
+    send<ProfileReceiver>(socialAct("getMoreVisitors", Act::Asks).set("page", page));
 }
 void SocialRequest::getFriendProfile(const std::string& friendId)
 {
@@ -175,13 +187,13 @@ void SocialRequest::getFriendMiniProfile(const std::string& friendId)
 
 void SocialRequest::friendMoreFriend(const std::string& friendId, int page)
 {
-    send<ProfileReceiver>(socialAct("getMoreUserFriends").set("fuid", friendId).set("page", page));
+    send<ProfileReceiver>(socialAct("getMoreUserFriends", Act::Asks).set("fuid", friendId).set("page", page));
 }
 
 void SocialRequest::setNewProfile(const std::string& nick, const std::string& today, const std::string& sex,
                                   const std::string& birth, const std::string& picture, int64_t recommender)
 {
-    Act act = socialAct("setNewProfile");
+    Act act = socialAct("setNewProfile", Act::AsksInBackground);
     act.set("nick", URLEncoding(nick)).set("today", URLEncoding(today)).set("sex", sex).set("birth", birth);
     act.set("pic", picture);
     if (recommender != kNoRecommender) {
@@ -194,16 +206,16 @@ void SocialRequest::setNewProfile(const std::string& nick, const std::string& to
 
 void SocialRequest::delProfileImage(const std::string& index)
 {
-    send<ProfileReceiver>(socialAct("delProfileImage").set("index", index));
+    send<ProfileReceiver>(socialAct("delProfileImage", Act::Asks).set("index", index));
 }
 
 void SocialRequest::checkRecommender(const std::string& nick) { sendNickCheck("checkuserseq", nick); }
 void SocialRequest::checkNick(const std::string& nick) { sendNickCheck("checkNick", nick); }
-void SocialRequest::getBlock() { send<BlockReceiver>(socialAct("getBlock")); }
+void SocialRequest::getBlock() { send<BlockReceiver>(socialAct("getBlock", Act::Asks)); }
 
 void SocialRequest::setBlock(const std::string& blockedId, const std::string& type, bool, bool, bool)
 {
-    Act act = socialAct("setBlock");
+    Act act = socialAct("setBlock", Act::Asks);
     act.set("bid", blockedId).set("type", type);
     auto receiver = act.handler<BlockReceiver>(false);
     receiver->setBlockId(blockedId);

@@ -19,7 +19,7 @@ public:
     void findFriend(const std::string& keyword);
     void addFriend(const std::string& friendId, const std::string& friendName);
     void delFriend(const std::string& friendId);
-    void setFavoriteFriends(const Array* changes);  // {"fuid", "flag"}
+    void setFavoriteFriends(const Array* changes, Call<bool> answered = {});  // {"fuid", "flag"}
     void getAllFriendKakaoIDs();
     void getRecommendFriend();
     void inviteKakaoFriend(const std::string& kakaoId, const std::string& name);

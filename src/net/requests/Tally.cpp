@@ -57,7 +57,7 @@ QuestProgress sowingProgress(const Array* entries)
 {
     Tally tally;
     for (auto& entry : all<Dictionary>(entries)) tally.add(Tally::objectField(entry, Tally::ObjectId), 1);
-    QuestProgress progress(QuestProgress::Last);
+    QuestProgress progress;
     tally.addTo(progress, acSow);
     return progress;
 }

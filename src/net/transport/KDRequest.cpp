@@ -28,7 +28,6 @@ Ref<Dictionary> failureReply()
 void KDRequest::sendPOST(const std::string& url, const std::string& act, const std::string& requestId,
                          const Dictionary* params, BaseReceiver* receiver)
 {
-    act_ = act;
     url_ = url;
     requestId_ = requestId;
     receiver_ = receiver;
@@ -52,7 +51,7 @@ void KDRequest::sendJRequest()
     if (JHttpManager::shareInstance()->requestJHttpSend(url_, body_, requestId_))
         scheduler.schedule(this, {this, &KDRequest::getJResult});
     else
-        finish(nullptr, true);
+        finish(nullptr);
 }
 
 void KDRequest::getJResult()
@@ -61,15 +60,14 @@ void KDRequest::getJResult()
     if (!http->isComplete(requestId_)) return;
     Director::shared().scheduler().unscheduleAll(this);
     Ref<Dictionary> reply = JsonUtil::parse(http->getResult(requestId_));
-    // After the reply to "andBuyCash" the store's purchase continues, and its handler closes the indicator.
-    finish(reply, act_ != "andBuyCash");
+    finish(reply);
 }
 
-void KDRequest::finish(Ref<Dictionary> reply, bool closeIndicator)
+void KDRequest::finish(Ref<Dictionary> reply)
 {
     if (!reply) reply = failureReply();
     Ref<KDRequest> alive(this);
-    if (closeIndicator && !gameManager()->getRequestManager()->getRcvManager()->isAwaited(this))
+    if (!gameManager()->getRequestManager()->getRcvManager()->isAwaited(this))
         uiManager()->closeIndicatorView();
     if (auto receiver = receiver_.hold()) {
         receiver->setResult(reply);
@@ -81,7 +79,6 @@ void KDRequest::finish(Ref<Dictionary> reply, bool closeIndicator)
 void KDRequest::endAction()
 {
     Director::shared().scheduler().unscheduleAll(this);
-    act_.clear();
     url_.clear();
     body_.clear();
     requestId_.clear();

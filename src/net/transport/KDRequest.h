@@ -22,12 +22,11 @@ public:
 
     bool isWaiting() const;  // the request hasn't been passed to the phone's side yet
     bool isUnderWay() const { return !requestId_.empty(); }
-    const std::string& act() const { return act_; }
 
 private:
-    void finish(Ref<Dictionary> reply, bool closeIndicator);  // a null reply means that the request failed
+    void finish(Ref<Dictionary> reply);  // a null reply means that the request failed
 
     NetManager* netManager_;
-    std::string act_, url_, body_, requestId_;
+    std::string url_, body_, requestId_;
     Weak<BaseReceiver> receiver_;
 };

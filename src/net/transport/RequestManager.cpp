@@ -1,28 +1,18 @@
 #include "net/transport/RequestManager.h"
 
 #include <algorithm>
-#include <array>
-#include <string_view>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Single.h"
 #include "game/bridge/NativeBridge.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/InAppPurchaseManager.h"
-#include "net/replies/BaseReceiver.h"
+#include "net/replies/town/FieldReceiver.h"
 #include "net/transport/KDRequest.h"
 #include "quest/model/QuestManager.h"
 #include "ui/screens/UIManager.h"
 
 namespace {
-
-// Acts that run in the background, without the waiting indicator.
-constexpr std::array<std::string_view, 17> kQuietActs = {
-    "setLogin",      "setVilAct",      "setToken",      "checkNick",
-    "setNewProfile", "addKakaoFriend", "findFriends",   "getAllFriendKakaoIDs",
-    "getpolicy",     "chkServer",      "getRecentData", "getAndpk",
-    "andBuyBegin",   "andBuyCash",     "getAndTid",     "checkuserseq",
-    "requestCook"};
 
 // Ends the handler's request. A later reply is ignored.
 void endRequest(const BaseReceiver* receiver)
@@ -36,9 +26,10 @@ bool isOpen(const BaseReceiver& receiver)
     return !receiver.getKDRequest() || receiver.getKDRequest()->isUnderWay();
 }
 
-bool showsIndicator(const KDRequest* request)
+bool showsIndicator(const BaseReceiver& receiver)
 {
-    return request && request->isUnderWay() && NetManager::checkShowIndicatorView(request->act());
+    return receiver.getKDRequest() && receiver.getKDRequest()->isUnderWay() &&
+           NetManager::checkShowIndicatorView(receiver.kind());
 }
 
 }  // namespace
@@ -81,8 +72,7 @@ void ReceiverManager::drop(const std::function<bool(const BaseReceiver&)>& isDro
     receivers_.erase(rest.begin(), rest.end());
     // The removed handlers get no reply, so nothing else would close the waiting indicator that their
     // requests opened.
-    const bool shown =
-        std::ranges::any_of(removed, [](auto& receiver) { return showsIndicator(receiver->getKDRequest()); });
+    const bool shown = std::ranges::any_of(removed, [](auto& receiver) { return showsIndicator(*receiver); });
     for (auto& receiver : removed) {
         endRequest(receiver);
         receiver->dropped();
@@ -93,7 +83,7 @@ void ReceiverManager::drop(const std::function<bool(const BaseReceiver&)>& isDro
 bool ReceiverManager::isAwaited(const KDRequest* besides) const
 {
     return purchaseManager()->isUnderWay() || std::ranges::any_of(receivers_, [&](auto& receiver) {
-               return receiver->getKDRequest() != besides && showsIndicator(receiver->getKDRequest());
+               return receiver->getKDRequest() != besides && showsIndicator(*receiver);
            });
 }
 
@@ -121,16 +111,13 @@ void ReceiverManager::handOverWaiting()
 void NetManager::sendAction(const std::string& act, const std::string& requestId, const Dictionary* params,
                             const std::string& url, BaseReceiver* receiver, bool)
 {
-    if (checkShowIndicatorView(act)) uiManager()->showIndicatorView();
+    if (checkShowIndicatorView(receiver->kind())) uiManager()->showIndicatorView();
     auto request = make<KDRequest>(this);
     receiver->setKDRequest(request);
     request->sendPOST(url, act, requestId, params, receiver);
 }
 
-bool NetManager::checkShowIndicatorView(const std::string& act)
-{
-    return std::find(kQuietActs.begin(), kQuietActs.end(), act) == kQuietActs.end();
-}
+bool NetManager::checkShowIndicatorView(Act::Kind kind) { return Act::showsIndicator(kind); }
 
 void NetManager::actionEnd(KDRequest* request) { request->endAction(); }
 
@@ -171,7 +158,8 @@ void RequestManager::sendRequest(const Dictionary* entry)
     if (!entry->has("method") || !entry->has("url") || !params) return sendNextRequest();
     std::string act = entry->text("method");
     std::string requestId = newRequestId();
-    auto receiver = make<BaseReceiver>(act, requestId, true);
+    auto receiver = make<FieldReceiver>(act, requestId, true);
+    receiver->setKind(Act::Reports);
     receiver->setQuestAccept();
     receiver->setQuestGains(questManager()->takeGains(params->array("questInfo")));
     if (params->has("tutorialStep")) receiver->setTutorialStep(params->integer("tutorialStep"));

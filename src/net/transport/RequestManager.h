@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "data/Prelude.h"
+#include "net/requests/Act.h"
 
 class BaseReceiver;
 class KDRequest;
@@ -55,13 +56,12 @@ class NetManager {
 public:
     void sendAction(const std::string& act, const std::string& requestId, const Dictionary* params,
                     const std::string& url, BaseReceiver* receiver, bool flag = false);
-    // Whether the act shows the waiting indicator. False for acts that run in the background.
-    static bool checkShowIndicatorView(const std::string& act);
+    static bool checkShowIndicatorView(Act::Kind kind);  // whether such an act shows the waiting indicator
     void actionEnd(KDRequest* request);
 };
 
-// Requests that wait to be sent. A request is normally sent as soon as it is queued, so the queue holds more
-// than one only when requests are added during sending.
+// Work on the field that waits to be sent. A request is normally sent as soon as it is queued, so the queue
+// holds more than one only when requests are added during sending.
 class RequestQueue {
 public:
     void setRequest(const std::string& act, const std::string& url, const Dictionary* params,

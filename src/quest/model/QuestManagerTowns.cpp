@@ -83,8 +83,7 @@ void QuestManager::updateQuest() { deriveFromTowns(Report::Always); }
 // endless loop: after a reply, the same report isn't sent a second time.
 void QuestManager::deriveFromTowns(Report report)
 {
-    int mode = uiManager()->getMenuMode();
-    bool visiting = mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
+    const bool visiting = uiManager()->isVisiting();
     for (auto& quest : std::vector(quests_)) {
         for (auto& article : quest->getArticles()) {
             if (article->getProgress() >= 1) continue;

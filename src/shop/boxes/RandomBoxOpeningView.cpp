@@ -15,16 +15,6 @@ namespace {
 constexpr int kZ = 1000;
 constexpr float kBoxScale = 2;
 
-void showVillager(const std::string& id)
-{
-    uiManager()->showVillagerGetItemPanel(id);
-    auto ids = make<Array>();
-    ids->add(id);
-    VillagerManager::shareInstance()->showVillagers(ids);
-    if (!cookManager()->hasVillager(id)) cookManager()->addNewVillager(id);
-    userState()->villagerOnOff();
-}
-
 // Returns false when no panel exists for this kind of reward.
 bool showReward(const Dictionary* reward)
 {
@@ -33,7 +23,7 @@ bool showReward(const Dictionary* reward)
         {"H", "HP"}, {"GP", "GP"}, {"CP", "CP"}, {"HP", "HP"}};
     std::string letter = reward ? reward->text("objType") : "";
     if (letter == "V") {
-        showVillager(reward->text("objid"));
+        villagerManager()->moveIn(reward->text("objid"));
         return true;
     }
     for (auto& [known, panel] : kPanels) {

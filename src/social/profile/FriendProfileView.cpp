@@ -54,12 +54,12 @@ void FriendProfileView::fillContent(Node* content)
     addButtons(content, this,
                {{"diary_profile_btnDel", {8, 8}, &FriendProfileView::deleteFriend, Anchor::kBottomLeft},
                 {"diary_profile_btnGuestbook", {second, 230}, &FriendProfileView::onWrite}});
-    addToggle(content, this,
-              {"diary_profile_btnFavoOn",
-               "diary_profile_btnFavoOff",
-               {8, 230},
-               &FriendProfileView::setFavorite,
-               profile_->boolean("isFavorite")});
+    favorite_ = addToggle(content, this,
+                          {"diary_profile_btnFavoOn",
+                           "diary_profile_btnFavoOff",
+                           {8, 230},
+                           &FriendProfileView::setFavorite,
+                           profile_->boolean("isFavorite")});
     if (UpdateConfig::getFRIENDS_BLOCK())
         addButton(content, this,
                   {"diary_profile_btnBlock", {second, 8}, &FriendProfileView::onBlock, Anchor::kBottomLeft});
@@ -80,17 +80,22 @@ void FriendProfileView::stopImageDownload() { callIf(mainPhoto_.get(), &MainPhot
 
 void FriendProfileView::doCloseButton() { uiManager()->closeFriendProfileView(); }
 
+void FriendProfileView::showFavorite(bool on)
+{
+    profile_->set("isFavorite", on ? "Y" : "N");
+    star_->setVisible(on);
+    if (favorite_) favorite_->setSelectedIndex(on ? 0 : 1);
+}
+
 void FriendProfileView::setFavorite(bool on)
 {
-    const char* flag = on ? "Y" : "N";
-    profile_->set("isFavorite", flag);
-    star_->setVisible(on);
+    showFavorite(on);
     auto mark = make<Dictionary>();
     mark->set("fuid", owner_);
-    mark->set("flag", flag);
+    mark->set("flag", profile_->text("isFavorite"));
     auto marks = make<Array>();
     marks->add(mark);
-    socialManager()->requestSetFavorite(marks);
+    socialManager()->requestSetFavorite(marks, {this, [this, on] { showFavorite(!on); }});
 }
 
 // The reply to deleting or blocking closes this page and returns to the player's own town.

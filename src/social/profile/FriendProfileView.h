@@ -22,9 +22,11 @@ private:
     void guestBookMade() override { updateSecretWriteBadge(getSecretCnt()); }
 
     void setFavorite(bool on);
+    void showFavorite(bool on);
     void deleteFriend();
     void onBlock();
     void onWrite() { guestBookSelect(); }
 
     Weak<Node> star_;
+    Weak<ToggleItem> favorite_;
 };

@@ -27,7 +27,7 @@ bool Factory::keepsForGood()
 void Factory::endProduction(const Timing& time)
 {
     if (keepsForGood()) return showReady(stageWithoutExpiry());
-    if (!isVisiting()) closeFarmStayStatusPanel();
+    if (!uiManager()->isVisiting()) closeFarmStayStatusPanel();
     FarmStayObject::endProduction(time);
 }
 

@@ -182,7 +182,7 @@ void ProductionBuilding::viewObjectPanel(bool show) { showBubble(show, isWaiting
 void ProductionBuilding::touchAction()
 {
     dropBeginnersExp();
-    if (isVisiting()) return;
+    if (uiManager()->isVisiting()) return;
     switch (state()) {
         case osSeed:
             return tapProducing();

@@ -55,10 +55,3 @@ ActionRef FlyingEffect::hop(Point first, Point second)
 {
     return sequence({jumpBy(0.5f, first, 30, 1), jumpBy(0.5f, second, 15, 1)});
 }
-
-int FlyingEffect::harvestExp(const MapObj* record)
-{
-    int exp = record->getExp_harvesting();
-    if (UpdateConfig::getVILLAGER_BUFF()) exp = withBuff(exp, kBuffHarvestExp);
-    return boundedSum(exp, record->getUpgradeExpHarvesting());
-}

@@ -28,7 +28,6 @@ protected:
     Node* addPicture(Ref<Sprite> picture, int z = 0);  // a missing picture becomes an empty sprite
     void flyExp(Node* picture, Call<> arrived);
     static ActionRef hop(Point first, Point second);
-    static int harvestExp(const MapObj* record);
 
     static constexpr int kMostPictures = 999;  // amounts come from the server
     Point subInvenPos_, subPanelPos_;

@@ -5,6 +5,7 @@
 #include "data/records/MapObj.h"
 #include "data/util/SoundUtil.h"
 #include "engine/core/Clock.h"
+#include "game/rules/HarvestYield.h"
 #include "game/timers/HeartBeat.h"
 #include "hud/bars/MenuObj.h"
 #include "town/icons/StatusIcons.h"
@@ -40,7 +41,7 @@ void GoodObjectTakeShowInfo::initWithTillhavenObj(TillhavenObject* object, int c
 {
     const MapObj* record = object->getMapObj();
     productId_ = record->getProduct_id();
-    exp_ = harvestExp(record);
+    exp_ = harvestExperience(record);
     for (int i = 0; i < std::min(count, kMostPictures); ++i) {
         waiting_.push_back(addPicture(goodsPicture(productId_), kFirstProductZ - i));
         waiting_.back()->setVisible(false);

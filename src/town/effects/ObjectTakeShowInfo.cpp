@@ -3,6 +3,7 @@
 #include "data/records/Buff.h"
 #include "data/records/MapObj.h"
 #include "data/records/VilBuffData.h"
+#include "game/rules/HarvestYield.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/kit/Kit.h"
 #include "ui/parts/ItemPictures.h"
@@ -11,8 +12,8 @@
 void ObjectTakeShowInfo::initWithTHObj(TillhavenObject* object)
 {
     const MapObj* record = object->getMapObj();
-    amount_ = record->getProduct_amount();
-    exp_ = harvestExp(record);
+    amount_ = harvestAmount(record);
+    exp_ = harvestExperience(record);
     DoInitMove(record, yieldPicture(record));
 }
 

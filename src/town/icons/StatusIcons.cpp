@@ -6,6 +6,7 @@
 #include "data/records/MapObj.h"
 #include "data/records/social/FarmStayInfo.h"
 #include "data/util/SoundUtil.h"
+#include "game/rules/HarvestYield.h"
 #include "town/objects/TillhavenObject.h"
 #include "ui/screens/UIManager.h"
 
@@ -76,7 +77,7 @@ const Show* findShow(IconKind kind, StatusIcon::Start start, int objectType)
 
 void showVaultGain(TillhavenObject* vault)
 {
-    int amount = vault->getMapObj()->getProduct_amount();
+    int amount = harvestAmount(vault->getMapObj());
     switch (vault->getMapObj()->getProductType()) {
         case ptCash:
             return uiManager()->showTakeCashObjectIcon(vault, amount);
@@ -92,10 +93,7 @@ void showVaultGain(TillhavenObject* vault)
 void showGatheredGains(TillhavenObject* building)
 {
     const MapObj* record = building->getMapObj();
-    const FarmStayInfo* stay = building->getFarmStayInfo();
-    if (stay && stay->getStatus() == StayStatus::kAccepted)
-        uiManager()->showTakeGoodItemIcon(building, record->getFarmStayBonusAmount());
-    else if (record->getObjType() == otVault)
+    if (record->getObjType() == otVault)
         showVaultGain(building);
     else
         uiManager()->showTakeItemIcon(building);

@@ -10,6 +10,7 @@
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
 #include "game/flow/GameManager.h"
+#include "game/rules/HarvestYield.h"
 #include "town/buildings/FarmStayObject.h"
 #include "town/layers/TownFieldLayer.h"
 #include "town/objects/ObjectRules.h"
@@ -53,15 +54,6 @@ std::vector<Ref<Dictionary>> villagersWithHearts()
     return found;
 }
 
-std::string vaultYield(const MapObj& vault)
-{
-    auto currency = Coding::kProduct.decode(vault.getProductType());
-    return formatText(
-        "%s|%d",
-        currency ? std::string(Coding::kLetter.encode(*currency)) : std::to_string(vault.getProduct_id()),
-        vault.getProduct_amount());
-}
-
 // Waters, harvests or cleans one object after another, and keeps the entries and totals of the request.
 class BulkWork {
 public:
@@ -98,9 +90,8 @@ private:
 void BulkWork::harvest(TillhavenObject& object)
 {
     Ref<MapObj> record = object.getMapObj();
-    bool vault = record->getObjType() == otVault;
-    Ref<MapObj> product = vault ? nullptr : MapObj::mapObjWithID(record->getProduct_id());
-    if (!vault && (!product || !product->isProduct())) return;
+    Ref<MapObj> product = MapObj::mapObjWithID(record->getProduct_id());
+    if (record->getObjType() != otVault && (!product || !product->isProduct())) return;
 
     object.dropBeginnersExp();
     int experience = record->getExp_harvesting(), gold = record->getHarvestGold();
@@ -111,15 +102,10 @@ void BulkWork::harvest(TillhavenObject& object)
     const FarmStayInfo* stay = object.getFarmStayInfo();
     bool hadGuest = stay && stay->getStatus() == StayStatus::kAccepted;
 
-    // onOnceHarvest draws the good crop and the guest's bonus, so the amount is known only after it.
     object.onOnceHarvest();
-    int amount = hadGuest                  ? record->getFarmStayBonusAmount()
-                 : record->getIsGoodCrop() ? dataManager()->getGoodCrop()
-                                           : record->getProduct_amount();
     if (auto* factory = as<FarmStayObject>(&object)) factory->forgetFarmStays();
 
-    Dictionary* entry = addEntry(
-        object, vault ? vaultYield(*record) : formatText("%d|%d", product->getObjID(), amount), "harvest");
+    Dictionary* entry = addEntry(object, harvestProduct(record), "harvest");
     entry->set("gold", std::to_string(gold));
     entry->set("isRevive", revived ? "Y" : "N");
     if (hadGuest && experience > 0) entry->set("exp", std::to_string(experience));

@@ -52,8 +52,7 @@ void TownFieldLayer::showVillager()
         villagerManager()->resetCurrentAppearVillagerIDList();
     }
     if (villagerManager()->skipCreateVillager()) return;
-    if (std::string id = villagerManager()->takeNewVillager(); !id.empty())
-        uiManager()->showVillagerGetItemPanel(id);
+    villagerManager()->letNewVillagersIn();
 
     Ref<Array> ids = villagerManager()->getCurrentVillagerIDList(), roads = dataManager()->getWalkList();
     if (!ids || !roads || roads->empty()) return;

@@ -20,7 +20,6 @@ inline constexpr int kBodyZ = 1, kIconZ = 2;
 inline constexpr int kHalfTime = 500;  // per mille
 
 inline bool inMode(std::initializer_list<int> modes) { return isOneOf(uiManager()->getMenuMode(), modes); }
-inline bool isVisiting() { return inMode({MenuMode::kFriendTown, MenuMode::kNeighbourTown}); }
 inline bool isArranging() { return inMode({MenuMode::kEdit, MenuMode::kInstall, MenuMode::kPlace}); }
 inline bool inTutorial() { return gameManager()->isTutorial(); }
 inline int64_t serverNow() { return dataManager()->getServerTimeByMSec(); }
@@ -40,7 +39,7 @@ inline bool mayOpenWindow()
 {
     constexpr int kReserved = 9;  // no window sets this value
     constexpr int kBlockingActions[] = {UserAction::kExtending, kReserved};
-    return !isVisiting() && !isArranging() && !inMode({MenuMode::kInventory}) &&
+    return !uiManager()->isVisiting() && !isArranging() && !inMode({MenuMode::kInventory}) &&
            std::ranges::count(kBlockingActions, uiManager()->getUserAction()) == 0;
 }
 

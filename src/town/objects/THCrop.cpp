@@ -223,7 +223,7 @@ void THCrop::touchAction()
 {
     dropBeginnersExp();
     if (inMode({MenuMode::kFriendTown})) return touchInFriendsTown();
-    if (isVisiting()) return;
+    if (uiManager()->isVisiting()) return;
     switch (state()) {
         case osWater:
             click();

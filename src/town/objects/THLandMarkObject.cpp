@@ -10,7 +10,7 @@ THLandMarkObject::~THLandMarkObject() { drop(panel_); }
 
 void THLandMarkObject::touchAction()
 {
-    if (!isVisiting()) showObjectInfoPanel();
+    if (!uiManager()->isVisiting()) showObjectInfoPanel();
 }
 
 void THLandMarkObject::showObjectInfoPanel()

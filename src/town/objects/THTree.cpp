@@ -68,7 +68,7 @@ void THTree::showThirsty()
 
 void THTree::touchAction()
 {
-    if (isVisiting()) return;
+    if (uiManager()->isVisiting()) return;
     if (isOneOf(state(), {osSeed, osGrowing})) return showObjectInfoPanel();
     Point crown{0, getHeight() / 2};
     if (state() == osWater) {

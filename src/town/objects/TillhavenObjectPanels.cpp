@@ -22,7 +22,7 @@ void TillhavenObject::takeOff(Ref<Node> node) { TownPanelLayer::takeOff(std::mov
 
 void TillhavenObject::initObjectStatePanel(bool animate)
 {
-    if (isVisiting()) return;
+    if (uiManager()->isVisiting()) return;
     drop(statePanel_);
     statePanelClosable_ = true;
     statePanel_ = make<ObjectProductionStatePanel>(this, animate);
@@ -61,7 +61,7 @@ void TillhavenObject::showBubble(bool show, bool waits)
 
 void TillhavenObject::openObjectEcoInfoPanel()
 {
-    if (!isVisiting() && !inMode({MenuMode::kOtherFriendTown}))
+    if (!uiManager()->isVisiting() && !inMode({MenuMode::kOtherFriendTown}))
         showBodyWhenFlat();
     else if (!revivalPicket_)
         viewObjectEcoInfoPanel();
@@ -71,7 +71,7 @@ void TillhavenObject::openObjectEcoInfoPanel()
 void TillhavenObject::openEcoInfoAnywhere()
 {
     TillhavenObject::openObjectEcoInfoPanel();
-    if (!isVisiting()) viewObjectEcoInfoPanel();
+    if (!uiManager()->isVisiting()) viewObjectEcoInfoPanel();
 }
 
 void TillhavenObject::viewObjectEcoInfoPanel()

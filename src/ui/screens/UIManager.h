@@ -130,6 +130,7 @@ public:
     bool hasPopView() const;
     int getMenuMode() const { return menuMode_; }
     void setMenuMode(int mode) { menuMode_ = mode; }
+    bool isVisiting() const;  // whether the player is in somebody else's town, or on the way there
     // Whether the menu mode is one that covers or edits the town. Also ends the mode of a post to a network.
     bool isExtraMode();
     int getViewMode() const { return viewMode_; }
@@ -736,7 +737,6 @@ private:
     Window frontWindow() const;
     int backKeyMode() const;
     void closeByViewMode(int mode);
-    bool isVisiting() const;
     bool isShown(Window kind) const;
     bool anyShown(std::initializer_list<Window> kinds) const;
     void cleanUpSoon();

@@ -7,6 +7,7 @@
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "engine/core/CallIf.h"
+#include "game/rules/HarvestYield.h"
 #include "town/effects/FlyingCurrency.h"
 #include "town/effects/GoodObjectTakeShowInfo.h"
 #include "town/effects/ObjectTakeShowInfo.h"
@@ -158,7 +159,7 @@ void UiLayer::showRevivalEffectAni(TillhavenObject* object)
 void UiLayer::showTakeItemIcon(TillhavenObject* object)
 {
     if (!object) return;
-    int amount = object->getMapObj()->getProduct_amount();
+    int amount = harvestAmount(object->getMapObj());
     if (amount > 1) return showTakeGoodItemIcon(object, amount);
     auto effect = make<ObjectTakeShowInfo>();
     effect->initWithTHObj(object);

@@ -52,6 +52,5 @@ void VillagerItem::tapped()
 {
     if (!villagerManager()->DoGetNewAppearVillagerInfo())
         return uiManager()->showVillagerInfoView(definition_);
-    userState()->villagerOnOff();  // a new villager waits in the town
-    uiManager()->closeMyHouse(false);
+    uiManager()->closeMyHouse(false);  // a new villager waits in the town
 }

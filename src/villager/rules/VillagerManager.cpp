@@ -4,22 +4,24 @@
 #include "data/store/DataManager.h"
 #include "data/util/Items.h"
 #include "game/flow/GameManager.h"
+#include "game/rules/UserStateManager.h"
+#include "restaurant/model/CookManager.h"
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VilClothDataManager.h"
 #include "villager/walking/Villager.h"
 
 namespace {
 
-using Fields = std::initializer_list<std::pair<const char*, std::string>>;
-
 std::vector<Ref<Dictionary>> records() { return all<Dictionary>(dataManager()->getVillagerData()); }
 
-void addRecord(const std::string& id, Fields more = {})
+void addRecord(const std::string& id)
 {
+    const std::pair<const char*, std::string> kFields[] = {
+        {"villager", id},    {"flag", "Y"},      {"tCnt", "0"},
+        {"fuid", ""},        {"aCnt", "0"},      {"fpic", ""},
+        {"rewardType", "H"}, {"rewardCnt", "1"}, {"clothSeq", VilClothDataManager::defaultCloth(id)}};
     auto record = make<Dictionary>();
-    record->set("villager", id);
-    record->set("flag", "Y");
-    for (auto& [key, value] : more) record->set(key, value);
+    for (auto& [key, value] : kFields) record->set(key, value);
     Ref<Array> known = dataManager()->getVillagerData(), list = known ? known->copy() : make<Array>();
     list->add(record);
     dataManager()->setVillagerData(list, true);
@@ -45,7 +47,7 @@ void VillagerManager::resetVillager()
     day_ = {};
     counts_ = {};
     currentIds_.reset();
-    newVillager_.clear();
+    newVillagers_.clear();
     social_.clear();
     touched_.clear();
     walking_.clear();
@@ -90,8 +92,7 @@ void VillagerManager::resetCurrentAppearVillagerIDList() { currentIds_ = getAppe
 
 Ref<Array> VillagerManager::getAppearVillagerIDList()
 {
-    int mode = uiManager()->getMenuMode();
-    bool visiting = mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
+    const bool visiting = uiManager()->isVisiting();
     IdList ids = visiting ? IdList() : counts_.satisfied();
     for (auto& record : records()) {
         std::string id = record->text("villager");
@@ -101,7 +102,7 @@ Ref<Array> VillagerManager::getAppearVillagerIDList()
         else if (!hasId(ids, id))
             ids.push_back(id);
     }
-    if (mode == MenuMode::kFriendTown) chooseSocialVillagers();
+    if (uiManager()->getMenuMode() == MenuMode::kFriendTown) chooseSocialVillagers();
     if (!visiting && day_.badVillagersPresent)
         ids.insert(ids.end(), day_.badVillagers.begin(), day_.badVillagers.end());
     return arrayOf(ids);
@@ -140,30 +141,32 @@ bool VillagerManager::DoGetNewAppearVillagerInfo()
     for (auto& id : idsOf(getAppearVillagerIDList())) {
         if (hasId(current, id) || hasId(day_.badVillagers, id)) continue;
         due = true;
-        if (recordOf(id)) continue;
-        addRecord(id);
-        newVillager_ = id;
+        if (!recordOf(id) && !hasId(newVillagers_, id)) newVillagers_.push_back(id);
     }
     return due;
 }
 
-std::string VillagerManager::takeNewVillager()
+void VillagerManager::letNewVillagersIn()
 {
-    if (!newVillager_.empty()) resetCurrentAppearVillagerIDList();  // new villagers start walking now
-    return std::exchange(newVillager_, {});
+    if (newVillagers_.empty() || !dataManager()->isMyTown()) return;
+    for (auto& id : std::exchange(newVillagers_, {})) {
+        if (isAppearVillager(id)) moveIn(id);  // the player may have stored the objects again
+    }
+    resetCurrentAppearVillagerIDList();
+}
+
+void VillagerManager::moveIn(const std::string& id)
+{
+    showVillagers(arrayOf({id}).get());
+    userState()->villagerOnOff();
+    uiManager()->showVillagerGetItemPanel(id);
 }
 
 void VillagerManager::showVillagers(Array* ids)
 {
     for (auto& id : idsOf(ids)) {
-        if (recordOf(id)) continue;
-        addRecord(id, {{"tCnt", "0"},
-                       {"fuid", ""},
-                       {"aCnt", "0"},
-                       {"fpic", ""},
-                       {"rewardType", "H"},
-                       {"rewardCnt", "1"},
-                       {"clothSeq", VilClothDataManager::defaultCloth(id)}});
+        if (!recordOf(id)) addRecord(id);
+        if (!cookManager()->hasVillager(id)) cookManager()->addNewVillager(id);
     }
 }
 

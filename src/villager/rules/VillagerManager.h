@@ -29,13 +29,14 @@ public:
     void addTownVillagersAppearInfo(MapObj* placed);
     void removeTownVillagersAppearInfo(MapObj* removed);
     const AppearanceCounts& getAppearanceCounts() const { return counts_; }
-    // Adds a record for each villager who comes for the first time. Returns true when a villager should
-    // appear who isn't among the current ids.
+    // Notes who comes for the first time. Returns true when a villager should appear who isn't among the
+    // current ids.
     bool DoGetNewAppearVillagerInfo();
     bool checkInstantMessage_NewVillager() { return DoGetNewAppearVillagerInfo(); }
-    // Returns the id of a new villager once, for the welcome; else an empty text.
-    std::string takeNewVillager();
-    void showVillagers(Array* ids);  // adds villagers that were granted as a reward
+    void letNewVillagersIn();  // moves in who was noted, so that they walk with the others
+    // The villager lives in the town from now on, also for the restaurant and the server, and is welcomed.
+    void moveIn(const std::string& id);
+    void showVillagers(Array* ids);  // the same without the server and the welcome
     void initCurrentAppearVillagerInfo();
     void resetCurrentAppearVillagerIDList();
     Ref<Array> getAppearVillagerIDList();
@@ -104,7 +105,7 @@ private:
 
     AppearanceCounts counts_;
     Ref<Array> currentIds_;
-    std::string newVillager_;
+    IdList newVillagers_;
     IdList social_, touched_;
     std::vector<Ref<Villager>> walking_;
 };

@@ -93,7 +93,7 @@ LocalReply upgradeFactory(LocalAccount& account, const Dictionary& parameters)
     int step = parameters.integer("upLv");
     if (!object || step != object->getUserUpgradeStep() + 1) return LocalReply::unknown();
     bool gold = parameters.text("ordTp") == "G";
-    int price = gold ? std::min(object->getGoldUpgrade(), kDearestUpgrade) : object->getCashUpgrade();
+    int price = gold ? object->getGoldUpgrade() : object->getCashUpgrade();
     if (price < 1) return LocalReply::unknown();  // this upgrade isn't sold for this currency
     object->setUserUpgradeStep(step);
     if (object->getUserUpgradeStep() != step) return LocalReply::unknown();  // the object has no such step

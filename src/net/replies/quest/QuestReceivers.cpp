@@ -52,13 +52,7 @@ void QuestCompleteReceiver::give(const Dictionary* reward)
         panel->set("rewCnt", formatText("%d", count));
         screens->showGetItem(panel);
     } else if (type == RewardLetter::kVillager) {
-        std::string villager = reward->text("item");
-        auto arrived = make<Array>();
-        arrived->add(villager);
-        screens->showVillagerGetItemPanel(villager);
-        villagerManager()->showVillagers(arrived);
-        cookManager()->addNewVillager(villager);
-        userState()->villagerOnOff();
+        villagerManager()->moveIn(reward->text("item"));
     } else if (type == RewardLetter::kCloth) {
         store->setQuestRewardUserDataCnt(reward->text("item"), reward->text("cnt"));
         if (auto* outfit = store->getVilClothData(reward->text("item")))

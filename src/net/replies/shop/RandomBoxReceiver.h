@@ -1,11 +1,11 @@
 #pragma once
 
-#include "net/replies/shop/PurchaseReceiver.h"
+#include "net/replies/ActReceiver.h"
 
 // Random boxes and packages: their lists and contents.
-class RandomBoxReceiver : public PurchaseReceiver {
+class RandomBoxReceiver : public ActReceiver {
 public:
-    using PurchaseReceiver::PurchaseReceiver;
+    using ActReceiver::ActReceiver;
     void setPackage(const std::string& name, int objectId)
     {
         packageName_ = name;

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "net/replies/shop/PurchaseReceiver.h"
+#include "net/replies/ActReceiver.h"
 
 // A trade with the trade shop.
-class TradeShopReceiver : public PurchaseReceiver {
+class TradeShopReceiver : public ActReceiver {
 public:
-    using PurchaseReceiver::PurchaseReceiver;
+    using ActReceiver::ActReceiver;
 
 private:
     void applySuccess() override;

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "net/replies/shop/PurchaseReceiver.h"
+#include "net/replies/ActReceiver.h"
 
 // Random boxes of the VIP shop.
-class VipSystemReceiver : public PurchaseReceiver {
+class VipSystemReceiver : public ActReceiver {
 public:
-    using PurchaseReceiver::PurchaseReceiver;
+    using ActReceiver::ActReceiver;
 
 private:
     void applySuccess() override;

@@ -173,6 +173,7 @@ void FriendListReceiver::applyEnded()
 {
     auto* store = dataManager();
     auto* screens = uiManager();
+    store->deleteFriend(friendId_);
     if (data()->get<String>("friendsCount")) store->setFriendsCount(data()->integer("friendsCount"));
     if (data()->get<String>("followerCount")) store->setFollowerCount(data()->integer("followerCount"));
     screens->makeFriendMenu();

@@ -33,11 +33,11 @@ void CookingReceiver::setResult(const Dictionary* reply)
             if (getAct() == act) (this->*apply)();
         }
     } else if (getAct() == "requestCook") {
-        cookManager()->setVillagerStateToFree(cookUid_);  // the request had marked them as busy
         callIf(uiManager()->getCookingView(), &CookingView::SaveCurrentPoz);
         uiManager()->refreshRecipe();
     }
     dataManager()->setIsCookingAni(false);
+    if (getAct() == "completecook") callIf(uiManager()->getCookingView(), &CookingView::unLockScreen);
     BaseReceiver::setResult(reply);
 }
 

@@ -28,8 +28,7 @@ bool hasSaneSizes(const Dictionary* user)
 
 void FriendTownReceiver::setResult(const Dictionary* reply)
 {
-    int mode = uiManager()->getMenuMode();
-    bool stillVisiting = mode == MenuMode::kFriendTown || mode == MenuMode::kNeighbourTown;
+    const bool stillVisiting = uiManager()->isVisiting();
     auto* userInfo = parseResult(reply) ? data()->dictionary("userInfo") : nullptr;
     // Without the friend's record the town can't open, and the loading screen would stay.
     bool usable = userInfo && userInfo->has("uid") && userInfo->has("lv") && userInfo->has("exp") &&

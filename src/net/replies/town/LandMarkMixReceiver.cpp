@@ -22,20 +22,6 @@ void LandMarkMixReceiver::applySuccess()
     }
 }
 
-void LandMarkMixReceiver::setMaterial(MapObj* material, int count)
-{
-    material_ = material;
-    count_ = count;
-}
-
-// Returns the material, which was removed from the storage when the player confirmed.
-bool LandMarkMixReceiver::handleFailure()
-{
-    dataManager()->addItemToStorage(material_, count_);
-    userState()->updateUserGold();
-    return false;
-}
-
 // Refreshes the landmark's window, unless it has closed or shows another landmark.
 void LandMarkMixReceiver::showLandmark(int64_t uid)
 {

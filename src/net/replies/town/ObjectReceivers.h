@@ -1,12 +1,12 @@
 #pragma once
 
 #include "data/records/MapObj.h"
-#include "net/replies/ActReceiver.h"
+#include "net/replies/town/FieldReceiver.h"
 
 // An action on every object of the town at once.
-class AtOnceReceiver : public ActReceiver {
+class AtOnceReceiver : public FieldReceiver {
 public:
-    using ActReceiver::ActReceiver;
+    using FieldReceiver::FieldReceiver;
     void setOnceType(int onceType) { onceType_ = onceType; }
     void setOnceData(Dictionary* onceData) { onceData_ = onceData; }
 
@@ -41,5 +41,4 @@ public:
 
 private:
     void applySuccess() override;
-    bool isShownAsDone() const override { return true; }
 };

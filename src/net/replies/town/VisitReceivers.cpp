@@ -13,8 +13,6 @@ void GetHeartReceiver::setResult(const Dictionary* reply)
     if (parseResult(reply)) {
         dataManager()->decreaseHeartCount(friendId_);
         callIf(uiManager()->getTownScene(), &TownScene::refreshCoupleTown);
-    } else {
-        reply::pay(letter_, -amount_);  // the player got it with the tap
     }
     removeFromQueue();
 }

@@ -8,16 +8,10 @@ class GetHeartReceiver : public BaseReceiver {
 public:
     using BaseReceiver::BaseReceiver;
     void setFUID(const std::string& friendId) { friendId_ = friendId; }
-    void setReward(const std::string& letter, int amount)
-    {
-        letter_ = letter;
-        amount_ = amount;
-    }
     void setResult(const Dictionary* reply) override;
 
 private:
-    std::string friendId_, letter_;
-    int amount_ = 0;
+    std::string friendId_;
 };
 
 // A friend's withered crop was revived.

@@ -1,0 +1,53 @@
+#include "net/replies/town/FieldReceiver.h"
+
+#include "data/records/MapObj.h"
+#include "data/store/DataManager.h"
+#include "data/util/Items.h"
+#include "data/util/Util.h"
+#include "game/flow/GameManager.h"
+#include "town/objects/TillhavenObject.h"
+#include "ui/screens/UIManager.h"
+
+namespace {
+
+// The first of the states that follow each other by the clock alone.
+int workOf(const MapObj& object)
+{
+    const int state = object.getState();
+    if (state >= osSeed && state <= osWither) return osSeed;
+    return state == osCompleteBuilding ? osBuilding : state;
+}
+
+// Whether both records describe the same work. A server may keep times of its own, which the client takes
+// over. Only work that began earlier there is another: the server has declined to begin it anew.
+bool doesTheSame(const MapObj& shown, const MapObj& sent)
+{
+    constexpr int64_t kOtherClock = 10'000;  // ms
+    return shown.getObjID() == sent.getObjID() && workOf(shown) == workOf(sent) &&
+           sent.getStartTime() >= shown.getStartTime() - kOtherClock;
+}
+
+}  // namespace
+
+void FieldReceiver::applyObjects()
+{
+    auto* store = dataManager();
+    const bool latest = isLatest();
+    for (auto& text : all<String>(data()->array("obj"))) {
+        Ref<MapObj> record = MapObj::mapObjWithString(text->get());
+        if (!record) continue;
+        Ref<TillhavenObject> placed = isSameTown() ? uiManager()->findTHObject(record->getUid()) : nullptr;
+        const bool declined = !isSameTown() || (placed && !doesTheSame(*placed->getMapObj(), *record));
+        if (declined && !gameManager()->isTutorial()) {
+            reloadSoon();
+        } else if (latest) {
+            store->updateTHObject(record);
+            if (!placed) continue;
+            placed->setMapObj(record);
+            placed->initState();
+        }
+    }
+    if (!store->isMyTown()) return;
+    for (auto& text : all<String>(data()->array("objextend")))
+        store->addExtendObjectInfo(Util::DodelimiterValue(text->get()).get());
+}

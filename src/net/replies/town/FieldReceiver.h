@@ -1,0 +1,15 @@
+#pragma once
+
+#include "net/replies/ActReceiver.h"
+
+// Work on the town's objects. The reply contains the objects as the server has them. If an object differs,
+// the server has declined an action, and the goods and experience shown for it are wrong, too. Then all data
+// is loaded again.
+class FieldReceiver : public ActReceiver {
+public:
+    using ActReceiver::ActReceiver;
+
+private:
+    void applySuccess() override {}
+    void applyObjects() override;
+};
