@@ -70,7 +70,8 @@ protected:
     static std::string someFriend() { return dataManager()->getFriendsInfo()->at<FriendItem>(0)->getFUid(); }
     static void mark(const std::string& player, const char* flag)
     {
-        socialManager()->requestSetFavorite(listOf({record({{"fuid", player}, {"flag", flag}})}));
+        const Ref<Array> marks = listOf({record({{"fuid", player}, {"flag", flag}})});
+        socialManager()->requestSetFavorite(marks);
     }
     static void changeScenery(int id, void (UserStateManager::*change)(MapObj*, int))
     {
@@ -141,7 +142,7 @@ TEST_F(Refusals, ARefusedActWithPeopleIsUndone)
              userState()->visitGetHeart(dataManager()->getVillagerData()->at<Dictionary>(0)->text("villager"),
                                         "H", 1);
              town->step(1);
-             press("gnv_btnBackhome_D");
+             press("gnvFriend_btnBackhome_D");
              town->step(3);
          }},
         {"buymarket",

@@ -451,7 +451,7 @@ TEST_F(Replies, FriendsArriveInPages)
             {"one who followed", [this] { social.addFriend("7", "Ann"); },
              R"({"friendsCount":"4","followerCount":"11","friendsInfo":[{"fuid":"7","flv":"0"}],"rewardCount":"0"})",
              "4: 1, 2, 3, 7; 0: "},
-            {"one less", [this] { social.delFriend("3"); }, R"({"friendsCount":"3"})", "3: 1, 2, 3, 7; 0: "},
+            {"one less", [this] { social.delFriend("3"); }, R"({"friendsCount":"3"})", "3: 1, 2, 7; 0: "},
         });
 }
 

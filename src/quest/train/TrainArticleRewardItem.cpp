@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kMostHearts = 5000, kHeartsAlert = 1000;
+constexpr int kHeartsAlert = 1000;
 constexpr float kGoodsScale = 0.9f;
 
 Ref<Sprite> asGoods(Ref<Sprite> picture)
@@ -64,9 +64,9 @@ void TrainArticleRewardItem::doItem()
         return;
     }
     uiManager()->closeTrainQuestInfoPanel();
-    if (reward_->getObjType() == rcHearts &&
-        int64_t(reward_->getObjCnt()) + dataManager()->getUserHeart() >= kMostHearts)
-        THAlertView::ask(localeText(Text::kHeartsWouldBeLost, kMostHearts), this, kHeartsAlert);
+    const int most = dataManager()->getMaxHeartCount();
+    if (reward_->getObjType() == rcHearts && reward_->getObjCnt() > most - dataManager()->getUserHeart())
+        THAlertView::ask(localeText(Text::kHeartsWouldBeLost, most), this, kHeartsAlert);
     else
         collect();
 }
