@@ -61,6 +61,13 @@ set(COMMON_HEADERS <algorithm> <cmath> <functional> <map> <memory> <optional> <s
     <vector> <engine/core/Containers.h>)
 set(GAME_HEADERS ${COMMON_HEADERS} <engine/Engine.h>)
 
+# The target all_verify_interface_header_sets compiles each of these headers alone: the precompiled ones hide a missing
+# include.
+function(verify_headers LIBRARY FOLDER)
+    target_sources(${LIBRARY} PUBLIC FILE_SET HEADERS BASE_DIRS ${FOLDER} FILES ${ARGN})
+    set_target_properties(${LIBRARY} PROPERTIES VERIFY_INTERFACE_HEADER_SETS ON)
+endfunction()
+
 # Most of a small file's compile time goes into its headers, so `./play` and `./check` compile the files of a folder as
 # one. Names in unnamed namespaces are therefore unique within a folder. The list SOURCES becomes that of the folders.
 function(join_by_folder SOURCES)

@@ -9,6 +9,7 @@
 #include "data/codes/Kinds.h"
 #include "data/codes/Modes.h"
 #include "data/codes/ShopTabs.h"
+#include "engine/core/Call.h"
 #include "engine/core/Containers.h"
 #include "engine/core/Geometry.h"
 #include "engine/core/Log.h"

@@ -1,9 +1,11 @@
 #include <cmath>
 
 #include "Lists.h"
+#include "data/records/MapObj.h"
 #include "ui/kit/UIKitScrollBar.h"
 #include "ui/lists/kdsCarendarView.h"
 #include "ui/lists/kdsScrollView.h"
+#include "ui/parts/Card.h"
 
 namespace {
 
@@ -255,19 +257,19 @@ TEST_F(Lists, TheLengthOfACellIncludesTheGapToTheNextOne)
 
 TEST_F(Lists, ABulletsTextIsCentredBesideItsIcon)
 {
-    auto cell = make<TestCell>(Size{300, 400});
+    auto card = make<Card>();
     installAssets();
-    auto last = [&] { return cell->getChildren().back(); };
-    cell->DoCreateBulletIconText(1, 77, {200, 24}, 1, true);
+    auto last = [&] { return card->getChildren().back(); };
+    card->DoCreateBulletIconText(1, 77, {200, 24}, 1, true);
     auto text = last();
-    auto icon = cell->getChildren()[1];
+    auto icon = card->getChildren().front();
     EXPECT_EQ(icon->getPosition(), (Point{-134, 130}));
     EXPECT_FLOAT_EQ(text->getPosition().x, -84);
     EXPECT_FLOAT_EQ(text->getBoundingBox().middle().y, icon->getBoundingBox().middle().y);
 
-    int before = cell->getChildrenCount();
-    cell->DoCreateBulletIconText(UIIcon::kNone, 77, {200, 24}, 1, true);
-    EXPECT_EQ(cell->getChildrenCount(), before + 1);
+    int before = card->getChildrenCount();
+    card->DoCreateBulletIconText(UIIcon::kNone, 77, {200, 24}, 1, true);
+    EXPECT_EQ(card->getChildrenCount(), before + 1);
     EXPECT_FLOAT_EQ(last()->getBoundingBox().middle().y, 130);
 }
 

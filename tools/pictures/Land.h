@@ -59,7 +59,7 @@ private:
     void inView(const Paint& paint);
     bool isSeen(Point at, double margin) const;
     bool isLow(Point tile) const { return view_.terraced && tile.x > 0 && tile.y > 0; }
-    Point footOf(Point tile) const { return seen(tile) + Point{0, isLow(tile) ? kCliffDepth : 0}; }
+    Point groundAt(Point tile) const { return seen(tile) + Point{0, isLow(tile) ? kCliffDepth : 0}; }
     void take(const Outline& outline, double margin);
     void takeBox(Point from, Point size);
     bool isFree(Point tile) const;

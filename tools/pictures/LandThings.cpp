@@ -60,7 +60,7 @@ void Land::addPlant(const std::string& kind, Point tile, double roughSize)
 {
     const int variant = int(Chance(tile).between(0, kVariants));
     const double step = roughSize > 30 ? 8 : 2, size = std::max(1.0, std::round(roughSize / step)) * step;
-    const Point foot = footOf(tile);
+    const Point foot = groundAt(tile);
     const double shadow = kind == "blooms" || kind == "reeds" ? 0 : size * (size > 30 ? 0.42 : 0.8);
     things_.push_back({foot, shadow, [=, this] {
                            const std::string name = kind + std::to_string(variant * 1000 + int(size));
@@ -100,7 +100,7 @@ void Land::fence(const Shape& shape)
     const Colour wood = colour(shape.colour.empty() ? "#d09a5e" : shape.colour);
     for (size_t i = 1; i < shape.points.size(); ++i)
         inSteps(tileOf(shape.points[i - 1]), tileOf(shape.points[i]), 0.9, [&](Point from, Point to) {
-            const Point a = footOf(from), b = footOf(to);
+            const Point a = groundAt(from), b = groundAt(to);
             things_.push_back(
                 {along(a, b, 0.5), 6, [=, this] { drawFence(canvas_, a, b, wood, season_.snow); }});
             takeBox(from, {0.1, 0.1});
@@ -156,7 +156,7 @@ void Land::addPicture(const Line& line, Point tile, Point foot, double scale, do
         Canvas::density = own;
         canvas.place(picture, box.x, box.y, scale);
     };
-    const Point at = footOf(tile);
+    const Point at = groundAt(tile);
     things_.push_back({at, shadow, [=, this] { stamp(line.name + std::to_string(scale), at, box, draw); }});
 }
 
@@ -188,7 +188,7 @@ void Land::drawing(const Shape& shape)
     Style style;
     style.edge = kFineEdge, style.tinted = true, style.colours = shape.options;
     for (const auto& at : shape.points) {
-        const Point foot = shape.has("flat") ? seen(tileOf(at)) : footOf(tileOf(at));
+        const Point foot = shape.has("flat") ? seen(tileOf(at)) : groundAt(tileOf(at));
         Sheet sheet = sheetIn({foot.x - size / 2, foot.y - size * 0.95, size, size}, shape.colour);
         sheet.ground = foot;
         auto paint = [=, this] { draw(canvas_, shape.colour, sheet, style); };
@@ -203,7 +203,7 @@ void Land::drawing(const Shape& shape)
 void Land::light(const Shape& shape)
 {
     for (const auto& at : shape.points)
-        lights_.push_back(view_.origin + (footOf(tileOf(at)) - Point{0, at.z}) * view_.zoom);
+        lights_.push_back(view_.origin + (groundAt(tileOf(at)) - Point{0, at.z}) * view_.zoom);
 }
 
 void Land::wilds(const Shape& shape)

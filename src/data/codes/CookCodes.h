@@ -11,8 +11,7 @@ inline constexpr COOKING_NATIONAL_TYPE kAll = 0, kItalian = 1, kKorean = 2, kAme
                                        kAsian = 5, kFastFood = 6, kDessert = 7;
 }
 
-// Sort orders of the recipes. Each name stands for "highest value first"; the value plus 1 is the opposite
-// order.
+// Sort orders of the recipes, each with the highest value first. See SortOrders.h for the opposite ones.
 namespace CookSort {
 inline constexpr COOKSORT_ENUM kOpen = 0, kGrade = 2, kVillagers = 4, kTime = 6, kCash = 8, kNone = 10;
 }

@@ -41,4 +41,5 @@ inline constexpr CurrencyCoding<UI_ICON_TYPE> kPriceIcon{UIIcon::kGoldPrice, UII
 inline constexpr CurrencyCoding<UI_ICON_TYPE> kGainIcon{UIIcon::kGoldGain, UIIcon::kCashGain,
                                                         UIIcon::kHeartGain};
 inline constexpr CurrencyCoding<std::string_view> kLetter{"G", "C", "H"};
+inline constexpr CurrencyCoding<std::string_view> kGiftLetter{"GP", "CP", "HP"};  // in boxes and from friends
 }  // namespace Coding

@@ -3,8 +3,8 @@
 // The mode of the town's menu, which decides how the town reacts to touches.
 namespace MenuMode {
 inline constexpr int kTown = 0, kEdit = 1, kShop = 2, kStorage = 3, kSow = 5, kInventory = 6, kInstall = 7,
-                     kFriendTown = 8, kNeighbourTown = 9, kPlace = 10, kOtherFriendTown = 11, kCutScene = 13,
-                     kPhoto = 14, kNotice = 16, kPost = 17, kGiftShop = 18, kWardrobe = 19, kLevelUpSale = 20,
+                     kFriendTown = 8, kNeighbourTown = 9, kPlace = 10, kCutScene = 13, kPhoto = 14,
+                     kNotice = 16, kPost = 17, kGiftShop = 18, kWardrobe = 19, kLevelUpSale = 20,
                      kLevelUp = 21, kBackground = 22, kCropChoice = 24;
 }
 

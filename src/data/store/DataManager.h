@@ -114,7 +114,6 @@ public:
     void initTown();
     bool isMyTown() const { return shown_ && shown_ == own_.get(); }
     UserData* getMyUserData() const { return own_.get(); }
-    UserData* getShownUserData() const { return shown_; }
     bool hasTownData() const;
     bool hasMultiTown() const;
     bool hasMultiTown(int townObjID) const;

@@ -1,6 +1,7 @@
 #include "data/codes/BoxCodes.h"
 #include "data/codes/CashCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/SortOrders.h"
 #include "data/codes/TownCodes.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
@@ -487,7 +488,7 @@ int sellPriceOfProduct(const MapObj* object)
 int GameDataLoader::getConditionValue(const MapObj* object, SHOPSORT_ENUM sort)
 {
     using namespace ShopSort;
-    switch (sort - sort % 2) {  // an even number and the next odd one are the two directions of one order
+    switch (SortOrder::highestFirst(sort)) {
         case kGoldMost:
             return object->getBuy_gamecash();
         case kSizeMost:
@@ -517,7 +518,7 @@ void GameDataLoader::ShopSortByCondition(Array* objects, SHOPSORT_ENUM sort)
 {
     constexpr int kLast = 2'000'000'000;
     if (!objects || sort == ShopSort::kAsLoaded) return;
-    bool ascending = sort % 2 != 0;
+    bool ascending = SortOrder::isLowestFirst(sort);
 
     // Names and products are slow to look up, so each object's key is computed once.
     struct Key {
@@ -530,9 +531,8 @@ void GameDataLoader::ShopSortByCondition(Array* objects, SHOPSORT_ENUM sort)
         auto* object = as<MapObj>(item);
         int value = getConditionValue(object, sort);
         if (ascending && value == 0) value = kLast;
-        keys.push_back(
-            {item, object->getObjID(), object->getUserUpgradeStep(), value,
-             sort == ShopSort::kNameLast || sort == ShopSort::kNameFirst ? nameOf(object) : std::string()});
+        keys.push_back({item, object->getObjID(), object->getUserUpgradeStep(), value,
+                        SortOrder::areSameValue(sort, ShopSort::kNameLast) ? nameOf(object) : std::string()});
     }
     std::stable_sort(keys.begin(), keys.end(), [&](const Key& a, const Key& b) {
         if ((a.id == kEmptyFieldId) != (b.id == kEmptyFieldId)) return a.id == kEmptyFieldId;

@@ -403,7 +403,7 @@ void Renderer::picture(Texture* texture, Rect part, Rect target, Color color, in
           bottom = std::min(1.0f, (part.maxY() + nudge) / whole.height);
     if (flipX) std::swap(left, right);
     if (flipY) std::swap(top, bottom);
-    SDL_Texture* uploaded = texture->onScreen(magnification());
+    SDL_Texture* uploaded = texture->uploaded(magnification());
     if (!uploaded) return;
     if (inMemory_ && upright) {
         int width, height;

@@ -4,6 +4,7 @@
 #include <string>
 #include <unordered_map>
 
+#include "engine/core/Containers.h"
 #include "engine/graphics/Texture.h"
 
 namespace engine {

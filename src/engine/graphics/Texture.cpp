@@ -84,7 +84,7 @@ void Texture::upload(int level)
     image_->pack();
 }
 
-SDL_Texture* Texture::onScreen(float magnification)
+SDL_Texture* Texture::uploaded(float magnification)
 {
     if (const unsigned epoch = Renderer::shared().epoch_; epoch != epoch_) {
         dropUploads();

@@ -32,7 +32,7 @@ public:
 
     // The uploaded texture for drawing with `magnification` screen pixels per layout unit. Uploads it on
     // first use and again after the screen has changed.
-    SDL_Texture* onScreen(float magnification);
+    SDL_Texture* uploaded(float magnification);
 
 private:
     // Copies of the picture, each half as large as the one before. A dense picture that is shown small is

@@ -176,8 +176,6 @@ void tovakNative::nativeSetGiftEndPurchaseFail(const std::string& transactionId)
     purchaseManager()->paymentFail(transactionId);
 }
 
-void tovakNative::nativeInappGiftFailCheck() { userState()->BillingGiftError(); }
-
 void tovakNative::nativePlatformFriendList(bool ok, const std::string& friends, const std::string& invitable,
                                            const std::string& appFriends)
 {

@@ -62,7 +62,6 @@ public:
     static void navtivesetConsumeBackEndFinished(const std::string& purchase, const std::string& currency,
                                                  const std::string& country, bool consumed);
     static void nativeSetGiftEndPurchaseFail(const std::string& transactionId);
-    static void nativeInappGiftFailCheck();
 
     // --- Friends and posts
     static void nativePlatformFriendList(bool ok, const std::string& friends, const std::string& invitable,

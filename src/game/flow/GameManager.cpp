@@ -205,11 +205,9 @@ void GameManager::sendUserLvTapjoy(int level)
     tovakCallbackJNISS("user_level_tapjoy", std::to_string(level));
 }
 
-void GameManager::showVideoTapjoy() { openOfferWall("show_video_tapjoy"); }
-void GameManager::showOfferWallTapjoy() { openOfferWall("show_offerwall_tapjoy"); }
+void GameManager::showVideoTapjoy() { tovakCallbackJNISS("show_video_tapjoy", dataManager()->getUserID()); }
 
-void GameManager::openOfferWall(const char* command)
+void GameManager::showOfferWallTapjoy()
 {
-    uiManager()->setOfferWall(true);
-    tovakCallbackJNISS(command, dataManager()->getUserID());
+    tovakCallbackJNISS("show_offerwall_tapjoy", dataManager()->getUserID());
 }

@@ -173,7 +173,7 @@ public:
     bool tutorialBeginStepManager();
     void finishTutorial();
     void sendVillagerOnOff();
-    void setQuestData(Array* quests);
+    void setQuestData(Array* quests, bool answersReport = false);
     void rewardQuest(THQuest* quest);
     void rewardWeeklyQuest(THQuest* quest, THQuest* next);
     void setLevel(int level, bool fromServer);
@@ -206,14 +206,6 @@ public:
     void sendUserLvTapjoy(int level);
     void showVideoTapjoy();
     void showOfferWallTapjoy();
-    // The functions below belong to services that this version doesn't use.
-    void showTapjoy() {}
-    void adbrixRetention(int /*item*/, const std::string& /*suffix*/) {}
-    void adbrixBuyLog(int /*item*/, const std::string& /*text*/) {}
-    void adbrixFirstTimeExperience(const std::string& /*name*/) {}
-    void adbrixCustomCohort(const std::string& /*cohort*/, const std::string& /*value*/) {}
-    void adbrixShowNotice() {}
-    void setAdbrixUserId() {}
 
 private:
     // The action of the button under an error message. EssentialUpdate blocks the game until the app is
@@ -257,8 +249,6 @@ private:
         bool sent = false;
     };
     void sendToFriend(const std::string& id, const std::string& text);
-
-    void openOfferWall(const char* command);
 
     ErrorState errorState_ = ErrorState::None;
     int64_t lastObjectId_ = 0;

@@ -1,5 +1,6 @@
 #include "BuildValues.h"
 #include "data/codes/ErrorCodes.h"
+#include "data/codes/HouseCodes.h"
 #include "data/codes/Languages.h"
 #include "data/codes/ObjectTypes.h"
 #include "data/codes/TownCodes.h"
@@ -315,8 +316,7 @@ void GameManager::showAddFriendError()
 
 void GameManager::showMarketLevelError()
 {
-    constexpr int kMarketFromLevel = 15;
-    THAlertView::notify(localeText(Text::kMarketNeedsLevel, kMarketFromLevel), this, GameAlert::kMarketLevel);
+    THAlertView::notify(localeText(Text::kMarketNeedsLevel, kMarketLevel), this, GameAlert::kMarketLevel);
 }
 
 void GameManager::openPurchaseInventoryError()

@@ -447,7 +447,10 @@ void GameManager::setTutorialComplete()
     uiManager()->showTownMenu();
 }
 
-void GameManager::setQuestData(Array* quests) { userStateManager_->setQuestData(quests); }
+void GameManager::setQuestData(Array* quests, bool answersReport)
+{
+    userStateManager_->setQuestData(quests, answersReport);
+}
 
 void GameManager::afterGetRecent()
 {

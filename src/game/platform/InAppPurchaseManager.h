@@ -44,17 +44,6 @@ public:
     void paymentInvenQueueConsume(const std::string& purchase, const std::string& currency,
                                   const std::string& country, bool consumed);
 
-    // Without effect on this phone's store.
-    void DoInitial() {}
-    void DoStartChargeCash() {}
-    void DoCanelChargeCash() {}
-    void DoChargeCash() {}
-    void DoPurchaseNPCMessage() {}
-    void DoNotPurchaseNPCMessage() {}
-    void DoCancelChargeCashNPCMessage() {}
-    void DoSetUserCashIDWithEmpty() {}
-    void DoSendCashPurchased(Dictionary*, int) {}
-
 private:
     void waitFor(const std::string& transactionId);
 

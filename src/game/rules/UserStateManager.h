@@ -120,7 +120,6 @@ public:
                         const std::string& payCountry, bool consumed, int number,
                         const std::string& transactionId);
     void sendBuyCancel(const std::string& transactionId);
-    void BillingGiftError();
     void BillingError() {}
 
     // --- Villagers and quests
@@ -140,7 +139,7 @@ public:
     void sendVillagerSellCloth(const std::string& cloth);
     void requestQuest() {}  // no request needed: other replies contain the quests
     void requestQuestInfo(Array* articles);
-    void setQuestData(Array* quests);
+    void setQuestData(Array* quests, bool answersReport = false);
     void rewardQuest(int quest);
     void rewardWeeklyQuest(int quest, int next);
     void setCinemaView(int quest);

@@ -27,9 +27,8 @@ constexpr struct {
     {25, 29, 31, 34, 30}, {30, 34, 36, 39, 35}, {36, 39, 41, std::numeric_limits<int>::max(), 40},
 };
 
-// The level ranges by which the analytics services group players. Reaching a range's first level is a
-// separate event.
-constexpr std::pair<int, int> kCohorts[] = {{2, 6}, {7, 15}, {16, 22}, {23, 25}, {26, 40}};
+// Reaching one of these levels is reported to the analytics services as an event of its own.
+constexpr int kReportedLevels[] = {2, 7, 16, 23, 26};
 
 void unlockAchievements(int oldLevel, int level)
 {
@@ -48,15 +47,7 @@ void reportLevel(int oldLevel, int level)
     game->afSendEventLV(level);
     game->sendUserLvTapjoy(level);
     unlockAchievements(oldLevel, level);
-    for (auto& [first, last] : kCohorts) {
-        if (level < first || level > last) continue;
-        if (level == first) {
-            std::string name = formatText("level%d", level);
-            game->adbrixFirstTimeExperience(name);
-            game->adXAchieve(true, name);
-        }
-        game->adbrixCustomCohort("1", formatText("%d~%d", first, last));
-    }
+    if (std::ranges::count(kReportedLevels, level)) game->adXAchieve(true, formatText("level%d", level));
 }
 
 }  // namespace

@@ -45,10 +45,10 @@ void UserStateManager::onceRequest(int kind, Dictionary* data)
     }
 }
 
-void UserStateManager::setQuestData(Array* quests)
+void UserStateManager::setQuestData(Array* quests, bool answersReport)
 {
     getQuestManager()->weeklyQuestExpireCheck();
-    getQuestManager()->setQuestData(quests);
+    getQuestManager()->setQuestData(quests, answersReport);
 }
 
 void UserStateManager::requestDeleteMsgCenterData(int messageId, const std::string& kind)
@@ -123,7 +123,6 @@ void UserStateManager::sendBuyCancel(const std::string& transactionId)
 {
     request().sendBuyCancel(transactionId);
 }
-void UserStateManager::BillingGiftError() { request().BillingGiftConsumeErrorChk(); }
 
 // --- Villager
 void UserStateManager::villagerOnOff() { request().sendVillOnOff(); }

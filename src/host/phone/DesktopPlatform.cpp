@@ -55,14 +55,6 @@ int64_t numberAt(const PlatformCommand& command, size_t index)
     return index < command.numbers.size() ? command.numbers[index] : 0;
 }
 
-std::string grouped(std::string digits)
-{
-    for (int place = static_cast<int>(digits.size()) - 3; place > 0; place -= 3) {
-        digits.insert(static_cast<size_t>(place), ",");
-    }
-    return digits;
-}
-
 // The game's address with its host replaced by the server's. A server address with a path of its own is used
 // unchanged.
 std::string onServer(const std::string& server, const std::string& url)
@@ -344,7 +336,7 @@ std::string DesktopPlatform::askText(const PlatformCommand& command)
     if (auto found = answers.find(command.name); found != answers.end()) return found->second;
 
     const std::string& text = textAt(command, 0);
-    if (command.name == "get_currency_format") return grouped(text);
+    if (command.name == "get_currency_format") return comma_to_num(text);
     if (command.name == "sub_string") {
         return characters(text, static_cast<int>(numberAt(command, 0)),
                           static_cast<int>(numberAt(command, 1)));

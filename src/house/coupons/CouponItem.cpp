@@ -29,7 +29,7 @@ bool CouponItem::setIteminfo(MapObj* coupon)
     auto* art = place(background_, formatText("%d@2x.png", coupon->getRes_id()), {Anchor::kTop, {0, -130}},
                       Anchor::kMiddle);
     fitInto(art, {160, 160});
-    addName(dataManager()->getLocaleItemName(coupon->getObjID()));
+    initName(coupon->getObjID());
     makeCouponCNT();
     makeDueDate();
     addButton(background_, this, {"coupon_btnUse", fromTop(14, 302), &CouponItem::requestcouponUse});

@@ -57,7 +57,7 @@ bool MyhouseSkinItem::setIteminfo(MapObj* skin)
     setBackground(locked ? CardBack::kLacking : CardBack::kDefault, {10, 43});
     if (locked) addLock();
     place(this, housePicture(entry.get(), id, level, 194), belowTop(0, 48), Anchor::kTop);
-    addName(dataManager()->getLocaleItemName(id));
+    initName(id);
     addFacts(look);
     if (owned_ || !dataManager()->getMyhouseSkinUpdateList(id))
         addUseButton();

@@ -17,7 +17,7 @@ void LandMarkUpgradeItem::initBG()
     setBackground(CardBack::kDefault, {8, 36});
     if (!item_) return;
     Node* back = getBGImage();
-    addName(dataManager()->getLocaleItemName(item_->getObjID()));
+    initName(item_->getObjID());
     place(back, fitted(objectPicture(item_->getRes_id()), kObjectBox, 2), {Anchor::kBottom, {5, 155}},
           Anchor::kBottom);
     if (hasSize(item_)) {

@@ -13,7 +13,6 @@ using namespace RewardKind;
 
 namespace {
 
-constexpr CurrencyCoding<std::string_view> kLeftByFriends{"GP", "CP", "HP"};
 constexpr std::string_view kFromTradeShop = "T", kFromMessages = "M";
 
 }  // namespace
@@ -38,7 +37,7 @@ bool Reward::isKnownKind() const
 {
     constexpr std::string_view kOthers[] = {kProduct, kObject, kCoupon, "T",
                                             "M"};  // the last two kinds have no picture
-    return Coding::kLetter.decode(kind) || kLeftByFriends.decode(kind) ||
+    return Coding::kLetter.decode(kind) || Coding::kGiftLetter.decode(kind) ||
            std::ranges::count(kOthers, kind) > 0;
 }
 
@@ -68,7 +67,7 @@ void Reward::creditOnOpening()
 
 void Reward::creditOnClosing() const
 {
-    if (auto currency = kLeftByFriends.decode(kind); currency && !isPaid) credit({*currency, count});
+    if (auto currency = Coding::kGiftLetter.decode(kind); currency && !isPaid) credit({*currency, count});
 }
 
 // ---------------------------------------------------------------- Picture and words
@@ -76,7 +75,7 @@ void Reward::creditOnClosing() const
 Ref<Sprite> Reward::makePicture() const
 {
     if (auto currency = Coding::kLetter.decode(kind)) return rewardIcon(Coding::kReward.encode(*currency));
-    if (auto currency = kLeftByFriends.decode(kind)) return heapPicture(*currency, objectId, count);
+    if (auto currency = Coding::kGiftLetter.decode(kind)) return heapPicture(*currency, objectId, count);
     if (kind == kCoupon) return couponIcon(objectId);
     if (kind == kProduct) {
         auto goods = goodsPicture(objectId);
@@ -89,7 +88,7 @@ Ref<Sprite> Reward::makePicture() const
 std::string Reward::title() const
 {
     if (auto currency = Coding::kLetter.decode(kind)) return amountText({*currency, count});
-    if (auto currency = kLeftByFriends.decode(kind)) return currencyName(*currency);
+    if (auto currency = Coding::kGiftLetter.decode(kind)) return currencyName(*currency);
     return dataManager()->getLocaleItemName(objectId);
 }
 
@@ -97,7 +96,8 @@ std::string Reward::subtitle() const
 {
     if (dailyBonus) return localeText(Text::kDailyGift, 1);
     if (friends >= 1) return localeText(Text::kFriendCountReward, friends);
-    if (kind == kLeftByFriends.gold || Coding::kLetter.decode(kind)) return localeText(Text::kAddedToBalance);
+    if (kind == Coding::kGiftLetter.gold || Coding::kLetter.decode(kind))
+        return localeText(Text::kAddedToBalance);
     if (kind == kProduct) return localeText(Text::kNowInGoods);
     if (kind == kCoupon) return localeText(Text::kNowInCoupons);
     if (kind == kObject)
@@ -110,7 +110,7 @@ std::string Reward::subtitle() const
 
 std::string Reward::countText() const
 {
-    auto currency = kLeftByFriends.decode(kind);
+    auto currency = Coding::kGiftLetter.decode(kind);
     if (count < 1 || (!record() && !(currency && objectId < 1))) return {};
     std::string amount = getCurrencyFormat(count);
     if (currency == Currency::Gold) return localeText(Text::kGoldInBox, amount);

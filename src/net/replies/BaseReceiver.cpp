@@ -61,8 +61,7 @@ void BaseReceiver::applyQuests()
 {
     auto* quests = questManager();
     if (auto* list = questAccept_ && success_ ? data_->array("questInfo") : nullptr) {
-        quests->setIsReportReply(questActions_ != nullptr);
-        gameManager()->setQuestData(list);
+        gameManager()->setQuestData(list, questActions_ != nullptr);
         list->clear();
     }
     auto* action = questActions_ ? questActions_->at<Dictionary>(0) : nullptr;

@@ -74,13 +74,6 @@ public:
     void sendBuyCancel(const std::string& transactionId);
     void sendGetAndTid(const std::string& orderId);
     void sendGiftDelivery(const Dictionary* purchase);
-    // Without effect on this phone's store.
-    void sendGiftExist() {}
-    void sendBuyGiftCash() {}
-    void BillingGiftConsumeErrorChk() {}
-    void sendBuyCashClose_iOS() {}
-    void sendCashPurchased_iOS() {}
-    void sendFailedCashPurchased_iOS() {}
 
     // --- Shops, coupons, gifts and events (GameRequestShop.cpp)
     void requestBuyTradeItem(Dictionary* item, Call<bool> answered = {});

@@ -8,7 +8,7 @@
 #include "ui/screens/UIManager.h"
 
 namespace {
-constexpr int kFirstLevel = 4, kSpareTownMode = 4;
+constexpr int kFirstLevel = 4;
 constexpr int64_t kRestSeconds = 4 * kHour;  // minimum time between two openings of the board
 }  // namespace
 
@@ -29,19 +29,16 @@ int DailyBonus::amountOf(const Dictionary& day)
 
 void DailyBonusManager::chkDailyEvent()
 {
-    int mode = uiManager()->getMenuMode(), days = dataManager()->getDailyCount();
-    if (mode != MenuMode::kTown && mode != kSpareTownMode) return;
-    if (dataManager()->getUserLevel() < kFirstLevel) return gameManager()->showTapjoy();
+    if (uiManager()->getMenuMode() != MenuMode::kTown || dataManager()->getUserLevel() < kFirstLevel) return;
 
+    int days = dataManager()->getDailyCount();
     int64_t now = serverSeconds();
     bool due = now - dataManager()->getDailyDate() > kRestSeconds || days >= DailyBonus::kDays ||
                dataManager()->getForceDailyBonus();
     if (days > 0 && due) {
         uiManager()->initDailyView();
         dataManager()->setDailyDate(static_cast<int>(now));
-    } else if (!uiManager()->getIsShowMsgCenter()) {
-        gameManager()->showTapjoy();
-    } else if (!uiManager()->isDailyView()) {
+    } else if (uiManager()->getIsShowMsgCenter() && !uiManager()->isDailyView()) {
         userState()->requestGetMsgCenterData(0);
     }
 }

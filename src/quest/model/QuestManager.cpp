@@ -66,7 +66,7 @@ void QuestManager::reset()
     setIsCheck(false);
 }
 
-void QuestManager::setQuestData(const Array* quests)
+void QuestManager::setQuestData(const Array* quests, bool answersReport)
 {
     for (int i = 0; quests && i < quests->count(); ++i) {
         auto* quest = quests->at<Dictionary>(i);
@@ -75,12 +75,11 @@ void QuestManager::setQuestData(const Array* quests)
     std::ranges::stable_sort(quests_, {}, &THQuest::getQuestId);
     findWeeklyQuests();
     if (dataManager()->hasTownData()) {
-        deriveFromTowns(getIsReportReply() ? Report::Once : Report::Always);
+        deriveFromTowns(answersReport ? Report::Once : Report::Always);
         uiManager()->updateQuestStatus();
     }
     if (getWeekEventCnt() == -1) uiManager()->weeklyQuestMenuShow();
     setIsCheck(false);
-    setIsReportReply(false);
 }
 
 // For a known quest only higher counts are taken from the reply, as the player may have made progress since

@@ -15,7 +15,6 @@ class QuestManager : public Object {
     FIELD(bool, IsCheck, false);
     FIELD(bool, ExistCompletedQuest, false);  // the reward of a weekly mission can be collected
     // The next quests to be merged come from the reply to a progress report
-    FIELD(bool, IsReportReply, false);
 
 public:
     static QuestManager* shareInstance() { return single<QuestManager>(); }
@@ -28,7 +27,9 @@ public:
     bool existQuest(int id) const { return findQuest(id) != nullptr; }
     void addQuest(const Dictionary* quest);
     void removeQuest(int id);
-    void setQuestData(const Array* quests);  // merges the quests of a reply into the list
+    // Merges the quests of a reply into the list. `answersReport`: the request had
+    // reported progress, which isn't reported a second time.
+    void setQuestData(const Array* quests, bool answersReport = false);
     void reset();
 
     // --- What the player does

@@ -1,6 +1,7 @@
 #include "restaurant/model/CookManager.h"
 
 #include "data/codes/CookCodes.h"
+#include "data/codes/SortOrders.h"
 #include "data/records/MapObj.h"
 #include "data/store/DataManager.h"
 #include "data/util/Util.h"
@@ -116,20 +117,21 @@ Ref<Array> CookManager::getReceiptList() const
 
 void CookManager::sortBytype(Array* recipes, COOKSORT_ENUM order) const
 {
-    // Each value belongs to two sort orders: highest first, then lowest first.
-    constexpr int64_t (*kValues[])(const ReceiptItem&) = {
-        [](auto& recipe) -> int64_t { return recipe.isOpen(); },
-        [](auto& recipe) -> int64_t { return recipe.getGrade(); },
-        [](auto& recipe) -> int64_t { return recipe.getVillagerCount(); },
-        [](auto& recipe) -> int64_t { return recipe.getCookTime(); },
-        [](auto& recipe) -> int64_t { return recipe.getBuyCash(); },
+    static const std::map<COOKSORT_ENUM, int64_t (*)(const ReceiptItem&)> kValues = {
+        {CookSort::kOpen, [](auto& recipe) -> int64_t { return recipe.isOpen(); }},
+        {CookSort::kGrade, [](auto& recipe) -> int64_t { return recipe.getGrade(); }},
+        {CookSort::kVillagers, [](auto& recipe) -> int64_t { return recipe.getVillagerCount(); }},
+        {CookSort::kTime, [](auto& recipe) -> int64_t { return recipe.getCookTime(); }},
+        {CookSort::kCash, [](auto& recipe) -> int64_t { return recipe.getBuyCash(); }},
     };
-    if (!recipes || order < 0 || order >= 2 * int(std::size(kValues))) return;
-    auto value = kValues[order / 2];
+    const auto found = kValues.find(SortOrder::highestFirst(order));
+    if (!recipes || found == kValues.end()) return;
+    auto value = found->second;
     recipes->insertionSort([&](Object* a, Object* b) {
         auto *first = as<ReceiptItem>(a), *second = as<ReceiptItem>(b);
         if (!first || !second) return false;
-        return order % 2 == 0 ? value(*first) > value(*second) : value(*first) < value(*second);
+        return SortOrder::isLowestFirst(order) ? value(*first) < value(*second)
+                                               : value(*first) > value(*second);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "restaurant/windows/CookFilters.h"
 
 #include "data/codes/CookCodes.h"
+#include "data/codes/SortOrders.h"
 #include "data/codes/texts/General.h"
 
 namespace {
@@ -23,7 +24,7 @@ constexpr struct {
 };
 
 constexpr struct {
-    COOKSORT_ENUM highestFirst;
+    COOKSORT_ENUM order;
     const char *caption, *picture;
 } kSorts[] = {
     {CookSort::kOpen, Text::kSortDishesByOpen, "rest_list_btnFilter1_lock@2x.png"},
@@ -46,7 +47,7 @@ bool NationalCookTypeView::init(Call<COOKING_NATIONAL_TYPE> chosen)
 bool CookObjectSorview::init(Call<COOKSORT_ENUM> chosen)
 {
     std::vector<Row> rows;
-    for (auto& each : kSorts) rows.push_back({each.caption, each.highestFirst, each.highestFirst + 1});
+    for (auto& each : kSorts) rows.push_back({each.caption, each.order, SortOrder::lowestFirst(each.order)});
     return SortPopover::init("rest_list_filter_bg@2x.png", 356, CookSort::kNone, rows, std::move(chosen));
 }
 
@@ -61,7 +62,7 @@ const char* cuisinePicture(COOKING_NATIONAL_TYPE cuisine)
 const char* cookSortPicture(COOKSORT_ENUM sort)
 {
     for (auto& each : kSorts) {
-        if (sort == each.highestFirst || sort == each.highestFirst + 1) return each.picture;
+        if (SortOrder::areSameValue(sort, each.order)) return each.picture;
     }
     return nullptr;
 }

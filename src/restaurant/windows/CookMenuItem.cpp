@@ -2,6 +2,7 @@
 
 #include "data/codes/ActionCodes.h"
 #include "data/codes/CookCodes.h"
+#include "data/codes/SortOrders.h"
 #include "data/codes/texts/General.h"
 #include "data/codes/texts/House.h"
 #include "data/codes/texts/Restaurant.h"
@@ -199,7 +200,7 @@ void CookMenuItem::requestOpenMenu(Currency currency)
     callIf(uiManager()->getCookingView(), &CookingView::SaveCurrentPoz);
     // When the list is sorted by known recipes, the learnt recipe changes its place, and the list scrolls to
     // it.
-    if (dataManager()->getCookSortType() / 2 == CookSort::kOpen / 2)
+    if (SortOrder::areSameValue(dataManager()->getCookSortType(), CookSort::kOpen))
         uiManager()->setScrollingShopItemID(recipe_->getID());
 }
 

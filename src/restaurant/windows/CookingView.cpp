@@ -2,6 +2,7 @@
 
 #include "data/codes/CookCodes.h"
 #include "data/codes/ShopCodes.h"
+#include "data/codes/SortOrders.h"
 #include "data/codes/texts/General.h"
 #include "data/codes/texts/Restaurant.h"
 #include "data/store/DataManager.h"
@@ -61,7 +62,7 @@ void CookingView::initList()
 {
     dataManager()->setIsCookingAni(false);
     const COOKSORT_ENUM sort = dataManager()->getCookSortType();
-    showSortBadge(sortButton_.get(), cookSortPicture(sort), sort % 2 == 0, kOrderBadgeTag);
+    showSortBadge(sortButton_.get(), cookSortPicture(sort), !SortOrder::isLowestFirst(sort), kOrderBadgeTag);
     addVillagerCounter();
 
     auto shown = entries();

@@ -18,7 +18,7 @@ void DishCard::addBack() { setBackground("rest_item_bg@2x.png", {10, 43}); }
 
 Sprite* DishCard::addDish(const Dish& dish, bool grey)
 {
-    addName(dataManager()->getLocaleItemName(dish.getID()));
+    initName(dish.getID());
     addRequirement(localeText(Text::kLevel, dish.getUpgradeStep()), true, 0, 102);
     addStars(back(), dish, {Anchor::kTop, {0, -48}});
     return addDishPicture(back(), dish, {Anchor::kTop, {0, -54}}, grey);

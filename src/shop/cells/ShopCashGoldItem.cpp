@@ -90,7 +90,7 @@ void ShopCashGoldItem::setStarterItem()
     require(Need::kTown, dataManager()->hasMultiTown() || item_->getTownIndex() <= 0);
     checkMoney();
     DoInitItemBg();
-    addName(dataManager()->getLocaleItemName(item_->getObjID()));
+    initName(item_->getObjID());
     auto DoCreateStarterText = [this](const std::string& text, size_t place, Color color) {
         addLabel(this, text, SHOP_STARTER_LOC_LIST[place] + bullets_ - Point{0, kLineHeight / 2},
                  {.color = color}, Anchor::kLeft);
@@ -141,7 +141,7 @@ void ShopCashGoldItem::showDetailRandomBox(Node* button)
 void ShopCashGoldItem::actionItem()
 {
     int type = item_->getObjType(), cash = item_->getBuy_hardcash();
-    if (type == otFreeOffer) return gameManager()->showTapjoy();
+    if (type == otFreeOffer) return;
     if (type == otGoldPack && !checkRoomForGold(item_->getSell_gamecash())) return;
     bool forCash = type == otGoldPack || type == otHeartPack || (type != otCashPack && cash > 0);
     THAlertView::ask(forCash

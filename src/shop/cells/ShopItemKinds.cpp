@@ -149,11 +149,9 @@ void ShopMapItem::DoInitial()
 {
     ShopItem::DoInitial();
     addFirstPrice({Hearts, Cash}, kLine1);
-    // The outermost tiles can't be built on.
-    int width = boundedSum(item_->getObjWidth(), -2), height = boundedSum(item_->getObjHeight(), -2);
-    int nextSize = dataManager()->getTownSize() + kTownGrowth;
-    addLine(localeText(Text::kBuildableSize, width, height), kLowerText,
-            item_->getObjWidth() == nextSize && item_->getObjHeight() == nextSize);
+    const int width = boundedSum(item_->getObjWidth(), -kTownGrowth),
+              height = boundedSum(item_->getObjHeight(), -kTownGrowth), size = dataManager()->getTownSize();
+    addLine(localeText(Text::kNeedsTownSize, width, height), kLowerText, width == size && height == size);
     if (item_->getReq_eco() > 0 && item_->getBuy_heart() > 0)
         addLine(localeText(Text::kNeedsEcoPoints, getCurrencyFormat(item_->getReq_eco())), kUpperText,
                 has(kEco));

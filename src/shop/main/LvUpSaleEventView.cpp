@@ -130,7 +130,6 @@ void LvUpSaleEventView::buy()
     uiManager()->removeLvUpSaleEventView();
     // Tells the handler of the store's reply that this offer was bought
     uiManager()->setMenuMode(MenuMode::kLevelUpSale);
-    gameManager()->adbrixRetention(productId_, "");
 }
 
 void LvUpSaleEventView::closeLvUpSaleView()

@@ -24,7 +24,7 @@ void TradeItem::initBG()
     float left = -cardSize().width / 2;
     initThumb(item_->getRes_id());
     initName(item_->getObjID());
-    initSize(item_->getObjWidth(), item_->getObjHeight(), {20, cardSize().height - 204});
+    initSize(item_->getObjWidth(), item_->getObjHeight(), belowTop(left + 20, 204));
     DoShowNewIcon();
     TradeOffer::addPeriod(background_, offer_, {Anchor::kTop, {0, -254}}, Anchor::kTop, 300, 340);
     addCost();

@@ -37,7 +37,7 @@ void VipShopItem::DoInitial()
     DoInitItemIcon();
     addLines();
     initName(item_->getObjID());
-    initSize(item_->getObjWidth(), item_->getObjHeight(), {20, cardSize().height - 212});
+    initSize(item_->getObjWidth(), item_->getObjHeight(), kOrigin + Point{20, cardSize().height - 212});
     addCornerBadge(badgeOf(item_->getObjID()));
     addMarks();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/input/TextField.h"
 #include "social/profile/IImageUpdated.h"
 #include "social/profile/ProfilePage.h"
 #include "social/profile/TodayField.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/Prelude.h"
+#include "engine/scene/Layer.h"
 #include "ui/kit/Spot.h"
 #include "ui/lists/IScrollViewDelegate.h"
 

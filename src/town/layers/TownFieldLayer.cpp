@@ -220,7 +220,7 @@ void TownFieldLayer::resumePulse()
 
 void TownFieldLayer::updateReviveHelp()
 {
-    if (!inMode({MenuMode::kFriendTown, MenuMode::kOtherFriendTown})) return;
+    if (!inMode({MenuMode::kFriendTown})) return;
     for (auto& object : getObjList()) {
         const MapObj* record = object->getMapObj();
         if (record->getObjType() == otCrop && record->getState() == osWither) object->closeRevivalPicket();

@@ -42,11 +42,7 @@ void returnToLand(TillhavenObject& object)
                     float(std::clamp(record->getCol(), std::min(last, record->footprintWidth() - 1), last)),
                     float(std::clamp(record->getRow(), std::min(last, record->footprintHeight() - 1), last))};
     if (onLand == dropped) return;
-    const Point way =
-        (uiManager()->getLocWithFieldLocInfo(onLand) - object.getPosition()) * uiManager()->getFieldScale();
-    auto finger = make<Touch>();
-    finger->moveTo({way.x, -way.y});  // a simulated finger that moves the object back
-    object.ccTouchMoved(finger);
+    object.moveBy(uiManager()->getLocWithFieldLocInfo(onLand) - object.getPosition());
     uiManager()->moveObjectMenu();
 }
 

@@ -37,10 +37,8 @@ inline void advanceTutorialAt(int step)
 // Whether a tap on the house or the restaurant opens its window now.
 inline bool mayOpenWindow()
 {
-    constexpr int kReserved = 9;  // no window sets this value
-    constexpr int kBlockingActions[] = {UserAction::kExtending, kReserved};
     return !uiManager()->isVisiting() && !isArranging() && !inMode({MenuMode::kInventory}) &&
-           std::ranges::count(kBlockingActions, uiManager()->getUserAction()) == 0;
+           uiManager()->getUserAction() != UserAction::kExtending;
 }
 
 // Compares the times of a record with the server's clock, in milliseconds. A damaged record can have any

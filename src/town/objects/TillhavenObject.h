@@ -105,6 +105,7 @@ public:
     virtual bool doIsOnBaseTile(Point inObject) const;
     virtual bool ccTouchBegan(Touch* touch);
     void ccTouchMoved(Touch* touch);
+    void moveBy(Point way);  // moves the object that is being placed
     virtual void ccTouchEnded(Touch* touch);
     void doTouchDownAction();
 

@@ -89,8 +89,12 @@ bool TillhavenObject::ccTouchBegan(Touch*)
 void TillhavenObject::ccTouchMoved(Touch* touch)
 {
     if (!inEditingMode() || !isEditMode_) return;
-    Point way = touch->getLocation() - touch->getPreviousLocation();
-    setPosition(getPosition() + way * (1 / uiManager()->getFieldScale()));
+    moveBy((touch->getLocation() - touch->getPreviousLocation()) * (1 / uiManager()->getFieldScale()));
+}
+
+void TillhavenObject::moveBy(Point way)
+{
+    setPosition(getPosition() + way);
     objectPosChange();
 }
 
@@ -109,10 +113,7 @@ void TillhavenObject::ccTouchEnded(Touch*)
         touchAction();
 }
 
-void TillhavenObject::doTouchDownAction()
-{
-    if (!inMode({MenuMode::kOtherFriendTown})) setFlatMode(false);
-}
+void TillhavenObject::doTouchDownAction() { setFlatMode(false); }
 
 // ---------------------------------------------------------------- Picking up
 

@@ -61,7 +61,7 @@ void TillhavenObject::showBubble(bool show, bool waits)
 
 void TillhavenObject::openObjectEcoInfoPanel()
 {
-    if (!uiManager()->isVisiting() && !inMode({MenuMode::kOtherFriendTown}))
+    if (!uiManager()->isVisiting())
         showBodyWhenFlat();
     else if (!revivalPicket_)
         viewObjectEcoInfoPanel();

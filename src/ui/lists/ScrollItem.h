@@ -45,18 +45,6 @@ public:
     virtual int getItemIndex() const { return index_; }
     virtual void setItemIndex(int index) { index_ = index; }
 
-    // --- Parts of a shop cell. A bullet is an icon and what there is of it; the slot counts in
-    // SHOP_ICON_LOC_LIST.
-    void DoCreateBulletIconText(UI_ICON_TYPE icon, int amount, Size size, int slot, bool dark,
-                                bool outlined = false);
-    void DoCreateBulletIconText(UI_ICON_TYPE icon, const std::string& text, Size size, int slot, bool dark);
-    void DoCreateBulletIconText(UI_ICON_TYPE icon, const std::string& text, Size size, int slot, Color color);
-    void DoCreateBulletText(const std::string& text, Size size, int slot, Color color);
-    virtual void DoShowNewIcon();  // adds the badge for the item's flag, such as "new"
-    virtual void initSize(int width, int height, Point at);
-    virtual void initName(int itemID);
-    virtual void initThumb(int itemID);
-
     // CcTouchMoved may get null: the list has scrolled, so the touch is no tap any more.
     bool ccTouchBegan(Touch* touch) override;
     void ccTouchMoved(Touch* touch) override;
@@ -67,18 +55,13 @@ protected:
     // Called when a finger touched the cell and was lifted without moving.
     virtual void tapped() {}
     bool isTap() const { return pressed_ && !moved_; }  // valid during ccTouchEnded
-    virtual int badgeOf(int itemID) const;              // returns an ItemFlag
     static bool isOn(const Node* picture, const Touch* touch);
 
     Ref<Node> background_;  // defines the cell's size and the area that can be tapped
-    Ref<MapObj> item_;      // the item whose badge is shown
-    Point bullets_;         // offset of all bullets
     bool pressed_ = false, moved_ = false;
     bool pressedSecond_ = false;  // the touch is on the second record's half of the cell
 
 private:
-    void addBullet(UI_ICON_TYPE icon, Ref<Node> text, int slot);
-
     int index_ = 0;
     bool middle_ = false;
 };

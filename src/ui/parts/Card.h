@@ -12,13 +12,20 @@ class UIKitImageButton;
 // of record: a card sets its background, then adds the parts that it needs. Each part has a default position.
 //
 //     setBackground(lacking ? CardBack::kLacking : CardBack::kDefault);
-//     addName(dataManager()->getLocaleItemName(id));
+//     initName(id);
 //     addPicture(objectPicture(resourceId), 155);
 //     addPriceBullet(price, 1);
 class Card : public ScrollItem {
 public:
     bool foldDetail() override;
     bool ccTouchBegan(Touch* touch) override;
+
+    // --- Bullets: an icon, and what there is of it. `slot` is one of those at the end of this file.
+    void DoCreateBulletIconText(UI_ICON_TYPE icon, int amount, Size size, int slot, bool dark,
+                                bool outlined = false);
+    void DoCreateBulletIconText(UI_ICON_TYPE icon, const std::string& text, Size size, int slot, bool dark);
+    void DoCreateBulletIconText(UI_ICON_TYPE icon, const std::string& text, Size size, int slot, Color color);
+    void DoCreateBulletText(const std::string& text, Size size, int slot, Color color);
 
 protected:
     static constexpr Size kBulletBox{124, 36};
@@ -35,17 +42,22 @@ protected:
 
     // --- Parts. A null picture adds nothing.
     void addName(const std::string& name, float width = 260);
+    void initName(int itemID);
+    void initThumb(int resourceID);  // fills the upper part of the card
     // Fits the picture into `box`, doubles its size and places its lower edge at `up`.
     void addPicture(Ref<Sprite> picture, float up, Size box = {135, 99});
     // Like addPicture, but aligned below the name.
     void addHangingPicture(Ref<Sprite> picture, int z = 0);
     void addSizeLabel(const std::string& text, float width = 80);  // at the lower left of the picture
     void addSizeLabel(const MapObj* item);                         // adds nothing if the item has no size
+    void initSize(int width, int height, Point topLeft);           // likewise
     // At the lower right of the picture. Has a green outline if the requirement is met, else a red one.
     // `lift` moves it up.
     Node* addRequirement(const std::string& text, bool met, float lift = 0, float width = 100);
     Node* addLock(bool townOwned = true);
-    void addCornerBadge(int flag);  // `flag` is an ItemFlag
+    virtual void DoShowNewIcon();           // the badge for the item's flag, such as "new"
+    virtual int badgeOf(int itemID) const;  // returns an ItemFlag
+    void addCornerBadge(int flag);
     // Shown only for goods that are sold in larger amounts.
     void addAmountBadge(const MapObj* item, Point topRight);
     void addAmountBadge(const MapObj* item);
@@ -61,7 +73,12 @@ protected:
     void addProductButton(const std::string& name, MapObj* item, float down = 250);
     UIKitImageButton* detailButton() const;
 
+    Ref<MapObj> item_;  // the item whose badge is shown
+    Point bullets_;     // offset of all bullets: the middle of the background's lower edge
+
 private:
+    void addBullet(UI_ICON_TYPE icon, Ref<Node> text, int slot);
+    void addBadge(Node* parent, int flag, Spot at, Point anchor);
     void DoShowInfoButton();
     void DoHideInfoButton();
 

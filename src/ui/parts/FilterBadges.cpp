@@ -1,6 +1,7 @@
 #include "ui/parts/FilterBadges.h"
 
 #include "data/codes/ShopCodes.h"
+#include "data/codes/SortOrders.h"
 #include "data/codes/texts/General.h"
 
 namespace {
@@ -21,7 +22,7 @@ void showSortBadge(Node* button, SHOPSORT_ENUM sort, SortedList list)
 {
     using namespace ShopSort;
     static constexpr struct {
-        SHOPSORT_ENUM most;    // descending order; the next code is the ascending order
+        SHOPSORT_ENUM most;
         const char* icons[3];  // indexed by SortedList
     } kBadges[] = {
         {kGoldMost, {"gold", "gold", "gold"}},   {kSizeMost, {"size", "size", "size"}},
@@ -33,9 +34,9 @@ void showSortBadge(Node* button, SHOPSORT_ENUM sort, SortedList list)
     if (sort == kById) sort = kLevelMost;
     for (auto& badge : kBadges) {
         const char* icon = badge.icons[size_t(list)];
-        if (icon && (sort == badge.most || sort == badge.most + 1))
+        if (icon && SortOrder::areSameValue(sort, badge.most))
             return showSortBadge(button, formatText("Shop_Object_btnFilter1_%s@2x.png", icon).c_str(),
-                                 sort == badge.most);
+                                 !SortOrder::isLowestFirst(sort));
     }
     showSortBadge(button, nullptr, false);
 }

@@ -90,8 +90,7 @@ void openCashShop(const Call<>& leave)
 
 void buyInStore(const MapObj* pack, const std::string& friendId, const std::string& friendName)
 {
-    if (purchaseManager()->begin(pack->getProduct_id(), friendId, friendName))
-        gameManager()->adbrixRetention(pack->getObjID(), "");
+    purchaseManager()->begin(pack->getProduct_id(), friendId, friendName);
 }
 
 void spend(Price price) { credit({price.currency, -price.amount}); }

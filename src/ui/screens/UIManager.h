@@ -120,8 +120,6 @@ public:
     void showIndicatorView();
     void closeIndicatorView();
     bool getIndicatorView() const { return isOpen(Window::Indicator); }
-    void showScreenLock() {}
-    void closeScreenLock() {}
 
     // --- The touch gate and the modes
     void townTouchEnable(bool on);
@@ -313,8 +311,6 @@ public:
     void closeFriendInfoView();
     void showKakaoMessageView(const std::string& text, KAKAOMSG_TYPE kind);
     void showErrorNotification(const std::string& text);
-    void removeKakaoMessageView() {}
-    void showFriendRewardView() {}
 
     void openMyProfileView(Dictionary* profile);
     void closeMyProfileView();
@@ -555,12 +551,6 @@ public:
     void showGoldInfoPanel(TillhavenObject* object, int amount);
     void showCashInfoPanel(TillhavenObject* object, int amount);
     void showHeartInfoPanel(TillhavenObject* object, int amount);
-    void showExpInfoPanel(TillhavenObject*, int) {}
-    void showFieldStatePanel(bool) {}
-    void showObjectNamePanel(TillhavenObject*) {}
-    void removeObjectNamePanel() {}
-    void showProductAni(TillhavenObject*) {}
-    void showVillagerRewardView() {}
     void thumbnailDownloadComplete(int index);
 
     // ================ Editing the town
@@ -651,7 +641,6 @@ public:
     void showPonaCouponView();
     // "" if there is no picture for the language.
     std::string langSocialIconFileName(const std::string& code) const;
-    void gamecenterReset() {}
 
     // --- Flags that other screens set
     // Whether the guide's button opens the message center.
@@ -659,8 +648,6 @@ public:
     bool getIsShowMsgCenter() const { return showMessageCenter_; }
     void setQuietLoginNotice(bool quiet) { quietLoginNotice_ = quiet; }  // true while a login error is shown
     bool getQuietLoginNotice() const { return quietLoginNotice_; }
-    void setOfferWall(bool open) { offerWall_ = open; }
-    bool getOfferWall() const { return offerWall_; }
 
     // --- Callbacks of alerts and dialogues
     void callbackTHAlertView(int tag, THAlertView_ButtonType button) override;
@@ -756,7 +743,7 @@ private:
     int menuMode_ = MenuMode::kTown, viewMode_ = ViewMode::kNone;
     bool townTouchable_ = true, townMenuHidden_ = false, socialViewReady_ = true;
     bool showFarmStayPanel_ = false, villagerDropping_ = false, showMessageCenter_ = false;
-    bool quietLoginNotice_ = false, offerWall_ = false;
+    bool quietLoginNotice_ = false;
 
     Ref<MapObj> selectedShopInfo_;
     bool tileEditMode_ = false;

@@ -776,7 +776,6 @@ void UIManager::removeAllPopupView()
     closeFriendInfoView();
     closeFriendInviteView();
     closeSocialView(false);
-    setOfferWall(false);
     setMenuEnable(true);
 }
 

@@ -14,10 +14,6 @@
 #include "ui/screens/UIManager.h"
 #include "villager/rules/VillagerManager.h"
 
-namespace {
-constexpr int kRetentionQuest = 3002;  // completing this quest is reported to the analytics services
-}
-
 void QuestCompleteReceiver::applySuccess()
 {
     int quest = 0;
@@ -29,7 +25,6 @@ void QuestCompleteReceiver::applySuccess()
         uiManager()->refreshWeeklyQuestView();
     else
         questManager()->removeQuest(quest);
-    if (quest == kRetentionQuest) gameManager()->adbrixRetention(quest, "");
 }
 
 void QuestCompleteReceiver::give(const Dictionary* reward)

@@ -95,9 +95,8 @@ void receive(const Dictionary* reward)
     std::string type = reward->text("objType");
     int amount = reward->integer("amount");
     const char* key = reward->get<String>("item_id") ? "item_id" : "objid";
-    if (reply::payCurrency(type.substr(0, type.ends_with("P") ? 1 : type.size()), amount) ||
-        !reward->get<String>(key))
-        return;
+    if (auto gift = Coding::kGiftLetter.decode(type)) type = Coding::kLetter.encode(*gift);
+    if (reply::payCurrency(type, amount) || !reward->get<String>(key)) return;
     int id = reward->integer(key);
     if (type == RewardLetter::kProduct)
         store->addItemToInven(reply::productOf(id).get(), amount);

@@ -87,11 +87,8 @@ void billingreQuestReceiver::bought(int consumeCommand)
     credit(product);
     endPurchase();
     if (consumeCommand != StoreCommand::kConsume) return;
-    if (Ref<MapObj> definition = store->getObjectInfoByID(product)) {
-        auto* game = gameManager();
-        game->adbrixBuyLog(product, "");
-        game->adXBuyLog(formatText("%0.2f", definition->getBuy_money()));
-    }
+    if (Ref<MapObj> definition = store->getObjectInfoByID(product))
+        gameManager()->adXBuyLog(formatText("%0.2f", definition->getBuy_money()));
 }
 
 void billingreQuestReceiver::credit(int product)
