@@ -286,6 +286,9 @@ std::string RandomPlayer::restart()
         !dataManager()->isDefaultTown() || uiManager()->getMenuMode() != MenuMode::kTown ||
         !uiManager()->isTownTouchable())
         return {};
+    // An interrupted purchase is credited at the next start.
+    const Array* owned = game().phone().platform.memory().root()->array("purchases");
+    if (owned && !owned->empty()) return {};
     const Possessions before = inTheRecords();
     say("restart");
     say("town");
