@@ -1,4 +1,5 @@
 // Touches on a placed object, and placing, moving, selling and storing it.
+#include "data/codes/TutorialSteps.h"
 #include "data/codes/texts/Town.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Director.h"

@@ -5,6 +5,7 @@
 #include "data/codes/ShopCodes.h"
 #include "data/codes/texts/General.h"
 #include "data/store/DataManager.h"
+#include "data/util/Items.h"
 #include "engine/core/CallIf.h"
 #include "game/flow/GameManager.h"
 #include "house/home/MyHouseView.h"
